@@ -1,0 +1,6 @@
+namespace Zumel.Engine;
+
+public class AtStartAttribute : Attribute
+{
+    public bool AfterFirstScene { get; set; }
+}

@@ -1,0 +1,3 @@
+namespace Zumel.Engine;
+
+public enum PictureKind { Whole, Sliced, FilledRight, FilledRound }

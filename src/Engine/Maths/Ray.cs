@@ -1,0 +1,3 @@
+namespace Zumel.Engine;
+
+public readonly record struct Ray(Vector3 From, Vector3 Direction);

@@ -1,0 +1,3 @@
+namespace Zumel.Engine;
+
+public enum Emitter { Point, Sphere, Shell, Hemisphere, Cone, Box }

@@ -1,0 +1,6 @@
+namespace Zumel.Engine;
+
+public class BoxShape : Shape
+{
+    public Vector3 Size { get; set; }
+}

@@ -1,0 +1,6 @@
+namespace Zumel.Engine;
+
+public class MeshShape : Shape
+{
+    public Mesh? Mesh { get; set; } = default!;
+}

@@ -1,0 +1,6 @@
+namespace Zumel.Engine;
+
+public class SphereShape : Shape
+{
+    public float Radius { get; set; }
+}

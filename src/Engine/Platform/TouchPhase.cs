@@ -1,0 +1,3 @@
+namespace Zumel.Engine;
+
+public enum TouchPhase { Began, Moved, Still, Ended, Cancelled }

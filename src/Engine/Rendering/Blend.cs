@@ -1,0 +1,3 @@
+namespace Zumel.Engine;
+
+public enum Blend { Solid, CutOut, Transparent, Additive }

@@ -1,0 +1,6 @@
+namespace Zumel.Engine;
+
+public class MeshVisual : Visual
+{
+    public Mesh? Mesh { get; set; } = default!;
+}

@@ -1,0 +1,5 @@
+namespace Zumel.Engine;
+
+public class Ear : Component
+{
+}

@@ -1,0 +1,11 @@
+namespace Zumel.Engine;
+
+public class SoundClip : Asset
+{
+    public SoundClip(string name, float[] samples, int rate) { }
+    public float Length { get; internal set; }
+    public int Rate { get; internal set; }
+    public int Channels { get; internal set; }
+    public int SampleCount { get; internal set; }
+    public int Read(int from, Span<float> samples) { return default!; }
+}

@@ -1,0 +1,6 @@
+namespace Zumel.Engine;
+
+public class SoundGroup : Asset
+{
+    public float Volume { get; set; } = 1;
+}

@@ -1,0 +1,6 @@
+namespace Zumel;
+
+internal static class Program
+{
+    private static int Main(string[] arguments) => Game.Run(new GameOptions());
+}
