@@ -7,6 +7,7 @@ public class Texture : Asset
     public int Height { get; internal set; }
     public byte[] Pixels { get; set; } = default!;
     public void Changed() { }
+    internal void Changed(int x, int y, int width, int height) { }  // a part, for a growing atlas
     public bool Repeats { get; set; }
     public bool IsSmooth { get; set; } = true;
 }
