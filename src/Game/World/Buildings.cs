@@ -1,0 +1,77 @@
+namespace Zumel.World;
+
+/// <summary>Everything with a roof but the house, and the small fixed things of the yard.</summary>
+internal static class Buildings
+{
+    private const float Foundation = -0.3f, WallThickness = 0.2f, RoofThickness = 0.3f;
+
+    public static void Build(Scene scene, Plan plan)
+    {
+        var yard = scene.Create("Yard buildings");
+        foreach (var id in new[] { "bath", "woodshed", "garage" }) Roofed(yard, plan, plan.Place(id));
+        Gazebo(yard, plan.Place("gazebo"));
+        Outhouse(yard, plan, plan.Place("outhouse"));
+        Block(yard, plan.Place("well"), 1.5f);
+        Block(yard, plan.Place("kennel"), 2.2f);
+        Block(yard, plan.Place("brazier"), 1.5f);
+        Block(yard, plan.Place("cellar"), 1);
+        Block(yard, plan.Place("festiveTree"), 3);
+    }
+
+    private static SceneObject Begin(SceneObject yard, PlannedPlace place)
+    {
+        var building = new SceneObject(place.Object != "" ? place.Object : place.Id, yard);
+        building.Place(place.Position, place.Rotation);
+        building.LocalScale = Vector3.One * place.Scale;
+        return building;
+    }
+
+    private static void Roofed(SceneObject yard, Plan plan, PlannedPlace place)
+    {
+        var building = Begin(yard, place);
+        var lot = Area.From(place.Lots[0]);
+        var rooms = plan.Rooms.Where(r => r.Place == place.Id).ToList();
+        var doors = plan.Doors.Where(d => d.Rooms.Intersect(rooms.Select(r => r.Id)).Any());
+
+        var solids = new SceneObject(building.Name + " solids", yard);
+        Solids.Slab(solids, "Floor", [lot], [], Foundation, place.FloorY);
+        Solids.Walls(solids, [lot], rooms.Select(r => r.Area), doors, place.FloorY, place.CeilingY);
+        Solids.Slab(solids, "Roof", [lot.Grown(0.4f)], [], place.CeilingY, place.CeilingY + RoofThickness);
+        Models.Place(yard, place.Id, place.Position, place.Rotation, solids);
+    }
+
+    private static void Gazebo(SceneObject yard, PlannedPlace place)
+    {
+        var gazebo = Begin(yard, place);
+        var lot = Area.From(place.Lots[0]);
+        var (inside, doorHalf, railTop) = (lot.Grown(-WallThickness), 0.9f, place.FloorY + 1.5f);
+        var entrance = new Area(lot.Left - 1, lot.Middle.Z - doorHalf, lot.Left + 1, lot.Middle.Z + doorHalf);
+
+        var solids = new SceneObject(gazebo.Name + " solids", yard);
+        Solids.Slab(solids, "Floor", [lot], [], Foundation, place.FloorY);
+        Solids.Slab(solids, "Rail", [lot], [inside, entrance], place.FloorY, railTop);
+        Solids.Slab(solids, "Roof", [lot.Grown(0.4f)], [], place.CeilingY, place.CeilingY + RoofThickness);
+        Models.Place(yard, place.Id, place.Position, place.Rotation, solids);
+    }
+
+    private static void Outhouse(SceneObject yard, Plan plan, PlannedPlace place)
+    {
+        const float ceiling = 4.35f;
+        var outhouse = Begin(yard, place);
+        var lot = Area.From(place.Lots[0]);
+        var solids = new SceneObject(outhouse.Name + " solids", yard);
+        Solids.Slab(solids, "Floor", [lot], [], Foundation, place.FloorY);
+        Solids.Walls(solids, [lot], [lot.Grown(-WallThickness)], plan.Doors.Where(d => d.Name == "Toilet_Door"), place.FloorY, ceiling);
+        Solids.Slab(solids, "Roof", [lot.Grown(0.2f)], [], ceiling, ceiling + RoofThickness);
+        Models.Place(yard, place.Id, place.Position, place.Rotation, solids);
+    }
+
+    /// <summary>Something solid as a whole.</summary>
+    private static void Block(SceneObject yard, PlannedPlace place, float height)
+    {
+        var lot = Area.From(place.Lots[0]).Grown(-0.1f);
+        var solids = new SceneObject(place.Id + " solids", yard);
+        Solids.Box(solids, place.Id, new(lot.Left, Foundation, lot.Near), new(lot.Right, height, lot.Far));
+        Models.Place(yard, place.Id, place.Position, place.Rotation, solids);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Zumel.World;
+
+/// <summary>Firs, birches and apple trees of the plan.</summary>
+internal static class Greenery
+{
+    private const float TrunkRadius = 0.35f, TallFir = 9, YoungFir = 5;
+
+    public static void Build(Scene scene, Plan plan)
+    {
+        var forest = scene.Create("Trees");
+        var dice = new Dice(5);
+        foreach (var tree in plan.Trees)
+        {
+            var place = new Vector3(tree.Pos[0], tree.Pos[1], tree.Pos[2]);
+            var stem = new SceneObject(tree.Kind, forest) { Position = place };
+            stem.Add(new CapsuleShape { Radius = TrunkRadius, Height = tree.Height, Center = Vector3.Up * (tree.Height / 2) });
+
+            var model = tree.Kind != "fir" ? tree.Kind : tree.Height > TallFir ? "fir_tall" : tree.Height > YoungFir ? "fir_wide" : "fir_young";
+            if (Models.Place(stem, model, place, Rotation.Euler(0, dice.Range(0f, 360f), 0)) is { } picture && HeightOf(picture) is var height and > 0)
+                picture.LocalScale = Vector3.One * (tree.Height / height);
+        }
+    }
+
+    private static float HeightOf(SceneObject model)
+    {
+        var top = 0f;
+        foreach (var visual in model.AllBelow<MeshVisual>(inactiveToo: true)) top = MathF.Max(top, visual.Mesh?.Bounds.Max.Y ?? 0);
+        return top;
+    }
+}

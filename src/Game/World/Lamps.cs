@@ -1,0 +1,25 @@
+namespace Zumel.World;
+
+/// <summary>Ten lamps lead through the yard: from each one the next is in sight. Every room has its own.</summary>
+internal static class Lamps
+{
+    private static readonly Color warm = Color.Hex("ffb45e");
+
+    public static void Build(Scene scene, Plan plan)
+    {
+        var all = scene.Create("Lamps");
+        foreach (var spot in plan.Lamps)
+        {
+            var lamp = spot.Mark(all, spot.Name);
+            lamp.Add(new Light { Kind = LightKind.Point, Color = warm, Intensity = 6, Range = 9 });
+            Models.Place(lamp, "lantern", spot.Position, spot.Rotation);
+        }
+        foreach (var room in plan.Rooms)
+        {
+            var (area, lamp) = (room.Area, new SceneObject("Lamp of " + room.Id, all));
+            lamp.Position = area.Middle with { Y = room.CeilingY - 0.8f };
+            var walls = new Bounds(area.Middle with { Y = (room.FloorY + room.CeilingY) / 2 }, area.Size with { Y = room.CeilingY - room.FloorY });
+            lamp.Add(new Light { Kind = LightKind.Point, Color = warm, Intensity = 5, Range = 12, Room = walls });
+        }
+    }
+}

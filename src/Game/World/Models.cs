@@ -1,0 +1,37 @@
+using System.Text;
+
+namespace Zumel.World;
+
+/// <summary>Sets the models of the plan in their places.</summary>
+internal static class Models
+{
+    private static readonly Material plain = new() { Name = "plain", Color = Color.Hex("b08060") };
+
+    /// <summary>Null when there is no such model; then its solids are shown instead.</summary>
+    public static SceneObject? Place(SceneObject parent, string file, Vector3 position, Quaternion rotation, SceneObject? solids = null)
+    {
+        if (Resources.Load<SceneObject>("models/" + file) is { } template)
+        {
+            var model = template.Clone(parent);
+            model.Place(position, rotation);
+            return model;
+        }
+        if (solids != null)
+            foreach (var box in solids.AllBelow<BoxShape>(inactiveToo: true))
+                box.Object.Add(new MeshVisual { Mesh = Mesh.Box(box.Size), Materials = [plain] });
+        return null;
+    }
+
+    /// <summary>How a name of the plan is written as a file: "Bath bench" and "BathStove" become "bath_bench" and "bath_stove".</summary>
+    public static string FileName(string name)
+    {
+        var file = new StringBuilder();
+        for (var i = 0; i < name.Length; i++)
+        {
+            if (char.IsUpper(name[i]) && i > 0 && char.IsLower(name[i - 1])) file.Append('_');
+            if (name[i] == ' ') file.Append('_');
+            else if (name[i] != '\'') file.Append(char.ToLowerInvariant(name[i]));
+        }
+        return file.ToString();
+    }
+}

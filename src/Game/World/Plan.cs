@@ -1,0 +1,154 @@
+using System.Text.Json.Serialization;
+
+namespace Zumel.World;
+
+/// <summary>The plan of the estate: one file tells the game and the art scripts where everything stands.</summary>
+public sealed class Plan
+{
+    private static Plan? estate;
+    public static Plan Estate => estate ??= Json.Read<Plan>(Resources.Load<string>("world/site") ?? "") ?? new Plan();
+
+    public Yard Yard = new();
+    public Relief Terrain = new();
+    public PathNet Paths = new();
+    public PlannedPlace[] Places = [];
+    public Room[] Rooms = [];
+    public Opening[] Doors = [], Windows = [];
+    public Furnishing[] Furniture = [];
+    public Dictionary<string, Dictionary<string, Spot>> Markers = [];
+    public Find[] Items = [];
+    public Spot[] Jars = [];
+    public Fence[] Fences = [];
+    public Tree[] Trees = [];
+    public Spot[] Lamps = [], Scenery = [];
+    public Dictionary<string, Volume> Volumes = [];
+
+    public PlannedPlace Place(string id) => Array.Find(Places, p => p.Id == id) ?? throw new ArgumentException($"The plan has no place '{id}'.");
+    public Room Room(string id) => Array.Find(Rooms, r => r.Id == id) ?? throw new ArgumentException($"The plan has no room '{id}'.");
+    public Furnishing Piece(string name) => Array.Find(Furniture, f => f.Name == name) ?? throw new ArgumentException($"The plan has no furniture '{name}'.");
+
+    /// <summary>A marker by its group and name, as ("father", "spawn").</summary>
+    public Spot Marker(string group, string name) =>
+        Markers.TryGetValue(group, out var spots) && spots.TryGetValue(name, out var spot) ? spot
+            : throw new ArgumentException($"The plan has no marker '{group}/{name}'.");
+}
+
+/// <summary>A rectangle on the ground: x and z of its low and its high corner.</summary>
+public readonly record struct Area(float Left, float Near, float Right, float Far)
+{
+    public static Area From(float[] r) => new(r[0], r[1], r[2], r[3]);
+    public Vector3 Middle => new((Left + Right) / 2, 0, (Near + Far) / 2);
+    public Vector3 Size => new(Right - Left, 0, Far - Near);
+    public bool Contains(Vector3 p) => p.X >= Left && p.X < Right && p.Z >= Near && p.Z < Far;
+    public Area Grown(float by) => new(Left - by, Near - by, Right + by, Far + by);
+}
+
+/// <summary>A point of the plan and the direction something faces there.</summary>
+public class Spot
+{
+    public string Name = "", Room = "", Note = "";
+    public float[] Pos = [0, 0, 0];
+    public float[]? LookAt, Size;
+    public float Yaw, Scale = 1;
+
+    [JsonIgnore] public Vector3 Position => new(Pos[0], Pos[1], Pos[2]);
+    [JsonIgnore] public Quaternion Rotation => Engine.Rotation.Euler(0, Yaw, 0);
+
+    /// <summary>An empty object at this spot.</summary>
+    public SceneObject Mark(SceneObject parent, string name)
+    {
+        var mark = new SceneObject(name, parent);
+        mark.Place(Position, Rotation);
+        return mark;
+    }
+}
+
+public sealed class Find : Spot { public string Id = ""; public int Count = 1; }
+
+public sealed class Yard
+{
+    public float[] SnowRect = [0, 0, 1, 1], MaskRect = [0, 0, 1, 1], FenceRect = [0, 0, 1, 1], CellarEntrance = [0, 0, 0, 0];
+    public int MaskPixels = 512;
+    public float SnowThickness;
+    public Volume CourtyardBox = new();
+}
+
+public sealed class Volume
+{
+    public float[] Centre = [0, 0, 0], Half = [0, 0, 0];
+    [JsonIgnore] public Bounds Bounds => new(new(Centre[0], Centre[1], Centre[2]), 2 * new Vector3(Half[0], Half[1], Half[2]));
+}
+
+public sealed class PathNet { public float Width; public float[][][] Lines = []; }
+
+public sealed class PlannedPlace
+{
+    public string Id = "", Object = "";
+    public float[][] Lots = [];
+    public float[]? Origin;
+    public float Yaw, Scale = 1, FloorY, CeilingY, RoofY;
+    public Stairs? Steps;
+    public RoofLine? Roof;
+
+    /// <summary>Where its model stands: its own origin, else the middle of its first lot.</summary>
+    [JsonIgnore] public Vector3 Position => Origin is { } o ? new(o[0], o[1], o[2]) : Area.From(Lots[0]).Middle;
+    [JsonIgnore] public Quaternion Rotation => Engine.Rotation.Euler(0, Yaw, 0);
+}
+
+public sealed class Stairs { public float[] Rect = [0, 0, 0, 0], Rises = []; }
+
+public sealed class RoofLine { public float EaveY, RidgeY; }
+
+public sealed class Room
+{
+    public string Id = "", Place = "";
+    public float[] Rect = [0, 0, 0, 0];
+    public float FloorY, CeilingY;
+    [JsonIgnore] public Area Area => Area.From(Rect);
+}
+
+/// <summary>A door or window: its middle, the axis its wall faces, its width and height.</summary>
+public sealed class Opening
+{
+    public string Name = "", Room = "", Wall = "z", Opens = "", Hinge = "";
+    public string[] Rooms = [];
+    public float[] Centre = [0, 0, 0];
+    public float Width, Height;
+}
+
+public sealed class Furnishing
+{
+    public string Name = "", Room = "", Note = "";
+    public float[] Rect = [0, 0, 0, 0];
+    public float Height, Yaw, SeatTop;
+    public int Drawers;
+    public bool WallMounted;
+    [JsonIgnore] public Area Area => Area.From(Rect);
+}
+
+public sealed class Fence
+{
+    public string Name = "";
+    public float[] From = [0, 0], To = [0, 0];
+    public float Height;
+    public bool SeeThrough;
+    public int Leaves;
+    public Leaf? Leaf;
+    [JsonIgnore] public Vector3 Start => new(From[0], 0, From[1]);
+    [JsonIgnore] public Vector3 End => new(To[0], 0, To[1]);
+}
+
+public sealed class Leaf { public float[] Hinge = [0, 0]; public float Width; }
+
+public sealed class Tree { public string Kind = ""; public float[] Pos = [0, 0, 0]; public float Radius, Height; }
+
+public sealed class Relief { public Tile[] Tiles = []; public HeightRule Height = new(); }
+public sealed class Tile { public string Name = ""; public float[] Min = [0, 0, 0], Size = [0, 0, 0]; public float Spacing = 1; }
+
+/// <summary>The ground is flat but for the sledding hill: a profile along its lane that falls off to both sides.</summary>
+public sealed class HeightRule
+{
+    public float Base, SideFall = 1;
+    public float[] Lane = [0, 0], SideRange = [0, 0];
+    public float[][] Profile = [];
+}
