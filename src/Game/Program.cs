@@ -2,5 +2,5 @@ namespace Zumel;
 
 internal static class Program
 {
-    private static int Main(string[] arguments) => Game.Run(new GameOptions());
+    private static int Main(string[] arguments) => Game.Run(new GameOptions { Scene = "MainMenu" });
 }

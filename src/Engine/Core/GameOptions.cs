@@ -3,13 +3,18 @@ namespace Zumel.Engine;
 public record GameOptions
 {
     public string Scene { get; set; } = "";
+    /// <summary>As "ru"; empty: the system's.</summary>
     public string Language { get; set; } = "";
     public int Width { get; set; } = 1280;
     public int Height { get; set; } = 720;
     public int Seed { get; set; }
+    /// <summary>Game time after which the game ends; 0: when the player quits.</summary>
     public float Seconds { get; set; }
-    public string? Picture { get; set; } = default!;
-    public string? Folder { get; set; } = default!;
+    /// <summary>Where to save the last picture.</summary>
+    public string? Picture { get; set; }
+    /// <summary>Where the player's files lie, if not in their usual place.</summary>
+    public string? Folder { get; set; }
+    /// <summary>Without one the game is drawn off screen, as fast as it can.</summary>
     public bool Window { get; set; } = true;
     public bool Draws { get; set; } = true;
     public bool Touch { get; set; }

@@ -1,8 +1,38 @@
 namespace Zumel.Engine;
 
-public class SceneLoad
+/// <summary>A scene that is being built while the old one goes on.</summary>
+public sealed class SceneLoad
 {
-    public float Progress { get; internal set; }
+    private readonly Func<Scene, IEnumerable<float>> build;
+    private IEnumerator<float>? steps;
+
+    internal SceneLoad(string name, Func<Scene, IEnumerable<float>> build)
+    {
+        Scene = new(name, isOpen: false);
+        this.build = build;
+    }
+
+    /// <summary>1 when everything is built and only the switch is left.</summary>
+    public float Progress { get; private set; }
+
+    /// <summary>The new scene has taken over.</summary>
     public bool IsDone { get; internal set; }
+
     public bool MaySwitch { get; set; } = true;
+
+    internal Scene Scene { get; }
+    internal bool IsBuilt { get; private set; }
+
+    /// <summary>Builds the next piece.</summary>
+    internal void Advance()
+    {
+        steps ??= build(Scene).GetEnumerator();
+        if (steps.MoveNext())
+        {
+            Progress = Math.Clamp(steps.Current, Progress, 0.99f);
+            return;
+        }
+        steps.Dispose();
+        (IsBuilt, Progress) = (true, 1);
+    }
 }

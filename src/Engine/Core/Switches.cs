@@ -11,6 +11,18 @@ internal static class Switches
     {
         var from = concerned.Count;
         top.Switch(concerned);
+        Settle(from);
+    }
+
+    public static void Update(Scene scene)
+    {
+        var from = concerned.Count;
+        foreach (var root in scene.Roots) root.Switch(concerned);
+        Settle(from);
+    }
+
+    private static void Settle(int from)
+    {
         var end = concerned.Count;
         if (end == from) return;
 

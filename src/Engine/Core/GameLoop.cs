@@ -1,0 +1,76 @@
+namespace Zumel.Engine;
+
+/// <summary>One running game: what happens in a frame, and in which order.</summary>
+internal static class GameLoop
+{
+    private const int MostSteps = 5;            // of physics, in one frame
+
+    private static readonly Service[] services =
+    [
+        new PlatformService(), new PhysicsService(), new WalkingService(), new MotionService(), new ParticlesService(),
+        new InterfaceService(), new RenderingService(), new SoundService(),
+    ];
+    private static bool draws;
+
+    public static bool IsRunning { get; private set; }
+
+    /// <summary>Frames come by count, not by the clock: the same input gives the same game.</summary>
+    public static bool IsDriven { get; private set; }
+
+    public static void Start(GameOptions options, bool isDriven)
+    {
+        if (IsRunning) throw new InvalidOperationException("A game is running already: one in a process at a time.");
+        IsRunning = true;
+        (draws, IsDriven) = (options.Draws, isDriven);
+        Time.Begin();
+        Dice.Game = new(options.Seed);
+        foreach (var service in services) service.Start(options);
+        StartMethods.Run(afterFirstScene: false);
+        if (options.Scene != "" && !Scenes.Load(options.Scene)) Log.Error($"There is no scene \"{options.Scene}\".");
+        Scenes.Settle();
+        StartMethods.Run(afterFirstScene: true);
+    }
+
+    public static void Frame(float realDelta)
+    {
+        Time.Advance(realDelta);
+        foreach (var service in services) service.BeginFrame();
+        Hooks.FirstFrames();
+
+        for (var steps = 0; steps < MostSteps && Time.BeginStep(); steps++)
+        {
+            Hooks.PhysicsSteps();
+            Routines.PhysicsStep();
+            foreach (var service in services) service.Step();
+        }
+        Time.EndSteps();
+
+        foreach (var service in services) service.Walk();
+        Hooks.Frames();
+        Routines.Frame();
+        foreach (var service in services) service.Animate();
+        Hooks.LateFrames();
+
+        foreach (var service in services) service.Drift();
+        foreach (var camera in Camera.All) if (camera.IsActive) Hooks.BeforeCamera(camera);
+        Hooks.BeforeCanvases();
+        if (draws)
+        {
+            foreach (var service in services) service.Prepare();
+            foreach (var service in services) service.Draw();
+        }
+        foreach (var service in services) service.EndFrame();
+
+        Endings.Settle();
+        Scenes.Settle();
+    }
+
+    public static void Stop()
+    {
+        if (!IsRunning) return;
+        Hooks.Quitting();
+        Scenes.Clear();
+        for (var i = services.Length - 1; i >= 0; i--) services[i].Stop();
+        IsRunning = false;
+    }
+}

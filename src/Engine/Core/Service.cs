@@ -1,0 +1,33 @@
+namespace Zumel.Engine;
+
+/// <summary>What a folder of the engine does in every frame. The calls stand in the order they come in.</summary>
+internal abstract class Service
+{
+    /// <summary>The window is open and, when the game draws, <see cref="Window.Gl"/> is ready; no scene stands yet.</summary>
+    public virtual void Start(GameOptions options) { }
+
+    /// <summary>Before any hook: input, pointers, clicks.</summary>
+    public virtual void BeginFrame() { }
+
+    /// <summary>A physics step, after its hooks; 0 to 5 in a frame.</summary>
+    public virtual void Step() { }
+
+    /// <summary>Before the frame hooks.</summary>
+    public virtual void Walk() { }
+
+    /// <summary>After the routines, before the late hooks: poses.</summary>
+    public virtual void Animate() { }
+
+    /// <summary>After the late hooks, before those of the cameras: particles.</summary>
+    public virtual void Drift() { }
+
+    /// <summary>Layout and skinning; like <see cref="Draw"/> only when the game draws.</summary>
+    public virtual void Prepare() { }
+    public virtual void Draw() { }
+
+    /// <summary>Everything stands where it was seen: sound, the next picture. What died is tidied up afterwards.</summary>
+    public virtual void EndFrame() { }
+
+    /// <summary>The last scene is gone. Nothing may stay behind: another game may start in this process.</summary>
+    public virtual void Stop() { }
+}

@@ -1,0 +1,6 @@
+namespace Zumel.Engine;
+
+/// <summary>Draws what the cameras see.</summary>
+internal sealed class RenderingService : Service
+{
+}
