@@ -1,0 +1,3 @@
+namespace Zumel.Leisure;
+
+public enum DadActivityKind { Television, LaptopTanks, Borscht, Shashlik, GarageRepair, Bath, Toilet }

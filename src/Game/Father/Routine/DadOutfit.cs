@@ -1,0 +1,3 @@
+namespace Zumel.Leisure;
+
+public enum DadOutfit { Winter, House, Bath }
