@@ -1,0 +1,3 @@
+namespace Zumel;
+
+public enum AxisOptions { Both, Horizontal, Vertical }

@@ -1,0 +1,83 @@
+namespace Zumel.Inventory;
+
+/// <summary>Anything the player can aim at and use, with his hand or with the selected item.</summary>
+public class InventoryUseTarget : Component
+{
+    public static readonly string[] InteractionVerbs =
+    [
+        "Открыть", "Закрыть", "Взять", "Собрать", "Обыскать", "Колоть", "Положить", "Подкинуть", "Поддать", "Потушить",
+        "Накормить", "Засеять", "Посадить", "Полить", "Оживить", "Подняться", "Спуститься", "Перекусить", "Разбить", "Установить",
+    ];
+
+    public static readonly List<InventoryUseTarget> activeTargets = [];
+
+    public string requiredItemId = "yard_key";
+    public string actionLabel = "Открыть";
+    public string missingItemMessage = "Нужен другой предмет";
+    public string successMessage = "Открыто";
+    public bool consumeItem;
+    public bool singleUse = true;
+    public SceneObject? disableOnSuccess;
+    public Signal onUsed = new();
+
+    protected bool used;
+
+    /// <summary>How far the player reaches this target; 0 leaves it to his own reach.</summary>
+    public virtual float InteractionDistance => 0;
+
+    // Overrides call these two: they keep the list right.
+    protected override void Enabled() => activeTargets.Add(this);
+    protected override void Disabled() => activeTargets.Remove(this);
+
+    public virtual GameplayHudGlyph InteractionGlyph => GameplayHudGlyph.Hand;
+    public virtual bool HandInteraction => true;
+    public virtual bool RequiresHold => false;
+    public virtual bool ShowsProgress => false;
+    public virtual float Progress => 0;
+    public virtual string ProgressLabel => "";
+    public virtual string GetActionLabel(PlayerInventory inventory) => ActionLabel;
+
+    /// <summary>What is still missing; shown in place of the whole prompt.</summary>
+    public virtual string HoverRequirement(PlayerInventory inventory) => "";
+
+    public virtual string GetInteractionVerb(PlayerInventory inventory)
+    {
+        var label = GetActionLabel(inventory);
+        foreach (var verb in InteractionVerbs)
+            if (label.StartsWith(verb, StringComparison.OrdinalIgnoreCase)) return verb;
+        return HandInteraction ? "Взаимодействовать" : "Применить";
+    }
+
+    public virtual bool Available => IsActive && !(singleUse && used);
+    public virtual string ActionLabel => actionLabel;
+
+    /// <summary>Household work: for a while after it the father sees the boy as busy.</summary>
+    public virtual bool IsChore => false;
+
+    /// <summary>True when it worked; otherwise the message, if any, says why not.</summary>
+    public virtual bool TryUse(PlayerInventory inventory, out string message)
+    {
+        message = missingItemMessage;
+        if (!Available || !inventory.Alive) return false;
+        var item = inventory.SelectedItem;
+        if (!item.Alive || item.ItemId != requiredItemId) return false;
+
+        used = true;
+        if (consumeItem) inventory.ConsumeSelected();
+        disableOnSuccess.IfAlive?.IsEnabled = false;
+        message = successMessage;
+        onUsed.Call();
+        inventory.PlayHeldItemAction(item);
+        return true;
+    }
+
+    public static float MaximumInteractionDistance
+    {
+        get
+        {
+            var farthest = 0f;
+            foreach (var target in activeTargets) farthest = MathF.Max(farthest, target.InteractionDistance);
+            return farthest;
+        }
+    }
+}

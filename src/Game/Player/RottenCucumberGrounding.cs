@@ -1,0 +1,3 @@
+namespace Zumel.Inventory;
+
+public class RottenCucumberGrounding : LooseInventoryItemGrounding;

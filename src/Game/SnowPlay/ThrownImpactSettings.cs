@@ -1,0 +1,15 @@
+using Zumel.Leisure;
+
+namespace Zumel.Throwing;
+
+/// <summary>How hard a thrown thing hits.</summary>
+public class ThrownImpactSettings : Component
+{
+    public float power = 1, staggerChance = 0.5f;
+    public bool knockDown;                      // a hit that staggers the father fells him
+    public float staggerSeconds = 0.65f, knockDownSeconds = 3;
+    public float mass = 0.4f;                   // kg, in flight
+
+    /// <summary>Tells the father that this thing has hit him.</summary>
+    public void Notify(DadLeisureAI? dad, Vector3 direction, SceneObject? owner) { }
+}
