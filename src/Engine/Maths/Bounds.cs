@@ -1,15 +1,40 @@
 namespace Zumel.Engine;
 
-public struct Bounds
+/// <summary>A box along the axes of the world.</summary>
+public record struct Bounds
 {
-    public Vector3 Min;
-    public Vector3 Max;
-    public Bounds(Vector3 center, Vector3 size) { this = default; }
-    public Vector3 Center => default!;
-    public Vector3 Size => default!;
-    public void Include(Vector3 point) { }
-    public void Include(Bounds other) { }
-    public bool Contains(Vector3 point) { return default!; }
-    public Vector3 Closest(Vector3 point) { return default!; }
-    public bool Hit(Ray ray, out float distance) { distance = default!; return default!; }
+    public Vector3 Min, Max;
+
+    public Bounds(Vector3 center, Vector3 size) => (Min, Max) = (center - size / 2, center + size / 2);
+
+    public readonly Vector3 Center => (Min + Max) / 2;
+    public readonly Vector3 Size => Max - Min;
+
+    public void Include(Vector3 point) => (Min, Max) = (Vector3.Min(Min, point), Vector3.Max(Max, point));
+    public void Include(Bounds other) => (Min, Max) = (Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
+
+    public readonly bool Contains(Vector3 point) => Closest(point) == point;
+    public readonly Vector3 Closest(Vector3 point) => Vector3.Min(Vector3.Max(point, Min), Max);
+
+    /// <summary>Where the ray enters; 0 when it begins inside.</summary>
+    public readonly bool Hit(Ray ray, out float distance)
+    {
+        var (enter, leave) = (0f, float.PositiveInfinity);
+        distance = 0;
+        for (var axis = 0; axis < 3; axis++)
+        {
+            var (from, step) = (ray.From[axis], ray.Direction[axis]);
+            if (step == 0)
+            {
+                if (from < Min[axis] || from > Max[axis]) return false;
+                continue;
+            }
+            var (a, b) = ((Min[axis] - from) / step, (Max[axis] - from) / step);
+            enter = MathF.Max(enter, MathF.Min(a, b));
+            leave = MathF.Min(leave, MathF.Max(a, b));
+        }
+        if (enter > leave) return false;
+        distance = enter * ray.Direction.Length();
+        return true;
+    }
 }

@@ -1,12 +1,12 @@
 namespace Zumel.Engine;
 
-public struct Rect
+/// <summary>An area from its lower left corner.</summary>
+public record struct Rect(float X, float Y, float Width, float Height)
 {
-    public float X;
-    public float Y;
-    public float Width;
-    public float Height;
-    public Rect(float x, float y, float width, float height) { this = default; }
-    public Vector2 Center => default!;
-    public bool Contains(Vector2 p) { return default!; }
+    public float X = X, Y = Y, Width = Width, Height = Height;
+
+    public readonly Vector2 Center => new(X + Width / 2, Y + Height / 2);
+
+    /// <summary>The right and upper edge belong to the neighbour.</summary>
+    public readonly bool Contains(Vector2 p) => p.X >= X && p.Y >= Y && p.X < X + Width && p.Y < Y + Height;
 }
