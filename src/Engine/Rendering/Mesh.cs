@@ -12,6 +12,7 @@ public class Mesh : Asset
     public (int A, int B, int C, int D, Vector4 Weights)[] Skin { get; set; } = default!;
     public Matrix4x4[] BindPoses { get; set; } = default!;
     public (string Name, Vector3[] Points, Vector3[] Normals)[] Morphs { get; set; } = default!;
+    internal string[] BoneNames { get; set; } = [];   // one for each bind pose
     public Bounds Bounds { get; set; }
     public void Changed() { }
     public void ComputeNormals() { }

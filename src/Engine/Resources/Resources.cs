@@ -1,8 +1,137 @@
 namespace Zumel.Engine;
 
+/// <summary>
+/// What the game loads, by its path below <c>assets</c> without ending: "sounds/creak", "models/house/Stove".
+/// A part of a model file has its name behind that of the file: "models/father_clips/Walk".
+/// </summary>
 public static class Resources
 {
-    public static T? Load<T>(string path) { return default!; }
-    public static List<T> LoadAll<T>(string folder) { return default!; }
-    public static void Define<T>(string path, Func<T> make) { }
+    private static readonly Dictionary<(Type, string), object?> loaded = [];
+    private static readonly Dictionary<(Type, string), Func<object?>> defined = [];
+    private static readonly Dictionary<string, Model?> models = [];     // stay over games: the costly part
+
+    private static readonly Dictionary<Type, (string[] Endings, Func<string, object?> Read)> kinds = new()
+    {
+        [typeof(string)] = ([".json", ".txt", ".csv"], File.ReadAllText),
+        [typeof(Texture)] = ([".png", ".jpg"], Pictures.Read),
+        [typeof(Sprite)] = ([".png", ".jpg"], file => new Sprite(Pictures.Read(file)) { Name = NameOf(file) }),
+        [typeof(SoundClip)] = ([".ogg"], SoundClip.Open),
+        [typeof(Model)] = ([".glb"], ModelOf),
+        [typeof(SceneObject)] = ([".glb"], file => ModelOf(file)?.Template.Clone()),    // its own: the game may add to it
+    };
+
+    /// <summary>The folder of all assets: beside the program, or above it in the source tree.</summary>
+    internal static string Folder { get; } = FindFolder();
+
+    /// <summary>Null when there is none. A missing or damaged model shows as a box that nobody overlooks.</summary>
+    public static T? Load<T>(string path)
+    {
+        var key = (typeof(T), path);
+        if (!loaded.TryGetValue(key, out var found)) loaded[key] = found = Make<T>(path) ?? StandIn<T>(path);
+        return (T?)found;
+    }
+
+    /// <summary>All of this kind in a folder and below, or in one model file, by name.</summary>
+    public static List<T> LoadAll<T>(string folder)
+    {
+        var all = new List<T>();
+        if (PartsOf<T>(folder) is { } parts)
+        {
+            foreach (var part in parts) all.Add(part);
+            return all;
+        }
+        foreach (var path in PathsIn<T>(folder))
+            if (Load<T>(path) is { } found) all.Add(found);
+        return all;
+    }
+
+    /// <summary>Something made in code, on first use. It goes before a file of the same path.</summary>
+    public static void Define<T>(string path, Func<T> make)
+    {
+        defined[(typeof(T), path)] = () => make();
+        loaded.Remove((typeof(T), path));
+    }
+
+    /// <summary>A new game defines its own, and gets templates that nobody has touched.</summary>
+    internal static void Reset()
+    {
+        foreach (var key in defined.Keys) loaded.Remove(key);
+        foreach (var key in loaded.Keys.Where(k => k.Item1 == typeof(SceneObject)).ToList()) loaded.Remove(key);
+        defined.Clear();
+    }
+
+    private static object? Make<T>(string path)
+    {
+        try
+        {
+            if (defined.TryGetValue((typeof(T), path), out var make)) return make();
+            if (FileOf(typeof(T), path) is { } file) return kinds[typeof(T)].Read(file);
+            if (PartOf<T>(path) is { } part) return part;
+            Log.Warn($"There is no {typeof(T).Name} \"{path}\".");
+        }
+        catch (Exception e) { Log.Error($"{typeof(T).Name} \"{path}\" cannot be read.", cause: e); }
+        return null;
+    }
+
+    private static object? StandIn<T>(string path)
+    {
+        if (typeof(T) != typeof(SceneObject)) return null;
+        var box = new SceneObject(path[(path.LastIndexOf('/') + 1)..]);
+        box.Add(new MeshVisual { Mesh = Mesh.Box(new(0.5f)), Materials = [new() { Name = "Missing", Color = new(1, 0, 1) }] });
+        return box;
+    }
+
+    private static T? PartOf<T>(string path)
+    {
+        var cut = path.LastIndexOf('/');
+        if (cut < 0 || PartsOf<T>(path[..cut]) is not { } parts) return default;
+        foreach (var part in parts)
+            if (part is Asset asset && asset.Name == path[(cut + 1)..]) return part;
+        return default;
+    }
+
+    private static Items<T>? PartsOf<T>(string path)
+    {
+        if (typeof(T) != typeof(MotionClip) && typeof(T) != typeof(Mesh)) return null;
+        if (FileOf(typeof(Model), path) is not { } file || ModelOf(file) is not { } model) return null;
+        return typeof(T) == typeof(MotionClip) ? (Items<T>)(object)model.Clips : (Items<T>)(object)model.Meshes;
+    }
+
+    private static Model? ModelOf(string file)
+    {
+        if (models.TryGetValue(file, out var known)) return known;
+        models[file] = null;                // a damaged one is read and reported once
+        return models[file] = ModelImport.Read(File.ReadAllBytes(file), NameOf(file));
+    }
+
+    private static string? FileOf(Type type, string path)
+    {
+        if (!kinds.TryGetValue(type, out var kind)) return null;
+        foreach (var ending in kind.Endings)
+            if (Path.Combine(Folder, path + ending) is var file && File.Exists(file)) return file;
+        return null;
+    }
+
+    private static SortedSet<string> PathsIn<T>(string folder)
+    {
+        var paths = new SortedSet<string>(StringComparer.Ordinal);
+        foreach (var (type, path) in defined.Keys)
+            if (type == typeof(T) && path.StartsWith(folder + "/", StringComparison.Ordinal)) paths.Add(path);
+
+        var place = Path.Combine(Folder, folder);
+        if (!kinds.TryGetValue(typeof(T), out var kind) || !Directory.Exists(place)) return paths;
+        foreach (var file in Directory.EnumerateFiles(place, "*", SearchOption.AllDirectories))
+            if (kind.Endings.Contains(Path.GetExtension(file)))
+                paths.Add(Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/'));
+        return paths;
+    }
+
+    private static string NameOf(string file) => Path.GetFileNameWithoutExtension(file);
+
+    private static string FindFolder()
+    {
+        for (var at = AppContext.BaseDirectory; at != null; at = Path.GetDirectoryName(at))
+            if (Path.Combine(at, "assets") is var folder && Directory.Exists(folder)) return folder;
+        return Path.Combine(AppContext.BaseDirectory, "assets");
+    }
 }
