@@ -2,5 +2,5 @@ namespace Zumel.Engine;
 
 public class MeshVisual : Visual
 {
-    public Mesh? Mesh { get; set; } = default!;
+    [Copied] public Mesh? Mesh { get; set; } = default!;
 }

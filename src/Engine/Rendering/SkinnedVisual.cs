@@ -2,10 +2,10 @@ namespace Zumel.Engine;
 
 public class SkinnedVisual : Visual
 {
-    public Mesh? Mesh { get; set; } = default!;
-    public Skeleton? Skeleton { get; set; } = default!;
+    [Copied] public Mesh? Mesh { get; set; } = default!;
+    [Copied] public Skeleton? Skeleton { get; set; } = default!;
     public Items<SceneObject> Bones { get; internal set; } = new();
-    public Bounds LocalBounds { get; set; }
+    [Copied] public Bounds LocalBounds { get; set; }
     public int MorphIndex(string name) { return default!; }
     public float GetMorph(int index) { return default!; }
     public void SetMorph(int index, float weight) { }

@@ -2,7 +2,7 @@ namespace Zumel.Engine;
 
 public abstract class Visual : Component
 {
-    public Material[] Materials { get; set; } = default!;
+    [Copied] public Material[] Materials { get; set; } = default!;
     public ShaderValues Own { get; internal set; } = new();
     public bool IsHidden { get; set; }
     public bool CastsShadow { get; set; } = true;
