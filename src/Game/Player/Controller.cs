@@ -1,59 +1,141 @@
+using Zumel.Interaction;
+using Zumel.Winter;
+
 namespace Zumel;
 
-/// <summary>The boy: his body, his legs and his eyes.</summary>
-public class Controller : Component
+/// <summary>The boy: his legs, his eyes, and the locks by which others take both from the player.</summary>
+public partial class Controller : Component
 {
+    private const double Never = -999;
+    private const float JumpBuffer = 0.12f;     // s a jump may be asked for too early
+
     public static Controller? instance;
 
     public Joystick? joystick;
-    public TouchField? touchField;
+    public bool pcControlInEditor = true;       // keyboard and mouse where there are such things
+    public float walkSpeed = 3;                 // m/s, also below
+    public float motionSmooth = 8;
+    public float clearedPathSpeed = 3, snowyPathSpeed = 2.25f, snowSpeed = 1.8f;
+    public DaruzSnow? pathSnow;
+    public float clearedSnowDepth = 0.05f;      // a path with no more snow than this counts as cleared
+    public float jumpHeight = 1.5f, jumpCooldown = 0.25f, gravity = 15;
+    public bool preventAirWallSticking = true;
+    public int airWallMask = Physics.Usual;
+    public float airWallCheckDistance = 0.12f, airWallMaxNormalY = 0.35f;
+    public int groundMask = Physics.Usual;
+    public float groundCheckRadius = 0.22f, groundCheckDistance = 0.12f, maxGroundAngle = 55;
+    public float maxStepHeight = 0.45f, stepCheckDistance = 0.28f, stepUpSpeed = 3.5f, stepLowerRayHeight = 0.05f;
     public SceneObject? cameraTransform;
-    public Speaker? stepsAudio;
+    public TouchField? touchField;
+    public bool smoothLook;
+    public float rotationSmooth = 24;
+    public Vector2 sensitivity = new(0.1f, 0.1f);
+    public float touchSensitivityMultiplier = 1.75f;
+    public float Sensa = 2;                     // the player's own setting
     public List<SceneObject> touchOnlyControls = [];
-    public SoundClip[] jumpSounds = [], snowStepSounds = [], clearedPathStepSounds = [], woodStepSounds = [], ladderCreakSounds = [];
-    public float walkSpeed = 3, clearedPathSpeed = 3, snowyPathSpeed = 2.25f, snowSpeed = 1.8f;
-    public float gravity = 15, jumpHeight = 1.5f;
-    public float Sensa = 2;
+    public Speaker? stepsAudio;
+    public SoundClip[] jumpSounds = [], snowStepSounds = [], clearedPathStepSounds = [], ladderCreakSounds = [], woodStepSounds = [];
+    public float ladderCreakInterval = 1.4f;
+    public int woodStepMask;
+    public float walkStepInterval = 0.65f;
+    public float minimumCameraNearClip = 0.1f;
+    public float bobAmount = 0.035f, bobFrequency = 9, bobSmooth = 10;
 
-    public Body Body => Need<Body>();
-    public PlayerSurfaceKind CurrentSurface { get; private set; }
-    public bool IsGrounded => false;
-    public bool IsClimbingLadder => false;
-    public bool IsCrouchingForClearance => false;
-    public bool IsInRegularJump => false;
-    public float EffectiveJumpHeight => jumpHeight;
-    public double LastRegularJumpStartedAt => -999;
-    public Vector3 LastJumpTakeoffPosition => default;
-    public float LastRegularJumpHeight => 0;
-    public float StandingPlayerHeight => Get<CapsuleShape>()?.Height ?? 2;
-    public float CurrentWalkSpeed => ConfiguredSpeedForSurface(CurrentSurface);
-    public float MaximumGroundSpeed => walkSpeed;
-    public float ConfiguredSpeedForSurface(PlayerSurfaceKind kind) => walkSpeed;
-    public PlayerSurfaceKind SurfaceForGroundHit(Hit hit) => PlayerSurfaceKind.Wood;
+    private Body physics = null!;
+    private CapsuleShape playerCollider = null!;
+    private Vector2 rotation;                   // degrees: yaw, and pitch upwards
+    private Vector2 moveInput;                  // right and forward, length 1 at most
+    private double lastJumpTime = Never, jumpRequestedAt = Never;
 
-    public bool UsesTouchControls => App.IsPhone;
-    public bool AcceptsGameplayInput => IsActive && !IsInCinematic;
-    public bool IsInCinematic => false;
-    public bool IsAutomaticTraversal => false;
-    public bool HasVehicleSeatControls => false;
+    public Body Body => physics;
+    public CapsuleShape Capsule => playerCollider;
+    internal Vector2 MoveInput => moveInput;
+    internal int WalkableMask => groundMask | woodStepMask;
+    internal bool IsOwn(Shape shape) => shape.Object.IsBelow(Object);
 
-    /// <summary>Takes body and eyes from the player. Each owner gives back only what he took; taking twice is taking once.</summary>
-    public void SetCinematicLock(bool locked, object owner) { }
-    public void dontMove() { }
-    public void UnlockCursorAndDisableLook() { }
-    public void LockCursorAndEnableLook() { }
-    public void SetAutomaticTraversal(bool on) { }
-    public void SetAutomaticTraversalView(Vector3 forward, float pitch, float blend) { }
-    public void ResetTraversalEye() { }
-    public void PlayLadderStep() { }
-    public void RequestLadderClearance(bool crouch) { }
-    public void SetVehicleSeatControls(bool on) { }
-    public void OnJumpButtonDown() { }
-    public void OnJumpButtonUp() { }
-    public UiRect? TouchControlsRoot => null;
-    public Canvas? VehicleTouchCanvas => null;
-    public Vector2 ConsumeVehicleLook() => default;
+    protected override void Created()
+    {
+        physics = Need<Body>();
+        playerCollider = Need<CapsuleShape>();
+        (standingCapsuleHeight, standingCapsuleCenter) = (playerCollider.Height, playerCollider.Center);
+        cameraTransform ??= Below<Camera>(inactiveToo: true)?.Object;
+        stepsAudio ??= Below<Speaker>(inactiveToo: true);
+        joystick ??= Object.Root.Below<Joystick>(inactiveToo: true);
+        touchField ??= Object.Root.Below<TouchField>(inactiveToo: true);
+        pathSnow ??= Scenes.Find<DaruzSnow>();
+        ledges = new LedgeStep(this);
+
+        physics.Locks = BodyLock.Turn;
+        physics.HasGravity = false;             // his own is stronger
+        physics.IsSmooth = true;
+
+        if (cameraTransform?.Get<Camera>() is not { } eye)
+        {
+            Log.Error("Controller needs a child camera.", this);
+            IsEnabled = false;
+            return;
+        }
+        eye.Near = MathF.Max(eye.Near, minimumCameraNearClip);
+        cameraOrigin = cameraTransform.LocalRotation;
+        cameraOriginPosition = standingCameraOriginPosition = cameraTransform.LocalPosition;
+        bodyOrigin = Object.LocalRotation;
+    }
 
     protected override void Enabled() => instance = this;
-    protected override void Disabled() { if (instance == this) instance = null; }
+
+    protected override void FirstFrame()
+    {
+        Sensa = MathF.Max(Prefs.Get("sens", Sensa), 0.01f);
+        ApplyControlMode();
+    }
+
+    protected override void Disabled()
+    {
+        AtticLadder.Release(this);
+        IsClimbingLadder = false;
+        dontMove();
+        if (instance == this) instance = null;
+        if (PCControl) Input.IsMouseLocked = false;
+    }
+
+    protected override void FocusChanged(bool focused) { if (!focused) dontMove(); }
+
+    protected override void Frame() => ReadInput();
+
+    protected override void PhysicsStep()
+    {
+        if (cinematicLocked) { Settle(); return; }
+        UpdateLadderClearance();
+        var wantsJump = Time.Since(jumpRequestedAt) <= JumpBuffer;
+        IsClimbingLadder = AtticLadder.ApplyMovement(this, physics, playerCollider, moveInput, !controlLocked, wantsJump);
+        if (IsClimbingLadder)
+        {
+            IsGrounded = false;
+            smoothTarget = default;
+            jumpRequestedAt = Never;
+        }
+        else
+        {
+            Walk();
+            if (!controlLocked)
+            {
+                Jump();
+                StepUp();
+            }
+            Fall();
+        }
+        TurnBody();
+    }
+
+    protected override void LateFrame()
+    {
+        if (cinematicLocked || !cameraTransform.Alive || PauseMenu.BlocksGameplayInput) return;
+        if (!lookLocked && !automaticTraversal) Look(cameraTransform);
+        cameraTransform.LocalPosition = EyePosition(WalkBob());
+    }
+
+    private void Play(SoundClip[] clips)
+    {
+        if (stepsAudio.Alive && clips.Length > 0) stepsAudio.PlayOnce(Dice.Game.Pick(clips));
+    }
 }

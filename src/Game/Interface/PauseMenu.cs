@@ -1,0 +1,8 @@
+namespace Zumel;
+
+public class PauseMenu : Component
+{
+    public static bool HasInstance => false;
+    public static bool IsPaused => false;
+    public static bool BlocksGameplayInput => false;
+}

@@ -1,0 +1,170 @@
+namespace Zumel;
+
+// How he stands, walks, jumps and crouches.
+public partial class Controller
+{
+    private const float Rising = 0.05f;         // m/s away from the ground: he has left it
+
+    private readonly Hit[] hits = new Hit[32];
+    private LedgeStep ledges = null!;
+    private Hit groundHit;
+    private Vector3 smoothTarget;
+    private float standingCapsuleHeight;
+    private Vector3 standingCapsuleCenter, standingCameraOriginPosition;
+    private bool ladderCrouchRequested;
+
+    public PlayerSurfaceKind CurrentSurface { get; private set; }
+    public bool IsGrounded { get; private set; }
+    public bool IsClimbingLadder { get; private set; }
+    public bool IsCrouchingForClearance { get; private set; }
+    public float EffectiveJumpHeight => jumpHeight;
+    public double LastRegularJumpStartedAt => lastJumpTime;
+    public Vector3 LastJumpTakeoffPosition { get; private set; }
+    public float LastRegularJumpHeight { get; private set; }
+    public float StandingPlayerHeight => standingCapsuleHeight * MathF.Abs(Object.WorldScale.Y);
+
+    /// <summary>In the air after a jump of his own, not thrown or fallen.</summary>
+    public bool IsInRegularJump => !IsGrounded &&
+        Time.Since(lastJumpTime) < 2 * MathF.Sqrt(2 * LastRegularJumpHeight / MathF.Max(gravity, 0.01f)) + 0.35f;
+
+    public float CurrentWalkSpeed => ConfiguredSpeedForSurface(CurrentSurface);
+    public float MaximumGroundSpeed => MathF.Max(MathF.Max(walkSpeed, clearedPathSpeed), MathF.Max(snowyPathSpeed, snowSpeed));
+
+    public float ConfiguredSpeedForSurface(PlayerSurfaceKind kind) => kind switch
+    {
+        PlayerSurfaceKind.Snow => snowSpeed,
+        PlayerSurfaceKind.SnowyPath => snowyPathSpeed,
+        PlayerSurfaceKind.ClearedPath => clearedPathSpeed,
+        _ => walkSpeed,
+    };
+
+    public PlayerSurfaceKind SurfaceForGroundHit(Hit hit) => GroundSurface.KindOf(hit, pathSnow, clearedSnowDepth);
+
+    private void Walk()
+    {
+        ProbeGround();
+        if (IsGrounded) CurrentSurface = SurfaceForGroundHit(groundHit);
+
+        var wanted = controlLocked ? default
+            : Vector3.Transform(new(moveInput.X, 0, moveInput.Y), physics.Rotation) * CurrentWalkSpeed;
+        var slides = !IsGrounded && preventAirWallSticking;
+        if (slides) wanted = WithoutWalls(wanted);
+        smoothTarget = Maths.Ease(smoothTarget, wanted, motionSmooth);
+        if (slides) smoothTarget = WithoutWalls(smoothTarget);
+        physics.Velocity = new(smoothTarget.X, physics.Velocity.Y, smoothTarget.Z);
+    }
+
+    private void Fall() => physics.Accelerate(-Vector3.Up * gravity);
+
+    /// <summary>Locked in the middle of a jump he still comes down.</summary>
+    private void Settle()
+    {
+        if (physics.IsKinematic) return;
+        ProbeGround();
+        physics.Velocity = new(0, physics.Velocity.Y, 0);
+        Fall();
+    }
+
+    // Speed counts along the ground's normal, so that he stands on a slope he walks up.
+    private void ProbeGround()
+    {
+        IsGrounded = false;
+        var bounds = playerCollider.Bounds;
+        var half = bounds.Size / 2;
+        var radius = MathF.Min(groundCheckRadius, 0.95f * MathF.Min(half.X, half.Z));
+        var reach = MathF.Max(half.Y - radius + groundCheckDistance, 0.01f);
+        var flattest = MathF.Cos(maxGroundAngle * MathF.PI / 180);
+        var count = Physics.CastSphere(bounds.Center, radius, -Vector3.Up, reach, hits, WalkableMask);
+        foreach (var hit in hits.AsSpan(0, count))
+        {
+            if (IsOwn(hit.Shape) || hit.Normal.Y < flattest) continue;
+            groundHit = hit;
+            IsGrounded = Vector3.Dot(physics.Velocity, hit.Normal) <= Rising;
+            return;
+        }
+    }
+
+    /// <summary>In the air he glides along a wall instead of hanging on it.</summary>
+    private Vector3 WithoutWalls(Vector3 velocity)
+    {
+        if (velocity.LengthSquared() < 0.0001f) return velocity;
+        var bounds = playerCollider.Bounds;
+        var radius = MathF.Min(bounds.Size.X, bounds.Size.Z) / 2;
+        var count = Physics.CastSphere(bounds.Center, 0.85f * radius, velocity.Normalized, 0.2f * radius + airWallCheckDistance, hits, airWallMask);
+        foreach (var hit in hits.AsSpan(0, count))
+        {
+            if (IsOwn(hit.Shape) || MathF.Abs(hit.Normal.Y) > airWallMaxNormalY) continue;
+            var normal = hit.Normal.Flat.Normalized;
+            velocity -= normal * MathF.Min(Vector3.Dot(velocity, normal), 0);
+        }
+        return velocity;
+    }
+
+    private void Jump()
+    {
+        if (Time.Since(jumpRequestedAt) > JumpBuffer || !IsGrounded || Time.Since(lastJumpTime) < jumpCooldown) return;
+        jumpRequestedAt = Never;
+        lastJumpTime = Time.Now;
+        LastJumpTakeoffPosition = physics.Position;
+        LastRegularJumpHeight = MathF.Max(jumpHeight, 0);
+        physics.Velocity = physics.Velocity with { Y = MathF.Sqrt(2 * LastRegularJumpHeight * gravity) };
+        IsGrounded = false;
+        Play(jumpSounds);
+    }
+
+    private void StepUp()
+    {
+        if (!IsGrounded || automaticTraversal || ledges.Find() is not { } lift) return;
+        physics.Position += Vector3.Up * lift;
+        stepCameraOffset = MathF.Min(stepCameraOffset + lift, 2 * maxStepHeight);
+    }
+
+    private void TurnBody()
+    {
+        if (lookLocked || automaticTraversal) return;
+        var wanted = Facing;
+        physics.Rotation = smoothLook ? Quaternion.Slerp(physics.Rotation, wanted, Share(rotationSmooth)) : wanted;
+    }
+
+    /// <summary>The attic ladder asks him to keep his head down below its hatch.</summary>
+    public void RequestLadderClearance(bool crouch)
+    {
+        ladderCrouchRequested = crouch;
+        UpdateLadderClearance();
+    }
+
+    private void UpdateLadderClearance()
+    {
+        if (ladderCrouchRequested == IsCrouchingForClearance || standingCapsuleHeight <= 0) return;
+        var size = MathF.Abs(Object.WorldScale.Y);
+        if (ladderCrouchRequested)
+        {
+            var height = MathF.Max(2.2f * playerCollider.Radius, 0.5f * standingCapsuleHeight);
+            var lower = standingCapsuleHeight - height;
+            playerCollider.Height = height;
+            playerCollider.Center = standingCapsuleCenter - Vector3.Up * (lower / 2);
+            cameraOriginPosition = standingCameraOriginPosition - Vector3.Up * (lower * size / EyeParentScale);
+        }
+        else
+        {
+            if (!CanStandUp(size)) return;
+            playerCollider.Height = standingCapsuleHeight;
+            playerCollider.Center = standingCapsuleCenter;
+            cameraOriginPosition = standingCameraOriginPosition;
+        }
+        IsCrouchingForClearance = ladderCrouchRequested;
+    }
+
+    private bool CanStandUp(float size)
+    {
+        var bounds = playerCollider.Bounds;
+        var half = bounds.Size / 2;
+        var radius = 0.92f * MathF.Min(half.X, half.Z);
+        var up = Vector3.Up * MathF.Max(half.Y - radius, 0);
+        var rise = (standingCapsuleHeight - playerCollider.Height) * size + 0.04f;
+        var count = Physics.CastCapsule(bounds.Center - up, bounds.Center + up, radius, Vector3.Up, rise, hits);
+        foreach (var hit in hits.AsSpan(0, count))
+            if (!IsOwn(hit.Shape) && hit.Normal.Y < 0.5f) return false;
+        return true;
+    }
+}

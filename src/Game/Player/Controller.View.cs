@@ -1,0 +1,79 @@
+namespace Zumel;
+
+// What he sees and hears of his own walking.
+public partial class Controller
+{
+    private Quaternion cameraOrigin = Quaternion.Identity, bodyOrigin = Quaternion.Identity;
+    private Vector3 cameraOriginPosition, bob;
+    private float bobTimer, stepTimer, stepCameraOffset;
+    private double nextLadderCreak;
+
+    private Quaternion ParentRotation => Object.Parent?.Rotation ?? Quaternion.Identity;
+    private Quaternion Facing => ParentRotation * bodyOrigin * Rotation.About(Vector3.Up, rotation.X);
+    private Quaternion Pitch(float degrees) => cameraOrigin * Rotation.About(-Vector3.Right, degrees);
+    private float EyeParentScale => MathF.Max(MathF.Abs(cameraTransform?.Parent?.WorldScale.Y ?? 1), 0.001f);
+
+    private static float Share(float rate) => 1 - MathF.Exp(-rate * Time.Delta);
+
+    // The view follows the hand at once; the body catches up in its next step.
+    private void Look(SceneObject eye)
+    {
+        if (smoothLook) eye.LocalRotation = Quaternion.Slerp(eye.LocalRotation, Pitch(rotation.Y), Share(rotationSmooth));
+        else eye.Rotation = Facing * Pitch(rotation.Y);
+    }
+
+    private Vector3 WalkBob()
+    {
+        var isWalking = !IsClimbingLadder && !automaticTraversal && !controlLocked && IsGrounded
+            && moveInput.LengthSquared() > 0.01f && physics.Velocity.Flat.LengthSquared() > 0.04f;
+        if (!isWalking)
+        {
+            stepTimer = bobTimer = 0;
+            return default;
+        }
+        bobTimer += Time.Delta * bobFrequency;
+        stepTimer -= Time.Delta;
+        if (stepTimer <= 0)
+        {
+            Play(CurrentSurface switch
+            {
+                PlayerSurfaceKind.ClearedPath => clearedPathStepSounds,
+                PlayerSurfaceKind.Wood => woodStepSounds,
+                _ => snowStepSounds,
+            });
+            stepTimer = walkStepInterval;
+        }
+        return new(MathF.Cos(bobTimer / 2) * bobAmount / 2, MathF.Sin(bobTimer) * bobAmount, 0);
+    }
+
+    // A step up lifts the body at once: the eye starts as much lower and rises after it.
+    private Vector3 EyePosition(Vector3 bobOffset)
+    {
+        stepCameraOffset = Maths.Towards(stepCameraOffset, 0, stepUpSpeed * Time.Delta);
+        bob = Maths.Ease(bob, cameraOriginPosition + bobOffset - standingCameraOriginPosition, bobSmooth);
+        return standingCameraOriginPosition + bob - Vector3.Up * (stepCameraOffset / EyeParentScale);
+    }
+
+    /// <summary>Turns him towards a view that somebody else has chosen; his own look goes on from there.</summary>
+    public void SetAutomaticTraversalView(Vector3 forward, float pitch, float blend)
+    {
+        if (forward.Flat.LengthSquared() < 0.001f) return;
+        var turned = Quaternion.Slerp(physics.Rotation, Rotation.Look(forward.Flat), blend);
+        physics.Rotation = turned;
+        rotation = new(Rotation.Angles(Quaternion.Inverse(ParentRotation * bodyOrigin) * turned).Y, pitch);
+        if (cameraTransform.Alive) cameraTransform.LocalRotation = Quaternion.Slerp(cameraTransform.LocalRotation, Pitch(pitch), blend);
+    }
+
+    public void ResetTraversalEye()
+    {
+        bob = cameraOriginPosition - standingCameraOriginPosition;
+        cameraTransform.IfAlive?.LocalPosition = cameraOriginPosition;
+    }
+
+    public void PlayLadderStep()
+    {
+        if (!automaticTraversal || Time.Now < nextLadderCreak) return;
+        nextLadderCreak = Time.Now + MathF.Max(ladderCreakInterval, 0.2f);
+        Play(ladderCreakSounds);
+    }
+}
