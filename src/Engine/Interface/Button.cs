@@ -2,6 +2,18 @@ namespace Zumel.Engine;
 
 public class Button : Control
 {
-    public Signal Clicked { get; internal set; } = new();
-    public void Click() { }
+    [Copied] public Signal Clicked { get; internal set; } = new();
+
+    public void Click()
+    {
+        if (IsActive && CanUse) Clicked.Call();
+    }
+
+    private protected override UiHook OwnHooks => base.OwnHooks | UiHook.Submitted;
+
+    private protected override void Respond(UiHook hook, Pointer p)
+    {
+        base.Respond(hook, p);
+        if (hook is UiHook.PointerClicked or UiHook.Submitted) Click();
+    }
 }

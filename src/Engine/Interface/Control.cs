@@ -1,9 +1,61 @@
 namespace Zumel.Engine;
 
+/// <summary>Something to press. Its graphic shows what would happen.</summary>
 public abstract class Control : UiComponent
 {
-    public bool IsUsable { get; set; } = true;
-    public bool CanUse { get; internal set; }
-    public Graphic? Target { get; set; } = default!;
-    public Tints? Tints { get; set; } = default!;
+    internal static readonly List<Control> Live = [];
+
+    private bool isOver, isPressed;
+
+    [Copied] public bool IsUsable { get; set; } = true;
+
+    /// <summary>No group above forbids it either.</summary>
+    public bool CanUse
+    {
+        get
+        {
+            if (!IsUsable) return false;
+            for (var at = Object; at != null; at = at.Parent)
+                if (at.Get<UiGroup>() is { IsEnabled: true, IsUsable: false }) return false;
+            return true;
+        }
+    }
+
+    /// <summary>What takes the tints; the graphic beside it when there is none.</summary>
+    [Copied] public Graphic? Target { get; set; }
+    [Copied] public Tints? Tints { get; set; }
+
+    private protected override UiHook OwnHooks =>
+        UiHook.PointerEntered | UiHook.PointerLeft | UiHook.PointerDown | UiHook.PointerUp | UiHook.PointerClicked;
+
+    private protected override void Respond(UiHook hook, Pointer p)
+    {
+        switch (hook)
+        {
+            case UiHook.PointerEntered: isOver = true; break;
+            case UiHook.PointerLeft: isOver = false; break;
+            case UiHook.PointerDown: isPressed = true; break;
+            case UiHook.PointerUp: isPressed = false; break;
+        }
+    }
+
+    internal override void Attach()
+    {
+        Live.Add(this);
+        Fade(1e9f);
+    }
+
+    internal override void Detach()
+    {
+        Live.Remove(this);
+        isOver = isPressed = false;
+    }
+
+    internal void Fade(float seconds)
+    {
+        if (Tints == null || (Target ?? Get<Graphic>()) is not { } graphic) return;
+        var (now, to) = (graphic.Tint, !CanUse ? Tints.Off : isPressed && isOver ? Tints.Pressed : isOver ? Tints.Over : Tints.Normal);
+        var share = Tints.Seconds > 0 ? MathF.Min(1, seconds * 3 / Tints.Seconds) : 1;
+        graphic.Tint = Color.Lerp(now, to, share);
+    }
 }

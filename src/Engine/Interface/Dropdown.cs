@@ -1,11 +1,92 @@
 namespace Zumel.Engine;
 
+/// <summary>A list that opens to choose one of its lines.</summary>
 public class Dropdown : Chooser<int>
 {
-    public List<string> Options { get; set; } = default!;
-    public Label? Caption { get; set; } = default!;
-    public SceneObject? ListTemplate { get; set; } = default!;
-    public SceneObject? OpenList { get; internal set; } = default!;
-    public void Open() { }
-    public void Close() { }
+    private const int ListOrder = 30_000;
+
+    [Copied] public List<string> Options { get; set { field = value; Show(); } } = [];
+    [Copied] public Label? Caption { get; set { field = value; Show(); } }
+
+    /// <summary>Switched off; holds a toggle with a label for one line and, for long lists, a scroll view.</summary>
+    [Copied] public SceneObject? ListTemplate { get; set; }
+    public SceneObject? OpenList { get; private set; }
+
+    private SceneObject? blocker;               // catches a press beside the list
+
+    public void Open()
+    {
+        if (OpenList.Alive || !CanUse || !ListTemplate.Alive || Canvas?.Root is not { } root) return;
+        blocker = Ui.Create<Canvas>(root.Object, "Blocker").Object;
+        blocker.Need<UiRect>().Fill();
+        blocker.Need<Canvas>().Order = ListOrder - 1;
+        blocker.Add(new Picture { Color = Color.Clear });
+        blocker.Add<Button>().Clicked.Add(Close);
+
+        var list = OpenList = ListTemplate.Clone(ListTemplate.Parent ?? Object);
+        list.Name = "Dropdown List";
+        list.GetOrAdd<Canvas>().Order = ListOrder;
+        list.IsEnabled = true;
+        Fill(list);
+    }
+
+    public void Close()
+    {
+        OpenList.IfAlive?.Destroy();
+        blocker.IfAlive?.Destroy();
+        OpenList = blocker = null;
+    }
+
+    private void Fill(SceneObject list)
+    {
+        if (list.Below<Toggle>(inactiveToo: true) is not { } line) return;
+        var row = line.Rect;
+        var (height, chosen) = (row.Local.Height, Value);
+        for (var i = 0; i < Options.Count; i++)
+        {
+            var copy = (i == Options.Count - 1 ? line.Object : line.Object.Clone(line.Object.Parent)).Need<Toggle>();
+            var number = i;
+            copy.Name = $"Item {i}: {Options[i]}";
+            copy.Object.IsEnabled = true;
+            copy.SetQuietly(i == chosen);
+            if (copy.Below<Label>(inactiveToo: true) is { } label) label.Text = Options[i];
+            copy.Rect.Position = row.Position - new Vector2(0, i * height);
+            copy.Changed.Add(_ => Choose(number));
+        }
+        if (list.Below<ScrollView>()?.Content is not { } content || content.Get<UiLayout>() != null) return;
+
+        // The list is as long as its lines, up to the length of the template.
+        var length = Options.Count * height + content.Local.Height - height;
+        content.Size += new Vector2(0, length - content.Local.Height);
+        var window = list.Need<UiRect>();
+        window.Size -= new Vector2(0, MathF.Max(0, window.Local.Height - length));
+        if (list.Below<ScrollView>() is { } view) view.Place = new(0, 1 - chosen / MathF.Max(1, Options.Count - 1f));
+    }
+
+    private void Choose(int option)
+    {
+        Value = option;
+        Close();
+    }
+
+    private protected override int Limit(int value) => Math.Clamp(value, 0, Math.Max(0, Options.Count - 1));
+
+    private protected override void Show()
+    {
+        if (Caption.Alive && Value < Options.Count) Caption.Text = Options[Value];
+    }
+
+    private protected override UiHook OwnHooks => base.OwnHooks | UiHook.Submitted;
+
+    private protected override void Respond(UiHook hook, Pointer p)
+    {
+        base.Respond(hook, p);
+        if (hook is UiHook.PointerClicked or UiHook.Submitted) Open();
+    }
+
+    internal override void Detach()
+    {
+        base.Detach();
+        Close();
+    }
 }

@@ -1,5 +1,4 @@
 namespace Zumel.Engine;
 
-public class UiMask : UiComponent
-{
-}
+/// <summary>Clips everything below it to its rectangle.</summary>
+public class UiMask : UiComponent;

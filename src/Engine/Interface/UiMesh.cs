@@ -1,9 +1,102 @@
 namespace Zumel.Engine;
 
+/// <summary>Coloured triangles on a canvas.</summary>
 public class UiMesh
 {
-    public int Count { get; internal set; }
-    public int Point(Vector2 at, Color color, Vector2 uv = default) { return default!; }
-    public void Triangle(int a, int b, int c) { }
-    public void Box(Rect area, Color color) { }
+    private static readonly Dictionary<Vector2, int> corners = [];
+    private static readonly Dictionary<(int, int), (int Count, int A, int B, int Third)> edges = [];
+    private static readonly List<(Vector2 Normal, int Edges)> bends = [];
+
+    internal UiPoint[] Points = new UiPoint[8];
+    internal int[] Triangles = new int[12];
+    internal int TriangleCount;                 // three numbers each
+    internal float Scale = 1;                   // pixels for each unit
+
+    public int Count { get; private set; }
+
+    public int Point(Vector2 at, Color color, Vector2 uv = default)
+    {
+        if (Count == Points.Length) Array.Resize(ref Points, Count * 2);
+        Points[Count] = new(at, uv, color);
+        return Count++;
+    }
+
+    public void Triangle(int a, int b, int c)
+    {
+        if (TriangleCount + 3 > Triangles.Length) Array.Resize(ref Triangles, Triangles.Length * 2);
+        Triangles[TriangleCount++] = a;
+        Triangles[TriangleCount++] = b;
+        Triangles[TriangleCount++] = c;
+    }
+
+    public void Box(Rect area, Color color) => Box(area, default, color);
+
+    internal void Box(Rect area, Rect uv, Color color)
+    {
+        var (right, top) = (area.X + area.Width, area.Y + area.Height);
+        var a = Point(new(area.X, area.Y), color, new(uv.X, uv.Y));
+        Point(new(area.X, top), color, new(uv.X, uv.Y + uv.Height));
+        Point(new(right, top), color, new(uv.X + uv.Width, uv.Y + uv.Height));
+        Point(new(right, area.Y), color, new(uv.X + uv.Width, uv.Y));
+        Triangle(a, a + 1, a + 2);
+        Triangle(a, a + 2, a + 3);
+    }
+
+    internal void Begin(float scale) => (Count, TriangleCount, Scale) = (0, 0, scale);
+
+    /// <summary>Lets the outer edges fade over a pixel, so that slanted ones show no steps.</summary>
+    internal void SoftenEdges(float width)
+    {
+        corners.Clear();
+        edges.Clear();
+        bends.Clear();
+        for (var i = 0; i < TriangleCount; i += 3)
+            for (var side = 0; side < 3; side++)
+            {
+                var (a, b, third) = (Triangles[i + side], Triangles[i + (side + 1) % 3], Triangles[i + (side + 2) % 3]);
+                var (from, to) = (CornerOf(a), CornerOf(b));
+                if (from == to) continue;
+                var key = from < to ? (from, to) : (to, from);
+                edges[key] = (edges.GetValueOrDefault(key).Count + 1, a, b, third);
+            }
+
+        foreach (var ((from, to), (count, a, b, third)) in edges)
+        {
+            if (count != 1) continue;
+            var normal = Outwards(a, b, third);
+            bends[from] = (bends[from].Normal + normal, bends[from].Edges + 1);
+            bends[to] = (bends[to].Normal + normal, bends[to].Edges + 1);
+        }
+        foreach (var ((_, _), (count, a, b, third)) in edges)
+        {
+            if (count != 1) continue;
+            var normal = Outwards(a, b, third);
+            var (outerA, outerB) = (Outer(a, normal, width), Outer(b, normal, width));
+            Triangle(a, outerA, outerB);
+            Triangle(a, outerB, b);
+        }
+    }
+
+    private int CornerOf(int point)
+    {
+        if (corners.TryGetValue(Points[point].At, out var known)) return known;
+        bends.Add(default);
+        return corners[Points[point].At] = bends.Count - 1;
+    }
+
+    private Vector2 Outwards(int a, int b, int third)
+    {
+        var along = Points[b].At - Points[a].At;
+        var normal = new Vector2(along.Y, -along.X) / along.Length();
+        return Vector2.Dot(normal, Points[third].At - Points[a].At) > 0 ? -normal : normal;
+    }
+
+    private int Outer(int point, Vector2 normal, float width)
+    {
+        var (at, uv, color) = Points[point];
+        var (sum, count) = bends[corners[at]];
+        // Where two edges meet, both go to the tip of their bend; a very sharp one is cut short.
+        var tip = count == 2 && sum.LengthSquared() > 0.5f ? sum * (2 / sum.LengthSquared()) : normal;
+        return Point(at + tip * width, color.Fade(0), uv);
+    }
 }

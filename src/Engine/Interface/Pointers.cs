@@ -1,0 +1,142 @@
+using System.Runtime.InteropServices;
+
+namespace Zumel.Engine;
+
+/// <summary>Turns the mouse and fingers into what happens to the things under them.</summary>
+internal static class Pointers
+{
+    private const float DragDistance = 8;       // canvas units of 720 lines; a press that moves less is still a tap
+    private static readonly Pointer mouse = new() { Button = Key.MouseLeft };
+    private static readonly List<Pointer> fingers = [];
+
+    public static void Update()
+    {
+        foreach (var touch in Input.Touches) Follow(touch);
+        if (!Input.HasTouch || Input.Touches.Length == 0) FollowMouse();
+        if (Input.Wheel != 0 && !Input.IsMouseLocked) Ui.At(Input.MousePosition)?.Above<ScrollView>()?.Roll(Input.Wheel);
+
+        if (Ui.Selected is { Alive: true, IsActive: true } selected && !Input.IsMouseLocked
+            && selected.Answers(UiHook.Submitted) && (Input.Take(Key.Enter) || Input.Take(Key.PadEnter)))
+            selected.Tell(UiHook.Submitted, mouse);
+    }
+
+    public static void Clear()
+    {
+        fingers.Clear();
+        (mouse.Over, mouse.Pressed, mouse.Clicking, mouse.Dragging, mouse.IsDown) = (null, null, null, null, false);
+        Ui.Selected = null;
+    }
+
+    private static void FollowMouse()
+    {
+        if (Input.IsMouseLocked)
+        {
+            if (mouse.IsDown) Release(mouse, null, taps: false);
+            Hover(mouse, null);
+            return;
+        }
+        Move(mouse, Input.MousePosition);
+        var graphic = UiTree.Hit(mouse.Position);
+        Hover(mouse, graphic);
+        if (!mouse.IsDown && Input.WasPressed(Key.MouseLeft))
+        {
+            Press(mouse, graphic);
+            // Nobody in the world shall answer to a press that met a control.
+            if (mouse.Pressed != null || mouse.Clicking != null) Input.Take(Key.MouseLeft);
+        }
+        else if (mouse.IsDown) Drag(mouse);
+        if (mouse.IsDown && !Input.IsHeld(Key.MouseLeft)) Release(mouse, graphic, taps: true);
+    }
+
+    private static void Follow(Touch touch)
+    {
+        Pointer? finger = null;
+        foreach (var known in fingers) if (known.Id == touch.Id + 1) finger = known;
+        if (finger == null) fingers.Add(finger = new() { Id = touch.Id + 1 });
+
+        Move(finger, touch.Position);
+        var graphic = UiTree.Hit(touch.Position);
+        if (touch.Phase == TouchPhase.Began)
+        {
+            finger.Move = default;
+            Hover(finger, graphic);
+            Press(finger, graphic);
+            return;
+        }
+        Hover(finger, graphic);
+        Drag(finger);
+        if (touch.Phase is not (TouchPhase.Ended or TouchPhase.Cancelled)) return;
+        Release(finger, graphic, taps: touch.Phase == TouchPhase.Ended);
+        Hover(finger, null);
+    }
+
+    private static void Move(Pointer pointer, Vector2 to)
+    {
+        pointer.Move = to - pointer.Position;
+        pointer.Position = to;
+    }
+
+    private static void Hover(Pointer pointer, Graphic? graphic)
+    {
+        var over = Nearest(graphic, UiHook.PointerEntered | UiHook.PointerLeft);
+        if (pointer.IsDown && over != pointer.Pressed) over = null;         // others wait until it is let go
+        if (over == pointer.Over) return;
+        var left = pointer.Over;
+        pointer.Over = over;
+        Tell(left, UiHook.PointerLeft, pointer);
+        Tell(over, UiHook.PointerEntered, pointer);
+    }
+
+    private static void Press(Pointer pointer, Graphic? graphic)
+    {
+        (pointer.IsDown, pointer.IsDrag, pointer.PressedAt) = (true, false, pointer.Position);
+        pointer.Camera = graphic?.Canvas?.Root is { IsInWorld: true } canvas ? canvas.Camera ?? Camera.Main : null;
+        pointer.Pressed = Nearest(graphic, UiHook.PointerDown);
+        pointer.Clicking = Nearest(graphic, UiHook.PointerClicked);
+        pointer.Dragging = Nearest(graphic, UiHook.PointerDragged);
+        Ui.Selected = graphic?.Above<Control>();
+        Tell(pointer.Pressed, UiHook.PointerDown, pointer);
+    }
+
+    private static void Drag(Pointer pointer)
+    {
+        if (pointer.Dragging == null || pointer.Move == default) return;
+        if (!pointer.IsDrag)
+        {
+            if (pointer.Dragging != pointer.Pressed)
+            {
+                var distance = DragDistance * Screen.Height / 720;
+                if (Vector2.DistanceSquared(pointer.Position, pointer.PressedAt) < distance * distance) return;
+                // A list is being pulled: the button under the finger is let go.
+                Tell(pointer.Pressed, UiHook.PointerUp, pointer);
+                (pointer.Pressed, pointer.Clicking) = (pointer.Dragging, null);
+            }
+            pointer.IsDrag = true;
+        }
+        Tell(pointer.Dragging, UiHook.PointerDragged, pointer);
+    }
+
+    private static void Release(Pointer pointer, Graphic? graphic, bool taps)
+    {
+        var (pressed, clicking) = (pointer.Pressed, pointer.Clicking);
+        (pointer.IsDown, pointer.Pressed, pointer.Clicking, pointer.Dragging) = (false, null, null, null);
+        Tell(pressed, UiHook.PointerUp, pointer);
+        if (taps && clicking != null && Nearest(graphic, UiHook.PointerClicked) == clicking) Tell(clicking, UiHook.PointerClicked, pointer);
+    }
+
+    /// <summary>The first object from here upwards with a component that answers.</summary>
+    private static SceneObject? Nearest(Graphic? graphic, UiHook hook)
+    {
+        for (var at = graphic?.Object; at != null; at = at.Parent)
+            foreach (var component in at.Components)
+                if (component is UiComponent { IsActive: true } answering && answering.Answers(hook)) return at;
+        return null;
+    }
+
+    private static void Tell(SceneObject? target, UiHook hook, Pointer pointer)
+    {
+        if (!target.Alive) return;
+        foreach (var component in target.Components)
+            if (component is UiComponent { IsActive: true } answering && answering.Answers(hook)) answering.Tell(hook, pointer);
+    }
+}
