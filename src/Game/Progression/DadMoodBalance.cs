@@ -1,0 +1,64 @@
+using static Zumel.Progression.MoodEventKind;
+using static Zumel.Progression.MoodFamily;
+
+namespace Zumel.Progression;
+
+/// <summary>All numbers of the father's mood.</summary>
+public sealed class DadMoodBalance : Asset
+{
+    public float expulsionMoodThreshold = 5, bestMoodThreshold = 95;
+    public bool requireActionSeriesForEndings;
+    public int minimumPrankActions = 8, minimumCareActions = 8, minimumPrankFamilies = 4, minimumCareFamilies = 4;
+    public float maximumPenaltyPerAction = 12, maximumRewardPerAction = 8;
+    public float careChainWindow = 180, careChainBonus = 3, maximumChainBonus = 6;          // seconds, mood, mood
+    public float irritationRecoveryPerSecond = 3, careRewardRecoverySeconds = 90;
+    public int peacefulPathBlocksPerReward = 8;
+    public float prankAngerBoundary = 40;
+    public float contentSnowballPenalty = 10, contentPrankPenalty = 25, angrySnowballPenalty = 4, angryPrankPenalty = 10, angryRepeatFloor = 0.6f;
+    public MoodRule[] rules = Defaults();
+
+    public MoodRule? Find(MoodEventKind kind) =>
+        Array.Find(rules, rule => rule?.kind == kind) ?? (kind == CarMusicReplaced ? new(kind, CarMusicPrank, -10, 20, 55) : null);
+
+    public static MoodRule[] Defaults()
+    {
+        return
+        [
+            new(CarMusicReplaced, CarMusicPrank, -10, 20, 55),
+            new(MoodEventKind.FireworkRide, FireworkPrank, -10, 25, 70) { repeatWeights = [1, 0] },
+            Care(ToiletPaperDelivered, ToiletCare, 8, 18, 8),
+            Care(RemoteDelivered, TelevisionCare, 8, 18, 8),
+            Care(ComputerRepaired, ComputerCare, 10, 20, 10),
+            Care(TowelDelivered, BathErrandCare, 8, 18, 8),
+            new(ShashlikBurnt, CookingNeglect, -6, 12, 35),
+            new(TelevisionObstructed, TelevisionPrank, -3, 12, 25),
+            new(WhoopeeCushion, TelevisionPrank, -7, 12, 45),
+            new(GateEscapeAttempt, GateEscape, -8, 16, 40),
+            new(ProjectileHit, Projectiles, -4, 8, 25),
+            new(WaterSplash, Projectiles, -4, 8, 30),
+            new(IceSlip, Ice, -6, 10, 30),
+            new(BathOverheated, BathPrank, -12, 14, 70),
+            new(BathCold, MissedCare, 0, 8, 0),
+            new(TaskMissed, MissedCare, 0, 8, 0),
+            new(BorschtNotReady, MissedCare, 0, 8, 0),
+            new(ShashlikNotReady, MissedCare, 0, 8, 0),
+            new(UnclearedSnowWalk, SnowNeglect, -2, 6, 8),
+            new(DogAttack, Dog, -10, 12, 60),
+            new(FrozenToiletSeat, ToiletPrank, -10, 12, 60),
+            new(PoopHit, PoopPrank, -5, 5, 80) { repeatWeights = [1, 0, 0, 0, 0] },
+            new(SpoiledBorscht, FoodPrank, -9, 12, 70),
+            new(RottenPickleBorscht, FoodPrank, -6, 12, 35),
+            new(ComputerTanksDeleted, ComputerPrank, -10, 20, 50) { repeatWeights = [1, 0] },
+            new(ComputerPeldugaInstalled, ComputerPrank, -20, 20, 85) { repeatWeights = [1, 0] },
+            Care(BathEnjoyed, BathCare, 6, 14),
+            Care(BorschtEaten, BorschtCare, 12, 24, 12),
+            Care(ShashlikEaten, ShashlikCare, 6, 14),
+            new(PathsCleared, PathCare, 6, 10, 0),
+            Care(GarageToolHelp, GarageCare, 10, 20, 10),
+            new(GarageToolMissed, MissedCare, -4, 8, 12),
+        ];
+
+        static MoodRule Care(MoodEventKind kind, MoodFamily family, float change, float budget, float cap = 0) =>
+            new(kind, family, change, budget, 0) { maximumPerAction = cap, repeatWeights = [1, 0.65f, 0.4f, 0.25f, 0.1f] };
+    }
+}

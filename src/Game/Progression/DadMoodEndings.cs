@@ -1,0 +1,70 @@
+namespace Zumel.Progression;
+
+/// <summary>Watches for the two endings of the father's mood and switches on the film of the one that is reached.</summary>
+[Order(50)]
+public sealed class DadMoodEndings : Component
+{
+    public DadMoodDirector? director;
+    public SceneObject? expulsionEnding, bestMoodEnding;        // switched off until their hour
+
+    public bool Activated { get; private set; }
+
+    protected override void Created() => director ??= Get<DadMoodDirector>();
+
+    protected override void Enabled()
+    {
+        director ??= Get<DadMoodDirector>();
+        director?.Changed.Add(OnMoodChanged);
+    }
+
+    protected override void Disabled() => director?.Changed.Remove(OnMoodChanged);
+
+    private void OnMoodChanged((MoodEventKind, float) change) => CheckEndings();
+    protected override void Frame() => CheckEndings();
+
+    public void CheckEndings()
+    {
+        if (Activated || !director.Alive) return;
+        if (director.Ending == MoodEndingKind.BestMood) ActivateBestMoodEnding();
+        else if (director.Ending == MoodEndingKind.Expelled) ActivateExpulsionEnding();
+        else if (director.Get<DadMoodState>() == null) return;
+        else if (director.MeetsEndingConditions(MoodEndingKind.Expelled)) ActivateExpulsionEnding();
+        else if (director.MeetsEndingConditions(MoodEndingKind.BestMood)) ActivateBestMoodEnding();
+    }
+
+    public void ActivateExpulsionEnding() => Activate(MoodEndingKind.Expelled, expulsionEnding);
+    public void ActivateBestMoodEnding() => Activate(MoodEndingKind.BestMood, bestMoodEnding);
+
+    public bool Activate(MoodEndingKind kind, SceneObject? target)
+    {
+        if (Activated || !IsActive || !director.Alive || !IsCommitted(kind)) return false;
+        Activated = true;
+        if (GameRunState.Active is { } run && HasAuthoredPresentation(target)) run.BeginEndingCutscene();
+        if (target.Alive) target.IsEnabled = true;
+        return true;
+    }
+
+    private bool IsCommitted(MoodEndingKind kind)
+    {
+        if (director!.Ending != kind) return director.TryCommitEnding(kind);
+        return GameRunState.Active is not { } run || run.MoodEnding == kind
+            || run.MoodEnding == MoodEndingKind.None && run.TryCompleteMoodEnding(kind);
+    }
+
+    /// <summary>Whether there is a film to wait for: a working component of the game below the target.</summary>
+    public static bool HasAuthoredPresentation(SceneObject? target)
+    {
+        if (!target.Alive) return false;
+        foreach (var component in target.AllBelow<Component>(inactiveToo: true))
+            if (component.IsEnabled && component is not DadMoodEndings && component.GetType().Assembly == typeof(DadMoodEndings).Assembly
+                && IsOpenUpTo(component.Object, target)) return true;
+        return false;
+    }
+
+    private static bool IsOpenUpTo(SceneObject at, SceneObject target)
+    {
+        for (; at != target; at = at.Parent!)
+            if (!at.IsEnabled) return false;
+        return true;
+    }
+}

@@ -1,0 +1,3 @@
+namespace Zumel.Progression;
+
+public enum GameDifficulty { Ghost, Easy, Normal, Hard }

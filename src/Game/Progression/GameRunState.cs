@@ -1,0 +1,240 @@
+namespace Zumel.Progression;
+
+/// <summary>The rules of one run: its clock, the lives and the captures that cost them, and the one way it ends.</summary>
+[Order(-200)]
+public sealed class GameRunState : Component
+{
+    
+
+    public float endingStatisticsDelay = 0.8f, snowmanStatisticsDelay = 4;      // seconds from the end to the result sheet
+    public Controller? player;
+    public GameRunHUD? hud;
+
+    private GameDifficulty difficulty = GameDifficulty.Normal;
+    private MoodEndingKind moodEnding;
+    private int captures, maximumLives = 3, serial, activeTicket, sceneStartFrame;
+    private bool escaped, defeated, committed, lifeRestored, completionPaid, clockStarted, endingCutsceneStarted, applicationUnfocused;
+    private Component? capturer;
+
+    public static GameRunState? Active { get; private set; }
+
+    public Signal Changed { get; } = new();
+    public Signal Defeated { get; } = new();
+
+    public double ElapsedSeconds { get; private set; }
+    public RunEndingResult? Result { get; private set; }
+    public int CoinsEarned { get; private set; }
+    public bool IsSandboxRun { get; private set; }
+
+    public GameDifficulty Difficulty => difficulty;
+    public int MaximumLives => maximumLives;
+    public int Captures => captures;
+    public int RemainingLives => Math.Max(0, maximumLives - captures);
+    public bool IsEscaped => escaped;
+    public bool IsDefeated => defeated;
+    public MoodEndingKind MoodEnding => moodEnding;
+    public bool IsMoodEnding => moodEnding != MoodEndingKind.None;
+    public bool IsFinished => escaped || defeated || IsMoodEnding;
+    public bool CaptureInProgress => activeTicket != 0;
+    public bool EndingCutsceneStarted => endingCutsceneStarted;
+    public bool CanRescue => !lifeRestored && !IsSandboxRun && CaptureInProgress && committed && RemainingLives == 0 && !IsFinished;
+
+    /// <summary>The boy of this run.</summary>
+    public Controller? Player => player.IfAlive ?? Controller.instance;
+
+    protected override void Created()
+    {
+        Active = this;
+        difficulty = GameRunContext.TakeDifficulty();
+        maximumLives = GameRunContext.LivesFor(difficulty);
+        IsSandboxRun = GameRunContext.TakeAdminRequest();
+        Time.Scale = 1;
+        Sound.IsPaused = false;
+    }
+
+    protected override void FirstFrame()
+    {
+        sceneStartFrame = Time.Frame;
+        Object.GetOrAdd<RunPresentation>();
+    }
+
+    protected override void FocusChanged(bool focused) => applicationUnfocused = !focused;
+
+    protected override void Frame()
+    {
+        // Whoever began a capture and is gone can't finish it any more.
+        if (CaptureInProgress && capturer is { Alive: false }) FinishCapture(new(activeTicket, false));
+
+        var runs = !applicationUnfocused && Time.Scale > 0 && !PauseMenu.BlocksGameplayInput;
+        if (clockStarted)
+        {
+            if (runs && !endingCutsceneStarted && !IsFinished) ElapsedSeconds += Time.RealDelta;
+        }
+        else clockStarted = runs && Time.Frame != sceneStartFrame && Player is { AcceptsGameplayInput: true };
+    }
+
+    protected override void LateFrame() => EnforceDefeatLock();
+
+    protected override void Destroyed()
+    {
+        if (Active == this) Active = null;
+    }
+
+    // Captures
+
+    /// <summary>Opens a capture. It costs nothing until the blow lands; if the capturer vanishes meanwhile it is closed.</summary>
+    public bool TryBeginCapture(out CaptureTicket ticket, Component? capturer = null)
+    {
+        ticket = default;
+        if (SandboxDirector.ProtectsPlayer || !DifficultyManager.PlayerThreatsAllowed || SnowmanDialogue.OpenDialogue.Alive
+            || IsFinished || CaptureInProgress) return false;
+
+        (this.capturer, committed, activeTicket) = (capturer, false, ++serial);
+        ticket = new(serial, RemainingLives < 2);
+        return true;
+    }
+
+    /// <summary>The blow has landed: a life is gone.</summary>
+    public bool CommitCapture(CaptureTicket ticket)
+    {
+        if (!IsOpen(ticket) || committed || defeated) return false;
+        committed = true;
+        captures = Math.Min(maximumLives, captures + 1);
+        Changed.Call();
+        return true;
+    }
+
+    public void FinishCapture(CaptureTicket ticket)
+    {
+        if (!IsOpen(ticket)) return;
+        (activeTicket, capturer) = (0, null);
+        if (!committed) return;
+        if (RemainingLives > 0) Object.GetOrAdd<CaptureNoticePresentation>().Queue(RemainingLives);
+        else if (!defeated) Lose();
+    }
+
+    /// <summary>A whole capture in one step, for one that leaves at least a life.</summary>
+    public bool CompleteNonFinalCapture()
+    {
+        if (RemainingLives < 2 || !TryBeginCapture(out var ticket)) return false;
+        CommitCapture(ticket);
+        FinishCapture(ticket);
+        return true;
+    }
+
+    /// <summary>Gives back the last life, once in a run.</summary>
+    public void Rescue(CaptureTicket ticket)
+    {
+        if (!CanRescue || !IsOpen(ticket)) return;
+        (committed, lifeRestored) = (false, true);
+        captures--;
+        Changed.Call();
+    }
+
+    private bool IsOpen(CaptureTicket ticket) => ticket.Id != 0 && ticket.Id == activeTicket;
+
+    private void Lose()
+    {
+        defeated = true;
+        PayCompletion();
+        Object.GetOrAdd<RunPresentation>().ShowDefeat();
+        EnforceDefeatLock();
+        Defeated.Call();
+        Changed.Call();
+    }
+
+    /// <summary>After a defeat nothing moves and the pointer is free.</summary>
+    public void EnforceDefeatLock()
+    {
+        if (!defeated) return;
+        player = Player;
+        if (player != null)
+        {
+            player.SetCinematicLock(true, this);
+            player.dontMove();
+        }
+        Time.Scale = 0;
+        Sound.IsPaused = true;
+        Input.IsMouseLocked = false;
+    }
+
+    // Endings
+
+    public bool TryEscape(EndingId ending)
+    {
+        if (ending is not (EndingId.BackGate or EndingId.Car or EndingId.LivingSnowman) || IsFinished || CaptureInProgress) return false;
+        escaped = true;
+        Commit(ending);
+        return true;
+    }
+
+    public bool TryCompleteMoodEnding(MoodEndingKind kind)
+    {
+        if (kind == MoodEndingKind.None || IsFinished || CaptureInProgress) return false;
+        moodEnding = kind;
+        Commit((EndingId)kind);
+        return true;
+    }
+
+    private void Commit(EndingId ending)
+    {
+        Result = new(ending, difficulty, ElapsedSeconds, IsSandboxRun);
+        PayCompletion();
+        AchievementProgressManager.RecordEndingCompleted(ending);
+        Changed.Call();
+    }
+
+    public void BeginEndingCutscene()
+    {
+        if (endingCutsceneStarted) return;
+        endingCutsceneStarted = true;
+        foreach (var father in Scenes.FindAll<DadLeisureAI>(inactiveToo: true)) father.StopGameplaySpeech();
+    }
+
+    public void ShowEndingStatistics()
+    {
+        if (Result == null) return;
+        endingCutsceneStarted = false;
+        Object.GetOrAdd<RunPresentation>().ShowResults();
+    }
+
+    // Coins
+
+    public void AddCoins(int amount)
+    {
+        if (IsSandboxRun || !AchievementProgressManager.CanRecord) return;
+        RunCoins.Credit(amount);
+        CoinsEarned += amount;
+    }
+
+    public void PayCompletion()
+    {
+        if (completionPaid) return;
+        completionPaid = true;
+        AddCoins(RunCoins.Completion);
+    }
+
+    public void EnterSandbox() => IsSandboxRun = true;
+
+    // Leaving
+
+    public void Retry()
+    {
+        GameRunContext.BeginNew(difficulty, false);
+        ReleaseForSceneChange();
+        Scenes.Load(Scenes.Active.Name);
+    }
+
+    public void ReturnToMenu()
+    {
+        ReleaseForSceneChange();
+        Scenes.Load("MainMenu");
+    }
+
+    public void ReleaseForSceneChange()
+    {
+        Time.Scale = 1;
+        Sound.IsPaused = false;
+        hud.IfAlive?.ReleaseDefeat();
+    }
+}

@@ -1,0 +1,14 @@
+namespace Zumel.Progression;
+
+/// <summary>The whole story of the father's mood in one run.</summary>
+public sealed class MoodProgressSnapshot
+{
+    public int version = 2;
+    public float mood = 50, irritation, chainBonus, chainAge;
+    public int incident, pendingPathBlocks;
+    public List<int>? clearedPathBlocks = [];
+    public MoodEndingKind ending;
+    public List<MoodFamilyProgress>? families = [];
+    public List<string>? processed = [];
+    public List<MoodFamily>? careChain = [];
+}

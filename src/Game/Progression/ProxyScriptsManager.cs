@@ -1,0 +1,70 @@
+namespace Zumel.Progression;
+
+/// <summary>Where the scene's balance comes together. Each run plays with copies of the settings, so that a difficulty never changes the originals.</summary>
+[Order(-400)]
+public sealed class ProxyScriptsManager : Component
+{
+    public sealed class LivesSettings
+    {
+        public int ghost = 3, easy = 4, normal = 3, hard = 3;
+
+        public int For(GameDifficulty difficulty) => Math.Max(1, difficulty switch
+        {
+            GameDifficulty.Ghost => ghost, GameDifficulty.Easy => easy, GameDifficulty.Hard => hard, _ => normal,
+        });
+    }
+
+    public LivesSettings lives = new();
+    public float hotWaterSeconds = 90, rottenPickleDropChance = 0.5f;
+    public DadLeisureAI? dad;
+    public DadMoodState? mood;
+    public DadMoodDirector? moodDirector;
+    public DadLeisureSettings? activitySettings;
+    public DadMoodBalance? moodSettings;
+
+    private DadLeisureSettings? runActivities;
+    private DadMoodBalance? runMood;
+
+    public static ProxyScriptsManager? Active { get; private set; }
+
+    public DadMoodBalance? CurrentMoodRules => moodDirector.IfAlive?.balance ?? moodSettings;
+    public DadLeisureSettings? CurrentActivities => dad.IfAlive?.settings ?? activitySettings;
+
+    internal bool OwnsMoodRules => runMood != null && CurrentMoodRules == runMood;
+    internal bool OwnsActivities => runActivities != null && CurrentActivities == runActivities;
+
+    protected override void Created()
+    {
+        if (Active.Alive)
+        {
+            Log.Error("В сцене найден второй Proxy Scripts Manager. Оставьте один менеджер баланса.", this);
+            IsEnabled = false;
+            return;
+        }
+        Active = this;
+        activitySettings ??= dad?.settings;
+        moodSettings ??= moodDirector?.balance;
+        if (activitySettings != null && dad != null)
+        {
+            runActivities = Json.Copy(activitySettings);
+            runActivities.Name = "Расписание вуни — текущий запуск";
+            dad.settings = runActivities;
+        }
+        if (moodSettings != null && moodDirector != null)
+        {
+            runMood = Json.Copy(moodSettings);
+            runMood.Name = "Настроение — текущий запуск";
+            moodDirector.balance = runMood;
+        }
+    }
+
+    protected override void Destroyed()
+    {
+        if (Active != this) return;
+        Active = null;
+        if (OwnsActivities) dad!.settings = activitySettings!;
+        if (OwnsMoodRules) moodDirector!.balance = moodSettings;
+        runActivities?.Free();
+        runMood?.Free();
+    }
+}
