@@ -98,8 +98,12 @@ public static class AchievementCatalog
     public static string PendingKey(int id) => PendingPrefix + KeyOf(id);
     private static string KeyOf(int id) => (EndingCatalog.ForAchievement(id) > 0 ? QualifiedPrefix : "") + Entries[id].id;
 
-    public static bool IsUnlocked(int id) => Valid(id) && Prefs.Get(UnlockKey(id), 0) == 1
-        && (EndingCatalog.ForAchievement(id) is 0 or var ending && AchievementProgressManager.HasQualifiedEnding(ending));
+    public static bool IsUnlocked(int id)
+    {
+        if (!Valid(id) || Prefs.Get(UnlockKey(id), 0) != 1) return false;
+        var ending = EndingCatalog.ForAchievement(id);
+        return ending == 0 || AchievementProgressManager.HasQualifiedEnding(ending);
+    }
 
     public static bool IsPending(int id) => IsUnlocked(id) && Prefs.Get(PendingKey(id), 0) == 1;
 

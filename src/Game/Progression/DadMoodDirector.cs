@@ -64,8 +64,6 @@ public sealed class DadMoodDirector : Component
         observedSnow = null;
     }
 
-    protected override void Destroyed() => fallback?.Free();
-
     private void BindSnow()
     {
         if (!snow.Alive) snow = Scenes.Find<DaruzSnow>();

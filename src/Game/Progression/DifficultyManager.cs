@@ -104,8 +104,9 @@ public sealed class DifficultyManager : Component
     private void AdjustSchedule(DadLeisureSettings schedule, DifficultyNumber cooldown)
     {
         Scale(schedule, nameof(schedule.pauseBetweenActivities), ref schedule.pauseBetweenActivities, cooldown, 0);
-        for (var i = 0; i < schedule.activities.Length; i++)
-            Scale(schedule, $"activities.Array.data[{i}].cooldownSeconds", ref schedule.activities[i].cooldownSeconds, cooldown, 0);
+        var activities = schedule.activities ?? [];
+        for (var i = 0; i < activities.Length; i++)
+            Scale(schedule, $"activities.Array.data[{i}].cooldownSeconds", ref activities[i].cooldownSeconds, cooldown, 0);
     }
 
     private void Scale(object owner, string path, ref float value, DifficultyNumber setting, float min, float max = NoLimit) =>

@@ -64,7 +64,5 @@ public sealed class ProxyScriptsManager : Component
         Active = null;
         if (OwnsActivities) dad!.settings = activitySettings!;
         if (OwnsMoodRules) moodDirector!.balance = moodSettings;
-        runActivities?.Free();
-        runMood?.Free();
     }
 }

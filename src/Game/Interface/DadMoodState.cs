@@ -1,0 +1,39 @@
+namespace Zumel.Interface;
+
+/// <summary>The father's mood, from furious to delighted, and what he is after: all that the interface needs to know of him.</summary>
+public sealed class DadMoodState : Component
+{
+    private static readonly string[] stageNames = ["Очень злой", "Злой", "Спокоен", "Добрый", "Очень добрый"];
+    private static readonly float[] stageStarts = [20, 50, 60, 80];
+
+    public float mood = 40;
+    public bool previewActivity, previewPursuit;                        // shown without him doing it
+    public DadActivityKind activityPreview = DadActivityKind.Television;
+
+    private DadLeisureAI? leisure;
+    private Motion? observed;
+    private SceneObject? head;
+
+    public float Mood => Math.Clamp(mood, 0, 100);
+    public float Normalized => Mood / 100;
+    public int Stage => stageStarts.Count(start => Mood >= start);
+    public string StageName => stageNames[Stage];
+    public void SetMood(float value) => mood = Math.Clamp(value, 0, 100);
+
+    public bool IsPursuing => previewPursuit || leisure is { IsActive: true, aggressive: true };
+    public bool HasActivity => previewActivity || leisure is { IsActive: true, HasCurrentActivity: true };
+    public DadActivityKind Activity => previewActivity ? activityPreview : leisure?.currentActivity ?? DadActivityKind.Television;
+
+    /// <summary>His head as he is dressed now.</summary>
+    public SceneObject VisualHead
+    {
+        get
+        {
+            var now = leisure?.animator ?? leisure?.winterAnimator;
+            if (now != observed || !head.Alive) (observed, head) = (now, now?.Get<Skeleton>()?.Find(Bone.Head));
+            return head ?? Object;
+        }
+    }
+
+    protected override void Created() => leisure = Get<DadLeisureAI>();
+}

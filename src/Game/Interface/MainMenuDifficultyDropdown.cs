@@ -1,0 +1,6 @@
+namespace Zumel.Interface;
+
+public class MainMenuDifficultyDropdown : Component
+{
+    public static GameDifficulty Selected => GameDifficulty.Easy;
+}
