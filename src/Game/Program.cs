@@ -1,6 +1,76 @@
+using System.Globalization;
+
 namespace Zumel;
 
 internal static class Program
 {
-    private static int Main(string[] arguments) => Game.Run(new GameOptions { Scene = "MainMenu" });
+    private const string Help = """
+        Daruz. A winter day at a country house.
+
+          ./play [options]
+
+          --scene NAME       begin there: MainMenu (usual) or Daruz
+          --size WxH         of the window, usually 1280x720; F11 fills the screen
+          --language CODE    as "ru" or "en", when it is not the system's
+          --folder FOLDER    keep the player's files there
+          --touch            play with the mouse as a finger
+
+          --offscreen        draw without a window, as fast as it can, beginning with empty
+                             preferences unless a folder is given
+          --seed NUMBER      of all chance
+          --seconds NUMBER   end after this much time
+          --picture FILE     save the last picture as a PNG
+          --help             show this
+        """;
+
+    private static int Main(string[] arguments)
+    {
+        if (arguments.Contains("--help"))
+        {
+            Console.WriteLine(Help);
+            return 0;
+        }
+        try
+        {
+            return Game.Run(Read(arguments));
+        }
+        catch (FormatException e)
+        {
+            Console.Error.WriteLine($"{e.Message} See ./play --help.");
+            return 2;
+        }
+    }
+
+    private static GameOptions Read(string[] arguments)
+    {
+        var options = new GameOptions { Scene = "MainMenu" };
+        for (var i = 0; i < arguments.Length; i++)
+            switch (arguments[i])
+            {
+                case "--offscreen": options.Window = false; break;
+                case "--touch": options.Touch = true; break;
+                case "--scene": options.Scene = Next(ref i); break;
+                case "--language": options.Language = Next(ref i); break;
+                case "--folder": options.Folder = Next(ref i); break;
+                case "--picture": options.Picture = Next(ref i); break;
+                case "--seed": options.Seed = (int)Number(ref i); break;
+                case "--seconds": options.Seconds = Number(ref i); break;
+                case "--size": (options.Width, options.Height) = Size(Next(ref i)); break;
+                default: throw new FormatException($"\"{arguments[i]}\" is no option.");
+            }
+        return options;
+
+        string Next(ref int i) => ++i < arguments.Length ? arguments[i] : throw new FormatException($"{arguments[i - 1]} needs a value.");
+
+        float Number(ref int i) => float.TryParse(Next(ref i), CultureInfo.InvariantCulture, out var number) && number >= 0
+            ? number : throw new FormatException($"{arguments[i - 1]} {arguments[i]}: this is no number.");
+
+        static (int, int) Size(string text)
+        {
+            var parts = text.Split('x');
+            return parts.Length == 2 && int.TryParse(parts[0], out var width) && int.TryParse(parts[1], out var height)
+                && width is >= 16 and <= 8192 && height is >= 16 and <= 8192
+                ? (width, height) : throw new FormatException($"--size {text}: write it as 1280x720.");
+        }
+    }
 }

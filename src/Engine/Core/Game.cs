@@ -9,16 +9,40 @@ public static class Game
     /// <summary>Plays until the player quits, or for the given time. The answer is the program's exit code.</summary>
     public static int Run(GameOptions options)
     {
-        GameLoop.Start(options, isDriven: !options.Window);
-        var former = Stopwatch.GetTimestamp();
-        while (!App.IsQuitting && (options.Seconds <= 0 || Time.RealNow < options.Seconds))
+        try
         {
-            var now = Stopwatch.GetTimestamp();
-            var delta = (float)Stopwatch.GetElapsedTime(former, now).TotalSeconds;
-            former = now;
-            GameLoop.Frame(options.Window ? delta : DrivenDelta);
+            GameLoop.Start(options, isDriven: !options.Window);
         }
+        catch (StartException e)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
+        var pace = new Pace();
+        while (!App.IsQuitting && (options.Seconds <= 0 || Time.RealNow < options.Seconds))
+            GameLoop.Frame(options.Window ? pace.Next() : DrivenDelta);
+        if (options.Picture != null) Snapshot.Save(options.Picture);
         GameLoop.Stop();
         return 0;
+    }
+
+    /// <summary>Waits until the next frame is due.</summary>
+    private sealed class Pace
+    {
+        private long former = Stopwatch.GetTimestamp();
+
+        public float Next()
+        {
+            var rate = Quality.Current is { VSync: false, FrameRate: > 0 } quality ? quality.FrameRate : 0;
+            var wanted = rate > 0 ? 1.0 / rate : 0;
+            for (var left = wanted - Passed(); left > 0; left = wanted - Passed())
+                if (left > 0.002) Thread.Sleep(1);      // it may sleep a little longer than asked
+                else Thread.SpinWait(50);
+            var passed = Passed();
+            former = Stopwatch.GetTimestamp();
+            return (float)passed;
+        }
+
+        private double Passed() => Stopwatch.GetElapsedTime(former).TotalSeconds;
     }
 }

@@ -24,11 +24,20 @@ internal static class GameLoop
         (draws, IsDriven) = (options.Draws, isDriven);
         Time.Begin();
         Dice.Game = new(options.Seed);
-        foreach (var service in services) service.Start(options);
-        StartMethods.Run(afterFirstScene: false);
-        if (options.Scene != "" && !Scenes.Load(options.Scene)) Log.Error($"There is no scene \"{options.Scene}\".");
-        Scenes.Settle();
-        StartMethods.Run(afterFirstScene: true);
+        try
+        {
+            foreach (var service in services) service.Start(options);
+            StartMethods.Run(afterFirstScene: false);
+            if (options.Scene != "" && !Scenes.Load(options.Scene)) throw new StartException(
+                $"There is no scene \"{options.Scene}\". There are: {string.Join(", ", Scenes.Names.ToArray())}.");
+            Scenes.Settle();
+            StartMethods.Run(afterFirstScene: true);
+        }
+        catch
+        {
+            Stop();
+            throw;
+        }
     }
 
     public static void Frame(float realDelta)

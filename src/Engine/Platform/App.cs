@@ -2,20 +2,55 @@ namespace Zumel.Engine;
 
 public static class App
 {
+    private const string FolderName = "Daruz";
+
     private static readonly Lock posting = new();
+    private static readonly List<string> arguments = [];
     private static List<Action> posted = [], due = [];
+    private static DirectoryInfo? passing;
 
-    public static bool IsPhone { get; internal set; }
-    public static bool IsFocused { get; internal set; } = true;
-    public static string Version { get; internal set; } = "";
+    /// <summary>Played with fingers, on a small screen.</summary>
+    public static bool IsPhone { get; private set; }
+    public static bool IsFocused { get; private set; } = true;
+    public static string Version { get; } = typeof(App).Assembly.GetName().Version?.ToString(3) ?? "";
+
     /// <summary>The player's own files.</summary>
-    public static string Folder { get; internal set; } = "";
-    public static string Language { get; internal set; } = "";
-    public static Items<string> Arguments { get; internal set; }
+    public static string Folder { get; private set; } = "";
 
-    internal static bool IsQuitting { get; set; }
+    /// <summary>Of the player's system, as "ru"; empty when it does not say.</summary>
+    public static string Language { get; private set; } = "";
+    public static Items<string> Arguments => new(arguments);
 
-    public static void OpenLink(string address) { }
+    internal static bool IsQuitting { get; private set; }
+
+    internal static void Begin(GameOptions options)
+    {
+        (IsQuitting, IsFocused, IsPhone) = (false, true, options.Touch);
+        Language = options.Language != "" ? options.Language : Window.SystemLanguage();
+        Folder = options.Folder ?? (options.Window ? UsualFolder : PassingFolder);
+        arguments.Clear();
+        arguments.AddRange(Environment.GetCommandLineArgs().Skip(1));
+    }
+
+    private static string UsualFolder =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), FolderName);
+
+    // For one game that begins with nothing and leaves nothing behind.
+    private static string PassingFolder
+    {
+        get
+        {
+            passing = Directory.CreateTempSubdirectory(FolderName.ToLowerInvariant());
+            return passing.FullName;
+        }
+    }
+
+    /// <summary>Opens a web page in the player's browser.</summary>
+    public static void OpenLink(string address)
+    {
+        var isSafe = Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https";
+        if (!isSafe || !Window.OpenLink(uri!.AbsoluteUri)) Log.Warn($"The link \"{address}\" cannot be opened.");
+    }
 
     /// <summary>From any thread: the work runs at the beginning of the next frame.</summary>
     public static void Post(Action work)
@@ -25,6 +60,14 @@ public static class App
 
     public static void Quit() => IsQuitting = true;
 
+    internal static void SetFocus(bool focused)
+    {
+        if (focused == IsFocused) return;
+        IsFocused = focused;
+        if (!focused) Input.ReleaseAll();
+        Hooks.FocusChanged(focused);
+    }
+
     internal static void RunPosted()
     {
         lock (posting) (posted, due) = (due, posted);
@@ -32,5 +75,12 @@ public static class App
             try { work(); }
             catch (Exception e) { Log.Error("Posted work failed.", cause: e); }
         due.Clear();
+    }
+
+    internal static void End()
+    {
+        lock (posting) posted.Clear();
+        passing?.Delete(recursive: true);
+        passing = null;
     }
 }

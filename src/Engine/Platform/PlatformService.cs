@@ -3,6 +3,31 @@ namespace Zumel.Engine;
 /// <summary>The window and what the player does with it.</summary>
 internal sealed class PlatformService : Service
 {
-    public override void Start(GameOptions options) => App.IsQuitting = false;
-    public override void BeginFrame() => App.RunPosted();
+    public override void Start(GameOptions options)
+    {
+        if (options.Draws) Window.Open(options);
+        else Window.Resize(options.Width, options.Height);
+        App.Begin(options);
+        Input.Reset(options.Touch);
+        Prefs.Open(App.Folder);
+        Quality.Current = new();
+    }
+
+    public override void BeginFrame()
+    {
+        Window.ReadEvents();
+        Input.BeginFrame();
+        if (Input.Take(Key.F11)) Screen.IsFull = !Screen.IsFull;
+        App.RunPosted();
+    }
+
+    public override void EndFrame() => Window.Present();
+
+    public override void Stop()
+    {
+        Prefs.Save();
+        App.End();
+        Screen.Resized.Clear();
+        Window.Close();
+    }
 }

@@ -2,5 +2,14 @@ namespace Zumel.Engine;
 
 public static class Quality
 {
-    public static QualitySettings Current { get; set; } = default!;
+    /// <summary>To change one thing: <c>Quality.Current = Quality.Current with { Samples = 0 }</c>.</summary>
+    public static QualitySettings Current
+    {
+        get;
+        set
+        {
+            field = value;
+            Window.Apply(value);
+        }
+    } = new();
 }

@@ -1,0 +1,4 @@
+namespace Zumel.Engine;
+
+/// <summary>The game cannot start here. The message tells the player what is missing.</summary>
+internal sealed class StartException(string message) : Exception(message);

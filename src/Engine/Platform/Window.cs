@@ -1,0 +1,219 @@
+using System.Runtime.InteropServices;
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace Zumel.Engine;
+
+/// <summary>The window, or a picture off screen in its place, and what OpenGL draws there.</summary>
+internal static unsafe class Window
+{
+    private const string Title = "Daruz";
+    private const int SmallestWidth = 480, SmallestHeight = 270;
+
+    private static SDL_Window* window;
+    private static SDL_GLContextState* context;
+    private static DebugProc? listener;         // kept from the garbage collector
+    private static bool isOffScreen;
+
+    /// <summary>
+    /// Ready from <see cref="Service.Start"/> on; null when the game does not draw. Off screen it outlives the game,
+    /// so what was uploaded for one is still there for the next. The last picture goes into framebuffer 0.
+    /// </summary>
+    public static GL? Gl { get; private set; }
+
+    /// <summary>Throws a <see cref="StartException"/> when there is no display or no OpenGL 3.3.</summary>
+    public static void Open(GameOptions options)
+    {
+        isOffScreen = !options.Window;
+        if (isOffScreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, options.Touch ? "1"u8 : "0"u8);
+        if (context == null)
+        {
+            if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+                throw new StartException($"There is no display to open a window on ({SDL_GetError()}). Start it with --offscreen, or on a desktop.");
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS,
+                SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG | (isOffScreen ? SDL_GL_CONTEXT_DEBUG_FLAG : 0));
+        }
+        Create(options.Width, options.Height);
+        ReadSize();
+    }
+
+    private static void Create(int width, int height)
+    {
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | (isOffScreen ? 0 : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        var next = SDL_CreateWindow(Title, width, height, flags);
+        if (next == null) throw new StartException($"The window could not be opened ({SDL_GetError()}).");
+        if (context == null) context = SDL_GL_CreateContext(next);
+        if (context == null) throw new StartException($"This game needs OpenGL 3.3, which the graphics driver does not offer ({SDL_GetError()}).");
+        SDL_GL_MakeCurrent(next, context);
+        if (window != null) SDL_DestroyWindow(window);
+        window = next;
+        if (!isOffScreen) SDL_SetWindowMinimumSize(window, SmallestWidth, SmallestHeight);
+        if (Gl != null) return;
+        Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
+        if (isOffScreen) HearErrors(Gl);
+    }
+
+    // Wrong calls show up at once, with the caller still on the stack. macOS knows no such listener.
+    private static void HearErrors(GL gl)
+    {
+        if (SDL_GL_GetProcAddress("glDebugMessageCallback"u8) == 0) return;
+        listener = static (_, type, _, _, length, message, _) =>
+        {
+            if (type == GLEnum.DebugTypeError) Log.Error($"OpenGL: {Marshal.PtrToStringUTF8(message, length)} {Environment.StackTrace}");
+        };
+        gl.Enable(EnableCap.DebugOutputSynchronous);
+        gl.DebugMessageCallback(listener, null);
+    }
+
+    public static void Close()
+    {
+        if (window == null) return;
+        if (isOffScreen)
+        {
+            SDL_GL_MakeCurrent(window, null);   // the next game may run on another thread
+            return;
+        }
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+        window = null;
+        context = null;
+        Gl = null;
+    }
+
+    public static void Present()
+    {
+        if (window != null && !isOffScreen) SDL_GL_SwapWindow(window);     // off screen the picture stays, to be looked at
+    }
+
+    public static void Apply(QualitySettings quality)
+    {
+        if (window != null && !isOffScreen) SDL_GL_SetSwapInterval(quality.VSync ? 1 : 0);
+    }
+
+    public static void Resize(int width, int height)
+    {
+        if (window == null) Screen.Change(width, height, 1, new(0, 0, width, height));
+        else
+        {
+            if (isOffScreen) Create(width, height);     // such a picture cannot grow
+            else SDL_SetWindowSize(window, width, height);
+            ReadSize();
+        }
+    }
+
+    private static void ReadSize()
+    {
+        int width, height;
+        SDL_Rect safe;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        SDL_GetWindowSafeArea(window, &safe);
+        var scale = PixelScale;
+        Screen.Change(width, height, SDL_GetWindowDisplayScale(window),
+            new(safe.x * scale, height - (safe.y + safe.h) * scale, safe.w * scale, safe.h * scale));
+    }
+
+    // Events count in the system's units, the game in pixels.
+    private static float PixelScale => SDL_GetWindowPixelDensity(window) is > 0 and var density ? density : 1;
+
+    public static void SetFullScreen(bool isFull)
+    {
+        if (window != null && !isOffScreen) SDL_SetWindowFullscreen(window, isFull);
+    }
+
+    public static void LockMouse(bool isLocked)
+    {
+        if (window != null && !isOffScreen) SDL_SetWindowRelativeMouseMode(window, isLocked);
+    }
+
+    /// <summary>Without one, no text comes from the keyboard.</summary>
+    public static void ListenForText(bool isWanted)
+    {
+        if (window == null) return;
+        if (isWanted) SDL_StartTextInput(window);
+        else SDL_StopTextInput(window);
+    }
+
+    /// <summary>Hands everything that has happened to the input.</summary>
+    public static void ReadEvents()
+    {
+        if (window == null) return;
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+            if (!isOffScreen) Read(e);
+    }
+
+    private static void Read(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                App.Quit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                App.SetFocus(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                App.SetFocus(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+                ReadSize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
+            case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                Screen.NoteFull(e.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN);
+                break;
+
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                if (!e.key.repeat) Input.Turn(KeyMap.Of(e.key.scancode), e.key.down);
+                else if (e.key.down) Input.Repeat(KeyMap.Of(e.key.scancode));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Input.Type(Marshal.PtrToStringUTF8((nint)e.text.text) ?? "");
+                break;
+
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when !Input.HasTouch:
+                Input.MoveMouse(new Vector2(e.motion.xrel, -e.motion.yrel) * PixelScale);
+                if (!Input.IsMouseLocked) Input.PointAt(Place(e.motion.x, e.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when !Input.HasTouch:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when !Input.HasTouch:
+                if (!Input.IsMouseLocked) Input.PointAt(Place(e.button.x, e.button.y));
+                Input.Turn(KeyMap.OfButton(e.button.button), e.button.down);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                Input.Scroll(e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y);
+                break;
+
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN: Touch(e.tfinger, TouchPhase.Began); break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION: Touch(e.tfinger, TouchPhase.Moved); break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP: Touch(e.tfinger, TouchPhase.Ended); break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED: Touch(e.tfinger, TouchPhase.Cancelled); break;
+        }
+    }
+
+    private static Vector2 Place(float x, float y) => new(x * PixelScale, Screen.Height - y * PixelScale);
+
+    private static void Touch(in SDL_TouchFingerEvent finger, TouchPhase phase) =>
+        Input.Touch((long)finger.fingerID, phase, new(finger.x * Screen.Width, (1 - finger.y) * Screen.Height));
+
+    /// <summary>The languages the player's system prefers, as "ru"; empty when it does not say.</summary>
+    public static string SystemLanguage()
+    {
+        using var locales = SDL_GetPreferredLocales();
+        return locales is { Count: > 0 } ? Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "" : "";
+    }
+
+    public static bool OpenLink(string address) => SDL_OpenURL(address);
+}
