@@ -10,6 +10,8 @@ public class InventoryHUD : Component
     public Label prompt = null!, selectedName = null!;
     public Button interactButton = null!, dropButton = null!;
 
+    public void Bind(PlayerInventory inventory) { }
+
     /// <summary>Outlines the slots that hold an item somebody asks for; null for none.</summary>
     public void SetRequestedItem(string? itemId) { }
 }

@@ -1,83 +1,204 @@
+using Zumel.Interaction;
+using Zumel.Quests.GarageHelp;
+using Zumel.Winter;
+
 namespace Zumel.Inventory;
 
-/// <summary>The boy's five pockets and his hand on the world.</summary>
-public class PlayerInventory : Component
+/// <summary>The boy's hand on the world and his five pockets. It moves after the held items: they have a press first.</summary>
+[Order(10)]
+public partial class PlayerInventory : Component
 {
-    public const int Capacity = 5;
-    public const float SnowballHintDuration = 5;
+    private const float NoticeSeconds = 1.8f;
 
     public Controller? player;
-    public Camera? view;
-    public InventoryHUD? hud;
-    public InventoryItem[] startingItems = [];
-    public float reach = 2.5f, dropDistance = 1.1f, dropSpeed = 1.5f;
+    public Camera? view;                        // his eye
+    public float reach = 2.5f;
     public int interactionMask = Physics.Usual;
+    public InventoryHUD? hud;
+    public DaruzSnow? hudSnow;
 
-    public Signal Changed { get; } = new();
-    public Signal SlotSelected { get; } = new();
+    private InventoryEquipmentAction[] equipmentActions = [];
+    private InventoryEquipmentAction? equipment;
+    private InventoryItem? pickupTarget;
+    private InventoryUseTarget? useTarget, ongoingTarget;
+    private object? interactionOwner;
+    private bool touchInteractHeld;
+    private Camera? boundCamera;
 
-    // What he carries
-    public int SelectedIndex { get; private set; }
-    public InventoryItem? SelectedItem => GetItem(SelectedIndex);
-    public InventoryItem? GetItem(int index) => null;
-    public int CountItem(string id) => 0;
-    public bool HasFreeSlot => false;
-    public bool CanAccept(string itemId, int stackLimit) => false;
-    public bool CanGrantStack(InventoryItem? definition, int amount, int totalLimit) => false;
-    public Sprite? ReservedCraftIcon(int slot) => null;
-    public bool TryPickup(InventoryItem? item, bool select) => false;
-    public bool TryGrantStack(InventoryItem? definition, int amount, int totalLimit) => false;
-    public void SelectSlot(int index) { }
-    public bool SelectItem(string id) => false;
-    public void ConsumeSelected() { }
-    public bool ConsumeLoadedFirewood(InventoryItem? item) => false;
-    public void ConsumeForSoupThrow(float duration) { }
-    public bool TryConsumeItems(string id, int amount) => false;
-    public int RemoveAllItems(string itemId) => 0;
-    public InventoryItem? TakeSelectedForUse(SceneObject? parent) => null;
-    public bool ReturnUsedItem(InventoryItem? item, int preferredSlot) => false;
-    public bool DropSelected() => false;
-    public bool PlaceSelected() => false;
-    public bool CanReserveCraftOutput(string resource, int amount) => false;
-    public bool TryReserveCraftOutput(object? owner, string resource, int amount, Sprite? outputIcon, bool showIcon) => false;
-    public void ShowReservedCraftIcon(object owner) { }
-    public void ReleaseCraftReservation(object owner) { }
-    public bool TryCompleteReservedCraft(object? owner, InventoryItem? definition, out InventoryItem? result) { result = null; return false; }
-    public void PlayHeldItemAction(InventoryItem? item) { }
-    public void RefreshSelection() { }
-    public void RefreshHeldViews(bool visible) { }
-
-    // What he does
-    public bool CanControl => false;
-    public bool UsesTouch => false;
     public Camera? View => view;
-    public InventoryUseTarget? InteractionTarget => null;
-    public InventoryUseTarget? ProgressTarget => null;
-    public string Prompt { get; set; } = "";
-    public bool IsInteractHeld => false;
-    public void SetTouchInteractHeld(bool held) { }
-    public bool InteractionsLocked => false;
-    public bool SuppressStandardActionUI { get; set; }
-    public bool IsInVehicleSeat => false;
-    public bool CanHandInteract => false;
-    public bool CanActionInteract => false;
-    public bool CanInteract => false;
-    public bool PrimaryActionSelected => false;
-    public string? EquipmentButtonLabel => null;
+    public InventoryUseTarget? InteractionTarget => useTarget;
+    public InventoryUseTarget? ProgressTarget => ongoingTarget is { Alive: true, ShowsProgress: true } ? ongoingTarget : useTarget;
     public double LastChoreAt { get; private set; } = double.NegativeInfinity;
     public double LastSnowmanWorkAt { get; set; } = double.NegativeInfinity;
-    public float SnowballHintAlpha => 0;
-    public bool CabinRadioAction => false;
-    public string CabinPrimaryHint => "";
+    public bool SuppressStandardActionUI { get; set; }
+    public bool InteractionsLocked => interactionOwner != null;
+    public bool UsesTouch => player.IfAlive?.UsesTouchControls ?? App.IsPhone;
     public Canvas? VehicleInventoryCanvas => hud.IfAlive?.Above<Canvas>();
-    public void Interact(bool useEquipment) { }
-    public void InteractCategory(bool action) { }
-    public void ShowNotice(string message, float seconds) { }
-    public void WarnLeaveHouse(double deadline) { }
-    public bool IsLookingAt(InventoryUseTarget? target, float distance) => false;
-    public bool TryLockInteractions(object? owner) => false;
-    public void UnlockInteractions(object? owner) { }
-    public void SetVehicleSeatTarget(InventoryUseTarget? target, Action? exit) { }
-    public void ShowSnowballHint() { }
-    public void FinishSnowballHint() { }
+
+    /// <summary>He may act: nothing holds him, and no overlay has his hands.</summary>
+    public bool CanControl => IsActive && !InteractionsLocked && Time.Scale > 0
+        && (!player.Alive || player.AcceptsGameplayInput || IsInVehicleSeat && !PauseMenu.BlocksGameplayInput);
+
+    public bool IsInteractHeld => touchInteractHeld || !UsesTouch && Input.IsHeld(Key.E);
+    public bool CanHandInteract => IsInVehicleSeat ? useTarget is { Alive: true, Available: true }
+        : pickupTarget.Alive || useTarget is { Alive: true, HandInteraction: true };
+    public bool CanActionInteract => !pickupTarget.Alive && (useTarget.Alive ? !useTarget.HandInteraction : CanUseEquipment || CanShovel);
+    public bool CanInteract => pickupTarget.Alive || useTarget.Alive || CanUseEquipment;
+    public bool PrimaryActionSelected => !pickupTarget.Alive && !useTarget.Alive && equipment is { Alive: true, HandlesSelection: true };
+    public string? EquipmentButtonLabel => !pickupTarget.Alive && !useTarget.Alive && CanUseEquipment ? equipment!.ButtonLabel : null;
+
+    private bool CanUseEquipment => equipment is { Alive: true, CanUse: true };
+    private bool CanShovel => SelectedItem?.ItemId == "snow_shovel" && hudSnow is { Alive: true, CanHudShovel: true };
+
+    protected override void Created()
+    {
+        hudSnow ??= Scenes.Find<DaruzSnow>();
+        List<InventoryEquipmentAction> actions = [];
+        foreach (var component in Object.Components)
+            if (component is InventoryEquipmentAction action) actions.Add(action);
+        equipmentActions = [.. actions];
+        storage = new SceneObject("Stored items (runtime)", Object);
+        hud ??= Below<InventoryHUD>(inactiveToo: true);
+        hud?.Bind(this);
+    }
+
+    protected override void FirstFrame()
+    {
+        FindEyes();
+        foreach (var item in startingItems) TryPickup(item, select: true);
+        Changed.Call();
+    }
+
+    protected override void Disabled()
+    {
+        touchInteractHeld = false;
+        RefreshHeldViews(false);
+    }
+
+    protected override void Frame()
+    {
+        FindEyes();
+        if (IsInVehicleSeat)
+        {
+            RefreshSeatTarget();
+            RefreshHeldViews(CanControl);
+            UpdatePrompt();
+            if (!CanControl) return;
+        }
+        else
+        {
+            var hasHands = CanControl;
+            RefreshHeldViews(hasHands && (UsesTouch || Input.IsMouseLocked));
+            if (!hasHands || !view.Alive || !UsesTouch && !Input.IsMouseLocked)
+            {
+                ClearTargets();
+                return;
+            }
+            RefreshTarget();
+            UpdatePrompt();
+        }
+        if (!UsesTouch) ReadKeys();
+    }
+
+    private void ReadKeys()
+    {
+        for (var slot = 0; slot < Capacity; slot++)
+            if (Input.Take(Key.D1 + slot) || Input.Take(Key.Pad1 + slot)) SelectSlot(slot);
+        if ((pickupTarget.Alive || useTarget.Alive) && Input.Take(Key.E)) Interact(false);
+        if (Input.Take(Key.G)) DropSelected();
+    }
+
+    private void FindEyes()
+    {
+        if (!player.Alive) player = Controller.instance;
+        if (!view.Alive) view = Camera.Main;
+        ResolveEquipment();
+        if (view == boundCamera || !view.Alive) return;
+        boundCamera = view;
+        heldViews = [.. view.AllBelow<InventoryHeldView>(inactiveToo: true)];
+        heldMotion = HeldItemMotion.Ensure(view);
+        heldMotion.Bind(this);
+        heldMotion.AttachViews(heldViews, view);
+    }
+
+    private void ResolveEquipment()
+    {
+        equipment = null;
+        foreach (var action in equipmentActions)
+            if (action is { IsActive: true, HandlesSelection: true }) { equipment = action; return; }
+    }
+
+    /// <summary>The E key and the touch buttons: picks up, uses what is aimed at or, if asked, what is in the hand.</summary>
+    public void Interact(bool useEquipment)
+    {
+        if (!CanControl || !view.Alive) return;
+        if (IsInVehicleSeat)
+        {
+            RefreshSeatTarget();
+            Use(useTarget.IfAlive ?? vehicleSeatTarget!);
+            RefreshSeatTarget();
+            return;
+        }
+
+        ResolveEquipment();
+        RefreshTarget();
+        if (pickupTarget.Alive) TryPickup(pickupTarget, select: true);
+        else if (useTarget.Alive) Use(useTarget);
+        else if (useEquipment && CanUseEquipment)
+        {
+            equipment!.Use();
+            noticeUntil = 0;
+        }
+        UpdatePrompt();
+    }
+
+    private void Use(InventoryUseTarget target)
+    {
+        var worked = target.TryUse(this, out var message);
+        if (worked && target.IsChore) LastChoreAt = Time.Now;
+        if (target is { Alive: true, ShowsProgress: true }) ongoingTarget = target;
+        if (worked || string.IsNullOrEmpty(message)) ClearHints();
+        else ShowNotice(message, NoticeSeconds);
+    }
+
+    /// <summary>A touch button: the hand's, or the one for the action.</summary>
+    public void InteractCategory(bool action)
+    {
+        if (!CanControl) return;
+        if (IsInVehicleSeat)
+        {
+            if (action) vehicleSeatExit?.Invoke();
+            else Interact(false);
+            return;
+        }
+        if (!view.Alive) return;
+        ResolveEquipment();
+        RefreshTarget();
+        if (!action) { if (CanHandInteract) Interact(false); }
+        else if (CanActionInteract)
+        {
+            if (useTarget.Alive || CanUseEquipment || !hudSnow.Alive) Interact(true);
+            else hudSnow.Shovel();
+        }
+    }
+
+    public void SetTouchInteractHeld(bool held) => touchInteractHeld = held;
+
+    /// <summary>One overlay at a time may take the boy's hands from the world.</summary>
+    public bool TryLockInteractions(object? owner)
+    {
+        if (owner == null || interactionOwner != null && interactionOwner != owner) return false;
+        interactionOwner = owner;
+        touchInteractHeld = false;
+        ClearTargets();
+        RefreshSelection();
+        return true;
+    }
+
+    public void UnlockInteractions(object? owner)
+    {
+        if (interactionOwner != owner) return;
+        interactionOwner = null;
+        RefreshSelection();
+    }
 }

@@ -1,0 +1,11 @@
+using Zumel.Inventory;
+using Zumel.Pranks;
+
+namespace Zumel.Escape;
+
+/// <summary>The ignition, for whoever sits behind the wheel.</summary>
+public class CarIgnitionTarget : InventoryUseTarget
+{
+    /// <summary>The radio of the same car.</summary>
+    public CarRadioPrank? Radio => null;
+}

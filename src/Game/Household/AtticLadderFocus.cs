@@ -1,0 +1,9 @@
+namespace Zumel.Interaction;
+
+/// <summary>Where one has to look to mean the ladder.</summary>
+public class AtticLadderFocus : Component
+{
+    public static bool TryGetRepairTarget(Controller? player, Camera camera, out AtticLadderRepair? repair) { repair = null; return false; }
+
+    public bool IsAimedBy(Controller? player, Camera camera, out float distance) { distance = 0; return false; }
+}

@@ -1,0 +1,9 @@
+using Zumel.Inventory;
+
+namespace Zumel.Interaction;
+
+/// <summary>The broken rungs of the attic ladder.</summary>
+public class AtticLadderRepair : InventoryUseTarget
+{
+    public AtticLadderFocus? Focus => null;
+}

@@ -1,0 +1,9 @@
+using Zumel.Inventory;
+
+namespace Zumel.Interaction;
+
+/// <summary>What the hand takes hold of to climb a ladder.</summary>
+public class AtticUseTarget : InventoryUseTarget
+{
+    public AtticLadder? ladder;
+}

@@ -1,0 +1,82 @@
+namespace Zumel.Inventory;
+
+// The line under the crosshair.
+public partial class PlayerInventory
+{
+    public const float SnowballHintDuration = 5;
+
+    private string notice = "";
+    private double noticeUntil;                 // in real time: it also runs out in a pause
+    private double houseWarningUntil, snowballHintUntil;
+    private bool snowballHintShown;
+    private (string Verb, bool Holds, string Text) verbPrompt = ("", false, "");
+    private (int Seconds, string Text) warning = (-1, "");
+
+    public string Prompt { get; set; } = "";
+
+    public void ShowNotice(string message, float seconds)
+    {
+        Prompt = notice = message;
+        noticeUntil = Time.RealNow + MathF.Max(seconds, 0.1f);
+    }
+
+    public void WarnLeaveHouse(double deadline) => houseWarningUntil = deadline;
+
+    private void ClearHints()
+    {
+        Prompt = notice = "";
+        noticeUntil = 0;
+    }
+
+    private void UpdatePrompt() => Prompt =
+        Time.Now < houseWarningUntil ? HouseWarning((int)Math.Ceiling(houseWarningUntil - Time.Now))
+        : Time.RealNow < noticeUntil ? notice
+        : !CanControl || SuppressStandardActionUI || IsInVehicleSeat && !UsesTouch ? ""
+        : AimPrompt();
+
+    private string AimPrompt()
+    {
+        if (!pickupTarget.Alive && !useTarget.Alive) return "";
+        if (useTarget.Alive && useTarget.HoverRequirement(this) is { Length: > 0 } missing) return missing;
+        if (UsesTouch) return "";
+        var verb = pickupTarget.Alive ? "Взять" : useTarget!.GetInteractionVerb(this);
+        return string.IsNullOrWhiteSpace(verb) ? "" : VerbPrompt(verb, useTarget is { Alive: true, RequiresHold: true });
+    }
+
+    // Both texts are asked for every frame and made only when they change.
+    private string VerbPrompt(string verb, bool holds)
+    {
+        if (verbPrompt.Verb != verb || verbPrompt.Holds != holds)
+            verbPrompt = (verb, holds, holds ? $"Удерживать E ({verb})" : $"E ({verb})");
+        return verbPrompt.Text;
+    }
+
+    private string HouseWarning(int seconds)
+    {
+        if (warning.Seconds != seconds) warning = (seconds, $"Выйди из дома! {seconds} с");
+        return warning.Text;
+    }
+
+    /// <summary>Says once that four snowballs make a big one.</summary>
+    public void ShowSnowballHint()
+    {
+        if (snowballHintShown) return;
+        snowballHintShown = true;
+        snowballHintUntil = Time.Now + SnowballHintDuration;
+    }
+
+    public void FinishSnowballHint()
+    {
+        snowballHintShown = true;
+        snowballHintUntil = 0;
+    }
+
+    public float SnowballHintAlpha
+    {
+        get
+        {
+            var left = (float)(snowballHintUntil - Time.Now);
+            return Maths.Smooth(MathF.Min((SnowballHintDuration - left) / 0.35f, 2 * left));
+        }
+    }
+}

@@ -1,0 +1,355 @@
+using Zumel.Throwing;
+
+namespace Zumel.Inventory;
+
+// What he carries. Every stored thing still exists, put away below the storage object.
+public partial class PlayerInventory
+{
+    public const int Capacity = 5;
+    private const float NearestPlace = 0.65f;   // m before the eye; nothing is put down closer
+
+    public InventoryItem[] startingItems = [];  // picked up in order: the last is in the hand at first
+    public float dropDistance = 1.1f, dropSpeed = 1.5f;
+
+    private readonly InventoryItem?[] items = new InventoryItem?[Capacity];
+    private readonly Shape[] near = new Shape[8];
+    private SceneObject storage = null!;
+    private InventoryHeldView[] heldViews = [];
+    private HeldItemMotion? heldMotion;
+    private FirewoodFeedMotion? woodFeed;
+    private InventoryItem? soupThrowStack;
+    private double soupThrowUntil;
+
+    /// <summary>Contents, amounts or the selection have changed.</summary>
+    public Signal Changed { get; } = new();
+    public Signal SlotSelected { get; } = new();
+
+    public int SelectedIndex { get; private set; }
+    public InventoryItem? SelectedItem => GetItem(SelectedIndex);
+    public InventoryItem? GetItem(int index) => index is >= 0 and < Capacity ? items[index].IfAlive : null;
+    public bool HasFreeSlot => FreeSlot() >= 0;
+    public FirewoodFeedMotion WoodFeed => woodFeed ??= MakeWoodFeed();
+    public bool HideFirewoodHeld => woodFeed is { Alive: true, HidesHeld: true };
+
+    private bool IsFree(int slot) => GetItem(slot) == null && slot != reservedCraftSlot;
+
+    private int FreeSlot()
+    {
+        for (var slot = 0; slot < Capacity; slot++)
+            if (IsFree(slot)) return slot;
+        return -1;
+    }
+
+    // Units are used up from the selected slot first, then from the others in order.
+    private int InUseOrder(int step) => step == 0 ? SelectedIndex : step <= SelectedIndex ? step - 1 : step;
+
+    private FirewoodFeedMotion MakeWoodFeed()
+    {
+        var feed = Object.GetOrAdd<FirewoodFeedMotion>();
+        feed.Bind(this);
+        return feed;
+    }
+
+    public int CountItem(string id)
+    {
+        var count = 0;
+        for (var slot = 0; slot < Capacity; slot++)
+            if (GetItem(slot) is { } item && item.ItemId == id) count += item.Quantity;
+        return count;
+    }
+
+    /// <summary>Whether one more would fit, with stacks no higher than this.</summary>
+    public bool CanAccept(string itemId, int stackLimit)
+    {
+        for (var slot = 0; slot < Capacity; slot++)
+            if (GetItem(slot) is { } item && item.ItemId == itemId)
+            {
+                if (item.InventoryLimit > 0 && CountItem(itemId) >= item.InventoryLimit) return false;
+                if (item.MaxStack > 1) return item.Quantity < Math.Min(item.MaxStack, stackLimit);
+            }
+        return HasFreeSlot;
+    }
+
+    /// <summary>Takes one unit of a thing that lies in the world.</summary>
+    public bool TryPickup(InventoryItem? item, bool select)
+    {
+        if (!CanControl || !item.Alive || item.Owner.Alive || item.InUse || item.PickupLocked) return false;
+        if (item.InventoryLimit > 0 && CountItem(item.ItemId) + 1 > item.InventoryLimit)
+        {
+            ShowNotice($"{item.DisplayName}: можно нести только {item.InventoryLimit}", NoticeSeconds);
+            return false;
+        }
+        FindEyes();
+        if (!view.Alive) return false;
+
+        var slot = item.MaxStack > 1 ? StackWithRoom(item.ItemId) : -1;
+        if (slot >= 0)
+        {
+            items[slot]!.SetQuantity(items[slot]!.Quantity + 1);
+            if (item.Quantity < 2) item.Consume();
+            else item.SetQuantity(item.Quantity - 1);
+        }
+        else
+        {
+            slot = FreeSlot();
+            if (slot < 0)
+            {
+                ShowNotice("Нет места в инвентаре", NoticeSeconds);
+                return false;
+            }
+            if (!StoreOne(item, slot)) return false;
+        }
+        if (select) SelectSlot(slot);
+        else RefreshSelection();
+        return true;
+    }
+
+    private int StackWithRoom(string id)
+    {
+        for (var slot = 0; slot < Capacity; slot++)
+            if (GetItem(slot) is { } stack && stack.ItemId == id && stack.Quantity < stack.MaxStack) return slot;
+        return -1;
+    }
+
+    private bool StoreOne(InventoryItem item, int slot)
+    {
+        var one = item.Quantity < 2 ? item : item.SplitOneForPickup();
+        if (!one.Store(this, storage))
+        {
+            if (one == item) return false;
+            item.SetQuantity(item.Quantity + 1);
+            one.Object.Destroy();
+            return false;
+        }
+        items[slot] = one;
+        return true;
+    }
+
+    public bool CanGrantStack(InventoryItem? definition, int amount, int totalLimit)
+    {
+        if (amount <= 0 || !definition.Alive || amount > definition.MaxStack) return false;
+        var after = CountItem(definition.ItemId) + amount;
+        if (after > totalLimit || definition.InventoryLimit > 0 && after > definition.InventoryLimit) return false;
+        var room = StackRoom(definition.ItemId);
+        for (var slot = 0; slot < Capacity; slot++)
+            if (IsFree(slot)) room += definition.MaxStack;
+        return room >= amount;
+    }
+
+    private int StackRoom(string id)
+    {
+        var room = 0;
+        for (var slot = 0; slot < Capacity; slot++)
+            if (GetItem(slot) is { } stack && stack.ItemId == id) room += stack.MaxStack - stack.Quantity;
+        return room;
+    }
+
+    /// <summary>Gives him units of a kind; the definition itself stays as it is.</summary>
+    public bool TryGrantStack(InventoryItem? definition, int amount, int totalLimit)
+    {
+        if (!IsActive || !CanGrantStack(definition, amount, totalLimit)) return false;
+        var overflow = Math.Max(0, amount - StackRoom(definition!.ItemId));
+        if (overflow > 0)
+        {
+            var slot = FreeSlot();
+            if (MakeStored(definition, overflow) is not { } stack) return false;
+            FillStacks(definition.ItemId, amount - overflow);
+            items[slot] = stack;
+        }
+        else FillStacks(definition.ItemId, amount);
+        RefreshSelection();
+        return true;
+    }
+
+    private void FillStacks(string id, int rest)
+    {
+        for (var slot = 0; slot < Capacity; slot++)
+            if (GetItem(slot) is { } stack && stack.ItemId == id)
+            {
+                var added = Math.Min(stack.MaxStack - stack.Quantity, rest);
+                stack.SetQuantity(stack.Quantity + added);
+                rest -= added;
+            }
+    }
+
+    private InventoryItem? MakeStored(InventoryItem definition, int amount)
+    {
+        var made = definition.Object.Clone().Need<InventoryItem>();
+        made.SetQuantity(amount);
+        if (made.Store(this, storage)) return made;
+        made.Object.Destroy();
+        return null;
+    }
+
+    public void SelectSlot(int index)
+    {
+        if (index is < 0 or >= Capacity || !CanControl || index == reservedCraftSlot && GetItem(index) == null) return;
+        SelectedItem?.Hide(storage);
+        SelectedIndex = index;
+        ClearHints();
+        ResolveEquipment();
+        RefreshHeldViews(CanControl);
+        Changed.Call();
+        SlotSelected.Call();
+    }
+
+    public bool SelectItem(string id)
+    {
+        for (var slot = 0; slot < Capacity; slot++)
+            if (GetItem(slot)?.ItemId == id)
+            {
+                SelectSlot(slot);
+                return SelectedIndex == slot;
+            }
+        return false;
+    }
+
+    // Takes units off a slot; the last one leaves it empty.
+    private void TakeOff(int slot, int amount)
+    {
+        var item = items[slot]!;
+        if (amount < item.Quantity) { item.SetQuantity(item.Quantity - amount); return; }
+        items[slot] = null;
+        item.Consume();
+    }
+
+    public void ConsumeSelected()
+    {
+        if (SelectedItem is not { InUse: false }) return;
+        TakeOff(SelectedIndex, 1);
+        RefreshSelection();
+    }
+
+    public bool ConsumeLoadedFirewood(InventoryItem? item)
+    {
+        var slot = item.Alive && item.ItemId == "firewood" && item.Owner == this ? Array.IndexOf(items, item) : -1;
+        if (slot < 0) return false;
+        TakeOff(slot, 1);
+        RefreshSelection();
+        return true;
+    }
+
+    /// <summary>A vegetable flies into the soup: the hand is empty meanwhile.</summary>
+    public void ConsumeForSoupThrow(float duration)
+    {
+        soupThrowStack = SelectedItem;
+        soupThrowUntil = Time.Now + duration;
+        ConsumeSelected();
+    }
+
+    public bool TryConsumeItems(string id, int amount)
+    {
+        if (amount <= 0 || !CanControl || CountItem(id) < amount) return false;
+        UseUp(id, amount);
+        RefreshSelection();
+        return true;
+    }
+
+    private void UseUp(string id, int amount)
+    {
+        for (var step = 0; step < Capacity && amount > 0; step++)
+        {
+            var slot = InUseOrder(step);
+            if (GetItem(slot) is not { } item || item.ItemId != id) continue;
+            var taken = Math.Min(item.Quantity, amount);
+            TakeOff(slot, taken);
+            amount -= taken;
+        }
+    }
+
+    public int RemoveAllItems(string itemId)
+    {
+        var count = CountItem(itemId);
+        if (count == 0) return 0;
+        UseUp(itemId, count);
+        RefreshSelection();
+        return count;
+    }
+
+    /// <summary>Lends one unit of what is in the hand to some action in the world.</summary>
+    public InventoryItem? TakeSelectedForUse(SceneObject? parent)
+    {
+        if (!CanControl || SelectedItem is not { InUse: false } item) return null;
+        if (item.Quantity > 1) item = item.SplitOneForUse(parent);
+        else
+        {
+            items[SelectedIndex] = null;
+            item.TransferToUse(parent);
+        }
+        RefreshSelection();
+        return item;
+    }
+
+    public bool ReturnUsedItem(InventoryItem? item, int preferredSlot)
+    {
+        if (item is not { Alive: true, InUse: true }) return false;
+        if (item.InventoryLimit > 0 && CountItem(item.ItemId) + item.Quantity > item.InventoryLimit) return false;
+        var slot = preferredSlot is >= 0 and < Capacity && IsFree(preferredSlot) ? preferredSlot : FreeSlot();
+        if (slot < 0 || !item.ReturnFromUse(this, storage)) return false;
+        items[slot] = item;
+        SelectedIndex = slot;
+        RefreshSelection();
+        return true;
+    }
+
+    /// <summary>The G key: what can be thrown is thrown, the rest is put down.</summary>
+    public bool DropSelected()
+    {
+        if (!CanPutDown) return false;
+        return VegetableThrowEquipment.IsThrowable(SelectedItem!.ItemId) && Get<VegetableThrowEquipment>() is { } arm
+            ? arm.ThrowSelected() : PlaceSelected();
+    }
+
+    private bool CanPutDown => !IsInVehicleSeat && CanControl && view.Alive && SelectedItem is { InUse: false };
+
+    public bool PlaceSelected()
+    {
+        if (!CanPutDown) return false;
+        var item = SelectedItem!;
+        var eye = view!.Object;
+        var forward = eye.Forward;
+        var free = dropDistance;
+        var count = Physics.CastSphere(eye.Position, item.DropRadius, forward, dropDistance, hits, interactionMask);
+        foreach (var hit in hits.AsSpan(0, count))
+            if (!IsOwn(hit.Shape)) free = MathF.Min(free, MathF.Max(0, hit.Distance - 0.05f));
+
+        var place = eye.Position + forward * free;
+        if (free < NearestPlace || Physics.OverlapSphere(place, item.DropRadius, near, interactionMask) > 0)
+        {
+            ShowNotice("Нет места для предмета", NoticeSeconds);
+            return false;
+        }
+        if (TakeSelectedForUse(null) is not { } one) return false;
+        one.Release(place, Rotation.Look(forward.Flat), VegetableThrowEquipment.IsThrowable(one.ItemId) ? forward * dropSpeed : Vector3.Zero);
+        return true;
+    }
+
+    public void PlayHeldItemAction(InventoryItem? item)
+    {
+        if (item.Alive && item == SelectedItem && CanControl) heldMotion.IfAlive?.Pulse(item);
+    }
+
+    public void RefreshSelection()
+    {
+        ResolveEquipment();
+        if (IsInVehicleSeat) RefreshSeatTarget();
+        RefreshHeldViews(CanControl);
+        Changed.Call();
+    }
+
+    public void RefreshHeldViews(bool visible)
+    {
+        var item = SelectedItem;
+        item?.Object.IsEnabled = false;
+        if (Time.Now < soupThrowUntil && item == soupThrowStack) visible = false;
+        if (item?.ItemId == "firewood" && HideFirewoodHeld) visible = false;
+        foreach (var held in heldViews)
+            if (held.Alive) held.Display(item, visible && held.Matches(item));
+    }
+
+    protected override void Destroyed()
+    {
+        foreach (var item in items)
+            if (item.Alive && item.Owner == this) item.Object.Destroy();
+    }
+}
