@@ -48,6 +48,7 @@ internal static class GameLoop
 
         for (var steps = 0; steps < MostSteps && Time.BeginStep(); steps++)
         {
+            foreach (var service in services) service.BeforeStep();
             Hooks.PhysicsSteps();
             Routines.PhysicsStep();
             foreach (var service in services) service.Step();

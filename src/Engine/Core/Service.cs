@@ -9,6 +9,9 @@ internal abstract class Service
     /// <summary>Before any hook: input, pointers, clicks.</summary>
     public virtual void BeginFrame() { }
 
+    /// <summary>Before the hooks of a physics step.</summary>
+    public virtual void BeforeStep() { }
+
     /// <summary>A physics step, after its hooks; 0 to 5 in a frame.</summary>
     public virtual void Step() { }
 

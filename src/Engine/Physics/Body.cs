@@ -1,26 +1,238 @@
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
 namespace Zumel.Engine;
 
-public class Body : Component
+/// <summary>Carries the shapes on its object and below. Dynamic: it falls and is pushed; kinematic: it goes where it is told.</summary>
+public partial class Body : Component
 {
-    public float Mass { get; set; } = 1;
-    public float Damping { get; set; }
-    public float AngularDamping { get; set; }
-    public float MaxAngularSpeed { get; set; } = 16;
-    public bool IsKinematic { get; set; }
-    public bool HasGravity { get; set; } = true;
-    public bool Collides { get; set; } = true;
-    public bool IsSmooth { get; set; }
-    public bool IsFast { get; set; }
-    public BodyLock Locks { get; set; } = default!;
-    public Vector3 Velocity { get; set; }
-    public Vector3 AngularVelocity { get; set; }
-    public Vector3 Position { get; set; }
-    public Quaternion Rotation { get; set; }
-    public void MoveTo(Vector3 position) { }
-    public void TurnTo(Quaternion rotation) { }
-    public void Accelerate(Vector3 acceleration) { }
-    public bool IsAsleep { get; internal set; }
-    public void Sleep() { }
-    public void Wake() { }
+    private const float LeastMass = 0.001f, SmallSize = 0.1f;   // kg; m: what is smaller could slip through things
+
+    [Copied] public float Mass { get; set { field = value; Reshape(); } } = 1;
+    [Copied] public float Damping { get; set; }
+    [Copied] public float AngularDamping { get; set; }
+    [Copied] public float MaxAngularSpeed { get; set; } = 16;
+    [Copied] public bool HasGravity { get; set { field = value; if (solid != null) solid.AffectedByGravity = value; } } = true;
+    /// <summary>Drawn between the physics steps.</summary>
+    [Copied] public bool IsSmooth { get; set; }
+    /// <summary>Never passes through thin things.</summary>
+    [Copied] public bool IsFast { get; set { field = value; SetCare(); } }
+
+    [Copied]
+    public bool IsKinematic
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (solid == null) return;
+            solid.MotionType = value ? MotionType.Kinematic : MotionType.Dynamic;
+            (target, solid.Velocity, solid.AngularVelocity) = (null, default, default);
+            Wake();
+        }
+    }
+
+    /// <summary>Off: touches nothing, and nobody finds it.</summary>
+    [Copied]
+    public bool Collides
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (solid == null) return;
+            foreach (var shape in Shapes) PhysicsWorld.Contacts.Part(shape, null);
+            Wake();
+        }
+    } = true;
+
+    [Copied]
+    public BodyLock Locks
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (solid != null) solid.AllowedMotion = Free;
+        }
+    }
+
+    internal readonly List<Shape> Shapes = [];      // without triggers
+
+    private RigidBody? solid;
+    private Vector3 center, velocity, angularVelocity;      // of mass, from the object; speeds before there is a solid
+    private float extent;
+    private bool isWaiting, isReshaped;
+    private (Vector3 Position, Quaternion Rotation)? target;
+
+    /// <summary>Metres a second; ignored while kinematic.</summary>
+    public Vector3 Velocity
+    {
+        get => solid?.Velocity.V ?? velocity;
+        set
+        {
+            if (solid == null) velocity = value;
+            else if (!IsKinematic) solid.Velocity = value.J;
+        }
+    }
+
+    /// <summary>Radians a second about each axis.</summary>
+    public Vector3 AngularVelocity
+    {
+        get => solid?.AngularVelocity.V ?? angularVelocity;
+        set
+        {
+            if (solid == null) angularVelocity = value;
+            else if (!IsKinematic) solid.AngularVelocity = value.J;
+        }
+    }
+
+    /// <summary>For this step, whatever the mass.</summary>
+    public void Accelerate(Vector3 acceleration) => Velocity += acceleration * Time.Step;
+
+    /// <summary>Kinematic: there at the end of the step, pushing others.</summary>
+    public void MoveTo(Vector3 position)
+    {
+        if (solid == null || !IsKinematic) Position = position;
+        else target = (position, target?.Rotation ?? Rotation);
+    }
+
+    public void TurnTo(Quaternion rotation)
+    {
+        if (solid == null || !IsKinematic) Rotation = rotation;
+        else target = (target?.Position ?? Position, Quaternion.Normalize(rotation));
+    }
+
+    public bool IsAsleep => solid is { IsActive: false };
+    public void Sleep() => solid?.SetActivationState(false);
+    public void Wake() => solid?.SetActivationState(true);
+
+    internal RigidBody? Solid => solid;
+
+    private MotionAxes Free
+    {
+        get
+        {
+            var free = MotionAxes.All;
+            if (Locks.HasFlag(BodyLock.MoveX)) free &= ~MotionAxes.LinearX;
+            if (Locks.HasFlag(BodyLock.MoveY)) free &= ~MotionAxes.LinearY;
+            if (Locks.HasFlag(BodyLock.MoveZ)) free &= ~MotionAxes.LinearZ;
+            if (Locks.HasFlag(BodyLock.TurnX)) free &= ~MotionAxes.AngularX;
+            if (Locks.HasFlag(BodyLock.TurnY)) free &= ~MotionAxes.AngularY;
+            if (Locks.HasFlag(BodyLock.TurnZ)) free &= ~MotionAxes.AngularZ;
+            return free;
+        }
+    }
+
+    internal override void Attach()
+    {
+        solid = PhysicsWorld.Solids.CreateRigidBody();
+        solid.Tag = this;
+        solid.MotionType = IsKinematic ? MotionType.Kinematic : MotionType.Dynamic;
+        solid.AffectedByGravity = HasGravity;
+        solid.AllowedMotion = Free;
+        solid.Damping = (0, 0);
+        PhysicsWorld.Contacts.Watch(solid);
+        center = default;
+        TakeStand();
+        if (!IsKinematic) (solid.Velocity, solid.AngularVelocity) = (velocity.J, angularVelocity.J);
+        (velocity, angularVelocity) = (default, default);
+        PhysicsWorld.Bodies.Add(this);
+        GatherShapes();
+        Reshape();
+    }
+
+    internal override void Detach()
+    {
+        foreach (var shape in Shapes) PhysicsWorld.Contacts.Forget(shape);
+        PhysicsWorld.Solids.Remove(solid!);
+        PhysicsWorld.Bodies.Remove(this);
+        (solid, target) = (null, null);
+        GatherShapes();
+    }
+
+    /// <summary>The shapes below look for their carrier again.</summary>
+    private void GatherShapes()
+    {
+        if (Object.IsDead) return;
+        foreach (var shape in Object.AllBelow(into: PhysicsWorld.ShapesBelow)) shape.Wait();
+    }
+
+    internal override void Moved()
+    {
+        if (PhysicsWorld.Writer != this) Wait();
+    }
+
+    internal void Reshape()
+    {
+        if (solid == null) return;
+        isReshaped = true;
+        Wait();
+    }
+
+    private void Wait()
+    {
+        if (isWaiting) return;
+        isWaiting = true;
+        PhysicsWorld.WaitingBodies.Add(this);
+    }
+
+    internal void CatchUp()
+    {
+        isWaiting = false;
+        if (solid == null) return;
+        FollowObject();
+        if (isReshaped) Rebuild();
+    }
+
+    /// <summary>Puts the parts together about their common centre of mass.</summary>
+    private void Rebuild()
+    {
+        isReshaped = false;
+        var exact = Exact;
+        solid!.ClearShapes(MassInertiaUpdateMode.Preserve);
+        center = FindCenter();
+        foreach (var shape in Shapes)
+        {
+            var (position, rotation) = shape.OnCarrier;
+            foreach (var part in shape.Parts)
+                solid.AddShape(IsCentral(position - center, rotation) ? part : new ShiftedPart(shape, part, position - center, rotation),
+                    MassInertiaUpdateMode.Preserve);
+        }
+        try { solid.SetMassInertia(MathF.Max(LeastMass, Mass)); }
+        catch (ArgumentException) { solid.SetMassInertia(JSymmetricMatrix.Identity, MathF.Max(LeastMass, Mass)); }     // flat as a sheet
+        PlaceSolid(exact.Position, exact.Rotation);
+        SetCare();
+        foreach (var shape in Shapes) PhysicsWorld.Triggers.Note(shape);
+    }
+
+    private static bool IsCentral(Vector3 shift, Quaternion turn) => shift.LengthSquared() < 1e-10f && MathF.Abs(turn.W) > 1 - 1e-7f;
+
+    private Vector3 FindCenter()
+    {
+        var (sum, mass, size) = (Vector3.Zero, 0f, 0f);
+        foreach (var shape in Shapes)
+        {
+            var (position, rotation) = shape.OnCarrier;
+            foreach (var part in shape.Parts)
+            {
+                part.CalculateMassInertia(out _, out var middle, out var weight);
+                sum += weight * (position + rotation * middle.V);
+                mass += weight;
+                part.CalculateBoundingBox(JQuaternion.Identity, default, out var box);
+                size = MathF.Max(size, (box.Max - box.Min).V.Length());
+            }
+        }
+        extent = size;
+        return mass > 0 ? sum / mass : Vector3.Zero;
+    }
+
+    private void SetCare()
+    {
+        if (solid != null) solid.EnableCcd = IsFast || extent < SmallSize;
+    }
 }
-[Flags] public enum BodyLock { None = 0, MoveX = 1, MoveY = 2, MoveZ = 4, TurnX = 8, TurnY = 16, TurnZ = 32, Turn = 56, All = 63 }

@@ -1,8 +1,29 @@
+using Jitter2.Collision.Shapes;
+
 namespace Zumel.Engine;
 
 public class CapsuleShape : Shape
 {
-    public float Radius { get; set; }
-    public float Height { get; set; }
-    public int Axis { get; set; } = 1;
+    private const float Smallest = 0.001f;
+
+    [Copied] public float Radius { get; set { field = value; Reshape(); } } = 0.5f;
+    /// <summary>With both caps.</summary>
+    [Copied] public float Height { get; set { field = value; Reshape(); } } = 2;
+    /// <summary>0 lies along x, 1 stands along y, 2 lies along z.</summary>
+    [Copied] public int Axis { get; set { field = value; Reshape(); } } = 1;
+
+    internal override Quaternion Turn => Axis switch
+    {
+        0 => new(0, 0, MathF.Sqrt(0.5f), MathF.Sqrt(0.5f)),
+        2 => new(MathF.Sqrt(0.5f), 0, 0, MathF.Sqrt(0.5f)),
+        _ => Quaternion.Identity,
+    };
+
+    internal override RigidBodyShape[] MakeParts(Vector3 scale, bool isCarried)
+    {
+        var size = Vector3.Abs(scale);
+        var across = Axis switch { 0 => MathF.Max(size.Y, size.Z), 2 => MathF.Max(size.X, size.Y), _ => MathF.Max(size.X, size.Z) };
+        var radius = MathF.Max(Smallest, Radius * across);
+        return [new CapsulePart(this, radius, MathF.Max(Smallest, Height * size[Math.Clamp(Axis, 0, 2)] - 2 * radius))];
+    }
 }

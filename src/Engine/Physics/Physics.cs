@@ -1,16 +1,78 @@
+using Jitter2.Collision;
+
 namespace Zumel.Engine;
 
+/// <summary>Asks who stands where. Everything is found where it stands now.</summary>
 public static class Physics
 {
-    public static Vector3 Gravity { get; set; }
+    /// <summary>Every layer but 2.</summary>
     public const int Usual = ~(1 << 2);
-    public static bool CastRay(Vector3 from, Vector3 direction, float length, out Hit nearest, int layers = Usual, bool triggers = false) { nearest = default!; return default!; }
-    public static int CastRay(Vector3 from, Vector3 direction, float length, Span<Hit> hits, int layers = Usual, bool triggers = false) { return default!; }
-    public static int CastSphere(Vector3 center, float radius, Vector3 direction, float length, Span<Hit> hits, int layers = Usual, bool triggers = false) { return default!; }
-    public static int CastCapsule(Vector3 a, Vector3 b, float radius, Vector3 direction, float length, Span<Hit> hits, int layers = Usual, bool triggers = false) { return default!; }
-    public static int OverlapSphere(Vector3 center, float radius, Span<Shape> found, int layers = Usual, bool triggers = false) { return default!; }
-    public static int OverlapCapsule(Vector3 a, Vector3 b, float radius, Span<Shape> found, int layers = Usual, bool triggers = false) { return default!; }
-    public static bool Overlaps(Shape a, Vector3 positionA, Quaternion rotationA, Shape b, Vector3 positionB, Quaternion rotationB, out Vector3 away, out float depth) { away = default!; depth = default!; return default!; }
-    public static void Ignore(Shape a, Shape b, bool ignore = true) { }
-    public static bool Ignores(Shape a, Shape b) { return default!; }
+
+    public static Vector3 Gravity { get; set { field = value; PhysicsWorld.SetGravity(value); } } = new(0, -9.81f, 0);
+
+    public static bool CastRay(Vector3 from, Vector3 direction, float length, out Hit nearest, int layers = Usual, bool triggers = false) =>
+        Search.Here.Ray(from, direction, length, layers, triggers, out nearest);
+
+    public static int CastRay(Vector3 from, Vector3 direction, float length, Span<Hit> hits, int layers = Usual, bool triggers = false) =>
+        Search.Here.Ray(from, direction, length, layers, triggers, hits);
+
+    public static int CastSphere(Vector3 center, float radius, Vector3 direction, float length, Span<Hit> hits, int layers = Usual, bool triggers = false) =>
+        Search.Here.Sweep(SupportPrimitives.CreateSphere(radius), center, Quaternion.Identity, direction, length, layers, triggers, hits);
+
+    public static int CastCapsule(Vector3 a, Vector3 b, float radius, Vector3 direction, float length, Span<Hit> hits, int layers = Usual, bool triggers = false) =>
+        Search.Here.Sweep(Capsule(a, b, radius), (a + b) / 2, Upright(a, b), direction, length, layers, triggers, hits);
+
+    public static int OverlapSphere(Vector3 center, float radius, Span<Shape> found, int layers = Usual, bool triggers = false) =>
+        Search.Here.Overlap(SupportPrimitives.CreateSphere(radius), center, Quaternion.Identity, layers, triggers, found);
+
+    public static int OverlapCapsule(Vector3 a, Vector3 b, float radius, Span<Shape> found, int layers = Usual, bool triggers = false) =>
+        Search.Here.Overlap(Capsule(a, b, radius), (a + b) / 2, Upright(a, b), layers, triggers, found);
+
+    private static SupportPrimitives.Capsule Capsule(Vector3 a, Vector3 b, float radius) =>
+        SupportPrimitives.CreateCapsule(radius, Vector3.Distance(a, b) / 2);
+
+    private static Quaternion Upright(Vector3 a, Vector3 b) => Rotation.Between(Vector3.UnitY, b - a);
+
+    /// <summary>Whether two shapes would meet if their objects stood there. Moving a by away * depth frees it.</summary>
+    public static bool Overlaps(Shape a, Vector3 positionA, Quaternion rotationA, Shape b, Vector3 positionB, Quaternion rotationB,
+        out Vector3 away, out float depth)
+    {
+        PhysicsWorld.CatchUp();
+        (away, depth) = (Vector3.Zero, 0);
+        var (placeA, turnA) = (positionA + rotationA * a.Offset, rotationA * a.Turn);
+        var (placeB, turnB) = (positionB + rotationB * b.Offset, rotationB * b.Turn);
+        foreach (var one in a.Parts)
+            foreach (var two in b.Parts)
+                if (NarrowPhase.MprEpa(one, two, turnA.J, turnB.J, placeA.J, placeB.J, out _, out _, out var normal, out var overlap)
+                    && overlap > depth) (away, depth) = (-normal.V, overlap);
+        return depth > 0;
+    }
+
+    /// <summary>Until changed, or one of them dies.</summary>
+    public static void Ignore(Shape a, Shape b, bool ignore = true)
+    {
+        if (a == b || a.IsDead || b.IsDead || Ignores(a, b) == ignore) return;
+        if (ignore)
+        {
+            (a.Ignored ??= []).Add(b);
+            (b.Ignored ??= []).Add(a);
+            PhysicsWorld.Contacts.Part(a, b);
+        }
+        else
+        {
+            a.Ignored!.Remove(b);
+            b.Ignored!.Remove(a);
+        }
+        a.Carrier?.Wake();
+        b.Carrier?.Wake();
+    }
+
+    public static bool Ignores(Shape a, Shape b) => a.Ignored?.Contains(b) ?? false;
+
+    internal static void ForgetIgnored(Shape shape)
+    {
+        if (shape.Ignored == null) return;
+        foreach (var other in shape.Ignored) other.Ignored?.Remove(shape);
+        shape.Ignored = null;
+    }
 }

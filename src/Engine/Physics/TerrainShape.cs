@@ -1,6 +1,48 @@
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+
 namespace Zumel.Engine;
 
+/// <summary>The ground, solid all the way down. It follows the heights of its terrain by itself.</summary>
 public class TerrainShape : Shape
 {
-    public Terrain? Terrain { get; set; } = default!;
+    [Copied] public Terrain? Terrain { get; set { field = value; Reshape(); } }
+
+    private GroundPart? ground;
+
+    internal override bool IsMesh => true;
+    internal override RigidBodyShape[] MakeParts(Vector3 scale, bool isCarried) => [];
+
+    private protected override void Enter()
+    {
+        if (Terrain == null) return;
+        var solids = PhysicsWorld.In(isTrigger: false);
+        Anchor = solids.CreateRigidBody();
+        Anchor.MotionType = MotionType.Static;
+        Anchor.Tag = this;
+        ground = new(this, Terrain, Anchor);
+        ground.UpdateWorldBoundingBox();
+        solids.DynamicTree.AddProxy(ground, active: false);
+    }
+
+    private protected override void Leave()
+    {
+        if (ground != null) PhysicsWorld.In(isTrigger: false).DynamicTree.RemoveProxy(ground);
+        ground = null;
+        base.Leave();
+    }
+
+    private protected override void PlaceAnchor() => Wake();
+
+    /// <summary>After its heights changed: what lay on it looks again.</summary>
+    public void Wake()
+    {
+        if (ground == null) return;
+        ground.UpdateWorldBoundingBox();
+        PhysicsWorld.In(isTrigger: false).DynamicTree.Update(ground);
+    }
+
+    internal override Bounds BoundsNow => ground?.WorldBoundingBox.B ?? new(Object.Position, default);
+
+    private protected override Vector3 FindClosest(Vector3 point) => Terrain == null ? point : point with { Y = MathF.Min(point.Y, Terrain.HeightAt(point)) };
 }

@@ -1,9 +1,15 @@
 namespace Zumel.Engine;
 
-/// <summary>A piece of ground as a map of heights. Its object stands at the corner of least x and z and is never turned.</summary>
+/// <summary>
+/// A piece of ground as a map of heights. Its object stands at the corner of least x and z and is never turned.
+/// Each cell is two triangles, which meet on the line from its least to its greatest corner.
+/// </summary>
 public class Terrain : Component
 {
-    public static Items<Terrain> All { get; internal set; } = new();
+    private static readonly List<Terrain> all = [];
+
+    public static Items<Terrain> All => new(all);
+
     [Copied] public Vector3 Size { get; set; }
     /// <summary>[x, z], in metres above the object, evenly spread from edge to edge.</summary>
     [Copied] public float[,] Heights { get; set; } = new float[2, 2];
@@ -11,8 +17,109 @@ public class Terrain : Component
     [Copied] public float[][,] Layers { get; set; } = [];
     [Copied] public string[] LayerNames { get; set; } = [];
     [Copied] public Vector3[] Trees { get; set; } = [];
-    public float HeightAt(Vector3 world) { return default!; }
-    public Vector3 NormalAt(Vector3 world) { return default!; }
-    public bool Contains(Vector3 world) { return default!; }
-    public float LayerAt(Vector3 world, int layer) { return default!; }
+
+    internal override void Attach() => all.Add(this);
+    internal override void Detach() => all.Remove(this);
+
+    /// <summary>In the world; beyond the edge, that of the edge.</summary>
+    public float HeightAt(Vector3 world)
+    {
+        var (x, z, u, v) = CellAt(Heights, world);
+        return Object.Position.Y + Mix(Heights, x, z, u, v);
+    }
+
+    public Vector3 NormalAt(Vector3 world)
+    {
+        var (x, z, u, v) = CellAt(Heights, world);
+        var (a, b) = (Heights[x, z], Heights[x + 1, z + 1]);
+        var (across, along) = u >= v ? (Heights[x + 1, z] - a, b - Heights[x + 1, z]) : (b - Heights[x, z + 1], Heights[x, z + 1] - a);
+        var cell = CellSize;
+        return new Vector3(-across / cell.X, 1, -along / cell.Y).Normalized;
+    }
+
+    public bool Contains(Vector3 world)
+    {
+        var at = world - Object.Position;
+        return at.X >= 0 && at.Z >= 0 && at.X <= Size.X && at.Z <= Size.Z;
+    }
+
+    public float LayerAt(Vector3 world, int layer)
+    {
+        if (layer < 0 || layer >= Layers.Length) return 0;
+        var (x, z, u, v) = CellAt(Layers[layer], world);
+        return Mix(Layers[layer], x, z, u, v);
+    }
+
+    internal Vector2 CellSize => new(Size.X / (Heights.GetLength(0) - 1), Size.Z / (Heights.GetLength(1) - 1));
+
+    private (int X, int Z, float U, float V) CellAt(float[,] map, Vector3 world)
+    {
+        var at = world - Object.Position;
+        var (across, along) = (map.GetLength(0) - 1, map.GetLength(1) - 1);
+        var u = Math.Clamp(at.X / Size.X * across, 0, across);
+        var v = Math.Clamp(at.Z / Size.Z * along, 0, along);
+        var (x, z) = (Math.Min((int)u, across - 1), Math.Min((int)v, along - 1));
+        return (x, z, u - x, v - z);
+    }
+
+    private static float Mix(float[,] map, int x, int z, float u, float v)
+    {
+        var (a, b) = (map[x, z], map[x + 1, z + 1]);
+        if (u >= v) return a + u * (map[x + 1, z] - a) + v * (b - map[x + 1, z]);
+        return a + v * (map[x, z + 1] - a) + u * (b - map[x, z + 1]);
+    }
+
+    /// <summary>Where a ray from above meets the ground, as a share of its way.</summary>
+    internal bool Cast(Vector3 from, Vector3 way, out float share)
+    {
+        const float Tolerance = 1e-4f;          // cells: nothing slips through between two triangles
+        share = 0;
+        var cell = CellSize;
+        var at = from - Object.Position;
+        var (x, z, toX, toZ) = (at.X / cell.X, at.Z / cell.Y, way.X / cell.X, way.Z / cell.Y);
+        var (across, along) = (Heights.GetLength(0) - 1, Heights.GetLength(1) - 1);
+
+        var (enter, leave) = (0f, float.PositiveInfinity);
+        if (!Clip(x, toX, across, ref enter, ref leave) || !Clip(z, toZ, along, ref enter, ref leave)) return false;
+        var i = Math.Clamp((int)MathF.Floor(x + enter * toX), 0, across - 1);
+        var j = Math.Clamp((int)MathF.Floor(z + enter * toZ), 0, along - 1);
+        while (true)
+        {
+            var nextX = toX > 0 ? (i + 1 - x) / toX : toX < 0 ? (i - x) / toX : float.PositiveInfinity;
+            var nextZ = toZ > 0 ? (j + 1 - z) / toZ : toZ < 0 ? (j - z) / toZ : float.PositiveInfinity;
+            var (a, b, c, d) = (Heights[i, j], Heights[i + 1, j], Heights[i + 1, j + 1], Heights[i, j + 1]);
+            var (u, v) = (x - i, z - j);
+            var (first, second) = (Meets(a, b - a, c - b, isFirst: true), Meets(a, c - d, d - a, isFirst: false));
+            if (MathF.Min(first, second) < float.PositiveInfinity)
+            {
+                share = MathF.Min(first, second);
+                return true;
+            }
+            if (nextX < nextZ) i += toX > 0 ? 1 : -1;
+            else j += toZ > 0 ? 1 : -1;
+            if (i < 0 || j < 0 || i >= across || j >= along || MathF.Min(nextX, nextZ) == float.PositiveInfinity) return false;
+
+            // One triangle as a slope over the cell: where the ray comes down through it.
+            float Meets(float height, float slopeX, float slopeZ, bool isFirst)
+            {
+                var sinks = way.Y - slopeX * toX - slopeZ * toZ;
+                if (sinks >= 0) return float.PositiveInfinity;
+                var when = (height + slopeX * u + slopeZ * v - at.Y) / sinks;
+                if (when < 0) return float.PositiveInfinity;
+                var (s, t) = (u + when * toX, v + when * toZ);
+                var isInside = s >= -Tolerance && t >= -Tolerance && s <= 1 + Tolerance && t <= 1 + Tolerance
+                    && (isFirst ? s >= t - Tolerance : t >= s - Tolerance);
+                return isInside ? when : float.PositiveInfinity;
+            }
+        }
+    }
+
+    private static bool Clip(float from, float step, float end, ref float enter, ref float leave)
+    {
+        if (step == 0) return from >= 0 && from <= end;
+        var (a, b) = (-from / step, (end - from) / step);
+        enter = MathF.Max(enter, MathF.Min(a, b));
+        leave = MathF.Min(leave, MathF.Max(a, b));
+        return enter <= leave;
+    }
 }

@@ -1,0 +1,210 @@
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Zumel.Engine;
+
+/// <summary>
+/// A terrain as one part of the library's world. It asks the map of heights instead of thousands of triangles,
+/// and what sank into it, however deep, is pushed out again: nothing falls through.
+/// </summary>
+internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor) : Jitter2.Collision.Shapes.Shape, IPart
+{
+    private const float Thickness = 0.5f;       // of what a sweep or an overlap still meets below the surface
+    private const float Tilt = 0.03f;           // finds the corners of what lies flat
+    private const float SamePoint = 0.01f, SameNormal = 0.9995f;
+    private const float Approach = 0.9f;        // share of the gap that a fast body may close in a step
+    private const int MostNormals = 8;
+
+    public Shape Owner => owner;
+
+    public override JVector Velocity => default;
+    public override void GetCenter(out JVector point) => point = (WorldBoundingBox.Min + WorldBoundingBox.Max) * 0.5f;
+    public override void SupportMap(in JVector direction, out JVector result) => GetCenter(out result);     // nobody asks it as a whole
+
+    public override void UpdateWorldBoundingBox(float dt = 0)
+    {
+        var (low, high) = (float.MaxValue, float.MinValue);
+        foreach (var height in terrain.Heights) (low, high) = (MathF.Min(low, height), MathF.Max(high, height));
+        var corner = terrain.Object.Position;
+        WorldBoundingBox = new((corner + new Vector3(0, low - Thickness, 0)).J, (corner + new Vector3(terrain.Size.X, high, terrain.Size.Z)).J);
+    }
+
+    /// <summary>Puts the contacts between the ground and a part of a body into the library's world.</summary>
+    public void Meet(RigidBodyShape part)
+    {
+        var body = part.RigidBody;
+        if (!body.IsActive || body.MotionType != MotionType.Dynamic) return;
+        Span<Vector3> normals = stackalloc Vector3[MostNormals], points = stackalloc Vector3[MostNormals * 5];
+        var (kinds, count) = (NormalsBelow(part.WorldBoundingBox.B, normals), 0);
+        for (var i = 0; i < kinds; i++)
+        {
+            var normal = normals[i];
+            if (!Touch(part, -normal, points, ref count)) continue;
+            var aside = Vector3.Normalize(Vector3.Cross(normal, Vector3.UnitZ)) * Tilt;
+            var ahead = Vector3.Cross(aside, normal);
+            Touch(part, aside + ahead - normal, points, ref count);
+            Touch(part, aside - ahead - normal, points, ref count);
+            Touch(part, -aside + ahead - normal, points, ref count);
+            Touch(part, -aside - ahead - normal, points, ref count);
+        }
+    }
+
+    private bool Touch(RigidBodyShape part, Vector3 direction, Span<Vector3> points, ref int count)
+    {
+        var body = part.RigidBody;
+        var rotation = body.Orientation.Q;
+        part.SupportMap((Quaternion.Conjugate(rotation) * direction).J, out var tip);
+        var point = body.Position.V + rotation * tip.V;
+        foreach (var known in points[..count])
+            if (Vector3.DistanceSquared(known, point) < SamePoint * SamePoint) return false;
+
+        var under = point;
+        var isDeep = Depth(point, point, out var normal, out var depth) && depth > 0;
+        if (!isDeep && body.EnableCcd)
+        {
+            under = point + body.Velocity.V * Time.Step;        // where it would be after this step
+            isDeep = Depth(under, under, out _, out var later) && later > 0 && Depth(under, point, out normal, out depth);
+        }
+        if (!isDeep) return false;
+
+        points[count++] = point;
+        var world = body.World;
+        world.GetOrCreateArbiter(ShapeId, part.ShapeId, anchor, body, out var arbiter);
+        if (depth < 0) arbiter.Handle.Data.CcdRelaxationFactor = Approach;
+        world.RegisterContact(arbiter, (point + depth * normal).J, point.J, normal.J);
+        return true;
+    }
+
+    /// <summary>How deep a point lies below the plane of the ground at a place; false beside the terrain.</summary>
+    private bool Depth(Vector3 place, Vector3 point, out Vector3 normal, out float depth)
+    {
+        (normal, depth) = (Vector3.UnitY, 0);
+        if (!terrain.Contains(place)) return false;
+        normal = terrain.NormalAt(place);
+        depth = Vector3.Dot(place with { Y = terrain.HeightAt(place) } - point, normal);
+        return true;
+    }
+
+    private int NormalsBelow(Bounds box, Span<Vector3> normals)
+    {
+        var count = 0;
+        foreach (var (a, b, c) in new Faces(terrain, box))
+        {
+            if (box.Min.Y > MathF.Max(a.Y, MathF.Max(b.Y, c.Y))) continue;
+            var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+            var isNew = count < MostNormals;
+            for (var i = 0; i < count && isNew; i++) isNew = Vector3.Dot(normal, normals[i]) < SameNormal;
+            if (isNew) normals[count++] = normal;
+        }
+        return count;
+    }
+
+    public bool Overlaps<T>(in T body, Vector3 center, Quaternion rotation) where T : ISupportMappable
+    {
+        ShapeHelper.CalculateBoundingBox(body, rotation.J, center.J, out var box);
+        foreach (var (a, b, c) in new Faces(terrain, box.B))
+            if (NarrowPhase.Overlap(body, new Wedge(a, b, c), rotation.J, JQuaternion.Identity, center.J, default)) return true;
+        return false;
+    }
+
+    public override bool RayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
+    {
+        var isHit = terrain.Cast(origin.V, direction.V, out lambda);
+        normal = isHit ? terrain.NormalAt(origin.V + lambda * direction.V).J : default;
+        return isHit;
+    }
+
+    public override bool Sweep<T>(in T support, in JQuaternion orientation, in JVector position, in JVector sweep,
+        out JVector pointA, out JVector pointB, out JVector normal, out float lambda)
+    {
+        (pointA, pointB, normal, lambda) = (default, default, default, float.PositiveInfinity);
+        ShapeHelper.CalculateBoundingBox(support, orientation, position, out var start);
+        var (half, center) = (start.B.Size / 2, start.B.Center);
+        var isHit = false;
+        foreach (var (a, b, c) in new Faces(terrain, start.B, sweep.V * Search.Here.Length))
+        {
+            if (!IsNear(center, sweep.V, half, a, b, c)) continue;
+            if (!NarrowPhase.Sweep(support, new Wedge(a, b, c), orientation, JQuaternion.Identity, position, default, sweep, default,
+                    out var onA, out var onB, out var into, out var when) || when >= lambda) continue;
+            (pointA, pointB, normal, lambda, isHit) = (onA, onB, into, when, true);
+        }
+        return isHit;
+    }
+
+    /// <summary>Whether the swept box passes over a face.</summary>
+    private static bool IsNear(Vector3 center, Vector3 way, Vector3 half, Vector3 a, Vector3 b, Vector3 c)
+    {
+        var face = new Bounds { Min = a, Max = a };
+        face.Include(b);
+        face.Include(c);
+        face.Min -= half + new Vector3(0, Thickness, 0);
+        face.Max += half;
+        return face.Hit(new(center, way), out _);
+    }
+
+    public override bool Distance<T>(in T support, in JQuaternion orientation, in JVector position,
+        out JVector pointA, out JVector pointB, out JVector normal, out float distance)
+    {
+        support.GetCenter(out pointA);
+        pointA = (position.V + orientation.Q * pointA.V).J;
+        Depth(pointA.V, pointA.V, out var up, out var depth);
+        (pointB, normal, distance) = ((pointA.V + depth * up).J, (-up).J, MathF.Max(0, -depth));
+        return depth < 0;
+    }
+
+    /// <summary>A face and the earth below it.</summary>
+    private readonly struct Wedge(Vector3 a, Vector3 b, Vector3 c) : ISupportMappable
+    {
+        public void SupportMap(in JVector direction, out JVector result)
+        {
+            var way = direction.V;
+            var (toA, toB, toC) = (Vector3.Dot(way, a), Vector3.Dot(way, b), Vector3.Dot(way, c));
+            var tip = toA > toB ? toA > toC ? a : c : toB > toC ? b : c;
+            if (way.Y < 0) tip.Y -= Thickness;
+            result = tip.J;
+        }
+
+        public void GetCenter(out JVector point) => point = ((a + b + c) / 3 - new Vector3(0, Thickness / 2, 0)).J;
+    }
+
+    /// <summary>The triangles of the cells below a box, or below its way.</summary>
+    private ref struct Faces
+    {
+        private readonly float[,] heights;
+        private readonly Vector3 corner;
+        private readonly Vector2 cell;
+        private readonly int fromX, endX, endZ;
+        private int x, z;
+        private bool isSecond;
+
+        public Faces(Terrain terrain, Bounds box, Vector3 way = default)
+        {
+            (heights, corner, cell) = (terrain.Heights, terrain.Object.Position, terrain.CellSize);
+            var (low, high) = (Vector3.Min(box.Min, box.Min + way) - corner, Vector3.Max(box.Max, box.Max + way) - corner);
+            var (across, along) = (heights.GetLength(0) - 1, heights.GetLength(1) - 1);
+            fromX = Math.Clamp((int)MathF.Floor(low.X / cell.X), 0, across);
+            endX = Math.Clamp((int)MathF.Floor(high.X / cell.X) + 1, 0, across);
+            z = Math.Clamp((int)MathF.Floor(low.Z / cell.Y), 0, along);
+            endZ = Math.Clamp((int)MathF.Floor(high.Z / cell.Y) + 1, 0, along);
+            (x, isSecond) = (fromX - 1, true);
+            if (fromX >= endX) endZ = z;
+        }
+
+        public readonly Faces GetEnumerator() => this;
+
+        public bool MoveNext()
+        {
+            isSecond = !isSecond;
+            if (isSecond) return true;
+            if (++x >= endX) (x, z) = (fromX, z + 1);
+            return z < endZ;
+        }
+
+        public readonly (Vector3 A, Vector3 B, Vector3 C) Current =>
+            isSecond ? (At(x, z), At(x, z + 1), At(x + 1, z + 1)) : (At(x, z), At(x + 1, z + 1), At(x + 1, z));
+
+        private readonly Vector3 At(int x, int z) => corner + new Vector3(x * cell.X, heights[x, z], z * cell.Y);
+    }
+}

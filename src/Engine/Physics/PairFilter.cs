@@ -1,0 +1,19 @@
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+
+namespace Zumel.Engine;
+
+/// <summary>Which shapes can touch each other.</summary>
+internal sealed class PairFilter : IBroadPhaseFilter
+{
+    public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b)
+    {
+        var (first, second) = (((IPart)a).Owner, ((IPart)b).Owner);
+        if (first.Carrier is { Collides: false } || second.Carrier is { Collides: false }) return false;
+        if (first.Ignored != null && first.Ignored.Contains(second)) return false;
+        if (a is GroundPart ground) ground.Meet((RigidBodyShape)b);
+        else if (b is GroundPart other) other.Meet((RigidBodyShape)a);
+        else return true;
+        return false;
+    }
+}

@@ -1,0 +1,98 @@
+using Jitter2;
+using Jitter2.Dynamics;
+
+namespace Zumel.Engine;
+
+/// <summary>
+/// The library's worlds: one of solid things, and one that never moves for the triggers, so that solid things need not
+/// look at them. What changed by hand waits here until somebody asks or the next step comes.
+/// </summary>
+internal static class PhysicsWorld
+{
+    private const int Substeps = 2;             // at steps of 20 ms things would sink into each other
+    private const float Deepest = -100;         // m: what falls below is lost and rests
+
+    private static World? solids, triggers;
+
+    public static readonly List<Shape> Waiting = [], ShapesBelow = [];
+    public static readonly List<Body> WaitingBodies = [], Bodies = [];
+    public static readonly ContactTracker Contacts = new();
+    public static readonly TriggerTracker Triggers = new();
+
+    /// <summary>The body that is writing its pose into its object.</summary>
+    public static Body? Writer;
+
+    public static World Solids => solids ??= MakeSolids();
+    private static World TriggerWorld => triggers ??= new();
+
+    public static World In(bool isTrigger) => isTrigger ? TriggerWorld : Solids;
+    public static World In(RigidBody anchor) => anchor.World;
+
+    private static World MakeSolids() => new()
+    {
+        SubstepCount = Substeps,
+        Gravity = Physics.Gravity.J,
+        BroadPhaseFilter = new PairFilter(),
+    };
+
+    public static void SetGravity(Vector3 gravity)
+    {
+        if (solids != null) solids.Gravity = gravity.J;
+    }
+
+    public static void CatchUp()
+    {
+        while (Waiting.Count > 0 || WaitingBodies.Count > 0)
+        {
+            for (var i = 0; i < Waiting.Count; i++) Waiting[i].CatchUp();
+            Waiting.Clear();
+            for (var i = 0; i < WaitingBodies.Count; i++) WaitingBodies[i].CatchUp();
+            WaitingBodies.Clear();
+        }
+    }
+
+    public static void BeforeHooks()
+    {
+        foreach (var body in Bodies) if (body.IsSmooth) body.ShowExact();
+    }
+
+    public static void Step()
+    {
+        CatchUp();
+        foreach (var body in Bodies) body.BeforeStep();
+        Solids.Step(Time.Step, multiThread: false);
+        for (var i = 0; i < Bodies.Count; i++) Bodies[i].AfterStep();
+        CatchUp();
+        Triggers.Tell();
+        Contacts.Tell();
+        DropLost();
+    }
+
+    public static void ShowBetween(float share)
+    {
+        foreach (var body in Bodies) if (body.IsSmooth) body.ShowBetween(share);
+    }
+
+    private static void DropLost()
+    {
+        for (var i = Bodies.Count - 1; i >= 0; i--)
+            if (Bodies[i] is { IsKinematic: false, IsAsleep: false } body && !(body.Exact.Position.Y > Deepest))
+            {
+                Log.Warn("It fell out of the world.", body);
+                body.Sleep();
+            }
+    }
+
+    public static void Clear()
+    {
+        Waiting.Clear();
+        ShapesBelow.Clear();
+        WaitingBodies.Clear();
+        Bodies.Clear();
+        Contacts.Clear();
+        Triggers.Clear();
+        solids?.Dispose();
+        triggers?.Dispose();
+        (solids, triggers, Writer) = (null, null, null);
+    }
+}

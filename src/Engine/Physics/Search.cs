@@ -1,0 +1,201 @@
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+
+namespace Zumel.Engine;
+
+/// <summary>One query at a time. Every thread has its own, so that maps can be baked by many.</summary>
+internal sealed class Search
+{
+    [ThreadStatic] private static Search? here;
+
+    public static Search Here => here ??= new();
+
+    private readonly DynamicTree.RayCastFilterPre wantsRay;
+    private readonly DynamicTree.RayCastFilterPost isRealHit, noteRay;
+    private readonly DynamicTree.SweepCastFilterPre wantsSweep;
+    private readonly DynamicTree.SweepCastFilterPost noteSweep;
+    private readonly List<IDynamicTreeProxy> near = [];
+    private readonly List<(Shape Shape, float Distance)> shapes = [];
+    private Hit[] hits = new Hit[64];
+    private int count, layers;
+    private Shape? only;
+    private Vector3 from, way;                  // of the running cast; the way is one metre long
+
+    /// <summary>Of the running sweep.</summary>
+    public float Length { get; private set; }
+    private bool mergesFaces = true;
+
+    private Search()
+    {
+        (wantsRay, wantsSweep) = (Wants, Wants);
+        (isRealHit, noteRay, noteSweep) = (IsReal, Note, Note);
+    }
+
+    private void Begin(Vector3 from, Vector3 way, int layers, Shape? only)
+    {
+        PhysicsWorld.CatchUp();
+        (this.from, this.way, this.layers, this.only, count) = (from, way, layers, only, 0);
+    }
+
+    private bool Wants(IDynamicTreeProxy proxy)
+    {
+        var shape = ((IPart)proxy).Owner;
+        if (only != null) return shape == only;
+        return (layers >> shape.Object.Layer & 1) != 0 && shape.Carrier is null or { Collides: true };
+    }
+
+    // What the ray starts in has no normal.
+    private static bool IsReal(DynamicTree.RayCastResult result) => result.Normal.LengthSquared() > 0.5f;
+
+    public bool Ray(Vector3 from, Vector3 direction, float length, int layers, bool triggers, out Hit nearest, Shape? only = null)
+    {
+        Begin(from, direction.Normalized, layers, only);
+        nearest = default;
+        if (way == Vector3.Zero || !(length > 0)) return false;
+        var isHit = Ray(isTrigger: false, length, ref nearest);
+        return (triggers && Ray(isTrigger: true, isHit ? nearest.Distance : length, ref nearest)) || isHit;
+    }
+
+    private bool Ray(bool isTrigger, float length, ref Hit nearest)
+    {
+        if (!PhysicsWorld.In(isTrigger).DynamicTree.RayCast(from.J, way.J, length, wantsRay, isRealHit, out var proxy, out var normal, out var distance)) return false;
+        nearest = new(((IPart)proxy!).Owner, from + distance * way, normal.V, distance, TriangleOf(proxy));
+        return true;
+    }
+
+    public int Ray(Vector3 from, Vector3 direction, float length, int layers, bool triggers, Span<Hit> into)
+    {
+        Begin(from, direction.Normalized, layers, null);
+        if (way == Vector3.Zero || !(length > 0)) return 0;
+        PhysicsWorld.In(isTrigger: false).DynamicTree.RayCast(from.J, way.J, length, wantsRay, noteRay, out _, out _, out _);
+        if (triggers) PhysicsWorld.In(isTrigger: true).DynamicTree.RayCast(from.J, way.J, length, wantsRay, noteRay, out _, out _, out _);
+        return Give(into);
+    }
+
+    /// <summary>Every face the ray passes, also several of one shape.</summary>
+    public ReadOnlySpan<Hit> AllFaces(Vector3 from, Vector3 way, float length, int layers)
+    {
+        (this.from, this.way, this.layers, only, count, mergesFaces) = (from, way, layers, null, 0, false);
+        PhysicsWorld.In(isTrigger: false).DynamicTree.RayCast(from.J, way.J, length, wantsRay, noteRay, out _, out _, out _);
+        mergesFaces = true;
+        Sort();
+        return hits.AsSpan(0, count);
+    }
+
+    // Declined after it was noted, so that the search goes on to all others.
+    private bool Note(DynamicTree.RayCastResult result)
+    {
+        if (IsReal(result))
+            Add(new(((IPart)result.Entity!).Owner, from + result.Lambda * way, result.Normal.V, result.Lambda, TriangleOf(result.Entity)));
+        return false;
+    }
+
+    public int Sweep<T>(in T body, Vector3 center, Quaternion rotation, Vector3 direction, float length, int layers, bool triggers, Span<Hit> into)
+        where T : ISupportMappable
+    {
+        Begin(center, direction.Normalized, layers, null);
+        if (way == Vector3.Zero || !(length >= 0)) return 0;
+        Length = length;
+        Sweep(isTrigger: false, body, center, rotation, length);
+        if (triggers) Sweep(isTrigger: true, body, center, rotation, length);
+        return Give(into);
+    }
+
+    private void Sweep<T>(bool isTrigger, in T body, Vector3 center, Quaternion rotation, float length) where T : ISupportMappable
+    {
+        var first = count;
+        PhysicsWorld.In(isTrigger).DynamicTree.SweepCast(body, rotation.J, center.J, way.J, length, wantsSweep, noteSweep, out _, out _, out _, out _, out _);
+        for (var i = first; i < count; i++)
+            if (hits[i].Distance <= 0) hits[i] = Touching(body, center, rotation, hits[i]);
+    }
+
+    private bool Note(DynamicTree.SweepCastResult result)
+    {
+        // The library's normal leads into the surface. Who moves along a face's normal comes out of its back.
+        if (result.Entity is FacePart face && result.Normal.LengthSquared() > 0.5f && Vector3.Dot(face.WorldNormal, way) > 0) return false;
+        Add(new(((IPart)result.Entity!).Owner, result.PointB.V, -result.Normal.V, result.Lambda, TriangleOf(result.Entity)));
+        return false;
+    }
+
+    /// <summary>It touches from the start: the library tells no point then.</summary>
+    private Hit Touching<T>(in T body, Vector3 center, Quaternion rotation, Hit hit) where T : ISupportMappable
+    {
+        var (position, turn) = hit.Shape.Pose;
+        var (point, deepest) = (hit.Shape is TerrainShape { Terrain: { } ground } ? center with { Y = ground.HeightAt(center) } : center, -1f);
+        foreach (var part in hit.Shape.Parts)
+            if (NarrowPhase.MprEpa(body, part, rotation.J, turn.J, center.J, position.J, out _, out var on, out _, out var depth) && depth > deepest)
+                (point, deepest) = (on.V, depth);
+        return hit with { Point = point, Normal = -way, Distance = 0 };
+    }
+
+    private static int TriangleOf(IDynamicTreeProxy? proxy) => proxy is FacePart face ? face.Triangle : -1;
+
+    private void Add(in Hit hit)
+    {
+        if (mergesFaces)
+            for (var i = 0; i < count; i++)
+                if (hits[i].Shape == hit.Shape)
+                {
+                    if (hit.Distance < hits[i].Distance) hits[i] = hit;
+                    return;
+                }
+        if (count == hits.Length) Array.Resize(ref hits, 2 * count);
+        hits[count++] = hit;
+    }
+
+    private int Give(Span<Hit> into)
+    {
+        Sort();
+        var given = Math.Min(count, into.Length);
+        hits.AsSpan(0, given).CopyTo(into);
+        return given;
+    }
+
+    // Few, and mostly in order: nothing beats moving each to its place.
+    private void Sort()
+    {
+        for (var i = 1; i < count; i++)
+        {
+            var hit = hits[i];
+            var place = i;
+            for (; place > 0 && hits[place - 1].Distance > hit.Distance; place--) hits[place] = hits[place - 1];
+            hits[place] = hit;
+        }
+    }
+
+    public int Overlap<T>(in T body, Vector3 center, Quaternion rotation, int layers, bool triggers, Span<Shape> into) where T : ISupportMappable
+    {
+        Begin(center, default, layers, null);
+        shapes.Clear();
+        Overlap(isTrigger: false, body, center, rotation);
+        if (triggers) Overlap(isTrigger: true, body, center, rotation);
+        if (shapes.Count > 1) shapes.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        var given = Math.Min(shapes.Count, into.Length);
+        for (var i = 0; i < given; i++) into[i] = shapes[i].Shape;
+        return given;
+    }
+
+    private void Overlap<T>(bool isTrigger, in T body, Vector3 center, Quaternion rotation) where T : ISupportMappable
+    {
+        near.Clear();
+        ShapeHelper.CalculateBoundingBox(body, rotation.J, center.J, out var box);
+        PhysicsWorld.In(isTrigger).DynamicTree.Query(near, box);
+        foreach (var proxy in near)
+        {
+            if (!Wants(proxy)) continue;
+            var shape = ((IPart)proxy).Owner;
+            if (IsNoted(shape)) continue;
+            if (proxy is GroundPart ground ? ground.Overlaps(body, center, rotation) : Overlaps(body, center, rotation, (RigidBodyShape)proxy))
+                shapes.Add((shape, Vector3.DistanceSquared(center, shape.IsMesh ? center : shape.BoundsNow.Closest(center))));
+        }
+    }
+
+    private bool IsNoted(Shape shape)
+    {
+        foreach (var (noted, _) in shapes) if (noted == shape) return true;
+        return false;
+    }
+
+    private static bool Overlaps<T>(in T body, Vector3 center, Quaternion rotation, RigidBodyShape part) where T : ISupportMappable =>
+        NarrowPhase.Overlap(body, part, rotation.J, part.RigidBody.Orientation, center.J, part.RigidBody.Position);
+}
