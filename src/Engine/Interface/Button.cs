@@ -9,11 +9,14 @@ public class Button : Control
         if (IsActive && CanUse) Clicked.Call();
     }
 
+    /// <summary>A tap, or Enter while it is selected.</summary>
+    protected virtual void Pressed() => Click();
+
     private protected override UiHook OwnHooks => base.OwnHooks | UiHook.Submitted;
 
     private protected override void Respond(UiHook hook, Pointer p)
     {
         base.Respond(hook, p);
-        if (hook is UiHook.PointerClicked or UiHook.Submitted) Click();
+        if (hook is UiHook.PointerClicked or UiHook.Submitted) Pressed();
     }
 }

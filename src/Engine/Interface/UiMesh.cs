@@ -4,7 +4,7 @@ namespace Zumel.Engine;
 public class UiMesh
 {
     private static readonly Dictionary<Vector2, int> corners = [];
-    private static readonly Dictionary<(int, int), (int Count, int A, int B, int Third)> edges = [];
+    private static readonly Dictionary<(int, int), (bool Left, bool Right, int A, int B, int Third)> edges = [];   // the sides that are filled
     private static readonly List<(Vector2 Normal, int Edges)> bends = [];
 
     internal UiPoint[] Points = new UiPoint[8];
@@ -56,20 +56,22 @@ public class UiMesh
                 var (a, b, third) = (Triangles[i + side], Triangles[i + (side + 1) % 3], Triangles[i + (side + 2) % 3]);
                 var (from, to) = (CornerOf(a), CornerOf(b));
                 if (from == to) continue;
-                var key = from < to ? (from, to) : (to, from);
-                edges[key] = (edges.GetValueOrDefault(key).Count + 1, a, b, third);
+                var (key, turned) = from < to ? ((from, to), false) : ((to, from), true);
+                var known = edges.GetValueOrDefault(key);
+                var isLeft = IsLeft(a, b, third) != turned;
+                edges[key] = (known.Left | isLeft, known.Right | !isLeft, a, b, third);
             }
 
-        foreach (var ((from, to), (count, a, b, third)) in edges)
+        foreach (var ((from, to), (left, right, a, b, third)) in edges)
         {
-            if (count != 1) continue;
+            if (left && right) continue;
             var normal = Outwards(a, b, third);
             bends[from] = (bends[from].Normal + normal, bends[from].Edges + 1);
             bends[to] = (bends[to].Normal + normal, bends[to].Edges + 1);
         }
-        foreach (var ((_, _), (count, a, b, third)) in edges)
+        foreach (var (left, right, a, b, third) in edges.Values)
         {
-            if (count != 1) continue;
+            if (left && right) continue;
             var normal = Outwards(a, b, third);
             var (outerA, outerB) = (Outer(a, normal, width), Outer(b, normal, width));
             Triangle(a, outerA, outerB);
@@ -84,11 +86,17 @@ public class UiMesh
         return corners[Points[point].At] = bends.Count - 1;
     }
 
+    private bool IsLeft(int a, int b, int third)
+    {
+        var (along, side) = (Points[b].At - Points[a].At, Points[third].At - Points[a].At);
+        return along.X * side.Y > along.Y * side.X;
+    }
+
     private Vector2 Outwards(int a, int b, int third)
     {
         var along = Points[b].At - Points[a].At;
         var normal = new Vector2(along.Y, -along.X) / along.Length();
-        return Vector2.Dot(normal, Points[third].At - Points[a].At) > 0 ? -normal : normal;
+        return IsLeft(a, b, third) ? normal : -normal;
     }
 
     private int Outer(int point, Vector2 normal, float width)

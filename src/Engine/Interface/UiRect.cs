@@ -60,6 +60,19 @@ public class UiRect : Component
         }
     }
 
+    /// <summary>How large one of its units is shown along x and y.</summary>
+    public Vector2 PixelsPerUnit
+    {
+        get
+        {
+            if (Canvas.Above(this) is not { } canvas) return Vector2.One;
+            var all = ToCanvas;
+            var middle = canvas.ToScreen(all.Translation);
+            return new(Vector2.Distance(middle, canvas.ToScreen(Vector2.Transform(Vector2.UnitX, all))),
+                Vector2.Distance(middle, canvas.ToScreen(Vector2.Transform(Vector2.UnitY, all))));
+        }
+    }
+
     internal UiNode Node => node;
 
     /// <summary>The rectangle this one hangs in; none for that of the outermost canvas.</summary>
