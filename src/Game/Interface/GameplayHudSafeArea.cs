@@ -1,0 +1,21 @@
+namespace Zumel;
+
+/// <summary>Keeps its rectangle clear of notches and rounded corners, also when the window changes.</summary>
+public class GameplayHudSafeArea : UiComponent
+{
+    public bool respectSafeArea = true;
+
+    private Vector2 previous;
+    private Rect previousSafe;
+
+    protected override void Enabled() => Follow();
+    protected override void LateFrame() => Follow();
+
+    private void Follow()
+    {
+        var size = new Vector2(Screen.Width, Screen.Height);
+        if (!respectSafeArea || size == previous && Screen.SafeArea == previousSafe) return;
+        (previous, previousSafe) = (size, Screen.SafeArea);
+        GameplayHudTheme.Safe(Rect);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Zumel;
+
+/// <summary>How a choice of the menu looks when it is the chosen one.</summary>
+public class MainMenuChoiceVisual : Component
+{
+    private static readonly Color chosen = new(0.075f, 0.08f, 0.085f), unchosen = new(1, 1, 1, 0.78f);
+
+    public Graphic? selectedPlate;
+    public Label? label;
+
+    public void SetSelected(bool selected)
+    {
+        selectedPlate.IfAlive?.Object.IsEnabled = selected;
+        if (!label.Alive) return;
+        label.IsBold = selected;
+        label.Color = selected ? chosen : unchosen;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Zumel;
+
+/// <summary>The rounded surface under every menu and HUD part. The graphic's own colour is that of its upper edge.</summary>
+public class WinterPanelGraphic : Graphic
+{
+    private const int Segments = 8, Outline = 4 * (Segments + 1);
+    private const float ThinnestBorder = 1.8f;  // pixels, on wide bars
+
+    /// <summary>When it is not clear, the panel glows or darkens towards this in its middle.</summary>
+    [Copied] public Color centerTint { get; set { if (field == value) return; field = value; Redraw(); } }
+    [Copied] public Color bottom { get; set { if (field == value) return; field = value; Redraw(); } } = new(0.22f, 0.28f, 0.35f, 0.95f);
+    [Copied] public Color border { get; set { if (field == value) return; field = value; Redraw(); } } = new(0.84f, 0.86f, 0.85f, 0.65f);
+    [Copied] public float radius { get; set { if (field == value) return; field = value; Redraw(); } } = 22;
+    [Copied] public float stroke { get; set { if (field == value) return; field = value; Redraw(); } } = 1.25f;
+
+    /// <summary>One colour from top to bottom.</summary>
+    public void Fill(Color color) => (Color, bottom) = (color, color);
+
+    protected override void Draw(UiMesh mesh)
+    {
+        var area = Rect.Local;
+        mesh.Point(area.Center, centerTint.A > 0 ? centerTint : Shade(area, area.Center.Y));
+        for (var i = 0; i < Outline; i++)
+        {
+            var at = Corner(area, radius, i);
+            mesh.Point(at, Shade(area, at.Y));
+        }
+        for (var i = 0; i < Outline; i++) mesh.Triangle(0, 1 + i, 1 + (i + 1) % Outline);
+        if (stroke <= 0 || border.A <= 0) return;
+
+        var width = BorderWidth(area);
+        var inner = new Rect(area.X + width, area.Y + width, area.Width - 2 * width, area.Height - 2 * width);
+        var first = mesh.Count;
+        for (var i = 0; i < Outline; i++)
+        {
+            mesh.Point(Corner(area, radius, i), border);
+            mesh.Point(Corner(inner, radius - width, i), border);
+        }
+        for (var i = 0; i < Outline; i++)
+        {
+            var (a, b) = (first + 2 * i, first + 2 * ((i + 1) % Outline));
+            mesh.Triangle(a, b, a + 1);
+            mesh.Triangle(b, b + 1, a + 1);
+        }
+    }
+
+    private float BorderWidth(Rect area)
+    {
+        if (area.Height < 24 || area.Width < 2 * area.Height || Canvas?.Root.IsInWorld != false) return stroke;
+        var scale = Rect.PixelsPerUnit;
+        return MathF.Min(area.Height / 4, MathF.Max(stroke, ThinnestBorder / MathF.Max(0.01f, MathF.Min(scale.X, scale.Y))));
+    }
+
+    private Color Shade(Rect area, float y) => Color.Lerp(bottom, Color, area.Height > 0 ? (y - area.Y) / area.Height : 0);
+
+    /// <summary>Around the outline from the right edge over the top.</summary>
+    private static Vector2 Corner(Rect area, float radius, int point)
+    {
+        radius = MathF.Max(0, MathF.Min(radius, MathF.Min(area.Width, area.Height) / 2));
+        var (corner, step) = (point / (Segments + 1), point % (Segments + 1));
+        var (sin, cos) = MathF.SinCos((corner + (float)step / Segments) * MathF.PI / 2);
+        var x = corner is 0 or 3 ? area.X + area.Width - radius : area.X + radius;
+        var y = corner < 2 ? area.Y + area.Height - radius : area.Y + radius;
+        return new(x + radius * cos, y + radius * sin);
+    }
+}
