@@ -11,9 +11,9 @@ internal sealed class PairFilter : IBroadPhaseFilter
         var (first, second) = (((IPart)a).Owner, ((IPart)b).Owner);
         if (first.Carrier is { Collides: false } || second.Carrier is { Collides: false }) return false;
         if (first.Ignored != null && first.Ignored.Contains(second)) return false;
-        if (a is GroundPart ground) ground.Meet((RigidBodyShape)b);
-        else if (b is GroundPart other) other.Meet((RigidBodyShape)a);
-        else return true;
+        if (a is RigidBodyShape && b is RigidBodyShape) return true;
+        if (b is RigidBodyShape above) (a as GroundPart)?.Meet(above);
+        else if (a is RigidBodyShape below) (b as GroundPart)?.Meet(below);
         return false;
     }
 }
