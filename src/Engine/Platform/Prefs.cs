@@ -86,7 +86,7 @@ public static class Prefs
         foreach (var entry in document.RootElement.EnumerateObject())
             if (entry.Value.ValueKind == JsonValueKind.String) values[entry.Name] = entry.Value.GetString()!;
             else if (entry.Value.ValueKind == JsonValueKind.Number)
-                values[entry.Name] = entry.Value.TryGetInt32(out var whole) ? whole : entry.Value.GetSingle();
+                values[entry.Name] = entry.Value.TryGetInt32(out var whole) ? (object)whole : entry.Value.GetSingle();
     }
 
     private static byte[] Write()

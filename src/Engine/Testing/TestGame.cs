@@ -1,57 +1,132 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
 namespace Zumel.Engine;
 
-/// <summary>The game, driven by hand: the same frames, by count instead of by the clock.</summary>
+/// <summary>
+/// The game, driven by hand: the same frames, by count instead of by the clock. It begins with nothing stored and
+/// nothing left over from the game before. A logged error fails the test.
+/// </summary>
 public sealed class TestGame : IDisposable
 {
     private const float UsualDelta = 0.02f;
-    private readonly List<string> errors = [];
+    private static readonly Dictionary<Assembly, StaticState> firstStates = [];
 
+    private readonly List<string> errors = [], expected = [], met = [];
+
+    /// <summary>Without a scene in its options it begins in an empty one.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
     public TestGame(GameOptions options)
     {
+        var tests = Assembly.GetCallingAssembly();      // whose own static fields are its own affair
+        foreach (var assembly in StartMethods.GameAssemblies())
+        {
+            if (assembly == tests) continue;
+            if (firstStates.TryGetValue(assembly, out var state)) state.Restore();
+            else firstStates[assembly] = new(assembly);
+        }
         Log.Written.Add(Note);
-        GameLoop.Start(options, isDriven: true);
+        try
+        {
+            GameLoop.Start(options with { Window = false }, isDriven: true);
+            Check();
+        }
+        catch
+        {
+            End();
+            throw;
+        }
     }
 
     public void Dispose()
     {
+        End();
+        Check();
+        if (expected.Except(met).FirstOrDefault() is { } missing)
+            throw new InvalidOperationException($"No error was logged with the text \"{missing}\".");
+    }
+
+    private void End()
+    {
         GameLoop.Stop();
         Log.Written.Remove(Note);
-        if (errors.Count > 0) throw new InvalidOperationException("Errors were logged:\n" + string.Join('\n', errors));
     }
 
     private void Note((LogLevel Level, string Text, Thing? About) entry)
     {
-        if (entry.Level == LogLevel.Error) errors.Add(entry.About == null ? entry.Text : $"{entry.About.Name}: {entry.Text}");
+        if (entry.Level != LogLevel.Error) return;
+        var text = entry.About == null ? entry.Text : $"{entry.About.Name}: {entry.Text}";
+        var known = expected.FindIndex(text.Contains);
+        if (known < 0) errors.Add(text);
+        else met.Add(expected[known]);
     }
+
+    private void Check()
+    {
+        if (errors.Count == 0) return;
+        var text = string.Join('\n', errors);
+        errors.Clear();                                 // told once
+        throw new InvalidOperationException("An error was logged.\n" + text);
+    }
+
+    /// <summary>An error with this text must come, once or more. Any other fails the test.</summary>
+    public void ExpectError(string text) => expected.Add(text);
 
     public void Frames(int count = 1, float delta = UsualDelta)
     {
-        for (var i = 0; i < count; i++) GameLoop.Frame(delta);
+        for (var i = 0; i < count; i++)
+        {
+            GameLoop.Frame(delta);
+            Check();
+        }
     }
 
     /// <summary>Of real time: in a pause the game's own stands still.</summary>
     public void Seconds(float seconds) => Frames((int)MathF.Ceiling(seconds / UsualDelta - 0.001f));
 
-    public void Until(Func<bool> condition, float within = 10)
+    public void Until(Func<bool> condition, float within = 10, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
-        for (var left = within; !condition(); left -= UsualDelta)
+        var latest = Time.RealNow + within;
+        while (!condition())
         {
-            if (left <= 0) throw new TimeoutException($"It did not come true within {within} s.");
+            if (Time.RealNow >= latest) throw new TimeoutException($"Not within {within} s: {what}");
             Frames();
         }
     }
 
-    public void Press(Key key) { }
-    public void Hold(Key key) { }
-    public void Release(Key key) { }
-    public void Type(string text) { }
-    public void MoveMouse(Vector2 move) { }
-    public void PointAt(Vector2 screen) { }
-    public void Click(UiComponent target) { }
-    public void Touch(int finger, TouchPhase phase, Vector2 at) { }
-    public void Focus(bool focused) { }
-    public void Resize(int width, int height) { }
-    public void Picture(string file) { }
+    /// <summary>Down for one frame, which is played.</summary>
+    public void Press(Key key)
+    {
+        Hold(key);
+        Frames();
+        Release(key);
+    }
+
+    public void Hold(Key key) => Input.Turn(key, true);
+    public void Release(Key key) => Input.Turn(key, false);
+    public void Type(string text) => Input.Type(text);
+    public void MoveMouse(Vector2 move) => Input.MoveMouse(move);
+    public void PointAt(Vector2 screen) => Input.PointAt(screen);
+    public void Touch(int finger, TouchPhase phase, Vector2 at) => Input.Touch(finger, phase, at);
+
+    /// <summary>With the mouse, as a player would: what is covered or out of sight cannot be clicked.</summary>
+    public void Click(UiComponent target)
+    {
+        var place = target.Rect.Screen.Center;
+        var hit = Ui.At(place);
+        if (hit == null || !hit.Object.IsBelow(target.Object))
+            throw new InvalidOperationException($"{target.Name} cannot be clicked at {place}: {(hit == null ? "nothing" : hit.Name)} is there.");
+        PointAt(place);
+        Frames();
+        Press(Key.MouseLeft);
+        Frames();
+    }
+
+    public void Focus(bool focused) => App.SetFocus(focused);
+    public void Resize(int width, int height) => Window.Resize(width, height);
+
+    /// <summary>Saves what the last frame showed as a PNG.</summary>
+    public void Picture(string file) => Snapshot.Save(file);
+
     public ReadOnlySpan<float> Heard => default;
-    public void ExpectError(string text) { }
 }

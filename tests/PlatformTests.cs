@@ -1,0 +1,127 @@
+namespace Zumel.Tests;
+
+/// <summary>Keys, fingers, the screen, and what is kept over runs.</summary>
+public sealed class PlatformTests : IDisposable
+{
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
+    private readonly GameOptions options;
+
+    public PlatformTests() => options = new() { Draws = false, Folder = folder.FullName };
+
+    public void Dispose() => folder.Delete(recursive: true);
+
+    private string File(string ending = "") => Path.Combine(folder.FullName, "prefs.json" + ending);
+
+    [Fact]
+    public void Preferences_keep_their_kind_over_runs()
+    {
+        using (new TestGame(options))
+        {
+            Prefs.Set("count", 3);
+            Prefs.Set("volume", 1f);
+            Prefs.Set("name", "Вуня \"\\\n");
+            Prefs.Set("gone", 1);
+            Prefs.Delete("gone");
+        }
+        using (new TestGame(new() { Draws = false })) Assert.False(Prefs.Has("count"));
+        using (new TestGame(options))
+        {
+            Assert.Equal((3, 1f, "Вуня \"\\\n"), (Prefs.Get("count", 0), Prefs.Get("volume", 0f), Prefs.Get("name", "")));
+            Assert.Equal((7, "none", false), (Prefs.Get("name", 7), Prefs.Get("count", "none"), Prefs.Has("gone")));
+        }
+    }
+
+    [Theory]
+    [InlineData("{\"coins\": 4", ".new", null, 2)]      // killed while writing the new file
+    [InlineData(null, ".new", "{\"coins\": 4}", 4)]     // killed between the two renames
+    [InlineData("", "", null, 1)]                       // the file itself is damaged: the one before it helps
+    [InlineData("[1]", "", null, 1)]
+    public void A_killed_save_or_a_damaged_file_loses_nothing_that_was_whole(string? damage, string ending, string? whole, int expected)
+    {
+        using (new TestGame(options))
+        {
+            Prefs.Set("coins", 1);
+            Prefs.Save();
+            Prefs.Set("coins", 2);
+        }
+        if (whole != null) System.IO.File.Move(File(), File(".last"), overwrite: true);
+        System.IO.File.WriteAllText(File(ending), damage ?? whole);
+        using (new TestGame(options))
+        {
+            Assert.Equal(expected, Prefs.Get("coins", 0));
+            Prefs.Set("coins", 5);
+        }
+        using (new TestGame(options)) Assert.Equal(5, Prefs.Get("coins", 0));
+    }
+
+    [Fact]
+    public void Preferences_that_cannot_be_saved_are_told_and_the_game_goes_on()
+    {
+        var blocked = Path.Combine(folder.FullName, "file");
+        System.IO.File.WriteAllText(blocked, "");
+        using var game = new TestGame(options with { Folder = blocked });
+        game.ExpectError("could not be saved");
+        Prefs.Set("coins", 1);
+        Prefs.Save();
+        Assert.Equal(1, Prefs.Get("coins", 0));
+    }
+
+    [Fact]
+    public void A_press_is_seen_for_one_frame_and_may_be_taken()
+    {
+        using var game = new TestGame(options);
+        game.Hold(Key.E);
+        Assert.False(Input.WasPressed(Key.E));
+        game.Frames();
+        Assert.True(Input.WasPressed(Key.E) && Input.IsHeld(Key.E));
+        Assert.True(Input.Take(Key.E));
+        Assert.False(Input.WasPressed(Key.E) || Input.Take(Key.E));
+        game.Frames();
+        Assert.True(Input.IsHeld(Key.E) && !Input.WasPressed(Key.E));
+        game.Release(Key.E);
+        game.Hold(Key.E);                               // quicker than a frame
+        game.Release(Key.E);
+        game.Frames();
+        Assert.True(Input.WasPressed(Key.E) && Input.WasReleased(Key.E) && !Input.IsHeld(Key.E));
+    }
+
+    [Fact]
+    public void A_tap_within_one_frame_begins_and_ends()
+    {
+        using var game = new TestGame(options);
+        game.Touch(70, TouchPhase.Began, new(10, 10));
+        game.Touch(71, TouchPhase.Began, new(20, 20));
+        game.Touch(70, TouchPhase.Ended, new(11, 10));
+        game.Frames();
+        Assert.Equal([new(1, TouchPhase.Began, new(11, 10), default), new(2, TouchPhase.Began, new(20, 20), default)], Input.Touches.ToArray());
+        game.Touch(71, TouchPhase.Moved, new(25, 20));
+        game.Frames();
+        Assert.Equal([new(1, TouchPhase.Ended, new(11, 10), default), new(2, TouchPhase.Moved, new(25, 20), new(5, 0))], Input.Touches.ToArray());
+        game.Frames();
+        Assert.Equal([new(2, TouchPhase.Still, new(25, 20), default)], Input.Touches.ToArray());
+    }
+
+    [Fact]
+    public void A_new_size_is_told_once()
+    {
+        using var game = new TestGame(options);
+        var told = 0;
+        Screen.Resized.Add(() => told++);
+        game.Resize(800, 600);
+        game.Resize(800, 600);
+        Assert.Equal((800, 600, 1), (Screen.Width, Screen.Height, told));
+    }
+
+    [Fact]
+    public void Work_of_other_threads_runs_in_the_next_frame()
+    {
+        using var game = new TestGame(options);
+        var thread = 0;
+        var other = new Thread(() => App.Post(() => thread = Environment.CurrentManagedThreadId));
+        other.Start();
+        other.Join();
+        Assert.Equal(0, thread);
+        game.Frames();
+        Assert.Equal(Environment.CurrentManagedThreadId, thread);
+    }
+}
