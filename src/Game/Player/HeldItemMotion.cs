@@ -1,15 +1,94 @@
 namespace Zumel.Inventory;
 
-/// <summary>Gives life to what the boy holds: it breathes, sways with his steps and dips when used.</summary>
+/// <summary>Gives life to what the boy holds: it breathes, sways with his steps and dips when used. Hand visuals hang below it.</summary>
 public class HeldItemMotion : Component
 {
+    // Metres, degrees and swings a second: standing, walking, and for one use.
+    public float idlePosition = 0.0018f, idleAngle = 0.22f, idleFrequency = 0.85f;
+    public float walkPosition = 0.006f, walkAngle = 0.7f, walkFrequency = 1.7f;
+    public float actionDuration = 0.46f, actionPosition = 0.018f, actionAngle = 2.2f;
+
+    private PlayerInventory? inventory;
+    private Body? actor;
+    private Vector3 restPosition;
+    private Quaternion restRotation = Quaternion.Identity;
+    private float phase, walking;
+    private double actionStarted = -100;
+    private InventoryItem? actionItem;
+
+    public bool ActionPlaying => actionItem.Alive && Time.Since(actionStarted) < actionDuration;
+    public float WalkingBlend => walking;
+
     public static HeldItemMotion Ensure(Camera camera) =>
         camera.Below<HeldItemMotion>(inactiveToo: true)
         ?? new SceneObject("Held item motion pivot (editable)", camera.Object).Add<HeldItemMotion>();
 
-    public bool ActionPlaying => false;
-    public float WalkingBlend => 0;
-    public void Bind(PlayerInventory inventory) { }
-    public void AttachViews(InventoryHeldView[] views, Camera camera) { }
-    public void Pulse(InventoryItem? item) { }
+    protected override void Created() => (restPosition, restRotation) = (Object.LocalPosition, Object.LocalRotation);
+
+    public void Bind(PlayerInventory inventory)
+    {
+        this.inventory = inventory;
+        actor = Above<Body>();
+    }
+
+    /// <summary>Hangs the hand visuals below the pivot, with whatever they are part of.</summary>
+    public void AttachViews(InventoryHeldView[] views, Camera camera)
+    {
+        foreach (var view in views)
+        {
+            if (!view.Alive || view.Object.IsBelow(Object)) continue;
+            var at = view.Object;
+            while (at != null && at.Parent != camera.Object) at = at.Parent;
+            at?.SetParent(Object);
+        }
+    }
+
+    public void Pulse(InventoryItem? item)
+    {
+        if (!item.Alive || item == actionItem && ActionPlaying) return;
+        actionItem = item;
+        actionStarted = Time.Now;
+    }
+
+    protected override void LateFrame()
+    {
+        if (Time.Scale <= 0) return;
+        if (inventory is not { Alive: true, CanControl: true, SelectedItem: { } held })
+        {
+            walking = Maths.Towards(walking, 0, 5 * Time.Delta);
+            Rest();
+            return;
+        }
+
+        var speed = actor.IfAlive?.Velocity.Flat.Length() ?? 0;
+        walking = Maths.Towards(walking, Math.Clamp((speed - 0.12f) / 2.08f, 0, 1), 5 * Time.Delta);
+        phase = Maths.Wrap(phase + Time.Delta * Maths.Lerp(idleFrequency, walkFrequency, walking) * MathF.Tau, MathF.Tau);
+        var sway = Maths.Lerp(idlePosition, walkPosition, walking);
+        var tilt = Maths.Lerp(idleAngle, walkAngle, walking);
+        var offset = new Vector3(0.65f * sway * MathF.Sin(phase), sway * MathF.Sin(2 * phase), 0);
+        var angles = new Vector3(tilt * MathF.Sin(2 * phase), tilt / 2 * MathF.Sin(phase), tilt * MathF.Cos(phase));
+
+        if (actionItem != held) actionItem = null;
+        else if (ActionPlaying)
+        {
+            var dip = MathF.Pow(MathF.Sin(Time.Since(actionStarted) / actionDuration * MathF.PI), 2);
+            offset += new Vector3(-0.08f, -0.2f, 1) * (actionPosition * dip);
+            angles += new Vector3(-1, 0, 0.15f) * (actionAngle * dip);
+        }
+        Object.LocalPosition = restPosition + offset;
+        Object.LocalRotation = restRotation * Rotation.Euler(angles.X, angles.Y, angles.Z);
+    }
+
+    private void Rest()
+    {
+        Object.LocalPosition = restPosition;
+        Object.LocalRotation = restRotation;
+        actionItem = null;
+    }
+
+    protected override void Disabled()
+    {
+        Rest();
+        walking = 0;
+    }
 }

@@ -1,7 +1,154 @@
+using Zumel.Leisure;
+using Zumel.Snowballs;
+using Zumel.Throwing;
+using Zumel.Winter;
+
 namespace Zumel.Inventory;
 
-/// <summary>Lays down things that physics alone would not bring to rest.</summary>
+/// <summary>Lays down things that physics alone would not bring to rest, and lets them fall again when their support goes.</summary>
 public class LooseInventoryItemGrounding : Component
 {
+    private const float Flattest = 0.6f;        // up component of a floor's normal
+    private const float Gap = 0.006f;           // m between the floor and what lies on it
+
+    private readonly Hit[] hits = new Hit[24];
+    private Body? body;
+    private InventoryItem? item;
+    private Shape[] shapes = [];
+    private Visual[] visuals = [];
+    private Vector3 previous;
+    private bool moving, snowRest;
+    private Shape? support;
+    private float snowHeight;
+    private double nextSnowCheck;
+    private DaruzSnow? snow;
+
     public bool Settled { get; private set; }
+
+    protected override void Created()
+    {
+        body = Get<Body>();
+        item = Get<InventoryItem>();
+        shapes = [.. AllBelow<Shape>(inactiveToo: true)];
+        visuals = [.. AllBelow<Visual>(inactiveToo: true).Where(v => v is not Particles)];
+        if (body == null) return;
+        if (!body.IsKinematic) body.IsFast = true;
+        body.IsSmooth = true;
+    }
+
+    private bool IsCarried => !body.Alive || item is { Alive: true } and ({ InUse: true } or { Owner.Alive: true });
+
+    private Vector3 Center
+    {
+        get
+        {
+            foreach (var shape in shapes)
+                if (shape is { Alive: true, IsEnabled: true, IsTrigger: false }) return shape.Bounds.Center;
+            return body!.Position;
+        }
+    }
+
+    private float Bottom
+    {
+        get
+        {
+            var bottom = float.PositiveInfinity;
+            foreach (var shape in shapes)
+                if (shape is { Alive: true, IsEnabled: true, IsTrigger: false }) bottom = MathF.Min(bottom, shape.Bounds.Min.Y);
+            foreach (var visual in visuals)
+                if (visual is { Alive: true, IsEnabled: true }) bottom = MathF.Min(bottom, visual.Bounds.Min.Y);
+            return bottom;
+        }
+    }
+
+    private bool IsFloor(Shape? floor)
+    {
+        if (!floor.Alive || ProjectilePermeableBarrier.Allows(floor) || floor.Object.IsBelow(Object)) return false;
+        if (Controller.instance is { } player && floor.Object.IsBelow(player.Object) || floor.Above<DadLeisureAI>() != null) return false;
+        foreach (var shape in shapes)
+            if (shape is { Alive: true, IsEnabled: true } && Physics.Ignores(shape, floor)) return false;
+        return true;
+    }
+
+    protected override void PhysicsStep()
+    {
+        if (IsCarried)
+        {
+            support = null;
+            moving = Settled = false;
+        }
+        else if (body!.IsKinematic) StayOnSupport(body);
+        else FollowFall(body);
+    }
+
+    private void StayOnSupport(Body body)
+    {
+        moving = false;
+        if (!Settled) return;
+        if (!support.Alive)
+        {
+            Settled = false;
+            body.IsKinematic = false;
+            body.HasGravity = body.IsFast = true;
+            return;
+        }
+        if (!snowRest || !snow.Alive || Time.Now < nextSnowCheck) return;
+        nextSnowCheck = Time.Now + 0.2;
+        var height = TerrainSurface.Height(body.Position, null, snowHeight);
+        if (SnowPickupRest.TryLift(snow, shapes, out var lift)) height = MathF.Max(height, Bottom + lift);
+        body.Position += Vector3.Up * (height - snowHeight);
+        snowHeight = height;
+    }
+
+    private void FollowFall(Body body)
+    {
+        Settled = false;
+        var center = Center;
+        if (!moving)
+        {
+            previous = center;
+            moving = body.IsFast = true;
+        }
+        var way = center - previous;
+        if (way.LengthSquared() > 1e-7f)
+        {
+            var count = Physics.CastSphere(previous, 0.025f, way.Normalized, way.Length(), hits, layers: -1);
+            foreach (var hit in hits.AsSpan(0, count))
+                if (hit.Normal.Y > Flattest && IsFloor(hit.Shape)) { Land(hit.Shape, hit.Point); return; }
+        }
+        snow ??= Scenes.Find<DaruzSnow>();
+        if (body.Velocity.Y <= 0 && SnowPickupRest.TryLift(snow, shapes, out var lift) && lift >= -0.004f
+            && TerrainSurface.Find(center, null)?.Get<TerrainShape>() is { } ground)
+            Land(ground, center with { Y = Bottom + lift });
+        else previous = center;
+    }
+
+    protected override void Touched(Contact contact)
+    {
+        if (IsCarried || body!.IsKinematic || !IsFloor(contact.Other)) return;
+        foreach (var (point, normal) in contact.Points)
+            if (normal.Y > Flattest) { Land(contact.Other, point); return; }
+    }
+
+    private void Land(Shape floor, Vector3 point)
+    {
+        snowRest = floor is TerrainShape && snow.Alive;
+        if (snowRest)
+        {
+            if (SnowPickupRest.TryLift(snow, shapes, out var lift)) point.Y = MathF.Max(point.Y, Bottom + lift);
+            snowHeight = point.Y;
+        }
+        Get<VegetableProjectile>()?.ResolveSurfaceContact(floor, point, Vector3.Up);
+        if (IsCarried) return;
+
+        body!.Velocity = body.AngularVelocity = default;
+        body.IsFast = false;
+        var bottom = Bottom;
+        if (float.IsFinite(bottom)) body.Position += Vector3.Up * (point.Y + Gap - bottom);
+        body.IsKinematic = true;
+        support = floor;
+        moving = false;
+        Settled = true;
+        item.IfAlive?.PickupLocked = false;
+    }
 }

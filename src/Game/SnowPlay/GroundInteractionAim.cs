@@ -2,12 +2,34 @@ using Zumel.Winter;
 
 namespace Zumel.Snowballs;
 
-/// <summary>Looks for the ground before the eye with a fan of four rays.</summary>
+/// <summary>Looks for the ground before the eye with a fan of four rays: straight, then ever other ways down.</summary>
 public static class GroundInteractionAim
 {
     public const int RayCount = 4;
     public const float MaxUp = 0.342f;          // no ground is sought when the eye looks up further than this
+    private const float Steepest = -0.82f;      // looking down further, only the straight ray is worth casting
 
-    public static bool Cast(SceneObject? eye, SceneObject? owner, Hit[] hits, float reach, int sample, out Hit hit) { hit = default; return false; }
-    public static bool Snow(SceneObject? eye, SceneObject? owner, Hit[] hits, float reach, float minNormal, DaruzSnow? snow, out Hit hit) { hit = default; return false; }
+    public static bool Cast(SceneObject? eye, SceneObject? owner, Hit[] hits, float reach, int sample, out Hit hit)
+    {
+        hit = default;
+        if (!eye.Alive) return false;
+        var forward = eye.Forward;
+        if (forward.Y > MaxUp || sample > 0 && forward.Y < Steepest) return false;
+        var tilt = sample switch { 1 => 0.92f, 2 => 1.45f, _ => 0.68f };
+        var direction = sample == 0 ? forward : (forward.Flat.Normalized - Vector3.Up * tilt).Normalized;
+        var count = Physics.CastRay(eye.Position, direction, reach, hits);
+        if (count == hits.Length) return false;
+        foreach (var found in hits.AsSpan(0, count))
+            if (!owner.Alive || !found.Shape.Object.IsBelow(owner)) { hit = found; return true; }
+        return false;
+    }
+
+    /// <summary>The first snow in the fan that is flat enough to scoop from.</summary>
+    public static bool Snow(SceneObject? eye, SceneObject? owner, Hit[] hits, float reach, float minNormal, DaruzSnow? snow, out Hit hit)
+    {
+        for (var sample = 0; sample < RayCount; sample++)
+            if (Cast(eye, owner, hits, reach, sample, out hit) && hit.Normal.Y >= minNormal && SnowballSnowQuery.IsSnow(hit, snow)) return true;
+        hit = default;
+        return false;
+    }
 }

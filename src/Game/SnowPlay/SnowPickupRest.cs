@@ -1,10 +1,83 @@
+using Zumel.Inventory;
 using Zumel.Winter;
 
 namespace Zumel.Snowballs;
 
-/// <summary>Keeps a loose thing on top of the snow.</summary>
+/// <summary>Keeps a loose thing on top of the snow instead of in it.</summary>
 public class SnowPickupRest : Component
 {
+    private const float Buried = 0.6f;          // m below the snow's top: it lies under something else
+
+    private InventoryItem? item;
+    private Body? body;
+    private Shape[] colliders = [];
+    private DaruzSnow? snow;
+    private bool supported;
+    private double nextCheck;
+
+    protected override void Created()
+    {
+        item = Get<InventoryItem>();
+        body = Get<Body>();
+        colliders = [.. AllBelow<Shape>(inactiveToo: true)];
+    }
+
+    protected override void Disabled()
+    {
+        supported = false;
+        nextCheck = 0;
+    }
+
+    protected override void PhysicsStep()
+    {
+        if (item is not { Alive: true, InUse: false, PickupLocked: false } || item.Owner.Alive) return;
+        if (body is not { Alive: true, IsKinematic: false }) return;
+        if (body.IsAsleep)
+        {
+            if (Time.Now < nextCheck) return;
+            nextCheck = Time.Now + 0.2;
+        }
+        if (!snow.Alive) snow = Scenes.Find<DaruzSnow>();
+        if (TryLift(snow, colliders, out var lift) && lift >= -0.01f) Carry(body, lift);
+        else
+        {
+            if (supported) body.Wake();
+            supported = false;
+        }
+    }
+
+    private void Carry(Body body, float lift)
+    {
+        if (body.Velocity.Y > 0.05f) return;    // thrown up, not lying
+        supported = true;
+        if (lift < 0) return;
+        body.Position += Vector3.Up * (lift + 0.003f);
+        body.Velocity = body.Velocity.Flat * 0.85f;
+        body.AngularVelocity *= 0.8f;
+        if (body.Velocity.LengthSquared() < 0.001f && body.AngularVelocity.LengthSquared() < 0.001f) body.Sleep();
+    }
+
     /// <summary>How far a body with these shapes must rise to lie on the snow; negative above it.</summary>
-    public static bool TryLift(DaruzSnow? snow, Shape[] shapes, out float lift) { lift = 0; return false; }
+    public static bool TryLift(DaruzSnow? snow, Shape[] shapes, out float lift)
+    {
+        lift = float.NegativeInfinity;
+        if (!snow.Alive) return false;
+        foreach (var shape in shapes)
+        {
+            if (shape is not { IsActive: true, IsTrigger: false }) continue;
+            var bounds = shape.Bounds;
+            var (center, half) = (bounds.Center, bounds.Size / 2);
+            lift = MathF.Max(lift, LiftAt(snow, center, bounds));
+            if (half.X <= 0.12f && half.Z <= 0.12f) continue;
+            for (var side = -0.8f; side < 1; side += 1.6f)
+            {
+                lift = MathF.Max(lift, LiftAt(snow, center + new Vector3(side * half.X, 0, 0), bounds));
+                lift = MathF.Max(lift, LiftAt(snow, center + new Vector3(0, 0, side * half.Z), bounds));
+            }
+        }
+        return float.IsFinite(lift);
+    }
+
+    private static float LiftAt(DaruzSnow snow, Vector3 point, Bounds bounds) =>
+        snow.TrySnowTop(point, out var top) && bounds.Max.Y >= top - Buried ? top - bounds.Min.Y : float.NegativeInfinity;
 }

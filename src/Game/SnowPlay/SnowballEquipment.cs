@@ -1,23 +1,187 @@
 using Zumel.Inventory;
+using Zumel.Throwing;
 using Zumel.Winter;
 
 namespace Zumel.Snowballs;
 
 /// <summary>Scoops snowballs with the maker and throws them.</summary>
-public class SnowballEquipment : InventoryEquipmentAction
+public class SnowballEquipment : HeldItemAction
 {
+    private const string Maker = "snowball_maker", Ball = "snowball";
+    private const int MostBalls = 7;
+    private const float FarTarget = 60;         // m
+    private const float BlockedRadius = 0.055f, BlockedDistance = 0.65f;
+    private const float FlattestSnow = 0.55f;   // up component of the snow's normal
+
     public InventoryItem? snowballPrefab;
     public SnowballMakerMotion? makerView;
     public DaruzSnow? dynamicSnow;
+    public float snowReach = 3;
     public SnowballThrowMotion? throwMotion;
-    public float throwSpeed = 18;
+    public float throwSpeed = 18, throwCooldown = 0.25f;
+    public float squeezeSeconds = 0.15f;
+    public SoundClip? craftClip, impactClip;
+    public float craftVolume = 0.8f, impactVolume = 1;
+    public float animationSpeed = 1;
+
+    private readonly Hit[] hits = new Hit[48];
+    private Speaker? craftingSound;
+    private Routine? routine;
+    private double nextThrow;
+    private int aimFrame = -1;
+    private bool snowAim;
 
     public float ThrowSpeed => throwSpeed;
-    public bool IsCrafting => false;
-    public bool IsThrowing => false;
-    public override bool HandlesSelection => false;
-    public override bool CanUse => false;
-    public override string Prompt => "";
-    public override string ButtonLabel => "";
-    public override void Use() { }
+    public bool IsCrafting { get; private set; }
+    public bool IsThrowing { get; private set; }
+
+    private string? Held => inventory.SelectedItem?.ItemId;
+    private bool IsIdle => !IsCrafting && !IsThrowing;
+    private bool HasRoom => inventory.CanAccept(Ball, MostBalls);
+
+    public override bool HandlesSelection => Held is Maker or Ball;
+    public override bool CanUse => HandlesSelection && HasHands && IsIdle
+        && (Held == Ball ? Time.Now >= nextThrow : HasRoom && HasSnowAim(false));
+    public override string ButtonLabel => Held == Ball ? "Бросить\nснежок" : "Слепить\nснежок";
+
+    protected override void Created()
+    {
+        base.Created();
+        dynamicSnow ??= Scenes.Find<DaruzSnow>();
+        throwMotion ??= Get<SnowballThrowMotion>();
+    }
+
+    protected override void Disabled()
+    {
+        craftingSound.IfAlive?.Stop();
+        routine?.Stop();
+    }
+
+    public override void Use()
+    {
+        if (!HandlesSelection || !HasHands || !IsIdle) return;
+        var item = inventory.SelectedItem!;
+        if (Held == Ball)
+        {
+            if (Time.Now < nextThrow) return;
+            inventory.PlayHeldItemAction(item);
+            routine = Run(Throw(item));
+        }
+        else if (!HasRoom) inventory.ShowNotice("Нет места для снежков", 1.8f);
+        else if (makerView.Alive && snowballPrefab.Alive && HasSnowAim(true))
+        {
+            inventory.PlayHeldItemAction(item);
+            routine = Run(Make(item, makerView));
+        }
+    }
+
+    // The fan of rays is cast once a frame, however many ask.
+    private bool HasSnowAim(bool force)
+    {
+        if (!force && aimFrame == Time.Frame) return snowAim;
+        aimFrame = Time.Frame;
+        snowAim = inventory.View.Alive && GroundInteractionAim.Snow(Eye, Actor, hits, snowReach, FlattestSnow, dynamicSnow, out var hit) && Reach(hit);
+        return snowAim;
+    }
+
+    private bool Reach(Hit hit)
+    {
+        var contact = hit.Point;
+        if (dynamicSnow.Alive && hit.Shape is TerrainShape && dynamicSnow.IsPath(contact)) contact.Y = dynamicSnow.SnowSurfaceHeight(contact);
+        makerView.IfAlive?.SetContact(contact + hit.Normal * 0.075f);
+        return true;
+    }
+
+    private Steps Make(InventoryItem maker, SnowballMakerMotion scoop)
+    {
+        var speed = MathF.Max(animationSpeed, 0.1f);
+        var isMade = false;
+        IsCrafting = true;
+        try
+        {
+            yield return Phase(scoop.OpenSeconds, scoop.Open, () => IsHeld(maker) && HasRoom && HasSnowAim(true), speed);
+            if (WasStopped) yield break;
+
+            var hasFailed = false;
+            yield return Phase(scoop.CloseSeconds, share =>
+            {
+                scoop.Close(share);
+                if (!isMade && scoop.HasFormedSnowball) hasFailed = !(isMade = Commit());
+            }, () => !hasFailed && IsHeld(maker) && (isMade || HasRoom && HasSnowAim(true)), speed);
+            if (WasStopped || hasFailed || !isMade && !(IsHeld(maker) && HasSnowAim(true) && Commit())) yield break;
+
+            yield return Phase(squeezeSeconds, _ => { }, () => IsHeld(maker), speed);
+            if (!WasStopped) yield return Phase(scoop.ReturnSeconds, scoop.Retract, () => IsHeld(maker), speed);
+        }
+        finally
+        {
+            IsCrafting = false;
+            scoop.IfAlive?.ResetClosed();
+        }
+    }
+
+    private bool Commit()
+    {
+        if (!HasRoom) return false;
+        var made = snowballPrefab!.Object.Spawn(Eye.Position, Quaternion.Identity);
+        if (!inventory.TryPickup(made.Get<InventoryItem>(), select: false))
+        {
+            made.Destroy();
+            return false;
+        }
+        if (inventory.CountItem(Ball) == 4) inventory.ShowSnowballHint();
+        if (craftClip != null)
+        {
+            craftingSound ??= new SceneObject("Snowball crafting audio", Object).Add(new Speaker { Space = 0 });
+            craftingSound.PlayOnce(craftClip, craftVolume);
+        }
+        return true;
+    }
+
+    private Steps Throw(InventoryItem stack)
+    {
+        IsThrowing = true;
+        try
+        {
+            if (throwMotion is not { Alive: true } arm)
+            {
+                if (IsHeld(stack)) Release();
+                yield break;
+            }
+            yield return Phase(arm.WindupSeconds, arm.Windup, () => IsHeld(stack));
+            if (WasStopped) yield break;
+            yield return Phase(arm.SwingSeconds, arm.Swing, () => IsHeld(stack));
+            if (WasStopped || !IsHeld(stack)) yield break;
+            Release();
+            arm.Hide();
+            yield return Wait.Seconds(arm.EmptyHandSeconds);
+            if (IsHeld(stack)) yield return Phase(arm.DrawSeconds, arm.Draw, () => IsHeld(stack));
+        }
+        finally
+        {
+            IsThrowing = false;
+            throwMotion.IfAlive?.ResetPose();
+        }
+    }
+
+    private void Release()
+    {
+        var (eye, forward) = (Eye.Position, Eye.Forward);
+        var isBlocked = Aim(BlockedDistance, BlockedRadius, out var wall);
+        var from = isBlocked ? eye + forward * MathF.Max(wall.Distance - 0.06f, 0.04f)
+            : throwMotion.IfAlive?.ReleasePosition ?? eye + forward * 0.6f;
+        if (inventory.TakeSelectedForUse(null) is not { } item) return;
+        item.DropFromUse(from, Quaternion.Identity);
+        if (item.Get<SnowballProjectile>() is not { } ball)
+        {
+            item.Object.Destroy();
+            return;
+        }
+
+        var target = Aim(FarTarget, 0, out var hit) ? hit.Point : eye + forward * FarTarget;
+        var velocity = ThrownItemFlight.AimVelocity(from, target, throwSpeed, hit.Shape);
+        ball.Launch(velocity, [.. Actor.AllBelow<Shape>(inactiveToo: true)], dynamicSnow, impactClip, impactVolume);
+        nextThrow = Time.Now + throwCooldown;
+        if (isBlocked) ball.Break(wall.Point, wall.Normal);
+    }
 }

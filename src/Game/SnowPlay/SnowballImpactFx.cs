@@ -1,10 +1,37 @@
 namespace Zumel.Snowballs;
 
-/// <summary>The burst a snowball leaves.</summary>
+/// <summary>The burst a snowball leaves: it goes when its sound has ended.</summary>
 public class SnowballImpactFx : Component
 {
     public float lifetime = 1.5f;
 
+    private Speaker? sound;
+
     public static int ActiveCount { get; private set; }
-    public void PlaySound(SoundClip? clip, float volume) { }
+
+    protected override void Created() => sound = Get<Speaker>();
+
+    protected override void Enabled()
+    {
+        ActiveCount++;
+        Run(Fade());
+    }
+
+    protected override void Disabled() => ActiveCount--;
+
+    private Steps Fade()
+    {
+        yield return Wait.Seconds(lifetime);
+        while (sound is { Alive: true, IsPlaying: true }) yield return Wait.Frame;
+        Object.Destroy();
+    }
+
+    public void PlaySound(SoundClip? clip, float volume)
+    {
+        if (!sound.Alive) return;
+        sound.Stop();
+        sound.Clip = clip;
+        sound.Volume = Math.Clamp(volume, 0, 1);
+        if (clip != null) sound.Play();
+    }
 }

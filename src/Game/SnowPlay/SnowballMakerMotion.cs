@@ -1,7 +1,84 @@
 namespace Zumel.Snowballs;
 
-/// <summary>Swings the scoop down to the snow and closes it around a ball.</summary>
+/// <summary>Swings the scoop down to the snow and closes its halves around a ball.</summary>
 public class SnowballMakerMotion : Component
 {
+    private const float OpenAngle = 30;         // degrees, of each half
+    private const float Formed = 0.6f;          // share of the closing after which the ball shows
+
+    public MotionClip? openClip, closeClip;     // only their lengths count
     public SceneObject? snowballPreview;
+    public float reachSeconds = 0.32f, returnSeconds = 0.3f;
+    public Vector3 reachOffset = new(-0.06f, -0.025f, 0.23f), reachEuler = new(9, -5, 0);
+
+    private SceneObject? upper, lower;
+    private Vector3 restPosition;
+    private Quaternion restRotation;
+    private bool posed;
+    private Vector3? contact;
+
+    public float OpenSeconds => MathF.Max(reachSeconds, openClip?.Length ?? 0.2f);
+    public float CloseSeconds => MathF.Max(closeClip?.Length ?? 0, 0.3f);
+    public float ReturnSeconds => returnSeconds;
+    public bool HasFormedSnowball => snowballPreview is { Alive: true, IsEnabled: true };
+
+    protected override void Created()
+    {
+        upper = Object.Find("UpperHalf");
+        lower = Object.Find("LowerHalf");
+    }
+
+    protected override void Disabled() => ResetClosed();
+
+    public void SetContact(Vector3 point) => contact = point;
+
+    public void Open(float progress)
+    {
+        Reach(progress);
+        Spread(progress);
+        snowballPreview.IfAlive?.IsEnabled = false;
+    }
+
+    public void Close(float progress)
+    {
+        Reach(1);
+        Spread(1 - progress);
+        snowballPreview.IfAlive?.IsEnabled = progress > Formed;
+    }
+
+    public void Retract(float progress) => Reach(1 - Math.Clamp(progress, 0, 1));
+
+    public void ResetClosed()
+    {
+        contact = null;
+        if (posed) (Object.LocalPosition, Object.LocalRotation) = (restPosition, restRotation);
+        posed = false;
+        Spread(0);
+        snowballPreview.IfAlive?.IsEnabled = false;
+    }
+
+    private void Reach(float progress)
+    {
+        if (!posed) (restPosition, restRotation) = (Object.LocalPosition, Object.LocalRotation);
+        posed = true;
+        var rotation = restRotation * Rotation.Euler(reachEuler.X, reachEuler.Y, reachEuler.Z);
+        var position = restPosition + reachOffset;
+        if (contact is { } snow && Object.Parent is { } parent && snowballPreview.Alive)
+        {
+            var goal = parent.PointToLocal(snow);
+            if (Vector3.DistanceSquared(goal, restPosition) > 0.001f)
+                rotation = Rotation.Between(rotation * Vector3.Forward, goal - restPosition) * rotation;
+            position = goal - rotation * (Object.PointToLocal(snowballPreview.Position) * Object.LocalScale);
+        }
+        var share = Maths.Smooth(progress);
+        Object.LocalPosition = Vector3.Lerp(restPosition, position, share);
+        Object.LocalRotation = Quaternion.Slerp(restRotation, rotation, share);
+    }
+
+    private void Spread(float share)
+    {
+        var angle = OpenAngle * Maths.Smooth(share);
+        upper.IfAlive?.LocalRotation = Rotation.Euler(-angle, 0, 0);
+        lower.IfAlive?.LocalRotation = Rotation.Euler(angle, 0, 0);
+    }
 }

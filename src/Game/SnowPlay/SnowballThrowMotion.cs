@@ -1,7 +1,69 @@
 namespace Zumel.Snowballs;
 
-/// <summary>Winds up, throws and brings the next snowball up.</summary>
+/// <summary>Winds up, throws, and brings the next snowball up.</summary>
 public class SnowballThrowMotion : Component
 {
+    private static readonly Vector3 woundBack = new(0.06f, -0.07f, -0.12f), woundTurn = new(-18, 12, -12);
+
     public SceneObject? ballView;
+    public float windupSeconds = 0.12f, swingSeconds = 0.11f, emptyHandSeconds = 0.12f, drawSeconds = 0.25f;
+
+    private Vector3 rest;
+    private Quaternion rotation;
+    private Visual[] renderers = [];
+    private bool[] visible = [];
+    private bool posed;
+
+    public float WindupSeconds => windupSeconds;
+    public float SwingSeconds => swingSeconds;
+    public float EmptyHandSeconds => emptyHandSeconds;
+    public float DrawSeconds => drawSeconds;
+    public Vector3 ReleasePosition => (ballView.IfAlive ?? Object).Position;
+
+    protected override void Disabled() => ResetPose();
+
+    public void Windup(float progress) => Pose(woundBack * Maths.Smooth(progress), woundTurn * Maths.Smooth(progress));
+
+    public void Swing(float progress) => Pose(
+        woundBack + Maths.Smooth(progress) * new Vector3(-0.16f, 0.17f, 0.3f),
+        woundTurn + Maths.Smooth(progress) * new Vector3(53, -30, 32));
+
+    public void Draw(float progress)
+    {
+        var rest = 1 - Maths.Smooth(progress);
+        Pose(rest * new Vector3(0.04f, -0.43f, -0.08f), rest * new Vector3(-15, 0, -12));
+        Show();
+    }
+
+    public void Hide()
+    {
+        foreach (var renderer in renderers) renderer.IfAlive?.IsEnabled = false;
+    }
+
+    private void Show()
+    {
+        for (var i = 0; i < renderers.Length; i++) renderers[i].IfAlive?.IsEnabled = visible[i];
+    }
+
+    public void ResetPose()
+    {
+        if (!posed) return;
+        posed = false;
+        if (ballView.Alive) (ballView.LocalPosition, ballView.LocalRotation) = (rest, rotation);
+        Show();
+    }
+
+    private void Pose(Vector3 offset, Vector3 angles)
+    {
+        if (!ballView.Alive) return;
+        if (!posed)
+        {
+            posed = true;
+            (rest, rotation) = (ballView.LocalPosition, ballView.LocalRotation);
+            renderers = [.. ballView.AllBelow<Visual>(inactiveToo: true)];
+            visible = [.. renderers.Select(r => r.IsEnabled)];
+        }
+        ballView.LocalPosition = rest + offset;
+        ballView.LocalRotation = rotation * Rotation.Euler(angles.X, angles.Y, angles.Z);
+    }
 }

@@ -1,4 +1,7 @@
+using Zumel.Inventory;
 using Zumel.Leisure;
+using Zumel.Progression;
+using Zumel.Snowballs;
 
 namespace Zumel.Throwing;
 
@@ -11,5 +14,12 @@ public class ThrownImpactSettings : Component
     public float mass = 0.4f;                   // kg, in flight
 
     /// <summary>Tells the father that this thing has hit him.</summary>
-    public void Notify(DadLeisureAI? dad, Vector3 direction, SceneObject? owner) { }
+    public void Notify(DadLeisureAI? dad, Vector3 direction, SceneObject? owner)
+    {
+        if (!dad.Alive || !dad.ReceiveThrownImpact(power, staggerChance, knockDown, staggerSeconds, knockDownSeconds, direction, owner)) return;
+        var id = Get<InventoryItem>()?.ItemId;
+        if (id == "snow_boulder") AchievementProgressManager.RecordFlag("snow_boulder_hit");
+        else if (id == "cabbage") { if (knockDown && dad.lastImpactStaggered) AchievementProgressManager.RecordFlag("heavy_hit"); }
+        else if (id == "snowball" || Get<SnowballProjectile>() != null) AchievementProgressManager.RecordFlag("snow_hit");
+    }
 }

@@ -1,0 +1,9 @@
+using Zumel.Inventory;
+
+namespace Zumel.Characters;
+
+/// <summary>Santa behind the fence, who does not like to be hit.</summary>
+public class SantaFenceReaction : Component
+{
+    public bool ReceiveThrownItem(SceneObject? thrower, InventoryItem? thrown) => false;
+}

@@ -1,0 +1,62 @@
+using Zumel.Throwing;
+
+namespace Zumel.Inventory;
+
+/// <summary>What the boy does with the thing in his hand when the left mouse button goes down: a motion, then its effect.</summary>
+public abstract class HeldItemAction : InventoryEquipmentAction
+{
+    private readonly Hit[] aimHits = new Hit[48];
+    private bool stopped;
+
+    protected PlayerInventory inventory = null!;
+
+    public override string Prompt => "";
+
+    protected SceneObject Eye => inventory.View!.Object;
+    protected SceneObject Actor => Eye.Above<Controller>()?.Object ?? Eye.Root;
+    protected bool HasHands => inventory.CanControl && inventory.View.Alive;
+
+    protected override void Created() => inventory = Need<PlayerInventory>();
+
+    protected override void Frame()
+    {
+        if (HandlesSelection && HasHands && !inventory.IsInVehicleSeat && !inventory.UsesTouch
+            && App.IsFocused && Input.IsMouseLocked && Input.Take(Key.MouseLeft)) Use();
+    }
+
+    /// <summary>The same thing is still in his hand, and the hand is still his.</summary>
+    protected bool IsHeld(InventoryItem? item) => HasHands && item.Alive && item.Owner == inventory && item == inventory.SelectedItem;
+
+    /// <summary>What he would hit, looking past himself and through fences: a ray or, with a radius, a ball.</summary>
+    protected bool Aim(float distance, float radius, out Hit hit)
+    {
+        var (eye, actor) = (Eye, Actor);
+        var count = radius > 0 ? Physics.CastSphere(eye.Position, radius, eye.Forward, distance, aimHits)
+            : Physics.CastRay(eye.Position, eye.Forward, distance, aimHits);
+        foreach (var found in aimHits.AsSpan(0, count))
+            if (!found.Shape.Object.IsBelow(actor) && !ProjectilePermeableBarrier.Allows(found.Shape)) { hit = found; return true; }
+        hit = default;
+        return false;
+    }
+
+    /// <summary>One part of a motion, posed from 0 to 1. Ask <see cref="WasStopped"/> afterwards.</summary>
+    protected Wait Phase(float seconds, Action<float> pose, Func<bool>? holds = null, float speed = 1) => Wait.For(Move(seconds, pose, holds, speed));
+
+    private Steps Move(float seconds, Action<float> pose, Func<bool>? holds, float speed)
+    {
+        stopped = false;
+        for (var elapsed = 0f; elapsed < seconds;)
+        {
+            if (holds?.Invoke() == false)
+            {
+                stopped = true;
+                yield break;
+            }
+            elapsed += Time.Delta * speed;
+            pose(MathF.Min(elapsed / seconds, 1));
+            yield return Wait.Frame;
+        }
+    }
+
+    protected bool WasStopped => stopped;
+}

@@ -1,0 +1,163 @@
+using Zumel.Characters;
+using Zumel.Inventory;
+using Zumel.Leisure;
+using Zumel.Pranks;
+using Zumel.Winter;
+
+namespace Zumel.Throwing;
+
+/// <summary>A thrown vegetable, or the find from the outhouse, until it meets something.</summary>
+public class VegetableProjectile : Component
+{
+    private const float Longest = 12;           // s in flight
+    private const float ThinSnow = 0.05f;       // depth of a path that nothing lands in
+
+    private FlightSweep sweep = null!;
+    private Body body = null!;
+    private Shape[] colliders = [], actors = [];
+    private InventoryItem? item;
+    private ThrownImpactSettings settings = null!;
+    private PoopItem? poop;
+    private DaruzSnow? snow;
+    private SceneObject? owner;
+    private double expires;
+    private float radius;
+
+    public bool IsFlying { get; private set; }
+    public string? LastHitName { get; private set; }
+    public int ImpactCount { get; private set; }
+    public bool LastHitWasDad { get; private set; }
+
+    protected override void Created()
+    {
+        body = Need<Body>();
+        item = Get<InventoryItem>();
+        settings = Object.GetOrAdd<ThrownImpactSettings>();
+        poop = Get<PoopItem>();
+        colliders = [.. AllBelow<Shape>(inactiveToo: true)];
+        sweep = new(Ignores);
+    }
+
+    protected override void Disabled() { if (IsFlying) End(remove: false); }
+
+    public void Launch(Vector3 velocity, Shape[] ignored, SceneObject? thrower)
+    {
+        (actors, owner) = (ignored, thrower);
+        radius = FlightSweep.RadiusOf(colliders, most: 0.25f);
+        IgnoreActors(true);
+
+        body.Mass = settings.mass;
+        body.IsKinematic = false;
+        body.HasGravity = body.IsFast = true;
+        body.Damping = 0.02f;
+        body.MaxAngularSpeed = 16;
+        body.AngularVelocity = Dice.Game.InSphere() * 10;
+        body.Velocity = velocity;
+        ThrownItemFlight.Begin(item, velocity, thrower);
+        sweep.Begin(body.Position);
+        expires = Time.Now + Longest;
+        item?.PickupLocked = true;
+        LastHitWasDad = false;
+        if (poop != null) snow = Scenes.Find<DaruzSnow>();
+        IsFlying = true;
+    }
+
+    private void IgnoreActors(bool ignore)
+    {
+        foreach (var shape in colliders)
+            foreach (var actor in actors)
+                if (shape.Alive && actor.Alive) Physics.Ignore(shape, actor, ignore);
+    }
+
+    private bool Ignores(Shape shape) => ProjectilePermeableBarrier.Allows(shape) || shape.Object.IsBelow(Object) || Array.IndexOf(actors, shape) >= 0;
+
+    protected override void PhysicsStep()
+    {
+        if (!IsFlying) return;
+        if (Time.Now >= expires) { End(remove: true); return; }
+        var position = body.Position;
+        if (poop != null && HasPathSnow(position) && TerrainSurface.Find(position, null)?.Get<TerrainShape>() is { } ground
+            && snow!.SnowSurfaceHeight(position) is var top && top >= Bottom)
+            Impact(ground, position with { Y = top }, Vector3.Up);
+        else if (sweep.Meets(position, radius, out var hit)) Impact(hit.Shape, hit.Point, hit.Normal);
+    }
+
+    private bool HasPathSnow(Vector3 point) => snow.Alive && snow.IsPath(point) && snow.SampleSnowDepth(point) > ThinSnow;
+
+    private float Bottom
+    {
+        get
+        {
+            var bottom = float.PositiveInfinity;
+            foreach (var shape in colliders)
+                if (shape is { Alive: true, IsEnabled: true, IsTrigger: false }) bottom = MathF.Min(bottom, shape.Bounds.Min.Y);
+            return bottom;
+        }
+    }
+
+    protected override void Touched(Contact contact)
+    {
+        if (IsFlying && !Ignores(contact.Other)) Impact(contact.Other, contact.Points[0].Point, contact.Points[0].Normal);
+    }
+
+    /// <summary>Whoever lays loose things down has found the ground first.</summary>
+    public void ResolveSurfaceContact(Shape target, Vector3 point, Vector3 normal) => Impact(target, point, normal);
+
+    private void Impact(Shape target, Vector3 point, Vector3 normal)
+    {
+        if (!IsFlying || !target.Alive) return;
+        ThrownItemFlight.NotifySanta(target, owner, item);
+        if (poop != null && target.Above<SantaFenceReaction>() != null)
+        {
+            poop.Burst(point, normal);
+            End(remove: true);
+            return;
+        }
+        ImpactCount++;
+        LastHitName = target.Name;
+        var dad = target.Above<DadLeisureAI>();
+        LastHitWasDad = dad != null;
+        if (dad != null)
+        {
+            var velocity = body.Velocity;
+            if (poop == null) settings.Notify(dad, velocity, owner);
+            else
+            {
+                poop.Burst(point, normal);
+                dad.ReceivePoop(point, velocity, owner);
+            }
+        }
+        else if (poop != null)
+        {
+            if (target is TerrainShape) RaiseOntoSnow(ref point, ref normal);
+            End(remove: false);
+            poop.Land(body, point, normal);
+            return;
+        }
+        End(remove: true);
+    }
+
+    private void RaiseOntoSnow(ref Vector3 point, ref Vector3 normal)
+    {
+        for (var x = -1; x <= 1; x++)
+            for (var z = -1; z <= 1; z++)
+            {
+                var at = body.Position + new Vector3(x, 0, z) * radius;
+                if (!HasPathSnow(at) || snow!.SnowSurfaceHeight(at) is var top && top <= point.Y) continue;
+                point.Y = snow!.SnowSurfaceHeight(at);
+                normal = Vector3.Up;
+            }
+    }
+
+    // Vegetables stay where they fall; only the find goes.
+    private void End(bool remove)
+    {
+        IsFlying = false;
+        item.IfAlive?.PickupLocked = false;
+        IgnoreActors(false);
+        actors = [];
+        if (!remove || poop == null) return;
+        item.IfAlive?.PickupLocked = true;
+        Object.Destroy();
+    }
+}
