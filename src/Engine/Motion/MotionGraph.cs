@@ -1,7 +1,12 @@
 namespace Zumel.Engine;
 
-public class MotionGraph : Asset
+/// <summary>All that a figure can do. It starts with the first state.</summary>
+public class MotionGraph(params MotionState[] states) : Asset
 {
-    public MotionGraph(params MotionState[] states) { }
-    public MotionGraph Replace(Dictionary<string, MotionClip> clips) { return default!; }
+    internal readonly MotionState[] States = states;
+
+    internal MotionState? Find(string name) => Array.Find(States, s => s.Name == name);
+
+    /// <summary>The same states with other clips, found by the names of those they replace.</summary>
+    public MotionGraph Replace(Dictionary<string, MotionClip> clips) => new([.. States.Select(s => s.With(clips))]) { Name = Name };
 }

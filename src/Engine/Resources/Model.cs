@@ -1,9 +1,8 @@
 namespace Zumel.Engine;
 
-/// <summary>What one .glb file holds.</summary>
+/// <summary>A .glb file: an object to clone, and the meshes in it.</summary>
 public class Model : Asset
 {
     public SceneObject Template { get; internal set; } = null!;
     public Items<Mesh> Meshes { get; internal set; }
-    public Items<MotionClip> Clips { get; internal set; }
 }

@@ -5,7 +5,7 @@ using SharpGLTF.Validation;
 
 namespace Zumel.Engine;
 
-/// <summary>Makes a template, its meshes and clips from a .glb file. The file is mirrored here once: there x points to the left.</summary>
+/// <summary>Makes a template and its meshes from a .glb file. The file is mirrored here once: there x points to the left.</summary>
 internal sealed class ModelImport
 {
     private readonly Dictionary<SharpGLTF.Schema2.Mesh, Mesh> meshes = [];
@@ -24,17 +24,13 @@ internal sealed class ModelImport
         var top = isWhole ? Grow(nodes[0], null) : new SceneObject(name);
         if (!isWhole) foreach (var node in nodes) Grow(node, top);
 
-        var joints = JointsOf(file);
+        var joints = file.LogicalSkins.SelectMany(s => s.Joints).ToHashSet();
         var skeleton = joints.Count == 0 ? null : top.Add<Skeleton>();
         skeleton?.Take([.. objects.Where(o => joints.Contains(o.Key)).Select(o => o.Value)]);
         foreach (var (node, part) in objects)
             if (node.Mesh != null) Show(node, part, skeleton);
 
-        return new()
-        {
-            Name = name, Template = top, Meshes = new([.. meshes.Values]),
-            Clips = new([.. file.LogicalAnimations.Select(ClipImport.Read)]),
-        };
+        return new() { Name = name, Template = top, Meshes = new([.. meshes.Values]) };
     }
 
     // Parents first.
@@ -47,12 +43,6 @@ internal sealed class ModelImport
         foreach (var child in node.VisualChildren) Grow(child, part);
         return part;
     }
-
-    // A file with clips alone has no skin: there the moving nodes are the bones.
-    private static HashSet<Node> JointsOf(ModelRoot file) =>
-        [.. file.LogicalSkins.Count > 0
-            ? file.LogicalSkins.SelectMany(s => s.Joints)
-            : file.LogicalAnimations.SelectMany(a => a.Channels).Select(c => c.TargetNode)];
 
     private void Show(Node node, SceneObject part, Skeleton? skeleton)
     {

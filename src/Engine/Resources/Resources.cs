@@ -2,13 +2,14 @@ namespace Zumel.Engine;
 
 /// <summary>
 /// What the game loads, by its path below <c>assets</c> without ending: "sounds/creak", "models/house/Stove".
-/// A part of a model file has its name behind that of the file: "models/father_clips/Walk".
+/// One of many in a file has its name behind that of the file: "motion/father/Walk".
 /// </summary>
 public static class Resources
 {
     private static readonly Dictionary<(Type, string), object?> loaded = [];
     private static readonly Dictionary<(Type, string), Func<object?>> defined = [];
-    private static readonly Dictionary<string, Model?> models = [];     // stay over games: the costly part
+    private static readonly Dictionary<string, Model?> models = [];     // stay over games, like parts: reading them takes long
+    private static readonly Dictionary<string, List<Asset>> parts = [];
 
     private static readonly Dictionary<Type, (string[] Endings, Func<string, object?> Read)> kinds = new()
     {
@@ -31,15 +32,11 @@ public static class Resources
         return (T?)found;
     }
 
-    /// <summary>All of this kind in a folder and below, or in one model file, by name.</summary>
+    /// <summary>All of this kind in a folder and below, or in one file of many, by name.</summary>
     public static List<T> LoadAll<T>(string folder)
     {
         var all = new List<T>();
-        if (PartsOf<T>(folder) is { } parts)
-        {
-            foreach (var part in parts) all.Add(part);
-            return all;
-        }
+        if (PartsOf<T>(folder) is { } parts) all.AddRange(parts.Cast<T>());
         foreach (var path in PathsIn<T>(folder))
             if (Load<T>(path) is { } found) all.Add(found);
         return all;
@@ -81,20 +78,30 @@ public static class Resources
         return box;
     }
 
-    private static T? PartOf<T>(string path)
+    /// <summary>Clips have names like "ToiletVisit/Sit": the file ends at any of the slashes.</summary>
+    private static object? PartOf<T>(string path)
     {
-        var cut = path.LastIndexOf('/');
-        if (cut < 0 || PartsOf<T>(path[..cut]) is not { } parts) return default;
-        foreach (var part in parts)
-            if (part is Asset asset && asset.Name == path[(cut + 1)..]) return part;
-        return default;
+        for (var cut = path.IndexOf('/'); cut > 0; cut = path.IndexOf('/', cut + 1))
+            if (PartsOf<T>(path[..cut]) is { } parts)
+                return parts.FirstOrDefault(p => p.Name == path[(cut + 1)..]);
+        return null;
     }
 
-    private static Items<T>? PartsOf<T>(string path)
+    private static List<Asset>? PartsOf<T>(string path)
     {
-        if (typeof(T) != typeof(MotionClip) && typeof(T) != typeof(Mesh)) return null;
-        if (FileOf(typeof(Model), path) is not { } file || ModelOf(file) is not { } model) return null;
-        return typeof(T) == typeof(MotionClip) ? (Items<T>)(object)model.Clips : (Items<T>)(object)model.Meshes;
+        var ending = typeof(T) == typeof(MotionClip) ? ".clips" : typeof(T) == typeof(Mesh) ? ".glb" : null;
+        if (ending == null || !File.Exists(Path.Combine(Folder, path + ending))) return null;
+        if (parts.TryGetValue(path + ending, out var known)) return known;
+
+        parts[path + ending] = known = [];
+        try
+        {
+            var file = Path.Combine(Folder, path + ending);
+            if (ending == ".clips") known.AddRange(ClipFile.Read(file));
+            else foreach (var mesh in ModelOf(file)?.Meshes ?? default) known.Add(mesh);
+        }
+        catch (Exception e) { Log.Error($"\"{path}{ending}\" cannot be read.", cause: e); }
+        return known;
     }
 
     private static Model? ModelOf(string file)
