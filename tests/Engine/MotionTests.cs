@@ -1,0 +1,98 @@
+namespace Zumel.Tests;
+
+public sealed class MotionTests : IDisposable
+{
+    private readonly TestGame game = new(new() { Window = false, Draws = false });
+    private readonly SceneObject father;
+    private readonly Motion motion;
+    private readonly SceneObject hand;
+
+    public MotionTests()
+    {
+        father = Resources.Load<SceneObject>("models/father_house")!.Spawn(default, Quaternion.Identity);
+        motion = father.Add(new Motion { Graph = Graph() });
+        hand = father.Need<Skeleton>().Find(Bone.RightHand)!;
+    }
+
+    private static MotionGraph Graph() => new(
+        new MotionState { Name = "Locomotion", BlendBy = "Speed", Blend = [(0, Clip("Idle")), (1, Clip("Walk"))] },
+        new MotionState { Name = "Run", Clip = Clip("Run"), SpeedBy = "RunTempo" },
+        new MotionState { Name = "AggressiveSlap", Clip = Clip("AggressiveSlap") },
+        new MotionState { Name = "Slip", Clip = Clip("Slip"), TimeBy = "Fall" });
+
+    private static MotionClip Clip(string name) => Resources.Load<MotionClip>("motion/father/" + name)!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AFadeNeverMakesAHandJumpEvenWhenAnotherBeginsInItsMidst()
+    {
+        game.Seconds(0.5f);
+        var last = hand.Position;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            if (frame == 5) motion.FadeTo("AggressiveSlap", 0.3f);
+            if (frame == 12) motion.FadeTo("Locomotion", 0.3f);
+            if (frame == 16) motion.Fire("AggressiveSlap");
+            game.Frames();
+            Assert.True((hand.Position - last).Length() < 0.3f, $"frame {frame}: {(hand.Position - last).Length()} m");
+            last = hand.Position;
+        }
+        Assert.Equal("AggressiveSlap", motion.State);
+        Assert.Null(motion.NextState);
+    }
+
+    [Fact]
+    public void MarksAreToldOnceARoundAndAnEndedClipHoldsItsLastPose()
+    {
+        var told = new List<(string Mark, float Progress)>();
+        motion.Marked.Add(mark => told.Add((mark, motion.Progress)));
+        motion.Play("AggressiveSlap");
+        game.Seconds(4);
+        var (mark, progress) = Assert.Single(told);
+        Assert.Equal("palm meets cheek", mark);
+        Assert.InRange(progress, 0.43f, 0.52f);
+
+        var still = hand.Position;
+        game.Seconds(1);
+        Assert.True(motion.Progress > 1 && (hand.Position - still).Length() < 0.001f);
+    }
+
+    [Fact]
+    public void ValuesSteerTheMixTheSpeedAndTheTime()
+    {
+        motion.Set("Speed", 1);
+        game.Frames();
+        Assert.Equal(0.02f / 0.96f, motion.Progress, 0.001f);           // the walk alone
+
+        motion.Set("RunTempo", 2);
+        motion.Play("Run");
+        game.Seconds(0.31f);
+        Assert.Equal(1, motion.Progress, 0.1f);
+
+        motion.Set("Fall", 0.97f);
+        motion.Play("Slip");
+        game.Seconds(1);
+        Assert.Equal(0.97f, motion.Progress);
+        Assert.True(father.Need<Skeleton>().Find(Bone.Head)!.Position.Y < 1.2f, "He lies on his back.");
+    }
+
+    [Fact]
+    public void InAPauseEveryBoneIsWrittenAndNewClothesTakeOverThePose()
+    {
+        motion.Play("AggressiveSlap", 0.3f);
+        game.Frames();
+        Time.Scale = 0;
+        var held = hand.LocalRotation;
+        hand.LocalRotation = Quaternion.Identity;
+        game.Frames();
+        Assert.Equal(1, Math.Abs(Quaternion.Dot(held, hand.LocalRotation)), 0.0001f);
+
+        var bath = Resources.Load<SceneObject>("models/father_bath")!.Spawn(default, Quaternion.Identity);
+        var other = bath.Add(new Motion { Graph = Graph() });
+        other.CopyFrom(motion);
+        other.Apply();
+        Assert.Equal(1, Math.Abs(Quaternion.Dot(held, bath.Need<Skeleton>().Find(Bone.RightHand)!.LocalRotation)), 0.0001f);
+        Time.Scale = 1;
+    }
+}
