@@ -1,8 +1,11 @@
 namespace Zumel.Inventory;
 
 /// <summary>The tray of five slots, the prompt and everything else the inventory says on the screen.</summary>
-public class InventoryHUD : Component
+public partial class InventoryHUD : Component
 {
+    private const float NameSeconds = 3;
+    private const string UseLabel = "Взять /\nприменить", HoldLabel = "Удерживать\nподъём";
+
     public UiRect safeArea = null!;
     public Button[] slotButtons = [];
     public Picture[] slotBorders = [], slotFills = [], itemIcons = [];
@@ -10,8 +13,133 @@ public class InventoryHUD : Component
     public Label prompt = null!, selectedName = null!;
     public Button interactButton = null!, dropButton = null!;
 
-    public void Bind(PlayerInventory inventory) { }
+    private PlayerInventory? inventory;
+    private InventoryItem? namedItem;
+    private int namedSlot = -1;
+    private double nameVisibleUntil;
+    private string? requestedItemId;
+
+    public void Bind(PlayerInventory inventory)
+    {
+        this.inventory = inventory;
+        inventory.Changed.Add(Refresh);
+        inventory.SlotSelected.Add(ShowSelectedName);
+        Build(inventory);
+        for (var i = 0; i < slotButtons.Length; i++)
+        {
+            var slot = i;
+            slotButtons[i].Clicked.Add(() => inventory.SelectSlot(slot));
+        }
+        dropButton.Clicked.Add(() => inventory.PlaceSelected());
+        Refresh();
+    }
 
     /// <summary>Outlines the slots that hold an item somebody asks for; null for none.</summary>
-    public void SetRequestedItem(string? itemId) { }
+    public void SetRequestedItem(string? itemId) => requestedItemId = itemId;
+
+    protected override void Destroyed()
+    {
+        inventory?.Changed.Remove(Refresh);
+        inventory?.SlotSelected.Remove(ShowSelectedName);
+    }
+
+    private void Refresh()
+    {
+        for (var slot = 0; slot < slotButtons.Length; slot++) RefreshSlot(slot);
+        if (inventory!.SelectedItem != namedItem || inventory.SelectedIndex != namedSlot) ShowSelectedName();
+        else selectedName.Text = namedItem.IfAlive?.DisplayName ?? "";
+    }
+
+    private void RefreshSlot(int slot)
+    {
+        var item = inventory!.GetItem(slot);
+        var reserved = item == null ? inventory.ReservedCraftIcon(slot) : null;
+        var isSelected = slot == inventory.SelectedIndex;
+        var surface = hudSlots[slot];
+        surface.border = Color.White.Fade(isSelected ? 1 : 0.42f);
+        surface.stroke = isSelected ? 5 : 1;
+
+        var icon = itemIcons[slot];
+        icon.Sprite = item?.Icon ?? reserved;
+        icon.IsEnabled = icon.Sprite != null;
+        icon.Color = Color.White.Fade(reserved != null ? 0.28f : 1);
+        icon.Rect.Fill(item?.ItemId == "snow_boulder" ? 2 : 4);
+        itemLabels[slot].Text = item is { Icon: null } ? item.DisplayName : "";
+        stackLabels[slot].Text = item is { MaxStack: > 1 } ? $"{item.Quantity}/{item.MaxStack}" : "";
+    }
+
+    private void ShowSelectedName()
+    {
+        namedItem = inventory!.SelectedItem;
+        namedSlot = inventory.SelectedIndex;
+        nameVisibleUntil = namedItem != null ? Time.RealNow + NameSeconds : 0;
+        selectedName.Text = namedItem?.DisplayName ?? "";
+    }
+
+    protected override void LateFrame()
+    {
+        if (!inventory.Alive) return;
+        if (laidOutFor != ScreenNow || laidOutSize != SizeOf(safeArea)) Lay();
+
+        var hasHands = inventory.CanControl;
+        var working = inventory.ProgressTarget;
+        var showsProgress = hasHands && working is { Alive: true, ShowsProgress: true };
+        progressRoot.Object.IsEnabled = showsProgress;
+        if (showsProgress)
+        {
+            progressFill.AnchorHigh = new(Math.Clamp(working!.Progress, 0, 1), 1);
+            progressText.Text = working.ProgressLabel;
+        }
+        prompt.Text = inventory.Prompt;
+        prompt.IsEnabled = hasHands && prompt.Text != "";
+
+        var isQuiet = hasHands && !prompt.IsEnabled && !showsProgress;
+        var hint = isQuiet && !inventory.IsInVehicleSeat ? inventory.SnowballHintAlpha : 0;
+        ShowSnowballHint(hint);
+        selectedName.IsEnabled = isQuiet && hint <= 0 && namedItem.Alive && Time.RealNow < nameVisibleUntil;
+
+        UpdateButtons(inventory, hasHands);
+        for (var slot = 0; slot < slotButtons.Length; slot++)
+        {
+            var item = inventory.GetItem(slot);
+            slotButtons[slot].IsUsable = hasHands;
+            itemBadges[slot].Text = item?.IconBadge ?? "";
+            requestFrames[slot].Object.IsEnabled = item != null && item.ItemId == requestedItemId;
+        }
+    }
+
+    private void UpdateButtons(PlayerInventory inventory, bool hasHands)
+    {
+        var (seat, touch) = (inventory.IsInVehicleSeat, inventory.UsesTouch);
+        var radio = seat && inventory.CabinRadioAction;
+        if (seat && !touch && hasHands) keyboardHints?.Show(CabinHint(inventory.CabinPrimaryHint));
+        else keyboardHints?.Show("");
+
+        var target = inventory.InteractionTarget;
+        handIcon.glyph = radio ? GameplayHudGlyph.Usb : seat ? GameplayHudGlyph.CarKey : target.IfAlive?.InteractionGlyph ?? GameplayHudGlyph.Hand;
+        actionIcon.glyph = seat ? GameplayHudGlyph.ExitCar : GameplayHudGlyph.Action;
+        interactLabel?.Text = inventory.EquipmentButtonLabel is { Length: > 0 } label ? label
+            : target is { Alive: true, RequiresHold: true } ? HoldLabel : UseLabel;
+
+        var offersUi = hasHands && !inventory.SuppressStandardActionUI;
+        Offer(interactButton, offersUi && (touch || radio) && inventory.CanHandInteract, true);
+        var canAct = offersUi && touch && (seat || inventory.CanActionInteract);
+        Offer(actionButton, canAct && (seat || target.Alive || !Throwing.VegetableThrowEquipment.IsThrowable(inventory.SelectedItem?.ItemId)), canAct);
+        Offer(dropButton, touch && !seat, hasHands && inventory.SelectedItem is { InUse: false });
+    }
+
+    private static void Offer(Button button, bool isShown, bool isUsable)
+    {
+        button.Object.IsEnabled = isShown;
+        button.IsUsable = isUsable;
+    }
+
+    // Asked for every frame, made when it changes.
+    private (string Use, string Text) cabinHint = ("", "");
+
+    private string CabinHint(string use)
+    {
+        if (cabinHint.Use != use) cabinHint = (use, use + "\nF — Выйти из машины");
+        return cabinHint.Text;
+    }
 }

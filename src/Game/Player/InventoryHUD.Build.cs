@@ -1,0 +1,139 @@
+namespace Zumel.Inventory;
+
+// Its parts and their places, in units of a screen 720 high.
+public partial class InventoryHUD
+{
+    private const float Slot = 82, Step = 92, TrayWidth = 552, TrayHeight = 64.5f, NameHeight = 131.5f;
+    private static readonly Color requested = new(0.91f, 0.76f, 0.48f, 0.95f), badge = new(0.96f, 0.94f, 0.86f);
+
+    private UiRect hudTray = null!, progressRoot = null!, progressFill = null!;
+    private WinterPanelGraphic[] hudSlots = [], requestFrames = [];
+    private Label[] stackLabels = [], itemBadges = [];
+    private Label progressText = null!;
+    private Label? interactLabel;
+    private Button actionButton = null!;
+    private GameplayHudIcon handIcon = null!, actionIcon = null!;
+    private KeyboardControlHints? keyboardHints;
+    private UiGroup? snowballHint;
+    private (float, float, Rect) laidOutFor;
+    private Vector2 laidOutSize;
+
+    private static (float, float, Rect) ScreenNow => (Screen.Width, Screen.Height, Screen.SafeArea);
+    private static Vector2 SizeOf(UiRect rect) => new(rect.Local.Width, rect.Local.Height);
+
+    private void Build(PlayerInventory inventory)
+    {
+        hudTray = GameplayHudTheme.Rect("Inventory tray", safeArea);
+        var slots = slotButtons.Length;
+        (hudSlots, requestFrames) = (new WinterPanelGraphic[slots], new WinterPanelGraphic[slots]);
+        (stackLabels, itemBadges) = (new Label[slots], new Label[slots]);
+        for (var i = 0; i < slots; i++) BuildSlot(i);
+
+        interactLabel = interactButton.Below<Label>(inactiveToo: true);
+        dropButton.Object.SetParent(hudTray.Object, keepPlace: false);
+        GameplayHudTheme.Button(dropButton, GameplayHudGlyph.Trash);
+        handIcon = RoundButton(interactButton, GameplayHudGlyph.Hand, inventory, isAction: false);
+        var action = GameplayHudTheme.Rect("Context action", safeArea);
+        action.Object.Add(new Picture { Color = Color.Clear });
+        actionButton = action.Object.Add<Button>();
+        actionIcon = RoundButton(actionButton, GameplayHudGlyph.Action, inventory, isAction: true);
+        keyboardHints = KeyboardControlHints.Create(safeArea);
+
+        BuildProgress();
+        Lay();
+    }
+
+    private void BuildSlot(int i)
+    {
+        var button = slotButtons[i];
+        button.Object.SetParent(hudTray.Object, keepPlace: false);
+        button.Tints = null;
+        slotFills[i].IsEnabled = false;
+        (slotBorders[i].Color, slotBorders[i].Sprite) = (Color.Clear, null);        // only catches the pointer
+        hudSlots[i] = GameplayHudTheme.Panel(button, "HUD inventory surface");
+        itemIcons[i].KeepsAspect = true;
+        itemIcons[i].CatchesPointer = false;
+
+        stackLabels[i] = Text(button, "Stack count", 18, Align.LowerRight);
+        stackLabels[i].Rect.Fill(6);
+        itemBadges[i] = Text(button, "Tool size", 24, Align.UpperRight);
+        itemBadges[i].Color = badge;
+        itemBadges[i].IsBold = true;
+        itemBadges[i].Rect.Pin(Vector2.One, new(-9, -7), new(40, 28));
+
+        var frame = requestFrames[i] = GameplayHudTheme.Panel(button, "Requested item outline");
+        frame.Rect.Fill(7);
+        frame.Fill(Color.Clear);
+        (frame.radius, frame.stroke, frame.border) = (8, 2, requested);
+        frame.Object.Index = int.MaxValue;
+    }
+
+    private static Label Text(Thing parent, string name, float size, Align align) =>
+        GameplayHudTheme.Rect(name, parent).Object.Add(new Label
+        {
+            Font = UiTypography.Font, FontSize = size, Align = align, Wraps = false, CatchesPointer = false, Shadow = new(0, -1),
+        });
+
+    private static GameplayHudIcon RoundButton(Button button, GameplayHudGlyph glyph, PlayerInventory inventory, bool isAction)
+    {
+        GameplayHudTheme.Button(button, glyph, circle: true);
+        button.Object.GetOrAdd<InventoryInteractHoldButton>().Bind(inventory, isAction);
+        return button.Below<GameplayHudIcon>(inactiveToo: true)!;
+    }
+
+    private void BuildProgress()
+    {
+        progressRoot = GameplayHudTheme.Rect("Interaction progress (editable)", safeArea);
+        var track = GameplayHudTheme.Rect("Depth track", progressRoot);
+        GameplayHudTheme.Place(track, new(0.5f), default, new(290, 5));
+        track.Object.Add(new Picture { Color = Color.White.Fade(0.22f), CatchesPointer = false });
+        progressFill = GameplayHudTheme.Rect("Depth", track);
+        progressFill.Pivot = new(0, 0.5f);
+        progressFill.Fill();
+        progressFill.Object.Add(new Picture { CatchesPointer = false });
+        progressText = Text(progressRoot, "Depth label", 22, Align.Center);
+        GameplayHudTheme.Place(progressText.Rect, new(0.5f), new(0, 22), new(420, 32));
+        progressRoot.Object.IsEnabled = false;
+    }
+
+    private void Lay()
+    {
+        laidOutFor = ScreenNow;
+        GameplayHudTheme.Safe(safeArea);
+        laidOutSize = SizeOf(safeArea);
+        var scale = 0.89f * MathF.Min(1, laidOutSize.X * 0.46f / TrayWidth);
+        GameplayHudTheme.Place(hudTray, new(0.5f, 0), new(0, TrayHeight), new(TrayWidth, Slot));
+        hudTray.Object.LocalScale = new(scale);
+        for (var i = 0; i < slotButtons.Length; i++)
+            GameplayHudTheme.Place(slotButtons[i].Rect, new(0, 0.5f), new(Slot / 2 + Step * i, 0), new(Slot));
+        GameplayHudTheme.Place(dropButton.Rect, new(0, 0.5f), new(Slot / 2 + Step * slotButtons.Length + 10, 0), new(Slot));
+
+        var toss = safeArea.Object.Child("Throw selected item")?.Get<UiRect>();
+        GameplayHudTheme.ActionCluster(safeArea, interactButton.Rect, actionButton.Rect, toss);
+        var middle = new Vector2(-51 * scale, NameHeight);
+        GameplayHudTheme.Place(selectedName.Rect, new(0.5f, 0), middle, new(420, 32));
+        GameplayHudTheme.Place(progressRoot, new(0.5f, 0), middle + new Vector2(0, 36), new(290, 42));
+    }
+
+    private void ShowSnowballHint(float alpha)
+    {
+        if (alpha > 0 && snowballHint == null) BuildSnowballHint();
+        if (snowballHint == null) return;
+        snowballHint.Object.IsEnabled = alpha > 0;
+        snowballHint.Alpha = alpha;
+        snowballHint.Rect.Size = new(MathF.Min(laidOutSize.X * 0.6f, 536), 50);
+    }
+
+    private void BuildSnowballHint()
+    {
+        var root = GameplayHudTheme.Rect("Snowball crafting hint", safeArea);
+        GameplayHudTheme.Place(root, new(0.5f, 0), new(0, 139), new(536, 50));
+        snowballHint = root.Object.Add(new UiGroup { IsUsable = false, CatchesPointer = false });
+        GameplayHudTheme.Panel(root, "Surface").radius = 14;
+        var text = Text(root, "Hint", 23, Align.Center);
+        text.MinFontSize = 15;
+        text.Rect.Fill();
+        (text.Rect.OffsetLow, text.Rect.OffsetHigh) = (new(14, 4), new(-14, -4));
+        text.Text = "Из 4 снежков можно слепить снежный ком";
+    }
+}
