@@ -1,30 +1,244 @@
 namespace Zumel.Engine;
 
+/// <summary>Somebody who follows paths over the map. He slides along what is in his way and never gets stuck.</summary>
 public class Walker : Component
 {
-    public float Speed { get; set; } = 1.7f;
-    public float Acceleration { get; set; } = 8;
-    public float TurnSpeed { get; set; } = 360;
-    public float StopDistance { get; set; }
-    public float Radius { get; set; } = 0.42f;
-    public float Height { get; set; } = 3.1f;
-    public float Lift { get; set; }
-    public bool BrakesAtEnd { get; set; } = true;
+    private const float Reach = 1.5f;           // m: how far from the map he may be put onto it
+    private const float Longest = WalkMap.Cell; // m: of one move over the cells
+    private const float AtCorner = 0.05f, SeesAhead = 0.4f;
+    private const float StuckSeconds = 0.3f, StuckShare = 0.2f;     // as long at less than this of his speed: he looks for another way
+
+    private static readonly List<Walker> all = [];
+
+    [Copied] public float Speed { get; set; } = 1.7f;
+    [Copied] public float Acceleration { get; set; } = 8;
+    /// <summary>Degrees a second.</summary>
+    [Copied] public float TurnSpeed { get; set; } = 360;
+    [Copied] public float StopDistance { get; set; }
+    [Copied] public float Radius { get; set; } = 0.42f;
+    [Copied] public float Height { get; set; } = 3.1f;
+    /// <summary>Above the map.</summary>
+    [Copied] public float Lift { get; set; }
+    [Copied] public bool BrakesAtEnd { get; set; } = true;
+    [Copied] public bool MovesObject { get; set; } = true;
+    [Copied] public bool TurnsObject { get; set; } = true;
+    [Copied] public int Areas { get; set; } = -1;
+    /// <summary>Who has a low number gives way less.</summary>
+    [Copied] public int Priority { get; set; } = 50;
     public bool IsStopped { get; set; }
-    public bool MovesObject { get; set; } = true;
-    public bool TurnsObject { get; set; } = true;
-    public int Areas { get; set; } = -1;
-    public int Priority { get; set; } = 50;
-    public Vector3 NextPosition { get; set; }
-    public bool IsOnMap { get; internal set; }
-    public bool HasPath { get; internal set; }
-    public WalkPath Path { get; internal set; } = default!;
-    public Vector3 Goal { get; internal set; }
-    public Vector3 Velocity { get; internal set; }
-    public Vector3 WantedVelocity { get; internal set; }
-    public float Remaining { get; internal set; }
-    public bool GoTo(Vector3 goal) { return default!; }
-    public void Follow(WalkPath path) { }
-    public void ClearPath() { }
-    public bool Warp(Vector3 position) { return default!; }
+
+    public WalkPath Path { get; } = new();
+    public bool HasPath => Path.Points.Count > 0;
+    public Vector3 Goal { get; private set; }
+    public Vector3 Velocity { get; private set; }
+    public Vector3 WantedVelocity { get; private set; }
+    public bool IsOnMap => map != null;
+    private bool IsWalking => HasPath && !IsStopped && speed > 0;
+
+    private WalkMap? map;
+    private WalkMap.Spot spot;
+    private Vector3 position, written;          // on the map; the object's as this walker left it
+    private float speed, stuckFor;
+    private int next, mapChanges = -1, failures;
+
+    /// <summary>Where he is now, with or without his object.</summary>
+    public Vector3 NextPosition
+    {
+        get => IsOnMap ? position + Vector3.UnitY * Lift : Object.Position;
+        set { if (Stand(value)) Write(); }
+    }
+
+    /// <summary>Metres along the path; infinite without one.</summary>
+    public float Remaining
+    {
+        get
+        {
+            if (!HasPath) return float.PositiveInfinity;
+            if (next >= Path.Points.Count) return 0;
+            var left = Vector3.Distance(position, Path.Points[next]);
+            for (var i = next + 1; i < Path.Points.Count; i++) left += Vector3.Distance(Path.Points[i - 1], Path.Points[i]);
+            return left;
+        }
+    }
+
+    internal override void Attach()
+    {
+        all.Add(this);
+        mapChanges = -1;
+        FindGround();
+    }
+
+    internal override void Detach()
+    {
+        all.Remove(this);
+        ClearPath();
+        (map, speed) = (null, 0);
+    }
+
+    /// <summary>False: no way at all. A partial path is followed.</summary>
+    public bool GoTo(Vector3 goal)
+    {
+        FindGround();
+        if (!IsOnMap || !IsLive) return false;
+        Goal = goal;
+        (next, failures, stuckFor) = (0, 0, 0);
+        return Walking.Find(position, goal, Path, Areas) != PathStatus.None;
+    }
+
+    public void Follow(WalkPath path)
+    {
+        FindGround();
+        Path.CopyFrom(path);
+        (next, failures, stuckFor) = (0, 0, 0);
+        if (HasPath) Goal = Path.Points[^1];
+    }
+
+    public void ClearPath()
+    {
+        Path.Clear();
+        (next, WantedVelocity) = (0, default);
+    }
+
+    /// <summary>Puts him onto the map near a point, without a path; false when there is no map.</summary>
+    public bool Warp(Vector3 position)
+    {
+        ClearPath();
+        (speed, Velocity) = (0, default);
+        if (!Stand(position)) return false;
+        Write();
+        return true;
+    }
+
+    private bool Stand(Vector3 at)
+    {
+        spot = Walking.Nearest(at - Vector3.UnitY * Lift, Reach, Areas, out var place, out map, slackToo: true);
+        if (map == null) return false;
+        position = place;
+        return true;
+    }
+
+    /// <summary>The map may have come, or somebody moved the object.</summary>
+    private void FindGround()
+    {
+        var isMoved = MovesObject && Object.Position != written;
+        if (mapChanges == Walking.Changes && !isMoved) return;
+        mapChanges = Walking.Changes;
+        if (isMoved || map == null) Stand(Object.Position);
+        else Stand(NextPosition);
+        written = Object.Position;
+    }
+
+    internal static void MoveAll()
+    {
+        if (Time.Delta <= 0) return;
+        foreach (var walker in all) walker.Move(Time.Delta);
+        for (var i = 0; i < all.Count; i++)
+            for (var j = i + 1; j < all.Count; j++) KeepApart(all[i], all[j]);
+        foreach (var walker in all) walker.Write();
+    }
+
+    private void Move(float delta)
+    {
+        FindGround();
+        if (!IsOnMap) return;
+        var (from, left) = (position, Remaining);
+        var isWalking = HasPath && !IsStopped && left > MathF.Max(StopDistance, 0.001f);
+        var wanted = isWalking ? Speed : 0;
+        if (isWalking && BrakesAtEnd) wanted = MathF.Min(wanted, MathF.Sqrt(2 * Acceleration * MathF.Max(0, left - StopDistance)) + 0.05f);
+        speed = Maths.Towards(speed, wanted, Acceleration * delta);
+        if (HasPath && next < Path.Points.Count)
+        {
+            WantedVelocity = isWalking ? (Path.Points[next] - position).Flat.Normalized * wanted : default;
+            FollowPath(MathF.Min(speed * delta, isWalking || !BrakesAtEnd ? left : speed * delta));
+        }
+        else (WantedVelocity, speed) = (default, HasPath ? 0 : speed);
+        Velocity = (position - from) / delta;
+        if (isWalking) WatchProgress(delta);
+        else stuckFor = 0;
+        if (TurnsObject && Velocity.Flat.Length() > 0.1f)
+            Object.Rotation = Rotation.Towards(Object.Rotation, Rotation.Look(Velocity.Flat), TurnSpeed * delta);
+    }
+
+    private void FollowPath(float length)
+    {
+        while (length > 1e-5f && next < Path.Points.Count)
+        {
+            var way = (Path.Points[next] - position).Flat;
+            var distance = way.Length();
+            if (distance < AtCorner && next < Path.Points.Count - 1 || distance < 0.001f || distance < SeesAhead && SeesNext()) { next++; continue; }
+            var step = MathF.Min(length, MathF.Min(distance, Longest));
+            length -= step;
+            if (!Slide(way / distance * step)) return;
+        }
+    }
+
+    private bool SeesNext()
+    {
+        if (next >= Path.Points.Count - 1) return false;
+        var at = spot;
+        return map!.Sees(ref at, position, Path.Points[next + 1], Areas, slackToo: false);
+    }
+
+    private bool Slide(Vector3 way) => Enter(position + way) || Enter(position + new Vector3(way.X, 0, 0)) || Enter(position + new Vector3(0, 0, way.Z));
+
+    private bool Enter(Vector3 place)
+    {
+        var (x, z) = map!.ColumnAt(place);
+        var to = spot;
+        if (x != spot.X || z != spot.Z)
+        {
+            var (toX, toZ) = (Math.Sign(x - spot.X), Math.Sign(z - spot.Z));
+            to = Through(toX, 0, 0, toZ);
+            if (to.IsNone && toX != 0 && toZ != 0) to = Through(0, toZ, toX, 0);
+            if (to.IsNone || to.X != x || to.Z != z) return false;
+        }
+        spot = to;
+        position = place with { Y = map.HeightAt(to, place) };
+        return true;
+    }
+
+    private WalkMap.Spot Through(int firstX, int firstZ, int thenX, int thenZ)
+    {
+        var at = firstX != 0 || firstZ != 0 ? map!.Next(spot, firstX, firstZ) : spot;
+        return at.IsNone || thenX == 0 && thenZ == 0 ? at : map!.Next(at, thenX, thenZ);
+    }
+
+    private void WatchProgress(float delta)
+    {
+        stuckFor = Velocity.Length() < StuckShare * MathF.Min(speed, Speed) ? stuckFor + delta : 0;
+        if (stuckFor < StuckSeconds) return;
+        stuckFor = 0;
+        if (++failures < 3 && Path.Status != PathStatus.None)
+        {
+            var goal = Path.Points[^1];
+            if (Walking.Find(position, goal, Path, Areas) != PathStatus.None) next = 0;
+            return;
+        }
+        // No other way out: over the obstacle.
+        failures = 0;
+        if (next < Path.Points.Count) Stand(Path.Points[next]);
+    }
+
+    private static void KeepApart(Walker a, Walker b)
+    {
+        if (!a.IsOnMap || !b.IsOnMap || a.map != b.map || MathF.Abs(a.position.Y - b.position.Y) > 2) return;
+        var (between, room) = ((b.position - a.position).Flat, a.Radius + b.Radius);
+        var distance = between.Length();
+        if (distance >= room) return;
+        if (!a.IsWalking && !b.IsWalking) return;
+        var way = distance > 0.001f ? between / distance : Vector3.UnitX;
+        var push = MathF.Min(room - distance, Longest);
+        var share = !a.IsWalking ? 0 : !b.IsWalking ? 1 : a.Priority == b.Priority ? 0.5f : a.Priority > b.Priority ? 1 : 0;
+        var aside = new Vector3(way.Z, 0, -way.X) * 0.3f;       // past each other, not to and fro
+        if (share > 0) a.Slide((aside - way) * push * share);
+        if (share < 1) b.Slide((way - aside) * push * (1 - share));
+    }
+
+    private void Write()
+    {
+        if (!IsOnMap || !MovesObject) return;
+        var place = position + Vector3.UnitY * Lift;
+        if (Object.Position != place) Object.Position = place;
+        written = Object.Position;
+    }
 }

@@ -1,11 +1,76 @@
 namespace Zumel.Engine;
 
+/// <summary>Finds ways on foot.</summary>
 public static class Walking
 {
-    public static void Add(WalkMap map) { }
-    public static void Remove(WalkMap map) { }
-    public static void Close(int area, bool closed = true) { }
-    public static bool Nearest(Vector3 point, float within, out Vector3 found, int areas = -1) { found = default!; return default!; }
-    public static PathStatus Find(Vector3 from, Vector3 to, WalkPath path, int areas = -1) { return default!; }
-    public static void Lengths(Vector3 from, ReadOnlySpan<Vector3> to, Span<float> lengths, int areas = -1) { }
+    private const float FromReach = 1.5f, ToReach = 2;      // m: how far start and goal may lie beside the map
+
+    private static readonly List<WalkMap> maps = [];
+    private static int open = -1;               // areas
+
+    /// <summary>Grows with every change of the maps.</summary>
+    internal static int Changes { get; private set; }
+
+    public static void Add(WalkMap map)
+    {
+        if (!maps.Contains(map)) maps.Add(map);
+        Changes++;
+    }
+
+    public static void Remove(WalkMap map)
+    {
+        maps.Remove(map);
+        Changes++;
+    }
+
+    /// <summary>Nobody finds a way through a closed area.</summary>
+    public static void Close(int area, bool closed = true)
+    {
+        if (closed) open &= ~(1 << area);
+        else open |= 1 << area;
+    }
+
+    internal static void Clear()
+    {
+        maps.Clear();
+        open = -1;
+        Changes++;
+    }
+
+    public static bool Nearest(Vector3 point, float within, out Vector3 found, int areas = -1) => !Nearest(point, within, areas, out found, out _).IsNone;
+
+    internal static WalkMap.Spot Nearest(Vector3 point, float within, int areas, out Vector3 found, out WalkMap? map, bool slackToo = false)
+    {
+        var best = WalkMap.Spot.None;
+        (found, map) = (point, null);
+        foreach (var candidate in maps)
+        {
+            var spot = candidate.Nearest(point, within, areas & open, out var place, slackToo);
+            if (spot.IsNone || map != null && Vector3.Distance(place, point) >= Vector3.Distance(found, point)) continue;
+            (best, found, map) = (spot, place, candidate);
+        }
+        return best;
+    }
+
+    public static PathStatus Find(Vector3 from, Vector3 to, WalkPath path, int areas = -1)
+    {
+        path.Clear();
+        var start = Nearest(from, FromReach, areas, out var at, out var map);
+        if (map == null) return PathStatus.None;
+        var end = map.Nearest(to, ToReach, areas & open, out var goal);
+        if (end.IsNone) end = map.Nearest(to, ToReach, -1, out goal);      // in a closed area: as near as it gets
+        if (end.IsNone) return PathStatus.None;
+        return path.Status = map.Search.Find(start, at, end, goal, areas & open, path.Points);
+    }
+
+    /// <summary>The lengths of the ways to many points, with one search. Infinite: there is none.</summary>
+    public static void Lengths(Vector3 from, ReadOnlySpan<Vector3> to, Span<float> lengths, int areas = -1)
+    {
+        lengths[..to.Length].Fill(float.PositiveInfinity);
+        var start = Nearest(from, FromReach, areas, out var at, out var map);
+        if (map == null) return;
+        var ends = new (WalkMap.Spot, Vector3)[to.Length];
+        for (var i = 0; i < to.Length; i++) ends[i] = (map.Nearest(to[i], ToReach, areas & open, out var goal), goal);
+        map.Search.Lengths(start, at, ends, lengths, areas & open);
+    }
 }

@@ -1,3 +1,0 @@
-namespace Zumel.Engine;
-
-public enum PathStatus { None, Partial, Complete }

@@ -1,0 +1,151 @@
+namespace Zumel.Tests;
+
+/// <summary>A hilly yard with a fence, a house of two floors, and people on their way.</summary>
+public sealed class WalkingTests : IDisposable
+{
+    private const int DoorArea = 3;
+
+    private readonly TestGame game = new(new() { Draws = false, Window = false });
+    private readonly WalkMap map;
+
+    public WalkingTests()
+    {
+        var heights = new float[41, 41];
+        for (var x = 0; x <= 40; x++)
+            for (var z = 0; z <= 40; z++) heights[x, z] = 2 * MathF.Exp(-((x - 8) * (x - 8) + (z - 30) * (z - 30)) / 30f);
+        var terrain = new Terrain { Size = new(40, 10, 40), Heights = heights };
+        var land = new SceneObject("Land") { Position = new(-20, 0, -20) };
+        land.Add(terrain);
+        land.Add(new TerrainShape { Terrain = terrain });
+        Scenes.Active.Add(land);
+
+        // A room of 8 x 6 m with a doorway in its front wall, and a stair inside up to a loft.
+        Box("Back", new(4, 0, 10), new(12, 7, 10.3f));
+        Box("Left", new(4, 0, 4), new(4.3f, 7, 10));
+        Box("Right", new(11.7f, 0, 4), new(12, 7, 10));
+        Box("Front left", new(4, 0, 4), new(7, 7, 4.3f));
+        Box("Front right", new(8.4f, 0, 4), new(12, 7, 4.3f));
+        for (var i = 0; i < 16; i++) Box("Step", new(4.6f + i * 0.28f, 0, 8.4f), new(4.9f + i * 0.28f, 0.2f * (i + 1), 10));
+        Box("Loft", new(9, 3.1f, 4.3f), new(11.7f, 3.3f, 10));
+        var doorway = new SceneObject("Doorway") { Position = new(7.7f, 1, 4.15f) };
+        doorway.Add(new WalkArea { Size = new(1.4f, 3, 0.5f), Area = DoorArea });
+        Scenes.Active.Add(doorway);
+
+        Box("Fence", new(-15, 0, -6), new(18, 1.2f, -5.9f));
+        var dice = new Dice(5);
+        for (var i = 0; i < 40; i++)
+        {
+            var at = new Vector3(dice.Range(-18f, 18), 0, dice.Range(-18f, 2));
+            Box("Block", at, at + new Vector3(dice.Range(0.2f, 1.5f), 1, dice.Range(0.2f, 1.5f)));
+        }
+        map = WalkMap.Bake(new(new(0, 4, 0), new(40, 10, 40)));
+        Walking.Add(map);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private static void Box(string name, Vector3 low, Vector3 high)
+    {
+        var box = new SceneObject(name) { Position = (low + high) / 2 };
+        box.Add(new BoxShape { Size = high - low });
+        Scenes.Active.Add(box);
+    }
+
+    private static Walker Person(Vector3 at, float speed = 3)
+    {
+        var person = new SceneObject("Person") { Position = at };
+        Scenes.Active.Add(person);
+        return person.Add(new Walker { Speed = speed });
+    }
+
+    [Fact]
+    public void AClosedDoorwayEndsTheWayBeforeIt()
+    {
+        var path = new WalkPath();
+        var (outside, inside) = (new Vector3(7.7f, 0, 0), new Vector3(8, 0, 6));
+        Assert.Equal(PathStatus.Complete, Walking.Find(outside, inside, path));
+        Assert.InRange(path.Length, 6, 6.4f);
+        Walking.Close(DoorArea);
+        Assert.Equal(PathStatus.Partial, Walking.Find(outside, inside, path));
+        Assert.InRange(path.Corners[^1].Z, 3, 4);
+        Assert.Equal(PathStatus.Complete, Walking.Find(new(10, 0, 6), inside, path));
+        Walking.Close(DoorArea, closed: false);
+        Assert.Equal(PathStatus.Partial, Walking.Find(outside, inside, path, areas: ~(1 << DoorArea)));
+        Assert.Equal(PathStatus.Complete, Walking.Find(outside, inside, path));
+        Assert.Equal(PathStatus.None, Walking.Find(new(0, 0, 40), inside, path));
+    }
+
+    [Fact]
+    public void AWalkerClimbsTheStairToTheLoft()
+    {
+        var person = Person(new(0, 0, 0));
+        Assert.True(person.GoTo(new(10.5f, 3.3f, 6)));
+        Assert.Equal(PathStatus.Complete, person.Path.Status);
+        game.Until(() => person.Remaining < 0.05f, within: 20);
+        Assert.Equal(3.3f, person.Object.Position.Y, 0.05f);
+        Assert.True(Walking.Nearest(new(10.5f, 0.5f, 6), 3, out var below) && below.Y < 0.1f);
+        Assert.True(Walking.Nearest(new(10.5f, 3.8f, 6), 3, out var above) && above.Y > 3.2f);
+    }
+
+    [Fact]
+    public void EveryTripArrives()
+    {
+        var dice = new Dice(11);
+        var places = new List<Vector3>();
+        while (places.Count < 60)
+            if (Walking.Nearest(new(dice.Range(-19f, 19), dice.Chance(0.2f) ? 3.4f : 0, dice.Range(-19f, 19)), 1, out var place)) places.Add(place);
+        var lengths = new float[places.Count];
+        Walking.Lengths(places[0], places.ToArray(), lengths);
+        var path = new WalkPath();
+        var people = new List<Walker>();
+        for (var i = 1; i < places.Count; i++)
+        {
+            Assert.Equal(PathStatus.Complete, Walking.Find(places[0], places[i], path));
+            Assert.InRange(lengths[i], path.Length * 0.9f, path.Length * 1.2f);
+            // One after the other, so that none meets another.
+            var person = Person(places[i - 1], dice.Range(1.7f, 4.5f));
+            person.Radius = 0;
+            Assert.True(person.GoTo(places[i]) && person.Path.Status == PathStatus.Complete);
+            people.Add(person);
+        }
+        game.Seconds(60);
+        Assert.Empty(people.Where(p => p.Remaining > 0.05f).Select(p => $"{p.Object.Position} to {p.Goal}"));
+    }
+
+    [Fact]
+    public void AWalkerKeepsSpeedBrakesAndStops()
+    {
+        var person = Person(new(-10, 0, 3), speed: 2);
+        person.StopDistance = 1;
+        person.GoTo(new(2, 0, 3));
+        Assert.Equal(12, person.Remaining, 0.2f);
+        game.Seconds(2);
+        Assert.Equal(2, person.Velocity.Length(), 0.05f);
+        Assert.True(Vector3.Dot(person.Object.Forward, Vector3.UnitX) > 0.99f);
+        person.IsStopped = true;
+        game.Seconds(1);
+        var stood = person.Object.Position;
+        game.Seconds(1);
+        Assert.Equal(stood, person.Object.Position);
+        person.IsStopped = false;
+        game.Seconds(8);
+        Assert.Equal(1, person.Remaining, 0.06f);
+        Assert.True(person.Warp(new(5, 0, 0)) && !person.HasPath && float.IsInfinity(person.Remaining));
+    }
+
+    [Fact]
+    public void TwoWhoMeetPassEachOther()
+    {
+        var (one, other) = (Person(new(-6, 0, 3), 2), Person(new(2, 0, 3), 2));
+        one.GoTo(new(2, 0, 3));
+        other.GoTo(new(-6, 0, 3));
+        var nearest = float.MaxValue;
+        for (var i = 0; i < 400; i++)
+        {
+            game.Frames();
+            nearest = MathF.Min(nearest, Vector3.Distance(one.Object.Position, other.Object.Position));
+        }
+        Assert.True(one.Remaining < 0.1f && other.Remaining < 0.1f);
+        Assert.InRange(nearest, 0.6f, 1.2f);
+    }
+}
