@@ -1,12 +1,29 @@
 namespace Zumel.Engine;
 
+/// <summary>
+/// A lamp, or the sun, which only turns and tints the main light of the <see cref="Sky.Mood"/>. Spots shine along their object.
+/// Things in a room get light only from lamps that hang there.
+/// </summary>
 public class Light : Component
 {
-    public LightKind Kind { get; set; } = default!;
-    public Color Color { get; set; }
-    public float Intensity { get; set; } = 1;
-    public float Range { get; set; } = 8;
-    public float Angle { get; set; } = 45;
-    public bool CastsShadow { get; set; }
-    public Bounds? Room { get; set; } = default!;
+    private static readonly List<Light> all = [];
+
+    internal static Items<Light> All => new(all);
+
+    [Copied] public LightKind Kind { get; set; }
+    [Copied] public Color Color { get; set; } = Color.White;
+
+    /// <summary>5 is a lamp on a porch.</summary>
+    [Copied] public float Intensity { get; set; } = 1;
+    [Copied] public float Range { get; set; } = 8;
+
+    /// <summary>Of the whole cone.</summary>
+    [Copied] public float Angle { get; set; } = 45;
+    [Copied] public bool CastsShadow { get; set; }
+
+    /// <summary>Lights nothing outside.</summary>
+    [Copied] public Bounds? Room { get; set; }
+
+    internal override void Attach() => all.Add(this);
+    internal override void Detach() => all.Remove(this);
 }

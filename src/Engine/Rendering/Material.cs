@@ -1,21 +1,57 @@
 namespace Zumel.Engine;
 
+/// <summary>
+/// How a surface looks. Shaders of the engine: standard, glow (gives light), baked and baked_glow (rooms with their light in
+/// the vertex colours), ground (deep snow), unlit; others lie in assets/shaders.
+/// </summary>
 public class Material : Asset
 {
-    public Material(string shader = "standard") { }
-    public string Shader { get; internal set; } = default!;
-    public Blend Blend { get; set; } = default!;
-    public Color Color { get; set; }
-    public Color Glow { get; set; }
-    public Texture? Texture { get; set; } = default!;
-    public Texture? NormalMap { get; set; } = default!;
-    public Vector4 Tiling { get; set; }
+    private static int lastNumber;
+    internal readonly int Number = ++lastNumber;
+    private ShaderProgram?[] programs = [];
+    private int generation = -1;
+
+    public Material(string shader = "standard") => Shader = shader;
+
+    public string Shader { get; }
+    public Blend Blend { get; set; }
+    public Color Color { get; set; } = Color.White;
+    public Color Glow { get; set; } = Color.Black;
+    public Texture? Texture { get; set; }
+    public Texture? NormalMap { get; set; }
+    public Vector4 Tiling { get; set; } = new(1, 1, 0, 0);
     public float Metal { get; set; }
     public float Smoothness { get; set; }
     public float Nearer { get; set; }
     public bool TwoSided { get; set; }
     public bool SeesScene { get; set; }
     public int DrawOrder { get; set; }
-    public ShaderValues Values { get; internal set; } = new();
-    public Material Copy() { return default!; }
+    public ShaderValues Values { get; } = new();
+
+    public Material Copy()
+    {
+        var copy = new Material(Shader)
+        {
+            Name = Name, Blend = Blend, Color = Color, Glow = Glow, Texture = Texture, NormalMap = NormalMap, Tiling = Tiling, Metal = Metal,
+            Smoothness = Smoothness, Nearer = Nearer, TwoSided = TwoSided, SeesScene = SeesScene, DrawOrder = DrawOrder,
+        };
+        copy.Values.CopyFrom(Values);
+        return copy;
+    }
+
+    internal bool IsSeeThrough => Blend >= Blend.Transparent;
+
+    internal Ability Abilities => (Texture != null ? Ability.Textured : 0) | Blend switch
+    {
+        Blend.Solid => 0,
+        Blend.CutOut => Ability.CutOut,
+        _ => Ability.Blended,
+    };
+
+    /// <summary>Its shader for things of this kind, found without a search.</summary>
+    internal ShaderProgram ProgramFor(Ability abilities)
+    {
+        if (generation != Shaders.Generation) (programs, generation) = (new ShaderProgram?[(int)Ability.InWorld], Shaders.Generation);
+        return programs[(int)abilities] ??= Shaders.Scene(Shader, abilities);
+    }
 }

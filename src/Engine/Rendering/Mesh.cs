@@ -1,25 +1,135 @@
 namespace Zumel.Engine;
 
+/// <summary>Triangles. All data stays readable; call <see cref="Changed"/> after writing into the arrays. Missing data is an empty array.</summary>
 public class Mesh : Asset
 {
-    public Vector3[] Points { get; set; } = default!;
-    public Vector3[] Normals { get; set; } = default!;
-    public Vector4[] Tangents { get; set; } = default!;
-    public Vector2[] Uv { get; set; } = default!;
-    public Vector2[] Uv2 { get; set; } = default!;
-    public Color[] Colors { get; set; } = default!;
-    public int[][] Faces { get; set; } = default!;
-    public (int A, int B, int C, int D, Vector4 Weights)[] Skin { get; set; } = default!;
-    public Matrix4x4[] BindPoses { get; set; } = default!;
-    public (string Name, Vector3[] Points, Vector3[] Normals)[] Morphs { get; set; } = default!;
-    internal string[] BoneNames { get; set; } = [];   // one for each bind pose
+    private const int SphereRows = 12;
+
+    public Vector3[] Points { get; set; } = [];
+    public Vector3[] Normals { get; set; } = [];
+    public Vector4[] Tangents { get; set; } = [];
+    public Vector2[] Uv { get; set; } = [];
+    public Vector2[] Uv2 { get; set; } = [];
+
+    /// <summary>Linear, unlike all other colours. On solid things alpha tells what a place is: 1 matte, 0.5 glossy, 0 snow.</summary>
+    public Color[] Colors { get; set; } = [];
+
+    /// <summary>Triangles by material, clockwise as seen.</summary>
+    public int[][] Faces { get; set; } = [];
+
+    public (int A, int B, int C, int D, Vector4 Weights)[] Skin { get; set; } = [];
+    public Matrix4x4[] BindPoses { get; set; } = [];
+    internal string[] BoneNames { get; set; } = [];     // one for each bind pose
+
+    /// <summary>Offsets from the points and normals.</summary>
+    public (string Name, Vector3[] Points, Vector3[] Normals)[] Morphs { get; set; } = [];
+
     public Bounds Bounds { get; set; }
-    public void Changed() { }
-    public void ComputeNormals() { }
-    public void ComputeBounds() { }
-    public Mesh Copy() { return default!; }
-    public static Mesh Box(Vector3 size) { return default!; }
-    public static Mesh Sphere(float radius) { return default!; }
-    public static Mesh Disc(float radius) { return default!; }
-    public static Mesh Quad(float width, float height) { return default!; }
+
+    internal MeshBuffers? Buffers;
+    internal int Version { get; private set; }
+
+    public void Changed() => Version++;
+
+    public void ComputeNormals()
+    {
+        var normals = new Vector3[Points.Length];
+        foreach (var faces in Faces)
+            for (var i = 0; i + 2 < faces.Length; i += 3)
+            {
+                var (a, b, c) = (faces[i], faces[i + 1], faces[i + 2]);
+                var normal = Vector3.Cross(Points[b] - Points[a], Points[c] - Points[a]);     // large faces count more
+                normals[a] += normal;
+                normals[b] += normal;
+                normals[c] += normal;
+            }
+        for (var i = 0; i < normals.Length; i++) normals[i] = normals[i] == default ? Vector3.UnitY : Vector3.Normalize(normals[i]);
+        Normals = normals;
+    }
+
+    public void ComputeBounds()
+    {
+        if (Points.Length == 0) { Bounds = default; return; }
+        var (min, max) = (Points[0], Points[0]);
+        foreach (var point in Points) (min, max) = (Vector3.Min(min, point), Vector3.Max(max, point));
+        Bounds = new((min + max) / 2, max - min);
+    }
+
+    public Mesh Copy() => new()
+    {
+        Name = Name, Points = [.. Points], Normals = [.. Normals], Tangents = [.. Tangents], Uv = [.. Uv], Uv2 = [.. Uv2], Colors = [.. Colors],
+        Faces = [.. Faces.Select(f => f.ToArray())], Skin = [.. Skin], BindPoses = [.. BindPoses], BoneNames = BoneNames, Morphs = [.. Morphs], Bounds = Bounds,
+    };
+
+    public static Mesh Box(Vector3 size)
+    {
+        var (points, normals, uv, faces) = (new Vector3[24], new Vector3[24], new Vector2[24], new int[36]);
+        for (var side = 0; side < 6; side++)
+        {
+            var normal = Axis(side / 2) * (side % 2 == 0 ? 1 : -1);
+            var (across, up) = (Axis((side / 2 + 1) % 3), Axis((side / 2 + 2) % 3));
+            if (side % 2 == 1) (across, up) = (up, across);
+            for (var corner = 0; corner < 4; corner++)
+            {
+                var (u, v) = (corner & 1, corner >> 1);
+                var at = side * 4 + corner;
+                points[at] = (normal + across * (u * 2 - 1) + up * (v * 2 - 1)) * size / 2;
+                (normals[at], uv[at]) = (normal, new(u, v));
+            }
+            int[] square = [0, 1, 3, 0, 3, 2];
+            for (var i = 0; i < 6; i++) faces[side * 6 + i] = side * 4 + square[i];
+        }
+        return Whole("Box", points, normals, uv, faces);
+    }
+
+    private static Vector3 Axis(int number) => number switch { 0 => Vector3.UnitX, 1 => Vector3.UnitY, _ => Vector3.UnitZ };
+
+    public static Mesh Sphere(float radius)
+    {
+        const int columns = SphereRows * 2;
+        var (normals, uv) = (new Vector3[(SphereRows + 1) * (columns + 1)], new Vector2[(SphereRows + 1) * (columns + 1)]);
+        var faces = new List<int>();
+        for (var row = 0; row <= SphereRows; row++)
+            for (var column = 0; column <= columns; column++)
+            {
+                var at = row * (columns + 1) + column;
+                var (sin, cos) = MathF.SinCos(MathF.PI * row / SphereRows);
+                var (across, along) = MathF.SinCos(MathF.Tau * column / columns);
+                (normals[at], uv[at]) = (new(sin * across, -cos, sin * along), new((float)column / columns, (float)row / SphereRows));
+                if (row == SphereRows || column == columns) continue;
+                if (row > 0) faces.AddRange([at, at + columns + 2, at + 1]);
+                if (row < SphereRows - 1) faces.AddRange([at, at + columns + 1, at + columns + 2]);
+            }
+        return Whole("Sphere", [.. normals.Select(n => n * radius)], normals, uv, [.. faces]);
+    }
+
+    /// <summary>Lies on the ground and faces up.</summary>
+    public static Mesh Disc(float radius)
+    {
+        const int sides = 32;
+        var points = new Vector3[sides + 1];
+        var faces = new int[sides * 3];
+        for (var i = 0; i < sides; i++)
+        {
+            var (x, z) = MathF.SinCos(MathF.Tau * i / sides);
+            points[i + 1] = new Vector3(x, 0, z) * radius;
+            (faces[i * 3 + 1], faces[i * 3 + 2]) = (i + 1, (i + 1) % sides + 1);
+        }
+        return Whole("Disc", points, [.. points.Select(_ => Vector3.UnitY)], [.. points.Select(p => new Vector2(p.X, p.Z) / (2 * radius) + new Vector2(0.5f))], faces);
+    }
+
+    /// <summary>Stands upright and is seen by whoever looks along +z.</summary>
+    public static Mesh Quad(float width, float height)
+    {
+        var (x, y) = (width / 2, height / 2);
+        return Whole("Quad", [new(-x, -y, 0), new(x, -y, 0), new(-x, y, 0), new(x, y, 0)], [.. Enumerable.Repeat(-Vector3.UnitZ, 4)],
+            [new(0, 0), new(1, 0), new(0, 1), new(1, 1)], [0, 2, 1, 1, 2, 3]);
+    }
+
+    private static Mesh Whole(string name, Vector3[] points, Vector3[] normals, Vector2[] uv, int[] faces)
+    {
+        var mesh = new Mesh { Name = name, Points = points, Normals = normals, Uv = uv, Faces = [faces] };
+        mesh.ComputeBounds();
+        return mesh;
+    }
 }

@@ -1,7 +1,110 @@
 namespace Zumel.Engine;
 
+/// <summary>
+/// The light in a baked room, for people and things that move there. Left empty, it is measured from the room's own
+/// surfaces as the scene begins.
+/// </summary>
 public class RoomLight : Component
 {
-    public Bounds Area { get; set; }
-    public Vector3[] Ambient { get; set; } = default!;
+    private const float Cell = 1, Bright = 2.4f, Doorway = 0.5f;     // metres; as the shader `baked` shows colours; metres of change to the light outside
+    private static readonly List<RoomLight> all = [];
+    private static readonly Vector3[] sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ];
+
+    [Copied] public Bounds Area { get; set; }
+
+    /// <summary>Six colours for each metre, on surfaces that face +x, -x, +y, -y, +z, -z; x runs first, then y, then z.</summary>
+    [Copied] public Vector3[] Ambient { get; set; } = [];
+
+    internal static Items<RoomLight> All => new(all);
+
+    internal override void Attach() => all.Add(this);
+    internal override void Detach() => all.Remove(this);
+
+    private (int X, int Y, int Z) Cells => (Count(Area.Size.X), Count(Area.Size.Y), Count(Area.Size.Z));
+    private static int Count(float length) => Math.Max(1, (int)MathF.Round(length / Cell)) + 1;
+
+    /// <summary>The room at a point, or none.</summary>
+    internal static RoomLight? At(Vector3 point)
+    {
+        foreach (var room in all)
+            if (room.Area.Contains(point)) return room;
+        return null;
+    }
+
+    internal void Read(Vector3 point, Span<Vector3> into)
+    {
+        if (Ambient.Length == 0) Measure();
+        var (across, high, along) = Cells;
+        var at = (point - Area.Min) / Vector3.Max(Area.Size, new(0.01f)) * new Vector3(across - 1, high - 1, along - 1);
+        at = Vector3.Clamp(at, Vector3.Zero, new(across - 1.001f, high - 1.001f, along - 1.001f));
+        var (x, y, z) = ((int)at.X, (int)at.Y, (int)at.Z);
+        var share = at - new Vector3(x, y, z);
+        into.Clear();
+        for (var corner = 0; corner < 8; corner++)
+        {
+            var (dx, dy, dz) = (corner & 1, corner >> 1 & 1, corner >> 2);
+            var weight = (dx == 1 ? share.X : 1 - share.X) * (dy == 1 ? share.Y : 1 - share.Y) * (dz == 1 ? share.Z : 1 - share.Z);
+            var from = (x + dx + across * (y + dy + high * (z + dz))) * 6;
+            if (weight > 0) for (var side = 0; side < 6; side++) into[side] += weight * Ambient[from + side];
+        }
+    }
+
+    /// <summary>Every surface of the room shines on every cell, as light that comes from there.</summary>
+    private void Measure()
+    {
+        var patches = Patches();
+        var (across, high, along) = Cells;
+        Ambient = new Vector3[across * high * along * 6];
+        var step = Area.Size / new Vector3(across - 1, high - 1, along - 1);
+        for (var i = 0; i < Ambient.Length / 6; i++)
+        {
+            var cell = new Vector3(i % across, i / across % high, i / across / high);
+            var at = Vector3.Clamp(Area.Min + cell * step, Area.Min + new Vector3(0.3f), Area.Max - new Vector3(0.3f));
+            var covered = 0f;
+            foreach (var (place, normal, color, size) in patches)
+            {
+                var away = place - at;
+                var length = MathF.Max(0.3f, away.Length());
+                var angle = MathF.Max(0, Vector3.Dot(normal, -away) / length) * size / (length * length);
+                covered += angle;
+                for (var side = 0; side < 6; side++)
+                    Ambient[i * 6 + side] += color * (Bright * angle * MathF.Max(0, Vector3.Dot(sides[side], away) / length) / MathF.PI);
+            }
+            if (covered == 0) continue;
+            for (var side = 0; side < 6; side++) Ambient[i * 6 + side] *= 4 * MathF.PI / MathF.Max(covered, 4);     // a room is closed all round
+        }
+    }
+
+    /// <summary>The surfaces of the room, gathered into pieces of half a metre.</summary>
+    private List<(Vector3 Place, Vector3 Normal, Vector3 Color, float Size)> Patches()
+    {
+        var found = new Dictionary<(int, int, int, int), (Vector3 Place, Vector3 Normal, Vector3 Color, float Size)>();
+        foreach (var visual in Visuals.All)
+        {
+            if (visual is not MeshVisual { Mesh: { Colors.Length: > 0 } mesh } || !Area.Contains(Area.Closest(visual.Bounds.Center))) continue;
+            for (var part = 0; part < Math.Min(mesh.Faces.Length, visual.Materials.Length); part++)
+                if (visual.Materials[part].Shader.StartsWith("baked")) Gather(visual.Object, mesh, mesh.Faces[part], found);
+        }
+        return [.. found.Values.Select(p => (p.Place / p.Size, p.Normal.Normalized, p.Color / p.Size, p.Size))];
+    }
+
+    private void Gather(SceneObject stands, Mesh mesh, int[] faces, Dictionary<(int, int, int, int), (Vector3, Vector3, Vector3, float)> into)
+    {
+        for (var i = 0; i + 2 < faces.Length; i += 3)
+        {
+            var (a, b, c) = (stands.PointToWorld(mesh.Points[faces[i]]), stands.PointToWorld(mesh.Points[faces[i + 1]]), stands.PointToWorld(mesh.Points[faces[i + 2]]));
+            var (middle, cross) = ((a + b + c) / 3, Vector3.Cross(b - a, c - a));
+            var size = cross.Length() / 2;
+            if (size < 1e-6f || !Near(middle)) continue;
+            var color = (mesh.Colors[faces[i]], mesh.Colors[faces[i + 1]], mesh.Colors[faces[i + 2]]);
+            var light = new Vector3(color.Item1.R + color.Item2.R + color.Item3.R, color.Item1.G + color.Item2.G + color.Item3.G, color.Item1.B + color.Item2.B + color.Item3.B) / 3;
+            var (normal, cell) = (cross / (2 * size), middle * 2);
+            var facing = MathF.Abs(normal.Y) > 0.7f ? (normal.Y > 0 ? 0 : 1) : MathF.Abs(normal.X) > MathF.Abs(normal.Z) ? (normal.X > 0 ? 2 : 3) : (normal.Z > 0 ? 4 : 5);
+            var key = ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y), (int)MathF.Floor(cell.Z), facing);
+            var (place, normals, colors, sizes) = into.GetValueOrDefault(key);
+            into[key] = (place + middle * size, normals + normal * size, colors + light * size, sizes + size);
+        }
+    }
+
+    private bool Near(Vector3 point) => Vector3.Distance(Area.Closest(point), point) < Doorway;
 }

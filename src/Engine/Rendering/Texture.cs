@@ -1,13 +1,93 @@
+using Silk.NET.OpenGL;
+
 namespace Zumel.Engine;
 
+/// <summary>A picture of RGBA bytes, the lowest row first. Call <see cref="Changed()"/> after writing into its pixels.</summary>
 public class Texture : Asset
 {
-    public Texture(int width, int height, bool mipmaps = false) { }
-    public int Width { get; internal set; }
-    public int Height { get; internal set; }
-    public byte[] Pixels { get; set; } = default!;
-    public void Changed() { }
-    internal void Changed(int x, int y, int width, int height) { }  // a part, for a growing atlas
-    public bool Repeats { get; set; }
-    public bool IsSmooth { get; set; } = true;
+    private readonly bool hasMipmaps;
+    private GraphicsTexture? there;
+    private bool isStale = true, repeats, isSmooth = true;
+    private (int X, int Y, int EndX, int EndY) changed;
+
+    public Texture(int width, int height, bool mipmaps = false)
+    {
+        if (width <= 0 || height <= 0) throw new ArgumentException($"A texture cannot measure {width} x {height}.");
+        (Width, Height, hasMipmaps) = (width, height, mipmaps);
+    }
+
+    internal static Texture White { get; } = new(1, 1) { Name = "white", Pixels = [255, 255, 255, 255] };
+
+    public int Width { get; }
+    public int Height { get; }
+    public byte[] Pixels { get => field ??= new byte[Width * Height * 4]; set; }
+    public bool Repeats { get => repeats; set { repeats = value; isStale = true; } }
+    public bool IsSmooth { get => isSmooth; set { isSmooth = value; isStale = true; } }
+
+    public void Changed() => Changed(0, 0, Width, Height);
+
+    /// <summary>Only a part of it, for an atlas that grows.</summary>
+    internal void Changed(int x, int y, int width, int height) => changed = changed.EndX == 0
+        ? (x, y, x + width, y + height)
+        : (Math.Min(changed.X, x), Math.Min(changed.Y, y), Math.Max(changed.EndX, x + width), Math.Max(changed.EndY, y + height));
+
+    internal void Bind(int unit)
+    {
+        var gl = Graphics.Gl;
+        gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        if (there == null || there.Context != Graphics.Context)
+        {
+            there = new();
+            isStale = true;
+        }
+        gl.BindTexture(TextureTarget.Texture2D, there.Handle);
+        if (isStale) Make(gl);
+        else if (changed.EndX > 0) Update(gl);
+        changed = default;
+    }
+
+    /// <summary>For a camera that draws into it: the picture lives on the graphics side only.</summary>
+    internal uint AsTarget()
+    {
+        Bind(ShaderProgram.Picture);
+        return there!.Handle;
+    }
+
+    private unsafe void Make(GL gl)
+    {
+        isStale = false;
+        var levels = hasMipmaps && Quality.Current.SharpTextures ? TextureMinFilter.LinearMipmapLinear : hasMipmaps ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.Linear;
+        Set(gl, TextureParameterName.TextureMinFilter, (int)(isSmooth ? levels : TextureMinFilter.Nearest));
+        Set(gl, TextureParameterName.TextureMagFilter, (int)(isSmooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest));
+        var edge = (int)(repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
+        Set(gl, TextureParameterName.TextureWrapS, edge);
+        Set(gl, TextureParameterName.TextureWrapT, edge);
+        fixed (byte* pixels = Pixels)
+            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        if (hasMipmaps) gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
+    private unsafe void Update(GL gl)
+    {
+        var (x, y, endX, endY) = changed;
+        gl.PixelStore(PixelStoreParameter.UnpackRowLength, Width);
+        fixed (byte* pixels = Pixels)
+            gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)(endX - x), (uint)(endY - y), PixelFormat.Rgba, PixelType.UnsignedByte, pixels + (y * Width + x) * 4);
+        gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
+        if (hasMipmaps) gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
+    private static void Set(GL gl, TextureParameterName name, int value) => gl.TexParameter(TextureTarget.Texture2D, name, value);
+
+    private sealed class GraphicsTexture
+    {
+        public readonly uint Handle = Graphics.Gl.GenTexture();
+        public readonly int Context = Graphics.Context;
+
+        ~GraphicsTexture()
+        {
+            var handle = Handle;
+            Graphics.Retire(Context, gl => gl.DeleteTexture(handle));
+        }
+    }
 }

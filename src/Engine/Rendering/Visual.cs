@@ -1,12 +1,71 @@
 namespace Zumel.Engine;
 
+/// <summary>Something that is seen.</summary>
 public abstract class Visual : Component
 {
-    [Copied] public Material[] Materials { get; set; } = default!;
-    public ShaderValues Own { get; internal set; } = new();
-    public bool IsHidden { get; set; }
-    public bool CastsShadow { get; set; } = true;
-    public bool GetsShadow { get; set; } = true;
-    public bool IsSeen { get; internal set; }
-    public Bounds Bounds { get; internal set; }
+    [Copied] private ShaderValues? own;
+    private Bounds bounds;
+    private bool hasMoved = true;
+    private int measuredIn = -1;
+
+    [Copied] public Material[] Materials { get; set; } = [];
+
+    /// <summary>Values for this one alone: "color", "texture", "tiling", and what its shader asks for.</summary>
+    public ShaderValues Own => own ??= new();
+
+    /// <summary>A second switch, for hiding a while.</summary>
+    [Copied] public bool IsHidden { get; set; }
+    [Copied] public bool CastsShadow { get; set; } = true;
+    [Copied] public bool GetsShadow { get; set; } = true;
+
+    /// <summary>By any camera, in the last frame.</summary>
+    public bool IsSeen => SeenIn >= Time.Frame - 1;
+
+    public Bounds Bounds
+    {
+        get { Measure(); return bounds; }
+    }
+
+    internal int Place = -1;                    // among all visuals
+    internal int SeenIn = -2;
+    internal bool IsFar;                        // a coarser version stands in for it
+    internal ShaderValues? OwnValues => own is { IsEmpty: false } ? own : null;
+    internal Surroundings Around;
+    internal readonly Vector4[] ToWorld = new Vector4[3];   // rows
+
+    internal override void Attach() => Visuals.Add(this);
+    internal override void Detach() => Visuals.Remove(this);
+    internal override void Moved() => hasMoved = true;
+
+    /// <summary>After a change of what it shows.</summary>
+    private protected void Reshape() => hasMoved = true;
+
+    /// <summary>Figures, particles and lines change without moving.</summary>
+    private protected virtual bool IsAlive => false;
+
+    private void Measure()
+    {
+        if (!hasMoved && !(IsAlive && measuredIn != Time.Frame)) return;
+        (hasMoved, measuredIn) = (false, Time.Frame);
+        var to = Object.ToWorld;
+        ToWorld[0] = new(to.M11, to.M21, to.M31, to.M41);
+        ToWorld[1] = new(to.M12, to.M22, to.M32, to.M42);
+        ToWorld[2] = new(to.M13, to.M23, to.M33, to.M43);
+        bounds = BoundsNow();
+        Around.IsKnown = false;
+    }
+
+    private protected abstract Bounds BoundsNow();
+
+    /// <summary>Adds what is to be drawn of it.</summary>
+    internal abstract void Show(DrawList list);
+
+    private protected Bounds ToWorldBounds(Bounds local)
+    {
+        var (center, half) = (new Vector4(local.Center, 1), local.Size / 2);
+        var middle = new Vector3(Vector4.Dot(ToWorld[0], center), Vector4.Dot(ToWorld[1], center), Vector4.Dot(ToWorld[2], center));
+        return new(middle, 2 * new Vector3(Reach(ToWorld[0], half), Reach(ToWorld[1], half), Reach(ToWorld[2], half)));
+    }
+
+    private static float Reach(Vector4 row, Vector3 half) => Math.Abs(row.X) * half.X + Math.Abs(row.Y) * half.Y + Math.Abs(row.Z) * half.Z;
 }

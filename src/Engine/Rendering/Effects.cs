@@ -1,0 +1,79 @@
+using Silk.NET.OpenGL;
+
+namespace Zumel.Engine;
+
+/// <summary>From a picture of light to what the screen shows: bloom, exposure, tone, smooth edges.</summary>
+internal sealed class Effects
+{
+    private const float BloomFrom = 0.9f;       // light that begins to spread
+    private readonly Target shown = new();
+    private readonly Target[] levels = [new(), new(), new(), new(), new()];
+
+    /// <summary>The light must be in a picture already; `to` is the frame it ends in.</summary>
+    public void Show(Target light, Action begin, Vector4 look, bool smoothsEdges)
+    {
+        var gl = Graphics.Gl;
+        var detail = Renderer.Detail;
+        if (detail.IsDirect)
+        {
+            begin();
+            Smooth(light);
+            return;
+        }
+
+        var blooms = detail.BloomLevels > 0 && look.X > 0;
+        if (blooms) Spread(light, detail);
+        if (smoothsEdges)
+        {
+            shown.Prepare(light.Width, light.Height, InternalFormat.Rgba8);
+            shown.Begin();
+        }
+        else begin();
+        var final = Shaders.Pass("final.frag", blooms ? "BLOOM" : "");
+        final.Use();
+        final.Set(final.Look, look);
+        light.Bind(ShaderProgram.Picture);
+        if (blooms) levels[0].Bind(ShaderProgram.Bloom);
+        Graphics.DrawWhole();
+        if (!smoothsEdges) return;
+        begin();
+        Smooth(shown);
+    }
+
+    private static void Smooth(Target from)
+    {
+        var edges = Shaders.Pass("edges.frag");
+        edges.Use();
+        edges.Set(edges.Step, new(1f / from.Width, 1f / from.Height, 0, 0));
+        from.Bind(ShaderProgram.Picture);
+        Graphics.DrawWhole();
+    }
+
+    private void Spread(Target light, DrawDetail detail)
+    {
+        var gl = Graphics.Gl;
+        var (down, up, from) = (Shaders.Pass("bloom.frag", "DOWN"), Shaders.Pass("bloom.frag"), light);
+        down.Use();
+        for (var i = 0; i < detail.BloomLevels; i++)
+        {
+            var share = detail.BloomShare << i;
+            levels[i].Prepare(light.Width / share, light.Height / share, InternalFormat.R11fG11fB10f);
+            levels[i].Begin();
+            down.Set(down.Step, new(0.5f / from.Width, 0.5f / from.Height, i == 0 ? BloomFrom : 0, 1));
+            from.Bind(ShaderProgram.Picture);
+            Graphics.DrawWhole();
+            from = levels[i];
+        }
+        up.Use();
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.One);
+        for (var i = detail.BloomLevels - 2; i >= 0; i--)
+        {
+            levels[i].Begin();
+            up.Set(up.Step, new(1f / levels[i + 1].Width, 1f / levels[i + 1].Height, 0, 1));
+            levels[i + 1].Bind(ShaderProgram.Picture);
+            Graphics.DrawWhole();
+        }
+        gl.Disable(EnableCap.Blend);
+    }
+}

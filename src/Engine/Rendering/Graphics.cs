@@ -1,0 +1,46 @@
+using System.Collections.Concurrent;
+using Silk.NET.OpenGL;
+
+namespace Zumel.Engine;
+
+/// <summary>The drawing context. What lies on the graphics side belongs to one context and is made anew for the next.</summary>
+internal static class Graphics
+{
+    private static readonly ConcurrentQueue<(int Context, Action<GL> Free)> retired = new();
+
+    private static uint noPoints;
+
+    public static GL Gl { get; private set; } = null!;
+
+    /// <summary>Counts the contexts; 0 before the first.</summary>
+    public static int Context { get; private set; }
+
+    public static void Open(GL gl)
+    {
+        if (gl == Gl) return;                   // off screen one serves many games
+        (Gl, Context) = (gl, Context + 1);
+        noPoints = gl.GenVertexArray();
+    }
+
+    /// <summary>From a finalizer: the drawing thread frees it with the next frame.</summary>
+    public static void Retire(int context, Action<GL> free) => retired.Enqueue((context, free));
+
+    public static void FreeRetired()
+    {
+        while (retired.TryDequeue(out var old))
+            if (old.Context == Context) old.Free(Gl);
+    }
+
+    /// <summary>One triangle over the whole target, with the program in use.</summary>
+    public static void DrawWhole()
+    {
+        Gl.BindVertexArray(noPoints);
+        Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+    }
+
+    public static void DrawCopies(int corners, int count)
+    {
+        Gl.BindVertexArray(noPoints);
+        Gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, (uint)corners, (uint)count);
+    }
+}

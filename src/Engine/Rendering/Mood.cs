@@ -1,0 +1,36 @@
+using System.Runtime.InteropServices;
+
+namespace Zumel.Engine;
+
+/// <summary>
+/// The light of an hour, as numbers that can be blended. Colours are amounts of light; the fourth number is said beside each.
+/// Directions point to where the light comes from, with y up.
+/// </summary>
+[StructLayout(LayoutKind.Sequential)]
+public record struct Mood
+{
+    public Vector4 SkyLow, SkyMiddle, SkyTop;   // w of the last two: height (sine) where that colour is reached
+    public Vector4 Bounce;                      // light thrown up by the ground; w: factor for all ambient light
+    public Vector4 Sun, SunTowards;             // the main light: it throws the shadows
+    public Vector4 Fill, FillTowards;           // a soft one against it; w: how far it reaches round things; its share left in shadow
+    public Vector4 Glow, GlowTowards;           // round the place where sun or moon stands; w: how narrow
+    public Vector4 Fog, LowFog;                 // w: per metre. Low-lying: density, fall-off by height, height of the ground, share of the sky's colour
+    public Vector4 Clouds;                      // w: cover
+    public Vector4 Rim;                         // round people; w: light on faces
+    public Vector4 Snow;                        // softness, sparkle, blue of shadows, 1 when it falls
+    public Vector4 Lit;                         // strength of lamps, of window panes, of their light on the snow
+    public Vector4 Look;                        // exposure, bloom, vignette, saturation
+    public Vector4 Night;                       // stars, disc of the moon
+
+    /// <summary>A colour as on the screen, made into so much light.</summary>
+    public static Vector4 Light(string hex, float strength, float w = 0) => new(Linear.Of(Color.Hex(hex)) * strength, w);
+
+    /// <summary>Between two hours.</summary>
+    public static Mood Blend(in Mood from, in Mood to, float share)
+    {
+        var mood = from;
+        var (all, others) = (MemoryMarshal.Cast<Mood, Vector4>(new Span<Mood>(ref mood)), MemoryMarshal.Cast<Mood, Vector4>(new ReadOnlySpan<Mood>(in to)));
+        for (var i = 0; i < all.Length; i++) all[i] = Vector4.Lerp(all[i], others[i], share);
+        return mood;
+    }
+}

@@ -1,0 +1,252 @@
+using Silk.NET.OpenGL;
+
+namespace Zumel.Engine;
+
+/// <summary>Draws the picture of a camera, pass by pass.</summary>
+internal sealed unsafe class Renderer
+{
+    private const float NearShadow = 26, FarShadow = 120, KeptShadow = 72;   // metres across; the kept one is all there is on Low
+    private const float ShadowAhead = 9, ShadowDepth = 160, KeptFor = 9;     // metres; how far one walks before the far shadows are drawn anew
+    private const float RoofWidth = 30, RoofStep = 3;
+
+    private readonly DrawList list = new();
+    private readonly SceneLights lights = new();
+    private readonly Effects effects = new();
+    private readonly ShadowMap near = new(compares: true), far = new(compares: true), roofs = new(compares: false);
+    private readonly Target samples = new(), light = new(), small = new();
+    private readonly Action toScreen, toTexture;
+    private Texture? drawnTexture;
+    private uint frameBuffer, textureFrame;
+    private int context, farChanges = -1, roofChanges = -1, shadowAge;
+    private FrameBlock frame;
+
+    public Renderer() => (toScreen, toTexture) = (BeginScreen, BeginTexture);
+
+    public static DrawDetail Detail { get; private set; } = DrawDetail.Of(new());
+
+    public int Triangles { get; private set; }
+    public int Calls { get; private set; }
+
+    public void Draw()
+    {
+        var gl = Graphics.Gl;
+        Graphics.FreeRetired();
+        Detail = DrawDetail.Of(Quality.Current);
+        Shaders.Update(Detail);
+        if (context != Graphics.Context) (context, frameBuffer, textureFrame) = (Graphics.Context, gl.GenBuffer(), gl.GenFramebuffer());
+        (Triangles, Calls) = (0, 0);
+        State.Forget();
+
+        var main = Camera.Main;
+        foreach (var camera in Camera.All)
+            if (camera.Target != null) Draw(camera, false);
+        if (main != null) Draw(main, true);
+        else
+        {
+            BeginScreen();
+            gl.ClearColor(0, 0, 0, 1);
+            gl.Clear(ClearBufferMask.ColorBufferBit);
+        }
+    }
+
+    private void Draw(Camera camera, bool isMain)
+    {
+        var gl = Graphics.Gl;
+        var quality = Quality.Current;
+        var eye = camera.Object.Position;
+        Fill(camera, eye);
+        lights.Gather(eye, ref frame);
+
+        var view = new View(frame.Clip, eye, camera.Layers) { Hidden = camera.Hidden, SmallestShare = 0.002f / Math.Max(0.1f, quality.DrawDistance) };
+        Choose(view);
+        if (isMain) AimShadows(eye, camera.Object.Forward);
+        Figures.Send();
+        if (isMain) DrawShadows();
+        (frame.NearShadow, frame.FarShadow, frame.Roofs) = (near.Clip, far.Clip, roofs.Clip);
+        frame.SunTowards.W = near.Texel * 1.6f;
+        frame.SunColor.W = far.Texel * 1.6f;
+        Send();
+
+        var scale = isMain ? quality.RenderScale : 1;
+        var (width, height) = camera.Target is { } texture ? (texture.Width, texture.Height) : (Screen.Width, Screen.Height);
+        var (wide, high) = ((int)(width * scale), (int)(height * scale));
+        var format = Detail.IsDirect ? InternalFormat.Rgba8 : InternalFormat.R11fG11fB10f;
+        var drawn = quality.Samples > 0 && !Detail.IsDirect ? samples : light;
+        drawn.Prepare(wide, high, format, drawn == samples ? quality.Samples : 0, hasDepth: true);
+        drawn.Begin();
+        DrawScene(camera, (float)high / wide);
+        if (drawn == samples)
+        {
+            light.Prepare(wide, high, format);
+            samples.CopyTo(light);
+        }
+
+        var look = Sky.Mood.Look;
+        drawnTexture = camera.Target;
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        effects.Show(light, camera.Target == null ? toScreen : toTexture,
+            camera.HasEffects ? new(look.Y, look.Z, look.W, 0) : new(0, 0, 1, 0), drawn != samples);
+        State.Forget();
+        Triangles += list.Triangles + near.Triangles;
+        Calls += list.Calls;
+    }
+
+    private void BeginScreen()
+    {
+        Graphics.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Graphics.Gl.Viewport(0, 0, (uint)Screen.Width, (uint)Screen.Height);
+    }
+
+    private void BeginTexture()
+    {
+        var gl = Graphics.Gl;
+        var picture = drawnTexture!.AsTarget();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, textureFrame);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, picture, 0);
+        gl.Viewport(0, 0, (uint)drawnTexture.Width, (uint)drawnTexture.Height);
+    }
+
+    /// <summary>Everything in view learns where it stands.</summary>
+    private void Choose(in View view)
+    {
+        Figures.Begin();
+        list.Begin(view, onlyDepth: false);
+        foreach (var visual in Visuals.All)
+        {
+            if (visual.IsHidden || visual.IsFar || (view.Layers >> visual.Object.Layer & 1) == 0) continue;
+            var bounds = visual.Bounds;
+            if (!view.Sees(bounds) || view.ShareOf(bounds) < view.SmallestShare || view.Hidden!.Contains(visual)) continue;
+            visual.SeenIn = Time.Frame;
+            visual.Around.Find(visual, lights, Detail.LampsEach);
+            visual.Show(list);
+        }
+        list.End();
+    }
+
+    private void AimShadows(Vector3 eye, Vector3 forward)
+    {
+        var quality = Quality.Current;
+        var towards = frame.SunTowards.AsVector3();
+        drawsNear = drawsFar = false;
+        if (Detail.ShadowReads > 0)
+        {
+            if (Detail.HasTwoShadows && (quality.ShadowEvery <= 1 || shadowAge++ % quality.ShadowEvery == 0))
+            {
+                near.Aim(eye + forward.Flat.Normalized * ShadowAhead, towards, NearShadow, ShadowDepth, quality.ShadowSize);
+                near.Choose(0.05f, withFigures: true);
+                drawsNear = true;
+            }
+            var width = Detail.HasTwoShadows ? FarShadow : Detail.IsDirect ? KeptShadow : NearShadow * 2;
+            var isKept = Detail.HasTwoShadows || Detail.IsDirect;
+            var center = eye + forward.Flat.Normalized * (isKept ? width / 6 : ShadowAhead);
+            if (!isKept || farChanges != Visuals.Changes || Vector3.Distance(center, far.Center) > KeptFor * 2 || Vector3.Dot(towards, far.Towards) < 0.9999f)
+            {
+                farChanges = Visuals.Changes;
+                far.Aim(center, towards, width, ShadowDepth, quality.ShadowSize);
+                far.Choose(isKept ? 0.8f : 0.05f, withFigures: !isKept);
+                drawsFar = true;
+            }
+        }
+        if (Sky.Mood.Snow.W > 0 && (roofChanges != Visuals.Changes || Vector3.Distance(eye, roofs.Center) > RoofStep))
+        {
+            roofChanges = Visuals.Changes;
+            roofs.Aim(eye, Vector3.UnitY, RoofWidth, 40, 256);
+            roofs.Choose(1.5f, withFigures: false);
+            drawsRoofs = true;
+        }
+    }
+
+    private bool drawsNear, drawsFar, drawsRoofs;
+
+    private void DrawShadows()
+    {
+        if (!drawsNear && !drawsFar && !drawsRoofs) return;
+        Graphics.Gl.Enable(EnableCap.DepthTest);
+        Graphics.Gl.DepthMask(true);
+        Graphics.Gl.DepthFunc(DepthFunction.Lequal);
+        Graphics.Gl.FrontFace(FrontFaceDirection.CW);
+        if (drawsNear) near.Draw();
+        if (drawsFar) far.Draw();
+        if (drawsRoofs) roofs.Draw();
+        drawsRoofs = false;
+    }
+
+    private void DrawScene(Camera camera, float shape)
+    {
+        var gl = Graphics.Gl;
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.DepthMask(true);
+        gl.FrontFace(FrontFaceDirection.CW);
+        gl.Disable(EnableCap.Blend);
+        var back = camera.Background is { } color ? Linear.Of(color) : default;
+        gl.ClearColor(back.X, back.Y, back.Z, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+
+        near.Bind(ShaderProgram.NearShadow);
+        far.Bind(ShaderProgram.FarShadow);
+        Texture.White.Bind(ShaderProgram.Picture);
+        Texture.White.Bind(ShaderProgram.Prints);
+        list.DrawSolid();
+
+        gl.Disable(EnableCap.CullFace);
+        if (camera.Background == null)
+        {
+            gl.Disable(EnableCap.Blend);
+            gl.DepthMask(false);
+            Shaders.Pass("sky.frag", "AT_THE_BACK").Use();
+            Graphics.DrawWhole();
+        }
+        State.Forget();
+        list.DrawClear();
+        if (Sky.Mood.Snow.W > 0 && camera.Background == null) DrawSnowfall(shape);
+        gl.DepthMask(true);
+        gl.Disable(EnableCap.Blend);
+        State.Forget();
+    }
+
+    private void DrawSnowfall(float shape)
+    {
+        var gl = Graphics.Gl;
+        gl.Disable(EnableCap.CullFace);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.Zero, BlendingFactor.One);
+        gl.DepthMask(false);
+        var flakes = Shaders.Pass("snowfall.frag", "", "snowfall.vert");
+        flakes.Use();
+        flakes.Set(flakes.Size, new(24, 10, 24, shape));
+        roofs.Bind(ShaderProgram.Roofs);
+        Graphics.DrawCopies(4, (int)(Detail.Flakes * Sky.Mood.Snow.W));
+    }
+
+    private void Fill(Camera camera, Vector3 eye)
+    {
+        ref readonly var mood = ref Sky.Current;
+        frame.Clip = camera.Clip;
+        Matrix4x4.Invert(frame.Clip, out frame.FromClip);
+        frame.Eye = new(eye, (float)(Time.Now % 10000));
+        var (sun, towards) = (mood.Sun.AsVector3(), mood.SunTowards.AsVector3());
+        foreach (var light in Light.All)
+            if (light.Kind == LightKind.Sun) (sun, towards) = (sun * Linear.Of(light.Color) * light.Intensity, -light.Object.Forward);
+        frame.SunColor = new(sun / MathF.PI, 0);
+        frame.SunTowards = new(Vector3.Normalize(towards), 0);
+        frame.FillColor = new(mood.Fill.AsVector3() / MathF.PI, mood.Fill.W);
+        frame.FillTowards = new(Vector3.Normalize(mood.FillTowards.AsVector3()), mood.FillTowards.W);
+        (frame.AmbientUp, frame.AmbientSide, frame.AmbientDown) = (new(Sky.Up, 0), new(Sky.Side, 0), new(Sky.Down, 0));
+        (frame.SkyLow, frame.SkyMiddle, frame.SkyTop) = (mood.SkyLow, mood.SkyMiddle, mood.SkyTop);
+        (frame.GlowColor, frame.GlowTowards) = (mood.Glow, new(Vector3.Normalize(mood.GlowTowards.AsVector3()), 0));
+        (frame.Clouds, frame.LowFog, frame.Rim) = (mood.Clouds, mood.LowFog, mood.Rim);
+        frame.Fog = new(Linear.Of(Sky.Fog), Sky.FogDensity);
+        frame.Snow = mood.Snow with { W = mood.Lit.Y };
+        frame.Show = new(Sky.Exposure, mood.Night.X, mood.Night.Y, 0);
+    }
+
+    private void Send()
+    {
+        var gl = Graphics.Gl;
+        gl.BindBuffer(BufferTargetARB.UniformBuffer, frameBuffer);
+        fixed (FrameBlock* at = &frame) gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameBlock), at, BufferUsageARB.StreamDraw);
+        gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, frameBuffer);
+    }
+}

@@ -1,0 +1,141 @@
+namespace Zumel.Engine;
+
+/// <summary>The lamps, lit windows and people that count for a view: those nearest to its eye.</summary>
+internal sealed class SceneLights
+{
+    public record struct Lamp(Vector3 Place, float Range, float Strength, RoomLight? Room, Vector3 Color, float Size, Vector3 Aim, float AimCosine);
+
+    private const float LampReach = 70, PaneReach = 13, WallGap = 0.65f;    // metres: lamps farther off are left out; light behind a pane; glow in front of it
+    private const float LampInside = 1.6f, LampRise = 0.8f;                 // where the lamp of a room hangs, from the middle of its window
+    private const float PersonBall = 0.34f, PersonSize = 1.1f;              // metres: hips; from hips to head, of the father
+
+    public readonly Lamp[] Lamps = new Lamp[FrameBlock.LampCount];
+    private readonly float[] distances = new float[FrameBlock.LampCount];
+    private readonly WindowLight?[] panes = new WindowLight?[FrameBlock.PaneCount];
+    private readonly float[] paneDistances = new float[FrameBlock.PaneCount];
+    private readonly List<Skeleton> people = [];
+
+    public int LampCount { get; private set; }
+    public int PaneCount { get; private set; }
+    public int BallCount { get; private set; }
+    public Bounds People { get; private set; }
+    public float PeopleReach { get; private set; }
+
+    public void Gather(Vector3 eye, ref FrameBlock frame)
+    {
+        (LampCount, PaneCount, BallCount) = (0, 0, 0);
+        var lit = Sky.Mood.Lit;
+        foreach (var light in Light.All)
+        {
+            if (light.Kind == LightKind.Sun || light.Intensity <= 0) continue;
+            var place = light.Object.Position;
+            var room = light.Room is { } walls ? RoomLight.At(walls.Center) ?? RoomLight.At(place) : RoomLight.At(place);
+            var strength = light.Intensity * (room == null ? lit.X : 1);
+            var cosine = light.Kind == LightKind.Spot ? MathF.Cos(light.Angle * MathF.PI / 360) : -2;
+            Add(eye, new(place, light.Range, strength, room, Linear.Of(light.Color) * strength, 0.05f, light.Object.Forward, cosine));
+        }
+        foreach (var window in WindowLight.All)
+        {
+            if (window.Intensity <= 0) continue;
+            var (place, outwards) = (window.Object.Position, window.Object.Forward);
+            var strength = 1.9f * lit.X * window.Intensity;
+            Add(eye, new(place + outwards * WallGap, 7, strength, null, Linear.Of(window.Color) * strength, 0.05f, default, -2));
+            AddPane(eye, window);
+        }
+        for (var i = 0; i < LampCount; i++)
+        {
+            ref readonly var lamp = ref Lamps[i];
+            frame.LampPlace[i] = new(lamp.Place, 1 / (lamp.Range * lamp.Range * lamp.Range * lamp.Range));
+            frame.LampColor[i] = new(lamp.Color, lamp.Size);
+            frame.LampAim[i] = new(lamp.Aim, lamp.AimCosine);
+        }
+        for (var i = 0; i < PaneCount; i++)
+        {
+            var window = panes[i]!;
+            var (place, outwards) = (window.Object.Position, window.Object.Forward);
+            frame.PaneLamp[i] = new(place - outwards * LampInside + Vector3.UnitY * LampRise, window.Size.X / 2);
+            frame.Pane[i] = new(place, window.Size.Y / 2);
+            frame.PaneColor[i] = new(Linear.Of(window.Color) * lit.Z * window.Intensity, 0.1f);
+        }
+        GatherPeople(eye, ref frame);
+    }
+
+    private void Add(Vector3 eye, in Lamp lamp)
+    {
+        var distance = Vector3.Distance(eye, lamp.Place) - lamp.Range;
+        if (distance > LampReach) return;
+        var at = Insert(distances, LampCount, distance);
+        if (at < 0) return;
+        LampCount = Math.Min(LampCount + 1, Lamps.Length);
+        Array.Copy(Lamps, at, Lamps, at + 1, LampCount - at - 1);
+        Lamps[at] = lamp;
+    }
+
+    private void AddPane(Vector3 eye, WindowLight window)
+    {
+        var at = Insert(paneDistances, PaneCount, Vector3.Distance(eye, window.Object.Position + window.Object.Forward * 3));
+        if (at < 0) return;
+        PaneCount = Math.Min(PaneCount + 1, panes.Length);
+        Array.Copy(panes, at, panes, at + 1, PaneCount - at - 1);
+        panes[at] = window;
+    }
+
+    /// <summary>Keeps the nearest, sorted; -1 when all are nearer.</summary>
+    private static int Insert(float[] sorted, int count, float distance)
+    {
+        var at = Math.Min(count, sorted.Length);
+        while (at > 0 && sorted[at - 1] > distance) at--;
+        if (at == sorted.Length) return -1;
+        Array.Copy(sorted, at, sorted, at + 1, Math.Min(count, sorted.Length - 1) - at);
+        sorted[at] = distance;
+        return at;
+    }
+
+    /// <summary>All or none: a thing in front of a lit window within its reach is asked about every one.</summary>
+    public int PanesNear(Bounds bounds)
+    {
+        if (Sky.Mood.Lit.Z <= 0.01f) return 0;
+        for (var i = 0; i < PaneCount; i++)
+        {
+            var (place, outwards) = (panes[i]!.Object.Position, panes[i]!.Object.Forward);
+            if (Vector3.DistanceSquared(bounds.Closest(place), place) > PaneReach * PaneReach) continue;
+            var reach = Vector3.Dot(bounds.Center - place, outwards) + Vector3.Dot(bounds.Size / 2, Vector3.Abs(outwards));
+            if (reach > 0.1f) return PaneCount;
+        }
+        return 0;
+    }
+
+    private void GatherPeople(Vector3 eye, ref FrameBlock frame)
+    {
+        people.Clear();
+        foreach (var visual in Visuals.All)
+        {
+            if (visual is not SkinnedVisual { IsHidden: false, Skeleton: { } skeleton } || people.Contains(skeleton)) continue;
+            if (Vector3.Distance(skeleton.Object.Position, eye) > 25 || skeleton.Find(Bone.Hips) == null) continue;
+            var at = people.Count;
+            while (at > 0 && Away(people[at - 1]) > Away(skeleton)) at--;
+            people.Insert(at, skeleton);
+        }
+        float Away(Skeleton who) => Vector3.DistanceSquared(who.Object.Position, eye);
+
+        var all = new Bounds();
+        for (var i = 0; i < Math.Min(people.Count, FrameBlock.BallCount / 4); i++)
+        {
+            var hips = people[i].Find(Bone.Hips)!.Position;
+            var size = PersonBall * Vector3.Distance(hips, people[i].Find(Bone.Head)?.Position ?? hips + Vector3.UnitY) / PersonSize;
+            Put(ref frame, people[i].Find(Bone.LeftFoot), size / 2);
+            Put(ref frame, people[i].Find(Bone.RightFoot), size / 2);
+            Put(ref frame, people[i].Find(Bone.Hips), size);
+            Put(ref frame, people[i].Find(Bone.Chest) ?? people[i].Find(Bone.Spine), size * 1.06f);
+        }
+        void Put(ref FrameBlock frame, SceneObject? bone, float radius)
+        {
+            if (bone == null) return;
+            if (BallCount == 0) all = new(bone.Position, default);
+            all.Include(bone.Position);
+            frame.Balls[BallCount++] = new(bone.Position, radius);
+        }
+        People = all;
+        PeopleReach = all.Size.Length() / 2 + 1.6f;
+    }
+}

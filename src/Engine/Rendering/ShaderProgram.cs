@@ -1,0 +1,122 @@
+using Silk.NET.OpenGL;
+
+namespace Zumel.Engine;
+
+/// <summary>A compiled shader. Its inputs are found by the numbers of their names.</summary>
+internal sealed unsafe class ShaderProgram
+{
+    public const int Picture = 0, NearShadow = 1, FarShadow = 2, Prints = 3, Bloom = 4, Roofs = 5, FirstFree = 6;
+    private static readonly (string Name, int Unit)[] fixedUnits =
+    [
+        ("picture", Picture), ("nearShadowMap", NearShadow), ("farShadowMap", FarShadow), ("printMap", Prints), ("bloom", Bloom), ("roofMap", Roofs),
+    ];
+
+    public readonly uint Handle;
+    public readonly int Thing, Tiling, Glow, Metal, View, Step, Look, Size;
+    public Material? Showing;                   // whose values it holds
+    public int ShowingVersion;
+    public readonly bool HasOwnPictures;        // others may have used their places since
+
+    private readonly GL gl;
+    private readonly int[] places;              // by number of the name: where the input lies, or -1
+    private readonly int[] units;
+
+    private ShaderProgram(GL gl, uint handle)
+    {
+        (this.gl, Handle) = (gl, handle);
+        BindBlock("Frame", 0);
+        BindBlock("Bones", 1);
+
+        gl.UseProgram(handle);
+        gl.GetProgram(handle, ProgramPropertyARB.ActiveUniforms, out var count);
+        var found = new List<(int Name, int Place, int Unit)>();
+        var unit = FirstFree;
+        for (var i = 0u; i < count; i++)
+        {
+            var name = gl.GetActiveUniform(handle, i, out _, out UniformType type);
+            var place = gl.GetUniformLocation(handle, name);
+            if (place < 0) continue;            // lies in a block
+            var isPicture = type is UniformType.Sampler2D or UniformType.Sampler2DShadow;
+            var fixedUnit = Array.Find(fixedUnits, u => u.Name == name);
+            if (fixedUnit.Name != null) gl.Uniform1(place, fixedUnit.Unit);
+            else if (isPicture) gl.Uniform1(place, unit);
+            found.Add((ShaderValues.NumberOf(name.EndsWith("[0]") ? name[..^3] : name), place, isPicture && fixedUnit.Name == null ? unit++ : -1));
+        }
+        places = new int[ShaderValues.NameCount];
+        units = new int[ShaderValues.NameCount];
+        Array.Fill(places, -1);
+        foreach (var input in found) (places[input.Name], units[input.Name]) = (input.Place, input.Unit);
+
+        HasOwnPictures = unit > FirstFree;
+        (Thing, Tiling, Glow, Metal) = (Place("thing"), Place("tiling"), Place("glow"), Place("metal"));
+        (View, Step, Look, Size) = (Place("view"), Place("step_"), Place("look"), Place("size"));
+    }
+
+    /// <summary>Throws with the driver's words when the text is no shader.</summary>
+    public static ShaderProgram Compile(GL gl, string vertex, string fragment)
+    {
+        var handle = gl.CreateProgram();
+        uint[] parts = [Part(gl, ShaderType.VertexShader, vertex), Part(gl, ShaderType.FragmentShader, fragment)];
+        foreach (var part in parts) gl.AttachShader(handle, part);
+        gl.LinkProgram(handle);
+        foreach (var part in parts) gl.DeleteShader(part);
+        gl.GetProgram(handle, ProgramPropertyARB.LinkStatus, out var isGood);
+        return isGood != 0 ? new(gl, handle) : throw new InvalidDataException(gl.GetProgramInfoLog(handle));
+    }
+
+    private static uint Part(GL gl, ShaderType type, string text)
+    {
+        var part = gl.CreateShader(type);
+        gl.ShaderSource(part, text);
+        gl.CompileShader(part);
+        gl.GetShader(part, ShaderParameterName.CompileStatus, out var isGood);
+        return isGood != 0 ? part : throw new InvalidDataException(gl.GetShaderInfoLog(part));
+    }
+
+    private void BindBlock(string name, uint to)
+    {
+        var block = gl.GetUniformBlockIndex(Handle, name);
+        if (block != uint.MaxValue) gl.UniformBlockBinding(Handle, block, to);
+    }
+
+    private int Place(string name) => PlaceOf(ShaderValues.NumberOf(name));
+    private int PlaceOf(int name) => name < places.Length ? places[name] : -1;
+
+    public void Use() => gl.UseProgram(Handle);
+
+    public void Set(int place, Vector4 value)
+    {
+        if (place >= 0) gl.Uniform4(place, value.X, value.Y, value.Z, value.W);
+    }
+
+    public void Set(int place, float value)
+    {
+        if (place >= 0) gl.Uniform1(place, value);
+    }
+
+    public void Set(int place, in Matrix4x4 value)
+    {
+        if (place < 0) return;
+        fixed (Matrix4x4* at = &value) gl.UniformMatrix4(place, 1, false, (float*)at);
+    }
+
+    public void Set(int place, ReadOnlySpan<Vector4> values)
+    {
+        if (place < 0) return;
+        fixed (Vector4* at = values) gl.Uniform4(place, (uint)values.Length, (float*)at);
+    }
+
+    /// <summary>Hands over what the shader asks for; the rest is left out.</summary>
+    public void Set(ShaderValues values)
+    {
+        foreach (ref readonly var value in values.All)
+        {
+            var place = PlaceOf(value.Name);
+            if (place < 0) continue;
+            if (units[value.Name] > 0) (value.Texture ?? Texture.White).Bind(units[value.Name]);
+            else if (value.Many != null) Set(place, value.Many);
+            else if (value.IsNumber) Set(place, value.One.X);
+            else Set(place, value.One);
+        }
+    }
+}

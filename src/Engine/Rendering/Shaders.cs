@@ -1,0 +1,116 @@
+using System.Reflection;
+using System.Text;
+
+namespace Zumel.Engine;
+
+/// <summary>What a shader must be able to do for the thing at hand.</summary>
+[Flags]
+internal enum Ability
+{
+    None = 0, Skinned = 1, Depth = 2, Textured = 4, CutOut = 8, Blended = 16, Gloss = 32, InWorld = 64,
+}
+
+/// <summary>
+/// Compiles shaders when first needed: the engine's own, and those of the game in assets/shaders.
+/// A material's shader is a function `surface`, beside it perhaps a function `move` for the corners.
+/// </summary>
+internal static class Shaders
+{
+    private const string Plain = "void surface(inout Surface s) { }";
+    private static readonly Dictionary<(string, Ability), ShaderProgram> known = [];
+    private static readonly HashSet<string> damaged = [];
+    private static int context;
+    private static DrawDetail detail = null!;
+
+    /// <summary>All are compiled anew when the context or the level of detail has changed.</summary>
+    public static int Generation { get; private set; }
+
+    public static void Update(DrawDetail wanted)
+    {
+        if (context == Graphics.Context && detail == wanted) return;
+        if (context == Graphics.Context) foreach (var old in known.Values) Graphics.Gl.DeleteProgram(old.Handle);
+        known.Clear();
+        (context, detail) = (Graphics.Context, wanted);
+        Generation++;
+    }
+
+    /// <summary>For things of a material.</summary>
+    public static ShaderProgram Scene(string name, Ability abilities) => Find(name, abilities, "scene.vert", "scene.frag");
+
+    /// <summary>For shadows: one for all materials but those that move their corners.</summary>
+    public static ShaderProgram Depth(Material material, Ability abilities)
+    {
+        var program = material.ProgramFor(abilities & (Ability.Skinned | Ability.Depth));
+        return program;
+    }
+
+    /// <summary>For triangles of the interface.</summary>
+    public static ShaderProgram Interface(string name, Ability abilities) => Find(name, abilities | Ability.Blended, "interface.vert", "interface.frag");
+
+    /// <summary>For one pass over the whole picture.</summary>
+    public static ShaderProgram Pass(string fragment, string defines = "", string vertex = "whole.vert")
+    {
+        var key = (fragment + defines, Ability.None);
+        if (known.TryGetValue(key, out var program)) return program;
+        var head = Head(Ability.None) + string.Concat(defines.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(d => $"#define {d}\n")) + Own("frame");
+        return known[key] = ShaderProgram.Compile(Graphics.Gl, head + Own(vertex), head + Own(fragment));
+    }
+
+    private static ShaderProgram Find(string name, Ability abilities, string vertex, string fragment)
+    {
+        if (known.TryGetValue((name, abilities), out var program)) return program;
+        try
+        {
+            var text = Own(name) is { Length: > 0 } own ? own : Resources.Load<string>("shaders/" + name);
+            if (text == null) throw new FileNotFoundException("There is no such file.");
+            program = Build(text, abilities, vertex, fragment);
+        }
+        catch (Exception e) when (name != "")
+        {
+            if (damaged.Add(name)) Log.Error($"The shader \"{name}\" is damaged, a plain one stands in: {e.Message.Trim()}");
+            program = Build(vertex == "scene.vert" ? Plain : Plain.Replace("Surface s", "vec4 c"), abilities, vertex, fragment);
+        }
+        return known[(name, abilities)] = program;
+    }
+
+    private static ShaderProgram Build(string surface, Ability abilities, string vertex, string fragment)
+    {
+        var moves = surface.Contains("void move(");
+        var head = Head(abilities) + (moves ? "#define MOVES\n" : "") + Own("frame");
+        var corners = head + Own(vertex) + (moves ? "#define VERTEX\n" + surface : "");
+        return ShaderProgram.Compile(Graphics.Gl, corners,
+            (abilities & Ability.Depth) != 0 ? head + "void main() { }" : head + Own(fragment).Replace("#include surface", surface));
+    }
+
+    private static string Head(Ability abilities)
+    {
+        var head = new StringBuilder("#version 330 core\n");
+        head.Append($"#define LAMPS {FrameBlock.LampCount}\n#define BALLS {FrameBlock.BallCount}\n#define PANES {FrameBlock.PaneCount}\n");
+        head.Append($"#define MOST_BONES {SkinnedVisual.MostBones}\n#define LAMPS_EACH {detail.LampsEach}\n#define SHADOW {detail.ShadowReads}\n");
+        void Say(bool isSo, string name) { if (isSo) head.Append($"#define {name}\n"); }
+        Say(true, "FOG");
+        Say(detail.IsDirect, "DIRECT");
+        Say(detail.HasTwoShadows, "TWO_SHADOWS");
+        Say(detail.HasPrints, "PRINTS");
+        Say(detail.HasSparkle, "SPARKLE");
+        Say(detail.HasClouds, "CLOUDS");
+        Say(true, "STARS");
+        Say((abilities & Ability.Skinned) != 0, "SKINNED");
+        Say((abilities & Ability.Skinned) != 0 && detail.HasGloss, "FIGURE");
+        Say((abilities & Ability.Depth) != 0, "DEPTH");
+        Say((abilities & Ability.Textured) != 0, "TEXTURED");
+        Say((abilities & Ability.CutOut) != 0, "CUT_OUT");
+        Say((abilities & Ability.Blended) != 0, "BLENDED");
+        Say((abilities & (Ability.CutOut | Ability.Blended)) == 0, "SOLID");
+        Say((abilities & Ability.Gloss) != 0, "GLOSS");
+        Say((abilities & Ability.InWorld) != 0, "IN_WORLD");
+        return head.ToString();
+    }
+
+    /// <summary>The engine's own shaders lie inside its program file.</summary>
+    private static string Own(string name)
+    {
+        using var file = Assembly.GetExecutingAssembly().GetManifestResourceStream($"shaders/{name}.glsl");
+        return file == null ? "" : new StreamReader(file).ReadToEnd();
+    }
+}

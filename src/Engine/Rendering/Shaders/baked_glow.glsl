@@ -1,0 +1,5 @@
+// Lamps and fire in a baked room.
+#define UNLIT
+void surface(inout Surface s) {
+    s.color *= 1.6;
+}

@@ -1,0 +1,3 @@
+void surface(inout vec4 c) {
+    c *= texture(picture, at);
+}

@@ -1,0 +1,60 @@
+// Everything made of triangles: one thing or many alike, each with its own place.
+layout(location = 0) in vec3 point;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec2 uv;
+layout(location = 6) in vec4 toWorldX;      // rows of the matrix to the world
+layout(location = 7) in vec4 toWorldY;
+layout(location = 8) in vec4 toWorldZ;
+#ifdef SKINNED
+layout(location = 4) in uvec4 joints;
+layout(location = 5) in vec4 weights;
+layout(std140) uniform Bones { vec4 bones[3 * MOST_BONES]; };
+#endif
+
+#ifdef DEPTH
+uniform mat4 view;
+#else
+centroid out vec3 place, facing;
+centroid out vec4 tint;
+centroid out vec2 at;
+out vec3 inNearShadow, inFarShadow;
+#endif
+
+#ifdef MOVES
+void move(inout vec3 place, inout vec3 facing, vec4 tint);
+#endif
+
+void main() {
+    vec4 p = vec4(point, 1.), x = toWorldX, y = toWorldY, z = toWorldZ;
+#ifdef SKINNED
+    ivec4 j = ivec4(joints) * 3;
+    x = bones[j.x] * weights.x + bones[j.y] * weights.y + bones[j.z] * weights.z + bones[j.w] * weights.w;
+    y = bones[j.x + 1] * weights.x + bones[j.y + 1] * weights.y + bones[j.z + 1] * weights.z + bones[j.w + 1] * weights.w;
+    z = bones[j.x + 2] * weights.x + bones[j.y + 2] * weights.y + bones[j.z + 2] * weights.z + bones[j.w + 2] * weights.w;
+#endif
+    vec3 w = vec3(dot(x, p), dot(y, p), dot(z, p));
+#ifdef DEPTH
+#ifdef MOVES
+    vec3 n = vec3(0, 1, 0);
+    move(w, n, color);
+#endif
+    gl_Position = view * vec4(w, 1.);
+#else
+    // Uneven scales turn normals the other way: divide by them twice.
+    vec3 n = normal / vec3(dot(vec3(x.x, y.x, z.x), vec3(x.x, y.x, z.x)), dot(vec3(x.y, y.y, z.y), vec3(x.y, y.y, z.y)), dot(vec3(x.z, y.z, z.z), vec3(x.z, y.z, z.z)));
+    n = normalize(vec3(dot(x.xyz, n), dot(y.xyz, n), dot(z.xyz, n)));
+#ifdef MOVES
+    move(w, n, color);
+#endif
+    place = w;
+    facing = n;
+    tint = color;
+    at = uv;
+#if SHADOW > 0
+    inNearShadow = (nearShadow * vec4(w + n * sunTowards.w, 1.)).xyz * .5 + .5;
+    inFarShadow = (farShadow * vec4(w + n * sunColor.w, 1.)).xyz * .5 + .5;
+#endif
+    gl_Position = clip * vec4(w, 1.);
+#endif
+}

@@ -1,0 +1,50 @@
+// Sky, stars, moon, clouds, and the forest that closes the horizon.
+in vec2 uv;
+out vec4 result;
+
+float noise(vec2 p) {
+    vec2 i = floor(p), f = fract(p);
+    f = f * f * (3. - 2. * f);
+    return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
+}
+
+float firs(vec2 q, float seed, float soft) {            // q.x counts trees, q.y is 1 at the top of the tallest
+    float r = 0.;
+    for (int k = 0; k < 2; k++) {
+        float x = q.x + float(k) * .5, i = floor(x), t = q.y / (.5 + .5 * hash(vec2(i, seed + float(k) * 3.)));
+        float g = abs(fract(x) - .5 + (hash(vec2(i, seed + 5.)) - .5) * .3);
+        float w = t < 0. ? .6 : .42 * (1. - t) * (1. - .45 * fract(t * 4.));      // four tiers of branches
+        r = max(r, smoothstep(-soft, soft, w - g) * step(t, 1.));
+    }
+    return r;
+}
+
+vec3 forest(vec3 c, vec3 d) {                           // two rows, the far one paler
+    float a = atan(d.x, d.z), soft = fwidth(d.y) * 12.;
+    vec3 horizon = skyColor(normalize(vec3(d.x, .02, d.z)));
+    float far = .052 + .016 * sin(a * 3. + 1.) + .01 * sin(a * 7.), near = .026 + .01 * sin(a * 4. + 4.);
+    c = mix(c, mix(fog.rgb, horizon, .45), firs(vec2(a * 70., (d.y - far) * 38.), 3., soft * 2.) * .8);
+    return mix(c, mix(fog.rgb * .8, horizon, .18), firs(vec2(a * 38., (d.y - near) * 21.), 9., soft) * .9);
+}
+
+void main() {
+    vec4 w = fromClip * vec4(uv * 2. - 1., 1., 1.);
+    vec3 d = normalize(w.xyz / w.w - eye.xyz), c = skyColor(d);
+#ifdef STARS
+    if (show.y > 0. && d.y > .05) {
+        vec2 g = vec2(atan(d.x, d.z) * 110., d.y * 130.);
+        float h = hash(floor(g));
+        c += show.y * step(.965, h) * fract(h * 91.) * fall(0., .3, length(fract(g) - .5)) * smoothstep(.05, .4, d.y);
+    }
+    c += show.z * smoothstep(.99955, .9997, dot(d, glowTowards.xyz)) * vec3(1., .96, .85);
+#endif
+#ifdef CLOUDS
+    if (d.y > 0.) {
+        vec2 q = d.xz / (d.y + .18) * vec2(1.1, 2.2);
+        float n = noise(q + eye.w * .01) * .6 + noise(q * 2.3 + 7.) * .28 + noise(q * 5.1) * .12;
+        c = mix(c, clouds.rgb * (1. - .25 * smoothstep(.6, .9, n)), smoothstep(.54, .82, n) * smoothstep(.02, .2, d.y) * clouds.w);
+    }
+#endif
+    if (d.y < .16) c = forest(c, d);
+    result = shown(c);
+}

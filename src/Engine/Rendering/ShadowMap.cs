@@ -1,0 +1,87 @@
+using Silk.NET.OpenGL;
+
+namespace Zumel.Engine;
+
+/// <summary>How far light reaches, seen from the sun or from above. A square of the land, moved in whole texels so that edges don't crawl.</summary>
+internal sealed unsafe class ShadowMap(bool compares)
+{
+    private readonly DrawList list = new();
+    private uint picture, target;
+    private int size, context;
+
+    /// <summary>From the world into the map, -1 to 1.</summary>
+    public Matrix4x4 Clip { get; private set; } = Matrix4x4.CreateTranslation(0, 0, 9);
+    public Vector3 Center { get; private set; }
+    public Vector3 Towards { get; private set; }
+    public float Texel { get; private set; }    // metres
+    public int Triangles => list.Triangles;
+
+    public void Aim(Vector3 center, Vector3 towards, float width, float depth, int pixels)
+    {
+        if (size != pixels || context != Graphics.Context) Make(pixels);
+        (Center, Towards, Texel) = (center, towards, width / pixels);
+        var turn = Quaternion.Conjugate(Rotation.Look(-towards, MathF.Abs(towards.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY));
+        var seen = Vector3.Transform(center, turn);
+        seen = new(MathF.Round(seen.X / Texel) * Texel, MathF.Round(seen.Y / Texel) * Texel, seen.Z);
+        var lens = new Matrix4x4 { M11 = 2 / width, M22 = 2 / width, M33 = 2 / depth, M44 = 1 };
+        Clip = Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(-seen) * lens;
+    }
+
+    /// <summary>Chooses what is drawn. Smallest: metres; smaller things are left out.</summary>
+    public void Choose(float smallest, bool withFigures)
+    {
+        var view = new View(Clip, Center, -1);
+        list.Begin(view, onlyDepth: true);
+        foreach (var visual in Visuals.All)
+        {
+            if (!visual.CastsShadow || visual.IsHidden || visual.IsFar || !withFigures && visual is SkinnedVisual) continue;
+            var bounds = visual.Bounds;
+            if (bounds.Size.LengthSquared() >= smallest * smallest && view.Sees(bounds)) visual.Show(list);
+        }
+    }
+
+    public void Draw()
+    {
+        var gl = Graphics.Gl;
+        list.End();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
+        gl.Viewport(0, 0, (uint)size, (uint)size);
+        gl.Clear(ClearBufferMask.DepthBufferBit);
+        gl.Enable(EnableCap.PolygonOffsetFill);
+        gl.PolygonOffset(1.5f, 2);
+        list.DrawSolid();
+        gl.Disable(EnableCap.PolygonOffsetFill);
+        State.Forget();
+    }
+
+    public void Bind(int unit)
+    {
+        Graphics.Gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        Graphics.Gl.BindTexture(TextureTarget.Texture2D, picture);
+    }
+
+    private void Make(int pixels)
+    {
+        var gl = Graphics.Gl;
+        if (context == Graphics.Context)
+        {
+            gl.DeleteTexture(picture);
+            gl.DeleteFramebuffer(target);
+        }
+        (size, context) = (pixels, Graphics.Context);
+        (picture, target) = (gl.GenTexture(), gl.GenFramebuffer());
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, picture);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)size, (uint)size, 0, PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
+        var filter = compares ? (int)TextureMinFilter.Linear : (int)TextureMinFilter.Nearest;
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, filter);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, filter);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+        if (compares) gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)TextureCompareMode.CompareRefToTexture);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, picture, 0);
+        gl.DrawBuffer(DrawBufferMode.None);
+        gl.ReadBuffer(ReadBufferMode.None);
+    }
+}

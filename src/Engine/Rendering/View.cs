@@ -1,0 +1,37 @@
+namespace Zumel.Engine;
+
+/// <summary>What a camera, or the sun, looks at.</summary>
+internal struct View
+{
+    public Matrix4x4 Clip;
+    public Vector3 Eye;
+    public int Layers;
+    public float SmallestShare;                 // of the height of the picture: smaller things are left out
+    public HashSet<Visual>? Hidden;
+
+    private Vector4 left, right, bottom, top, near, far;
+    private float zoom;
+
+    public View(in Matrix4x4 clip, Vector3 eye, int layers)
+    {
+        (Clip, Eye, Layers) = (clip, eye, layers);
+        var (x, y) = (new Vector4(clip.M11, clip.M21, clip.M31, clip.M41), new Vector4(clip.M12, clip.M22, clip.M32, clip.M42));
+        var (z, w) = (new Vector4(clip.M13, clip.M23, clip.M33, clip.M43), new Vector4(clip.M14, clip.M24, clip.M34, clip.M44));
+        (left, right, bottom, top, near, far) = (w + x, w - x, w + y, w - y, w + z, w - z);
+        zoom = y.AsVector3().Length();
+    }
+
+    public readonly bool Sees(in Bounds bounds)
+    {
+        var (center, half) = (new Vector4(bounds.Center, 1), bounds.Size / 2);
+        return IsInside(left, center, half) && IsInside(right, center, half) && IsInside(bottom, center, half)
+            && IsInside(top, center, half) && IsInside(near, center, half) && IsInside(far, center, half);
+    }
+
+    private static bool IsInside(Vector4 plane, Vector4 center, Vector3 half) =>
+        Vector4.Dot(plane, center) + Vector3.Dot(Vector3.Abs(plane.AsVector3()), half) >= 0;
+
+    /// <summary>How much of the picture's height it fills.</summary>
+    public readonly float ShareOf(in Bounds bounds) =>
+        bounds.Size.Length() / 2 * zoom / MathF.Max(0.1f, Vector3.Distance(bounds.Closest(Eye), Eye));
+}
