@@ -8,7 +8,7 @@ internal static class GameLoop
     private static readonly Service[] services =
     [
         new PlatformService(), new PhysicsService(), new WalkingService(), new MotionService(), new ParticlesService(),
-        new InterfaceService(), new RenderingService(), new SoundService(),
+        new RenderingService(), new InterfaceService(), new SoundService(),
     ];
     private static bool draws;
 

@@ -1,38 +1,192 @@
 namespace Zumel.Engine;
 
+/// <summary>Many small pictures that are born, drift and die: smoke, snow dust, sparks. Emitters shine along their z axis.</summary>
 public class Particles : Visual
 {
-    public bool PlaysAtStart { get; set; } = true;
-    public bool Loops { get; set; } = true;
-    public bool InWorld { get; set; } = true;
-    public float Duration { get; set; } = 5;
-    public float Rate { get; set; } = 10;
-    public int Burst { get; set; }
-    public int Max { get; set; } = 1000;
-    public Emitter Emitter { get; set; } = default!;
-    public float Radius { get; set; }
-    public float ConeAngle { get; set; } = 25;
-    public Vector3 BoxSize { get; set; }
-    public Vector3 Drift { get; set; }
-    public float Gravity { get; set; }
-    public float MaxSpeed { get; set; } = 1e9f;
-    public float Drag { get; set; }
-    public float Noise { get; set; }
-    public (float Min, float Max) Life { get; set; } = (1, 1);
-    public (float Min, float Max) Speed { get; set; } = (1, 1);
-    public (float Min, float Max) Size { get; set; } = (0.1f, 0.1f);
-    public (float Min, float Max) Angle { get; set; } = default!;
-    public (float Min, float Max) Spin { get; set; } = default!;
-    public (Color A, Color B) Tint { get; set; } = default!;
-    public Gradient? ColorOverLife { get; set; } = default!;
-    public Curve? SizeOverLife { get; set; } = default!;
-    public Curve? TrailWidth { get; set; } = default!;
-    public float TrailLife { get; set; }
-    public void Play(bool belowToo = true) { }
-    public void Stop(bool clear = false, bool belowToo = true) { }
-    public void Emit(int count) { }
-    public void Emit(Particle one) { }
-    public void Advance(float seconds) { }
-    public bool IsEmitting { get; internal set; }
-    public Span<Particle> Living => default!;
+    private const float NoiseScale = 0.7f;      // whirls in a metre
+    private static readonly Material soft = new("particle") { Name = "Soft particle", Blend = Blend.Transparent };
+    internal static Dice Chance = new(0);       // its own: what is only seen changes nothing in the game
+
+    [Copied] public bool PlaysAtStart { get; set; } = true;
+    [Copied] public bool Loops { get; set; } = true;
+    [Copied] public bool InWorld { get; set; } = true;
+    [Copied] public float Duration { get; set; } = 5;
+    [Copied] public float Rate { get; set; } = 10;
+    [Copied] public int Burst { get; set; }
+    [Copied] public int Max { get; set; } = 1000;
+    [Copied] public Emitter Emitter { get; set; }
+    [Copied] public float Radius { get; set; }
+    [Copied] public float ConeAngle { get; set; } = 25;
+    [Copied] public Vector3 BoxSize { get; set; }
+    [Copied] public Vector3 Drift { get; set; }
+    [Copied] public float Gravity { get; set; }
+    [Copied] public float MaxSpeed { get; set; } = 1e9f;
+    [Copied] public float Drag { get; set; }
+    [Copied] public float Noise { get; set; }
+    [Copied] public (float Min, float Max) Life { get; set; } = (1, 1);
+    [Copied] public (float Min, float Max) Speed { get; set; } = (1, 1);
+    [Copied] public (float Min, float Max) Size { get; set; } = (0.1f, 0.1f);
+    [Copied] public (float Min, float Max) Angle { get; set; }
+    [Copied] public (float Min, float Max) Spin { get; set; }
+    [Copied] public (Color A, Color B) Tint { get; set; } = (Color.White, Color.White);
+    [Copied] public Gradient? ColorOverLife { get; set; }
+    [Copied] public Curve? SizeOverLife { get; set; }
+    [Copied] public Curve? TrailWidth { get; set; }
+    [Copied] public float TrailLife { get; set; }
+
+    private Particle[] living = [];
+    private int count;
+    private float time, due;                    // since Play; parts of a particle still owed
+    private bool hasBurst;
+
+    public bool IsEmitting { get; private set; }
+    public Span<Particle> Living => living.AsSpan(0, count);
+
+    internal override void Attach()
+    {
+        base.Attach();
+        if (PlaysAtStart) Play(belowToo: false);
+    }
+
+    internal override void Detach()
+    {
+        base.Detach();
+        (count, IsEmitting) = (0, false);
+    }
+
+    public void Play(bool belowToo = true)
+    {
+        if (!IsEmitting) (time, due, hasBurst) = (0, 0, false);
+        IsEmitting = true;
+        if (belowToo) foreach (var other in AllBelow<Particles>()) if (other != this) other.Play(belowToo: false);
+    }
+
+    public void Stop(bool clear = false, bool belowToo = true)
+    {
+        IsEmitting = false;
+        if (clear) count = 0;
+        if (belowToo) foreach (var other in AllBelow<Particles>()) if (other != this) other.Stop(clear, belowToo: false);
+    }
+
+    public void Emit(int number)
+    {
+        for (var i = 0; i < number; i++) Emit(Born());
+    }
+
+    /// <summary>In the world, or in the space of the object when that is where they live.</summary>
+    public void Emit(Particle one)
+    {
+        if (count >= Max) return;
+        if (count == living.Length) Array.Resize(ref living, Math.Clamp(count * 2, 16, Math.Max(16, Max)));
+        living[count++] = one;
+    }
+
+    private Particle Born()
+    {
+        var (place, direction) = Emitter switch
+        {
+            Emitter.Sphere => Outwards(Chance.InSphere()),
+            Emitter.Shell => Outwards(Chance.OnSphere()),
+            Emitter.Hemisphere => Outwards(Chance.InSphere() is var p && p.Z < 0 ? p with { Z = -p.Z } : p),
+            Emitter.Cone => FromCone(),
+            Emitter.Box => (new Vector3(Chance.Range(-0.5f, 0.5f), Chance.Range(-0.5f, 0.5f), Chance.Range(-0.5f, 0.5f)) * BoxSize, Vector3.UnitZ),
+            _ => (Vector3.Zero, Vector3.UnitZ),
+        };
+        var speed = Pick(Speed);
+        return new()
+        {
+            Position = InWorld ? Object.PointToWorld(place) : place, Velocity = (InWorld ? Object.DirectionToWorld(direction) : direction) * speed,
+            Color = Color.Lerp(Tint.A, Tint.B, Chance.Range(0f, 1f)), Size = Pick(Size), Angle = Pick(Angle), Spin = Pick(Spin), Life = Pick(Life),
+        };
+    }
+
+    private (Vector3, Vector3) Outwards(Vector3 at) => (at * Radius, at == default ? Vector3.UnitZ : Vector3.Normalize(at));
+
+    private (Vector3, Vector3) FromCone()
+    {
+        var disc = Chance.InDisc();
+        var lean = MathF.Tan(Math.Clamp(ConeAngle, 0, 89) * MathF.PI / 180);
+        return (new(disc * Radius, 0), Vector3.Normalize(new(disc * lean, 1)));
+    }
+
+    private static float Pick((float Min, float Max) range) => Chance.Range(range.Min, range.Max);
+
+    public void Advance(float seconds)
+    {
+        if (seconds <= 0) return;
+        EmitDue(seconds);
+        var alive = 0;
+        for (var i = 0; i < count; i++)
+        {
+            ref var one = ref living[i];
+            one.Age += seconds;
+            if (one.Age >= one.Life) continue;
+            Move(ref one, seconds);
+            living[alive++] = one;
+        }
+        count = alive;
+    }
+
+    private void EmitDue(float seconds)
+    {
+        if (!IsEmitting) return;
+        if (!hasBurst) Emit(Burst);
+        hasBurst = true;
+        var share = Loops ? seconds : Math.Clamp(Duration - time, 0, seconds);
+        due += Rate * share;
+        Emit((int)due);
+        due -= (int)due;
+        time += seconds;
+        if (time < Duration) return;
+        if (Loops) (time, hasBurst) = (time % MathF.Max(Duration, 0.01f), false);
+        else IsEmitting = false;
+    }
+
+    private void Move(ref Particle one, float seconds)
+    {
+        one.Velocity += (Drift + new Vector3(0, -9.81f * Gravity, 0)) * seconds;
+        if (Noise > 0)
+        {
+            var at = one.Position * NoiseScale;
+            one.Velocity += new Vector3(Maths.Noise(at.Y + one.Age, at.Z) - 0.5f, Maths.Noise(at.Z, at.X + one.Age) - 0.5f, Maths.Noise(at.X + one.Age, at.Y) - 0.5f) * (Noise * 2 * seconds);
+        }
+        one.Velocity /= 1 + Drag * seconds;
+        var speed = one.Velocity.Length();
+        if (speed > MaxSpeed) one.Velocity *= MaxSpeed / speed;
+        one.Position += one.Velocity * seconds;
+        one.Angle += one.Spin * seconds;
+    }
+
+    private protected override bool IsAlive => true;
+
+    private protected override Bounds BoundsNow()
+    {
+        if (count == 0) return new(Object.Position, default);
+        var (min, max, size) = (living[0].Position, living[0].Position, 0f);
+        foreach (ref readonly var one in Living) (min, max, size) = (Vector3.Min(min, one.Position), Vector3.Max(max, one.Position), MathF.Max(size, one.Size));
+        var bounds = new Bounds((min + max) / 2, max - min + new Vector3(size));
+        if (!InWorld) bounds = ToWorldBounds(bounds);
+        StandStill();
+        return bounds;
+    }
+
+    internal override void Show(DrawList list)
+    {
+        if (count == 0 || list.IsDepth) return;
+        var quads = Quads.Begin();
+        var scale = InWorld ? 1 : Object.WorldScale.X;
+        foreach (ref readonly var one in Living)
+        {
+            var age = one.Age / one.Life;
+            var color = ColorOverLife == null ? one.Color : Mix(one.Color, ColorOverLife.At(age));
+            var (sin, cos) = MathF.SinCos(one.Angle * MathF.PI / 180);
+            var half = one.Size * scale * (SizeOverLife?.At(age) ?? 1) / 2;
+            var (right, up) = ((list.Right * cos + list.Up * sin) * half, (list.Up * cos - list.Right * sin) * half);
+            Quads.Add(InWorld ? one.Position : Object.PointToWorld(one.Position), right, up, color);
+        }
+        var material = Materials.Length > 0 ? Materials[0] : soft;
+        list.Add(this, Quads.Buffers, (Quads.End(quads), default), material);
+    }
+
+    private static Color Mix(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 }

@@ -3,4 +3,11 @@ namespace Zumel.Engine;
 /// <summary>Lets particles be born, move and die.</summary>
 internal sealed class ParticlesService : Service
 {
+    public override void Start(GameOptions options) => Particles.Chance = new(options.Seed);
+
+    public override void Drift()
+    {
+        foreach (var visual in Visuals.All)
+            if (visual is Particles particles) particles.Advance(Time.Delta);
+    }
 }

@@ -34,6 +34,13 @@ internal sealed unsafe class DrawList
     public int Triangles { get; private set; }
     public int Calls { get; private set; }
 
+    public bool IsDepth => isDepth;
+    public Vector3 Eye => view.Eye;
+    public Vector3 Right { get; private set; }
+    public Vector3 Up { get; private set; }
+
+    public void Turn(Quaternion eye) => (Right, Up) = (eye * Vector3.UnitX, eye * Vector3.UnitY);
+
     public void Begin(in View seen, bool onlyDepth) => (view, isDepth, count, Triangles, Calls) = (seen, onlyDepth, 0, 0, 0);
 
     public void Add(Visual visual, MeshBuffers buffers, (Run Matte, Run Gloss) runs, Material material, Ability abilities = Ability.None)
@@ -139,7 +146,7 @@ internal sealed unsafe class DrawList
         {
             program.Set(program.Tiling, own != null && own.Has("tiling") ? own.Get("tiling") : material.Tiling);
             program.Set(program.Glow, new(Linear.Of(material.Glow), material.Smoothness));
-            program.Set(program.Metal, material.Metal);
+            program.SetNumber(program.Metal, material.Metal);
             program.Set(Sky.Globals);
             program.Set(material.Values);
             if (own != null) program.Set(own);
@@ -151,6 +158,6 @@ internal sealed unsafe class DrawList
         var color = own != null && own.Has("color") ? own.Get("color") : new(material.Color.R, material.Color.G, material.Color.B, material.Color.A);
         around[0] = color == Vector4.One ? color : new(Linear.Of(new(color.X, color.Y, color.Z)), color.W);
         if (!visual.GetsShadow) around[1].X *= 2;
-        program.Set(program.Thing, around);
+        program.SetMany(program.Thing, around);
     }
 }

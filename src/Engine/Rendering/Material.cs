@@ -45,6 +45,7 @@ public class Material : Asset
     {
         Blend.Solid => 0,
         Blend.CutOut => Ability.CutOut,
+        Blend.Additive => Ability.Blended | Ability.Additive,
         _ => Ability.Blended,
     };
 

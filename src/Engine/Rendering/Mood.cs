@@ -29,7 +29,8 @@ public record struct Mood
     public static Mood Blend(in Mood from, in Mood to, float share)
     {
         var mood = from;
-        var (all, others) = (MemoryMarshal.Cast<Mood, Vector4>(new Span<Mood>(ref mood)), MemoryMarshal.Cast<Mood, Vector4>(new ReadOnlySpan<Mood>(in to)));
+        var all = MemoryMarshal.Cast<Mood, Vector4>(new Span<Mood>(ref mood));
+        var others = MemoryMarshal.Cast<Mood, Vector4>(new ReadOnlySpan<Mood>(in to));
         for (var i = 0; i < all.Length; i++) all[i] = Vector4.Lerp(all[i], others[i], share);
         return mood;
     }

@@ -58,7 +58,7 @@ internal sealed unsafe class Renderer
         lights.Gather(eye, ref frame);
 
         var view = new View(frame.Clip, eye, camera.Layers) { Hidden = camera.Hidden, SmallestShare = 0.002f / Math.Max(0.1f, quality.DrawDistance) };
-        Choose(view);
+        Choose(view, camera.Object.Rotation);
         if (isMain) AimShadows(eye, camera.Object.Forward);
         Figures.Send();
         if (isMain) DrawShadows();
@@ -108,10 +108,12 @@ internal sealed unsafe class Renderer
     }
 
     /// <summary>Everything in view learns where it stands.</summary>
-    private void Choose(in View view)
+    private void Choose(in View view, Quaternion turn)
     {
         Figures.Begin();
+        Quads.BeginView();
         list.Begin(view, onlyDepth: false);
+        list.Turn(turn);
         foreach (var visual in Visuals.All)
         {
             if (visual.IsHidden || visual.IsFar || (view.Layers >> visual.Object.Layer & 1) == 0) continue;
@@ -121,6 +123,7 @@ internal sealed unsafe class Renderer
             visual.Around.Find(visual, lights, Detail.LampsEach);
             visual.Show(list);
         }
+        Quads.Send();
         list.End();
     }
 

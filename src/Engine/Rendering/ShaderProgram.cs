@@ -89,7 +89,7 @@ internal sealed unsafe class ShaderProgram
         if (place >= 0) gl.Uniform4(place, value.X, value.Y, value.Z, value.W);
     }
 
-    public void Set(int place, float value)
+    public void SetNumber(int place, float value)
     {
         if (place >= 0) gl.Uniform1(place, value);
     }
@@ -100,7 +100,7 @@ internal sealed unsafe class ShaderProgram
         fixed (Matrix4x4* at = &value) gl.UniformMatrix4(place, 1, false, (float*)at);
     }
 
-    public void Set(int place, ReadOnlySpan<Vector4> values)
+    public void SetMany(int place, ReadOnlySpan<Vector4> values)
     {
         if (place < 0) return;
         fixed (Vector4* at = values) gl.Uniform4(place, (uint)values.Length, (float*)at);
@@ -114,8 +114,8 @@ internal sealed unsafe class ShaderProgram
             var place = PlaceOf(value.Name);
             if (place < 0) continue;
             if (units[value.Name] > 0) (value.Texture ?? Texture.White).Bind(units[value.Name]);
-            else if (value.Many != null) Set(place, value.Many);
-            else if (value.IsNumber) Set(place, value.One.X);
+            else if (value.Many != null) SetMany(place, value.Many);
+            else if (value.IsNumber) SetNumber(place, value.One.X);
             else Set(place, value.One);
         }
     }

@@ -7,7 +7,7 @@ namespace Zumel.Engine;
 [Flags]
 internal enum Ability
 {
-    None = 0, Skinned = 1, Depth = 2, Textured = 4, CutOut = 8, Blended = 16, Gloss = 32, InWorld = 64,
+    None = 0, Skinned = 1, Depth = 2, Textured = 4, CutOut = 8, Blended = 16, Gloss = 32, Additive = 64, InWorld = 128,
 }
 
 /// <summary>
@@ -103,6 +103,7 @@ internal static class Shaders
         Say((abilities & Ability.Blended) != 0, "BLENDED");
         Say((abilities & (Ability.CutOut | Ability.Blended)) == 0, "SOLID");
         Say((abilities & Ability.Gloss) != 0, "GLOSS");
+        Say((abilities & Ability.Additive) != 0, "ADDITIVE");
         Say((abilities & Ability.InWorld) != 0, "IN_WORLD");
         return head.ToString();
     }

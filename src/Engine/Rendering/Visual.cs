@@ -60,6 +60,9 @@ public abstract class Visual : Component
     /// <summary>Adds what is to be drawn of it.</summary>
     internal abstract void Show(DrawList list);
 
+    /// <summary>For what gives its corners in the world already.</summary>
+    private protected void StandStill() => (ToWorld[0], ToWorld[1], ToWorld[2]) = (Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ);
+
     private protected Bounds ToWorldBounds(Bounds local)
     {
         var (center, half) = (new Vector4(local.Center, 1), local.Size / 2);

@@ -7,7 +7,14 @@ internal static class Materials
 
     public static Material Named(string name)
     {
-        if (!known.TryGetValue(name, out var material)) known[name] = material = new() { Name = name };
+        if (!known.TryGetValue(name, out var material)) known[name] = material = new(ShaderOf(name)) { Name = name };
         return material;
     }
+
+    private static string ShaderOf(string name) => name switch
+    {
+        "Glow" => "glow",
+        "Ground" => "ground",
+        _ => "standard",                        // tells snow and gloss by the vertices
+    };
 }

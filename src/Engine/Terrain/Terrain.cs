@@ -18,8 +18,22 @@ public class Terrain : Component
     [Copied] public string[] LayerNames { get; set; } = [];
     [Copied] public Vector3[] Trees { get; set; } = [];
 
-    internal override void Attach() => all.Add(this);
-    internal override void Detach() => all.Remove(this);
+    private readonly List<GroundPiece> pieces = [];
+
+    internal override void Attach()
+    {
+        all.Add(this);
+        for (var x = 0; x < Heights.GetLength(0) - 1; x += GroundPiece.Cells)
+            for (var z = 0; z < Heights.GetLength(1) - 1; z += GroundPiece.Cells) pieces.Add(new(this, x, z));
+        foreach (var piece in pieces) Visuals.Add(piece);
+    }
+
+    internal override void Detach()
+    {
+        all.Remove(this);
+        foreach (var piece in pieces) Visuals.Remove(piece);
+        pieces.Clear();
+    }
 
     /// <summary>In the world; beyond the edge, that of the edge.</summary>
     public float HeightAt(Vector3 world)

@@ -1,0 +1,81 @@
+namespace Zumel.Engine;
+
+/// <summary>A square of ground, drawn the coarser the farther off it lies. A hem round its edge hides the steps between pieces.</summary>
+internal sealed class GroundPiece : Visual
+{
+    public const int Cells = 32;
+    private const int Levels = 4;               // each with half the cells of the one before
+    private const float FirstStep = 45, Hem = 0.6f;     // metres at which the second level begins; depth
+    private static readonly Material snow = new("ground") { Name = "Snow on the ground" };
+    private static readonly Vector3 white = Linear.Of(Color.Hex("EEF3FB"));
+
+    private readonly Terrain terrain;
+    private readonly int fromX, fromZ, toX, toZ;
+    private readonly Mesh?[] meshes = new Mesh?[Levels];
+
+    public GroundPiece(Terrain terrain, int x, int z)
+    {
+        (this.terrain, fromX, fromZ) = (terrain, x, z);
+        (toX, toZ) = (Math.Min(x + Cells, terrain.Heights.GetLength(0) - 1), Math.Min(z + Cells, terrain.Heights.GetLength(1) - 1));
+        Object = terrain.Object;
+        CastsShadow = false;
+        Materials = [snow];
+    }
+
+    private protected override Bounds BoundsNow()
+    {
+        var bounds = new Bounds(PointAt(fromX, fromZ), default);
+        for (var x = fromX; x <= toX; x++)
+            for (var z = fromZ; z <= toZ; z++) bounds.Include(PointAt(x, z));
+        return ToWorldBounds(bounds);
+    }
+
+    internal override void Show(DrawList list)
+    {
+        var away = Vector3.Distance(Bounds.Closest(list.Eye), list.Eye) / MathF.Max(0.1f, Quality.Current.DetailBias);
+        var level = away < FirstStep ? 0 : Math.Min(Levels - 1, 1 + (int)MathF.Log2(away / FirstStep));
+        var buffers = MeshBuffers.Of(meshes[level] ??= Make(1 << level));
+        list.Add(this, buffers, buffers.Runs[0], snow);
+    }
+
+    private Vector3 PointAt(int x, int z)
+    {
+        var cell = terrain.CellSize;
+        return new(x * cell.X, terrain.Heights[x, z], z * cell.Y);
+    }
+
+    private Vector3 NormalAt(int x, int z)
+    {
+        var (lastX, lastZ) = (terrain.Heights.GetLength(0) - 1, terrain.Heights.GetLength(1) - 1);
+        var across = PointAt(Math.Min(x + 1, lastX), z) - PointAt(Math.Max(x - 1, 0), z);
+        var along = PointAt(x, Math.Min(z + 1, lastZ)) - PointAt(x, Math.Max(z - 1, 0));
+        return Vector3.Normalize(Vector3.Cross(along, across));
+    }
+
+    private Mesh Make(int step)
+    {
+        var (columns, rows) = ((toX - fromX + step - 1) / step, (toZ - fromZ + step - 1) / step);
+        var (points, normals, faces) = (new List<Vector3>(), new List<Vector3>(), new List<int>());
+        for (var row = -1; row <= rows + 1; row++)
+            for (var column = -1; column <= columns + 1; column++)
+            {
+                var x = Math.Min(fromX + Math.Clamp(column, 0, columns) * step, toX);
+                var z = Math.Min(fromZ + Math.Clamp(row, 0, rows) * step, toZ);
+                var isHem = row < 0 || column < 0 || row > rows || column > columns;
+                points.Add(PointAt(x, z) - (isHem ? Vector3.UnitY * (Hem * step) : default));
+                normals.Add(NormalAt(x, z));
+            }
+        var width = columns + 3;
+        for (var row = 0; row < rows + 2; row++)
+            for (var column = 0; column < columns + 2; column++)
+            {
+                var a = row * width + column;
+                faces.AddRange([a, a + width, a + width + 1, a, a + width + 1, a + 1]);
+            }
+        return new()
+        {
+            Name = "Ground", Points = [.. points], Normals = [.. normals], Faces = [[.. faces]],
+            Colors = [.. points.Select(_ => new Color(white.X, white.Y, white.Z))],
+        };
+    }
+}
