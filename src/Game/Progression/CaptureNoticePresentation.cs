@@ -1,10 +1,100 @@
 namespace Zumel.Progression;
 
-/// <summary>What is said after a capture that left lives.</summary>
+/// <summary>After a capture that left lives: three seconds in which the boy stands still and reads what he has left.</summary>
 [Order(31900)]
 public sealed class CaptureNoticePresentation : Component
 {
-    public bool IsShowing => false;
-    public float RemainingSeconds => 0;
-    public void Queue(int lives) { }
+    public const float Duration = 3;
+    private const float FadeIn = 0.15f, FadeOut = 0.2f;
+
+    private readonly PauseHudVisibility hiddenHud = new();
+    private GameRunState? run;
+    private Controller? player;
+    private Canvas? canvas;
+    private UiGroup group = null!;
+    private Label label = null!;
+    private int pendingLives;
+    private double began;
+
+    public bool IsShowing { get; private set; }
+    public float RemainingSeconds => IsShowing ? Math.Max(0, Duration - Time.RealSince(began)) : pendingLives > 0 ? Duration : 0;
+    public string Message => canvas != null ? label.Text : "";
+
+    public void Queue(int lives)
+    {
+        if (lives <= 0) return;
+        pendingLives = lives;
+        TryShow();
+    }
+
+    private void TryShow()
+    {
+        run ??= Get<GameRunState>();
+        if (IsShowing || pendingLives == 0 || run is not { IsFinished: false } || Time.Scale <= 0 || PauseMenu.BlocksGameplayInput) return;
+        player = run.Player;
+        if (player is not { IsInCinematic: false, IsAutomaticTraversal: false }) return;       // the capture still holds him
+
+        if (canvas == null) Build();
+        label.Text = TextFor(pendingLives);
+        pendingLives = 0;
+        player.SetCinematicLock(true, this);
+        player.dontMove();
+        (IsShowing, began, canvas!.IsEnabled, group.Alpha) = (true, Time.RealNow, true, 0);
+        hiddenHud.Hide(canvas, canvas.Object);
+    }
+
+    private static string TextFor(int lives)
+    {
+        if (lives == 1) return AchievementCatalog.Text("capture_belt_warning", "ВУНЯ ДОСТАЛ РЕМЕНЬ!", "DAD HAS HIS BELT!");
+        var isFew = lives % 10 is >= 2 and <= 4 && lives % 100 is not (>= 12 and <= 14);
+        return string.Format(AchievementCatalog.Text("capture_lives_remaining", isFew ? "Осталось {0} жизни" : "Осталось {0} жизней", "{0} lives left"), lives);
+    }
+
+    private void Build()
+    {
+        var root = new SceneObject("Capture — remaining lives", Object) { Layer = GameplayHudTheme.Layer };
+        canvas = root.Add(new Canvas { Order = 32725, CatchesPointer = false, IsEnabled = false });
+        group = root.Add(new UiGroup { IsUsable = false, CatchesPointer = false });
+        var safe = GameplayHudTheme.Rect("Safe area", canvas);
+        safe.Fill();
+        safe.Object.Add<GameplayHudSafeArea>();
+        label = WinterMenuLayout.Label("Remaining lives", safe, "", 0, 76, 1100, 60, 26, new(0.96f, 0.94f, 0.89f), Align.Center);
+        (label.MinFontSize, label.IsBold) = (22, true);
+        (label.Outline, label.OutlineColor) = (0.16f, new(15 / 255f, 20 / 255f, 23 / 255f, 220 / 255f));
+    }
+
+    protected override void LateFrame()
+    {
+        if (!IsShowing) { TryShow(); return; }
+        var passed = Time.RealSince(began);
+        if (run is not { IsFinished: false })
+        {
+            pendingLives = 0;
+            Release();
+        }
+        else if (passed >= Duration) Release();
+        else
+        {
+            player.IfAlive?.SetCinematicLock(true, this);
+            player.IfAlive?.dontMove();
+            canvas!.IsEnabled = true;
+            group.Alpha = Math.Min(Maths.Unlerp(0, FadeIn, passed), Maths.Unlerp(0, FadeOut, Duration - passed));
+            hiddenHud.Enforce();
+        }
+    }
+
+    private void Release()
+    {
+        if (!IsShowing) return;
+        IsShowing = false;
+        hiddenHud.Restore();
+        canvas!.IsEnabled = false;
+        player.IfAlive?.SetCinematicLock(false, this);
+    }
+
+    protected override void Disabled()
+    {
+        pendingLives = 0;
+        Release();
+    }
 }

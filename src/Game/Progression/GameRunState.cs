@@ -4,11 +4,8 @@ namespace Zumel.Progression;
 [Order(-200)]
 public sealed class GameRunState : Component
 {
-    
-
     public float endingStatisticsDelay = 0.8f, snowmanStatisticsDelay = 4;      // seconds from the end to the result sheet
     public Controller? player;
-    public GameRunHUD? hud;
 
     private GameDifficulty difficulty = GameDifficulty.Normal;
     private MoodEndingKind moodEnding;
@@ -25,6 +22,9 @@ public sealed class GameRunState : Component
     public RunEndingResult? Result { get; private set; }
     public int CoinsEarned { get; private set; }
     public bool IsSandboxRun { get; private set; }
+
+    /// <summary>What the sheet says of a defeat; who strikes the last blow may put it in his own words.</summary>
+    public string DefeatLine { get; set; } = "Вуня отвесил ремня!";
 
     public GameDifficulty Difficulty => difficulty;
     public int MaximumLives => maximumLives;
@@ -235,6 +235,5 @@ public sealed class GameRunState : Component
     {
         Time.Scale = 1;
         Sound.IsPaused = false;
-        hud.IfAlive?.ReleaseDefeat();
     }
 }

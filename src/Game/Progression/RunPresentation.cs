@@ -1,10 +1,141 @@
 namespace Zumel.Progression;
 
-/// <summary>Clock, coins and the sheets at the end of a run.</summary>
+/// <summary>What a run shows of itself: its clock, the coins, and the sheet at its end.</summary>
 [Order(300)]
-public sealed class RunPresentation : Component
+public sealed partial class RunPresentation : Component
 {
-    public void ShowResults() { }
-    public void ShowDefeat() { }
-    public static Steps OfferLife(GameRunState state, CaptureTicket ticket, Canvas fade) { yield break; }
+    private const float RowX = 90, TimerBelow = 56, GainSeconds = 1.25f;
+
+    private GameRunState run = null!;
+    private readonly PauseHudVisibility hiddenHud = new();
+    private Canvas timerCanvas = null!, walletCanvas = null!;
+    private Canvas? resultCanvas;
+    private UiRect timerSafe = null!, timerCard = null!, walletSafe = null!, walletStrip = null!;
+    private UiRect? resultSafe;
+    private Label timer = null!, wallet = null!;
+    private int displayedBalance, lastEarned, shownSeconds = -1;
+    private double showGainUntil;
+    private float sinceEnding;
+
+    /// <summary>The canvas in front of everything; nobody hides it.</summary>
+    public static Canvas? Foreground { get; private set; }
+
+    public bool ResultsVisible { get; private set; }
+
+    protected override void Created()
+    {
+        run = Need<GameRunState>();
+        BuildTimer();
+        BuildWallet();
+    }
+
+    private void BuildTimer()
+    {
+        timerCanvas = MakeCanvas("Run Timer", Object, 32620, out timerSafe, interactive: false);
+        timerCard = WinterMenuLayout.Rect("Timer", timerSafe);
+        timerCard.Size = new(130, 40);
+        Panel(timerCard, new(0.035f, 0.045f, 0.055f, 0.58f));
+        timer = WinterMenuLayout.Label("Time", timerCard, "00:00", 0, 0, 126, 40, 22, Color.White, Align.Center);
+        timerCanvas.IsEnabled = false;
+    }
+
+    private void BuildWallet()
+    {
+        displayedBalance = MainMenuSkinPreview.WalletBalance();
+        walletCanvas = MakeCanvas("Run Balance", Object, 32619, out walletSafe, interactive: false);
+        walletStrip = WinterMenuLayout.Rect("Coins", walletSafe);
+        walletStrip.Size = new(GameplayHudTheme.WalletWidth, 34);
+        walletStrip.Object.LocalScale = Vector3.One * GameplayHudTheme.WalletScale;
+        Panel(walletStrip, new(0.04f, 0.05f, 0.05f, 0.5f));
+
+        var coin = WinterMenuLayout.Rect("Coin", walletStrip);
+        WinterMenuLayout.Place(coin, -34, 4, 26, 26);
+        var gold = Panel(coin, new(1, 0.796f, 0.29f));
+        (gold.radius, gold.bottom) = (13, new(0.843f, 0.514f, 0.055f));
+        WinterMenuLayout.Icon("Coin Ushanka", coin, WinterIcon.CoinUshanka, 0, 2, 22, 22).Color = new(0.235f, 0.129f, 0.059f);
+
+        wallet = WinterMenuLayout.Label("Balance", walletStrip, $"{displayedBalance}", 13, 0, 70, 34, 19, Color.White, Align.Center);
+        wallet.MinFontSize = 13;
+        walletCanvas.IsEnabled = false;
+    }
+
+    protected override void LateFrame()
+    {
+        GameplayHudTheme.TopRow(timerSafe, timerCard, RowX, TimerBelow);
+        var isPlaying = !run.EndingCutsceneStarted && !run.IsFinished && Time.Scale > 0 && run.Player is { IsActive: true };
+        UpdateWallet(isPlaying);
+        UpdateTimer(isPlaying);
+
+        if (run.Result is { } result && !ResultsVisible && !run.EndingCutsceneStarted)
+        {
+            sinceEnding += Time.RealDelta;
+            if (sinceEnding >= (result.Ending == EndingId.LivingSnowman ? run.snowmanStatisticsDelay : run.endingStatisticsDelay)) ShowResults();
+        }
+        if (!ResultsVisible) return;
+        LockResult();
+        hiddenHud.Enforce();
+    }
+
+    private void UpdateTimer(bool isPlaying)
+    {
+        timerCanvas.IsEnabled = isPlaying && RunTimerPreference.Visible && !PauseMenu.IsPaused
+            && run.Player is { IsInCinematic: false } or { HasVehicleSeatControls: true };
+        if (!timerCanvas.IsEnabled || shownSeconds == (int)run.ElapsedSeconds) return;
+        shownSeconds = (int)run.ElapsedSeconds;
+        timer.Text = EndingCatalog.FormatTime(run.ElapsedSeconds);
+    }
+
+    private void UpdateWallet(bool isPlaying)
+    {
+        GameplayHudTheme.TopRow(walletSafe, walletStrip, RowX);
+        walletCanvas.IsEnabled = isPlaying && !run.IsSandboxRun && !PauseMenu.BlocksGameplayInput && run.Player is { IsInCinematic: false };
+        if (!walletCanvas.IsEnabled) return;
+
+        if (run.CoinsEarned != lastEarned)
+        {
+            var balance = MainMenuSkinPreview.WalletBalance();
+            var gain = balance - displayedBalance;
+            (displayedBalance, lastEarned) = (balance, run.CoinsEarned);
+            if (gain > 0) (wallet.Text, showGainUntil) = ($"+{gain}", Time.RealNow + GainSeconds);
+            else if (showGainUntil == 0) wallet.Text = $"{balance}";
+        }
+        if (showGainUntil == 0 || Time.RealNow < showGainUntil) return;
+        showGainUntil = 0;
+        wallet.Text = $"{displayedBalance}";
+    }
+
+    public void ShowResults() { if (run.Result is { } result) Present(result); }
+    public void ShowDefeat() { if (run.IsDefeated) Present(null); }
+
+    private void Present(RunEndingResult? result)
+    {
+        if (ResultsVisible) return;
+        resultCanvas = Foreground = BuildResultView(Object, result, run.Retry, run.ReturnToMenu, out resultSafe);
+        ResultsVisible = true;
+        hiddenHud.Hide(resultCanvas, resultCanvas.Object);
+        LockResult();
+    }
+
+    private void LockResult()
+    {
+        if (run.Player is { } player)
+        {
+            player.SetCinematicLock(true, this);
+            player.dontMove();
+        }
+        if (run.Result == null)
+        {
+            Time.Scale = 0;
+            Sound.IsPaused = true;
+        }
+        Input.IsMouseLocked = false;
+    }
+
+    protected override void Disabled() => hiddenHud.Restore();
+
+    protected override void Destroyed()
+    {
+        if (Foreground == resultCanvas) Foreground = null;
+        hiddenHud.Restore();
+    }
 }

@@ -1,0 +1,43 @@
+namespace Zumel.Progression;
+
+public sealed partial class RunPresentation
+{
+    private const float FadeDuringOffer = 0.28f;
+
+    /// <summary>Offers the life that a final capture took, once in a run. The father goes on when it is answered.</summary>
+    public static Steps OfferLife(GameRunState state, CaptureTicket ticket, Canvas? fade)
+    {
+        if (!state.CanRescue) yield break;
+        var (scale, wasPaused, wasLocked) = (Time.Scale, Sound.IsPaused, Input.IsMouseLocked);
+        var canvas = Foreground = MakeCanvas("Last chance", null, 32761, out var safe, interactive: true);
+        try
+        {
+            var isDone = false;
+            Shade(canvas, Color.Black.Fade(0.52f));
+            var sheet = Sheet(safe, 352, 660, 0.75f);
+            Text(sheet, "Title", "Последний шанс", 0, 31, 580, 60, 38, Color.White, isBold: true);
+            Text(sheet, "Offer", "Вуня смягчился: ещё одна жизнь, последняя!", 0, 102, 590, 44, 23, WinterMenuLayout.Gold, smallest: 16);
+            Choice(sheet, "Life", "Продолжить", 0, 169, 548, primary: true, () =>
+            {
+                if (!isDone) state.Rescue(ticket);
+                isDone = true;
+            });
+            Choice(sheet, "Finish", "Закончить игру", 0, 252, 548, primary: false, () => isDone = true);
+
+            if (fade.IfAlive?.Get<UiGroup>() is { } veil) veil.Alpha = FadeDuringOffer;
+            (Time.Scale, Sound.IsPaused) = (0, true);
+            while (!isDone && state.IsActive)
+            {
+                Input.IsMouseLocked = false;
+                yield return Wait.Frame;
+                isDone |= ControllerInput.EscapePressed;
+            }
+        }
+        finally
+        {
+            if (Foreground == canvas) Foreground = null;
+            canvas.Object.Destroy();
+            (Time.Scale, Sound.IsPaused, Input.IsMouseLocked) = (scale, wasPaused, wasLocked);
+        }
+    }
+}

@@ -1,0 +1,125 @@
+namespace Zumel.Progression;
+
+public sealed partial class RunPresentation
+{
+    private const float SheetHeight = 464, SheetScale = 0.87f;
+
+    private static Canvas MakeCanvas(string name, SceneObject? parent, int order, out UiRect safe, bool interactive)
+    {
+        var root = new SceneObject(name, parent) { Layer = GameplayHudTheme.Layer };
+        var canvas = root.Add(new Canvas { Order = order, CatchesPointer = interactive });
+        root.GetOrAdd<UiRect>();
+        if (parent == null) Scenes.Active.Add(root);
+        safe = WinterMenuLayout.Rect("Safe Area", canvas);
+        safe.Fill();
+        safe.Object.Add<GameplayHudSafeArea>();
+        return canvas;
+    }
+
+    private static WinterPanelGraphic Panel(UiRect rect, Color color)
+    {
+        var panel = rect.Object.Add(new WinterPanelGraphic { border = new(0.85f, 0.79f, 0.66f, 0.32f), radius = 12, stroke = 1, CatchesPointer = false });
+        panel.Fill(color);
+        return panel;
+    }
+
+    private static UiRect Sheet(UiRect root, float height, float width, float contentScale)
+    {
+        var sheet = WinterMenuLayout.Rect("Result Panel", root);
+        sheet.Pin(new(0.5f, 0.5f), default, new(width, height));
+        sheet.Object.Add(new WinterPanelFit { contentScale = contentScale }).Fit();
+        Panel(sheet, CollectionCardStyle.SheetColor).radius = 18;
+        return sheet;
+    }
+
+    private static Button Choice(UiRect panel, string name, string value, float x, float top, float width, bool primary, Action chosen)
+    {
+        var rect = WinterMenuLayout.Rect(name, panel);
+        WinterMenuLayout.Place(rect, x, top, width, 68);
+        var plate = rect.Object.Add(new WinterPanelGraphic { radius = 11, stroke = 0 });
+        plate.Fill(primary ? CollectionCardStyle.Gold : new(0.17f, 0.205f, 0.22f));
+        var button = rect.Object.Add(new Button { Target = plate });
+        button.Clicked.Add(chosen);
+        Text(rect, "Label", value, 0, 0, width - 20, 68, 25, primary ? WinterMenuLayout.Ink : Color.White, isBold: true, smallest: 16);
+        return button;
+    }
+
+    private static Label Text(UiRect parent, string name, string value, float x, float top, float width, float height, float size, Color color,
+        bool isBold = false, float smallest = 14, Align align = Align.Center)
+    {
+        var label = WinterMenuLayout.Label(name, parent, value, x, top, width, height, size, color, align);
+        (label.IsBold, label.MinFontSize) = (isBold, smallest);
+        return label;
+    }
+
+    private static void Stat(UiRect panel, string name, string key, string value, float top, Color color)
+    {
+        Text(panel, name + " label", key, -111, top, 336, 42, 22, WinterMenuLayout.Muted, align: Align.Left);
+        Text(panel, name + " result", value, 172, top, 214, 42, 25, color, isBold: true, smallest: 16, align: Align.Right);
+    }
+
+    private static void Shade(Canvas canvas, Color color)
+    {
+        var shade = WinterMenuLayout.Rect("Shade", canvas);
+        shade.Fill();
+        shade.Object.Index = 0;
+        shade.Object.Add(new Picture { Color = color });
+    }
+
+    private static Canvas BuildResultView(SceneObject parent, RunEndingResult? result, Action retry, Action menu, out UiRect safe)
+    {
+        var run = parent.Get<GameRunState>();
+        var canvas = MakeCanvas(result != null ? "Ending Statistics" : "Defeat", parent, 32730, out safe, interactive: true);
+        Shade(canvas, new(0.015f, 0.02f, 0.03f, result != null ? 0.42f : 0.58f));
+
+        UiRect summary;
+        if (result != null)
+        {
+            var sheet = Sheet(safe, SheetHeight, 1220, SheetScale);
+            Photo(sheet, result.Ending);
+            summary = WinterMenuLayout.Rect("Summary", sheet);
+            WinterMenuLayout.Place(summary, 296, 0, 558, SheetHeight);
+        }
+        else summary = Sheet(safe, SheetHeight, 660, SheetScale);
+
+        var (number, title) = result != null
+            ? (EndingCatalog.Number(result.Ending), EndingCatalog.Title(result.Ending))
+            : ("ПОПЫТКИ ЗАКОНЧИЛИСЬ", run?.DefeatLine ?? "");
+        Text(summary, "Ending number", number, 0, 30, 566, 32, 21, result != null ? CollectionCardStyle.Gold : new(1, 0.639f, 0.498f));
+        Text(summary, "Ending title", title, 0, 68, 574, 64, 43, Color.White, isBold: true, smallest: 25);
+        var divider = WinterMenuLayout.Rect("Divider", summary);
+        WinterMenuLayout.Place(divider, 0, 151, 558, 1);
+        divider.Object.Add(new Picture { Color = Color.White.Fade(0.21f), CatchesPointer = false });
+
+        Stat(summary, "Time", AchievementCatalog.Text("run_result_time", "Время прохождения", "Completion time"),
+            EndingCatalog.FormatTime(result?.ElapsedSeconds ?? run?.ElapsedSeconds ?? 0), 172, Color.White);
+        var difficulty = AchievementCatalog.Text("run_result_difficulty", "Сложность", "Difficulty");
+        if (result?.IsSandbox ?? run is { IsSandboxRun: true })
+        {
+            Stat(summary, "Difficulty", difficulty, "Админ-режим", 227, Color.White);
+            Text(summary, "Sandbox", "Без наград", 0, 282, 500, 42, 22, WinterMenuLayout.Muted);
+        }
+        else
+        {
+            Stat(summary, "Difficulty", difficulty, EndingCatalog.DifficultyName(result?.Difficulty ?? run?.Difficulty ?? GameDifficulty.Normal), 227, Color.White);
+            Stat(summary, "Coins", "Монеты за игру и пакости", $"+{run?.CoinsEarned ?? 0}", 282, CollectionCardStyle.Gold);
+        }
+        Choice(summary, "Retry", AchievementCatalog.Text("run_result_retry", "Ещё раз", "Play again"), -145, 356, 268, primary: true, retry);
+        Choice(summary, "Menu", AchievementCatalog.Text("run_result_menu", "В меню", "Main menu"), 145, 356, 268, primary: false, menu);
+        return canvas;
+    }
+
+    private static void Photo(UiRect sheet, EndingId ending)
+    {
+        var frame = WinterMenuLayout.Rect("Ending Frame", sheet);
+        WinterMenuLayout.Place(frame, -295, 74, 560, 316);
+        Panel(frame, CollectionCardStyle.Gold);
+        var mask = WinterMenuLayout.Rect("Photo Mask", frame);
+        WinterMenuLayout.Place(mask, 0, 2, 556, 312);
+        mask.Object.Add<UiMask>();
+        var art = WinterMenuLayout.Rect("Ending Art", mask);
+        WinterMenuLayout.Place(art, 0, -1, 558, 314);
+        if (Resources.Load<EndingArtwork>("EndingArtwork")?.For(ending) is { } picture)
+            art.Object.Add(new Picture { Sprite = picture, KeepsAspect = true, CatchesPointer = false });
+    }
+}
