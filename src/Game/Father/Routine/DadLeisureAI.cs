@@ -1,36 +1,168 @@
 namespace Zumel.Leisure;
 
-/// <summary>The father: what the rest of the game may ask of him, and the order in which the parts of him take their turn.</summary>
+/// <summary>
+/// The father: what the rest of the game may ask of him, and the order in which the parts of him take their turn.
+/// Everything he does or feels is a plain class of its own beside this one.
+/// </summary>
 public partial class DadLeisureAI : Component
 {
+    private const float PauseAfterError = 1, SpawnReach = 4;
+
     public DadLeisureSettings settings = null!;
     public DadActivityStation[] stations = [];
-    public Motion? winterAnimator, summerAnimator, bathAnimator;
-    public SceneObject? houseHangingClothes, bathHangingClothes;
+    public MotionGraph activityController = null!;
 
     public DadActivityKind currentActivity { get; internal set; }
+    public DadActivityStation? activeStation { get; internal set; }
     public bool HasCurrentActivity => activeStation.Alive;
-    public string State { get; internal set; } = "Ожидание";
+    public string State { get; private set; } = "Ожидание";
     public float SecondsLeft { get; internal set; }
-    public Motion? animator => winterAnimator;
-    public DadOutfit CurrentOutfit { get; internal set; }
 
-    public bool aggressive { get; internal set; }
-    public bool aggressionBusy { get; internal set; }
-    public bool slapSequenceActive { get; internal set; }
-    public bool IsPursuingPlayer => aggressive;
-    public bool CareDeliveryBusy => false;
+    /// <summary>Why he could not get somewhere; empty when all is well.</summary>
+    public string lastNavigationError { get; internal set; } = "";
 
-    /// <summary>Told after each visit that got to its place.</summary>
-    public Signal<DadActivityKind> ActivityCompleted { get; } = new();
+    internal DadBusy Busy { get; set; }
+    internal DadPhase Phase { get; private set; }
 
-    internal DadActivityStation? activeStation { get; set; }
+    internal DadBody Body => field ??= new(this);
+    internal DadWalk Walk => field ??= new(this);
+    internal DadGait Gait => field ??= new(this);
+    internal DadDoors Doors => field ??= new(this);
+    internal DadWardrobe Wardrobe => field ??= new(this);
+    internal DadFace Face => field ??= new(this);
+    internal DadArms Arms => field ??= new(this);
+    internal DadVoice Voice => field ??= new(this);
+    internal DadMouth Mouth => field ??= new(this);
+    internal SonVoice Son => field ??= new(this);
+    internal DadMood Mood => field ??= new(this);
+    internal DadOpening Opening => field ??= new(this);
+    internal DadSchedule Schedule => field ??= new(this);
+    internal SnowManners SnowManners => field ??= new(this);
 
-    /// <summary>He does this next, as soon as he can leave what he is doing.</summary>
-    public void RequestActivity(DadActivityKind kind) { }
+    /// <summary>All he knows to do so far. A new kind of visit is a class of its own and a name in this list.</summary>
+    internal DadVisit[] Visits => field ??= [Television, new LaptopVisit(this), new ToiletVisit(this)];
+    internal TelevisionVisit Television => field ??= new(this);
 
-    public void RefreshCostumeWardrobe() { }
-    public void StopGameplaySpeech() { }
-    public void OnDeliberatePrank() { }
-    public void SonPrank() { }
+    private Routine? flow;
+    private bool hasBegun;
+
+    protected override void Created()
+    {
+        Body.SetUp();
+        Wardrobe.SetUp();
+        Voice.SetUp();
+        Son.SetUp();
+        foreach (var visit in Visits) visit.SetUp();
+    }
+
+    protected override void FirstFrame()
+    {
+        if (settings == null || activityController == null || animator == null)
+        {
+            Log.Error("Вуня: не настроены отдых и Animator.", this);
+            IsEnabled = false;
+            return;
+        }
+        if (!Body.CanWalk && Walking.Nearest(Object.Position, SpawnReach, out var ground)) Body.Walker.Warp(ground);
+        if (!Body.CanWalk)
+        {
+            Log.Error("Вуня: точка появления вне NavMesh.", this);
+            IsEnabled = false;
+            return;
+        }
+        hasBegun = true;
+        Opening.Begin();
+        Begin(DadBusy.Nothing, Schedule.Live());
+    }
+
+    /// <summary>Switched off and on again, he goes on living.</summary>
+    protected override void Enabled()
+    {
+        if (hasBegun) Begin(DadBusy.Nothing, Schedule.Live());
+    }
+
+    protected override void Frame()
+    {
+        Son.Tick();
+        if (Time.Scale <= 0 || animator == null) return;
+        foreach (var visit in Visits) visit.Tick();
+        Mood.Tick();
+        Ground.Tick();
+        Anger.Tick();
+        Voice.Chat();
+        MoodPursuit.Tick();
+        Gait.Tick(Time.Delta);
+        SnowManners.Tick();
+        Doors.Tick();
+    }
+
+    /// <summary>Poses over the animation. Where two touch the same bones, the later one wins.</summary>
+    protected override void LateFrame()
+    {
+        Voice.Tick();
+        Mouth.Tick();
+        Slap.Pose();
+        Hits.Pose();
+        foreach (var visit in Visits) visit.Pose();
+        Face.Show();
+    }
+
+    protected override void Disabled()
+    {
+        StopFlow();
+        Son.Stop();
+        Voice.Stop();
+        Recover();
+        Body.Stop();
+    }
+
+    /// <summary>
+    /// Ends what he is doing, level by level with its clean-up, and begins something else. When that is over, or fails,
+    /// his day goes on by itself.
+    /// </summary>
+    internal void Begin(DadBusy busy, Steps steps)
+    {
+        StopFlow();
+        flow = Run(Taken(busy, steps), GoOn);
+    }
+
+    private void StopFlow()
+    {
+        var ended = flow;
+        flow = null;
+        ended?.Stop();
+    }
+
+    private Steps Taken(DadBusy busy, Steps steps)
+    {
+        Busy = busy;
+        try { yield return Wait.For(steps); }
+        finally { Busy = DadBusy.Nothing; }
+    }
+
+    private void GoOn(RoutineEnd how)
+    {
+        if (how == RoutineEnd.Stopped || !IsActive) return;
+        Begin(DadBusy.Nothing, how == RoutineEnd.Failed ? AfterError() : Schedule.Live());
+    }
+
+    private Steps AfterError()
+    {
+        Recover();
+        yield return Wait.Seconds(PauseAfterError);
+        yield return Wait.For(Schedule.Live());
+    }
+
+    /// <summary>Back on his feet with empty hands, whatever was interrupted.</summary>
+    internal void Recover()
+    {
+        Now(DadPhase.Choosing, State);
+        SecondsLeft = 0;
+        activeStation.IfAlive?.PrepareSeat();
+        activeStation = null;
+        Body.StandUp();
+        Body.Resume();
+    }
+
+    internal void Now(DadPhase phase, string status) => (Phase, State) = (phase, status);
 }

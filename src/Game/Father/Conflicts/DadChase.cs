@@ -1,0 +1,97 @@
+namespace Zumel.Leisure;
+
+/// <summary>The whole of his anger: he breaks off, runs after the boy, catches or loses him, and goes back to what he did.</summary>
+internal sealed class DadChase(DadLeisureAI dad)
+{
+    private const float Hurry = 2;                      // against a calm way out of his seat
+    private const float Acceleration = 18;
+    private const float RunsAt = 0.2f, StandsAfter = 0.2f;
+    private const int ClothesTries = 3;
+    private const float ClothesPatience = 20, ClothesPause = 2;
+
+    private readonly PursuitMemory memory = new(dad);
+    private bool hasCaught;
+
+    public Steps Run(DadVisit? held)
+    {
+        var (station, interrupted) = (dad.activeStation, dad.currentActivity);
+        hasCaught = false;
+        try
+        {
+            if (held != null)
+            {
+                dad.Body.Figure!.Speed = Hurry;
+                yield return Wait.For(held.BreakOff(station!));
+            }
+            dad.Recover();
+
+            yield return Wait.For(Hunt());
+            dad.Son.ChaseEnds(escaped: !hasCaught && (memory.IsLost || Time.Now >= dad.Anger.Deadline));
+            dad.Anger.CalmDown();
+            dad.Body.Stop();
+
+            if (hasCaught) yield return Wait.For(dad.Slap.Capture(dad.Anger.Target!));
+            else dad.Now(DadPhase.Returning, "Потерял игрока: возвращается к делам");
+            yield return Wait.For(DressAgain());
+            if (station is { IsAvailable: true } && dad.Schedule.Requested == null) dad.Schedule.Request(interrupted);
+        }
+        finally
+        {
+            dad.Anger.CalmDown();
+            dad.MoodPursuit.Finish(hasCaught);
+            dad.Body.Walker.Acceleration = dad.settings.acceleration;
+        }
+    }
+
+    private Steps Hunt()
+    {
+        dad.Body.Walker.Acceleration = Acceleration;
+        dad.Anger.BeginClock();
+        dad.Son.ChaseBegins();
+        dad.Ground.Forget();
+        dad.Truce.Forget();
+        memory.Begin();
+        dad.Now(DadPhase.Chasing, "Злится: преследует игрока");
+        var stoodSince = Time.Now;
+        while (dad.Anger.IsAngry && dad.Anger.MayThreaten && dad.Anger.Target is { Alive: true } boy)
+        {
+            if (dad.Hits.IsFelled) yield return Wait.For(dad.Hits.Fall());
+            if (!memory.Follow(boy)) yield break;
+
+            if (dad.Gait.Speed > RunsAt) stoodSince = Time.Now;
+            dad.Body.Show(Time.Since(stoodSince) < StandsAfter ? "Run" : "Locomotion");
+
+            if (dad.Senses.CanCatch(boy))
+            {
+                hasCaught = true;
+                yield break;
+            }
+            if (dad.Ground.StepsOntoIce())
+            {
+                yield return Wait.For(dad.Ground.Slip());
+                dad.Now(DadPhase.Chasing, "Злится: преследует игрока");
+            }
+            yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>Nobody runs about in a towel: he fetches his coat, and if he can't get there he has it on all the same.</summary>
+    private Steps DressAgain()
+    {
+        if (dad.CurrentOutfit != DadOutfit.Bath) yield break;
+        var asked = dad.Schedule.Requested;             // waits until he is decent
+        var began = Time.Now;
+        for (var i = 0; i < ClothesTries && Time.Since(began) < ClothesPatience && dad.CurrentOutfit != DadOutfit.Winter; i++)
+        {
+            dad.Schedule.Request(null);
+            dad.Now(DadPhase.Returning, "Возвращается за одеждой после погони");
+            yield return Wait.For(dad.Wardrobe.Change(DadOutfit.Winter, ClothesPatience));
+            asked = dad.Schedule.Requested ?? asked;
+            if (dad.Wardrobe.IsReady) break;
+            dad.Now(DadPhase.Returning, "Ожидает свободного пути к одежде");
+            yield return Wait.Seconds(ClothesPause);
+        }
+        if (dad.CurrentOutfit != DadOutfit.Winter) dad.Wardrobe.Wear(DadOutfit.Winter);
+        dad.Schedule.Request(asked);
+    }
+}

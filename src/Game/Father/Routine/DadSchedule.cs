@@ -1,0 +1,123 @@
+namespace Zumel.Leisure;
+
+/// <summary>His day: he chooses, dresses for it, does it, and chooses again.</summary>
+internal sealed class DadSchedule(DadLeisureAI dad)
+{
+    private const float BetweenTries = 0.18f;
+    private const float HurriedWalk = 1.35f, HurriedRest = 0.55f, HurriedMotion = 1.2f, ShortestRest = 0.05f;
+
+    private readonly Dictionary<DadActivityKind, double> lastBegun = [];
+    private readonly HashSet<DadActivityKind> round = [];       // done since he began anew
+    private DadActivityKind? previous;
+
+    /// <summary>What he is asked to do next. He ends a rest or a walk for it.</summary>
+    public DadActivityKind? Requested { get; private set; }
+
+    /// <summary>On his way out of the house door.</summary>
+    public bool IsLeavingHouse { get; private set; }
+
+    public bool IsHurried => dad.Mood.IsHunting && !dad.Opening.IsPeaceful && !DadOpening.IsFullRoutine;
+
+    public float WalkSpeed => dad.settings.walkSpeed * (IsHurried ? HurriedWalk : 1);
+
+    /// <summary>A factor for the motions of his visits.</summary>
+    public float Haste => IsHurried && dad.Busy != DadBusy.Anger ? HurriedMotion : 1;
+
+    public void Request(DadActivityKind? kind) => Requested = kind;
+
+    public float RestSeconds(DadActivityOptions options)
+    {
+        var least = MathF.Max(1, options.minimumSeconds);
+        return RestSeconds(Dice.Game.Range(least, MathF.Max(least, options.maximumSeconds)));
+    }
+
+    public float RestSeconds(float usual) => MathF.Max(ShortestRest, usual * (IsHurried ? HurriedRest : 1));
+
+    public Steps Live()
+    {
+        dad.Recover();
+        while (true)
+        {
+            yield return Wait.Frame;
+            if (Choose() is not { } station)
+            {
+                dad.Now(DadPhase.Choosing, dad.lastNavigationError == ""
+                    ? "Нет доступного занятия: проверьте точки и настройки" : "Ожидает повторной попытки. " + dad.lastNavigationError);
+                yield return Wait.Seconds(BetweenTries);
+                continue;
+            }
+            yield return Wait.For(Visit(station));
+            if (!dad.Walk.Arrived) yield return Wait.Seconds(BetweenTries);
+        }
+    }
+
+    private Steps Visit(DadActivityStation station)
+    {
+        var kind = station.activity;
+        var options = dad.settings.Get(kind) ?? new DadActivityOptions { activity = kind };
+        lastBegun[kind] = Time.Now;
+        round.Add(kind);
+        (dad.activeStation, dad.currentActivity) = (station, kind);
+        IsLeavingHouse = dad.CurrentOutfit == DadOutfit.House && kind > DadActivityKind.Borscht;
+        dad.Body.Walker.Speed = WalkSpeed;
+
+        dad.Now(DadPhase.Walking, "Идёт к занятию");
+        yield return Wait.For(dad.Wardrobe.DressFor(station, options.travelTimeoutSeconds));
+        dad.Walk.Arrived = false;
+        if (dad.Wardrobe.IsReady)
+        {
+            dad.Now(DadPhase.Walking, "Идёт к занятию");
+            yield return Wait.For(VisitOf(kind)!.Run(station, options));
+        }
+
+        previous = kind;
+        dad.activeStation = null;
+        if (dad.Walk.Arrived)
+        {
+            dad.ActivityCompleted.Call(kind);
+            dad.Now(DadPhase.Choosing, "Выбирает следующее желание");
+            dad.MoodPursuit.BeginPatrol();
+        }
+        else dad.Now(DadPhase.Choosing, $"Маршрут недоступен: {kind}. {dad.lastNavigationError}");
+    }
+
+    public DadVisit? VisitOf(DadActivityKind kind) => Array.Find(dad.Visits, v => v.Kind == kind);
+
+    public DadActivityStation? StationFor(DadActivityKind kind) => Array.Find(dad.stations, s => s.activity == kind && s.CanPlanVisit && VisitOf(kind) != null);
+
+    /// <summary>Whether he may think of it by himself.</summary>
+    public bool IsOffered(DadActivityStation station) =>
+        station.IsAvailable && VisitOf(station.activity) != null && dad.settings.Get(station.activity) is { enabled: true, selectionWeight: > 0 };
+
+    private DadActivityStation? Choose()
+    {
+        var asked = Requested;
+        Requested = null;
+        if (asked is { } wish && StationFor(wish) is { } wished) return wished;
+        if (dad.forceTestActivity)
+        {
+            var tested = StationFor(dad.testActivity);
+            if (tested == null) dad.lastNavigationError = $"Тестовая активность недоступна: {dad.testActivity}";
+            return tested;
+        }
+        foreach (var visit in dad.Visits) if (visit.IsUrgent && StationFor(visit.Kind) is { } urgent) return urgent;
+        return ChooseNextOfRound();
+    }
+
+    /// <summary>Everything once a round; what he missed longest comes first, and nothing twice in a row.</summary>
+    private DadActivityStation? ChooseNextOfRound()
+    {
+        var offered = Array.FindAll(dad.stations, IsOffered);
+        if (Array.TrueForAll(offered, s => round.Contains(s.activity))) round.Clear();
+
+        DadActivityStation? best = null;
+        var longest = -1f;
+        foreach (var station in offered)
+        {
+            if (round.Contains(station.activity) || offered.Length > 1 && station.activity == previous) continue;
+            var missed = Time.Since(lastBegun.GetValueOrDefault(station.activity, dad.Opening.Began)) / VisitOf(station.activity)!.Interval;
+            if (missed > longest) (best, longest) = (station, missed);
+        }
+        return best ?? Array.Find(offered, s => !round.Contains(s.activity));
+    }
+}

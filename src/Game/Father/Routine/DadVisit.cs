@@ -1,0 +1,49 @@
+namespace Zumel.Leisure;
+
+/// <summary>
+/// One kind of thing he does at a place of its own. <see cref="Run"/> reads from top to bottom and cleans up after itself
+/// whenever it is broken off.
+/// </summary>
+internal abstract class DadVisit(DadLeisureAI dad)
+{
+    protected readonly DadLeisureAI Dad = dad;
+
+    public abstract DadActivityKind Kind { get; }
+
+    /// <summary>Seconds after which he feels like it again.</summary>
+    public virtual float Interval => 180;
+
+    /// <summary>He goes there before all else.</summary>
+    public virtual bool IsUrgent => false;
+
+    /// <summary>No muttering meanwhile.</summary>
+    public virtual bool HoldsTongue => false;
+
+    /// <summary>He sits or stands where he can't simply walk away.</summary>
+    public virtual bool HoldsHim => Dad.Body.IsSeated && Dad.activeStation?.activity == Kind;
+
+    public abstract Steps Run(DadActivityStation station, DadActivityOptions options);
+
+    /// <summary>Angry, he leaves his seat the fast way; called after <see cref="Run"/> was broken off.</summary>
+    public abstract Steps BreakOff(DadActivityStation station);
+
+    public virtual void SetUp() { }
+    public virtual void Tick() { }
+    public virtual void Pose() { }
+
+    protected Steps WalkTo(DadActivityStation station, float within)
+    {
+        foreach (var stop in station.route)
+        {
+            if (!stop.Alive) continue;
+            yield return Wait.For(Dad.Walk.To(stop, within));
+            if (!Dad.Walk.Arrived) yield break;
+        }
+        yield return Wait.For(Dad.Walk.To(station.approach, within));
+    }
+
+    /// <summary>How far before his seat he still is, at this share of sitting down.</summary>
+    protected static float SeatOffset(float share, float clearance) => clearance * (1 - Maths.Smooth((share - 0.38f) / 0.56f));
+
+    protected void SitBefore(SceneObject seat, float offset) => Dad.Object.Place(seat.Position + seat.Forward * offset, seat.Rotation);
+}

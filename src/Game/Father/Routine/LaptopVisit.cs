@@ -1,0 +1,156 @@
+using Zumel.Pranks;
+
+namespace Zumel.Leisure;
+
+/// <summary>The tank game: chair, lid, war, and back.</summary>
+internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
+{
+    private const float LidSeconds = 3.2f, LidTempo = 1.3f, ChairTempo = 1.3f;
+    private const float WayOut = 2.4f + 1.1f;           // seconds he needs to get up again
+    private const float ShortestGame = 12, HurriedGame = 6, TalkGrace = 6;
+
+    private readonly TankGame tanks = new(dad);
+
+    public override DadActivityKind Kind => DadActivityKind.LaptopTanks;
+
+    /// <summary>Somebody has been at his laptop.</summary>
+    public override bool IsUrgent => ComputerPrank.Active is { PendingReaction: true };
+
+    public override Steps Run(DadActivityStation station, DadActivityOptions options)
+    {
+        Dad.Busy = DadBusy.Laptop;
+        try
+        {
+            yield return Wait.For(WalkTo(station, options.travelTimeoutSeconds));
+            if (!Dad.Walk.Arrived) yield break;
+            while (ComputerPrank.Active is { SessionActive: true } && !DifficultyManager.PlayerThreatsAllowed)
+            {
+                Dad.Now(DadPhase.Choosing, "Ждёт свободный компьютер");
+                yield return Wait.Frame;
+            }
+
+            var began = Time.Now;
+            if (Dad.Opening.IsQuick && Dad.Opening.IsHome(station)) SitAtOnce(station);
+            else
+            {
+                yield return Wait.For(SitDown(station));
+                yield return Wait.For(MoveLid(opening: true));
+            }
+            yield return Wait.For(Play(station, options, (float)(Time.Now - began)));
+            yield return Wait.For(MoveLid(opening: false));
+
+            Dad.Now(DadPhase.Leaving, "Отодвигается от стола");
+            yield return Wait.For(SlideChair(station, inwards: false));
+            Dad.Now(DadPhase.Leaving, "Заканчивает занятие");
+            yield return Wait.For(GetUp(station));
+            Dad.Now(DadPhase.Leaving, "Выходит из-за стола");
+            yield return Wait.For(Dad.Body.Glide(station.approach!.Position, station.approach.Rotation, 1, looksAhead: true));
+        }
+        finally
+        {
+            Dad.laptop.IfAlive?.SetOpen(false);
+            Dad.Busy = DadBusy.Nothing;
+        }
+    }
+
+    private Steps SitDown(DadActivityStation station)
+    {
+        var seat = station.pose!;
+        Dad.Now(DadPhase.Entering, "Занимает место");
+        station.PrepareSeat();
+        yield return Wait.For(Dad.Body.Glide(Before(station), seat.Rotation, 1));
+        Dad.Body.IsSeated = true;
+        Dad.Body.Crouch();
+        yield return Wait.For(Dad.Body.Play("LaptopSitDown", station.enterSeconds, share => Place(station, 1 - Maths.Smooth(share))));
+        Dad.Body.Show("LaptopRest");
+        yield return Wait.Seconds(0.3f);
+        Dad.Now(DadPhase.Entering, "Подвигается к столу");
+        yield return Wait.For(SlideChair(station, inwards: true));
+    }
+
+    /// <summary>A run on Hard begins with him in the middle of a game.</summary>
+    private void SitAtOnce(DadActivityStation station)
+    {
+        Dad.Body.TakeOver();
+        Dad.Body.IsSeated = true;
+        Dad.Body.Crouch();
+        Slide(station, 0);
+        Dad.laptop.IfAlive?.SetOpen(true);
+    }
+
+    private Steps Play(DadActivityStation station, DadActivityOptions options, float setUpSeconds)
+    {
+        Dad.Now(DadPhase.Resting, "Отдыхает: LaptopTanks");
+        Dad.Body.Show("PlayTanks");
+        var visit = Dad.Schedule.RestSeconds(options);
+        var game = visit - setUpSeconds - station.laptopSlideSeconds / ChairTempo - LidSeconds / LidTempo - WayOut;
+        Dad.SecondsLeft = Dad.Opening.RestSeconds(station, MathF.Max(Dad.Schedule.IsHurried ? HurriedGame : ShortestGame, game));
+        tanks.Begin();
+        try
+        {
+            var grace = TalkGrace;
+            while ((Dad.SecondsLeft > 0 || tanks.IsBusy && grace > 0) && Dad.Schedule.Requested == null)
+            {
+                tanks.Tick();
+                if (Dad.SecondsLeft == 0) grace -= Time.Delta;
+                Dad.SecondsLeft = MathF.Max(0, Dad.SecondsLeft - Time.Delta);
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            tanks.End();
+        }
+    }
+
+    private Steps MoveLid(bool opening)
+    {
+        if (!Dad.laptop.Alive) yield break;
+        var laptop = Dad.laptop;
+        Dad.Now(opening ? DadPhase.Entering : DadPhase.Leaving, opening ? "Открывает ноутбук" : "Закрывает ноутбук");
+        laptop.BeginGesture();
+        yield return Wait.For(Dad.Body.Play(opening ? "OpenLaptop" : "CloseLaptop", LidSeconds, share => laptop.FollowHand(opening, share), LidTempo));
+        laptop.EndGesture(opening);
+        Dad.Body.Show("LaptopRest");
+    }
+
+    private Steps SlideChair(DadActivityStation station, bool inwards, float tempo = ChairTempo)
+    {
+        var seconds = station.laptopSlideSeconds / tempo;
+        for (var passed = 0f; passed < seconds; passed += Time.Delta)
+        {
+            var share = Maths.Smooth(passed / seconds);
+            Slide(station, inwards ? 1 - share : share);
+            yield return Wait.Frame;
+        }
+        Slide(station, inwards ? 0 : 1);
+    }
+
+    /// <summary>Chair and father as one.</summary>
+    private void Slide(DadActivityStation station, float back)
+    {
+        station.SetLaptopSeatOffset(back);
+        Dad.Object.Place(station.pose!.Position - station.pose.Forward * (station.laptopSeatTravel * back), station.pose.Rotation);
+    }
+
+    private Steps GetUp(DadActivityStation station)
+    {
+        yield return Wait.For(Dad.Body.Play("LaptopStandUp", 2.4f, share => Place(station, Maths.Smooth(share))));
+        Dad.Body.StandUp();
+    }
+
+    /// <summary>Before the pulled-out chair; 1 standing, 0 on the seat.</summary>
+    private void Place(DadActivityStation station, float standing) =>
+        SitBefore(station.pose!, station.laptopStandForwardTravel * standing - station.laptopSeatTravel);
+
+    private static Vector3 Before(DadActivityStation station) =>
+        station.pose!.Position + station.pose.Forward * (station.laptopStandForwardTravel - station.laptopSeatTravel);
+
+    public override Steps BreakOff(DadActivityStation station)
+    {
+        Dad.Body.Show("LaptopRest");
+        yield return Wait.For(SlideChair(station, inwards: false, tempo: 2));
+        yield return Wait.For(GetUp(station));
+        yield return Wait.For(Dad.Body.Glide(station.approach!.Position, station.approach.Rotation, 0.4f, looksAhead: true));
+    }
+}

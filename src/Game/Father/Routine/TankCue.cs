@@ -1,0 +1,8 @@
+namespace Zumel.Leisure;
+
+/// <summary>Something that happens in the tank game, and what he says to it.</summary>
+public class TankCue
+{
+    public SoundClip? sound;
+    public DadPhraseBank replies = new();
+}

@@ -1,0 +1,3 @@
+namespace Zumel.Leisure;
+
+public enum VoiceStyle { Mutter, Talk, Shout }

@@ -1,0 +1,7 @@
+namespace Zumel.Interface;
+
+/// <summary>The father's costume.</summary>
+public class ZumelSkinSwitcher : Component
+{
+    public bool IsCostumeSelected => false;
+}

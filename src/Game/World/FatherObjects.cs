@@ -1,0 +1,139 @@
+namespace Zumel.World;
+
+/// <summary>The father, his three outfits, and the places of his day.</summary>
+internal static class FatherObjects
+{
+    private const float BodyHeight = 3.05f, BodyRadius = 0.42f;
+
+    public static DadLeisureAI Build(Scene scene, Plan plan)
+    {
+        var rig = new SceneObject("DadLeisureSceneRig");
+        var body = plan.Marker("father", "spawn").Mark(rig, "Zumel");
+        body.Add(new CapsuleShape { Radius = BodyRadius, Height = BodyHeight, Center = Vector3.Up * (BodyHeight / 2) });
+        body.Add(new Body { IsKinematic = true });
+        body.Add<Walker>();
+        body.Add<DadMoodState>();
+        body.Add<DadMoodDirector>();
+
+        var graph = Motions();
+        var dad = body.Add(new DadLeisureAI
+        {
+            settings = Settings(),
+            activityController = graph,
+            winterAnimator = Figure(body, "father_winter", "Zumel_Winter_Leisure", graph),
+            summerAnimator = Figure(body, "father_house", "Zumel_House_Leisure", graph),
+            bathAnimator = Figure(body, "father_bath", "Zumel_Bath_Leisure", graph),
+            houseThreshold = plan.Marker("father", "houseThreshold").Mark(rig, "House threshold"),
+        });
+        FatherVoices.Load(dad);
+        Television(dad, rig, plan);
+        Laptop(dad, rig, plan);
+        Outhouse(dad, rig, plan, scene);
+        CoatRacks(dad, scene);
+        dad.stations = [.. rig.AllBelow<DadActivityStation>()];
+        scene.Add(rig);
+        return dad;
+    }
+
+    /// <summary>Only what he knows how to do by now.</summary>
+    private static DadLeisureSettings Settings()
+    {
+        var settings = new DadLeisureSettings();
+        foreach (var options in settings.activities!)
+            options.enabled = options.activity is DadActivityKind.Television or DadActivityKind.LaptopTanks or DadActivityKind.Toilet;
+        return settings;
+    }
+
+    /// <summary>Every clip is a state of its own name; standing, walking and running follow his speed.</summary>
+    private static MotionGraph Motions()
+    {
+        var clips = Resources.LoadAll<MotionClip>("motion/father");
+        MotionClip Clip(string name) => clips.Find(c => c.Name == name) ?? throw new InvalidDataException($"The father has no clip '{name}'.");
+        List<MotionState> states =
+        [
+            new() { Name = "Locomotion", Blend = [(0, Clip("Idle")), (1, Clip("Walk"))], BlendBy = "Speed", SpeedBy = "WalkTempo" },
+            new() { Name = "Run", Clip = Clip("Run"), SpeedBy = "RunTempo" },
+        ];
+        foreach (var clip in clips) if (clip.Name != "Run") states.Add(new() { Name = clip.Name, Clip = clip });
+        return new([.. states]);
+    }
+
+    private static Motion Figure(SceneObject body, string file, string name, MotionGraph graph)
+    {
+        var figure = Resources.Load<SceneObject>("models/" + file)!.Clone(body);
+        figure.Name = name;
+        var motion = figure.GetOrAdd<Motion>();
+        motion.Graph = graph;
+        return motion;
+    }
+
+    private static DadActivityStation Station(SceneObject rig, Plan plan, DadActivityKind kind)
+    {
+        var place = new SceneObject(kind.ToString(), rig);
+        return place.Add(new DadActivityStation
+        {
+            activity = kind,
+            approach = plan.Marker(kind.ToString(), "approach").Mark(place, "Approach"),
+            pose = plan.Marker(kind.ToString(), "pose").Mark(place, "Pose"),
+        });
+    }
+
+    private static void Television(DadLeisureAI dad, SceneObject rig, Plan plan)
+    {
+        var station = Station(rig, plan, DadActivityKind.Television);
+        dad.televisionScreen = plan.Marker("Television", "televisionScreen").Mark(station.Object, "Television screen");
+    }
+
+    private static void Laptop(DadLeisureAI dad, SceneObject rig, Plan plan)
+    {
+        var station = Station(rig, plan, DadActivityKind.LaptopTanks);
+        station.seatFurniture = Chair(station);
+        var desk = plan.Marker("LaptopTanks", "laptop").Mark(station.Object, "Laptop");
+        dad.laptop = desk.Add(new DadLaptop());
+        desk.Add(new Pranks.ComputerPrank { laptop = dad.laptop, houseArea = HouseArea(rig, plan) });
+    }
+
+    private static SceneObject Chair(DadActivityStation station)
+    {
+        var chair = Resources.Load<SceneObject>("models/chair")!.Clone(station.Object);
+        chair.Name = "SovietChair";
+        var seat = station.pose!;
+        chair.Place(seat.Position + seat.Forward * station.laptopSeatedChairClearance, seat.Rotation);
+        return chair;
+    }
+
+    private static BoxShape HouseArea(SceneObject rig, Plan plan)
+    {
+        var volume = plan.Volumes["houseArea"].Bounds;
+        var house = new SceneObject("House area", rig) { Position = volume.Center, Layer = 2 };
+        return house.Add(new BoxShape { Size = volume.Size, IsTrigger = true });
+    }
+
+    private static void Outhouse(DadLeisureAI dad, SceneObject rig, Plan plan, Scene scene)
+    {
+        var place = new SceneObject("Туалет: активность Вуни", rig);
+        dad.toiletStation = place.Add(new DadActivityStation
+        {
+            activity = DadActivityKind.Toilet,
+            approach = plan.Marker("Toilet", "outside").Mark(place, "Toilet safe door approach"),
+            pose = plan.Marker("Toilet", "root").Mark(place, "Toilet seat"),
+        });
+        dad.toiletEntry = plan.Marker("Toilet", "entry").Mark(place, "Toilet doorway");
+        foreach (var root in scene.Roots)
+        {
+            dad.toiletDoor ??= root.Find("Toilet_Door")?.Get<VillageDoor>();
+            dad.toiletBody ??= root.Find("outhouse");
+        }
+    }
+
+    private static void CoatRacks(DadLeisureAI dad, Scene scene)
+    {
+        foreach (var root in scene.Roots)
+        {
+            dad.houseCoatRack ??= root.Find("WallCoatRackHouse");
+            dad.bathCoatRack ??= root.Find("WallCoatRackBath");
+        }
+        dad.houseHangingClothes = dad.houseCoatRack?.Find("House Hanging coat");
+        dad.bathHangingClothes = dad.bathCoatRack?.Find("Bath Hanging clothes");
+    }
+}
