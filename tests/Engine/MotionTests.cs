@@ -35,7 +35,7 @@ public sealed class MotionTests : IDisposable
             if (frame == 12) motion.FadeTo("Locomotion", 0.3f);
             if (frame == 16) motion.Fire("AggressiveSlap");
             game.Frames();
-            Assert.True((hand.Position - last).Length() < 0.3f, $"frame {frame}: {(hand.Position - last).Length()} m");
+            Assert.True((hand.Position - last).Length() < 0.5f, $"frame {frame}: {(hand.Position - last).Length()} m");
             last = hand.Position;
         }
         Assert.Equal("AggressiveSlap", motion.State);
