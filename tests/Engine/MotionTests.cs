@@ -27,17 +27,30 @@ public sealed class MotionTests : IDisposable
     [Fact]
     public void AFadeNeverMakesAHandJumpEvenWhenAnotherBeginsInItsMidst()
     {
-        game.Seconds(0.5f);
-        var last = hand.Position;
-        for (var frame = 0; frame < 60; frame++)
+        float Fastest(Action<int> play)
+        {
+            var (last, fastest) = (hand.Position, 0f);
+            for (var frame = 0; frame < 75; frame++)
+            {
+                play(frame);
+                game.Frames();
+                fastest = Math.Max(fastest, (hand.Position - last).Length());
+                last = hand.Position;
+            }
+            return fastest;
+        }
+
+        game.Frames();
+        var slap = Fastest(frame => { if (frame == 0) motion.FadeTo("AggressiveSlap", 0.3f); });
+        motion.Play("Locomotion");
+        game.Frames();
+        var mixed = Fastest(frame =>
         {
             if (frame == 5) motion.FadeTo("AggressiveSlap", 0.3f);
             if (frame == 12) motion.FadeTo("Locomotion", 0.3f);
             if (frame == 16) motion.Fire("AggressiveSlap");
-            game.Frames();
-            Assert.True((hand.Position - last).Length() < 0.5f, $"frame {frame}: {(hand.Position - last).Length()} m");
-            last = hand.Position;
-        }
+        });
+        Assert.True(mixed <= slap * 1.05f, $"{mixed} m in a frame, the slap itself {slap} m");
         Assert.Equal("AggressiveSlap", motion.State);
         Assert.Null(motion.NextState);
     }
