@@ -1,12 +1,90 @@
+using NVorbis;
+
 namespace Zumel.Engine;
 
+/// <summary>A recorded sound. A file is unpacked on a thread of its own when it is first needed, so that no frame waits for it.</summary>
 public class SoundClip : Asset
 {
-    public SoundClip(string name, float[] samples, int rate) { }
-    internal static SoundClip Open(string file) => new(Path.GetFileNameWithoutExtension(file), [], 44100);
-    public float Length { get; internal set; }
-    public int Rate { get; internal set; }
-    public int Channels { get; internal set; }
-    public int SampleCount { get; internal set; }
-    public int Read(int from, Span<float> samples) { return default!; }
+    private readonly string? file;
+    private int rate, channels, count;
+    private volatile short[]? samples;
+    private Task? unpacking;
+
+    /// <summary>One channel, -1 to 1.</summary>
+    public SoundClip(string name, float[] samples, int rate)
+    {
+        Name = name;
+        (this.rate, channels, count) = (rate, 1, samples.Length);
+        this.samples = Array.ConvertAll(samples, Pack);
+    }
+
+    private SoundClip(string file)
+    {
+        Name = Path.GetFileNameWithoutExtension(file);
+        this.file = file;
+    }
+
+    internal static SoundClip Open(string file) => new(file);
+
+    public float Length => (float)SampleCount / Math.Max(Rate, 1);
+    public int Rate { get { ReadHead(); return rate; } }
+    public int Channels { get { ReadHead(); return channels; } }
+
+    /// <summary>Of one channel.</summary>
+    public int SampleCount { get { ReadHead(); return count; } }
+
+    /// <summary>Fills in samples of the first channel and tells how many there were; none while the file is being unpacked.</summary>
+    public int Read(int from, Span<float> into)
+    {
+        if (Samples is not { } all || from < 0) return 0;
+        var found = Math.Clamp(count - from, 0, into.Length);
+        for (var i = 0; i < found; i++) into[i] = all[(from + i) * channels] / 32768f;
+        return found;
+    }
+
+    /// <summary>Null until they are ready. A driven game waits for them, or it would not be the same each time.</summary>
+    internal short[]? Samples
+    {
+        get
+        {
+            if (samples != null || file == null) return samples;
+            ReadHead();
+            unpacking ??= Task.Run(Unpack);
+            if (GameLoop.IsDriven) unpacking.Wait();
+            return samples;
+        }
+    }
+
+    private void ReadHead()
+    {
+        if (rate != 0 || file == null) return;
+        try
+        {
+            using var reader = new VorbisReader(file);
+            (rate, channels, count) = (reader.SampleRate, reader.Channels, (int)reader.TotalSamples);
+        }
+        catch (Exception e)
+        {
+            (rate, channels, samples) = (44100, 1, []);
+            Log.Error($"The sound \"{file}\" cannot be read.", cause: e);
+        }
+    }
+
+    private void Unpack()
+    {
+        try
+        {
+            using var reader = new VorbisReader(file!);
+            var all = new float[count * channels];
+            reader.ReadSamples(all, 0, all.Length);
+            samples = Array.ConvertAll(all, Pack);
+        }
+        catch (Exception e)
+        {
+            samples = new short[count * channels];
+            App.Post(() => Log.Error($"The sound \"{file}\" is damaged.", cause: e));
+        }
+    }
+
+    private static short Pack(float sample) => (short)(Math.Clamp(sample, -1, 1) * short.MaxValue);
 }

@@ -1,6 +1,100 @@
 namespace Zumel.Engine;
 
-/// <summary>Plays what the speakers say to the ear.</summary>
+/// <summary>Plays what the speakers say to the ear. Of too many sounds the most important and loudest are heard.</summary>
 internal sealed class SoundService : Service
 {
+    private const float Silence = 0.001f;
+
+    private static readonly List<Voice> voices = [];
+    private static readonly bool[] isTaken = new bool[SoundDevice.Sources];
+    private static readonly Comparison<Voice> byWeight = (a, b) =>
+        a.Speaker.Priority != b.Speaker.Priority ? a.Speaker.Priority - b.Speaker.Priority : b.Loudness.CompareTo(a.Loudness);
+
+    public static void Add(Voice voice) => voices.Add(voice);
+
+    public static bool Has(Speaker speaker)
+    {
+        foreach (var voice in voices) if (voice.Speaker == speaker && !voice.IsOver && !voice.IsHeld) return true;
+        return false;
+    }
+
+    public static void Stop(Speaker speaker)
+    {
+        foreach (var voice in voices) if (voice.Speaker == speaker) voice.IsOver = true;
+    }
+
+    public static void Hold(Speaker speaker, bool hold)
+    {
+        foreach (var voice in voices) if (voice.Speaker == speaker) voice.IsHeld = hold;
+    }
+
+    public static void Seek(Voice voice, float time)
+    {
+        voice.At = Math.Clamp(time, 0, voice.Clip.Length);
+        Release(voice);                     // it starts anew from there
+    }
+
+    public override void Start(GameOptions options)
+    {
+        (Sound.IsPaused, Sound.Volume) = (false, 1);
+        if (options.Draws) SoundDevice.Open(GameLoop.IsDriven || !options.Window);
+    }
+
+    public override void EndFrame()
+    {
+        var seconds = Time.RealDelta;
+        foreach (var voice in voices) voice.Listen(seconds);
+        if (SoundDevice.IsOpen) PlayLoudest();
+        SoundDevice.Render(seconds);
+
+        for (var i = voices.Count - 1; i >= 0; i--)
+        {
+            if (!voices[i].IsSilenced) voices[i].Advance(seconds);
+            if (!voices[i].IsOver) continue;
+            Release(voices[i]);
+            voices.RemoveAt(i);
+        }
+    }
+
+    public override void Stop()
+    {
+        voices.Clear();
+        Array.Clear(isTaken);
+        SoundDevice.Close();
+    }
+
+    private static void PlayLoudest()
+    {
+        voices.Sort(byWeight);
+        var left = SoundDevice.Sources;
+        foreach (var voice in voices)       // room first
+            if (voice.IsOver || voice.Loudness < Silence || --left < 0) Release(voice);
+        left = SoundDevice.Sources;
+        foreach (var voice in voices)
+            if (!voice.IsOver && voice.Loudness >= Silence && --left >= 0) Play(voice);
+    }
+
+    private static void Play(Voice voice)
+    {
+        if (voice.Source >= 0) SoundDevice.Shape(voice.Source, voice);
+        else if (!voice.IsSilenced && voice.Clip.Samples is { Length: > 0 } samples)
+        {
+            voice.Source = Array.IndexOf(isTaken, false);
+            isTaken[voice.Source] = true;
+            voice.IsSourceHeld = false;
+            SoundDevice.Shape(voice.Source, voice);
+            SoundDevice.Start(voice.Source, voice.Clip, samples, voice.Loops, (int)(voice.At * voice.Clip.Rate));
+        }
+        if (voice.Source < 0 || voice.IsSilenced == voice.IsSourceHeld) return;
+        voice.IsSourceHeld = voice.IsSilenced;
+        SoundDevice.Hold(voice.Source, voice.IsSourceHeld);
+    }
+
+    private static void Release(Voice voice)
+    {
+        if (voice.Source < 0) return;
+        SoundDevice.Stop(voice.Source);
+        isTaken[voice.Source] = false;
+        voice.Source = -1;
+    }
 }

@@ -128,5 +128,5 @@ public sealed class TestGame : IDisposable
     /// <summary>Saves what the last frame showed as a PNG.</summary>
     public void Picture(string file) => Snapshot.Save(file);
 
-    public ReadOnlySpan<float> Heard => default;
+    public ReadOnlySpan<float> Heard => SoundDevice.Heard;
 }

@@ -1,0 +1,45 @@
+namespace Zumel.Engine;
+
+/// <summary>
+/// One playing of a clip. It keeps its own time, so it ends at the right moment also when it is too faint to be heard
+/// or when the game makes no sound at all.
+/// </summary>
+internal sealed class Voice(Speaker speaker, SoundClip clip, float volume, bool isMain)
+{
+    private const float AtTheEar = 0.5f;        // metres: nearer than this, a side cannot be told
+
+    public readonly Speaker Speaker = speaker;
+    public readonly SoundClip Clip = clip;
+    public double At;                           // seconds in the clip
+    public bool IsHeld, IsOver;
+
+    // As it reaches the ear.
+    public float Loudness, Pitch = 1;
+    public Vector3 Side;                        // x right, y up, z forward
+
+    // Where it is played, if anywhere.
+    public int Source = -1;
+    public bool IsSourceHeld;
+
+    public bool Loops => isMain && Speaker.Loops;
+    public bool IsSilenced => IsHeld || Sound.IsPaused && !Speaker.IgnoresPause;
+
+    public void Listen(float seconds)
+    {
+        var way = Speaker.Object.Position - (Ear.Place?.Position ?? default);
+        var metres = way.Length();
+        Loudness = volume * Speaker.VolumeAt(metres) * Sound.Volume;
+        Pitch = Speaker.PitchAt(metres, seconds);
+        var side = Ear.Place?.DirectionToLocal(way.Normalized) ?? way.Normalized;
+        Side = Vector3.Lerp(Vector3.UnitZ, side, Speaker.Space * Math.Min(metres / AtTheEar, 1));
+    }
+
+    public void Advance(float seconds)
+    {
+        if (At == 0 && SoundDevice.IsOpen && Clip.Samples == null) return;      // still being unpacked: nobody misses the beginning
+        At += seconds * Pitch;
+        if (At < Clip.Length) return;
+        if (Loops && Clip.Length > 0) At %= Clip.Length;
+        else IsOver = true;
+    }
+}

@@ -1,0 +1,111 @@
+namespace Zumel.Tests;
+
+/// <summary>Heard through the same device that plays on a machine without a sound card.</summary>
+public sealed class SoundTests : IDisposable
+{
+    private const int Rate = 44100;
+    private readonly TestGame game = new(new() { Window = false, Width = 64, Height = 64 });
+    private readonly Speaker speaker;
+
+    public SoundTests()
+    {
+        Scenes.Active.Create("Ear").Add<Ear>();
+        speaker = Scenes.Active.Create("Bell").Add(new Speaker { Clip = Tone(440, 1), Loops = true, Near = 1, Far = 11 });
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private static SoundClip Tone(float hertz, float seconds) =>
+        new("tone", [.. Enumerable.Range(0, (int)(seconds * Rate)).Select(i => 0.5f * MathF.Sin(i * hertz * MathF.Tau / Rate))], Rate);
+
+    /// <summary>How loud it is on both sides, after the device has followed the last change.</summary>
+    private (float Left, float Right) Loudness()
+    {
+        game.Frames(5);
+        var heard = game.Heard;
+        var (left, right) = (0f, 0f);
+        for (var i = 0; i < heard.Length; i += 2) (left, right) = (left + heard[i] * heard[i], right + heard[i + 1] * heard[i + 1]);
+        return (MathF.Sqrt(left * 2 / heard.Length), MathF.Sqrt(right * 2 / heard.Length));
+    }
+
+    [Fact]
+    public void SoundComesFromItsSideAndFadesWithDistance()
+    {
+        speaker.Play();
+        speaker.Object.Position = new(0, 0, 1);
+        var ahead = Loudness();
+        Assert.True(ahead.Left > 0.1f && Math.Abs(ahead.Left - ahead.Right) < 0.01f, $"ahead {ahead}");
+
+        speaker.Object.Position = new(1, 0, 0);
+        var aside = Loudness();
+        Assert.True(aside.Right > aside.Left * 3, $"on the right {aside}");
+
+        speaker.Object.Position = new(0, 0, 6);
+        Assert.Equal(ahead.Left / 2, Loudness().Left, 0.02f);
+        speaker.Object.Position = new(0, 0, 12);
+        Assert.Equal(0, Loudness().Left, 0.001f);
+
+        speaker.Space = 0;
+        Assert.Equal(ahead.Left, Loudness().Left, 0.02f);
+        speaker.Group = new SoundGroup { Volume = 0.5f };
+        Assert.Equal(ahead.Left / 2, Loudness().Left, 0.02f);
+    }
+
+    [Fact]
+    public void ALowPassTakesTheHighAndLeavesTheLow()
+    {
+        speaker.Object.Position = new(0, 0, 1);
+        speaker.LowPass = 900;
+        speaker.Play();
+        var low = Loudness().Left;
+        speaker.Clip = Tone(9000, 1);
+        speaker.Play();
+        Assert.True(Loudness().Left < low / 8);
+    }
+
+    [Fact]
+    public void APauseHoldsAllButWhatIgnoresIt()
+    {
+        var menu = Scenes.Active.Create("Menu").Add(new Speaker { Clip = Tone(300, 5), IgnoresPause = true, Space = 0 });
+        speaker.Play();
+        game.Frames(10);
+        Sound.IsPaused = true;
+        var at = speaker.Time;
+        Assert.True(Loudness().Left < 0.001f && speaker.IsPlaying && speaker.Time == at);
+        menu.Play();
+        Assert.True(Loudness().Left > 0.1f);
+        Sound.IsPaused = false;
+        game.Frames();
+        Assert.True(speaker.Time > at);
+    }
+
+    [Fact]
+    public void ALineEndsInTimeAndItsSamplesCanBeHeard()
+    {
+        var line = Resources.LoadAll<SoundClip>("sounds/father")[0];
+        speaker.Loops = false;
+        speaker.Clip = line;
+        speaker.Pitch = 2;
+        speaker.Play();
+        var loudest = 0f;
+        var last = new float[512];
+        while (speaker.IsPlaying)
+        {
+            game.Frames();
+            for (var i = speaker.Hear(last) - 1; i >= 0; i--) loudest = Math.Max(loudest, last[i]);
+        }
+        Assert.Equal(line.Length / 2, (float)Time.Now, 0.05f);
+        Assert.True(loudest > 0.1f);
+    }
+
+    [Fact]
+    public void OfTooManySoundsTheImportantOnesAreHeard()
+    {
+        for (var i = 0; i < 60; i++)
+            Scenes.Active.Create("Cricket").Add(new Speaker { Clip = Tone(5000, 2), Loops = true, Volume = 0.002f, Space = 0 }).Play();
+        speaker.Priority = 0;
+        speaker.Space = 0;
+        speaker.Play();
+        Assert.True(Loudness().Left > 0.1f);
+    }
+}
