@@ -74,7 +74,7 @@ internal sealed unsafe class Renderer
         var drawn = quality.Samples > 0 && !Detail.IsDirect ? samples : light;
         drawn.Prepare(wide, high, format, drawn == samples ? quality.Samples : 0, hasDepth: true);
         drawn.Begin();
-        DrawScene(camera, (float)high / wide);
+        DrawScene(camera, view, (float)high / wide);
         if (drawn == samples)
         {
             light.Prepare(wide, high, format);
@@ -175,7 +175,7 @@ internal sealed unsafe class Renderer
         drawsRoofs = false;
     }
 
-    private void DrawScene(Camera camera, float shape)
+    private void DrawScene(Camera camera, in View view, float shape)
     {
         var gl = Graphics.Gl;
         gl.Enable(EnableCap.DepthTest);
@@ -203,6 +203,7 @@ internal sealed unsafe class Renderer
         }
         State.Forget();
         list.DrawClear();
+        UiPass.DrawSheets(view);
         if (Sky.Mood.Snow.W > 0 && camera.Background == null) DrawSnowfall(shape);
         gl.DepthMask(true);
         gl.Disable(EnableCap.Blend);

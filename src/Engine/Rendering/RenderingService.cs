@@ -11,6 +11,7 @@ internal sealed class RenderingService : Service
         if (options.Draws && Window.Gl is { } gl) Graphics.Open(gl);
     }
 
+    public override void BeginFrame() => UiPass.BeginFrame();
     public override void Draw() => (renderer ??= new()).Draw();
 
     public override void Stop() => renderer = null;
