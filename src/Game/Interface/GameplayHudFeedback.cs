@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>Shows on the surface of a HUD button whether it is pressed or cannot be used.</summary>
 public class GameplayHudFeedback : UiComponent

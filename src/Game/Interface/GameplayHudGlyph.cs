@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 public enum GameplayHudGlyph
 {

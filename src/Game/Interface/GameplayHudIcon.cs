@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>A symbol of the HUD in one colour.</summary>
 public class GameplayHudIcon : LineArt

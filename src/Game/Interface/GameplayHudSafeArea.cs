@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>Keeps its rectangle clear of notches and rounded corners, also when the window changes.</summary>
 public class GameplayHudSafeArea : UiComponent

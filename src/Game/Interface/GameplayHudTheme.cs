@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>Makes and places the parts of the HUD. Sizes are canvas units of a screen 720 high.</summary>
 public static class GameplayHudTheme

@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>Gives the stick and the jump button the look of the HUD and their places under the thumbs.</summary>
 public class GameplayTouchLayout : Component

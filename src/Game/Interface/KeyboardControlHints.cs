@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>A line of keyboard shortcuts at the foot of the screen.</summary>
 public class KeyboardControlHints : UiComponent

@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>A symbol built of plain shapes in a box of 100 x 100, which lies in the middle of the rectangle. y points up.</summary>
 public abstract class LineArt : Graphic

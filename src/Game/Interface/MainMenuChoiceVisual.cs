@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>How a choice of the menu looks when it is the chosen one.</summary>
 public class MainMenuChoiceVisual : Component

@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>The click of the menus, also heard in a pause.</summary>
 public class MenuClickAudio : Component

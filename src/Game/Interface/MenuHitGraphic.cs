@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>The unseen area of a press button. A touch that is nearer to its neighbour goes there.</summary>
 public class MenuHitGraphic : Picture

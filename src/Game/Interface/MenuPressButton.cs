@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>
 /// The button of all menus: it gives way under the finger, clicks, and acts when it has come back up.

@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>Dims the whole screen, though its page keeps clear of the edges.</summary>
 public class ScreenShade : UiComponent

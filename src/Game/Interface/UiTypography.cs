@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>The typeface of everything the game writes.</summary>
 public static class UiTypography

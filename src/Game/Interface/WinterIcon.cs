@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>The icons of the menus; scenes store their numbers.</summary>
 public enum WinterIcon

@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>An icon of the menus, drawn in its colour.</summary>
 public class WinterIconGraphic : LineArt

@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>Makes the parts of menus and overlays: one set of colours, sizes and names.</summary>
 public static partial class WinterMenuLayout

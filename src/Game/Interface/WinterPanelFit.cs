@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>Scales a panel of a fixed size to the room it is given.</summary>
 public class WinterPanelFit : UiComponent

@@ -1,4 +1,4 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
 /// <summary>The rounded surface under every menu and HUD part. The graphic's own colour is that of its upper edge.</summary>
 public class WinterPanelGraphic : Graphic

@@ -128,9 +128,9 @@ public static class AchievementCatalog
     /// <summary>The text of this key in the language of the moment; without one the Russian or the English words given.</summary>
     public static string Text(string key, string ru, string en)
     {
-        if (LangController.Instance is not { } language) return ru;
+        if (LangController.instance is not { } language) return ru;
         var text = language.GetText(key);
         if (!text.EndsWith(NoText, StringComparison.Ordinal)) return text;
-        return language.CurrentLanguage == LangController.Language.Rus ? ru : en;
+        return language.currLang == LangController.Language.Rus ? ru : en;
     }
 }
