@@ -1,10 +1,86 @@
-namespace Zumel;
+namespace Zumel.Interface;
 
-/// <summary>Hides all of the HUD but the overlay that owns it.</summary>
-public sealed class PauseHudVisibility
+/// <summary>
+/// Clears the screen for one overlay. All owners share one register of what the canvases were before, so overlays may end
+/// in any order: a canvas comes back as it was when nobody hides it any more.
+/// </summary>
+public sealed class PauseHudVisibility : IDisposable
 {
-    public void Hide(Canvas? ownedCanvas, SceneObject? ownedRoot) { }
-    public void KeepVisible(Canvas? canvas) { }
-    public void Enforce() { }
-    public void Restore() { }
+    private static readonly Dictionary<Canvas, bool> found = [];        // enabled before anybody hid it
+    private static readonly List<PauseHudVisibility> hiding = [];
+    private static readonly List<Canvas> all = [], back = [];
+    private static HudGuard? guard;
+
+    private readonly HashSet<Canvas> allowed = [];
+    private Canvas? menuCanvas;
+    private SceneObject? menuRoot;
+    private bool active;
+
+    /// <summary>Hides every canvas over the screen but the owner's own, also those that appear later.</summary>
+    public void Hide(Canvas? ownedCanvas, SceneObject? ownedRoot)
+    {
+        if (active && (ownedCanvas != menuCanvas || ownedRoot != menuRoot)) Restore();
+        (menuCanvas, menuRoot) = (ownedCanvas, ownedRoot);
+        if (!active)
+        {
+            active = true;
+            hiding.Add(this);
+            if (!guard.Alive) guard = Scenes.Active.Create("HUD guard").Add<HudGuard>();
+        }
+        Enforce();
+    }
+
+    /// <summary>Leaves one more canvas on the screen.</summary>
+    public void KeepVisible(Canvas? canvas)
+    {
+        if (canvas == null) return;
+        allowed.Add(canvas);
+        GiveBack();
+    }
+
+    public void Enforce() => EnforceAll();
+
+    public void Restore()
+    {
+        active = false;
+        hiding.Remove(this);
+        allowed.Clear();
+        (menuCanvas, menuRoot) = (null, null);
+        GiveBack();
+    }
+
+    public void Dispose() => Restore();
+
+    internal static void EnforceAll()
+    {
+        if (hiding.Count == 0) return;
+        foreach (var canvas in Scenes.FindAll(inactiveToo: true, all))
+        {
+            if (!IsHidden(canvas)) continue;
+            found.TryAdd(canvas, canvas.IsEnabled);
+            canvas.IsEnabled = false;
+        }
+    }
+
+    private static void GiveBack()
+    {
+        back.Clear();
+        foreach (var canvas in found.Keys) if (!canvas.Alive || !IsHidden(canvas)) back.Add(canvas);
+        foreach (var canvas in back)
+        {
+            found.Remove(canvas, out var wasEnabled);
+            if (canvas.Alive) canvas.IsEnabled = wasEnabled;
+        }
+    }
+
+    private static bool IsHidden(Canvas canvas)
+    {
+        foreach (var owner in hiding) if (owner.Hides(canvas)) return true;
+        return false;
+    }
+
+    private bool Hides(Canvas canvas) =>
+        canvas != menuCanvas && canvas != RunPresentation.Foreground && !allowed.Contains(canvas)
+        && !(menuRoot.Alive && canvas.Object.IsBelow(menuRoot)) && !(menuCanvas.Alive && menuCanvas.Object.IsBelow(canvas.Object))
+        && !canvas.Root.IsInWorld;
 }

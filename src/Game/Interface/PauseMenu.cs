@@ -1,8 +1,297 @@
 namespace Zumel.Interface;
 
+/// <summary>
+/// The pause of a run: the world stands still and silent, the screen shows only this menu, and everything comes back as it was.
+/// Every scene but the main menu gets one.
+/// </summary>
 public class PauseMenu : Component
 {
-    public static bool HasInstance => false;
-    public static bool IsPaused => false;
-    public static bool BlocksGameplayInput => false;
+    private const float ButtonGlyph = 61.6f;
+    private static readonly string[] pageOrder = ["Continue", "Settings", "Quit", "Sandbox"];
+
+    private static PauseMenu? instance;
+    private static int resumedFrame = -1;
+
+    private readonly PauseHudVisibility hudVisibility = new();
+    private WinterMenuLayout.View view = null!;
+    private LookSensitivity sensitivity = null!;
+    private Controller? player;
+    private bool paused, wasSilent, wasLocked;
+    private float previousTimeScale = 1;
+    private Vector2 previousScreen;
+    private Rect previousSafeArea;
+
+    public static PauseMenu? Instance => instance.IfAlive;
+    public static bool HasInstance => instance.Alive;
+    public static bool IsPaused => instance is { Alive: true, paused: true };
+
+    /// <summary>Also in the frame in which the pause ends: the click that closes it reaches nothing else.</summary>
+    public static bool BlocksGameplayInput => IsPaused || Time.Frame == resumedFrame;
+    public static Canvas? GameplayCanvas => instance.IfAlive?.view.canvas;
+
+    public bool SettingsVisible => view.settingsPage!.IsEnabled;
+    public float Sensitivity => sensitivity.Value;
+    public Slider SensitivitySlider => view.slider!;
+
+    private static bool IsDefeated => GameRunState.Active is { IsDefeated: true };
+
+    // A player who watches a film or was caught has no pause; one at the wheel has.
+    private bool CanPause => player is { Alive: true, IsActive: true } && (!player.IsInCinematic || player.HasVehicleSeatControls);
+
+    [AtStart]
+    internal static void Install()
+    {
+        Time.Scale = 1;
+        Sound.IsPaused = false;
+        Scenes.Loaded.Add(EnsureMenu);
+    }
+
+    private static void EnsureMenu(Scene scene)
+    {
+        if (Scenes.Find<MainMenu>(inactiveToo: true) == null && !instance.Alive) scene.Create("PauseMenu").Add<PauseMenu>();
+    }
+
+    protected override void Created()
+    {
+        if (instance.Alive)
+        {
+            Object.Destroy();
+            return;
+        }
+        instance = this;
+        if (Scenes.Find<LangController>(inactiveToo: true) == null) Scenes.Active.Create("Menu Localization").Add<LangController>();
+
+        view = WinterMenuLayout.BuildPause(Object);
+        ArrangePage();
+        StyleHudPause();
+        Wire();
+        FrameRateSelector.Bind(view.settingsPage!);
+        ScreenShade.Install(view.safeArea!);
+        sensitivity = new();
+        PauseGraphicsSettings.ApplySaved();
+        RefreshSettings();
+        UpdateSafeArea();
+        Scenes.Loaded.Add(SceneChanged);
+    }
+
+    private void Wire()
+    {
+        view.pauseButton!.Clicked.Add(OpenPauseFromButton);
+        view.continueButton!.Clicked.Add(Resume);
+        view.settingsButton!.Clicked.Add(ShowSettings);
+        view.quitButton!.Clicked.Add(Quit);
+        view.backButton!.Clicked.Add(ShowMain);
+        view.qualityButtons[0].Clicked.Add(SelectLow);
+        view.qualityButtons[1].Clicked.Add(SelectMedium);
+        view.qualityButtons[2].Clicked.Add(SelectHigh);
+        view.qualityButtons[3].Clicked.Add(SelectUltra);
+        view.slider!.Changed.Add(SetSensitivity);
+    }
+
+    private void ArrangePage()
+    {
+        view.mainPage!.Child("Title")!.Need<UiRect>().Position = new(60, -34);
+        var place = 0;
+        foreach (var name in pageOrder)
+        {
+            if (view.mainPage.Child(name)?.Get<MenuPressButton>() is not { } button) continue;
+            WinterMenuLayout.Place(button.Rect, 0, 110 + 102 * place++, 422, 90);
+            button.UseExactBounds();
+            var label = button.Below<Label>(inactiveToo: true)!;
+            (label.FontSize, label.MinFontSize) = (34, 23);
+            (label.Rect.OffsetLow, label.Rect.OffsetHigh) = (new(65, 0), new(-6, 0));
+            WinterMenuLayout.Place(button.Visual!.Object.Child("Icon")!.Need<UiRect>(), -182, 25, 40, 40);
+        }
+    }
+
+    /// <summary>The button over the game is a bare glyph with a soft shadow.</summary>
+    public void StyleHudPause()
+    {
+        var button = view.pauseButton!;
+        foreach (var graphic in button.Visual!.AllBelow<Graphic>(inactiveToo: true)) graphic.Object.IsEnabled = false;
+        Glyph(Color.Black.Fade(0.32f), new(1, -1));
+        button.Configure(button.Visual, [Glyph(Color.White, default)], [button]);
+
+        GameplayHudIcon Glyph(Color color, Vector2 offset)
+        {
+            var icon = GameplayHudTheme.Icon(button.Visual, GameplayHudGlyph.Pause);
+            GameplayHudTheme.Place(icon.Rect, new(0.5f), offset, new(ButtonGlyph));
+            icon.Color = color;
+            return icon;
+        }
+    }
+
+    protected override void Frame()
+    {
+        sensitivity.Update();
+        if (Controller.instance != player) Follow(Controller.instance);
+
+        if (!CanPause)
+        {
+            view.pauseButton!.Object.IsEnabled = false;
+            if (paused) RestorePause(restoreCursor: false);
+            return;
+        }
+        view.pauseButton!.Object.IsEnabled = !paused && Time.Scale > 0;
+        UpdateSafeArea();
+        if (!ControllerInput.EscapePressed || !paused && Time.Scale <= 0 || !Input.Take(Key.Escape)) return;
+        if (!paused) OpenPause();
+        else if (SettingsVisible) ShowMain();
+        else Resume();
+    }
+
+    private void Follow(Controller? now)
+    {
+        if (paused) RestorePause(restoreCursor: false);
+        player = now;
+        player?.Sensa = sensitivity.Value;
+    }
+
+    protected override void LateFrame()
+    {
+        if (paused) Input.IsMouseLocked = false;
+    }
+
+    public void OpenPauseFromButton() => OpenPause();
+
+    public bool OpenPause()
+    {
+        if (paused || !CanPause || Time.Scale <= 0) return false;
+        (previousTimeScale, wasSilent, wasLocked) = (Time.Scale, Sound.IsPaused, Input.IsMouseLocked);
+        paused = true;
+        player!.dontMove();
+        Time.Scale = 0;
+        Sound.IsPaused = true;
+        Input.IsMouseLocked = false;
+
+        hudVisibility.Hide(view.canvas, Object);
+        view.overlay!.IsEnabled = true;
+        view.pauseButton!.Object.IsEnabled = false;
+        ShowMain();
+        return true;
+    }
+
+    public void Resume() => RestorePause(restoreCursor: true);
+
+    private void RestorePause(bool restoreCursor)
+    {
+        if (!paused) return;
+        sensitivity.Save();
+        paused = false;
+        hudVisibility.Restore();
+        resumedFrame = Time.Frame;
+        // A lost run stands still on its own account, and so may whoever set another pace meanwhile.
+        if (!IsDefeated)
+        {
+            if (Time.Scale == 0) Time.Scale = previousTimeScale;
+            Sound.IsPaused = wasSilent;
+        }
+        if (restoreCursor) Input.IsMouseLocked = player.Alive ? !player.UsesTouchControls : wasLocked;
+        view.overlay!.IsEnabled = false;
+        Ui.Selected = null;
+    }
+
+    public void ShowMain()
+    {
+        if (!paused) return;
+        sensitivity.Save();
+        Show(view.mainPage!, new(500, 636), view.continueButton!);
+    }
+
+    public void ShowSettings()
+    {
+        if (!paused) return;
+        view.slider!.SetQuietly(sensitivity.Value);
+        RefreshSettings();
+        Show(view.settingsPage!, new(620, 700), view.backButton!);
+    }
+
+    private void Show(SceneObject page, Vector2 size, MenuPressButton selected)
+    {
+        view.mainPage!.IsEnabled = page == view.mainPage;
+        view.settingsPage!.IsEnabled = page == view.settingsPage;
+        view.panel!.Size = size;
+        view.panel.Get<WinterPanelFit>()!.Fit();
+        Ui.Selected = selected;
+    }
+
+    public void SetSensitivity(float value)
+    {
+        sensitivity.Set(value);
+        player.IfAlive?.Sensa = sensitivity.Value;
+        view.sensitivityValue!.Text = sensitivity.Text;
+    }
+
+    public void SelectQuality(int index)
+    {
+        PauseGraphicsSettings.Apply(index, save: true);
+        RefreshSettings();
+    }
+
+    public void SelectLow() => SelectQuality(0);
+    public void SelectMedium() => SelectQuality(1);
+    public void SelectHigh() => SelectQuality(2);
+    public void SelectUltra() => SelectQuality(3);
+
+    private void RefreshSettings()
+    {
+        view.sensitivityValue!.Text = sensitivity.Text;
+        var selected = PauseGraphicsSettings.SelectedIndex;
+        for (var i = 0; i < view.qualityButtons.Length; i++)
+            WinterMenuLayout.SelectChoice(view.qualityButtons[i], view.qualityLabels[i], i == selected);
+        view.qualityDescription!.Text = PauseMenuProfiles.profiles[selected].description;
+    }
+
+    private void UpdateSafeArea()
+    {
+        var screen = new Vector2(Screen.Width, Screen.Height);
+        if (screen == previousScreen && Screen.SafeArea == previousSafeArea) return;
+        (previousScreen, previousSafeArea) = (screen, Screen.SafeArea);
+        GameplayHudTheme.Safe(view.safeArea!);
+        GameplayHudTheme.Safe(view.hudSafe!);
+        view.pauseButton!.Rect.Size = new(88, 96);
+        GameplayHudTheme.TopRow(view.hudSafe!, view.pauseButton.Rect, 0);
+    }
+
+    public void Quit()
+    {
+        sensitivity.Save();
+        Prefs.Save();
+        RestorePause(restoreCursor: false);
+        Time.Scale = 1;
+        Sound.IsPaused = false;
+        Input.IsMouseLocked = false;
+        if (GameRunState.Active is { } run) run.ReturnToMenu();
+        else Scenes.Load("MainMenu");
+    }
+
+    protected override void FocusChanged(bool focused)
+    {
+        if (focused) return;
+        sensitivity.Save();
+        if (App.IsPhone) OpenPause();
+    }
+
+    protected override void Quitting() => sensitivity.Save();
+
+    private void SceneChanged(Scene scene)
+    {
+        RestorePause(restoreCursor: false);
+        player = null;
+    }
+
+    protected override void Disabled()
+    {
+        if (instance != this) return;
+        RestorePause(restoreCursor: true);
+        hudVisibility.Restore();
+    }
+
+    protected override void Destroyed()
+    {
+        if (instance != this) return;
+        sensitivity.Save();
+        Scenes.Loaded.Remove(SceneChanged);
+        instance = null;
+    }
 }

@@ -39,6 +39,16 @@ public static partial class WinterMenuLayout
         return shape;
     }
 
+    /// <summary>The dark plate under a choice.</summary>
+    public static WinterPanelGraphic Plate(UiRect visual, string name)
+    {
+        var rect = Rect(name, visual).Fill();
+        rect.Object.Index = 0;
+        var plate = Shape(rect, Color.Black.Fade(0.13f), 7);
+        (plate.border, plate.stroke) = (Color.White.Fade(0.4f), 1.5f);
+        return plate;
+    }
+
     public static WinterIconGraphic Icon(string name, Thing parent, WinterIcon kind, float x, float y, float width, float height)
     {
         var rect = Rect(name, parent);
