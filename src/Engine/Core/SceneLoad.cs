@@ -18,6 +18,9 @@ public sealed class SceneLoad
     /// <summary>The new scene has taken over.</summary>
     public bool IsDone { get; internal set; }
 
+    /// <summary>It could not be built; the old scene stays.</summary>
+    public bool HasFailed { get; internal set; }
+
     public bool MaySwitch { get; set; } = true;
 
     internal Scene Scene { get; }

@@ -59,6 +59,7 @@ public static class Scenes
         catch (Exception e)
         {
             Log.Error($"The scene \"{load.Scene.Name}\" could not be built.", cause: e);
+            load.HasFailed = true;
             if (wanted == load) wanted = null;
             return;
         }

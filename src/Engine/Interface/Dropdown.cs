@@ -12,6 +12,7 @@ public class Dropdown : Chooser<int>
     [Copied] public SceneObject? ListTemplate { get; set; }
     public SceneObject? OpenList { get; private set; }
 
+    private static Dropdown? open;              // the latest one
     private SceneObject? blocker;               // catches a press beside the list
 
     public void Open()
@@ -28,6 +29,16 @@ public class Dropdown : Chooser<int>
         list.GetOrAdd<Canvas>().Order = ListOrder;
         list.IsEnabled = true;
         Fill(list);
+        KeepOnScreen(list.Need<UiRect>());
+        open = this;
+    }
+
+    /// <summary>Closes the open list, if there is one.</summary>
+    internal static bool Leave()
+    {
+        if (open is not { OpenList.Alive: true }) return false;
+        open.Close();
+        return true;
     }
 
     public void Close()
@@ -61,6 +72,16 @@ public class Dropdown : Chooser<int>
         var window = list.Need<UiRect>();
         window.Size -= new Vector2(0, MathF.Max(0, window.Local.Height - length));
         if (list.Below<ScrollView>() is { } view) view.Place = new(0, 1 - chosen / MathF.Max(1, Options.Count - 1f));
+    }
+
+    /// <summary>A list that would leave the screen below opens upwards.</summary>
+    private static void KeepOnScreen(UiRect list)
+    {
+        if (list.Screen.Y >= 0) return;
+        list.AnchorLow = list.AnchorLow with { Y = 1 - list.AnchorLow.Y };
+        list.AnchorHigh = list.AnchorHigh with { Y = 1 - list.AnchorHigh.Y };
+        list.Pivot = list.Pivot with { Y = 1 - list.Pivot.Y };
+        list.Position = list.Position with { Y = -list.Position.Y };
     }
 
     private void Choose(int option)

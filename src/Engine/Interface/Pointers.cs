@@ -15,6 +15,7 @@ internal static class Pointers
         if (!Input.HasTouch || Input.Touches.Length == 0) FollowMouse();
         if (Input.Wheel != 0 && !Input.IsMouseLocked) Ui.At(Input.MousePosition)?.Above<ScrollView>()?.Roll(Input.Wheel);
 
+        if (Input.WasPressed(Key.Escape) && Dropdown.Leave()) Input.Take(Key.Escape);
         if (Ui.Selected is { Alive: true, IsActive: true } selected && !Input.IsMouseLocked
             && selected.Answers(UiHook.Submitted) && (Input.Take(Key.Enter) || Input.Take(Key.PadEnter)))
             selected.Tell(UiHook.Submitted, mouse);

@@ -1,0 +1,27 @@
+namespace Zumel.Interface;
+
+/// <summary>The chosen line of a list: a faint plate and a tick.</summary>
+public class DifficultySelectionGraphic : Graphic
+{
+    protected override void Draw(UiMesh mesh)
+    {
+        var area = Rect.Local;
+        mesh.Box(new(area.X, area.Y + 2, area.Width, area.Height - 4), new(1, 1, 1, Color.A * 0.045f));
+        var (x, y) = (area.X + area.Width - 30, area.Center.Y);
+        Stroke(mesh, new(x - 9, y), new(x - 3, y - 6));
+        Stroke(mesh, new(x - 3, y - 6), new(x + 10, y + 8));
+    }
+
+    private void Stroke(UiMesh mesh, Vector2 from, Vector2 to)
+    {
+        const float width = 2.5f;
+        var along = Vector2.Normalize(to - from);
+        var side = new Vector2(-along.Y, along.X) * width / 2;
+        var first = mesh.Point(from - side, Color);
+        mesh.Point(to - side, Color);
+        mesh.Point(to + side, Color);
+        mesh.Point(from + side, Color);
+        mesh.Triangle(first, first + 1, first + 2);
+        mesh.Triangle(first, first + 2, first + 3);
+    }
+}

@@ -1,0 +1,151 @@
+namespace Zumel.Interface;
+
+/// <summary>Leads through the pages of the menu and begins a run.</summary>
+public class MainMenu : Component
+{
+    public string gameScene = "Daruz";
+    public UiRect safeArea = null!;
+    public SceneObject mainPage = null!, settingsPage = null!, loadingPage = null!, difficultyPage = null!;
+    public Slider sensitivitySlider = null!;
+    public Label sensitivityValue = null!;
+    public MenuPressButton[] qualityButtons = [];
+    public Picture loadingBar = null!;
+
+    private LookSensitivity sensitivity = null!;
+    private Vector2 lastScreen;
+    private Rect lastSafeArea;
+
+    public bool MainVisible => mainPage.IsActive;
+    public bool DifficultyVisible => difficultyPage.IsEnabled;
+    public bool IsLoading { get; private set; }
+
+    protected override void Created()
+    {
+        Time.Scale = 1;
+        Sound.IsPaused = false;
+        Input.IsMouseLocked = false;
+
+        PauseGraphicsSettings.ApplySaved();
+        sensitivity = new();
+        sensitivitySlider.SetQuietly(sensitivity.Value);
+        FrameRateSelector.Bind(settingsPage);
+        RunTimerSettings.Install(settingsPage);
+        RefreshSettings();
+        ScreenShade.Install(safeArea);
+        loadingPage.IsEnabled = false;
+        ShowMain();
+        ApplySafeArea();
+    }
+
+    protected override void Frame()
+    {
+        ApplySafeArea();
+        sensitivity.Update();
+        if (ControllerInput.EscapePressed && !IsLoading && !mainPage.IsEnabled && Input.Take(Key.Escape)) ShowMain();
+    }
+
+    private void ApplySafeArea()
+    {
+        var screen = new Vector2(Screen.Width, Screen.Height);
+        if (screen == lastScreen && Screen.SafeArea == lastSafeArea) return;
+        (lastScreen, lastSafeArea) = (screen, Screen.SafeArea);
+        GameplayHudTheme.Safe(safeArea);
+    }
+
+    // Pages
+
+    public void StartGame() => ShowDifficulty();
+    public void ShowMain() => Show(mainPage);
+    public void ShowDifficulty() => Show(difficultyPage);
+
+    public void ShowSettings()
+    {
+        if (Show(settingsPage)) RefreshSettings();
+    }
+
+    private bool Show(SceneObject page)
+    {
+        if (IsLoading) return false;
+        foreach (var other in (ReadOnlySpan<SceneObject>)[mainPage, settingsPage, difficultyPage]) other.IsEnabled = other == page;
+        Ui.Selected = null;
+        return true;
+    }
+
+    // Settings
+
+    public void SetSensitivity(float value)
+    {
+        sensitivity.Set(value);
+        sensitivityValue.Text = sensitivity.Text;
+    }
+
+    public void SelectLow() => SetQuality(0);
+    public void SelectMedium() => SetQuality(1);
+    public void SelectHigh() => SetQuality(2);
+    public void SelectUltra() => SetQuality(3);
+
+    private void SetQuality(int index)
+    {
+        PauseGraphicsSettings.Apply(index, save: true);
+        RefreshSettings();
+    }
+
+    private void RefreshSettings()
+    {
+        sensitivityValue.Text = sensitivity.Text;
+        for (var i = 0; i < qualityButtons.Length; i++)
+            WinterMenuLayout.SelectChoice(qualityButtons[i], qualityButtons[i].Below<Label>(inactiveToo: true), i == PauseGraphicsSettings.SelectedIndex);
+    }
+
+    // The start of a run
+
+    public void BeginGame()
+    {
+        if (IsLoading || !DifficultyVisible) return;
+        Begin(admin: false);
+    }
+
+    /// <summary>Free play: nothing to win and nothing to lose.</summary>
+    public void StartAdminMode()
+    {
+        if (IsLoading || !MainVisible) return;
+        Begin(admin: true);
+    }
+
+    private void Begin(bool admin)
+    {
+        GameRunContext.BeginNew(MainMenuDifficultyDropdown.Selected, admin);
+        Prefs.Save();
+        IsLoading = true;
+        Run(Load());
+    }
+
+    private Steps Load()
+    {
+        mainPage.IsEnabled = settingsPage.IsEnabled = difficultyPage.IsEnabled = false;
+        loadingBar.Amount = 0;
+        loadingPage.IsEnabled = true;
+        yield return Wait.Frame;                // so that the page is seen before the work begins
+
+        var load = Scenes.LoadSlowly(gameScene);
+        while (load is { IsDone: false, HasFailed: false })
+        {
+            loadingBar.Amount = load.Progress;
+            yield return Wait.Frame;
+        }
+        // Still here: there is no such scene, or it could not be built.
+        IsLoading = false;
+        loadingPage.IsEnabled = false;
+        ShowMain();
+    }
+
+    public void Quit()
+    {
+        sensitivity.Save();
+        Prefs.Save();
+        App.Quit();
+    }
+
+    protected override void FocusChanged(bool focused) { if (!focused) Prefs.Save(); }
+    protected override void Destroyed() => Prefs.Save();
+}
