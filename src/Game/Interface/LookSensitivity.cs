@@ -8,7 +8,7 @@ public sealed class LookSensitivity
     public const string Preference = "sens";
     private const float Least = 0.25f, Most = 5, Usual = 2, StepsPerUnit = 20;
     private const float SaveDelay = 0.4f;       // s of real time after the last change
-    private static readonly CultureInfo written = new("ru-RU") { NumberFormat = { NumberDecimalSeparator = "," } };
+    private static readonly NumberFormatInfo written = new() { NumberDecimalSeparator = "," };
 
     private double saveAt = double.PositiveInfinity;
 

@@ -159,7 +159,7 @@ public static class MainMenuPages
         button.Rect.Pin(new(0, 1), new(Left, -top), new(440, height));
         var (visual, size) = (button.Visual!, primary ? 42 : 36);
         Enlarge(button, size, size);
-        var label = button.Below<Label>()!;
+        var label = button.Below<Label>(inactiveToo: true)!;
         (label.Color, label.Shadow, button.idleColor) = (cream, new(0, -2.5f), cream);
         button.SetRestColor(cream);
 
@@ -173,7 +173,7 @@ public static class MainMenuPages
     /// <summary>A larger text behind a larger icon.</summary>
     private static void Enlarge(MenuPressButton button, float text, float icon)
     {
-        var label = button.Below<Label>()!;
+        var label = button.Below<Label>(inactiveToo: true)!;
         (label.FontSize, label.MinFontSize) = (text, text * 0.6f);
         (label.Rect.OffsetLow, label.Rect.OffsetHigh) = (new(icon + 58, 0), new(-30, 0));
         button.Visual!.Object.Child("Icon")!.Need<UiRect>().Pin(new(0, 0.5f), new(38, 0), new(icon));

@@ -55,7 +55,7 @@ public class RunTimerSettings : Component
         WinterMenuLayout.Place(card, 0, 480, 500, 46);
         WinterMenuLayout.Icon("Timer icon", card, WinterIcon.Timer, -236, 11, 23, 23);
         WinterMenuLayout.Label("Timer label", card, "", -34, 0, 340, 46, 19, Color.White, Align.Left);
-        WinterMenuLayout.Button("Timer visibility", card, "", 192, 0, 116, 46).Below<Label>()!.FontSize = 19;
+        WinterMenuLayout.Button("Timer visibility", card, "", 192, 0, 116, 46).Below<Label>(inactiveToo: true)!.FontSize = 19;
         return card.Object;
     }
 
@@ -76,7 +76,7 @@ public class RunTimerSettings : Component
         var button = WinterMenuLayout.Button(name, card, "", 0, 0, 180, 76);
         Box(button.Rect, x, 6, 180, 76);
         button.UseExactBounds();
-        (button.Below<Label>()!.FontSize, button.Below<Label>()!.MinFontSize) = (32, 20);
+        (button.Below<Label>(inactiveToo: true)!.FontSize, button.Below<Label>(inactiveToo: true)!.MinFontSize) = (32, 20);
         WinterMenuLayout.Plate(button.Visual!, plate);
     }
 

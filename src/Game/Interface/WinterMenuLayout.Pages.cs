@@ -66,7 +66,7 @@ public static partial class WinterMenuLayout
         var levels = Rect("Quality levels", quality);
         Place(levels, 0, 34, 500, 48);
         view.qualityButtons = Choices(levels, "Quality ", ["0", "1", "2", "3"], [.. PauseMenuProfiles.profiles.Select(p => p.label)], 128, 120, 17);
-        view.qualityLabels = [.. view.qualityButtons.Select(button => button.Below<Label>()!)];
+        view.qualityLabels = [.. view.qualityButtons.Select(button => button.Below<Label>(inactiveToo: true)!)];
         view.qualityDescription = Label("Quality description", quality, "", 0, 80, 500, 24, 15, Muted, Align.Center);
 
         var rate = Section("Frame Rate Card", page, 362, "Ограничение FPS", WinterIcon.Monitor);
