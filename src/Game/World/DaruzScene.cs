@@ -23,6 +23,7 @@ internal static class DaruzScene
         Lamps.Build(scene, plan);
         yield return 0.8f;
         Views.Build(scene, plan);
+        BoyObjects.Build(scene, plan);
         yield return 1;
     }
 }

@@ -1,0 +1,110 @@
+using Zumel.Inventory;
+
+namespace Zumel.World;
+
+/// <summary>The boy: his body, his eye, his hands and what he has on the screen.</summary>
+internal static class BoyObjects
+{
+    private const float Height = 2.5f, Radius = 0.42f, EyeHeight = 2.3f;
+
+    public static SceneObject Build(Scene scene, Plan plan)
+    {
+        var start = plan.Marker("player", "start");
+        var boy = new SceneObject("Player");
+        boy.Place(start.Position, start.Rotation);
+        boy.AddTag("kt");
+        boy.AddTag("Player");
+
+        boy.Add(new CapsuleShape { Radius = Radius, Height = Height, Center = new(0, Height / 2, 0), Friction = 0 });
+        boy.Add(new Body { Mass = 50 });
+
+        var eye = new SceneObject("Camera", boy);
+        eye.LocalPosition = new(0, EyeHeight, 0);
+        eye.Add(new Camera { FieldOfView = 60 });
+        eye.Add<Ear>();
+
+        boy.Add(new Controller
+        {
+            stepsAudio = new SceneObject("Steps", boy).Add(new Speaker { Space = 0, Volume = 0.6f }),
+            snowStepSounds = Steps("snow"), clearedPathStepSounds = Steps("path"), woodStepSounds = Steps("wood"),
+            ladderCreakSounds = Steps("wood"),
+        });
+        boy.Add(new PlayerInventory { reach = 3.4f });      // his eye is high: things on the ground are far away
+        Hud(boy);
+        TouchControls(boy);
+        scene.Add(boy);
+        return boy;
+    }
+
+    private static SoundClip[] Steps(string ground) =>
+        [.. Resources.LoadAll<SoundClip>("sounds/steps").Where(c => c.Name.StartsWith(ground))];
+
+    private static void Hud(SceneObject boy)
+    {
+        var canvas = new SceneObject("Inventory HUD", boy) { Layer = GameplayHudTheme.Layer };
+        canvas.Add(new Canvas { Order = 20 });
+        var hud = canvas.Add(new InventoryHUD { safeArea = GameplayHudTheme.Rect("Safe area", canvas) });
+        var slots = Enumerable.Range(1, PlayerInventory.Capacity).Select(i => Slot(hud.safeArea, i)).ToList();
+        hud.slotButtons = [.. slots.Select(s => s.Need<Button>())];
+        hud.slotBorders = [.. slots.Select(s => s.Need<Picture>())];
+        hud.slotFills = [.. slots.Select(s => s.Child("Fill")!.Need<Picture>())];
+        hud.itemIcons = [.. slots.Select(s => s.Child("Icon")!.Need<Picture>())];
+        hud.itemLabels = [.. slots.Select(s => s.Child("Name")!.Need<Label>())];
+
+        hud.prompt = Text(hud.safeArea, "Prompt", 24);
+        GameplayHudTheme.Place(hud.prompt.Rect, new(0.5f, 0), new(0, 182), new(900, 36));
+        hud.selectedName = Text(hud.safeArea, "Selected name", 22);
+        hud.selectedName.Color = Color.White.Fade(0.85f);
+        hud.interactButton = TouchButton(hud.safeArea, "Pick up or use");
+        hud.dropButton = TouchButton(hud.safeArea, "Drop");
+        TouchButton(hud.safeArea, "Throw selected item");
+    }
+
+    private static SceneObject Slot(UiRect parent, int number)
+    {
+        var slot = GameplayHudTheme.Rect($"Slot {number}", parent).Object;
+        slot.Add<Picture>();
+        slot.Add<Button>();
+        foreach (var part in new[] { "Fill", "Icon" }) GameplayHudTheme.Rect(part, slot).Fill().Object.Add<Picture>();
+        var name = Text(slot, "Name", 15);
+        name.Rect.Fill(6);
+        (name.Wraps, name.MinFontSize) = (true, 10);
+        return slot;
+    }
+
+    private static Label Text(Thing parent, string name, float size) =>
+        GameplayHudTheme.Rect(name, parent).Object.Add(new Label
+        {
+            Font = UiTypography.Font, FontSize = size, Align = Align.Center, Wraps = false, CatchesPointer = false, Shadow = new(0, -1.5f),
+        });
+
+    private static Button TouchButton(UiRect parent, string name)
+    {
+        var button = GameplayHudTheme.Rect(name, parent).Object;
+        button.Add<Picture>();
+        Text(button, "Label", 18);
+        return button.Add<Button>();
+    }
+
+    /// <summary>The stick, the jump button and, behind them, the area that turns the view.</summary>
+    private static void TouchControls(SceneObject boy)
+    {
+        var canvas = new SceneObject("Touch controls", boy) { Layer = GameplayHudTheme.Layer };
+        canvas.Add(new Canvas { Order = 10 });
+        var look = GameplayHudTheme.Rect("Look area", canvas).Fill();
+        look.Object.Add(new Picture { Color = Color.Clear });
+        look.Object.Add<TouchField>();
+
+        var area = GameplayHudTheme.Rect("Touch area", canvas).Fill();
+        var plate = GameplayHudTheme.Rect("Stick", area);
+        plate.Object.Add<Picture>();
+        var handle = GameplayHudTheme.Rect("Handle", plate);
+        handle.Object.Add(new Picture { CatchesPointer = false });
+        plate.Object.Add(new FixedJoystick { background = plate, handle = handle });
+
+        var jump = TouchButton(area, "Up Button");
+        var controller = boy.Need<Controller>();
+        jump.Clicked.Bind(controller.OnJumpButtonDown);
+        controller.touchOnlyControls = [look.Object, area.Object, jump.Object];
+    }
+}
