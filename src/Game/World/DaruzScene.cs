@@ -22,6 +22,9 @@ internal static class DaruzScene
         Greenery.Build(scene, plan);
         Lamps.Build(scene, plan);
         yield return 0.8f;
+        var fence = Area.From(plan.Yard.FenceRect).Grown(1);
+        scene.Create("Walk ground").Add(new WalkGround { area = new(fence.Middle with { Y = 4 }, fence.Size with { Y = 10 }) });
+        FatherObjects.Build(scene, plan);
         Views.Build(scene, plan);
         BoyObjects.Build(scene, plan);
         yield return 1;

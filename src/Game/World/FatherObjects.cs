@@ -30,7 +30,7 @@ internal static class FatherObjects
         Laptop(dad, rig, plan);
         Outhouse(dad, rig, plan, scene);
         CoatRacks(dad, scene);
-        dad.stations = [.. rig.AllBelow<DadActivityStation>()];
+        dad.stations = [.. rig.AllBelow<DadActivityStation>(inactiveToo: true)];
         scene.Add(rig);
         return dad;
     }
@@ -124,6 +124,7 @@ internal static class FatherObjects
             dad.toiletDoor ??= root.Find("Toilet_Door")?.Get<VillageDoor>();
             dad.toiletBody ??= root.Find("outhouse");
         }
+        dad.toiletStation.available = dad.toiletDoor != null;
     }
 
     private static void CoatRacks(DadLeisureAI dad, Scene scene)

@@ -6,7 +6,7 @@ internal static class Solids
     public static BoxShape Box(SceneObject parent, string name, Vector3 low, Vector3 high)
     {
         var box = new SceneObject(name, parent);
-        box.Position = (low + high) / 2;
+        box.Place((low + high) / 2, Quaternion.Identity);      // along the walls, however its parent is turned
         return box.Add(new BoxShape { Size = high - low });
     }
 
