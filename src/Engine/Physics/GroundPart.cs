@@ -31,6 +31,15 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
         WorldBoundingBox = new((corner + new Vector3(0, low - Thickness, 0)).J, (corner + new Vector3(terrain.Size.X, high, terrain.Size.Z)).J);
     }
 
+    /// <summary>The ground of a column, and how level it is there.</summary>
+    public bool Under(Vector3 place, out float height, out float level)
+    {
+        (height, level) = (0, 0);
+        if (!terrain.Contains(place)) return false;
+        (height, level) = (terrain.HeightAt(place), terrain.NormalAt(place).Y);
+        return true;
+    }
+
     /// <summary>Puts the contacts between the ground and a part of a body into the library's world.</summary>
     public void Meet(RigidBodyShape part)
     {

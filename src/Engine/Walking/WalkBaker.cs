@@ -57,6 +57,11 @@ internal sealed class WalkBaker(Bounds area, float radius, float height)
         {
             if (x % Patch == 0) FindNear(x, z, proxies, near);
             var place = area.Min + new Vector3((x + 0.5f) * WalkMap.Cell, 0, (z + 0.5f) * WalkMap.Cell);
+            if (near.Count == 1 && near[0].Part is GroundPart open)
+            {
+                if (open.Under(place, out var ground, out var slope) && slope >= Steepest) row.Add(new(x, ground, AreaAt(place), false));
+                continue;
+            }
             FindFloors(place, near, floors);
             var above = float.MaxValue;
             foreach (var (floor, up) in floors)

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Zumel.Engine;
 
 /// <summary>Puts the free cells of a new map together into fields, the largest first, and finds the gates between them.</summary>
@@ -22,6 +24,7 @@ internal sealed class WalkFields(WalkMap map)
     }
 
     /// <summary>All free cells, those farthest from any border first.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // called a million times while a scene loads
     private WalkMap.Spot[] FromTheMiddleOut()
     {
         var (spots, depth) = (new List<WalkMap.Spot>(map.Heights.Length), new byte[map.Heights.Length]);
@@ -64,6 +67,7 @@ internal sealed class WalkFields(WalkMap map)
         fields.Add(field);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // called a million times while a scene loads
     private bool GrowTo(int side, int id, byte area, ref WalkMap.Field field)
     {
         var (toX, toZ) = sides[side];
@@ -89,6 +93,7 @@ internal sealed class WalkFields(WalkMap map)
 
     private static int LengthOf(int side, in WalkMap.Field field) => side < 2 ? field.EndZ - field.Z : field.EndX - field.X;
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // called a million times while a scene loads
     private WalkMap.Spot Border(int side, int i, int id, in WalkMap.Field field)
     {
         var (x, z) = side switch

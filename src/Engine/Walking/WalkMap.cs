@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Zumel.Engine;
 
 /// <summary>
@@ -37,6 +39,7 @@ public sealed class WalkMap : Asset
     /// <summary>From the fixed shapes of all usual layers.</summary>
     public static WalkMap Bake(Bounds area, float radius = 0.42f, float height = 3.1f) => new WalkBaker(area, radius, height).Bake();
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // called a million times while a scene loads
     internal Spot Next(Spot from, int toX, int toZ)
     {
         var (x, z) = (from.X + toX, from.Z + toZ);
@@ -45,6 +48,7 @@ public sealed class WalkMap : Asset
     }
 
     /// <summary>The cell of a column nearest to a height.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // called a million times while a scene loads
     internal Spot Level(int x, int z, float height, float within)
     {
         var (column, found) = (z * Across + x, -1);
