@@ -29,6 +29,7 @@ public partial class PlayerInventory
     public InventoryItem? GetItem(int index) => index is >= 0 and < Capacity ? items[index].IfAlive : null;
     public bool HasFreeSlot => FreeSlot() >= 0;
     public FirewoodFeedMotion WoodFeed => woodFeed ??= MakeWoodFeed();
+    internal SceneObject? HeldVisual { get; private set; }
     public bool HideFirewoodHeld => woodFeed is { Alive: true, HidesHeld: true };
 
     private bool IsFree(int slot) => GetItem(slot) == null && slot != reservedCraftSlot;
@@ -343,8 +344,14 @@ public partial class PlayerInventory
         item?.Object.IsEnabled = false;
         if (Time.Now < soupThrowUntil && item == soupThrowStack) visible = false;
         if (item?.ItemId == "firewood" && HideFirewoodHeld) visible = false;
+        HeldVisual = null;
         foreach (var held in heldViews)
-            if (held.Alive) held.Display(item, visible && held.Matches(item));
+        {
+            if (!held.Alive) continue;
+            var isShown = visible && held.Matches(item);
+            held.Display(item, isShown);
+            if (isShown) HeldVisual = held.Object;
+        }
     }
 
     protected override void Destroyed()

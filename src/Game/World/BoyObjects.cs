@@ -1,4 +1,6 @@
 using Zumel.Inventory;
+using Zumel.Snowballs;
+using Zumel.Throwing;
 
 namespace Zumel.World;
 
@@ -30,11 +32,17 @@ internal static class BoyObjects
             ladderCreakSounds = Steps("wood"),
         });
         boy.Add(new PlayerInventory { reach = 3.4f });      // his eye is high: things on the ground are far away
+        boy.Add<VegetableThrowEquipment>();
+        boy.Add(new SnowballEquipment { snowballPrefab = ItemObjects.Template("snowball"), craftClip = Sound("make"), impactClip = Sound("splat_1") });
+        boy.Add<SnowballThrowMotion>();
+        HeldObjects.Build(eye, boy);
         Hud(boy);
         TouchControls(boy);
         scene.Add(boy);
         return boy;
     }
+
+    private static SoundClip? Sound(string name) => Resources.Load<SoundClip>("sounds/snowball/" + name);
 
     private static SoundClip[] Steps(string ground) =>
         [.. Resources.LoadAll<SoundClip>("sounds/steps").Where(c => c.Name.StartsWith(ground))];
@@ -57,7 +65,9 @@ internal static class BoyObjects
         hud.selectedName.Color = Color.White.Fade(0.85f);
         hud.interactButton = TouchButton(hud.safeArea, "Pick up or use");
         hud.dropButton = TouchButton(hud.safeArea, "Drop");
-        TouchButton(hud.safeArea, "Throw selected item");
+        var toss = TouchButton(hud.safeArea, "Throw selected item").Object;
+        GameplayHudTheme.Button(toss, GameplayHudGlyph.Throw, circle: true);
+        toss.Add<InventoryThrowButton>();
     }
 
     private static SceneObject Slot(UiRect parent, int number)

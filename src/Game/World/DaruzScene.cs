@@ -27,6 +27,7 @@ internal static class DaruzScene
         FatherObjects.Build(scene, plan);
         Views.Build(scene, plan);
         BoyObjects.Build(scene, plan);
+        ItemObjects.Build(scene, plan);
         yield return 1;
     }
 }

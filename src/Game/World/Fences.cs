@@ -1,3 +1,6 @@
+using Zumel.Interaction;
+using Zumel.Throwing;
+
 namespace Zumel.World;
 
 /// <summary>The fence round the plot: one can throw over and through it, but never climb it.</summary>
@@ -11,12 +14,24 @@ internal static class Fences
         var all = scene.Create("Fences");
         foreach (var fence in plan.Fences)
         {
-            if (gates.Contains(fence.Name)) continue;
             var run = new SceneObject(fence.Name, all);
+            var isGate = gates.Contains(fence.Name);
+            Above(run, fence, isGate ? 0 : fence.Height);
+            if (isGate) continue;
             var solids = new SceneObject("Solids", run);
             Solids.Beam(solids, "Fence", fence.Start + Vector3.Up * fence.Height, fence.End + Vector3.Up * fence.Height, Thickness, fence.Height);
+            if (fence.SeeThrough) solids.Add<ProjectilePermeableBarrier>();
             Panels(run, fence, solids);
         }
+    }
+
+    /// <summary>Keeps the boy in, whatever he climbs on; things fly over and looks go through.</summary>
+    private static void Above(SceneObject run, Fence fence, float from)
+    {
+        var up = Vector3.Up * BarrierHeight;
+        var wall = Solids.Beam(run, "Barrier", fence.Start + up, fence.End + up, Thickness, BarrierHeight - from).Object;
+        wall.Add<ProjectilePermeableBarrier>();
+        wall.Add<InteractionRayPassthrough>();
     }
 
     private static void Panels(SceneObject run, Fence fence, SceneObject solids)

@@ -17,6 +17,7 @@ internal static class Ground
             {
                 Size = new(tile.Size[0], tile.Size[1], tile.Size[2]),
                 Heights = HeightsOf(tile, plan),
+                LayerNames = ["snow"], Layers = [new float[,] { { 1, 1 }, { 1, 1 } }],
             });
             ground.Add(new TerrainShape { Terrain = terrain });
         }

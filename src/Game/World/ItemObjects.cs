@@ -1,0 +1,96 @@
+using Zumel.Inventory;
+using Zumel.Snowballs;
+using Zumel.Throwing;
+
+namespace Zumel.World;
+
+/// <summary>Everything that can be carried, as templates "items/" + id, and what of it lies about.</summary>
+internal static class ItemObjects
+{
+    private static readonly string[] thrown = ["snowball", "potato", "beetroot", "grown_onion", "cabbage", "toilet_poop"];
+
+    [AtStart]
+    private static void Define()
+    {
+        foreach (var kind in ItemKind.All) Resources.Define("items/" + kind.Id, () => Make(kind));
+    }
+
+    public static InventoryItem Template(string id) => Resources.Load<SceneObject>("items/" + id)!.Need<InventoryItem>();
+
+    public static void Build(Scene scene, Plan plan)
+    {
+        var all = scene.Create("Items");
+        foreach (var find in plan.Items)
+        {
+            var kind = ItemKind.Of(find.Id);
+            if (!kind.LiesAbout) continue;
+            for (var i = 0; i < find.Count; i++)
+            {
+                var item = Template(find.Id).Object.Clone(all);
+                item.Place(find.Position + find.Rotation * InPile(kind.Size, i, find.Count), find.Rotation);
+                item.Need<Body>().IsKinematic = true;       // it lies or hangs as it was left, until somebody takes it
+            }
+        }
+    }
+
+    /// <summary>Several lie in layers of four, side by side.</summary>
+    private static Vector3 InPile(Vector3 size, int i, int count) =>
+        count == 1 ? default : new((i % 4 - (Math.Min(count, 4) - 1) / 2f) * (size.X + 0.02f), i / 4 * size.Y, 0);
+
+    private static SceneObject Make(ItemKind kind)
+    {
+        var item = new SceneObject(kind.Name);
+        var look = Look(kind, item);
+        item.Add(new Body { Mass = kind.Mass, AngularDamping = 0.5f, IsSmooth = true });
+        if (kind.IsRound) item.Add(new SphereShape { Radius = kind.Size.Y / 2, Center = look.Center });
+        else item.Add(new BoxShape { Size = look.Size, Center = look.Center });
+        item.Add(new InventoryItem
+        {
+            itemId = kind.Id, displayName = kind.Name, icon = Icon(kind.Id), iconBadge = kind.Badge,
+            maxStack = kind.Stack, inventoryLimit = kind.Limit,
+        });
+        if (thrown.Contains(kind.Id)) item.Add(new ThrownImpactSettings { mass = kind.Mass, knockDown = kind.Id == "cabbage" });
+        if (kind.Id == "snowball") item.Add(new SnowballProjectile { impactPrefab = SnowBurst() });
+        if (kind.Id == "well_bucket_empty") item.Add<WaterBucketItem>();
+        if (kind.Id == "rotten_pickle") item.Add<RottenCucumberGrounding>();
+        return item;
+    }
+
+    private static Sprite? Icon(string id) => Resources.LoadAll<Sprite>("icons").Find(i => i.Name == id);
+
+    /// <summary>Its model or, until there is one, a plain body of its size. Things rest on their origin.</summary>
+    public static Bounds Look(ItemKind kind, SceneObject parent)
+    {
+        if (Resources.Load<Model>("models/" + kind.Id) is { } model)
+        {
+            var look = model.Template.Clone(parent);
+            var bounds = new Bounds(Vector3.Zero, Vector3.Zero);
+            foreach (var mesh in model.Meshes) bounds.Include(mesh.Bounds);
+            look.Name = "Look";
+            return bounds;
+        }
+        var plain = new SceneObject("Look", parent) { LocalPosition = Vector3.Up * (kind.Size.Y / 2) };
+        if (kind.IsRound) plain.LocalScale = kind.Size;
+        plain.Add(new MeshVisual
+        {
+            Mesh = kind.IsRound ? Mesh.Sphere(0.5f) : Mesh.Box(kind.Size),
+            Materials = [new Material { Name = kind.Id, Color = Color.Hex(kind.Color) }],
+        });
+        return new(plain.LocalPosition, kind.Size);
+    }
+
+    private static SceneObject SnowBurst()
+    {
+        var burst = new SceneObject("Snow burst");
+        burst.Add(new Particles
+        {
+            Loops = false, Rate = 0, Burst = 42, Duration = 0.1f, Emitter = Emitter.Hemisphere, Radius = 0.05f,
+            Life = (0.25f, 0.7f), Speed = (0.8f, 4), Size = (0.015f, 0.07f), Gravity = 1, Drag = 1.2f,
+            Tint = (Color.White, Color.Hex("dfe9f6")),
+            ColorOverLife = new((0, Color.White), (0.6f, Color.White), (1, Color.White.Fade(0))),
+        });
+        burst.Add(new Speaker { Near = 1.5f, Far = 40 });
+        burst.Add<SnowballImpactFx>();
+        return burst;
+    }
+}
