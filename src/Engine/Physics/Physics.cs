@@ -8,7 +8,8 @@ public static class Physics
     /// <summary>Every layer but 2.</summary>
     public const int Usual = ~(1 << 2);
 
-    public static Vector3 Gravity { get; set { field = value; PhysicsWorld.SetGravity(value); } } = new(0, -9.81f, 0);
+    internal static Vector3 UsualGravity => new(0, -9.81f, 0);
+    public static Vector3 Gravity { get; set { field = value; PhysicsWorld.SetGravity(value); } } = UsualGravity;
 
     public static bool CastRay(Vector3 from, Vector3 direction, float length, out Hit nearest, int layers = Usual, bool triggers = false) =>
         Search.Here.Ray(from, direction, length, layers, triggers, out nearest);

@@ -28,6 +28,7 @@ internal sealed class PlatformService : Service
         Prefs.Save();
         App.End();
         Screen.Resized.Clear();
+        Screen.NoteFull(false);
         Window.Close();
     }
 }

@@ -8,6 +8,7 @@ internal sealed class RenderingService : Service
     public override void Start(GameOptions options)
     {
         Sky.Reset();
+        Sketch.IsOn = false;
         if (options.Draws && Window.Gl is { } gl) Graphics.Open(gl);
     }
 

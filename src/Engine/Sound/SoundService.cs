@@ -61,6 +61,7 @@ internal sealed class SoundService : Service
         voices.Clear();
         Array.Clear(isTaken);
         SoundDevice.Close();
+        (Sound.IsPaused, Sound.Volume) = (false, 1);
     }
 
     private static void PlayLoudest()

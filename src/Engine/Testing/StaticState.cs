@@ -68,7 +68,7 @@ internal sealed class StaticState
     // The game's own, the engine's, and collections. Anything else is a tool of the runtime and keeps nothing of a game.
     private bool HoldsState(Type type) =>
         !type.IsPrimitive && !type.IsEnum && !typeof(Delegate).IsAssignableFrom(type)
-        && (type.IsArray || type.IsInterface || type == typeof(object) || type == typeof(Random) || type.Assembly == assembly || type.Assembly == typeof(StaticState).Assembly
+        && (type.IsArray || type.IsInterface || type == typeof(object) || type == typeof(Random) || type.DeclaringType == typeof(Random) || type.Assembly == assembly || type.Assembly == typeof(StaticState).Assembly
             || type.Namespace?.StartsWith("System.Collections") == true && !typeof(IComparer).IsAssignableFrom(type)
             || type.IsValueType && type.IsGenericType);
 }
