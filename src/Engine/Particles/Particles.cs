@@ -185,7 +185,7 @@ public class Particles : Visual
             Quads.Add(InWorld ? one.Position : Object.PointToWorld(one.Position), right, up, color);
         }
         var material = Materials.Length > 0 ? Materials[0] : soft;
-        list.Add(this, Quads.Buffers, (Quads.End(quads), default), material);
+        list.Add(this, Quads.Buffers, Quads.End(quads), material);
     }
 
     private static Color Mix(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);

@@ -43,25 +43,33 @@ internal sealed unsafe class DrawList
 
     public void Begin(in View seen, bool onlyDepth) => (view, isDepth, count, Triangles, Calls) = (seen, onlyDepth, 0, 0, 0);
 
-    public void Add(Visual visual, MeshBuffers buffers, (Run Matte, Run Gloss) runs, Material material, Ability abilities = Ability.None)
+    public void Add(Visual visual, MeshBuffers buffers, Material[] materials, Ability abilities = Ability.None)
+    {
+        var parts = Math.Min(buffers.Runs.Length, materials.Length);
+        for (var part = 0; part < parts; part++)
+        {
+            var run = buffers.Runs[part];
+            if (isDepth)
+            {
+                // Shadows don't care for materials: neighbours go in one run.
+                if (!materials[part].CastsShadow) continue;
+                while (part + 1 < parts && materials[part + 1].CastsShadow) run = run with { Count = run.Count + buffers.Runs[++part].Count };
+            }
+            Add(visual, buffers, run, materials[part], abilities);
+        }
+    }
+
+    public void Add(Visual visual, MeshBuffers buffers, Run run, Material material, Ability abilities = Ability.None)
     {
         if (isDepth)
         {
-            if (material.IsSeeThrough || material.Shader is "glow" or "baked_glow") return;
-            Add(visual, buffers, new(runs.Matte.First, runs.Matte.Count + runs.Gloss.Count), material, abilities | Ability.Depth, 0);
+            Add(visual, buffers, run, material, abilities | Ability.Depth, 0);
             return;
         }
         abilities |= material.Abilities;
         if (visual.OwnValues?.Picture("texture") != null) abilities |= Ability.Textured;
-        var away = Vector3.Distance(visual.Bounds.Closest(view.Eye), view.Eye);
-        var hasGloss = Renderer.Detail.HasGloss;
-        if (hasGloss && material.Smoothness > 0.5f) abilities |= Ability.Gloss;
-        if (!hasGloss || (abilities & Ability.Gloss) != 0) Add(visual, buffers, new(runs.Matte.First, runs.Matte.Count + runs.Gloss.Count), material, abilities, away);
-        else
-        {
-            Add(visual, buffers, runs.Matte, material, abilities, away);
-            Add(visual, buffers, runs.Gloss, material, abilities | Ability.Gloss, away);
-        }
+        if (material.Smoothness > 0.5f && Renderer.Detail.HasGloss) abilities |= Ability.Gloss;
+        Add(visual, buffers, run, material, abilities, Vector3.Distance(visual.Bounds.Closest(view.Eye), view.Eye));
     }
 
     private void Add(Visual visual, MeshBuffers buffers, Run run, Material material, Ability abilities, float away)

@@ -54,7 +54,7 @@ public class LineVisual : Visual
                 Color.Lerp(StartColor, EndColor, begin), Color.Lerp(StartColor, EndColor, end));
             before = after;
         }
-        list.Add(this, Quads.Buffers, (Quads.End(quads), default), Materials.Length > 0 ? Materials[0] : plain);
+        list.Add(this, Quads.Buffers, Quads.End(quads), Materials.Length > 0 ? Materials[0] : plain);
     }
 
     /// <summary>Half the width, across the line and the view.</summary>

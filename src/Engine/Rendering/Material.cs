@@ -1,8 +1,8 @@
 namespace Zumel.Engine;
 
 /// <summary>
-/// How a surface looks. Shaders of the engine: standard, glow (gives light), baked and baked_glow (rooms with their light in
-/// the vertex colours), ground (deep snow), unlit; others lie in assets/shaders.
+/// How a surface looks. Shaders of the engine: standard, snow, ground (deep snow that takes footprints), glow (gives light),
+/// baked and baked_glow (rooms with their light in the vertex colours), unlit, particle; others lie in assets/shaders.
 /// </summary>
 public class Material : Asset
 {
@@ -39,6 +39,7 @@ public class Material : Asset
         return copy;
     }
 
+    internal bool CastsShadow => !IsSeeThrough && Shader is not ("glow" or "baked_glow");
     internal bool IsSeeThrough => Blend >= Blend.Transparent;
 
     internal Ability Abilities => (Texture != null ? Ability.Textured : 0) | Blend switch

@@ -11,7 +11,7 @@ public class Mesh : Asset
     public Vector2[] Uv { get; set; } = [];
     public Vector2[] Uv2 { get; set; } = [];
 
-    /// <summary>Linear, unlike all other colours. On solid things alpha tells what a place is: 1 matte, 0.5 glossy, 0 snow.</summary>
+    /// <summary>Linear, unlike all other colours.</summary>
     public Color[] Colors { get; set; } = [];
 
     /// <summary>Triangles by material, clockwise as seen.</summary>

@@ -5,7 +5,7 @@ namespace Zumel.Engine;
 /// <summary>Where a run of triangles lies among those of its mesh.</summary>
 internal readonly record struct Run(int First, int Count);
 
-/// <summary>A mesh on the graphics side. The triangles of each material are sorted: matte, snow, then glossy ones.</summary>
+/// <summary>A mesh on the graphics side.</summary>
 internal sealed unsafe class MeshBuffers
 {
     private static readonly uint size = (uint)sizeof(Corner);
@@ -13,7 +13,7 @@ internal sealed unsafe class MeshBuffers
     private static int lastNumber;
 
     public readonly int Context = Graphics.Context, Number;
-    public readonly (Run Matte, Run Gloss)[] Runs;
+    public readonly Run[] Runs;
     public int Version;
 
     private readonly uint layout, corners, triangles;
@@ -31,7 +31,7 @@ internal sealed unsafe class MeshBuffers
 
     public MeshBuffers(Mesh mesh) : this(mesh.Faces.Length)
     {
-        Send(Sort(mesh));
+        Send(Join(mesh.Faces));
         Fill(mesh, mesh.Points, mesh.Normals);
     }
 
@@ -58,7 +58,7 @@ internal sealed unsafe class MeshBuffers
             gl.VertexAttribDivisor(i, 1);
         }
 
-        Runs = new (Run, Run)[parts];
+        Runs = new Run[parts];
     }
 
     private void Send(int[] corners)
@@ -74,27 +74,17 @@ internal sealed unsafe class MeshBuffers
         Graphics.Gl.VertexAttribPointer(index, count, type, isShare, size, (void*)offset);
     }
 
-    private int[] Sort(Mesh mesh)
+    private int[] Join(int[][] faces)
     {
-        var sorted = new int[mesh.Faces.Sum(f => f.Length)];
+        var all = new int[faces.Sum(f => f.Length)];
         var at = 0;
-        for (var part = 0; part < mesh.Faces.Length; part++)
+        for (var part = 0; part < faces.Length; part++)
         {
-            var (faces, first) = (mesh.Faces[part], at);
-            for (var glossy = 0; glossy < 2; glossy++)
-            {
-                for (var i = 0; i + 2 < faces.Length; i += 3)
-                {
-                    var isGlossy = mesh.Colors.Length > 0 && mesh.Colors[faces[i]].A is > 0.4f and < 0.6f;
-                    if (isGlossy != (glossy == 1)) continue;
-                    (sorted[at], sorted[at + 1], sorted[at + 2]) = (faces[i], faces[i + 1], faces[i + 2]);
-                    at += 3;
-                }
-                if (glossy == 0) Runs[part].Matte = new(first, at - first);
-                else Runs[part].Gloss = new(first + Runs[part].Matte.Count, at - first - Runs[part].Matte.Count);
-            }
+            faces[part].CopyTo(all, at);
+            Runs[part] = new(at, faces[part].Length);
+            at += faces[part].Length;
         }
-        return sorted;
+        return all;
     }
 
     /// <summary>Also for a single figure whose points were moved by its face.</summary>

@@ -18,8 +18,6 @@ public class MeshVisual : Visual
     {
         if (mesh == null || mesh.Points.Length == 0) return;
         if (version != mesh.Version) { version = mesh.Version; Reshape(); }
-        var buffers = MeshBuffers.Of(mesh);
-        for (var part = 0; part < buffers.Runs.Length; part++)
-            if (part < Materials.Length) list.Add(this, buffers, buffers.Runs[part], Materials[part]);
+        list.Add(this, MeshBuffers.Of(mesh), Materials);
     }
 }

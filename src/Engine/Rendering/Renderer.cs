@@ -24,8 +24,9 @@ internal sealed unsafe class Renderer
 
     public static DrawDetail Detail { get; private set; } = DrawDetail.Of(new());
 
-    public int Triangles { get; private set; }
-    public int Calls { get; private set; }
+    /// <summary>Of the last frame, shadows too.</summary>
+    public static int LastTriangles { get; private set; }
+    public static int LastCalls { get; private set; }
 
     public void Draw()
     {
@@ -34,7 +35,7 @@ internal sealed unsafe class Renderer
         Detail = DrawDetail.Of(Quality.Current);
         Shaders.Update(Detail);
         if (context != Graphics.Context) (context, frameBuffer, textureFrame) = (Graphics.Context, gl.GenBuffer(), gl.GenFramebuffer());
-        (Triangles, Calls) = (0, 0);
+        (LastTriangles, LastCalls) = (0, 0);
         State.Forget();
 
         var main = Camera.Main;
@@ -88,8 +89,8 @@ internal sealed unsafe class Renderer
         effects.Show(light, camera.Target == null ? toScreen : toTexture,
             camera.HasEffects ? new(look.Y, look.Z, look.W, 0) : new(0, 0, 1, 0), drawn != samples);
         State.Forget();
-        Triangles += list.Triangles + near.Triangles;
-        Calls += list.Calls;
+        LastTriangles += list.Triangles;
+        LastCalls += list.Calls;
     }
 
     private void BeginScreen()
@@ -169,10 +170,17 @@ internal sealed unsafe class Renderer
         Graphics.Gl.DepthMask(true);
         Graphics.Gl.DepthFunc(DepthFunction.Lequal);
         Graphics.Gl.FrontFace(FrontFaceDirection.CW);
-        if (drawsNear) near.Draw();
-        if (drawsFar) far.Draw();
-        if (drawsRoofs) roofs.Draw();
+        if (drawsNear) Draw(near);
+        if (drawsFar) Draw(far);
+        if (drawsRoofs) Draw(roofs);
         drawsRoofs = false;
+    }
+
+    private static void Draw(ShadowMap map)
+    {
+        map.Draw();
+        LastTriangles += map.Triangles;
+        LastCalls += map.Calls;
     }
 
     private void DrawScene(Camera camera, in View view, float shape)

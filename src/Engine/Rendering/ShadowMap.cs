@@ -15,6 +15,7 @@ internal sealed unsafe class ShadowMap(bool compares)
     public Vector3 Towards { get; private set; }
     public float Texel { get; private set; }    // metres
     public int Triangles => list.Triangles;
+    public int Calls => list.Calls;
 
     public void Aim(Vector3 center, Vector3 towards, float width, float depth, int pixels)
     {

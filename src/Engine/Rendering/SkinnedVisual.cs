@@ -100,8 +100,6 @@ public class SkinnedVisual : Visual
         Bind();
         if (mesh == null || bones.Count == 0) return;
         Figures.Add(this);
-        var buffers = face?.Buffers() ?? MeshBuffers.Of(mesh);
-        for (var part = 0; part < buffers.Runs.Length; part++)
-            if (part < Materials.Length) list.Add(this, buffers, buffers.Runs[part], Materials[part], Ability.Skinned);
+        list.Add(this, face?.Buffers() ?? MeshBuffers.Of(mesh), Materials, Ability.Skinned);
     }
 }

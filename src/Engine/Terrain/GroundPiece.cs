@@ -34,8 +34,7 @@ internal sealed class GroundPiece : Visual
     {
         var away = Vector3.Distance(Bounds.Closest(list.Eye), list.Eye) / MathF.Max(0.1f, Quality.Current.DetailBias);
         var level = away < FirstStep ? 0 : Math.Min(Levels - 1, 1 + (int)MathF.Log2(away / FirstStep));
-        var buffers = MeshBuffers.Of(meshes[level] ??= Make(1 << level));
-        list.Add(this, buffers, buffers.Runs[0], snow);
+        list.Add(this, MeshBuffers.Of(meshes[level] ??= Make(1 << level)), Materials);
     }
 
     private Vector3 PointAt(int x, int z)

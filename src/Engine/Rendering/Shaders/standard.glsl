@@ -1,12 +1,9 @@
-// Vertex colour, colour and picture of the material. On solid things vertex alpha tells what they are: 1 matte, 0 snow.
+// Vertex colour, colour and picture of the material.
 void surface(inout Surface s) {
 #ifdef TEXTURED
     vec4 p = texture(picture, at * tiling.xy + tiling.zw);
     s.color *= linear(p.rgb);
     s.alpha *= p.a;
-#endif
-#ifdef SOLID
-    s.snow = clamp(1. - 2. * tint.a, 0., 1.);
 #endif
 #ifdef GLOSS
     s.gloss = 1.;

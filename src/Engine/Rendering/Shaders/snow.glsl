@@ -1,0 +1,4 @@
+// Snow on roofs, trees and sills.
+void surface(inout Surface s) {
+    s.snow = 1.;
+}
