@@ -2,7 +2,7 @@ namespace Zumel.Engine;
 
 /// <summary>
 /// How a surface looks. Shaders of the engine: standard, snow, ground (deep snow that takes footprints), glow (gives light),
-/// baked and baked_glow (rooms with their light in the vertex colours), unlit, particle; others lie in assets/shaders.
+/// baked (rooms with their light in the vertex colours), unlit, particle; others lie in assets/shaders.
 /// </summary>
 public class Material : Asset
 {
@@ -39,7 +39,7 @@ public class Material : Asset
         return copy;
     }
 
-    internal bool CastsShadow => !IsSeeThrough && Shader is not ("glow" or "baked_glow");
+    internal bool CastsShadow => !IsSeeThrough && Shader != "glow";
     internal bool IsSeeThrough => Blend >= Blend.Transparent;
 
     internal Ability Abilities => (Texture != null ? Ability.Textured : 0) | Blend switch

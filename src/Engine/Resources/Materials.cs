@@ -1,20 +1,23 @@
 namespace Zumel.Engine;
 
-/// <summary>The few materials that models name: Matte, Ground, Snow, Gloss, Glow. All models share them.</summary>
+/// <summary>The few materials that models name: Matte, Snow, Gloss, Glow, Baked and Picture. All models share them.</summary>
 internal static class Materials
 {
     private static readonly Dictionary<string, Material> known = [];
 
     public static Material Named(string name)
     {
-        if (!known.TryGetValue(name, out var material)) known[name] = material = new(ShaderOf(name)) { Name = name };
+        if (!known.TryGetValue(name, out var material)) known[name] = material = Make(name);
         return material;
     }
 
-    private static string ShaderOf(string name) => name switch
+    private static Material Make(string name) => name switch
     {
-        "Glow" => "glow",
-        "Ground" => "ground",
-        _ => "standard",                        // tells snow and gloss by the vertices
+        "Snow" => new("snow") { Name = name },
+        "Gloss" => new() { Name = name, Smoothness = 1 },
+        "Glow" => new("glow") { Name = name },
+        "Baked" => new("baked") { Name = name },            // a room with its light in the vertex colours
+        "Picture" => new("unlit") { Name = name },          // the game puts a picture there
+        _ => new() { Name = name },
     };
 }

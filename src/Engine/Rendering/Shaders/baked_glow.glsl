@@ -1,5 +1,0 @@
-// Lamps and fire in a baked room.
-#define UNLIT
-void surface(inout Surface s) {
-    s.color *= 1.6;
-}
