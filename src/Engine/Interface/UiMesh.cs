@@ -4,8 +4,9 @@ namespace Zumel.Engine;
 public class UiMesh
 {
     private static readonly Dictionary<Vector2, int> corners = [];
-    private static readonly Dictionary<(int, int), (bool Left, bool Right, int A, int B, int Third)> edges = [];   // the sides that are filled
+    private static readonly Dictionary<(int, int), (bool Left, bool Right, int Owner)> edges = [];  // which sides are filled; the last triangle side there
     private static readonly List<(Vector2 Normal, int Edges)> bends = [];
+    private static int[] plain = [];
 
     internal UiPoint[] Points = new UiPoint[8];
     internal int[] Triangles = new int[12];
@@ -44,39 +45,63 @@ public class UiMesh
 
     internal void Begin(float scale) => (Count, TriangleCount, Scale) = (0, 0, scale);
 
-    /// <summary>Lets the outer edges fade over a pixel, so that slanted ones show no steps.</summary>
+    /// <summary>
+    /// Lets the outer edges fade over a pixel, so that slanted ones show no steps. Each fringe follows its triangle:
+    /// what is drawn later covers both.
+    /// </summary>
     internal void SoftenEdges(float width)
     {
         corners.Clear();
         edges.Clear();
         bends.Clear();
-        for (var i = 0; i < TriangleCount; i += 3)
-            for (var side = 0; side < 3; side++)
-            {
-                var (a, b, third) = (Triangles[i + side], Triangles[i + (side + 1) % 3], Triangles[i + (side + 2) % 3]);
-                var (from, to) = (CornerOf(a), CornerOf(b));
-                if (from == to) continue;
-                var (key, turned) = from < to ? ((from, to), false) : ((to, from), true);
-                var known = edges.GetValueOrDefault(key);
-                var isLeft = IsLeft(a, b, third) != turned;
-                edges[key] = (known.Left | isLeft, known.Right | !isLeft, a, b, third);
-            }
-
-        foreach (var ((from, to), (left, right, a, b, third)) in edges)
+        for (var i = 0; i < TriangleCount; i++)
+        {
+            var (a, b, third) = Side(i);
+            if (!KeyOf(a, b, out var key, out var isTurned)) continue;
+            var known = edges.GetValueOrDefault(key);
+            var isLeft = IsLeft(a, b, third) != isTurned;
+            edges[key] = (known.Left | isLeft, known.Right | !isLeft, i);
+        }
+        foreach (var ((from, to), (left, right, owner)) in edges)
         {
             if (left && right) continue;
+            var (a, b, third) = Side(owner);
             var normal = Outwards(a, b, third);
             bends[from] = (bends[from].Normal + normal, bends[from].Edges + 1);
             bends[to] = (bends[to].Normal + normal, bends[to].Edges + 1);
         }
-        foreach (var (left, right, a, b, third) in edges.Values)
+
+        var count = TriangleCount;
+        if (plain.Length < count) plain = new int[count * 2];
+        Triangles.AsSpan(0, count).CopyTo(plain);
+        TriangleCount = 0;
+        for (var i = 0; i < count; i += 3)
         {
-            if (left && right) continue;
-            var normal = Outwards(a, b, third);
-            var (outerA, outerB) = (Outer(a, normal, width), Outer(b, normal, width));
-            Triangle(a, outerA, outerB);
-            Triangle(a, outerB, b);
+            Triangle(plain[i], plain[i + 1], plain[i + 2]);
+            for (var side = 0; side < 3; side++)
+            {
+                var (a, b, third) = (plain[i + side], plain[i + (side + 1) % 3], plain[i + (side + 2) % 3]);
+                if (!KeyOf(a, b, out var key, out _) || edges[key] is var (left, right, owner) && (left && right || owner != i + side)) continue;
+                var normal = Outwards(a, b, third);
+                var (outerA, outerB) = (Outer(a, normal, width), Outer(b, normal, width));
+                Triangle(a, outerA, outerB);
+                Triangle(a, outerB, b);
+            }
         }
+    }
+
+    private (int A, int B, int Third) Side(int i)
+    {
+        var first = i / 3 * 3;
+        return (Triangles[i], Triangles[first + (i + 1) % 3], Triangles[first + (i + 2) % 3]);
+    }
+
+    private bool KeyOf(int a, int b, out (int, int) key, out bool isTurned)
+    {
+        var (from, to) = (CornerOf(a), CornerOf(b));
+        isTurned = from > to;
+        key = isTurned ? (to, from) : (from, to);
+        return from != to;
     }
 
     private int CornerOf(int point)
