@@ -29,12 +29,27 @@ internal static class MainMenuScene
     {
         var snow = new SceneObject("Snow", yard);
         snow.Add(new MeshVisual { Mesh = Field(), Materials = [new("ground") { Name = "snow" }] });
-        Put("cottage", 0, 0, 0);
-    
-        void Put(string model, float x, float z, float turn, float size = 1)
+        Put("cottage", 0, 0);
+        Put("fir_tall", -13.6f, -1);
+        Put("fir_wide", -12.4f, 3.6f, 70, 0.62f);
+        Put("fir_young", -10.9f, 6.2f, 20, 0.8f);
+        Put("fir_tall", 4.6f, -3.5f, 140);
+        Put("fir_wide", 7.4f, 1.5f, 30, 0.9f);
+        Put("fir_tall", -19, -6, 200, 1.15f);
+        for (var i = 0; i < 5; i++) Put("fence_pickets", -13.5f - 3 * i, 1.5f);
+
+        foreach (var x in (ReadOnlySpan<float>)[-2.2f, -5.35f])
+            new SceneObject("Window", yard) { Position = new(x, 3.9f, 0.25f) }.Add(new WindowLight { Size = new(1.5f, 1.9f) });
+        Lamp("Porch lamp", new(-8, 4.3f, 4), 7, 10);
+        Lamp("Yard lamp", new(-3.2f, 3.4f, 11.5f), 5, 11);
+
+        void Put(string model, float x, float z, float turn = 0, float size = 1)
         {
             if (Models.Place(yard, model, new(x, 0, z), Rotation.Euler(0, turn, 0)) is { } placed) placed.LocalScale = new(size);
         }
+
+        void Lamp(string name, Vector3 place, float intensity, float range) =>
+            new SceneObject(name, yard) { Position = place }.Add(new Light { Kind = LightKind.Point, Color = lamp, Intensity = intensity, Range = range });
     }
 
     /// <summary>Gently uneven ground that falls away towards the forest.</summary>
@@ -64,7 +79,7 @@ internal static class MainMenuScene
         if (Resources.Load<SceneObject>("models/father_winter") is not { } template) return;
         var dancer = template.Clone();
         dancer.Name = "Dancer";
-        dancer.Place(new(-4, 0, 7), Rotation.Euler(0, 0, 0));
+        dancer.Place(new(-5.5f, 0, 8), Rotation.Euler(0, 12, 0));
         var motion = dancer.GetOrAdd<Motion>();
         motion.Graph = new(new MotionState { Name = "dance", Clip = Resources.Load<MotionClip>("motion/father/BathDance") });
         scene.Add(dancer);
