@@ -141,7 +141,7 @@ public static class MainMenuPages
     {
         var page = WinterMenuLayout.Rect(name, safe).Fill();
         var dark = WinterMenuLayout.Rect("Shade", page).Fill();
-        dark.Object.Add(new CornerShadeGraphic { Color = night.Fade(0.78f), share = shade, fadePower = 0.8f, CatchesPointer = false });
+        dark.Object.Add(new CornerShadeGraphic { Color = night.Fade(0.62f), share = shade, fadePower = 0.8f, CatchesPointer = false });
         ScreenShade.Attach(dark);
         return page;
     }

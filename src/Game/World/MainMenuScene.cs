@@ -88,9 +88,12 @@ internal static class MainMenuScene
     private static void BuildCamera(Scene scene)
     {
         var camera = scene.Create("Camera");
-        var a = Environment.GetEnvironmentVariable("CAM")?.Split(',').Select(float.Parse).ToArray() ?? [0, 2, 16, 0, 180];
-        camera.Place(new(a[0], a[1], a[2]), Rotation.Euler(a[3], a[4], 0));
+        camera.Place(new(-3.7f, 2.1f, 15), Rotation.Euler(2, 180, 0));
         camera.Add(new Camera { FieldOfView = 38 });
         camera.Add<Ear>();
+        camera.Add(new Speaker
+        {
+            Clip = Resources.Load<SoundClip>("sounds/music/menu"), Loops = true, PlaysAtStart = true, Space = 0, Volume = 0.5f,
+        });
     }
 }
