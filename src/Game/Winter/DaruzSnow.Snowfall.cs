@@ -1,0 +1,96 @@
+using Zumel.Banya;
+using Zumel.Escape;
+using Zumel.Rendering;
+using Zumel.Sandbox;
+
+namespace Zumel.Winter;
+
+// Snow falls in a box that goes with the eye: flakes that leave it come in again on the other side, and none falls below a roof.
+public partial class DaruzSnow
+{
+    private const float BoxWidth = 14, BoxHeight = 9, BoxBelow = 4;     // m; the box begins so far below the eye
+    private const float SourceAbove = 4.8f, FillSeconds = 6;            // m; s of snowing ahead, so that the air is full at once
+    private const float LowestFlake = -0.3f, HighestRoof = 24, RoofReach = 32;     // m
+    private const float Columns = 2;            // roofs are looked up so many times a metre
+    private const int MostColumns = 48000;
+
+    public Particles? snowfall;
+
+    private readonly Dictionary<(int, int), float> roofHeights = [];
+    private HousePropVisibility? houseVisibility;
+    private Bounds garageCover, shedCover;
+    private SceneObject? bathFrame;
+    private bool wasCovered, hasRoofs;
+
+    private void LetItSnow()
+    {
+        if (!snowfall.Alive || Time.Scale == 0) return;
+        var camera = SandboxDirector.Active is { FlightActive: true } sandbox ? sandbox.View : view;
+        if (camera is not { Alive: true, IsActive: true }) return;
+        var eye = camera.Object.Position;
+        snowfall.Object.Position = eye + Vector3.Up * SourceAbove;
+        if (!hasRoofs)
+        {
+            hasRoofs = true;
+            CacheRoofs();
+            snowfall.InWorld = true;
+            FillTheAir();
+        }
+        var covered = eye.Y < RoofAt(eye);
+        if (wasCovered && !covered && snowfall.Living.Length < snowfall.Max / 2) FillTheAir();
+        wasCovered = covered;
+        foreach (ref var flake in snowfall.Living)
+        {
+            flake.Position = Wrap(flake.Position, eye);
+            if (flake.Position.Y < LowestFlake || flake.Position.Y < RoofAt(flake.Position)) flake.Age = flake.Life;
+        }
+    }
+
+    private void FillTheAir()
+    {
+        snowfall!.Stop(clear: true);
+        snowfall.Play();
+        snowfall.Advance(FillSeconds);
+    }
+
+    private static Vector3 Wrap(Vector3 flake, Vector3 eye)
+    {
+        var at = flake - eye;
+        if (MathF.Abs(at.X) > BoxWidth / 2) flake.X = eye.X - BoxWidth / 2 + Maths.Wrap(at.X + BoxWidth / 2, BoxWidth);
+        if (MathF.Abs(at.Z) > BoxWidth / 2) flake.Z = eye.Z - BoxWidth / 2 + Maths.Wrap(at.Z + BoxWidth / 2, BoxWidth);
+        if (at.Y < -BoxBelow || at.Y > BoxHeight - BoxBelow) flake.Y = eye.Y - BoxBelow + Maths.Wrap(at.Y + BoxBelow, BoxHeight);
+        return flake;
+    }
+
+    private void CacheRoofs()
+    {
+        houseVisibility = Scenes.Find<HousePropVisibility>(inactiveToo: true);
+        if (Scenes.Find<CarEscapeDirector>(inactiveToo: true)?.garageArea is { Alive: true } garage) garageCover = garage.Bounds;
+        bathFrame = Scenes.Find<BathClimate>(inactiveToo: true)?.RoomRoot;
+        if (Scenes.FindObject("WoodshedSnow")?.Below<Visual>(inactiveToo: true) is { } shed) shedCover = shed.Bounds;
+    }
+
+    private static bool UnderRoof(Bounds box, Vector3 column) =>
+        box.Size.Y > 0 && column.X >= box.Min.X && column.X <= box.Max.X && column.Z >= box.Min.Z && column.Z <= box.Max.Z;
+
+    /// <summary>The highest roof over a point; negative infinity under the open sky. Found once for each half metre.</summary>
+    private float RoofAt(Vector3 point)
+    {
+        var cell = ((int)MathF.Round(Columns * point.X), (int)MathF.Round(Columns * point.Z));
+        if (roofHeights.TryGetValue(cell, out var known)) return known;
+        var column = new Vector3(cell.Item1 / Columns, HighestRoof, cell.Item2 / Columns);
+        var height = Physics.CastRay(column, -Vector3.Up, RoofReach, out var hit) && IsRoof(hit) ? hit.Point.Y : float.NegativeInfinity;
+        if (bathFrame.Alive && bathFrame.PointToLocal(column with { Y = bathFrame.Position.Y }) is { X: > -2.03f and < 2.03f, Z: >= -5.15f and <= 1.2f })
+            height = MathF.Max(height, bathFrame.PointToWorld(new(0, 2.75f, 0)).Y);
+        if (UnderRoof(garageCover, column)) height = MathF.Max(height, garageCover.Max.Y);
+        if (UnderRoof(shedCover, column)) height = MathF.Max(height, shedCover.Max.Y);
+        if (houseVisibility.Alive && UnderRoof(houseVisibility.indoorVolume, column)) height = MathF.Max(height, houseVisibility.indoorVolume.Max.Y);
+
+        if (roofHeights.Count > MostColumns) roofHeights.Clear();
+        return roofHeights[cell] = height;
+    }
+
+    // Doors, vehicles and people are none.
+    private static bool IsRoof(Hit hit) =>
+        hit.Shape.Body == null && hit.Normal.Y > 0.12f && hit.Shape is not TerrainShape && hit.Shape.Above<Controller>() == null && hit.Shape.Above<Walker>() == null;
+}

@@ -1,0 +1,171 @@
+namespace Zumel.Winter;
+
+/// <summary>Lumps of snow that lie on the blade after it dug, and fly off as it is swung.</summary>
+[Order(101)]
+public class ShovelSnowChunks : Component
+{
+    private const int Across = 4;               // lumps side by side on the blade
+    private const float ChunkMass = 0.07f;
+
+    // Of the carrying face, in the blade's own space: it leans 10 degrees.
+    private static readonly Vector3 normal = new(0, -0.173648f, 0.984808f), tangent = new(0, 0.984808f, 0.173648f);
+
+    private readonly record struct Held(SceneObject transform, Vector3 position, Quaternion rotation, Vector3 scale);
+
+    public SceneObject? chunkPrefab;
+    public MeshVisual? bladeMesh;
+    public Mesh[] chunkShapes = [];
+    public int chunkCount = 8;
+    public Vector3 loadCenter = new(0, -0.8f, -0.06f);
+    public Vector2 loadArea = new(0.3f, 0.12f);     // m across the blade and along it
+    public Vector2 chunkSize = new(0.065f, 0.105f);
+    public float releasedLifetime = 1;              // s
+    public Vector2 throwSpeed = new(3, 7);          // m/s
+    public float spread = 1.15f;
+
+    private readonly List<Held> carried = [];
+    private Vector3 lastCenter, sampledVelocity;
+    private double lastSampleTime;
+    private bool sampled, loadRequested, throwRequested, collectedSnow;
+
+    public SceneObject Blade => bladeMesh.IfAlive?.Object ?? Object;
+    public Vector3 Center => Blade.PointToWorld(loadCenter);
+
+    protected override void Created() => bladeMesh ??= Below<MeshVisual>(inactiveToo: true);
+
+    protected override void Disabled() => BeginDig();
+
+    // In this order, once each stroke.
+
+    public void BeginDig()
+    {
+        DropCarried();
+        (loadRequested, throwRequested, collectedSnow, sampled, sampledVelocity) = (false, false, false, false, default);
+    }
+
+    public void RegisterSnowHit() => collectedSnow = true;
+    public void LoadSnowChunks() => loadRequested = true;
+    public void ThrowSnowChunks() => throwRequested = true;
+
+    protected override void LateFrame()
+    {
+        var (center, passed) = (Center, Time.Since(lastSampleTime));
+        if (sampled && passed > 0.0001f) sampledVelocity = (center - lastCenter) / passed;
+        if (loadRequested && collectedSnow)
+        {
+            loadRequested = false;
+            Load();
+        }
+        foreach (var chunk in carried)
+            if (chunk.transform.Alive) Settle(chunk);
+        if (throwRequested)
+        {
+            (loadRequested, throwRequested, collectedSnow) = (false, false, false);
+            Release();
+        }
+        (lastCenter, lastSampleTime, sampled) = (center, Time.Now, true);
+    }
+
+    private static void Settle(in Held chunk)
+    {
+        (chunk.transform.LocalPosition, chunk.transform.LocalRotation, chunk.transform.LocalScale) = (chunk.position, chunk.rotation, chunk.scale);
+    }
+
+    private void DropCarried()
+    {
+        foreach (var chunk in carried) chunk.transform.IfAlive?.Destroy();
+        carried.Clear();
+    }
+
+    private void Load()
+    {
+        DropCarried();
+        if (chunkPrefab == null) return;
+        var dice = Dice.Game;
+        for (var i = 0; i < chunkCount; i++)
+        {
+            var across = (i % Across / (Across - 1f) - 0.5f) * loadArea.X + dice.Range(-0.018f, 0.018f);
+            var along = (i / Across - 0.5f) * loadArea.Y * 0.65f + dice.Range(-0.012f, 0.012f);
+            if (!Surface(loadCenter + Vector3.Right * across + tangent * along, out var place, out var face)) continue;
+
+            var chunk = chunkPrefab.Clone();
+            chunk.Name = "Snow on shovel";
+            foreach (var shape in chunk.AllBelow<Shape>(inactiveToo: true)) shape.IsEnabled = false;
+            if (chunkShapes.Length > 0 && chunk.Below<MeshVisual>(inactiveToo: true) is { } visual) visual.Mesh = dice.Pick(chunkShapes);
+            var size = dice.Range(chunkSize.X, chunkSize.Y);
+            var flat = size * (i % 3 == 0 ? 1 : dice.Range(0.65f, 0.9f));
+            var scale = new Vector3(flat, flat * dice.Range(0.55f, 0.8f), flat * dice.Range(0.8f, 1.2f));
+            var rotation = Rotation.Between(Vector3.Up, face) * Rotation.About(Vector3.Up, dice.Range(0f, 360f));
+            var held = new Held(chunk, place + face * (0.001f - LowestPoint(chunk, rotation, scale, face)), rotation, scale);
+            chunk.SetParent(Blade, keepPlace: false);
+            Settle(held);
+            carried.Add(held);
+        }
+    }
+
+    private static float LowestPoint(SceneObject chunk, Quaternion rotation, Vector3 scale, Vector3 up)
+    {
+        var low = 0f;
+        if (chunk.Below<MeshVisual>(inactiveToo: true)?.Mesh is { } mesh)
+            foreach (var point in mesh.Points) low = MathF.Min(low, Vector3.Dot(up, rotation * (scale * point)));
+        return low;
+    }
+
+    /// <summary>The carrying face under a point, in the blade's own space.</summary>
+    private bool Surface(Vector3 candidate, out Vector3 place, out Vector3 face)
+    {
+        (place, face) = (default, normal);
+        if (bladeMesh?.Mesh is not { } mesh) return false;
+        var (from, nearest) = (candidate + normal * 0.5f, float.MaxValue);
+        foreach (var faces in mesh.Faces)
+            for (var i = 0; i + 2 < faces.Length; i += 3)
+            {
+                var (a, b, c) = (mesh.Points[faces[i]], mesh.Points[faces[i + 1]], mesh.Points[faces[i + 2]]);
+                var up = Vector3.Cross(b - a, c - a).Normalized;
+                if (Vector3.Dot(up, normal) < 0.15f || !Crosses(from, -normal, a, b, c, out var distance) || distance >= nearest) continue;
+                (place, face, nearest) = (from - normal * distance, up, distance);
+            }
+        return nearest < float.MaxValue;
+    }
+
+    private static bool Crosses(Vector3 from, Vector3 way, Vector3 a, Vector3 b, Vector3 c, out float distance)
+    {
+        distance = 0;
+        var (edge, other) = (b - a, c - a);
+        var across = Vector3.Cross(way, other);
+        var area = Vector3.Dot(edge, across);
+        if (MathF.Abs(area) < 0.000001f) return false;
+        var start = from - a;
+        var u = Vector3.Dot(start, across) / area;
+        var along = Vector3.Cross(start, edge);
+        var v = Vector3.Dot(way, along) / area;
+        distance = Vector3.Dot(other, along) / area;
+        return u >= 0 && v >= 0 && u + v <= 1 && distance >= 0;
+    }
+
+    private void Release()
+    {
+        var up = Blade.DirectionToWorld(normal).Normalized;
+        var velocity = Vector3.Dot(sampledVelocity, up) < 0 ? sampledVelocity.Along(up) : sampledVelocity;
+        var direction = velocity.Length() > 0.2f ? velocity.Normalized : Blade.Right;
+        var way = direction * Math.Clamp(sampledVelocity.Length(), throwSpeed.X, throwSpeed.Y);
+        var actor = Object.Root.AllBelow<Shape>(inactiveToo: true);
+        actor.RemoveAll(shape => shape.Above<ShovelSnowChunks>() != null);
+        var thrown = new List<Shape>();
+        foreach (var (chunk, _, _, _) in carried)
+        {
+            if (!chunk.Alive) continue;
+            chunk.SetParent(null);
+            chunk.Destroy(after: releasedLifetime);
+            if (chunk.Below<Shape>(inactiveToo: true) is not { } shape) continue;
+            shape.IsEnabled = true;
+            var body = chunk.Add(new Body { Mass = ChunkMass, IsSmooth = true, IsFast = true });
+            body.Velocity = up * 0.9f + way + Dice.Game.InSphere().Along(up) * spread;
+            body.AngularVelocity = Dice.Game.InSphere() * 9;
+            foreach (var other in actor) Physics.Ignore(shape, other);
+            foreach (var other in thrown) Physics.Ignore(shape, other);
+            thrown.Add(shape);
+        }
+        carried.Clear();
+    }
+}

@@ -1,0 +1,243 @@
+namespace Zumel.Winter;
+
+/// <summary>Breaks a block of snow or ice, or a drift, into slabs that fly off the path and are gone a moment later.</summary>
+public class SnowBlockFracture : Component
+{
+    /// <summary>A square piece of snow, seen from above, and how thick it is.</summary>
+    public readonly record struct Cell(Vector2 center, float height);
+
+    private const int Unseen = 2;               // the layer that no ray looks at
+    private const float FragmentMass = 0.08f, Thinnest = 0.015f;        // kg, m
+    private const float LayerHeight = 0.42f, ThinnestSlice = 0.08f;     // m, of a drift
+    private const float Spin = 3.5f;            // rad/s
+
+    private sealed class Batch
+    {
+        public required SceneObject root;
+        public readonly List<Body> bodies = [];
+        public readonly List<Shape> shapes = [];
+    }
+
+    public Material? fragmentMaterial;
+    public int fragmentCount = 12;
+    public float lifetime = 1;                  // s
+    public Vector2 upwardSpeed = new(4.2f, 5.2f);                       // m/s
+    public float minimumSidewaysSpeed = 4.5f, longitudinalSpread = 0.4f;
+    public float roadsideMargin = 0.5f;         // m beyond the edge of the path
+
+    private readonly List<Batch> batches = [];
+
+    public int ActiveFragmentCount => batches.Sum(batch => batch.root.Alive ? batch.root.Children.Count : 0);
+
+    protected override void Disabled() => ClearFragments();
+
+    public void ClearFragments()
+    {
+        StopRoutines();
+        foreach (var batch in batches) batch.root.IfAlive?.Destroy();
+        batches.Clear();
+    }
+
+    /// <summary>Breaks a block of a path: all its fragments fly, or none does and the answer is 0.</summary>
+    public int Burst(List<Cell>? cells, Vector2 spacing, Terrain? terrain, Vector3 contact, List<Shape>? actorColliders, Material? materialOverride)
+    {
+        var material = materialOverride ?? fragmentMaterial;
+        if (material == null || !terrain.Alive || cells == null || cells.Count == 0) return 0;
+        var seeds = ScatterSeeds(cells, spacing, contact, Math.Clamp(fragmentCount, 2, 20));
+        var isIce = materialOverride != null;
+        var batch = new Batch { root = Scenes.Active.Create(isIce ? "Broken ice block - fragments" : "Broken snow block - 12 fragments") };
+        batches.Add(batch);
+
+        var (center, ahead) = RoadFrame(contact);
+        var right = Vector3.Cross(Vector3.Up, ahead).Normalized;
+        float Aside(int seed) => (seeds[seed].X - center.X) * right.X + (seeds[seed].Y - center.Z) * right.Z;
+        var leftSeeds = Enumerable.Range(0, seeds.Count).OrderBy(Aside).Take(seeds.Count / 2).ToHashSet();
+        for (var k = 0; k < seeds.Count; k++)
+        {
+            if (BuildSlab(cells, spacing, seeds, k, terrain, 0, float.MaxValue) is not var (mesh, origin)) continue;
+            var body = AddFragment(batch, (isIce ? "Ice fragment " : "Snow block fragment ") + (k + 1), mesh, origin, material, actorColliders);
+            Launch(body, mesh.Bounds, center, right, ahead, leftSeeds.Contains(k) ? -1 : 1);
+        }
+        if (batch.bodies.Count < seeds.Count)
+        {
+            Remove(batch);
+            return 0;
+        }
+        Run(EnableCollisions(batch));
+        Run(Cleanup(batch));
+        return seeds.Count;
+    }
+
+    /// <summary>Breaks a high drift, layer by layer.</summary>
+    public int BurstDrift(List<Cell>? cells, Vector2 spacing, Terrain? terrain, Vector3 contact, List<Shape>? actorColliders)
+    {
+        if (fragmentMaterial == null || !terrain.Alive || cells == null || cells.Count == 0) return 0;
+        var height = MathF.Max(0, cells.Max(cell => cell.height));
+        var layers = Math.Clamp((int)MathF.Ceiling(height / LayerHeight), 1, 4);
+        var seeds = SpreadSeeds(cells, Math.Clamp((int)MathF.Round((float)fragmentCount / layers), 3, 8));
+        var batch = new Batch { root = Scenes.Active.Create("Broken drift - chunky snow fragments") };
+        var (_, ahead) = RoadFrame(contact);
+        var right = Vector3.Cross(Vector3.Up, ahead).Normalized;
+        for (var layer = 0; layer < layers; layer++)
+            for (var k = 0; k < seeds.Count; k++)
+            {
+                var from = layer * height / layers;
+                if (BuildSlab(cells, spacing, seeds, k, terrain, from, from + height / layers) is not var (mesh, origin)) continue;
+                var body = AddFragment(batch, "Snow drift fragment", mesh, origin, fragmentMaterial, actorColliders);
+                var side = (seeds[k].X - contact.X) * right.X + (seeds[k].Y - contact.Z) * right.Z < 0 ? -1 : 1;
+                Throw(body, right * (side * minimumSidewaysSpeed), Dice.Game.Range(upwardSpeed.X, upwardSpeed.Y), ahead);
+            }
+        batches.Add(batch);
+        if (batch.bodies.Count == 0)
+        {
+            Remove(batch);
+            return 0;
+        }
+        Run(EnableCollisions(batch));
+        Run(Cleanup(batch));
+        return batch.bodies.Count;
+    }
+
+    /// <summary>One where the stroke hit, the others each as far as can be from those before.</summary>
+    private static List<Vector2> ScatterSeeds(List<Cell> cells, Vector2 spacing, Vector3 contact, int count)
+    {
+        const float Jitter = 0.1f;              // of a cell
+        var dice = Dice.Game;
+        var seeds = new List<Vector2> { cells.MinBy(cell => Vector2.DistanceSquared(cell.center, new(contact.X, contact.Z))).center };
+        while (seeds.Count < count)
+        {
+            var seed = Farthest(cells, seeds, () => dice.Range(0.8f, 1.2f));
+            var aside = dice.Range(-Jitter, Jitter);
+            seeds.Add(seed + spacing * new Vector2(aside, dice.Range(-Jitter, Jitter)));
+        }
+        return seeds;
+    }
+
+    private static List<Vector2> SpreadSeeds(List<Cell> cells, int count)
+    {
+        var seeds = new List<Vector2> { cells[0].center };
+        while (seeds.Count < count) seeds.Add(Farthest(cells, seeds, static () => 1));
+        return seeds;
+    }
+
+    private static Vector2 Farthest(List<Cell> cells, List<Vector2> seeds, Func<float> factor)
+    {
+        var (best, farthest) = (cells[0].center, -1f);
+        foreach (var cell in cells)
+        {
+            var nearest = float.MaxValue;
+            foreach (var seed in seeds) nearest = MathF.Min(nearest, Vector2.DistanceSquared(cell.center, seed));
+            nearest *= factor();
+            if (nearest > farthest) (best, farthest) = (cell.center, nearest);
+        }
+        return best;
+    }
+
+    /// <summary>All that lies nearest to one seed, between two heights; null when nothing does.</summary>
+    private static (Mesh Mesh, Vector3 Origin)? BuildSlab(List<Cell> cells, Vector2 spacing, List<Vector2> seeds, int own, Terrain terrain, float from, float to)
+    {
+        var (seed, half) = (seeds[own], spacing / 2);
+        var ground = TerrainSurface.Height(new(seed.X, 0, seed.Y), terrain, 0);
+        var slab = new SnowSlab(terrain, new(seed.X, ground, seed.Y), from);
+        var (outline, clipped) = (new List<Vector2>(), new List<Vector2>());
+        foreach (var cell in cells)
+        {
+            var height = MathF.Min(cell.height, to) - from;
+            if (to < float.MaxValue && height < ThinnestSlice) continue;
+            outline.Clear();
+            outline.AddRange([cell.center - half, cell.center + half * new Vector2(-1, 1), cell.center + half, cell.center + half * new Vector2(1, -1)]);
+            for (var j = 0; j < seeds.Count && outline.Count > 0; j++)
+            {
+                if (j == own) continue;
+                Clip(outline, clipped, seeds[j] - seed, (seeds[j].LengthSquared() - seed.LengthSquared()) / 2);
+                (outline, clipped) = (clipped, outline);
+            }
+            if (outline.Count >= 3) slab.Add(outline, height);
+        }
+        return slab.Finish() is { } mesh ? (mesh, slab.Origin) : null;
+    }
+
+    /// <summary>Keeps the part of an outline for which normal . p is at most the distance.</summary>
+    private static void Clip(List<Vector2> input, List<Vector2> output, Vector2 normal, float distance)
+    {
+        output.Clear();
+        if (input.Count == 0) return;
+        var last = input[^1];
+        var lastBeyond = Vector2.Dot(normal, last) - distance;
+        foreach (var point in input)
+        {
+            var beyond = Vector2.Dot(normal, point) - distance;
+            if (beyond <= 0 != lastBeyond <= 0) output.Add(last + (point - last) * (lastBeyond / (lastBeyond - beyond)));
+            if (beyond <= 0) output.Add(point);
+            (last, lastBeyond) = (point, beyond);
+        }
+    }
+
+    private static Body AddFragment(Batch batch, string name, Mesh mesh, Vector3 origin, Material material, List<Shape>? actorColliders)
+    {
+        var fragment = new SceneObject(name) { Layer = Unseen, Position = origin };
+        fragment.Add(new MeshVisual { Mesh = mesh, Materials = [material] });
+        var shape = fragment.Add(new BoxShape { Center = mesh.Bounds.Center, Size = Vector3.Max(mesh.Bounds.Size, new(Thinnest)) });
+        var body = fragment.Add(new Body { Mass = FragmentMass, IsSmooth = true, IsFast = true, Collides = false });
+        fragment.SetParent(batch.root);
+
+        if (actorColliders != null)
+            foreach (var actor in actorColliders) if (actor.Alive) Physics.Ignore(shape, actor);
+        foreach (var other in batch.shapes) Physics.Ignore(shape, other);
+        batch.shapes.Add(shape);
+        batch.bodies.Add(body);
+        return body;
+    }
+
+    /// <summary>Aims a fragment over the edge of the path, on its own side.</summary>
+    private void Launch(Body body, Bounds local, Vector3 center, Vector3 right, Vector3 ahead, int side)
+    {
+        var lateral = Vector3.Dot(body.Object.PointToWorld(local.Center) - center, right);
+        var half = MathF.Abs(right.X) * local.Size.X / 2 + MathF.Abs(right.Z) * local.Size.Z / 2;
+        var target = side * (roadsideMargin + half + DaruzPathLayout.Width / 2);
+        var time = MathF.Max(0.75f * lifetime, 0.2f);
+        var sideways = MathF.Max(minimumSidewaysSpeed, MathF.Abs(target - lateral) / time);
+        var upward = MathF.Max(Dice.Game.Range(upwardSpeed.X, upwardSpeed.Y), 0.5f * Physics.Gravity.Length() * time + 0.5f);
+        Throw(body, right * (side * sideways), upward, ahead);
+    }
+
+    private void Throw(Body body, Vector3 sideways, float upward, Vector3 ahead)
+    {
+        body.Velocity = sideways + Vector3.Up * upward + ahead * Dice.Game.Range(-longitudinalSpread, longitudinalSpread);
+        body.AngularVelocity = Dice.Game.InSphere() * Spin;
+    }
+
+    /// <summary>The point of the paths nearest to another, at its height, and where the path leads there.</summary>
+    private static (Vector3 Center, Vector3 Forward) RoadFrame(Vector3 point)
+    {
+        var (center, forward, least) = (point, Vector3.Forward, float.MaxValue);
+        foreach (var path in DaruzPathLayout.Paths)
+            for (var i = 1; i < path.Length; i++)
+            {
+                var way = path[i] - path[i - 1];
+                if (way.LengthSquared() < 0.0001f) continue;
+                var on = DaruzPathLayout.Nearest(new(point.X, point.Z), path[i - 1], path[i], out _);
+                var square = Vector2.DistanceSquared(new(point.X, point.Z), on);
+                if (square < least) (center, forward, least) = (new(on.X, point.Y, on.Y), new Vector3(way.X, 0, way.Y).Normalized, square);
+            }
+        return (center, forward);
+    }
+
+    private static Steps EnableCollisions(Batch batch)
+    {
+        for (var i = 0; i < 3; i++) yield return Wait.PhysicsStep;
+        foreach (var body in batch.bodies) body.IfAlive?.Collides = true;
+    }
+
+    private Steps Cleanup(Batch batch)
+    {
+        yield return Wait.Seconds(lifetime);
+        Remove(batch);
+    }
+
+    private void Remove(Batch batch)
+    {
+        batch.root.IfAlive?.Destroy();
+        batches.Remove(batch);
+    }
+}

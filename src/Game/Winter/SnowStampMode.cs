@@ -1,0 +1,3 @@
+namespace DynamicSnowSystem;
+
+public enum SnowStampMode { Add, Compress, Remove }
