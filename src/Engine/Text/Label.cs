@@ -62,6 +62,22 @@ public class Label : Graphic
         }
     }
 
+    /// <summary>The place of the letters themselves within the rectangle.</summary>
+    internal Rect Written
+    {
+        get
+        {
+            var (size, area) = (ShownSize, Rect.Local);
+            var block = new Vector2(MathF.Min(lines.Width * size, CutsOff ? area.Width : float.MaxValue), Rows(size) * size * LineHeight);
+            var free = new Vector2(area.Width, area.Height) - block;
+            var (column, row) = ((int)Align % 3, (int)Align / 3);
+            return new(area.X + free.X * column / 2, area.Y + free.Y * (2 - row) / 2, block.X, block.Y);
+        }
+    }
+
+    private int Rows(float size) =>
+        CutsOff ? Math.Clamp((int)(Rect.Local.Height / (size * LineHeight) + 0.2f), 1, lines.All.Count) : lines.All.Count;
+
     private Font Face => Font ?? (IsBold ? Font.Bold : Font.Regular);
     internal override Texture Texture => GlyphAtlas.Texture;
     private protected override bool IsSoft => false;
@@ -107,18 +123,15 @@ public class Label : Graphic
         var (area, size, font) = (Rect.Local, ShownSize, Face);
         if (Drawn.Length == 0) return;
         var step = size * LineHeight;
-        var rows = CutsOff ? Math.Clamp((int)((area.Height + step * 0.2f) / step), 1, lines.All.Count) : lines.All.Count;
-        var (column, row) = ((int)Align % 3, (int)Align / 3);
-
-        var top = row switch { 0 => area.Y + area.Height, 1 => area.Y + (area.Height + rows * step) / 2, _ => area.Y + rows * step };
-        var baseline = top - (step - (font.Ascent + font.Descent) * size) / 2 - font.Ascent * size;
+        var (rows, written) = (Rows(size), Written);
+        var baseline = written.Y + written.Height - (step - (font.Ascent + font.Descent) * size) / 2 - font.Ascent * size;
         for (var pass = Shadow != default ? 0 : Outline > 0 ? 1 : 2; pass < 3; pass++)
         {
             if (pass == 1 && Outline <= 0) continue;
             for (var i = 0; i < rows; i++)
             {
                 var (line, width) = TextOf(i, i == rows - 1, area.Width / size);
-                var x = column switch { 0 => area.X, 1 => area.X + (area.Width - width * size) / 2, _ => area.X + area.Width - width * size };
+                var x = area.X + (area.Width - width * size) * ((int)Align % 3) / 2;
                 Write(mesh, font, line, new(x, baseline - i * step), size, pass);
             }
         }

@@ -1,0 +1,200 @@
+namespace Zumel.Tests.Engine;
+
+public class InterfaceTests : IDisposable
+{
+    private readonly TestGame game = new(new() { Draws = false, Width = 1280, Height = 720 });
+    private readonly SceneObject canvas = Scenes.Active.Create("Canvas");
+
+    public InterfaceTests() => canvas.Add<Canvas>();
+    public void Dispose() => game.Dispose();
+
+    private T Make<T>(SceneObject parent, Vector2 corner, Vector2 position, Vector2 size) where T : UiComponent, new()
+    {
+        var made = Ui.Create<T>(parent, typeof(T).Name);
+        made.Rect.Pin(corner, position, size);
+        return made;
+    }
+
+    private static (float, float, float, float) Numbers(Rect r) => (MathF.Round(r.X), MathF.Round(r.Y), MathF.Round(r.Width), MathF.Round(r.Height));
+
+    [Theory]
+    [InlineData(1280, 720, 1160, 40, 100, 50)]      // 20 from the lower right corner
+    [InlineData(2560, 1440, 2320, 80, 200, 100)]
+    [InlineData(1024, 768, 913, 37, 92, 46)]       // between the scales of width and height
+    public void Rectangles_follow_the_screen_at_once(int width, int height, float x, float y, float w, float h)
+    {
+        var panel = Ui.Create<UiRect>(canvas, "Panel").Fill(20);
+        var box = Make<Picture>(panel.Object, new(1, 0), new(0, 20), new(100, 50));
+        Assert.Equal(100, box.Rect.Screen.Width);
+        game.Resize(width, height);
+        Assert.Equal((x, y, w, h), Numbers(box.Rect.Screen));
+        Assert.True(box.Rect.ToLocal(box.Rect.Screen.Center, out var local));
+        Assert.True(Vector2.Distance(local, new(-50, 25)) < 0.1f);
+
+        // Half the size around its corner, and a copy keeps its place.
+        box.Object.LocalScale = new(0.5f);
+        var copy = box.Object.Clone(panel.Object);
+        Assert.Equal(w / 2, copy.Need<UiRect>().Screen.Width, 0.6f);
+        Assert.Equal(Numbers(box.Rect.Screen), Numbers(copy.Need<UiRect>().Screen));
+    }
+
+    [Fact]
+    public void Layouts_place_what_is_switched_on_and_grow_with_it()
+    {
+        var grid = Make<UiGrid>(canvas, new(0, 1), default, new(330, 10));
+        (grid.CellSize, grid.Gap, grid.Padding, grid.FitsContent) = (new(100, 40), new(10, 5), new(5, 7, 5, 3), true);
+        var cells = Enumerable.Range(0, 5).Select(_ => Ui.Create<Picture>(grid.Object, "Cell")).ToList();
+        Assert.Equal(3 + 40 + 5 + 40 + 7, grid.Rect.Local.Height);
+        Assert.Equal((115, 720 - 3 - 45 - 40), (cells[4].Rect.Screen.X, cells[4].Rect.Screen.Y));
+        cells[0].Object.IsEnabled = cells[1].Object.IsEnabled = false;
+        Assert.Equal(3 + 40 + 7, grid.Rect.Local.Height);
+        Assert.Equal(5, cells[2].Rect.Screen.X);
+
+        var stack = Make<UiStack>(canvas, new(0, 0), default, new(200, 1));
+        (stack.Gap, stack.FitsContent) = (10, true);
+        var inner = Make<UiStack>(stack.Object, default, default, new(50, 1));
+        inner.FitsContent = true;
+        Make<Picture>(inner.Object, default, default, new(50, 30));
+        var last = Make<Picture>(stack.Object, default, default, new(50, 20));
+        Assert.Equal(60, stack.Rect.Local.Height);
+        Assert.Equal(0, last.Rect.Screen.Y);
+    }
+
+    private class Noted : UiComponent
+    {
+        public static readonly List<string> Heard = [];
+
+        protected override void PointerEntered(Pointer p) => Heard.Add("entered");
+        protected override void PointerDown(Pointer p) => Heard.Add("down");
+        protected override void PointerDragged(Pointer p) => Heard.Add("dragged");
+        protected override void PointerUp(Pointer p) => Heard.Add("up");
+        protected override void PointerClicked(Pointer p) => Heard.Add("clicked");
+        protected override void PointerLeft(Pointer p) => Heard.Add("left");
+    }
+
+    [Fact]
+    public void A_tap_comes_in_order_and_the_pressed_one_gets_all_that_follows()
+    {
+        var under = Make<Picture>(canvas, default, default, new(300, 300));
+        under.Object.Add<Noted>();
+        Make<Picture>(under.Object, default, new(50, 50), new(50, 50));         // hands everything upwards
+        Noted.Heard.Clear();
+        game.Touch(0, TouchPhase.Began, new(60, 60));
+        game.Frames();
+        game.Touch(0, TouchPhase.Moved, new(500, 60));
+        game.Frames();
+        game.Touch(0, TouchPhase.Moved, new(70, 60));
+        game.Frames();
+        game.Touch(0, TouchPhase.Ended, new(70, 60));
+        game.Frames();
+        Assert.Equal(["entered", "down", "left", "dragged", "entered", "dragged", "up", "clicked", "left"], Noted.Heard);
+    }
+
+    [Fact]
+    public void Buttons_answer_only_when_they_can_be_seen_and_used()
+    {
+        var clicks = 0;
+        var group = Make<UiGroup>(canvas, default, default, new(400, 400));
+        Make<Picture>(group.Object, default, default, new(100, 100));
+        var button = group.Object.Child("Picture")!.Add<Button>();
+        button.Clicked.Add(() => clicks++);
+        game.Click(button);
+        Assert.Equal(1, clicks);
+
+        group.IsUsable = false;
+        game.Click(button);
+        group.IsUsable = true;
+        game.PointAt(new(50, 50));
+        game.Hold(Key.MouseLeft);
+        game.Frames();
+        Assert.False(Input.WasPressed(Key.MouseLeft));          // the press met a control: the world does not see it
+        game.PointAt(new(600, 600));
+        game.Frames();
+        game.Release(Key.MouseLeft);
+        game.Frames();
+        Assert.Equal(1, clicks);
+
+        var above = Scenes.Active.Create("Above");
+        above.Add(new Canvas { Order = 5 });
+        Make<Picture>(above, default, default, new(500, 500));
+        Assert.Throws<InvalidOperationException>(() => game.Click(button));
+        above.Get<Canvas>()!.IsEnabled = false;
+        game.Click(button);
+        game.Press(Key.Enter);                                  // still selected
+        Assert.Equal(3, clicks);
+    }
+
+    [Fact]
+    public void A_list_is_pulled_by_its_buttons_without_pressing_them()
+    {
+        var clicks = 0;
+        var view = Make<Picture>(canvas, default, default, new(200, 200));
+        view.Object.Add<UiMask>();
+        var content = Ui.Create<UiRect>(view.Object, "Content").Pin(new(0, 1), default, new(200, 1000));
+        var scroll = view.Object.Add(new ScrollView { Content = content });
+        var item = Make<Picture>(content.Object, new(0, 1), default, new(200, 100)).Object.Add<Button>();
+        item.Clicked.Add(() => clicks++);
+        Assert.Equal(1, scroll.Place.Y);
+
+        game.PointAt(new(100, 150));
+        game.Hold(Key.MouseLeft);
+        game.Frames();
+        game.PointAt(new(100, 190));
+        game.Frames();
+        game.Release(Key.MouseLeft);
+        scroll.Halt();
+        game.Frames();
+        Assert.Equal(0, clicks);
+        Assert.Equal(0.95f, scroll.Place.Y, 0.011f);
+        scroll.Place = new(0, 0);
+        Assert.Equal(0, content.Screen.Y, 0.01f);
+        Assert.Null(Ui.At(new(100, 260))?.Above<Button>());     // cut off by the mask
+    }
+
+    [Fact]
+    public void Sliders_and_lists_take_what_is_chosen()
+    {
+        var track = Make<Picture>(canvas, default, new(100, 100), new(400, 20));
+        var handle = Make<Picture>(track.Object, new(0, 0.5f), default, new(10, 20));
+        var slider = track.Object.Add(new Slider { Max = 8, IsWhole = true, Handle = handle.Rect });
+        game.Click(slider);
+        Assert.Equal(4, slider.Value);
+        Assert.Equal(0.5f, handle.Rect.AnchorLow.X);
+        slider.Value = 99;
+        Assert.Equal(8, slider.Value);
+
+        var list = Zumel.Interface.MenuDropdown.Build("List", Ui.Create<UiRect>(canvas, "Place").Pin(default, new(600, 10), new(300, 60)), 0, 3, 30);
+        list.Rect.Fill();
+        list.Options = ["a", "b", "c", "d", "e"];
+        var chosen = new List<int>();
+        list.Changed.Add(chosen.Add);
+        game.Click(list);
+        Assert.True(list.OpenList!.Need<UiRect>().Screen.Y > 60);               // there is no room below
+        game.Click(list.OpenList!.Find("Item 1: b")!.Need<Toggle>());
+        Assert.Equal([1], chosen);
+        Assert.Equal("b", list.Caption!.Text);
+        Assert.Null(list.OpenList);
+        game.Click(list);
+        game.Press(Key.Escape);
+        Assert.Null(list.OpenList);
+    }
+
+    [Fact]
+    public void Texts_break_shrink_and_are_prepared()
+    {
+        var label = Make<Label>(canvas, default, default, new(200, 60));
+        (label.Text, label.FontSize) = ("Глубокий снег лежит на крыше дома", 24);
+        Assert.False(label.Fits);
+        label.MinFontSize = 8;
+        Assert.True(label.Fits);
+        Assert.InRange(label.ShownSize, 12, 23.9f);
+        Assert.True(label.Measure(200).Y > label.Measure().Y);
+
+        label.Prepare = text => text.Length + "!";
+        Assert.Equal("33!", label.Drawn);
+        label.Text = "Ё";
+        Assert.Equal("1!", label.Drawn);
+        foreach (var letter in "ЁёЫъ ąćęłńóśźż ğışçİ äöüß ãõáéíóúñ¿¡ «»„“”’…—·№".EnumerateRunes())
+            Assert.True(Font.Regular.Has(letter), $"The font has no {letter}");
+    }
+}
