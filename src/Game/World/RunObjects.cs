@@ -1,0 +1,40 @@
+namespace Zumel.World;
+
+/// <summary>What keeps a run: its rules, its balance, the hearts, and the two endings of the father's mood.</summary>
+internal static class RunObjects
+{
+    public static void Build(Scene scene, DadLeisureAI dad)
+    {
+        var (mood, director) = (dad.Need<DadMoodState>(), dad.Need<DadMoodDirector>());
+        director.balance ??= new DadMoodBalance();
+        var balance = new SceneObject("Balance");
+        var hub = balance.Add(new ProxyScriptsManager { dad = dad, mood = mood, moodDirector = director });
+        balance.Add(new DifficultyManager { balance = hub });
+        scene.Add(balance);
+
+        var run = new SceneObject("Run");
+        Hearts(run, run.Add<GameRunState>());
+        scene.Add(run);
+
+        var endings = new SceneObject("Концовки по настроению");
+        dad.Object.Add(new DadMoodEndings { director = director, expulsionEnding = Ending("Expelled"), bestMoodEnding = Ending("Best mood") });
+        scene.Add(endings);
+
+        SceneObject Ending(string name) => new(name, endings) { IsEnabled = false };
+    }
+
+    private static void Hearts(SceneObject parent, GameRunState run)
+    {
+        var canvas = new SceneObject("Lives", parent) { Layer = GameplayHudTheme.Layer }.Add(new Canvas { Order = 30, CatchesPointer = false });
+        var safe = GameplayHudTheme.Rect("Safe area", canvas).Fill();
+        safe.Object.Add<GameplayHudSafeArea>();
+        var row = GameplayHudTheme.Rect("Lives", safe).Pin(Vector2.One, new(-24, -24), new(114, 44));
+        GameplayHudTheme.Panel(row, "Plate");
+        var heart = GameplayHudTheme.Rect("Жизнь 1", row).Pin(new(1, 0.5f), default, new(28, 28));
+        parent.Add(new GameRunHUD
+        {
+            run = run, canvas = canvas, lifeRow = row,
+            hearts = [heart.Object.Add(new GameplayHudIcon { glyph = GameplayHudGlyph.Heart, CatchesPointer = false })],
+        });
+    }
+}
