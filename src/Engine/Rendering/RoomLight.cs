@@ -15,7 +15,7 @@ public class RoomLight : Component
     /// <summary>Six colours for each metre, on surfaces that face +x, -x, +y, -y, +z, -z; x runs first, then y, then z.</summary>
     [Copied] public Vector3[] Ambient { get; set; } = [];
 
-    internal static Items<RoomLight> All => new(all);
+    private int measuredAt = -1;
 
     internal override void Attach() => all.Add(this);
     internal override void Detach() => all.Remove(this);
@@ -23,17 +23,26 @@ public class RoomLight : Component
     private (int X, int Y, int Z) Cells => (Count(Area.Size.X), Count(Area.Size.Y), Count(Area.Size.Z));
     private static int Count(float length) => Math.Max(1, (int)MathF.Round(length / Cell)) + 1;
 
+    /// <summary>Without surfaces that hold their light, it is no room but a part of the yard.</summary>
+    private bool IsBaked
+    {
+        get
+        {
+            if (Ambient.Length == 0 && measuredAt != Visuals.Changes) Measure();
+            return Ambient.Length > 0;
+        }
+    }
+
     /// <summary>The room at a point, or none.</summary>
     internal static RoomLight? At(Vector3 point)
     {
         foreach (var room in all)
-            if (room.Area.Contains(point)) return room;
+            if (room.Area.Contains(point) && room.IsBaked) return room;
         return null;
     }
 
     internal void Read(Vector3 point, Span<Vector3> into)
     {
-        if (Ambient.Length == 0) Measure();
         var (across, high, along) = Cells;
         var at = (point - Area.Min) / Vector3.Max(Area.Size, new(0.01f)) * new Vector3(across - 1, high - 1, along - 1);
         at = Vector3.Clamp(at, Vector3.Zero, new(across - 1.001f, high - 1.001f, along - 1.001f));
@@ -52,7 +61,9 @@ public class RoomLight : Component
     /// <summary>Every surface of the room shines on every cell, as light that comes from there.</summary>
     private void Measure()
     {
+        measuredAt = Visuals.Changes;
         var patches = Patches();
+        if (patches.Count == 0) return;
         var (across, high, along) = Cells;
         Ambient = new Vector3[across * high * along * 6];
         var step = Area.Size / new Vector3(across - 1, high - 1, along - 1);

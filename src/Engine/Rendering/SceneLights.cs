@@ -3,7 +3,7 @@ namespace Zumel.Engine;
 /// <summary>The lamps, lit windows and people that count for a view: those nearest to its eye.</summary>
 internal sealed class SceneLights
 {
-    public record struct Lamp(Vector3 Place, float Range, float Strength, RoomLight? Room, Vector3 Color, float Size, Vector3 Aim, float AimCosine);
+    public record struct Lamp(Vector3 Place, float Range, float Strength, RoomLight? Room, Bounds? Walls, Vector3 Color, float Size, Vector3 Aim, float AimCosine);
 
     private const float LampReach = 70, PaneReach = 13, WallGap = 0.65f;    // metres: lamps farther off are left out; light behind a pane; glow in front of it
     private const float LampInside = 1.6f, LampRise = 0.8f;                 // where the lamp of a room hangs, from the middle of its window
@@ -32,14 +32,14 @@ internal sealed class SceneLights
             var room = light.Room is { } walls ? RoomLight.At(walls.Center) ?? RoomLight.At(place) : RoomLight.At(place);
             var strength = light.Intensity * (room == null ? lit.X : 1);
             var cosine = light.Kind == LightKind.Spot ? MathF.Cos(light.Angle * MathF.PI / 360) : -2;
-            Add(eye, new(place, light.Range, strength, room, Linear.Of(light.Color) * strength, 0.05f, light.Object.Forward, cosine));
+            Add(eye, new(place, light.Range, strength, room, light.Room, Linear.Of(light.Color) * strength, 0.05f, light.Object.Forward, cosine));
         }
         foreach (var window in WindowLight.All)
         {
             if (window.Intensity <= 0) continue;
             var (place, outwards) = (window.Object.Position, window.Object.Forward);
             var strength = 1.9f * lit.X * window.Intensity;
-            Add(eye, new(place + outwards * WallGap, 7, strength, null, Linear.Of(window.Color) * strength, 0.05f, default, -2));
+            Add(eye, new(place + outwards * WallGap, 7, strength, null, null, Linear.Of(window.Color) * strength, 0.05f, default, -2));
             AddPane(eye, window);
         }
         for (var i = 0; i < LampCount; i++)

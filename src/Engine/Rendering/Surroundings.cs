@@ -50,7 +50,7 @@ internal struct Surroundings
         for (var i = 0; i < lights.LampCount; i++)
         {
             ref readonly var lamp = ref lights.Lamps[i];
-            if (lamp.Room != room) continue;
+            if (lamp.Room != room || lamp.Walls is { } walls && !walls.Contains(bounds.Center)) continue;
             var away = Vector3.DistanceSquared(bounds.Closest(lamp.Place), lamp.Place);
             if (away >= lamp.Range * lamp.Range) continue;
 

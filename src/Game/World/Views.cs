@@ -5,9 +5,7 @@ internal static class Views
 {
     public static void Build(Scene scene, Plan plan)
     {
-        var sun = scene.Create("Sun");
-        sun.Rotation = Rotation.Euler(14, 250, 0);
-        sun.Add(new Light { Kind = LightKind.Sun, CastsShadow = true });
+        Sky.Mood = Moods.Dusk;
 
         var start = plan.Marker("player", "start");
         var camera = scene.Create("Overview");
