@@ -14,6 +14,9 @@ internal sealed class DadAnger(DadLeisureAI dad)
     /// <summary>The boy he is after.</summary>
     public Controller? Target { get; private set; }
     public bool IsAngry { get; private set; }
+
+    /// <summary>Where it came from: there he looks first.</summary>
+    public Vector3 Origin { get; private set; }
     public double Deadline { get; private set; }
     public float SecondsLeft => IsAngry ? MathF.Max(0, (float)(Deadline - Time.Now)) : 0;
 
@@ -43,7 +46,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
 
         if (dad.Busy != DadBusy.Anger)
         {
-            IsAngry = true;
+            (IsAngry, Origin) = (true, culprit.Alive ? Target.Object.Position : dad.Body.Position);
             var held = Array.Find(dad.Visits, v => v.HoldsHim);
             dad.Now(DadPhase.BreakingOff, "Злится: прерывает занятие");
             if (speaks) dad.Voice.React(response);

@@ -52,14 +52,14 @@ internal sealed class DadChase(DadLeisureAI dad)
         dad.Truce.Forget();
         memory.Begin();
         dad.Now(DadPhase.Chasing, "Злится: преследует игрока");
-        var stoodSince = Time.Now;
+        var ranAt = double.NegativeInfinity;
         while (dad.Anger.IsAngry && dad.Anger.MayThreaten && dad.Anger.Target is { Alive: true } boy)
         {
             if (dad.Hits.IsFelled) yield return Wait.For(dad.Hits.Fall());
             if (!memory.Follow(boy)) yield break;
 
-            if (dad.Gait.Speed > RunsAt) stoodSince = Time.Now;
-            dad.Body.Show(Time.Since(stoodSince) < StandsAfter ? "Run" : "Locomotion");
+            if (dad.Gait.Speed > RunsAt) ranAt = Time.Now;
+            dad.Body.Show(Time.Since(ranAt) < StandsAfter ? "Run" : "Locomotion");
 
             if (dad.Senses.CanCatch(boy))
             {

@@ -27,7 +27,7 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
     public void Begin()
     {
         (IsLost, isSearching, nextWay) = (false, false, 0);
-        (lastSeen, seenAt) = (dad.Body.Position, Time.Now - 1);
+        (lastSeen, seenAt) = (dad.Anger.Origin, Time.Now - 1);
     }
 
     /// <summary>One frame of the chase; false when he has lost the trail.</summary>

@@ -7,6 +7,7 @@ namespace Zumel.Leisure;
 internal sealed class SlapCapture(DadLeisureAI dad)
 {
     private const float StandAt = 1.15f, HoldAt = 0.82f, HoldHeight = 2.4f;     // metres before him, above his feet
+    private const float LeastBeforeFace = 0.75f;
     private const float GrabSeconds = 1.5f, SwingSeconds = 1.5f, LongestPhrase = 6, BeforeSwing = 0.1f;
     private const float StrikeFrom = 0.34f, StrikeTo = 0.67f, StrikeTempo = 3.2f;
     private const float Impact = 0.52f;                                         // share of the swing
@@ -127,13 +128,22 @@ internal sealed class SlapCapture(DadLeisureAI dad)
             if (share >= Impact && !hasStruck) Land();
             if (!view.IsAlive) return;
             if (hasStruck) Tumble();
-            else view.Place(held, LookAtFace(held));
+            else KeepAtArmsLength();
         }, fade: 0.12f));
         while (hasStruck && fallen < TumbleSeconds && view.IsAlive)
         {
             Tumble();
             yield return Wait.Frame;
         }
+    }
+
+    /// <summary>He leans into the blow; the boy must still see more than his nose.</summary>
+    private void KeepAtArmsLength()
+    {
+        var before = Vector3.Dot(held - dad.Senses.Eye, dad.Body.Forward);
+        held += dad.Body.Forward * MathF.Max(0, LeastBeforeFace - before);
+        pose.HoldAt(held);
+        view.Place(held, LookAtFace(held));
     }
 
     private void Land()

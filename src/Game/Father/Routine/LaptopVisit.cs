@@ -9,7 +9,10 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private const float WayOut = 2.4f + 1.1f;           // seconds he needs to get up again
     private const float ShortestGame = 12, HurriedGame = 6, TalkGrace = 6;
 
+    private const float NearBoy = 3, NoticesEvery = 15;
+
     private readonly TankGame tanks = new(dad);
+    private double nextNotice;
 
     public override DadActivityKind Kind => DadActivityKind.LaptopTanks;
 
@@ -101,6 +104,14 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         {
             tanks.End();
         }
+    }
+
+    /// <summary>He feels eyes on his tanks.</summary>
+    public override void Tick()
+    {
+        if (Dad.Busy != DadBusy.Laptop || Dad.Phase != DadPhase.Resting || tanks.IsBusy || Time.Now < nextNotice || !Dad.Anger.MayThreaten) return;
+        if (Controller.instance is not { } boy || Vector3.Distance(boy.Object.Position, Dad.Body.Position) > NearBoy || !Dad.Senses.IsClearTo(boy)) return;
+        if (Dad.Voice.Speak(Dad.laptopPlayerReaction)) nextNotice = Time.Now + NoticesEvery;
     }
 
     private Steps MoveLid(bool opening)
