@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Zumel.World;
 
 /// <summary>Gives the father his lines. A line called "slip_2" belongs to the bank "slip"; a new line needs only its file.</summary>
@@ -17,8 +15,13 @@ internal static class FatherVoices
         SoundClip[] Of(string bank) => [.. lines.Where(l => BankOf(l.Name) == bank)];
 
         FillBanks(dad.eventsVoice, Of);
-        FillBanks(dad, Of);
-        foreach (var bank in new[] { dad.streetSpeech, dad.angrySpeech }) (bank.minimumPause, bank.maximumPause) = (20, 40);
+        foreach (var (bank, name) in new[]
+        {
+            (dad.streetSpeech, "street"), (dad.angrySpeech, "angry"), (dad.criticalReactions, "critical"), (dad.slapPhrases, "slap"),
+            (dad.televisionWarnings, "televisionWarning"), (dad.cushionReactions, "cushion"), (dad.laptopPlayerReaction, "laptopPlayer"),
+            (dad.toiletWarning, "toiletWarning"), (dad.toiletRepeatWarning, "toiletRepeat"),
+        }) bank.clips = Of(name);
+        (dad.streetSpeech.minimumPause, dad.streetSpeech.maximumPause) = (20, 40);
         dad.activitySpeech = [.. activities.Select(a => Muttering(a.Prefix, a.Kind, Of))];
         dad.activitySpeech[0].active.clips = [.. Resources.LoadAll<SoundClip>("sounds/father/television")];     // his replies to the match
 
@@ -29,11 +32,10 @@ internal static class FatherVoices
         dad.sonLines = Son(lines);
     }
 
-    /// <summary>Every bank of the object takes the lines of its own name.</summary>
-    private static void FillBanks(object owner, Func<string, SoundClip[]> of)
+    private static void FillBanks(DadEventVoices voices, Func<string, SoundClip[]> of)
     {
-        foreach (var field in owner.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
-            if (field.GetValue(owner) is DadPhraseBank bank) bank.clips = of(field.Name);
+        foreach (var field in typeof(DadEventVoices).GetFields())
+            if (field.GetValue(voices) is DadPhraseBank bank) bank.clips = of(field.Name);
     }
 
     private static DadActivitySpeech Muttering(string prefix, DadActivityKind kind, Func<string, SoundClip[]> of)

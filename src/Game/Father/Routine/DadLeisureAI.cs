@@ -38,6 +38,7 @@ public partial class DadLeisureAI : Component
     internal DadOpening Opening => field ??= new(this);
     internal DadSchedule Schedule => field ??= new(this);
     internal SnowManners SnowManners => field ??= new(this);
+    internal HouseRule HouseRule => field ??= new(this);
 
     /// <summary>All he knows to do so far. A new kind of visit is a class of its own and a name in this list.</summary>
     internal DadVisit[] Visits => field ??= [Television, new LaptopVisit(this), new ToiletVisit(this)];
@@ -88,6 +89,7 @@ public partial class DadLeisureAI : Component
         foreach (var visit in Visits) visit.Tick();
         Mood.Tick();
         Ground.Tick();
+        HouseRule.Tick();
         Anger.Tick();
         Voice.Chat();
         MoodPursuit.Tick();
