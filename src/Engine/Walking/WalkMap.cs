@@ -36,8 +36,20 @@ public sealed class WalkMap : Asset
         public static Spot None => new(0, 0, -1);
     }
 
+    private static readonly Dictionary<int, WalkMap> known = [];    // a scene that comes again is not baked again
+
     /// <summary>From the fixed shapes of all usual layers.</summary>
-    public static WalkMap Bake(Bounds area, float radius = 0.42f, float height = 3.1f) => new WalkBaker(area, radius, height).Bake();
+    public static WalkMap Bake(Bounds area, float radius = 0.42f, float height = 3.1f)
+    {
+        var land = new HashCode();
+        land.Add((area.Min, area.Max, radius, height));
+        foreach (var shape in Scenes.FindAll<Shape>())
+            if (!shape.IsTrigger && shape.Body == null) land.Add((shape.GetType(), shape.Bounds.Min, shape.Bounds.Max, shape.Object.Rotation, shape.Object.Layer));
+        foreach (var box in Scenes.FindAll<WalkArea>()) land.Add((box.Area, box.Size, box.Object.Position, box.Object.Rotation));
+        var key = land.ToHashCode();
+        if (!known.TryGetValue(key, out var map)) known[key] = map = new WalkBaker(area, radius, height).Bake();
+        return map;
+    }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // called a million times while a scene loads
     internal Spot Next(Spot from, int toX, int toZ)

@@ -4,7 +4,7 @@ namespace Zumel.Leisure;
 internal sealed class DadChase(DadLeisureAI dad)
 {
     private const float Hurry = 2;                      // against a calm way out of his seat
-    private const float Acceleration = 18;
+    private const float Acceleration = 18, FirstCurse = 3;
     private const float RunsAt = 0.2f, StandsAfter = 0.2f;
     private const int ClothesTries = 3;
     private const float ClothesPatience = 20, ClothesPause = 2;
@@ -48,6 +48,7 @@ internal sealed class DadChase(DadLeisureAI dad)
         dad.Body.Walker.Acceleration = Acceleration;
         dad.Anger.BeginClock();
         dad.Son.ChaseBegins();
+        dad.Voice.NextChatter = Math.Min(dad.Voice.NextChatter, Time.Now + FirstCurse);
         dad.Ground.Forget();
         dad.Truce.Forget();
         memory.Begin();

@@ -47,7 +47,7 @@ internal sealed class DadVoice(DadLeisureAI dad)
             return false;
         }
         Say(line, bank.style);
-        NextChatter = Time.Now + LengthOf(line) + (dad.aggressive ? AngryPause : bank.Pause());
+        Rest(line, dad.aggressive ? AngryPause : bank.Pause());
         dad.Son.Heard(bank, line);
         return true;
     }
@@ -66,7 +66,7 @@ internal sealed class DadVoice(DadLeisureAI dad)
             return;
         }
         Say(line, VoiceStyle.Shout);
-        NextChatter = Time.Now + LengthOf(line) + ShoutPause;
+        Rest(line, ShoutPause);
     }
 
     /// <summary>Any line but the last one, if there is another.</summary>
@@ -99,7 +99,7 @@ internal sealed class DadVoice(DadLeisureAI dad)
         Speaker.Stop();
         (help.Clip, help.Volume, help.Pitch, LastLine) = (line, dad.voiceLevel, Pitch, line);
         help.Play();
-        NextChatter = Time.Now + LengthOf(line) + HelpPause;
+        Rest(line, HelpPause);
     }
 
     public void EndCall() => help.Stop();
@@ -140,7 +140,12 @@ internal sealed class DadVoice(DadLeisureAI dad)
         return Array.Find(dad.activitySpeech, s => s.activity == dad.currentActivity)?.For(dad.Phase);
     }
 
-    private float LengthOf(SoundClip line) => line.Length / MathF.Max(0.1f, MathF.Abs(Pitch));
+    /// <summary>A short pause never cuts off a longer one, but anger does.</summary>
+    private void Rest(SoundClip line, float pause)
+    {
+        var next = Time.Now + line.Length / MathF.Max(0.1f, MathF.Abs(Pitch)) + pause;
+        NextChatter = dad.aggressive ? next : Math.Max(NextChatter, next);
+    }
 
     private float Gain()
     {
