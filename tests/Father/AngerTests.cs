@@ -1,0 +1,89 @@
+namespace Zumel.Tests;
+
+public sealed class AngerTests : FatherTests
+{
+    private static readonly Vector3 onPath = new(-10.5f, 0, 10);
+
+    /// <summary>Both on open snow, out of each other's reach.</summary>
+    private void Meet(float distance)
+    {
+        PutFatherInTheYard(onPath);
+        PutBoy(onPath + new Vector3(0, 0.1f, distance));
+    }
+
+    [Fact]
+    public void ASnowballCostsFourPaysFifteenAndStartsAChase()
+    {
+        Begin();
+        Meet(14);
+        Dad.ReceiveSnowball(Boy.Object);
+        Assert.Equal(36, Mood.Mood, 0.01f);
+        Assert.Equal(15, Run.CoinsEarned);
+        Game.Until(() => Dad.IsPursuingPlayer, within: 1);
+        Game.Frames(1);
+        Assert.Equal(21.3f, Dad.AggressionSecondsLeft, 0.1f);
+
+        var left = Dad.AggressionSecondsLeft;
+        Dad.ReceiveSnowball(Boy.Object);
+        Game.Frames(1);
+        Assert.Equal(left + 2.75f, Dad.AggressionSecondsLeft, 0.2f);
+    }
+
+    [Fact]
+    public void ThreeHitsInTenMakeHimFlinch()
+    {
+        Begin();
+        Meet(14);
+        var flinches = 0;
+        for (var i = 0; i < 200; i++)
+        {
+            Game.Seconds(1.6f);
+            Mood.SetMood(60);
+            Meet(14);
+            Dad.ReceiveSnowball(Boy.Object);
+            if (Dad.lastImpactStaggered) flinches++;
+        }
+        Assert.InRange(flinches, 35, 85);
+    }
+
+    [Fact]
+    public void HeGivesUpOnABoyWhoStaysOutOfSightAndGoesBackToWhatHeDid()
+    {
+        Begin();
+        RestAt(DadActivityKind.LaptopTanks);
+        Dad.ReceiveSnowball(Boy.Object);
+        PutBoy(new(-20, 0.1f, -60));
+        Game.Until(() => Dad.aggressive, within: 5);
+        Game.Until(() => !Dad.aggressionBusy, within: 40);
+        Assert.Equal(3, Run.RemainingLives);
+        Game.Until(() => Dad.currentActivity == DadActivityKind.LaptopTanks && Dad.Phase == DadPhase.Resting, within: 60);
+    }
+
+    [Fact]
+    public void OnGhostHeOnlyComplainsButAHeavyHitFellsHim()
+    {
+        Begin(GameDifficulty.Ghost);
+        Meet(5);
+        Dad.ReceiveSnowball(Boy.Object);
+        Game.Seconds(0.1f);
+        Assert.False(Dad.aggressionBusy);
+        Assert.True(Dad.Voice.IsSpeaking);
+
+        Game.Seconds(2);
+        Assert.True(Dad.ReceiveThrownImpact(1, 1, knockDown: true, 0.65f, 3, Vector3.Forward, Boy.Object));
+        Assert.Equal("Сбит капустой с ног", Dad.State);
+        Game.Until(() => Dad.Phase == DadPhase.Walking, within: 8);
+        Assert.False(Dad.aggressive);
+    }
+
+    [Fact]
+    public void InTheFirstMinuteABoyInTheHouseIsSentOutOnceAndThenChased()
+    {
+        Begin(isPeaceful: true);
+        RestAt(DadActivityKind.Television);
+        PutBoy(Dad.Body.Position + Dad.Body.Forward * 5 + Dad.Body.Right * 2);
+        Game.Seconds(2.8f);
+        Assert.False(Dad.aggressive);
+        Game.Until(() => Dad.aggressive, within: 0.5f);
+    }
+}

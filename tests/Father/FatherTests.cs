@@ -1,0 +1,49 @@
+namespace Zumel.Tests;
+
+/// <summary>A run on the estate with the father in it.</summary>
+public abstract class FatherTests : IDisposable
+{
+    protected TestGame Game = null!;
+    protected DadLeisureAI Dad = null!;
+    protected Controller Boy = null!;
+
+    /// <summary>Past the peaceful first minute, unless the test is about it.</summary>
+    protected void Begin(GameDifficulty difficulty = GameDifficulty.Normal, int seed = 0, bool isPeaceful = false)
+    {
+        Game = new(new() { Draws = false, Seed = seed });
+        GameRunContext.BeginNew(difficulty, false);
+        Scenes.Load("Daruz");
+        Game.Until(() => GameRunState.Active != null);
+        Game.Frames(3);
+        (Dad, Boy) = (Scenes.Find<DadLeisureAI>()!, Controller.instance!);
+        if (!isPeaceful) Dad.Opening.Provoke();
+    }
+
+    public void Dispose() => Game.Dispose();
+
+    protected static GameRunState Run => GameRunState.Active!;
+    protected DadMoodState Mood => Dad.Get<DadMoodState>()!;
+
+    /// <summary>He comes to rest at this kind of thing.</summary>
+    protected void RestAt(DadActivityKind kind)
+    {
+        Dad.RequestActivity(kind);
+        Game.Until(() => Dad.currentActivity == kind && Dad.Phase == DadPhase.Resting, within: 120);
+    }
+
+    protected void PutBoy(Vector3 place)
+    {
+        Boy.Body.Position = place;
+        Boy.Body.Velocity = default;
+        Game.Frames(5);
+    }
+
+    /// <summary>In his coat, on the house path, with nothing to do.</summary>
+    protected void PutFatherInTheYard(Vector3 place)
+    {
+        Dad.Wardrobe.Wear(DadOutfit.Winter);
+        Dad.Recover();
+        Assert.True(Dad.Body.Walker.Warp(place));
+        Dad.Begin(DadBusy.Nothing, Dad.Schedule.Live());
+    }
+}
