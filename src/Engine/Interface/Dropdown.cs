@@ -5,7 +5,7 @@ public class Dropdown : Chooser<int>
 {
     private const int ListOrder = 30_000;
 
-    [Copied] public List<string> Options { get; set { field = value; Show(); } } = [];
+    [Copied] public List<string> Options { get; set { field = value; Close(); Show(); } } = [];
     [Copied] public Label? Caption { get; set { field = value; Show(); } }
 
     /// <summary>Switched off; holds a toggle with a label for one line and, for long lists, a scroll view.</summary>
@@ -69,9 +69,9 @@ public class Dropdown : Chooser<int>
         // The list is as long as its lines, up to the length of the template.
         var length = Options.Count * height + content.Local.Height - height;
         content.Size += new Vector2(0, length - content.Local.Height);
-        var window = list.Need<UiRect>();
-        window.Size -= new Vector2(0, MathF.Max(0, window.Local.Height - length));
-        if (list.Below<ScrollView>() is { } view) view.Place = new(0, 1 - chosen / MathF.Max(1, Options.Count - 1f));
+        var (window, view) = (list.Need<UiRect>(), list.Below<ScrollView>()!);
+        window.Size -= new Vector2(0, MathF.Max(0, (view.View ?? window).Local.Height - length));
+        view.Place = new(0, 1 - chosen / MathF.Max(1, Options.Count - 1f));
     }
 
     /// <summary>A list that would leave the screen below opens upwards.</summary>

@@ -6,9 +6,7 @@ public class MainMenu : Component
     public string gameScene = "Daruz";
     public UiRect safeArea = null!;
     public SceneObject mainPage = null!, settingsPage = null!, loadingPage = null!, difficultyPage = null!;
-    public Slider sensitivitySlider = null!;
-    public Label sensitivityValue = null!;
-    public MenuPressButton[] qualityButtons = [];
+    public SettingsPage settings = null!;
     public Picture loadingBar = null!;
 
     private LookSensitivity sensitivity = null!;
@@ -27,10 +25,7 @@ public class MainMenu : Component
 
         PauseGraphicsSettings.ApplySaved();
         sensitivity = new();
-        sensitivitySlider.SetQuietly(sensitivity.Value);
-        FrameRateSelector.Bind(settingsPage);
-        RunTimerSettings.Install(settingsPage);
-        RefreshSettings();
+        settings.Refresh(sensitivity);
         ScreenShade.Install(safeArea);
         loadingPage.IsEnabled = false;
         ShowMain();
@@ -58,43 +53,19 @@ public class MainMenu : Component
     public void ShowMain() => Show(mainPage);
     public void ShowDifficulty() => Show(difficultyPage);
 
-    public void ShowSettings()
-    {
-        if (Show(settingsPage)) RefreshSettings();
-    }
+    public void ShowSettings() => Show(settingsPage);
 
-    private bool Show(SceneObject page)
+    private void Show(SceneObject page)
     {
-        if (IsLoading) return false;
+        if (IsLoading) return;
         foreach (var other in (ReadOnlySpan<SceneObject>)[mainPage, settingsPage, difficultyPage]) other.IsEnabled = other == page;
         Ui.Selected = null;
-        return true;
     }
-
-    // Settings
 
     public void SetSensitivity(float value)
     {
         sensitivity.Set(value);
-        sensitivityValue.Text = sensitivity.Text;
-    }
-
-    public void SelectLow() => SetQuality(0);
-    public void SelectMedium() => SetQuality(1);
-    public void SelectHigh() => SetQuality(2);
-    public void SelectUltra() => SetQuality(3);
-
-    private void SetQuality(int index)
-    {
-        PauseGraphicsSettings.Apply(index, save: true);
-        RefreshSettings();
-    }
-
-    private void RefreshSettings()
-    {
-        sensitivityValue.Text = sensitivity.Text;
-        for (var i = 0; i < qualityButtons.Length; i++)
-            WinterMenuLayout.SelectChoice(qualityButtons[i], qualityButtons[i].Below<Label>(inactiveToo: true), i == PauseGraphicsSettings.SelectedIndex);
+        settings.ShowSensitivity(sensitivity);
     }
 
     // The start of a run

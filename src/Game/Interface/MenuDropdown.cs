@@ -14,7 +14,8 @@ public static class MenuDropdown
         var caption = WinterMenuLayout.Label("Caption", rect, "", 0, 0, 0, 0, fontSize, Color.White, Align.Left);
         caption.Rect.Fill();
         (caption.Rect.OffsetLow, caption.Rect.OffsetHigh) = (new(24, 0), new(-76, 0));
-        WinterMenuLayout.Icon("Arrow", rect, WinterIcon.ChevronDown, 0, 0, 32, 32).Rect.Pin(new(1, 0.5f), new(-22, 0), new(32));
+        var arrow = WinterMenuLayout.Icon("Arrow", rect, WinterIcon.ChevronDown, 0, 0, 32, 32).Rect.Pin(new(1, 0.5f), new(-38, 0), new(32));
+        arrow.Pivot = new(0.5f);                // it turns
 
         return rect.Object.Add(new Dropdown
         {

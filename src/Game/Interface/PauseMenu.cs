@@ -7,7 +7,6 @@ namespace Zumel.Interface;
 public class PauseMenu : Component
 {
     private const float ButtonGlyph = 61.6f;
-    private static readonly string[] pageOrder = ["Continue", "Settings", "Quit", "Sandbox"];
 
     private static PauseMenu? instance;
     private static int resumedFrame = -1;
@@ -29,9 +28,9 @@ public class PauseMenu : Component
     public static bool BlocksGameplayInput => IsPaused || Time.Frame == resumedFrame;
     public static Canvas? GameplayCanvas => instance.IfAlive?.view.canvas;
 
-    public bool SettingsVisible => view.settingsPage!.IsEnabled;
+    public bool SettingsVisible => view.settingsPage.IsEnabled;
     public float Sensitivity => sensitivity.Value;
-    public Slider SensitivitySlider => view.slider!;
+    public Slider SensitivitySlider => view.settings.slider;
 
     private static bool IsDefeated => GameRunState.Active is { IsDefeated: true };
 
@@ -62,52 +61,30 @@ public class PauseMenu : Component
         if (Scenes.Find<LangController>(inactiveToo: true) == null) Scenes.Active.Create("Menu Localization").Add<LangController>();
 
         view = WinterMenuLayout.BuildPause(Object);
-        ArrangePage();
         StyleHudPause();
         Wire();
-        FrameRateSelector.Bind(view.settingsPage!);
-        ScreenShade.Install(view.safeArea!);
+        ScreenShade.Install(view.safeArea);
         sensitivity = new();
         PauseGraphicsSettings.ApplySaved();
-        RefreshSettings();
+        view.settings.Refresh(sensitivity);
         UpdateSafeArea();
         Scenes.Loaded.Add(SceneChanged);
     }
 
     private void Wire()
     {
-        view.pauseButton!.Clicked.Add(OpenPauseFromButton);
-        view.continueButton!.Clicked.Add(Resume);
-        view.settingsButton!.Clicked.Add(ShowSettings);
-        view.quitButton!.Clicked.Add(Quit);
-        view.backButton!.Clicked.Add(ShowMain);
-        view.qualityButtons[0].Clicked.Add(SelectLow);
-        view.qualityButtons[1].Clicked.Add(SelectMedium);
-        view.qualityButtons[2].Clicked.Add(SelectHigh);
-        view.qualityButtons[3].Clicked.Add(SelectUltra);
-        view.slider!.Changed.Add(SetSensitivity);
-    }
-
-    private void ArrangePage()
-    {
-        view.mainPage!.Child("Title")!.Need<UiRect>().Position = new(60, -34);
-        var place = 0;
-        foreach (var name in pageOrder)
-        {
-            if (view.mainPage.Child(name)?.Get<MenuPressButton>() is not { } button) continue;
-            WinterMenuLayout.Place(button.Rect, 0, 110 + 102 * place++, 422, 90);
-            button.UseExactBounds();
-            var label = button.Below<Label>(inactiveToo: true)!;
-            (label.FontSize, label.MinFontSize) = (34, 23);
-            (label.Rect.OffsetLow, label.Rect.OffsetHigh) = (new(65, 0), new(-6, 0));
-            WinterMenuLayout.Place(button.Visual!.Object.Child("Icon")!.Need<UiRect>(), -182, 25, 40, 40);
-        }
+        view.pauseButton.Clicked.Add(OpenPauseFromButton);
+        view.continueButton.Clicked.Add(Resume);
+        view.settingsButton.Clicked.Add(ShowSettings);
+        view.quitButton.Clicked.Add(Quit);
+        view.settings.backButton.Clicked.Add(ShowMain);
+        view.settings.slider.Changed.Add(SetSensitivity);
     }
 
     /// <summary>The button over the game is a bare glyph with a soft shadow.</summary>
     public void StyleHudPause()
     {
-        var button = view.pauseButton!;
+        var button = view.pauseButton;
         foreach (var graphic in button.Visual!.AllBelow<Graphic>(inactiveToo: true)) graphic.Object.IsEnabled = false;
         Glyph(Color.Black.Fade(0.32f), new(1, -1));
         button.Configure(button.Visual, [Glyph(Color.White, default)], [button]);
@@ -128,11 +105,11 @@ public class PauseMenu : Component
 
         if (!CanPause)
         {
-            view.pauseButton!.Object.IsEnabled = false;
+            view.pauseButton.Object.IsEnabled = false;
             if (paused) RestorePause(restoreCursor: false);
             return;
         }
-        view.pauseButton!.Object.IsEnabled = !paused && Time.Scale > 0;
+        view.pauseButton.Object.IsEnabled = !paused && Time.Scale > 0;
         UpdateSafeArea();
         if (!ControllerInput.EscapePressed || !paused && Time.Scale <= 0 || !Input.Take(Key.Escape)) return;
         if (!paused) OpenPause();
@@ -165,8 +142,8 @@ public class PauseMenu : Component
         Input.IsMouseLocked = false;
 
         hudVisibility.Hide(view.canvas, Object);
-        view.overlay!.IsEnabled = true;
-        view.pauseButton!.Object.IsEnabled = false;
+        view.overlay.IsEnabled = true;
+        view.pauseButton.Object.IsEnabled = false;
         ShowMain();
         return true;
     }
@@ -187,7 +164,7 @@ public class PauseMenu : Component
             Sound.IsPaused = wasSilent;
         }
         if (restoreCursor) Input.IsMouseLocked = player.Alive ? !player.UsesTouchControls : wasLocked;
-        view.overlay!.IsEnabled = false;
+        view.overlay.IsEnabled = false;
         Ui.Selected = null;
     }
 
@@ -195,23 +172,17 @@ public class PauseMenu : Component
     {
         if (!paused) return;
         sensitivity.Save();
-        Show(view.mainPage!, new(500, 636), view.continueButton!);
+        Show(view.mainPage, view.continueButton);
     }
 
     public void ShowSettings()
     {
-        if (!paused) return;
-        view.slider!.SetQuietly(sensitivity.Value);
-        RefreshSettings();
-        Show(view.settingsPage!, new(620, 700), view.backButton!);
+        if (paused) Show(view.settingsPage, view.settings.backButton);
     }
 
-    private void Show(SceneObject page, Vector2 size, MenuPressButton selected)
+    private void Show(SceneObject page, MenuPressButton selected)
     {
-        view.mainPage!.IsEnabled = page == view.mainPage;
-        view.settingsPage!.IsEnabled = page == view.settingsPage;
-        view.panel!.Size = size;
-        view.panel.Get<WinterPanelFit>()!.Fit();
+        (view.mainPage.IsEnabled, view.settingsPage.IsEnabled) = (page == view.mainPage, page == view.settingsPage);
         Ui.Selected = selected;
     }
 
@@ -219,38 +190,20 @@ public class PauseMenu : Component
     {
         sensitivity.Set(value);
         player.IfAlive?.Sensa = sensitivity.Value;
-        view.sensitivityValue!.Text = sensitivity.Text;
+        view.settings.ShowSensitivity(sensitivity);
     }
 
-    public void SelectQuality(int index)
-    {
-        PauseGraphicsSettings.Apply(index, save: true);
-        RefreshSettings();
-    }
-
-    public void SelectLow() => SelectQuality(0);
-    public void SelectMedium() => SelectQuality(1);
-    public void SelectHigh() => SelectQuality(2);
-    public void SelectUltra() => SelectQuality(3);
-
-    private void RefreshSettings()
-    {
-        view.sensitivityValue!.Text = sensitivity.Text;
-        var selected = PauseGraphicsSettings.SelectedIndex;
-        for (var i = 0; i < view.qualityButtons.Length; i++)
-            WinterMenuLayout.SelectChoice(view.qualityButtons[i], view.qualityLabels[i], i == selected);
-        view.qualityDescription!.Text = PauseMenuProfiles.profiles[selected].description;
-    }
+    public void SelectQuality(int index) => view.settings.SelectQuality(index);
 
     private void UpdateSafeArea()
     {
         var screen = new Vector2(Screen.Width, Screen.Height);
         if (screen == previousScreen && Screen.SafeArea == previousSafeArea) return;
         (previousScreen, previousSafeArea) = (screen, Screen.SafeArea);
-        GameplayHudTheme.Safe(view.safeArea!);
-        GameplayHudTheme.Safe(view.hudSafe!);
-        view.pauseButton!.Rect.Size = new(88, 96);
-        GameplayHudTheme.TopRow(view.hudSafe!, view.pauseButton.Rect, 0);
+        GameplayHudTheme.Safe(view.safeArea);
+        GameplayHudTheme.Safe(view.hudSafe);
+        view.pauseButton.Rect.Size = new(88, 96);
+        GameplayHudTheme.TopRow(view.hudSafe, view.pauseButton.Rect, 0);
     }
 
     public void Quit()

@@ -20,6 +20,9 @@ public static partial class WinterMenuLayout
         (rect.Position, rect.Size) = (new(x, -top), new(width, height));
     }
 
+    /// <summary>Measured from the upper left corner of the parent.</summary>
+    public static void Box(UiRect rect, float x, float top, float width, float height) => rect.Pin(new(0, 1), new(x, -top), new(width, height));
+
     public static Label Label(string name, Thing parent, string value, float x, float y, float width, float height,
         float size, Color color, Align align)
     {
@@ -116,16 +119,6 @@ public static partial class WinterMenuLayout
         var rect = Rect(name, parent);
         rect.Size = new(width, 636);
         rect.Object.Add<WinterPanelFit>();
-        return rect;
-    }
-
-    /// <summary>A row of the settings with its icon and title.</summary>
-    public static UiRect Section(string name, Thing page, float top, string title, WinterIcon icon)
-    {
-        var rect = Rect(name, page);
-        Place(rect, 0, top, 500, 94);
-        Icon("Icon", rect, icon, -236, 6, 23, 23);
-        Label("Title", rect, title, 16, 0, 440, 36, 19, Color.White, Align.Left);
         return rect;
     }
 

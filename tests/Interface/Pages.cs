@@ -1,0 +1,87 @@
+using Zumel.Interface;
+
+namespace Zumel.Tests.Interface;
+
+/// <summary>Every page of the game: how to get there, and what must be right on it in every language and window.</summary>
+internal static class Pages
+{
+    public static readonly (int Width, int Height)[] Sizes = [(1280, 720), (2560, 1440), (1024, 768), (1720, 720)];
+
+    public static readonly (string Scene, (string Name, Action<TestGame> Open)[] Pages)[] All =
+    [
+        ("MainMenu",
+        [
+            ("menu", _ => Menu.ShowMain()),
+            ("difficulty", _ => Menu.ShowDifficulty()),
+            ("difficulty-list", _ => Menu.difficultyPage.Below<Dropdown>()!.Open()),
+            ("settings", _ => Menu.ShowSettings()),
+            ("language-list", _ => Menu.settingsPage.Below<Dropdown>()!.Open()),
+        ]),
+        ("Daruz",
+        [
+            ("play", game => game.Until(() => PauseMenu.Instance is { } pause && Controller.instance is { AcceptsGameplayInput: true })),
+            ("pause", game => game.Until(() => PauseMenu.IsPaused || PauseMenu.Instance!.OpenPause())),
+            ("pause-settings", _ => PauseMenu.Instance!.ShowSettings()),
+        ]),
+    ];
+
+    private static MainMenu Menu => Scenes.Find<MainMenu>()!;
+
+    /// <summary>Shows each page in each language and window, one after the other.</summary>
+    public static void Visit(TestGame game, (string Name, Action<TestGame> Open)[] pages, Action<string, LangController.Language, int> see)
+    {
+        foreach (var (name, open) in pages)
+            for (var size = 0; size < Sizes.Length; size++)
+                foreach (var language in Enum.GetValues<LangController.Language>())
+                {
+                    game.Resize(Sizes[size].Width, Sizes[size].Height);
+                    LangController.instance!.ChangeLanguage(language);
+                    game.Frames();
+                    open(game);
+                    game.Frames();
+                    see(name, language, size);
+                }
+    }
+
+    /// <summary>What a player would complain of: texts cut off, on top of each other, off the screen or in the wrong letters.</summary>
+    public static IEnumerable<string> Faults(LangController.Language language)
+    {
+        var seen = Scenes.FindAll<Label>().Where(IsSeen).Select(label => (Label: label, Area: OnScreen(label))).ToList();
+        foreach (var (label, area) in seen)
+        {
+            if (!label.Fits) yield return $"\"{label.Drawn}\" is cut off";
+            if (area.X < 0 || area.Y < 0 || area.X + area.Width > Screen.Width || area.Y + area.Height > Screen.Height)
+                yield return $"\"{label.Drawn}\" leaves the screen";
+            if (language != LangController.Language.Rus && !MainMenuLanguageDropdown.Names.Contains(label.Drawn) && label.Drawn.Any(c => c is >= 'Ѐ' and <= 'ӿ'))
+                yield return $"\"{label.Drawn}\" is Russian";
+        }
+        for (var i = 0; i < seen.Count; i++)
+            for (var j = i + 1; j < seen.Count; j++)
+                if (Meet(seen[i].Area, seen[j].Area)) yield return $"\"{seen[i].Label.Drawn}\" and \"{seen[j].Label.Drawn}\" overlap";
+    }
+
+    private static bool IsSeen(Label label)
+    {
+        if (label.Drawn.Length == 0 || label.Color.A < 0.05f) return false;
+        for (var at = label.Object; at != null; at = at.Parent)
+            if (at.Get<Canvas>() is { IsEnabled: false } || at.Get<UiGroup>() is { Alpha: < 0.05f }
+                || at.Get<UiMask>() is { } mask && !mask.Rect.Screen.Contains(label.Rect.Screen.Center)) return false;
+        return label.Canvas!.Root is { IsInWorld: false } && !IsCovered(label);
+    }
+
+    // By an open list, for example.
+    private static bool IsCovered(Label label) =>
+        Ui.At(OnScreen(label).Center) is { } top && top.Canvas is { } canvas && canvas.Order > label.Canvas!.Order && !label.Object.IsBelow(canvas.Object);
+
+    private static Rect OnScreen(Label label)
+    {
+        var (written, whole, screen, scale) = (label.Written, label.Rect.Local, label.Rect.Screen, label.Rect.PixelsPerUnit);
+        return new(screen.X + (written.X - whole.X) * scale.X, screen.Y + (written.Y - whole.Y) * scale.Y, written.Width * scale.X, written.Height * scale.Y);
+    }
+
+    private static bool Meet(Rect a, Rect b)
+    {
+        var slack = 0.12f * MathF.Min(a.Height, b.Height);      // the room above and below the letters
+        return a.X < b.X + b.Width && b.X < a.X + a.Width && a.Y + slack < b.Y + b.Height - slack && b.Y + slack < a.Y + a.Height - slack;
+    }
+}
