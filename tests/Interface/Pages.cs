@@ -13,19 +13,32 @@ internal static class Pages
         [
             ("menu", _ => Menu.ShowMain()),
             ("difficulty", _ => Menu.ShowDifficulty()),
-            ("difficulty-list", _ => Menu.difficultyPage.Below<Dropdown>()!.Open()),
+            ("difficulty-list", game => OpenList(game, Menu.ShowDifficulty)),
             ("settings", _ => Menu.ShowSettings()),
-            ("language-list", _ => Menu.settingsPage.Below<Dropdown>()!.Open()),
+            ("language-list", game => OpenList(game, Menu.ShowSettings)),
         ]),
         ("Daruz",
         [
-            ("play", game => game.Until(() => PauseMenu.Instance is { } pause && Controller.instance is { AcceptsGameplayInput: true })),
-            ("pause", game => game.Until(() => PauseMenu.IsPaused || PauseMenu.Instance!.OpenPause())),
-            ("pause-settings", _ => PauseMenu.Instance!.ShowSettings()),
+            ("play", game => game.Until(() => Controller.instance is { AcceptsGameplayInput: true })),
+            ("pause", Pause),
+            ("pause-settings", game =>
+            {
+                Pause(game);
+                PauseMenu.Instance!.ShowSettings();
+            }),
         ]),
     ];
 
     private static MainMenu Menu => Scenes.Find<MainMenu>()!;
+
+    private static void OpenList(TestGame game, Action page)
+    {
+        page();
+        game.Frames();
+        Scenes.Find<Dropdown>()!.Open();
+    }
+
+    private static void Pause(TestGame game) => game.Until(() => PauseMenu.IsPaused || PauseMenu.Instance!.OpenPause());
 
     /// <summary>Shows each page in each language and window, one after the other.</summary>
     public static void Visit(TestGame game, (string Name, Action<TestGame> Open)[] pages, Action<string, LangController.Language, int> see)

@@ -8,15 +8,19 @@ internal static class Sheets
 {
     private const int CellWidth = 480, Gap = 6;
 
-    public static int Make(string folder)
+    /// <summary>Into a folder: all, or those whose names contain one of the words.</summary>
+    public static int Make(string folder, string[] words)
     {
         Directory.CreateDirectory(folder);
         var faults = 0;
         foreach (var (scene, pages) in Pages.All)
         {
+            if (!pages.Any(IsWanted)) continue;
             using var game = new TestGame(new() { Scene = scene });
+            Quality.Current = Quality.Current with { RenderScale = 0.3f, ShadowEvery = 0 };     // it is about the pages
             foreach (var page in pages)
             {
+                if (!IsWanted(page)) continue;
                 var languages = Enum.GetValues<LangController.Language>().Length;
                 using var sheet = new SKBitmap(languages * (CellWidth + Gap), Pages.Sizes.Sum(size => CellHeight(size) + Gap));
                 using var canvas = new SKCanvas(sheet);
@@ -36,6 +40,8 @@ internal static class Sheets
         }
         Console.WriteLine($"{faults} faults; the sheets are in {Path.GetFullPath(folder)}");
         return faults > 0 ? 1 : 0;
+
+        bool IsWanted((string Name, Action<TestGame>) page) => words.Length == 0 || words.Any(page.Name.Contains);
     }
 
     private static int CellHeight((int Width, int Height) size) => CellWidth * size.Height / size.Width;
