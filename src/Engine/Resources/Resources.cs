@@ -13,7 +13,7 @@ public static class Resources
 
     private static readonly Dictionary<Type, (string[] Endings, Func<string, object?> Read)> kinds = new()
     {
-        [typeof(string)] = ([".json", ".txt", ".csv", ".xml"], File.ReadAllText),
+        [typeof(string)] = ([".json", ".txt", ".csv", ".xml", ".glsl"], File.ReadAllText),
         [typeof(Texture)] = ([".png", ".jpg"], Pictures.Read),
         [typeof(Sprite)] = ([".png", ".jpg"], file => new Sprite(Pictures.Read(file)) { Name = NameOf(file) }),
         [typeof(SoundClip)] = ([".ogg"], SoundClip.Open),

@@ -28,6 +28,7 @@ internal static class DaruzScene
         Views.Build(scene, plan);
         BoyObjects.Build(scene, plan);
         ItemObjects.Build(scene, plan);
+        SnowObjects.Build(scene, plan);
         yield return 1;
     }
 }

@@ -1,0 +1,58 @@
+using Zumel.Winter;
+
+namespace Zumel.World;
+
+/// <summary>The yard's snow with all it needs: tiles, masks, flakes, the puff of a stroke and its sound.</summary>
+internal static class SnowObjects
+{
+    public static void Build(Scene scene, Plan plan)
+    {
+        var (rect, mask, cellar) = (Area.From(plan.Yard.SnowRect), Area.From(plan.Yard.MaskRect), plan.Yard.CellarEntrance);
+        var cover = new Material("snow_path") { Name = "Path snow", Color = Color.Hex("eef4fb") };
+        cover.Values.Set("_CellarEntrance", new Vector4(cellar[0], cellar[1], cellar[2], cellar[3]));
+        cover.Values.Set("_MaskArea", new Vector4(mask.Left, mask.Near, 1 / mask.Size.X, 1 / mask.Size.Z));
+
+        var yard = new SceneObject("Yard snow");
+        var snow = yard.Add(new DaruzSnow
+        {
+            yard = new(rect.Left, rect.Near, rect.Size.X, rect.Size.Z),
+            fullSnowHeight = plan.Yard.SnowThickness,
+            pathMask = PathMask(mask),
+            snowTiles = SnowTiles.Build(new("Snow tiles", yard), plan, cover),
+            shovelPuff = Puff(yard),
+            snowfall = Flakes(yard),
+            snowHitClip = Resources.Load<SoundClip>("sounds/work/shovel_snow_1"),
+        });
+        yard.Add(new SnowBlockFracture { fragmentMaterial = new Material("snow") { Name = "Broken snow", Color = Color.Hex("eef4fb") } });
+        scene.Add(yard);
+    }
+
+    /// <summary>Paths are as wide as the ice of poured water reaches.</summary>
+    private static Texture PathMask(Area mask)
+    {
+        const int size = DaruzSnow.MaskSize;
+        var picture = new Texture(size, size) { Name = "Paths", IsSmooth = false };
+        for (var row = 0; row < size; row++)
+            for (var column = 0; column < size; column++)
+            {
+                var center = new Vector2(mask.Left + (column + 0.5f) * mask.Size.X / size, mask.Near + (row + 0.5f) * mask.Size.Z / size);
+                picture.Pixels.AsSpan(4 * (row * size + column), 4).Fill(DaruzPathLayout.Covers(center) ? (byte)255 : (byte)0);
+            }
+        return picture;
+    }
+
+    private static Particles Puff(SceneObject parent) => new SceneObject("Shovel puff", parent).Add(new Particles
+    {
+        PlaysAtStart = false, Loops = false, Rate = 0, Drag = 1.2f, Life = (0.65f, 1.35f), Speed = (2, 5), Size = (0.07f, 0.3f),
+        Emitter = Emitter.Hemisphere, Radius = 0.4f, Tint = (new(0.9f, 0.96f, 1), Color.White),
+        ColorOverLife = new((0, Color.White.Fade(0.9f)), (0.5f, Color.White.Fade(0.7f)), (1, Color.White.Fade(0))),
+        SizeOverLife = new((0, 0.7f), (1, 1.5f)),
+    });
+
+    private static Particles Flakes(SceneObject parent) => new SceneObject("Snowfall", parent).Add(new Particles
+    {
+        PlaysAtStart = false, Rate = 215, Max = 1500, Life = (7, 7), Speed = (0, 0), Size = (0.02f, 0.05f),
+        Emitter = Emitter.Box, BoxSize = new(14, 0.5f, 14), Drift = new(0.3f, -2.4f, 0.1f), Drag = 2,
+        Tint = (Color.White.Fade(0.6f), Color.White.Fade(0.95f)),
+    });
+}

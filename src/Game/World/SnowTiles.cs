@@ -1,0 +1,76 @@
+using Zumel.Winter;
+
+namespace Zumel.World;
+
+/// <summary>The snow that lies on the yard's paths, in square tiles: as thick as the plan says, running out softly beside them.</summary>
+internal static class SnowTiles
+{
+    private const float TileSize = 8, Grid = 0.25f;             // m
+    private const float Full = DaruzPathLayout.Width / 2 + 0.4f, Bank = 1.1f;       // m from the path's line: whole to here, then this much more
+
+    public static List<MeshVisual> Build(SceneObject parent, Plan plan, Material material)
+    {
+        var yard = Area.From(plan.Yard.SnowRect).Grown(Bank);
+        var tiles = new List<MeshVisual>();
+        for (var z = yard.Near; z < yard.Far; z += TileSize)
+            for (var x = yard.Left; x < yard.Right; x += TileSize)
+                if (MakeMesh(new(x, 0, z), plan) is { } mesh)
+                {
+                    var tile = new SceneObject($"Snow {x:0} {z:0}", parent) { LocalPosition = new(x, 0, z) };
+                    tiles.Add(tile.Add(new MeshVisual { Mesh = mesh, Materials = [material], CastsShadow = false }));
+                }
+        return tiles;
+    }
+
+    private static Mesh? MakeMesh(Vector3 corner, Plan plan)
+    {
+        const int cells = (int)(TileSize / Grid), across = cells + 1;
+        var near = PathsNear(corner);
+        if (near.Count == 0) return null;
+
+        var (heights, numbers) = (new float[across * across], new int[across * across]);
+        for (var i = 0; i < heights.Length; i++) heights[i] = Thickness(corner + new Vector3(i % across * Grid, 0, i / across * Grid), near, plan);
+
+        var (points, colors, faces) = (new List<Vector3>(), new List<Color>(), new List<int>());
+        for (var z = 0; z < cells; z++)
+            for (var x = 0; x < cells; x++)
+            {
+                var (a, b, c, d) = (z * across + x, (z + 1) * across + x, (z + 1) * across + x + 1, z * across + x + 1);
+                if (heights[a] + heights[b] + heights[c] + heights[d] <= 0) continue;
+                faces.AddRange([Corner(a), Corner(b), Corner(c), Corner(a), Corner(c), Corner(d)]);
+            }
+        if (faces.Count == 0) return null;
+        var mesh = new Mesh { Name = "Snow tile", Points = [.. points], Colors = [.. colors], Faces = [[.. faces]] };
+        mesh.ComputeNormals();
+        mesh.ComputeBounds();
+        return mesh;
+
+        int Corner(int i)
+        {
+            if (numbers[i] > 0) return numbers[i] - 1;
+            var at = new Vector3(i % across * Grid, 0, i / across * Grid);
+            var ground = Ground.Height(corner.X + at.X, corner.Z + at.Z, plan);
+            points.Add(at with { Y = ground + (heights[i] > 0 ? heights[i] : -0.03f) });     // the rim goes under the ground
+            colors.Add(new(heights[i], 0, 0, heights[i] > 0 ? 1 : 0));
+            return (numbers[i] = points.Count) - 1;
+        }
+    }
+
+    private static List<(Vector2 From, Vector2 To)> PathsNear(Vector3 corner)
+    {
+        var (middle, reach) = (new Vector2(corner.X + TileSize / 2, corner.Z + TileSize / 2), TileSize * 0.71f + Full + Bank);
+        var found = new List<(Vector2, Vector2)>();
+        foreach (var path in DaruzPathLayout.Paths)
+            for (var i = 1; i < path.Length; i++)
+                if (Vector2.Distance(middle, DaruzPathLayout.Nearest(middle, path[i - 1], path[i], out _)) < reach) found.Add((path[i - 1], path[i]));
+        return found;
+    }
+
+    private static float Thickness(Vector3 at, List<(Vector2 From, Vector2 To)> near, Plan plan)
+    {
+        var (place, away) = (new Vector2(at.X, at.Z), float.MaxValue);
+        foreach (var (from, to) in near) away = MathF.Min(away, Vector2.Distance(place, DaruzPathLayout.Nearest(place, from, to, out _)));
+        var wind = (Maths.Noise(at.X * 0.6f, at.Z * 0.6f) - 0.5f) * 0.7f;
+        return plan.Yard.SnowThickness * (1 - Maths.Smooth((away - Full + wind * Maths.Unlerp(Full, Full + 0.5f, away)) / Bank));
+    }
+}
