@@ -13,6 +13,7 @@ public partial class Controller
     private Vector3 standingCapsuleCenter, standingCameraOriginPosition;
     private bool ladderCrouchRequested;
 
+    internal Hit Ground => groundHit;
     public PlayerSurfaceKind CurrentSurface { get; private set; }
     public bool IsGrounded { get; private set; }
     public bool IsClimbingLadder { get; private set; }
@@ -54,7 +55,8 @@ public partial class Controller
         physics.Velocity = new(smoothTarget.X, physics.Velocity.Y, smoothTarget.Z);
     }
 
-    private void Fall() => physics.Accelerate(-Vector3.Up * gravity);
+    // On the ground he is pulled straight onto it, or he would creep down every slope.
+    private void Fall() => physics.Accelerate((IsGrounded ? groundHit.Normal : Vector3.Up) * -gravity);
 
     /// <summary>Locked in the middle of a jump he still comes down.</summary>
     private void Settle()

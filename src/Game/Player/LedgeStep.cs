@@ -4,6 +4,7 @@ namespace Zumel;
 internal sealed class LedgeStep(Controller player)
 {
     private const float Lift = 0.015f;          // m above the ledge, so that he does not catch on its edge
+    private const float Unevenness = 0.03f;     // m; what rises less above the slope he stands on is no ledge
 
     private readonly Hit[] hits = new Hit[32];
     private readonly Hit[] ray = new Hit[32];   // apart from the sweep that is being gone through
@@ -27,7 +28,7 @@ internal sealed class LedgeStep(Controller player)
         var bounds = player.Capsule.Bounds;
         (center, half) = (bounds.Center, bounds.Size / 2);
         radius = MathF.Min(half.X, half.Z);
-        bottom = center.Y - half.Y;
+        bottom = MathF.Max(center.Y - half.Y, player.Ground.Point.Y);       // he sinks in by a hair
         flattest = MathF.Cos(player.maxGroundAngle * MathF.PI / 180);
         var travel = player.Body.Velocity.Flat.Length() * Time.Delta;
 
@@ -82,9 +83,15 @@ internal sealed class LedgeStep(Controller player)
         {
             if (!Cast(edge + ahead * (0.035f + 0.045f * k), -Vector3.Up, player.maxStepHeight + 0.03f, out var ground)) continue;
             var rise = ground.Point.Y - bottom;
-            if (rise > 0.01f && rise <= player.maxStepHeight && ground.Normal.Y >= flattest) best = MathF.Max(best, rise);
+            if (rise > 0.01f && rise <= player.maxStepHeight && ground.Normal.Y >= flattest && IsAboveSlope(ground.Point)) best = MathF.Max(best, rise);
         }
         return best;
+    }
+
+    private bool IsAboveSlope(Vector3 point)
+    {
+        var floor = player.Ground;
+        return Vector3.Dot(point - floor.Point, floor.Normal) > Unevenness;
     }
 
     private bool HasHeadRoom(float lift)

@@ -1,0 +1,144 @@
+using System.Numerics;
+
+namespace Zumel.Tests;
+
+public class LegsTests
+{
+    // Ten seconds on each ground, begun standing: the speed of that ground, and a footstep of its own kind every 0.65 s.
+    [Theory]
+    [InlineData(PlayerSurfaceKind.Snow, 18)]
+    [InlineData(PlayerSurfaceKind.SnowyPath, 22.5f)]
+    [InlineData(PlayerSurfaceKind.ClearedPath, 30)]
+    [InlineData(PlayerSurfaceKind.Wood, 30)]
+    public void Every_ground_has_its_speed_and_its_footsteps(PlayerSurfaceKind ground, float metres)
+    {
+        using var yard = new Yard();
+        if (ground == PlayerSurfaceKind.Snow) yard.Stand(new(-30, 0.5f, -85), 90);
+        else
+        {
+            var floor = yard.Block(new(-12, 20, 0), new(3, 1, 80));
+            floor.Add(new PlayerFootstepSurface { surface = ground });
+            yard.Stand(new(-12, 21, -20));
+        }
+        var boy = yard.Boy;
+        if (ground is not (PlayerSurfaceKind.Snow or PlayerSurfaceKind.SnowyPath)) boy.snowStepSounds = [];
+        if (ground != PlayerSurfaceKind.ClearedPath) boy.clearedPathStepSounds = [];
+        if (ground != PlayerSurfaceKind.Wood) boy.woodStepSounds = [];
+
+        var (steps, sounded) = (0, false);
+        var start = yard.Place;
+        yard.Game.Hold(Key.W);
+        for (var frame = 0; frame < 500; frame++)
+        {
+            yard.Game.Frames();
+            if (boy.stepsAudio!.IsPlaying && !sounded) steps++;
+            sounded = boy.stepsAudio.IsPlaying;
+        }
+        Assert.Equal(ground, boy.CurrentSurface);
+        Assert.InRange((yard.Place - start).Flat.Length(), metres * 0.97f, metres * 1.03f);
+        Assert.InRange(steps, 15, 16);
+    }
+
+    [Fact]
+    public void He_jumps_once_for_each_press_also_when_pressed_a_moment_too_early()
+    {
+        using var yard = new Yard(Yard.Meadow);
+        var floor = yard.Place.Y;
+        var top = floor;
+        yard.Game.Press(Key.Space);
+        yard.Game.Until(() =>
+        {
+            top = MathF.Max(top, yard.Place.Y);
+            return yard.Boy.Body.Velocity.Y < 0 && yard.Place.Y < floor + 0.45f;
+        });
+        Assert.InRange(top - floor, 1.43f, 1.5f);
+        Assert.True(yard.Boy.IsInRegularJump);
+
+        yard.Game.Press(Key.Space);             // about 0.07 s before the ground
+        yard.Game.Until(() => yard.Place.Y > floor + 1.3f, within: 1);
+        yard.Game.Seconds(1.5f);
+        Assert.Equal(floor, yard.Place.Y, 0.02f);
+    }
+
+    [Fact]
+    public void Uphill_he_keeps_his_feet_on_the_ground_and_standing_there_he_stays()
+    {
+        using var yard = new Yard();
+        yard.Stand(new(-8, 3.2f, -106), -90);
+        var (height, inTheAir) = (yard.Place.Y, 0);
+        yard.Game.Hold(Key.W);
+        for (var frame = 0; frame < 300; frame++)
+        {
+            yard.Game.Frames();
+            if (!yard.Boy.IsGrounded) inTheAir++;
+        }
+        yard.Game.Release(Key.W);
+        Assert.True(yard.Place.Y > height + 3, $"{yard.Place.Y - height} m up");
+        Assert.Equal(0, inTheAir);
+
+        yard.Game.Seconds(1);
+        var stood = yard.Place;
+        yard.Game.Seconds(5);
+        Assert.True((yard.Place - stood).Length() < 0.01f, $"slid {(yard.Place - stood).Length()} m");
+    }
+
+    [Theory]
+    [InlineData(0.4f, true)]
+    [InlineData(0.5f, false)]
+    public void He_climbs_a_low_kerb_without_a_jerk_of_the_eye(float height, bool climbs)
+    {
+        using var yard = new Yard(Yard.Meadow);
+        yard.Block(new(-12, height / 2, 20), new(4, height, 4));
+        var (eye, jerk) = (yard.Eye.Y, 0f);
+        yard.Game.Hold(Key.W);
+        for (var frame = 0; frame < 140; frame++)
+        {
+            yard.Game.Frames();
+            jerk = MathF.Max(jerk, MathF.Abs(yard.Eye.Y - eye));
+            eye = yard.Eye.Y;
+        }
+        Assert.Equal(climbs ? height : 0, yard.Place.Y, 0.03f);
+        Assert.True(jerk < 0.1f, $"{jerk} m in one frame");
+    }
+
+    [Fact]
+    public void Taken_by_several_in_the_middle_of_a_jump_he_lands_and_is_free_when_the_last_lets_go()
+    {
+        using var yard = new Yard(Yard.Meadow);
+        var floor = yard.Place.Y;
+        var (notice, film) = (new object(), new object());
+        yard.Game.Hold(Key.W);
+        yard.Game.Press(Key.Space);
+        yard.Game.Until(() => yard.Place.Y > floor + 1);
+        for (var frame = 0; frame < 10; frame++)        // some take him anew each frame
+        {
+            yard.Boy.SetCinematicLock(true, notice);
+            yard.Game.Frames();
+        }
+        yard.Boy.SetCinematicLock(true, film);
+        var taken = yard.Place;
+        yard.Game.Until(() => yard.Boy.IsGrounded, within: 1.5f);
+        yard.Game.Seconds(0.2f);
+        Assert.Equal(floor, yard.Place.Y, 0.02f);
+        Assert.True((yard.Place - taken).Flat.Length() < 0.01f);
+
+        yard.Boy.SetCinematicLock(false, notice);
+        Assert.False(yard.Boy.AcceptsGameplayInput);
+        yard.Boy.SetCinematicLock(false, film);
+        Assert.True(yard.Boy.AcceptsGameplayInput);
+        Assert.True(yard.Walk(1) > 1);
+    }
+
+    [Fact]
+    public void Pushing_against_a_wall_in_the_air_he_glides_down_along_it()
+    {
+        using var yard = new Yard(Yard.Meadow);
+        yard.Block(new(-12, 3, 17), new(6, 6, 1));
+        yard.Game.Hold(Key.W);
+        yard.Game.Seconds(1);
+        var floor = yard.Place.Y;
+        yard.Game.Press(Key.Space);
+        yard.Game.Seconds(1.2f);
+        Assert.Equal(floor, yard.Place.Y, 0.02f);
+    }
+}

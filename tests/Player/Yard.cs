@@ -1,0 +1,79 @@
+using System.Numerics;
+using Zumel.Inventory;
+using Zumel.World;
+
+namespace Zumel.Tests;
+
+/// <summary>The boy in the yard, moved by keys and mouse as a player would.</summary>
+internal sealed class Yard : IDisposable
+{
+    private const float DegreesPerPixel = 0.2f;
+
+    public readonly TestGame Game;
+    public readonly Controller Boy;
+    public readonly PlayerInventory Pockets;
+
+    public static readonly Vector3 Meadow = new(-12, 0.2f, 15);
+
+    public Yard(Vector3? start = null, bool draws = false)
+    {
+        Game = new(new() { Scene = DaruzScene.Name, Draws = draws });
+        Boy = Controller.instance!;
+        Pockets = Boy.Need<PlayerInventory>();
+        if (start is { } place) Stand(place);
+    }
+
+    public void Dispose() => Game.Dispose();
+
+    public Vector3 Place => Boy.Body.Position;
+    public Vector3 Eye => Boy.cameraTransform!.Position;
+
+    /// <summary>Puts him there with firm ground under his feet, looking level in this direction.</summary>
+    public void Stand(Vector3 place, float yaw = 0)
+    {
+        Boy.Object.Position = place;
+        LookAlong(yaw, 0);
+        Game.Until(() => Boy.IsGrounded);
+        Game.Seconds(0.3f);
+    }
+
+    public void LookAlong(float yaw, float pitch)
+    {
+        Game.Frames();
+        var now = Rotation.Angles(Boy.cameraTransform!.Rotation);
+        Game.MoveMouse(new Vector2(Maths.AngleTo(now.Y, yaw), pitch + Maths.AngleTo(0, now.X)) / DegreesPerPixel);
+        Game.Frames(2);
+    }
+
+    public void LookAt(Vector3 place)
+    {
+        var angles = Rotation.Angles(Rotation.Look(place - Eye));
+        LookAlong(angles.Y, -Maths.AngleTo(0, angles.X));
+    }
+
+    /// <summary>How far he comes over the ground.</summary>
+    public float Walk(float seconds, Key key = Key.W)
+    {
+        var start = Place;
+        Game.Hold(key);
+        Game.Seconds(seconds);
+        Game.Release(key);
+        return (Place - start).Flat.Length();
+    }
+
+    /// <summary>Something solid to stand on or to bump into, its upper side this high.</summary>
+    public SceneObject Block(Vector3 middle, Vector3 size)
+    {
+        var block = new SceneObject("Block") { Position = middle };
+        block.Add(new BoxShape { Size = size });
+        Scenes.Active.Add(block);
+        return block;
+    }
+
+    public InventoryItem Lay(string id, Vector3 place)
+    {
+        var item = ItemObjects.Template(id).Object.Spawn(place, Quaternion.Identity).Need<InventoryItem>();
+        item.Need<Body>().IsKinematic = true;
+        return item;
+    }
+}
