@@ -22,6 +22,9 @@ internal static unsafe class Window
     /// </summary>
     public static GL? Gl { get; private set; }
 
+    /// <summary>Where OpenGL's functions come from. A benchmark puts empty ones in their place.</summary>
+    public static Func<string, nint> FindFunction { get; set; } = static name => SDL_GL_GetProcAddress(name);
+
     /// <summary>Throws a <see cref="StartException"/> when there is no display or no OpenGL 3.3.</summary>
     public static void Open(GameOptions options)
     {
@@ -55,7 +58,7 @@ internal static unsafe class Window
         window = next;
         if (!isOffScreen) SDL_SetWindowMinimumSize(window, SmallestWidth, SmallestHeight);
         if (Gl != null) return;
-        Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
+        Gl = GL.GetApi(FindFunction);
         if (isOffScreen) HearErrors(Gl);
     }
 
