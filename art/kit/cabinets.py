@@ -1,0 +1,126 @@
+"""Wooden furniture with drawers and doors. Pieces stand at the origin, front towards -Y; everything that opens is a part."""
+import math
+
+from .build import at, turn
+from .palette import P
+
+BOARD = .06
+
+
+def carcass(build, wide, deep, high, colour, foot=.14, shelves=(), walls=(), top=True, lining=None):
+    """An open box on feet. shelves: heights; walls: where upright boards divide it, as (x, low, high)."""
+    inside = lining if lining is not None else colour * .75
+    tall = high - foot - .02
+    for side in (-1, 1):
+        build.box((BOARD, deep, tall), colour, at(side * (wide - BOARD) / 2, 0, foot + tall / 2), bevel=.015)
+        for y in (-1, 1):
+            build.lathe([(.045, 0), (.07, foot)], colour, at(side * (wide / 2 - .12), y * (deep / 2 - .12)), sides=6, closed=False)
+    build.box((wide - .02, .04, tall), inside, at(0, deep / 2 - .03, foot + tall / 2), bevel=0)
+    for z in (foot + BOARD / 2, *shelves):
+        build.box((wide - BOARD, deep - .04, BOARD), colour, at(0, 0, z), bevel=.01)
+    for x, low, up in walls:
+        build.box((BOARD, deep - .04, up - low), colour, at(x, 0, (low + up) / 2), bevel=.01)
+    if top:
+        build.box((wide + .08, deep + .06, BOARD), colour, at(0, -.01, high - BOARD / 2), bevel=.02)
+
+
+def knob(build, place, size=.05):
+    build.lathe([(size * .4, 0), (size, size * .8), (size * .7, size * 1.5), (0, size * 1.7)], P.gold, place @ turn(90, 'X'), sides=8, vary=0)
+
+
+def drawer(build, name, x, z, wide, high, deep, front, colour):
+    """A tray with a board in front. x, z: the middle of its lower edge; a note can lie 4 cm below its origin."""
+    tray = build.part(name, x, front + .10, z + .065)
+    tray.box((wide, .05, high), colour, at(x, front - .025, z + high / 2), bevel=.02)
+    tray.box((wide * .8, .02, high * .6), colour * 1.15, at(x, front - .055, z + high / 2), bevel=.015)
+    tray.box((wide - .08, deep - .14, .025), P.plank, at(x, front + deep / 2 - .06, z + .013), bevel=0)
+    for side in (-1, 1):
+        tray.box((.025, deep - .14, high - .08), P.plank, at(x + side * (wide / 2 - .05), front + deep / 2 - .06, z + high / 2 - .04), bevel=0)
+    tray.box((wide - .08, .025, high - .08), P.plank, at(x, front + deep - .14, z + high / 2 - .04), bevel=0)
+    for shift in ((-.28, .28) if wide > 1 else (0,)):
+        knob(tray, at(x + shift * wide, front - .06, z + high / 2))
+
+
+def leaf(build, name, x0, x1, z0, z1, front, colour, hinge, panel=None, glass=False):
+    """A cupboard door between two places; hinge: -1 left, 1 right."""
+    x, z, wide, high = (x0 + x1) / 2, (z0 + z1) / 2, x1 - x0 - .015, z1 - z0 - .015
+    door = build.part(name, x0 if hinge < 0 else x1, front, z0)
+    if glass:
+        for side in (-1, 1):
+            door.box((.09, .05, high), colour, at(x + side * (wide / 2 - .045), front - .025, z), bevel=.015)
+            door.box((wide, .05, .09), colour, at(x, front - .025, z + side * (high / 2 - .045)), bevel=.015)
+        door.box((.035, .03, high), colour, at(x, front - .025, z), bevel=0)
+    else:
+        door.box((wide, .05, high), colour, at(x, front - .025, z), bevel=.018)
+        door.box((wide * .7, .025, high * .76), colour * 1.2 if panel is None else panel, at(x, front - .055, z), bevel=.02)
+    knob(door, at(x - hinge * (wide / 2 - .07), front - .05, z + high * .02), .035)
+
+
+def flower(build, place, size=.12, petals=P.red, heart=P.gold):
+    """A painted flower, flat on a door or a chest."""
+    for i in range(5):
+        petal = place @ turn(i * 72, 'Y') @ at(0, 0, size * .55)
+        build.outline([(-size * .14, -size * .3), (size * .14, -size * .3), (size * .26, size * .2), (0, size * .42), (-size * .26, size * .2)], .012,
+                      petals, petal, bevel=0, back=False, vary=0)
+    build.outline([(size * .2 * math.cos(a), size * .2 * math.sin(a)) for a in (i * math.pi / 3 for i in range(6))], .02, heart, place,
+                  bevel=0, back=False, vary=0)
+
+
+def sprig(build, place, size=.3):
+    """A flower between two leaves."""
+    for side in (-1, 1):
+        bow = [(0, 0), (side * .5 * size, .12 * size), (side * .9 * size, 0), (side * .5 * size, -.14 * size)]
+        build.outline(bow if side > 0 else bow[::-1], .010, P.fir, place, bevel=0, back=False, vary=0)
+    flower(build, place @ at(0, -.004), size * .8)
+
+
+def chest(build, wide, deep, high, colour=P.log_dark, drawers=2, doors=True):
+    """A chest with two drawers side by side above doors, or drawers all the way down."""
+    front, top = -deep / 2, high - BOARD
+    row = .30
+    carcass(build, wide, deep, high, colour, shelves=[top - row - .04])
+    half = (wide - 2 * BOARD) / drawers
+    for i in range(drawers):
+        drawer(build, f'Drawer{i + 1}', (i + .5 - drawers / 2) * half, top - row, half - .02, row - .02, deep, front, colour)
+    if doors:
+        for side in (-1, 1):
+            a, b = sorted((0, side * (wide / 2 - BOARD)))
+            leaf(build, 'LeftDoor' if side < 0 else 'RightDoor', a, b, .20, top - row - .08, front, colour, side)
+
+
+def desk(build, wide, deep, high, colour=P.log_dark, drawers=1):
+    """Legs on one side, drawers on the other."""
+    for y in (-1, 1):
+        build.lathe([(.05, 0), (.07, .2), (.05, .4), (.08, high - .2)], colour, at(-wide / 2 + .14, y * (deep / 2 - .14)), sides=8, closed=False)
+    build.box((wide, deep, .08), colour, at(0, 0, high - .04), bevel=.03)
+    box, front = min(.9, wide * .36), -deep / 2 + .06
+    x = wide / 2 - box / 2 - .05
+    for side in (-1, 1):
+        build.box((BOARD, deep - .12, high - .08), colour, at(x + side * (box - BOARD) / 2, 0, high / 2 - .04), bevel=.012)
+    build.box((box, .04, high - .1), colour, at(x, deep / 2 - .08, high / 2), bevel=0)
+    row = (high - .16) / (3 if drawers < 2 else drawers + 1)
+    for i in range(drawers):
+        drawer(build, f'Drawer{i + 1}', x, high - .10 - row * (i + 1), box - .13, row - .03, deep - .1, front, colour * 1.1)
+    build.box((box - .1, deep - .2, .05), colour, at(x, 0, high - .13 - row * drawers), bevel=0)
+    build.box((box - .1, deep - .2, .05), colour, at(x, 0, .12), bevel=0)
+    build.box((wide - box, .05, .2), colour, at(-box / 2, deep / 2 - .15, high - .2), bevel=.01)
+
+
+def shelves(build, wide, deep, high, levels, colour=P.plank):
+    """Open shelves between two boards; levels: the upper side of each."""
+    for side in (-1, 1):
+        build.box((BOARD, deep, high), colour, at(side * (wide - BOARD) / 2, 0, high / 2), bevel=.015)
+    build.box((wide, .03, high), colour * .7, at(0, deep / 2 - .015, high / 2), bevel=0)
+    for z in levels:
+        build.box((wide - BOARD, deep, BOARD), colour, at(0, 0, z - BOARD / 2), bevel=.012)
+
+
+def crate(build, wide, deep, high, colour=P.plank, slats=4):
+    """A box of slats, open above."""
+    for side in (-1, 1):
+        for i in range(slats):
+            z = (i + .5) * high / slats
+            build.box((wide, .04, high / slats * .86), colour, at(0, side * (deep / 2 - .02), z), bevel=.012, vary=.14)
+            build.box((.04, deep - .08, high / slats * .86), colour, at(side * (wide / 2 - .02), 0, z), bevel=.012, vary=.14)
+            build.box((.08, .08, high), colour * .8, at(side * (wide / 2 - .07), (i % 2 * 2 - 1) * (deep / 2 - .07), high / 2), bevel=.01)
+    build.box((wide - .06, deep - .06, .05), colour * .7, at(0, 0, .05), bevel=0)

@@ -1,0 +1,192 @@
+"""The small things that make a house somebody's home. place: where they stand, lie or hang; front towards -Y."""
+import math
+
+from .build import at, turn
+from .palette import P
+
+SPINES = P.red, P.blue, P.fir, P.gold * .8, P.plum, P.fur, P.teal, P.berry
+
+
+def books(build, place, length, tall=.38, deep=.26, seed=0):
+    """A row of books; the last one leans."""
+    x, i = 0, seed
+    while x < length - .10:
+        wide, high = .055 + .035 * ((i * 7) % 4) / 3, tall * (.78 + .22 * ((i * 5) % 7) / 6)
+        last = x + wide + .12 > length
+        spot = place @ at(x + wide / 2 + .04 * last, 0, high / 2) @ turn(-9 * last, 'Y')
+        build.box((wide, deep, high), SPINES[i % 8], spot, bevel=.008, vary=.15)
+        x, i = x + wide + .004, i + 1
+
+
+def frame(build, place, wide=.7, high=.55, art=None, colour=P.gold * .75):
+    """A picture in a frame, a little crooked. art(build, place) paints on it."""
+    place = place @ turn(build.random.uniform(-3.5, 3.5), 'Y')
+    for side in (-1, 1):
+        build.box((.07, .06, high), colour, place @ at(side * (wide / 2 - .035)), bevel=.015)
+        build.box((wide, .06, .07), colour, place @ at(0, 0, side * (high / 2 - .035)), bevel=.015)
+    build.box((wide - .15, .02, high - .15), P.fur, place @ at(0, .01), bevel=0)
+    if art:
+        art(build, place @ at(0, -.005))
+
+
+def patch(build, place, colour, *points):
+    build.outline(points, .006, colour, place, bevel=0, back=False, vary=0)
+
+
+def disc(build, place, colour, x, z, radius, sides=10):
+    patch(build, place, colour, *[(x + radius * math.cos(a), z + radius * math.sin(a)) for a in (2 * math.pi * i / sides for i in range(sides))])
+
+
+def landscape(build, place):
+    patch(build, place, P.sky, (-.29, -.21), (.29, -.21), (.29, .21), (-.29, .21))
+    disc(build, place @ at(0, -.004), P.gold, .15, .10, .06)
+    patch(build, place @ at(0, -.006), P.snow_shade, (-.29, -.21), (.29, -.21), (.29, -.08), (.05, -.02), (-.12, -.07), (-.29, 0))
+    for x, z in ((-.18, -.05), (-.06, -.10), (.2, -.08)):
+        patch(build, place @ at(0, -.009), P.fir, (x - .05, z), (x + .05, z), (x, z + .16))
+
+
+def portrait(build, place):
+    """The father in his best years, with the fish."""
+    patch(build, place, P.sage, (-.20, -.28), (.20, -.28), (.20, .28), (-.20, .28))
+    patch(build, place @ at(0, -.004), P.navy, (-.16, -.28), (.16, -.28), (.13, -.08), (0, -.02), (-.13, -.08))
+    disc(build, place @ at(0, -.007), P.skin, 0, .06, .11)
+    patch(build, place @ at(0, -.010), P.hair, (-.10, .0), (-.04, .05), (0, .035), (.04, .05), (.10, .0), (.04, .015), (-.04, .015))
+    patch(build, place @ at(0, -.010), P.hair, (-.11, .10), (.11, .10), (.08, .18), (-.08, .18))
+    disc(build, place @ at(0, -.013), P.skin_dark, 0, .055, .028, 6)
+    patch(build, place @ at(0, -.014), P.steel * .8, (-.17, -.17), (-.10, -.12), (.06, -.13), (.13, -.17), (.17, -.12), (.17, -.22), (.13, -.18), (.06, -.21), (-.10, -.21))
+
+
+def drawing(build, place):
+    """By the boy: his father, the house and the sun."""
+    patch(build, place, P.white, (-.26, -.19), (.26, -.19), (.26, .19), (-.26, .19))
+    disc(build, place @ at(0, -.003), P.gold, .18, .12, .05)
+    patch(build, place @ at(0, -.003), P.blue, (-.22, -.15), (-.04, -.15), (-.04, -.02), (-.22, -.02))
+    patch(build, place @ at(0, -.003), P.red, (-.25, -.02), (-.01, -.02), (-.13, .08))
+    disc(build, place @ at(0, -.003), P.carrot, .10, .0, .055, 7)
+    patch(build, place @ at(0, -.003), P.berry, (.03, -.15), (.17, -.15), (.14, -.05), (.06, -.05))
+
+
+def plant(build, place, tall=.6, pot=P.red, leaves=9):
+    build.lathe([(.10, 0), (.15, .20), (.17, .20), (.17, .24)], pot, place, sides=10, vary=0)
+    for i in range(leaves):
+        reach = tall * (.55 + .45 * ((i * 5) % 7) / 6)
+        leaf = [(0, 0), (.07, reach * .45), (.05, reach * .8), (0, reach), (-.05, reach * .8), (-.07, reach * .45)]
+        lean = place @ at(0, 0, .2) @ turn(i * 137, 'Z') @ turn(18 + 30 * ((i * 3) % 5) / 4, 'X')
+        build.outline(leaf, .012, P.fir * (1.3 if i % 2 else 1), lean, bevel=0)
+
+
+def cactus(build, place, tall=.4):
+    build.lathe([(.08, 0), (.11, .13), (.12, .13), (.12, .16)], P.red, place, sides=8, vary=0)
+    build.lathe([(.05, .15), (.085, .15 + tall * .3), (.075, .15 + tall * .8), (0, .15 + tall)], P.fir * 1.4, place, sides=8)
+    build.lathe([(0, 0), (.04, .03), (0, .07)], P.rose, place @ at(0, 0, .13 + tall), sides=6)
+
+
+def cuckoo_clock(build, place):
+    """Stands at five to twelve, as it has since summer."""
+    house = [(-.26, -.28), (.26, -.28), (.26, .12), (.34, .10), (0, .44), (-.34, .10), (-.26, .12)]
+    build.outline(house, .22, P.log_dark, place, back=False)
+    roof = [(-.40, .06), (0, .47), (.40, .06), (.34, .02), (0, .37), (-.34, .02)]
+    build.outline(roof, .30, P.blue, place @ at(0, -.02), back=False)
+    build.lathe([(.18, 0), (.18, .02)], P.white, place @ at(0, -.11, -.06) @ turn(90, 'X'), sides=14, vary=0)
+    for length, lean in ((.14, -4), (.10, -30)):
+        build.box((.022, .012, length), P.ink, place @ at(0, -.14, -.06) @ turn(lean, 'Y') @ at(0, 0, length / 2), bevel=0)
+    build.box((.10, .02, .10), P.red, place @ at(0, -.12, .22), bevel=0)
+    for x, low in ((-.09, .62), (.09, .86)):
+        build.lathe([(.010, 0), (.010, low)], P.gold, place @ at(x, -.04, -.28 - low), sides=3)
+        build.lathe([(0, -.12), (.045, -.08), (.04, .06), (0, .1)], P.bark, place @ at(x, -.04, -.28 - low), sides=6)
+
+
+def candle(build, place, tall=.22):
+    build.lathe([(.035, 0), (.035, tall)], P.white, place, sides=8)
+    build.lathe([(0, -.01), (.022, .03), (0, .10)], P.ember, place @ at(0, 0, tall + .01), sides=6, vary=0, glow=True)
+
+
+def jar(build, place, content=P.fir, size=1):
+    """Preserves in a glass with a paper hat."""
+    build.lathe([(.12 * size, 0), (.135 * size, .03), (.135 * size, .27 * size), (.09 * size, .33 * size)], content, place, sides=10)
+    build.lathe([(.10 * size, .33 * size), (.115 * size, .35 * size), (.10 * size, .40 * size), (0, .41 * size)], P.fur, place, sides=8)
+
+
+def bowl(build, place, inside, colour=P.white, radius=.26, fruit=None):
+    build.lathe([(radius * .4, 0), (radius, radius * .5), (radius * .9, radius * .5), (0, radius * .35)], colour, place, sides=14, vary=0)
+    build.lathe([(radius * .85, radius * .42), (radius * .6, radius * .66), (0, radius * .78)], inside, place, sides=12, closed=False)
+    for i in range(fruit or 0):
+        build.lathe([(0, -.07), (.062, -.035), (.062, .035), (0, .07)], inside,
+                    place @ at(radius * .5 * math.cos(i * 2.4), radius * .5 * math.sin(i * 2.4), radius * .62 + .05 * (i % 2)), sides=7)
+
+
+def gift(build, place, size=(.5, .4, .34), paper=P.red, ribbon=P.gold):
+    build.box(size, paper, place @ at(0, 0, size[2] / 2), bevel=.015)
+    build.box((size[0] + .012, .07, size[2] + .012), ribbon, place @ at(0, 0, size[2] / 2), bevel=0)
+    build.box((.07, size[1] + .012, size[2] + .012), ribbon, place @ at(0, 0, size[2] / 2), bevel=0)
+    for side in (-1, 1):
+        build.lathe([(0, 0), (.05, .06), (.03, .15), (0, .16)], ribbon, place @ at(0, 0, size[2]) @ turn(side * 62, 'Y'), sides=6)
+
+
+def carpet(build, place, wide, high, colours=(P.red, P.navy, P.fur), fringe=True):
+    """A woven carpet lying in the XZ plane: for a wall as it is, for the floor turned by 90 degrees about X."""
+    ground, dark, light = colours
+    for i, (edge, colour) in enumerate(((0, ground), (.10, light), (.16, dark), (.36, light), (.42, ground))):
+        a, b = wide / 2 - edge, high / 2 - edge
+        build.box((2 * a, .016, 2 * b), colour, place @ at(0, -.008 - .008 * i), bevel=.004, vary=0)
+    step, level = .34, place @ at(0, -.052)
+    for i in range(int((wide - .5) / step)):
+        for side in (-1, 1):
+            x = (i + .5 - int((wide - .5) / step) / 2) * step
+            patch(build, place @ at(x, -.045, side * (high / 2 - .26)), ground * 1.3, (0, -.07), (.08, 0), (0, .07), (-.08, 0))
+    for scale, colour in ((1, dark), (.72, light), (.55, ground * 1.25), (.25, light)):
+        for x in ((0,) if wide < 2.2 else (-wide * .24, 0, wide * .24)):
+            size = scale * min(high * .30, wide * .16) * (1 if x == 0 else .72)
+            patch(build, level @ at(x, -.004 / scale), colour, (0, -size * 1.25), (size * .45, -size * .45), (size, 0), (size * .45, size * .45),
+                  (0, size * 1.25), (-size * .45, size * .45), (-size, 0), (-size * .45, -size * .45))
+    if fringe:
+        for side in (-1, 1):
+            for i in range(int(high / .09)):
+                build.box((.12, .008, .035), light, place @ at(side * (wide / 2 + .05), -.006, (i + .5) * .09 - high / 2), bevel=0)
+
+
+def braid(build, place, colour=P.fur, count=9):
+    """Onions or garlic on a string. place: the nail."""
+    build.lathe([(.012, -.1 * count), (.012, 0)], P.straw, place, sides=4)
+    for i in range(count):
+        build.lathe([(0, -.06), (.055, -.03), (.045, .02), (0, .07)], colour, place @ at((i % 3 - 1) * .05, -.04, -.12 - i * .095), sides=7)
+
+
+def kettle(build, place, colour=P.red):
+    build.lathe([(.15, 0), (.19, .08), (.16, .20), (.07, .25), (0, .26)], colour, place, sides=12, vary=0)
+    build.lathe([(.035, 0), (.02, .17)], colour, place @ at(.15, 0, .1) @ turn(48, 'Y'), sides=6)
+    build.lathe([(.02, 0), (.02, .04), (0, .05)], P.ink, place @ at(0, 0, .25), sides=6)
+    for side in (-1, 1):
+        build.box((.02, .02, .16), P.ink, place @ at(side * .10, 0, .29) @ turn(-side * 18, 'Y'), bevel=0)
+    build.box((.16, .03, .03), P.ink, place @ at(0, 0, .37), bevel=.01)
+
+
+def loaf(build, place):
+    build.lathe([(0, -.24), (.10, -.2), (.13, 0), (.10, .2), (0, .24)], P.log, place @ at(0, 0, .08) @ turn(90, 'Y'), sides=9)
+
+
+def broom(build, place, tall=2.1):
+    """Leaning, bristles down."""
+    build.lathe([(.03, .5), (.025, tall)], P.log_end, place, sides=6)
+    build.lathe([(.24, 0), (.16, .35), (.05, .6), (0, .62)], P.straw, place @ turn(20, 'Z'), sides=7)
+
+
+def star(build, place, size=.3, colour=P.gold, **how):
+    points = [(size * (1 if i % 2 == 0 else .42) * math.sin(i * math.pi / 5), size * (1 if i % 2 == 0 else .42) * math.cos(i * math.pi / 5)) for i in range(10)]
+    build.outline(points, .05, colour, place, bevel=0, vary=0, **how)
+
+
+def skis(build, place, long=2.4, colour=P.red):
+    """A pair against a wall, tips up."""
+    for side in (-1, 1):
+        ski = place @ turn(side * 7, 'Y')
+        build.box((.11, .025, long), colour, ski @ at(side * .10, 0, long / 2), bevel=.008)
+        build.box((.10, .025, .30), colour, ski @ at(side * .10, -.07, long + .11) @ turn(28, 'X'), bevel=.008)
+        build.box((.13, .06, .14), P.felt, ski @ at(side * .10, -.03, long * .45), bevel=.015)
+
+
+def whisk(build, place, size=.8):
+    """Birch twigs for the bath, dried. place: the string they hang from."""
+    build.lathe([(.02, -.3 * size), (.03, -.22 * size), (.02, 0)], P.bark, place, sides=6)
+    build.lathe([(0, -size), (.13 * size, -.85 * size), (.15 * size, -.6 * size), (.05 * size, -.3 * size), (0, -.28 * size)], P.fir * 1.3, place, sides=7, vary=.2)
+    build.lathe([(0, -size * .93), (.16 * size, -.72 * size), (.10 * size, -.45 * size), (0, -.4 * size)], P.sage * .6, place @ turn(26, 'Z'), sides=6)
