@@ -16,8 +16,7 @@ internal static class MainMenuScene
         var yard = scene.Create("Yard");
         BuildYard(yard);
         yield return 0.5f;
-        BuildDancer(scene);
-        BuildCamera(scene);
+        BuildCamera(scene, BuildDancer(scene));
         yield return 0.8f;
         var menu = scene.Create("Menu");
         menu.Layer = GameplayHudTheme.Layer;
@@ -74,22 +73,23 @@ internal static class MainMenuScene
         return mesh;
     }
 
-    private static void BuildDancer(Scene scene)
+    private static SceneObject BuildDancer(Scene scene)
     {
-        if (Resources.Load<SceneObject>("models/father_winter") is not { } template) return;
-        var dancer = template.Clone();
+        var dancer = Resources.Load<SceneObject>("models/father_winter")!.Clone();
         dancer.Name = "Dancer";
         dancer.Place(new(-5.5f, 0, 8), Rotation.Euler(0, 12, 0));
         var motion = dancer.GetOrAdd<Motion>();
         motion.Graph = new(new MotionState { Name = "dance", Clip = Resources.Load<MotionClip>("motion/father/BathDance") });
         scene.Add(dancer);
+        return dancer;
     }
 
-    private static void BuildCamera(Scene scene)
+    private static void BuildCamera(Scene scene, SceneObject dancer)
     {
         var camera = scene.Create("Camera");
-        camera.Place(new(-3.7f, 2.1f, 15), Rotation.Euler(2, 180, 0));
+        camera.Place(new(0, 2.1f, 15), Rotation.Euler(2, 180, 0));
         camera.Add(new Camera { FieldOfView = 38 });
+        camera.Add(new MenuCameraFraming { dancer = dancer });
         camera.Add<Ear>();
         camera.Add(new Speaker
         {

@@ -14,6 +14,7 @@ internal static class RunObjects
 
         var run = new SceneObject("Run");
         Hearts(run, run.Add<GameRunState>());
+        DadMoodHUD.Build(run, mood);
         scene.Add(run);
 
         var endings = new SceneObject("Концовки по настроению");

@@ -1,0 +1,34 @@
+namespace Zumel.Interface;
+
+/// <summary>The sign of what the father wants now, or of his chase.</summary>
+public class DadDesireBubble : Component
+{
+    public DadMoodState? source;
+    public DadWishIcon icon = null!;
+    public Color desireColor = Color.Hex("e8ca91"), alertColor = Color.Hex("ef6b62");
+
+    private UiGroup visibility = null!;
+
+    public static DadDesireBubble Build(UiRect panel, DadMoodState source)
+    {
+        var bubble = GameplayHudTheme.Rect("Desire", panel).Pin(new(1, 0.5f), new(-10, 0), new(54, 54));
+        GameplayHudTheme.Panel(bubble, "Surface", circle: true);
+        var sign = GameplayHudTheme.Rect("Icon", bubble).Fill(11);
+        return bubble.Object.Add(new DadDesireBubble { source = source, icon = sign.Object.Add(new DadWishIcon { CatchesPointer = false }) });
+    }
+
+    protected override void Created()
+    {
+        visibility = Object.GetOrAdd<UiGroup>();
+        (visibility.Alpha, visibility.IsUsable, visibility.CatchesPointer) = (0, false, false);
+    }
+
+    protected override void LateFrame()
+    {
+        var isShown = source.Alive && !PauseMenu.BlocksGameplayInput && (source.IsPursuing || source.HasActivity);
+        visibility.Alpha = isShown ? 1 : 0;
+        if (!isShown) return;
+        (icon.isAlert, icon.activity) = (source!.IsPursuing, source.Activity);
+        icon.Color = icon.isAlert ? alertColor : desireColor;
+    }
+}

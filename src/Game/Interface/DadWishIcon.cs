@@ -1,0 +1,68 @@
+namespace Zumel.Interface;
+
+/// <summary>What the father is busy with, as a sign; or that he is after the boy.</summary>
+public class DadWishIcon : LineArt
+{
+    [Copied] public DadActivityKind activity { get; set { if (field == value) return; field = value; Redraw(); } }
+    [Copied] public bool isAlert { get; set { if (field == value) return; field = value; Redraw(); } }
+
+    protected override void Draw()
+    {
+        if (isAlert)
+        {
+            Stroke((50, 88), (50, 42), 15);
+            Circle(50, 17, 9);
+            return;
+        }
+        switch (activity)
+        {
+            case DadActivityKind.Television:
+                Frame(12, 22, 76, 50, 6);
+                Lines(5, (50, 74), (34, 92));
+                Lines(5, (50, 74), (66, 92));
+                Poly((42, 35), (62, 47), (42, 59));
+                break;
+            case DadActivityKind.LaptopTanks:
+                Stroke((24, 27), (76, 27), 15);
+                Poly((18, 36), (82, 36), (74, 50), (26, 50));
+                Poly((36, 52), (64, 52), (60, 68), (40, 68));
+                Stroke((60, 60), (90, 66), 6);
+                break;
+            case DadActivityKind.Borscht:
+                Poly((18, 48), (82, 48), (72, 20), (28, 20));
+                Stroke((12, 50), (88, 50), 6);
+                foreach (var x in (ReadOnlySpan<int>)[38, 60]) Steam(x);
+                break;
+            case DadActivityKind.Shashlik:
+                Stroke((16, 14), (86, 86), 5);
+                foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(35, 33), (51, 50), (67, 67)])
+                    Poly((x - 14, y), (x, y - 14), (x + 14, y), (x, y + 14));
+                break;
+            case DadActivityKind.GarageRepair:
+                Stroke((28, 28), (66, 66), 13);
+                Stroke((62, 68), (64, 86), 9);
+                Stroke((68, 62), (86, 64), 9);
+                Circle(28, 28, 12);
+                break;
+            case DadActivityKind.Bath:
+                Poly((20, 42), (80, 42), (72, 16), (28, 16));
+                Stroke((14, 44), (86, 44), 6);
+                foreach (var x in (ReadOnlySpan<int>)[32, 50, 68]) Steam(x);
+                break;
+            case DadActivityKind.Toilet:
+                Lines(6, (24, 12), (24, 62), (50, 88), (76, 62), (76, 12), (24, 12));
+                Poly((50, 36), (36, 50), (37, 59), (44, 62), (50, 57), (56, 62), (63, 59), (64, 50));
+                break;
+        }
+    }
+
+    private void Steam(float x)
+    {
+        Stroke((x, 56), (x - 5, 66), 4.5f);
+        Stroke((x - 5, 66), (x + 2, 77), 4.5f);
+        Stroke((x + 2, 77), (x, 88), 4.5f);
+    }
+
+    private void Frame(float x, float y, float width, float height, float thickness) =>
+        Lines(thickness, (x, y), (x + width, y), (x + width, y + height), (x, y + height), (x, y - thickness / 2));
+}
