@@ -47,6 +47,7 @@ public sealed class PauseHudVisibility : IDisposable
         allowed.Clear();
         (menuCanvas, menuRoot) = (null, null);
         GiveBack();
+        EnforceAll();
     }
 
     public void Dispose() => Restore();
@@ -73,14 +74,16 @@ public sealed class PauseHudVisibility : IDisposable
         }
     }
 
+    /// <summary>The latest overlay has the first word: older ones do not hide what belongs to it.</summary>
     private static bool IsHidden(Canvas canvas)
     {
-        foreach (var owner in hiding) if (owner.Hides(canvas)) return true;
+        if (hiding.Count == 0 || canvas == RunPresentation.Foreground || canvas.Root.IsInWorld) return false;
+        for (var i = hiding.Count - 1; i >= 0; i--)
+            if (hiding[i].Owns(canvas)) return false;
+            else if (!hiding[i].allowed.Contains(canvas)) return true;
         return false;
     }
 
-    private bool Hides(Canvas canvas) =>
-        canvas != menuCanvas && canvas != RunPresentation.Foreground && !allowed.Contains(canvas)
-        && !(menuRoot.Alive && canvas.Object.IsBelow(menuRoot)) && !(menuCanvas.Alive && menuCanvas.Object.IsBelow(canvas.Object))
-        && !canvas.Root.IsInWorld;
+    private bool Owns(Canvas canvas) =>
+        canvas == menuCanvas || menuRoot.Alive && canvas.Object.IsBelow(menuRoot) || menuCanvas.Alive && menuCanvas.Object.IsBelow(canvas.Object);
 }

@@ -1,0 +1,64 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Zumel.Interface;
+
+namespace Zumel.Tests.Interface;
+
+public partial class TextsTests : IDisposable
+{
+    private readonly TestGame game = new(new() { Language = "ru", Draws = false });
+    private readonly LangController texts = Scenes.Active.Create("Texts").Add<LangController>();
+
+    public void Dispose() => game.Dispose();
+
+    [GeneratedRegex(@"\{\d\}")]
+    private static partial Regex Places();
+
+    [Fact]
+    public void All_tables_hold_the_same_texts_with_the_same_places_to_fill()
+    {
+        var tables = Resources.LoadAll<string>("text").Select(table => XDocument.Parse(table).Descendants("text").ToList()).ToList();
+        Assert.Equal(8, tables.Count);
+        Assert.All(tables.SelectMany(t => t), element => Assert.Single(element.Attributes()));
+        var all = tables.Select(t => t.Select(e => e.FirstAttribute!).ToDictionary(a => a.Name.LocalName, a => a.Value)).ToList();
+        foreach (var id in all.SelectMany(t => t.Keys).Distinct().Where(id => id != "capture_lives_remaining"))     // two Russian plurals stand in the code
+        {
+            Assert.All(all, table => Assert.True(table.GetValueOrDefault(id, "").Length > 0, $"{id} is missing in a language"));
+            Assert.True(all.Select(t => string.Concat(Places().Matches(t[id]).Select(m => m.Value).Order())).Distinct().Count() == 1, $"{id} has other places");
+        }
+    }
+
+    [Theory]
+    [InlineData("Настройки", "Settings")]
+    [InlineData("НАСТРОЙКИ", "Settings")]
+    [InlineData("Бросить\nснежок", "Throw the snowball")]
+    [InlineData("Дрова 3/12", "Wood 3/12")]
+    [InlineData("Капуста: можно нести только 32", "Cabbage: you can carry only 32")]
+    [InlineData("Удерживать E (Обыскать)", "Hold E (Search)")]
+    [InlineData("Админ-режим", "Admin mode")]
+    [InlineData("Борщ готов · осталось порций 2/3", "The borscht is ready · servings left 2/3")]
+    [InlineData("Зюзюка  7", "Зюзюка  7")]
+    [InlineData("Daruz 45%", "Daruz 45%")]
+    public void Russian_labels_are_translated_as_they_are_drawn(string russian, string english)
+    {
+        var label = Ui.Create<Label>(Scenes.Active.Create("Canvas").Add<Canvas>().Object, "Label");
+        label.Text = russian;
+        game.Frames();
+        Assert.Equal(russian, label.Drawn);
+        texts.ChangeLanguageByIndex(1);
+        Assert.Equal(english, label.Drawn);
+        Assert.Equal(russian, label.Text);
+    }
+
+    [Fact]
+    public void Missing_texts_say_so_and_a_wrong_language_changes_nothing()
+    {
+        texts.ChangeLanguageByIndex(8);
+        Assert.Equal(LangController.Language.Rus, texts.currLang);
+        Assert.Equal("empty localization id", texts.GetText(" "));
+        Assert.Equal("nothing error localization", texts.GetText("nothing"));
+        var second = Scenes.Active.Create("Second").Add<LangController>();
+        Assert.False(second.Alive);
+        Assert.Same(texts, LangController.instance);
+    }
+}
