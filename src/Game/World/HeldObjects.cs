@@ -1,5 +1,6 @@
 using Zumel.Inventory;
 using Zumel.Snowballs;
+using Zumel.Winter;
 
 namespace Zumel.World;
 
@@ -10,7 +11,9 @@ internal static class HeldObjects
     {
         var pivot = new SceneObject("Held item motion pivot (editable)", eye);
         pivot.Add<HeldItemMotion>();
-        foreach (var kind in ItemKind.All) View(pivot, kind);
+        foreach (var kind in ItemKind.All)
+            if (kind.Id == "snow_shovel") Shovel(pivot);
+            else View(pivot, kind);
         boy.Need<SnowballThrowMotion>().ballView = pivot.Child("Held snowball");
         boy.Need<SnowballEquipment>().makerView = Scoop(pivot.Child("Held snowball_maker")!);
 
@@ -69,7 +72,7 @@ internal static class HeldObjects
         (grip.LocalPosition, grip.LocalRotation) = (new(0, 0, -0.08f), Rotation.Look(-Vector3.Up, Vector3.Forward));
 
         var ball = new SceneObject("Formed snowball", thing) { IsEnabled = false, LocalPosition = new(0, 0, 0.36f), LocalScale = new(0.15f) };
-        ball.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), Materials = [new Material { Name = "Snow", Color = Color.Hex("eef4fb") }], CastsShadow = false });
+        ball.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), Materials = [Snow], CastsShadow = false });
         return view.Add(new SnowballMakerMotion { snowballPreview = ball });
 
         void Half(string name, int side)
@@ -79,6 +82,39 @@ internal static class HeldObjects
             Part(half, Mesh.Box(Vector3.One), new(0, side * -0.025f, -0.17f), new(0.035f, 0.03f, 0.34f), "f0ead8");
         }
     }
+
+    /// <summary>Its shaft is the y axis, the blade at the lower end carries on its front. The yard's snow swings it.</summary>
+    private static void Shovel(SceneObject pivot)
+    {
+        var shovel = new SceneObject("Held snow_shovel", pivot) { IsEnabled = false, LocalPosition = new(0.3f, -0.3f, 1), LocalScale = new(0.85f) };
+        shovel.LocalRotation = Rotation.Euler(-56, -14, -12);
+        Part(shovel, Mesh.Box(Vector3.One), new(0, 0, 0), new(0.05f, 1.5f, 0.05f), "b4713a");
+        Part(shovel, Mesh.Box(Vector3.One), new(0, 0.77f, 0), new(0.24f, 0.06f, 0.06f), "b4713a");
+        var blade = new SceneObject("Blade", shovel) { LocalPosition = new(0, -0.98f, 0.02f), LocalRotation = Rotation.Euler(10, 0, 0) };
+        var sheet = blade.Add(new MeshVisual
+        {
+            Mesh = Mesh.Box(new(0.66f, 0.52f, 0.035f)), Materials = [new Material { Color = Color.Hex("3f7fb5") }], CastsShadow = false,
+        });
+        Part(blade, Mesh.Box(Vector3.One), new(0, -0.27f, 0), new(0.66f, 0.05f, 0.045f), "c9d3da");
+
+        shovel.Add(new InventoryHeldView { itemIds = ["snow_shovel"], externallyDriven = true, visualInstance = shovel });
+        shovel.Add(new ShovelBladeContact { edgeLeft = Corner(-0.33f), edgeRight = Corner(0.33f) });
+        shovel.Add(new ShovelSnowChunks { bladeMesh = sheet, loadCenter = default, chunkPrefab = SnowLump() });
+        Grip(shovel, new(0, 0.5f, 0), Rotation.Look(-Vector3.Right, -Vector3.Up), 0.03f, -0.4f);
+        Grip(shovel, new(0, -0.12f, 0), Rotation.Look(Vector3.Right, -Vector3.Up), 0.03f, -0.4f, isLeft: true);
+
+        SceneObject Corner(float x) => new("Edge", blade) { LocalPosition = new(x, -0.29f, 0) };
+    }
+
+    private static SceneObject SnowLump()
+    {
+        var lump = new SceneObject("Snow lump");
+        lump.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), Materials = [Snow], CastsShadow = false });
+        lump.Add(new SphereShape { Radius = 0.5f });
+        return lump;
+    }
+
+    private static Material Snow => new("snow") { Name = "Snow", Color = Color.Hex("eef4fb") };
 
     private static void Part(SceneObject parent, Mesh mesh, Vector3 place, Vector3 size, string color)
     {
@@ -96,10 +132,10 @@ internal static class HeldObjects
     private static void Pose(SceneObject view, Vector3 position, Vector3 angles) =>
         (view.LocalPosition, view.LocalRotation) = (position, Rotation.Euler(angles.X, angles.Y, angles.Z));
 
-    private static void Grip(SceneObject view, Vector3 at, Quaternion turn, float radius, float curl)
+    private static void Grip(SceneObject view, Vector3 at, Quaternion turn, float radius, float curl, bool isLeft = false)
     {
         var marker = new SceneObject("Grip", view);
         (marker.LocalPosition, marker.LocalRotation) = (at, turn);
-        marker.Add(new HandGrip { radius = radius, curl = curl });
+        marker.Add(new HandGrip { radius = radius, curl = curl, isLeft = isLeft });
     }
 }

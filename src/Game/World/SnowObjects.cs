@@ -5,7 +5,7 @@ namespace Zumel.World;
 /// <summary>The yard's snow with all it needs: tiles, masks, flakes, the puff of a stroke and its sound.</summary>
 internal static class SnowObjects
 {
-    public static void Build(Scene scene, Plan plan)
+    public static void Build(Scene scene, Plan plan, SceneObject boy)
     {
         var (rect, mask, cellar) = (Area.From(plan.Yard.SnowRect), Area.From(plan.Yard.MaskRect), plan.Yard.CellarEntrance);
         var cover = new Material("snow_path") { Name = "Path snow", Color = Color.Hex("eef4fb") };
@@ -19,6 +19,7 @@ internal static class SnowObjects
             fullSnowHeight = plan.Yard.SnowThickness,
             pathMask = PathMask(mask),
             snowTiles = SnowTiles.Build(new("Snow tiles", yard), plan, cover),
+            shovelVisual = boy.Find("Held snow_shovel"),
             shovelPuff = Puff(yard),
             snowfall = Flakes(yard),
             snowHitClip = Resources.Load<SoundClip>("sounds/work/shovel_snow_1"),

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Zumel.Inventory;
+
+namespace Zumel.Tests;
+
+public class PocketsTests
+{
+    private static readonly Vector3 ahead = Yard.Meadow + new Vector3(0, 0, 1.6f);
+
+    [Fact]
+    public void Twelve_logs_are_all_he_can_carry_and_one_can_be_laid_down_again()
+    {
+        using var yard = new Yard(Yard.Meadow);
+        for (var i = 0; i < 13; i++)
+        {
+            var log = yard.Lay("firewood", ahead);
+            yard.LookAt(ahead + Vector3.Up * 0.08f);
+            Assert.Equal("E (Взять)", yard.Pockets.Prompt);
+            yard.Game.Press(Key.E);
+            if (i == 12)
+            {
+                Assert.Equal("Дрова: можно нести только 12", yard.Pockets.Prompt);
+                yard.Game.Seconds(1.6f);
+                Assert.Equal("Дрова: можно нести только 12", yard.Pockets.Prompt);
+                yard.Game.Seconds(0.4f);
+                Assert.Equal("E (Взять)", yard.Pockets.Prompt);
+                log.Object.Destroy();
+            }
+        }
+        Assert.Equal(12, yard.Pockets.CountItem("firewood"));
+        Assert.Equal("12/12", Scenes.FindAll<Label>(inactiveToo: true).Find(l => l.Name == "Stack count")!.Text);
+
+        yard.LookAlong(0, -30);
+        yard.Game.Press(Key.G);
+        Assert.Equal(11, yard.Pockets.CountItem("firewood"));
+        yard.Game.Seconds(2);
+        var laid = Scenes.FindAll<InventoryItem>().Find(i => i.ItemId == "firewood" && i.Get<Body>() is { IsKinematic: false })!;
+        Assert.InRange(yard.Boy.Object.PointToLocal(laid.Object.Position).Z, 0.5f, 2.5f);
+        yard.Game.Seconds(15);
+        Assert.False(laid.Alive);               // wood left lying in the snow is gone after a while
+    }
+
+    [Fact]
+    public void With_full_pockets_a_thing_stays_where_it_is()
+    {
+        using var yard = new Yard(Yard.Meadow);
+        foreach (var id in new[] { "hammer", "gate_rag", "oil_can", "chain_pliers", "dog_bowl" })
+            Assert.True(yard.Pockets.TryPickup(yard.Lay(id, ahead), select: false));
+        var stick = yard.Lay("gate_crowbar", ahead);
+        yard.LookAt(ahead + Vector3.Up * 0.03f);
+        yard.Game.Press(Key.E);
+        Assert.Equal("Нет места в инвентаре", yard.Pockets.Prompt);
+        Assert.Null(stick.Owner);
+        Assert.True(stick.IsActive);
+    }
+
+    [Fact]
+    public void A_thing_destroyed_while_he_carries_it_leaves_its_slot_free()
+    {
+        using var yard = new Yard(Yard.Meadow);
+        Assert.True(yard.Pockets.TryPickup(yard.Lay("hammer", ahead), select: true));
+        yard.Pockets.SelectedItem!.Object.Destroy();
+        yard.Game.Frames(3);
+        Assert.Null(yard.Pockets.SelectedItem);
+        yard.Game.Press(Key.G);
+        Assert.True(yard.Pockets.TryPickup(yard.Lay("gate_rag", ahead), select: true));
+        Assert.Equal(0, yard.Pockets.SelectedIndex);
+    }
+
+    // What lies in which slots, what is taken from them, what is left; the hand is on the third slot.
+    [Theory]
+    [InlineData("3s 0 2s 0 0", 4, "1s 0 0 0 0")]
+    [InlineData("3s 0 2s 0 0", 5, "0 0 0 0 0")]
+    [InlineData("3s 0 2s 0 0", 6, "3s 0 2s 0 0")]
+    [InlineData("1c 2s 5c 2s 1s", 4, "1c 0 5c 0 1s")]
+    public void Units_are_used_up_from_the_hand_first(string before, int amount, string after)
+    {
+        using var yard = new Yard(Yard.Meadow);
+        Fill(yard, before);
+        Assert.Equal(before != after, yard.Pockets.TryConsumeItems("snowball", amount));
+        Assert.Equal(after, Read(yard.Pockets));
+    }
+
+    // Four snowballs become a big ball only where it will have a slot of its own.
+    [Theory]
+    [InlineData("1c 1c 4s 1c 1c", 2)]
+    [InlineData("1c 1c 5s 1c 1c", -1)]
+    [InlineData("2s 1c 3s 1c 1c", 2)]
+    [InlineData("5s 0 1c 1c 1c", 1)]
+    public void What_is_made_of_his_things_keeps_a_slot_free(string before, int slot)
+    {
+        using var yard = new Yard(Yard.Meadow);
+        Fill(yard, before);
+        var site = new object();
+        Assert.Equal(slot >= 0, yard.Pockets.TryReserveCraftOutput(site, "snowball", 4, null, true));
+        if (slot < 0)
+        {
+            Assert.Equal(before, Read(yard.Pockets));
+            return;
+        }
+        Assert.True(yard.Pockets.TryCompleteReservedCraft(site, World.ItemObjects.Template("hammer"), out var made));
+        Assert.Same(made, yard.Pockets.GetItem(slot));
+        Assert.Equal(slot, yard.Pockets.SelectedIndex);
+    }
+
+    private static void Fill(Yard yard, string slots)
+    {
+        var fillers = new List<InventoryItem>();
+        foreach (var (slot, text) in slots.Split(' ').Index())
+        {
+            var id = text.EndsWith('s') ? "snowball" : text.EndsWith('c') ? "carrot" : "hammer";
+            // A filler for each empty slot; equal stacks are made by way of a borrowed unit, which never joins another.
+            var item = World.ItemObjects.Template(id).Object.Clone().Need<InventoryItem>();
+            item.SetQuantity(text == "0" ? 1 : int.Parse(text[..^1]));
+            Scenes.Active.Add(item.Object);
+            item.TransferToUse(null);
+            Assert.True(yard.Pockets.ReturnUsedItem(item, slot));
+            if (text == "0") fillers.Add(item);
+        }
+        foreach (var filler in fillers) filler.Object.Destroy();
+        yard.Game.Frames();
+        yard.Game.Press(Key.D3);
+    }
+
+    private static string Read(PlayerInventory pockets) => string.Join(' ', Enumerable.Range(0, PlayerInventory.Capacity)
+        .Select(i => pockets.GetItem(i) is { } item ? $"{item.Quantity}{item.ItemId[0]}" : "0"));
+}
