@@ -1,15 +1,155 @@
 namespace Zumel.Interaction;
 
-/// <summary>A door leaf on its hinge.</summary>
+/// <summary>A leaf on its hinge: doors, gates, the attic hatch. It never pins the player: he is moved aside, or the leaf waits.</summary>
 public class VillageDoor : InventoryUseTarget
 {
-    public bool allowNpcPassage = true;
-    public bool open { get; private set; }
-    public float OpenFraction => open ? 1 : 0;
+    private const float StillDegrees = 0.01f;   // from here on a closing leaf needs no latch
+    private const float UprightHinge = 0.7f;    // of its axis upwards: only such a leaf can pin somebody
+    private const float SlowestShare = 0.05f;
 
-    /// <summary>Somebody works it by hand; the boy has to wait.</summary>
+    public Body? leafBody;
+    public Shape? leafCollider;
+    public Vector3 localHingeAxis = Vector3.Up;
+    public Speaker? doorAudio;
+    public SoundClip? openSound, closeSound, latchSound;
+    public float soundVolume = 0.55f;
+    public float openAngle = -105, degreesPerSecond = 135;
+    public float reach = 2.5f;                  // m, of the door's own key and tap
+    public bool preventPlayerPinning = true;
+    public float playerClearance = 0.06f, escapeSearchRadius = 2.5f;    // m
+    public bool allowNpcPassage = true;
+    public string interactionNoun = "дверь";
+
+    private PlayerInventory? inventory;
+    private VillageDoorPlayerClearance? clearance;
+    private VillageDoorInput? input;
+    private Quaternion closedRotation = Quaternion.Identity;
+    private float angle;
+    private bool open, closingImpact;
+
+    public bool IsOpen => open;
+    public float CurrentAngle => MathF.Abs(angle);
+    public float OpenFraction => MathF.Min(1, CurrentAngle / MathF.Max(0.01f, MathF.Abs(openAngle)));
+    public bool AllowsNpcPassage => allowNpcPassage;
+    public float MotionSpeedMultiplier { get; set; } = 1;
+
+    /// <summary>Somebody else works it: the boy can't use it, and it does not look out for him.</summary>
     public bool InteractionManagedExternally { get; set; }
 
-    public void Open() => open = true;
-    public void Close() => open = false;
+    public override bool Available => IsActive && !InteractionManagedExternally;
+    public override string ActionLabel => (open ? "Закрыть " : "Открыть ") + (string.IsNullOrWhiteSpace(interactionNoun) ? "дверь" : interactionNoun);
+    public override string GetActionLabel(PlayerInventory inventory) => ActionLabel;
+
+    public override bool TryUse(PlayerInventory inventory, out string message)
+    {
+        message = "";
+        if (!Available || inventory is not { Alive: true, CanControl: true }) return false;
+        Toggle();
+        return true;
+    }
+
+    protected override void Created() => SetUp();
+
+    /// <summary>For doors whose parts are found or made by others.</summary>
+    public void Configure(Body? body, Shape? collider, float openingAngle)
+    {
+        (leafBody, leafCollider, openAngle) = (body, collider, openingAngle);
+        if (!body.Alive || !collider.Alive) return;
+        IsEnabled = true;
+        if (IsActive) SetUp();
+    }
+
+    private void SetUp()
+    {
+        if (!leafBody.Alive || !leafCollider.Alive)
+        {
+            IsEnabled = false;
+            return;
+        }
+        closedRotation = leafBody.Object.LocalRotation;
+        inventory = Scenes.Find<PlayerInventory>();
+        clearance = new(leafBody, leafCollider);
+    }
+
+    public void SetDoorSounds(SoundClip? opening, SoundClip? closing, SoundClip? impact) =>
+        (openSound, closeSound, latchSound) = (opening, closing, impact);
+
+    public void Open() => SetOpen(true);
+    public void Close() => SetOpen(false);
+    public void Toggle() => SetOpen(!open);
+
+    private void SetOpen(bool value)
+    {
+        if (value == open || !IsActive) return;
+        open = value;
+        closingImpact = !value && CurrentAngle > StillDegrees;
+        PlaySound(value ? openSound : closeSound);
+    }
+
+    protected override void PhysicsStep()
+    {
+        if (!leafBody.Alive) return;
+        var next = Maths.Towards(angle, open ? openAngle : 0, Time.Delta * degreesPerSecond * MathF.Max(SlowestShare, MotionSpeedMultiplier));
+        if (Maths.Near(next, angle)) return;
+
+        var hinge = localHingeAxis.LengthSquared() > 0.001f ? localHingeAxis.Normalized : Vector3.Up;
+        var rotation = Above(closedRotation * Rotation.About(hinge, next));
+        if (preventPlayerPinning && !InteractionManagedExternally && MathF.Abs(localHingeAxis.Normalized.Y) > UprightHinge
+            && clearance?.TryClear(Controller.instance, rotation, playerClearance, escapeSearchRadius) == false) return;
+
+        angle = next;
+        leafBody.TurnTo(rotation);
+        if (open || angle != 0 || !closingImpact) return;
+        closingImpact = false;
+        PlaySound(latchSound);
+    }
+
+    private Quaternion Above(Quaternion local) => leafBody!.Object.Parent is { } parent ? parent.Rotation * local : local;
+
+    /// <summary>The doorway as it is when the door is closed, for those who plan a way through it.</summary>
+    public bool GetClosedDoorway(out Vector3 center, out Vector3 normal, out float halfWidth)
+    {
+        (center, normal, halfWidth) = (default, default, 0);
+        if (!leafBody.Alive || !leafCollider.Alive) return false;
+        var (middle, size) = leafCollider switch
+        {
+            BoxShape box => (box.Center, box.Size),
+            MeshShape { Mesh: { } mesh } => (mesh.Bounds.Center, mesh.Bounds.Size),
+            _ => default,
+        };
+        if (size == default) return false;
+
+        var (rotation, scale) = (Above(closedRotation), leafBody.Object.WorldScale);
+        center = leafBody.Position + rotation * (scale * middle);
+        var (across, along) = (MathF.Abs(size.X * scale.X), MathF.Abs(size.Z * scale.Z));
+        normal = (rotation * (across < along ? Vector3.Right : Vector3.Forward)).Flat.Normalized;
+        halfWidth = MathF.Max(across, along) / 2;
+        return normal.LengthSquared() > 0.9f;
+    }
+
+    private void PlaySound(SoundClip? clip)
+    {
+        if (clip == null) return;
+        if (!doorAudio.Alive)
+            doorAudio = new SceneObject("Звук двери", leafBody.IfAlive?.Object ?? Object).Add(new Speaker { Near = 2, Far = 18 });
+        doorAudio.Stop();
+        doorAudio.Pitch = Dice.Game.Range(0.97f, 1.03f);
+        doorAudio.PlayOnce(clip, soundVolume);
+    }
+
+    // Without pockets to use it from, the door listens itself.
+    protected override void Frame()
+    {
+        if (InteractionManagedExternally || leafCollider == null) return;
+        inventory = inventory.IfAlive;
+        if (inventory != null) return;
+        inventory = Scenes.Find<PlayerInventory>();
+        if (inventory == null && (input ??= new(leafCollider)).WasUsed(reach)) Toggle();
+    }
+
+    protected override void Disabled()
+    {
+        base.Disabled();
+        input?.Drop();
+    }
 }

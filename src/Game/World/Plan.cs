@@ -114,6 +114,7 @@ public sealed class Opening
     public string[] Rooms = [];
     public float[] Centre = [0, 0, 0];
     public float Width, Height;
+    public Dictionary<string, Leaf> Leaves = [];
 }
 
 public sealed class Furnishing

@@ -21,7 +21,7 @@ internal sealed class DadDoors(DadLeisureAI dad)
 
         var reach = dad.settings.doorReach;
         foreach (var door in Scenes.FindAll(into: all))
-            if (!door.open && door.allowNpcPassage && !kept.Contains(door) && Distance(door) < reach)
+            if (!door.IsOpen && door.allowNpcPassage && !kept.Contains(door) && Distance(door) < reach)
             {
                 door.Open();
                 if (!opened.Contains(door)) opened.Add(door);

@@ -15,7 +15,7 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
     private bool isReading, isWarned, isDoorSeen;
 
     /// <summary>He won't get up with the door open behind his back.</summary>
-    public bool IsDisturbed => dad.toiletDoor is { open: true } && (!isDoorSeen || deadline > 0);
+    public bool IsDisturbed => dad.toiletDoor is { IsOpen: true } && (!isDoorSeen || deadline > 0);
 
     public void Begin()
     {
@@ -41,7 +41,7 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
 
     private void WatchDoor()
     {
-        if (!dad.toiletDoor!.open) isDoorSeen = false;
+        if (!dad.toiletDoor!.IsOpen) isDoorSeen = false;
         else if (!isDoorSeen)
         {
             (isDoorSeen, deadline) = (true, Time.Now + DoorGrace);

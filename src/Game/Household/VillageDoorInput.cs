@@ -1,0 +1,47 @@
+namespace Zumel.Interaction;
+
+/// <summary>The key and the tap by which a door is used where the boy has no inventory.</summary>
+internal sealed class VillageDoorInput(Shape leaf)
+{
+    private const float LongestTap = 0.35f;     // s
+    private const float Slop = 12, SlopShare = 0.015f;  // pixels, or of the screen's smaller side
+
+    private Camera? view;
+    private int touchId = -1;
+    private Vector2 touchStart;
+    private double touchTime;
+
+    public void Drop() => touchId = -1;
+
+    public bool WasUsed(float reach)
+    {
+        if (Time.Scale <= 0 || Controller.instance is { AcceptsGameplayInput: false })
+        {
+            Drop();
+            return false;
+        }
+        view = view.IfAlive ?? Camera.Main;
+        if (view == null) return false;
+        var isTapped = WasTapped(reach);
+        return isTapped || Input.IsMouseLocked && Input.WasPressed(Key.E) && IsTarget(view.CenterRay(), reach);
+    }
+
+    private bool WasTapped(float reach)
+    {
+        var (slop, isThere, isTapped) = (MathF.Max(Slop, SlopShare * MathF.Min(Screen.Width, Screen.Height)), false, false);
+        foreach (var touch in Input.Touches)
+        {
+            if (touch.Phase == TouchPhase.Began && touchId < 0 && !Ui.IsControlAt(touch.Position) && IsTarget(view!.RayAt(touch.Position), reach))
+                (touchId, touchStart, touchTime) = (touch.Id, touch.Position, Time.RealNow);
+            if (touch.Id != touchId) continue;
+            var isLost = touch.Phase == TouchPhase.Cancelled || Vector2.Distance(touch.Position, touchStart) > slop || Time.RealSince(touchTime) > LongestTap;
+            if (!isLost && touch.Phase == TouchPhase.Ended)
+                isTapped = !Ui.IsControlAt(touch.Position) && IsTarget(view!.RayAt(touch.Position), reach);
+            isThere = !isLost && touch.Phase != TouchPhase.Ended;
+        }
+        if (!isThere) Drop();
+        return isTapped;
+    }
+
+    private bool IsTarget(Ray ray, float reach) => Physics.CastRay(ray.From, ray.Direction, reach, out var hit) && hit.Shape == leaf;
+}

@@ -1,0 +1,109 @@
+namespace Zumel.Interaction;
+
+/// <summary>Keeps a turning leaf from pinning the player: finds him a free place, or says that the leaf must wait.</summary>
+internal sealed class VillageDoorPlayerClearance
+{
+    private const float Touching = 0.001f, Tolerated = 0.008f, Slimmer = 0.003f;    // m of overlap
+    private const float Stride = 0.12f;         // m between two tests of a way
+    private const float SearchPause = 0.1f, SearchStep = 0.25f;         // s, m
+    private const int Directions = 16;
+    private const float GroundAbove = 0.4f, GroundReach = 1.05f, Lift = 0.025f, LevelGround = 0.6f;
+
+    private readonly Body leaf;
+    private readonly Shape leafCollider;
+    private readonly Vector3 colliderOffset;    // from the leaf, in its frame
+    private readonly Quaternion colliderRotationOffset;
+    private readonly Shape[] overlaps = new Shape[64];
+    private readonly Hit[] groundHits = new Hit[32];
+    private double nextSearch;
+
+    public VillageDoorPlayerClearance(Body leaf, Shape leafCollider)
+    {
+        (this.leaf, this.leafCollider) = (leaf, leafCollider);
+        var back = Quaternion.Conjugate(leaf.Rotation);
+        colliderOffset = back * (leafCollider.Object.Position - leaf.Position);
+        colliderRotationOffset = back * leafCollider.Object.Rotation;
+    }
+
+    /// <summary>True when the leaf may turn there.</summary>
+    public bool TryClear(Controller? player, Quaternion nextRotation, float clearance, float searchRadius)
+    {
+        if (player is not { Alive: true, Body: { Alive: true, IsKinematic: false } body, Capsule: { Alive: true, IsActive: true } capsule }) return true;
+        if (!Intersects(capsule, body.Position, body.Rotation, nextRotation, out var away, out var depth)) return true;
+        var push = away.Flat;
+        if (push.LengthSquared() < 0.001f) return false;
+        push = push.Normalized;
+        var start = body.Position;
+        if (Destination(player, start, start + push * (depth + clearance), nextRotation)) return true;
+
+        if (Time.Now < nextSearch) return false;
+        nextSearch = Time.Now + SearchPause;
+        for (var radius = SearchStep; radius <= searchRadius + 0.001f; radius += SearchStep)
+            for (var k = 0; k < Directions; k++)
+            {
+                var degrees = 360f / Directions * (k % 2 == 0 ? -k / 2 : (k + 1) / 2);     // ahead first, then farther and farther to both sides
+                if (Destination(player, start, start + Rotation.About(Vector3.Up, degrees) * push * radius, nextRotation)) return true;
+            }
+        return false;
+    }
+
+    /// <summary>Moves the player there when there is ground, room, and a free way.</summary>
+    private bool Destination(Controller player, Vector3 start, Vector3 proposed, Quaternion doorRotation)
+    {
+        var (body, capsule) = (player.Body, player.Capsule);
+        if (!GroundedPosition(player, body.Rotation, ref proposed)) return false;
+        if (Intersects(capsule, proposed, body.Rotation, doorRotation, out _, out _)) return false;
+        var steps = Math.Max(1, (int)MathF.Ceiling(Vector3.Distance(start, proposed) / Stride));
+        for (var i = 1; i <= steps; i++)
+            if (!WorldFree(player, Vector3.Lerp(start, proposed, (float)i / steps), body.Rotation)) return false;
+        body.Position = proposed;
+        player.dontMove();
+        return true;
+    }
+
+    private bool Intersects(CapsuleShape capsule, Vector3 position, Quaternion rotation, Quaternion leafRotation, out Vector3 away, out float depth) =>
+        Physics.Overlaps(capsule, position, rotation, leafCollider, leaf.Position + leafRotation * colliderOffset,
+            leafRotation * colliderRotationOffset, out away, out depth) && depth > Touching;
+
+    private static (Vector3 Low, Vector3 High, float Radius) Capsule(CapsuleShape capsule, Vector3 position, Quaternion rotation)
+    {
+        var size = Vector3.Abs(capsule.Object.WorldScale);
+        var (axis, length, width) = capsule.Axis switch
+        {
+            0 => (Vector3.UnitX, size.X, MathF.Max(size.Y, size.Z)),
+            2 => (Vector3.UnitZ, size.Z, MathF.Max(size.X, size.Y)),
+            _ => (Vector3.UnitY, size.Y, MathF.Max(size.X, size.Z)),
+        };
+        var radius = capsule.Radius * width;
+        var center = position + rotation * (capsule.Center * size);
+        var half = rotation * axis * MathF.Max(0, capsule.Height * length / 2 - radius);
+        return (center - half, center + half, radius);
+    }
+
+    private bool WorldFree(Controller player, Vector3 position, Quaternion rotation)
+    {
+        var (low, high, radius) = Capsule(player.Capsule, position, rotation);
+        var count = Physics.OverlapCapsule(low, high, MathF.Max(0.01f, radius - Slimmer), overlaps);
+        if (count == overlaps.Length) return false;
+        foreach (var shape in overlaps.AsSpan(0, count))
+            if (shape != leafCollider && !IsOwn(player, shape) && Physics.Overlaps(player.Capsule, position, rotation, shape,
+                    shape.Object.Position, shape.Object.Rotation, out _, out var depth) && depth > Tolerated) return false;
+        return true;
+    }
+
+    private bool GroundedPosition(Controller player, Quaternion rotation, ref Vector3 position)
+    {
+        var (low, high, radius) = Capsule(player.Capsule, position, rotation);
+        var bottom = MathF.Min(low.Y, high.Y) - radius;
+        var count = Physics.CastRay(((low + high) / 2) with { Y = bottom + GroundAbove }, -Vector3.Up, GroundReach, groundHits);
+        foreach (var hit in groundHits.AsSpan(0, count))
+        {
+            if (hit.Shape == leafCollider || IsOwn(player, hit.Shape) || hit.Normal.Y < LevelGround) continue;
+            position.Y += hit.Point.Y + Lift - bottom;      // they come from above: the first is the highest
+            return true;
+        }
+        return false;
+    }
+
+    private static bool IsOwn(Controller player, Shape shape) => shape.Object.IsBelow(player.Object);
+}
