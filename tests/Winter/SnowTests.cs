@@ -1,0 +1,120 @@
+using System.Numerics;
+using Zumel.Winter;
+
+namespace Zumel.Tests;
+
+/// <summary>The boy with his shovel on the paths of the real yard.</summary>
+public sealed class SnowTests : IDisposable
+{
+    private static readonly Vector3 path = new(-10.08f, 0, -5.6f);      // the middle of a block
+
+    private readonly Yard yard = new();
+    private readonly DaruzSnow snow = Scenes.Find<DaruzSnow>()!;
+
+    public void Dispose() => yard.Dispose();
+
+    private void TakeShovelTo(Vector3 place, Vector3 lookAt)
+    {
+        yard.Stand(place);
+        Assert.True(yard.Pockets.TryPickup(yard.Lay("snow_shovel", place), select: true));
+        yard.LookAt(lookAt);
+        yard.Game.Seconds(0.2f);
+    }
+
+    [Fact]
+    public void The_yard_falls_into_blocks_that_all_begin_full()
+    {
+        yard.Game.Frames();
+        Assert.Equal(0, snow.ClearedPathFraction);
+        foreach (var (at, center) in new[] { (path, new Vector2(-10.1f, -5.6f)), (new(0, 0, 18.9f), new(0, 18.9f)), (new(8.4f, 0, -38.5f), new(8.4f, -38.5f)) })
+        {
+            var middle = snow.BlockCenter(at);
+            Assert.True(Vector2.Distance(center, new(middle.X, middle.Z)) < 0.25f, $"{middle}");
+            Assert.Equal(0.245f, snow.SnowSurfaceHeight(at), 0.002f);
+            Assert.True(snow.TrySnowTop(at, out var top) && MathF.Abs(top - 0.245f) < 0.005f);
+        }
+        Assert.False(snow.IsPath(new(-12, 0, 15)));
+        Assert.Equal(0, snow.SampleSnowDepth(new(-12, 0, 15)));
+    }
+
+    [Fact]
+    public void A_stroke_breaks_the_block_before_his_feet_and_in_time_it_snows_over()
+    {
+        var cleared = new List<int>();
+        snow.ShovelBlockCleared.Add(stroke => cleared.Add(stroke.Block));
+        TakeShovelTo(path - new Vector3(0, 0, 3.2f), path);
+        Assert.True(snow.CanHudShovel);
+
+        var asked = Time.Now;
+        yard.Game.Press(Key.MouseLeft);
+        yard.Game.Until(() => cleared.Count > 0, within: 1);
+        Assert.InRange(Time.Since(asked), 0.2f, 0.3f);
+        Assert.Equal(12, snow.Get<SnowBlockFracture>()!.ActiveFragmentCount);
+        Assert.Equal(0, snow.SampleSnowDepth(path));
+        Assert.InRange(snow.ClearedPathFraction, 0.005f, 0.03f);
+
+        yard.Game.Seconds(1.2f);
+        Assert.Equal(0, snow.Get<SnowBlockFracture>()!.ActiveFragmentCount);
+        Assert.Single(cleared);
+        yard.Stand(path + Vector3.UnitY * 0.1f);
+        yard.Walk(0.2f);
+        Assert.Equal(PlayerSurfaceKind.ClearedPath, yard.Boy.CurrentSurface);
+
+        (snow.snowRestoreDelay, snow.snowRestoreDuration) = (4, 6);
+        yard.Game.Seconds(9.5f - Time.Since(asked));
+        Assert.Equal(0, snow.SampleSnowDepth(path));
+        yard.Game.Seconds(2);
+        Assert.Equal(1, snow.SampleSnowDepth(path));
+        Assert.Equal(0, snow.ClearedPathFraction);
+    }
+
+    [Fact]
+    public void Held_down_the_button_shovels_once_a_second_on_and_on()
+    {
+        var strokes = 0;
+        snow.ShovelBlockCleared.Add(_ => strokes++);
+        TakeShovelTo(new(-10.08f, 0, -8.2f), path);
+        yard.Game.Hold(Key.MouseLeft);
+        yard.Game.Seconds(0.9f);
+        Assert.Equal(1, strokes);
+        yard.Game.Hold(Key.W);
+        yard.Game.Seconds(4);
+        Assert.InRange(strokes, 2, 4);
+    }
+
+    [Fact]
+    public void Poured_water_freezes_a_block_that_thaws_or_breaks_as_ice()
+    {
+        yard.Game.Frames();
+        Assert.True(snow.FreezeBlock(path));
+        Assert.False(snow.CanFreezeBlock(path));
+        Assert.True(snow.IsFrozen(path) && !snow.TrySnowTop(path, out _));
+        Assert.Equal(0, snow.SnowSurfaceHeight(path), 0.002f);
+        var water = snow.CreateFrozenBlockWaterSurface(path, 0.01f)!;
+        Assert.All(water.Points, p => Assert.Equal(0.255f, p.Y, 0.005f));
+        yard.Game.Frames(299, 0.1f);
+        Assert.True(snow.IsFrozen(path));
+        yard.Game.Frames(3, 0.1f);
+        Assert.False(snow.IsFrozen(path));
+        Assert.Equal(1, snow.SampleSnowDepth(path));
+
+        Assert.True(snow.FreezeBlock(path));
+        TakeShovelTo(path - new Vector3(0, 0, 3.2f), path);
+        yard.Game.Press(Key.MouseLeft);
+        yard.Game.Seconds(0.4f);
+        Assert.NotNull(Scenes.FindObject("Broken ice block - fragments"));
+        Assert.False(snow.IsFrozen(path));
+        Assert.Equal(0, snow.SampleSnowDepth(path));
+    }
+
+    [Fact]
+    public void No_block_loses_its_snow_for_ever()
+    {
+        yard.Game.Frames();
+        Assert.True(snow.Stamp(path, 1, DynamicSnowSystem.SnowStampMode.Remove));
+        Assert.False(snow.CanFreezeBlock(path));
+        snow.RestoreAllSnow();
+        Assert.Equal(1, snow.SampleSnowDepth(path));
+        Assert.Equal(0, snow.ClearedPathFraction);
+    }
+}
