@@ -115,7 +115,7 @@ internal static class BenchScene
         {
             if (Time.Now < next) return;
             next = Time.Now + Dice.Game.Range(0.5f, 1);
-            Body.Velocity = Dice.Game.InSphere() * 2 + Vector3.Up * 3;
+            Body.Velocity = Dice.Game.InSphere() * 2 + Vector3.Up * 3 - Body.Position.Flat * 0.05f;      // and not over the edge
         }
     }
 

@@ -18,6 +18,7 @@ internal static class Shaders
 {
     private const string Plain = "void surface(inout Surface s) { }";
     private static readonly Dictionary<(string, Ability), ShaderProgram> known = [];
+    private static readonly Dictionary<(string Fragment, string Defines), ShaderProgram> passes = [];
     private static readonly HashSet<string> damaged = [];
     private static int context;
     private static DrawDetail detail = null!;
@@ -28,8 +29,13 @@ internal static class Shaders
     public static void Update(DrawDetail wanted)
     {
         if (context == Graphics.Context && detail == wanted) return;
-        if (context == Graphics.Context) foreach (var old in known.Values) Graphics.Gl.DeleteProgram(old.Handle);
+        if (context == Graphics.Context)
+        {
+            foreach (var old in known.Values) Graphics.Gl.DeleteProgram(old.Handle);
+            foreach (var old in passes.Values) Graphics.Gl.DeleteProgram(old.Handle);
+        }
         known.Clear();
+        passes.Clear();
         (context, detail) = (Graphics.Context, wanted);
         Generation++;
     }
@@ -50,10 +56,9 @@ internal static class Shaders
     /// <summary>For one pass over the whole picture.</summary>
     public static ShaderProgram Pass(string fragment, string defines = "", string vertex = "whole.vert")
     {
-        var key = (fragment + defines, Ability.None);
-        if (known.TryGetValue(key, out var program)) return program;
+        if (passes.TryGetValue((fragment, defines), out var program)) return program;
         var head = Head(Ability.None) + string.Concat(defines.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(d => $"#define {d}\n")) + Own("frame");
-        return known[key] = ShaderProgram.Compile(Graphics.Gl, head + Own(vertex), head + Own(fragment));
+        return passes[(fragment, defines)] = ShaderProgram.Compile(Graphics.Gl, head + Own(vertex), head + Own(fragment));
     }
 
     private static ShaderProgram Find(string name, Ability abilities, string vertex, string fragment)
