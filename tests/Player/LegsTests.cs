@@ -141,4 +141,30 @@ public class LegsTests
         yard.Game.Seconds(1.2f);
         Assert.Equal(floor, yard.Place.Y, 0.02f);
     }
+
+    // Standing, and in the middle of a jump.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Felled_by_a_boot_he_lies_and_gets_up_as_he_was(bool jumps)
+    {
+        using var yard = new Yard(Yard.Meadow);
+        var (eye, floor) = (yard.Boy.cameraTransform!.LocalPosition, yard.Place.Y);
+        if (jumps)
+        {
+            yard.Game.Press(Key.Space);
+            yard.Game.Seconds(0.3f);
+        }
+        Assert.True(PlayerBootKnockdown.TryHit(yard.Boy, Vector3.UnitX));
+        Assert.False(PlayerBootKnockdown.TryHit(yard.Boy, Vector3.UnitX));
+        Assert.False(yard.Pockets.CanControl);
+        Assert.All(Scenes.FindAll<Canvas>(), canvas => Assert.True(canvas.Root.IsInWorld));
+        yard.Game.Seconds(1.5f);
+        Assert.Equal(floor + 0.28f, yard.Eye.Y, 0.05f);
+        yard.Game.Seconds(1.6f);
+        Assert.False(PlayerBootKnockdown.Down(yard.Boy));
+        Assert.True(yard.Pockets.CanControl);
+        Assert.Equal(eye, yard.Boy.cameraTransform.LocalPosition);
+        Assert.True(yard.Walk(1) > 1);
+    }
 }

@@ -1,20 +1,121 @@
+using Zumel.Hiding;
+using Zumel.Interface;
+using Zumel.Inventory;
+using Zumel.Progression;
+
 namespace Zumel;
 
-/// <summary>Three seconds on the floor after a boot or a slap.</summary>
+/// <summary>Three seconds on the floor after a boot or a slap: down, a look at the sky, and up again.</summary>
+[Order(1000)]
 public class PlayerBootKnockdown : Component
 {
     public const float Seconds = 3;
+
+    private const float FallSeconds = 0.38f, RiseFrom = 2.48f, ShakeSeconds = 0.6f;
+    private const float LyingEye = 0.28f, Pushed = 0.2f;        // m above his feet, and the way the hit came
+    private const float HeadRadius = 0.11f, WallGap = 0.025f;
+
+    private readonly PauseHudVisibility hud = new();
+    private readonly Hit[] hits = new Hit[16];
+    private Controller player = null!;
+    private PlayerInventory? inventory;
+    private Routine? routine;
+    private Vector3 localEye, poseEye;
+    private Quaternion localRotation, poseRotation;
+    private float oldFov;
 
     public bool IsDown { get; private set; }
     public double LastRecoveryTime { get; private set; } = double.NegativeInfinity;
     public Camera? View { get; private set; }
 
-    public static bool TryHit(Controller? player, Vector3 direction) => false;
+    /// <summary>False when nothing may happen to him now.</summary>
+    public static bool TryHit(Controller? player, Vector3 direction)
+    {
+        if (player is not { Alive: true, AcceptsGameplayInput: true, HasVehicleSeatControls: false } || WardrobeHideSpot.IsHidden(player)) return false;
+        if (GameRunState.Active is { } run && (run.IsFinished || run.CaptureInProgress)) return false;
+        return player.Object.GetOrAdd<PlayerBootKnockdown>().Begin(player, direction);
+    }
+
     public static bool Down(Controller? player) => player.Alive && player.Get<PlayerBootKnockdown>() is { IsDown: true };
 
+    private bool Begin(Controller hit, Vector3 direction)
+    {
+        if (IsDown) return false;
+        player = hit;
+        inventory = Below<PlayerInventory>(inactiveToo: true);
+        View = inventory?.View.IfAlive ?? Below<Camera>();
+        if (!View.Alive || inventory != null && !inventory.TryLockInteractions(this)) return false;
+
+        var eye = View.Object;
+        (localEye, localRotation, oldFov) = (eye.LocalPosition, eye.LocalRotation, View.FieldOfView);
+        (poseEye, poseRotation) = (eye.Position, eye.Rotation);
+        IsDown = true;
+        player.SetCinematicLock(true, this);
+        hud.Hide(null, null);
+        routine = Run(Fall(direction), _ => Recover());
+        return true;
+    }
+
+    // The pose is kept above his feet: hit in the middle of a jump he still comes down.
+    private Steps Fall(Vector3 direction)
+    {
+        var (eye, turn) = (poseEye, poseRotation);
+        var feet = player.Capsule.Bounds.Min.Y;
+        var low = ClearOfWalls(eye, (eye + direction.Flat.Normalized * Pushed) with { Y = feet + LyingEye });
+        var lying = turn * Rotation.Euler(-58, 0, 17);
+        for (var clock = 0f; clock < Seconds;)
+        {
+            yield return Wait.Frame;
+            if (!player.Alive || !View.Alive) yield break;
+            clock += Time.Delta;
+            var down = clock < FallSeconds ? Maths.Smooth(clock / FallSeconds) : 1 - Maths.Smooth((clock - RiseFrom) / (Seconds - RiseFrom));
+            var shake = MathF.Max(0, 1 - clock / ShakeSeconds) * MathF.Sin(48 * clock) * 0.025f;
+            poseEye = Vector3.Lerp(eye, low, down) + Vector3.Up * (shake + player.Capsule.Bounds.Min.Y - feet);
+            poseRotation = Quaternion.Slerp(turn, lying, down);
+        }
+    }
+
+    private Vector3 ClearOfWalls(Vector3 from, Vector3 to)
+    {
+        var (way, free) = (to - from, (to - from).Length());
+        var count = Physics.CastSphere(from, HeadRadius, way.Normalized, free, hits);
+        foreach (var hit in hits.AsSpan(0, count))
+            if (!hit.Shape.Object.IsBelow(Object)) free = MathF.Min(free, MathF.Max(hit.Distance - WallGap, 0));
+        return from + way.Normalized * free;
+    }
+
+    // Late, and once more before drawing: whatever else moves the eye in this frame does not show.
+    protected override void LateFrame() => WritePose();
+    protected override void BeforeCamera(Camera camera) { if (camera == View) WritePose(); }
+    private void WritePose() { if (IsDown && View.Alive) View.Object.Place(poseEye, poseRotation); }
+
+    /// <summary>A catch takes over from the floor: he is free again, and this is where his eye was.</summary>
     public void ReleaseForCapture(out Vector3 eye, out Quaternion rotation)
     {
         var view = View.IfAlive?.Object ?? Object;
         (eye, rotation) = (view.Position, view.Rotation);
+        routine?.Stop();
+        Recover();
+    }
+
+    protected override void Disabled()
+    {
+        routine?.Stop();
+        Recover();
+    }
+
+    private void Recover()
+    {
+        if (!IsDown) return;
+        IsDown = false;
+        LastRecoveryTime = Time.Now;
+        if (View.Alive)
+        {
+            (View.Object.LocalPosition, View.Object.LocalRotation) = (localEye, localRotation);
+            View.FieldOfView = oldFov;
+        }
+        hud.Restore();
+        player.IfAlive?.SetCinematicLock(false, this);
+        inventory.IfAlive?.UnlockInteractions(this);
     }
 }
