@@ -31,9 +31,10 @@ internal sealed class DadAnger(DadLeisureAI dad)
 
     /// <summary>
     /// Something has made him angry. The first time he leaves everything and gives chase; each further time the chase gets
-    /// longer. On Ghost he only complains. False when he can't be angered now.
+    /// longer. On Ghost he only complains. False when he can't be angered now. A boy he doesn't see he seeks where
+    /// it came <paramref name="from"/>.
     /// </summary>
-    public bool Provoke(SceneObject? culprit, DadPhraseBank? response = null, bool speaks = true)
+    public bool Provoke(SceneObject? culprit, DadPhraseBank? response = null, bool speaks = true, Vector3? from = null)
     {
         if (!dad.IsActive || dad.animator == null || GameRunState.Active is { IsFinished: true }) return false;
         if (!DifficultyManager.PlayerThreatsAllowed)
@@ -46,7 +47,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
 
         if (dad.Busy != DadBusy.Anger)
         {
-            (IsAngry, Origin) = (true, culprit.Alive ? Target.Object.Position : dad.Body.Position);
+            (IsAngry, Origin) = (true, from ?? dad.Body.Position);
             var held = Array.Find(dad.Visits, v => v.HoldsHim);
             dad.Now(DadPhase.BreakingOff, "Злится: прерывает занятие");
             if (speaks) dad.Voice.React(response);

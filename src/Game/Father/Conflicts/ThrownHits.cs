@@ -41,7 +41,7 @@ internal sealed class ThrownHits(DadLeisureAI dad)
     private bool ProvokeByHit(SceneObject? thrower)
     {
         var wasSilent = !dad.Voice.IsSpeaking && !dad.Voice.IsCalling;
-        if (!dad.Anger.Provoke(thrower, speaks: false)) return false;
+        if (!dad.Anger.Provoke(thrower, speaks: false, from: thrower.IfAlive?.Position)) return false;
         if (wasSilent) dad.Voice.Speak(dad.criticalReactions, isHit: true);
         return true;
     }
