@@ -37,7 +37,7 @@ internal static class Buildings
         Solids.Slab(solids, "Floor", [lot], [], Foundation, place.FloorY);
         Solids.Walls(solids, [lot], rooms.Select(r => r.Area), doors, place.FloorY, place.CeilingY);
         Solids.Slab(solids, "Roof", [lot.Grown(0.4f)], [], place.CeilingY, place.CeilingY + RoofThickness);
-        Models.Place(yard, place.Id, place.Position, place.Rotation, solids);
+        Models.Place(yard, Models.FileName(place.Id), place.Position, place.Rotation, solids);
     }
 
     private static void Gazebo(SceneObject yard, PlannedPlace place)
@@ -51,7 +51,7 @@ internal static class Buildings
         Solids.Slab(solids, "Floor", [lot], [], Foundation, place.FloorY);
         Solids.Slab(solids, "Rail", [lot], [inside, entrance], place.FloorY, railTop);
         Solids.Slab(solids, "Roof", [lot.Grown(0.4f)], [], place.CeilingY, place.CeilingY + RoofThickness);
-        Models.Place(yard, place.Id, place.Position, place.Rotation, solids);
+        Models.Place(yard, Models.FileName(place.Id), place.Position, place.Rotation, solids);
     }
 
     private static void Outhouse(SceneObject yard, Plan plan, PlannedPlace place)
@@ -63,7 +63,7 @@ internal static class Buildings
         Solids.Slab(solids, "Floor", [lot], [], Foundation, place.FloorY);
         Solids.Walls(solids, [lot], [lot.Grown(-WallThickness)], plan.Doors.Where(d => d.Name == "Toilet_Door"), place.FloorY, ceiling);
         Solids.Slab(solids, "Roof", [lot.Grown(0.2f)], [], ceiling, ceiling + RoofThickness);
-        Models.Place(yard, place.Id, place.Position, place.Rotation, solids);
+        Models.Place(yard, Models.FileName(place.Id), place.Position, place.Rotation, solids);
     }
 
     /// <summary>Something solid as a whole.</summary>
@@ -72,6 +72,6 @@ internal static class Buildings
         var lot = Area.From(place.Lots[0]).Grown(-0.1f);
         var solids = new SceneObject(place.Id + " solids", yard);
         Solids.Box(solids, place.Id, new(lot.Left, Foundation, lot.Near), new(lot.Right, height, lot.Far));
-        Models.Place(yard, place.Id, place.Position, place.Rotation, solids);
+        Models.Place(yard, Models.FileName(place.Id), place.Position, place.Rotation, solids);
     }
 }

@@ -18,7 +18,7 @@ internal static class Furnishings
             var foot = piece.WallMounted ? floor + piece.Height - 1.2f : floor;
             if (piece.Name != "AtticLadder")
                 Solids.Box(solids, piece.Name, new(area.Left, foot, area.Near), new(area.Right, floor + piece.Height, area.Far));
-            Models.Place(stand, Models.FileName(piece.Name), place, stand.Rotation, solids);
+            Models.Place(stand, piece.Name == "Сервант" ? "sideboard" : Models.FileName(piece.Name), place, stand.Rotation, solids);
         }
     }
 }
