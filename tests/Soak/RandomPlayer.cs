@@ -1,0 +1,72 @@
+namespace Zumel.Tests.Soak;
+
+/// <summary>Somebody who tries everything: runs about, grabs, throws, opens menus and clicks whatever there is.</summary>
+internal sealed class RandomPlayer(TestGame game, Dice dice)
+{
+    private static readonly Key[] walking = [Key.W, Key.W, Key.W, Key.A, Key.S, Key.D, Key.Shift, Key.Ctrl];
+    private static readonly Key[] doing =
+    [
+        Key.E, Key.E, Key.E, Key.F, Key.Q, Key.R, Key.G, Key.T, Key.J, Key.Space, Key.Tab, Key.Escape,
+        Key.D1, Key.D2, Key.D3, Key.D4, Key.D5, Key.MouseLeft, Key.MouseLeft, Key.MouseRight,
+    ];
+    private readonly List<Key> held = [];
+    private readonly List<Control> controls = [];
+
+    public void Play(float seconds)
+    {
+        for (var end = Time.RealNow + seconds; Time.RealNow < end;)
+        {
+            if (Time.Scale == 0 && dice.Chance(0.3f)) game.Press(Key.Escape);      // enough of the pause
+            if (dice.Chance(0.01f)) Travel();
+            switch (dice.Range(0, 10))
+            {
+                case 0: LetGo(); break;
+                case 1 or 2: Hold(dice.Pick(walking)); break;
+                case 3: Hold(dice.Pick(doing)); break;
+                case 4 or 5: game.Press(dice.Pick(doing)); break;
+                case 6: ClickSomething(); break;
+                default: LookAround(); break;
+            }
+            game.Frames(dice.Range(1, 40), dice.Chance(0.1f) ? dice.Range(0.001f, 0.1f) : 0.02f);
+        }
+        LetGo();
+    }
+
+    /// <summary>To any place where somebody can stand, to see more in less time.</summary>
+    private void Travel()
+    {
+        var anywhere = new Vector3(dice.Range(-60f, 60), dice.Range(0f, 6), dice.Range(-60f, 60));
+        if (Scenes.FindObject("Player") is { } player && Walking.Nearest(anywhere, 10, out var place)) player.Position = place;
+    }
+
+    private void Hold(Key key)
+    {
+        held.Add(key);
+        game.Hold(key);
+    }
+
+    private void LetGo()
+    {
+        foreach (var key in held) game.Release(key);
+        held.Clear();
+    }
+
+    private void LookAround()
+    {
+        var move = dice.InDisc() * 200;
+        for (var i = 0; i < 10; i++)
+        {
+            game.MoveMouse(move / 10);
+            game.Frames();
+        }
+    }
+
+    private void ClickSomething()
+    {
+        Scenes.FindAll(into: controls);
+        if (controls.Count == 0 || Input.IsMouseLocked) return;
+        game.PointAt(dice.Pick(controls).Rect.Screen.Center);
+        game.Frames();
+        game.Press(Key.MouseLeft);
+    }
+}
