@@ -1,4 +1,5 @@
 using Zumel.Interface;
+using Zumel.Progression;
 
 namespace Zumel.Tests.Interface;
 
@@ -26,6 +27,19 @@ internal static class Pages
                 Pause(game);
                 PauseMenu.Instance!.ShowSettings();
             }),
+            ("capture-notice", game =>
+            {
+                PauseMenu.Instance!.Resume();
+                var run = NewRun();
+                Capture(game, run);
+                game.Until(() => run.Need<CaptureNoticePresentation>().IsShowing);
+                game.Seconds(0.3f);
+            }),
+        ]),
+        ("",
+        [
+            ("result", game => End(game, run => run.TryEscape(EndingId.BackGate))),
+            ("defeat", game => End(game, run => Capture(game, run))),
         ]),
     ];
 
@@ -38,11 +52,34 @@ internal static class Pages
         Scenes.Find<Dropdown>()!.Open();
     }
 
+    /// <summary>In place of the old one: its notices and sheets are written anew in each language.</summary>
+    private static GameRunState NewRun()
+    {
+        Scenes.FindObject("Run")?.Destroy();
+        return Scenes.Active.Create("Run").Add<GameRunState>();
+    }
+
+    private static void Capture(TestGame game, GameRunState run)
+    {
+        Assert.True(run.TryBeginCapture(out var ticket));
+        run.CommitCapture(ticket);
+        run.FinishCapture(ticket);
+    }
+
+    private static void End(TestGame game, Action<GameRunState> step)
+    {
+        var run = NewRun();
+        game.Frames();
+        while (!run.IsFinished) step(run);
+        game.Until(() => run.Need<RunPresentation>().ResultsVisible);
+    }
+
     private static void Pause(TestGame game) => game.Until(() => PauseMenu.IsPaused || PauseMenu.Instance!.OpenPause());
 
     /// <summary>Shows each page in each language and window, one after the other.</summary>
     public static void Visit(TestGame game, (string Name, Action<TestGame> Open)[] pages, Action<string, LangController.Language, int> see)
     {
+        if (LangController.instance == null) Scenes.Active.Create("Texts").Add<LangController>();
         foreach (var (name, open) in pages)
             for (var size = 0; size < Sizes.Length; size++)
                 foreach (var language in Enum.GetValues<LangController.Language>())
