@@ -26,7 +26,7 @@ internal static class FatherObjects
             houseThreshold = plan.Marker("father", "houseThreshold").Mark(rig, "House threshold"),
         });
         FatherVoices.Load(dad);
-        Television(dad, rig, plan);
+        Television(dad, rig, plan, scene);
         Laptop(dad, rig, plan);
         Outhouse(dad, rig, plan, scene);
         CoatRacks(dad, scene);
@@ -78,19 +78,45 @@ internal static class FatherObjects
         });
     }
 
-    private static void Television(DadLeisureAI dad, SceneObject rig, Plan plan)
+    private static void Television(DadLeisureAI dad, SceneObject rig, Plan plan, Scene scene)
     {
         var station = Station(rig, plan, DadActivityKind.Television);
         dad.televisionScreen = plan.Marker("Television", "televisionScreen").Mark(station.Object, "Television screen");
+        dad.televisionBody = Find(scene, "TelevisionCabinet");
+        if (dad.televisionBody?.Find("Screen")?.Get<MeshVisual>() is not { } glass) return;
+        dad.televisionPicture = Film(glass, "Football_Frames");
+        dad.televisionPicture.Object.IsEnabled = false;
+    }
+
+    /// <summary>A shining picture over the dark glass.</summary>
+    private static ScreenFrameAtlas Film(MeshVisual glass, string name)
+    {
+        var mesh = glass.Mesh!.Copy();
+        Array.Fill(mesh.Colors, Color.White);
+        var picture = new SceneObject("Picture", glass.Object);
+        var visual = picture.Add(new MeshVisual { Mesh = mesh, Materials = [new("unlit") { Name = name, Nearer = 0.005f }], CastsShadow = false });
+        return picture.Add(new ScreenFrameAtlas { screen = visual, frames = Resources.Load<Texture>("pictures/" + name) });
+    }
+
+    private static SceneObject? Find(Scene scene, string name)
+    {
+        foreach (var root in scene.Roots) if (root.Find(name) is { } found) return found;
+        return null;
     }
 
     private static void Laptop(DadLeisureAI dad, SceneObject rig, Plan plan)
     {
         var station = Station(rig, plan, DadActivityKind.LaptopTanks);
         station.seatFurniture = Chair(station);
-        var desk = plan.Marker("LaptopTanks", "laptop").Mark(station.Object, "Laptop");
-        dad.laptop = desk.Add(new DadLaptop());
-        desk.Add(new Pranks.ComputerPrank { laptop = dad.laptop, houseArea = HouseArea(rig, plan) });
+        var computer = Resources.Load<SceneObject>("models/laptop")!.Clone(station.Object);
+        var place = plan.Marker("LaptopTanks", "laptop");
+        computer.Place(place.Position, place.Rotation);
+        var screen = computer.Find("Screen")!;
+        var hinge = new SceneObject("Hinge", computer);
+        hinge.Place(screen.Position, place.Rotation * Rotation.Euler(0, 180, 0));      // its lid opens away from him
+        foreach (var part in new[] { computer.Find("Lid")!, screen }) part.SetParent(hinge);
+        dad.laptop = computer.Add(new DadLaptop { lid = hinge, display = Film(screen.Get<MeshVisual>()!, "Tanks") });
+        computer.Add(new Pranks.ComputerPrank { laptop = dad.laptop, houseArea = HouseArea(rig, plan) });
     }
 
     private static SceneObject Chair(DadActivityStation station)
@@ -119,21 +145,14 @@ internal static class FatherObjects
             pose = plan.Marker("Toilet", "root").Mark(place, "Toilet seat"),
         });
         dad.toiletEntry = plan.Marker("Toilet", "entry").Mark(place, "Toilet doorway");
-        foreach (var root in scene.Roots)
-        {
-            dad.toiletDoor ??= root.Find("Toilet_Door")?.Get<VillageDoor>();
-            dad.toiletBody ??= root.Find("outhouse");
-        }
+        dad.toiletDoor = Find(scene, "Toilet_Door")?.Get<VillageDoor>();
+        dad.toiletBody = Find(scene, "outhouse");
         dad.toiletStation.available = dad.toiletDoor != null;
     }
 
     private static void CoatRacks(DadLeisureAI dad, Scene scene)
     {
-        foreach (var root in scene.Roots)
-        {
-            dad.houseCoatRack ??= root.Find("WallCoatRackHouse");
-            dad.bathCoatRack ??= root.Find("WallCoatRackBath");
-        }
+        (dad.houseCoatRack, dad.bathCoatRack) = (Find(scene, "WallCoatRackHouse"), Find(scene, "WallCoatRackBath"));
         dad.houseHangingClothes = dad.houseCoatRack?.Find("House Hanging coat");
         dad.bathHangingClothes = dad.bathCoatRack?.Find("Bath Hanging clothes");
     }

@@ -14,6 +14,7 @@ public class DadLaptop : Component
     public float keyboardHeight = 0.0445f;
     public float openAngle = 105, motionSeconds = 0.9f;
 
+    private Quaternion shut = Quaternion.Identity;
     private object? holder;
     private bool wasOpen;                               // before the first holder came
     private bool isInHand;
@@ -21,7 +22,11 @@ public class DadLaptop : Component
     public bool IsOpen { get; private set; }
     public float LidAngle { get; private set; }
 
-    protected override void Created() => Turn(0);
+    protected override void Created()
+    {
+        shut = lid.IfAlive?.LocalRotation ?? Quaternion.Identity;
+        Turn(0);
+    }
 
     public void SetOpen(bool open)
     {
@@ -75,7 +80,7 @@ public class DadLaptop : Component
     private void Turn(float angle)
     {
         LidAngle = angle;
-        lid.IfAlive?.LocalRotation = Rotation.Euler(angle, 0, 0);
+        lid.IfAlive?.LocalRotation = shut * Rotation.Euler(angle, 0, 0);
         display.IfAlive?.Object.IsEnabled = angle > LightsUpAt;
     }
 }

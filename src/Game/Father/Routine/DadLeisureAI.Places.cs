@@ -8,6 +8,7 @@ public partial class DadLeisureAI
     public SceneObject? houseThreshold;                 // looks out of the house
 
     public SceneObject? televisionScreen, televisionBody;
+    public ScreenFrameAtlas? televisionPicture;
     public DadLaptop? laptop;
     public TankCue tankHit = new(), tankMiss = new(), tankLost = new();
 

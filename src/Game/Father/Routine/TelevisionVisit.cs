@@ -46,6 +46,7 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.SecondsLeft = Dad.Opening.RestSeconds(station, Dad.Schedule.RestSeconds(options));
         View.Begin();
         football.Begin(Dad.SecondsLeft);
+        Dad.televisionPicture.IfAlive?.Object.IsEnabled = true;
         try
         {
             while ((Dad.SecondsLeft > 0 || football.IsBusy) && Dad.Schedule.Requested == null)
@@ -57,6 +58,7 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
         }
         finally
         {
+            Dad.televisionPicture.IfAlive?.Object.IsEnabled = false;
             football.End();
             View.End();
         }
