@@ -7,11 +7,14 @@ namespace Zumel.Tests.Bench;
 internal static class Benchmark
 {
     private const int Runs = 7;
+    private static readonly GameOptions estate = new() { Scene = "Daruz", Draws = false };
 
     private static readonly (string Name, string Unit, Func<double> Measure)[] figures =
     [
         ("busy-second", "ms", () => Second(BenchScene.Busy)),
         ("quiet-second", "ms", () => Second(BenchScene.Quiet)),
+        ("estate-load", "ms", EstateLoad),
+        ("estate-second", "ms", EstateSecond),
         ("frame-garbage", "bytes/1000-frames", Garbage),
         ("frame-cpu", "ms", DrawnFrame),
         ("start", "ms", () => Start(emptyCache: false)),
@@ -60,6 +63,20 @@ internal static class Benchmark
         build();
         game.Seconds(5);
         return Median(() => Cpu(() => game.Seconds(1)));
+    }
+
+    /// <summary>For each test that plays on the estate.</summary>
+    private static double EstateLoad() => Median(() => Cpu(() =>
+    {
+        using var game = new TestGame(estate);
+    }), runs: 30);
+
+    /// <summary>The boy stands still; his father goes about his morning.</summary>
+    private static double EstateSecond()
+    {
+        using var game = new TestGame(estate);
+        game.Seconds(20);
+        return Median(() => Cpu(() => game.Seconds(1)), runs: 120);
     }
 
     private static double Garbage()

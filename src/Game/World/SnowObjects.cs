@@ -32,13 +32,25 @@ internal static class SnowObjects
     private static Texture PathMask(Area mask)
     {
         const int size = DaruzSnow.MaskSize;
+        const float reach = DaruzPathLayout.Width / 2;
         var picture = new Texture(size, size) { Name = "Paths", IsSmooth = false };
-        for (var row = 0; row < size; row++)
-            for (var column = 0; column < size; column++)
-            {
-                var center = new Vector2(mask.Left + (column + 0.5f) * mask.Size.X / size, mask.Near + (row + 0.5f) * mask.Size.Z / size);
-                picture.Pixels.AsSpan(4 * (row * size + column), 4).Fill(DaruzPathLayout.Covers(center) ? (byte)255 : (byte)0);
-            }
+        var (corner, cell) = (new Vector2(mask.Left, mask.Near), new Vector2(mask.Size.X, mask.Size.Z) / size);
+        foreach (var path in DaruzPathLayout.Paths)
+            for (var i = 1; i < path.Length; i++) Paint(path[i - 1], path[i]);
+
+        // Only what lies about this piece of path is looked at.
+        void Paint(Vector2 from, Vector2 to)
+        {
+            var low = Vector2.Clamp((Vector2.Min(from, to) - new Vector2(reach) - corner) / cell, default, new(size));
+            var high = Vector2.Clamp((Vector2.Max(from, to) + new Vector2(reach) - corner) / cell, default, new(size));
+            for (var row = (int)low.Y; row < high.Y; row++)
+                for (var column = (int)low.X; column < high.X; column++)
+                {
+                    var center = corner + cell * new Vector2(column + 0.5f, row + 0.5f);
+                    if (Vector2.DistanceSquared(center, DaruzPathLayout.Nearest(center, from, to, out _)) <= reach * reach)
+                        picture.Pixels.AsSpan(4 * (row * size + column), 4).Fill(255);
+                }
+        }
         return picture;
     }
 
