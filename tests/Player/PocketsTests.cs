@@ -30,7 +30,7 @@ public class PocketsTests
         Assert.Equal(12, yard.Pockets.CountItem("firewood"));
         Assert.Equal("12/12", Scenes.FindAll<Label>(inactiveToo: true).Find(l => l.Name == "Stack count")!.Text);
 
-        yard.LookAlong(0, -30);
+        yard.LookAlong(0, -75);
         yard.Game.Press(Key.G);
         Assert.Equal(11, yard.Pockets.CountItem("firewood"));
         yard.Game.Seconds(2);

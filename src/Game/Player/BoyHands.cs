@@ -36,7 +36,10 @@ public class BoyHands : Component
 
     private void Follow(Arm arm)
     {
-        var grip = held is { Alive: true, IsActive: true } ? grips.Find(g => g.Alive && g.isLeft == arm.IsLeft) : null;
+        HandGrip? grip = null;
+        if (held is { Alive: true, IsActive: true })
+            foreach (var found in grips)
+                if (found.Alive && found.isLeft == arm.IsLeft) grip = found;
         arm.Show(grip != null);
         if (grip != null) arm.Take(grip);
     }

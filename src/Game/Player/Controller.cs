@@ -75,6 +75,7 @@ public partial class Controller : Component
             IsEnabled = false;
             return;
         }
+        if (UsesTouchControls) GameplayTouchLayout.Install(this);
         eye.Near = MathF.Max(eye.Near, minimumCameraNearClip);
         cameraOrigin = cameraTransform.LocalRotation;
         cameraOriginPosition = standingCameraOriginPosition = cameraTransform.LocalPosition;

@@ -308,7 +308,7 @@ public partial class PlayerInventory
         if (!CanPutDown) return false;
         var item = SelectedItem!;
         var eye = view!.Object;
-        var forward = eye.Forward;
+        var forward = PlacingDirection(eye.Forward, item.DropRadius);
         var free = dropDistance;
         var count = Physics.CastSphere(eye.Position, item.DropRadius, forward, dropDistance, hits, interactionMask);
         foreach (var hit in hits.AsSpan(0, count))
@@ -323,6 +323,14 @@ public partial class PlayerInventory
         if (TakeSelectedForUse(null) is not { } one) return false;
         one.Release(place, Rotation.Look(forward.Flat), VegetableThrowEquipment.IsThrowable(one.ItemId) ? forward * dropSpeed : Vector3.Zero);
         return true;
+    }
+
+    /// <summary>Where he looks, but never down into himself.</summary>
+    private Vector3 PlacingDirection(Vector3 forward, float radius)
+    {
+        var least = player.Alive ? MathF.Min(1, (player.Capsule.Radius + radius + 0.05f) / dropDistance) : 0;
+        if (forward.Flat.Length() >= least) return forward;
+        return forward.Flat.Normalized * least + Vector3.Up * (MathF.Sign(forward.Y) * MathF.Sqrt(1 - least * least));
     }
 
     public void PlayHeldItemAction(InventoryItem? item)

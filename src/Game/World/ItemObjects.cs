@@ -7,6 +7,8 @@ namespace Zumel.World;
 /// <summary>Everything that can be carried, as templates "items/" + id, and what of it lies about.</summary>
 internal static class ItemObjects
 {
+    private static readonly Vector3 leastSolid = new(0.12f, 0.05f, 0.12f);     // so that small things can be aimed at and lie still
+
     private static readonly string[] thrown = ["snowball", "potato", "beetroot", "grown_onion", "cabbage", "toilet_poop"];
 
     [AtStart]
@@ -43,7 +45,7 @@ internal static class ItemObjects
         var look = Look(kind, item);
         item.Add(new Body { Mass = kind.Mass, AngularDamping = 0.5f, IsSmooth = true });
         if (kind.IsRound) item.Add(new SphereShape { Radius = kind.Size.Y / 2, Center = look.Center });
-        else item.Add(new BoxShape { Size = look.Size, Center = look.Center });
+        else item.Add(new BoxShape { Size = Vector3.Max(look.Size, leastSolid), Center = look.Center });
         item.Add(new InventoryItem
         {
             itemId = kind.Id, displayName = kind.Name, icon = Icon(kind.Id), iconBadge = kind.Badge,
