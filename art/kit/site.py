@@ -37,6 +37,13 @@ def root(name):
     return spot(x, z, y, place['yaw'])
 
 
+def sides(rect, floor, height):
+    """The four walls round a rectangle, seen from outside: north, west, south, east."""
+    x0, z0, x1, z1 = rect
+    corners = (x1, z1), (x0, z1), (x0, z0), (x1, z0)
+    return [Wall(a, b, floor, height) for a, b in zip(corners, corners[1:] + corners[:1])]
+
+
 class Wall:
     """A straight wall from a to b, each (x, z), as seen from its right. `place`: its foot at a; X runs along it, -Y comes out of it."""
 

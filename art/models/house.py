@@ -163,13 +163,7 @@ def far(build):
     for rect, top in (((WEST, SOUTH, EAST, NORTH), EAVES), ((HALL_WEST, SOUTH, WEST, HALL_NORTH), BESIDE)):
         block(build, rect, 0, top, P.log, bevel=0)
     block(build, PORCH['rect'], 0, FLOOR, P.plank, bevel=0)
-    length, angle = math.hypot(RISE, 8.5) + 1.1, math.degrees(math.atan2(RISE, 8.5))
-    for yaw, x in ((270, WEST - .05), (90, EAST + .05)):
-        build.outline([(-8.5, 0), (8.5, 0), (0, RISE)], .1, P.plank, spot(x, -12.5, EAVES, yaw), bevel=0)
-    for side in (-1, 1):
-        slope = spot(WEST, -12.5, EAVES + RISE + .16, 270) @ turn(side * angle, 'Y') @ at(side * length / 2, (EAST - WEST) / 2)
-        build.box((length, EAST - WEST + 1.8, .3), P.blue, slope, bevel=0)
-        build.box((length + .1, EAST - WEST + 2, .5), P.snow, slope @ at(0, 0, .35), bevel=.2)
+    house.far_roof(build, spot(WEST, -12.5, EAVES, 270), NORTH - SOUTH, EAST - WEST, RISE)
     block(build, (-8.05, -21.4, WEST, -8.25), BESIDE + .1, BESIDE + .4, P.blue, bevel=0)
     block(build, (-8.1, -21.5, WEST, -8.2), BESIDE + .4, BESIDE + 1, P.snow, bevel=.2)
     house.chimney(build, spot(12.55, -10.9, 10.4), height=3.35)

@@ -1,6 +1,6 @@
 namespace Zumel.Engine;
 
-/// <summary>The few materials that models name: Matte, Snow, Gloss, Glow, Baked, BakedGlow and Picture. All models share them.</summary>
+/// <summary>The few materials that models name: Matte, Snow, Gloss, Glow, Baked and Picture. All models share them.</summary>
 internal static class Materials
 {
     private static readonly Dictionary<string, Material> known = [];
@@ -17,7 +17,6 @@ internal static class Materials
         "Gloss" => new() { Name = name, Smoothness = 1 },
         "Glow" => new("glow") { Name = name },
         "Baked" => new("baked") { Name = name },            // a room with its light in the vertex colours
-        "BakedGlow" => new("baked_glow") { Name = name },
         "Picture" => new("unlit") { Name = name },          // the game puts a picture there
         _ => new() { Name = name },
     };
