@@ -16,6 +16,9 @@ internal static class Buildings
         Block(yard, plan.Place("brazier"), 1.5f);
         Block(yard, plan.Place("cellar"), 1);
         Block(yard, plan.Place("festiveTree"), 3);
+        Block(yard, plan.Place("chopping"), 0.75f);
+        var garden = plan.Place("garden");
+        Models.Place(yard, garden.Id, garden.Position, garden.Rotation);
     }
 
     private static SceneObject Begin(SceneObject yard, PlannedPlace place)
