@@ -5,9 +5,9 @@ from motion.clip import Clip
 from motion.curves import HIT, REST
 from motion.pose import Place, Swing
 from motion.scenery import box
-from motion.seats import DESK, SEAT, TABLE, chair, seated, sit, stand
+from motion.seats import SEAT, TABLE, chair, seated, sit, stand
 
-HINGE, LID = (0, TABLE + .045, .88), .36  # metres
+HINGE, LID = (0, TABLE + .045, 1.23), .44  # metres, from the place where he sits
 SLID = .18  # he stands this far before the place where he sits; the game moves him all the while
 
 
@@ -20,10 +20,10 @@ def stand_at_desk(body):
 
 
 def _desk(name, seconds, body, lid, **more):
-    clip = Clip(name, seconds, start=seated(body), props={'keys': (0, TABLE + .05, .68), 'screen': (0, TABLE + .50, .92)}, **more)
-    clip.scenery = [chair(), DESK, box((0, TABLE + .02, .72), (.6, .03, .36), (.1, .1, .12))]
+    clip = Clip(name, seconds, start=seated(body), props={'keys': (0, TABLE + .05, .92), 'screen': (0, TABLE + .45, 1.27)}, **more)
+    clip.scenery = [chair(), box((0, TABLE - .03, 1.05), (1.5, .06, .9)), box((0, TABLE + .02, 1.0), (.65, .03, .44), (.1, .1, .12))]
     if lid:
-        clip.scenery.append(box((0, TABLE + .2, .92), (.6, .38, .03), (.15, .2, .3)))
+        clip.scenery.append(box((0, TABLE + .23, 1.26), (.65, .42, .03), (.15, .2, .3)))
     return clip
 
 
@@ -82,10 +82,10 @@ def _lid(name, body, opens):
         clip.key(.20, hands=(Place('chest', .03, -.08, .34), ((-.55, .2, .8), (-.8, -.2, -.5))), fingers='relaxed', elbows=20, chest=(8, 0, 0),
                  head=(14, 4, 0))
         clip.key(.25, left_hand=(Place('chest', .03, -.05, .32), ((-.55, .2, .8), (-.8, -.2, -.5))))
-    clip.key(.32, chest=(8, -10, 0), pelvis=(-10, 0, 0), head=(20, -4, 0), left_hand=thigh, right_fingers='pinch', right_elbow=24)
+    clip.key(.32, chest=(22 if opens else 46, -10, 0), pelvis=(0 if opens else 14, 0, 0), head=(20, -4, 0), left_hand=thigh, right_fingers='pinch', right_elbow=24)
     for i, share in enumerate(steps):
         clip.key(.34 + .08 * i, right_hand=edge(share))
-    clip.key(.50, chest=(20, -8, 0)).key(.66, chest=(22 if opens else 8, -8, 0), head=(4 if opens else 20, 0, 0))
+    clip.key(.50, chest=(34, -8, 0)).key(.66, chest=(46 if opens else 22, -8, 0), pelvis=(14 if opens else 0, 0, 0), head=(4 if opens else 20, 0, 0))
     if opens:
         clip.key(.76, chest=(12, 0, 0), head=Place('screen'), right_hand=Swing(52, 14, 86), face={'Smile': 1})
     else:  # and a pat: good machine
