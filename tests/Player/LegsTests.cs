@@ -4,6 +4,8 @@ namespace Zumel.Tests;
 
 public class LegsTests
 {
+    private static readonly Vector3 longestPath = new(8.4f, 0.2f, -26);     // it leads straight south from there
+
     // Ten seconds on each ground, begun standing: the speed of that ground, and a footstep of its own kind every 0.65 s.
     [Theory]
     [InlineData(PlayerSurfaceKind.Snow, 18)]
@@ -14,11 +16,15 @@ public class LegsTests
     {
         using var yard = new Yard();
         if (ground == PlayerSurfaceKind.Snow) yard.Stand(new(-30, 0.5f, -85), 90);
+        else if (ground == PlayerSurfaceKind.Wood)
+        {
+            yard.Block(new(-12, 20, 0), new(3, 1, 80)).Add<PlayerFootstepSurface>();
+            yard.Stand(new(-12, 21, -20));
+        }
         else
         {
-            var floor = yard.Block(new(-12, 20, 0), new(3, 1, 80));
-            floor.Add(new PlayerFootstepSurface { surface = ground });
-            yard.Stand(new(-12, 21, -20));
+            if (ground == PlayerSurfaceKind.ClearedPath) yard.Clear(longestPath, longestPath - new Vector3(0, 0, 31));
+            yard.Stand(longestPath, 180);
         }
         var boy = yard.Boy;
         if (ground is not (PlayerSurfaceKind.Snow or PlayerSurfaceKind.SnowyPath)) boy.snowStepSounds = [];

@@ -1,8 +1,6 @@
 using System.Numerics;
-using DynamicSnowSystem;
 using Zumel.Inventory;
 using Zumel.Snowballs;
-using Zumel.Winter;
 using Zumel.World;
 
 namespace Zumel.Tests;
@@ -47,10 +45,7 @@ public class ThrowingTests
         Scoop(yard);
         Assert.Equal(1, yard.Pockets.CountItem("snowball"));
 
-        var snow = Scenes.Find<DaruzSnow>()!;
-        for (var z = -48f; z < -32; z += 0.5f)
-            for (var x = 6f; x < 11; x += 0.5f) snow.Stamp(new(x, 0, z), 1, SnowStampMode.Remove);
-        yard.Game.Frames(3);
+        yard.Clear(new(8.4f, 0, -32), new(8.4f, 0, -48));
         Scoop(yard);
         Assert.Equal(1, yard.Pockets.CountItem("snowball"));
         Assert.Equal(PlayerSurfaceKind.ClearedPath, yard.Boy.CurrentSurface);

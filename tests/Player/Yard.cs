@@ -1,5 +1,7 @@
 using System.Numerics;
+using DynamicSnowSystem;
 using Zumel.Inventory;
+using Zumel.Winter;
 using Zumel.World;
 
 namespace Zumel.Tests;
@@ -20,6 +22,7 @@ internal sealed class Yard : IDisposable
         Game = new(new() { Scene = DaruzScene.Name, Draws = draws });
         Boy = Controller.instance!;
         Pockets = Boy.Need<PlayerInventory>();
+        Game.Frames(2);
         if (start is { } place) Stand(place);
     }
 
@@ -68,6 +71,17 @@ internal sealed class Yard : IDisposable
         block.Add(new BoxShape { Size = size });
         Scenes.Active.Add(block);
         return block;
+    }
+
+    /// <summary>Takes the snow off a path from here to there, as a patient boy would.</summary>
+    public void Clear(Vector3 from, Vector3 to)
+    {
+        var snow = Scenes.Find<DaruzSnow>()!;
+        var side = Vector3.Cross(Vector3.UnitY, (to - from).Normalized);
+        for (var along = 0f; along <= 1; along += 0.5f / (to - from).Length())
+            for (var aside = -2f; aside <= 2; aside += 0.5f)
+                snow.Stamp(Vector3.Lerp(from, to, along) + side * aside, 1, SnowStampMode.Remove);
+        Game.Frames(2);
     }
 
     public InventoryItem Lay(string id, Vector3 place)
