@@ -38,7 +38,7 @@ internal sealed class DadGait(DadLeisureAI dad)
 
         var clock = shown.Speed > 0 ? shown.Speed : 1;          // a hurried figure still steps in time
         shown.Set("Speed", blend);
-        shown.Set("WalkTempo", Math.Clamp(smoothed / WalkCycle, 1, 1.6f) / clock);
+        shown.Set("WalkTempo", Math.Clamp(smoothed / WalkCycle, 0.6f, 1.6f) / clock);
         shown.Set("RunTempo", smoothed <= 0.08f ? 0 : Math.Clamp(smoothed / RunCycle, 0.8f, 3.2f) / clock);
     }
 }

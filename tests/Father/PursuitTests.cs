@@ -1,0 +1,69 @@
+namespace Zumel.Tests;
+
+/// <summary>Snow, ice and honest work change the end of a chase.</summary>
+public sealed class PursuitTests : FatherTests
+{
+    private Vector3 start, along;                           // the longest straight piece of path
+    private DaruzSnow snow = null!;
+
+    private void Chase(float lead, Vector3? from = null)
+    {
+        Begin();
+        snow = Scenes.Find<DaruzSnow>()!;
+        var (a, b) = DaruzPathLayout.Paths.SelectMany(p => p.Zip(p.Skip(1))).MaxBy(piece => Vector2.Distance(piece.First, piece.Second));
+        (start, along) = (new(a.X, 0, a.Y), new Vector3(b.X - a.X, 0, b.Y - a.Y).Normalized);
+        PutFatherInTheYard(from ?? start);
+        PutBoy((from ?? start) + along * lead);
+        Dad.ReceiveSnowball(Boy.Object);
+        Game.Until(() => Dad.IsPursuingPlayer, within: 2);
+    }
+
+    [Fact]
+    public void HeSlipsAsHeRunsOntoIceGetsUpAndRunsOn()
+    {
+        Chase(lead: 12);
+        Assert.True(snow.IsPath(start + along * 6));
+        Assert.True(snow.FreezeBlock(start + along * 6));
+        Game.Until(() => Dad.Phase == DadPhase.Slipping, within: 5);
+        Assert.Equal("Злится: поскользнулся на льду", Dad.State);
+        Game.Until(() => Dad.IsPursuingPlayer, within: 6);
+        Game.Until(() => Dad.slapSequenceActive, within: 10);
+    }
+
+    [Fact]
+    public void DeepSnowSlowsHimAsItSlowsTheBoy()
+    {
+        Chase(lead: 14, new(-20, 0, 16));                   // the meadow, far from any path
+        Game.Seconds(1);
+        Assert.Equal(PlayerSurfaceKind.Snow, Dad.PursuitSurface);
+        var inSnow = Dad.Ground.ChaseSpeed;
+
+        Dispose();
+        Chase(lead: 14, new(-1.9f, 0.72f, -8.4f));          // indoors
+        Game.Seconds(0.5f);
+        Assert.Equal(PlayerSurfaceKind.Wood, Dad.PursuitSurface);
+        Assert.Equal(0.74f, inSnow / Dad.Ground.ChaseSpeed, 0.03f);
+    }
+
+    [Fact]
+    public void FivePiecesOfPathClearedBeforeHisEyesMakePeace()
+    {
+        Chase(lead: 14);
+        Game.Seconds(0.5f);
+        var mood = Mood.Mood;
+        for (var block = 1; block <= 5; block++)
+        {
+            Assert.True(Dad.aggressive);
+            Assert.True(Dad.TryObserveChaseShovelBlock(snow, block, Boy.Object.Position, Boy));
+        }
+        Assert.False(Dad.aggressive);
+        Assert.Equal(mood + 10, Mood.Mood, 0.01f);
+        Mood.SetMood(30);
+        for (var t = 0; t < 29; t++)
+        {
+            Game.Seconds(1);
+            Assert.False(Dad.aggressive);
+        }
+        Game.Until(() => Dad.aggressive, within: 60);
+    }
+}
