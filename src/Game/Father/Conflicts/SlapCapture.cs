@@ -7,7 +7,7 @@ namespace Zumel.Leisure;
 internal sealed class SlapCapture(DadLeisureAI dad)
 {
     private const float StandAt = 1.15f, HoldAt = 0.82f, HoldHeight = 2.4f;     // metres before him, above his feet
-    private const float LeastBeforeFace = 0.75f;
+    private const float LeastBeforeFace = 0.95f;
     private const float GrabSeconds = 1.5f, SwingSeconds = 1.5f, LongestPhrase = 6, BeforeSwing = 0.1f;
     private const float StrikeFrom = 0.34f, StrikeTo = 0.67f, StrikeTempo = 3.2f;
     private const float Impact = 0.52f;                                         // share of the swing
@@ -106,7 +106,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         var began = Time.Now;
         while (dad.Voice.IsSpeaking && Time.Since(began) < LongestPhrase && view.IsAlive)
         {
-            view.Place(held, LookAtFace(held));
+            KeepAtArmsLength();
             yield return Wait.Frame;
         }
         dad.Voice.Stop();
@@ -137,7 +137,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         }
     }
 
-    /// <summary>He leans into the blow; the boy must still see more than his nose.</summary>
+    /// <summary>However close he leans, the boy must see more than his nose.</summary>
     private void KeepAtArmsLength()
     {
         var before = Vector3.Dot(held - dad.Senses.Eye, dad.Body.Forward);

@@ -23,7 +23,8 @@ internal sealed class DadSchedule(DadLeisureAI dad)
     /// <summary>A factor for the motions of his visits.</summary>
     public float Haste => IsHurried && dad.Busy != DadBusy.Anger ? HurriedMotion : 1;
 
-    public void Request(DadActivityKind? kind) => Requested = kind;
+    /// <summary>What he is at already he need not be asked for.</summary>
+    public void Request(DadActivityKind? kind) => Requested = kind == dad.activeStation.IfAlive?.activity ? null : kind;
 
     public float RestSeconds(DadActivityOptions options)
     {

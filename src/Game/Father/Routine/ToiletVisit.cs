@@ -90,7 +90,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
 
     private void TakeNewspaper()
     {
-        if (Resources.Load<SceneObject>("ToiletVisit/Newspaper") is not { } template) return;
+        if (Resources.Load<SceneObject>("models/newspaper") is not { } template) return;
         newspaper = template.Clone(Dad.Object);
         newspaper.Add(new DadToiletNewspaper { body = Dad.Object, actor = Dad.animator });
     }
