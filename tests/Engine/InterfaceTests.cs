@@ -180,6 +180,48 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void A_field_takes_what_is_typed_while_it_is_selected()
+    {
+        var box = Make<Picture>(canvas, default, default, new(300, 40));
+        var field = box.Object.Add(new TextField { Content = Make<Label>(box.Object, default, default, new(300, 40)), MaxLength = 6 });
+        var confirmed = new List<string>();
+        field.Confirmed.Add(confirmed.Add);
+        game.Type("no");
+        game.Frames();
+        game.Click(field);
+        game.Type("снегирь");
+        game.Frames();
+        game.Press(Key.Backspace);
+        game.Press(Key.Enter);
+        Assert.Equal(["снеги"], confirmed);
+        game.PointAt(new(600, 600));
+        game.Press(Key.MouseLeft);
+        game.Type("!");
+        game.Frames(2);
+        Assert.Equal("снеги", field.Content!.Text);
+    }
+
+    [Fact]
+    public void A_canvas_in_the_world_is_touched_where_it_is_seen()
+    {
+        var eye = Scenes.Active.Create("Eye");
+        eye.Add(new Camera { FieldOfView = 90 });
+        var board = Scenes.Active.Create("Board");
+        board.Place(new(0, 0, 2), Quaternion.Identity);
+        board.LocalScale = new(0.01f);
+        board.Add(new Canvas { IsInWorld = true });
+        board.Get<UiRect>()!.Size = new(200, 100);
+        var button = Make<Picture>(board, new(1, 1), default, new(50, 50));     // 0.5 m, in the upper right corner
+        button.Object.Add<Button>();
+        var screen = button.Rect.Screen;
+        Assert.Equal((730, 360, 90, 90), Numbers(screen));      // 180 pixels a metre from the middle of the screen
+        Assert.Same(button, Ui.At(screen.Center));
+        Assert.Null(Ui.At(screen.Center - new Vector2(100, 0)));
+        eye.Rotation = Rotation.Euler(0, 180, 0);
+        Assert.Null(Ui.At(screen.Center));
+    }
+
+    [Fact]
     public void Texts_break_shrink_and_are_prepared()
     {
         var label = Make<Label>(canvas, default, default, new(200, 60));

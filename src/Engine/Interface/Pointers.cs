@@ -8,6 +8,7 @@ internal static class Pointers
     private const float DragDistance = 8;       // canvas units of 720 lines; a press that moves less is still a tap
     private static readonly Pointer mouse = new() { Button = Key.MouseLeft };
     private static readonly List<Pointer> fingers = [];
+    private static TextField? written;
 
     public static void Update()
     {
@@ -16,6 +17,9 @@ internal static class Pointers
         if (Input.Wheel != 0 && !Input.IsMouseLocked) Ui.At(Input.MousePosition)?.Above<ScrollView>()?.Roll(Input.Wheel);
 
         if (Input.WasPressed(Key.Escape) && Dropdown.Leave()) Input.Take(Key.Escape);
+        if (written.IfAlive is { } former && former != Ui.Selected) former.Turn(caret: false);
+        written = Ui.Selected as TextField;
+        if (written is { Alive: true, IsActive: true }) written.Write(Input.Typed);
         if (Ui.Selected is { Alive: true, IsActive: true } selected && !Input.IsMouseLocked
             && selected.Answers(UiHook.Submitted) && (Input.Take(Key.Enter) || Input.Take(Key.PadEnter)))
             selected.Tell(UiHook.Submitted, mouse);
@@ -25,7 +29,7 @@ internal static class Pointers
     {
         fingers.Clear();
         (mouse.Over, mouse.Pressed, mouse.Clicking, mouse.Dragging, mouse.IsDown) = (null, null, null, null, false);
-        Ui.Selected = null;
+        (Ui.Selected, written) = (null, null);
     }
 
     private static void FollowMouse()

@@ -3,6 +3,7 @@ namespace Zumel.Engine;
 /// <summary>Coloured triangles on a canvas.</summary>
 public class UiMesh
 {
+    private const float Fineness = 64;          // places in a unit that are told apart
     private static readonly Dictionary<Vector2, int> corners = [];
     private static readonly Dictionary<(int, int), (bool Left, bool Right, int Owner)> edges = [];  // which sides are filled; the last triangle side there
     private static readonly List<(Vector2 Normal, int Edges)> bends = [];
@@ -106,9 +107,12 @@ public class UiMesh
 
     private int CornerOf(int point)
     {
-        if (corners.TryGetValue(Points[point].At, out var known)) return known;
+        // Points that differ only by the errors of their arithmetic are one.
+        var place = Points[point].At * Fineness + new Vector2(0.137f);
+        (place.X, place.Y) = (MathF.Round(place.X), MathF.Round(place.Y));
+        if (corners.TryGetValue(place, out var known)) return known;
         bends.Add(default);
-        return corners[Points[point].At] = bends.Count - 1;
+        return corners[place] = bends.Count - 1;
     }
 
     private bool IsLeft(int a, int b, int third)
@@ -127,7 +131,7 @@ public class UiMesh
     private int Outer(int point, Vector2 normal, float width)
     {
         var (at, uv, color) = Points[point];
-        var (sum, count) = bends[corners[at]];
+        var (sum, count) = bends[CornerOf(point)];
         // Where two edges meet, both go to the tip of their bend; a very sharp one is cut short.
         var tip = count == 2 && sum.LengthSquared() > 0.5f ? sum * (2 / sum.LengthSquared()) : normal;
         return Point(at + tip * width, color.Fade(0), uv);

@@ -87,6 +87,7 @@ public partial class Controller : Component
     protected override void FirstFrame()
     {
         Sensa = MathF.Max(Prefs.Get("sens", Sensa), 0.01f);
+        if (UsesTouchControls) GameplayTouchLayout.Install(this);
         ApplyControlMode();
     }
 
