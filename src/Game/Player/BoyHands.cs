@@ -2,11 +2,12 @@ using Zumel.Inventory;
 
 namespace Zumel;
 
-/// <summary>The boy's own arms before his eyes: each mitten follows the grip of what he holds; an idle arm is out of sight.</summary>
+/// <summary>The boy's own arms before his eyes: each mitten follows the grip of what he holds; an idle one sinks out of sight.</summary>
 [Order(30)]
 public class BoyHands : Component
 {
     private const float Reach = 0.96f;          // of the arm's length: it is never quite straight
+    private const float SinkSeconds = 0.22f, SinkDepth = 0.7f;
     private const float PalmLength = 0.105f, PalmDepth = 0.045f;        // m from the wrist to the middle of the palm, and into it
 
     public Skeleton skeleton = null!;
@@ -40,8 +41,8 @@ public class BoyHands : Component
         if (held is { Alive: true, IsActive: true })
             foreach (var found in grips)
                 if (found.Alive && found.isLeft == arm.IsLeft) grip = found;
-        arm.Show(grip != null);
         if (grip != null) arm.Take(grip);
+        else arm.Sink();
     }
 
     private sealed class Arm
@@ -55,6 +56,11 @@ public class BoyHands : Component
         private readonly float upperLength, lowerLength;
         private readonly Bone firstFinger;
         private float curl = float.NaN;
+        private Vector3 lastWrist;              // as the eye sees it, with the turn of the grip
+        private Quaternion lastTurn;
+        private float sunk = 0.99f;
+
+        private SceneObject Eye => skeleton.Object.Parent!;
 
         public Arm(Skeleton skeleton, bool isLeft)
         {
@@ -70,14 +76,29 @@ public class BoyHands : Component
             palm = Rotation.Look(index.LocalPosition + little.LocalPosition, index.LocalPosition - little.LocalPosition);
         }
 
-        public void Show(bool isShown) => upper.LocalScale = new(isShown ? 1 : 0.0001f);
-
         public void Take(HandGrip grip)
         {
             var marker = grip.Object;
-            var turn = marker.Rotation;
             var aside = (IsLeft ? -1 : 1) * (PalmDepth + grip.radius);
-            var wrist = marker.Position + turn * new Vector3(aside, 0, -PalmLength);
+            var wrist = marker.Position + marker.Rotation * new Vector3(aside, 0, -PalmLength);
+            (lastWrist, lastTurn, sunk) = (Eye.PointToLocal(wrist), Quaternion.Inverse(Eye.Rotation) * marker.Rotation, 0);
+            Put(wrist, marker.Rotation);
+            if (curl == grip.curl) return;
+            curl = grip.curl;
+            for (var joint = 0; joint < 15; joint++) skeleton.CurlFinger(firstFinger + joint, joint < 3 ? (curl + 1) / 2 : curl);
+        }
+
+        public void Sink()
+        {
+            if (sunk >= 1) return;
+            sunk = Maths.Towards(sunk, 1, Time.Delta / SinkSeconds);
+            if (sunk < 1) Put(Eye.PointToWorld(lastWrist - Vector3.Up * (SinkDepth * sunk * sunk)), Eye.Rotation * lastTurn);
+            else upper.LocalScale = new(0.0001f);
+        }
+
+        private void Put(Vector3 wrist, Quaternion turn)
+        {
+            upper.LocalScale = Vector3.One;
 
             // A shoulder that is too far away comes along: only the forearm is ever seen.
             upper.LocalPosition = shoulder;
@@ -87,15 +108,12 @@ public class BoyHands : Component
             upper.Position = wrist - way * length;
 
             var along = (upperLength * upperLength - lowerLength * lowerLength + length * length) / (2 * length);
-            var out_ = MathF.Sqrt(MathF.Max(0, upperLength * upperLength - along * along));
+            var bend = MathF.Sqrt(MathF.Max(0, upperLength * upperLength - along * along));
             var down = (skeleton.Object.DirectionToWorld(new(IsLeft ? -0.6f : 0.6f, -1, 0)).Along(way)).Normalized;
-            var elbow = upper.Position + way * along + down * out_;
+            var elbow = upper.Position + way * along + down * bend;
             Point(upper, elbow - upper.Position, down);
             Point(lower, wrist - elbow, down);
             hand.Rotation = turn * Quaternion.Inverse(palm);
-            if (curl == grip.curl) return;
-            curl = grip.curl;
-            for (var joint = 0; joint < 15; joint++) skeleton.CurlFinger(firstFinger + joint, joint < 3 ? (curl + 1) / 2 : curl);
         }
 
         // Bones lie along their y axis.

@@ -154,7 +154,7 @@ public class SnowballEquipment : HeldItemAction
             if (WasStopped || !IsHeld(stack)) yield break;
             Release();
             arm.Hide();
-            yield return Wait.Seconds(arm.EmptyHandSeconds);
+            yield return Phase(arm.EmptyHandSeconds, arm.Lower);
             if (IsHeld(stack)) yield return Phase(arm.DrawSeconds, arm.Draw, () => IsHeld(stack));
         }
         finally

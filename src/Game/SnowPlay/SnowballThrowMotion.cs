@@ -4,6 +4,8 @@ namespace Zumel.Snowballs;
 public class SnowballThrowMotion : Component
 {
     private static readonly Vector3 woundBack = new(0.06f, -0.07f, -0.12f), woundTurn = new(-18, 12, -12);
+    private static readonly Vector3 thrown = new(-0.16f, 0.17f, 0.3f), thrownTurn = new(53, -30, 32);      // from there
+    private static readonly Vector3 below = new(0.04f, -0.43f, -0.08f), belowTurn = new(-15, 0, -12);      // where the next one comes from
 
     public SceneObject? ballView;
     public float windupSeconds = 0.12f, swingSeconds = 0.11f, emptyHandSeconds = 0.12f, drawSeconds = 0.25f;
@@ -24,14 +26,17 @@ public class SnowballThrowMotion : Component
 
     public void Windup(float progress) => Pose(woundBack * Maths.Smooth(progress), woundTurn * Maths.Smooth(progress));
 
-    public void Swing(float progress) => Pose(
-        woundBack + Maths.Smooth(progress) * new Vector3(-0.16f, 0.17f, 0.3f),
-        woundTurn + Maths.Smooth(progress) * new Vector3(53, -30, 32));
+    public void Swing(float progress) =>
+        Pose(woundBack + Maths.Smooth(progress) * thrown, woundTurn + Maths.Smooth(progress) * thrownTurn);
+
+    /// <summary>The empty hand goes down for the next one.</summary>
+    public void Lower(float progress) => Pose(
+        Vector3.Lerp(woundBack + thrown, below, Maths.Smooth(progress)), Vector3.Lerp(woundTurn + thrownTurn, belowTurn, Maths.Smooth(progress)));
 
     public void Draw(float progress)
     {
-        var rest = 1 - Maths.Smooth(progress);
-        Pose(rest * new Vector3(0.04f, -0.43f, -0.08f), rest * new Vector3(-15, 0, -12));
+        var left = 1 - Maths.Smooth(progress);
+        Pose(left * below, left * belowTurn);
         Show();
     }
 

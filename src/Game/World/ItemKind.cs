@@ -1,7 +1,7 @@
 namespace Zumel.World;
 
 /// <summary>How a thing lies in the boy's hand.</summary>
-internal enum Hold { Palm, Fist, Tool, Handle }
+internal enum Hold { Palm, Fist, Tool, Pistol, Handle }
 
 /// <summary>One kind of thing that can be carried. Sizes are in the metres of this large world.</summary>
 internal sealed record ItemKind(string Id, string Name, Vector3 Size, string Color, Hold Hold = Hold.Palm)
@@ -28,8 +28,8 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, string Col
         new("grown_onion", "Лук", new(0.16f), "d9953f") { Stack = 32, IsRound = true, LiesAbout = false },
         new("cabbage", "Капуста", new(0.38f), "8fb761") { Stack = 32, Mass = 1.5f, IsRound = true, LiesAbout = false },
         new("carrot", "Морковь", new(0.09f, 0.09f, 0.36f), "f08330", Hold.Fist) { Stack = 32, LiesAbout = false },
-        new("carrot_seeds", "Семена моркови", new(0.17f, 0.03f, 0.24f), "f2a65a") { Stack = 12, Mass = 0.1f, LiesAbout = false },
-        new("beetroot_seeds", "Семена свёклы", new(0.17f, 0.03f, 0.24f), "a24a68") { Stack = 12, Mass = 0.1f, LiesAbout = false },
+        new("carrot_seeds", "Семена моркови", new(0.17f, 0.03f, 0.24f), "f2a65a", Hold.Tool) { Stack = 12, Mass = 0.1f, LiesAbout = false },
+        new("beetroot_seeds", "Семена свёклы", new(0.17f, 0.03f, 0.24f), "a24a68", Hold.Tool) { Stack = 12, Mass = 0.1f, LiesAbout = false },
         new("stick", "Палка", new(0.07f, 0.07f, 1.1f), "7a5233", Hold.Fist),
         new("branch", "Ветка", new(0.2f, 0.12f, 1.2f), "6b4a30", Hold.Fist),
         new("well_bucket_empty", "Пустое ведро", new(0.5f, 0.52f, 0.5f), "9fb0ba", Hold.Handle) { Mass = 2 },
@@ -37,24 +37,24 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, string Col
         new("hammer", "Молоток", new(0.24f, 0.09f, 0.58f), "8a5a34", Hold.Tool) { Mass = 1.2f },
         new("gate_crowbar", "Гвоздодёр", new(0.1f, 0.07f, 0.95f), "40566b", Hold.Tool) { Mass = 2 },
         new("chain_pliers", "Плоскогубцы", new(0.14f, 0.06f, 0.4f), "c4412f", Hold.Tool),
-        new("oil_can", "Маслёнка", new(0.24f, 0.32f, 0.36f), "4d8a6a", Hold.Fist),
+        new("oil_can", "Маслёнка", new(0.24f, 0.32f, 0.36f), "4d8a6a", Hold.Pistol),
         new("gate_rag", "Тряпка", new(0.36f, 0.05f, 0.36f), "c8665a") { Mass = 0.2f },
         new("garage_help_screwdriver", "Отвёртка", new(0.07f, 0.07f, 0.42f), "e0a33a", Hold.Tool),
         new("garage_help_file", "Напильник", new(0.07f, 0.04f, 0.48f), "8d99a3", Hold.Tool),
-        new("garage_help_drill", "Дрель", new(0.14f, 0.36f, 0.44f), "e08a2e", Hold.Fist) { Mass = 1.6f },
+        new("garage_help_drill", "Дрель", new(0.14f, 0.36f, 0.44f), "e08a2e", Hold.Pistol) { Mass = 1.6f },
         new("garage_help_spanner_10", "Ключ", new(0.09f, 0.03f, 0.32f), "a9b4bc", Hold.Tool) { Badge = "10" },
         new("garage_help_spanner_13", "Ключ", new(0.1f, 0.03f, 0.37f), "a9b4bc", Hold.Tool) { Badge = "13" },
         new("garage_help_spanner_17", "Ключ", new(0.12f, 0.03f, 0.43f), "a9b4bc", Hold.Tool) { Badge = "17" },
-        new("car_key", "Ключ от машины", new(0.08f, 0.02f, 0.18f), "d8dde0") { Limit = 1, Mass = 0.1f, LiesAbout = false },
-        new("cage_key", "Золотой ключ", new(0.1f, 0.03f, 0.24f), "f2c14b") { Limit = 1, Mass = 0.1f, LiesAbout = false },
-        new("car_music_usb", "Флешка с музыкой", new(0.06f, 0.03f, 0.15f), "3fa39b") { Mass = 0.1f },
+        new("car_key", "Ключ от машины", new(0.08f, 0.02f, 0.18f), "d8dde0", Hold.Tool) { Limit = 1, Mass = 0.1f, LiesAbout = false },
+        new("cage_key", "Золотой ключ", new(0.1f, 0.03f, 0.24f), "f2c14b", Hold.Tool) { Limit = 1, Mass = 0.1f, LiesAbout = false },
+        new("car_music_usb", "Флешка с музыкой", new(0.06f, 0.03f, 0.15f), "3fa39b", Hold.Tool) { Mass = 0.1f },
         new("dog_bowl", "Миска", new(0.55f, 0.25f, 0.55f), "d8733f"),
         new("toilet_poop", "Находка", new(0.17f, 0.13f, 0.17f), "6b4326") { Mass = 0.3f, IsRound = true, LiesAbout = false },
         new("rotten_pickle", "Тухлый огурец", new(0.09f, 0.09f, 0.25f), "71803a") { Mass = 0.3f, LiesAbout = false },
         new("firework_rocket", "Ракета", new(0.16f, 0.16f, 0.95f), "d23c3c", Hold.Fist) { LiesAbout = false },
         new("whoopee_cushion", "Подушка-пердушка", new(0.42f, 0.1f, 0.5f), "e07a93") { Mass = 0.3f },
         new("snowman_spell", "Свиток с заклинанием", new(0.1f, 0.1f, 0.46f), "eddcae", Hold.Fist) { Mass = 0.2f, LiesAbout = false },
-        new("care_remote", "Пульт", new(0.1f, 0.04f, 0.34f), "33373d") { LiesAbout = false },
+        new("care_remote", "Пульт", new(0.1f, 0.04f, 0.34f), "33373d", Hold.Tool) { LiesAbout = false },
         new("care_towel", "Полотенце", new(0.5f, 0.1f, 0.34f), "f0ead8") { LiesAbout = false },
         new("care_toilet_paper", "Туалетная бумага", new(0.2f, 0.2f, 0.2f), "f6f3ea") { LiesAbout = false },
     ];

@@ -66,10 +66,17 @@ internal static class ItemObjects
         if (Resources.Load<Model>("models/" + kind.Id) is { } model)
         {
             var look = model.Template.Clone(parent);
-            var bounds = new Bounds(Vector3.Zero, Vector3.Zero);
-            foreach (var mesh in model.Meshes) bounds.Include(mesh.Bounds);
             look.Name = "Look";
-            return bounds;
+            Bounds? all = null;
+            foreach (var part in look.AllBelow<MeshVisual>(inactiveToo: true))
+            {
+                var bounds = part.Mesh!.Bounds;
+                var at = part.Object == look ? Vector3.Zero : part.Object.LocalPosition;
+                bounds = new(bounds.Center + at, bounds.Size);
+                if (all is { } before) bounds.Include(before);
+                all = bounds;
+            }
+            return all!.Value;
         }
         var plain = new SceneObject("Look", parent) { LocalPosition = Vector3.Up * (kind.Size.Y / 2) };
         if (kind.IsRound) plain.LocalScale = kind.Size;
