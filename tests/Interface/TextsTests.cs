@@ -51,6 +51,21 @@ public partial class TextsTests : IDisposable
     }
 
     [Fact]
+    public void A_change_of_language_begins_the_scene_anew_even_in_a_pause()
+    {
+        var loads = 0;
+        Scenes.Define("Here", _ => { loads++; return []; });
+        var changer = Scenes.Active.Create("Changer").Add(new LangChanger { sceneBuildIndex = Scenes.Names.Count - 1 });
+        Time.Scale = 0;
+        changer.ChangeLanguageByIndex(9);
+        game.Seconds(0.3f);
+        Assert.Equal((0, LangController.Language.Rus), (loads, texts.currLang));
+        changer.ChangeLanguageGER();
+        game.Seconds(0.3f);
+        Assert.Equal((1, LangController.Language.German), (loads, texts.currLang));
+    }
+
+    [Fact]
     public void Missing_texts_say_so_and_a_wrong_language_changes_nothing()
     {
         texts.ChangeLanguageByIndex(8);

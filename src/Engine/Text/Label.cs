@@ -78,7 +78,7 @@ public class Label : Graphic
     private int Rows(float size) =>
         CutsOff ? Math.Clamp((int)(Rect.Local.Height / (size * LineHeight) + 0.2f), 1, lines.All.Count) : lines.All.Count;
 
-    private Font Face => Font ?? (IsBold ? Font.Bold : Font.Regular);
+    private Font Face => IsBold ? Font.Bold : Font ?? Font.Regular;
     internal override Texture Texture => GlyphAtlas.Texture;
     private protected override bool IsSoft => false;
     private protected override void Changed() => drawn = null;

@@ -4,6 +4,8 @@ namespace Zumel.Interface;
 public class CarvedPlank : Graphic
 {
     private const float Corner = 9, Bevel = 3.5f;
+    private static readonly Color light = Color.Hex("b07a47"), dark = Color.Hex("7d4f2a"), edge = Color.Hex("4f2f18"),
+        shine = Color.Hex("e2b27a"), grain = Color.Hex("5f3a1e"), snowLight = Color.Hex("ffffff"), snowShade = Color.Hex("c3d6ee");
 
     [Copied] public int seed { get; set { field = value; Redraw(); } }
 
@@ -12,9 +14,6 @@ public class CarvedPlank : Graphic
 
     /// <summary>0 to 1: lit by a lamp, as under the pointer.</summary>
     [Copied] public float glow { get; set { if (field == value) return; field = value; Redraw(); } }
-
-    private static readonly Color light = Color.Hex("b07a47"), dark = Color.Hex("7d4f2a"), edge = Color.Hex("4f2f18"),
-        shine = Color.Hex("e2b27a"), grain = Color.Hex("5f3a1e"), snowLight = Color.Hex("ffffff"), snowShade = Color.Hex("c3d6ee");
 
     protected override void Draw(UiMesh mesh)
     {

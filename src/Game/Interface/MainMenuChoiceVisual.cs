@@ -1,6 +1,6 @@
 namespace Zumel.Interface;
 
-/// <summary>How a choice of the menu looks when it is the chosen one.</summary>
+/// <summary>How a choice looks when it is the chosen one: dark letters on a light plate.</summary>
 public class MainMenuChoiceVisual : Component
 {
     private static readonly Color chosen = new(0.075f, 0.08f, 0.085f), unchosen = new(1, 1, 1, 0.78f);
@@ -13,6 +13,8 @@ public class MainMenuChoiceVisual : Component
         selectedPlate.IfAlive?.Object.IsEnabled = selected;
         if (!label.Alive) return;
         label.IsBold = selected;
-        label.Color = selected ? chosen : unchosen;
+        var color = selected ? chosen : unchosen;
+        if (Get<MenuPressButton>() is { } button) button.SetRestColor(color);
+        else label.Color = color;
     }
 }

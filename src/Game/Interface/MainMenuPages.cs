@@ -27,7 +27,7 @@ public static class MainMenuPages
         sign.Object.Add(new CarvedPlank { seed = 4, snow = 17, CatchesPointer = false });
         var title = Text("Title", sign, "Даруз", 78, Align.Center);
         title.Rect.Fill();
-        (title.IsBold, title.Font, title.Shadow, title.MinFontSize) = (true, null, new(0, -4), 40);
+        (title.IsBold, title.Shadow, title.MinFontSize) = (true, new(0, -4), 40);
 
         Plank("Play", page, "Играть", WinterIcon.Play, 230, 96, true).Clicked.Add(menu.StartGame);
         Plank("Settings", page, "Настройки", WinterIcon.Settings, 350, 80).Clicked.Add(menu.ShowSettings);

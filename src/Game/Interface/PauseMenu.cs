@@ -58,7 +58,7 @@ public class PauseMenu : Component
             return;
         }
         instance = this;
-        if (Scenes.Find<LangController>(inactiveToo: true) == null) Scenes.Active.Create("Menu Localization").Add<LangController>();
+        if (!LangController.instance.Alive) Scenes.Active.Create("Menu Localization").Add<LangController>();
 
         view = WinterMenuLayout.BuildPause(Object);
         StyleHudPause();

@@ -50,9 +50,7 @@ public class RunTimerSettings : Component
         var button = WinterMenuLayout.Button(name, row, "", 0, 0, 180, 76);
         WinterMenuLayout.Box(button.Rect, x, 6, 180, 76);
         button.UseExactBounds();
-        var text = button.Below<Label>(inactiveToo: true)!;
-        (text.FontSize, text.MinFontSize) = (32, 20);
-        WinterMenuLayout.Plate(button.Visual!, "Plate");
+        WinterMenuLayout.Choice(button, 32);
         return button;
     }
 

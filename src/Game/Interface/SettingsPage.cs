@@ -109,7 +109,6 @@ public sealed class SettingsPage
             WinterMenuLayout.Choice(buttons[i], 32);
         }
         WinterMenuLayout.Group(buttons);
-        foreach (var button in buttons) WinterMenuLayout.Plate(button.Visual!, "Plate");
         return buttons;
     }
 }

@@ -42,16 +42,6 @@ public static partial class WinterMenuLayout
         return shape;
     }
 
-    /// <summary>The dark plate under a choice.</summary>
-    public static WinterPanelGraphic Plate(UiRect visual, string name)
-    {
-        var rect = Rect(name, visual).Fill();
-        rect.Object.Index = 0;
-        var plate = Shape(rect, Color.Black.Fade(0.13f), 7);
-        (plate.border, plate.stroke) = (Color.White.Fade(0.4f), 1.5f);
-        return plate;
-    }
-
     public static WinterIconGraphic Icon(string name, Thing parent, WinterIcon kind, float x, float y, float width, float height)
     {
         var rect = Rect(name, parent);
@@ -85,32 +75,34 @@ public static partial class WinterMenuLayout
     /// <summary>Neighbours share the touches between them.</summary>
     public static void Group(params MenuPressButton[] buttons)
     {
-        foreach (var button in buttons) button.Configure(button.Visual!, Graphics(button.Visual!), buttons);
+        foreach (var button in buttons) button.Configure(button.Visual!, button.foreground, buttons);
     }
 
-    /// <summary>One of a row to choose from.</summary>
+    /// <summary>One of a row to choose from: a dark plate, and a light one while it is chosen.</summary>
     public static void Choice(MenuPressButton button, float fontSize)
     {
-        if (button.Below<Label>(inactiveToo: true) is { } label) (label.FontSize, label.MinFontSize) = (fontSize, fontSize * SmallestText);
-        var underline = Rect("Selected underline", button);
-        (underline.AnchorLow, underline.AnchorHigh, underline.Pivot) = (new(0.15f, 0), new(0.85f, 0), new(0.5f, 0));
-        (underline.Size, underline.Position) = (new(0, 2), new(0, 3));
-        underline.Object.Add(new Picture { Color = Gold, CatchesPointer = false });
-        underline.Object.IsEnabled = false;
+        var label = button.Below<Label>(inactiveToo: true)!;
+        (label.FontSize, label.MinFontSize) = (fontSize, fontSize * SmallestText);
+        var chosen = Plate("Selected plate", Gold, Gold);
+        Plate("Plate", Color.Black.Fade(0.13f), Color.White.Fade(0.4f));
+        button.Object.Add(new MainMenuChoiceVisual { selectedPlate = chosen, label = label });
+
+        WinterPanelGraphic Plate(string name, Color fill, Color border)
+        {
+            var rect = Rect(name, button.Visual!).Fill();
+            rect.Object.Index = 0;
+            var plate = Shape(rect, fill, 10);
+            (plate.border, plate.stroke) = (border, 1.5f);
+            return plate;
+        }
     }
 
     public static void SelectChoice(Button? button, Label? label, bool selected)
     {
         if (!button.Alive || !label.Alive) return;
-        if (button.Get<MainMenuChoiceVisual>() is { } visual)
-        {
-            visual.SetSelected(selected);
-            return;
-        }
-        var color = selected ? Gold : unchosen;
-        if (button is MenuPressButton press) press.SetRestColor(color);
-        else label.Color = color;
-        button.Object.Child("Selected underline")?.IsEnabled = selected;
+        if (button.Get<MainMenuChoiceVisual>() is { } visual) visual.SetSelected(selected);
+        else if (button is MenuPressButton press) press.SetRestColor(selected ? Gold : unchosen);
+        else label.Color = selected ? Gold : unchosen;
     }
 
     /// <summary>A panel in the middle, as large as the room allows.</summary>

@@ -12,7 +12,7 @@ internal static class MainMenuScene
 
     private static IEnumerable<float> Build(Scene scene)
     {
-        scene.Create("Texts").Add<LangController>();
+        scene.Create("Texts").Add<LangLoader>();
         var yard = scene.Create("Yard");
         BuildYard(yard);
         yield return 0.5f;
