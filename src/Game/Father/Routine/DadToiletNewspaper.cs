@@ -14,7 +14,7 @@ public class DadToiletNewspaper : Component
         if (!body.Alive || actor.IfAlive?.Get<Skeleton>() is not { } hands) return;
         if (Grip(hands, left: true) is not { } left || Grip(hands, left: false) is not { } right) return;
         var across = (right - left).Normalized;
-        var page = (body.Forward * 0.6f - Vector3.Up * 0.8f).Along(across).Normalized;
+        var page = (body.Forward * 0.9f - Vector3.Up * 0.45f).Along(across).Normalized;
         var turn = Rotation.Look(page, Vector3.Cross(page, across));
         Object.Place((left + right) / 2 + turn * (Vector3.Up * 0.2f - Vector3.Forward * 0.032f), turn);
         Object.LocalScale = new(Vector3.Distance(left, right) / SheetWidth, 1, 1);
