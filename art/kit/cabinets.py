@@ -124,3 +124,20 @@ def crate(build, wide, deep, high, colour=P.plank, slats=4):
             build.box((.04, deep - .08, high / slats * .86), colour, at(side * (wide / 2 - .02), 0, z), bevel=.012, vary=.14)
             build.box((.08, .08, high), colour * .8, at(side * (wide / 2 - .07), (i % 2 * 2 - 1) * (deep / 2 - .07), high / 2), bevel=.01)
     build.box((wide - .06, deep - .06, .05), colour * .7, at(0, 0, .05), bevel=0)
+
+
+def coat_rack(build, wide, deep, high):
+    """Hooks under a shelf for hats. What hangs there comes and goes."""
+    back = deep / 2
+    build.box((wide, .06, 1.15), P.log_dark, at(0, back - .03, high - .62), bevel=.03)
+    for z in (high - .95, high - .30):
+        build.box((wide + .04, .05, .12), P.blue, at(0, back - .08, z), bevel=.02)
+    build.box((wide + .08, deep + .06, .06), P.log_dark, at(0, -.03, high - .08), bevel=.02)
+    for side in (-1, 1):
+        build.outline([(0, 0), (.26, .26), (0, .26)], .06, P.log_dark, at(side * (wide / 2 - .2), back - .04, high - .36) @ turn(-90, 'Z'))
+    for i in range(6):
+        hook = at((i - 2.5) * wide / 6.4, back - .10, high - .95)
+        build.lathe([(.020, 0), (.016, .13)], P.gold, hook @ turn(70, 'X'), sides=6)
+        build.lathe([(0, 0), (.035, .03), (0, .06)], P.gold, hook @ at(0, -.12, .03), sides=6)
+    build.lathe([(.20, 0), (.21, .10), (.16, .24), (0, .28)], P.hat_fur, at(-.7, 0, high - .05), sides=10)      # his second hat
+    build.lathe([(.26, 0), (.24, .05), (.20, .06), (.17, .24), (0, .26)], P.straw, at(.45, 0, high - .05), sides=12)

@@ -9,7 +9,7 @@ LOT = entry('places', 'bath')['lots'][0]
 FLOOR, TOP, RISE = .24, 5.15, 2.5
 X0, Z0, X1, Z1 = LOT
 MIDDLE = (Z0 + Z1) / 2
-PANES = {0: (2.9, 8.9), 2: (2.9, 8.9), 3: (1.5,)}     # small windows: wall and places along it
+PANES = {0: (1.35, 8.9), 2: (2.9, 8.9), 3: (1.5,)}     # small windows: wall and places along it
 
 
 def walls(build):

@@ -1,4 +1,4 @@
-"""The boy's room: rockets on the wall, a night lamp, and a wardrobe to hide in (a file of its own)."""
+"""The boy's room: rockets on the wall, a night lamp, and a wardrobe to hide in."""
 import math
 
 from kit import cabinets, furniture, soft, trinkets
@@ -51,6 +51,34 @@ def bear(build, place, size=.42, colour=P.sheepskin):
         build.lathe([(0, 0), (size * .13, size * .12), (size * .12, size * .34), (0, size * .42)], colour, place @ at(side * size * .16, -size * .2, size * .12) @ turn(80, 'X'), sides=6)
 
 
+def wardrobe(build, wide, deep, high):
+    """Room for one boy between the coats. It opens at the front."""
+    front, wood = -deep / 2, P.sky * .62
+    for side in (-1, 1):
+        build.box((.08, deep, high - .1), wood, at(side * (wide / 2 - .04), 0, high / 2 - .05), bevel=.02)
+    build.box((wide, .06, high - .1), wood * .8, at(0, deep / 2 - .03, high / 2 - .05), bevel=0)
+    for z in (.10, high - .08):
+        build.box((wide - .02, deep - .02, .09), wood, at(0, 0, z), bevel=.02)
+    crown = [(-wide / 2 - .08, 0), (wide / 2 + .08, 0), (wide / 2 + .04, .16), (wide * .22, .20), (0, .34), (-wide * .22, .20), (-wide / 2 - .04, .16)]
+    build.outline(crown, .12, P.carrot, at(0, front + .02, high - .14))
+    for side, name in ((-1, 'LeftDoor'), (1, 'RightDoor')):
+        a, b = sorted((0, side * (wide / 2 - .08)))
+        cabinets.leaf(build, name, a, b, .16, high - .15, front, wood, side, P.white)
+        cabinets.sprig(build.parts[-1][0], at((a + b) / 2, front - .075, high * .62), .52)
+    build.lathe([(.035, -wide / 2 + .08), (.035, wide / 2 - .08)], P.steel, at(0, .25, high - .42) @ turn(90, 'Y'), sides=8)
+    clothes = build.part('Clothes', 0, .25, high - .42)
+    for i, colour in enumerate((P.red, P.teal, P.mustard, P.navy, P.plum, P.khaki)):
+        coat = at((i - 2.5) * .33, .25, high - .46) @ turn(8 * (-1) ** i, 'Z')
+        long = 1.5 + .25 * (i % 3)
+        clothes.outline([(0, .02), (.34, -.14), (.42, -.75), (.28, -.76), (.30, -long), (-.30, -long), (-.28, -.76), (-.42, -.75), (-.34, -.14)], .16, colour,
+                        coat @ turn(90, 'Z'), bevel=.03)
+    for i, colour in enumerate((P.felt, P.red)):
+        for side in (-1, 1):
+            build.lathe([(.09, 0), (.10, .10), (.08, .2), (.09, .40), (0, .38)], colour, at(-.7 + i * 1.3 + side * .12, .5, .15), sides=7)
+    for i, (colour, size) in enumerate(((P.mustard, .6), (P.fur, .5))):
+        build.box((size, .5, .26), colour, at(-.45 + i * .85, .1, high + .12), bevel=.02)
+
+
 room = Room('boyRoom', seed=11)
 shell, walls = room.shell, room.walls
 planks(shell, room.rect, room.floor, P.plank)
@@ -93,6 +121,7 @@ furniture.ceiling_lamp(shell, room.on_floor(10.3, -16.4, up=room.height), cord=.
 room.furnish("Boy's bed", soft.bed, blanket=P.carrot, frame=P.blue)
 room.furnish("Boy's desk", boys_desk)
 room.furnish('Toy chest', toy_chest)
+room.furnish('Wardrobe', wardrobe)
 
 room.light(room.on_floor(10.3, -16.4, up=3.2), 'FFE0B8', 115)
 room.light(room.on_floor(13.0, -13.6, up=2.3), 'FFC060', 22, .2)

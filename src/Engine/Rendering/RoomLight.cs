@@ -41,6 +41,10 @@ public class RoomLight : Component
         return null;
     }
 
+    /// <summary>The room a thing stands in. A house is in none, though its middle is.</summary>
+    internal static RoomLight? Around(Bounds thing) =>
+        At(thing.Center) is { } room && Vector3.Max(thing.Size, room.Area.Size + new Vector3(Cell)) == room.Area.Size + new Vector3(Cell) ? room : null;
+
     internal void Read(Vector3 point, Span<Vector3> into)
     {
         var (across, high, along) = Cells;

@@ -21,7 +21,7 @@ internal struct Surroundings
         if (!IsKnown)
         {
             IsKnown = true;
-            room = RoomLight.At(bounds.Center);
+            room = RoomLight.Around(bounds);
             if (room != null) ReadRoom(bounds.Center);
         }
         if (room == null)

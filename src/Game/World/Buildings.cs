@@ -19,6 +19,10 @@ internal static class Buildings
         Block(yard, plan.Place("chopping"), 0.75f);
         var garden = plan.Place("garden");
         Models.Place(yard, garden.Id, garden.Position, garden.Rotation);
+
+        var neighbours = plan.Scenery.Where(s => s.Name == "neighbour house").ToList();
+        for (var i = 0; i < neighbours.Count; i++)
+            Models.Place(yard, "neighbour_house_" + (i % 3 + 1), neighbours[i].Position, neighbours[i].Rotation);
     }
 
     private static SceneObject Begin(SceneObject yard, PlannedPlace place)
@@ -41,6 +45,8 @@ internal static class Buildings
         Solids.Walls(solids, [lot], rooms.Select(r => r.Area), doors, place.FloorY, place.CeilingY);
         Solids.Slab(solids, "Roof", [lot.Grown(0.4f)], [], place.CeilingY, place.CeilingY + RoofThickness);
         Models.Place(yard, Models.FileName(place.Id), place.Position, place.Rotation, solids);
+        if (place.Id == "woodshed") return;         // open in front: it has no light of its own
+        foreach (var room in rooms) Models.Place(yard, "room_" + Models.FileName(room.Id), Vector3.Zero, Quaternion.Identity);
     }
 
     private static void Gazebo(SceneObject yard, PlannedPlace place)
