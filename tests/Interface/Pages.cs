@@ -17,6 +17,11 @@ internal static class Pages
             ("difficulty-list", game => OpenList(game, Menu.ShowDifficulty)),
             ("settings", _ => Menu.ShowSettings()),
             ("language-list", game => OpenList(game, Menu.ShowSettings)),
+            ("loading", _ =>
+            {
+                Menu.settingsPage.IsEnabled = Menu.mainPage.IsEnabled = false;
+                (Menu.loadingPage.IsEnabled, Menu.loadingBar.Amount) = (true, 0.6f);
+            }),
         ]),
         ("Daruz",
         [

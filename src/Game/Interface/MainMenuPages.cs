@@ -70,10 +70,11 @@ public static class MainMenuPages
     {
         var page = WinterMenuLayout.Rect("Loading Page", safe).Fill();
         menu.loadingPage = page.Object;
-        WinterMenuLayout.Rect("Image", page).Fill().Object.Add(new Picture { Color = night });
+        var sky = WinterMenuLayout.Shape(WinterMenuLayout.Rect("Image", page).Fill(), Color.Hex("0b1226"), 0);
+        (sky.bottom, sky.CatchesPointer) = (Color.Hex("43558c"), true);
         var land = WinterMenuLayout.Rect("Landscape", page);
         (land.AnchorLow, land.AnchorHigh, land.Pivot, land.Size) = (default, new(1, 0), new(0.5f, 0), new(0, 250));
-        land.Object.Add(new WinterIconGraphic { icon = WinterIcon.Landscape, Color = Color.Hex("6f8fc4").Fade(0.55f), CatchesPointer = false });
+        land.Object.Add(new WinterIconGraphic { icon = WinterIcon.Landscape, Color = Color.Hex("b9cbe8"), CatchesPointer = false });
 
         WinterMenuLayout.Label("Text", page, "Загрузка", 0, 300, 600, 60, 40, WoodenButton.Cream, Align.Center).IsBold = true;
         var frame = WinterMenuLayout.Rect("Progress", page);
