@@ -60,6 +60,27 @@ public sealed class AngerTests : FatherTests
     }
 
     [Fact]
+    public void AComplaintIsShortAndOverWhenTheErrandIsDone()
+    {
+        Begin();
+        Mood.SetMood(60);
+        Meet(14);
+        Assert.True(Dad.StartCareComplaint(Boy.Object.Position, declined: false));
+        Game.Until(() => Dad.IsPursuingPlayer, within: 1);
+        Assert.InRange(Dad.AggressionSecondsLeft, 11, 12);
+        Dad.SootheCareComplaint();
+        Assert.False(Dad.aggressive);
+
+        Game.Seconds(2);
+        Meet(14);
+        Assert.True(Dad.StartCareComplaint(Boy.Object.Position, declined: true));
+        Dad.ReceiveSnowball(Boy.Object);
+        Game.Seconds(0.2f);
+        Dad.SootheCareComplaint();
+        Assert.True(Dad.aggressive);
+    }
+
+    [Fact]
     public void OnGhostHeOnlyComplainsButAHeavyHitFellsHim()
     {
         Begin(GameDifficulty.Ghost);

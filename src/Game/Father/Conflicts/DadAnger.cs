@@ -9,7 +9,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
     private const float StompSeconds = 3;
 
     private double began;
-    private float length;
+    private float length, complaint;
 
     /// <summary>The boy he is after.</summary>
     public Controller? Target { get; private set; }
@@ -18,6 +18,9 @@ internal sealed class DadAnger(DadLeisureAI dad)
     /// <summary>Where it came from: there he looks first.</summary>
     public Vector3 Origin { get; private set; }
     public double Deadline { get; private set; }
+
+    /// <summary>He only wants to tell the boy off about an errand.</summary>
+    public bool IsComplaint => complaint > 0 && !dad.Mood.IsHunting;
     public float SecondsLeft => IsAngry ? MathF.Max(0, (float)(Deadline - Time.Now)) : 0;
 
     /// <summary>A chase is allowed at all: not on Ghost, not in a safe sandbox, not after the end.</summary>
@@ -27,14 +30,14 @@ internal sealed class DadAnger(DadLeisureAI dad)
     public bool CanReact => dad.IsActive && MayThreaten && dad.Body.Walker.IsActive && dad.Busy is not (DadBusy.Anger or DadBusy.Knockdown)
         && dad.Phase != DadPhase.Stomping;
 
-    private float ChaseSeconds => MathF.Max(dad.aggressionSeconds, 1) * (1 + (FuriousShare - 1) * dad.Mood.Anger);
+    private float ChaseSeconds => IsComplaint ? complaint : MathF.Max(dad.aggressionSeconds, 1) * (1 + (FuriousShare - 1) * dad.Mood.Anger);
 
     /// <summary>
     /// Something has made him angry. The first time he leaves everything and gives chase; each further time the chase gets
     /// longer. On Ghost he only complains. False when he can't be angered now. A boy he doesn't see he seeks where
     /// it came <paramref name="from"/>.
     /// </summary>
-    public bool Provoke(SceneObject? culprit, DadPhraseBank? response = null, bool speaks = true, Vector3? from = null)
+    public bool Provoke(SceneObject? culprit, DadPhraseBank? response = null, bool speaks = true, Vector3? from = null, float complaintSeconds = 0)
     {
         if (!dad.IsActive || dad.animator == null || GameRunState.Active is { IsFinished: true }) return false;
         if (!DifficultyManager.PlayerThreatsAllowed)
@@ -44,6 +47,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
         }
         Target = culprit?.Above<Controller>() ?? Target.IfAlive ?? Controller.instance;
         if (SandboxDirector.ProtectsPlayer || Target == null) return false;
+        complaint = complaintSeconds;                   // real mischief makes real anger of it
 
         if (dad.Busy != DadBusy.Anger)
         {

@@ -60,6 +60,12 @@ public partial class DadLeisureAI
         Television.View.MindCushion();
     }
 
+    /// <summary>The boy refused an errand, or let it lie: his father sets off to find him.</summary>
+    public bool StartCareComplaint(Vector3 knownPoint, bool declined) => Complaint.Begin(knownPoint, declined);
+    public void SootheCareComplaint() => Complaint.Soothe();
+    public void AcknowledgeCare(Vector3 playerPoint, bool towel) => Complaint.Acknowledge();
+    public Vector3 RefusalSearchPoint(Vector3 fallback) => CareComplaint.SearchPoint(fallback);
+
     /// <summary>A care item changes hands.</summary>
     public bool CareDeliveryBusy => false;
 }

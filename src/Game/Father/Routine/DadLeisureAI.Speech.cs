@@ -18,6 +18,19 @@ public partial class DadLeisureAI
     /// <summary>For the music, which goes softer meanwhile.</summary>
     public bool IsSpeakingForMusic => Voice.IsSpeaking || Son.IsSpeaking;
 
+    public void CallForHelp(CareTaskKind kind)
+    {
+        var bank = kind switch
+        {
+            CareTaskKind.Remote => eventsVoice.askRemote,
+            CareTaskKind.Virus => eventsVoice.askVirus,
+            CareTaskKind.Towel => eventsVoice.askTowel,
+            CareTaskKind.ToiletPaper => eventsVoice.askPaper,
+            _ => null,
+        };
+        if (bank != null) Voice.CallForHelp(bank);
+    }
+
     public void CallForHelp(DadPhraseBank bank, SoundClip? instead = null) => Voice.CallForHelp(bank, instead);
     public void PlayHelpRefusal() => Voice.CallForHelp(eventsVoice.refused.clips.Length > 0 ? eventsVoice.refused : criticalReactions);
     public void EndHelpCall() => Voice.EndCall();

@@ -39,6 +39,7 @@ public partial class DadLeisureAI : Component
     internal DadSchedule Schedule => field ??= new(this);
     internal SnowManners SnowManners => field ??= new(this);
     internal HouseRule HouseRule => field ??= new(this);
+    internal CareComplaint Complaint => field ??= new(this);
 
     /// <summary>All he knows to do so far. A new kind of visit is a class of its own and a name in this list.</summary>
     internal DadVisit[] Visits => field ??= [Television, new LaptopVisit(this), new ToiletVisit(this)];

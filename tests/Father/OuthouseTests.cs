@@ -1,0 +1,55 @@
+namespace Zumel.Tests;
+
+public sealed class OuthouseTests : FatherTests
+{
+    private VillageDoor Door => Dad.toiletDoor!;
+
+    private void SitDown(GameDifficulty difficulty = GameDifficulty.Normal)
+    {
+        Begin(difficulty);
+        Mood.SetMood(70);
+        PutFatherInTheYard(Dad.toiletStation!.approach!.Position);
+        RestAt(DadActivityKind.Toilet);
+        PutBoy(Dad.toiletStation.approach.Position + new Vector3(1, 0.1f, 0));
+    }
+
+    [Fact]
+    public void HeClosesTheDoorReadsAndComesOutAgain()
+    {
+        SitDown();
+        Assert.True(Door.OpenFraction < 0.02f && !Door.InteractionManagedExternally);
+        Assert.True(Dad.Object.Below<DadToiletNewspaper>().Alive);
+        Game.Until(() => Dad.Phase == DadPhase.Walking && Dad.currentActivity != DadActivityKind.Toilet, within: 40);
+        Assert.True(Door.OpenFraction < 0.02f && !Door.InteractionManagedExternally);
+        Assert.False(Dad.Object.Below<DadToiletNewspaper>().Alive);
+    }
+
+    [Fact]
+    public void ADoorOpenedOnHimIsForgivenForFiveSeconds()
+    {
+        SitDown();
+        Door.Open();
+        Game.Seconds(0.2f);
+        Assert.True(Dad.Voice.IsSpeaking);
+        Game.Seconds(4);
+        Door.Close();
+        Game.Seconds(3);
+        Assert.False(Dad.aggressive);
+
+        Door.Open();
+        Game.Seconds(4.8f);
+        Assert.False(Dad.aggressive);
+        Game.Until(() => Dad.aggressive, within: 0.5f);
+        Game.Until(() => Dad.slapSequenceActive, within: 10);
+        Assert.True(Dad.Body.Position.X > Dad.toiletEntry!.Position.X);
+    }
+
+    [Fact]
+    public void OnGhostHeReadsOnWithTheDoorOpen()
+    {
+        SitDown(GameDifficulty.Ghost);
+        Door.Open();
+        Game.Until(() => Dad.currentActivity != DadActivityKind.Toilet, within: 60);
+        Assert.False(Dad.aggressive);
+    }
+}
