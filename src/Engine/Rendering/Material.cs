@@ -24,6 +24,9 @@ public class Material : Asset
     public float Smoothness { get; set; }
     public float Nearer { get; set; }
     public bool TwoSided { get; set; }
+
+    /// <summary>Held before the eye: no wall ever swallows it.</summary>
+    public bool IsInHand { get; set; }
     public bool SeesScene { get; set; }
     public int DrawOrder { get; set; }
     public ShaderValues Values { get; } = new();
@@ -33,7 +36,7 @@ public class Material : Asset
         var copy = new Material(Shader)
         {
             Name = Name, Blend = Blend, Color = Color, Glow = Glow, Texture = Texture, NormalMap = NormalMap, Tiling = Tiling, Metal = Metal,
-            Smoothness = Smoothness, Nearer = Nearer, TwoSided = TwoSided, SeesScene = SeesScene, DrawOrder = DrawOrder,
+            Smoothness = Smoothness, Nearer = Nearer, TwoSided = TwoSided, IsInHand = IsInHand, SeesScene = SeesScene, DrawOrder = DrawOrder,
         };
         copy.Values.CopyFrom(Values);
         return copy;

@@ -200,6 +200,7 @@ internal sealed unsafe class Renderer
         Texture.White.Bind(ShaderProgram.Picture);
         Texture.White.Bind(ShaderProgram.Prints);
         list.DrawSolid();
+        State.Forget();
 
         gl.Disable(EnableCap.CullFace);
         if (camera.Background == null)

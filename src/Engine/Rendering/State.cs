@@ -9,9 +9,22 @@ internal static class State
     private static bool? isTwoSided;
     private static Blend? blend;
     private static float nearer;
+    private static bool isInHand;
 
     /// <summary>After others have drawn.</summary>
-    public static void Forget() => (program, isTwoSided, blend, nearer) = (null, null, null, float.NaN);
+    public static void Forget()
+    {
+        (program, isTwoSided, blend, nearer) = (null, null, null, float.NaN);
+        TakeInHand(false);
+    }
+
+    /// <summary>What is held has the nearest tenth of the depth to itself.</summary>
+    private static void TakeInHand(bool inHand)
+    {
+        if (isInHand == inHand) return;
+        isInHand = inHand;
+        Graphics.Gl.DepthRange(0d, inHand ? 0.1 : 1);
+    }
 
     public static void Use(ShaderProgram wanted)
     {
@@ -28,6 +41,7 @@ internal static class State
             Switch(EnableCap.CullFace, !material.TwoSided);
         }
         if (onlyDepth) return;
+        TakeInHand(material.IsInHand);
         if (blend != material.Blend)
         {
             blend = material.Blend;

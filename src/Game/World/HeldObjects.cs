@@ -19,8 +19,19 @@ internal static class HeldObjects
 
         var arms = Resources.Load<SceneObject>("models/boy_hands")!.Clone(eye);
         arms.LocalPosition = new(0, -2.15f, -0.12f);
-        foreach (var visual in arms.AllBelow<Visual>(inactiveToo: true)) visual.CastsShadow = false;
+        foreach (var visual in eye.AllBelow<Visual>(inactiveToo: true)) TakeInHand(visual);
         boy.Add(new BoyHands { skeleton = arms.Below<Skeleton>(inactiveToo: true)!, inventory = boy.Need<PlayerInventory>() });
+    }
+
+    private static void TakeInHand(Visual visual)
+    {
+        visual.CastsShadow = false;
+        visual.Materials = [.. visual.Materials.Select(material =>
+        {
+            var copy = material.Copy();
+            copy.IsInHand = true;
+            return copy;
+        })];
     }
 
     private static void View(SceneObject pivot, ItemKind kind)
@@ -28,7 +39,6 @@ internal static class HeldObjects
         var view = new SceneObject("Held " + kind.Id, pivot) { IsEnabled = false };
         var look = new SceneObject("Thing", view);
         var bounds = ItemObjects.Look(kind, look);
-        foreach (var visual in look.AllBelow<Visual>(inactiveToo: true)) visual.CastsShadow = false;
         view.Add(new InventoryHeldView { itemIds = Ids(kind), visualInstance = look });
 
         var (size, middle) = (bounds.Size, bounds.Center);
@@ -83,7 +93,6 @@ internal static class HeldObjects
         shovel.LocalRotation = Rotation.Euler(-56, -14, -12);
         var look = new SceneObject("Thing", shovel) { LocalRotation = Rotation.Look(-Vector3.Up, Vector3.Forward) };
         ItemObjects.Look(ItemKind.Of("snow_shovel"), look);
-        foreach (var visual in look.AllBelow<Visual>(inactiveToo: true)) visual.CastsShadow = false;
 
         // What lies on the blade rests on a plain sheet, which is not seen.
         var blade = new SceneObject("Blade", shovel) { LocalPosition = new(0, bladeAt, 0.07f), LocalRotation = Rotation.Euler(10, 0, 0) };
