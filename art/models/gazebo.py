@@ -74,8 +74,7 @@ def whole(build):
     ends = [spot(x, z, EAVES - .30).translation for x, z in ((X0 - .2, Z0 - .2), (X0 - .3, CZ), (X0 - .2, Z1 + .2), (CX, Z1 + .3), (X1 + .2, Z1 + .2), (X1 + .3, CZ), (X1 + .2, Z0 - .2),
                                                              (CX, Z0 - .3), (X0 - .2, Z0 - .2))]
     house.garland(build, [Vector(e) for e in ends], sag=.22, step=.55)
-    house.lantern(build, spot(CX, CZ, EAVES + .5))
-    build.box((2 * HALF, .12, .12), P.log_dark, spot(CX, CZ, EAVES + .5), bevel=.02)
+    build.box((2 * HALF, .12, .12), P.log_dark, spot(CX, CZ, 3.95), bevel=.02)     # the lantern hangs here
 
 
 def far(build):

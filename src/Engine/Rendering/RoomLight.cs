@@ -6,7 +6,8 @@ namespace Zumel.Engine;
 /// </summary>
 public class RoomLight : Component
 {
-    private const float Cell = 1, Bright = 2.4f, Doorway = 0.5f;     // metres; as the shader `baked` shows colours; metres of change to the light outside
+    private const float Cell = 1, Wall = 0.15f;                      // metres; half the thickness of a wall between rooms
+    private const float Bright = 2.4f, Doorway = 0.5f;               // as the shader `baked` shows colours; metres of change to the light outside
     private static readonly List<RoomLight> all = [];
     private static readonly Vector3[] sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ];
 
@@ -41,9 +42,16 @@ public class RoomLight : Component
         return null;
     }
 
-    /// <summary>The room a thing stands in. A house is in none, though its middle is.</summary>
-    internal static RoomLight? Around(Bounds thing) =>
-        At(thing.Center) is { } room && Vector3.Max(thing.Size, room.Area.Size + new Vector3(Cell)) == room.Area.Size + new Vector3(Cell) ? room : null;
+    /// <summary>The room a thing stands in or, for a door, the one beside it. A house is in none, though its middle is.</summary>
+    internal static RoomLight? Around(Bounds thing)
+    {
+        foreach (var room in all)
+        {
+            var most = room.Area.Size + new Vector3(Cell);
+            if (Vector3.Distance(room.Area.Closest(thing.Center), thing.Center) < Wall && Vector3.Max(thing.Size, most) == most) return room;
+        }
+        return null;
+    }
 
     internal void Read(Vector3 point, Span<Vector3> into)
     {

@@ -20,6 +20,10 @@ internal static class Buildings
         var garden = plan.Place("garden");
         Models.Place(yard, garden.Id, garden.Position, garden.Rotation);
 
+        var tree = plan.Marker("santa", "TreeRoundDance");
+        Models.Place(yard, "square_tree", tree.Position, tree.Rotation);
+        Models.Place(yard, "festive_square", Vector3.Zero, Quaternion.Identity);
+
         var neighbours = plan.Scenery.Where(s => s.Name == "neighbour house").ToList();
         for (var i = 0; i < neighbours.Count; i++)
             Models.Place(yard, "neighbour_house_" + (i % 3 + 1), neighbours[i].Position, neighbours[i].Rotation);

@@ -7,6 +7,7 @@ namespace Zumel.World;
 internal static class Fences
 {
     private const float PanelLength = 3, Thickness = 0.2f, BarrierHeight = 6;
+    private const string Wicket = "street wicket";
     private static readonly string[] gates = ["yardGate", "back gate"];    // they have leaves of their own
 
     public static void Build(Scene scene, Plan plan)
@@ -17,12 +18,31 @@ internal static class Fences
             var run = new SceneObject(fence.Name, all);
             var isGate = gates.Contains(fence.Name);
             Above(run, fence, isGate ? 0 : fence.Height);
+            if (isGate || fence.Name == Wicket) Gate(run, fence, plan);
             if (isGate) continue;
             var solids = new SceneObject("Solids", run);
             Solids.Beam(solids, "Fence", fence.Start + Vector3.Up * fence.Height, fence.End + Vector3.Up * fence.Height, Thickness, fence.Height);
             if (fence.SeeThrough) solids.Add<ProjectilePermeableBarrier>();
-            Panels(run, fence, solids);
+            if (fence.Name != Wicket) Panels(run, fence, solids);
         }
+    }
+
+    /// <summary>Leaves and posts, all closed; their front looks out.</summary>
+    private static void Gate(SceneObject run, Fence fence, Plan plan)
+    {
+        if (fence.Leaves == 2)
+        {
+            Models.Place(run, "yard_gate_left", fence.Start, Quaternion.Identity);
+            Models.Place(run, "yard_gate_right", fence.End, Quaternion.Identity);
+        }
+        else if (fence.Name == Wicket) Models.Place(run, "wicket", fence.End, Quaternion.Identity);
+        else
+        {
+            var gate = plan.Marker("backGate", "BackGateEscape");
+            Models.Place(run, "back_gate", gate.Position, gate.Rotation);
+            return;
+        }
+        foreach (var end in new[] { fence.Start, fence.End }) Models.Place(run, "gate_post", end, Quaternion.Identity);
     }
 
     /// <summary>Keeps the boy in, whatever he climbs on; things fly over and looks go through.</summary>

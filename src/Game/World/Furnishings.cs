@@ -18,7 +18,15 @@ internal static class Furnishings
             var foot = piece.WallMounted ? floor + piece.Height - 1.2f : floor;
             if (piece.Name != "AtticLadder")
                 Solids.Box(solids, piece.Name, new(area.Left, foot, area.Near), new(area.Right, floor + piece.Height, area.Far));
-            Models.Place(stand, piece.Name == "Сервант" ? "sideboard" : Models.FileName(piece.Name), place, stand.Rotation, solids);
+            var model = Models.Place(stand, piece.Name == "Сервант" ? "sideboard" : Models.FileName(piece.Name), place, stand.Rotation, solids);
+            if (piece.Name == "Car" && model != null) Park(model, plan.Marker("car", "vehicleRoot").Scale);
         }
+    }
+    /// <summary>The car is modelled in life size, and snow lies on it only when it stands outside.</summary>
+    private static void Park(SceneObject car, float scale)
+    {
+        car.LocalScale = new(scale);
+        foreach (var part in new[] { "Snow", "BonnetSnow" })
+            if (car.Find(part) is { } snow) snow.IsEnabled = false;
     }
 }

@@ -13,7 +13,9 @@ internal static class Lamps
         {
             var lamp = spot.Mark(all, spot.Name);
             lamp.Add(new Light { Kind = LightKind.Point, Color = warm, Intensity = 6, Range = 9 });
-            Models.Place(lamp, "lantern", spot.Position, spot.Rotation);
+            if (spot.Name == "street lamp") Models.Place(lamp, "street_lamp", spot.Position, spot.Rotation);
+            else Models.Place(lamp, "lantern", spot.Position, spot.Rotation);
+            if (spot.Name == "path lamp") Models.Place(lamp, "lamp_post", spot.Position, spot.Rotation);
         }
         foreach (var room in plan.Rooms)
         {
