@@ -1,5 +1,7 @@
 using Zumel.Interface;
+using Zumel.Inventory;
 using Zumel.Progression;
+using Zumel.World;
 
 namespace Zumel.Tests.Interface;
 
@@ -26,6 +28,12 @@ internal static class Pages
         ("Daruz",
         [
             ("play", game => game.Until(() => Controller.instance is { AcceptsGameplayInput: true })),
+            ("pockets", _ => FillPockets("Дрова: можно нести только 12")),
+            ("in-hand", game =>
+            {
+                FillPockets("");
+                game.Seconds(0.2f);
+            }),
             ("pause", Pause),
             ("pause-settings", game =>
             {
@@ -55,6 +63,16 @@ internal static class Pages
         page();
         game.Frames();
         Scenes.Find<Dropdown>()!.Open();
+    }
+
+    private static void FillPockets(string notice)
+    {
+        var pockets = Scenes.Find<PlayerInventory>()!;
+        foreach (var (id, count) in new[] { ("firewood", 12), ("snowball", 5), ("garage_help_spanner_13", 1), ("potato", 32), ("whoopee_cushion", 1) })
+            pockets.TryGrantStack(ItemObjects.Template(id), count, count);
+        pockets.SelectItem("whoopee_cushion");
+        Scenes.Find<InventoryHUD>()!.SetRequestedItem("garage_help_spanner_13");
+        pockets.ShowNotice(notice, notice == "" ? 0.1f : 1);
     }
 
     /// <summary>In place of the old one: its notices and sheets are written anew in each language.</summary>
