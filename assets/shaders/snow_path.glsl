@@ -25,7 +25,7 @@ void move(inout vec3 p, inout vec3 facing, vec4 tint) {
 void surface(inout Surface s) {
     float full = soft(_ClearMask, place.xz), ice = soft(_IceMask, place.xz), cleared = 1. - full;
     float grain = hash(floor(place.xz * 9.)) * .5 + hash(floor(place.xz * 23. + 7.)) * .5;
-    vec3 fresh = thing[0].rgb, hard = fresh * vec3(.66, .74, .88) * (.93 + .1 * grain);
+    vec3 fresh = thing[0].rgb, hard = fresh * vec3(.56, .66, .86) * (.93 + .1 * grain);
     s.color = mix(mix(fresh, hard, smoothstep(.35, .8, cleared)), vec3(.30, .52, .70) * (.92 + .1 * grain), ice);
     s.color *= 1. - .22 * smoothstep(.1, .5, cleared) * smoothstep(.9, .5, cleared);      // the foot of the bank lies in its own shade
     s.snow = mix(1., .25, max(cleared, ice));

@@ -10,7 +10,7 @@ public partial class DaruzSnow
 {
     private const float BoxWidth = 14, BoxHeight = 9, BoxBelow = 4;     // m; the box begins so far below the eye
     private const float SourceAbove = 4.8f, FillSeconds = 6;            // m; s of snowing ahead, so that the air is full at once
-    private const float LowestFlake = -0.3f, HighestRoof = 24, RoofReach = 32;     // m
+    private const float HighestRoof = 24, RoofReach = 32;     // m
     private const float Columns = 2;            // roofs are looked up so many times a metre
     private const int MostColumns = 48000;
 
@@ -42,7 +42,7 @@ public partial class DaruzSnow
         foreach (ref var flake in snowfall.Living)
         {
             flake.Position = Wrap(flake.Position, eye);
-            if (flake.Position.Y < LowestFlake || flake.Position.Y < RoofAt(flake.Position)) flake.Age = flake.Life;
+            if (flake.Position.Y < GroundHeight(flake.Position, float.NegativeInfinity) || flake.Position.Y < RoofAt(flake.Position)) flake.Age = flake.Life;
         }
     }
 

@@ -41,12 +41,13 @@ internal static class Doors
         var body = leaf.Add(new Body { IsKinematic = true, IsSmooth = true });
         Look(leaf, ModelOf(opening, name), side);
 
-        var opensTo = opening.Opens.StartsWith("into") ? InsideOf(opening, plan, opening.Opens) : -inside;
-        var turnsRight = Vector3.Dot(Vector3.Cross(Vector3.Up, across), opensTo) > 0;
+        var room = RoomItOpensInto(opening, plan);
+        var turnsRight = Vector3.Dot(Vector3.Cross(Vector3.Up, across), room == null ? -inside : Into(opening, room.Area.Middle)) > 0;
+        var angle = room == null ? OpenDegrees : MathF.Min(OpenDegrees, DegreesToWall(hinge, across, width, room.Area));
         var family = FamilyOf(opening);
         leaf.Add(new VillageDoor
         {
-            leafBody = body, leafCollider = shape, openAngle = turnsRight ? OpenDegrees : -OpenDegrees, interactionNoun = noun,
+            leafBody = body, leafCollider = shape, openAngle = turnsRight ? angle : -angle, interactionNoun = noun,
             openSound = Sound(family + "_open"), closeSound = Sound(family + "_creak"), latchSound = Sound(family + "_close"),
         });
     }
@@ -55,20 +56,40 @@ internal static class Doors
 
     private static Vector3 Towards(string wind) => wind switch { "north" => Vector3.Forward, "south" => -Vector3.Forward, "east" => Vector3.Right, _ => -Vector3.Right };
 
-    /// <summary>The way through the door, into the room that the words name, or else into the second one.</summary>
-    private static Vector3 InsideOf(Opening opening, Plan plan, string words = "")
+    /// <summary>The way through the door, into its second room.</summary>
+    private static Vector3 InsideOf(Opening opening, Plan plan)
     {
-        var name = words switch
+        var name = opening.Rooms[^1];
+        return Into(opening, Array.Find(plan.Rooms, room => room.Id == name)?.Area.Middle ?? Area.From(plan.Place(name).Lots[0]).Middle);
+    }
+
+    private static Vector3 Into(Opening opening, Vector3 middle)
+    {
+        var way = middle - At(opening);
+        return opening.Wall == "z" ? Vector3.Forward * MathF.Sign(way.Z) : Vector3.Right * MathF.Sign(way.X);
+    }
+
+    /// <summary>Null when it opens into the open.</summary>
+    private static Room? RoomItOpensInto(Opening opening, Plan plan)
+    {
+        var id = opening.Opens switch
         {
             "into the hall" => "hall",
             "into the boy's room" => "boyRoom",
             "into the green room" => "greenRoom",
             "into the changing room" => "bathEntry",
-            _ => opening.Rooms[^1],
+            _ => "",
         };
-        var middle = Array.Find(plan.Rooms, room => room.Id == name)?.Area.Middle ?? Area.From(plan.Place(name).Lots[0]).Middle;
-        var way = middle - At(opening);
-        return opening.Wall == "z" ? Vector3.Forward * MathF.Sign(way.Z) : Vector3.Right * MathF.Sign(way.X);
+        return id == "" ? null : plan.Room(id);
+    }
+
+    /// <summary>How far a leaf may turn until it lies against the wall behind its hinge.</summary>
+    private static float DegreesToWall(Vector3 hinge, Vector3 across, float width, Area room)
+    {
+        var wall = hinge - across * 100;
+        var edge = new Vector3(Math.Clamp(wall.X, room.Left, room.Right), 0, Math.Clamp(wall.Z, room.Near, room.Far));
+        var free = MathF.Max(0, Vector3.Dot(hinge - edge, across) - Thickness);
+        return 90 + MathF.Asin(MathF.Min(1, free / width)) * 180 / MathF.PI;
     }
 
     private static float FloorOf(Opening opening, Plan plan) =>

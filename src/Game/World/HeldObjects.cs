@@ -1,6 +1,5 @@
 using Zumel.Inventory;
 using Zumel.Snowballs;
-using Zumel.Winter;
 
 namespace Zumel.World;
 
@@ -12,7 +11,7 @@ internal static class HeldObjects
         var pivot = new SceneObject("Held item motion pivot (editable)", eye);
         pivot.Add<HeldItemMotion>();
         foreach (var kind in ItemKind.All)
-            if (kind.Id == "snow_shovel") Shovel(pivot);
+            if (kind.Id == "snow_shovel") ShovelObjects.Build(pivot);
             else View(pivot, kind);
         boy.Need<SnowballThrowMotion>().ballView = pivot.Child("Held snowball");
         boy.Need<SnowballEquipment>().makerView = Scoop(pivot.Child("Held snowball_maker")!);
@@ -83,36 +82,6 @@ internal static class HeldObjects
         var ball = new SceneObject("Formed snowball", thing) { IsEnabled = false, LocalPosition = new(0, 0, 0.36f), LocalScale = new(0.15f) };
         ball.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), Materials = [Snow], CastsShadow = false });
         return view.Add(new SnowballMakerMotion { snowballPreview = ball });
-    }
-
-    /// <summary>Its shaft is the y axis, the blade at the lower end carries on its front. The yard's snow swings it.</summary>
-    private static void Shovel(SceneObject pivot)
-    {
-        const float bladeAt = -0.74f;
-        var shovel = new SceneObject("Held snow_shovel", pivot) { IsEnabled = false, LocalPosition = new(0.24f, -0.36f, 1.05f), LocalScale = new(0.85f) };
-        shovel.LocalRotation = Rotation.Euler(-56, -14, -12);
-        var look = new SceneObject("Thing", shovel) { LocalRotation = Rotation.Look(-Vector3.Up, Vector3.Forward) };
-        ItemObjects.Look(ItemKind.Of("snow_shovel"), look);
-
-        // What lies on the blade rests on a plain sheet, which is not seen.
-        var blade = new SceneObject("Blade", shovel) { LocalPosition = new(0, bladeAt, 0.07f), LocalRotation = Rotation.Euler(10, 0, 0) };
-        var sheet = blade.Add(new MeshVisual { Mesh = Mesh.Box(new(0.66f, 0.52f, 0.035f)), IsHidden = true });
-
-        shovel.Add(new InventoryHeldView { itemIds = ["snow_shovel"], externallyDriven = true, visualInstance = shovel });
-        shovel.Add(new ShovelBladeContact { edgeLeft = Corner(-0.33f), edgeRight = Corner(0.33f) });
-        shovel.Add(new ShovelSnowChunks { bladeMesh = sheet, loadCenter = default, chunkPrefab = SnowLump() });
-        Grip(shovel, new(0, 0.62f, 0.09f), Rotation.Look(-Vector3.Right, -Vector3.Up), 0.03f, -0.4f);
-        Grip(shovel, new(0, -0.02f, 0.09f), Rotation.Look(Vector3.Right, -Vector3.Up), 0.03f, -0.4f, isLeft: true);
-
-        SceneObject Corner(float x) => new("Edge", blade) { LocalPosition = new(x, -0.29f, 0) };
-    }
-
-    private static SceneObject SnowLump()
-    {
-        var lump = new SceneObject("Snow lump");
-        lump.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), Materials = [Snow], CastsShadow = false });
-        lump.Add(new SphereShape { Radius = 0.5f });
-        return lump;
     }
 
     private static Material Snow => new("snow") { Name = "Snow", Color = Color.Hex("eef4fb") };

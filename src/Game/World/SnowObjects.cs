@@ -58,13 +58,14 @@ internal static class SnowObjects
     {
         PlaysAtStart = false, Loops = false, Rate = 0, Drag = 1.2f, Life = (0.65f, 1.35f), Speed = (2, 5), Size = (0.07f, 0.3f),
         Emitter = Emitter.Hemisphere, Radius = 0.4f, Tint = (new(0.9f, 0.96f, 1), Color.White),
-        ColorOverLife = new((0, Color.White.Fade(0.9f)), (0.5f, Color.White.Fade(0.7f)), (1, Color.White.Fade(0))),
-        SizeOverLife = new((0, 0.7f), (1, 1.5f)),
+        ColorOverLife = new((0, Color.White.Fade(0.85f)), (0.3f, Color.White.Fade(0.45f)), (1, Color.White.Fade(0))),
+        SizeOverLife = new((0, 0.5f), (0.3f, 1.4f), (1, 2.6f)),
     });
 
+    /// <summary>The large flakes close to the eye; the fine ones belong to the weather.</summary>
     private static Particles Flakes(SceneObject parent) => new SceneObject("Snowfall", parent).Add(new Particles
     {
-        PlaysAtStart = false, Rate = 215, Max = 1500, Life = (7, 7), Speed = (0, 0), Size = (0.02f, 0.05f),
+        PlaysAtStart = false, Rate = 57, Max = 400, Life = (7, 7), Speed = (0, 0), Size = (0.025f, 0.055f),
         Emitter = Emitter.Box, BoxSize = new(14, 0.5f, 14), Drift = new(0.3f, -2.4f, 0.1f), Drag = 2,
         Tint = (Color.White.Fade(0.6f), Color.White.Fade(0.95f)),
     });

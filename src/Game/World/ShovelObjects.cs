@@ -1,0 +1,77 @@
+using Zumel.Inventory;
+using Zumel.Winter;
+
+namespace Zumel.World;
+
+/// <summary>The snow shovel in the boy's hands: blade, lumps of snow, and where he grips it. It stands upright in its own space, its edge below.</summary>
+internal static class ShovelObjects
+{
+    private const float EdgeBelow = 0.95f, ModelEdge = 1.055f;          // m from the origin to the cutting edge; and in the model
+    private const float Width = 0.72f, Scale = 0.62f;
+    private const float ShaftAbove = 0.09f, HandleEnd = 1.02f;           // of the model: its shaft above the ground, its handle behind the middle
+    private static readonly Vector3 load = new(0, -0.72f, 0.1f);
+
+    public static void Build(SceneObject pivot)
+    {
+        // Before his eyes: the blade ahead and low, the handle at his right hip.
+        var (edge, shaft) = (new Vector3(0.5f, -0.5f, 1.55f), new Vector3(0.2f, 0.04f, -0.97f).Normalized);
+        var shovel = new SceneObject("Held snow_shovel", pivot) { IsEnabled = false, LocalScale = new(Scale) };
+        shovel.LocalRotation = Rotation.Look(Vector3.Up.Along(shaft), shaft);
+        shovel.LocalPosition = edge + shaft * (EdgeBelow * Scale);
+
+        var look = Resources.Load<SceneObject>("models/snow_shovel")!.Clone(shovel);
+        (look.LocalPosition, look.LocalRotation) = (new(0, ModelEdge - EdgeBelow, 0), Rotation.Euler(90, 0, 0));
+        foreach (var visual in look.AllBelow<Visual>(inactiveToo: true)) visual.CastsShadow = false;
+        shovel.Add(new InventoryHeldView { itemIds = ["snow_shovel"], externallyDriven = true, visualInstance = shovel });
+
+        var handle = HandleEnd + ModelEdge - EdgeBelow;
+        Grip(shovel, new(0, handle, ShaftAbove), Rotation.Look(-Vector3.Up, -Vector3.Right), isLeft: false);      // over the handle
+        Grip(shovel, new(0, 0.2f, ShaftAbove), Rotation.Look(Vector3.Right, -Vector3.Up), isLeft: true);           // under the shaft
+
+        shovel.Add(new ShovelBladeContact { edgeLeft = Point(shovel, -Width / 2), edgeRight = Point(shovel, Width / 2) });
+        shovel.Add(new ShovelSnowChunks
+        {
+            bladeMesh = CarryingFace(shovel), loadCenter = load, loadArea = new(0.5f, 0.26f), chunkCount = 12, chunkSize = new(0.1f, 0.17f),
+            chunkPrefab = Lump(), chunkShapes = [.. Enumerable.Range(0, 4).Select(LumpShape)],
+        });
+    }
+
+    private static void Grip(SceneObject shovel, Vector3 at, Quaternion turn, bool isLeft) =>
+        new SceneObject("Grip", shovel) { LocalPosition = at, LocalRotation = turn }.Add(new HandGrip { isLeft = isLeft, radius = 0.02f, curl = -0.6f });
+
+    private static SceneObject Point(SceneObject shovel, float aside) => new("Cutting edge", shovel) { LocalPosition = new(aside, -EdgeBelow, 0) };
+
+    /// <summary>Unseen: where lumps come to lie.</summary>
+    private static MeshVisual CarryingFace(SceneObject shovel)
+    {
+        var along = new Vector3(0, 0.984808f, 0.173648f) * 0.25f;
+        var aside = new Vector3(Width / 2 - 0.04f, 0, 0);
+        return new SceneObject("Carrying face", shovel).Add(new MeshVisual
+        {
+            IsHidden = true,
+            Mesh = new Mesh { Name = "Carrying face", Points = [load - aside - along, load - aside + along, load + aside + along, load + aside - along], Faces = [[0, 2, 1, 0, 3, 2]] },
+        });
+    }
+
+    private static SceneObject Lump()
+    {
+        var lump = new SceneObject("Snow lump");
+        lump.Add(new MeshVisual { Mesh = LumpShape(0), Materials = [new Material("snow") { Name = "Snow lump", Color = Color.Hex("eef4fb") }], CastsShadow = false });
+        lump.Add(new SphereShape { Radius = 0.4f });
+        return lump;
+    }
+
+    /// <summary>A ball with dents, a metre wide.</summary>
+    private static Mesh LumpShape(int seed)
+    {
+        var mesh = Mesh.Sphere(0.5f);
+        for (var i = 0; i < mesh.Points.Length; i++)
+        {
+            var p = mesh.Points[i];
+            mesh.Points[i] = p * (0.72f + 0.56f * Maths.Noise(p.X * 3 + seed * 7.3f + p.Y, p.Z * 3 + p.Y * 2));
+        }
+        mesh.ComputeNormals();
+        mesh.ComputeBounds();
+        return mesh;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Zumel.Interaction;
+
+namespace Zumel.Tests;
+
+/// <summary>The house's own doors, used by hand.</summary>
+public sealed class DoorTests : IDisposable
+{
+    private readonly Yard yard = new();
+    private readonly VillageDoor front = Scenes.FindAll<VillageDoor>().Find(door => door.Name == "HouseFrontDoor")!;
+
+    public void Dispose() => yard.Dispose();
+
+    [Fact]
+    public void He_opens_it_with_his_hand_walks_through_and_closes_it()
+    {
+        yard.Stand(new(-6.1f, 0.8f, -11.2f), 180);
+        yard.LookAt(new(-6.1f, 2.2f, -12.8f));
+        Assert.Equal(front, yard.Pockets.InteractionTarget);
+        Assert.Equal("Открыть дверь", front.ActionLabel);
+        yard.Game.Press(Key.E);
+        yard.Game.Until(() => front.OpenFraction == 1, within: 1);
+        yard.Game.Frames(2);
+        Assert.InRange(Rotation.Angle(front.Object.Rotation, Quaternion.Identity), 90, 93);     // then there is the wall
+        yard.LookAlong(180, 0);
+        Assert.InRange(yard.Walk(1.4f), 3.5f, 4.5f);
+
+        yard.LookAt(front.Need<Shape>().Bounds.Center + new Vector3(0, 0, -0.6f));
+        yard.Game.Press(Key.E);
+        yard.Game.Until(() => front.CurrentAngle == 0, within: 2);
+        yard.Stand(new(-6.1f, 0.8f, -15), 0);
+        Assert.InRange(yard.Walk(2), 1, 1.9f);      // shut is shut
+    }
+
+    [Theory]
+    [InlineData(-6.1f, -13.6f, true)]           // in the swing of the leaf, with room behind him
+    [InlineData(-6.1f, -13.6f, false)]          // and with none
+    public void It_never_pins_him(float x, float z, bool hasRoom)
+    {
+        yard.Stand(new(x, 0.8f, z), 0);
+        if (!hasRoom)
+        {
+            foreach (var side in new[] { -1, 1 }) yard.Block(new(x, 2, z + side * 0.75f), new(4, 4, 0.3f));
+            foreach (var side in new[] { -1, 1 }) yard.Block(new(x + side * 0.75f, 2, z), new(0.3f, 4, 1.3f));
+            yard.Game.Frames();
+        }
+        front.Open();
+        yard.Game.Seconds(2);
+        Assert.Equal(hasRoom, front.OpenFraction == 1);
+        Assert.False(Physics.Overlaps(yard.Boy.Capsule, yard.Boy.Body.Position, yard.Boy.Body.Rotation, front.Need<Shape>(),
+            front.Object.Position, front.Object.Rotation, out _, out var depth) && depth > 0.02f, $"{depth}");
+        if (hasRoom) return;
+        yard.Boy.Body.Position += new Vector3(0, 0, 3);     // he has gone
+        yard.Game.Until(() => front.OpenFraction == 1, within: 2);
+    }
+
+    [Fact]
+    public void Closed_it_tells_its_doorway_and_managed_by_others_it_is_not_for_his_hand()
+    {
+        Assert.True(front.GetClosedDoorway(out var center, out var normal, out var half));
+        Assert.True(Vector3.Distance(center, new(-6.1f, 2.47f, -12.825f)) < 0.05f && MathF.Abs(normal.Z) > 0.99f);
+        Assert.InRange(half, 0.7f, 0.76f);
+        front.InteractionManagedExternally = true;
+        Assert.False(front.Available || front.TryUse(yard.Pockets, out _));
+        front.Open();
+        yard.Game.Until(() => front.OpenFraction == 1, within: 2);
+    }
+}
