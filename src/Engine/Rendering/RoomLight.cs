@@ -48,7 +48,7 @@ public class RoomLight : Component
         foreach (var room in all)
         {
             var most = room.Area.Size + new Vector3(Cell);
-            if (Vector3.Distance(room.Area.Closest(thing.Center), thing.Center) < Wall && Vector3.Max(thing.Size, most) == most) return room;
+            if (Vector3.Distance(room.Area.Closest(thing.Center), thing.Center) < Wall && Vector3.Max(thing.Size, most) == most && room.IsBaked) return room;
         }
         return null;
     }
