@@ -25,7 +25,10 @@ public sealed class DoorTests : IDisposable
         yard.LookAlong(180, 0);
         Assert.InRange(yard.Walk(1.4f), 3.5f, 4.5f);
 
-        yard.LookAt(front.Need<Shape>().Bounds.Center + new Vector3(0, 0, -0.6f));
+        yard.Stand(new(-5.2f, 0.8f, -14), 270);
+        yard.LookAt(front.Need<Shape>().Bounds.Center);
+        yard.Game.Frames();
+        Assert.Equal(front, yard.Pockets.InteractionTarget);
         yard.Game.Press(Key.E);
         yard.Game.Until(() => front.CurrentAngle == 0, within: 2);
         yard.Stand(new(-6.1f, 0.8f, -15), 0);
