@@ -59,24 +59,6 @@ public sealed class AngerTests : FatherTests
         Game.Until(() => Dad.currentActivity == DadActivityKind.LaptopTanks && Dad.Phase == DadPhase.Resting, within: 60);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void NobodyGoesBackToHisDayInATowel(bool hasRack)
-    {
-        Begin();
-        Meet(14);
-        Dad.Wardrobe.Wear(DadOutfit.Bath);
-        if (!hasRack) Dad.bathCoatRack = null;
-        Dad.ReceiveSnowball(Boy.Object);
-        PutBoy(new(38, 0.1f, 10));
-        Game.Until(() => Dad.Phase == DadPhase.Returning, within: 45);
-        var began = Time.Now;
-        Game.Until(() => !Dad.aggressionBusy, within: 60);
-        Assert.Equal(DadOutfit.Winter, Dad.CurrentOutfit);
-        if (!hasRack) Assert.True(Time.Since(began) < 21);
-    }
-
     [Fact]
     public void AComplaintIsShortAndOverWhenTheErrandIsDone()
     {

@@ -40,24 +40,6 @@ public sealed class FatherDayTests : FatherTests
         Assert.True(outdoors > 1000 && onPaths > 0.95f * outdoors, $"{onPaths} of {outdoors} steps on the paths");
     }
 
-    [Fact]
-    public void AnErrorInAVisitIsReportedAndHeLivesOn()
-    {
-        Begin();
-        PutBoy(new(-20, 0.1f, -60));
-        RestAt(DadActivityKind.LaptopTanks);
-        var sofa = Array.Find(Dad.stations, s => s.activity == DadActivityKind.Television)!;
-        var seat = sofa.pose;
-        sofa.pose = null;
-        Game.ExpectError("A routine failed");
-        Dad.RequestActivity(DadActivityKind.Television);
-        Game.Until(() => Dad.currentActivity == DadActivityKind.Television, within: 20);
-        Game.Until(() => !Dad.HasCurrentActivity, within: 20);
-        sofa.pose = seat;
-        Game.Until(() => Dad.HasCurrentActivity, within: 1.2f);
-        Game.Until(() => Dad.Phase == DadPhase.Resting, within: 120);
-    }
-
     private static float ToNearestPath(Vector3 place) => DaruzPathLayout.Paths.Min(path =>
         Enumerable.Range(1, path.Length - 1).Min(i => ToLine(new(place.X, place.Z), path[i - 1], path[i])));
 

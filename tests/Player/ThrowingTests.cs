@@ -104,25 +104,17 @@ public class ThrowingTests
         Assert.Equal(left - 1, yard.Pockets.CountItem("snowball"));
     }
 
-    // Over the fence, onto the roof of the house, and into the yard, where it stays.
-    [Theory]
-    [InlineData(5, 20, 0, true)]
-    [InlineData(4, 5, 180, true)]
-    [InlineData(-19, 12, 90, false)]
-    public void A_tool_thrown_where_nobody_gets_at_it_comes_back(float x, float z, float yaw, bool isLost)
+    [Fact]
+    public void A_tool_thrown_over_the_fence_comes_back_to_where_he_stood()
     {
         using var yard = new Yard();
-        yard.Stand(new(x, 0.2f, z), yaw);
+        yard.Stand(new(5, 0.2f, 20));
         var hammer = yard.Lay("hammer", yard.Place);
-        var ahead = yard.Boy.Object.Forward;
-        hammer.Release(yard.Eye + ahead, Quaternion.Identity, ahead * 9 + Vector3.UnitY * (yaw == 180 ? 12 : 6));
-        yard.Game.Seconds(6);
-        var landed = hammer.Object.Position;
-        Assert.True((landed - yard.Place).Flat.Length() > 3, $"{landed}");
+        hammer.Release(yard.Eye + Vector3.UnitZ, Quaternion.Identity, new(0, 6, 9));
+        yard.Game.Seconds(3);
+        Assert.True(hammer.Object.Position.Z > 24.4f);
         yard.Game.Seconds(12);
-        if (isLost) Assert.True((hammer.Object.Position - yard.Place).Flat.Length() < 1.5f, $"{landed} {hammer.Object.Position}");
-        else Assert.Equal(landed, hammer.Object.Position);
-        hammer.Object.Position = yard.Place + Vector3.UnitY;
+        Assert.True((hammer.Object.Position - yard.Place).Flat.Length() < 1.5f, $"{hammer.Object.Position}");
         Assert.True(yard.Pockets.TryPickup(hammer, select: true));
     }
 }

@@ -16,10 +16,11 @@ internal sealed unsafe class DrawList
         public Run Run;
         public Material Material;
         public Ability Abilities;
-        public ShaderProgram? Program;
     }
 
+    private const float ThroughWindows = 3;     // what is seen through a window only may differ more
     private const int PlaceSize = 48;           // bytes: three rows
+    private const int SmallGap = 300;           // corners not worth a call of their own
 
     private Item[] items = new Item[1024];
     private ulong[] keys = new ulong[1024];
@@ -34,8 +35,10 @@ internal sealed unsafe class DrawList
     public int Triangles { get; private set; }
     public int Calls { get; private set; }
 
+    public static Action<string, int, int>? Tally;
     public bool IsDepth => isDepth;
     public Vector3 Eye => view.Eye;
+    public HiddenArea? Hidden;
     public Vector3 Right { get; private set; }
     public Vector3 Up { get; private set; }
 
@@ -45,18 +48,40 @@ internal sealed unsafe class DrawList
 
     public void Add(Visual visual, MeshBuffers buffers, Material[] materials, Ability abilities = Ability.None)
     {
-        var parts = Math.Min(buffers.Runs.Length, materials.Length);
+        var runs = buffers.RunsFor(view.DifferenceAt(visual.Bounds) / visual.Scale * (visual.Around.IsInOtherRoom ? ThroughWindows : 1));
+        var parts = Math.Min(runs.Length, materials.Length);
         for (var part = 0; part < parts; part++)
         {
-            var run = buffers.Runs[part];
+            var run = runs[part];
             if (isDepth)
             {
                 // Shadows don't care for materials: neighbours go in one run.
                 if (!materials[part].CastsShadow) continue;
-                while (part + 1 < parts && materials[part + 1].CastsShadow) run = run with { Count = run.Count + buffers.Runs[++part].Count };
+                while (part + 1 < parts && materials[part + 1].CastsShadow) run = run with { Count = run.Count + runs[++part].Count };
             }
-            Add(visual, buffers, run, materials[part], abilities);
+            var pieces = isDepth ? default : buffers.PiecesOf(run);
+            if (pieces.IsEmpty) Add(visual, buffers, run, materials[part], abilities);
+            else AddSeen(visual, buffers, pieces, materials[part], abilities);
         }
+    }
+
+    /// <summary>Pieces that are in view, face the eye and are not hidden; neighbours in one run.</summary>
+    private void AddSeen(Visual visual, MeshBuffers buffers, ReadOnlySpan<Piece> pieces, Material material, Ability abilities)
+    {
+        var (eye, open) = (visual.Object.PointToLocal(view.Eye), new Run());
+        foreach (ref readonly var piece in pieces)
+        {
+            if (!material.TwoSided && piece.LooksAwayFrom(eye)) continue;
+            var bounds = visual.ToWorldBounds(piece.Bounds);
+            if (!view.Sees(bounds) || Hidden?.Hides(bounds) == true) continue;
+            if (open.Count > 0 && piece.Run.First - open.First - open.Count <= SmallGap) open = open with { Count = piece.Run.First + piece.Run.Count - open.First };
+            else
+            {
+                Add(visual, buffers, open, material, abilities);
+                open = piece.Run;
+            }
+        }
+        Add(visual, buffers, open, material, abilities);
     }
 
     public void Add(Visual visual, MeshBuffers buffers, Run run, Material material, Ability abilities = Ability.None)
@@ -68,6 +93,8 @@ internal sealed unsafe class DrawList
         }
         abilities |= material.Abilities;
         if (visual.OwnValues?.Picture("texture") != null) abilities |= Ability.Textured;
+        if (visual.IsStretched) abilities |= Ability.Stretched;
+        if (visual.Around.HasCompany) abilities |= Ability.Near;
         if (material.Smoothness > 0.5f && Renderer.Detail.HasGloss) abilities |= Ability.Gloss;
         Add(visual, buffers, run, material, abilities, Vector3.Distance(visual.Bounds.Closest(view.Eye), view.Eye));
     }
@@ -145,6 +172,7 @@ internal sealed unsafe class DrawList
         item.Buffers.Draw(item.Run, placesBuffer, first, copies);
         Calls++;
         Triangles += item.Run.Count / 3 * copies;
+        Tally?.Invoke((isDepth ? "shadow " : "") + item.Visual.Object.Name + "/" + item.Material.Name, item.Run.Count / 3 * copies, copies);
     }
 
     private static void Dress(ShaderProgram program, Visual visual, Material material)

@@ -57,7 +57,7 @@ internal sealed class Face
     public MeshBuffers Buffers()
     {
         Mix();
-        if (buffers == null || buffers.Context != Graphics.Context || buffers.Version != mesh.Version) (buffers, isSent) = (new(mesh), false);
+        if (buffers == null || buffers.Context != Graphics.Context || buffers.Version != mesh.Version) (buffers, isSent) = (new(mesh, isCoarsened: false), false);
         if (!isSent) buffers.Fill(mesh, points, normals);
         isSent = true;
         return buffers;

@@ -7,9 +7,11 @@ internal sealed unsafe class Renderer
 {
     private const float NearShadow = 26, FarShadow = 120, KeptShadow = 72;   // metres across; the kept one is all there is on Low
     private const float ShadowAhead = 9, ShadowDepth = 160, KeptFor = 9;     // metres; how far one walks before the far shadows are drawn anew
+    private const float UnseenPixels = 1.5f;    // by which the far version of a thing may differ
     private const float RoofWidth = 30, RoofStep = 3;
 
     private readonly DrawList list = new();
+    private readonly HiddenArea hidden = new();
     private readonly SceneLights lights = new();
     private readonly Effects effects = new();
     private readonly ShadowMap near = new(compares: true), far = new(compares: true), roofs = new(compares: false);
@@ -59,6 +61,8 @@ internal sealed unsafe class Renderer
         lights.Gather(eye, ref frame);
 
         var view = new View(frame.Clip, eye, camera.Layers) { Hidden = camera.Hidden, SmallestShare = 0.002f / Math.Max(0.1f, quality.DrawDistance) };
+        var pixels = (camera.Target?.Height ?? Screen.Height) * (isMain ? quality.RenderScale : 1);
+        view.Pixel = UnseenPixels * 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / MathF.Max(1, pixels) / MathF.Max(0.1f, quality.DetailBias);
         Choose(view, camera.Object.Rotation);
         if (isMain) AimShadows(eye, camera.Object.Forward);
         Figures.Send();
@@ -113,13 +117,15 @@ internal sealed unsafe class Renderer
     {
         Figures.Begin();
         Quads.BeginView();
+        hidden.Draw(view);
+        list.Hidden = hidden;
         list.Begin(view, onlyDepth: false);
         list.Turn(turn);
         foreach (var visual in Visuals.All)
         {
             if (visual.IsHidden || visual.IsFar || (view.Layers >> visual.Object.Layer & 1) == 0) continue;
             var bounds = visual.Bounds;
-            if (!view.Sees(bounds) || view.ShareOf(bounds) < view.SmallestShare || view.Hidden!.Contains(visual)) continue;
+            if (!view.Sees(bounds) || view.ShareOf(bounds) < view.SmallestShare || view.Hidden!.Contains(visual) || hidden.Hides(bounds)) continue;
             visual.SeenIn = Time.Frame;
             visual.Around.Find(visual, lights, Detail.LampsEach);
             visual.Show(list);

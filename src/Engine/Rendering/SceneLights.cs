@@ -15,6 +15,7 @@ internal sealed class SceneLights
     private readonly float[] paneDistances = new float[FrameBlock.PaneCount];
     private readonly List<Skeleton> people = [];
 
+    public RoomLight? EyeRoom { get; private set; }
     public int LampCount { get; private set; }
     public int PaneCount { get; private set; }
     public int BallCount { get; private set; }
@@ -23,7 +24,7 @@ internal sealed class SceneLights
 
     public void Gather(Vector3 eye, ref FrameBlock frame)
     {
-        (LampCount, PaneCount, BallCount) = (0, 0, 0);
+        (LampCount, PaneCount, BallCount, EyeRoom) = (0, 0, 0, RoomLight.At(eye));
         var lit = Sky.Mood.Lit;
         foreach (var light in Light.All)
         {

@@ -7,7 +7,10 @@ namespace Zumel.Engine;
 [Flags]
 internal enum Ability
 {
-    None = 0, Skinned = 1, Depth = 2, Textured = 4, CutOut = 8, Blended = 16, Gloss = 32, Additive = 64, InWorld = 128,
+    None = 0, Skinned = 1, Depth = 2, Textured = 4, CutOut = 8, Blended = 16, Gloss = 32, Additive = 64,
+    Stretched = 128,        // not alike along all axes
+    Near = 256,             // lamps, lit windows or people are close
+    InWorld = 512,
 }
 
 /// <summary>
@@ -109,6 +112,8 @@ internal static class Shaders
         Say((abilities & (Ability.CutOut | Ability.Blended)) == 0, "SOLID");
         Say((abilities & Ability.Gloss) != 0, "GLOSS");
         Say((abilities & Ability.Additive) != 0, "ADDITIVE");
+        Say((abilities & Ability.Stretched) != 0, "STRETCHED");
+        Say((abilities & Ability.Near) != 0, "NEAR");
         Say((abilities & Ability.InWorld) != 0, "IN_WORLD");
         return head.ToString();
     }

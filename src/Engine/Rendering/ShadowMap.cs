@@ -31,7 +31,7 @@ internal sealed unsafe class ShadowMap(bool compares)
     /// <summary>Chooses what is drawn. Smallest: metres; smaller things are left out.</summary>
     public void Choose(float smallest, bool withFigures)
     {
-        var view = new View(Clip, Center, -1);
+        var view = new View(Clip, Center, -1) { Pixel = Texel * 2 };
         list.Begin(view, onlyDepth: true);
         foreach (var visual in Visuals.All)
         {

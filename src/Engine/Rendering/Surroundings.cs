@@ -11,8 +11,15 @@ internal struct Surroundings
     private const int ColorRow = 0, StateRow = 1, AmbientRow = 2, LampRow = 8, MostLamps = 8;
 
     public Block Values;
+
+    /// <summary>Lamps, lit windows or people are close: it needs the longer shader.</summary>
+    public readonly bool HasCompany => Values[LampRow].X >= 0 || Values[StateRow].Z > 0 || Values[StateRow].W > 0;
+
     public bool IsKnown;                        // false after a move
     private RoomLight? room;
+
+    /// <summary>Not where the eye is: seen through windows and doors at most.</summary>
+    public bool IsInOtherRoom { get; private set; }
 
     /// <summary>Once in a frame for everything in view.</summary>
     public void Find(Visual visual, SceneLights lights, int lampsEach)
@@ -24,6 +31,7 @@ internal struct Surroundings
             room = RoomLight.Around(bounds);
             if (room != null) ReadRoom(bounds.Center);
         }
+        IsInOtherRoom = room != null && room != lights.EyeRoom;
         if (room == null)
         {
             Values[AmbientRow] = Values[AmbientRow + 1] = Values[AmbientRow + 4] = Values[AmbientRow + 5] = new(Sky.Side, 0);

@@ -9,6 +9,8 @@ internal struct View
     public float SmallestShare;                 // of the height of the picture: smaller things are left out
     public HashSet<Visual>? Hidden;
 
+    public float Pixel;                         // what may differ unseen: metres at one metre's distance, or anywhere for the sun
+
     private Vector4 left, right, bottom, top, near, far;
     private float zoom;
 
@@ -30,6 +32,10 @@ internal struct View
 
     private static bool IsInside(Vector4 plane, Vector4 center, Vector3 half) =>
         Vector4.Dot(plane, center) + Vector3.Dot(Vector3.Abs(plane.AsVector3()), half) >= 0;
+
+    public readonly float DifferenceAt(in Bounds bounds) => IsFlat ? Pixel : Pixel * Vector3.Distance(bounds.Closest(Eye), Eye);
+
+    private readonly bool IsFlat => Clip.M34 == 0 && Clip.M14 == 0 && Clip.M24 == 0;      // no perspective
 
     /// <summary>How much of the picture's height it fills.</summary>
     public readonly float ShareOf(in Bounds bounds) =>

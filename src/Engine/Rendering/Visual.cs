@@ -51,6 +51,9 @@ public abstract class Visual : Component
         ToWorld[0] = new(to.M11, to.M21, to.M31, to.M41);
         ToWorld[1] = new(to.M12, to.M22, to.M32, to.M42);
         ToWorld[2] = new(to.M13, to.M23, to.M33, to.M43);
+        var size = Object.WorldScale;
+        Scale = MathF.Max(0.01f, MathF.Max(MathF.Abs(size.X), MathF.Max(MathF.Abs(size.Y), MathF.Abs(size.Z))));
+        IsStretched = MathF.Abs(size.X - size.Y) + MathF.Abs(size.X - size.Z) > 0.01f * Scale;
         bounds = BoundsNow();
         Around.IsKnown = false;
     }
@@ -60,10 +63,14 @@ public abstract class Visual : Component
     /// <summary>Adds what is to be drawn of it.</summary>
     internal abstract void Show(DrawList list);
 
+    /// <summary>Of its largest axis.</summary>
+    internal float Scale { get; private set; }
+    internal bool IsStretched { get; private set; }
+
     /// <summary>For what gives its corners in the world already.</summary>
     private protected void StandStill() => (ToWorld[0], ToWorld[1], ToWorld[2]) = (Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ);
 
-    private protected Bounds ToWorldBounds(Bounds local)
+    internal Bounds ToWorldBounds(Bounds local)
     {
         var (center, half) = (new Vector4(local.Center, 1), local.Size / 2);
         var middle = new Vector3(Vector4.Dot(ToWorld[0], center), Vector4.Dot(ToWorld[1], center), Vector4.Dot(ToWorld[2], center));

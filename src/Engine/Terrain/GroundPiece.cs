@@ -3,7 +3,7 @@ namespace Zumel.Engine;
 /// <summary>A square of ground, drawn the coarser the farther off it lies. A hem round its edge hides the steps between pieces.</summary>
 internal sealed class GroundPiece : Visual
 {
-    public const int Cells = 32;
+    public const int Cells = 16;
     private const int Levels = 4;               // each with half the cells of the one before
     private const float FirstStep = 45, Hem = 0.6f;     // metres at which the second level begins; depth
     private static readonly Material snow = new("ground") { Name = "Snow on the ground" };

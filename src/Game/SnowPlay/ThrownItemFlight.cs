@@ -10,7 +10,6 @@ public class ThrownItemFlight : Component
 {
     private const float Longest = 12;           // s of watching, and until a lost thing comes back
     private const float ReturnHeight = 0.65f;   // m above the ground
-    private const float EyeHeight = 2.3f, ArmLength = 3.4f;     // m, of the boy
     private const float Sunk = 3;               // m below the ground: it has fallen out of the world
 
     private readonly List<(Shape Shape, Shape Other)> ignored = [];
@@ -123,19 +122,7 @@ public class ThrownItemFlight : Component
     }
 
     private bool IsLost => ProjectilePermeableBarrier.Outside(Object.Position)
-        || Object.Position.Y < TerrainSurface.Height(Object.Position, null, launchSide.Y) - Sunk || IsOutOfReach;
-
-    /// <summary>On a roof, in a tree: nobody who stood where it was thrown can walk to it and take it.</summary>
-    private bool IsOutOfReach
-    {
-        get
-        {
-            var place = Object.Position;
-            if (!Walking.Nearest(launchSide, ArmLength, out _)) return false;
-            return !Walking.Nearest(place, ArmLength, out var beside) || Vector3.Distance(beside + Vector3.Up * EyeHeight, place) > ArmLength
-                || Walking.Find(launchSide, beside, new()) != PathStatus.Complete;
-        }
-    }
+        || Object.Position.Y < TerrainSurface.Height(Object.Position, null, launchSide.Y) - Sunk;
 
     /// <summary>Puts a lost thing back where it was thrown from: on the floor there, not under it.</summary>
     public void ReturnToLaunchSide()

@@ -2,7 +2,6 @@
 centroid in vec3 place, facing;
 centroid in vec4 tint;
 centroid in vec2 at;
-in vec3 inNearShadow, inFarShadow;
 out vec4 result;
 
 uniform vec4 thing[10];                     // colour; (open sky 0 or 1, is a figure, balls near, panes near); six ambient colours; lamps near
@@ -44,13 +43,15 @@ float shadowAt(sampler2DShadow map, vec3 p) {
 }
 #endif
 
-float sunShare() {
+float sunShare(vec3 n) {
     float share = 1.;
 #if SHADOW > 0
+    vec3 inFarShadow = (farShadow * vec4(place + n * sunColor.w, 1.)).xyz * .5 + .5;
     vec2 far = abs(inFarShadow.xy - .5) * 2.;
     float rim = max(far.x, far.y);
     if (rim < 1. && inFarShadow.z < 1.) share = mix(shadowAt(farShadowMap, inFarShadow), 1., smoothstep(.85, 1., rim));
 #ifdef TWO_SHADOWS
+    vec3 inNearShadow = (nearShadow * vec4(place + n * sunTowards.w, 1.)).xyz * .5 + .5;
     vec2 near = abs(inNearShadow.xy - .5) * 2.;
     rim = max(near.x, near.y);
     if (rim < 1. && inNearShadow.z < 1.) share = mix(shadowAt(nearShadowMap, inNearShadow), share, smoothstep(.85, 1., rim));
@@ -59,6 +60,7 @@ float sunShare() {
     return share;
 }
 
+#ifdef NEAR
 // People darken what is close to them.
 float besidePeople(vec3 n, float strength) {
     float light = 1.;
@@ -100,11 +102,16 @@ float reach(int lamp, vec3 q, float r2) {
     return k;
 }
 
+#else
+float besidePeople(vec3 n, float strength) { return 1.; }
+#endif
+
 vec3 mirrored(Surface s, vec3 v, vec3 c, vec3 ambientBelow, float open) {
     vec3 r = reflect(-v, s.normal);
     vec3 room = mix(thing[5].rgb * .4, thing[4].rgb * 1.6, smoothstep(-.3, .7, r.y));
     vec3 yard = mix(ambientBelow * .5, skyColor(r), smoothstep(-.15, .1, r.y)) + sunColor.rgb * 4. * pow(max(dot(r, sunTowards.xyz), 0.), 60.);
     vec3 e = mix(room, yard, open);
+#ifdef NEAR
     for (int i = 0; i < LAMPS_EACH; i++) {
         int k = int(thing[8 + i / 4][i & 3]);
         if (k < 0) break;
@@ -112,6 +119,7 @@ vec3 mirrored(Surface s, vec3 v, vec3 c, vec3 ambientBelow, float open) {
         float r2 = dot(q, q);
         e += lampColor[k].rgb * reach(k, q, r2) / (r2 + .5) * 6. * pow(max(dot(r, q) * inversesqrt(r2), 0.), 70.);
     }
+#endif
     float edge = .04 + .7 * pow(1. - max(dot(s.normal, v), 0.), 5.);
     vec3 hue = mix(vec3(1), s.color / max(max(s.color.r, s.color.g), max(s.color.b, .001)), .75);
     return mix(c, c * mix(.85, .38, s.metal) + e * hue * mix(edge, .65, s.metal), s.gloss);
@@ -130,15 +138,18 @@ void main() {
 #ifdef UNLIT
     vec3 c = s.color * mix(vec3(.45, .3, .3), vec3(1), besidePeople(n, .9)) + s.glow;
 #else
-    float open = min(thing[1].x, 1.), sun = open * (thing[1].x > 1. ? 1. : sunShare());    // 2: no shadow falls on it
+    float open = min(thing[1].x, 1.), sun = open * (thing[1].x > 1. ? 1. : sunShare(normalize(facing)));    // 2: no shadow falls on it
     vec3 n2 = n * n;
     vec3 ambient = n2.x * thing[n.x > 0. ? 2 : 3].rgb + n2.y * thing[n.y > 0. ? 4 : 5].rgb + n2.z * thing[n.z > 0. ? 6 : 7].rgb;
+#ifdef NEAR
     if (thing[1].y == 0.) ambient *= besidePeople(n, .85);
+#endif
 
     float wrap = s.snow * snow.x;                                      // a soft terminator
     vec3 light = ambient + s.snow * snow.z * (1. - sun) * open * ambientUp.rgb;    // shadows on snow are a touch bluer
     light += sunColor.rgb * sun * clamp((dot(n, sunTowards.xyz) + wrap) / (1. + wrap), 0., 1.);
     light += fillColor.rgb * open * mix(fillTowards.w, 1., sun) * clamp((dot(n, fillTowards.xyz) + fillColor.w) / (1. + fillColor.w), 0., 1.);
+#ifdef NEAR
     for (int i = 0; i < LAMPS_EACH; i++) {
         int k = int(thing[8 + i / 4][i & 3]);
         if (k < 0) break;
@@ -147,6 +158,7 @@ void main() {
         light += lampColor[k].rgb * reach(k, q, r2) / (r2 + lampColor[k].w) * clamp(dot(n, q) * inversesqrt(r2) * .8 + .2, 0., 1.);
     }
     light += throughWindows(n);
+#endif
     vec3 c = s.color * light + s.glow;
 #ifdef FIGURE
     c += s.color * rim.w * (dot(n, v) * .5 + .5);                       // nobody is ever a black shape

@@ -18,7 +18,6 @@ uniform mat4 view;
 centroid out vec3 place, facing;
 centroid out vec4 tint;
 centroid out vec2 at;
-out vec3 inNearShadow, inFarShadow;
 #endif
 
 #ifdef MOVES
@@ -41,9 +40,12 @@ void main() {
 #endif
     gl_Position = view * vec4(w, 1.);
 #else
+    vec3 n = normal;
+#ifdef STRETCHED
     // Uneven scales turn normals the other way: divide by them twice.
-    vec3 n = normal / vec3(dot(vec3(x.x, y.x, z.x), vec3(x.x, y.x, z.x)), dot(vec3(x.y, y.y, z.y), vec3(x.y, y.y, z.y)), dot(vec3(x.z, y.z, z.z), vec3(x.z, y.z, z.z)));
-    n = normalize(vec3(dot(x.xyz, n), dot(y.xyz, n), dot(z.xyz, n)));
+    n /= vec3(dot(vec3(x.x, y.x, z.x), vec3(x.x, y.x, z.x)), dot(vec3(x.y, y.y, z.y), vec3(x.y, y.y, z.y)), dot(vec3(x.z, y.z, z.z), vec3(x.z, y.z, z.z)));
+#endif
+    n = vec3(dot(x.xyz, n), dot(y.xyz, n), dot(z.xyz, n));
 #ifdef MOVES
     move(w, n, color);
 #endif
@@ -51,10 +53,6 @@ void main() {
     facing = n;
     tint = color;
     at = uv;
-#if SHADOW > 0
-    inNearShadow = (nearShadow * vec4(w + n * sunTowards.w, 1.)).xyz * .5 + .5;
-    inFarShadow = (farShadow * vec4(w + n * sunColor.w, 1.)).xyz * .5 + .5;
-#endif
     gl_Position = clip * vec4(w, 1.);
 #endif
 }

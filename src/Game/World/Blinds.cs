@@ -1,0 +1,85 @@
+namespace Zumel.World;
+
+/// <summary>What nobody can look through: rooms but for their doors and windows, the roof, board fences. Nothing behind is drawn.</summary>
+internal static class Blinds
+{
+    private const float InTheWall = 0.1f, AtTheWall = 0.6f;     // metres from the room's side to the blind, and at most to its doors and windows
+    private const float Slack = 0.1f;                           // round every opening
+    private const float UnderRoof = 0.5f;                       // metres below its lines in the plan
+    private const float BoardTop = 0.35f;                       // pointed boards: no blind in their tips
+
+    public static void Build(Scene scene, Plan plan)
+    {
+        var all = scene.Create("Blinds");
+        foreach (var room in plan.Rooms)
+            if (room.Place is "house" or "bath" && room.Id != "attic") Enclose(all, plan, room);
+        Roof(all, plan.Place("house"));
+        foreach (var fence in plan.Fences)
+            if (!fence.SeeThrough && fence.Leaf == null && fence.Leaves == 0)
+                Add(all, fence.Start, fence.End, 0, fence.Height - BoardTop);
+    }
+
+    private static void Enclose(SceneObject all, Plan plan, Room room)
+    {
+        var area = room.Area.Grown(InTheWall);
+        Vector3[] corners = [new(area.Left, 0, area.Near), new(area.Right, 0, area.Near), new(area.Right, 0, area.Far), new(area.Left, 0, area.Far)];
+        for (var side = 0; side < 4; side++) Wall(all, plan, room, corners[side], corners[(side + 1) % 4]);
+        if (room.Id == "hall") return;          // from there one looks up into the attic
+        var up = Vector3.Up * (room.CeilingY + InTheWall);
+        Sheet(all, corners[0] + up, corners[1] + up, corners[3] + up);
+    }
+
+    private static void Roof(SceneObject all, PlannedPlace house)
+    {
+        var (lot, roof) = (Area.From(house.Lots[0]), house.Roof!);
+        var ridge = new Vector3(lot.Left, roof.RidgeY - UnderRoof, lot.Middle.Z);
+        foreach (var eave in new[] { lot.Near, lot.Far })
+            Sheet(all, new(lot.Left, roof.EaveY - UnderRoof, eave), new(lot.Right, roof.EaveY - UnderRoof, eave), ridge);
+    }
+
+    /// <summary>From left to right: full height between the openings, what is left above and below them.</summary>
+    private static void Wall(SceneObject all, Plan plan, Room room, Vector3 from, Vector3 to)
+    {
+        var (way, length, ceiling) = ((to - from).Normalized, (to - from).Length(), room.CeilingY + InTheWall);
+        var openings = new List<(float Begin, float End, float Low, float High, bool IsWindow)>();
+        foreach (var door in plan.Doors) if (door.Rooms.Contains(room.Id)) Note(door, room.FloorY, room.FloorY + door.Height);
+        foreach (var window in plan.Windows) if (window.Room == room.Id) Note(window, window.Centre[1] - window.Height / 2, window.Centre[1] + window.Height / 2);
+        openings.Sort();
+
+        var done = 0f;
+        foreach (var (begin, end, low, high, isWindow) in openings)
+        {
+            Add(all, from + way * done, from + way * begin, room.FloorY, ceiling);
+            Add(all, from + way * begin, from + way * end, room.FloorY, low);
+            Add(all, from + way * begin, from + way * end, high, ceiling);
+            if (isWindow) Add(all, from + way * begin, from + way * end, low, high, fromInside: true);
+            done = end;
+        }
+        Add(all, from + way * done, to, room.FloorY, ceiling);
+
+        void Note(Opening opening, float low, float high)
+        {
+            var middle = new Vector3(opening.Centre[0], 0, opening.Centre[^1]) - from;
+            var along = Vector3.Dot(middle, way);
+            if (Vector3.Distance(middle, way * along) > AtTheWall || along < 0 || along > length) return;
+            var half = opening.Width / 2 + Slack;
+            openings.Add((MathF.Max(0, along - half), MathF.Min(length, along + half), low - Slack, high + Slack, opening.Room != ""));
+        }
+    }
+
+    private static void Add(SceneObject all, Vector3 left, Vector3 right, float bottom, float top, bool fromInside = false)
+    {
+        var length = Vector3.Distance(left, right);
+        if (length < 0.3f || top - bottom < 0.3f) return;
+        Sheet(all, left with { Y = bottom }, right with { Y = bottom }, left with { Y = top }, fromInside);
+    }
+
+    /// <summary>By three corners: the first, the one along its width, the one along its height.</summary>
+    private static void Sheet(SceneObject all, Vector3 corner, Vector3 along, Vector3 up, bool isOneSided = false)
+    {
+        var (wide, high) = (along - corner, up - corner);
+        var blind = new SceneObject("Blind", all);
+        blind.Place(corner + (wide + high) / 2, Rotation.Look(Vector3.Cross(wide, high), high));
+        blind.Add(new Occluder { Size = new(wide.Length(), high.Length()), IsOneSided = isOneSided });
+    }
+}
