@@ -104,6 +104,7 @@ public partial class DadLeisureAI : Component
     {
         Voice.Tick();
         Mouth.Tick();
+        Mood.Show();
         Slap.Pose();
         Hits.Pose();
         foreach (var visit in Visits) visit.Pose();

@@ -3,6 +3,9 @@ namespace Zumel.Leisure;
 /// <summary>His mood as far as it changes what he does: below 40 he goes after the boy and hurries through his day.</summary>
 internal sealed class DadMood(DadLeisureAI dad)
 {
+    private const float Happy = 80, FaceSeconds = 0.4f;
+
+    private float wrath;
     private DadMoodState? state;
     private DadMoodDirector? director;
 
@@ -20,6 +23,14 @@ internal sealed class DadMood(DadLeisureAI dad)
         if (State is not { } held) return;
         IsHunting = !dad.Opening.IsPeaceful
             && held.Mood < (IsHunting ? MathF.Max(dad.huntEnterMood, dad.huntExitMood) : dad.huntEnterMood);
+    }
+
+    /// <summary>Anger shows in his face, and so does a very good day.</summary>
+    public void Show()
+    {
+        wrath = Maths.Towards(wrath, dad.aggressive || dad.Phase == DadPhase.Stomping ? 1 : 0, Time.Delta / FaceSeconds);
+        if (State is { Mood: >= Happy }) dad.Face.Wear(DadLook.Pleased);
+        dad.Face.Wear(DadLook.Cross, wrath);
     }
 
     /// <summary>Each report is an incident of its own.</summary>
