@@ -8,7 +8,7 @@ internal static class Photos
     // Where the eye is, and where it looks.
     private static readonly (string Name, Vector3 From, Vector3 To)[] views =
     [
-        ("start", new(-10.1f, 2.5f, -3.2f), new(-6.5f, 2.6f, -10)),
+        ("start", new(-11, 2.55f, 1), new(-6.8f, 2.2f, -8)),
         ("house", new(-19, 3.2f, 5.5f), new(-1, 4.2f, -9)),
         ("porch", new(-11.2f, 2.4f, -12.6f), new(-5.5f, 2.6f, -10)),
         ("hall", new(-1.4f, 3, -19.6f), new(-6, 2.2f, -14)),
