@@ -66,18 +66,18 @@ def _strokes(name, body, spot):
     clip.tools = {'Right': TWIGS}
     thigh = seated(body, SEAT)['hands']
     ready = (Place('chest', .16, -.04, .36), ((-.3, .2, .9), 'in'))
-    near = lambda far: (Place(spot[0], spot[1], spot[2], far, TWIGS), ((-.55, .1, .8), (-.6, .1, -.7)))
+    near = lambda far: (Place(spot[0], spot[1], spot[2] + far * .5, .03 + far, TWIGS), ((-.15, .1 + far, 1), 'down'))
     clip.key(0, right_hand=ready, right_fingers=grip(.035), left_hand=thigh, head=(10, 0, 0))
     for i in range(4):
         at = .08 + .21 * i
-        clip.key(at + .02, REST, right_hand=near(.24), chest=(4, -8, 0), head=(2, 8, 4)).key(at + .11, HIT, right_hand=near(.05), chest=(16, 4, 0), head=(16, -4, 0),
+        clip.key(at + .02, REST, right_hand=near(.20), chest=(4, -8, 0), head=(2, 8, 4)).key(at + .11, HIT, right_hand=near(.01), chest=(16, 4, 0), head=(16, -4, 0),
                                                                                         shrug=6, face={'MouthOpen': (.5, .2)[i % 2], 'Smile': .8})
         clip.key(at + .14, shrug=0)
     return clip.key(1, right_hand=ready, chest=(10, 0, 0), head=(10, 0, 0), face={'MouthOpen': 0, 'Smile': .5})
 
 
 def strokes_on_chest(body):
-    return _strokes('BathChest', body, ('chest', .02, -.02))
+    return _strokes('BathChest', body, ('chest', -.02, -.10))
 
 
 def strokes_on_belly(body):

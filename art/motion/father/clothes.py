@@ -16,11 +16,12 @@ def change_clothes(body):
     clip.key(.22, hands=hook(.13), fingers='relaxed', elbows=12, chest=(-6, 0, 0), hips=(0, 0, .03), head=Place('hook'), shrug=8)
     clip.key(.28, fingers='fist', hands=hook(.13))
     clip.key(.34, HIT, hands=(Place('chest', .20, .12, .34), ((-.2, .5, .8), 'in')), chest=(10, 0, 0), head=(16, 0, 0), hips=(0, -.05, -.03), shrug=0)
-    over = lambda up, forward: (Place('head', .20, up, forward), ((-.3, .9, .2), 'in'))
-    clip.key(.46, hands=over(.16, .06), chest=(20, 0, 0), head=(26, 0, 0), elbows=0, shrug=14, hips=(0, -.10, -.04))
+    over = lambda up, forward: (Place('head', .23, up - .10, forward + .06), ((-.3, .9, .2), 'in'))
+    clip.key(.46, hands=over(.14, .04), chest=(20, 0, 0), head=(26, 0, 0), elbows=0, shrug=14, hips=(0, -.10, -.04))
     for i in range(3):  # the head does not find its hole
         way = (1, -1, 1)[i]
-        clip.key(.52 + .065 * i, hands=over(.10 + .05 * (i % 2), .02), chest=(22, 20 * way, 10 * way), head=(20, 14 * way, 0), hips=(.04 * way, -.09, -.04))
+        clip.key(.50 + .05 * i, chest=(20, 8 * way, 7 * way), hips=(.04 * way, -.09, -.04))
+    clip.key(.61, hands=over(.14, .04))
     clip.key(.72, HIT, hands=(Place('chest', .19, -.03, .25), ((-.3, -.9, .3), 'in')), chest=(-8, 0, 0), head=(-16, 0, 0), hips=(0, 0, .02), shrug=0,
              elbows=20, face={'Surprised': .5})
     clip.moment('dressed', .72)

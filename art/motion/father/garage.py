@@ -89,19 +89,19 @@ def close_hood(body):
 
 def engine(body):
     """Head in the engine, spanner in the right hand; he listens, and hits what he cannot turn."""
-    clip = Clip('GarageEngineRepair', 6, loops=True, props={'nut': (-.12, ENGINE, .92), 'hold': (.30, BONNET, .74)})
+    clip = Clip('GarageEngineRepair', 6, loops=True, props={'nut': (-.14, 1.18, 1.06), 'hold': (.30, BONNET, .74)})
     _bonnet(clip)
     clip.tools = {'Right': (.02, 0, -.13)}
     hold = (Place('hold', 0, .02, 0), ((-.3, -.2, .9), 'down'))
-    turn = lambda out, up=0, forward=-.06: (Place('nut', out, .08 + up, forward), ((-.3, -.45, .85), 'in'))
+    turn = lambda out, up=0, forward=0: Place('nut', out, .08 + up, forward)
     bent = dict(hips=(0, -.10, -.16), pelvis=(26, 0, 0), feet=(.18, 0, -.04, 0, 16), knees=16)
-    clip.key(0, **bent, left_hand=hold, left_fingers='claw', right_hand=turn(.04), right_fingers=grip(.03), elbows=20, chest=(46, -4, 0), head=Place('nut'))
+    clip.key(0, **bent, left_hand=hold, left_fingers='claw', right_hand=turn(.04), right_fingers=grip(.03), elbows=10, chest=(34, -4, 0), head=Place('nut'))
     for i in range(4):
-        clip.key(.07 + .10 * i, right_hand=turn(-.05, -.02), chest=(50, -10, 0), shrug=4).key(.12 + .10 * i, right_hand=turn(.05, .03), chest=(46, 0, 0), shrug=0)
-    clip.key(.54, head=(20, 40, 24), chest=(50, 6, 10), right_hand=turn(.06, .02)).key(.64, head=(20, 44, 26), chest=(51, 6, 10), right_hand=turn(.06, .03))
+        clip.key(.07 + .10 * i, right_hand=turn(-.05, -.02), chest=(38, -8, 0), shrug=4).key(.12 + .10 * i, right_hand=turn(.05, .03), chest=(34, 0, 0), shrug=0)
+    clip.key(.54, head=(20, 40, 24), chest=(36, 4, 4), right_hand=turn(.06, .02)).key(.64, head=(20, 44, 26), chest=(37, 4, 4), right_hand=turn(.06, .03))
     for i in range(3):
-        clip.key(.71 + .07 * i, REST, right_hand=turn(0, .20), chest=(40, -4, 0), head=Place('nut')).key(.745 + .07 * i, HIT, right_hand=turn(0, .01), chest=(50, 2, 0))
-    return clip.key(.95, right_hand=turn(.04, .03), chest=(46, -2, 0), head=Place('nut'))
+        clip.key(.71 + .07 * i, REST, right_hand=turn(0, .20), chest=(30, -4, 0), head=Place('nut')).key(.745 + .07 * i, HIT, right_hand=turn(0, .01), chest=(38, 2, 0))
+    return clip.key(.95, right_hand=turn(.04, .03), chest=(34, -2, 0), head=Place('nut'))
 
 
 def reach_car_door(body):
@@ -138,7 +138,7 @@ def get_in(body):
     clip.key(.34, HIT, head=(34, 0, -14), shrug=12, face={'Surprised': .8})   # the roof
     clip.key(.46, HIT, hips=(0, low, -.06), pelvis=(-6, 0, 0), chest=(30, 0, 0), head=(16, 0, 0), shrug=4, hands=Swing(20, 30, 50), face={'Surprised': 0, 'Angry': .5},
              feet=(.16, 0, .20, 0, 12), knees=16)
-    lift = lambda: (Place('thigh', .02, -.14, -.02), ((-.5, -.5, .7), 'up'))
+    lift = lambda: Swing(38, 18, 64)
     for at, side in ((.54, 'left'), (.70, 'right')):
         clip.key(at, **{side + '_hand': lift(), side + '_elbow': 26}, chest=(20, 0, 0))
         clip.key(at + .08, **{side + '_foot': (.15, .20, .38, -16, 10)}, chest=(4, 0, 0), pelvis=(-22, 0, 0))
@@ -157,7 +157,7 @@ def get_out(body):
     clip.key(.48, REST, pelvis=(-18, 0, 0), chest=(0, 0, 0), hips=(0, low, -.07), hands=Swing(20, 34, 60))
     clip.key(.60, hips=(0, -.30, .04), pelvis=(28, 0, 0), chest=(36, 0, 0), head=(22, 0, 0), hands=Swing(34, 34, 50), elbows=20, shrug=8, face={'MouthOpen': .6, 'Angry': .4})
     clip.key(.72, hips=(0, -.14, .06), pelvis=(18, 0, 0), chest=(26, 0, 0), head=(18, 0, 0), feet=(.16, 0, .10, 0, 12))
-    clip.key(.82, hips=(0, 0, .02), pelvis=(-6, 0, 0), chest=(-10, 0, 0), head=(-10, 0, 0), shrug=0, hands=(Place('hips', .16, .04, -.16), ((-.3, -.5, .6), 'forward')),
+    clip.key(.82, hips=(0, 0, .02), pelvis=(-6, 0, 0), chest=(-10, 0, 0), head=(-10, 0, 0), shrug=0, hands=(Place('belly', .13, .02, .05), ((-.85, .1, .4), 'back')), elbows=30,
              face={'MouthOpen': .2, 'Angry': 0}, feet=(.14, 0, 0, 0, 9), knees=8)
     clip.key(.90, chest=(-12, 0, 0), hips=(0, 0, .03))
     return clip.key(1, hips=(0, 0, 0), pelvis=(0, 0, 0), chest=(2, 0, 0), head=(0, 0, 0), hands=Swing(4, 14, 22), elbows=0, face={'MouthOpen': 0})
@@ -166,7 +166,7 @@ def get_out(body):
 def leaning(body):
     """Back as far as it goes, heels on the dashboard."""
     return {**at_wheel(body), 'pelvis': (-46, 0, 0), 'chest': (-2, 0, 0), 'head': (14, 0, 0), 'level': .6, 'hips': (0, body.sit(SEAT) + .02, 0),
-            'feet': (.13, .46, .62, -52, 12), 'hands': (Place('belly', .03, .03, .04), ((-.9, .1, .3), 'back')), 'elbows': 26, 'shrug': 0}
+            'feet': (.13, .46, .62, -52, 12), 'shrug': 0}
 
 
 def recline(body):

@@ -61,7 +61,7 @@ def _bite(body, piece):
     """Meat to the mouth, teeth in, the whole head tears, happy chewing. Every piece sits a little nearer to the hand."""
     clip = Clip(f'ShashlikBite{piece}', 3.1, start=seated(body, SEAT))
     clip.scenery = [chair(SEAT)]
-    meat = tool(body, .54 - .05 * piece)
+    meat = tool(body, .485 - .013 * piece)
     clip.tools = {'Right': meat}
     thigh = seated(body, SEAT)['hands']
     rest = upright()
@@ -73,7 +73,7 @@ def _bite(body, piece):
     clip.key(.38, right_hand=near(.02), head=(2, 0, 0), face={'MouthOpen': .3})
     side = 1 if piece % 2 else -1
     clip.key(.46, REST, right_hand=near(.03, -.01), head=(8, 8 * side, 6 * side), chest=(18, 0, 0), shrug=6)
-    clip.key(.53, HIT, right_hand=near(.06), head=(-14, -16 * side, -8 * side), chest=(6, 0, 0), shrug=0, face={'MouthOpen': .1})
+    clip.key(.53, HIT, right_hand=near(0), head=(-7, -16 * side, -8 * side), chest=(6, 0, 0), shrug=0, face={'MouthOpen': .1})
     clip.moment('meat at the lips', .40, touch=('Right', Place('mouth', 0, 0, .02, meat)))
     clip.moment('torn off', .53)
     for i in range(5):

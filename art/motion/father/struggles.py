@@ -24,7 +24,7 @@ def dog_fight(body):
     """He holds a wet muzzle away from his moustache, left, right, and kicks the air."""
     clip = Clip('DogFightLoop', 2.4, loops=True, start=sit_in_snow(body))
     clip.slippery = True
-    push = lambda out, up, far: (Place('chest', out, up, far), ((-.15, .6, .8), (0, -.2, 1)))
+    push = lambda out, up, far: Place('chest', out, up, far)
     for i in range(4):
         way, at = (1, -1)[i % 2], i / 4
         clip.key(at, hands=push(.10, .10, .44), fingers='claw', elbows=10, pelvis=(-40, 8 * way, 0), chest=(22, 14 * way, 8 * way), head=(14, 34 * way, 14 * way),
@@ -41,11 +41,11 @@ def dog_get_up(body):
 
 def ride_rocket(body):
     """Astride, hugging the thing with everything he has."""
-    clip = Clip('RocketRide', 1.6, loops=True)
+    clip = Clip('RocketRide', 1.6, loops=True, props={'neck': (0, .98, .86)})
     clip.scenery = [box((0, .62, .35), (.5, .5, 2.6), (.8, .1, .1))]
     clip.slippery, clip.breath = True, 2
     low = body.sit(.87)
-    hug = (Place('knee', -.10, .10, .16), ((-.5, -.5, .7), 'in'))
+    hug = (Place('neck', .15, 0, 0), ((-.35, -.6, .7), 'in'))
     legs = dict(feet=(.34, .16, -.06, 24, 30), knees=58)
     clip.key(0, hips=(0, low, 0), pelvis=(24, 0, 0), chest=(42, 0, 0), head=(-20, 0, 0), hands=hug, elbows=20, fingers='claw', **legs, face={'MouthOpen': 1, 'Surprised': 1})
     for i in range(4):

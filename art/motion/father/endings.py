@@ -1,0 +1,41 @@
+"""The father on the last evening: with a box of glass balls, or with a boy by the collar."""
+from motion.clip import Clip, gait
+from motion.curves import HIT, REST
+from motion.father.moving import walk
+from motion.pose import Place, Swing
+
+
+def hold_box(body):
+    """Something fragile before his chest: he balances, peeps over it and breathes only upwards."""
+    clip = Clip('Hold', 5, loops=True, props={'box': (0, 1.62, .72)})
+    side = lambda up=0: (Place('box', .28, up, 0), ((-.25, -.1, .95), 'in'))
+    clip.key(0, hands=side(), fingers='claw', elbows=14, hips=(.02, -.03, 0), chest=(-4, 3, 3), head=Place('box', 0, .10, .1))
+    clip.key(.25, hands=side(.015), chest=(-6, 0, 0), head=(-6, -16, 0)).key(.5, hands=side(-.01), hips=(-.02, -.03, 0), chest=(-3, -3, -3), head=(-4, 14, 0))
+    return clip.key(.75, hands=side(.01), chest=(-5, 0, 0), head=Place('box', 0, .12, .1))
+
+
+def drag(body):
+    """A walk with ballast: the right hand holds a collar behind him."""
+    clip = walk(body)
+    clip.name = 'Drag'
+    clip.hold('Right', Swing(-34, 26, 34), 'fist')
+    for i in range(2):
+        clip.key(i / 2 + .1, head=(6, -14 + 22 * i, 0))
+    return clip
+
+
+def throw_boy(body):
+    """Swings once for the weight, then over the hedge with him: gone at 64 %."""
+    clip = Clip('Throw', 1.6, start=dict(left_hand=Swing(4, 14, 22), right_hand=Swing(-34, 26, 34), fingers='fist', face={'Angry': .8}))
+    clip.views = (40, 90)
+    both = lambda up, far: (Place('chest', .10, up, far), ((-.2, .2, .95), 'in'))
+    clip.key(.14, hands=(Place('belly', .16, -.10, .06), ((-.3, -.5, .8), 'in')), chest=(16, -20, 0), hips=(0, -.08, -.02), head=(14, -20, 0))
+    clip.key(.36, REST, hands=(Place('hips', .30, -.06, -.06), ((-.1, -.9, .3), 'in')), chest=(26, -34, 0), pelvis=(14, -20, 0), hips=(-.04, -.20, -.08), head=(0, 16, 0), knees=18,
+             shrug=6)
+    clip.key(.52, hands=both(-.06, .44), chest=(2, 0, 0), pelvis=(0, 0, 0), hips=(0, -.06, .02))
+    clip.key(.64, HIT, hands=both(.34, .50), chest=(-16, 8, 0), pelvis=(-6, 0, 0), hips=(0, 0, .06), head=(-16, 0, 0), shrug=16, knees=8, face={'MouthOpen': 1})
+    clip.moment('released', .64)
+    clip.key(.68, fingers='flat')
+    clip.key(.84, HIT, hands=(Place('chest', .02, -.04, .36), ((-.4, .3, .85), 'in')), chest=(6, 0, 0), hips=(0, -.02, 0), head=(-4, 0, 0), shrug=0, face={'MouthOpen': 0, 'Angry': .3})
+    clip.key(.90, hands=(Place('chest', .06, -.06, .36), ((-.4, .3, .85), 'in'))).key(.95, hands=(Place('chest', .01, -.06, .36), ((-.4, .3, .85), 'in')))   # dusts his hands
+    return clip.key(1, hands=(Place('chest', .05, -.10, .36), ((-.4, .3, .85), 'in')), chest=(2, 0, 0), hips=(0, 0, 0), head=(0, 0, 0), face={'Smile': .6})
