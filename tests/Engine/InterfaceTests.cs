@@ -73,6 +73,16 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void A_graphic_shows_as_soon_as_it_is_switched_on()
+    {
+        var picture = Make<Picture>(canvas, default, default, new(300, 300));
+        picture.IsEnabled = false;
+        Assert.Null(Ui.At(new(100, 100)));
+        picture.IsEnabled = true;
+        Assert.Same(picture, Ui.At(new(100, 100)));
+    }
+
+    [Fact]
     public void A_tap_comes_in_order_and_the_pressed_one_gets_all_that_follows()
     {
         var under = Make<Picture>(canvas, default, default, new(300, 300));

@@ -21,6 +21,10 @@ public abstract class Graphic : UiComponent
     /// <summary>From the control it belongs to.</summary>
     internal Color Tint = Color.White;
 
+    // The canvas lists only what is switched on.
+    internal override void Attach() => Ui.Rebuild();
+    internal override void Detach() => Ui.Rebuild();
+
     public void Redraw()
     {
         isStale = true;

@@ -85,7 +85,7 @@ internal static class BoyObjects
     private static Label Text(Thing parent, string name, float size) =>
         GameplayHudTheme.Rect(name, parent).Object.Add(new Label
         {
-            Font = UiTypography.Font, FontSize = size, Align = Align.Center, Wraps = false, CatchesPointer = false, Shadow = new(0, -1.5f),
+            Font = UiTypography.Font, FontSize = size, Align = Align.Center, Wraps = false, CatchesPointer = false, Outline = 2, OutlineColor = Color.Black.Fade(0.45f),
         });
 
     private static Button TouchButton(UiRect parent, string name)

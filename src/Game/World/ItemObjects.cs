@@ -30,9 +30,19 @@ internal static class ItemObjects
             {
                 var item = Template(find.Id).Object.Clone(all);
                 item.Place(find.Position + find.Rotation * InPile(kind.Size, i, find.Count), find.Rotation);
+                if (find.Hangs) item.Rotation = Rotation.Look(Vector3.Up, find.Rotation * Vector3.Forward);
+                if (find.Leans) Lean(item, kind.Size.Z);
                 item.Need<Body>().IsKinematic = true;       // it lies or hangs as it was left, until somebody takes it
             }
         }
+    }
+
+    /// <summary>Its head stands on the ground, its end rests on the wall.</summary>
+    private static void Lean(SceneObject item, float length)
+    {
+        var away = item.Forward;
+        var end = (Vector3.Up - 0.32f * away).Normalized;
+        item.Place(item.Position + end * (length / 2), Rotation.Look(-end, away));
     }
 
     /// <summary>Several lie in layers of four, side by side.</summary>

@@ -63,7 +63,8 @@ public class Spot
     }
 }
 
-public sealed class Find : Spot { public string Id = ""; public int Count = 1; }
+/// <summary>Things to carry. What hangs or leans does so on the wall behind it.</summary>
+public sealed class Find : Spot { public string Id = ""; public int Count = 1; public bool Hangs, Leans; }
 
 public sealed class Yard
 {
