@@ -140,8 +140,9 @@ internal sealed class ContactTracker
     private static Shape? OwnerOf(RigidBody solid, ulong part)
     {
         if (solid.Tag is Shape shape) return shape;
-        foreach (var candidate in solid.Shapes)
-            if (candidate.ShapeId == part) return ((IPart)candidate).Owner;
+        var parts = solid.Shapes;
+        for (var i = 0; i < parts.Count; i++)
+            if (parts[i].ShapeId == part) return ((IPart)parts[i]).Owner;
         return null;
     }
 }
