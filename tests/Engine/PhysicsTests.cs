@@ -225,6 +225,24 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
+    public void ARopeTowsASledThatStopsWhenItHangsLoose()
+    {
+        Floor();
+        var hand = Put("Hand", new(0, 1, 0), new Body { IsKinematic = true });
+        var sled = Put("Sled", new(0, 0.1f, -1.5f), new BoxShape { Size = new(0.5f, 0.2f, 1), Friction = 0.3f }, new Body { Mass = 2, Locks = BodyLock.TurnX | BodyLock.TurnZ });
+        sled.Add(new Rope { To = hand.Need<Body>(), Anchor = new(0, 0, 0.5f), MaxLength = 1.5f });
+        for (var i = 1; i <= 150; i++)
+        {
+            hand.Need<Body>().MoveTo(new(0, 1, i * 0.04f));
+            game.Frames();
+        }
+        Assert.InRange(sled.Position.Z, 3, 5.2f);
+        game.Seconds(3);
+        Assert.InRange(Vector3.Distance(sled.PointToWorld(new(0, 0, 0.5f)), hand.Position), 0.9f, 1.6f);
+        Assert.True(sled.Need<Body>().Velocity.Length() < 0.1f);
+    }
+
+    [Fact]
     public void OverlapsTellTheWayOut()
     {
         var box = Put("Box", default, new BoxShape { Size = Vector3.One }).Need<Shape>();

@@ -16,6 +16,7 @@ internal static class PhysicsWorld
 
     public static readonly List<Shape> Waiting = [], ShapesBelow = [];
     public static readonly List<Body> WaitingBodies = [], Bodies = [];
+    public static readonly List<Rope> Ropes = [];
     public static readonly ContactTracker Contacts = new();
     public static readonly TriggerTracker Triggers = new();
 
@@ -60,6 +61,7 @@ internal static class PhysicsWorld
     {
         CatchUp();
         foreach (var body in Bodies) body.BeforeStep();
+        foreach (var rope in Ropes) rope.Pull();
         Solids.Step(Time.Step, multiThread: false);
         for (var i = 0; i < Bodies.Count; i++) Bodies[i].AfterStep();
         CatchUp();
@@ -89,6 +91,7 @@ internal static class PhysicsWorld
         ShapesBelow.Clear();
         WaitingBodies.Clear();
         Bodies.Clear();
+        Ropes.Clear();
         Contacts.Clear();
         Triggers.Clear();
         solids?.Dispose();
