@@ -28,8 +28,8 @@ internal static class BoyObjects
         boy.Add(new Controller
         {
             stepsAudio = new SceneObject("Steps", boy).Add(new Speaker { Space = 0, Volume = 0.6f }),
-            snowStepSounds = Steps("snow"), clearedPathStepSounds = Steps("path"), woodStepSounds = Steps("wood"),
-            ladderCreakSounds = Steps("wood"),
+            snowStepSounds = Sounds("steps/snow"), clearedPathStepSounds = Sounds("steps/path"), woodStepSounds = Sounds("steps/wood"),
+            ladderCreakSounds = Sounds("ladder/creak"), jumpSounds = Sounds("boy/jump"),
         });
         boy.Add(new PlayerInventory { reach = 3.4f });      // his eye is high: things on the ground are far away
         boy.Add<VegetableThrowEquipment>();
@@ -44,8 +44,9 @@ internal static class BoyObjects
 
     private static SoundClip? Sound(string name) => Resources.Load<SoundClip>("sounds/snowball/" + name);
 
-    private static SoundClip[] Steps(string ground) =>
-        [.. Resources.LoadAll<SoundClip>("sounds/steps").Where(c => c.Name.StartsWith(ground))];
+    /// <summary>All that are called like this: "steps/snow" finds snow_1, snow_2…</summary>
+    private static SoundClip[] Sounds(string name) =>
+        [.. Resources.LoadAll<SoundClip>("sounds/" + Path.GetDirectoryName(name)).Where(c => c.Name.StartsWith(Path.GetFileName(name) + "_"))];
 
     private static void Hud(SceneObject boy)
     {
