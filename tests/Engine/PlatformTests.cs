@@ -38,12 +38,8 @@ public sealed class PlatformTests : IDisposable
     [InlineData("[1]", "", null, 1)]
     public void A_killed_save_or_a_damaged_file_loses_nothing_that_was_whole(string? damage, string ending, string? whole, int expected)
     {
-        using (new TestGame(options))
-        {
-            Prefs.Set("coins", 1);
-            Prefs.Save();
-            Prefs.Set("coins", 2);
-        }
+        using (new TestGame(options)) Prefs.Set("coins", 1);
+        using (new TestGame(options)) Prefs.Set("coins", 2);
         if (whole != null) System.IO.File.Move(File(), File(".last"), overwrite: true);
         System.IO.File.WriteAllText(File(ending), damage ?? whole);
         using (new TestGame(options))
@@ -62,7 +58,8 @@ public sealed class PlatformTests : IDisposable
         using var game = new TestGame(options with { Folder = blocked });
         game.ExpectError("could not be saved");
         Prefs.Set("coins", 1);
-        Prefs.Save();
+        Prefs.Close();
+        game.Frames();
         Assert.Equal(1, Prefs.Get("coins", 0));
     }
 

@@ -73,11 +73,13 @@ internal sealed class Worker : LongLivedMarshalByRefObject, IMessageSink, IDispo
     // What went wrong, where in our own code, and the last lines of the game's log.
     private string Describe(IFailureInformation failure)
     {
-        var places = failure.StackTraces.SelectMany(trace => (trace ?? "").Split('\n'))
-            .Where(line => line.Contains(":line ") && !line.Contains("at Xunit.")).Take(8);
-        var log = told.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries).TakeLast(15);
-        return string.Join('\n', failure.Messages.Concat(places).Concat(log.Select(line => "  | " + line)));
+        var places = failure.StackTraces.SelectMany(Lines).Where(line => line.Contains(":line ")).Take(8);
+        var log = Lines(told.ToString()).TakeLast(15);
+        return string.Join('\n', failure.Messages.SelectMany(Lines).Concat(places).Concat(log.Select(line => "  | " + line)));
     }
+
+    private static IEnumerable<string> Lines(string? text) => (text ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries)
+        .Where(line => !line.StartsWith("   at Xunit.") && !line.StartsWith("   at System.") && !line.StartsWith("   at InvokeStub"));
 
     private sealed class Options : ITestFrameworkDiscoveryOptions, ITestFrameworkExecutionOptions
     {

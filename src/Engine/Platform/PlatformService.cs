@@ -25,7 +25,7 @@ internal sealed class PlatformService : Service
 
     public override void Stop()
     {
-        Prefs.Save();
+        Prefs.Close();
         App.End();
         Screen.Resized.Clear();
         Screen.NoteFull(false);

@@ -13,6 +13,10 @@ public static class Prefs
     private static string path = "";
     private static bool hasChanged;
 
+    private static readonly Lock saving = new();
+    private static byte[]? wanted;              // still to be written
+    private static Task writer = Task.CompletedTask;
+
     public static T Get<T>(string key, T missing)
     {
         if (!values.TryGetValue(key, out var value)) return missing;
@@ -31,22 +35,47 @@ public static class Prefs
     public static bool Has(string key) => values.ContainsKey(key);
     public static void Delete(string key) => hasChanged |= values.Remove(key);
 
-    /// <summary>Also done when the game ends. The old file stays whole until the new one is.</summary>
+    /// <summary>Also done when the game ends. No frame waits for the disk: a thread of its own writes, the last wish if there are several.</summary>
     public static void Save()
     {
         if (!hasChanged) return;
-        try
+        hasChanged = false;
+        lock (saving)
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.WriteAllBytes(path + NewEnding, Write());
-            if (File.Exists(path)) File.Move(path, path + LastEnding, overwrite: true);
-            File.Move(path + NewEnding, path, overwrite: true);
-            hasChanged = false;
+            wanted = Write();
+            if (writer.IsCompleted) writer = Task.Run(WriteWanted);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+    }
+
+    /// <summary>Saves, and waits until everything is in the file.</summary>
+    internal static void Close()
+    {
+        Save();
+        writer.Wait();
+    }
+
+    private static void WriteWanted()
+    {
+        while (true)
         {
-            Log.Error($"The preferences could not be saved to {path}: {e.Message}");
+            byte[]? text;
+            lock (saving) (text, wanted) = (wanted, null);
+            if (text == null) return;
+            try { Replace(text); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                App.Post(() => Log.Error($"The preferences could not be saved to {path}: {e.Message}"));
+            }
         }
+    }
+
+    /// <summary>The old file stays whole until the new one is.</summary>
+    private static void Replace(byte[] text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path + NewEnding, text);
+        if (File.Exists(path)) File.Move(path, path + LastEnding, overwrite: true);
+        File.Move(path + NewEnding, path, overwrite: true);
     }
 
     internal static void Open(string folder)

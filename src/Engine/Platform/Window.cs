@@ -66,9 +66,11 @@ internal static unsafe class Window
     private static void HearErrors(GL gl)
     {
         if (SDL_GL_GetProcAddress("glDebugMessageCallback"u8) == 0) return;
-        listener = static (_, type, _, _, length, message, _) =>
+        listener = static (source, type, _, _, length, message, _) =>
         {
-            if (type == GLEnum.DebugTypeError) Log.Error($"OpenGL: {Marshal.PtrToStringUTF8(message, length)} {Environment.StackTrace}");
+            if (type != GLEnum.DebugTypeError || source == GLEnum.DebugSourceShaderCompiler) return;   // who compiles tells of it
+            var callers = Environment.StackTrace.Split('\n').Where(line => line.Contains("Zumel.")).Skip(1).Take(4);
+            Log.Error($"OpenGL: {Marshal.PtrToStringUTF8(message, length)}\n{string.Join('\n', callers)}");
         };
         gl.Enable(EnableCap.DebugOutputSynchronous);
         gl.DebugMessageCallback(listener, null);

@@ -22,7 +22,7 @@ public static class Resources
     };
 
     /// <summary>The folder of all assets: beside the program, or above it in the source tree.</summary>
-    internal static string Folder { get; } = FindFolder();
+    internal static string Folder { get; set; } = FindFolder();
 
     /// <summary>Null when there is none. A missing or damaged model shows as a box that nobody overlooks.</summary>
     public static T? Load<T>(string path)
