@@ -124,7 +124,7 @@ public partial class Body
         }
         if (!solid!.IsActive) return;
         if (Damping > 0) solid.Velocity *= MathF.Max(0, 1 - Damping * Time.Step);
-        var spin = solid.AngularVelocity.V * MathF.Max(0, 1 - AngularDamping * Time.Step);
+        var spin = FreeTurn * solid.AngularVelocity.V * MathF.Max(0, 1 - AngularDamping * Time.Step);
         var speed = spin.Length();
         if (speed > MaxAngularSpeed) spin *= MaxAngularSpeed / speed;
         if (spin != solid.AngularVelocity.V) solid.AngularVelocity = spin.J;
@@ -139,11 +139,21 @@ public partial class Body
             solid.Data.Orientation = goal.Rotation.J;       // without the rounding of the way there
             solid.Data.Position = (goal.Position + goal.Rotation * center).J;
         }
+        else if (HoldsSomeTurns && solid!.IsActive)
+        {
+            var turn = FreeTurn * SpinOf(solid.Orientation.Q * Quaternion.Conjugate(former.Rotation));
+            solid.Data.Orientation = (Engine.Rotation.About(turn, turn.Length() * 180 / MathF.PI) * former.Rotation).J;
+        }
         var exact = Exact;
         if (exact == shown) return;
         foreach (var shape in Shapes) PhysicsWorld.Triggers.Note(shape);
         Show(exact.Position, exact.Rotation);
     }
+
+    private bool HoldsSomeTurns => (Locks & BodyLock.Turn) is not (BodyLock.None or BodyLock.Turn);
+
+    /// <summary>1 for each axis about which it may turn.</summary>
+    private Vector3 FreeTurn => new(Locks.HasFlag(BodyLock.TurnX) ? 0 : 1, Locks.HasFlag(BodyLock.TurnY) ? 0 : 1, Locks.HasFlag(BodyLock.TurnZ) ? 0 : 1);
 
     /// <summary>Between two steps.</summary>
     internal void ShowBetween(float share)

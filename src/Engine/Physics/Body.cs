@@ -113,6 +113,7 @@ public partial class Body : Component
 
     internal RigidBody? Solid => solid;
 
+    // Some turns alone are held back by us: the library's friction goes wrong when it does.
     private MotionAxes Free
     {
         get
@@ -121,10 +122,7 @@ public partial class Body : Component
             if (Locks.HasFlag(BodyLock.MoveX)) free &= ~MotionAxes.LinearX;
             if (Locks.HasFlag(BodyLock.MoveY)) free &= ~MotionAxes.LinearY;
             if (Locks.HasFlag(BodyLock.MoveZ)) free &= ~MotionAxes.LinearZ;
-            if (Locks.HasFlag(BodyLock.TurnX)) free &= ~MotionAxes.AngularX;
-            if (Locks.HasFlag(BodyLock.TurnY)) free &= ~MotionAxes.AngularY;
-            if (Locks.HasFlag(BodyLock.TurnZ)) free &= ~MotionAxes.AngularZ;
-            return free;
+            return Locks.HasFlag(BodyLock.Turn) ? free & ~MotionAxes.Angular : free;
         }
     }
 
