@@ -114,6 +114,17 @@ public sealed class PhysicsTests : IDisposable
         }
     }
 
+    [Theory, InlineData(0.05f), InlineData(0.15f)]
+    public void NothingFallsThroughAThinBoard(float size)
+    {
+        Put("Board", default, new BoxShape { Size = new(10, 0.02f, 10) });
+        var dice = new Dice(2);
+        var fallen = Enumerable.Range(0, 40).Select(i => Put("Thing", new(dice.Range(-4f, 4), 1 + i * 0.05f, dice.Range(-4f, 4)),
+            new BoxShape { Size = new(size) }, new Body { Velocity = new(0, i % 4 == 0 ? -15 : 0, 0) })).ToList();
+        game.Seconds(3);
+        Assert.DoesNotContain(fallen, thing => thing.Position.Y < -0.2f && thing.Position.Flat.Length() < 5);
+    }
+
     [Fact]
     public void ThingsFallRestAndSleep()
     {

@@ -123,11 +123,12 @@ public partial class Body
             return;
         }
         if (!solid!.IsActive) return;
-        if (Damping > 0) solid.Velocity *= MathF.Max(0, 1 - Damping * Time.Step);
+        // Written past the library's own setters: those would keep it awake.
+        if (Damping > 0) solid.Data.Velocity *= MathF.Max(0, 1 - Damping * Time.Step);
         var spin = FreeTurn * solid.AngularVelocity.V * MathF.Max(0, 1 - AngularDamping * Time.Step);
         var speed = spin.Length();
         if (speed > MaxAngularSpeed) spin *= MaxAngularSpeed / speed;
-        if (spin != solid.AngularVelocity.V) solid.AngularVelocity = spin.J;
+        solid.Data.AngularVelocity = spin.J;
     }
 
     internal void AfterStep()

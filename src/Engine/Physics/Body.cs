@@ -7,7 +7,7 @@ namespace Zumel.Engine;
 /// <summary>Carries the shapes on its object and below. Dynamic: it falls and is pushed; kinematic: it goes where it is told.</summary>
 public partial class Body : Component
 {
-    private const float LeastMass = 0.001f, SmallSize = 0.1f;   // kg; m: what is smaller could slip through things
+    private const float LeastMass = 0.001f, SmallSize = 0.6f;   // kg; m: what is smaller slips through boards unless it takes care
 
     [Copied] public float Mass { get; set { field = value; Reshape(); } } = 1;
     [Copied] public float Damping { get; set; }

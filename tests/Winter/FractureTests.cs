@@ -1,0 +1,75 @@
+using System.Numerics;
+using Zumel.Winter;
+
+namespace Zumel.Tests;
+
+/// <summary>Snow that breaks on a bare piece of land beside a path.</summary>
+public sealed class FractureTests : IDisposable
+{
+    private static readonly Vector3 path = new(-10.08f, 0, -5.6f);      // it leads along z
+
+    private readonly TestGame game = new(new() { Draws = false });
+    private readonly Terrain land = new() { Size = new(40, 1, 40) };
+    private readonly SnowBlockFracture fracture = new() { fragmentMaterial = new() };
+
+    public FractureTests()
+    {
+        var ground = new SceneObject("Land") { Position = new(-30, 0, -25) };
+        ground.Add(land);
+        ground.Add(new TerrainShape { Terrain = land });
+        ground.Add(fracture);
+        Scenes.Active.Add(ground);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private static List<SnowBlockFracture.Cell> Cells(float height, float width = 4) =>
+        [.. from z in Enumerable.Range(0, 16) from x in Enumerable.Range(0, (int)(width * 4))
+            select new SnowBlockFracture.Cell(new(path.X - width / 2 + (x + 0.5f) / 4, path.Z - 2 + (z + 0.5f) / 4), height)];
+
+    [Theory]
+    [InlineData(12)]
+    [InlineData(7)]
+    public void A_block_breaks_whole_and_flies_off_to_both_sides(int count)
+    {
+        fracture.fragmentCount = count;
+        Assert.Equal(count, fracture.Burst(Cells(0.245f), new(0.25f, 0.25f), land, path, null, null));
+        var fragments = Scenes.FindAll<Body>().Where(body => body.Name.StartsWith("Snow block fragment")).ToList();
+        var volume = fragments.Sum(f => VolumeOf(f.Get<MeshVisual>()!.Mesh!));
+        Assert.Equal(4 * 4 * 0.245f, volume, 0.02f);        // nothing is missing, nothing twice
+        Assert.Equal(count / 2, fragments.Count(f => f.Velocity.X > 0));
+
+        game.Seconds(0.75f);
+        Assert.All(fragments, f => Assert.True(MathF.Abs(f.Get<Shape>()!.Bounds.Center.X - path.X) > 2, $"{f.Object.Position}"));
+        game.Seconds(0.4f);
+        Assert.Equal(0, fracture.ActiveFragmentCount);
+    }
+
+    [Theory]
+    [InlineData(0.42f, 8)]
+    [InlineData(0.5f, 12)]
+    [InlineData(2, 12)]
+    public void A_drift_breaks_in_layers(float height, int fragments)
+    {
+        Assert.Equal(fragments, fracture.BurstDrift(Cells(height), new(0.25f, 0.25f), land, path, null));
+        fracture.IsEnabled = false;
+        game.Frames();
+        Assert.Equal(0, fracture.ActiveFragmentCount);
+    }
+
+    [Fact]
+    public void Without_snow_or_material_nothing_is_left_behind()
+    {
+        Assert.Equal(0, fracture.Burst([], new(0.25f, 0.25f), land, path, null, null));
+        fracture.fragmentMaterial = null;
+        Assert.Equal(0, fracture.Burst(Cells(0.2f), new(0.25f, 0.25f), land, path, null, null));
+        Assert.Equal(1, Scenes.Active.Roots.Count);
+    }
+
+    private static float VolumeOf(Mesh mesh)
+    {
+        var (volume, points, faces) = (0f, mesh.Points, mesh.Faces[0]);
+        for (var i = 0; i < faces.Length; i += 3) volume += Vector3.Dot(points[faces[i]], Vector3.Cross(points[faces[i + 1]], points[faces[i + 2]])) / 6;
+        return volume;
+    }
+}
