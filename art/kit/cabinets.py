@@ -130,13 +130,13 @@ def coat_rack(build, wide, deep, high):
     """Hooks under a shelf for hats. What hangs there comes and goes."""
     back = deep / 2
     build.box((wide, .06, 1.15), P.log_dark, at(0, back - .03, high - .62), bevel=.03)
-    for z in (high - .95, high - .30):
+    for z in (high - .75, high - .30):
         build.box((wide + .04, .05, .12), P.blue, at(0, back - .08, z), bevel=.02)
     build.box((wide + .08, deep + .06, .06), P.log_dark, at(0, -.03, high - .08), bevel=.02)
     for side in (-1, 1):
         build.outline([(0, 0), (.26, .26), (0, .26)], .06, P.log_dark, at(side * (wide / 2 - .2), back - .04, high - .36) @ turn(-90, 'Z'))
     for i in range(6):
-        hook = at((i - 2.5) * wide / 6.4, back - .10, high - .95)
+        hook = at((i - 2.5) * wide / 6.4, back - .10, high - .75)
         build.lathe([(.020, 0), (.016, .13)], P.gold, hook @ turn(70, 'X'), sides=6)
         build.lathe([(0, 0), (.035, .03), (0, .06)], P.gold, hook @ at(0, -.12, .03), sides=6)
     build.lathe([(.20, 0), (.21, .10), (.16, .24), (0, .28)], P.hat_fur, at(-.7, 0, high - .05), sides=10)      # his second hat

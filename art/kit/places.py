@@ -7,19 +7,20 @@ from .export import new_scene, preview_views, save
 from .site import root
 
 
-def save_place(name, make, budget, *views, far=None, edge=1.8, reach=2):
-    """make(build) builds at the spots of the plan. far: the same for a distant eye. views: (eye, target) of the preview, seen from its origin."""
-    for file, how, most in ((name + '_far', far, 1200), (name, make, budget)):
-        if not how:
-            continue
-        new_scene()
-        build = Build(file, seed=6)
-        how(build)
+def save_place(name, make, budget, *views, in_place=False, edge=1.8, reach=2):
+    """make(build) builds at the spots of the plan. views: (eye, target) of the preview, seen from its origin.
+
+    in_place: its origin is that of the whole plan.
+    """
+    new_scene()
+    build = Build(name, seed=6)
+    make(build)
+    if not in_place:
         settle(build, root(name))
-        obj = build.finish(longest_edge=edge if how is make else 8)
-        objects = [obj, *obj.children_recursive]
-        occlusion([o for o in objects if o.type == 'MESH'], reach)
-        save(file_name(file), objects, most)
+    obj = build.finish(longest_edge=edge)
+    objects = [obj, *obj.children_recursive]
+    occlusion([o for o in objects if o.type == 'MESH'], reach)
+    save(file_name(name), objects, budget)
     preview_views(name, *views)
 
 

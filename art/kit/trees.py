@@ -48,18 +48,6 @@ def fir(height, girth, tiers, snowy):
     return make
 
 
-def fir_far(height, girth):
-    """Three cones for a distant eye."""
-    def make(build, place):
-        build.lathe([(height * .03, 0), (height * .03, height * .2)], P.bark, place, sides=4, closed=False)
-        for up in (0, .33, .66):
-            cone = place @ at(0, 0, height * (.13 + .60 * up)) @ turn(up * 90, 'Z')
-            radius, tall = height * girth * (1 - .72 * up), height * (.40 - .10 * up)
-            build.lathe([(0, tall * .1), (radius, 0), (0, tall)], P.fir_dark, cone, sides=7, closed=False)
-            build.lathe([(radius * .80, tall * .22), (0, tall * 1.04)], P.snow, cone, sides=7, closed=False, vary=0)
-    return make
-
-
 def limb(build, a, b, thick, thin, colour, snow=True, sides=5):
     """A branch between two points, with snow on its upper side."""
     way = b - a
@@ -71,13 +59,13 @@ def limb(build, a, b, thick, thin, colour, snow=True, sides=5):
         build.lathe([(0, 0), (thick * .95, .08), (thin * 1.1, way.length * .80), (0, way.length * .86)], P.snow, white, sides=5, closed=False, vary=0)
 
 
-def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4, sides=6):
+def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4):
     """A leafless tree with frosted twigs; returns where they end. trunk: length up to the first fork, as a share; hanging: how twigs droop."""
     tips, frost = [], mix(P.bark, P.snow, .55)
 
     def grow(a, way, length, thick, depth):
         b = a + way * length
-        limb(build, a, b, thick, thick * .62, colour if depth < 2 else P.bark if depth < 3 else frost, depth < 3 < sides, max(3, sides - depth))
+        limb(build, a, b, thick, thick * .62, colour if depth < 2 else P.bark if depth < 3 else frost, depth < 3, max(3, 6 - depth))
         if depth == forks:
             tips.append(b)
             return
@@ -88,9 +76,8 @@ def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4, s
             turned = (way * dice.uniform(.6, 1) + out * spread * dice.uniform(.7, 1.1) + Vector((0, 0, .12 - hanging * depth))).normalized()
             grow(b - way * length * .06 * i, turned, length * dice.uniform(.68, .90), thick * .58, depth + 1)
 
-    build.lathe([(height * .045, 0), (height * .032, height * .05)], colour, place, sides=sides, closed=False)
-    if sides > 4:
-        build.lathe([(height * .10, 0), (height * .06, .10), (0, .16)], P.snow, place, sides=9, closed=False, vary=0)
+    build.lathe([(height * .045, 0), (height * .032, height * .05)], colour, place, sides=6, closed=False)
+    build.lathe([(height * .10, 0), (height * .06, .10), (0, .16)], P.snow, place, sides=9, closed=False, vary=0)
     grow(Vector(place.translation), Vector((.08, .05, 1)).normalized(), height * trunk, height * .034, 0)
     return tips
 

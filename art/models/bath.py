@@ -57,16 +57,4 @@ def whole(build):
     at_the_door(build)
 
 
-def far(build):
-    block(build, LOT, 0, TOP, P.log, bevel=0)
-    house.far_roof(build, spot(X0, MIDDLE, TOP, 270), Z1 - Z0, X1 - X0, RISE)
-    steam_pipe(build)
-    for z in (MIDDLE,):
-        build.box((1.6, .1, 3.5), P.plank_dark, spot(X1 + .02, 7.6, 2, 90), bevel=0)
-    for x in PANES[0]:
-        for z, yaw in ((Z1 + .02, 0), (Z0 - .02, 180)):
-            build.box((1.3, .1, 1.3), P.blue, spot(X1 - x if yaw == 0 else X0 + x, z, 2.94, yaw), bevel=0)
-            build.box((1, .14, 1), P.glow, spot(X1 - x if yaw == 0 else X0 + x, z, 2.94, yaw), bevel=0, vary=0, glow=True)
-
-
-save_place('bath', whole, 26000, ((1, -13, 2.6), (0, 3, 3)), ((13, -4, 3), (0, 4, 3)), far=far)
+save_place('bath', whole, 26000, ((1, -13, 2.6), (0, 3, 3)), ((13, -4, 3), (0, 4, 3)))

@@ -61,10 +61,4 @@ def whole(build):
     trinkets.star(build, spot(MIDDLE, Z1 + .9, TOP + RISE + .35), .34, P.red)
 
 
-def far(build):
-    block(build, LOT, 0, TOP, P.fir * 1.4, bevel=0)
-    house.far_roof(build, spot(MIDDLE, Z1, TOP, 0), X1 - X0, Z1 - Z0, RISE)
-    build.box((5, .1, 3.9), P.trim, spot(MIDDLE, Z1 + .03, 2), bevel=0)
-
-
-save_place('garage', whole, 19000, ((-5, -19, 2.6), (0, -3, 3)), ((14, -13, 3), (0, -1, 2.6)), far=far)
+save_place('garage', whole, 19000, ((-5, -19, 2.6), (0, -3, 3)), ((14, -13, 3), (0, -1, 2.6)))

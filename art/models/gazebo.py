@@ -14,7 +14,7 @@ CX, CZ, HALF = (X0 + X1) / 2, (Z0 + Z1) / 2, (X1 - X0) / 2
 FLOOR, RAIL, EAVES, PEAK, SEAT = .087, 1.5, 4.0, 6.3, .80
 
 
-def roof(build, snow=True):
+def roof(build):
     """Four slopes under one point."""
     reach, drop = HALF + .8, .28
     for i in range(4):
@@ -25,15 +25,11 @@ def roof(build, snow=True):
         triangle = [(-reach, 0), (reach, 0), (0, long)]
         build.outline(triangle, .12, P.roof, slope @ at(0, -long) @ turn(-90, 'X'), bevel=0)
         build.box((2 * reach, .09, .28), P.blue, side @ at(0, -reach, EAVES - drop), bevel=.02)
-        if snow:
-            build.fringe(2 * reach, side @ at(-reach, -reach - .03, EAVES - drop - .12), tooth=.42)
-    if snow:
-        rings = [(reach + .12, EAVES - drop + .05), (reach + .22, EAVES - drop + .22), (reach + .08, EAVES - drop + .46), (reach * .62, EAVES + 1.10),
-                 (reach * .25, PEAK - .25), (.18, PEAK + .22)]
-        build.lathe([(r * 1.414, z) for r, z in rings] + [(0, PEAK + .26)], P.snow, spot(CX, CZ) @ turn(45, 'Z'), sides=4, closed=False, vary=0)
-        build.lathe([(.06, 0), (.05, .3), (.14, .42), (.14, .50), (0, .78)], P.gold, spot(CX, CZ, PEAK + .2), sides=10)
-    else:
-        build.lathe([((reach + .1) * 1.414, EAVES - .1), ((reach + .1) * 1.414, EAVES + .2), (0, PEAK + .3)], P.snow, spot(CX, CZ) @ turn(45, 'Z'), sides=4, closed=False)
+        build.fringe(2 * reach, side @ at(-reach, -reach - .03, EAVES - drop - .12), tooth=.42)
+    rings = [(reach + .12, EAVES - drop + .05), (reach + .22, EAVES - drop + .22), (reach + .08, EAVES - drop + .46), (reach * .62, EAVES + 1.10),
+             (reach * .25, PEAK - .25), (.18, PEAK + .22)]
+    build.lathe([(r * 1.414, z) for r, z in rings] + [(0, PEAK + .26)], P.snow, spot(CX, CZ) @ turn(45, 'Z'), sides=4, closed=False, vary=0)
+    build.lathe([(.06, 0), (.05, .3), (.14, .42), (.14, .50), (0, .78)], P.gold, spot(CX, CZ, PEAK + .2), sides=10)
 
 
 def whole(build):
@@ -77,14 +73,4 @@ def whole(build):
     build.box((2 * HALF, .12, .12), P.log_dark, spot(CX, CZ, 3.95), bevel=.02)     # the lantern hangs here
 
 
-def far(build):
-    block(build, (X0, Z0, X1, Z1), 0, FLOOR, P.plank, bevel=0)
-    for x in (X0 + .14, X1 - .14):
-        for z in (Z0 + .14, Z1 - .14):
-            build.box((.22, .22, EAVES), P.trim, spot(x, z, EAVES / 2), bevel=0)
-    for rect in ((X0, Z1 - .15, X1, Z1), (X0, Z0, X1, Z0 + .15), (X1 - .15, Z0, X1, Z1)):
-        block(build, rect, .3, RAIL, P.blue, bevel=0)
-    roof(build, snow=False)
-
-
-save_place('gazebo', whole, 16000, ((12, -9, 3), (0, 0, 2.6)), ((7.5, 2, 2.5), (-2, 0, 1.6)), far=far)
+save_place('gazebo', whole, 16000, ((12, -9, 3), (0, 0, 2.6)), ((7.5, 2, 2.5), (-2, 0, 1.6)))

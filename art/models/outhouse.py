@@ -65,10 +65,4 @@ def whole(build):
     build.box((.06, .45, .06), P.log_dark, spot(X1 + .1, Z1 - .1, 3.92, 90), bevel=.01)
 
 
-def far(build):
-    block(build, LOT, 0, TOP + .2, P.plank, bevel=0)
-    block(build, (X0 - .3, Z0 - .3, X1 + .4, Z1 + .3), TOP + .2, TOP + .75, P.snow, bevel=.2)
-    build.box((1.45, .1, 3.4), P.trim, spot(X1 + .02, CZ, 1.75, 90), bevel=0)
-
-
-save_place('outhouse', whole, 9000, ((3, -9, 2.6), (0, 0, 2.4)), ((.9, -3.6, 2.6), (0, .5, 1.1)), far=far)
+save_place('outhouse', whole, 9000, ((3, -9, 2.6), (0, 0, 2.4)), ((.9, -3.6, 2.6), (0, .5, 1.1)))

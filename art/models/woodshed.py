@@ -49,10 +49,4 @@ def whole(build):
     trinkets.star(build, horn, .30, P.gold)
 
 
-def far(build):
-    block(build, (X0, Z0, X1 - .4, Z1), 0, TOP, P.plank, bevel=0)
-    build.box((5.6, .2, 3.6), P.bark * .5, spot(X1 - .45, MIDDLE, 1.9, 90), bevel=0)
-    house.far_roof(build, spot(X0, MIDDLE, TOP, 270), Z1 - Z0, X1 - X0, RISE)
-
-
-save_place('woodshed', whole, 20000, ((-3, -13, 2.6), (0, 0, 2.4)), ((4, -9, 2.4), (-1, 2, 1.8)), far=far)
+save_place('woodshed', whole, 20000, ((-3, -13, 2.6), (0, 0, 2.4)), ((4, -9, 2.4), (-1, 2, 1.8)))

@@ -1,0 +1,40 @@
+namespace Zumel.World;
+
+/// <summary>Things that belong to one spot, though they can be used, taken or broken there.</summary>
+internal static class Fixtures
+{
+    private static readonly Vector3 hook = new(0.2f, 2.35f, 0.07f);     // of a coat rack, from the middle of its foot
+    private const float TrunkHeight = 1, PerchHeight = 0.8f;            // below the cage, and in it
+
+    public static void Build(Scene scene, Plan plan)
+    {
+        var all = scene.Create("Fixtures");
+        Coat(scene, "WallCoatRackHouse", "House Hanging coat");
+        Coat(scene, "WallCoatRackBath", "Bath Hanging clothes");
+        Put(all, "BorschtPot", "borscht_pot", plan.Marker("Borscht", "BorschtPot"));
+        foreach (var jar in plan.Jars) Put(all, "Preserve jar", "preserve_jar", jar);
+
+        var ladder = plan.Piece("AtticLadder").Area;
+        Put(all, "Attic hatch", "attic_hatch", new Vector3(ladder.Middle.X, plan.Room("attic").FloorY - 0.05f, ladder.Near), Quaternion.Identity);
+
+        var stand = plan.Piece("Parrot cage stand");
+        var trunk = stand.Area.Middle with { Y = plan.Room("attic").FloorY + TrunkHeight };
+        var facing = Rotation.Euler(0, stand.Yaw, 0);
+        Put(all, "Parrot cage", "parrot_cage", trunk, facing);
+        Put(all, "Parrot", "parrot", trunk + Vector3.Up * PerchHeight, facing);
+    }
+
+    /// <summary>What he does not wear hangs on the rack.</summary>
+    private static void Coat(Scene scene, string rack, string name)
+    {
+        foreach (var root in scene.Roots)
+            if (root.Find(rack) is { } found) Put(found, name, "hanging_coat", found.PointToWorld(hook), found.Rotation);
+    }
+
+    private static void Put(SceneObject parent, string name, string model, Spot spot) => Put(parent, name, model, spot.Position, spot.Rotation);
+
+    private static void Put(SceneObject parent, string name, string model, Vector3 place, Quaternion rotation)
+    {
+        if (Models.Place(parent, model, place, rotation) is { } thing) thing.Name = name;
+    }
+}
