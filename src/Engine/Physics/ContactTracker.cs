@@ -13,7 +13,12 @@ internal sealed class ContactTracker
         public readonly List<(Vector3 Point, Vector3 Normal)> Points = [];      // normals towards A
     }
 
-    private readonly Dictionary<(int, int), int> touching = [];     // parts in contact, by the shapes' ids
+    /// <summary>Steps for which a pair may lose touch and still be the same meeting: what falls fast is held back just before it arrives.</summary>
+    private const int Patience = 5;
+
+    private readonly Dictionary<(int, int), (int Parts, int PartedAt)> touching = [];      // parts in contact, by the shapes' ids
+    private readonly Queue<((int, int) Pair, int At)> parted = [];
+    private int step;
     private readonly List<Meeting> meetings = [];
     private readonly Stack<Meeting> spare = [];
     private readonly Action<Arbiter> begin, end;
@@ -35,9 +40,9 @@ internal sealed class ContactTracker
         data.Restitution = MathF.Max(a.Bounce, b.Bounce);
 
         var key = KeyOf(a, b);
-        touching.TryGetValue(key, out var parts);
-        touching[key] = parts + 1;
-        if (parts == 0 && (Listens(a) || Listens(b))) meetings.Add(Describe(a, b, arbiter));
+        var isKnown = touching.TryGetValue(key, out var pair);
+        touching[key] = pair with { Parts = pair.Parts + 1 };
+        if (!isKnown && (Listens(a) || Listens(b))) meetings.Add(Describe(a, b, arbiter));
     }
 
     private void End(Arbiter arbiter)
@@ -45,9 +50,19 @@ internal sealed class ContactTracker
         var (a, b) = OwnersOf(arbiter);
         if (a == null || b == null) return;
         var key = KeyOf(a, b);
-        if (!touching.TryGetValue(key, out var parts)) return;
-        if (parts > 1) touching[key] = parts - 1;
-        else touching.Remove(key);
+        if (!touching.TryGetValue(key, out var pair) || pair.Parts == 0) return;
+        touching[key] = (pair.Parts - 1, step);
+        if (pair.Parts == 1) parted.Enqueue((key, step));
+    }
+
+    private void ForgetParted()
+    {
+        step++;
+        while (parted.TryPeek(out var old) && old.At < step - Patience)
+        {
+            parted.Dequeue();
+            if (touching.TryGetValue(old.Pair, out var pair) && pair == (0, old.At)) touching.Remove(old.Pair);
+        }
     }
 
     private Meeting Describe(Shape a, Shape b, Arbiter arbiter)
@@ -74,6 +89,7 @@ internal sealed class ContactTracker
 
     public void Tell()
     {
+        ForgetParted();
         for (var i = 0; i < meetings.Count; i++)
         {
             var meeting = meetings[i];
@@ -126,6 +142,7 @@ internal sealed class ContactTracker
     public void Clear()
     {
         touching.Clear();
+        parted.Clear();
         meetings.Clear();
     }
 
