@@ -9,7 +9,7 @@ namespace Zumel.Tests;
 /// <summary>The boy in the yard, moved by keys and mouse as a player would.</summary>
 internal sealed class Yard : IDisposable
 {
-    private const float DegreesPerPixel = 0.2f;
+    public const float DegreesPerPixel = 0.2f;
 
     public readonly TestGame Game;
     public readonly Controller Boy;
