@@ -44,9 +44,12 @@ internal static class BoyObjects
 
     private static SoundClip? Sound(string name) => Resources.Load<SoundClip>("sounds/snowball/" + name);
 
-    /// <summary>All that are called like this: "steps/snow" finds snow_1, snow_2…</summary>
-    private static SoundClip[] Sounds(string name) =>
-        [.. Resources.LoadAll<SoundClip>("sounds/" + Path.GetDirectoryName(name)).Where(c => c.Name.StartsWith(Path.GetFileName(name) + "_"))];
+    /// <summary>All of one kind: "steps/snow" is snow_1, snow_2 and so on.</summary>
+    private static SoundClip[] Sounds(string kind)
+    {
+        var (folder, name) = (Path.GetDirectoryName(kind), Path.GetFileName(kind) + "_");
+        return [.. Resources.LoadAll<SoundClip>("sounds/" + folder).Where(clip => clip.Name.StartsWith(name))];
+    }
 
     private static void Hud(SceneObject boy)
     {
