@@ -28,8 +28,14 @@ internal static class SnowTiles
         var near = PathsNear(corner);
         if (near.Count == 0) return null;
 
-        var (heights, numbers) = (new float[across * across], new int[across * across]);
-        for (var i = 0; i < heights.Length; i++) heights[i] = Thickness(corner + new Vector3(i % across * Grid, 0, i / across * Grid), near, plan);
+        var (heights, middles, numbers) = (new float[across * across], new float[across * across], new int[across * across]);
+        for (var i = 0; i < heights.Length; i++)
+        {
+            var at = corner + new Vector3(i % across * Grid, 0, i / across * Grid);
+            var away = DistanceToPath(at, near);
+            heights[i] = Thickness(at, away, plan);
+            middles[i] = 1 - Maths.Unlerp(0, DaruzPathLayout.Width / 2, away);
+        }
 
         var (points, colors, faces) = (new List<Vector3>(), new List<Color>(), new List<int>());
         for (var z = 0; z < cells; z++)
@@ -51,7 +57,7 @@ internal static class SnowTiles
             var at = new Vector3(i % across * Grid, 0, i / across * Grid);
             var ground = Ground.Height(corner.X + at.X, corner.Z + at.Z, plan);
             points.Add(at with { Y = ground + (heights[i] > 0 ? heights[i] : -0.03f) });     // the rim goes under the ground
-            colors.Add(new(heights[i], 0, 0, heights[i] > 0 ? 1 : 0));
+            colors.Add(new(heights[i], middles[i], 0, heights[i] > 0 ? 1 : 0));
             return (numbers[i] = points.Count) - 1;
         }
     }
@@ -66,10 +72,15 @@ internal static class SnowTiles
         return found;
     }
 
-    private static float Thickness(Vector3 at, List<(Vector2 From, Vector2 To)> near, Plan plan)
+    private static float DistanceToPath(Vector3 at, List<(Vector2 From, Vector2 To)> near)
     {
-        var (place, away) = (new Vector2(at.X, at.Z), float.MaxValue);
-        foreach (var (from, to) in near) away = MathF.Min(away, Vector2.Distance(place, DaruzPathLayout.Nearest(place, from, to, out _)));
+        var (place, least) = (new Vector2(at.X, at.Z), float.MaxValue);
+        foreach (var (from, to) in near) least = MathF.Min(least, Vector2.Distance(place, DaruzPathLayout.Nearest(place, from, to, out _)));
+        return least;
+    }
+
+    private static float Thickness(Vector3 at, float away, Plan plan)
+    {
         var wind = (Maths.Noise(at.X * 0.6f, at.Z * 0.6f) - 0.5f) * 0.7f;
         return plan.Yard.SnowThickness * (1 - Maths.Smooth((away - Full + wind * Maths.Unlerp(Full, Full + 0.5f, away)) / Bank));
     }
