@@ -132,6 +132,7 @@ public sealed class RunTests : IDisposable
         Assert.False(run.Get<RunPresentation>()!.ResultsVisible);
         game.Seconds(0.2f);
         Assert.True(run.Get<RunPresentation>()!.ResultsVisible);
+        Assert.NotNull(Scenes.FindObject("Run/Ending Statistics")!.Find("Ending Art")!.Get<Picture>()?.Sprite);
 
         game.Click(Scenes.FindObject("Run/Ending Statistics")!.Find("Retry")!.Need<Button>());
         game.Frames(3);

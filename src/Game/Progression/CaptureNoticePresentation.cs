@@ -6,6 +6,7 @@ public sealed class CaptureNoticePresentation : Component
 {
     public const float Duration = 3;
     private const float FadeIn = 0.15f, FadeOut = 0.2f;
+    private const float Below = 76, Height = 60, PlateHeight = 56, PlateMargin = 30;
 
     private readonly PauseHudVisibility hiddenHud = new();
     private GameRunState? run;
@@ -13,6 +14,7 @@ public sealed class CaptureNoticePresentation : Component
     private Canvas? canvas;
     private UiGroup group = null!;
     private Label label = null!;
+    private UiRect plate = null!;
     private int pendingLives;
     private double began;
 
@@ -36,6 +38,7 @@ public sealed class CaptureNoticePresentation : Component
 
         if (canvas == null) Build();
         label.Text = TextFor(pendingLives);
+        plate.Size = new(label.Measure().X + 2 * PlateMargin, PlateHeight);
         pendingLives = 0;
         player.SetCinematicLock(true, this);
         player.dontMove();
@@ -58,7 +61,10 @@ public sealed class CaptureNoticePresentation : Component
         var safe = GameplayHudTheme.Rect("Safe area", canvas);
         safe.Fill();
         safe.Object.Add<GameplayHudSafeArea>();
-        label = WinterMenuLayout.Label("Remaining lives", safe, "", 0, 76, 1100, 60, 26, new(0.96f, 0.94f, 0.89f), Align.Center);
+        plate = WinterMenuLayout.Rect("Plate", safe);
+        WinterMenuLayout.Place(plate, 0, Below + (Height - PlateHeight) / 2, 0, PlateHeight);
+        GameplayHudTheme.Panel(plate, "Surface");
+        label = WinterMenuLayout.Label("Remaining lives", safe, "", 0, Below, 1100, Height, 26, new(0.96f, 0.94f, 0.89f), Align.Center);
         (label.MinFontSize, label.IsBold) = (22, true);
         (label.Outline, label.OutlineColor) = (0.16f, new(15 / 255f, 20 / 255f, 23 / 255f, 220 / 255f));
     }
@@ -89,7 +95,7 @@ public sealed class CaptureNoticePresentation : Component
         IsShowing = false;
         hiddenHud.Restore();
         canvas!.IsEnabled = false;
-        player.IfAlive?.SetCinematicLock(false, this);
+        if (run is { IsFinished: false }) player.IfAlive?.SetCinematicLock(false, this);     // else the ending has him
     }
 
     protected override void Disabled()

@@ -51,13 +51,13 @@ public sealed class DadMoodEndings : Component
             || run.MoodEnding == MoodEndingKind.None && run.TryCompleteMoodEnding(kind);
     }
 
-    /// <summary>Whether there is a film to wait for: a working component of the game below the target.</summary>
+    /// <summary>Whether there is a film to wait for: something below the target that acts, moves or films.</summary>
     public static bool HasAuthoredPresentation(SceneObject? target)
     {
         if (!target.Alive) return false;
         foreach (var component in target.AllBelow<Component>(inactiveToo: true))
-            if (component.IsEnabled && component is not DadMoodEndings && component.GetType().Assembly == typeof(DadMoodEndings).Assembly
-                && IsOpenUpTo(component.Object, target)) return true;
+            if (component.IsEnabled && component is not DadMoodEndings && IsOpenUpTo(component.Object, target)
+                && (component is Camera or Motion || component.GetType().Assembly == typeof(DadMoodEndings).Assembly)) return true;
         return false;
     }
 

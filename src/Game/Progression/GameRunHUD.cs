@@ -12,8 +12,8 @@ public sealed class GameRunHUD : Component
     public UiRect? lifeRow;
     public GameplayHudIcon[] hearts = [];       // the first is the pattern for more
 
-    public void Retry() => run.IfAlive?.Retry();
-    public void Menu() => run.IfAlive?.ReturnToMenu();
+    /// <summary>Says on the sheet of a defeat what happened: whoever struck the last blow may put it in his own words.</summary>
+    public Label? defeatDetail;
 
     protected override void LateFrame()
     {

@@ -6,6 +6,7 @@ public sealed class GameRunState : Component
 {
     public float endingStatisticsDelay = 0.8f, snowmanStatisticsDelay = 4;      // seconds from the end to the result sheet
     public Controller? player;
+    public GameRunHUD? hud;
 
     private GameDifficulty difficulty = GameDifficulty.Normal;
     private MoodEndingKind moodEnding;
@@ -22,9 +23,6 @@ public sealed class GameRunState : Component
     public RunEndingResult? Result { get; private set; }
     public int CoinsEarned { get; private set; }
     public bool IsSandboxRun { get; private set; }
-
-    /// <summary>What the sheet says of a defeat; who strikes the last blow may put it in his own words.</summary>
-    public string DefeatLine { get; set; } = "Вуня отвесил ремня!";
 
     public GameDifficulty Difficulty => difficulty;
     public int MaximumLives => maximumLives;

@@ -84,11 +84,13 @@ public sealed partial class RunPresentation
 
         var (number, title) = result != null
             ? (EndingCatalog.Number(result.Ending), EndingCatalog.Title(result.Ending))
-            : ("ПОПЫТКИ ЗАКОНЧИЛИСЬ", run?.DefeatLine ?? "");
+            : ("ПОПЫТКИ ЗАКОНЧИЛИСЬ", "Вуня отвесил ремня!");
         Text(summary, "Ending number", number, 0, 30, 566, 32, 21, result != null ? CollectionCardStyle.Gold : new(1, 0.639f, 0.498f));
-        Text(summary, "Ending title", title, 0, 68, 574, 64, 43, Color.White, isBold: true, smallest: 25);
+        var line = Text(summary, "Ending title", title, 0, 68, 574, 64, 43, Color.White, isBold: true, smallest: 25);
+        line.Wraps = result == null;
+        if (result == null && run?.hud is { } hud) hud.defeatDetail = line;
         var divider = WinterMenuLayout.Rect("Divider", summary);
-        WinterMenuLayout.Place(divider, 0, 151, 558, 1);
+        WinterMenuLayout.Place(divider, 0, 151, 558, 1.6f);        // thinner it would be lost in small windows
         divider.Object.Add(new Picture { Color = Color.White.Fade(0.21f), CatchesPointer = false });
 
         Stat(summary, "Time", AchievementCatalog.Text("run_result_time", "Время прохождения", "Completion time"),
@@ -113,13 +115,13 @@ public sealed partial class RunPresentation
     {
         var frame = WinterMenuLayout.Rect("Ending Frame", sheet);
         WinterMenuLayout.Place(frame, -295, 74, 560, 316);
-        Panel(frame, CollectionCardStyle.Gold);
+        Panel(frame, CollectionCardStyle.Gold).radius = 3;      // photographs have sharp corners
         var mask = WinterMenuLayout.Rect("Photo Mask", frame);
         WinterMenuLayout.Place(mask, 0, 2, 556, 312);
         mask.Object.Add<UiMask>();
         var art = WinterMenuLayout.Rect("Ending Art", mask);
         WinterMenuLayout.Place(art, 0, -1, 558, 314);
-        if (Resources.Load<EndingArtwork>("EndingArtwork")?.For(ending) is { } picture)
+        if (Resources.Load<EndingArtwork>(EndingArtwork.Path)?.For(ending) is { } picture)
             art.Object.Add(new Picture { Sprite = picture, KeepsAspect = true, CatchesPointer = false });
     }
 }

@@ -13,7 +13,8 @@ internal static class RunObjects
         scene.Add(balance);
 
         var run = new SceneObject("Run");
-        Hearts(run, run.Add<GameRunState>());
+        var rules = run.Add<GameRunState>();
+        rules.hud = Hearts(run, rules);
         DadMoodHUD.Build(run, mood);
         scene.Add(run);
 
@@ -24,15 +25,16 @@ internal static class RunObjects
         SceneObject Ending(string name) => new(name, endings) { IsEnabled = false };
     }
 
-    private static void Hearts(SceneObject parent, GameRunState run)
+    private static GameRunHUD Hearts(SceneObject parent, GameRunState run)
     {
         var canvas = new SceneObject("Lives", parent) { Layer = GameplayHudTheme.Layer }.Add(new Canvas { Order = 30, CatchesPointer = false });
         var safe = GameplayHudTheme.Rect("Safe area", canvas).Fill();
         safe.Object.Add<GameplayHudSafeArea>();
-        var row = GameplayHudTheme.Rect("Lives", safe).Pin(Vector2.One, new(-24, -24), new(114, 44));
+        const float height = 44, middle = GameplayHudTheme.MoodTop + GameplayHudTheme.MoodScale * GameplayHudTheme.MoodHeight / 2;
+        var row = GameplayHudTheme.Rect("Lives", safe).Pin(Vector2.One, new(-24, height / 2 - middle), new(114, height));
         GameplayHudTheme.Panel(row, "Plate");
         var heart = GameplayHudTheme.Rect("Жизнь 1", row).Pin(new(1, 0.5f), default, new(28, 28));
-        parent.Add(new GameRunHUD
+        return parent.Add(new GameRunHUD
         {
             run = run, canvas = canvas, lifeRow = row,
             hearts = [heart.Object.Add(new GameplayHudIcon { glyph = GameplayHudGlyph.Heart, CatchesPointer = false })],

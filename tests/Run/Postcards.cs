@@ -1,0 +1,181 @@
+using SkiaSharp;
+using Zumel.World;
+
+namespace Zumel.Tests.Run;
+
+/// <summary>Photographs the five endings for the result sheet: the game's own figures, posed on the estate.</summary>
+internal static class Postcards
+{
+    private const int Width = 1280, Height = 720, Quality = 88;
+
+    private static readonly Bone[] left = [Bone.LeftUpperArm, Bone.LeftLowerArm, Bone.LeftHand],
+        right = [Bone.RightUpperArm, Bone.RightLowerArm, Bone.RightHand];
+
+    private static readonly (string Name, Action<Stage> Pose)[] all =
+    [
+        ("expelled", Expelled), ("best_mood", BestMood), ("back_gate", BackGate), ("car", Car), ("living_snowman", LivingSnowman),
+    ];
+
+    /// <summary>Into a folder: all, or those whose names contain one of the words.</summary>
+    public static int Make(string folder, string[] words)
+    {
+        Directory.CreateDirectory(folder);
+        using var game = new TestGame(new() { Scene = "Daruz", Width = Width, Height = Height });
+        game.Frames(2);
+        foreach (var canvas in Scenes.FindAll<Canvas>(inactiveToo: true)) canvas.Object.IsEnabled &= canvas.IsInWorld;
+        Controller.instance!.Object.IsEnabled = false;
+        Scenes.Find<DadLeisureAI>()!.Object.IsEnabled = false;
+
+        foreach (var (name, pose) in all)
+        {
+            if (words.Length > 0 && !words.Any(name.Contains)) continue;
+            var stage = new Stage();
+            pose(stage);
+            game.Frames(3);
+            Save(Path.Combine(folder, name + ".jpg"));
+            stage.Clear();
+            Console.WriteLine(name);
+        }
+        return 0;
+    }
+
+    /// <summary>He has had enough: out, by the collar.</summary>
+    private static void Expelled(Stage stage)
+    {
+        stage.Look(new(-16.2f, 1.4f, 1.2f), new(-10.9f, 1.95f, -2.4f), 42);
+        var father = stage.Figure("father_winter", "father/Drag", 0.1f, new(-11.8f, 0, -2.6f), -104, "Furious");
+        var boy = stage.Figure("boy", "boy/Lifted", 0.5f, new(-10, 0, -1.6f), -42, "Surprised");
+        stage.After(() =>
+        {
+            Stretch(father, right, new(0.25f, 0.3f, 0.95f));
+            boy.Object.Position += father.Find(Bone.RightHand)!.Position - boy.Find(Bone.Neck)!.Position;
+        });
+    }
+
+    /// <summary>Father and son dance around the tree.</summary>
+    private static void BestMood(Stage stage)
+    {
+        stage.Look(new(-11.4f, 1.3f, 12.8f), new(-6.4f, 2.85f, 4.5f), 45);
+        stage.Figure("father_winter", "father/BathDance", 0.75f, new(-8.1f, 0, 6.2f), 325, "Smile");
+        stage.Figure("boy", "boy/Festival", 0.13f, new(-6.2f, 0, 8), 320, "Smile");
+    }
+
+    /// <summary>Out by the back gate, and quick.</summary>
+    private static void BackGate(Stage stage)
+    {
+        stage.Open("Leaf", -100);
+        stage.Look(new(5.8f, 1.3f, -74.6f), new(8.8f, 1.8f, -67), 45);
+        stage.Figure("boy", "boy/Run", 0.2f, new(6.6f, 0, -69.9f), 190, "Smile");
+        var father = stage.Figure("father_winter", "father/Run", 0.4f, new(9.5f, 0, -64.8f), 205, "Furious");
+        stage.After(() => Stretch(father, right, new(-0.5f, 1, -0.2f)));
+    }
+
+    /// <summary>The red car is gone, with a very small driver.</summary>
+    private static void Car(Stage stage)
+    {
+        stage.Open("YardGateLeft", 100);
+        stage.Open("YardGateRight", -100);
+        stage.Look(new(39.2f, 1.9f, 38.4f), new(44, 1.8f, 30.8f), 44);
+        var car = stage.Model("car", new(45, 0.1f, 32), 180);
+        car.LocalScale = new(1.7f);
+        foreach (var glass in new[] { "Glass", "FrontRightGlass", "FrontLeftGlass" }) car.Find(glass)!.IsEnabled = false;
+        var boy = stage.Figure("boy", "boy/Driving", 0.2f, car.Position, 0, "Smile");
+        boy.Object.LocalScale = new(0.84f);
+        stage.After(() =>
+        {
+            foreach (var leg in new[] { Bone.LeftUpperLeg, Bone.RightUpperLeg }) boy.Find(leg)!.LocalScale = new(0.01f);     // there is no room for them
+            Stretch(boy, left, new(-0.9f, 0.5f, 0.2f));
+            boy.Object.Position += car.PointToWorld(new(0.58f, 1.01f, -0.02f)) - boy.Find(Bone.Head)!.Position;
+            boy.Find(Bone.Head)!.Rotation = Rotation.Euler(0, -35, 0) * boy.Find(Bone.Head)!.Rotation;
+        });
+        var father = stage.Figure("father_winter", "father/Run", 0.4f, new(43.2f, 0, 27.2f), 350, "Furious");
+        stage.After(() => Stretch(father, right, new(0.6f, 1, 0.2f)));
+    }
+
+    /// <summary>Two friends on their way to the hill.</summary>
+    private static void LivingSnowman(Stage stage)
+    {
+        stage.Look(new(15.9f, 1.4f, -73.6f), new(12.1f, 1.9f, -82), 38);
+        var snowman = stage.Model("snowman", new(13.3f, 0, -80), 200);
+        snowman.LocalScale = new(1.1f);
+        var neck = snowman.PointToWorld(new(0, 1.5f, 0));
+        var turn = Rotation.Euler(0, 95, 0);
+        foreach (var name in new[] { "Head", "Eyes", "Brows", "Mouth", "Carrot", "Bucket" })
+        {
+            var part = snowman.Find(name)!;
+            part.Place(neck + turn * (part.Position - neck), turn * part.Rotation);
+        }
+        snowman.Rotation = Rotation.About(snowman.Forward, -6) * snowman.Rotation;
+
+        var boy = stage.Figure("boy", "boy/Walk", 0.2f, new(11.2f, 0, -80.4f), 200, "Smile");
+        stage.After(() =>
+        {
+            Stretch(boy, left, new(0.8f, 0.7f, -0.2f));
+            boy.Object.Position += (snowman.PointToWorld(new(1, 1.7f, 0)) - boy.Find(Bone.LeftHand)!.Position).Flat;
+            var head = boy.Find(Bone.Head)!;
+            head.Rotation = Rotation.Euler(-8, -75, 0) * head.Rotation;
+        });
+    }
+
+    /// <summary>Straightens an arm that way.</summary>
+    private static void Stretch(Skeleton figure, Bone[] arm, Vector3 way)
+    {
+        for (var i = 0; i < arm.Length - 1; i++)
+        {
+            var (joint, next) = (figure.Find(arm[i])!, figure.Find(arm[i + 1])!);
+            joint.Rotation = Rotation.Between(next.Position - joint.Position, way) * joint.Rotation;
+        }
+    }
+
+    private static void Save(string file)
+    {
+        using var picture = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        var taken = Snapshot.Take();                    // the lowest row comes first
+        for (var y = 0; y < Height; y++) taken.AsSpan((Height - 1 - y) * Width * 4, Width * 4).CopyTo(picture.GetPixelSpan()[(y * Width * 4)..]);
+        using var stream = File.Create(file);
+        picture.Encode(stream, SKEncodedImageFormat.Jpeg, Quality);
+    }
+
+    /// <summary>What stands before the camera for one picture.</summary>
+    private sealed class Stage
+    {
+        private readonly SceneObject root = Scenes.Active.Create("Postcard");
+
+        public void Look(Vector3 from, Vector3 to, float fieldOfView)
+        {
+            var eye = new SceneObject("Eye", root);
+            eye.Add(new Camera { Order = 1000, FieldOfView = fieldOfView });
+            eye.Place(from, Rotation.Look(to - from));
+        }
+
+        public SceneObject Model(string name, Vector3 place, float turn) =>
+            Models.Place(root, name, place, Rotation.Euler(0, turn, 0)) ?? throw new InvalidDataException($"There is no model {name}.");
+
+        public void Open(string leaf, float angle) => Scenes.FindObject("Fences")!.Find(leaf)!.LocalRotation = Rotation.Euler(0, angle, 0);
+
+        /// <summary>Somebody in the middle of a move.</summary>
+        public Skeleton Figure(string model, string clip, float progress, Vector3 place, float turn, string face)
+        {
+            var figure = Model(model, place, turn);
+            var motion = figure.GetOrAdd<Motion>();
+            motion.Graph = new(new MotionState { Name = clip, Clip = Resources.Load<MotionClip>("motion/" + clip) });
+            motion.Speed = 0;
+            motion.Play(clip, progress);
+            foreach (var skin in figure.AllBelow<SkinnedVisual>())
+                if (skin.MorphIndex(face) is >= 0 and var shape) skin.SetMorph(shape, 100);
+            return figure.Need<Skeleton>();
+        }
+
+        /// <summary>Once they have taken their poses.</summary>
+        public void After(Action finish) => new SceneObject("Pose", root).Add(new Finish { Step = finish });
+
+        public void Clear() => root.Destroy();
+    }
+
+    private sealed class Finish : Component
+    {
+        public Action Step = null!;
+
+        protected override void LateFrame() => Step();
+    }
+}
