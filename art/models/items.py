@@ -209,10 +209,7 @@ def bucket(build, place):
     build.lathe([(.17, 0), (.24, .42), (.255, .43), (.235, .43), (.165, .03), (0, .03)], P.steel, at(), sides=16, vary=0)
     for z in (.05, .30):
         build.lathe([(.172 + z * .167, z), (.180 + z * .167, z + .012), (.177 + z * .167, z + .025)], P.iron, at(), sides=16, closed=False)
-    for i in range(9):
-        a, b = math.pi * i / 9, math.pi * (i + 1) / 9
-        spot = at(.245 * math.cos((a + b) / 2), 0, .40 + .12 * math.sin((a + b) / 2)) @ turn(-math.degrees((a + b) / 2), 'Y')
-        build.box((.016, .016, .095), P.iron, spot, bevel=0)
+    build.rod([(.245 * math.cos(a), 0, .40 + .12 * math.sin(a)) for a in (math.pi * i / 12 for i in range(13))], .009, P.iron)
     build.lathe([(.024, -.06), (.024, .06)], P.log, at(0, 0, .52) @ turn(90, 'Y'), sides=8)
 
 
