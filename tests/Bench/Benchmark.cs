@@ -15,6 +15,7 @@ internal static class Benchmark
         ("quiet-second", "ms", () => Second(BenchScene.Quiet)),
         ("estate-load", "ms", EstateLoad),
         ("estate-second", "ms", EstateSecond),
+        ("estate-frame", "ms", EstateFrame),
         ("frame-garbage", "bytes/1000-frames", Garbage),
         ("frame-cpu", "ms", DrawnFrame),
         ("start", "ms", () => Start(emptyCache: false)),
@@ -97,6 +98,22 @@ internal static class Benchmark
         BenchScene.Seen();
         game.Frames(300);
         return Median(() => Cpu(() => game.Frames(50)) / 50);
+    }
+
+    /// <summary>The boy looks about the yard.</summary>
+    private static double EstateFrame()
+    {
+        EmptyDriver.Use();
+        using var game = new TestGame(estate with { Draws = true });
+        game.Frames(300);
+        return Median(() => Cpu(() =>
+        {
+            for (var i = 0; i < 50; i++)
+            {
+                game.MoveMouse(new(20, 0));
+                game.Frames();
+            }
+        }) / 50, runs: 20);
     }
 
     private static double LoadFigure()

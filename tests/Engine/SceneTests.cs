@@ -64,7 +64,7 @@ public sealed class SceneTests : IDisposable
         var load = Scenes.LoadSlowly("yard")!;
         load.MaySwitch = false;
         game.Frames(3);
-        Assert.InRange(load.Progress, 0.5f, 0.7f);
+        Assert.InRange(load.Progress, 0.4f, 0.6f);
         game.Frames(9);
         Assert.Equal((1f, false, ""), (load.Progress, load.IsDone, Scenes.Active.Name));
         Expect("");

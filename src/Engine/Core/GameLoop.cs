@@ -40,6 +40,14 @@ internal static class GameLoop
         }
     }
 
+    /// <summary>Lets all services make ready for a scene that has been built.</summary>
+    public static IEnumerable<float> Warm(Scene scene)
+    {
+        if (!draws) yield break;
+        foreach (var service in services)
+            foreach (var progress in service.Warm(scene)) yield return progress;
+    }
+
     public static void Frame(float realDelta)
     {
         Time.Advance(realDelta);

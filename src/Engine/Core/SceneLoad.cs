@@ -3,13 +3,14 @@ namespace Zumel.Engine;
 /// <summary>A scene that is being built while the old one goes on.</summary>
 public sealed class SceneLoad
 {
-    private readonly Func<Scene, IEnumerable<float>> build;
-    private IEnumerator<float>? steps;
+    private const float BuildShare = 0.7f;      // of the progress; the rest is making ready to draw
+
+    private readonly IEnumerator<float> steps;
 
     internal SceneLoad(string name, Func<Scene, IEnumerable<float>> build)
     {
         Scene = new(name, isOpen: false);
-        this.build = build;
+        steps = Steps(build).GetEnumerator();
     }
 
     /// <summary>1 when everything is built and only the switch is left.</summary>
@@ -29,7 +30,6 @@ public sealed class SceneLoad
     /// <summary>Builds the next piece.</summary>
     internal void Advance()
     {
-        steps ??= build(Scene).GetEnumerator();
         if (steps.MoveNext())
         {
             Progress = Math.Clamp(steps.Current, Progress, 0.99f);
@@ -37,5 +37,11 @@ public sealed class SceneLoad
         }
         steps.Dispose();
         (IsBuilt, Progress) = (true, 1);
+    }
+
+    private IEnumerable<float> Steps(Func<Scene, IEnumerable<float>> build)
+    {
+        foreach (var progress in build(Scene)) yield return progress * BuildShare;
+        foreach (var progress in GameLoop.Warm(Scene)) yield return BuildShare + progress * (1 - BuildShare);
     }
 }

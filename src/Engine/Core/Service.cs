@@ -6,6 +6,12 @@ internal abstract class Service
     /// <summary>The window is open and, when the game draws, <see cref="Window.Gl"/> is ready; no scene stands yet.</summary>
     public virtual void Start(GameOptions options) { }
 
+    /// <summary>
+    /// A scene is built but nothing in it lives yet: what would hold up its first picture, in small pieces that tell how far it is, 0 to 1.
+    /// Only when the game draws.
+    /// </summary>
+    public virtual IEnumerable<float> Warm(Scene scene) => [];
+
     /// <summary>Before any hook: input, pointers, clicks.</summary>
     public virtual void BeginFrame() { }
 

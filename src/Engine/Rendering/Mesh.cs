@@ -27,6 +27,7 @@ public class Mesh : Asset
     public Bounds Bounds { get; set; }
 
     internal MeshBuffers? Buffers;
+    internal MeshPlan? Plan;                    // made ahead, until the buffers are
     internal int Version { get; private set; }
 
     public void Changed() => Version++;

@@ -29,7 +29,7 @@ public class RoomLight : Component
     {
         get
         {
-            if (Ambient.Length == 0 && measuredAt != Visuals.Changes) Measure();
+            if (Ambient.Length == 0 && measuredAt != Visuals.Changes) Measure(Visuals.All);
             return Ambient.Length > 0;
         }
     }
@@ -71,15 +71,15 @@ public class RoomLight : Component
     }
 
     /// <summary>Every surface of the room shines on every cell, as light that comes from there.</summary>
-    private void Measure()
+    internal void Measure(ReadOnlySpan<Visual> surfaces)
     {
         measuredAt = Visuals.Changes;
-        var patches = Patches();
+        var patches = Patches(surfaces);
         if (patches.Count == 0) return;
         var (across, high, along) = Cells;
         Ambient = new Vector3[across * high * along * 6];
         var step = Area.Size / new Vector3(across - 1, high - 1, along - 1);
-        for (var i = 0; i < Ambient.Length / 6; i++)
+        Parallel.For(0, Ambient.Length / 6, i =>
         {
             var cell = new Vector3(i % across, i / across % high, i / across / high);
             var at = Vector3.Clamp(Area.Min + cell * step, Area.Min + new Vector3(0.3f), Area.Max - new Vector3(0.3f));
@@ -93,16 +93,16 @@ public class RoomLight : Component
                 for (var side = 0; side < 6; side++)
                     Ambient[i * 6 + side] += color * (Bright * angle * MathF.Max(0, Vector3.Dot(sides[side], away) / length) / MathF.PI);
             }
-            if (covered == 0) continue;
+            if (covered == 0) return;
             for (var side = 0; side < 6; side++) Ambient[i * 6 + side] *= 4 * MathF.PI / MathF.Max(covered, 4);     // a room is closed all round
-        }
+        });
     }
 
     /// <summary>The surfaces of the room, gathered into pieces of half a metre.</summary>
-    private List<(Vector3 Place, Vector3 Normal, Vector3 Color, float Size)> Patches()
+    private List<(Vector3 Place, Vector3 Normal, Vector3 Color, float Size)> Patches(ReadOnlySpan<Visual> surfaces)
     {
         var found = new Dictionary<(int, int, int, int), (Vector3 Place, Vector3 Normal, Vector3 Color, float Size)>();
-        foreach (var visual in Visuals.All)
+        foreach (var visual in surfaces)
         {
             if (visual is not MeshVisual { Mesh: { Colors.Length: > 0 } mesh } || !Area.Contains(Area.Closest(visual.Bounds.Center))) continue;
             for (var part = 0; part < Math.Min(mesh.Faces.Length, visual.Materials.Length); part++)
