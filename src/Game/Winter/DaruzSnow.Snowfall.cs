@@ -12,11 +12,11 @@ public partial class DaruzSnow
     private const float SourceAbove = 4.8f, FillSeconds = 6;            // m; s of snowing ahead, so that the air is full at once
     private const float HighestRoof = 24, RoofReach = 32;     // m
     private const float Columns = 2;            // roofs are looked up so many times a metre
-    private const int MostColumns = 48000;
+    private const int MostColumns = 48000, Turns = 4;
 
     public Particles? snowfall;
 
-    private readonly Dictionary<(int, int), float> roofHeights = [];
+    private readonly Dictionary<long, float> roofHeights = [];
     private HousePropVisibility? houseVisibility;
     private Bounds garageCover, shedCover;
     private SceneObject? bathFrame;
@@ -39,10 +39,12 @@ public partial class DaruzSnow
         var covered = eye.Y < RoofAt(eye);
         if (wasCovered && !covered && snowfall.Living.Length < snowfall.Max / 2) FillTheAir();
         wasCovered = covered;
-        foreach (ref var flake in snowfall.Living)
+        // Each flake in its turn: between two of them it falls a hand's breadth.
+        for (var i = Time.Frame % Turns; i < snowfall.Living.Length; i += Turns)
         {
+            ref var flake = ref snowfall.Living[i];
             flake.Position = Wrap(flake.Position, eye);
-            if (flake.Position.Y < GroundHeight(flake.Position, float.NegativeInfinity) || flake.Position.Y < RoofAt(flake.Position)) flake.Age = flake.Life;
+            if (flake.Position.Y < RoofAt(flake.Position)) flake.Age = flake.Life;
         }
     }
 
@@ -73,13 +75,14 @@ public partial class DaruzSnow
     private static bool UnderRoof(Bounds box, Vector3 column) =>
         box.Size.Y > 0 && column.X >= box.Min.X && column.X <= box.Max.X && column.Z >= box.Min.Z && column.Z <= box.Max.Z;
 
-    /// <summary>The highest roof over a point; negative infinity under the open sky. Found once for each half metre.</summary>
+    /// <summary>The highest roof over a point, or the ground under the open sky. Found once for each half metre.</summary>
     private float RoofAt(Vector3 point)
     {
-        var cell = ((int)MathF.Round(Columns * point.X), (int)MathF.Round(Columns * point.Z));
+        var (x, z) = ((int)MathF.Round(Columns * point.X), (int)MathF.Round(Columns * point.Z));
+        var cell = (long)x << 32 | (uint)z;
         if (roofHeights.TryGetValue(cell, out var known)) return known;
-        var column = new Vector3(cell.Item1 / Columns, HighestRoof, cell.Item2 / Columns);
-        var height = Physics.CastRay(column, -Vector3.Up, RoofReach, out var hit) && IsRoof(hit) ? hit.Point.Y : float.NegativeInfinity;
+        var column = new Vector3(x / Columns, HighestRoof, z / Columns);
+        var height = Physics.CastRay(column, -Vector3.Up, RoofReach, out var hit) && IsRoof(hit) ? hit.Point.Y : GroundHeight(column, float.NegativeInfinity);
         if (bathFrame.Alive && bathFrame.PointToLocal(column with { Y = bathFrame.Position.Y }) is { X: > -2.03f and < 2.03f, Z: >= -5.15f and <= 1.2f })
             height = MathF.Max(height, bathFrame.PointToWorld(new(0, 2.75f, 0)).Y);
         if (UnderRoof(garageCover, column)) height = MathF.Max(height, garageCover.Max.Y);
