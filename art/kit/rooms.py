@@ -100,7 +100,7 @@ def planks(build, rect, high, colour, wide=.45, thick=.08, hole=None, vary=.14):
         spans = [(x0, hole[0]), (hole[2], x1)] if hole and hole[1] <= a < hole[3] else [(x0, x1)]
         count = max(1, round((b - a) / wide))
         for i in range(count):
-            low, up = a + (b - a) * i / count, a + (b - a) * (i + .985) / count
+            low, up = (a + (b - a) * k / count for k in (i, i + 1))
             for left, right in spans:
                 block(build, (left, low, right, up), high - thick, high, colour, bevel=.012, vary=vary)
 
@@ -129,7 +129,7 @@ def boards(build, wall, *colours, wide=.4, low=0, high=None, thick=.06, bevel=.0
             for z0, z1 in levels:
                 if z1 - z0 > .02:
                     board = wall.place @ at(x + width * scale / 2, thick / 2 - .05, (z0 + z1) / 2)
-                    build.box((width * scale * (.99 if bevel else 1), thick, z1 - z0), colour, board, bevel=bevel, vary=vary)
+                    build.box((width * scale, thick, z1 - z0), colour, board, bevel=bevel, vary=vary)
             x += width * scale
 
 

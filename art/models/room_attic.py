@@ -87,7 +87,7 @@ for side in ('east', 'west'):
         if a < hole[1] - .02 and b > hole[0] + .02:
             spans = [(0, 0, hole[2], hole[2]), (hole[3], hole[3], *tops)]
         for low_a, low_b, high_a, high_b in spans:
-            board = [(a, low_a), (b - .008, low_b), (b - .008, high_b), (a, high_a)]
+            board = [(a, low_a), (b, low_b), (b, high_b), (a, high_a)]
             shell.outline(board, .06, P.plank, wall.place @ at(0, .0), bevel=0, back=False, vary=.14)
     openings(shell, wall, P.log_end)
 slope = math.degrees(math.atan2(rise, half))
@@ -95,7 +95,7 @@ long = math.hypot(rise, half)
 for side in (-1, 1):
     plane = room.on_floor((x0 + x1) / 2, middle, 0 if side > 0 else 180, room.height) @ turn(slope, 'X')
     for i in range(12):
-        shell.box((x1 - x0 + .1, long / 12 - .01, .05), P.log, plane @ at(0, -(i + .5) * long / 12, .02), bevel=0, vary=.16)
+        shell.box((x1 - x0 + .1, long / 12, .05), P.log, plane @ at(0, -(i + .5) * long / 12, .02), bevel=0, vary=.16)
     for i in range(8):
         shell.box((.20, long, .22), P.log_dark, plane @ at((i - 3.5) * 2.4, -long / 2, -.10), bevel=.03)
 shell.log(x1 - x0, .17, room.on_floor((x0 + x1) / 2, middle, up=room.height - .22), P.log_dark)
@@ -110,7 +110,7 @@ for x in ties:       # tie beams, with summer hanging from them
         else:
             trinkets.whisk(shell, nail, .9)
 perch = room.on_floor(-2.9, -10.2, 90, 2.66)
-shell.lathe([(.04, -.6), (.04, .6)], P.log_end, perch @ turn(90, 'Y'), sides=7)
+shell.lathe([(.026, -.6), (.026, .6)], P.log, perch @ turn(90, 'Y'), sides=7)
 for side in (-1, 1):
     shell.lathe([(.012, 0), (.012, 2.6)], P.straw, perch @ at(side * .5), sides=4)
 hook = room.on_floor(6, -10.4, up=2.75)

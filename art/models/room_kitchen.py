@@ -58,7 +58,7 @@ def stove(build, wide, deep, high):
 def dinner_table(build, wide, deep, high):
     """The father eats at the front, so everything stands at the back."""
     furniture.table(build, at(), wide, deep, high - .02)
-    furniture.cloth(build, at(0, 0, high - .02), wide, deep, .42)
+    furniture.cloth(build, at(0, 0, high - .02), wide, deep, .42, P.white * .72)
     trinkets.kettle(build, at(-.95, .42, high))
     trinkets.loaf(build, at(.15, .45, high) @ turn(12, 'Z'))
     trinkets.bowl(build, at(.95, .45, high), P.carrot, P.blue, .24, fruit=7)

@@ -3,7 +3,7 @@ namespace Zumel.World;
 /// <summary>Everything with a roof but the house, and the small fixed things of the yard.</summary>
 internal static class Buildings
 {
-    private const float Foundation = -0.3f, WallThickness = 0.2f, RoofThickness = 0.3f;
+    private const float Foundation = -0.3f, WallThickness = 0.2f, RoofThickness = 0.3f, BenchDepth = 0.8f;
 
     public static void Build(Scene scene, Plan plan)
     {
@@ -19,6 +19,7 @@ internal static class Buildings
         Block(yard, plan.Place("chopping"), 0.75f);
         var garden = plan.Place("garden");
         Models.Place(yard, garden.Id, garden.Position, garden.Rotation);
+        Litter(yard);
 
         var tree = plan.Marker("santa", "TreeRoundDance");
         Models.Place(yard, "square_tree", tree.Position, tree.Rotation);
@@ -27,6 +28,17 @@ internal static class Buildings
         var neighbours = plan.Scenery.Where(s => s.Name == "neighbour house").ToList();
         for (var i = 0; i < neighbours.Count; i++)
             Models.Place(yard, "neighbour_house_" + (i % 3 + 1), neighbours[i].Position, neighbours[i].Rotation);
+    }
+
+    /// <summary>What stands about and is part of a model beside it.</summary>
+    private static void Litter(SceneObject yard)
+    {
+        Post("Scarecrow", new(10.6f, 0, 9.6f), 0.2f, 2.2f);
+        Post("Barrel", new(-29.8f, 0, 10.4f), 0.4f, 0.95f);
+        Post("Tyres", new(40.13f, 0, -6.3f), 0.45f, 0.95f);
+
+        void Post(string name, Vector3 foot, float half, float height) =>
+            Solids.Box(yard, name, foot + new Vector3(-half, Foundation, -half), foot + new Vector3(half, height, half));
     }
 
     private static SceneObject Begin(SceneObject yard, PlannedPlace place)
@@ -63,6 +75,8 @@ internal static class Buildings
         var solids = new SceneObject(gazebo.Name + " solids", yard);
         Solids.Slab(solids, "Floor", [lot], [], Foundation, place.FloorY);
         Solids.Slab(solids, "Rail", [lot], [inside, entrance], place.FloorY, railTop);
+        Solids.Slab(solids, "Benches", [new(lot.Left + 1.2f, lot.Near, lot.Right, lot.Far)], [new(lot.Left, lot.Near + BenchDepth, lot.Right - BenchDepth, lot.Far - BenchDepth)],
+            place.FloorY, place.FloorY + 0.71f);
         Solids.Slab(solids, "Roof", [lot.Grown(0.4f)], [], place.CeilingY, place.CeilingY + RoofThickness);
         Models.Place(yard, Models.FileName(place.Id), place.Position, place.Rotation, solids);
     }
@@ -76,6 +90,7 @@ internal static class Buildings
         Solids.Slab(solids, "Floor", [lot], [], Foundation, place.FloorY);
         Solids.Walls(solids, [lot], [lot.Grown(-WallThickness)], plan.Doors.Where(d => d.Name == "Toilet_Door"), place.FloorY, ceiling);
         Solids.Slab(solids, "Roof", [lot.Grown(0.2f)], [], ceiling, ceiling + RoofThickness);
+        Solids.Slab(solids, "Seat", [lot with { Right = lot.Left + 1.27f }], [], place.FloorY, 0.93f);
         Models.Place(yard, Models.FileName(place.Id), place.Position, place.Rotation, solids);
     }
 

@@ -15,7 +15,10 @@ internal static class Lamps
             lamp.Add(new Light { Kind = LightKind.Point, Color = warm, Intensity = 6, Range = 9 });
             if (spot.Name == "street lamp") Models.Place(lamp, "street_lamp", spot.Position, spot.Rotation);
             else Models.Place(lamp, "lantern", spot.Position, spot.Rotation);
-            if (spot.Name == "path lamp") Models.Place(lamp, "lamp_post", spot.Position, spot.Rotation);
+            if (spot.Name != "path lamp") continue;
+            Models.Place(lamp, "lamp_post", spot.Position, spot.Rotation);
+            var foot = spot.Position + spot.Rotation * new Vector3(-0.55f, 0, 0);
+            Solids.Box(lamp, "Post", new(foot.X - 0.12f, 0, foot.Z - 0.12f), new(foot.X + 0.12f, foot.Y, foot.Z + 0.12f));
         }
         foreach (var room in plan.Rooms)
         {
