@@ -21,7 +21,9 @@ internal sealed class SlapCapture(DadLeisureAI dad)
     private CaptureTicket ticket;
     private Vector3 held, root, landing;            // his eye before the blow; his body before and after it
     private float fallen;                           // seconds since the blow
-    private bool hasStruck;
+
+    /// <summary>The palm has landed.</summary>
+    public bool HasStruck { get; private set; }
 
     public Steps Capture(Controller boy)
     {
@@ -48,7 +50,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
 
     private Steps Slap(Controller boy)
     {
-        (hasStruck, fallen) = (false, 0);
+        (HasStruck, fallen) = (false, 0);
         try
         {
             dad.Now(DadPhase.Slapping, "Догнал: даёт пощёчину");
@@ -56,7 +58,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
             yield return Wait.For(Grab());
             yield return Wait.For(Hold());
             yield return Wait.For(Strike(boy));
-            if (ticket.IsFinal && hasStruck && run.Alive) yield return Wait.For(OfferLastChance(run));
+            if (ticket.IsFinal && HasStruck && run.Alive) yield return Wait.For(OfferLastChance(run));
             dad.Body.Show("Locomotion");
             dad.Now(DadPhase.Slapping, "После пощёчины: игрок поднимается");
             yield return Wait.Seconds(LieSeconds);
@@ -125,12 +127,12 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         {
             dad.Body.Figure!.Speed = share is >= StrikeFrom and < StrikeTo ? StrikeTempo : 1;
             pose.Swing = share;
-            if (share >= Impact && !hasStruck) Land();
+            if (share >= Impact && !HasStruck) Land();
             if (!view.IsAlive) return;
-            if (hasStruck) Tumble();
+            if (HasStruck) Tumble();
             else KeepAtArmsLength();
         }, fade: 0.12f));
-        while (hasStruck && fallen < TumbleSeconds && view.IsAlive)
+        while (HasStruck && fallen < TumbleSeconds && view.IsAlive)
         {
             Tumble();
             yield return Wait.Frame;
@@ -148,7 +150,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
 
     private void Land()
     {
-        hasStruck = true;
+        HasStruck = true;
         run.IfAlive?.CommitCapture(ticket);
         smack ??= dad.Object.Add(new Speaker { Space = 0, Clip = dad.slapImpactSound, Volume = 0.65f });
         smack.Play();

@@ -5,7 +5,9 @@ internal readonly record struct DadLook(float Angry = 0, float Furious = 0, floa
 {
     public static readonly DadLook Rage = new(Angry: 100, Furious: 63.4f, MouthOpen: 25.5f);
     public static readonly DadLook Cross = new(Angry: 80, Furious: 20);
+    public static readonly DadLook Startled = new(Surprised: 100, MouthOpen: 30);
     public static readonly DadLook Pleased = new(Smile: 45);
+    public static readonly DadLook Proud = new(Smug: 90);
 
     public static DadLook Mix(DadLook a, DadLook b, float share) => new(
         Maths.Lerp(a.Angry, b.Angry, share), Maths.Lerp(a.Furious, b.Furious, share), Maths.Lerp(a.MouthOpen, b.MouthOpen, share),

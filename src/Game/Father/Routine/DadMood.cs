@@ -3,9 +3,9 @@ namespace Zumel.Leisure;
 /// <summary>His mood as far as it changes what he does: below 40 he goes after the boy and hurries through his day.</summary>
 internal sealed class DadMood(DadLeisureAI dad)
 {
-    private const float Happy = 80, FaceSeconds = 0.4f;
+    private const float Happy = 80, FaceRate = 8;
 
-    private float wrath;
+    private DadLook shown;
     private DadMoodState? state;
     private DadMoodDirector? director;
 
@@ -25,13 +25,22 @@ internal sealed class DadMood(DadLeisureAI dad)
             && held.Mood < (IsHunting ? MathF.Max(dad.huntEnterMood, dad.huntExitMood) : dad.huntEnterMood);
     }
 
-    /// <summary>Anger shows in his face, and so does a very good day.</summary>
+    /// <summary>What he feels shows in his face.</summary>
     public void Show()
     {
-        wrath = Maths.Towards(wrath, dad.aggressive || dad.Phase == DadPhase.Stomping ? 1 : 0, Time.Delta / FaceSeconds);
-        if (State is { Mood: >= Happy }) dad.Face.Wear(DadLook.Pleased);
-        dad.Face.Wear(DadLook.Cross, wrath);
+        shown = DadLook.Mix(shown, Feeling, 1 - MathF.Exp(-FaceRate * Time.Delta));
+        dad.Face.Wear(shown);
     }
+
+    private DadLook Feeling => dad.Phase switch
+    {
+        DadPhase.Slapping when dad.Slap.HasStruck => DadLook.Proud,
+        DadPhase.Slapping or DadPhase.Stomping => DadLook.Cross,
+        DadPhase.Slipping or DadPhase.Knocked => DadLook.Startled,
+        _ when dad.aggressive => DadLook.Cross,
+        _ when State is { Mood: >= Happy } => DadLook.Pleased,
+        _ => default,
+    };
 
     /// <summary>Each report is an incident of its own.</summary>
     public void Report(MoodEventKind kind) => Director?.Record(kind, Director.NextIncident(kind.ToString()));
