@@ -35,6 +35,7 @@ internal static class BoyObjects
         boy.Add<VegetableThrowEquipment>();
         boy.Add(new SnowballEquipment { snowballPrefab = ItemObjects.Template("snowball"), craftClip = Sound("make"), impactClip = Sound("splat_1") });
         boy.Add<SnowballThrowMotion>();
+        boy.Add(SnowmanObjects.Activity());
         HeldObjects.Build(eye, boy);
         Hud(boy);
         TouchControls(boy);

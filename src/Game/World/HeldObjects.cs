@@ -62,6 +62,14 @@ internal static class HeldObjects
                 look.LocalPosition = new(-middle.X, -0.3f * size.Y, 0.12f * size.Z);
                 Grip(view, default, Quaternion.Identity, 0.03f, -0.3f);
                 break;
+            case Hold.BothHands:    // hugged, and shown smaller than it is, or it would hide the world
+                const float shown = 0.62f;
+                Pose(view, new(0.05f, -0.62f, 1.05f), default);
+                look.LocalScale = new(shown / size.X);
+                look.LocalPosition = -middle * (shown / size.X);
+                Grip(view, new(shown * 0.47f, 0.05f, -0.05f), Rotation.Euler(-10, -25, 0), 0, 0.7f);
+                Grip(view, new(-shown * 0.47f, 0.05f, -0.05f), Rotation.Euler(-10, 25, 0), 0, 0.7f, isLeft: true);
+                break;
             case Hold.Handle:       // hangs from the fist
                 Pose(view, new(0.42f, -0.2f, 1.05f), default);
                 look.LocalPosition = -middle - new Vector3(0, size.Y / 2 - 0.02f, 0);

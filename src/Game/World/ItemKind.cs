@@ -1,7 +1,7 @@
 namespace Zumel.World;
 
 /// <summary>How a thing lies in the boy's hand.</summary>
-internal enum Hold { Palm, Fist, Tool, Pistol, Handle }
+internal enum Hold { Palm, Fist, Tool, Pistol, Handle, BothHands }
 
 /// <summary>One kind of thing that can be carried. Sizes are in the metres of this large world.</summary>
 internal sealed record ItemKind(string Id, string Name, Vector3 Size, string Color, Hold Hold = Hold.Palm)
@@ -22,6 +22,7 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, string Col
         new("firewood", "Дрова", new(0.17f, 0.17f, 0.6f), "b4713a") { Stack = 12, Mass = 1.2f },
         new("snowball_maker", "Снежколеп", new(0.22f, 0.2f, 0.62f), "d8433a", Hold.Tool),
         new("snowball", "Снежок", new(0.15f), "eef4fb") { Stack = 7, Mass = 0.3f, IsRound = true, LiesAbout = false },
+        new("snow_boulder", "Снежный ком", new(1.42f), "eef4fb", Hold.BothHands) { Mass = 8, IsRound = true, LiesAbout = false },
         new("snow_shovel", "Лопата для снега", new(0.72f, 0.14f, 2.1f), "3f7fb5", Hold.Tool) { Mass = 2 },
         new("potato", "Картофель", new(0.17f, 0.14f, 0.21f), "b58a52") { Stack = 32, IsRound = true, LiesAbout = false },
         new("beetroot", "Свёкла", new(0.19f), "8c2444") { Stack = 32, IsRound = true, LiesAbout = false },

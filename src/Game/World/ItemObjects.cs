@@ -9,7 +9,7 @@ internal static class ItemObjects
 {
     private static readonly Vector3 leastSolid = new(0.12f, 0.05f, 0.12f);     // so that small things can be aimed at and lie still
 
-    private static readonly string[] thrown = ["snowball", "potato", "beetroot", "grown_onion", "cabbage", "toilet_poop"];
+    private static readonly string[] thrown = ["snowball", "snow_boulder", "potato", "beetroot", "grown_onion", "cabbage", "toilet_poop"];
 
     [AtStart]
     private static void Define()
@@ -61,8 +61,9 @@ internal static class ItemObjects
             itemId = kind.Id, displayName = kind.Name, icon = Icon(kind.Id), iconBadge = kind.Badge,
             maxStack = kind.Stack, inventoryLimit = kind.Limit,
         });
-        if (thrown.Contains(kind.Id)) item.Add(new ThrownImpactSettings { mass = kind.Mass, knockDown = kind.Id == "cabbage" });
-        if (kind.Id == "snowball") item.Add(new SnowballProjectile { impactPrefab = SnowBurst() });
+        if (thrown.Contains(kind.Id)) item.Add(new ThrownImpactSettings { mass = kind.Mass, knockDown = kind.Id is "cabbage" or "snow_boulder" });
+        if (kind.Id is "snowball" or "snow_boulder") item.Add(new SnowballProjectile { impactPrefab = SnowBurst() });
+        if (kind.Id == "snow_boulder") SnowmanObjects.Boulder(item);
         if (kind.Id == "well_bucket_empty") item.Add<WaterBucketItem>();
         if (kind.Id == "rotten_pickle") item.Add<RottenCucumberGrounding>();
         return item;

@@ -1,0 +1,78 @@
+using Zumel.Inventory;
+
+namespace Zumel.Snowman;
+
+// A clear ball shows where the snowman will stand. There is one snowman in a run.
+public partial class SnowmanActivity
+{
+    private const float PlacementReach = 4, FlattestPlace = 0.94f;      // m; up component of the ground's normal
+
+    private InventoryItem? placementItem;
+    private MeshVisual? ghost;
+
+    public Vector3 PlacementPoint { get; private set; }
+    public bool PlacementValid { get; private set; }
+
+    public bool BeginPlacement()
+    {
+        Resolve(true);
+        if (!CanStartPlacement || !sitePrefab.Alive || !inventory.TryLockInteractions(this)) return false;
+        placementItem = inventory.SelectedItem;
+        Mode = ActivityMode.Placement;
+        CaptureInventory(true);
+        var preview = new SceneObject("Snowman placement preview") { Layer = 2 };
+        ghost = preview.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), CastsShadow = false, GetsShadow = false });
+        Scenes.Active.Add(preview);
+        UpdatePlacement();
+        return true;
+    }
+
+    public void UpdatePlacement()
+    {
+        if (!ghost.Alive) return;
+        var size = PlayerHeight * ReadyHeightRatio;
+        var half = Vector3.Up * (size / 2);
+        PlacementValid = false;
+        var isSeen = Ground(PlacementReach, FlattestPlace, out var hit);
+        if (isSeen)
+        {
+            PlacementPoint = hit.Point;
+            PlacementValid = IsSphereFree(hit.Point + half + Vector3.Up * SnowRollingBall.Gap, size / 2, null, ignorePlayer: false)
+                && IsSphereFree(hit.Point + Vector3.Up * (1.4f * size), 0.4f * size, null, ignorePlayer: false);
+        }
+        else isSeen = Aim(PlacementReach, out hit);
+        ghost.IsHidden = !isSeen;
+        ghost.Object.Position = hit.Point + half;
+        ghost.Object.LocalScale = new(size);
+        var look = PlacementValid ? ghostValid : ghostInvalid;
+        if (look != null && (ghost.Materials.Length == 0 || ghost.Materials[0] != look)) ghost.Materials = [look];
+    }
+
+    public bool ConfirmPlacement()
+    {
+        if (Mode != ActivityMode.Placement || !CanOperate) return false;
+        Resolve(true);
+        UpdatePlacement();
+        if (!PlacementValid || site.Alive || !placementItem.Alive || inventory.SelectedItem != placementItem) return false;
+        var (point, item) = (PlacementPoint, placementItem);
+        CancelPlacement();
+        if (!inventory.CanControl || inventory.SelectedItem != item || snowmanBuilt) return false;
+
+        var facingHim = Rotation.Euler(0, Rotation.Angles(actor!.Body.Rotation).Y + 180, 0);
+        site = sitePrefab!.Object.Spawn(point, facingHim).Need<SnowmanSite>();
+        site.Initialize(PlayerHeight * ReadyHeightRatio, inventory.View);
+        snowmanBuilt = true;
+        inventory.FinishSnowballHint();
+        inventory.ConsumeSelected();            // it is the first ball
+        return true;
+    }
+
+    public void CancelPlacement()
+    {
+        if (Mode != ActivityMode.Placement) return;
+        ghost.IfAlive?.Object.Destroy();
+        placementItem = null;
+        PlacementValid = false;
+        GoBack();
+    }
+}

@@ -1,0 +1,85 @@
+using Zumel.Snowballs;
+
+namespace Zumel.Snowman;
+
+// From four snowballs to a boulder in his pocket.
+public partial class SnowmanActivity
+{
+    private const float FarthestHold = 3.5f;    // m between him and the ball he takes hold of
+
+    public bool CanCreate => DraftPoint(out _);
+
+    /// <summary>Where a ball could be begun now.</summary>
+    public bool DraftPoint(out Hit hit)
+    {
+        hit = default;
+        if (!inventory.CanControl || Mode != ActivityMode.Normal || draft.Alive || !rollingPrefab.Alive || !largeBallPrefab.Alive
+            || inventory.SelectedItem?.ItemId != Ball || inventory.CountItem(Ball) < BallsNeeded || !inventory.CanReserveCraftOutput(Ball, BallsNeeded)
+            || Get<SnowballEquipment>() is { IsCrafting: true } or { IsThrowing: true } || !Ground(reach, 0.68f, out hit)) return false;
+        var radius = PlayerHeight * InitialHeightRatio / 2;
+        return IsSphereFree(hit.Point + Vector3.Up * (radius + SnowRollingBall.Gap), radius, null, ignorePlayer: true);
+    }
+
+    public bool CreateDraft()
+    {
+        Resolve(false);
+        if (!DraftPoint(out var hit)) return false;
+        var ball = rollingPrefab!.Object.Spawn(hit.Point, Quaternion.Identity).Need<SnowRollingBall>();
+        ball.Initialize(this, PlayerHeight);
+        ball.Object.Position = hit.Point + Vector3.Up * (ball.Radius + SnowRollingBall.Gap);
+        if (inventory.TryReserveCraftOutput(this, Ball, BallsNeeded, largeBallPrefab!.Icon, showIcon: false))
+        {
+            draft = ball;
+            return true;
+        }
+        ball.Object.Destroy();
+        return false;
+    }
+
+    public bool BeginRolling(SnowRollingBall? ball)
+    {
+        Resolve(false);
+        if (!CanOperate || Mode != ActivityMode.Normal || !ball.Alive || ball != draft || !inventory.CanControl
+            || Vector3.Distance(actor!.Body.Position, ball.Object.Position) > FarthestHold || !inventory.TryLockInteractions(this)) return false;
+        Mode = ActivityMode.Rolling;
+        inventory.ShowReservedCraftIcon(this);
+        CaptureInventory(true);
+        ball.Attach(actor);
+        return true;
+    }
+
+    /// <summary>The ball stays where it is, as large as it is.</summary>
+    public void ReleaseBall()
+    {
+        if (Mode != ActivityMode.Rolling) return;
+        draft.IfAlive?.Detach();
+        GoBack();
+    }
+
+    private void GoBack()
+    {
+        Mode = ActivityMode.Normal;
+        CaptureInventory(false);
+        inventory.IfAlive?.UnlockInteractions(this);
+    }
+
+    /// <summary>The ball is large enough and goes into his pocket.</summary>
+    public bool CompleteBall(SnowRollingBall ball)
+    {
+        if (ball != draft || Mode != ActivityMode.Rolling || !inventory.TryCompleteReservedCraft(this, largeBallPrefab, out var boulder)) return false;
+        boulder!.Get<SphereShape>()?.Radius = ball.Radius;
+        boulder.Object.Child("Visual")?.LocalScale = new(2 * ball.Radius);
+        draft = null;
+        GoBack();
+        ball.Object.Destroy();
+        return true;
+    }
+
+    public void DraftDestroyed(SnowRollingBall ball)
+    {
+        if (ball != draft) return;
+        ReleaseBall();
+        draft = null;
+        inventory.IfAlive?.ReleaseCraftReservation(this);
+    }
+}

@@ -1,0 +1,87 @@
+using Zumel.Inventory;
+using Zumel.Snowman;
+
+namespace Zumel.World;
+
+/// <summary>What a snowman is made of: the ball that is rolled, and the site that grows out of three of them.</summary>
+internal static class SnowmanObjects
+{
+    private const float ModelBase = 1, ModelHead = 1.78f, ModelTorso = 1.2f;    // of the finished model: its lowest ball is a metre wide
+    private const float SmallPartsFor = 0.667f;
+    private const float HeadRise = 1.99f - ModelHead, TorsoRise = 1.34f - ModelTorso;       // its balls sink deeper into each other
+
+    public static SnowmanActivity Activity() => new()
+    {
+        largeBallPrefab = ItemObjects.Template("snow_boulder"), rollingPrefab = RollingBall(), sitePrefab = Site(),
+        ghostValid = Ghost("a8d8ff"), ghostInvalid = Ghost("ff6a5a"),
+    };
+
+    private static Material Ghost(string color) => new() { Name = "Placement", Blend = Blend.Transparent, Color = Color.Hex(color).Fade(0.45f) };
+
+    private static SnowRollingBall RollingBall()
+    {
+        var ball = new SceneObject("Rolling snow ball");
+        ball.Add<SphereShape>();
+        ball.Add(new Body { IsKinematic = true, IsSmooth = true });
+        return ball.Add(new SnowRollingBall { visual = Part(ball, "Base", "Visual") });
+    }
+
+    private static SnowmanSite Site()
+    {
+        var root = new SceneObject("Snowman site");
+        var site = root.Add(new SnowmanSite
+        {
+            ballIcon = ItemObjects.Template("snow_boulder").Icon, carrotIcon = ItemObjects.Template("carrot").Icon, branchIcon = ItemObjects.Template("branch").Icon,
+        });
+        root.Add<SnowmanSpellReceiver>();
+        root.Add(new Snowballs.SnowballSnowSurface { suppliesSnow = false });
+        site.foundation = Solid(Part(root, "Base", "Foundation"));
+        site.torso = Solid(Part(root, "Torso", "Torso"));
+        site.head = Solid(Part(root, "Head", "Head"));
+
+        site.carrot = Small(root, "Carrot", new(0, 1.76f, 0.26f));
+        site.leftBranch = Small(root, "LeftBranch", new(-0.33f, 1.26f, 0.05f));
+        site.rightBranch = Small(root, "RightBranch", new(0.33f, 1.26f, 0.05f));
+        site.face = new SceneObject("Face", root);
+        foreach (var part in new[] { "Eyes", "Brows", "Mouth", "Bucket", "Scarf", "ScarfTail", "Buttons" })
+        {
+            var rise = part == "Buttons" ? TorsoRise : HeadRise;
+            Fit(Part(site.face, part, part), new(0, ModelHead + HeadRise - rise, 0));
+        }
+        return site;
+    }
+
+    private static SceneObject Solid(SceneObject ball)
+    {
+        ball.Add(new SphereShape { Radius = 0.5f });
+        return ball;
+    }
+
+    /// <summary>A part whose origin is where it sticks in the snow.</summary>
+    private static SceneObject Small(SceneObject root, string name, Vector3 foot)
+    {
+        var part = new SceneObject(name, root);
+        Fit(Part(part, name, "Look"), foot);
+        return part;
+    }
+
+    private static void Fit(SceneObject part, Vector3 origin) =>
+        (part.LocalPosition, part.LocalScale) = (-origin * (SmallPartsFor / ModelBase), new(SmallPartsFor / ModelBase));
+
+    /// <summary>One piece of the snowman's model, by itself and in its own measure.</summary>
+    private static SceneObject Part(SceneObject parent, string name, string as_)
+    {
+        var visual = Resources.Load<SceneObject>("models/snowman")!.Find(name)!.Need<MeshVisual>();
+        var part = new SceneObject(as_, parent);
+        part.Add(new MeshVisual { Mesh = visual.Mesh, Materials = visual.Materials });
+        return part;
+    }
+
+    /// <summary>The finished ball as a thing to carry: its size is that of the ball it was.</summary>
+    public static void Boulder(SceneObject item)
+    {
+        item.Child("Look")?.Destroy();
+        Part(item, "Base", "Visual").LocalScale = new(2 * item.Need<SphereShape>().Radius);
+        item.Need<SphereShape>().Center = Vector3.Zero;
+    }
+}
