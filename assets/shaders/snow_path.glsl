@@ -11,14 +11,13 @@ float soft(sampler2D mask, vec2 at) {
         mix(textureLod(mask, q + vec2(0, e.y), 0.).r, textureLod(mask, q + e, 0.).r, f.x), f.y);
 }
 
-float fullness(vec2 at) { return soft(_ClearMask, at) * (1. - soft(_IceMask, at)); }
+float fullness(vec2 at) { return soft(_ClearMask, at) * (1. - textureLod(_IceMask, (at - _MaskArea.xy) * _MaskArea.zw, 0.).r); }
 
 #ifdef VERTEX
 void move(inout vec3 p, inout vec3 facing, vec4 tint) {
     const float trodden = .05, reach = .12;     // share of the thickness that stays; m
     float here = fullness(p.xz);
-    vec2 rise = vec2(fullness(p.xz + vec2(reach, 0)) - fullness(p.xz - vec2(reach, 0)),
-        fullness(p.xz + vec2(0, reach)) - fullness(p.xz - vec2(0, reach))) / (2. * reach);
+    vec2 rise = (vec2(fullness(p.xz + vec2(reach, 0)), fullness(p.xz + vec2(0, reach))) - here) / reach;
     p.y -= tint.r * (1. - trodden) * (1. - here);
     facing = normalize(facing - vec3(rise.x, 0, rise.y) * tint.r);
 }

@@ -18,7 +18,7 @@ internal sealed unsafe class DrawList
         public Ability Abilities;
     }
 
-    private const float ThroughWindows = 3;     // what is seen through a window only may differ more
+    private const float ThroughWindows = 4;     // what is seen through a window only may differ more
     private const int PlaceSize = 48;           // bytes: three rows
     private const int SmallGap = 300;           // corners not worth a call of their own
 
@@ -105,7 +105,8 @@ internal sealed unsafe class DrawList
         if (count == items.Length) Grow();
         items[count] = new() { Visual = visual, Buffers = buffers, Run = run, Material = material, Abilities = abilities };
         var isClear = material.IsSeeThrough;
-        var near = (ulong)Math.Clamp((int)MathF.Log2(away + 1), 0, 15);
+        // The room one stands in hides most of the rest, so it comes first.
+        var near = visual.Around.IsInSameRoom ? 0 : (ulong)Math.Clamp(1 + (int)(2 * MathF.Log2(away + 1)), 1, 15);
         keys[count] = isClear
             ? 1UL << 63 | (ulong)(uint)Math.Clamp(material.DrawOrder + 1024, 0, 2047) << 48 | (ulong)(uint)~BitConverter.SingleToInt32Bits(away) << 16
             : (ulong)(uint)Math.Clamp(material.DrawOrder + 1024, 0, 2047) << 51 | near << 46 | (ulong)(uint)(isDepth ? 0 : material.Number & 0xFFFF) << 30

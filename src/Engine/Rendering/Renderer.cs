@@ -8,6 +8,7 @@ internal sealed unsafe class Renderer
     private const float NearShadow = 26, FarShadow = 120, KeptShadow = 72;   // metres across; the kept one is all there is on Low
     private const float ShadowAhead = 9, ShadowDepth = 160, KeptFor = 9;     // metres; how far one walks before the far shadows are drawn anew
     private const float UnseenPixels = 1.5f;    // by which the far version of a thing may differ
+    private const float ThroughWindows = 10;    // so much larger must be what is seen through a window only
     private const float RoofWidth = 30, RoofStep = 3;
 
     private readonly DrawList list = new();
@@ -125,7 +126,7 @@ internal sealed unsafe class Renderer
         {
             if (visual.IsHidden || visual.IsFar || (view.Layers >> visual.Object.Layer & 1) == 0) continue;
             var bounds = visual.Bounds;
-            if (!view.Sees(bounds) || view.ShareOf(bounds) < view.SmallestShare || view.Hidden!.Contains(visual) || hidden.Hides(bounds)) continue;
+            if (!view.Sees(bounds) || view.ShareOf(bounds) < view.SmallestShare * (visual.Around.IsInOtherRoom ? ThroughWindows : 1) || view.Hidden!.Contains(visual) || hidden.Hides(bounds)) continue;
             visual.SeenIn = Time.Frame;
             visual.Around.Find(visual, lights, Detail.LampsEach);
             visual.Show(list);
@@ -139,6 +140,7 @@ internal sealed unsafe class Renderer
         var quality = Quality.Current;
         var towards = frame.SunTowards.AsVector3();
         drawsNear = drawsFar = false;
+        if (lights.EyeRoom != null && farChanges >= 0) return;      // from a room the yard is hardly seen
         if (Detail.ShadowReads > 0)
         {
             if (Detail.HasTwoShadows && (quality.ShadowEvery <= 1 || shadowAge++ % quality.ShadowEvery == 0))

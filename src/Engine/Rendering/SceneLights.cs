@@ -76,7 +76,8 @@ internal sealed class SceneLights
     {
         var at = Insert(paneDistances, PaneCount, Vector3.Distance(eye, window.Object.Position + window.Object.Forward * 3));
         if (at < 0) return;
-        PaneCount = Math.Min(PaneCount + 1, panes.Length);
+        PaneCount = Math.Min(PaneCount + 1, Renderer.Detail.Panes);
+        if (at >= PaneCount) return;
         Array.Copy(panes, at, panes, at + 1, PaneCount - at - 1);
         panes[at] = window;
     }
@@ -99,7 +100,7 @@ internal sealed class SceneLights
         for (var i = 0; i < PaneCount; i++)
         {
             var (place, outwards) = (panes[i]!.Object.Position, panes[i]!.Object.Forward);
-            if (Vector3.DistanceSquared(bounds.Closest(place), place) > PaneReach * PaneReach) continue;
+            if (Vector3.DistanceSquared(bounds.Closest(place), place) > PaneReach * PaneReach || bounds.Contains(place)) continue;     // not on its own house
             var reach = Vector3.Dot(bounds.Center - place, outwards) + Vector3.Dot(bounds.Size / 2, Vector3.Abs(outwards));
             if (reach > 0.1f) return PaneCount;
         }

@@ -20,6 +20,7 @@ internal struct Surroundings
 
     /// <summary>Not where the eye is: seen through windows and doors at most.</summary>
     public bool IsInOtherRoom { get; private set; }
+    public bool IsInSameRoom { get; private set; }
 
     /// <summary>Once in a frame for everything in view.</summary>
     public void Find(Visual visual, SceneLights lights, int lampsEach)
@@ -31,7 +32,7 @@ internal struct Surroundings
             room = RoomLight.Around(bounds);
             if (room != null) ReadRoom(bounds.Center);
         }
-        IsInOtherRoom = room != null && room != lights.EyeRoom;
+        (IsInSameRoom, IsInOtherRoom) = (room != null && room == lights.EyeRoom, room != null && room != lights.EyeRoom);
         if (room == null)
         {
             Values[AmbientRow] = Values[AmbientRow + 1] = Values[AmbientRow + 4] = Values[AmbientRow + 5] = new(Sky.Side, 0);

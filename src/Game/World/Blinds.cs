@@ -24,9 +24,14 @@ internal static class Blinds
         var area = room.Area.Grown(InTheWall);
         Vector3[] corners = [new(area.Left, 0, area.Near), new(area.Right, 0, area.Near), new(area.Right, 0, area.Far), new(area.Left, 0, area.Far)];
         for (var side = 0; side < 4; side++) Wall(all, plan, room, corners[side], corners[(side + 1) % 4]);
-        if (room.Id == "hall") return;          // from there one looks up into the attic
-        var up = Vector3.Up * (room.CeilingY + InTheWall);
-        Sheet(all, corners[0] + up, corners[1] + up, corners[3] + up);
+        Flat(room.FloorY - InTheWall);
+        if (room.Id != "hall") Flat(room.CeilingY + InTheWall);     // from there one looks up into the attic
+
+        void Flat(float height)
+        {
+            var up = Vector3.Up * height;
+            Sheet(all, corners[0] + up, corners[1] + up, corners[3] + up);
+        }
     }
 
     private static void Roof(SceneObject all, PlannedPlace house)

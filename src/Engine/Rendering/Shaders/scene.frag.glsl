@@ -76,7 +76,10 @@ float besidePeople(vec3 n, float strength) {
 // Lamps inside shine through windows onto the snow, with the shadow of the bars.
 vec3 throughWindows(vec3 n) {
     vec3 light = vec3(0);
-    int count = int(thing[1].w), people = thing[1].y > 0. ? 0 : int(thing[1].z);
+    int count = int(thing[1].w);
+#ifndef DIRECT
+    int people = thing[1].y > 0. ? 0 : int(thing[1].z);
+#endif
     for (int i = 0; i < count; i++) {
         vec3 lamp = paneLamp[i].xyz, middle = pane[i].xyz, out_ = normalize(vec3(middle.x - lamp.x, 0, middle.z - lamp.z)), q = place - lamp;
         float depth = dot(q, out_), wall = dot(middle - lamp, out_), r = length(q);
@@ -85,11 +88,13 @@ vec3 throughWindows(vec3 n) {
         vec2 e = abs(vec2(dot(hit, vec3(out_.z, 0, -out_.x)), hit.y));
         float k = fall(paneLamp[i].w - blur, paneLamp[i].w + blur, e.x) * fall(pane[i].w - blur, pane[i].w + blur, e.y);
         k *= smoothstep(0., .05 + blur * .5, e.x) * smoothstep(0., .05 + blur * .5, abs(hit.y - pane[i].w * .36));
+#ifndef DIRECT
         for (int j = 0; j < people; j++) {
             vec3 p = balls[j].xyz - lamp;
             float u = dot(p, q) / (r * r);
             if (u < 1.) k *= smoothstep(.5, 1.5, length(p - q * u) / balls[j].w);
         }
+#endif
         light += paneColor[i].rgb * k * step(wall + .12, depth) * clamp(.1 - dot(n, q) / r, 0., 1.) / (1. + .03 * r * r);
     }
     return light;
