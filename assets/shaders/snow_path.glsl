@@ -46,5 +46,6 @@ void surface(inout Surface s) {
     s.color *= 1. - .22 * smoothstep(.1, .5, cleared) * smoothstep(.9, .5, cleared);      // the foot of the bank lies in its own shade
     s.snow = mix(1., .25, max(cleared, ice));
     s.gloss = max(s.gloss, ice);
+    if (ice < .5) tread(s);
 }
 #endif

@@ -65,6 +65,7 @@ internal sealed unsafe class Renderer
         var pixels = (camera.Target?.Height ?? Screen.Height) * (isMain ? quality.RenderScale : 1);
         view.Pixel = UnseenPixels * 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / MathF.Max(1, pixels) / MathF.Max(0.1f, quality.DetailBias);
         Choose(view, camera.Object.Rotation);
+        if (isMain && Detail.HasPrints) Footprints.Update(eye);
         if (isMain) AimShadows(eye, camera.Object.Forward);
         Figures.Send();
         if (isMain) DrawShadows();
@@ -206,7 +207,7 @@ internal sealed unsafe class Renderer
         near.Bind(ShaderProgram.NearShadow);
         far.Bind(ShaderProgram.FarShadow);
         Texture.White.Bind(ShaderProgram.Picture);
-        Texture.White.Bind(ShaderProgram.Prints);
+        if (Detail.HasPrints) Footprints.Bind(ShaderProgram.Prints);
         list.DrawSolid();
         State.Forget();
 
@@ -260,6 +261,7 @@ internal sealed unsafe class Renderer
         (frame.Clouds, frame.LowFog, frame.Rim) = (mood.Clouds, mood.LowFog, mood.Rim);
         frame.Fog = new(Linear.Of(Sky.Fog), Sky.FogDensity);
         frame.Snow = mood.Snow with { W = mood.Lit.Y };
+        frame.Prints = Footprints.ForShaders(eye);
         frame.Show = new(Sky.Exposure, mood.Night.X, mood.Night.Y, 0);
     }
 

@@ -10,6 +10,7 @@ internal sealed class RenderingService : Service
     public override void Start(GameOptions options)
     {
         Sky.Reset();
+        Footprints.Reset();
         Sketch.IsOn = false;
         if (options.Draws && Window.Gl is { } gl) Graphics.Open(gl);
     }

@@ -7,7 +7,8 @@ namespace Zumel.Engine;
 public class RoomLight : Component
 {
     private const float Cell = 1, Wall = 0.15f;                      // metres; half the thickness of a wall between rooms
-    private const float Bright = 2.4f, Doorway = 0.5f;               // as the shader `baked` shows colours; metres of change to the light outside
+    private const float Enclosed = 0.5f;                             // least share of its sides that a room has
+    private const float Bright = 2.4f;                               // as the shader `baked` shows colours
     private static readonly List<RoomLight> all = [];
     private static readonly Vector3[] sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ];
 
@@ -75,7 +76,8 @@ public class RoomLight : Component
     {
         measuredAt = Visuals.Changes;
         var patches = Patches(surfaces);
-        if (patches.Count == 0) return;
+        var (around, found) = (Area.Size, patches.Sum(p => p.Size));
+        if (found < Enclosed * 2 * (around.X * around.Y + around.Y * around.Z + around.Z * around.X)) return;
         var (across, high, along) = Cells;
         Ambient = new Vector3[across * high * along * 6];
         var step = Area.Size / new Vector3(across - 1, high - 1, along - 1);
@@ -104,7 +106,7 @@ public class RoomLight : Component
         var found = new Dictionary<(int, int, int, int), (Vector3 Place, Vector3 Normal, Vector3 Color, float Size)>();
         foreach (var visual in surfaces)
         {
-            if (visual is not MeshVisual { Mesh: { Colors.Length: > 0 } mesh } || !Area.Contains(Area.Closest(visual.Bounds.Center))) continue;
+            if (visual is not MeshVisual { Mesh: { Colors.Length: > 0 } mesh } || Vector3.Max(visual.Bounds.Min, Area.Min) is var low && Vector3.Min(low, visual.Bounds.Max) != low) continue;
             for (var part = 0; part < Math.Min(mesh.Faces.Length, visual.Materials.Length); part++)
                 if (visual.Materials[part].Shader.StartsWith("baked")) Gather(visual.Object, mesh, mesh.Faces[part], found);
         }
@@ -118,7 +120,7 @@ public class RoomLight : Component
             var (a, b, c) = (stands.PointToWorld(mesh.Points[faces[i]]), stands.PointToWorld(mesh.Points[faces[i + 1]]), stands.PointToWorld(mesh.Points[faces[i + 2]]));
             var (middle, cross) = ((a + b + c) / 3, Vector3.Cross(b - a, c - a));
             var size = cross.Length() / 2;
-            if (size < 1e-6f || !Near(middle)) continue;
+            if (size < 1e-6f || Vector3.Distance(Area.Closest(middle), middle) > Wall || Vector3.Dot(cross, Area.Center - middle) < 0) continue;
             var color = (mesh.Colors[faces[i]], mesh.Colors[faces[i + 1]], mesh.Colors[faces[i + 2]]);
             var light = new Vector3(color.Item1.R + color.Item2.R + color.Item3.R, color.Item1.G + color.Item2.G + color.Item3.G, color.Item1.B + color.Item2.B + color.Item3.B) / 3;
             var (normal, cell) = (cross / (2 * size), middle * 2);
@@ -128,6 +130,4 @@ public class RoomLight : Component
             into[key] = (place + middle * size, normals + normal * size, colors + light * size, sizes + size);
         }
     }
-
-    private bool Near(Vector3 point) => Vector3.Distance(Area.Closest(point), point) < Doorway;
 }

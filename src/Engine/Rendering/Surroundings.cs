@@ -9,6 +9,7 @@ internal struct Surroundings
 
     public const int Rows = 10;
     private const int ColorRow = 0, StateRow = 1, AmbientRow = 2, LampRow = 8, MostLamps = 8;
+    private const float FromEye = 0.02f;
 
     public Block Values;
 
@@ -16,7 +17,8 @@ internal struct Surroundings
     public readonly bool HasCompany => Values[LampRow].X >= 0 || Values[StateRow].Z > 0 || Values[StateRow].W > 0;
 
     public bool IsKnown;                        // false after a move
-    private RoomLight? room;
+    private RoomLight? room, nearest;
+    private bool isInWall;
 
     /// <summary>Not where the eye is: seen through windows and doors at most.</summary>
     public bool IsInOtherRoom { get; private set; }
@@ -29,9 +31,13 @@ internal struct Surroundings
         if (!IsKnown)
         {
             IsKnown = true;
-            room = RoomLight.Around(bounds);
-            if (room != null) ReadRoom(bounds.Center);
+            nearest = RoomLight.Around(bounds);
+            isInWall = nearest != null && !nearest.Area.Contains(bounds.Center);
+            if (nearest != null) ReadRoom(bounds.Center);
         }
+        // A door belongs to the side one sees it from.
+        room = isInWall && lights.EyeRoom == null ? null : nearest;
+        if (isInWall && room != null) ReadRoom(bounds.Center);
         (IsInSameRoom, IsInOtherRoom) = (room != null && room == lights.EyeRoom, room != null && room != lights.EyeRoom);
         if (room == null)
         {
@@ -63,8 +69,8 @@ internal struct Surroundings
             var away = Vector3.DistanceSquared(bounds.Closest(lamp.Place), lamp.Place);
             if (away >= lamp.Range * lamp.Range) continue;
 
-            // The strongest first; the weakest falls out.
-            var strength = lamp.Strength / (away + 1);
+            // The strongest first; the weakest falls out. On large things those near the eye count more.
+            var strength = lamp.Strength / (1 + away + Vector3.DistanceSquared(lamp.Place, lights.Eye) * FromEye);
             var at = count;
             while (at > 0 && strengths[at - 1] < strength) at--;
             if (at >= most) continue;

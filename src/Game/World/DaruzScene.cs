@@ -24,6 +24,7 @@ internal static class DaruzScene
         Greenery.Build(scene, plan);
         Lamps.Build(scene, plan);
         Blinds.Build(scene, plan);
+        Chimneys.Build(scene);
         yield return 0.8f;
         var fence = Area.From(plan.Yard.FenceRect).Grown(1);
         scene.Create("Walk ground").Add(new WalkGround { area = new(fence.Middle with { Y = 4 }, fence.Size with { Y = 10 }) });

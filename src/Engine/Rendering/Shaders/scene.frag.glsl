@@ -17,6 +17,18 @@ struct Surface {
     float alpha, gloss, metal, snow;
 };
 
+// Footprints, for deep snow.
+void tread(inout Surface s) {
+#ifdef PRINTS
+    vec2 q = place.xz * prints.x, away = abs(place.xz - prints.yz) * prints.x * 2.;
+    float e = prints.w, here = texture(printMap, q).r;
+    vec2 slope = vec2(texture(printMap, q + vec2(e, 0)).r, texture(printMap, q + vec2(0, e)).r) - here;
+    float k = fall(.7, .85, max(away.x, away.y));
+    s.normal = normalize(s.normal - vec3(slope.x, 0, slope.y) * 2.6 * k);
+    s.color *= mix(vec3(1), vec3(.62, .72, .92), clamp(1. - 2. * here, 0., 1.) * k);
+#endif
+}
+
 #include surface
 
 #if SHADOW > 0

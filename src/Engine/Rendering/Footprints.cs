@@ -1,0 +1,115 @@
+using Silk.NET.OpenGL;
+
+namespace Zumel.Engine;
+
+/// <summary>
+/// Marks in the snow. People of the scene leave theirs by themselves as they put their feet down; whoever is not seen walking
+/// is told here. They are drawn on deep snow round the eye.
+/// </summary>
+public static unsafe class Footprints
+{
+    private record struct Print(Vector2 Place, Vector2 Forward, float Length);
+
+    private const int Pixels = 1024, Tiles = 8, Tile = Pixels / Tiles;
+    private const float Width = 26;             // metres of the map; it repeats and goes with the eye
+    private const int Most = 3000;              // the oldest snow over
+    private const float Slim = 0.45f, Rim = 1.6f;       // width to length; how far the rim reaches
+    private const byte Untouched = 128;
+
+    private static readonly List<Print> prints = [];
+    private static readonly byte[] tile = new byte[Tile * Tile];
+    private static readonly (int X, int Z, bool IsFresh)[] held = new (int, int, bool)[Tiles * Tiles];
+    private static int next, context;
+    private static uint picture;
+
+    internal static Vector4 ForShaders(Vector3 eye) => new(1 / Width, eye.X, eye.Z, 1f / Pixels);
+
+    /// <summary>Presses a shoe of this length into the snow.</summary>
+    public static void Press(Vector3 at, Vector3 forward, float length = 0.42f)
+    {
+        var print = new Print(new(at.X, at.Z), Vector2.Normalize(new(forward.X + 1e-5f, forward.Z)), length);
+        if (prints.Count < Most) prints.Add(print);
+        else prints[next++ % Most] = print;
+        for (var i = 0; i < held.Length; i++)
+            if (Touches(print, held[i].X, held[i].Z)) held[i].IsFresh = false;
+    }
+
+    internal static void Reset()
+    {
+        prints.Clear();
+        next = 0;
+        Array.Clear(held);
+    }
+
+    /// <summary>Writes the tiles round the eye that are new there or were stepped on.</summary>
+    internal static void Update(Vector3 eye)
+    {
+        if (context != Graphics.Context) Make();
+        var gl = Graphics.Gl;
+        const float side = Width / Tiles;
+        var (fromX, fromZ) = ((int)MathF.Round(eye.X / side) - Tiles / 2, (int)MathF.Round(eye.Z / side) - Tiles / 2);
+        var isBound = false;
+        for (var x = fromX; x < fromX + Tiles; x++)
+            for (var z = fromZ; z < fromZ + Tiles; z++)
+            {
+                var (column, row) = (((x % Tiles) + Tiles) % Tiles, ((z % Tiles) + Tiles) % Tiles);
+                ref var slot = ref held[row * Tiles + column];
+                if (slot == (x, z, true)) continue;
+                slot = (x, z, true);
+                Fill(x, z);
+                if (!isBound) Bind(ShaderProgram.Prints);
+                isBound = true;
+                fixed (byte* at = tile)
+                    gl.TexSubImage2D(TextureTarget.Texture2D, 0, column * Tile, row * Tile, Tile, Tile, PixelFormat.Red, PixelType.UnsignedByte, at);
+            }
+    }
+
+    internal static void Bind(int unit)
+    {
+        Graphics.Gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        Graphics.Gl.BindTexture(TextureTarget.Texture2D, picture);
+    }
+
+    private static bool Touches(in Print print, int x, int z)
+    {
+        const float side = Width / Tiles;
+        var away = Vector2.Abs(print.Place - new Vector2(x + 0.5f, z + 0.5f) * side);
+        return MathF.Max(away.X, away.Y) < side / 2 + print.Length * Rim / 2;
+    }
+
+    private static void Fill(int x, int z)
+    {
+        Array.Fill(tile, Untouched);
+        foreach (var print in prints)
+            if (Touches(print, x, z)) Stamp(print, new Vector2(x, z) * (Width / Tiles));
+    }
+
+    private static void Stamp(in Print print, Vector2 corner)
+    {
+        const float pixel = Width / Pixels;
+        var (middle, reach) = ((print.Place - corner) / pixel, print.Length * Rim / 2 / pixel);
+        for (var y = Math.Max(0, (int)(middle.Y - reach)); y <= Math.Min(Tile - 1, (int)(middle.Y + reach)); y++)
+            for (var x = Math.Max(0, (int)(middle.X - reach)); x <= Math.Min(Tile - 1, (int)(middle.X + reach)); x++)
+            {
+                var away = (new Vector2(x + 0.5f, y + 0.5f) - middle) * pixel * 2 / print.Length;
+                var along = Vector2.Dot(away, print.Forward);
+                var across = (away.X * print.Forward.Y - away.Y * print.Forward.X) / Slim;
+                var r = MathF.Sqrt(along * along + across * across);
+                ref var here = ref tile[y * Tile + x];
+                if (r < 1.05f) here = Math.Min(here, (byte)Maths.Lerp(10, Untouched, Maths.Smooth((r - 0.6f) / 0.45f)));
+                else if (r < Rim && here == Untouched) here = (byte)(Untouched + 40 * MathF.Sin((r - 1.05f) / (Rim - 1.05f) * MathF.PI));
+            }
+    }
+
+    private static void Make()
+    {
+        var gl = Graphics.Gl;
+        context = Graphics.Context;
+        picture = gl.GenTexture();
+        Array.Clear(held);
+        Bind(ShaderProgram.Prints);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.R8, Pixels, Pixels, 0, PixelFormat.Red, PixelType.UnsignedByte, null);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+    }
+}
