@@ -4,7 +4,7 @@ namespace Zumel.Engine;
 
 public static class Scenes
 {
-    private const float BuildTime = 0.006f;     // seconds of a frame that a slow load may take
+    private const float BuildShare = 0.5f;      // of the time, that a slow load may take
 
     private static readonly Dictionary<string, Func<Scene, IEnumerable<float>>> known = [];
     private static readonly List<string> names = [];
@@ -53,7 +53,7 @@ public static class Scenes
             while (!load.IsBuilt)
             {
                 load.Advance();
-                if (isSlow && (GameLoop.IsDriven || Stopwatch.GetElapsedTime(began).TotalSeconds > BuildTime)) break;
+                if (isSlow && (GameLoop.IsDriven || Stopwatch.GetElapsedTime(began).TotalSeconds > Time.RealDelta * BuildShare)) break;
             }
         }
         catch (Exception e)
