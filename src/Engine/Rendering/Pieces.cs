@@ -16,12 +16,13 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
             var (a, b, c) = (corners[i * 3], corners[i * 3 + 1], corners[i * 3 + 2]);
             triangles[i] = (a, b, c, (at(a) + at(b) + at(c)) / 3, Vector3.Cross(at(b) - at(a), at(c) - at(a)).Normalized);
         }
-        Array.Sort(triangles, static (x, y) => Side(x.Normal).CompareTo(Side(y.Normal)));
+        var sides = Array.ConvertAll(triangles, static t => Side(t.Normal));
+        Array.Sort(sides, triangles);
 
-        var pieces = new List<Piece>();
+        var (pieces, keys) = (new List<Piece>(), new float[triangles.Length]);
         for (int from = 0, to; from < triangles.Length; from = to)
         {
-            for (to = from + 1; to < triangles.Length && Side(triangles[to].Normal) == Side(triangles[from].Normal);) to++;
+            for (to = from + 1; to < triangles.Length && sides[to] == sides[from];) to++;
             Split(from, to);
         }
         for (var i = 0; i < triangles.Length; i++) (corners[i * 3], corners[i * 3 + 1], corners[i * 3 + 2]) = (triangles[i].A, triangles[i].B, triangles[i].C);
@@ -42,7 +43,9 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
             {
                 var size = bounds.Size;
                 var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
-                part.Sort((x, y) => x.Middle[axis].CompareTo(y.Middle[axis]));
+                var places = keys.AsSpan(from, part.Length);
+                for (var i = 0; i < part.Length; i++) places[i] = part[i].Middle[axis];
+                places.Sort(part);
                 Split(from, (from + to) / 2);
                 Split((from + to) / 2, to);
                 return;
