@@ -262,6 +262,9 @@ public sealed class PhysicsTests : IDisposable
         Assert.True(Vector3.Dot(away, Vector3.UnitX) > 0.999f);
         Assert.Equal(0.2f, depth, 0.001f);
         Assert.False(Physics.Overlaps(ball, new(1.1f, 0, 0), Quaternion.Identity, box, default, Quaternion.Identity, out _, out _));
+        var land = Land((_, _) => -3).Need<Shape>();
+        Assert.True(Physics.Overlaps(ball, new(0, -2.6f, 0), Quaternion.Identity, land, default, Quaternion.Identity, out away, out depth));
+        Assert.Equal((Vector3.UnitY, 0.1f), (away, MathF.Round(depth, 3)));
         var found = new Shape[4];
         Assert.Equal(1, Physics.OverlapSphere(new(0.9f, 0, 0), 0.5f, found));
         Assert.Equal(new(0.5f, 0.2f, 0), box.Closest(new(2, 0.2f, 0)));

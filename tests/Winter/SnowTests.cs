@@ -108,6 +108,21 @@ public sealed class SnowTests : IDisposable
     }
 
     [Fact]
+    public void It_snows_round_him_everywhere_but_under_roofs_and_outside_it_snows_at_once()
+    {
+        yard.Stand(new(0, 0.8f, -8));           // the living room
+        yard.Game.Seconds(8);
+        foreach (var flake in snow.snowfall!.Living)
+        {
+            var away = flake.Position - yard.Eye;
+            Assert.True(MathF.Abs(away.X) < 7.3f && MathF.Abs(away.Z) < 7.3f);
+            Assert.False(flake.Position is { X: > -4 and < 13, Y: < 5, Z: > -20 and < -5 }, $"{flake.Position}");
+        }
+        yard.Stand(new(-20, 0.3f, -8));
+        Assert.True(snow.snowfall.Living.Length > 200);
+    }
+
+    [Fact]
     public void No_block_loses_its_snow_for_ever()
     {
         yard.Game.Frames();

@@ -40,6 +40,12 @@ public static class Physics
     {
         PhysicsWorld.CatchUp();
         (away, depth) = (Vector3.Zero, 0);
+        if (b is TerrainShape ground) depth = ground.Depth(a, positionA, rotationA, out away);
+        else if (a is TerrainShape land)
+        {
+            depth = land.Depth(b, positionB, rotationB, out var up);
+            away = -up;
+        }
         var (placeA, turnA) = (positionA + rotationA * a.Offset, rotationA * a.Turn);
         var (placeB, turnB) = (positionB + rotationB * b.Offset, rotationB * b.Turn);
         foreach (var one in a.Parts)

@@ -42,6 +42,21 @@ public class TerrainShape : Shape
         PhysicsWorld.In(isTrigger: false).DynamicTree.Update(ground);
     }
 
+    /// <summary>How deep another shape would stand in the ground.</summary>
+    internal float Depth(Shape other, Vector3 position, Quaternion rotation, out Vector3 normal)
+    {
+        var (place, turn, deepest) = (position + rotation * other.Offset, rotation * other.Turn, 0f);
+        normal = Terrain?.NormalAt(place) ?? Vector3.UnitY;
+        if (Terrain == null || !Terrain.Contains(place)) return 0;
+        foreach (var part in other.Parts)
+        {
+            part.SupportMap((Quaternion.Conjugate(turn) * -normal).J, out var tip);
+            var lowest = place + turn * tip.V;
+            deepest = MathF.Max(deepest, normal.Y * (Terrain.HeightAt(lowest) - lowest.Y));
+        }
+        return deepest;
+    }
+
     internal override Bounds BoundsNow => ground?.WorldBoundingBox.B ?? new(Object.Position, default);
 
     private protected override Vector3 FindClosest(Vector3 point) => Terrain == null ? point : point with { Y = MathF.Min(point.Y, Terrain.HeightAt(point)) };
