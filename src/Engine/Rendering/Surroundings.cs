@@ -53,7 +53,7 @@ internal struct Surroundings
     private void ReadRoom(Vector3 at)
     {
         Span<Vector3> light = stackalloc Vector3[6];
-        room!.Read(at, light);
+        nearest!.Read(at, light);
         for (var side = 0; side < 6; side++) Values[AmbientRow + side] = new(light[side], 0);
     }
 
