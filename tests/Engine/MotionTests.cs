@@ -108,4 +108,15 @@ public sealed class MotionTests : IDisposable
         Assert.Equal(1, Math.Abs(Quaternion.Dot(held, bath.Need<Skeleton>().Find(Bone.RightHand)!.LocalRotation)), 0.0001f);
         Time.Scale = 1;
     }
+
+    [Fact]
+    public void AFigureOfLoosePiecesMovesByItsRig()
+    {
+        var snowman = Resources.Load<SceneObject>("models/living_snowman")!.Spawn(default, Quaternion.Identity);
+        var carrot = snowman.Find("Carrot visual")!;
+        var before = carrot.PointToWorld(Vector3.UnitZ);
+        snowman.Need<Skeleton>().Apply(Resources.Load<MotionClip>("motion/snowman/Punch")!, 0.44f);
+        Assert.True((carrot.PointToWorld(Vector3.UnitZ) - before).Length() > 0.2f);
+        Assert.Equal(1, snowman.Find("Base visual")!.LocalScale.X, 0.001f);        // its width: the game sizes him by it
+    }
 }

@@ -11,7 +11,7 @@ public partial class ClipsTests
     private static partial Regex Asked();
 
     [Theory]
-    [InlineData("father"), InlineData("boy"), InlineData("santa"), InlineData("dog"), InlineData("parrot")]
+    [InlineData("father"), InlineData("boy"), InlineData("santa"), InlineData("dog"), InlineData("parrot"), InlineData("snowman")]
     public void EveryOrderedClipHasItsLengthAndMarks(string who)
     {
         var clips = Resources.LoadAll<MotionClip>("motion/" + who).ToDictionary(c => c.Name);

@@ -1,7 +1,7 @@
 """The macaw of the attic."""
 import numpy as np
 
-from motion.birds import BirdClip
+from motion.joints import JointClip
 from motion.body import turn_about
 from motion.pose import X, Y, Z
 
@@ -18,7 +18,7 @@ def flight(body):
             turns[side + 'Wing'] = turn_about(Z, sign * beat) @ turn_about(X, 22 - 14 * np.cos(w))
             turns[side + 'WingTip'] = turn_about(Z, sign * late)
         return turns, np.array([0, -.018 * np.sin(w + .6), 0])
-    return BirdClip('Flight', .4, pose)
+    return JointClip('Flight', .4, pose)
 
 
 def perched(body):
@@ -33,4 +33,4 @@ def perched(body):
             turns[side + 'Wing'] = turn_about(X, -46 + 20 * shake) @ turn_about(Y, sign * (86 - 14 * shake * (1 + wave(48))))
             turns[side + 'WingTip'] = turn_about(Y, sign * 10)
         return turns, np.array([0, .003 * wave(3), 0])
-    return BirdClip('Perched', 6, pose)
+    return JointClip('Perched', 6, pose)

@@ -24,7 +24,7 @@ internal sealed class ModelImport
         var top = isWhole ? Grow(nodes[0], null) : new SceneObject(name);
         if (!isWhole) foreach (var node in nodes) Grow(node, top);
 
-        var joints = file.LogicalSkins.SelectMany(s => s.Joints).ToHashSet();
+        var joints = JointsOf(file);
         var skeleton = joints.Count == 0 ? null : top.Add<Skeleton>();
         skeleton?.Take([.. objects.Where(o => joints.Contains(o.Key)).Select(o => o.Value)]);
         foreach (var (node, part) in objects)
@@ -43,6 +43,12 @@ internal sealed class ModelImport
         foreach (var child in node.VisualChildren) Grow(child, part);
         return part;
     }
+
+    /// <summary>What the skin hangs on; a figure of loose pieces moves by the empty nodes below its "Rig".</summary>
+    private static HashSet<Node> JointsOf(ModelRoot file) =>
+        file.LogicalSkins.Count > 0
+            ? [.. file.LogicalSkins.SelectMany(s => s.Joints)]
+            : [.. file.LogicalNodes.Where(n => n.Name == "Rig").SelectMany(Node.Flatten).Where(n => n.Mesh == null && n.Name != "Rig")];
 
     private void Show(Node node, SceneObject part, Skeleton? skeleton)
     {
