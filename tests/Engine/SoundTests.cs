@@ -108,4 +108,20 @@ public sealed class SoundTests : IDisposable
         speaker.Play();
         Assert.True(Loudness().Left > 0.1f);
     }
+
+    [Fact]
+    public void AllSongsAndLinesTogetherStayWithinTheirMemory()
+    {
+        var before = GC.GetTotalMemory(true);
+        speaker.Space = 0;
+        speaker.Loops = false;
+        foreach (var clip in Resources.LoadAll<SoundClip>("sounds"))
+        {
+            speaker.Clip = clip;
+            speaker.Play();
+            game.Frames();
+            Assert.True(clip.Read(0, new float[16]) > 0, clip.Name);
+        }
+        Assert.InRange(GC.GetTotalMemory(true) - before, 0, 90_000_000);
+    }
 }

@@ -31,5 +31,6 @@ internal static unsafe partial class OpenAl
     [LibraryImport(Library)] public static partial void alSourceStop(uint source);
     [LibraryImport(Library)] public static partial void alSourcePause(uint source);
     [LibraryImport(Library)] public static partial void alGenBuffers(int count, uint* buffers);
+    [LibraryImport(Library)] public static partial void alDeleteBuffers(int count, uint* buffers);
     [LibraryImport(Library)] public static partial void alBufferData(uint buffer, int format, short* samples, int bytes, int rate);
 }

@@ -5,6 +5,10 @@ namespace Zumel.Engine;
 /// <summary>A recorded sound. A file is unpacked on a thread of its own when it is first needed, so that no frame waits for it.</summary>
 public class SoundClip : Asset
 {
+    private const long MostUnpacked = 64_000_000;       // bytes; a spoken line takes 200 000
+
+    private static readonly List<SoundClip> unpacked = [];      // the one used last stands last
+
     private readonly string? file;
     private int rate, channels, count;
     private volatile short[]? samples;
@@ -49,9 +53,38 @@ public class SoundClip : Asset
         {
             if (samples != null || file == null) return samples;
             ReadHead();
-            unpacking ??= Task.Run(Unpack);
+            if (unpacking == null)
+            {
+                unpacking = Task.Run(Unpack);
+                unpacked.Add(this);
+                MakeRoom();
+            }
             if (GameLoop.IsDriven) unpacking.Wait();
             return samples;
+        }
+    }
+
+    private long Bytes => (long)count * channels * sizeof(short);
+
+    /// <summary>It was started: it stays longer than others.</summary>
+    internal void Touch()
+    {
+        if (unpacked.Remove(this)) unpacked.Add(this);
+    }
+
+    /// <summary>Lets go of what was not played for longest. It will be unpacked again when it is needed.</summary>
+    private static void MakeRoom()
+    {
+        var bytes = 0L;
+        foreach (var clip in unpacked) bytes += clip.Bytes;
+        for (var i = 0; i < unpacked.Count - 1 && bytes > MostUnpacked; i++)
+        {
+            var clip = unpacked[i];
+            if (clip.samples == null || SoundService.IsPlaying(clip)) continue;
+            bytes -= clip.Bytes;
+            SoundDevice.Forget(clip);
+            (clip.samples, clip.unpacking) = (null, null);
+            unpacked.RemoveAt(i--);
         }
     }
 

@@ -105,6 +105,11 @@ internal static unsafe class SoundDevice
         alSourcePlay(sources[source]);
     }
 
+    public static void Forget(SoundClip clip)
+    {
+        if (buffers.Remove(clip, out var buffer)) alDeleteBuffers(1, &buffer);
+    }
+
     /// <summary>Gives a source the sound that its voice has at the ear now.</summary>
     public static void Shape(int source, Voice voice)
     {

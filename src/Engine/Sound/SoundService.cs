@@ -10,7 +10,17 @@ internal sealed class SoundService : Service
     private static readonly Comparison<Voice> byWeight = (a, b) =>
         a.Speaker.Priority != b.Speaker.Priority ? a.Speaker.Priority - b.Speaker.Priority : b.Loudness.CompareTo(a.Loudness);
 
-    public static void Add(Voice voice) => voices.Add(voice);
+    public static void Add(Voice voice)
+    {
+        voices.Add(voice);
+        voice.Clip.Touch();
+    }
+
+    public static bool IsPlaying(SoundClip clip)
+    {
+        foreach (var voice in voices) if (voice.Clip == clip) return true;
+        return false;
+    }
 
     public static bool Has(Speaker speaker)
     {
