@@ -1,0 +1,226 @@
+namespace Zumel.Tests;
+
+/// <summary>What the screen shows, judged by the average of its parts: other drivers draw a little differently.</summary>
+public class PictureTests
+{
+    private static readonly GameOptions small = new() { Width = 320, Height = 180 };
+
+    /// <summary>Red, green and blue, 0 to 255, of a part of the picture; shares from the lower left.</summary>
+    private static Vector3 Seen(float left, float bottom, float right, float top)
+    {
+        var (pixels, sum, count) = (Snapshot.Take(), Vector3.Zero, 0);
+        for (var y = (int)(bottom * Screen.Height); y < top * Screen.Height; y++)
+            for (var x = (int)(left * Screen.Width); x < right * Screen.Width; x++, count++)
+                sum += new Vector3(pixels[(y * Screen.Width + x) * 4], pixels[(y * Screen.Width + x) * 4 + 1], pixels[(y * Screen.Width + x) * 4 + 2]);
+        return sum / count;
+    }
+
+    private static Vector3 Middle => Seen(0.45f, 0.42f, 0.55f, 0.58f);
+    private static float Light(Vector3 color) => (color.X + color.Y + color.Z) / 3;
+
+    private static Camera Eye(Vector3 place, Vector3 target)
+    {
+        var camera = Scenes.Active.Create("eye").Add(new Camera { Background = Color.Black, HasEffects = false });
+        camera.Object.Place(place, Rotation.Look(target - place));
+        return camera;
+    }
+
+    private static MeshVisual Box(Vector3 place, Vector3 size, Material material)
+    {
+        var visual = Scenes.Active.Create("box").Add(new MeshVisual { Mesh = Mesh.Box(size), Materials = [material] });
+        visual.Object.Position = place;
+        return visual;
+    }
+
+    [Fact]
+    public void A_wall_throws_its_shadow_on_the_snow_away_from_the_light()
+    {
+        using var game = new TestGame(small);
+        Sky.Mood = Sky.Mood with { SunTowards = new(-1, 1, 0, 0), Snow = default, Lit = default };
+        Box(new(0, -0.5f, 0), new(40, 1, 40), new("snow"));
+        Box(new(0, 1, 0), new(0.3f, 2, 6), new());
+        Eye(new(0, 12, -0.01f), Vector3.Zero);
+        game.Frames(2);
+
+        var (lit, shaded) = (Seen(0.40f, 0.45f, 0.46f, 0.55f), Seen(0.53f, 0.45f, 0.57f, 0.55f));
+        Assert.True(Light(lit) > Light(shaded) + 15, $"lit {lit}, shaded {shaded}");
+        Assert.True(shaded.Z / shaded.X > lit.Z / lit.X, "Shadows on snow are bluer.");
+    }
+
+    [Fact]
+    public void A_damaged_or_missing_shader_is_named_and_a_plain_one_stands_in()
+    {
+        using var game = new TestGame(small);
+        game.ExpectError("\"torn\" is damaged");
+        game.ExpectError("\"lost\" is damaged");
+        Resources.Define("shaders/torn", () => "void surface(inout Surface s) { s.color = nonsense; }");
+        Resources.Define("shaders/green", () => "#define UNLIT\nuniform float _Share;\nvoid surface(inout Surface s) { s.color = vec3(0, _Share, 0); }");
+        var materials = new[] { new Material("torn"), new Material("lost"), new Material("green") };
+        materials[2].Values.Set("_Share", 1);
+        for (var i = 0; i < 3; i++) Box(new(i * 2 - 2, 0, 0), Vector3.One * 1.6f, materials[i]);
+        Eye(new(0, 0, -5), Vector3.Zero);
+        game.Frames(2);
+
+        Assert.All([Seen(0.25f, 0.45f, 0.3f, 0.55f), Middle], color => Assert.True(Light(color) > 40, $"{color}"));
+        var green = Seen(0.7f, 0.45f, 0.75f, 0.55f);
+        Assert.True(green.Y > 200 && green.X < 40 && green.Z < 40, $"{green}");
+    }
+
+    [Fact]
+    public void What_a_wall_hides_is_not_drawn_and_a_one_sided_wall_hides_from_its_front_only()
+    {
+        using var game = new TestGame(small);
+        var thing = Box(new(0, 0, 4), Vector3.One, new());
+        var wall = Scenes.Active.Create("wall").Add(new Occluder { Size = new(3, 3), IsOneSided = true });
+        var camera = Eye(new(0, 0, -5), Vector3.Zero);
+        (string What, Vector3 Thing, Quaternion Wall, bool IsSeen)[] cases =
+        [
+            ("behind its back", new(0, 0, 4), Quaternion.Identity, true),
+            ("behind its front", new(0, 0, 4), Rotation.Euler(0, 180, 0), false),
+            ("beside it", new(4, 0, 4), Rotation.Euler(0, 180, 0), true),
+            ("half out", new(2.8f, 0, 4), Rotation.Euler(0, 180, 0), true),
+            ("before it", new(0, 0, -2), Rotation.Euler(0, 180, 0), true),
+        ];
+        foreach (var (what, place, turn, isSeen) in cases)
+        {
+            (thing.Object.Position, wall.Object.Rotation) = (place, turn);
+            game.Frames(3);
+            Assert.True(thing.IsSeen == isSeen, what);
+        }
+        camera.Hidden.Add(thing);
+        game.Frames(3);
+        Assert.False(thing.IsSeen);
+    }
+
+    [Fact]
+    public void Far_things_are_drawn_coarser_and_look_the_same()
+    {
+        using var game = new TestGame(small);
+        var fir = Resources.Load<SceneObject>("models/fir_tall")!.Spawn(Vector3.Zero, Quaternion.Identity);
+        Eye(new(0, 6, -60), new(0, 5, 0)).FieldOfView = 40;
+        (Vector3 Color, int Triangles) Look(float detail)
+        {
+            Quality.Current = Quality.Current with { DetailBias = detail, Samples = 0, ShadowSize = 0 };
+            game.Frames(2);
+            return (Seen(0.45f, 0.4f, 0.55f, 0.6f), Renderer.LastTriangles);
+        }
+        var (whole, coarse) = (Look(1000), Look(1));
+        Assert.True(coarse.Triangles < whole.Triangles * 0.8f, $"{whole.Triangles} triangles, from afar {coarse.Triangles}");
+        Assert.True(Vector3.Distance(whole.Color, coarse.Color) < 4, $"{whole.Color}, from afar {coarse.Color}");
+        Assert.True(fir.Below<MeshVisual>()!.IsSeen);
+    }
+
+    [Fact]
+    public void A_figure_is_drawn_where_its_bones_are()
+    {
+        using var game = new TestGame(small);
+        var father = Resources.Load<SceneObject>("models/father_house")!.Spawn(Vector3.Zero, Rotation.Euler(0, 180, 0));
+        var (skeleton, body) = (father.Below<Skeleton>()!, father.Below<SkinnedVisual>()!);
+        Eye(new(0, 1.6f, -7), new(0, 1.6f, 0));
+        game.Frames(2);
+        Assert.True(Light(Middle) > 15);
+
+        var points = new Vector3[body.Mesh!.Points.Length];
+        body.Deform(points);
+        var before = points[0];
+        skeleton.Find(Bone.Hips)!.Position += Vector3.Right * 6;
+        body.Deform(points);
+        Assert.Equal(6, points[0].X - before.X, 3);
+        game.Frames(2);
+        Assert.True(Light(Middle) < 3, $"{Middle}");
+    }
+
+    [Fact]
+    public void A_face_changes_one_figure_only()
+    {
+        using var game = new TestGame(new() { Draws = false });
+        var template = Resources.Load<SceneObject>("models/father_house")!;
+        SkinnedVisual Head(float x) => template.Spawn(new(x, 0, 0), Quaternion.Identity).AllBelow<SkinnedVisual>().First(v => v.MorphIndex("MouthOpen") >= 0);
+        var (one, other) = (Head(0), Head(0));
+        one.SetMorph(one.MorphIndex("MouthOpen"), 100);
+
+        var (moved, still) = (new Vector3[one.Mesh!.Points.Length], new Vector3[one.Mesh.Points.Length]);
+        one.Deform(moved);
+        other.Deform(still);
+        Assert.True(moved.Zip(still, Vector3.Distance).Max() > 0.02f);
+        one.SetMorph(one.MorphIndex("MouthOpen"), 0);
+        one.Deform(moved);
+        Assert.True(moved.Zip(still, Vector3.Distance).Max() < 1e-4f);
+        Assert.Equal((0, 0), (one.GetMorph(-1), one.GetMorph(99)));
+    }
+
+    [Fact]
+    public void Points_on_the_screen_and_in_the_world_belong_together()
+    {
+        using var game = new TestGame(new() { Width = 640, Height = 360, Draws = false });
+        var camera = Eye(new(3, 2, -4), new(-1, 1, 5));
+        foreach (var point in new Vector3[] { new(0, 1, 3), new(-3, 4, 9), new(2, 0, 0) })
+        {
+            var screen = camera.ToScreen(point);
+            var ray = camera.RayAt(new(screen.X, screen.Y));
+            Assert.True(Vector3.Cross(ray.Direction, point - ray.From).Length() < 0.01f);
+            Assert.True(screen.Z > 0);
+        }
+        Assert.True(camera.ToScreen(new(7, 2, -13)).Z < 0, "behind the eye");
+        Assert.Equal(new(320, 180), new Vector2(camera.ToScreen(camera.CenterRay().From + camera.CenterRay().Direction * 3).X, camera.ToScreen(camera.CenterRay().From + camera.CenterRay().Direction * 3).Y), (a, b) => Vector2.Distance(a, b) < 0.1f);
+    }
+
+    [Fact]
+    public void A_camera_draws_into_a_picture_that_a_screen_in_the_world_shows()
+    {
+        using var game = new TestGame(small);
+        var target = new Texture(64, 64);
+        Box(new(100, 0, 0), Vector3.One * 2, new("unlit") { Color = new(1, 0, 0) });
+        var there = Eye(new(100, 0, -2), new(100, 0, 0));
+        there.Target = target;
+        Scenes.Active.Create("television").Add(new MeshVisual { Mesh = Mesh.Quad(3, 3), Materials = [new("unlit") { Texture = target }] });
+        var here = Eye(new(0, 0, -2), Vector3.Zero);
+        game.Frames(2);
+        Assert.Same(here, Camera.Main);
+        Assert.True(Middle is { X: > 180, Y: < 40, Z: < 40 }, $"{Middle}");
+    }
+
+    [Fact]
+    public void Particles_are_born_live_and_end_in_game_time()
+    {
+        using var game = new TestGame(new() { Draws = false });
+        var smoke = Scenes.Active.Create("smoke").Add(new Particles { Rate = 50, Burst = 7, Loops = false, Duration = 1, Life = (0.5f, 0.5f), Speed = (2, 2), Max = 30 });
+        game.Frames();
+        Assert.Equal(8, smoke.Living.Length);
+        game.Seconds(0.4f);
+        Assert.Equal(28, smoke.Living.Length, 2.0);
+        Assert.True(smoke.Living[0].Position.Z > 0.7f);
+        game.Seconds(0.3f);
+        Assert.True(smoke.Living.Length <= 30);
+        Time.Scale = 0;
+        var count = smoke.Living.Length;
+        game.Seconds(1);
+        Assert.Equal((count, true), (smoke.Living.Length, smoke.IsEmitting));
+        Time.Scale = 1;
+        game.Seconds(1.2f);
+        Assert.Equal((0, false), (smoke.Living.Length, smoke.IsEmitting));
+        smoke.Emit(new Particle { Life = 1, Position = Vector3.One });
+        Assert.Equal(Vector3.One, smoke.Living[0].Position);
+    }
+
+    [Theory]
+    [InlineData(0, false, 0)]
+    [InlineData(1024, false, 0)]
+    [InlineData(1024, true, 0)]
+    [InlineData(2048, true, 4)]
+    public void The_yard_keeps_its_mood_on_every_setting(int shadows, bool effects, int samples)
+    {
+        using var game = new TestGame(small);
+        Quality.Current = Quality.Current with { ShadowSize = shadows, Effects = effects, Samples = samples, RenderScale = effects ? 1 : 0.75f };
+        Box(new(0, -0.5f, 0), new(80, 1, 80), new("ground"));
+        Resources.Load<SceneObject>("models/cottage")!.Spawn(new(5, 0, 8), Quaternion.Identity);
+        var eye = Eye(new(0, 2.6f, 26), new(0, 4, 0));
+        (eye.Background, eye.HasEffects) = (null, true);
+        game.Frames(2);
+
+        var (sky, house, snow) = (Seen(0, 0.9f, 1, 1), Seen(0.45f, 0.45f, 0.55f, 0.5f), Seen(0.1f, 0, 0.9f, 0.2f));
+        Assert.True(sky.Z > sky.X * 1.2f, $"a blue sky: {sky}");
+        Assert.True(house.X > house.Z * 1.3f, $"a warm house: {house}");
+        Assert.True(snow.Z >= snow.X && Light(snow) is > 110 and < 220, $"bluish, bright snow: {snow}");
+    }
+}
