@@ -1,6 +1,6 @@
 namespace Zumel.Interface;
 
-/// <summary>A line of keyboard shortcuts at the foot of the screen.</summary>
+/// <summary>One or two lines of keyboard shortcuts in the lower right corner, beside the tray.</summary>
 public class KeyboardControlHints : UiComponent
 {
     private const string Template = "GameplayUI/Keyboard hints";
@@ -26,9 +26,9 @@ public class KeyboardControlHints : UiComponent
     internal static void Define() => Resources.Define(Template, () =>
     {
         var bar = new SceneObject("Keyboard hints") { Layer = GameplayHudTheme.Layer };
-        var rect = bar.Add<UiRect>().Pin(new(0.5f, 0), new(0, 8), new(760, 34));
+        var rect = bar.Add<UiRect>().Pin(new(1, 0), new(-20, 28), new(280, 52));
         GameplayHudTheme.Panel(bar, "Surface").Fill(GameplayHudTheme.Fill with { A = 0.55f });
-        var text = WinterMenuLayout.Label("Text", rect, "", 0, 0, 740, 34, 17, new(1, 1, 1, 0.86f), Align.Center);
+        var text = WinterMenuLayout.Label("Text", rect, "", 0, 0, 264, 52, 17, new(1, 1, 1, 0.86f), Align.Center);
         bar.Add(new KeyboardControlHints { label = text });
         return bar;
     });

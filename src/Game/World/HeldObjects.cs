@@ -64,7 +64,7 @@ internal static class HeldObjects
                 break;
             case Hold.BothHands:    // hugged, and shown smaller than it is, or it would hide the world
                 const float shown = 0.62f;
-                Pose(view, new(0.05f, -0.62f, 1.05f), default);
+                Pose(view, new(0.05f, -0.54f, 1.05f), default);
                 look.LocalScale = new(shown / size.X);
                 look.LocalPosition = -middle * (shown / size.X);
                 Grip(view, new(shown * 0.47f, 0.05f, -0.05f), Rotation.Euler(-10, -25, 0), 0, 0.7f);

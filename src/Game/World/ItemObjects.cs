@@ -63,7 +63,6 @@ internal static class ItemObjects
         });
         if (thrown.Contains(kind.Id)) item.Add(new ThrownImpactSettings { mass = kind.Mass, knockDown = kind.Id is "cabbage" or "snow_boulder" });
         if (kind.Id is "snowball" or "snow_boulder") item.Add(new SnowballProjectile { impactPrefab = SnowBurst() });
-        if (kind.Id == "snow_boulder") SnowmanObjects.Boulder(item);
         if (kind.Id == "well_bucket_empty") item.Add<WaterBucketItem>();
         if (kind.Id == "rotten_pickle") item.Add<RottenCucumberGrounding>();
         return item;
@@ -74,6 +73,7 @@ internal static class ItemObjects
     /// <summary>Its model or, until there is one, a plain body of its size. Things rest on their origin.</summary>
     public static Bounds Look(ItemKind kind, SceneObject parent)
     {
+        if (kind.Id == "snow_boulder") return SnowmanObjects.Boulder(parent, kind.Size);
         if (Resources.Load<Model>("models/" + kind.Id) is { } model)
         {
             var look = model.Template.Clone(parent);

@@ -16,7 +16,7 @@ internal static class SnowmanObjects
         ghostValid = Ghost("a8d8ff"), ghostInvalid = Ghost("ff6a5a"),
     };
 
-    private static Material Ghost(string color) => new() { Name = "Placement", Blend = Blend.Transparent, Color = Color.Hex(color).Fade(0.45f) };
+    private static Material Ghost(string color) => new("unlit") { Name = "Placement", Blend = Blend.Transparent, Color = Color.Hex(color).Fade(0.45f) };
 
     private static SnowRollingBall RollingBall()
     {
@@ -78,10 +78,9 @@ internal static class SnowmanObjects
     }
 
     /// <summary>The finished ball as a thing to carry: its size is that of the ball it was.</summary>
-    public static void Boulder(SceneObject item)
+    public static Bounds Boulder(SceneObject parent, Vector3 size)
     {
-        item.Child("Look")?.Destroy();
-        Part(item, "Base", "Visual").LocalScale = new(2 * item.Need<SphereShape>().Radius);
-        item.Need<SphereShape>().Center = Vector3.Zero;
+        Part(parent, "Base", "Visual").LocalScale = size;
+        return new(Vector3.Zero, size);
     }
 }

@@ -105,7 +105,7 @@ public class SnowmanSite : InventoryUseTarget
         const float width = 282, height = 76, metresPerUnit = 0.0035f;
         var board = new SceneObject("Snowman recipe", Object) { LocalScale = new(metresPerUnit) };
         recipe = board.Add(new Canvas { IsInWorld = true, Camera = view, CatchesPointer = false });
-        board.Add(new UiRect { Size = new(width, height) });
+        board.GetOrAdd<UiRect>().Size = new(width, height);
         var surface = GameplayHudTheme.Panel(board, "Surface");
         surface.Fill(GameplayHudTheme.Fill with { A = 0.82f });
         Column(0, "Snow boulders", ballIcon);
