@@ -110,6 +110,21 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
+    public void The_picture_fills_the_screen_however_its_size_changes()
+    {
+        using var game = new TestGame(options with { Draws = true, Width = 64, Height = 64 });
+        Scenes.Active.Create("eye").Add(new Camera { Background = Color.White, HasEffects = false });
+        foreach (var (width, height) in new[] { (64, 64), (200, 100), (30, 90) })
+        {
+            game.Resize(width, height);
+            game.Frames(2);
+            var pixels = Snapshot.Take();
+            Assert.Equal(width * height * 4, pixels.Length);
+            Assert.All([0, (width - 1) * 4, pixels.Length - 4], corner => Assert.True(pixels[corner] > 200));
+        }
+    }
+
+    [Fact]
     public void Work_of_other_threads_runs_in_the_next_frame()
     {
         using var game = new TestGame(options);
