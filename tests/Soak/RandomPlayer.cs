@@ -1,3 +1,5 @@
+using Zumel.Inventory;
+
 namespace Zumel.Tests.Soak;
 
 /// <summary>Somebody who tries everything: runs about, grabs, throws, opens menus and clicks whatever there is.</summary>
@@ -9,6 +11,8 @@ internal sealed class RandomPlayer(TestGame game, Dice dice)
         Key.E, Key.E, Key.E, Key.F, Key.Q, Key.R, Key.G, Key.T, Key.J, Key.Space, Key.Tab, Key.Escape,
         Key.D1, Key.D2, Key.D3, Key.D4, Key.D5, Key.MouseLeft, Key.MouseLeft, Key.MouseRight,
     ];
+    private static readonly Key[] handling = [Key.E, Key.E, Key.E, Key.F, Key.R, Key.MouseLeft];
+    private const float DegreesPerPixel = 0.2f;
     private readonly List<Key> held = [];
     private readonly List<Control> controls = [];
 
@@ -17,7 +21,7 @@ internal sealed class RandomPlayer(TestGame game, Dice dice)
         for (var end = Time.RealNow + seconds; Time.RealNow < end;)
         {
             if (Time.Scale == 0 && dice.Chance(0.3f)) game.Press(Key.Escape);      // enough of the pause
-            if (dice.Chance(0.01f)) Travel();
+            if (dice.Chance(0.05f)) Travel();
             switch (dice.Range(0, 10))
             {
                 case 0: LetGo(); break;
@@ -32,11 +36,25 @@ internal sealed class RandomPlayer(TestGame game, Dice dice)
         LetGo();
     }
 
-    /// <summary>To any place where somebody can stand, to see more in less time.</summary>
+    /// <summary>To any place where somebody can stand, to see more in less time: often right before something to use.</summary>
     private void Travel()
     {
-        var anywhere = new Vector3(dice.Range(-60f, 60), dice.Range(0f, 6), dice.Range(-60f, 60));
-        if (Scenes.FindObject("Player") is { } player && Walking.Nearest(anywhere, 10, out var place)) player.Position = place;
+        if (Controller.instance is not { } player) return;
+        Component? thing = null;
+        if (dice.Chance(0.5f) && Scenes.FindAll<InventoryItem>() is { Count: > 0 } items) thing = dice.Pick(items);
+        else if (dice.Chance(0.8f) && Scenes.FindAll<InventoryUseTarget>() is { Count: > 0 } targets) thing = dice.Pick(targets);
+
+        var wanted = thing != null ? thing.Object.Position + dice.OnSphere().Flat * 1.5f
+            : new Vector3(dice.Range(-60f, 60), dice.Range(0f, 6), dice.Range(-60f, 60));
+        if (!Walking.Nearest(wanted, 10, out var place)) return;
+        player.Object.Position = place;
+        game.Frames();
+        if (thing is not { Alive: true } || Camera.Main is not { } eye) return;
+
+        var (now, next) = (Rotation.Angles(eye.Object.Rotation), Rotation.Angles(Rotation.Look(thing.Object.Position - eye.Object.Position)));
+        game.MoveMouse(new Vector2(Maths.AngleTo(now.Y, next.Y), now.X - next.X) / DegreesPerPixel);
+        game.Frames(3);
+        game.Press(dice.Pick(handling));
     }
 
     private void Hold(Key key)
