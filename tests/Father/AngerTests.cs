@@ -1,3 +1,6 @@
+using Zumel.Snowman;
+using Zumel.World;
+
 namespace Zumel.Tests;
 
 public sealed class AngerTests : FatherTests
@@ -106,5 +109,24 @@ public sealed class AngerTests : FatherTests
         Game.Seconds(2.8f);
         Assert.False(Dad.aggressive);
         Game.Until(() => Dad.aggressive, within: 0.5f);
+    }
+
+    [Fact]
+    public void HeComesForABoyWhoRollsSnowInsteadOfClearingIt()
+    {
+        Begin();
+        Mood.SetMood(80);
+        Assert.True(Boy.Need<PlayerInventory>().TryGrantStack(ItemObjects.Template("snowball"), 4, 7));
+        Meet(12);
+        Game.MoveMouse(new(0, -175));
+        Game.Frames(3);
+        Game.Press(Key.R);
+        Game.Frames(2);
+        Game.Press(Key.E);
+        Assert.Equal(SnowmanActivity.ActivityMode.Rolling, Boy.Need<SnowmanActivity>().Mode);
+
+        Dad.Object.Rotation = Rotation.Look((Boy.Object.Position - Dad.Body.Position).Flat);
+        Game.Until(() => Dad.aggressive, within: 1);
+        Assert.StartsWith("rolling", Dad.Voice.Speaker.Clip!.Name);
     }
 }

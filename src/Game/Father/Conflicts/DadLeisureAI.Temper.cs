@@ -17,6 +17,7 @@ public partial class DadLeisureAI
     internal DadAnger Anger => field ??= new(this);
     internal DadChase Chase => field ??= new(this);
     internal PursuitGround Ground => field ??= new(this);
+    internal SnowmanWatch SnowmanWatch => field ??= new(this);
     internal MoodPursuit MoodPursuit => field ??= new(this);
     internal PathWorkTruce Truce => field ??= new(this);
     internal ThrownHits Hits => field ??= new(this);

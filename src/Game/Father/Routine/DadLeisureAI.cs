@@ -93,6 +93,7 @@ public partial class DadLeisureAI : Component
         HouseRule.Tick();
         Anger.Tick();
         Voice.Chat();
+        SnowmanWatch.Tick();
         MoodPursuit.Tick();
         Gait.Tick(Time.Delta);
         SnowManners.Tick();

@@ -1,0 +1,27 @@
+using Zumel.Snowman;
+
+namespace Zumel.Leisure;
+
+/// <summary>A boy who builds a snowman while the paths lie deep in snow: each time he sees him at it once, and comes.</summary>
+internal sealed class SnowmanWatch(DadLeisureAI dad)
+{
+    private const float LookEvery = 0.18f, Range = 22;
+    private const float BoyChest = 1.5f, WorkSeconds = 0.65f;
+
+    private double nextLook;
+    private bool isNoticed;
+
+    public void Tick()
+    {
+        if (Time.Now < nextLook || Controller.instance is not { } boy || boy.Get<SnowmanActivity>() is not { IsActive: true } work) return;
+        nextLook = Time.Now + LookEvery;
+        var ball = work is { Mode: SnowmanActivity.ActivityMode.Rolling, CanOperate: true } ? work.Draft : null;
+        var isBuilding = work.Mode == SnowmanActivity.ActivityMode.Placement || Time.Since(work.Inventory.LastSnowmanWorkAt) < WorkSeconds;
+        if (ball == null && !isBuilding) isNoticed = false;
+        else if (!isNoticed && !dad.Opening.IsPeaceful && dad.Anger.CanReact && (SeesBoy(boy) || ball != null && SeesBall(ball)))
+            isNoticed = dad.Anger.Provoke(boy.Object, dad.eventsVoice.rolling);
+    }
+
+    private bool SeesBoy(Controller boy) => dad.Senses.Sees(boy.Object.Position + Vector3.Up * BoyChest, boy.Object, Range);
+    private bool SeesBall(SnowRollingBall ball) => dad.Senses.Sees(ball.Object.Position + Vector3.Up * (0.4f * ball.Radius), ball.Object, Range);
+}
