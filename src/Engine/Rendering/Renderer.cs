@@ -222,7 +222,7 @@ internal sealed unsafe class Renderer
         State.Forget();
         list.DrawClear();
         UiPass.DrawSheets(view);
-        if (Sky.Mood.Snow.W > 0 && camera.Background == null) DrawSnowfall(shape);
+        if (Sky.Mood.Snow.W > 0 && camera.Background == null && lights.EyeRoom == null) DrawSnowfall(shape);
         gl.DepthMask(true);
         gl.Disable(EnableCap.Blend);
         State.Forget();

@@ -26,6 +26,12 @@ float hash(vec2 p) {
     return fract((q.x + q.y) * q.z);
 }
 
+float noise(vec2 p) {
+    vec2 i = floor(p), f = fract(p);
+    f = f * f * (3. - 2. * f);
+    return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
+}
+
 vec3 linear(vec3 shown) { return shown * (shown * (shown * .3053 + .6822) + .0125); }
 
 vec3 skyColor(vec3 d) {

@@ -17,8 +17,16 @@ struct Surface {
     float alpha, gloss, metal, snow;
 };
 
-// Footprints, for deep snow.
+// Deep snow: low waves that the wind left, and footprints.
 void tread(inout Surface s) {
+#ifdef SPARKLE
+    vec2 p = place.xz * vec2(.55, .4), r = place.xz * vec2(2.6, 1.7) + 3.;
+    float wave = noise(p), ripple = noise(r), calm = fall(20., 70., length(eye.xyz - place));
+    vec2 rise = vec2(noise(p + vec2(.12, 0)), noise(p + vec2(0, .12))) - wave;
+    rise += (vec2(noise(r + vec2(.12, 0)), noise(r + vec2(0, .12))) - ripple) * .3;
+    s.normal = normalize(s.normal - vec3(rise.x, 0, rise.y) * 1.1 * calm);
+    s.color *= .97 + .05 * wave;
+#endif
 #ifdef PRINTS
     vec2 q = place.xz * prints.x, away = abs(place.xz - prints.yz) * prints.x * 2.;
     float e = prints.w, here = texture(printMap, q).r;

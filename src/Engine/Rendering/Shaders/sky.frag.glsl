@@ -2,12 +2,6 @@
 in vec2 uv;
 out vec4 result;
 
-float noise(vec2 p) {
-    vec2 i = floor(p), f = fract(p);
-    f = f * f * (3. - 2. * f);
-    return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
-}
-
 float firs(vec2 q, float seed, float soft) {            // q.x counts trees, q.y is 1 at the top of the tallest
     float r = 0.;
     for (int k = 0; k < 2; k++) {
