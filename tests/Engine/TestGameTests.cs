@@ -25,6 +25,27 @@ public class TestGameTests
         using (new TestGame(new() { Draws = false })) Assert.Equal(first, Read());
     }
 
+    [Fact]
+    public void Nobody_goes_on_listening_in_the_next_game()
+    {
+        static void Listen<T>(T value) => throw new("still here");
+        using (new TestGame(new() { Draws = false }))
+        {
+            Scenes.Loaded.Add(Listen);
+            Log.Written.Add(Listen);
+            Label.TextChanged.Add(Listen);
+            Screen.Resized.Add(() => Listen(0));
+        }
+        using var game = new TestGame(new() { Draws = false });
+        Scenes.Define("next", _ => []);
+        Scenes.Load("next");
+        game.Resize(50, 50);
+        game.Frames();
+        Ui.Create<Label>(Scenes.Active.Create("canvas").Add<Canvas>().Object, "label").Text = "new";
+        Log.Info("nobody hears this");
+        game.Frames();
+    }
+
     private static object? Other(object? value, Type type) => value switch
     {
         bool on => !on,

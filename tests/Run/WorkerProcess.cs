@@ -51,7 +51,7 @@ internal sealed class WorkerProcess : IDisposable
             {
                 process.WaitForExit();
                 results.Add(new(name, name, 0, $"The process ended with code {process.ExitCode} in the middle of this class.\n"
-                    + string.Join('\n', complaints.TakeLast(15))));
+                    + string.Join('\n', complaints.Where(line => !line.Contains(" at Xunit.") && !line.Contains(" at System.")).TakeLast(25))));
                 return false;
             }
             if (line.Result == Worker.Done) return true;

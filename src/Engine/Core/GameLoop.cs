@@ -89,6 +89,7 @@ internal static class GameLoop
         Hooks.Quitting();
         Scenes.Clear();
         for (var i = services.Length - 1; i >= 0; i--) services[i].Stop();
+        Log.Written.Clear();
         Resources.Reset();
         IsRunning = false;
     }

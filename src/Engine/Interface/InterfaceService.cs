@@ -38,6 +38,7 @@ internal sealed class InterfaceService : Service
         Pointers.Clear();
         UiTree.Clear();
         GlyphAtlas.Clear();
+        Label.TextChanged.Clear();
     }
 
     private void Draw(Canvas canvas)
