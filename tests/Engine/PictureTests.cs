@@ -180,6 +180,23 @@ public class PictureTests
         Assert.True(Middle is { X: > 180, Y: < 40, Z: < 40 }, $"{Middle}");
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Haze_bends_the_picture_behind_it(bool effects)
+    {
+        using var game = new TestGame(small);
+        Quality.Current = Quality.Current with { Effects = effects };
+        Resources.Define("shaders/haze", () => "#define UNLIT\nvoid surface(inout Surface s) { s.color = sceneBehind(vec2(.25, 0)); s.alpha = 1.; }");
+        Box(new(2, 0, 3), Vector3.One * 1.6f, new("unlit") { Color = new(0.2f, 0.8f, 0.2f) });
+        var there = new MeshVisual { Mesh = Mesh.Quad(0.5f, 0.5f), Materials = [new("haze") { Blend = Blend.Transparent, SeesScene = true }] };
+        Scenes.Active.Create("haze").Add(there);
+        Eye(new(0, 0, -2), Vector3.Zero);
+        game.Frames(2);
+        var (bent, real) = (Seen(0.48f, 0.47f, 0.52f, 0.53f), Seen(0.73f, 0.47f, 0.77f, 0.53f));
+        Assert.True(real.Y > 100 && Vector3.Distance(bent, real) < 12, $"{bent}, behind it {real}");
+    }
+
     [Fact]
     public void Particles_are_born_live_and_end_in_game_time()
     {

@@ -3,6 +3,7 @@ namespace Zumel.Engine;
 /// <summary>Many small pictures that are born, drift and die: smoke, snow dust, sparks. Emitters shine along their z axis.</summary>
 public class Particles : Visual
 {
+    private const int TrailSteps = 4;
     private const float NoiseScale = 0.7f;      // whirls in a metre
     private static readonly Material soft = new("particle") { Name = "Soft particle", Blend = Blend.Transparent };
     internal static Dice Chance = new(0);       // its own: what is only seen changes nothing in the game
@@ -31,8 +32,10 @@ public class Particles : Visual
     [Copied] public (Color A, Color B) Tint { get; set; } = (Color.White, Color.White);
     [Copied] public Gradient? ColorOverLife { get; set; }
     [Copied] public Curve? SizeOverLife { get; set; }
-    [Copied] public Curve? TrailWidth { get; set; }
+
+    /// <summary>A streak behind each one, as long as its way in this time; its width along the streak, in sizes of the particle.</summary>
     [Copied] public float TrailLife { get; set; }
+    [Copied] public Curve? TrailWidth { get; set; }
 
     private Particle[] living = [];
     private int count;
@@ -183,9 +186,27 @@ public class Particles : Visual
             var half = one.Size * scale * (SizeOverLife?.At(age) ?? 1) / 2;
             var (right, up) = ((list.Right * cos + list.Up * sin) * half, (list.Up * cos - list.Right * sin) * half);
             Quads.Add(InWorld ? one.Position : Object.PointToWorld(one.Position), right, up, color);
+            if (TrailLife > 0) AddTrail(one, half * 2, color, list.Eye);
         }
         var material = Materials.Length > 0 ? Materials[0] : soft;
         list.Add(this, Quads.Buffers, Quads.End(quads), material);
+    }
+
+    /// <summary>Where it was a moment ago follows from where it flies.</summary>
+    private void AddTrail(in Particle one, float size, Color color, Vector3 eye)
+    {
+        var fall = Drift + new Vector3(0, -9.81f * Gravity, 0);
+        var (length, before, beforeSide) = (MathF.Min(TrailLife, one.Age), Vector3.Zero, Vector3.Zero);
+        for (var i = 0; i <= TrailSteps; i++)
+        {
+            var (share, ago) = ((float)i / TrailSteps, length * i / TrailSteps);
+            var place = one.Position - one.Velocity * ago + fall * (ago * ago / 2);
+            if (!InWorld) place = Object.PointToWorld(place);
+            var along = InWorld ? one.Velocity : Object.VectorToWorld(one.Velocity);
+            var side = Vector3.Cross(along, eye - place).Normalized * (size / 2 * (TrailWidth?.At(share) ?? 1 - share));
+            if (i > 0) Quads.Add(before - beforeSide, place - side, before + beforeSide, place + side, 0.5f, 0.5f, color, color.Fade(1 - share));
+            (before, beforeSide) = (place, side);
+        }
     }
 
     private static Color Mix(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);

@@ -32,6 +32,8 @@ internal sealed unsafe class DrawList
     private uint placesBuffer;
     private int context;
 
+    /// <summary>Something looks at the picture behind it.</summary>
+    public bool NeedsScene { get; private set; }
     public int Triangles { get; private set; }
     public int Calls { get; private set; }
 
@@ -44,7 +46,7 @@ internal sealed unsafe class DrawList
 
     public void Turn(Quaternion eye) => (Right, Up) = (eye * Vector3.UnitX, eye * Vector3.UnitY);
 
-    public void Begin(in View seen, bool onlyDepth) => (view, isDepth, count, Triangles, Calls) = (seen, onlyDepth, 0, 0, 0);
+    public void Begin(in View seen, bool onlyDepth) => (view, isDepth, count, NeedsScene, Triangles, Calls) = (seen, onlyDepth, 0, false, 0, 0);
 
     public void Add(Visual visual, MeshBuffers buffers, Material[] materials, Ability abilities = Ability.None)
     {
@@ -105,6 +107,7 @@ internal sealed unsafe class DrawList
         if (count == items.Length) Grow();
         items[count] = new() { Visual = visual, Buffers = buffers, Run = run, Material = material, Abilities = abilities };
         var isClear = material.IsSeeThrough;
+        NeedsScene |= isClear && material.SeesScene;
         // The room one stands in hides most of the rest, so it comes first.
         var near = visual.Around.IsInSameRoom ? 0 : (ulong)Math.Clamp(1 + (int)(2 * MathF.Log2(away + 1)), 1, 15);
         keys[count] = isClear

@@ -18,7 +18,6 @@ public class Material : Asset
     public Color Color { get; set; } = Color.White;
     public Color Glow { get; set; } = Color.Black;
     public Texture? Texture { get; set; }
-    public Texture? NormalMap { get; set; }
     public Vector4 Tiling { get; set; } = new(1, 1, 0, 0);
     public float Metal { get; set; }
     public float Smoothness { get; set; }
@@ -27,6 +26,8 @@ public class Material : Asset
 
     /// <summary>Held before the eye: no wall ever swallows it.</summary>
     public bool IsInHand { get; set; }
+
+    /// <summary>Its shader may ask for the picture behind it: `sceneBehind(shift)`. Only for what one sees through.</summary>
     public bool SeesScene { get; set; }
     public int DrawOrder { get; set; }
     public ShaderValues Values { get; } = new();
@@ -35,7 +36,7 @@ public class Material : Asset
     {
         var copy = new Material(Shader)
         {
-            Name = Name, Blend = Blend, Color = Color, Glow = Glow, Texture = Texture, NormalMap = NormalMap, Tiling = Tiling, Metal = Metal,
+            Name = Name, Blend = Blend, Color = Color, Glow = Glow, Texture = Texture, Tiling = Tiling, Metal = Metal,
             Smoothness = Smoothness, Nearer = Nearer, TwoSided = TwoSided, IsInHand = IsInHand, SeesScene = SeesScene, DrawOrder = DrawOrder,
         };
         copy.Values.CopyFrom(Values);

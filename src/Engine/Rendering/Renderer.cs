@@ -16,7 +16,7 @@ internal sealed unsafe class Renderer
     private readonly SceneLights lights = new();
     private readonly Effects effects = new();
     private readonly ShadowMap near = new(compares: true), far = new(compares: true), roofs = new(compares: false);
-    private readonly Target samples = new(), light = new(), small = new();
+    private readonly Target samples = new(), light = new(), behind = new();
     private readonly Action toScreen, toTexture;
     private Texture? drawnTexture;
     private uint frameBuffer, textureFrame;
@@ -81,7 +81,7 @@ internal sealed unsafe class Renderer
         var drawn = quality.Samples > 0 && !Detail.IsDirect ? samples : light;
         drawn.Prepare(wide, high, format, drawn == samples ? quality.Samples : 0, hasDepth: true);
         drawn.Begin();
-        DrawScene(camera, view, (float)high / wide);
+        DrawScene(camera, view, drawn);
         if (drawn == samples)
         {
             light.Prepare(wide, high, format);
@@ -192,7 +192,7 @@ internal sealed unsafe class Renderer
         LastCalls += map.Calls;
     }
 
-    private void DrawScene(Camera camera, in View view, float shape)
+    private void DrawScene(Camera camera, in View view, Target drawn)
     {
         var gl = Graphics.Gl;
         gl.Enable(EnableCap.DepthTest);
@@ -219,10 +219,17 @@ internal sealed unsafe class Renderer
             Shaders.Pass("sky.frag", "AT_THE_BACK").Use();
             Graphics.DrawWhole();
         }
+        if (list.NeedsScene)
+        {
+            behind.Prepare(drawn.Width, drawn.Height, drawn.Format);
+            drawn.CopyTo(behind);
+            drawn.Begin();
+            behind.Bind(ShaderProgram.Behind);
+        }
         State.Forget();
         list.DrawClear();
         UiPass.DrawSheets(view);
-        if (Sky.Mood.Snow.W > 0 && camera.Background == null && lights.EyeRoom == null) DrawSnowfall(shape);
+        if (Sky.Mood.Snow.W > 0 && camera.Background == null && lights.EyeRoom == null) DrawSnowfall((float)drawn.Height / drawn.Width);
         gl.DepthMask(true);
         gl.Disable(EnableCap.Blend);
         State.Forget();

@@ -11,7 +11,6 @@ internal sealed class RenderingService : Service
     {
         Sky.Reset();
         Footprints.Reset();
-        Sketch.IsOn = false;
         if (options.Draws && Window.Gl is { } gl) Graphics.Open(gl);
     }
 

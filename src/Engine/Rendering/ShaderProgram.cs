@@ -5,10 +5,10 @@ namespace Zumel.Engine;
 /// <summary>A compiled shader. Its inputs are found by the numbers of their names.</summary>
 internal sealed unsafe class ShaderProgram
 {
-    public const int Picture = 0, NearShadow = 1, FarShadow = 2, Prints = 3, Bloom = 4, Roofs = 5, FirstFree = 6;
+    public const int Picture = 0, NearShadow = 1, FarShadow = 2, Prints = 3, Bloom = 4, Roofs = 5, Behind = 6, FirstFree = 7;
     private static readonly (string Name, int Unit)[] fixedUnits =
     [
-        ("picture", Picture), ("nearShadowMap", NearShadow), ("farShadowMap", FarShadow), ("printMap", Prints), ("bloom", Bloom), ("roofMap", Roofs),
+        ("picture", Picture), ("nearShadowMap", NearShadow), ("farShadowMap", FarShadow), ("printMap", Prints), ("bloom", Bloom), ("roofMap", Roofs), ("behind", Behind),
     ];
 
     public readonly uint Handle;

@@ -10,6 +10,7 @@ internal sealed unsafe class Target
 
     public int Width => made.Width;
     public int Height => made.Height;
+    public InternalFormat Format => made.Format;
 
     /// <summary>Several samples for each pixel can't be read as a picture: copy them first.</summary>
     public void Prepare(int width, int height, InternalFormat format, int samples = 0, bool hasDepth = false)

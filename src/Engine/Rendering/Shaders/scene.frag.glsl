@@ -10,12 +10,22 @@ uniform vec4 glow;                          // w: how smooth
 uniform float metal;
 uniform sampler2D picture;
 uniform sampler2DShadow nearShadowMap, farShadowMap;
-uniform sampler2D printMap;
+uniform sampler2D printMap, behind;
 
 struct Surface {
     vec3 color, normal, glow;               // linear
     float alpha, gloss, metal, snow;
 };
+
+// The finished things behind a see-through one; the shift is in shares of the picture.
+vec3 sceneBehind(vec2 shift) {
+    vec3 c = texture(behind, gl_FragCoord.xy / vec2(textureSize(behind, 0)) + shift).rgb;
+#ifdef DIRECT
+    vec3 a = 5.527 - 5.371 * c, b = .269 - .578 * c, t = (sqrt(b * b + 4. * a * c) - b) / (2. * a);     // `tone` backwards
+    c = t * t / show.x;
+#endif
+    return c;
+}
 
 // Deep snow: low waves that the wind left, and footprints.
 void tread(inout Surface s) {
