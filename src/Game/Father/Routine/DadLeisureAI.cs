@@ -31,6 +31,7 @@ public partial class DadLeisureAI : Component
     internal DadWardrobe Wardrobe => field ??= new(this);
     internal DadFace Face => field ??= new(this);
     internal DadArms Arms => field ??= new(this);
+    internal DadGaze Gaze => field ??= new(this);
     internal DadVoice Voice => field ??= new(this);
     internal DadMouth Mouth => field ??= new(this);
     internal SonVoice Son => field ??= new(this);
@@ -106,6 +107,7 @@ public partial class DadLeisureAI : Component
         Voice.Tick();
         Mouth.Tick();
         Mood.Show();
+        Gaze.Pose();
         Slap.Pose();
         Hits.Pose();
         foreach (var visit in Visits) visit.Pose();

@@ -1,0 +1,42 @@
+namespace Zumel.Leisure;
+
+/// <summary>His head turns to the boy: a glance now and then as he passes, and never away from him in anger.</summary>
+internal sealed class DadGaze(DadLeisureAI dad)
+{
+    private const float Range = 9, AngryRange = 30;
+    private const float WidestSight = 85, WidestTurn = 65;      // degrees off his chest
+    private const float LookEvery = 0.15f, TurnSeconds = 0.35f, NeckShare = 0.4f, BoyHead = 1.5f;
+
+    private double nextLook, nextChange;
+    private bool isInclined, isLooking;
+    private float share;
+    private Vector3 aim;
+
+    public void Pose()
+    {
+        if (Time.Now >= nextChange)
+        {
+            isInclined = !isInclined;
+            nextChange = Time.Now + (isInclined ? Dice.Game.Range(1.5f, 3f) : Dice.Game.Range(2.5f, 6f));
+        }
+        if (Time.Now >= nextLook) (nextLook, isLooking) = (Time.Now + LookEvery, Controller.instance is { } seen && LooksAt(seen));
+        if (isLooking && Controller.instance is { } boy) aim = boy.Object.Position + Vector3.Up * BoyHead;
+
+        share = Maths.Towards(share, isLooking ? 1 : 0, Time.Delta / TurnSeconds);
+        if (share <= 0 || dad.Body.Find(Bone.Head) is not { } head) return;
+        var turn = Rotation.Towards(Quaternion.Identity, Rotation.Between(dad.Body.Forward, aim - head.Position), WidestTurn * Maths.Smooth(share));
+        var neckTurn = Quaternion.Slerp(Quaternion.Identity, turn, NeckShare);
+        if (dad.Body.Find(Bone.Neck) is { } neck) neck.Rotation = neckTurn * neck.Rotation;
+        head.Rotation = turn * Quaternion.Inverse(neckTurn) * head.Rotation;
+    }
+
+    private bool LooksAt(Controller boy)
+    {
+        var isAngry = dad.Phase is DadPhase.Chasing or DadPhase.Stomping;
+        var mayGlance = isInclined && !dad.Television.View.IsDistracted
+            && (dad.Phase is DadPhase.Walking or DadPhase.Choosing || dad.Phase == DadPhase.Resting && dad.Busy != DadBusy.Toilet);
+        var way = boy.Object.Position - dad.Body.Position;
+        return (isAngry || mayGlance) && way.Length() < (isAngry ? AngryRange : Range)
+            && Rotation.Angle(dad.Body.Forward, way.Flat) < WidestSight && dad.Senses.IsClearTo(boy);
+    }
+}
