@@ -148,6 +148,53 @@ def larder(build, place):
         build.lathe([(.012, 0), (.012, .66)], P.straw, place @ turn(i * 45, 'Z') @ at(.27, 0, -1.1) @ turn(-8, 'Y'), sides=3)
 
 
+def bicycle(build, place):
+    """Hung up in October. place: the middle of its frame on the wall."""
+    for x in (-.72, .72):
+        wheel = [(x + .44 * math.cos(a), -.08, -.12 + .44 * math.sin(a)) for a in (i * math.pi / 9 for i in range(19))]
+        build.rod([place @ Vector(p) for p in wheel], .026, P.ink, sides=5)
+        for i in range(6):
+            build.rod([place @ Vector((x + r * math.cos(i * math.pi / 6), -.08, -.12 + r * math.sin(i * math.pi / 6))) for r in (-.42, .42)], .007, P.steel, sides=3)
+        build.snow(.62, .14, .12, place @ at(x, -.08, .31), grid=.2)
+    frame = (-.72, -.12), (-.26, .34), (.42, .38), (.02, -.14), (-.26, .34), (-.72, -.12), (.02, -.14)
+    build.rod([place @ Vector((x, -.08, z)) for x, z in frame], .024, P.teal, sides=5)
+    build.rod([place @ Vector((x, -.08, z)) for x, z in ((.72, -.12), (.42, .38), (.38, .56))], .022, P.teal, sides=5)
+    build.rod([place @ Vector((.38 + x, y, .58 + z)) for x, y, z in ((-.12, -.36, .02), (0, -.08, 0), (-.12, .02, .02))], .020, P.steel, sides=5)
+    build.rod([place @ Vector((x, -.08, z)) for x, z in ((-.24, .30), (-.30, .52))], .018, P.steel, sides=5)
+    build.box((.32, .17, .07), P.log_dark, place @ at(-.31, -.08, .55), bevel=.03)
+    build.snow(.34, .18, .10, place @ at(-.31, -.08, .58), grid=.12)
+
+
+def tub(build, place):
+    """The summer bath tub."""
+    build.lathe([(0, -.14), (.30, -.14), (.42, .20), (.46, .22), (.42, .24), (.30, -.08), (0, -.08)], P.steel, place @ at(0, -.02) @ turn(90, 'X') @ turn(0, 'Z'), sides=18)
+    build.snow(.7, .34, .16, place @ at(0, -.16, .38), grid=.16)
+
+
+def long_saw(build, place):
+    """For two; the other one is the boy."""
+    teeth = [(x / 10 - .9, -.10 - .06 * (x % 2)) for x in range(19)]
+    build.outline([*teeth, (.9, .06), (0, .12), (-.9, .06)], .02, P.steel, place, bevel=0)
+    for x in (-.94, .94):
+        build.lathe([(.03, -.06), (.026, .26)], P.log_end, place @ at(x), sides=7)
+    build.snow(1.7, .08, .06, place @ at(0, -.02, .08), grid=.3)
+
+
+def on_the_walls(build):
+    bicycle(build, spot(WEST - .14, -6.2, 3.3, 270) @ turn(-3, 'Y'))
+    tub(build, spot(.4, SOUTH - .16, 3.1, 180))
+    long_saw(build, spot(11.2, SOUTH - .16, 2.9, 180) @ turn(2, 'Y'))
+    long_saw(build, spot(HALL_WEST - .16, -17.2, 3.0, 270) @ turn(-4, 'Y'))
+    for i in range(4):      # a feeder, and who comes to it
+        build.box((.5 - .02 * i, .34, .03) if i in (0, 3) else (.03, .03, .36), (P.blue, P.log, P.log, P.red)[i],
+                  spot(6.6, NORTH + .30, 3.0) @ at((0, -.2, .2, 0)[i], 0, (0, .18, .18, .38)[i]), bevel=.008)
+    build.snow(.56, .42, .14, spot(6.6, NORTH + .30, 3.39), grid=.15)
+    for x, facing in ((6.48, 40), (6.74, 290)):
+        bird = spot(x, NORTH + .36, 3.09, facing)
+        build.lathe([(0, -.07), (.055, -.03), (.06, .03), (.035, .08), (0, .09)], P.mustard, bird, sides=7, vary=0)
+        build.lathe([(.036, .06), (.03, .10), (0, .11)], P.ink, bird, sides=6)
+
+
 def lights(build):
     """New Year's lights along porch and eaves."""
     edge = WEST - 3.1
@@ -158,7 +205,7 @@ def lights(build):
 
 
 def whole(build):
-    for part in (walls, roofs, lean_to, porch, lights):
+    for part in (walls, roofs, lean_to, porch, lights, on_the_walls):
         part(build)
     larder(build, spot(14.05, -8.75, 3.5, 90))
 
