@@ -82,6 +82,40 @@ public sealed class HookTests : IDisposable
         Expect("A frame, D frame");
     }
 
+    private sealed class Witness : Component
+    {
+        public List<string> Calls = [];
+        protected override void PhysicsStep() => Calls.Add("step");
+        protected override void Frame() => Calls.Add("frame");
+        protected override void LateFrame() => Calls.Add("late");
+        protected override void BeforeCamera(Camera camera) => Calls.Add(camera.Name);
+        protected override void BeforeCanvases() => Calls.Add("canvases");
+        protected override void Quitting() => Calls.Add("quitting");
+        protected override void Destroyed() => Calls.Add("destroyed");
+
+        public Steps Steps()
+        {
+            while (true)
+            {
+                yield return Wait.Frame;
+                Calls.Add("routine");
+            }
+        }
+    }
+
+    [Fact]
+    public void A_frame_has_its_order_and_so_has_the_end()
+    {
+        foreach (var (name, isEnabled) in new[] { ("eye", true), ("spare eye", false), ("mirror", true) })
+            Scene.Create(name).Add(new Camera { IsEnabled = isEnabled });
+        var witness = Scene.Create("witness").Add(new Witness { Calls = calls });
+        witness.Run(witness.Steps());
+        game.Frames();
+        Expect("step, frame, routine, late, eye, mirror, canvases");
+        game.Dispose();
+        Expect("quitting, destroyed");
+    }
+
     private sealed class Clock : Component
     {
         public List<string> Ticks = [];
