@@ -9,6 +9,8 @@ internal static class Icons
     private const int Shot = 640, Size = 160;   // pixels of the photograph and of the icon
     private const float Fills = 0.9f;          // of the icon
     private const int Haze = 12;                // of 255: as good as clear
+    private const float Thinnest = 0.11f, MostFattened = 2.4f;   // of the length; times
+    private const int Edge = 3;                 // pixels of light around the thing: the slots are dark
     private const string Maker = "snowball_maker";
 
     public static int Make(string folder, string[] words)
@@ -50,10 +52,15 @@ internal static class Icons
     private static void Pose(SceneObject stand, Bounds bounds, bool isLong)
     {
         var size = bounds.Size;
-        stand.Rotation = isLong || size.Z > 1.7f * MathF.Max(size.X, size.Y)
-            ? Rotation.Euler(0, 0, -42) * Rotation.Look(Vector3.UnitY, new(0.35f, 0, -1))
-            : Rotation.Euler(-28, 0, 0) * Rotation.Euler(0, 215, 0);
-        stand.Position = -(stand.Rotation * bounds.Center);
+        var width = MathF.Max(size.X, size.Y);
+        if (isLong || size.Z > 1.7f * width)
+        {
+            stand.Rotation = Rotation.Euler(0, 0, -42) * Rotation.Look(Vector3.UnitY, new(0.35f, 0, -1));
+            var fatter = Math.Clamp(Thinnest * size.Z / width, 1, MostFattened);
+            stand.LocalScale = new(fatter, fatter, 1);
+        }
+        else stand.Rotation = Rotation.Euler(-28, 0, 0) * Rotation.Euler(0, 215, 0);
+        stand.Position = -(stand.Rotation * (bounds.Center * stand.LocalScale));
     }
 
     private static void Save(byte[] onBlack, byte[] onWhite, string file)
@@ -78,8 +85,12 @@ internal static class Icons
         var span = Math.Max(right - left, bottom - top) / Fills;
         var corner = new SKPoint((left + right - span) / 2, (top + bottom - span) / 2);
         using var image = SKImage.FromBitmap(cut);
-        canvas.DrawImage(image, SKRect.Create(corner.X, corner.Y, span, span), SKRect.Create(0, 0, Size, Size),
-            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        using var light = SKColorFilter.CreateBlendMode(new(255, 244, 224, 150), SKBlendMode.SrcIn);
+        using var around = SKImageFilter.CreateColorFilter(light, SKImageFilter.CreateDilate(Edge, Edge));
+        using var edge = new SKPaint { ImageFilter = around };
+        foreach (var paint in new[] { edge, null })
+            canvas.DrawImage(image, SKRect.Create(corner.X, corner.Y, span, span), SKRect.Create(0, 0, Size, Size),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
         using var stream = File.Create(file);
         icon.Encode(stream, SKEncodedImageFormat.Png, 100);
     }
