@@ -178,7 +178,9 @@ public class Particles : Visual
         if (count == 0 || list.IsDepth) return;
         var quads = Quads.Begin();
         var scale = InWorld ? 1 : Object.WorldScale.X;
-        foreach (ref readonly var one in Living)
+        var shown = Math.Min(count, Quads.ParticlesLeft);
+        Quads.ParticlesLeft -= shown;
+        foreach (ref readonly var one in living.AsSpan(0, shown))
         {
             var age = one.Age / one.Life;
             var color = ColorOverLife == null ? one.Color : Mix(one.Color, ColorOverLife.At(age));

@@ -10,9 +10,12 @@ internal static class Quads
 
     public static void BeginView()
     {
-        count = 0;
+        (count, ParticlesLeft) = (0, Quality.Current.MaxParticles);
         if (Buffers == null || Buffers.Context != Graphics.Context) Buffers = new();
     }
+
+    /// <summary>How many more particles this view may show.</summary>
+    public static int ParticlesLeft { get; set; }
 
     public static int Begin() => count;
     public static Run End(int begun) => new(begun / 4 * 6, (count - begun) / 4 * 6);

@@ -246,7 +246,7 @@ internal sealed unsafe class Renderer
         flakes.Use();
         flakes.Set(flakes.Size, new(24, 10, 24, shape));
         roofs.Bind(ShaderProgram.Roofs);
-        Graphics.DrawCopies(4, (int)(Detail.Flakes * Sky.Mood.Snow.W));
+        Graphics.DrawCopies(4, (int)(Math.Min(Detail.Flakes, Quality.Current.MaxParticles) * Sky.Mood.Snow.W));
     }
 
     private void Fill(Camera camera, Vector3 eye)
@@ -269,7 +269,7 @@ internal sealed unsafe class Renderer
         frame.Fog = new(Linear.Of(Sky.Fog), Sky.FogDensity);
         frame.Snow = mood.Snow with { W = mood.Lit.Y };
         frame.Prints = Footprints.ForShaders(eye);
-        frame.Show = new(Sky.Exposure, mood.Night.X, mood.Night.Y, 0);
+        frame.Show = new(Sky.Exposure, mood.Night.X, mood.Night.Y, camera.HasEffects ? mood.Look.W : 1);
     }
 
     private void Send()

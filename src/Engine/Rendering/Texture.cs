@@ -9,6 +9,7 @@ public class Texture : Asset
     private GraphicsTexture? there;
     private bool isStale = true, repeats, isSmooth = true;
     private (int X, int Y, int EndX, int EndY) changed;
+    private int limit;                          // how often its size was halved
 
     public Texture(int width, int height, bool mipmaps = false)
     {
@@ -35,11 +36,8 @@ public class Texture : Asset
     {
         var gl = Graphics.Gl;
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
-        if (there == null || there.Context != Graphics.Context)
-        {
-            there = new();
-            isStale = true;
-        }
+        if (there == null || there.Context != Graphics.Context) (there, isStale) = (new(), true);
+        isStale |= hasMipmaps && limit != Quality.Current.TextureLimit;
         gl.BindTexture(TextureTarget.Texture2D, there.Handle);
         if (isStale) Make(gl);
         else if (changed.EndX > 0) Update(gl);
@@ -55,7 +53,7 @@ public class Texture : Asset
 
     private unsafe void Make(GL gl)
     {
-        isStale = false;
+        (isStale, limit) = (false, Quality.Current.TextureLimit);
         var levels = hasMipmaps && Quality.Current.SharpTextures ? TextureMinFilter.LinearMipmapLinear : hasMipmaps ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.Linear;
         Set(gl, TextureParameterName.TextureMinFilter, (int)(isSmooth ? levels : TextureMinFilter.Nearest));
         Set(gl, TextureParameterName.TextureMagFilter, (int)(isSmooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest));
@@ -65,6 +63,7 @@ public class Texture : Asset
         fixed (byte* pixels = Pixels)
             gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         if (hasMipmaps) gl.GenerateMipmap(TextureTarget.Texture2D);
+        Set(gl, TextureParameterName.TextureBaseLevel, hasMipmaps ? Math.Min(limit, (int)MathF.Log2(Math.Min(Width, Height))) : 0);
     }
 
     private unsafe void Update(GL gl)

@@ -11,7 +11,7 @@ layout(std140) uniform Frame {
     vec4 fog, lowFog;                       // w: per metre; low: density, fall-off, floor, share of the sky
     vec4 rim;                               // w: light on faces
     vec4 snow;                              // wrap, sparkle, lift, glow of windows
-    vec4 show;                              // exposure, stars, disc of the moon, size of the shadow maps at the eye
+    vec4 show;                              // exposure, stars, disc of the moon, saturation
     vec4 prints;                            // 1 / width of the map of footprints, its centre x z, 1 / pixels
     vec4 lampPlace[LAMPS], lampColor[LAMPS], lampAim[LAMPS];    // 1/range^4; size^2; cosine of the half angle, -2: all round
     vec4 balls[BALLS];                      // inside people: centre and radius
@@ -52,7 +52,8 @@ vec3 tone(vec3 c) {
 vec4 shown(vec3 c) {
 #ifdef DIRECT
     c = tone(c * show.x);
-    return vec4(c, dot(c, vec3(.3, .59, .11)));
+    float light = dot(c, vec3(.3, .59, .11));
+    return vec4(clamp(mix(vec3(light), c, show.w), 0., 1.), light);
 #else
     return vec4(c, 1.);
 #endif
