@@ -35,6 +35,7 @@ public class TestGameTests
             Log.Written.Add(Listen);
             Label.TextChanged.Add(Listen);
             Screen.Resized.Add(() => Listen(0));
+            Scenes.Active.Create("worker").Add<Canvas>().Run(Endless(), Listen);
         }
         using var game = new TestGame(new() { Draws = false });
         Scenes.Define("next", _ => []);
@@ -44,6 +45,11 @@ public class TestGameTests
         Ui.Create<Label>(Scenes.Active.Create("canvas").Add<Canvas>().Object, "label").Text = "new";
         Log.Info("nobody hears this");
         game.Frames();
+    }
+
+    private static Steps Endless()
+    {
+        while (true) yield return Wait.Frame;
     }
 
     private static object? Other(object? value, Type type) => value switch

@@ -7,6 +7,9 @@ namespace Zumel.Engine;
 public static class Game
 {
     private const float DrivenDelta = 1f / 60;  // off screen, however long a frame takes
+    private const int MostFailures = 20;        // frames in a row
+
+    private static int failures;
 
     /// <summary>Plays until the player quits, or for the given time. The answer is the program's exit code.</summary>
     public static int Run(GameOptions options)
@@ -23,12 +26,31 @@ public static class Game
         GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency;
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
-        var pace = new Pace();
-        while (!App.IsQuitting && (options.Seconds <= 0 || Time.RealNow < options.Seconds))
-            GameLoop.Frame(options.Window ? pace.Next() : DrivenDelta);
-        if (options.Picture != null) Snapshot.Save(options.Picture);
-        GameLoop.Stop();
-        return 0;
+        try
+        {
+            var pace = new Pace();
+            while (!App.IsQuitting && (options.Seconds <= 0 || Time.RealNow < options.Seconds))
+                Frame(options.Window ? pace.Next() : DrivenDelta);
+            if (options.Picture != null) Snapshot.Save(options.Picture);
+            return 0;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The picture could not be saved: {e.Message}");
+            return 1;
+        }
+        finally { GameLoop.Stop(); }            // whatever happened: what the player has won is saved
+    }
+
+    // The game's own faults never get here. One in the engine may pass with the next frame.
+    private static void Frame(float delta)
+    {
+        try
+        {
+            GameLoop.Frame(delta);
+            failures = 0;
+        }
+        catch (Exception e) when (++failures < MostFailures) { Log.Error("A frame failed.", cause: e); }
     }
 
     /// <summary>The last frame ends as ever, and everything is saved.</summary>

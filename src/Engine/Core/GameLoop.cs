@@ -88,6 +88,8 @@ internal static class GameLoop
         if (!IsRunning) return;
         Hooks.Quitting();
         Scenes.Clear();
+        Routines.Clear();
+        Endings.Clear();
         for (var i = services.Length - 1; i >= 0; i--) services[i].Stop();
         Log.Written.Clear();
         Resources.Reset();
