@@ -66,4 +66,17 @@ public sealed class PursuitTests : FatherTests
         }
         Game.Until(() => Dad.aggressive, within: 60);
     }
+
+    [Fact]
+    public void BehindAClosedDoorTheBoyIsFoundAllTheSame()
+    {
+        Begin();
+        var seat = Dad.toiletStation!.pose!;
+        PutFatherInTheYard(new(-22, 0, -40));
+        PutBoy(seat.Position + seat.Forward + Vector3.UnitY * 0.1f);
+        Assert.False(Dad.toiletDoor!.IsOpen);
+        Dad.ReceiveSnowball(Boy.Object);
+        Game.Until(() => Dad.slapSequenceActive, within: 15);
+        Assert.True(Dad.toiletDoor.OpenFraction > 0.9f);
+    }
 }

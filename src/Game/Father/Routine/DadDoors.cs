@@ -2,7 +2,10 @@ using Zumel.Interaction;
 
 namespace Zumel.Leisure;
 
-/// <summary>Doors on his way open before him and close behind him. Those that a visit works by hand are left to it.</summary>
+/// <summary>
+/// Doors on his way open before him and close behind him. Those that a visit works by hand are left to it, but in anger
+/// he tears open every one.
+/// </summary>
 internal sealed class DadDoors(DadLeisureAI dad)
 {
     private const float LookEvery = 0.15f;
@@ -13,7 +16,7 @@ internal sealed class DadDoors(DadLeisureAI dad)
     private readonly HashSet<VillageDoor> kept = [];
     private double nextLook;
 
-    /// <summary>From now on this door is none of the walker's business.</summary>
+    /// <summary>From now on this door is none of the calm walker's business.</summary>
     public void LeaveAlone(VillageDoor door) => kept.Add(door);
 
     public void Tick()
@@ -23,7 +26,7 @@ internal sealed class DadDoors(DadLeisureAI dad)
 
         foreach (var door in Scenes.FindAll(into: all))
         {
-            if (door.IsOpen || !door.allowNpcPassage || kept.Contains(door) || !IsOnHisWay(door)) continue;
+            if (door.IsOpen || !door.allowNpcPassage || dad.Busy != DadBusy.Anger && kept.Contains(door) || !IsOnHisWay(door)) continue;
             door.Open();
             if (!opened.Contains(door)) opened.Add(door);
         }
