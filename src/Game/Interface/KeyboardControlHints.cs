@@ -1,11 +1,14 @@
 namespace Zumel.Interface;
 
-/// <summary>One or two lines of keyboard shortcuts in the lower right corner, beside the tray.</summary>
+/// <summary>What the keys do now: a few lines at the lower left, clear of the tray in narrow windows too.</summary>
 public class KeyboardControlHints : UiComponent
 {
     private const string Template = "GameplayUI/Keyboard hints";
+    private const float Left = 24, Above = 112, MarginX = 14, MarginY = 9;
 
     public Label? label;
+
+    private string sizedFor = "";
 
     public string Text => label.IfAlive?.Text ?? "";
 
@@ -22,13 +25,22 @@ public class KeyboardControlHints : UiComponent
         if (label.Alive) label.Text = text;
     }
 
+    protected override void LateFrame()
+    {
+        if (!label.Alive || label.Drawn == sizedFor) return;
+        sizedFor = label.Drawn;
+        Rect.Size = label.Measure() + 2 * new Vector2(MarginX, MarginY);
+    }
+
     [AtStart]
     internal static void Define() => Resources.Define(Template, () =>
     {
         var bar = new SceneObject("Keyboard hints") { Layer = GameplayHudTheme.Layer };
-        var rect = bar.Add<UiRect>().Pin(new(1, 0), new(-20, 28), new(280, 52));
+        var rect = bar.Add<UiRect>().Pin(default, new(Left, Above), default);
         GameplayHudTheme.Panel(bar, "Surface").Fill(GameplayHudTheme.Fill with { A = 0.55f });
-        var text = WinterMenuLayout.Label("Text", rect, "", 0, 0, 264, 52, 17, new(1, 1, 1, 0.86f), Align.Center);
+        var text = WinterMenuLayout.Label("Text", rect, "", 0, 0, 0, 0, 17, new(1, 1, 1, 0.9f), Align.Left);
+        text.Rect.Fill();
+        (text.Rect.OffsetLow, text.Rect.OffsetHigh) = (new(MarginX, 0), default);
         bar.Add(new KeyboardControlHints { label = text });
         return bar;
     });
