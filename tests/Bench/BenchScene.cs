@@ -29,11 +29,16 @@ internal static class BenchScene
 
     private static Vector3 Spot() => new(Dice.Game.Range(-0.45f, 0.45f) * Width, 0, Dice.Game.Range(-0.45f, 0.45f) * Width);
 
-    private static void Ground()
+    public static void Floor()
     {
         var ground = Scene.Create("Ground");
         ground.Position = new(0, -1, 0);
         ground.Add(new BoxShape { Size = new(Width, 2, Width) });
+    }
+
+    private static void Ground()
+    {
+        Floor();
         for (var i = 1; i < Fixed; i++)
         {
             var size = new Vector3(Dice.Game.Range(0.1f, 0.8f), Dice.Game.Range(0.1f, 2f), Dice.Game.Range(0.1f, 0.8f));

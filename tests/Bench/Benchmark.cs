@@ -84,6 +84,7 @@ internal static class Benchmark
     {
         using var game = new TestGame(new() { Width = 320, Height = 180 });
         BenchScene.Seen();
+        BenchScene.Floor();
         BenchScene.Loose(50);
         game.Frames(200);
         var before = GC.GetAllocatedBytesForCurrentThread();
