@@ -50,7 +50,7 @@ internal sealed unsafe class DrawList
 
     public void Add(Visual visual, MeshBuffers buffers, Material[] materials, Ability abilities = Ability.None)
     {
-        var runs = buffers.RunsFor(view.DifferenceAt(visual.Bounds) / visual.Scale * (visual.Around.IsInOtherRoom ? ThroughWindows : 1));
+        var runs = buffers.RunsFor(DifferenceAt(visual));
         var parts = Math.Min(runs.Length, materials.Length);
         for (var part = 0; part < parts; part++)
         {
@@ -66,6 +66,10 @@ internal sealed unsafe class DrawList
             else AddSeen(visual, buffers, pieces, materials[part], abilities);
         }
     }
+
+    /// <summary>By how much it may differ unseen, in its own measure.</summary>
+    public float DifferenceAt(Visual visual) =>
+        view.DifferenceAt(visual.Bounds) / visual.Scale * (visual.Around.IsInOtherRoom && !isDepth ? ThroughWindows : 1);
 
     /// <summary>Pieces that are in view, face the eye and are not hidden; neighbours in one run.</summary>
     private void AddSeen(Visual visual, MeshBuffers buffers, ReadOnlySpan<Piece> pieces, Material material, Ability abilities)

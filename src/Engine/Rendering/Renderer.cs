@@ -125,7 +125,7 @@ internal sealed unsafe class Renderer
         list.Turn(turn);
         foreach (var visual in Visuals.All)
         {
-            if (visual.IsHidden || visual.IsFar || (view.Layers >> visual.Object.Layer & 1) == 0) continue;
+            if (visual.IsHidden || (view.Layers >> visual.Object.Layer & 1) == 0) continue;
             var bounds = visual.Bounds;
             if (!view.Sees(bounds) || view.ShareOf(bounds) < view.SmallestShare * (visual.Around.IsInOtherRoom ? ThroughWindows : 1) || view.Hidden!.Contains(visual) || hidden.Hides(bounds)) continue;
             visual.SeenIn = Time.Frame;

@@ -35,7 +35,7 @@ internal sealed unsafe class ShadowMap(bool compares)
         list.Begin(view, onlyDepth: true);
         foreach (var visual in Visuals.All)
         {
-            if (!visual.CastsShadow || visual.IsHidden || visual.IsFar || !withFigures && visual is SkinnedVisual) continue;
+            if (!visual.CastsShadow || visual.IsHidden || !withFigures && visual is SkinnedVisual) continue;
             var bounds = visual.Bounds;
             if (bounds.Size.LengthSquared() >= smallest * smallest && view.Sees(bounds)) visual.Show(list);
         }

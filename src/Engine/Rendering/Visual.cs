@@ -28,7 +28,6 @@ public abstract class Visual : Component
 
     internal int Place = -1;                    // among all visuals
     internal int SeenIn = -2;
-    internal bool IsFar;                        // a coarser version stands in for it
     internal ShaderValues? OwnValues => own is { IsEmpty: false } ? own : null;
     internal Surroundings Around;
     internal readonly Vector4[] ToWorld = new Vector4[3];   // rows
