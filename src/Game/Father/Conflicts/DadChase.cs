@@ -6,6 +6,7 @@ internal sealed class DadChase(DadLeisureAI dad)
     private const float Hurry = 2;                      // against a calm way out of his seat
     private const float Acceleration = 18, FirstCurse = 3;
     private const float RunsAt = 0.2f, StandsAfter = 0.2f;
+    private const float PatienceBelow = 0.8f, StompSeconds = 3, StompPause = 0.7f, TurnSpeed = 240;
     private const int ClothesTries = 3;
     private const float ClothesPatience = 20, ClothesPause = 2;
 
@@ -60,7 +61,8 @@ internal sealed class DadChase(DadLeisureAI dad)
             if (!memory.Follow(boy)) yield break;
 
             if (dad.Gait.Speed > RunsAt) ranAt = Time.Now;
-            dad.Body.Show(Time.Since(ranAt) < StandsAfter ? "Run" : "Locomotion");
+            if (Time.Since(ranAt) < StandsAfter) dad.Body.Show("Run");
+            else StandBelow(boy, Time.Since(ranAt) - PatienceBelow);
 
             if (dad.Senses.CanCatch(boy))
             {
@@ -74,6 +76,14 @@ internal sealed class DadChase(DadLeisureAI dad)
             }
             yield return Wait.Frame;
         }
+    }
+
+    /// <summary>A boy on the well is out of his reach: he turns to him and stamps his feet, again and again.</summary>
+    private void StandBelow(Controller boy, float fuming)
+    {
+        var isFuming = dad.Phase == DadPhase.Chasing && fuming > 0;
+        if (isFuming) dad.Object.Rotation = Rotation.Towards(dad.Object.Rotation, Rotation.Look((boy.Object.Position - dad.Body.Position).Flat), TurnSpeed * Time.Delta);
+        dad.Body.Show(isFuming && fuming % (StompSeconds + StompPause) < StompSeconds ? "AngryStomp" : "Locomotion");
     }
 
     /// <summary>Nobody runs about in a towel: he fetches his coat, and if he can't get there he has it on all the same.</summary>
