@@ -51,6 +51,7 @@ internal static class Pages
         ]),
         ("",
         [
+            ("last-chance", OfferLife),
             ("result", game => End(game, run => run.TryEscape(EndingId.BackGate))),
             ("defeat", game => End(game, run => Capture(game, run))),
         ]),
@@ -87,6 +88,15 @@ internal static class Pages
         Assert.True(run.TryBeginCapture(out var ticket));
         run.CommitCapture(ticket);
         run.FinishCapture(ticket);
+    }
+
+    private static void OfferLife(TestGame game)
+    {
+        var run = NewRun();
+        CaptureTicket last;
+        while (run.TryBeginCapture(out last) && run.CommitCapture(last) && !run.CanRescue) run.FinishCapture(last);
+        run.Run(RunPresentation.OfferLife(run, last, null));
+        game.Frames(2);
     }
 
     private static void End(TestGame game, Action<GameRunState> step)

@@ -118,6 +118,19 @@ public sealed class RunTests : IDisposable
         Assert.Throws<ArgumentException>(() => Mood.Record(MoodEventKind.IceSlip, ""));
     }
 
+    [Fact]
+    public void EveryEighthClearedBlockPleasesHimABitLess()
+    {
+        Begin(GameDifficulty.Normal);
+        var (snow, mood) = (Scenes.Find<DaruzSnow>()!, Mood.Get<DadMoodState>()!);
+        foreach (var (blocks, expected) in new[] { (7, 40), (8, 46), (15, 46), (16, 49), (24, 50), (40, 50) })
+        {
+            for (var block = 0; block < blocks; block++) snow.ShovelBlockCleared.Call((snow, block, default, Controller.instance));
+            Assert.Equal(expected, mood.Mood, 0.001f);
+        }
+        Assert.Equal("Спокоен", mood.StageName);
+    }
+
     [Theory]
     [InlineData(6, MoodEventKind.ProjectileHit, EndingId.Expelled)]
     [InlineData(94, MoodEventKind.RemoteDelivered, EndingId.BestMood)]
