@@ -39,7 +39,7 @@ public class MenuTests
                 Choose(game, "Сложная");
                 var menu = Scenes.Find<MainMenu>()!;
                 game.Click(ButtonSaying("Начать"));
-                game.Until(() => menu.loadingPage.IsActive && menu.loadingBar.Amount > 0.3f);
+                game.Until(() => menu.loading.IsActive && menu.loading.bar.Amount > 0.3f);
                 game.Until(() => Controller.instance is { AcceptsGameplayInput: true }, within: 30);
                 game.Frames();
                 Assert.Single(Scenes.FindAll<PauseMenu>(inactiveToo: true));

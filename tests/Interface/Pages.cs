@@ -22,7 +22,7 @@ internal static class Pages
             ("loading", _ =>
             {
                 Menu.settingsPage.IsEnabled = Menu.mainPage.IsEnabled = false;
-                (Menu.loadingPage.IsEnabled, Menu.loadingBar.Amount) = (true, 0.6f);
+                (Menu.loading.Object.IsEnabled, Menu.loading.bar.Amount) = (true, 0.6f);
             }),
         ]),
         ("Daruz",

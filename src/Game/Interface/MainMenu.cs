@@ -5,9 +5,9 @@ public class MainMenu : Component
 {
     public string gameScene = "Daruz";
     public UiRect safeArea = null!;
-    public SceneObject mainPage = null!, settingsPage = null!, loadingPage = null!, difficultyPage = null!;
+    public SceneObject mainPage = null!, settingsPage = null!, difficultyPage = null!;
     public SettingsPage settings = null!;
-    public Picture loadingBar = null!;
+    public LoadingPage loading = null!;
 
     private LookSensitivity sensitivity = null!;
     private Vector2 lastScreen;
@@ -27,7 +27,7 @@ public class MainMenu : Component
         sensitivity = new();
         settings.Refresh(sensitivity);
         ScreenShade.Install(safeArea);
-        loadingPage.IsEnabled = false;
+        loading.Object.IsEnabled = false;
         ShowMain();
         ApplySafeArea();
     }
@@ -94,19 +94,10 @@ public class MainMenu : Component
     private Steps Load()
     {
         mainPage.IsEnabled = settingsPage.IsEnabled = difficultyPage.IsEnabled = false;
-        loadingBar.Amount = 0;
-        loadingPage.IsEnabled = true;
-        yield return Wait.Frame;                // so that the page is seen before the work begins
-
-        var load = Scenes.LoadSlowly(gameScene);
-        while (load is { IsDone: false, HasFailed: false })
-        {
-            loadingBar.Amount = load.Progress;
-            yield return Wait.Frame;
-        }
+        yield return Wait.For(loading.Load(gameScene));
         // Still here: there is no such scene, or it could not be built.
         IsLoading = false;
-        loadingPage.IsEnabled = false;
+        loading.Object.IsEnabled = false;
         ShowMain();
     }
 

@@ -14,7 +14,7 @@ public static class MainMenuPages
         BuildMain(menu, safe);
         BuildDifficulty(menu, safe);
         BuildSettings(menu, safe);
-        BuildLoading(menu, safe);
+        menu.loading = LoadingPage.Build(safe);
         return root.Add(menu);
     }
 
@@ -64,23 +64,6 @@ public static class MainMenuPages
         menu.settings = new(page, hasLanguage: true);
         menu.settings.backButton.Clicked.Add(menu.ShowMain);
         menu.settings.slider.Changed.Add(menu.SetSensitivity);
-    }
-
-    private static void BuildLoading(MainMenu menu, UiRect safe)
-    {
-        var page = WinterMenuLayout.Rect("Loading Page", safe).Fill();
-        menu.loadingPage = page.Object;
-        var sky = WinterMenuLayout.Shape(WinterMenuLayout.Rect("Image", page).Fill(), Color.Hex("0b1226"), 0);
-        (sky.bottom, sky.CatchesPointer) = (Color.Hex("43558c"), true);
-        var land = WinterMenuLayout.Rect("Landscape", page);
-        (land.AnchorLow, land.AnchorHigh, land.Pivot, land.Size) = (default, new(1, 0), new(0.5f, 0), new(0, 250));
-        land.Object.Add(new WinterIconGraphic { icon = WinterIcon.Landscape, Color = Color.Hex("b9cbe8"), CatchesPointer = false });
-
-        WinterMenuLayout.Label("Text", page, "Загрузка", 0, 300, 600, 60, 40, WoodenButton.Cream, Align.Center).IsBold = true;
-        var frame = WinterMenuLayout.Rect("Progress", page);
-        WinterMenuLayout.Place(frame, 0, 376, 520, 16);
-        WinterMenuLayout.Shape(frame, Color.White.Fade(0.16f), 8);
-        menu.loadingBar = WinterMenuLayout.Rect("Bar", frame).Fill(3).Object.Add(new Picture { Kind = PictureKind.FilledRight, Color = WinterMenuLayout.Gold });
     }
 
     private static UiRect Page(string name, UiRect safe, float shade)

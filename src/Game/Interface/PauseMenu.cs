@@ -215,7 +215,7 @@ public class PauseMenu : Component
         Sound.IsPaused = false;
         Input.IsMouseLocked = false;
         if (GameRunState.Active is { } run) run.ReturnToMenu();
-        else Scenes.Load("MainMenu");
+        else LoadingPage.Leave("MainMenu");
     }
 
     protected override void FocusChanged(bool focused)

@@ -220,13 +220,13 @@ public sealed class GameRunState : Component
     {
         GameRunContext.BeginNew(difficulty, false);
         ReleaseForSceneChange();
-        Scenes.Load(Scenes.Active.Name);
+        LoadingPage.Leave(Scenes.Active.Name);
     }
 
     public void ReturnToMenu()
     {
         ReleaseForSceneChange();
-        Scenes.Load("MainMenu");
+        LoadingPage.Leave("MainMenu");
     }
 
     public void ReleaseForSceneChange()
