@@ -119,4 +119,20 @@ public sealed class MotionTests : IDisposable
         Assert.True((carrot.PointToWorld(Vector3.UnitZ) - before).Length() > 0.2f);
         Assert.Equal(1, snowman.Find("Base visual")!.LocalScale.X, 0.001f);        // its width: the game sizes him by it
     }
+
+    [Fact]
+    public void AFistClosesTowardsThePalm()
+    {
+        var skeleton = father.Need<Skeleton>();
+        foreach (var (first, last) in new[] { (Bone.LeftIndex1, Bone.LeftIndex3), (Bone.RightIndex1, Bone.RightIndex3), (Bone.RightLittle1, Bone.RightLittle3) })
+        {
+            skeleton.Rest();
+            var wrist = skeleton.Find(first)!.Parent!;
+            float Reach() => (skeleton.Find(last)!.PointToWorld(new(0, 0.05f, 0)) - wrist.Position).Length();
+            var open = Reach();
+            for (var joint = first; joint <= last; joint++) skeleton.CurlFinger(joint, -1);
+            Assert.True(Reach() < open * 0.7f, $"{first}: {Reach()} of {open} m");
+            Assert.True(skeleton.Find(last)!.Position.Y < skeleton.Find(first)!.Position.Y, $"{first} bends back");     // palms face down at rest
+        }
+    }
 }
