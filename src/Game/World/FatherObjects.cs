@@ -52,7 +52,7 @@ internal static class FatherObjects
         List<MotionState> states =
         [
             new() { Name = "Locomotion", Blend = [(0, Clip("Idle")), (1, Clip("Walk"))], BlendBy = "Speed", SpeedBy = "WalkTempo" },
-            new() { Name = "Run", Clip = Clip("Run"), SpeedBy = "RunTempo" },
+            new() { Name = "Run", Blend = [(2, Clip("Trot")), (4.8f, Clip("Run"))], BlendBy = "RunStride", SpeedBy = "RunTempo" },
         ];
         foreach (var clip in clips) if (clip.Name != "Run") states.Add(new() { Name = clip.Name, Clip = clip });
         return new([.. states]);
