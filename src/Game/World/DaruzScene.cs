@@ -26,6 +26,7 @@ internal static class DaruzScene
         Smoke.Build(scene, plan);
         Blinds.Build(scene, plan);
         Chimneys.Build(scene);
+        Ambience.Build(scene, plan);
         yield return 0.8f;
         var fence = Area.From(plan.Yard.FenceRect).Grown(1);
         scene.Create("Walk ground").Add(new WalkGround { area = new(fence.Middle with { Y = 4 }, fence.Size with { Y = 10 }) });
