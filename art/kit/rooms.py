@@ -17,6 +17,7 @@ from .palette import P, linear
 from .places import file_name
 from .site import Wall, block, entry, spot
 
+SEAM, STEP = .005, .001     # how much boards overlap, and one lies before the next: nobody looks through a crack
 INNER, OUTER = .125, .30    # how deep a doorway is lined from one side: half of a wall between rooms, most of an outer one
 
 
@@ -102,7 +103,7 @@ def planks(build, rect, high, colour, wide=.45, thick=.08, hole=None, vary=.14):
         for i in range(count):
             low, up = (a + (b - a) * k / count for k in (i, i + 1))
             for left, right in spans:
-                block(build, (left, low, right, up), high - thick, high, colour, bevel=.012, vary=vary)
+                block(build, (left, low, right, up + SEAM), high - thick, high, colour, bevel=.012, vary=vary)
 
 
 def logs(build, *walls):
@@ -128,8 +129,8 @@ def boards(build, wall, *colours, wide=.4, low=0, high=None, thick=.06, bevel=.0
         for colour, width in zip(colours * rounds, widths * rounds):
             for z0, z1 in levels:
                 if z1 - z0 > .02:
-                    board = wall.place @ at(x + width * scale / 2, thick / 2 - .05, (z0 + z1) / 2)
-                    build.box((width * scale, thick, z1 - z0), colour, board, bevel=bevel, vary=vary)
+                    board = wall.place @ at(x + width * scale / 2, thick / 2 - .05 - STEP * (colour is colours[0]), (z0 + z1) / 2)
+                    build.box((width * scale + SEAM, thick, z1 - z0), colour, board, bevel=bevel, vary=vary)
             x += width * scale
 
 

@@ -95,7 +95,7 @@ long = math.hypot(rise, half)
 for side in (-1, 1):
     plane = room.on_floor((x0 + x1) / 2, middle, 0 if side > 0 else 180, room.height) @ turn(slope, 'X')
     for i in range(12):
-        shell.box((x1 - x0 + .1, long / 12, .05), P.log, plane @ at(0, -(i + .5) * long / 12, .02), bevel=0, vary=.16)
+        shell.box((x1 - x0 + .1, long / 12 + .006, .05), P.log, plane @ at(0, -(i + .5) * long / 12, .02), bevel=0, vary=.16)
     for i in range(8):
         shell.box((.20, long, .22), P.log_dark, plane @ at((i - 3.5) * 2.4, -long / 2, -.10), bevel=.03)
 shell.log(x1 - x0, .17, room.on_floor((x0 + x1) / 2, middle, up=room.height - .22), P.log_dark)

@@ -23,7 +23,7 @@ internal static class Buildings
 
         var tree = plan.Marker("santa", "TreeRoundDance");
         Models.Place(yard, "square_tree", tree.Position, tree.Rotation);
-        Models.Place(yard, "festive_square", Vector3.Zero, Quaternion.Identity);
+        foreach (var beyond in new[] { "festive_square", "village_street" }) Models.Place(yard, beyond, Vector3.Zero, Quaternion.Identity);
 
         var neighbours = plan.Scenery.Where(s => s.Name == "neighbour house").ToList();
         for (var i = 0; i < neighbours.Count; i++)

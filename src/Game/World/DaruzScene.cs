@@ -23,9 +23,8 @@ internal static class DaruzScene
         yield return 0.6f;
         Greenery.Build(scene, plan);
         Lamps.Build(scene, plan);
-        Smoke.Build(scene, plan);
         Blinds.Build(scene, plan);
-        Chimneys.Build(scene);
+        Chimneys.Build(scene, plan);
         Ambience.Build(scene, plan);
         yield return 0.8f;
         var fence = Area.From(plan.Yard.FenceRect).Grown(1);

@@ -143,7 +143,7 @@ float besidePeople(vec3 n, float strength) { return 1.; }
 
 vec3 mirrored(Surface s, vec3 v, vec3 c, vec3 ambientBelow, float open) {
     vec3 r = reflect(-v, s.normal);
-    vec3 room = mix(thing[5].rgb * .4, thing[4].rgb * 1.6, smoothstep(-.3, .7, r.y));
+    vec3 room = mix(thing[5].rgb * .7, thing[4].rgb * 2.8, smoothstep(-.3, .7, r.y));
     vec3 yard = mix(ambientBelow * .5, skyColor(r), smoothstep(-.15, .1, r.y)) + sunColor.rgb * 4. * pow(max(dot(r, sunTowards.xyz), 0.), 60.);
     vec3 e = mix(room, yard, open);
 #ifdef NEAR

@@ -7,6 +7,9 @@ void surface(inout Surface s) {
 #endif
 #ifdef GLOSS
     s.gloss = 1.;
-    s.metal = max(metal, smoothstep(.45, .75, (s.color.r - s.color.b) / max(s.color.r, .01)) * smoothstep(.12, .3, s.color.g));     // gold
+    float most = max(max(s.color.r, s.color.g), s.color.b), least = min(min(s.color.r, s.color.g), s.color.b);
+    float gold = smoothstep(.45, .75, (s.color.r - s.color.b) / max(s.color.r, .01)) * smoothstep(.12, .3, s.color.g);
+    float steel = fall(.2, .3, 1. - least / max(most, .01)) * smoothstep(.2, .35, most) * fall(.75, .85, most);
+    s.metal = max(metal, max(gold, steel));
 #endif
 }
