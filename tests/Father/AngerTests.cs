@@ -57,7 +57,8 @@ public sealed class AngerTests : FatherTests
         Dad.ReceiveSnowball(Boy.Object);
         PutBoy(new(-20, 0.1f, -60));
         Game.Until(() => Dad.aggressive, within: 5);
-        Game.Until(() => !Dad.aggressionBusy, within: 40);
+        Game.Until(() => Dad.State == "Переводит дух после погони", within: 40);
+        Game.Until(() => !Dad.aggressionBusy, within: 4);
         Assert.Equal(3, Run.RemainingLives);
         Game.Until(() => Dad.currentActivity == DadActivityKind.LaptopTanks && Dad.Phase == DadPhase.Resting, within: 60);
     }

@@ -5,18 +5,19 @@ internal sealed class DadChase(DadLeisureAI dad)
 {
     private const float Hurry = 2;                      // against a calm way out of his seat
     private const float Acceleration = 18, FirstCurse = 3;
-    private const float RunsAt = 0.2f, StandsAfter = 0.2f;
+    private const float RunsAt = 0.2f, Running = 0.8f, StandsAfter = 0.2f;
     private const float PatienceBelow = 0.8f, StompSeconds = 3, StompPause = 0.7f, TurnSpeed = 240;
     private const int ClothesTries = 3;
     private const float ClothesPatience = 20, ClothesPause = 2;
 
     private readonly PursuitMemory memory = new(dad);
     private bool hasCaught;
+    private float ran;                                  // seconds
 
     public Steps Run(DadVisit? held)
     {
         var (station, interrupted) = (dad.activeStation, dad.currentActivity);
-        hasCaught = false;
+        (hasCaught, ran) = (false, 0);
         try
         {
             if (held != null)
@@ -27,12 +28,17 @@ internal sealed class DadChase(DadLeisureAI dad)
             dad.Recover();
 
             yield return Wait.For(Hunt());
-            dad.Son.ChaseEnds(escaped: !hasCaught && (memory.IsLost || Time.Now >= dad.Anger.Deadline));
+            var isOutrun = !hasCaught && (memory.IsLost || Time.Now >= dad.Anger.Deadline);
+            dad.Son.ChaseEnds(escaped: isOutrun);
             dad.Anger.CalmDown();
             dad.Body.Stop();
 
             if (hasCaught) yield return Wait.For(dad.Slap.Capture(dad.Anger.Target!));
-            else dad.Now(DadPhase.Returning, "Потерял игрока: возвращается к делам");
+            else
+            {
+                if (isOutrun && dad.catchBreathSeconds > 0 && ran >= dad.breathAfterRunning) yield return Wait.For(dad.Breath.Catch());
+                dad.Now(DadPhase.Returning, "Потерял игрока: возвращается к делам");
+            }
             yield return Wait.For(DressAgain());
             if (station is { IsAvailable: true } && dad.Schedule.Requested == null) dad.Schedule.Request(interrupted);
         }
@@ -61,6 +67,7 @@ internal sealed class DadChase(DadLeisureAI dad)
             if (!memory.Follow(boy)) yield break;
 
             if (dad.Gait.Speed > RunsAt) ranAt = Time.Now;
+            if (dad.Gait.Speed > Running) ran += Time.Delta;
             if (Time.Since(ranAt) < StandsAfter) dad.Body.Show("Run");
             else StandBelow(boy, Time.Since(ranAt) - PatienceBelow);
 

@@ -8,6 +8,7 @@ public partial class DadLeisureAI
     public float aggressionSeconds = 15, maximumAggressionSeconds = 30, calmSearchSeconds = 2.5f, furiousSearchSeconds = 22, overheatedChaseSeconds = 30;
     public float calmPlayerNoticeRange = 16, furiousPlayerNoticeRange = 26;                        // metres
     public float moodRecognitionSeconds = 0.15f;
+    public float catchBreathSeconds = 3, breathAfterRunning = 2;
     public float huntEnterMood = 40, huntExitMood = 40;
 
     public DadPhraseBank slapPhrases = new(VoiceStyle.Shout);
@@ -21,6 +22,7 @@ public partial class DadLeisureAI
     internal MoodPursuit MoodPursuit => field ??= new(this);
     internal PathWorkTruce Truce => field ??= new(this);
     internal ThrownHits Hits => field ??= new(this);
+    internal DadBreath Breath => field ??= new(this);
     internal SlapCapture Slap => field ??= new(this);
 
     public bool aggressive => Anger.IsAngry;

@@ -8,7 +8,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
 {
     private const float LookEvery = 0.15f, LongSight = 45, BoyChest = 1.5f;
     private const float PatrolSeconds = 7, PatrolRange = 18, PatrolSpeed = 0.2f, WorkGrace = 6;
-    private const float Pause = 3, CaptureGrace = 6, DepartSeconds = 3.5f, Departed = 0.65f;
+    private const float Pause = 0.2f, CaptureGrace = 6, DepartSeconds = 3.5f, Departed = 0.65f;
 
     private PlayerInventory? pockets;
     private double nextLook, notBefore, patrolUntil, departBy;

@@ -6,7 +6,7 @@ internal enum DadBusy { Nothing, Home, Laptop, Toilet, Anger, Knockdown }
 /// <summary>The moment he is in. It steers what he says and what others may do to him; the status text only tells of it.</summary>
 internal enum DadPhase
 {
-    Choosing, Walking, Dressing, Preparing, Entering, Resting, Leaving,     // on a visit
-    Stomping,                                                               // stands and protests
-    BreakingOff, Chasing, Searching, Knocked, Slipping, Slapping, Returning // in anger
+    Choosing, Walking, Dressing, Preparing, Entering, Resting, Leaving,                 // on a visit
+    Stomping,                                                                           // stands and protests
+    BreakingOff, Chasing, Searching, Knocked, Slipping, Slapping, Panting, Returning    // in anger
 }

@@ -1,0 +1,67 @@
+namespace Zumel.Leisure;
+
+/// <summary>After a long chase in vain he bends over, hands on his knees, and pants. That is the boy's chance to vanish.</summary>
+internal sealed class DadBreath(DadLeisureAI dad)
+{
+    private const float FadeIn = 0.45f, FadeOut = 0.4f, Tail = 0.85f;
+    private const float SpeaksAt = 0.55f, LooksUpAt = 1.9f;
+    private const float Bend = 45;                      // degrees of his hips
+
+    private float passed;
+
+    public Steps Catch()
+    {
+        dad.Now(DadPhase.Panting, "Переводит дух после погони");
+        dad.Body.Stop();
+        dad.Body.Show("Locomotion");
+        var hasSpoken = false;
+        for (passed = 0; passed < dad.catchBreathSeconds + Tail && GameRunState.Active is not { IsFinished: true }; passed += Time.Delta)
+        {
+            if (!hasSpoken && passed >= SpeaksAt && !dad.Voice.IsSpeaking && !dad.Voice.IsCalling)
+            {
+                hasSpoken = true;
+                dad.Voice.Speak(dad.eventsVoice.catchBreath);
+            }
+            yield return Wait.Frame;
+        }
+    }
+
+    public void Pose()
+    {
+        if (dad.Phase != DadPhase.Panting) return;
+        var weight = Maths.Smooth(passed / FadeIn) * Maths.Smooth((dad.catchBreathSeconds + Tail - passed) / FadeOut);
+        if (weight < 0.001f || dad.Body.Find(Bone.Hips) is not { } hips || dad.Body.Find(Bone.Spine) is not { } spine || dad.Body.Find(Bone.Head) is not { } head
+            || dad.Body.Find(Bone.LeftFoot) is not { } left || dad.Body.Find(Bone.RightFoot) is not { } right) return;
+
+        var (leftFoot, rightFoot) = ((left.Position, left.Rotation), (right.Position, right.Rotation));
+        var leg = Vector3.Distance(hips.Position, (left.Position + right.Position) / 2);
+        var panted = MathF.Max(0, passed - FadeIn);
+        var breath = MathF.Sin(2 * MathF.PI * (1.14f - 0.045f * panted) * panted);      // slower and slower
+        var calmer = breath * (1 - 0.4f * MathF.Min(1, panted / MathF.Max(0.1f, dad.catchBreathSeconds)));
+
+        hips.Position -= (0.095f * Vector3.Up + 0.085f * dad.Body.Forward) * leg * weight;
+        Lean(hips, Bend * weight);
+        Lean(spine, (15 - 3 * calmer) * weight);
+        if (dad.Body.Find(Bone.Chest) is { } chest) Lean(chest, (7 - 4 * calmer) * weight);
+        Lean(head, (4 * calmer - 24 - 13 * Math.Clamp(panted - LooksUpAt, 0, 1)) * weight);
+        Brace(isLeft: true, leftFoot, weight, leg);
+        Brace(isLeft: false, rightFoot, weight, leg);
+        dad.Face.Wear(new(MouthOpen: 22 + 13 * breath), weight);
+    }
+
+    private void Lean(SceneObject bone, float degrees) => bone.Rotation = Rotation.About(dad.Body.Right, degrees) * bone.Rotation;
+
+    /// <summary>The foot stays where it was, the hand rests on the knee.</summary>
+    private void Brace(bool isLeft, (Vector3 Position, Quaternion Rotation) foot, float weight, float leg)
+    {
+        var (upper, lower, end) = (dad.Body.Find(isLeft ? Bone.LeftUpperLeg : Bone.RightUpperLeg),
+            dad.Body.Find(isLeft ? Bone.LeftLowerLeg : Bone.RightLowerLeg), dad.Body.Find(isLeft ? Bone.LeftFoot : Bone.RightFoot));
+        if (upper == null || lower == null || end == null) return;
+        var (outwards, forward, up) = (isLeft ? -dad.Body.Right : dad.Body.Right, dad.Body.Forward, Vector3.Up);
+        LimbReach.Solve(upper, lower, end, foot.Position, foot.Position + (0.24f * outwards + forward) * leg, 1);
+        end.Rotation = foot.Rotation;
+        dad.Arms.Lay(isLeft, lower.Position + (0.018f * forward + 0.035f * outwards + 0.107f * up) * leg,
+            fingers: forward - 0.55f * up - 0.18f * outwards, palm: -up - 0.55f * forward,
+            lower.Position + (0.32f * outwards + 0.43f * up - 0.17f * forward) * leg, weight);
+    }
+}
