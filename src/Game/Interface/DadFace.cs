@@ -30,7 +30,7 @@ public class DadFace : LineArt
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             Stroke((50, 28), (50 + side * 19, 25), 11);
-            Stroke((50 + side * 19, 25), (50 + side * 31, 33), 6.5f);
+            Stroke((50 + side * 19, 25), (50 + side * 31, 30 + 2 * stage), 6.5f);
         }
         ink = Color;
     }
@@ -38,22 +38,44 @@ public class DadFace : LineArt
     private void DrawEye(int side)
     {
         var x = 50 + side * 12;
-        Use(Color.White);
-        Circle(x, 46, 7, 20);
-        Use(dark);
-        Circle(x - side * 1.5f, 45, 3.3f, 14);
+        if (stage == 4)
+        {
+            Use(dark);                          // he beams
+            Stroke((x - 6, 43), (x, 49), 4);
+            Stroke((x, 49), (x + 6, 43), 4);
+        }
+        else
+        {
+            Use(Color.White);
+            Circle(x, 46, 7, 20);
+            Use(dark);
+            Circle(x - side * 1.5f, 45, 3.3f, 14);
+        }
 
-        // Angry brows fall towards the nose, kind ones rise.
-        var tilt = 5 - 2.6f * stage;
+        // Angry brows fall towards the nose, kind ones are arches.
         Use(hair);
-        Stroke((x + side * 8, 54 + tilt), (x - side * 8, 54 - tilt), 5);
+        var (fall, arch) = (MathF.Max(0, 5 - 2.5f * stage), MathF.Max(0, 2 * stage - 3));
+        Stroke((x + side * 8, 54 + fall), (x, 54 + arch), 5);
+        Stroke((x, 54 + arch), (x - side * 8, 54 - fall), 5);
     }
 
     private void DrawMouth()
     {
         Use(mouth);
-        if (stage < 2) Stroke((43, 16), (57, 16), stage == 0 ? 7 : 4);
-        else Poly((50 - 5 - stage, 21), (50 + 5 + stage, 21), (54 + stage, 16 - stage), (46 - stage, 16 - stage));
+        if (stage < 3)
+        {
+            Stroke((43, 16), (57, 16), stage == 0 ? 7 : 4);
+            return;
+        }
+        const int corners = 12;
+        var half = 6f + stage;
+        Span<(float, float)> laugh = stackalloc (float, float)[corners + 1];
+        for (var i = 0; i <= corners; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * i / corners);
+            laugh[i] = (50 + half * cos, 22 - half * sin);
+        }
+        Poly(laugh);
     }
 
     private void Use(Color color) => ink = color.Fade(Color.A);
