@@ -6,7 +6,7 @@ public sealed class GaitTests : FatherTests
 
     [Theory]
     [InlineData("Locomotion"), InlineData("Run")]
-    public void OnAStraightWayHisFeetStayWhereHePutsThem(string gait)
+    public void HisFeetStayWhereHePutsThem(string gait)
     {
         Begin();
         if (gait == "Run") PutBoy(new(-20, 1, 10));
@@ -15,17 +15,15 @@ public sealed class GaitTests : FatherTests
 
         var (slid, planted) = (0f, 0);
         Vector3? last = null;
-        var ahead = Dad.Body.Forward;
         for (var frame = 0; frame < 4000 && planted < 200; frame++)
         {
             Game.Frames();
             var figure = Dad.Body.Figure!;
             var toes = figure.Get<Skeleton>()!.Find(Bone.LeftToes)!.Position;
-            var isStraight = Rotation.Angle(ahead, Dad.Body.Forward) < 0.5f && Dad.Gait.Speed > 1;
-            var stands = isStraight && figure.State == gait && figure.NextState == null && toes.Y - Dad.Body.Position.Y < Grounded;
+            var stands = figure.State == gait && figure.NextState == null && toes.Y - Dad.Body.Position.Y < Grounded;
             if (stands && last is { } before) (slid, planted) = (slid + (toes - before).Flat.Length(), planted + 1);
-            (last, ahead) = (stands ? toes : null, Dad.Body.Forward);
+            last = stands ? toes : null;
         }
-        Assert.True(planted == 200 && slid / planted < 0.008f, $"{slid} m in {planted} frames");
+        Assert.True(planted == 200 && slid / planted < 0.004f, $"{slid} m in {planted} frames");
     }
 }

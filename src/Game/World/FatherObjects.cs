@@ -64,6 +64,7 @@ internal static class FatherObjects
         figure.Name = name;
         var motion = figure.GetOrAdd<Motion>();
         motion.Graph = graph;
+        figure.Add<PlantedFeet>();
         return motion;
     }
 

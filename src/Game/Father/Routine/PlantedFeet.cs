@@ -1,0 +1,84 @@
+namespace Zumel.Leisure;
+
+/// <summary>
+/// A foot that stands stays on its spot while the body turns, brakes or is moved; when it is left too far behind, it steps after.
+/// Sits beside a motion and mends its walk before any other pose is laid over it.
+/// </summary>
+[Order(-100)]
+public class PlantedFeet : Component
+{
+    private const float Grounded = 0.1f;                // metres above his root: toes that carry him
+    private const float Patience = 0.24f, Limit = 0.5f; // metres behind: time for a step, also without waiting for the other foot
+    private const float Comfort = 0.05f;                // and so far when he has come to rest
+    private const float RestSeconds = 0.25f;
+    private const float StepSeconds = 0.22f, StepLift = 0.09f;
+    private const float Jump = 1;                       // metres in a frame: he was set down elsewhere
+
+    private sealed class Foot(SceneObject upper, SceneObject lower, SceneObject ankle, SceneObject toes)
+    {
+        public Vector3 Spot, Behind;                    // where the toes stand; from where the clip has them to there
+        public bool Stands;
+        public float Step = 1;                          // share of the step after the body
+
+        public Vector3 Toes => toes.Position;
+
+        public void Reach(Vector3 forward)
+        {
+            var lift = StepLift * MathF.Sin(MathF.PI * Step) * Vector3.UnitY;
+            if ((Behind + lift).LengthSquared() > 1e-6f)
+                LimbReach.Solve(upper, lower, ankle, ankle.Position + Behind + lift, lower.Position + forward, 1);
+        }
+    }
+
+    private Motion motion = null!;
+    private readonly List<Foot> feet = [];
+    private Vector3 last, ahead;
+    private float rest;                                 // seconds since he moved or turned
+
+    protected override void Created()
+    {
+        motion = Need<Motion>();
+        if (Get<Skeleton>() is not { IsHuman: true } body) return;
+        feet.Add(new(body.Find(Bone.LeftUpperLeg)!, body.Find(Bone.LeftLowerLeg)!, body.Find(Bone.LeftFoot)!, body.Find(Bone.LeftToes)!));
+        feet.Add(new(body.Find(Bone.RightUpperLeg)!, body.Find(Bone.RightLowerLeg)!, body.Find(Bone.RightFoot)!, body.Find(Bone.RightToes)!));
+    }
+
+    protected override void LateFrame()
+    {
+        var place = Object.Position;
+        var isSetDown = (place - last).LengthSquared() > Jump * Jump;
+        var isStill = (place - last).LengthSquared() < 1e-6f && Vector3.Dot(Object.Forward, ahead) > 0.99999f;
+        rest = isStill ? rest + Time.Delta : 0;
+        (last, ahead) = (place, Object.Forward);
+
+        var walks = (motion.NextState ?? motion.State) is "Locomotion" or "Run" or "LaptopRest";    // there he rides on his chair
+        foreach (var foot in feet)
+        {
+            if (isSetDown) (foot.Behind, foot.Stands, foot.Step) = (default, false, 1);
+            else if (Time.Delta > 0) Follow(foot, walks && foot.Toes.Y - place.Y < Grounded);
+            foot.Reach(Object.Forward);
+        }
+    }
+
+    private void Follow(Foot foot, bool stands)
+    {
+        if (foot.Step < 1)                              // on its way after the body
+        {
+            var before = 1 - Maths.Smooth(foot.Step);
+            foot.Step = MathF.Min(foot.Step + Time.Delta / StepSeconds, 1);
+            foot.Behind *= (1 - Maths.Smooth(foot.Step)) / MathF.Max(before, 0.001f);
+            foot.Stands = false;
+            return;
+        }
+        if (!stands)                                    // the clip has lifted it
+        {
+            foot.Behind = Maths.Ease(foot.Behind, default, 14);
+            foot.Stands = false;
+            return;
+        }
+        if (!foot.Stands) (foot.Stands, foot.Spot) = (true, foot.Toes + foot.Behind);
+        foot.Behind = (foot.Spot - foot.Toes).Flat;
+        var far = foot.Behind.Length();
+        if (far > Limit || far > (rest > RestSeconds ? Comfort : Patience) && feet.TrueForAll(f => f.Step >= 1)) foot.Step = 0;
+    }
+}
