@@ -1,4 +1,5 @@
 using Zumel.Inventory;
+using Zumel.World;
 
 namespace Zumel.Tests.Soak;
 
@@ -48,6 +49,7 @@ internal sealed class RandomPlayer(TestGame game, Dice dice)
             : new Vector3(dice.Range(-60f, 60), dice.Range(0f, 6), dice.Range(-60f, 60));
         if (!Walking.Nearest(wanted, 10, out var place)) return;
         player.Object.Position = place;
+        if (dice.Chance(0.3f)) player.Need<PlayerInventory>().TryGrantStack(ItemObjects.Template(dice.Pick(ItemKind.All).Id), 4, 12);
         game.Frames();
         if (thing is not { Alive: true } || Camera.Main is not { } eye) return;
 
