@@ -9,16 +9,14 @@ LOT = entry('places', 'bath')['lots'][0]
 FLOOR, TOP, RISE = .24, 5.15, 2.5
 X0, Z0, X1, Z1 = LOT
 MIDDLE = (Z0 + Z1) / 2
-PANES = {0: (1.35, 8.9), 2: (2.9, 8.9), 3: (1.5,)}     # small windows: wall and places along it
 
 
 def walls(build):
     for i, wall in enumerate(sides(LOT, FLOOR, TOP - FLOOR)):
         logs = wall.place @ at(0, .12)
-        panes = [(x - .5, x + .5, 2.2, 3.2) for x in PANES.get(i, ())]
-        build.log_wall(wall.length, wall.height, house.LOG, logs, wall.holes + panes, overhang=.45, lift=-house.LOG * .86 * (i % 2), back=False)
-        for x in PANES.get(i, ()):
-            house.window(build, logs @ at(x, 0, 2.7), 1.0, 1.0)
+        build.log_wall(wall.length, wall.height, house.LOG, logs, wall.holes, overhang=.45, lift=-house.LOG * .86 * (i % 2), back=False)
+        for o in wall.windows:
+            house.window(build, logs @ at(o.x, 0, o.z), o.width, o.height)
         for o in wall.doors:
             house.door_frame(build, wall.place @ at(o.x), o.width, o.height)
             build.box((o.width + 1.2, .9, .16), P.plank, wall.place @ at(o.x, -.50, -.10), bevel=.03)

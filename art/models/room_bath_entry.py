@@ -21,9 +21,6 @@ def bench(build, wide, deep, high):
 
 
 room = Room('bathEntry', seed=17)
-room.window('north', -31.7, 2.7, 1, 1)
-room.window('south', -33.1, 2.7, 1, 1)
-room.window('east', 5.25, 2.7, 1, 1)
 shell, walls = room.shell, room.walls
 planks(shell, room.rect, room.floor, P.plank, wide=.4)
 planks(shell, room.rect, room.floor + room.height + .05, P.log_end, wide=.5)

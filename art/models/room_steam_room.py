@@ -44,8 +44,6 @@ def stove(build, wide, deep, high):
 
 
 room = Room('steamRoom', seed=15)
-for side in ('north', 'south'):
-    room.window(side, -39.25, 2.7, 1, 1)
 shell, walls = room.shell, room.walls
 planks(shell, room.rect, room.floor, P.log_end * .85, wide=.36)
 planks(shell, room.rect, room.floor + room.height + .05, P.straw, wide=.4)

@@ -11,15 +11,9 @@ internal static class Buildings
         foreach (var id in new[] { "bath", "woodshed", "garage" }) Roofed(yard, plan, plan.Place(id));
         Gazebo(yard, plan.Place("gazebo"));
         Outhouse(yard, plan, plan.Place("outhouse"));
-        Block(yard, plan.Place("well"), 1.5f);
-        Block(yard, plan.Place("kennel"), 2.2f);
-        Block(yard, plan.Place("brazier"), 1.5f);
-        Block(yard, plan.Place("cellar"), 1);
-        Block(yard, plan.Place("festiveTree"), 3);
-        Block(yard, plan.Place("chopping"), 0.75f);
-        var garden = plan.Place("garden");
-        Models.Place(yard, garden.Id, garden.Position, garden.Rotation);
-        Litter(yard);
+        foreach (var id in new[] { "well", "kennel", "brazier", "cellar", "festiveTree", "chopping", "garden" })
+            Models.Place(yard, Models.FileName(id), plan.Place(id).Position, plan.Place(id).Rotation);
+        foreach (var block in plan.Blocks) Solids.Block(yard, block);
 
         var tree = plan.Marker("santa", "TreeRoundDance");
         Models.Place(yard, "square_tree", tree.Position, tree.Rotation);
@@ -28,17 +22,6 @@ internal static class Buildings
         var neighbours = plan.Scenery.Where(s => s.Name == "neighbour house").ToList();
         for (var i = 0; i < neighbours.Count; i++)
             Models.Place(yard, "neighbour_house_" + (i % 3 + 1), neighbours[i].Position, neighbours[i].Rotation);
-    }
-
-    /// <summary>What stands about and is part of a model beside it.</summary>
-    private static void Litter(SceneObject yard)
-    {
-        Post("Scarecrow", new(10.6f, 0, 9.6f), 0.2f, 2.2f);
-        Post("Barrel", new(-29.8f, 0, 10.4f), 0.4f, 0.95f);
-        Post("Tyres", new(40.13f, 0, -6.3f), 0.45f, 0.95f);
-
-        void Post(string name, Vector3 foot, float half, float height) =>
-            Solids.Box(yard, name, foot + new Vector3(-half, Foundation, -half), foot + new Vector3(half, height, half));
     }
 
     private static SceneObject Begin(SceneObject yard, PlannedPlace place)
@@ -60,6 +43,7 @@ internal static class Buildings
         Solids.Slab(solids, "Floor", [lot], [], Foundation, place.FloorY);
         Solids.Walls(solids, [lot], rooms.Select(r => r.Area), doors, place.FloorY, place.CeilingY);
         Solids.Slab(solids, "Roof", [lot.Grown(0.4f)], [], place.CeilingY, place.CeilingY + RoofThickness);
+        if (place.Id == "bath") House.LogEnds(solids, lot, place.CeilingY);
         Models.Place(yard, Models.FileName(place.Id), place.Position, place.Rotation, solids);
         if (place.Id == "woodshed") return;         // open in front: it has no light of its own
         foreach (var room in rooms) Models.Place(yard, "room_" + Models.FileName(room.Id), Vector3.Zero, Quaternion.Identity);
@@ -91,15 +75,6 @@ internal static class Buildings
         Solids.Walls(solids, [lot], [lot.Grown(-WallThickness)], plan.Doors.Where(d => d.Name == "Toilet_Door"), place.FloorY, ceiling);
         Solids.Slab(solids, "Roof", [lot.Grown(0.2f)], [], ceiling, ceiling + RoofThickness);
         Solids.Slab(solids, "Seat", [lot with { Right = lot.Left + 1.27f }], [], place.FloorY, 0.93f);
-        Models.Place(yard, Models.FileName(place.Id), place.Position, place.Rotation, solids);
-    }
-
-    /// <summary>Something solid as a whole.</summary>
-    private static void Block(SceneObject yard, PlannedPlace place, float height)
-    {
-        var lot = Area.From(place.Lots[0]).Grown(-0.1f);
-        var solids = new SceneObject(place.Id + " solids", yard);
-        Solids.Box(solids, place.Id, new(lot.Left, Foundation, lot.Near), new(lot.Right, height, lot.Far));
         Models.Place(yard, Models.FileName(place.Id), place.Position, place.Rotation, solids);
     }
 }

@@ -126,6 +126,8 @@ internal static class FatherObjects
         chair.Name = "SovietChair";
         var seat = station.pose!;
         chair.Place(seat.Position + seat.Forward * station.laptopSeatedChairClearance, seat.Rotation);
+        chair.Add(new Body { IsKinematic = true });             // in the boy's way, but on no map: he pulls it out himself
+        chair.Add(new BoxShape { Size = new(0.8f, 0.9f, 0.75f), Center = new(0, 0.45f, 0) });
         return chair;
     }
 

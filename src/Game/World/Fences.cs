@@ -39,7 +39,8 @@ internal static class Fences
         else
         {
             var gate = plan.Marker("backGate", "BackGateEscape");
-            Models.Place(run, "back_gate", gate.Position, gate.Rotation);
+            if (Models.Place(run, "back_gate", gate.Position, gate.Rotation)?.Find("SnowPile") is { } pile)
+                foreach (var heap in pile.AllBelow<MeshVisual>()) heap.Object.Add(new SphereShape { Radius = heap.Mesh!.Bounds.Size.X / 2 });
             return;
         }
         foreach (var end in new[] { fence.Start, fence.End }) Models.Place(run, "gate_post", end, Quaternion.Identity);

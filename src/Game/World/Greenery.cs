@@ -4,6 +4,7 @@ namespace Zumel.World;
 internal static class Greenery
 {
     private const float TrunkRadius = 0.35f, TallFir = 9, YoungFir = 5;
+    private const float Thicket = 0.8f, SkirtHeight = 0.4f;     // of a fir's radius and height: nobody gets farther into its branches
 
     public static void Build(Scene scene, Plan plan)
     {
@@ -13,7 +14,8 @@ internal static class Greenery
         {
             var place = new Vector3(tree.Pos[0], tree.Pos[1], tree.Pos[2]);
             var stem = new SceneObject(tree.Kind, forest) { Position = place };
-            stem.Add(new CapsuleShape { Radius = TrunkRadius, Height = tree.Height, Center = Vector3.Up * (tree.Height / 2) });
+            Solids.Round(stem, TrunkRadius, tree.Height);
+            if (tree.Kind == "fir") Solids.Round(stem, tree.Radius * Thicket, tree.Height * SkirtHeight);
 
             var model = tree.Kind != "fir" ? tree.Kind : tree.Height > TallFir ? "fir_tall" : tree.Height > YoungFir ? "fir_wide" : "fir_young";
             if (Models.Place(stem, model, place, Rotation.Euler(0, dice.Range(0f, 360f), 0)) is { } picture && HeightOf(picture) is var height and > 0)

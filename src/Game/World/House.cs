@@ -18,6 +18,7 @@ internal static class House
         var solids = new SceneObject("House solids", house);
         Solids.Slab(solids, "Floor", [.. lots, Area.From(porch.Lots[0])], [], Foundation, place.FloorY);
         Solids.Walls(solids, lots, rooms.Select(r => r.Area), doors, place.FloorY, ceiling);
+        foreach (var lot in lots) LogEnds(solids, lot, ceiling);
         PorchSolids(solids, porch);
 
         var attic = plan.Room("attic");
@@ -39,6 +40,15 @@ internal static class House
         Models.Place(house, "house", Vector3.Zero, Quaternion.Identity, solids);
         foreach (var room in rooms.Append(attic)) Models.Place(house, "room_" + Models.FileName(room.Id), Vector3.Zero, Quaternion.Identity);
         return house;
+    }
+
+    /// <summary>At the corners the logs cross and stick out.</summary>
+    public static void LogEnds(SceneObject solids, Area lot, float top)
+    {
+        const float reach = 0.32f;
+        foreach (var x in new[] { lot.Left, lot.Right })
+            foreach (var z in new[] { lot.Near, lot.Far })
+                Solids.Box(solids, "Log ends", new(x - reach, Foundation, z - reach), new(x + reach, top, z + reach));
     }
 
     private static void PorchSolids(SceneObject solids, PlannedPlace porch)

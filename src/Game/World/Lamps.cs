@@ -3,7 +3,6 @@ namespace Zumel.World;
 /// <summary>Ten lamps lead through the yard: from each one the next is in sight. Every room has its own.</summary>
 internal static class Lamps
 {
-    private const float PaneDepth = 0.2f, Frame = 0.3f;       // metres from the middle of the wall; wood round the glass
     private static readonly Color warm = Color.Hex("ffb45e");
 
     public static void Build(Scene scene, Plan plan)
@@ -27,14 +26,6 @@ internal static class Lamps
             var walls = new Bounds(area.Middle with { Y = (room.FloorY + room.CeilingY) / 2 }, area.Size with { Y = room.CeilingY - room.FloorY });
             lamp.Add(new Light { Kind = LightKind.Point, Color = warm, Intensity = 5, Range = 12, Room = walls });
             lamp.Add(new RoomLight { Area = walls });
-        }
-        foreach (var window in plan.Windows)
-        {
-            var inside = window.Wall == "z" ? plan.Room(window.Room).Area.Middle.Z - window.Centre[2] : plan.Room(window.Room).Area.Middle.X - window.Centre[0];
-            var lit = new SceneObject("Window of " + window.Room, all);
-            var outwards = (window.Wall == "z" ? Vector3.Forward : Vector3.Right) * -MathF.Sign(inside);
-            lit.Place(new Vector3(window.Centre[0], window.Centre[1], window.Centre[2]) + outwards * PaneDepth, Rotation.Look(outwards));
-            lit.Add(new WindowLight { Size = new(window.Width - 2 * Frame, window.Height - 2 * Frame) });
         }
     }
 }

@@ -21,6 +21,7 @@ public sealed class Plan
     public Fence[] Fences = [];
     public Tree[] Trees = [];
     public Spot[] Lamps = [], Scenery = [];
+    public Block[] Blocks = [];
     public Dictionary<string, Volume> Volumes = [];
 
     public PlannedPlace Place(string id) => Array.Find(Places, p => p.Id == id) ?? throw new ArgumentException($"The plan has no place '{id}'.");
@@ -65,6 +66,9 @@ public class Spot
 
 /// <summary>Things to carry. What hangs or leans does so on the wall behind it.</summary>
 public sealed class Find : Spot { public string Id = ""; public int Count = 1; public bool Hangs, Leans; }
+
+/// <summary>Something solid that is part of a model. Its place is the middle of its foot.</summary>
+public sealed class Block : Spot { public bool Round; }
 
 public sealed class Yard
 {

@@ -20,6 +20,17 @@ internal static class Solids
         return beam.Add(new BoxShape { Size = new(width, thickness, along.Length()) });
     }
 
+    public static void Block(SceneObject parent, Block block)
+    {
+        var (thing, size) = (block.Mark(parent, block.Name), block.Size!);
+        if (block.Round) Round(thing, size[0] / 2, size[1]);
+        else thing.Add(new BoxShape { Size = new(size[0], size[1], size[2]), Center = Vector3.Up * (size[1] / 2) });
+    }
+
+    /// <summary>Something round that stands in the ground.</summary>
+    public static void Round(SceneObject thing, float radius, float height) =>
+        thing.Add(new CapsuleShape { Radius = radius, Height = height + radius, Center = Vector3.Up * ((height - radius) / 2) });
+
     /// <summary>Walls are what lies on the lots but in no room. The doors cut them open up to their lintels.</summary>
     public static void Walls(SceneObject parent, IEnumerable<Area> lots, IEnumerable<Area> rooms, IEnumerable<Opening> doors, float bottom, float top)
         => Fill(parent, "Wall", lots, rooms, [.. doors.Select(d => (GapOf(d), bottom + d.Height))], bottom, top);

@@ -2,17 +2,6 @@
 in vec2 uv;
 out vec4 result;
 
-float firs(vec2 q, float seed, float soft) {            // q.x counts trees, q.y is 1 at the top of the tallest
-    float r = 0.;
-    for (int k = 0; k < 2; k++) {
-        float x = q.x + float(k) * .5, i = floor(x), t = q.y / (.5 + .5 * hash(vec2(i, seed + float(k) * 3.)));
-        float g = abs(fract(x) - .5 + (hash(vec2(i, seed + 5.)) - .5) * .3);
-        float w = t < 0. ? .6 : .42 * (1. - t) * (1. - .45 * fract(t * 4.));      // four tiers of branches
-        r = max(r, smoothstep(-soft, soft, w - g) * step(t, 1.));
-    }
-    return r;
-}
-
 vec3 forest(vec3 c, vec3 d) {                           // two rows, the far one paler
     float a = atan(d.x, d.z), soft = fwidth(d.y) * 12.;
     vec3 horizon = skyColor(normalize(vec3(d.x, .02, d.z)));
