@@ -9,6 +9,7 @@ internal static unsafe class SoundDevice
 {
     public const int Sources = 32;
     private const int Rate = 44100;
+    private const float SecondsBetweenLooks = 1;
     private const float FilterReference = 5000;     // Hz: there OpenAL's filter is measured
 
     private static nint device, context;
@@ -16,7 +17,7 @@ internal static unsafe class SoundDevice
     private static readonly Dictionary<SoundClip, uint> buffers = [];
     private static float[] heard = [];
     private static int heardCount;
-    private static float restOfFrame;
+    private static float restOfFrame, sinceLook;
 
     private static delegate* unmanaged[Cdecl]<nint, float*, int, void> render;      // null: a real device plays by itself
     private static delegate* unmanaged[Cdecl]<uint, int, float, void> setFilter;
@@ -79,10 +80,27 @@ internal static unsafe class SoundDevice
         buffers.Clear();
     }
 
+    /// <summary>Headphones were pulled out: the sound goes on elsewhere.</summary>
+    private static void Reconnect(float seconds)
+    {
+        sinceLook += seconds;
+        if (sinceLook < SecondsBetweenLooks) return;
+        sinceLook = 0;
+        alcGetIntegerv(device, Connected, 1, out var isConnected);
+        if (isConnected != 0) return;
+        var reopen = (delegate* unmanaged[Cdecl]<nint, byte*, int*, byte>)alcGetProcAddress(device, "alcReopenDeviceSOFT");
+        if (reopen != null) reopen(device, null, null);
+    }
+
     /// <summary>Computes the sound of a frame, if no card does it.</summary>
     public static void Render(float seconds)
     {
-        if (!IsOpen || render == null) return;
+        if (!IsOpen) return;
+        if (render == null)
+        {
+            Reconnect(seconds);
+            return;
+        }
         restOfFrame += seconds * Rate;
         var count = (int)restOfFrame;
         restOfFrame -= count;
