@@ -6,6 +6,7 @@ namespace Zumel.Engine;
 
 public static class Game
 {
+    private const double SeenBefore = 0.1;      // seconds of drawing until the picture
     private const float DrivenDelta = 1f / 60;  // off screen, however long a frame takes
     private const int MostFailures = 20;        // frames in a row
 
@@ -30,7 +31,8 @@ public static class Game
         {
             var pace = new Pace();
             while (!App.IsQuitting && (options.Seconds <= 0 || Time.RealNow < options.Seconds))
-                Frame(options.Window ? pace.Next() : DrivenDelta);
+                // Off screen only the last picture is looked at.
+                Frame(options.Window ? pace.Next() : DrivenDelta, isSeen: options.Window || options.Seconds - Time.RealNow < SeenBefore);
             if (options.Picture != null) Snapshot.Save(options.Picture);
             return 0;
         }
@@ -43,11 +45,11 @@ public static class Game
     }
 
     // The game's own faults never get here. One in the engine may pass with the next frame.
-    private static void Frame(float delta)
+    private static void Frame(float delta, bool isSeen)
     {
         try
         {
-            GameLoop.Frame(delta);
+            GameLoop.Frame(delta, isSeen);
             failures = 0;
         }
         catch (Exception e) when (++failures < MostFailures) { Log.Error("A frame failed.", cause: e); }

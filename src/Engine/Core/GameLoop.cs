@@ -48,7 +48,7 @@ internal static class GameLoop
             foreach (var progress in service.Warm(scene)) yield return progress;
     }
 
-    public static void Frame(float realDelta)
+    public static void Frame(float realDelta, bool isSeen = true)
     {
         Time.Advance(realDelta);
         foreach (var service in services) service.BeginFrame();
@@ -72,7 +72,7 @@ internal static class GameLoop
         foreach (var service in services) service.Drift();
         foreach (var camera in Camera.All) if (camera.IsActive) Hooks.BeforeCamera(camera);
         Hooks.BeforeCanvases();
-        if (draws)
+        if (draws && isSeen)
         {
             foreach (var service in services) service.Prepare();
             foreach (var service in services) service.Draw();

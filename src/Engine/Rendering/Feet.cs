@@ -10,10 +10,12 @@ internal sealed class Feet(Skeleton figure)
         [(figure.Find(Bone.LeftFoot), figure.Find(Bone.LeftToes)), (figure.Find(Bone.RightFoot), figure.Find(Bone.RightToes))];
     private readonly Vector3[] before = new Vector3[2];
     private readonly bool[] isDown = [true, true];
+    private int watchedIn;
 
     public void Watch()
     {
-        if (Time.Delta <= 0) return;
+        if (Time.Delta <= 0 || watchedIn == Time.Frame) return;      // several things may share his bones
+        watchedIn = Time.Frame;
         for (var i = 0; i < 2; i++)
         {
             if (feet[i].Foot is not { } foot) continue;

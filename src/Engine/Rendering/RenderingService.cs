@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Zumel.Engine;
@@ -5,13 +6,16 @@ namespace Zumel.Engine;
 /// <summary>Draws what the cameras see.</summary>
 internal sealed class RenderingService : Service
 {
+    private readonly ConditionalWeakTable<Skeleton, Feet> feet = [];
     private Renderer? renderer;
+    private bool draws;
 
     public override void Start(GameOptions options)
     {
         Sky.Reset();
         Footprints.Reset();
-        if (options.Draws && Window.Gl is { } gl) Graphics.Open(gl);
+        draws = options.Draws;
+        if (draws && Window.Gl is { } gl) Graphics.Open(gl);
     }
 
     /// <summary>All meshes go to the graphics side, and rooms measure their light. What there is to think about is done on all cores.</summary>
@@ -40,6 +44,14 @@ internal sealed class RenderingService : Service
             MeshBuffers.Of(mesh);
             yield return ++done / all;
         }
+    }
+
+    /// <summary>Feet are watched in frames that nobody sees, too.</summary>
+    public override void Drift()
+    {
+        if (!draws) return;
+        foreach (var visual in Visuals.All)
+            if (visual is SkinnedVisual { Skeleton: { } figure }) feet.GetValue(figure, static f => new(f)).Watch();
     }
 
     public override void BeginFrame() => UiPass.BeginFrame();

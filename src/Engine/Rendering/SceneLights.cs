@@ -14,7 +14,6 @@ internal sealed class SceneLights
     private readonly WindowLight?[] panes = new WindowLight?[FrameBlock.PaneCount];
     private readonly float[] paneDistances = new float[FrameBlock.PaneCount];
     private readonly List<Skeleton> people = [];
-    private readonly System.Runtime.CompilerServices.ConditionalWeakTable<Skeleton, Feet> feet = [];
 
     public Vector3 Eye { get; private set; }
     public RoomLight? EyeRoom { get; private set; }
@@ -123,8 +122,6 @@ internal sealed class SceneLights
         float Away(Skeleton who) => Vector3.DistanceSquared(who.Object.Position, eye);
 
         var all = new Bounds();
-        if (Renderer.Detail.HasPrints)
-            foreach (var who in people) feet.GetValue(who, static w => new(w)).Watch();
         for (var i = 0; i < Math.Min(people.Count, FrameBlock.BallCount / 4); i++)
         {
             var hips = people[i].Find(Bone.Hips)!.Position;
