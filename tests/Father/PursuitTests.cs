@@ -79,4 +79,19 @@ public sealed class PursuitTests : FatherTests
         Game.Until(() => Dad.slapSequenceActive, within: 15);
         Assert.True(Dad.toiletDoor.OpenFraction > 0.9f);
     }
+
+    [Fact]
+    public void AFuriousFatherFellsADistantBoyWithHisBoot()
+    {
+        Chase(lead: 12);
+        Game.Seconds(1);
+        Assert.False(Dad.IsThrowingBoot);
+        Mood.SetMood(20);
+        PutBoy(Dad.Body.Position + along * 12 + Vector3.UnitY * 0.1f);
+        Game.Until(() => Dad.IsThrowingBoot, within: 1);
+        Game.Until(() => Dad.ActiveBoot is { Flying: true }, within: 1.2f);
+        Game.Until(() => PlayerBootKnockdown.Down(Boy), within: 1.5f);
+        Assert.InRange(Dad.BootCooldownLeft, 89, 90);
+        Game.Until(() => Dad.slapSequenceActive, within: 10);
+    }
 }

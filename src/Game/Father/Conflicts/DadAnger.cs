@@ -72,7 +72,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
     /// <summary>A mood that sinks in the middle of a chase makes it longer.</summary>
     public void Tick()
     {
-        if (dad.Phase is not (DadPhase.Chasing or DadPhase.Searching or DadPhase.Knocked or DadPhase.Slipping) || !IsAngry) return;
+        if (!IsAngry || dad.Phase is not (DadPhase.Chasing or DadPhase.Searching or DadPhase.Knocked or DadPhase.Slipping or DadPhase.Throwing)) return;
         var former = length;
         length = ChaseSeconds;
         Deadline = Math.Min(Latest, Deadline + length - former);
@@ -80,6 +80,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
         else if (dad.Phase != DadPhase.Slipping) dad.Body.Walker.Speed = dad.Ground.ChaseSpeed;
     }
 
+    public void GoOnFor(float seconds) => Deadline = Math.Max(Deadline, Time.Now + seconds);
     public void CalmDown() => IsAngry = false;
 
     /// <summary>He stamps his feet, shouts, and wants to know who it was.</summary>

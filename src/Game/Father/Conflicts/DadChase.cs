@@ -60,10 +60,15 @@ internal sealed class DadChase(DadLeisureAI dad)
         dad.Truce.Forget();
         memory.Begin();
         dad.Now(DadPhase.Chasing, "Злится: преследует игрока");
-        var ranAt = double.NegativeInfinity;
+        var ranAt = Time.Now;
         while (dad.Anger.IsAngry && dad.Anger.MayThreaten && dad.Anger.Target is { Alive: true } boy)
         {
-            if (dad.Hits.IsFelled) yield return Wait.For(dad.Hits.Fall());
+            if (Halt(boy) is { } halt)
+            {
+                yield return Wait.For(halt);
+                dad.Now(DadPhase.Chasing, "Злится: преследует игрока");
+                ranAt = Time.Now;
+            }
             if (!memory.Follow(boy)) yield break;
 
             if (dad.Gait.Speed > RunsAt) ranAt = Time.Now;
@@ -76,14 +81,13 @@ internal sealed class DadChase(DadLeisureAI dad)
                 hasCaught = true;
                 yield break;
             }
-            if (dad.Ground.StepsOntoIce())
-            {
-                yield return Wait.For(dad.Ground.Slip());
-                dad.Now(DadPhase.Chasing, "Злится: преследует игрока");
-            }
             yield return Wait.Frame;
         }
     }
+
+    /// <summary>What stops him in the middle of a run.</summary>
+    private Steps? Halt(Controller boy) =>
+        dad.Hits.IsFelled ? dad.Hits.Fall() : dad.Boots.MayThrow(boy) ? dad.Boots.Throw(boy) : dad.Ground.StepsOntoIce() ? dad.Ground.Slip() : null;
 
     /// <summary>A boy on the well is out of his reach: he turns to him and stamps his feet, again and again.</summary>
     private void StandBelow(Controller boy, float fuming)

@@ -9,10 +9,13 @@ public partial class DadLeisureAI
     public float calmPlayerNoticeRange = 16, furiousPlayerNoticeRange = 26;                        // metres
     public float moodRecognitionSeconds = 0.15f;
     public float catchBreathSeconds = 3, breathAfterRunning = 2;
+    public float bootThrowCooldown = 15, bootThrowSeconds = 1.35f;
+    public float bootMinimumDistance = 6, bootMaximumDistance = 22;
     public float huntEnterMood = 40, huntExitMood = 40;
 
     public DadPhraseBank slapPhrases = new(VoiceStyle.Shout);
-    public SoundClip? slapImpactSound;
+    public SoundClip? slapImpactSound, bootHitSound;
+    public SceneObject? thrownBootTemplate;
 
     internal DadSenses Senses => field ??= new(this);
     internal DadAnger Anger => field ??= new(this);
@@ -22,6 +25,7 @@ public partial class DadLeisureAI
     internal MoodPursuit MoodPursuit => field ??= new(this);
     internal PathWorkTruce Truce => field ??= new(this);
     internal ThrownHits Hits => field ??= new(this);
+    internal BootThrow Boots => field ??= new(this);
     internal DadBreath Breath => field ??= new(this);
     internal SlapCapture Slap => field ??= new(this);
 
@@ -32,6 +36,9 @@ public partial class DadLeisureAI
     public bool IsPursuingPlayer => Anger.IsAngry && Phase == DadPhase.Chasing;
     public bool lastImpactStaggered => Hits.HasLanded;
     public float AggressionSecondsLeft => Anger.SecondsLeft;
+    public bool IsThrowingBoot => Boots.IsThrowing;
+    public float BootCooldownLeft => Boots.CooldownLeft;
+    public DadBootProjectile? ActiveBoot => Boots.Thrown;
     public bool CanReactToMischief => Anger.CanReact;
     public PlayerSurfaceKind PursuitSurface => Ground.Surface;
 

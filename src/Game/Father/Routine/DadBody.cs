@@ -81,13 +81,13 @@ internal sealed class DadBody(DadLeisureAI dad)
     }
 
     /// <summary>Plays a state to its end and tells its share on the way. One that has no clip yet takes its time all the same.</summary>
-    public Steps Play(string state, float seconds, Action<float>? step = null, float tempo = 1, float fade = 0.2f)
+    public Steps Play(string state, float seconds, Action<float>? step = null, float tempo = 1, float fade = 0.2f, float from = 0)
     {
         if (Figure == null) yield break;
         var usual = Figure.Speed;
         var hasClip = Knows(state);
         Figure.Speed = usual * tempo * dad.Schedule.Haste;
-        if (hasClip) Figure.FadeTo(state, fade);
+        if (hasClip) Figure.FadeTo(state, fade, from);
         try
         {
             for (var passed = 0f; passed < seconds + Patience; passed += Time.Delta)

@@ -32,7 +32,7 @@ internal sealed class DadGaze(DadLeisureAI dad)
 
     private bool LooksAt(Controller boy)
     {
-        var isAngry = dad.Phase is DadPhase.Chasing or DadPhase.Stomping;
+        var isAngry = dad.Phase is DadPhase.Chasing or DadPhase.Throwing or DadPhase.Stomping;
         var mayGlance = isInclined && !dad.Television.View.IsDistracted
             && (dad.Phase is DadPhase.Walking or DadPhase.Choosing || dad.Phase == DadPhase.Resting && dad.Busy != DadBusy.Toilet);
         var way = boy.Object.Position - dad.Body.Position;

@@ -108,6 +108,7 @@ public partial class DadLeisureAI : Component
         Mouth.Tick();
         Mood.Show();
         Gaze.Pose();
+        Boots.Pose();
         Breath.Pose();
         Slap.Pose();
         Hits.Pose();

@@ -1,0 +1,85 @@
+namespace Zumel.Leisure;
+
+/// <summary>A felt boot in the air. It knocks the boy down, and lies about for a while afterwards.</summary>
+public class DadBootProjectile : Component
+{
+    private const float Radius = 0.11f;                 // m
+    private const float Gravity = 9.81f, Spin = 650;    // degrees a second
+    private const float LongestStep = 1 / 90f, LongestFrame = 0.3f, Gap = 0.015f;
+    private const float Lifetime = 7, LongestFlight = 4, LiesFor = 4;
+    private const int NeverHit = 2;                     // a layer; only the boy is hit on it
+
+    private readonly Hit[] hits = new Hit[64];
+    private DadLeisureAI owner = null!;
+    private Controller? target;
+    private Vector3 velocity;
+    private float age;
+
+    public bool Flying { get; private set; }
+    public bool HitPlayer { get; private set; }
+    public Shape? LastContact { get; private set; }
+
+    /// <summary>Throws it so that it comes to a point after this time.</summary>
+    public void Launch(DadLeisureAI source, Controller? player, Vector3 goal, float seconds)
+    {
+        (owner, target, Flying) = (source, player, true);
+        var time = Math.Clamp(seconds, 0.35f, 1.5f);
+        velocity = (goal - Object.Position + Vector3.Up * (Gravity / 2 * time * time)) / time;
+        Object.Destroy(after: Lifetime);
+    }
+
+    protected override void Frame()
+    {
+        for (var left = MathF.Min(Time.Delta, LongestFrame); left > 0 && Flying; left -= LongestStep) Fly(MathF.Min(left, LongestStep));
+    }
+
+    private void Fly(float seconds)
+    {
+        age += seconds;
+        if (age >= LongestFlight)
+        {
+            Flying = false;
+            Object.Destroy();
+            return;
+        }
+        var way = velocity * seconds - Vector3.Up * (Gravity / 2 * seconds * seconds);
+        var count = Physics.CastSphere(Object.Position, Radius, way.Normalized, way.Length(), hits, layers: -1);
+        foreach (var hit in hits.AsSpan(0, count))
+            if (Counts(hit.Shape.Object))
+            {
+                Object.Position += way.Normalized * MathF.Max(0, hit.Distance - Gap);
+                Land(hit.Shape);
+                return;
+            }
+        Object.Position += way;
+        velocity -= Vector3.Up * (Gravity * seconds);
+        Object.Rotation = Rotation.About(Object.Right, Spin * seconds) * Object.Rotation;
+    }
+
+    private bool Counts(SceneObject met) => !met.IsBelow(owner.Object) && (met.Layer != NeverHit || target.Alive && met.IsBelow(target.Object));
+
+    private void Land(Shape met)
+    {
+        (Flying, LastContact) = (false, met);
+        Object.Destroy(after: LiesFor);
+        Sound.PlayAt(owner.bootHitSound, Object.Position);
+        var struck = met.Above<Controller>();
+        if (struck != null && PlayerBootKnockdown.TryHit(struck, velocity))
+        {
+            HitPlayer = true;
+            owner.Boots.HasHit(struck);
+        }
+        Settle(struck);
+    }
+
+    /// <summary>From now on it tumbles by itself, and is in nobody's way.</summary>
+    private void Settle(Controller? struck)
+    {
+        var bounds = Below<MeshVisual>()?.Mesh?.Bounds ?? new Bounds(Vector3.Zero, Vector3.One * Radius);
+        var box = Object.Add(new BoxShape { Center = bounds.Center, Size = bounds.Size });
+        foreach (var shape in owner.AllBelow<Shape>(inactiveToo: true)) Physics.Ignore(box, shape);
+        foreach (var shape in struck?.AllBelow<Shape>(inactiveToo: true) ?? []) Physics.Ignore(box, shape);
+        var body = Object.Add(new Body { Mass = 0.4f, IsFast = true });
+        (body.Velocity, body.AngularVelocity) = (Vector3.Up * 0.6f, new(3, 2, 1));
+    }
+}
