@@ -26,7 +26,7 @@ public sealed class PursuitTests : FatherTests
         Assert.True(snow.FreezeBlock(start + along * 6));
         Game.Until(() => Dad.Phase == DadPhase.Slipping, within: 5);
         Assert.Equal("Злится: поскользнулся на льду", Dad.State);
-        Game.Until(() => Dad.IsPursuingPlayer, within: 6);
+        Game.Until(() => Dad.Phase == DadPhase.Chasing, within: 6);
         Game.Until(() => Dad.slapSequenceActive, within: 10);
     }
 
@@ -93,5 +93,21 @@ public sealed class PursuitTests : FatherTests
         Game.Until(() => PlayerBootKnockdown.Down(Boy), within: 1.5f);
         Assert.InRange(Dad.BootCooldownLeft, 89, 90);
         Game.Until(() => Dad.slapSequenceActive, within: 10);
+    }
+
+    [Fact]
+    public void TheGalopPlaysAsLongAsHeIsAfterTheBoy()
+    {
+        Chase(lead: 14);
+        var (theme, galop) = (Speaker("menu"), Speaker("chase"));
+        Game.Seconds(0.5f);
+        Assert.True(theme.Volume == 0 && galop is { IsPlaying: true, Volume: > 0.1f });
+
+        PutBoy(new(38, 0.1f, 10));
+        Game.Until(() => Dad.Phase is DadPhase.Searching or DadPhase.Panting, within: 30);
+        Game.Seconds(1);
+        Assert.True(theme.Volume > 0.1f && !galop.IsPlaying);
+
+        static Speaker Speaker(string clip) => Scenes.FindAll<Speaker>().Find(s => s.Clip?.Name == clip)!;
     }
 }

@@ -31,6 +31,7 @@ internal static class FatherObjects
         Laptop(dad, rig, plan);
         Outhouse(dad, rig, plan, scene);
         CoatRacks(dad, scene);
+        Music(dad, rig);
         dad.stations = [.. rig.AllBelow<DadActivityStation>(inactiveToo: true)];
         scene.Add(rig);
         return dad;
@@ -152,6 +153,19 @@ internal static class FatherObjects
         dad.toiletDoor = Find(scene, "Toilet_Door")?.Get<VillageDoor>();
         dad.toiletBody = Find(scene, "outhouse");
         dad.toiletStation.available = dad.toiletDoor != null;
+    }
+
+    /// <summary>The quiet tune of a winter evening, and what becomes of it when he runs.</summary>
+    private static void Music(DadLeisureAI dad, SceneObject rig)
+    {
+        SoundClip? Tune(string name) => Resources.Load<SoundClip>("sounds/music/" + name);
+        var music = new SceneObject("Music", rig);
+        music.Add(new Speaker { Clip = Tune("menu"), Loops = true, PlaysAtStart = true, Space = 0, Volume = 0.2f });
+        music.Add(new DadChaseMusic
+        {
+            dad = dad, chaseClip = Tune("chase"),
+            expulsionTheme = Tune("expulsion"), holidayTheme = Tune("holiday"), gateTheme = Tune("gate"), carTheme = Tune("car"),
+        });
     }
 
     private static void CoatRacks(DadLeisureAI dad, Scene scene)

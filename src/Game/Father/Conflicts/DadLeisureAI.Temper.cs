@@ -33,7 +33,10 @@ public partial class DadLeisureAI
     public bool aggressionBusy => Busy is DadBusy.Anger or DadBusy.Knockdown;
     public bool slapSequenceActive => Phase == DadPhase.Slapping;
     public bool IsSlapping => slapSequenceActive;
-    public bool IsPursuingPlayer => Anger.IsAngry && Phase == DadPhase.Chasing;
+
+    /// <summary>Hot on the trail, even when something holds him up; not while he searches.</summary>
+    public bool IsPursuingPlayer => Anger.IsAngry && Phase is DadPhase.Chasing or DadPhase.Throwing or DadPhase.Slipping or DadPhase.Knocked;
+
     public bool lastImpactStaggered => Hits.HasLanded;
     public float AggressionSecondsLeft => Anger.SecondsLeft;
     public bool IsThrowingBoot => Boots.IsThrowing;

@@ -1,0 +1,101 @@
+namespace Zumel.Leisure;
+
+/// <summary>Stands beside the speaker of the level's theme. While the father is after the boy the galop takes over; an ending brings its own tune.</summary>
+public class DadChaseMusic : Component
+{
+    private const float DuckIn = 0.07f, DuckOut = 0.36f, FinaleDuckOut = 0.4f;      // seconds
+
+    public DadLeisureAI? dad;
+    public SoundClip? chaseClip;
+    public float fadeIn = 0.3f, fadeOut = 0.8f;
+    public float duckDb = 5;                            // softer by this while somebody speaks
+    public SoundClip? expulsionTheme, holidayTheme, gateTheme, carTheme;
+    public float holidayVolume = 0.24f;                 // of every ending
+
+    private Speaker? theme, chase, dialogue;
+    private bool inFinale;
+    private float finalGain = 1, themeVolume, blend, duck;
+
+    protected override void Created()
+    {
+        theme = Get<Speaker>();
+        if (theme == null) return;
+        themeVolume = theme.Volume;
+        chase = Object.Add(new Speaker { Clip = chaseClip, Loops = true, Space = 0, Volume = 0, Group = theme.Group, Priority = theme.Priority });
+    }
+
+    protected override void LateFrame()
+    {
+        if (Sound.IsPaused || Time.Scale <= 0 || !theme.Alive) return;
+        if (inFinale)
+        {
+            Duck(dialogue is { Alive: true, IsPlaying: true }, FinaleDuckOut, Time.Delta);
+            theme.Volume = Math.Clamp(holidayVolume * finalGain * Ducked, 0, 1);
+        }
+        else Mix(theme, chase!);
+    }
+
+    private void Mix(Speaker theme, Speaker chase)
+    {
+        var isOn = dad is { IsActive: true, IsPursuingPlayer: true } && chaseClip != null && theme.IsPlaying && GameRunState.Active is not { IsFinished: true };
+        if (!isOn && blend == 0) return;
+        if (blend == 0) themeVolume = theme.Volume;
+        chase.IsMuted = theme.IsMuted;
+        if (isOn && !chase.IsPlaying) chase.Play();
+
+        blend = Maths.Towards(blend, isOn ? 1 : 0, Time.RealDelta / (isOn ? fadeIn : fadeOut));
+        Duck(dad.Alive && dad.IsSpeakingForMusic, DuckOut, Time.RealDelta);
+        theme.Volume = themeVolume * MathF.Sqrt(1 - blend);
+        chase.Volume = themeVolume * MathF.Sqrt(blend) * Ducked;
+        if (blend == 0) ResetMix();
+    }
+
+    private void Duck(bool isSpoken, float wayBack, float seconds) => duck = Maths.Towards(duck, isSpoken ? 1 : 0, seconds / (isSpoken ? DuckIn : wayBack));
+    private float Ducked => MathF.Pow(10, -duck * duckDb / 20);
+
+    protected override void Disabled()
+    {
+        if (blend > 0) ResetMix();
+    }
+
+    public void ResetMix()
+    {
+        chase.IfAlive?.Stop();
+        chase.IfAlive?.Volume = 0;
+        theme.IfAlive?.Volume = themeVolume;
+        (blend, duck) = (0, 0);
+    }
+
+    /// <summary>From now on the tune of this ending plays, softer under its voices. Null when it has none.</summary>
+    public static DadChaseMusic? BeginEnding(EndingId ending, Speaker? voice)
+    {
+        if (Scenes.Find<DadChaseMusic>() is not { theme.Alive: true } music) return null;
+        var tune = ending switch
+        {
+            EndingId.Expelled => music.expulsionTheme,
+            EndingId.BestMood or EndingId.LivingSnowman => music.holidayTheme,
+            EndingId.BackGate => music.gateTheme,
+            EndingId.Car => music.carTheme,
+            _ => null,
+        };
+        if (tune == null) return null;
+
+        music.ResetMix();
+        (music.dialogue, music.inFinale) = (voice, true);
+        music.finalGain = ending switch { EndingId.BackGate => 1.22f, EndingId.Car => 0.74f, _ => 1 };
+        foreach (var speaker in Scenes.FindAll<Speaker>())
+            if (speaker.Clip == music.holidayTheme && speaker.IsPlaying) speaker.Stop();
+        music.theme.Stop();
+        (music.theme.Clip, music.theme.Loops) = (tune, true);
+        music.theme.Volume = Math.Clamp(music.holidayVolume * music.finalGain, 0, 1);
+        music.theme.Play();
+        return music;
+    }
+
+    public void PauseEnding(bool paused)
+    {
+        if (!inFinale) return;
+        if (paused) theme.IfAlive?.Pause();
+        else theme.IfAlive?.Resume();
+    }
+}
