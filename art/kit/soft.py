@@ -17,7 +17,8 @@ def pillow(build, place, size=.62, colour=P.white, stripe=None):
     rounds = [(0, -.5), (.42, -.42), (.50, 0), (.42, .42), (0, .5)]
     build.lathe([(r * size * 1.3, z * size * .34) for r, z in rounds], colour, place @ turn(45, 'Z'), sides=4, vary=0)
     if stripe is not None:
-        build.lathe([(r * size * 1.31, z * size * .345) for r, z in ((.36, .33), (.44, .36), (.18, .47))], stripe, place @ turn(45, 'Z'), sides=4, closed=False)
+        build.lathe([(r * size * 1.31, z * size * .345) for r, z in ((.36, .33), (.44, .36), (.18, .47))], stripe, place @ turn(45, 'Z'), sides=4,
+                    closed=False)
 
 
 def sofa(build, wide, deep, high, seat=.85, colour=P.berry):
@@ -57,7 +58,8 @@ def bed(build, wide, deep, high, frame=P.log_dark, blanket=P.blue, cover=P.white
     """The long side along X. The head is on the left, as seen from the front."""
     for side in (-1, 1):
         tall = high + (.75 if side < 0 else .35)
-        head = [(-deep / 2, 0), (deep / 2, 0), (deep / 2, tall - .2), (deep * .25, tall - .04), (0, tall), (-deep * .25, tall - .04), (-deep / 2, tall - .2)]
+        head = [(-deep / 2, 0), (deep / 2, 0), (deep / 2, tall - .2), (deep * .25, tall - .04), (0, tall), (-deep * .25, tall - .04),
+                (-deep / 2, tall - .2)]
         build.outline(head, .09, frame, at(side * (wide / 2 - .05)) @ turn(90, 'Z'), bevel=.02)
     for y in (-1, 1):
         build.box((wide - .1, .07, .26), frame, at(0, y * (deep / 2 - .04), high - .36), bevel=.02)
@@ -83,5 +85,6 @@ def cat(build, place, colour=P.straw_hair, belly=P.white):
         build.box((.05, .01, .012), P.ink, place @ at(x + .03, -.255, .175), bevel=0)
     for i in range(7):
         angle = math.radians(150 + i * 22)
-        build.lathe([(.05, -.06), (.05, .06)], colour * (.8 if i % 2 else 1), place @ at(.05 + .30 * math.cos(angle), -.02 + .30 * math.sin(angle), .06)
+        build.lathe([(.05, -.06), (.05, .06)], colour * (.8 if i % 2 else 1),
+                    place @ at(.05 + .30 * math.cos(angle), -.02 + .30 * math.sin(angle), .06)
                     @ turn(math.degrees(angle) + 90, 'Z') @ turn(90, 'Y'), sides=6, vary=0)

@@ -104,7 +104,8 @@ def holiday_tree(tall, girth, indoors=False):
             wire = at(*a) @ (b - a).to_track_quat('Z', 'Y').to_matrix().to_4x4()
             build.lathe([(.012, 0), (.012, (b - a).length)], P.fir_dark, wire, sides=3, closed=False)
             size = tall * .011
-            build.lathe([(0, -size), (size, 0), (0, size)], (P.glow, P.red * 1.7, P.sky * 1.2, P.gold * 1.4)[i % 4], at(*a), sides=6, vary=0, glow=True)
+            build.lathe([(0, -size), (size, 0), (0, size)], (P.glow, P.red * 1.7, P.sky * 1.2, P.gold * 1.4)[i % 4], at(*a), sides=6, vary=0,
+                        glow=True)
         for i in range(26):
             up = (i + .5) / 26
             angle, radius, size = i * 2.4, girth * (.97 - .90 * up), tall * (.024 - .008 * up)
@@ -114,6 +115,7 @@ def holiday_tree(tall, girth, indoors=False):
         for facing in (0, 90):
             trinkets.star(build, place @ at(0, 0, tall * 1.03) @ turn(facing, 'Z'), tall * .055, P.glow, glow=True)
         if indoors:
-            for x, y, size, paper, ribbon in ((-.6, -.5, (.5, .4, .34), P.red, P.gold), (.1, -.75, (.42, .36, .42), P.blue, P.white), (.65, -.4, (.36, .5, .26), P.fir, P.red)):
+            for x, y, size, paper, ribbon in ((-.6, -.5, (.5, .4, .34), P.red, P.gold), (.1, -.75, (.42, .36, .42), P.blue, P.white),
+                                              (.65, -.4, (.36, .5, .26), P.fir, P.red)):
                 trinkets.gift(build, place @ at(x, y) @ turn(x * 40, 'Z'), size, paper, ribbon)
     return make

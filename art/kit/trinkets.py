@@ -53,7 +53,8 @@ def portrait(build, place):
     patch(build, place @ at(0, -.010), P.hair, (-.10, .0), (-.04, .05), (0, .035), (.04, .05), (.10, .0), (.04, .015), (-.04, .015))
     patch(build, place @ at(0, -.010), P.hair, (-.11, .10), (.11, .10), (.08, .18), (-.08, .18))
     disc(build, place @ at(0, -.013), P.skin_dark, 0, .055, .028, 6)
-    patch(build, place @ at(0, -.014), P.steel * .8, (-.17, -.17), (-.10, -.12), (.06, -.13), (.13, -.17), (.17, -.12), (.17, -.22), (.13, -.18), (.06, -.21), (-.10, -.21))
+    patch(build, place @ at(0, -.014), P.steel * .8, (-.17, -.17), (-.10, -.12), (.06, -.13), (.13, -.17), (.17, -.12), (.17, -.22), (.13, -.18),
+          (.06, -.21), (-.10, -.21))
 
 
 def drawing(build, place):
@@ -172,7 +173,8 @@ def broom(build, place, tall=2.1):
 
 
 def star(build, place, size=.3, colour=P.gold, **how):
-    points = [(size * (1 if i % 2 == 0 else .42) * math.sin(i * math.pi / 5), size * (1 if i % 2 == 0 else .42) * math.cos(i * math.pi / 5)) for i in range(10)]
+    points = [(size * (1 if i % 2 == 0 else .42) * math.sin(i * math.pi / 5),
+               size * (1 if i % 2 == 0 else .42) * math.cos(i * math.pi / 5)) for i in range(10)]
     build.outline(points, .05, colour, place, bevel=0, vary=0, **how)
 
 
@@ -188,5 +190,7 @@ def skis(build, place, long=2.4, colour=P.red):
 def whisk(build, place, size=.8):
     """Birch twigs for the bath, dried. place: the string they hang from."""
     build.lathe([(.02, -.3 * size), (.03, -.22 * size), (.02, 0)], P.bark, place, sides=6)
-    build.lathe([(0, -size), (.13 * size, -.85 * size), (.15 * size, -.6 * size), (.05 * size, -.3 * size), (0, -.28 * size)], P.fir * 1.3, place, sides=7, vary=.2)
-    build.lathe([(0, -size * .93), (.16 * size, -.72 * size), (.10 * size, -.45 * size), (0, -.4 * size)], P.sage * .6, place @ turn(26, 'Z'), sides=6)
+    build.lathe([(0, -size), (.13 * size, -.85 * size), (.15 * size, -.6 * size), (.05 * size, -.3 * size), (0, -.28 * size)], P.fir * 1.3, place,
+                sides=7, vary=.2)
+    build.lathe([(0, -size * .93), (.16 * size, -.72 * size), (.10 * size, -.45 * size), (0, -.4 * size)], P.sage * .6, place @ turn(26, 'Z'),
+                sides=6)

@@ -42,7 +42,8 @@ def furnish(gate):
         ice.lathe([(0, -drop), (.035, 0)], P.ice, at(x, BACK + .10, 1.30), sides=5, closed=False)
     for name, z in (('HingeA', .55), ('HingeB', 2.15)):
         hinge = gate.part(name, -1.02, BACK + .06, z)
-        hinge.outline([(-.14, -.07), (.42, -.04), (.52, 0), (.42, .04), (-.14, .07)], .03, P.log_dark * (1, .7, .5), at(-1.02, BACK + .05, z), bevel=0)
+        hinge.outline([(-.14, -.07), (.42, -.04), (.52, 0), (.42, .04), (-.14, .07)], .03, P.log_dark * (1, .7, .5), at(-1.02, BACK + .05, z),
+                      bevel=0)
         hinge.lathe([(.045, -.13), (.045, .13)], P.log_dark * (1, .7, .5), at(-1.17, BACK + .05, z), sides=8)
     bell = gate.part('Bell', .45, BACK + .16, 2.42)
     bell.lathe([(.015, 0), (.015, .10)], P.iron, at(.45, BACK + .16, 2.42), sides=5)
@@ -74,7 +75,8 @@ def furnish(gate):
 
 def snow_pile(build):
     pile = build.part('SnowPile', 0, .9, 0)
-    for i, (x, y, wide, high) in enumerate(((-.85, .75, .95, .62), (-.25, .95, 1.0, .85), (.40, .75, .95, .72), (.95, .95, .80, .50), (.10, 1.45, 1.1, .42))):
+    for i, (x, y, wide, high) in enumerate(((-.85, .75, .95, .62), (-.25, .95, 1.0, .85), (.40, .75, .95, .72), (.95, .95, .80, .50),
+                                            (.10, 1.45, 1.1, .42))):
         chunk = pile.part(f'Chunk{i + 1}', x, y, 0)
         chunk.lathe([(wide * .55, -.05), (wide * .60, high * .25), (wide * .46, high * .70), (wide * .22, high * .96), (0, high)], P.snow,
                     at(x, y) @ turn(i * 50, 'Z'), sides=9, vary=0)

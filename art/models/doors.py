@@ -140,7 +140,8 @@ def wicket(build, place, wide=2.4, high=2.5):
     for i in range(7):
         tall = high - .1 + .08 * math.sin(i * 1.7)
         x = .14 + i * (wide - .28) / 6
-        build.outline([(-.11, .08), (.11, .08), (.11, tall - .16), (0, tall), (-.11, tall - .16)], .07, P.trim if i % 2 else P.blue, at(x), bevel=.015)
+        build.outline([(-.11, .08), (.11, .08), (.11, tall - .16), (0, tall), (-.11, tall - .16)], .07, P.trim if i % 2 else P.blue, at(x),
+                      bevel=.015)
     for z in (.55, 1.85):
         build.box((wide - .06, .08, .15), P.plank_dark, at(wide / 2, .07, z), bevel=.015)
     build.snow(wide - .2, .14, .08, at(wide / 2, .07, 1.93), grid=.4)

@@ -11,7 +11,8 @@ def borscht_pot(build, place):
     """Its origin is the middle of the rim; whatever cooks in it has a piece of its own."""
     deep, wide = .615, .30
     body = build.part('Steel body', 0, 0, 0)
-    body.lathe([(.25, -deep), (wide - .005, -deep + .05), (wide - .005, -.01), (wide - .03, -.01), (wide - .035, -deep + .07), (0, -deep + .05)], P.red, at(), sides=20, vary=0)
+    body.lathe([(.25, -deep), (wide - .005, -deep + .05), (wide - .005, -.01), (wide - .03, -.01), (wide - .035, -deep + .07), (0, -deep + .05)],
+               P.red, at(), sides=20, vary=0)
     for side in (-1, 1):
         body.rod([(side * .29, -.09, -.13), (side * .39, -.08, -.12), (side * .39, .08, -.12), (side * .29, .09, -.13)], .018, P.ink)
     for i in range(5):
@@ -19,24 +20,28 @@ def borscht_pot(build, place):
         trinkets.disc(body, flower, P.white, 0, 0, .055, 8)
         trinkets.disc(body, flower @ at(0, -.004), P.gold, 0, 0, .02, 6)
     rim = build.part('Rolled rim', 0, 0, 0)
-    rim.lathe([(wide - .02, -.012), (wide + .015, -.012), (wide + .022, 0), (wide + .01, .014), (wide - .02, .010), (wide - .02, -.012)], P.steel, at(), sides=20, closed=False)
+    rim.lathe([(wide - .02, -.012), (wide + .015, -.012), (wide + .022, 0), (wide + .01, .014), (wide - .02, .010), (wide - .02, -.012)], P.steel,
+              at(), sides=20, closed=False)
     for name, colour in (('Soup', P.berry), ('Water', P.sky)):
         surface = build.part(name, 0, 0, -.10)
         surface.lathe([(wide - .035, -.10), (0, -.095)], colour, at(), sides=18, closed=False)
-    shapes = dict(Potato=(5, P.straw, .045), Cabbage=(1, P.sage, .12), Beetroot=(2, P.berry * .7, .06), Onion=(2, P.mustard, .05), Carrot=(3, P.carrot, .035))
+    shapes = dict(Potato=(5, P.straw, .045), Cabbage=(1, P.sage, .12), Beetroot=(2, P.berry * .7, .06), Onion=(2, P.mustard, .05),
+                  Carrot=(3, P.carrot, .035))
     turn_by = 0
     for name, (count, colour, size) in shapes.items():
         for i in range(count):
             turn_by += 2.4
             x, y = .17 * math.cos(turn_by) * (count > 1), .17 * math.sin(turn_by) * (count > 1)
             piece = build.part(f'{name}{i + 1}', x, y, -.09)
-            piece.lathe([(0, -size), (size * .8, -size * .5), (size, 0), (size * .7, size * .6), (0, size)], colour, at(x, y, -.09) @ turn(40 * i, 'X'), sides=7, vary=.1)
+            piece.lathe([(0, -size), (size * .8, -size * .5), (size, 0), (size * .7, size * .6), (0, size)], colour,
+                        at(x, y, -.09) @ turn(40 * i, 'X'), sides=7, vary=.1)
     build.mark('LeftHandle', .39, 0, -.12)
     build.mark('RightHandle', -.39, 0, -.12)
 
 
 def bowl(build, place):
-    build.lathe([(.062, 0), (.07, .012), (.128, .036), (.166, .092), (.157, .092), (.12, .044), (.07, .023), (0, .020)], P.white, at(), sides=18, vary=0)
+    build.lathe([(.062, 0), (.07, .012), (.128, .036), (.166, .092), (.157, .092), (.12, .044), (.07, .023), (0, .020)], P.white, at(), sides=18,
+                vary=0)
     for z, r in ((.074, .1545), (.084, .162)):
         build.lathe([(r, z), (r + .003, z + .004)], P.blue, at(), sides=18, closed=False)
     soup = build.part('Soup', 0, 0, .070)
@@ -157,7 +162,8 @@ def ride_rocket(build, place):
     build.mark('Seat', 0, .08, .42)
 
 
-for name, make, size in (('borscht_pot', borscht_pot, .8), ('meal_bowl', bowl, .3), ('meal_ladle', ladle, .5), ('meal_spoon', spoon, .3), ('skewer', skewer, .9),
+for name, make, size in (('borscht_pot', borscht_pot, .8), ('meal_bowl', bowl, .3), ('meal_ladle', ladle, .5), ('meal_spoon', spoon, .3),
+                         ('skewer', skewer, .9),
                          ('skewer_pieces', skewer_pieces, .9), ('bath_whisk', bath_whisk, .75), ('newspaper', newspaper, 1), ('thrown_boot', thrown_boot, .3),
                          ('hanging_coat', hanging_coat, 2.2), ('ride_rocket', ride_rocket, 3)):
     save_prop(name, make, budget=2600, size=size, reach=min(.4, size * .2), longest_edge=2)

@@ -61,7 +61,8 @@ def sleigh(build, place):
             build.box((.06, .06, .36), P.gold, place @ at(x * .60, y, .28), bevel=0)
     build.box((1.2, 2.5, .08), P.plank_dark, place @ at(0, 0, .52), bevel=.02)
     build.lathe([(0, -.1), (.55, 0), (.62, .45), (.40, .85), (.16, .98), (.26, 1.12)], P.berry, place @ at(0, .35, .62), sides=11, vary=0)
-    for i, (x, y, z, paper, ribbon) in enumerate(((-.3, -.5, .56, P.blue, P.gold), (.3, -.6, .56, P.fir, P.red), (0, -.55, .92, P.mustard, P.berry), (.1, -1.0, .56, P.white, P.red))):
+    for i, (x, y, z, paper, ribbon) in enumerate(((-.3, -.5, .56, P.blue, P.gold), (.3, -.6, .56, P.fir, P.red),
+                                                  (0, -.55, .92, P.mustard, P.berry), (.1, -1.0, .56, P.white, P.red))):
         trinkets.gift(build, place @ at(x, y, z) @ turn(i * 23, 'Z'), (.46, .42, .36), paper, ribbon)
 
 
@@ -70,7 +71,8 @@ def barrel_fire(build, place):
     for i in range(6):
         flame = place @ at(.14 * math.cos(i), .14 * math.sin(i), .7) @ turn(i * 60, 'Z') @ turn(6, 'X')
         tall = .55 + .12 * (i % 3)
-        build.outline([(-.13, 0), (.13, 0), (.10, tall * .45), (0, tall), (-.10, tall * .4)], .03, P.ember if i % 2 else P.glow, flame, bevel=0, vary=0, glow=True)
+        build.outline([(-.13, 0), (.13, 0), (.10, tall * .45), (0, tall), (-.10, tall * .4)], .03, P.ember if i % 2 else P.glow, flame, bevel=0,
+                      vary=0, glow=True)
 
 
 def square(build):

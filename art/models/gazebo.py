@@ -57,7 +57,8 @@ def whole(build):
             step = length / max(2, round(length / .62))
             for lean in (-1, 1):
                 build.box((.06, .04, math.hypot(step, RAIL - .36)), P.trim,
-                          rail @ at((i + .5) * step, lean * .02, (RAIL + .30) / 2) @ turn(lean * math.degrees(math.atan2(step, RAIL - .36)), 'Y'), bevel=0)
+                          rail @ at((i + .5) * step, lean * .02, (RAIL + .30) / 2) @ turn(lean * math.degrees(math.atan2(step, RAIL - .36)),
+                                                                                          'Y'), bevel=0)
         build.box((length, .10, .20), P.trim, rail @ at(length / 2, 0, EAVES - .10), bevel=.02)
     for x, z, yaw, long in ((X1 - .55, CZ, 270, 5.6), (CX + .2, Z1 - .55, 180, 4.4), (CX + .2, Z0 + .55, 0, 4.4)):
         bench = spot(x, z, FLOOR, yaw)
@@ -67,7 +68,8 @@ def whole(build):
             build.box((.12, .46, SEAT - FLOOR - .06), P.log_dark, bench @ at(i * long * .42, -.05, (SEAT - FLOOR) / 2 - .03), bevel=.02)
     soft.cushion(build, (.8, .55, .05), P.red, spot(X1 - .52, CZ, SEAT + .012, 270))
     roof(build)
-    ends = [spot(x, z, EAVES - .30).translation for x, z in ((X0 - .2, Z0 - .2), (X0 - .3, CZ), (X0 - .2, Z1 + .2), (CX, Z1 + .3), (X1 + .2, Z1 + .2), (X1 + .3, CZ), (X1 + .2, Z0 - .2),
+    ends = [spot(x, z, EAVES - .30).translation for x, z in ((X0 - .2, Z0 - .2), (X0 - .3, CZ), (X0 - .2, Z1 + .2), (CX, Z1 + .3),
+                                                             (X1 + .2, Z1 + .2), (X1 + .3, CZ), (X1 + .2, Z0 - .2),
                                                              (CX, Z0 - .3), (X0 - .2, Z0 - .2))]
     house.garland(build, [Vector(e) for e in ends], sag=.22, step=.55)
     build.box((2 * HALF, .12, .12), P.log_dark, spot(CX, CZ, 3.95), bevel=.02)     # the lantern hangs here

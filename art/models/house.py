@@ -130,7 +130,8 @@ def shoe(build, place):
     """A horseshoe for good luck, hung a little crooked."""
     for i in range(7):
         angle = math.radians(-35 + i * 250 / 6)
-        build.box((.11, .05, .07), P.iron, place @ turn(8, 'Y') @ at(.16 * math.cos(angle), 0, .16 * math.sin(angle)) @ turn(90 - math.degrees(angle), 'Y'))
+        build.box((.11, .05, .07), P.iron, place @ turn(8, 'Y') @ at(.16 * math.cos(angle), 0,
+                                                                     .16 * math.sin(angle)) @ turn(90 - math.degrees(angle), 'Y'))
 
 
 def larder(build, place):
@@ -154,7 +155,8 @@ def bicycle(build, place):
         wheel = [(x + .44 * math.cos(a), -.08, -.12 + .44 * math.sin(a)) for a in (i * math.pi / 9 for i in range(19))]
         build.rod([place @ Vector(p) for p in wheel], .026, P.ink, sides=5)
         for i in range(6):
-            build.rod([place @ Vector((x + r * math.cos(i * math.pi / 6), -.08, -.12 + r * math.sin(i * math.pi / 6))) for r in (-.42, .42)], .007, P.steel, sides=3)
+            build.rod([place @ Vector((x + r * math.cos(i * math.pi / 6), -.08, -.12 + r * math.sin(i * math.pi / 6))) for r in (-.42, .42)],
+                      .007, P.steel, sides=3)
         build.snow(.62, .14, .12, place @ at(x, -.08, .31), grid=.2)
     frame = (-.72, -.12), (-.26, .34), (.42, .38), (.02, -.14), (-.26, .34), (-.72, -.12), (.02, -.14)
     build.rod([place @ Vector((x, -.08, z)) for x, z in frame], .024, P.teal, sides=5)
@@ -167,7 +169,8 @@ def bicycle(build, place):
 
 def tub(build, place):
     """The summer bath tub."""
-    build.lathe([(0, -.14), (.30, -.14), (.42, .20), (.46, .22), (.42, .24), (.30, -.08), (0, -.08)], P.steel, place @ at(0, -.02) @ turn(90, 'X') @ turn(0, 'Z'), sides=18)
+    build.lathe([(0, -.14), (.30, -.14), (.42, .20), (.46, .22), (.42, .24), (.30, -.08), (0, -.08)], P.steel,
+                place @ at(0, -.02) @ turn(90, 'X') @ turn(0, 'Z'), sides=18)
     build.snow(.7, .34, .16, place @ at(0, -.16, .38), grid=.16)
 
 

@@ -86,7 +86,8 @@ def seeds(colour, leaf):
         front = flat @ at(0, -.016)
         trinkets.patch(build, front, colour, (0, -.09), (.035, -.02), (.028, .03), (-.028, .03), (-.035, -.02))
         for lean in (-.03, 0, .03):
-            trinkets.patch(build, front @ at(0, -.001), leaf, (lean * .3 - .006, .03), (lean * .3 + .006, .03), (lean + .004, .058), (lean - .004, .058))
+            trinkets.patch(build, front @ at(0, -.001), leaf, (lean * .3 - .006, .03), (lean * .3 + .006, .03), (lean + .004, .058),
+                           (lean - .004, .058))
     return make
 
 
@@ -160,14 +161,16 @@ def gate_rag(build, place):
         for j in range(4):
             rise = .016 + .014 * math.sin(i * 2.2 + j * 1.4)
             colour = P.berry if (i + j) % 2 else P.red if i % 2 else P.rose
-            build.box((.092, .092, .022), colour, at((i - 1.5) * .088, (j - 1.5) * .088, rise) @ turn(7 * math.sin(i + 2 * j), 'X'), bevel=.007, vary=.05)
+            build.box((.092, .092, .022), colour, at((i - 1.5) * .088, (j - 1.5) * .088, rise) @ turn(7 * math.sin(i + 2 * j), 'X'), bevel=.007,
+                      vary=.05)
     build.lathe([(.016, 0), (.012, .008)], P.white, at(.05, -.05, .042), sides=8)
 
 
 def handled(colour, long, radius=.033):
     """A turned handle, lying, from the back end on."""
     def make(build, back, up):
-        build.lathe([(radius * .7, 0), (radius, .02), (radius * .9, long * .6), (radius, long * .85), (radius * .5, long)], colour, ahead(0, back, up), sides=8, vary=0)
+        build.lathe([(radius * .7, 0), (radius, .02), (radius * .9, long * .6), (radius, long * .85), (radius * .5, long)], colour,
+                    ahead(0, back, up), sides=8, vary=0)
     return make
 
 
@@ -200,7 +203,8 @@ def spanner(long, wide):
         ring = [(r * math.cos(a), r * math.sin(a)) for a in (math.radians(d) for d in range(-240, 61, 30))]
         fork = [*ring, (jaw * .42, r * .9), (jaw * .42, 0), (-jaw * .42, 0), (-jaw * .42, r * .9)]
         build.outline(fork, .026, P.steel, at(0, -long / 2 + r, .014) @ turn(90, 'X'), bevel=0)
-        build.lathe([(r * .45, 0), (r * .85, 0), (r * .85, .026), (r * .45, .026), (r * .45, 0)], P.steel, at(0, long / 2 - r * .85), sides=12, closed=False)
+        build.lathe([(r * .45, 0), (r * .85, 0), (r * .85, .026), (r * .45, .026), (r * .45, 0)], P.steel, at(0, long / 2 - r * .85), sides=12,
+                    closed=False)
     return make
 
 
@@ -235,7 +239,8 @@ def pickle(build, place):
     build.lathe([(0, -.125), (.03, -.11), (.044, -.03), (.042, .05), (.028, .11), (0, .125)], P.khaki, ahead(0, 0, .044), sides=9, vary=0)
     for i in range(11):
         a = i * 2.4
-        build.lathe([(.008, 0), (0, .008)], P.sage * .6, at(.040 * math.cos(a), -.09 + .017 * i, .046 + .038 * math.sin(a)) @ turn(90 - math.degrees(a), 'Y'), sides=4)
+        build.lathe([(.008, 0), (0, .008)], P.sage * .6,
+                    at(.040 * math.cos(a), -.09 + .017 * i, .046 + .038 * math.sin(a)) @ turn(90 - math.degrees(a), 'Y'), sides=4)
     build.lathe([(0, 0), (.018, .004), (0, .010)], P.plum, at(.01, .03, .086), sides=6)
 
 

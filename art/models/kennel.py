@@ -50,7 +50,8 @@ def kennel(build, place):
     for x in (-.21, .21):
         for z in (-.05, .05):
             build.lathe([(0, -.03), (.06, -.02), (.06, .02), (0, .03)], P.white, bone @ at(x, 0, z) @ turn(90, 'X'), sides=8)
-    build.lathe([(.05, -.012), (.075, 0), (.05, .012)], P.iron, place @ at(-.9, -.05, .6) @ turn(90, 'X'), sides=10, closed=False)   # where the chain begins
+    build.lathe([(.05, -.012), (.075, 0), (.05, .012)], P.iron, place @ at(-.9, -.05, .6) @ turn(90, 'X'), sides=10,
+                closed=False)   # where the chain begins
     build.snow(WIDE + .5, .8, .28, place @ at(0, DEEP + .2, -.02), grid=.3)
 
 

@@ -88,5 +88,7 @@ def lit_fir(build, front):
 
 
 save_prop('neighbour_house_1', home(P.log, P.blue, P.roof, extra=lit_fir), budget=6500, size=9, reach=2, longest_edge=4)
-save_prop('neighbour_house_2', home(P.sage * .7, P.white, P.berry * .8, wide=8.6, high=4.1, rise=4.3, extra=buried_car), budget=6500, size=9, reach=2, longest_edge=4)
-save_prop('neighbour_house_3', home(P.mustard * .8, P.fir * 1.5, P.plank_dark, wide=10.4, high=4.5, rise=3.4, extra=snow_family), budget=6500, size=9, reach=2, longest_edge=4)
+save_prop('neighbour_house_2', home(P.sage * .7, P.white, P.berry * .8, wide=8.6, high=4.1, rise=4.3, extra=buried_car), budget=6500, size=9,
+          reach=2, longest_edge=4)
+save_prop('neighbour_house_3', home(P.mustard * .8, P.fir * 1.5, P.plank_dark, wide=10.4, high=4.5, rise=3.4, extra=snow_family), budget=6500,
+          size=9, reach=2, longest_edge=4)

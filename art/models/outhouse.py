@@ -26,17 +26,19 @@ def whole(build):
                 build.box((.16, .22, o.height), P.trim, wall.place @ at(o.x + side * (o.width / 2 + .08), -.03, o.height / 2), bevel=.02)
             build.box((o.width + .5, .24, .18), P.trim, wall.place @ at(o.x, -.03, o.height + .09), bevel=.03)
     inner = X0 + WALL, Z0 + WALL, X1 - WALL, Z1 - WALL
-    for a, b in (((inner[0], inner[3]), (inner[2], inner[3])), ((inner[2], inner[1]), (inner[0], inner[1])), ((inner[0], inner[1]), (inner[0], inner[3]))):
+    for a, b in (((inner[0], inner[3]), (inner[2], inner[3])), ((inner[2], inner[1]), (inner[0], inner[1])),
+                 ((inner[0], inner[1]), (inner[0], inner[3]))):
         boards(build, Wall(a, b, 0, TOP + .3), P.log_end, P.straw, wide=.34, thick=.03, vary=.1)
     planks(build, (X0, Z0, X1, Z1), FLOOR, P.plank, wide=.3)
     sx, sz, high = SEAT
     block(build, (inner[0], inner[1], sx + .42, inner[3]), FLOOR, high - .10, P.log)
-    for z0, z1 in ((inner[1], sz - .30), (sz + .30, inner[3])):
+    for z0, z1 in ((inner[1], sz - .21), (sz + .21, inner[3])):
         block(build, (inner[0], z0, sx + .47, z1), high - .10, high - .03, P.log_end, bevel=.02)
-    block(build, (inner[0], sz - .31, sx - .34, sz + .31), high - .10, high - .03, P.log_end, bevel=0)
-    block(build, (sx + .30, sz - .31, sx + .47, sz + .31), high - .10, high - .03, P.log_end, bevel=.01)
+    block(build, (inner[0], sz - .22, sx - .25, sz + .22), high - .10, high - .03, P.log_end, bevel=0)
+    block(build, (sx + .25, sz - .22, sx + .47, sz + .22), high - .10, high - .03, P.log_end, bevel=.01)
     block(build, (sx - .34, sz - .31, sx + .30, sz + .31), high - .12, high - .095, P.ink, bevel=0)
-    block(build, (sx + .47, inner[1] + .3, sx + .80, inner[3] - .3), FLOOR, .21, P.plank_dark, bevel=.03)     # a step: the bench was built for a giant
+    block(build, (sx + .47, inner[1] + .3, sx + .80, inner[3] - .3), FLOOR, .21, P.plank_dark,
+          bevel=.03)     # a step: the bench was built for a giant
     ring = build.part('ToiletSeat', *spot(sx, sz, high - .03, 90).translation)
     hole = spot(sx, sz, high - .03, 90)
     oval = [(a * math.cos(t), b * math.sin(t)) for a, b in ((.33, .36), (.224, .27)) for t in (2 * math.pi * i / 18 for i in range(18))]

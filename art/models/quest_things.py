@@ -46,7 +46,8 @@ def preserve_jar(build, place):
     build.lathe([(.125, 0), (.14, .02), (.14, .29), (.10, .35), (.095, .37)], P.glass, at(), sides=14)
     for i in range(7):
         a = i * .9
-        build.lathe([(0, .03), (.030, .05), (.033, .16), (.028, .26), (0, .28)], P.khaki * 1.3, at(.118 * math.cos(a), .118 * math.sin(a)), sides=6, vary=.2)
+        build.lathe([(0, .03), (.030, .05), (.033, .16), (.028, .26), (0, .28)], P.khaki * 1.3, at(.118 * math.cos(a), .118 * math.sin(a)),
+                    sides=6, vary=.2)
     build.lathe([(.105, .36), (.115, .38), (.115, .42), (.10, .44), (0, .445)], P.red, at(), sides=14, vary=0)
     label = at(0, -.148, .16)
     build.box((.17, .012, .12), P.fur, label, bevel=.004)
@@ -61,9 +62,11 @@ def shards(colour, inside, count, size):
             x, y, z = size * .8 * math.cos(a), size * .8 * math.sin(a), size * (.3 + .22 * (i % 4))
             piece = build.part(f'Shard{i + 1}', x, y, z)
             shape = [(-.5, -.4), (.35, -.5), (.55, .15), (.05, .55), (-.45, .2)]
-            piece.outline([(px * size * (.9 + .2 * (i % 3)), pz * size) for px, pz in shape], .014, colour, at(x, y, z) @ turn(math.degrees(a) + 90, 'Z') @ turn(i * 37, 'Y'), bevel=0)
+            piece.outline([(px * size * (.9 + .2 * (i % 3)), pz * size) for px, pz in shape], .014, colour,
+                          at(x, y, z) @ turn(math.degrees(a) + 90, 'Z') @ turn(i * 37, 'Y'), bevel=0)
         spill = build.part('Brine spill', 0, 0, 0)
-        points = [(size * 3 * (1 + .22 * math.sin(3 * t) + .12 * math.sin(5 * t + 1)) * math.cos(t), size * 3 * (1 + .2 * math.sin(2 * t + 2)) * math.sin(t)) for t in (i * math.pi / 11 for i in range(22))]
+        points = [(size * 3 * (1 + .22 * math.sin(3 * t) + .12 * math.sin(5 * t + 1)) * math.cos(t),
+                   size * 3 * (1 + .2 * math.sin(2 * t + 2)) * math.sin(t)) for t in (i * math.pi / 11 for i in range(22))]
         spill.outline(points, .010, inside, at(0, 0, .006) @ turn(-90, 'X'), bevel=0, back=False)
     return make
 
@@ -103,7 +106,8 @@ def ornament_box(build, place):
     for i in range(15):
         x, y = (i % 5 - 2) * .080, (i // 5 - 1) * .080
         ball = at(x, y, .165 + .02 * (i % 3))
-        build.lathe([(0, -.04), (.034, -.022), (.040, 0), (.034, .022), (0, .04)], (P.red, P.gold, P.blue, P.steel, P.plum)[i % 5], ball, sides=9, vary=0)
+        build.lathe([(0, -.04), (.034, -.022), (.040, 0), (.034, .022), (0, .04)], (P.red, P.gold, P.blue, P.steel, P.plum)[i % 5], ball, sides=9,
+                    vary=0)
         build.lathe([(.010, .036), (.010, .050)], P.gold, ball, sides=5)
 
 

@@ -13,7 +13,8 @@ KNEE = 2.5         # height of the low walls at the eaves
 
 
 def trunks(build, wide, deep, high):
-    for x, y, z, size, colour in ((-.75, .05, 0, (1.35, 1.2, .75), P.log_dark), (.72, .1, 0, (1.3, 1.25, .62), P.blue), (-.62, .15, .78, (1.0, .8, .5), P.berry)):
+    for x, y, z, size, colour in ((-.75, .05, 0, (1.35, 1.2, .75), P.log_dark), (.72, .1, 0, (1.3, 1.25, .62), P.blue),
+                                  (-.62, .15, .78, (1.0, .8, .5), P.berry)):
         place = at(x, y, z) @ turn(build.random.uniform(-5, 5), 'Z')
         build.box(size, colour, place @ at(0, 0, size[2] / 2), bevel=.03)
         build.box((size[0] + .03, size[1] + .03, .07), colour * .7, place @ at(0, 0, size[2] * .74), bevel=.015)
@@ -38,7 +39,8 @@ def jar_shelf(build, wide, deep, high):
     for i in range(3):     # New Year's toys in their boxes
         build.box((.42, .36, .16), (P.mustard, P.teal, P.fur)[i], at(-1.1 + i * .5, 0, 1.03), bevel=.012)
         for j in range(4):
-            build.lathe([(0, -.06), (.06, 0), (0, .06)], (P.red, P.gold, P.blue, P.fir)[(i + j) % 4], at(-1.22 + i * .5 + j * .08, -.05, 1.15), sides=7)
+            build.lathe([(0, -.06), (.06, 0), (0, .06)], (P.red, P.gold, P.blue, P.fir)[(i + j) % 4], at(-1.22 + i * .5 + j * .08, -.05, 1.15),
+                        sides=7)
     build.lathe([(.13, 0), (.16, .22), (.05, .34), (.06, .42)], P.steel, at(.9, 0, .95), sides=10)
     build.lathe([(.24, 0), (.20, .06), (.18, .10), (0, .18)], P.iron, at(-.9, 0, high), sides=12)
 
@@ -73,7 +75,8 @@ x0, z0, x1, z1 = room.rect
 middle, half, rise = (z0 + z1) / 2, (z1 - z0) / 2, room.height - KNEE
 planks(shell, room.rect, room.floor, P.log_end * .9, wide=.5, hole=HATCH)
 hx0, hz0, hx1, hz1 = HATCH
-for rect in ((hx0 - .1, hz0 - .1, hx0 + .02, hz1 + .1), (hx1 - .02, hz0 - .1, hx1 + .1, hz1 + .1), (hx0, hz0 - .1, hx1, hz0 + .02), (hx0, hz1 - .02, hx1, hz1 + .1)):
+for rect in ((hx0 - .1, hz0 - .1, hx0 + .02, hz1 + .1), (hx1 - .02, hz0 - .1, hx1 + .1, hz1 + .1), (hx0, hz0 - .1, hx1, hz0 + .02),
+             (hx0, hz1 - .02, hx1, hz1 + .1)):
     block(shell, rect, room.floor - .15, room.floor + .05, P.blue)
 for side in ('north', 'south'):
     boards(shell, walls[side], P.log, P.plank, high=KNEE, wide=.5, vary=.12)
@@ -119,7 +122,8 @@ shell.lathe([(.03, -.03), (.05, 0), (.03, .03)], P.gold, hook, sides=7)
 
 horse = room.on_floor(12.3, -7.4, 225)
 for side in (-1, 1):
-    shell.outline([(-.75, .10), (-.4, .02), (.4, .02), (.75, .10), (.7, .15), (.4, .08), (-.4, .08), (-.7, .15)], .07, P.red, horse @ at(0, side * .24))
+    shell.outline([(-.75, .10), (-.4, .02), (.4, .02), (.75, .10), (.7, .15), (.4, .08), (-.4, .08), (-.7, .15)], .07, P.red,
+                  horse @ at(0, side * .24))
     for x in (-.36, .36):
         shell.lathe([(.05, .06), (.08, .62)], P.white, horse @ at(x, side * .18), sides=7)
 shell.lathe([(0, -.5), (.20, -.42), (.23, 0), (.20, .42), (0, .5)], P.white, horse @ at(0, 0, .78) @ turn(90, 'Y'), sides=10, vary=0)

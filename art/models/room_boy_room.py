@@ -42,13 +42,16 @@ def toy_chest(build, wide, deep, high):
 def bear(build, place, size=.42, colour=P.sheepskin):
     """With one ear; the other is in the pocket of the boy's coat."""
     build.lathe([(0, 0), (size * .36, size * .15), (size * .32, size * .5), (0, size * .7)], colour, place, sides=9)
-    build.lathe([(0, -size * .27), (size * .24, -size * .14), (size * .27, .02), (size * .18, size * .2), (0, size * .26)], colour, place @ at(0, 0, size * .88), sides=9)
+    build.lathe([(0, -size * .27), (size * .24, -size * .14), (size * .27, .02), (size * .18, size * .2), (0, size * .26)], colour,
+                place @ at(0, 0, size * .88), sides=9)
     build.lathe([(size * .10, 0), (0, size * .1)], P.fur, place @ at(0, -size * .24, size * .82) @ turn(90, 'X'), sides=7)
     build.lathe([(0, -.03), (size * .10, 0), (0, .03)], colour, place @ at(size * .18, 0, size * 1.12) @ turn(90, 'X'), sides=7)
     for side in (-1, 1):
         build.lathe([(0, 0), (size * .03, .01), (0, .02)], P.ink, place @ at(side * size * .10, -size * .26, size * .93) @ turn(90, 'X'), sides=5)
-        build.lathe([(0, 0), (size * .11, size * .12), (size * .1, size * .34), (0, size * .42)], colour, place @ at(side * size * .3, -.02, size * .5) @ turn(side * 130, 'Y'), sides=6)
-        build.lathe([(0, 0), (size * .13, size * .12), (size * .12, size * .34), (0, size * .42)], colour, place @ at(side * size * .16, -size * .2, size * .12) @ turn(80, 'X'), sides=6)
+        build.lathe([(0, 0), (size * .11, size * .12), (size * .1, size * .34), (0, size * .42)], colour,
+                    place @ at(side * size * .3, -.02, size * .5) @ turn(side * 130, 'Y'), sides=6)
+        build.lathe([(0, 0), (size * .13, size * .12), (size * .12, size * .34), (0, size * .42)], colour,
+                    place @ at(side * size * .16, -size * .2, size * .12) @ turn(80, 'X'), sides=6)
 
 
 def wardrobe(build, wide, deep, high):
@@ -59,7 +62,8 @@ def wardrobe(build, wide, deep, high):
     build.box((wide, .06, high - .1), wood * .8, at(0, deep / 2 - .03, high / 2 - .05), bevel=0)
     for z in (.10, high - .08):
         build.box((wide - .02, deep - .02, .09), wood, at(0, 0, z), bevel=.02)
-    crown = [(-wide / 2 - .08, 0), (wide / 2 + .08, 0), (wide / 2 + .04, .16), (wide * .22, .20), (0, .34), (-wide * .22, .20), (-wide / 2 - .04, .16)]
+    crown = [(-wide / 2 - .08, 0), (wide / 2 + .08, 0), (wide / 2 + .04, .16), (wide * .22, .20), (0, .34), (-wide * .22, .20),
+             (-wide / 2 - .04, .16)]
     build.outline(crown, .12, P.carrot, at(0, front + .02, high - .14))
     for side, name in ((-1, 'LeftDoor'), (1, 'RightDoor')):
         a, b = sorted((0, side * (wide / 2 - .08)))
@@ -70,7 +74,8 @@ def wardrobe(build, wide, deep, high):
     for i, colour in enumerate((P.red, P.teal, P.mustard, P.navy, P.plum, P.khaki)):
         coat = at((i - 2.5) * .33, .25, high - .46) @ turn(8 * (-1) ** i, 'Z')
         long = 1.5 + .25 * (i % 3)
-        clothes.outline([(0, .02), (.34, -.14), (.42, -.75), (.28, -.76), (.30, -long), (-.30, -long), (-.28, -.76), (-.42, -.75), (-.34, -.14)], .16, colour,
+        clothes.outline([(0, .02), (.34, -.14), (.42, -.75), (.28, -.76), (.30, -long), (-.30, -long), (-.28, -.76), (-.42, -.75), (-.34, -.14)],
+                        .16, colour,
                         coat @ turn(90, 'Z'), bevel=.03)
     for i, colour in enumerate((P.felt, P.red)):
         for side in (-1, 1):

@@ -17,7 +17,8 @@ def boot_bench(build, wide, deep, high):
     for i, (colour, size) in enumerate(pairs):
         for foot in (-1, 1):
             boot = at(-wide / 2 + .34 + i * .43 + foot * .085, .02, .19) @ turn(foot * 6 - 4 * (i == 2), 'Z')
-            build.lathe([(.085 * size, 0), (.095 * size, .10 * size), (.07 * size, .2 * size), (.08 * size, .44 * size), (0, .42 * size)], colour, boot, sides=7)
+            build.lathe([(.085 * size, 0), (.095 * size, .10 * size), (.07 * size, .2 * size), (.08 * size, .44 * size), (0, .42 * size)], colour,
+                        boot, sides=7)
             build.lathe([(0, -.02), (.07 * size, .02), (.06 * size, .10 * size), (0, .12 * size)], colour, boot @ at(0, -.13 * size), sides=6)
     build.box((.5, .4, .10), P.mustard, at(.35, 0, high + .05), bevel=.045, segments=2)
 

@@ -139,7 +139,8 @@ for i in range(13):     # a curtain of beads, held aside
     string = walls['west'].place @ at(door.x + x * .70, -.02, 3.46)
     shell.lathe([(.008, -length), (.008, 0)], P.straw, string, sides=3)
     for j in range(int(length / .24)):
-        shell.lathe([(0, -.05), (.038, 0), (0, .05)], (P.red, P.gold, P.blue, P.white)[(i + j) % 4], string @ at(0, 0, -.14 - j * .24), sides=5, vary=0)
+        shell.lathe([(0, -.05), (.038, 0), (0, .05)], (P.red, P.gold, P.blue, P.white)[(i + j) % 4], string @ at(0, 0, -.14 - j * .24), sides=5,
+                    vary=0)
 
 shelf = room.on_wall('south', 6.1, 3.25, .32)
 shell.box((1.9, .42, .07), P.plank, shelf)
@@ -156,7 +157,8 @@ for i in range(6):
 for i in (3, 4, 5):     # ladle, skimmer, pan
     tool = pegs @ at(-.6 + i * .24, -.08, -.02)
     shell.lathe([(.016, -.42 - .05 * (i % 2)), (.016, 0)], P.steel, tool, sides=5)
-    shell.lathe([(0, 0), (.09, .02), (.10, .06)], P.steel if i < 5 else P.iron, tool @ at(0, -.02, -.46 - .05 * (i % 2)) @ turn(90, 'X'), sides=9, closed=False)
+    shell.lathe([(0, 0), (.09, .02), (.10, .06)], P.steel if i < 5 else P.iron, tool @ at(0, -.02, -.46 - .05 * (i % 2)) @ turn(90, 'X'), sides=9,
+                closed=False)
 trinkets.plant(shell, room.on_floor(8.7, -4.55, up=1.24), .5)
 trinkets.cactus(shell, room.on_floor(13.25, -6.5, up=1.24))
 

@@ -52,7 +52,8 @@ def sideboard(build, wide, deep, high):
     middles = [(1.5 - i) * quarter for i in range(4)]
     cabinets.carcass(build, wide, deep, counter, wood, shelves=[.32, 1.0], walls=[(x, .35, .97) for x in (-quarter, 0, quarter)])
     for i, x in enumerate(middles):
-        cabinets.leaf(build, f'Compartment{i + 1}', x - quarter / 2 + .02, x + quarter / 2 - .02, .36, .98, front, wood * 1.1, -1 if i % 2 else 1, P.blue)
+        cabinets.leaf(build, f'Compartment{i + 1}', x - quarter / 2 + .02, x + quarter / 2 - .02, .36, .98, front, wood * 1.1, -1 if i % 2 else 1,
+                      P.blue)
         cabinets.sprig(build.parts[-1][0], at(x, front - .073, .66), .24)
     for i, x in enumerate((quarter, -quarter)):
         cabinets.drawer(build, f'Drawer{i + 1}', x, 1.035, 2 * quarter - .05, .20, deep, front, wood * 1.1)
@@ -66,7 +67,8 @@ def sideboard(build, wide, deep, high):
     for i in range(3):
         span = (wide - .16) / 3
         x = (i - 1) * span
-        cabinets.leaf(build, f'GlassDoor{i + 1}', x - span / 2, x + span / 2, low + .03, high - .17, back - upper / 2, wood, -1 if i < 2 else 1, glass=True)
+        cabinets.leaf(build, f'GlassDoor{i + 1}', x - span / 2, x + span / 2, low + .03, high - .17, back - upper / 2, wood, -1 if i < 2 else 1,
+                      glass=True)
     crown = [(-wide / 2 - .06, 0), (wide / 2 + .06, 0), (wide / 2 + .06, .08), (wide * .3, .14), (wide * .12, .26), (0, .30), (-wide * .12, .26),
              (-wide * .3, .14), (-wide / 2 - .06, .08)]
     build.outline(crown, .10, wood, at(0, back - upper / 2, high - .13))
@@ -75,7 +77,8 @@ def sideboard(build, wide, deep, high):
         glass = at(-1.25 + i * .15, back - .05, low + .03)
         build.lathe([(.05, 0), (.012, .02), (.012, .14), (.05, .20), (.055, .30)], P.glass, glass, sides=7, closed=False)
     for i in range(5):   # plates on edge
-        build.lathe([(.22, 0), (.16, .03), (0, .03)], (P.white, P.sky)[i % 2], at(.1 + i * .27, back + .12, low + .26) @ turn(80, 'X'), sides=12, closed=False)
+        build.lathe([(.22, 0), (.16, .03), (0, .03)], (P.white, P.sky)[i % 2], at(.1 + i * .27, back + .12, low + .26) @ turn(80, 'X'), sides=12,
+                    closed=False)
     trinkets.books(build, at(-1.30, back - .02, 2.45), 1.15, .42, .24)
     trinkets.bowl(build, at(.45, back - .02, 2.45), P.carrot, P.blue, .22, fruit=5)
     trinkets.jar(build, at(1.1, back, 2.45), P.berry)
@@ -92,7 +95,8 @@ def samovar_table(build, wide, deep, high):
     for i in range(8):   # a string of bagels round the samovar
         angle = i * math.pi / 4
         ring = [(.045, -.02), (.075, 0), (.045, .02), (.02, 0), (.045, -.02)]
-        build.lathe(ring, P.straw, at(.12 + .22 * math.cos(angle), .15 + .22 * math.sin(angle), high + .56) @ turn(i * 45, 'Z') @ turn(80, 'Y'), sides=8, closed=False)
+        build.lathe(ring, P.straw, at(.12 + .22 * math.cos(angle), .15 + .22 * math.sin(angle), high + .56) @ turn(i * 45, 'Z') @ turn(80, 'Y'),
+                    sides=8, closed=False)
     for x, y in ((.40, -.38), (-.05, -.45)):
         furniture.cup(build, at(x, y, high + .025))
 
@@ -121,7 +125,8 @@ trinkets.cactus(shell, room.on_floor(-1.75, -4.55, up=1.24))
 trinkets.plant(shell, room.on_floor(1.3, -4.55, up=1.24), .45, P.blue)
 furniture.ceiling_lamp(shell, room.on_floor(0, -8.5, up=room.height), cord=.85)
 corners = [room.on_floor(x, z, up=room.height - .25).translation for x, z in
-           ((-4.3, -4.65), (-1.4, -4.65), (1.5, -4.65), (4.4, -4.65), (4.4, -7.4), (4.4, -10), (4.4, -12.4), (1.4, -12.4), (-1.6, -12.4), (-4.3, -12.4))]
+           ((-4.3, -4.65), (-1.4, -4.65), (1.5, -4.65), (4.4, -4.65), (4.4, -7.4), (4.4, -10), (4.4, -12.4), (1.4, -12.4), (-1.6, -12.4),
+            (-4.3, -12.4))]
 garland(shell, corners, sag=.22, step=.5)
 
 room.furnish('Sofa', soft.sofa, colour=P.teal)

@@ -63,7 +63,8 @@ for i, colour in enumerate((P.fir, P.mustard, P.rose)):
 tub = room.on_floor(-37.5, 10.2)
 for x, z, size in ((0, 0, 1), (-.7, .35, .75)):
     pail = tub @ at(-x, -z)
-    shell.lathe([(.27 * size, 0), (.34 * size, .50 * size), (.30 * size, .50 * size), (.26 * size, .40 * size), (0, .40 * size)], P.plank, pail, sides=14)
+    shell.lathe([(.27 * size, 0), (.34 * size, .50 * size), (.30 * size, .50 * size), (.26 * size, .40 * size), (0, .40 * size)], P.plank, pail,
+                sides=14)
     for up in (.08, .34):
         shell.lathe([((.283 + up * .14) * size, up * size), ((.297 + up * .14) * size, (up + .08) * size)], P.iron, pail, sides=14, closed=False)
 shell.lathe([(.02, 0), (.018, .9)], P.log_end, tub @ at(.1, .05, .35) @ turn(35, 'Y'), sides=6)

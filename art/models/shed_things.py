@@ -75,7 +75,8 @@ def attic_ladder(build, place):
             long = .26 + .10 * ((i * 3 + side) % 3)
             stump = ladder @ at(side * (.42 - long / 2), -.03, z - .02) @ turn(side * (9 + 6 * (i % 3)), 'Y')
             broken.box((long, .13, .05), P.plank, stump, bevel=.01)
-            broken.outline([(0, -.02), (0, .02), (side * -.10, .012), (side * -.04, 0), (side * -.12, -.015)], .11, P.log_end, stump @ at(-side * long / 2), bevel=0)
+            broken.outline([(0, -.02), (0, .02), (side * -.10, .012), (side * -.04, 0), (side * -.12, -.015)], .11, P.log_end,
+                           stump @ at(-side * long / 2), bevel=0)
     build.mark('bottom', *foot)
     build.mark('crest', *head)
 

@@ -59,9 +59,11 @@ def bus_stop(build, place):
 def tractor(build, place):
     """Faces -Y. Its driver has gone for tea, on Tuesday."""
     def wheel(x, y, radius, wide):
-        tyre = [(radius * .55, -wide / 2), (radius * .93, -wide / 2), (radius, 0), (radius * .93, wide / 2), (radius * .55, wide / 2), (radius * .55, -wide / 2)]
+        tyre = [(radius * .55, -wide / 2), (radius * .93, -wide / 2), (radius, 0), (radius * .93, wide / 2), (radius * .55, wide / 2),
+                (radius * .55, -wide / 2)]
         build.lathe(tyre, P.ink, place @ at(x, y, radius) @ turn(90, 'Y'), sides=14, closed=False)
-        build.lathe([(radius * .55, wide * .2), (radius * .2, wide * .3), (0, wide * .3)], P.red, place @ at(x, y, radius) @ turn(90 if x > 0 else -90, 'Y'), sides=12, closed=False)
+        build.lathe([(radius * .55, wide * .2), (radius * .2, wide * .3), (0, wide * .3)], P.red,
+                    place @ at(x, y, radius) @ turn(90 if x > 0 else -90, 'Y'), sides=12, closed=False)
     for side in (-1, 1):
         wheel(side * .98, .75, 1.0, .50)
         wheel(side * .80, -1.55, .55, .32)
@@ -96,7 +98,8 @@ def letter_boxes(build, place):
         build.box((.24, .01, .04), P.ink, box @ at(0, -.125, .12), bevel=0)
         build.snow(.40, .27, .10, box @ at(0, 0, .22), grid=.15)
     for i in range(5):
-        build.box((.20, .16, .012), P.white if i % 2 else P.fur, place @ at(.22, -.17, 1.50 + i * .018) @ turn(i * 9 - 16, 'Z') @ turn(-14, 'X'), bevel=0)
+        build.box((.20, .16, .012), P.white if i % 2 else P.fur, place @ at(.22, -.17, 1.50 + i * .018) @ turn(i * 9 - 16, 'Z') @ turn(-14, 'X'),
+                  bevel=0)
 
 
 def banks(build):

@@ -30,7 +30,8 @@ def whole(build):
     build.box((o.width + .5, .30, .32), P.log_dark, front.place @ at(o.x, -.02, o.height + .16), bevel=.05)
     for side in (-1, 1):
         build.box((.28, .32, o.height), P.log_dark, front.place @ at(o.x + side * (o.width / 2 + .1), -.02, o.height / 2), bevel=.05)
-        build.box((.9, .16, .18), P.log_dark, front.place @ at(o.x + side * (o.width / 2 - .3), -.04, o.height - .28) @ turn(side * 45, 'Y'), bevel=.03)
+        build.box((.9, .16, .18), P.log_dark, front.place @ at(o.x + side * (o.width / 2 - .3), -.04, o.height - .28) @ turn(side * 45, 'Y'),
+                  bevel=.03)
     for x, yaw in ((X0, 270), (X1, 90)):
         house.gable(build, spot(x, MIDDLE, TOP, yaw) @ at(0, -.04), Z1 - Z0, RISE)
     house.roof(build, spot(X0, MIDDLE, TOP, 270), Z1 - Z0, X1 - X0, RISE, eaves=.8, front=.8, snow=.55, icicles=14, both=True, grid=1)

@@ -52,7 +52,8 @@ def cellar(build, place):
     """Sloping doors against the wall of the house; a crock of pickles keeps them shut."""
     wide, deep, back, front = 2.7, 2.1, 1.25, .38
     for side in (-1, 1):
-        build.outline([(-deep / 2, 0), (deep / 2, 0), (deep / 2, back), (-deep / 2, front)], .18, P.stone, at(side * (wide / 2 - .09)) @ turn(90, 'Z'), bevel=.03)
+        build.outline([(-deep / 2, 0), (deep / 2, 0), (deep / 2, back), (-deep / 2, front)], .18, P.stone,
+                      at(side * (wide / 2 - .09)) @ turn(90, 'Z'), bevel=.03)
     build.box((wide, .18, front), P.stone, at(0, -deep / 2 + .09, front / 2), bevel=.03)
     tilt, long = math.degrees(math.atan2(back - front, deep)), math.hypot(back - front, deep)
     lid = at(0, 0, (back + front) / 2 + .04) @ turn(tilt, 'X')
