@@ -31,7 +31,7 @@ vec3 footprint(vec2 at) {
     vec2 p = (fract(at / .44) - .5 - r * .3) * .44, q = vec2(c * p.x - s * p.y, s * p.x + c * p.y) / vec2(.075, .15);
     float d = length(q);
     vec2 out_ = d > 0. ? vec2(c * q.x + s * q.y, c * q.y - s * q.x) / d : vec2(0);
-    return vec3(out_ * smoothstep(.2, .7, d) * fall(.8, 1.25, d), fall(.5, 1.15, d)) * step(.42, hash(cell + 3.));
+    return vec3(out_ * smoothstep(.2, .7, d) * fall(.8, 1.25, d), fall(.5, 1.15, d)) * step(.74, hash(cell + 3.));
 }
 
 void surface(inout Surface s) {

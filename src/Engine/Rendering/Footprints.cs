@@ -96,8 +96,8 @@ public static unsafe class Footprints
                 var across = (away.X * print.Forward.Y - away.Y * print.Forward.X) / Slim;
                 var r = MathF.Sqrt(along * along + across * across);
                 ref var here = ref tile[y * Tile + x];
-                if (r < 1.05f) here = Math.Min(here, (byte)Maths.Lerp(10, Untouched, Maths.Smooth((r - 0.6f) / 0.45f)));
-                else if (r < Rim && here == Untouched) here = (byte)(Untouched + 40 * MathF.Sin((r - 1.05f) / (Rim - 1.05f) * MathF.PI));
+                if (r < 1.05f) here = Math.Min(here, (byte)Maths.Lerp(20, Untouched, Maths.Smooth((r - 0.35f) / 0.7f)));
+                else if (r < Rim && here == Untouched) here = (byte)(Untouched + 18 * MathF.Sin((r - 1.05f) / (Rim - 1.05f) * MathF.PI));
             }
     }
 

@@ -3,9 +3,12 @@ namespace Zumel;
 // What he sees and hears of his own walking.
 public partial class Controller
 {
+    private const float StepApart = 0.17f;      // m of each foot from the middle
+
     private Quaternion cameraOrigin = Quaternion.Identity, bodyOrigin = Quaternion.Identity;
     private Vector3 cameraOriginPosition, bob;
     private float bobTimer, stepTimer, stepCameraOffset;
+    private bool isLeftStep;
     private double nextLadderCreak;
 
     private Quaternion ParentRotation => Object.Parent?.Rotation ?? Quaternion.Identity;
@@ -42,8 +45,17 @@ public partial class Controller
                 _ => snowStepSounds,
             });
             stepTimer = walkStepInterval;
+            LeavePrint();
         }
         return new(MathF.Cos(bobTimer / 2) * bobAmount / 2, MathF.Sin(bobTimer) * bobAmount, 0);
+    }
+
+    private void LeavePrint()
+    {
+        if (CurrentSurface == PlayerSurfaceKind.Wood) return;
+        isLeftStep = !isLeftStep;
+        var facing = physics.Rotation;
+        Footprints.Press(physics.Position + facing * new Vector3(isLeftStep ? -StepApart : StepApart, 0, 0), facing * Vector3.Forward);
     }
 
     // A step up lifts the body at once: the eye starts as much lower and rises after it.
