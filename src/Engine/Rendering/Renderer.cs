@@ -9,6 +9,7 @@ internal sealed unsafe class Renderer
     private const float ShadowAhead = 9, ShadowDepth = 160, KeptFor = 9;     // metres; how far one walks before the far shadows are drawn anew
     private const float UnseenPixels = 1.5f;    // by which the far version of a thing may differ
     private const float ThroughWindows = 10;    // so much larger must be what is seen through a window only
+    private const float KeptSeconds = 2;
     private const float RoofWidth = 30, RoofStep = 3;
 
     private readonly DrawList list = new();
@@ -19,6 +20,7 @@ internal sealed unsafe class Renderer
     private readonly Target samples = new(), light = new(), behind = new();
     private readonly Action toScreen, toTexture;
     private Texture? drawnTexture;
+    private double farDrawn;
     private uint frameBuffer, textureFrame;
     private int context, farChanges = -1, roofChanges = -1, shadowAge;
     private FrameBlock frame;
@@ -153,9 +155,10 @@ internal sealed unsafe class Renderer
             var width = Detail.HasTwoShadows ? FarShadow : Detail.IsDirect ? KeptShadow : NearShadow * 2;
             var isKept = Detail.HasTwoShadows || Detail.IsDirect;
             var center = eye + forward.Flat.Normalized * (isKept ? width / 6 : ShadowAhead);
-            if (!isKept || farChanges != Visuals.Changes || Vector3.Distance(center, far.Center) > KeptFor * 2 || Vector3.Dot(towards, far.Towards) < 0.9999f)
+            var isOld = Detail.HasTwoShadows && Time.RealSince(farDrawn) > KeptSeconds;     // a car may have driven off
+            if (!isKept || isOld || farChanges != Visuals.Changes || Vector3.Distance(center, far.Center) > KeptFor * 2 || Vector3.Dot(towards, far.Towards) < 0.9999f)
             {
-                farChanges = Visuals.Changes;
+                (farChanges, farDrawn) = (Visuals.Changes, Time.RealNow);
                 far.Aim(center, towards, width, ShadowDepth, quality.ShadowSize);
                 far.Choose(isKept ? 0.8f : 0.05f, withFigures: !isKept);
                 drawsFar = true;

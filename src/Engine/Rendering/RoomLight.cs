@@ -30,7 +30,7 @@ public class RoomLight : Component
     {
         get
         {
-            if (Ambient.Length == 0 && measuredAt != Visuals.Changes) Measure(Visuals.All);
+            if (Ambient.Length == 0 && measuredAt != Visuals.RoomChanges) Measure(Visuals.All);
             return Ambient.Length > 0;
         }
     }
@@ -74,7 +74,7 @@ public class RoomLight : Component
     /// <summary>Every surface of the room shines on every cell, as light that comes from there.</summary>
     internal void Measure(ReadOnlySpan<Visual> surfaces)
     {
-        measuredAt = Visuals.Changes;
+        measuredAt = Visuals.RoomChanges;
         var patches = Patches(surfaces);
         var (around, found) = (Area.Size, patches.Sum(p => p.Size));
         if (found < Enclosed * 2 * (around.X * around.Y + around.Y * around.Z + around.Z * around.X)) return;

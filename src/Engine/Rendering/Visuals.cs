@@ -5,10 +5,14 @@ namespace Zumel.Engine;
 /// <summary>All that can be seen now.</summary>
 internal static class Visuals
 {
+    private const float Large = 1.5f;           // metres
     private static readonly List<Visual> all = [];
 
-    /// <summary>Grows when something comes or goes: what was drawn once and kept is out of date.</summary>
+    /// <summary>Grows when something large comes or goes: shadows that were drawn once and kept are out of date.</summary>
     public static int Changes { get; private set; }
+
+    /// <summary>The same for walls and furniture that hold the light of their room.</summary>
+    public static int RoomChanges { get; private set; }
 
     public static ReadOnlySpan<Visual> All => CollectionsMarshal.AsSpan(all);
 
@@ -16,7 +20,7 @@ internal static class Visuals
     {
         visual.Place = all.Count;
         all.Add(visual);
-        Changes++;
+        Note(visual);
     }
 
     public static void Remove(Visual visual)
@@ -25,6 +29,15 @@ internal static class Visuals
         (all[visual.Place], last.Place) = (last, visual.Place);
         all.RemoveAt(all.Count - 1);
         visual.Place = -1;
+        Note(visual);
+    }
+
+    private static void Note(Visual visual)
+    {
+        if (visual is not MeshVisual { CastsShadow: true, Mesh: { } mesh }) return;
+        if ((mesh.Bounds.Size * visual.Object.WorldScale).Length() < Large) return;
         Changes++;
+        foreach (var material in visual.Materials)
+            if (material.Shader == "baked") { RoomChanges++; return; }
     }
 }
