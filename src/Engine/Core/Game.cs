@@ -33,15 +33,23 @@ public static class Game
             while (!App.IsQuitting && (options.Seconds <= 0 || Time.RealNow < options.Seconds))
                 // Off screen only the last picture is looked at.
                 Frame(options.Window ? pace.Next() : DrivenDelta, isSeen: options.Window || options.Seconds - Time.RealNow < SeenBefore);
-            if (options.Picture != null) Snapshot.Save(options.Picture);
-            return 0;
+            return options.Picture == null || TrySave(options.Picture) ? 0 : 1;
+        }
+        finally { GameLoop.Stop(); }            // whatever happened: what the player has won is saved
+    }
+
+    private static bool TrySave(string picture)
+    {
+        try
+        {
+            Snapshot.Save(picture);
+            return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Console.Error.WriteLine($"The picture could not be saved: {e.Message}");
-            return 1;
+            return false;
         }
-        finally { GameLoop.Stop(); }            // whatever happened: what the player has won is saved
     }
 
     // The game's own faults never get here. One in the engine may pass with the next frame.

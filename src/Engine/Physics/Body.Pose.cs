@@ -154,7 +154,7 @@ public partial class Body
     private bool HoldsSomeTurns => (Locks & BodyLock.Turn) is not (BodyLock.None or BodyLock.Turn);
 
     /// <summary>1 for each axis about which it may turn.</summary>
-    private Vector3 FreeTurn => new(Locks.HasFlag(BodyLock.TurnX) ? 0 : 1, Locks.HasFlag(BodyLock.TurnY) ? 0 : 1, Locks.HasFlag(BodyLock.TurnZ) ? 0 : 1);
+    private Vector3 FreeTurn => new((Locks & BodyLock.TurnX) != 0 ? 0 : 1, (Locks & BodyLock.TurnY) != 0 ? 0 : 1, (Locks & BodyLock.TurnZ) != 0 ? 0 : 1);
 
     /// <summary>Between two steps.</summary>
     internal void ShowBetween(float share)
