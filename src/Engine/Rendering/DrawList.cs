@@ -19,6 +19,7 @@ internal sealed unsafe class DrawList
     }
 
     private const float ThroughWindows = 4;     // what is seen through a window only may differ more
+    private const float OnTheGround = 5;        // wide flat things are hardly seen to lose corners
     private const int PlaceSize = 48;           // bytes: three rows
     private const int SmallGap = 300;           // corners not worth a call of their own
 
@@ -68,8 +69,12 @@ internal sealed unsafe class DrawList
     }
 
     /// <summary>By how much it may differ unseen, in its own measure.</summary>
-    public float DifferenceAt(Visual visual) =>
-        view.DifferenceAt(visual.Bounds) / visual.Scale * (visual.Around.IsInOtherRoom && !isDepth ? ThroughWindows : 1);
+    public float DifferenceAt(Visual visual)
+    {
+        var difference = view.DifferenceAt(visual.Bounds) / visual.Scale;
+        if (isDepth) return difference;
+        return visual.Around.IsInOtherRoom ? difference * ThroughWindows : visual.IsSheet ? difference * OnTheGround : difference;
+    }
 
     /// <summary>Pieces that are in view, face the eye and are not hidden; neighbours in one run.</summary>
     private void AddSeen(Visual visual, MeshBuffers buffers, ReadOnlySpan<Piece> pieces, Material material, Ability abilities)

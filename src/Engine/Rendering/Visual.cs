@@ -65,6 +65,7 @@ public abstract class Visual : Component
     /// <summary>Of its largest axis.</summary>
     internal float Scale { get; private set; }
     internal bool IsStretched { get; private set; }
+    internal bool IsSheet => bounds.Size is { X: > 6, Y: < 1.5f, Z: > 6 };
 
     /// <summary>For what gives its corners in the world already.</summary>
     private protected void StandStill() => (ToWorld[0], ToWorld[1], ToWorld[2]) = (Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ);
