@@ -12,11 +12,11 @@ public class Button : Control
     /// <summary>A tap, or Enter while it is selected.</summary>
     protected virtual void Pressed() => Click();
 
-    private protected override UiHook OwnHooks => base.OwnHooks | UiHook.Submitted;
+    private protected override Hook OwnHooks => base.OwnHooks | Hook.Submitted;
 
-    private protected override void Respond(UiHook hook, Pointer p)
+    private protected override void Respond(Hook hook, Pointer p)
     {
         base.Respond(hook, p);
-        if (hook is UiHook.PointerClicked or UiHook.Submitted) Pressed();
+        if (hook is Hook.PointerClicked or Hook.Submitted) Pressed();
     }
 }

@@ -25,17 +25,17 @@ public abstract class Control : UiComponent
     [Copied] public Graphic? Target { get; set; }
     [Copied] public Tints? Tints { get; set; }
 
-    private protected override UiHook OwnHooks =>
-        UiHook.PointerEntered | UiHook.PointerLeft | UiHook.PointerDown | UiHook.PointerUp | UiHook.PointerClicked;
+    private protected override Hook OwnHooks =>
+        Hook.PointerEntered | Hook.PointerLeft | Hook.PointerDown | Hook.PointerUp | Hook.PointerClicked;
 
-    private protected override void Respond(UiHook hook, Pointer p)
+    private protected override void Respond(Hook hook, Pointer p)
     {
         switch (hook)
         {
-            case UiHook.PointerEntered: isOver = true; break;
-            case UiHook.PointerLeft: isOver = false; break;
-            case UiHook.PointerDown: isPressed = true; break;
-            case UiHook.PointerUp: isPressed = false; break;
+            case Hook.PointerEntered: isOver = true; break;
+            case Hook.PointerLeft: isOver = false; break;
+            case Hook.PointerDown: isPressed = true; break;
+            case Hook.PointerUp: isPressed = false; break;
         }
     }
 

@@ -97,12 +97,12 @@ public class Dropdown : Chooser<int>
         if (Caption.Alive && Value < Options.Count) Caption.Text = Options[Value];
     }
 
-    private protected override UiHook OwnHooks => base.OwnHooks | UiHook.Submitted;
+    private protected override Hook OwnHooks => base.OwnHooks | Hook.Submitted;
 
-    private protected override void Respond(UiHook hook, Pointer p)
+    private protected override void Respond(Hook hook, Pointer p)
     {
         base.Respond(hook, p);
-        if (hook is UiHook.PointerClicked or UiHook.Submitted) Open();
+        if (hook is Hook.PointerClicked or Hook.Submitted) Open();
     }
 
     internal override void Detach()

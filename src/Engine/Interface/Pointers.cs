@@ -21,8 +21,8 @@ internal static class Pointers
         written = Ui.Selected as TextField;
         if (written is { Alive: true, IsActive: true }) written.Write(Input.Typed);
         if (Ui.Selected is { Alive: true, IsActive: true } selected && !Input.IsMouseLocked
-            && selected.Answers(UiHook.Submitted) && (Input.Take(Key.Enter) || Input.Take(Key.PadEnter)))
-            selected.Tell(UiHook.Submitted, mouse);
+            && selected.Answers(Hook.Submitted) && (Input.Take(Key.Enter) || Input.Take(Key.PadEnter)))
+            selected.Tell(Hook.Submitted, mouse);
     }
 
     public static void Clear()
@@ -83,24 +83,24 @@ internal static class Pointers
 
     private static void Hover(Pointer pointer, Graphic? graphic)
     {
-        var over = Nearest(graphic, UiHook.PointerEntered | UiHook.PointerLeft);
+        var over = Nearest(graphic, Hook.PointerEntered | Hook.PointerLeft);
         if (pointer.IsDown && over != pointer.Pressed) over = null;         // others wait until it is let go
         if (over == pointer.Over) return;
         var left = pointer.Over;
         pointer.Over = over;
-        Tell(left, UiHook.PointerLeft, pointer);
-        Tell(over, UiHook.PointerEntered, pointer);
+        Tell(left, Hook.PointerLeft, pointer);
+        Tell(over, Hook.PointerEntered, pointer);
     }
 
     private static void Press(Pointer pointer, Graphic? graphic)
     {
         (pointer.IsDown, pointer.IsDrag, pointer.PressedAt) = (true, false, pointer.Position);
         pointer.Camera = graphic?.Canvas?.Root is { IsInWorld: true } canvas ? canvas.Camera ?? Camera.Main : null;
-        pointer.Pressed = Nearest(graphic, UiHook.PointerDown);
-        pointer.Clicking = Nearest(graphic, UiHook.PointerClicked);
-        pointer.Dragging = Nearest(graphic, UiHook.PointerDragged);
+        pointer.Pressed = Nearest(graphic, Hook.PointerDown);
+        pointer.Clicking = Nearest(graphic, Hook.PointerClicked);
+        pointer.Dragging = Nearest(graphic, Hook.PointerDragged);
         Ui.Selected = graphic?.Above<Control>();
-        Tell(pointer.Pressed, UiHook.PointerDown, pointer);
+        Tell(pointer.Pressed, Hook.PointerDown, pointer);
     }
 
     private static void Drag(Pointer pointer)
@@ -113,24 +113,24 @@ internal static class Pointers
                 var distance = DragDistance * Screen.Height / 720;
                 if (Vector2.DistanceSquared(pointer.Position, pointer.PressedAt) < distance * distance) return;
                 // A list is being pulled: the button under the finger is let go.
-                Tell(pointer.Pressed, UiHook.PointerUp, pointer);
+                Tell(pointer.Pressed, Hook.PointerUp, pointer);
                 (pointer.Pressed, pointer.Clicking) = (pointer.Dragging, null);
             }
             pointer.IsDrag = true;
         }
-        Tell(pointer.Dragging, UiHook.PointerDragged, pointer);
+        Tell(pointer.Dragging, Hook.PointerDragged, pointer);
     }
 
     private static void Release(Pointer pointer, Graphic? graphic, bool taps)
     {
         var (pressed, clicking) = (pointer.Pressed, pointer.Clicking);
         (pointer.IsDown, pointer.Pressed, pointer.Clicking, pointer.Dragging) = (false, null, null, null);
-        Tell(pressed, UiHook.PointerUp, pointer);
-        if (taps && clicking != null && Nearest(graphic, UiHook.PointerClicked) == clicking) Tell(clicking, UiHook.PointerClicked, pointer);
+        Tell(pressed, Hook.PointerUp, pointer);
+        if (taps && clicking != null && Nearest(graphic, Hook.PointerClicked) == clicking) Tell(clicking, Hook.PointerClicked, pointer);
     }
 
     /// <summary>The first object from here upwards with a component that answers.</summary>
-    private static SceneObject? Nearest(Graphic? graphic, UiHook hook)
+    private static SceneObject? Nearest(Graphic? graphic, Hook hook)
     {
         for (var at = graphic?.Object; at != null; at = at.Parent)
             foreach (var component in at.Components)
@@ -138,7 +138,7 @@ internal static class Pointers
         return null;
     }
 
-    private static void Tell(SceneObject? target, UiHook hook, Pointer pointer)
+    private static void Tell(SceneObject? target, Hook hook, Pointer pointer)
     {
         if (!target.Alive) return;
         foreach (var component in target.Components)

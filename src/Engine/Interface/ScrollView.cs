@@ -82,23 +82,23 @@ public class ScrollView : UiComponent
         Place = new(spare.X > 0 ? before.X - by.X / spare.X : before.X, spare.Y > 0 ? before.Y - by.Y / spare.Y : before.Y);
     }
 
-    private protected override UiHook OwnHooks => UiHook.PointerDown | UiHook.PointerDragged | UiHook.PointerUp;
+    private protected override Hook OwnHooks => Hook.PointerDown | Hook.PointerDragged | Hook.PointerUp;
 
-    private protected override void Respond(UiHook hook, Pointer p)
+    private protected override void Respond(Hook hook, Pointer p)
     {
         switch (hook)
         {
-            case UiHook.PointerDown:
+            case Hook.PointerDown:
                 Halt();
                 isHeld = true;
                 break;
-            case UiHook.PointerDragged:
+            case Hook.PointerDragged:
                 isHeld = true;
                 var move = p.Move / (Canvas?.Scale ?? 1);
                 Move(move);
                 if (Time.RealDelta > 0) speed = Vector2.Lerp(speed, move / Time.RealDelta, 0.5f);
                 break;
-            case UiHook.PointerUp: isHeld = false; break;
+            case Hook.PointerUp: isHeld = false; break;
         }
     }
 

@@ -30,12 +30,12 @@ public class Slider : Chooser<float>
         }
     }
 
-    private protected override UiHook OwnHooks => base.OwnHooks | UiHook.PointerDragged;
+    private protected override Hook OwnHooks => base.OwnHooks | Hook.PointerDragged;
 
-    private protected override void Respond(UiHook hook, Pointer p)
+    private protected override void Respond(Hook hook, Pointer p)
     {
         base.Respond(hook, p);
-        if (hook is not (UiHook.PointerDown or UiHook.PointerDragged) || !CanUse) return;
+        if (hook is not (Hook.PointerDown or Hook.PointerDragged) || !CanUse) return;
         var track = (Handle ?? Bar)?.Parent ?? Rect;
         if (!track.ToLocal(p.Position, out var local) || track.Local is not { Width: > 0 } area) return;
         Value = Maths.Lerp(Min, Max, (local.X - area.X) / area.Width);

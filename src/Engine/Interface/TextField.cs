@@ -49,11 +49,11 @@ public class TextField : Chooser<string>
         if (Hint.Alive) Hint.IsEnabled = Written.Length == 0;
     }
 
-    private protected override UiHook OwnHooks => base.OwnHooks | UiHook.Submitted;
+    private protected override Hook OwnHooks => base.OwnHooks | Hook.Submitted;
 
-    private protected override void Respond(UiHook hook, Pointer p)
+    private protected override void Respond(Hook hook, Pointer p)
     {
         base.Respond(hook, p);
-        if (hook == UiHook.Submitted) Confirmed.Call(Written);
+        if (hook == Hook.Submitted) Confirmed.Call(Written);
     }
 }
