@@ -44,7 +44,7 @@ public partial class Body : Component
             if (field == value) return;
             field = value;
             if (solid == null) return;
-            foreach (var shape in Shapes) PhysicsWorld.Contacts.Part(shape, null);
+            foreach (var shape in Shapes) PhysicsWorld.Contacts.Forget(shape);
             Wake();
         }
     } = true;

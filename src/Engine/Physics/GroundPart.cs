@@ -69,11 +69,10 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
         foreach (var known in points[..count])
             if (Vector3.DistanceSquared(known, point) < SamePoint * SamePoint) return false;
 
-        var under = point;
         var isDeep = Depth(point, point, out var normal, out var depth) && depth > 0;
         if (!isDeep && body.EnableCcd)
         {
-            under = point + body.Velocity.V * Time.Step;        // where it would be after this step
+            var under = point + body.Velocity.V * Time.Step;        // where it would be after this step
             isDeep = Depth(under, under, out _, out var later) && later > 0 && Depth(under, point, out normal, out depth);
         }
         if (!isDeep) return false;

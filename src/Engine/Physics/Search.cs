@@ -23,7 +23,6 @@ internal sealed class Search
 
     /// <summary>Of the running sweep.</summary>
     public float Length { get; private set; }
-    private bool mergesFaces = true;
 
     private Search()
     {
@@ -70,16 +69,6 @@ internal sealed class Search
         PhysicsWorld.In(isTrigger: false).DynamicTree.RayCast(from.J, way.J, length, wantsRay, noteRay, out _, out _, out _);
         if (triggers) PhysicsWorld.In(isTrigger: true).DynamicTree.RayCast(from.J, way.J, length, wantsRay, noteRay, out _, out _, out _);
         return Give(into);
-    }
-
-    /// <summary>Every face the ray passes, also several of one shape.</summary>
-    public ReadOnlySpan<Hit> AllFaces(Vector3 from, Vector3 way, float length, int layers)
-    {
-        (this.from, this.way, this.layers, only, count, mergesFaces) = (from, way, layers, null, 0, false);
-        PhysicsWorld.In(isTrigger: false).DynamicTree.RayCast(from.J, way.J, length, wantsRay, noteRay, out _, out _, out _);
-        mergesFaces = true;
-        Sort();
-        return hits.AsSpan(0, count);
     }
 
     // Declined after it was noted, so that the search goes on to all others.
@@ -130,15 +119,15 @@ internal sealed class Search
 
     private static int TriangleOf(IDynamicTreeProxy? proxy) => proxy is FacePart face ? face.Triangle : -1;
 
+    /// <summary>Of each shape the nearest one.</summary>
     private void Add(in Hit hit)
     {
-        if (mergesFaces)
-            for (var i = 0; i < count; i++)
-                if (hits[i].Shape == hit.Shape)
-                {
-                    if (hit.Distance < hits[i].Distance) hits[i] = hit;
-                    return;
-                }
+        for (var i = 0; i < count; i++)
+            if (hits[i].Shape == hit.Shape)
+            {
+                if (hit.Distance < hits[i].Distance) hits[i] = hit;
+                return;
+            }
         if (count == hits.Length) Array.Resize(ref hits, 2 * count);
         hits[count++] = hit;
     }

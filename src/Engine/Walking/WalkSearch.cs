@@ -28,14 +28,13 @@ internal sealed class WalkSearch(WalkMap map)
     {
         var first = map.FieldOf[from.Cell];
         Search(first, start, -1, start, areas);
-        var path = new List<Vector3>();
+        var path = new WalkPath();
         for (var i = 0; i < to.Length; i++)
         {
             lengths[i] = float.PositiveInfinity;
             if (to[i].Spot.IsNone || visits[map.FieldOf[to[i].Spot.Cell]].Run != run) continue;
-            Trace(map.FieldOf[to[i].Spot.Cell], first, start, to[i].Point, areas, path);
-            lengths[i] = 0;
-            for (var j = 1; j < path.Count; j++) lengths[i] += Vector3.Distance(path[j - 1], path[j]);
+            Trace(map.FieldOf[to[i].Spot.Cell], first, start, to[i].Point, areas, path.Points);
+            lengths[i] = path.Length;
         }
     }
 

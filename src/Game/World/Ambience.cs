@@ -11,7 +11,7 @@ internal static class Ambience
         var wind = all.Add(new WindSound
         {
             Outside = Loop(all, "wind", Vector3.Zero, 0), Inside = Loop(all, "wind_indoors", Vector3.Zero, 0),
-            Rooms = [.. plan.Rooms.Where(r => !open.Contains(r.Id)).Select(r => BoundsOf(r))],
+            Rooms = [.. plan.Rooms.Where(r => !open.Contains(r.Id)).Select(r => r.Bounds)],
         });
         (wind.Outside.Volume, wind.Inside.Volume) = (0, 0);
         foreach (var name in stoves)
@@ -23,7 +23,4 @@ internal static class Ambience
         var place = new SceneObject(sound, parent) { Position = at };
         return place.Add(new Speaker { Clip = Resources.Load<SoundClip>("sounds/loops/" + sound), Loops = true, PlaysAtStart = true, Space = space, Near = 1.5f, Far = 9, Priority = 200 });
     }
-
-    private static Bounds BoundsOf(Room room) =>
-        new(room.Area.Middle with { Y = (room.FloorY + room.CeilingY) / 2 }, room.Area.Size with { Y = room.CeilingY - room.FloorY });
 }

@@ -31,7 +31,6 @@ internal static class DaruzScene
         var fence = Area.From(plan.Yard.FenceRect).Grown(1);
         scene.Create("Walk ground").Add(new WalkGround { area = new(fence.Middle with { Y = 4 }, fence.Size with { Y = 10 }) });
         RunObjects.Build(scene, FatherObjects.Build(scene, plan));
-        Views.Build(scene, plan);
         var boy = BoyObjects.Build(scene, plan);
         ItemObjects.Build(scene, plan);
         SnowObjects.Build(scene, plan, boy);

@@ -19,9 +19,8 @@ internal static class Doors
                 Leaf(doors, plan, opening, name, new(leaf.Hinge[0], 0, leaf.Hinge[1]), opening.Width / opening.Leaves.Count, "ворота");
         }
         // The bath house knows its doors by their names.
-        foreach (var root in scene.Roots)
-            if (root.Find("RoomRoot") is { } bath)
-                foreach (var name in new[] { "EntryDoor", "SteamDoor" }) doors.Child(name)?.SetParent(bath);
+        if (scene.Find("RoomRoot") is { } bath)
+            foreach (var name in new[] { "EntryDoor", "SteamDoor" }) doors.Child(name)?.SetParent(bath);
     }
 
     private static void Leaf(SceneObject parent, Plan plan, Opening opening, string name, Vector3 hinge, float width, string noun)
@@ -39,7 +38,7 @@ internal static class Doors
             Center = new(side * width / 2, opening.Height / 2, 0),
         });
         var body = leaf.Add(new Body { IsKinematic = true, IsSmooth = true });
-        Look(leaf, ModelOf(opening, name), side);
+        Look(leaf, ModelOf(name), side);
 
         var room = RoomItOpensInto(opening, plan);
         var turnsRight = Vector3.Dot(Vector3.Cross(Vector3.Up, across), room == null ? -inside : Into(opening, room.Area.Middle)) > 0;
@@ -100,7 +99,7 @@ internal static class Doors
 
     private static SoundClip? Sound(string name) => Resources.Load<SoundClip>("sounds/doors/" + name);
 
-    private static string ModelOf(Opening opening, string name) => name switch
+    private static string ModelOf(string name) => name switch
     {
         "HouseFrontDoor" => "door_front",
         "EntryDoor" => "door_bath",

@@ -85,7 +85,7 @@ internal static class FatherObjects
     {
         var station = Station(rig, plan, DadActivityKind.Television);
         dad.televisionScreen = plan.Marker("Television", "televisionScreen").Mark(station.Object, "Television screen");
-        dad.televisionBody = Find(scene, "TelevisionCabinet");
+        dad.televisionBody = scene.Find("TelevisionCabinet");
         if (dad.televisionBody?.Find("Screen")?.Get<MeshVisual>() is not { } glass) return;
         dad.televisionPicture = Film(glass, "Football_Frames");
         dad.televisionPicture.Object.IsEnabled = false;
@@ -99,12 +99,6 @@ internal static class FatherObjects
         var picture = new SceneObject("Picture", glass.Object);
         var visual = picture.Add(new MeshVisual { Mesh = mesh, Materials = [new("unlit") { Name = name, Nearer = 0.005f }], CastsShadow = false });
         return picture.Add(new ScreenFrameAtlas { screen = visual, frames = Resources.Load<Texture>("pictures/" + name) });
-    }
-
-    private static SceneObject? Find(Scene scene, string name)
-    {
-        foreach (var root in scene.Roots) if (root.Find(name) is { } found) return found;
-        return null;
     }
 
     private static void Laptop(DadLeisureAI dad, SceneObject rig, Plan plan)
@@ -150,8 +144,8 @@ internal static class FatherObjects
             pose = plan.Marker("Toilet", "root").Mark(place, "Toilet seat"),
         });
         dad.toiletEntry = plan.Marker("Toilet", "entry").Mark(place, "Toilet doorway");
-        dad.toiletDoor = Find(scene, "Toilet_Door")?.Get<VillageDoor>();
-        dad.toiletBody = Find(scene, "outhouse");
+        dad.toiletDoor = scene.Find("Toilet_Door")?.Get<VillageDoor>();
+        dad.toiletBody = scene.Find("outhouse");
         dad.toiletStation.available = dad.toiletDoor != null;
     }
 
@@ -170,7 +164,7 @@ internal static class FatherObjects
 
     private static void CoatRacks(DadLeisureAI dad, Scene scene)
     {
-        (dad.houseCoatRack, dad.bathCoatRack) = (Find(scene, "WallCoatRackHouse"), Find(scene, "WallCoatRackBath"));
+        (dad.houseCoatRack, dad.bathCoatRack) = (scene.Find("WallCoatRackHouse"), scene.Find("WallCoatRackBath"));
         dad.houseHangingClothes = dad.houseCoatRack?.Find("House Hanging coat");
         dad.bathHangingClothes = dad.bathCoatRack?.Find("Bath Hanging clothes");
     }

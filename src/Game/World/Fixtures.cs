@@ -27,8 +27,7 @@ internal static class Fixtures
     /// <summary>What he does not wear hangs on the rack.</summary>
     private static void Coat(Scene scene, string rack, string name)
     {
-        foreach (var root in scene.Roots)
-            if (root.Find(rack) is { } found) Put(found, name, "hanging_coat", found.PointToWorld(hook), found.Rotation);
+        if (scene.Find(rack) is { } found) Put(found, name, "hanging_coat", found.PointToWorld(hook), found.Rotation);
     }
 
     private static void Put(SceneObject parent, string name, string model, Spot spot) => Put(parent, name, model, spot.Position, spot.Rotation);

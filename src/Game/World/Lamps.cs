@@ -21,11 +21,9 @@ internal static class Lamps
         }
         foreach (var room in plan.Rooms)
         {
-            var (area, lamp) = (room.Area, new SceneObject("Lamp of " + room.Id, all));
-            lamp.Position = area.Middle with { Y = room.CeilingY - 0.8f };
-            var walls = new Bounds(area.Middle with { Y = (room.FloorY + room.CeilingY) / 2 }, area.Size with { Y = room.CeilingY - room.FloorY });
-            lamp.Add(new Light { Kind = LightKind.Point, Color = warm, Intensity = 5, Range = 12, Room = walls });
-            lamp.Add(new RoomLight { Area = walls });
+            var lamp = new SceneObject("Lamp of " + room.Id, all) { Position = room.Area.Middle with { Y = room.CeilingY - 0.8f } };
+            lamp.Add(new Light { Kind = LightKind.Point, Color = warm, Intensity = 5, Range = 12, Room = room.Bounds });
+            lamp.Add(new RoomLight { Area = room.Bounds });
         }
     }
 }

@@ -73,9 +73,7 @@ public sealed class Block : Spot { public bool Round; }
 public sealed class Yard
 {
     public float[] SnowRect = [0, 0, 1, 1], MaskRect = [0, 0, 1, 1], FenceRect = [0, 0, 1, 1], CellarEntrance = [0, 0, 0, 0];
-    public int MaskPixels = 512;
     public float SnowThickness;
-    public Volume CourtyardBox = new();
 }
 
 public sealed class Volume
@@ -84,7 +82,7 @@ public sealed class Volume
     [JsonIgnore] public Bounds Bounds => new(new(Centre[0], Centre[1], Centre[2]), 2 * new Vector3(Half[0], Half[1], Half[2]));
 }
 
-public sealed class PathNet { public float Width; public float[][][] Lines = []; }
+public sealed class PathNet { public float[][][] Lines = []; }
 
 public sealed class PlannedPlace
 {
@@ -110,6 +108,7 @@ public sealed class Room
     public float[] Rect = [0, 0, 0, 0];
     public float FloorY, CeilingY;
     [JsonIgnore] public Area Area => Area.From(Rect);
+    [JsonIgnore] public Bounds Bounds => new(Area.Middle with { Y = (FloorY + CeilingY) / 2 }, Area.Size with { Y = CeilingY - FloorY });
 }
 
 /// <summary>A door or window: its middle, the axis its wall faces, its width and height.</summary>
@@ -124,10 +123,9 @@ public sealed class Opening
 
 public sealed class Furnishing
 {
-    public string Name = "", Room = "", Note = "";
+    public string Name = "", Room = "";
     public float[] Rect = [0, 0, 0, 0];
     public float Height, Yaw, SeatTop;
-    public int Drawers;
     public bool WallMounted;
     [JsonIgnore] public Area Area => Area.From(Rect);
 }

@@ -13,7 +13,7 @@ internal static class SnowObjects
         cover.Values.Set("_MaskArea", new Vector4(mask.Left, mask.Near, 1 / mask.Size.X, 1 / mask.Size.Z));
 
         var yard = new SceneObject("Yard snow");
-        var snow = yard.Add(new DaruzSnow
+        yard.Add(new DaruzSnow
         {
             yard = new(rect.Left, rect.Near, rect.Size.X, rect.Size.Z),
             fullSnowHeight = plan.Yard.SnowThickness,
