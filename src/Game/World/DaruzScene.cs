@@ -30,6 +30,7 @@ internal static class DaruzScene
         yield return 0.8f;
         var fence = Area.From(plan.Yard.FenceRect).Grown(1);
         scene.Create("Walk ground").Add(new WalkGround { area = new(fence.Middle with { Y = 4 }, fence.Size with { Y = 10 }) });
+        PartyObjects.Build(scene, plan);
         RunObjects.Build(scene, FatherObjects.Build(scene, plan));
         var boy = BoyObjects.Build(scene, plan);
         ItemObjects.Build(scene, plan);

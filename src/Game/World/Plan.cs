@@ -50,7 +50,8 @@ public class Spot
     public string Name = "", Room = "", Note = "";
     public float[] Pos = [0, 0, 0];
     public float[]? LookAt, Size;
-    public float Yaw, Scale = 1;
+    public float Yaw, Scale = 1, Radius;
+    public int Children;
 
     [JsonIgnore] public Vector3 Position => new(Pos[0], Pos[1], Pos[2]);
     [JsonIgnore] public Quaternion Rotation => Engine.Rotation.Euler(0, Yaw, 0);

@@ -1,0 +1,167 @@
+using DynamicSnowSystem;
+
+namespace Zumel.Characters;
+
+/// <summary>Children dance hand in hand round the New Year tree. The ring is as wide as their arms allow.</summary>
+public class TreeRoundDance : Component
+{
+    private const float Ripple = 0.19f;             // radians of a step from child to child
+    private const float ArmReach = 0.975f, Spare = 0.04f;
+    private const int FitSteps = 14;
+
+    [Copied] public float radius = 7, degreesPerSecond = 6, animationSpeed = 1, stepFrequency = 0.65f, handHeightRatio = 0.97f;
+    [Copied] public float snowSurfaceOffset = 0.18f, suspendPoseDistance = 110;
+    [Copied] public RoundDanceChild[] children = [];
+
+    private Vector3[] positions = [], grips = [];
+    private float[] angleOffsets = [], gripFractions = [];
+    private List<Visual> renderers = [];
+    private Camera? view;
+    private float orbitDegrees, animationTime, fittedRadius, configuredRadius;
+
+    public float FittedRadius => fittedRadius;
+    public float Radius => radius;
+    public float StepFrequency => stepFrequency;
+    public int ChildCount => children.Length;
+    public RoundDanceChild[] Children => children;
+
+    public float GroundHeight(Vector3 point) => TerrainSurface.Height(point, null, Object.Position.Y) + snowSurfaceOffset;
+
+    public void Configure(float circleRadius, RoundDanceChild[] dancers)
+    {
+        (radius, children) = (circleRadius, dancers);
+        Allocate();
+    }
+
+    protected override void Created()
+    {
+        Allocate();
+        EvaluatePose(0, 0);
+    }
+
+    protected override void Frame() => Advance(Time.Delta);
+
+    public void Advance(float deltaTime)
+    {
+        orbitDegrees = Math.Clamp(Maths.Wrap(orbitDegrees + degreesPerSecond * deltaTime, 360), 0, 360);
+        animationTime += animationSpeed * deltaTime;
+        if (view is not { IsActive: true }) view = Camera.Main;
+        var isFar = view != null && Vector3.Distance(view.Object.Position, Object.Position) > suspendPoseDistance + radius;
+        if (!isFar || renderers.Exists(r => r.IsSeen)) EvaluatePose(orbitDegrees * MathF.PI / 180, animationTime);
+    }
+
+    public void TickAtTime(float time) => EvaluatePose(degreesPerSecond * time * MathF.PI / 180, animationSpeed * time);
+
+    // ---------------------------------------------------------------- the ring
+    private void Allocate()
+    {
+        var count = children.Length;
+        (positions, grips, angleOffsets, gripFractions) = (new Vector3[count], new Vector3[count], new float[count], new float[count]);
+        renderers = [.. Object.AllBelow<Visual>(inactiveToo: true)];
+        foreach (var child in children) child.Prepare();
+
+        // Children with longer arms get more room.
+        var all = 0f;
+        for (var i = 0; i < count; i++) all += Span(i);
+        var before = 0f;
+        for (var i = 0; i < count; i++)
+        {
+            angleOffsets[i] = MathF.Tau * before / MathF.Max(all, 0.001f);
+            gripFractions[i] = children[i].RightDanceSpan / Span(i);
+            before += Span(i);
+        }
+        Fit();
+    }
+
+    private int Next(int child) => (child + 1) % children.Length;
+    private float Span(int child) => children[child].RightDanceSpan + children[Next(child)].LeftDanceSpan;
+
+    private void Fit()
+    {
+        fittedRadius = configuredRadius = radius;
+        if (children.Length == 0 || Fits(radius)) return;
+        var (low, high) = (0f, radius);
+        for (var i = 0; i < FitSteps; i++)
+        {
+            var middle = (low + high) / 2;
+            if (Fits(middle)) low = middle;
+            else high = middle;
+        }
+        fittedRadius = low;
+    }
+
+    private bool Fits(float wide)
+    {
+        for (var i = 0; i < children.Length; i++)
+        {
+            Stand(i, angleOffsets[i], wide);
+            children[i].ResetToRestPose();
+        }
+        for (var i = 0; i < children.Length; i++)
+        {
+            var (first, second) = (children[i], children[Next(i)]);
+            var reach = (first.RightArmReach + second.LeftArmReach) * ArmReach - Spare;
+            if (Vector3.Distance(RightHold(first), LeftHold(second)) > reach) return false;
+        }
+        return true;
+    }
+
+    /// <summary>On the snow, looking at the tree.</summary>
+    private void Stand(int child, float angle, float wide)
+    {
+        var out_ = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
+        var place = Object.Position + out_ * wide;
+        place.Y = GroundHeight(place);
+        positions[child] = place;
+        children[child].Object.Place(place, Rotation.Look(-out_));
+    }
+
+    // ---------------------------------------------------------------- the dance
+    public void EvaluatePose(float turn, float time)
+    {
+        if (children.Length < 3) return;
+        if (positions.Length != children.Length || MathF.Abs(radius - configuredRadius) > 1e-6f * MathF.Max(radius, configuredRadius)) Allocate();
+        for (var i = 0; i < children.Length; i++) Stand(i, angleOffsets[i] + turn, fittedRadius);
+        for (var i = 0; i < children.Length; i++) children[i].PoseBody(this, time, Ripple * i);
+        for (var i = 0; i < children.Length; i++)       // after all bodies: hands hang on shoulders
+        {
+            var (first, second) = (children[i], children[Next(i)]);
+            var from = positions[i] + Vector3.UnitY * (first.ShoulderHeight * handHeightRatio);
+            var to = positions[Next(i)] + Vector3.UnitY * (second.ShoulderHeight * handHeightRatio);
+            grips[i] = ExtendedGrip(first, second, Vector3.Lerp(from, to, Math.Clamp(gripFractions[i], 0, 1)));
+        }
+        for (var i = 0; i < children.Length; i++)
+            children[i].PoseArms(time, Ripple * i, grips[(i + children.Length - 1) % children.Length], grips[i]);
+    }
+
+    private static Vector3 RightHold(RoundDanceChild child) => child.RightShoulder + child.Object.Right * child.WristOffset;
+    private static Vector3 LeftHold(RoundDanceChild child) => child.LeftShoulder - child.Object.Right * child.WristOffset;
+
+    /// <summary>Where two neighbours join hands: as near to the wanted point as both arms allow.</summary>
+    public Vector3 ExtendedGrip(RoundDanceChild first, RoundDanceChild second, Vector3 preferred)
+    {
+        var (right, left) = (RightHold(first), LeftHold(second));
+        var (rightReach, leftReach) = (first.RightArmReach * ArmReach, second.LeftArmReach * ArmReach);
+        var grip = Within(right, rightReach, preferred);
+        if (Vector3.Distance(grip, left) <= leftReach) return grip;
+        grip = Within(left, leftReach, preferred);
+        if (Vector3.Distance(grip, right) <= rightReach) return grip;
+
+        var (gap, far) = (left - right, Vector3.Distance(left, right));
+        if (far < 0.0001f) return Within(right, MathF.Min(rightReach, leftReach), preferred);
+        if (far >= rightReach + leftReach) return right + gap * Math.Clamp(rightReach / (rightReach + leftReach), 0, 1);
+
+        // Both arms reach the points of a circle.
+        var along = (rightReach * rightReach - leftReach * leftReach + far * far) / (2 * far);
+        var (way, middle) = (gap / far, right + gap / far * along);
+        var aside = (preferred - middle).Along(way);
+        if (aside.LengthSquared() < 1e-6f) aside = (-Vector3.UnitY).Along(way);
+        return middle + aside.Normalized * MathF.Sqrt(MathF.Max(0, rightReach * rightReach - along * along));
+    }
+
+    private static Vector3 Within(Vector3 center, float reach, Vector3 point)
+    {
+        var way = point - center;
+        return way.Length() <= reach ? point : center + way.Normalized * reach;
+    }
+}
