@@ -143,7 +143,7 @@ def gate_crowbar(build, place):
 def chain_pliers(build, place):
     for side in (-1, 1):
         build.box((.040, .10, .045), P.steel, at(side * .022, -.145, .03) @ turn(side * 6, 'Z'), bevel=.012)
-        build.box((.032, .21, .040), P.red, at(side * .046, .10, .03) @ turn(side * -9, 'Z'), bevel=.014)
+        build.box((.032, .27, .040), P.red, at(side * .042, .07, .03) @ turn(side * -9, 'Z'), bevel=.014)
     build.lathe([(.038, 0), (.038, .056), (.014, .062)], P.steel, at(0, -.065), sides=10)
 
 

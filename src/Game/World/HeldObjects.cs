@@ -6,6 +6,8 @@ namespace Zumel.World;
 /// <summary>What the boy sees in his hands, one view for each kind of thing.</summary>
 internal static class HeldObjects
 {
+    private const float LeastSeen = 0.19f;      // m from the middle of the fist to the tip of what it holds
+
     public static void Build(SceneObject eye, SceneObject boy)
     {
         var pivot = new SceneObject("Held item motion pivot (editable)", eye);
@@ -54,8 +56,10 @@ internal static class HeldObjects
                 Pose(view, new(0.34f, -0.34f, 0.78f), default);
                 var end = kind.Hold == Hold.Fist ? 0 : size.Z < 0.35f ? -0.5f : -0.32f;
                 look.LocalRotation = Rotation.Euler(kind.Hold == Hold.Tool ? -62 : -78, -10, 0);
-                look.LocalPosition = look.LocalRotation * -(middle + new Vector3(0, 0, end * size.Z));
-                Grip(view, default, look.LocalRotation * Rotation.Euler(90, 0, 0), MathF.Min(size.X, size.Y) / 2, -0.3f);
+                var handle = Section(look, middle.Z + MathF.Max(end, -0.4f) * size.Z) ?? bounds;
+                var hold = MathF.Min(end * size.Z, size.Z / 2 - LeastSeen);
+                look.LocalPosition = look.LocalRotation * -(handle.Center with { Z = middle.Z + hold });
+                Grip(view, default, look.LocalRotation * Rotation.Euler(90, 0, 0), MathF.Min(handle.Size.X, handle.Size.Y) / 2, -0.3f);
                 break;
             case Hold.Pistol:       // upright, its nose ahead
                 Pose(view, new(0.32f, -0.34f, 0.8f), new(-6, -12, 0));
@@ -77,6 +81,27 @@ internal static class HeldObjects
                 Grip(view, default, Rotation.Look(Vector3.Forward, -Vector3.Right), 0.02f, -0.5f);
                 break;
         }
+    }
+
+    /// <summary>How thick a thing is at this place of its length, and where.</summary>
+    private static Bounds? Section(SceneObject look, float z)
+    {
+        Bounds? all = null;
+        foreach (var part in look.AllBelow<MeshVisual>(inactiveToo: true))
+        {
+            var (points, at) = (part.Mesh!.Points, part.Object.LocalPosition);
+            foreach (var faces in part.Mesh.Faces)
+                for (var i = 0; i < faces.Length; i++)
+                {
+                    var (a, b) = (at + points[faces[i]], at + points[faces[i % 3 == 2 ? i - 2 : i + 1]]);
+                    if (a.Z < z == b.Z < z) continue;
+                    var cut = Vector3.Lerp(a, b, (z - a.Z) / (b.Z - a.Z));
+                    var section = all ?? new(cut, default);
+                    section.Include(cut);
+                    all = section;
+                }
+        }
+        return all;
     }
 
     /// <summary>The snowball tongs: two halves that open about their joint, and the ball that forms between them.</summary>

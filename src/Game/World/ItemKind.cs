@@ -52,7 +52,7 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, string Col
         new("dog_bowl", "Миска", new(0.55f, 0.25f, 0.55f), "d8733f"),
         new("toilet_poop", "Находка", new(0.17f, 0.13f, 0.17f), "6b4326") { Mass = 0.3f, IsRound = true, LiesAbout = false },
         new("rotten_pickle", "Тухлый огурец", new(0.09f, 0.09f, 0.25f), "71803a") { Mass = 0.3f, LiesAbout = false },
-        new("firework_rocket", "Ракета", new(0.16f, 0.16f, 0.95f), "d23c3c", Hold.Fist) { LiesAbout = false },
+        new("firework_rocket", "Ракета", new(0.16f, 0.16f, 0.95f), "d23c3c", Hold.Tool) { LiesAbout = false },
         new("whoopee_cushion", "Подушка-пердушка", new(0.42f, 0.1f, 0.5f), "e07a93") { Mass = 0.3f },
         new("snowman_spell", "Свиток с заклинанием", new(0.1f, 0.1f, 0.46f), "eddcae", Hold.Fist) { Mass = 0.2f, LiesAbout = false },
         new("care_remote", "Пульт", new(0.1f, 0.04f, 0.34f), "33373d", Hold.Tool) { LiesAbout = false },
