@@ -66,19 +66,20 @@ internal static class HeldObjects
                 look.LocalPosition = new(-middle.X, -0.3f * size.Y, 0.12f * size.Z);
                 Grip(view, default, Quaternion.Identity, 0.03f, -0.3f);
                 break;
-            case Hold.BothHands:    // hugged, and shown smaller than it is, or it would hide the world
-                const float shown = 0.62f;
-                Pose(view, new(0.05f, -0.54f, 1.05f), default);
-                look.LocalScale = new(shown / size.X);
-                look.LocalPosition = -middle * (shown / size.X);
+            case Hold.BothHands:    // hugged; a large thing is shown smaller than it is, or it would hide the world
+                var shown = MathF.Min(size.X, 0.62f);
+                var scale = shown / size.X;
+                Pose(view, new(0.05f, -0.385f - size.Y * scale / 4, 1.05f), default);
+                look.LocalScale = new(scale);
+                look.LocalPosition = -middle * scale;
                 Grip(view, new(shown * 0.47f, 0.05f, -0.05f), Rotation.Euler(-10, -25, 0), 0, 0.7f);
                 Grip(view, new(-shown * 0.47f, 0.05f, -0.05f), Rotation.Euler(-10, 25, 0), 0, 0.7f, isLeft: true);
                 break;
             case Hold.Handle:       // hangs from the fist
-                Pose(view, new(0.42f, -0.2f, 1.05f), default);
+                Pose(view, new(0.44f, -0.3f, 1.1f), default);
                 look.LocalPosition = -middle - new Vector3(0, size.Y / 2 - 0.02f, 0);
                 look.LocalRotation = Rotation.Euler(0, 20, 0);
-                Grip(view, default, Rotation.Look(Vector3.Forward, -Vector3.Right), 0.02f, -0.5f);
+                Grip(view, new(0.07f, -0.02f, -0.02f), Rotation.Look(new(-0.5f, 0, 1), new(-1, 0, -0.5f)), 0.02f, -0.5f);
                 break;
         }
     }

@@ -49,7 +49,7 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, string Col
         new("car_key", "Ключ от машины", new(0.08f, 0.02f, 0.18f), "d8dde0", Hold.Tool) { Limit = 1, Mass = 0.1f, LiesAbout = false },
         new("cage_key", "Золотой ключ", new(0.1f, 0.03f, 0.24f), "f2c14b", Hold.Tool) { Limit = 1, Mass = 0.1f, LiesAbout = false },
         new("car_music_usb", "Флешка с музыкой", new(0.06f, 0.03f, 0.15f), "3fa39b", Hold.Tool) { Mass = 0.1f },
-        new("dog_bowl", "Миска", new(0.55f, 0.25f, 0.55f), "d8733f"),
+        new("dog_bowl", "Миска", new(0.55f, 0.25f, 0.55f), "d8733f", Hold.BothHands),
         new("toilet_poop", "Находка", new(0.17f, 0.13f, 0.17f), "6b4326") { Mass = 0.3f, IsRound = true, LiesAbout = false },
         new("rotten_pickle", "Тухлый огурец", new(0.09f, 0.09f, 0.25f), "71803a") { Mass = 0.3f, LiesAbout = false },
         new("firework_rocket", "Ракета", new(0.16f, 0.16f, 0.95f), "d23c3c", Hold.Tool) { LiesAbout = false },
