@@ -178,7 +178,11 @@ internal sealed unsafe class DrawList
     {
         var program = isDepth ? Shaders.Depth(item.Material, item.Abilities) : item.Material.ProgramFor(item.Abilities);
         State.Use(program);
-        if (isDepth) program.Set(program.View, view.Clip);
+        if (isDepth)
+        {
+            program.Set(program.View, view.Clip);
+            if (program.HasOwnPictures) program.Set(item.Material.Values);
+        }
         else Dress(program, item.Visual, item.Material);
         State.Show(item.Material, isDepth);
         if (item.Visual is SkinnedVisual figure) Figures.Bind(figure);

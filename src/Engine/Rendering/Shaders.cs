@@ -19,10 +19,12 @@ internal enum Ability
 /// </summary>
 internal static class Shaders
 {
+    private const string Move = "void move(";
     private const string Plain = "void surface(inout Surface s) { }";
     private static readonly Dictionary<(string, Ability), ShaderProgram> known = [];
     private static readonly Dictionary<(string Fragment, string Defines), ShaderProgram> passes = [];
     private static readonly HashSet<string> damaged = [];
+    private static readonly Dictionary<string, bool> moving = [];
     private static int context;
     private static DrawDetail detail = null!;
 
@@ -38,6 +40,7 @@ internal static class Shaders
             foreach (var old in passes.Values) Graphics.Gl.DeleteProgram(old.Handle);
         }
         known.Clear();
+        moving.Clear();
         passes.Clear();
         (context, detail) = (Graphics.Context, wanted);
         Generation++;
@@ -47,11 +50,16 @@ internal static class Shaders
     public static ShaderProgram Scene(string name, Ability abilities) => Find(name, abilities, "scene.vert", "scene.frag");
 
     /// <summary>For shadows: one for all materials but those that move their corners.</summary>
-    public static ShaderProgram Depth(Material material, Ability abilities)
+    public static ShaderProgram Depth(Material material, Ability abilities) =>
+        Scene(Moves(material.Shader) ? material.Shader : "standard", abilities & (Ability.Skinned | Ability.Depth));
+
+    private static bool Moves(string name)
     {
-        var program = material.ProgramFor(abilities & (Ability.Skinned | Ability.Depth));
-        return program;
+        if (!moving.TryGetValue(name, out var moves)) moving[name] = moves = TextOf(name)?.Contains(Move) == true;
+        return moves;
     }
+
+    private static string? TextOf(string name) => Own(name) is { Length: > 0 } own ? own : Resources.Load<string>("shaders/" + name);
 
     /// <summary>For triangles of the interface.</summary>
     public static ShaderProgram Interface(string name, Ability abilities) => Find(name, abilities | Ability.Blended, "interface.vert", "interface.frag");
@@ -69,9 +77,7 @@ internal static class Shaders
         if (known.TryGetValue((name, abilities), out var program)) return program;
         try
         {
-            var text = Own(name) is { Length: > 0 } own ? own : Resources.Load<string>("shaders/" + name);
-            if (text == null) throw new FileNotFoundException("There is no such file.");
-            program = Build(text, abilities, vertex, fragment);
+            program = Build(TextOf(name) ?? throw new FileNotFoundException("There is no such file."), abilities, vertex, fragment);
         }
         catch (Exception e) when (name != "")
         {
@@ -83,7 +89,7 @@ internal static class Shaders
 
     private static ShaderProgram Build(string surface, Ability abilities, string vertex, string fragment)
     {
-        var moves = surface.Contains("void move(");
+        var moves = surface.Contains(Move);
         var head = Head(abilities) + (moves ? "#define MOVES\n" : "") + Own("frame");
         var corners = head + Own(vertex) + (moves ? "#define VERTEX\n" + surface : "");
         return ShaderProgram.Compile(Graphics.Gl, corners,
