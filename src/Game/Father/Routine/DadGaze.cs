@@ -10,7 +10,8 @@ internal sealed class DadGaze(DadLeisureAI dad)
     private double nextLook, nextChange;
     private bool isInclined, isLooking;
     private float share;
-    private Vector3 aim;
+    private Vector3 aim, nose;
+    private Motion? figure;
 
     public void Pose()
     {
@@ -24,17 +25,31 @@ internal sealed class DadGaze(DadLeisureAI dad)
 
         share = Maths.Towards(share, isLooking ? 1 : 0, Time.Delta / TurnSeconds);
         if (share <= 0 || dad.Body.Find(Bone.Head) is not { } head) return;
-        var turn = Rotation.Towards(Quaternion.Identity, Rotation.Between(dad.Body.Forward, aim - head.Position), WidestTurn * Maths.Smooth(share));
+        if (figure != dad.Body.Figure)
+        {
+            figure = dad.Body.Figure;
+            nose = NoseOf(head);
+        }
+        var turn = Rotation.Towards(Quaternion.Identity, Rotation.Between(head.DirectionToWorld(nose), aim - head.Position), WidestTurn * Maths.Smooth(share));
         var neckTurn = Quaternion.Slerp(Quaternion.Identity, turn, NeckShare);
         if (dad.Body.Find(Bone.Neck) is { } neck) neck.Rotation = neckTurn * neck.Rotation;
         head.Rotation = turn * Quaternion.Inverse(neckTurn) * head.Rotation;
     }
 
+    /// <summary>Where his nose points, as the head bone sees it.</summary>
+    private Vector3 NoseOf(SceneObject head)
+    {
+        var (skeleton, rest) = (figure!.Need<Skeleton>(), Quaternion.Identity);
+        for (var at = head; at != null && at != figure.Object; at = at.Parent) rest = skeleton.RestRotation(at) * rest;
+        return Vector3.Transform(Vector3.Forward, Quaternion.Inverse(rest));
+    }
+
     private bool LooksAt(Controller boy)
     {
         var isAngry = dad.Phase is DadPhase.Chasing or DadPhase.Throwing or DadPhase.Stomping;
-        var mayGlance = isInclined && !dad.Television.View.IsDistracted
-            && (dad.Phase is DadPhase.Walking or DadPhase.Choosing || dad.Phase == DadPhase.Resting && dad.Busy != DadBusy.Toilet);
+        var isAnnoyed = dad.IsAnnoyed;
+        var mayGlance = (isInclined || isAnnoyed) && !dad.Television.View.IsDistracted
+            && (dad.Phase is DadPhase.Walking or DadPhase.Choosing || dad.Phase == DadPhase.Resting && (isAnnoyed || dad.Busy != DadBusy.Toilet));
         var way = boy.Object.Position - dad.Body.Position;
         return (isAngry || mayGlance) && way.Length() < (isAngry ? AngryRange : Range)
             && Rotation.Angle(dad.Body.Forward, way.Flat) < WidestSight && dad.Senses.IsClearTo(boy);

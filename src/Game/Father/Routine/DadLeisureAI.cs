@@ -44,6 +44,7 @@ public partial class DadLeisureAI : Component
 
     /// <summary>All he knows to do so far. A new kind of visit is a class of its own and a name in this list.</summary>
     internal DadVisit[] Visits => field ??= [Television, new LaptopVisit(this), new ToiletVisit(this)];
+    internal bool IsAnnoyed => Array.Exists(Visits, v => v.IsAnnoyed);
     internal TelevisionVisit Television => field ??= new(this);
 
     private Routine? flow;

@@ -37,7 +37,7 @@ internal sealed class DadMood(DadLeisureAI dad)
         DadPhase.Slapping when dad.Slap.HasStruck => DadLook.Proud,
         DadPhase.Slapping or DadPhase.Stomping => DadLook.Cross,
         DadPhase.Slipping or DadPhase.Knocked => DadLook.Startled,
-        _ when dad.aggressive => DadLook.Cross,
+        _ when dad.aggressive || dad.IsAnnoyed => DadLook.Cross,
         _ when State is { Mood: >= Happy } => DadLook.Pleased,
         _ => default,
     };

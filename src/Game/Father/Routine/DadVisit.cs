@@ -22,6 +22,9 @@ internal abstract class DadVisit(DadLeisureAI dad)
     /// <summary>He sits or stands where he can't simply walk away.</summary>
     public virtual bool HoldsHim => Dad.Body.IsSeated && Dad.activeStation?.activity == Kind;
 
+    /// <summary>The boy spoils it for him at this moment.</summary>
+    public virtual bool IsAnnoyed => false;
+
     public abstract Steps Run(DadActivityStation station, DadActivityOptions options);
 
     /// <summary>Angry, he leaves his seat the fast way; called after <see cref="Run"/> was broken off.</summary>

@@ -11,6 +11,7 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
     public TelevisionView View { get; } = new(dad);
     public override DadActivityKind Kind => DadActivityKind.Television;
     public override bool HoldsTongue => football.IsLive;
+    public override bool IsAnnoyed => View.IsBlocked;
 
     public override Steps Run(DadActivityStation station, DadActivityOptions options)
     {

@@ -14,6 +14,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     public override DadActivityKind Kind => DadActivityKind.Toilet;
 
     public override bool HoldsHim => isInside;
+    public override bool IsAnnoyed => Dad.Busy == DadBusy.Toilet && Dad.Phase == DadPhase.Resting && cabin.IsDisturbed;
 
     public override void SetUp()
     {
