@@ -59,6 +59,7 @@ public class RunTimerSettings : Component
         language = LangController.instance?.currLang;
         label.Text = AchievementCatalog.Text("run_timer_setting", "Таймер прохождения", "Run timer");
         Show(choice, RunTimerPreference.Visible);
+        stickLabel.Object.IsEnabled = stickChoice.Object.IsEnabled = Input.HasTouch;       // keys need no stick
         stickLabel.Text = AchievementCatalog.Text("dynamic_stick", "Динамический джойстик", "Dynamic joystick");
         Show(stickChoice, FixedJoystick.Dynamic);
     }
