@@ -21,6 +21,7 @@ internal sealed unsafe class Renderer
     private readonly Action toScreen, toTexture;
     private Texture? drawnTexture;
     private double farDrawn;
+    private bool drawsNear, drawsFar, drawsRoofs;
     private uint frameBuffer, textureFrame;
     private int context, farChanges = -1, roofChanges = -1, shadowAge;
     private FrameBlock frame;
@@ -42,6 +43,7 @@ internal sealed unsafe class Renderer
         if (context != Graphics.Context) (context, frameBuffer, textureFrame) = (Graphics.Context, gl.GenBuffer(), gl.GenFramebuffer());
         (LastTriangles, LastCalls) = (0, 0);
         State.Forget();
+        Figures.Begin();
 
         var main = Camera.Main;
         foreach (var camera in Camera.All)
@@ -119,7 +121,6 @@ internal sealed unsafe class Renderer
     /// <summary>Everything in view learns where it stands.</summary>
     private void Choose(in View view, Quaternion turn)
     {
-        Figures.Begin();
         Quads.BeginView();
         hidden.Draw(view);
         list.Hidden = hidden;
@@ -152,15 +153,14 @@ internal sealed unsafe class Renderer
                 near.Choose(0.05f, withFigures: true);
                 drawsNear = true;
             }
-            var width = Detail.HasTwoShadows ? FarShadow : Detail.IsDirect ? KeptShadow : NearShadow * 2;
-            var isKept = Detail.HasTwoShadows || Detail.IsDirect;
-            var center = eye + forward.Flat.Normalized * (isKept ? width / 6 : ShadowAhead);
+            var width = Detail.HasTwoShadows ? FarShadow : KeptShadow;
+            var center = eye + forward.Flat.Normalized * (width / 6);
             var isOld = Detail.HasTwoShadows && Time.RealSince(farDrawn) > KeptSeconds;     // a car may have driven off
-            if (!isKept || isOld || farChanges != Visuals.Changes || Vector3.Distance(center, far.Center) > KeptFor * 2 || Vector3.Dot(towards, far.Towards) < 0.9999f)
+            if (isOld || farChanges != Visuals.Changes || Vector3.Distance(center, far.Center) > KeptFor * 2 || Vector3.Dot(towards, far.Towards) < 0.9999f)
             {
                 (farChanges, farDrawn) = (Visuals.Changes, Time.RealNow);
                 far.Aim(center, towards, width, ShadowDepth, quality.ShadowSize);
-                far.Choose(isKept ? 0.8f : 0.05f, withFigures: !isKept);
+                far.Choose(0.8f, withFigures: false);
                 drawsFar = true;
             }
         }
@@ -172,8 +172,6 @@ internal sealed unsafe class Renderer
             drawsRoofs = true;
         }
     }
-
-    private bool drawsNear, drawsFar, drawsRoofs;
 
     private void DrawShadows()
     {
