@@ -9,12 +9,13 @@ namespace Zumel.Engine;
 internal static unsafe class Window
 {
     private const string Title = "Daruz";
+    private const long MouseFinger = -1;        // among the system's fingers
     private const int SmallestWidth = 480, SmallestHeight = 270;
 
     private static SDL_Window* window;
     private static SDL_GLContextState* context;
     private static DebugProc? listener;         // kept from the garbage collector
-    private static bool isOffScreen;
+    private static bool isOffScreen, isMouseFinger;
 
     /// <summary>
     /// Ready from <see cref="Service.Start"/> on; null when the game does not draw. Off screen it outlives the game,
@@ -31,7 +32,7 @@ internal static unsafe class Window
         isOffScreen = !options.Window;
         if (isOffScreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
-        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, options.Touch ? "1"u8 : "0"u8);
+        isMouseFinger = options.Touch;
         if (context == null)
         {
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -188,18 +189,22 @@ internal static unsafe class Window
                 Input.Type(Marshal.PtrToStringUTF8((nint)e.text.text) ?? "");
                 break;
 
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when !Input.HasTouch:
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when !isMouseFinger:
                 Input.MoveMouse(new Vector2(e.motion.xrel, -e.motion.yrel) * PixelScale);
                 if (!Input.IsMouseLocked) Input.PointAt(Place(e.motion.x, e.motion.y));
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when !Input.HasTouch:
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when !Input.HasTouch:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when !isMouseFinger:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when !isMouseFinger:
                 if (!Input.IsMouseLocked) Input.PointAt(Place(e.button.x, e.button.y));
                 Input.Turn(KeyMap.OfButton(e.button.button), e.button.down);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Input.Scroll(e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y);
                 break;
+
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION: Input.Touch(MouseFinger, TouchPhase.Moved, Place(e.motion.x, e.motion.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN: Input.Touch(MouseFinger, TouchPhase.Began, Place(e.button.x, e.button.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP: Input.Touch(MouseFinger, TouchPhase.Ended, Place(e.button.x, e.button.y)); break;
 
             case SDL_EventType.SDL_EVENT_FINGER_DOWN: Touch(e.tfinger, TouchPhase.Began); break;
             case SDL_EventType.SDL_EVENT_FINGER_MOTION: Touch(e.tfinger, TouchPhase.Moved); break;
