@@ -8,9 +8,6 @@ internal static class Postcards
 {
     private const int Width = 1280, Height = 720, Quality = 88;
 
-    private static readonly Bone[] left = [Bone.LeftUpperArm, Bone.LeftLowerArm, Bone.LeftHand],
-        right = [Bone.RightUpperArm, Bone.RightLowerArm, Bone.RightHand];
-
     private static readonly (string Name, Action<Stage> Pose)[] all =
     [
         ("expelled", Expelled), ("best_mood", BestMood), ("back_gate", BackGate), ("car", Car), ("living_snowman", LivingSnowman),
@@ -22,9 +19,8 @@ internal static class Postcards
         Directory.CreateDirectory(folder);
         using var game = new TestGame(new() { Scene = "Daruz", Width = Width, Height = Height });
         game.Frames(2);
-        foreach (var canvas in Scenes.FindAll<Canvas>(inactiveToo: true)) canvas.Object.IsEnabled &= canvas.IsInWorld;
+        Stage.Clean();
         Controller.instance!.Object.IsEnabled = false;
-        Scenes.Find<DadLeisureAI>()!.Object.IsEnabled = false;
 
         foreach (var (name, pose) in all)
         {
@@ -47,7 +43,7 @@ internal static class Postcards
         var boy = stage.Figure("boy", "boy/Lifted", 0.5f, new(-10, 0, -1.6f), -42, "Surprised");
         stage.After(() =>
         {
-            Stretch(father, right, new(0.25f, 0.3f, 0.95f));
+            Stage.Stretch(father, Stage.RightArm, new(0.25f, 0.3f, 0.95f));
             boy.Object.Position += father.Find(Bone.RightHand)!.Position - boy.Find(Bone.Neck)!.Position;
         });
     }
@@ -67,7 +63,7 @@ internal static class Postcards
         stage.Look(new(5.8f, 1.3f, -74.6f), new(8.8f, 1.8f, -67), 45);
         stage.Figure("boy", "boy/Run", 0.2f, new(6.6f, 0, -69.9f), 190, "Smile");
         var father = stage.Figure("father_winter", "father/Run", 0.4f, new(9.5f, 0, -64.8f), 205, "Furious");
-        stage.After(() => Stretch(father, right, new(-0.5f, 1, -0.2f)));
+        stage.After(() => Stage.Stretch(father, Stage.RightArm, new(-0.5f, 1, -0.2f)));
     }
 
     /// <summary>The red car is gone, with a very small driver.</summary>
@@ -84,12 +80,12 @@ internal static class Postcards
         stage.After(() =>
         {
             foreach (var leg in new[] { Bone.LeftUpperLeg, Bone.RightUpperLeg }) boy.Find(leg)!.LocalScale = new(0.01f);     // there is no room for them
-            Stretch(boy, left, new(-0.9f, 0.5f, 0.2f));
+            Stage.Stretch(boy, Stage.LeftArm, new(-0.9f, 0.5f, 0.2f));
             boy.Object.Position += car.PointToWorld(new(0.58f, 1.01f, -0.02f)) - boy.Find(Bone.Head)!.Position;
             boy.Find(Bone.Head)!.Rotation = Rotation.Euler(0, -35, 0) * boy.Find(Bone.Head)!.Rotation;
         });
         var father = stage.Figure("father_winter", "father/Run", 0.4f, new(43.2f, 0, 27.2f), 350, "Furious");
-        stage.After(() => Stretch(father, right, new(0.6f, 1, 0.2f)));
+        stage.After(() => Stage.Stretch(father, Stage.RightArm, new(0.6f, 1, 0.2f)));
     }
 
     /// <summary>Two friends on their way to the hill.</summary>
@@ -110,21 +106,11 @@ internal static class Postcards
         var boy = stage.Figure("boy", "boy/Walk", 0.2f, new(11.2f, 0, -80.4f), 200, "Smile");
         stage.After(() =>
         {
-            Stretch(boy, left, new(0.8f, 0.7f, -0.2f));
+            Stage.Stretch(boy, Stage.LeftArm, new(0.8f, 0.7f, -0.2f));
             boy.Object.Position += (snowman.PointToWorld(new(1, 1.7f, 0)) - boy.Find(Bone.LeftHand)!.Position).Flat;
             var head = boy.Find(Bone.Head)!;
             head.Rotation = Rotation.Euler(-8, -75, 0) * head.Rotation;
         });
-    }
-
-    /// <summary>Straightens an arm that way.</summary>
-    private static void Stretch(Skeleton figure, Bone[] arm, Vector3 way)
-    {
-        for (var i = 0; i < arm.Length - 1; i++)
-        {
-            var (joint, next) = (figure.Find(arm[i])!, figure.Find(arm[i + 1])!);
-            joint.Rotation = Rotation.Between(next.Position - joint.Position, way) * joint.Rotation;
-        }
     }
 
     private static void Save(string file)
@@ -134,48 +120,5 @@ internal static class Postcards
         for (var y = 0; y < Height; y++) taken.AsSpan((Height - 1 - y) * Width * 4, Width * 4).CopyTo(picture.GetPixelSpan()[(y * Width * 4)..]);
         using var stream = File.Create(file);
         picture.Encode(stream, SKEncodedImageFormat.Jpeg, Quality);
-    }
-
-    /// <summary>What stands before the camera for one picture.</summary>
-    private sealed class Stage
-    {
-        private readonly SceneObject root = Scenes.Active.Create("Postcard");
-
-        public void Look(Vector3 from, Vector3 to, float fieldOfView)
-        {
-            var eye = new SceneObject("Eye", root);
-            eye.Add(new Camera { Order = 1000, FieldOfView = fieldOfView });
-            eye.Place(from, Rotation.Look(to - from));
-        }
-
-        public SceneObject Model(string name, Vector3 place, float turn) =>
-            Models.Place(root, name, place, Rotation.Euler(0, turn, 0)) ?? throw new InvalidDataException($"There is no model {name}.");
-
-        public void Open(string leaf, float angle) => Scenes.FindObject("Fences")!.Find(leaf)!.LocalRotation = Rotation.Euler(0, angle, 0);
-
-        /// <summary>Somebody in the middle of a move.</summary>
-        public Skeleton Figure(string model, string clip, float progress, Vector3 place, float turn, string face)
-        {
-            var figure = Model(model, place, turn);
-            var motion = figure.GetOrAdd<Motion>();
-            motion.Graph = new(new MotionState { Name = clip, Clip = Resources.Load<MotionClip>("motion/" + clip) });
-            motion.Speed = 0;
-            motion.Play(clip, progress);
-            foreach (var skin in figure.AllBelow<SkinnedVisual>())
-                if (skin.MorphIndex(face) is >= 0 and var shape) skin.SetMorph(shape, 100);
-            return figure.Need<Skeleton>();
-        }
-
-        /// <summary>Once they have taken their poses.</summary>
-        public void After(Action finish) => new SceneObject("Pose", root).Add(new Finish { Step = finish });
-
-        public void Clear() => root.Destroy();
-    }
-
-    private sealed class Finish : Component
-    {
-        public Action Step = null!;
-
-        protected override void LateFrame() => Step();
     }
 }
