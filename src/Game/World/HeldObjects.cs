@@ -49,7 +49,8 @@ internal static class HeldObjects
             case Hold.Palm:         // it lies on the open hand
                 Pose(view, new(0.3f, -0.27f - size.Y / 2, 0.84f), new(4, -8, 0));
                 look.LocalPosition = new Vector3(0, size.Y / 2, 0) - middle;
-                Grip(view, default, Rotation.Look(Vector3.Forward, Vector3.Right), 0.015f, size.X > 0.2f ? 0.9f : 0.4f);
+                var isWide = size.X > 0.2f;     // and lies on the cuff too
+                Grip(view, default, Rotation.Look(Vector3.Forward, Vector3.Right), isWide ? 0.045f : 0.015f, isWide ? 0.9f : 0.4f);
                 break;
             case Hold.Fist:         // held by its middle, upright
             case Hold.Tool:         // held by the end of its handle, its head up and ahead
