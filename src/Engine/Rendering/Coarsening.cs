@@ -10,7 +10,7 @@ internal sealed class Coarsening
 {
     private const float FirstCell = 0.02f;      // metres; each further one doubles
     private const int MostLevels = 7, FewTriangles = 60;
-    private const float WorthIt = 0.75f;        // share of the triangles before
+    private const float WorthIt = 0.88f;        // share of the triangles before
 
     private record struct Heap(Vector3 Normals, Vector4 Colors, Vector2 Uv, int Count, int First);
 
