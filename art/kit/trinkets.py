@@ -194,3 +194,10 @@ def whisk(build, place, size=.8):
                 sides=7, vary=.2)
     build.lathe([(0, -size * .93), (.16 * size, -.72 * size), (.10 * size, -.45 * size), (0, -.4 * size)], P.sage * .6, place @ turn(26, 'Z'),
                 sides=6)
+
+
+def crow(build, place):
+    """Sits on whatever is below it."""
+    build.lathe([(0, -.16), (.07, -.08), (.08, .04), (0, .15)], P.ink, place @ at(0, 0, .08) @ turn(70, 'X'), sides=7)
+    build.lathe([(0, -.06), (.055, 0), (0, .06)], P.ink, place @ at(0, -.12, .19), sides=7)
+    build.lathe([(.02, 0), (0, .08)], P.iron, place @ at(0, -.165, .19) @ turn(90, 'X'), sides=5)

@@ -104,10 +104,7 @@ def scarecrow(build, place):
     build.lathe([(.31, 0), (.29, .04), (.19, .05), (.16, .25), (0, .28)], P.hat_fur, place @ at(0, .02, 2.28) @ turn(-9, 'Y'), sides=12)
     build.lathe([(.16, .27), (.12, .36), (0, .38)], P.snow, place @ at(0, .02, 2.28) @ turn(-9, 'Y'), sides=10)
     for side, tall in ((.62, .0), (-.55, .02)):     # crows are not impressed
-        crow = place @ at(side, 0, 1.86 + tall) @ turn(side * 60, 'Z')
-        build.lathe([(0, -.16), (.07, -.08), (.08, .04), (0, .15)], P.ink, crow @ at(0, 0, .08) @ turn(70, 'X'), sides=7)
-        build.lathe([(0, -.06), (.055, 0), (0, .06)], P.ink, crow @ at(0, -.12, .19), sides=7)
-        build.lathe([(.02, 0), (0, .08)], P.iron, crow @ at(0, -.165, .19) @ turn(90, 'X'), sides=5)
+        trinkets.crow(build, place @ at(side, 0, 1.86 + tall) @ turn(side * 60, 'Z'))
 
 
 save_prop('brazier', brazier, budget=1800, size=1.7)

@@ -19,9 +19,18 @@ internal static class Buildings
         Models.Place(yard, "square_tree", tree.Position, tree.Rotation);
         foreach (var beyond in new[] { "festive_square", "village_street" }) Models.Place(yard, beyond, Vector3.Zero, Quaternion.Identity);
 
-        var neighbours = plan.Scenery.Where(s => s.Name == "neighbour house").ToList();
-        for (var i = 0; i < neighbours.Count; i++)
-            Models.Place(yard, "neighbour_house_" + (i % 3 + 1), neighbours[i].Position, neighbours[i].Rotation);
+        var houses = 0;
+        foreach (var thing in plan.Scenery)
+            if (thing.Rect != null) River(yard, Area.From(thing.Rect));
+            else Models.Place(yard, Models.FileName(thing.Name) + (thing.Name == "neighbour house" ? "_" + (houses++ % 3 + 1) : ""), thing.Position, thing.Rotation);
+    }
+
+    /// <summary>Ice between low dunes, far behind the hill.</summary>
+    private static void River(SceneObject yard, Area bed)
+    {
+        var river = new SceneObject("Frozen river", yard) { Position = bed.Middle };
+        var ice = new Material { Name = "ice", Color = Color.Hex("6fa3c4"), Smoothness = 0.8f };
+        river.Add(new MeshVisual { Mesh = Mesh.Box(bed.Size with { Y = 0.5f }), Materials = [ice] });
     }
 
     private static SceneObject Begin(SceneObject yard, PlannedPlace place)

@@ -49,7 +49,7 @@ public class Spot
 {
     public string Name = "", Room = "", Note = "";
     public float[] Pos = [0, 0, 0];
-    public float[]? LookAt, Size;
+    public float[]? LookAt, Size, Rect;
     public float Yaw, Scale = 1, Radius;
     public int Children;
 
