@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.Buffers.Binary;
 using NVorbis;
 
 namespace Zumel.Engine;
@@ -93,13 +95,35 @@ public class SoundClip : Asset
         if (rate != 0 || file == null) return;
         try
         {
-            using var reader = new VorbisReader(file);
-            (rate, channels, count) = (reader.SampleRate, reader.Channels, (int)reader.TotalSamples);
+            using var stream = File.OpenRead(file);
+            (rate, channels, count) = HeadOf(stream);
         }
         catch (Exception e)
         {
             (rate, channels, samples) = (44100, 1, []);
             Log.Error($"The sound \"{file}\" cannot be read.", cause: e);
+        }
+    }
+
+    /// <summary>What the first and the last page of the file tell: a reader for the whole would cost half a frame.</summary>
+    private static (int Rate, int Channels, int Count) HeadOf(Stream stream)
+    {
+        const int longestPage = 65_307, channelsAt = 39, rateAt = 40, positionAt = 6;
+        var buffer = ArrayPool<byte>.Shared.Rent(longestPage);
+        try
+        {
+            var first = buffer.AsSpan(0, 58);
+            stream.ReadExactly(first);
+            if (!first[29..35].SequenceEqual("vorbis"u8)) throw new InvalidDataException("It is no Ogg Vorbis file.");
+            var (rate, channels) = (BinaryPrimitives.ReadInt32LittleEndian(first[rateAt..]), (int)first[channelsAt]);
+
+            stream.Position = Math.Max(0, stream.Length - longestPage);
+            var end = buffer.AsSpan(0, stream.ReadAtLeast(buffer.AsSpan(0, longestPage), longestPage, throwOnEndOfStream: false));
+            return (rate, channels, (int)BinaryPrimitives.ReadInt64LittleEndian(end[(end.LastIndexOf("OggS"u8) + positionAt)..]));
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(buffer);
         }
     }
 

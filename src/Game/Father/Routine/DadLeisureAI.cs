@@ -74,6 +74,7 @@ public partial class DadLeisureAI : Component
             IsEnabled = false;
             return;
         }
+        DadYardPaths.Prepare(Body.Walker.Areas);
         hasBegun = true;
         Opening.Begin();
         Begin(DadBusy.Nothing, Schedule.Live());

@@ -12,24 +12,25 @@ public static class DadYardPaths
     private const float OffMap = 0.65f;             // a spot further from the map is blocked
     private const float Detour = 1;                 // metres by which the map may lengthen a piece
     private const float Entrance = 0.45f;           // ways onto the paths that are as good as the shortest
+    private const int Few = 24;
 
     private static Scene? scene;
     private static readonly List<Vector3> spots = [];
     private static List<(int To, float Length)>[] ways = [];
-    private static Vector3[] places = [];
-    private static float[] toStart = [], toGoal = [], lengths = [];
-    private static int[] previous = [];
+    private static Vector3[] places = [], near = [];
+    private static float[] toStart = [], toGoal = [], lengths = [], toNear = [], apart = [];
+    private static int[] previous = [], order = [];
     private static readonly PriorityQueue<int, float> open = new();
 
     /// <summary>Fills in the turns of the way and its goal, or nothing when the paths don't lead there.</summary>
     public static void Find(Vector3 start, Vector3 goal, int areas, List<Vector3> into)
     {
         into.Clear();
-        if (scene != Scenes.Active) Lay(areas);
+        Prepare(areas);
         if (places.Length == 0) return;
 
-        Walking.Lengths(start, places, toStart, areas);
-        Walking.Lengths(goal, places, toGoal, areas);
+        FindEntrances(start, toStart, areas);
+        FindEntrances(goal, toGoal, areas);
         var (nearStart, nearGoal) = (toStart.Min() + Entrance, toGoal.Min() + Entrance);
         if (float.IsInfinity(nearStart) || float.IsInfinity(nearGoal)) return;
         if (Vector3.Distance(start, goal) < nearStart + nearGoal - 2 * Entrance) return;       // closer than any path
@@ -63,11 +64,31 @@ public static class DadYardPaths
         into.Reverse();
     }
 
+    /// <summary>The ways onto the paths. Mostly the nearest few as the crow flies settle it; the rest stay infinite.</summary>
+    private static void FindEntrances(Vector3 from, float[] into, int areas)
+    {
+        for (var i = 0; i < places.Length; i++) (order[i], apart[i]) = (i, Vector3.Distance(from, places[i]));
+        Array.Sort(apart, order);
+        Array.Fill(into, float.PositiveInfinity);
+        for (var count = Math.Min(Few, places.Length); ; count = Math.Min(3 * count, places.Length))
+        {
+            for (var i = 0; i < count; i++) near[i] = places[order[i]];
+            Array.Fill(toNear, float.PositiveInfinity);
+            Walking.Lengths(from, near.AsSpan(0, count), toNear, areas);
+            var shortest = toNear.Min();
+            if (count < places.Length && shortest + Entrance > apart[count - 1]) continue;
+            for (var i = 0; i < count; i++) into[order[i]] = toNear[i];
+            return;
+        }
+    }
+
     private static bool Turns(Vector3 from, Vector3 at, Vector3 to) =>
         Vector3.Dot((at - from).Flat.Normalized, (to - at).Flat.Normalized) < 0.999f;
 
-    private static void Lay(int areas)
+    /// <summary>Once for a scene; it takes a moment.</summary>
+    public static void Prepare(int areas)
     {
+        if (scene == Scenes.Active) return;
         scene = Scenes.Active;
         spots.Clear();
         var pieces = new HashSet<(int, int)>();
@@ -95,6 +116,7 @@ public static class DadYardPaths
         places = [.. grounds];
         ways = [.. places.Select(_ => new List<(int, float)>())];
         (toStart, toGoal, lengths, previous) = (new float[places.Length], new float[places.Length], new float[places.Length], new int[places.Length]);
+        (near, toNear, apart, order) = (new Vector3[places.Length], new float[places.Length], new float[places.Length], new int[places.Length]);
 
         var way = new WalkPath();
         foreach (var (one, other) in pieces)
