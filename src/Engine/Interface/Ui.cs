@@ -15,7 +15,15 @@ public static class Ui
     internal static void Rebuild() => rebuilds++;
 
     /// <summary>Who hears of Enter.</summary>
-    public static UiComponent? Selected { get; set; }
+    public static UiComponent? Selected
+    {
+        get;
+        set
+        {
+            if (value is TextField != field is TextField) Window.ListenForText(value is TextField);
+            field = value;
+        }
+    }
 
     /// <summary>A child with this component, in the middle of its parent.</summary>
     public static T Create<T>(SceneObject parent, string name) where T : Component, new()
