@@ -1,6 +1,8 @@
 """The small things that make a house somebody's home. place: where they stand, lie or hang; front towards -Y."""
 import math
 
+from mathutils import Vector
+
 from .build import at, turn
 from .palette import P
 
@@ -154,12 +156,18 @@ def braid(build, place, colour=P.fur, count=9):
 
 
 def kettle(build, place, colour=P.red):
-    build.lathe([(.15, 0), (.19, .08), (.16, .20), (.07, .25), (0, .26)], colour, place, sides=12, vary=0)
-    build.lathe([(.035, 0), (.02, .17)], colour, place @ at(.15, 0, .1) @ turn(48, 'Y'), sides=6)
-    build.lathe([(.02, 0), (.02, .04), (0, .05)], P.ink, place @ at(0, 0, .25), sides=6)
-    for side in (-1, 1):
-        build.box((.02, .02, .16), P.ink, place @ at(side * .10, 0, .29) @ turn(-side * 18, 'Y'), bevel=0)
-    build.box((.16, .03, .03), P.ink, place @ at(0, 0, .37), bevel=.01)
+    """Enamel with white dots."""
+    build.lathe([(.15, 0), (.20, .07), (.19, .17), (.12, .25), (.10, .26)], colour, place, sides=16, vary=0)
+    build.lathe([(.115, .255), (.10, .275), (.04, .30), (0, .305)], colour * .8, place, sides=14, vary=0)
+    build.lathe([(.118, .25), (.122, .26), (.112, .27)], P.white, place, sides=14, closed=False, vary=0)
+    build.lathe([(.022, .30), (.030, .33), (0, .35)], P.ink, place, sides=8)
+    build.rod([place @ Vector(p) for p in ((.15, 0, .08), (.25, 0, .14), (.30, 0, .25))], .032, colour, sides=7)
+    arch = [(.15 * math.cos(t), 0, .24 + .21 * math.sin(t)) for t in (i * math.pi / 8 for i in range(9))]
+    build.rod([place @ Vector(p) for p in arch], .014, P.ink, sides=6)
+    for i in range(9):
+        angle, up = i * 2.4, .06 + .05 * (i % 3)
+        dot = place @ turn(math.degrees(angle), 'Z') @ at(0, -.200 + .03 * (up > .14), up)
+        disc(build, dot, P.white, 0, 0, .026, 7)
 
 
 def loaf(build, place):
