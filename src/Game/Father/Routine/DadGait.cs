@@ -39,7 +39,7 @@ internal sealed class DadGait(DadLeisureAI dad)
         var clock = shown.Speed > 0 ? shown.Speed : 1;          // a hurried figure still steps in time
         shown.Set("Speed", blend);
         shown.Set("WalkTempo", Math.Clamp(smoothed / WalkCycle, 0.6f, 1.6f) / clock);
-        var runTempo = Math.Clamp(smoothed / RunCycle, 0.8f, 3.2f);
+        var runTempo = Math.Clamp(smoothed / RunCycle, 0.6f, 3.2f);
         shown.Set("RunTempo", smoothed <= 0.08f ? 0 : runTempo / clock);
         shown.Set("RunStride", smoothed / runTempo);            // steps get shorter where they can't get slower
     }
