@@ -38,7 +38,6 @@ internal sealed unsafe class DrawList
     public int Triangles { get; private set; }
     public int Calls { get; private set; }
 
-    public static Action<string, int, int>? Tally;
     public bool IsDepth => isDepth;
     public Vector3 Eye => view.Eye;
     public HiddenArea? Hidden;
@@ -189,7 +188,6 @@ internal sealed unsafe class DrawList
         item.Buffers.Draw(item.Run, placesBuffer, first, copies);
         Calls++;
         Triangles += item.Run.Count / 3 * copies;
-        Tally?.Invoke((isDepth ? "shadow " : "") + item.Visual.Object.Name + "/" + item.Material.Name, item.Run.Count / 3 * copies, copies);
     }
 
     private static void Dress(ShaderProgram program, Visual visual, Material material)

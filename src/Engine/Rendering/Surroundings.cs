@@ -9,7 +9,7 @@ internal struct Surroundings
 
     public const int Rows = 10;
     private const int ColorRow = 0, StateRow = 1, AmbientRow = 2, LampRow = 8, MostLamps = 8;
-    private const float FromEye = 0.02f;
+    private const float FromEye = 0.02f, Change = 6;    // a second
 
     public Block Values;
 
@@ -19,6 +19,7 @@ internal struct Surroundings
     public bool IsKnown;                        // false after a move
     private RoomLight? room, nearest;
     private bool isInWall;
+    private int foundIn;
 
     /// <summary>Not where the eye is: seen through windows and doors at most.</summary>
     public bool IsInOtherRoom { get; private set; }
@@ -27,7 +28,7 @@ internal struct Surroundings
     /// <summary>Once in a frame for everything in view.</summary>
     public void Find(Visual visual, SceneLights lights, int lampsEach)
     {
-        var bounds = visual.Bounds;
+        var (bounds, before) = (visual.Bounds, Values);
         if (!IsKnown)
         {
             IsKnown = true;
@@ -48,6 +49,16 @@ internal struct Surroundings
         var balls = lights.BallCount > 0 && Vector3.DistanceSquared(bounds.Closest(lights.People.Center), lights.People.Center) < lights.PeopleReach * lights.PeopleReach;
         Values[StateRow] = new(room == null ? 1 : 0, visual is SkinnedVisual ? 1 : 0, balls ? lights.BallCount : 0, room == null ? lights.PanesNear(bounds) : 0);
         FindLamps(bounds, lights, lampsEach);
+        if (visual is SkinnedVisual && foundIn == Time.Frame - 1) Soften(before);
+        foundIn = Time.Frame;
+    }
+
+    /// <summary>Nobody changes colour at once as he steps through a door.</summary>
+    private void Soften(in Block before)
+    {
+        var share = 1 - MathF.Exp(-Change * Time.RealDelta);
+        for (var row = AmbientRow; row < LampRow; row++) Values[row] = Vector4.Lerp(before[row], Values[row], share);
+        Values[StateRow].X = float.Lerp(before[StateRow].X, Values[StateRow].X, share);
     }
 
     private void ReadRoom(Vector3 at)
