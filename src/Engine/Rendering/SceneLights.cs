@@ -5,7 +5,7 @@ internal sealed class SceneLights
 {
     public record struct Lamp(Vector3 Place, float Range, float Strength, RoomLight? Room, Bounds? Walls, Vector3 Color, float Size, Vector3 Aim, float AimCosine);
 
-    private const float LampReach = 70, PaneReach = 13, WallGap = 0.65f;    // metres: lamps farther off are left out; light behind a pane; glow in front of it
+    private const float LampReach = 70, PaneReach = 13, WallGap = 0.65f;    // metres: lamps farther off are left out; how far light from a pane reaches, as in the shader; glow in front of it
     private const float LampInside = 1.6f, LampRise = 0.8f;                 // where the lamp of a room hangs, from the middle of its window
     private const float PersonBall = 0.34f, PersonSize = 1.1f;              // metres: hips; from hips to head, of the father
 

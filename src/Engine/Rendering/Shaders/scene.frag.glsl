@@ -125,7 +125,7 @@ vec3 throughWindows(vec3 n) {
             if (u < 1.) k *= smoothstep(.5, 1.5, length(p - q * u) / balls[j].w);
         }
 #endif
-        light += paneColor[i].rgb * k * step(wall + .12, depth) * clamp(.1 - dot(n, q) / r, 0., 1.) / (1. + .03 * r * r);
+        light += paneColor[i].rgb * k * step(wall + .12, depth) * clamp(.1 - dot(n, q) / r, 0., 1.) / (1. + .03 * r * r) * fall(8., 13., r);
     }
     return light;
 }
