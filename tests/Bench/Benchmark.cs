@@ -16,6 +16,7 @@ internal static class Benchmark
         ("estate-load", "ms", EstateLoad),
         ("estate-second", "ms", EstateSecond),
         ("estate-frame", "ms", EstateFrame),
+        ("estate-garbage", "bytes/1000-frames", EstateGarbage),
         ("frame-garbage", "bytes/1000-frames", Garbage),
         ("frame-cpu", "ms", DrawnFrame),
         ("start", "ms", () => Start(emptyCache: false)),
@@ -87,8 +88,20 @@ internal static class Benchmark
         BenchScene.Floor();
         BenchScene.Loose(50);
         game.Frames(200);
+        return AllocatedIn(game, frames: 1000);
+    }
+
+    private static double EstateGarbage()
+    {
+        using var game = new TestGame(estate);
+        game.Seconds(20);
+        return Median(() => AllocatedIn(game, frames: 1000));      // now and then the father speaks, and a new line is unpacked
+    }
+
+    private static double AllocatedIn(TestGame game, int frames)
+    {
         var before = GC.GetAllocatedBytesForCurrentThread();
-        game.Frames(1000);
+        game.Frames(frames);
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 

@@ -16,7 +16,15 @@ public sealed class DadMoodState : Component
 
     public float Mood => Math.Clamp(mood, 0, 100);
     public float Normalized => Mood / 100;
-    public int Stage => stageStarts.Count(start => Mood >= start);
+    public int Stage
+    {
+        get
+        {
+            var stage = 0;
+            while (stage < stageStarts.Length && Mood >= stageStarts[stage]) stage++;
+            return stage;
+        }
+    }
     public string StageName => stageNames[Stage];
     public void SetMood(float value) => mood = Math.Clamp(value, 0, 100);
 
