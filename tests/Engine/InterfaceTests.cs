@@ -1,4 +1,4 @@
-namespace Zumel.Tests.Engine;
+namespace Zumel.Tests;
 
 public class InterfaceTests : IDisposable
 {

@@ -162,7 +162,8 @@ public class PictureTests
             Assert.True(screen.Z > 0);
         }
         Assert.True(camera.ToScreen(new(7, 2, -13)).Z < 0, "behind the eye");
-        Assert.Equal(new(320, 180), new Vector2(camera.ToScreen(camera.CenterRay().From + camera.CenterRay().Direction * 3).X, camera.ToScreen(camera.CenterRay().From + camera.CenterRay().Direction * 3).Y), (a, b) => Vector2.Distance(a, b) < 0.1f);
+        var ahead = camera.ToScreen(camera.CenterRay().From + camera.CenterRay().Direction * 3);
+        Assert.True(Vector2.Distance(new(320, 180), new(ahead.X, ahead.Y)) < 0.1f, $"{ahead}");
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using Zumel.Snowman;
 using Zumel.World;
 
 namespace Zumel.Tests;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Zumel.Interaction;
-
 namespace Zumel.Tests;
 
 /// <summary>The house's own doors, used by hand.</summary>

@@ -1,6 +1,3 @@
-using Zumel.Interface;
-using Zumel.Progression;
-
 namespace Zumel.Tests.Interface;
 
 public class MenuTests

@@ -1,6 +1,3 @@
-using Zumel.Interface;
-using Zumel.Inventory;
-using Zumel.Progression;
 using Zumel.World;
 
 namespace Zumel.Tests.Interface;

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Zumel.Interface;
 
 namespace Zumel.Tests.Interface;
 

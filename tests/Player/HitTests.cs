@@ -1,5 +1,3 @@
-using Zumel.Inventory;
-using Zumel.Progression;
 using Zumel.World;
 
 namespace Zumel.Tests;
@@ -43,9 +41,7 @@ public sealed class HitTests : FatherTests
         var (away, pull) = (way.Flat.Length(), 9.81f / (2 * Speed * Speed));
         var drop = pull * away * away;
         var slope = (away - MathF.Sqrt(MathF.Max(0, away * away - 4 * drop * (drop + way.Y)))) / (2 * drop);
-        var now = Rotation.Angles(Boy.cameraTransform.Rotation);
-        var wanted = Rotation.Angles(Rotation.Look(way.Flat)).Y;
-        Game.MoveMouse(new Vector2(Maths.AngleTo(now.Y, wanted), MathF.Atan(slope) * 180 / MathF.PI + Maths.AngleTo(0, now.X)) / 0.2f);
+        Yard.Turn(Game, Rotation.Angles(Rotation.Look(way.Flat)).Y, MathF.Atan(slope) * 180 / MathF.PI);
         Game.Frames(2);
     }
 }

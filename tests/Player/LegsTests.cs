@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Zumel.Tests;
 
 public class LegsTests

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Zumel.Progression;
-using Zumel.Snowman;
 using Zumel.World;
 
 namespace Zumel.Tests;

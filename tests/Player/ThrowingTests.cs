@@ -1,5 +1,3 @@
-using System.Numerics;
-using Zumel.Inventory;
 using Zumel.Snowballs;
 using Zumel.World;
 

@@ -1,7 +1,4 @@
-using System.Numerics;
 using DynamicSnowSystem;
-using Zumel.Inventory;
-using Zumel.Winter;
 using Zumel.World;
 
 namespace Zumel.Tests;
@@ -9,7 +6,7 @@ namespace Zumel.Tests;
 /// <summary>The boy in the yard, moved by keys and mouse as a player would.</summary>
 internal sealed class Yard : IDisposable
 {
-    public const float DegreesPerPixel = 0.2f;
+    private const float DegreesPerPixel = 0.2f;
 
     public readonly TestGame Game;
     public readonly Controller Boy;
@@ -43,15 +40,21 @@ internal sealed class Yard : IDisposable
     public void LookAlong(float yaw, float pitch)
     {
         Game.Frames();
-        var now = Rotation.Angles(Boy.cameraTransform!.Rotation);
-        Game.MoveMouse(new Vector2(Maths.AngleTo(now.Y, yaw), pitch + Maths.AngleTo(0, now.X)) / DegreesPerPixel);
+        Turn(Game, yaw, pitch);
         Game.Frames(2);
+    }
+
+    /// <summary>Moves the mouse so far that he looks there, in degrees; positive pitch is up.</summary>
+    public static void Turn(TestGame game, float yaw, float pitch)
+    {
+        var now = Rotation.Angles(Controller.instance!.cameraTransform!.Rotation);
+        game.MoveMouse(new Vector2(Maths.AngleTo(now.Y, yaw), pitch + now.X) / DegreesPerPixel);
     }
 
     public void LookAt(Vector3 place)
     {
         var angles = Rotation.Angles(Rotation.Look(place - Eye));
-        LookAlong(angles.Y, -Maths.AngleTo(0, angles.X));
+        LookAlong(angles.Y, -angles.X);
     }
 
     /// <summary>How far he comes over the ground.</summary>

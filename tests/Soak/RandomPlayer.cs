@@ -1,4 +1,3 @@
-using Zumel.Inventory;
 using Zumel.World;
 
 namespace Zumel.Tests.Soak;
@@ -13,7 +12,6 @@ internal sealed class RandomPlayer(TestGame game, Dice dice)
         Key.D1, Key.D2, Key.D3, Key.D4, Key.D5, Key.MouseLeft, Key.MouseLeft, Key.MouseRight,
     ];
     private static readonly Key[] handling = [Key.E, Key.E, Key.E, Key.F, Key.R, Key.MouseLeft];
-    private const float DegreesPerPixel = 0.2f;
     private readonly List<Key> held = [];
     private readonly List<Control> controls = [];
 
@@ -53,8 +51,8 @@ internal sealed class RandomPlayer(TestGame game, Dice dice)
         game.Frames();
         if (thing is not { Alive: true } || Camera.Main is not { } eye) return;
 
-        var (now, next) = (Rotation.Angles(eye.Object.Rotation), Rotation.Angles(Rotation.Look(thing.Object.Position - eye.Object.Position)));
-        game.MoveMouse(new Vector2(Maths.AngleTo(now.Y, next.Y), now.X - next.X) / DegreesPerPixel);
+        var there = Rotation.Angles(Rotation.Look(thing.Object.Position - eye.Object.Position));
+        Yard.Turn(game, there.Y, -there.X);
         game.Frames(3);
         game.Press(dice.Pick(handling));
     }

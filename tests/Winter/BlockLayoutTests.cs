@@ -1,5 +1,3 @@
-using Zumel.Winter;
-
 namespace Zumel.Tests;
 
 public class BlockLayoutTests

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Zumel.Winter;
-
 namespace Zumel.Tests;
 
 /// <summary>Snow that breaks on a bare piece of land beside a path.</summary>

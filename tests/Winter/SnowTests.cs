@@ -1,6 +1,3 @@
-using System.Numerics;
-using Zumel.Winter;
-
 namespace Zumel.Tests;
 
 /// <summary>The boy with his shovel on the paths of the real yard.</summary>

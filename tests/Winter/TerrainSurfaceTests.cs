@@ -1,6 +1,3 @@
-using System.Numerics;
-using Zumel.Winter;
-
 namespace Zumel.Tests;
 
 public class TerrainSurfaceTests

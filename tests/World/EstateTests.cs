@@ -42,9 +42,7 @@ public sealed class EstateTests
         yard.Game.Hold(Key.W);
         while ((place - yard.Place).Flat.Length() > near)
         {
-            var wanted = Rotation.Angles(Rotation.Look((place - yard.Place).Flat)).Y;
-            var turn = Maths.AngleTo(Rotation.Angles(yard.Boy.cameraTransform!.Rotation).Y, wanted);
-            yard.Game.MoveMouse(new(turn / Yard.DegreesPerPixel, 0));
+            Yard.Turn(yard.Game, Rotation.Angles(Rotation.Look((place - yard.Place).Flat)).Y, 0);
             yard.Game.Frames(4);
             Assert.True(Time.Since(began) < limit, $"On his way to {goal} he is stuck at {yard.Place}, before {place}.");
             Assert.True(yard.Place.Y > -0.5f, $"On his way to {goal} he fell through the ground at {yard.Place}.");

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Zumel.Engine;
 
 /// <summary>Turns the mouse and fingers into what happens to the things under them.</summary>

@@ -31,6 +31,13 @@ public class UiMesh
         Triangles[TriangleCount++] = c;
     }
 
+    /// <summary>Fills what lies between the last two pairs of points: so a band grows pair by pair.</summary>
+    public void Bridge()
+    {
+        Triangle(Count - 4, Count - 3, Count - 1);
+        Triangle(Count - 4, Count - 1, Count - 2);
+    }
+
     public void Box(Rect area, Color color) => Box(area, default, color);
 
     internal void Box(Rect area, Rect uv, Color color)

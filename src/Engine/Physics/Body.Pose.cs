@@ -1,5 +1,3 @@
-using Jitter2.LinearMath;
-
 namespace Zumel.Engine;
 
 // The solid's pose is the truth, the object's what is drawn. What code writes into the object is taken over

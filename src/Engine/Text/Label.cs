@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Zumel.Engine;
 
 /// <summary>Plain text.</summary>

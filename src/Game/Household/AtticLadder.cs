@@ -1,5 +1,3 @@
-using Zumel.Inventory;
-
 namespace Zumel.Interaction;
 
 /// <summary>The way up to the attic.</summary>

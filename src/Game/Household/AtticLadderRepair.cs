@@ -1,5 +1,3 @@
-using Zumel.Inventory;
-
 namespace Zumel.Interaction;
 
 /// <summary>The broken rungs of the attic ladder.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Inventory;
-
 namespace Zumel.Interaction;
 
 /// <summary>What the hand takes hold of to climb a ladder.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Inventory;
-
 namespace Zumel;
 
 /// <summary>The fire door of the house stove.</summary>

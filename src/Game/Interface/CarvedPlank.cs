@@ -55,16 +55,14 @@ public class CarvedPlank : Graphic
             var y = face.Y + face.Height * (0.1f + 0.155f * line + dice.Range(-0.02f, 0.02f));
             var (from, to) = (face.X + dice.Range(4, face.Width * 0.25f), face.X + face.Width - dice.Range(4, face.Width * 0.25f));
             var (wave, phase, strength) = (dice.Range(1f, 3.2f), dice.Range(0, 6f), dice.Range(0.14f, 0.34f));
-            var last = -1;
             for (var i = 0; i <= parts; i++)
             {
                 var share = i / (float)parts;
                 var at = new Vector2(from + (to - from) * share, y + wave * MathF.Sin(phase + share * 5));
                 var color = Warm(grain).Fade(strength * MathF.Sin(share * MathF.PI));
-                var next = mesh.Point(at, color);
+                mesh.Point(at, color);
                 mesh.Point(at + new Vector2(0, 1.4f), color);
-                if (last >= 0) Quad(mesh, last, next);
-                last = next;
+                if (i > 0) mesh.Bridge();
             }
         }
     }
@@ -82,7 +80,6 @@ public class CarvedPlank : Graphic
         var (top, parts) = (area.Y + area.Height, Math.Max(12, (int)(area.Width / 9)));
         var (phase, other) = (dice.Range(0, 6f), dice.Range(0, 6f));
         var (from, to) = (area.X + dice.Range(3, 14f), area.X + area.Width - dice.Range(3, 14f));
-        var last = -1;
         for (var i = 0; i <= parts; i++)
         {
             var share = i / (float)parts;
@@ -90,17 +87,10 @@ public class CarvedPlank : Graphic
             var heap = 0.75f + 0.25f * MathF.Sin(phase + share * area.Width / 34);
             var hang = 0.4f + 0.35f * MathF.Sin(other + share * area.Width / 21);
             var x = from + (to - from) * share;
-            var next = mesh.Point(new(x, top - snow * hang * round), snowShade.Fade(Color.A));
+            mesh.Point(new(x, top - snow * hang * round), snowShade.Fade(Color.A));
             mesh.Point(new(x, top + snow * heap * round), snowLight.Fade(Color.A));
-            if (last >= 0) Quad(mesh, last, next);
-            last = next;
+            if (i > 0) mesh.Bridge();
         }
-    }
-
-    private static void Quad(UiMesh mesh, int left, int right)
-    {
-        mesh.Triangle(left, left + 1, right + 1);
-        mesh.Triangle(left, right + 1, right);
     }
 
     private static void Disc(UiMesh mesh, Vector2 middle, float radius, Color color)

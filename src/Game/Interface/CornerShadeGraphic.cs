@@ -17,9 +17,7 @@ public class CornerShadeGraphic : Graphic
             var (x, color) = (area.X + area.Width * share * t, Color.Fade(MathF.Pow(1 - Maths.Smooth(t), fadePower)));
             mesh.Point(new(x, area.Y), color);
             mesh.Point(new(x, area.Y + area.Height), color);
-            if (i == 0) continue;
-            mesh.Triangle(2 * i - 2, 2 * i - 1, 2 * i + 1);
-            mesh.Triangle(2 * i - 2, 2 * i + 1, 2 * i);
+            if (i > 0) mesh.Bridge();
         }
     }
 }

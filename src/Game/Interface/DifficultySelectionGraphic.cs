@@ -17,11 +17,11 @@ public class DifficultySelectionGraphic : Graphic
         const float width = 2.5f;
         var along = Vector2.Normalize(to - from);
         var side = new Vector2(-along.Y, along.X) * width / 2;
-        var first = mesh.Point(from - side, Color);
-        mesh.Point(to - side, Color);
-        mesh.Point(to + side, Color);
-        mesh.Point(from + side, Color);
-        mesh.Triangle(first, first + 1, first + 2);
-        mesh.Triangle(first, first + 2, first + 3);
+        foreach (var end in (ReadOnlySpan<Vector2>)[from, to])
+        {
+            mesh.Point(end - side, Color);
+            mesh.Point(end + side, Color);
+        }
+        mesh.Bridge();
     }
 }

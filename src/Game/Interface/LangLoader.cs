@@ -5,10 +5,10 @@ public class LangLoader : Component
 {
     private const string Template = "LangController";
 
-    private LangController? langController;
-
-    protected override void Created() => langController = Scenes.Find<LangController>()
-        ?? Resources.Load<SceneObject>(Template)?.Spawn(default, Quaternion.Identity).Get<LangController>();
+    protected override void Created()
+    {
+        if (Scenes.Find<LangController>() == null) Resources.Load<SceneObject>(Template)?.Spawn(default, Quaternion.Identity);
+    }
 
     [AtStart]
     internal static void Define() => Resources.Define(Template, () =>

@@ -10,8 +10,6 @@ public class MainMenu : Component
     public LoadingPage loading = null!;
 
     private LookSensitivity sensitivity = null!;
-    private Vector2 lastScreen;
-    private Rect lastSafeArea;
 
     public bool MainVisible => mainPage.IsActive;
     public bool DifficultyVisible => difficultyPage.IsEnabled;
@@ -29,22 +27,12 @@ public class MainMenu : Component
         ScreenShade.Install(safeArea);
         loading.Object.IsEnabled = false;
         ShowMain();
-        ApplySafeArea();
     }
 
     protected override void Frame()
     {
-        ApplySafeArea();
         sensitivity.Update();
         if (ControllerInput.EscapePressed && !IsLoading && !mainPage.IsEnabled && Input.Take(Key.Escape)) ShowMain();
-    }
-
-    private void ApplySafeArea()
-    {
-        var screen = new Vector2(Screen.Width, Screen.Height);
-        if (screen == lastScreen && Screen.SafeArea == lastSafeArea) return;
-        (lastScreen, lastSafeArea) = (screen, Screen.SafeArea);
-        GameplayHudTheme.Safe(safeArea);
     }
 
     // Pages

@@ -10,6 +10,7 @@ public static class MainMenuPages
     {
         var canvas = root.Add<Canvas>();
         var safe = WinterMenuLayout.Rect("Safe Area", canvas).Fill();
+        safe.Object.Add<GameplayHudSafeArea>();
         var menu = new MainMenu { safeArea = safe };
         BuildMain(menu, safe);
         BuildDifficulty(menu, safe);

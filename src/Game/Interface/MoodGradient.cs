@@ -19,9 +19,7 @@ public class MoodGradient : Graphic
             var (half, color) = (radius * sin, colors.At(x / area.Width).Fade(Color.A));
             mesh.Point(new(area.X + x, area.Center.Y - half), color);
             mesh.Point(new(area.X + x, area.Center.Y + half), color);
-            if (i == 0) continue;
-            mesh.Triangle(2 * i - 2, 2 * i - 1, 2 * i + 1);
-            mesh.Triangle(2 * i - 2, 2 * i + 1, 2 * i);
+            if (i > 0) mesh.Bridge();
         }
     }
 }

@@ -17,8 +17,6 @@ public class PauseMenu : Component
     private Controller? player;
     private bool paused, wasSilent, wasLocked;
     private float previousTimeScale = 1;
-    private Vector2 previousScreen;
-    private Rect previousSafeArea;
 
     public static PauseMenu? Instance => instance.IfAlive;
     public static bool HasInstance => instance.Alive;
@@ -67,7 +65,6 @@ public class PauseMenu : Component
         sensitivity = new();
         PauseGraphicsSettings.ApplySaved();
         view.settings.Refresh(sensitivity);
-        UpdateSafeArea();
         Scenes.Loaded.Add(SceneChanged);
     }
 
@@ -85,6 +82,7 @@ public class PauseMenu : Component
     public void StyleHudPause()
     {
         var button = view.pauseButton;
+        button.Rect.Size = new(88, 96);
         foreach (var graphic in button.Visual!.AllBelow<Graphic>(inactiveToo: true)) graphic.Object.IsEnabled = false;
         Glyph(Color.Black.Fade(0.32f), new(1, -1));
         button.Configure(button.Visual, [Glyph(Color.White, default)], [button]);
@@ -110,7 +108,7 @@ public class PauseMenu : Component
             return;
         }
         view.pauseButton.Object.IsEnabled = !paused && Time.Scale > 0;
-        UpdateSafeArea();
+        GameplayHudTheme.TopRow(view.hudSafe, view.pauseButton.Rect, 0);
         if (!ControllerInput.EscapePressed || !paused && Time.Scale <= 0 || !Input.Take(Key.Escape)) return;
         if (!paused) OpenPause();
         else if (SettingsVisible) ShowMain();
@@ -194,17 +192,6 @@ public class PauseMenu : Component
     }
 
     public void SelectQuality(int index) => view.settings.SelectQuality(index);
-
-    private void UpdateSafeArea()
-    {
-        var screen = new Vector2(Screen.Width, Screen.Height);
-        if (screen == previousScreen && Screen.SafeArea == previousSafeArea) return;
-        (previousScreen, previousSafeArea) = (screen, Screen.SafeArea);
-        GameplayHudTheme.Safe(view.safeArea);
-        GameplayHudTheme.Safe(view.hudSafe);
-        view.pauseButton.Rect.Size = new(88, 96);
-        GameplayHudTheme.TopRow(view.hudSafe, view.pauseButton.Rect, 0);
-    }
 
     public void Quit()
     {

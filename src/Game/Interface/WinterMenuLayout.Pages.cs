@@ -22,6 +22,7 @@ public static partial class WinterMenuLayout
         var overlay = Rect("Pause Overlay", canvas).Fill();
         overlay.Object.Add(new Picture { Color = new(0.015f, 0.02f, 0.03f, 0.86f) });
         var safe = Rect("Safe Area", overlay).Fill();
+        safe.Object.Add<GameplayHudSafeArea>();
 
         var page = Center("Pause Page", safe, 500);
         var title = Label("Title", page, "Пауза", 0, 34, 422, 80, 52, WoodenButton.Cream, Align.Center);
@@ -32,6 +33,7 @@ public static partial class WinterMenuLayout
 
         var settings = Rect("Settings Page", safe).Fill();
         var hud = Rect("HUD safe area", canvas).Fill();
+        hud.Object.Add<GameplayHudSafeArea>();
         var view = new View
         {
             canvas = canvas, safeArea = safe, hudSafe = hud, overlay = overlay.Object, mainPage = page.Object, settingsPage = settings.Object,

@@ -4,14 +4,13 @@ namespace Zumel.Progression;
 [Order(300)]
 public sealed partial class RunPresentation : Component
 {
-    private const float RowX = 90, TimerBelow = 56, GainSeconds = 1.25f;
+    private const float TimerBelow = 56, GainSeconds = 1.25f;
 
     private GameRunState run = null!;
     private readonly PauseHudVisibility hiddenHud = new();
     private Canvas timerCanvas = null!, walletCanvas = null!;
     private Canvas? resultCanvas;
     private UiRect timerSafe = null!, timerCard = null!, walletSafe = null!, walletStrip = null!;
-    private UiRect? resultSafe;
     private Label timer = null!, wallet = null!;
     private int displayedBalance, lastEarned, shownSeconds = -1;
     private double showGainUntil;
@@ -61,7 +60,7 @@ public sealed partial class RunPresentation : Component
 
     protected override void LateFrame()
     {
-        GameplayHudTheme.TopRow(timerSafe, timerCard, RowX, TimerBelow);
+        GameplayHudTheme.TopRow(timerSafe, timerCard, GameplayHudTheme.WalletX, TimerBelow);
         var isPlaying = !run.EndingCutsceneStarted && !run.IsFinished && Time.Scale > 0 && run.Player is { IsActive: true };
         UpdateWallet(isPlaying);
         UpdateTimer(isPlaying);
@@ -87,7 +86,7 @@ public sealed partial class RunPresentation : Component
 
     private void UpdateWallet(bool isPlaying)
     {
-        GameplayHudTheme.TopRow(walletSafe, walletStrip, RowX);
+        GameplayHudTheme.TopRow(walletSafe, walletStrip, GameplayHudTheme.WalletX);
         walletCanvas.IsEnabled = isPlaying && !run.IsSandboxRun && !PauseMenu.BlocksGameplayInput && run.Player is { IsInCinematic: false };
         if (!walletCanvas.IsEnabled) return;
 
@@ -110,7 +109,7 @@ public sealed partial class RunPresentation : Component
     private void Present(RunEndingResult? result)
     {
         if (ResultsVisible) return;
-        resultCanvas = Foreground = BuildResultView(Object, result, run.Retry, run.ReturnToMenu, out resultSafe);
+        resultCanvas = Foreground = BuildResultView(Object, result, run.Retry, run.ReturnToMenu);
         ResultsVisible = true;
         hiddenHud.Hide(resultCanvas, resultCanvas.Object);
         LockResult();

@@ -1,5 +1,3 @@
-using Zumel.Inventory;
-
 namespace Zumel.Winter;
 
 // How the shovel in the boy's hands looks and sounds.

@@ -1,6 +1,5 @@
 using DynamicSnowSystem;
 using Zumel.Escape.BackGate;
-using Zumel.Inventory;
 
 namespace Zumel.Winter;
 

@@ -1,7 +1,6 @@
 using Zumel.Banya;
 using Zumel.Escape;
 using Zumel.Rendering;
-using Zumel.Sandbox;
 
 namespace Zumel.Winter;
 

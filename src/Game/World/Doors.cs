@@ -1,5 +1,3 @@
-using Zumel.Interaction;
-
 namespace Zumel.World;
 
 /// <summary>The leaves of all doors, each turning about its own origin, the foot of its hinge.</summary>

@@ -1,4 +1,3 @@
-using Zumel.Interaction;
 using Zumel.Throwing;
 
 namespace Zumel.World;

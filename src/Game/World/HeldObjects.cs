@@ -1,4 +1,3 @@
-using Zumel.Inventory;
 using Zumel.Snowballs;
 
 namespace Zumel.World;

@@ -1,4 +1,3 @@
-using Zumel.Inventory;
 using Zumel.Snowballs;
 using Zumel.Throwing;
 

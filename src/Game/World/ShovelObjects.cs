@@ -1,6 +1,3 @@
-using Zumel.Inventory;
-using Zumel.Winter;
-
 namespace Zumel.World;
 
 /// <summary>The snow shovel in the boy's hands: blade, lumps of snow, and where he grips it. It stands upright in its own space, its edge below.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Winter;
-
 namespace Zumel.World;
 
 /// <summary>The yard's snow with all it needs: tiles, masks, flakes, the puff of a stroke and its sound.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Winter;
-
 namespace Zumel.World;
 
 /// <summary>The snow that lies on the yard's paths, in square tiles: as thick as the plan says, running out softly beside them.</summary>

@@ -1,6 +1,3 @@
-using Zumel.Inventory;
-using Zumel.Snowman;
-
 namespace Zumel.World;
 
 /// <summary>What a snowman is made of: the ball that is rolled, and the site that grows out of three of them.</summary>
