@@ -53,13 +53,6 @@ public class Canvas : Component
         return screen.Z > 0;
     }
 
-    internal static Canvas? Above(Thing thing)
-    {
-        for (var at = thing.Host; at != null; at = at.Parent)
-            if (at.Get<Canvas>() is { } canvas) return canvas;
-        return null;
-    }
-
     internal Vector2 ToScreen(Vector2 point)
     {
         var root = Root;

@@ -6,7 +6,7 @@ public abstract class UiComponent : Component
     private UiRect? rect;
 
     public UiRect Rect => rect ??= Object.GetOrAdd<UiRect>();
-    public Canvas? Canvas => Canvas.Above(this);
+    public Canvas? Canvas => Above<Canvas>();
 
     protected virtual void Submitted() { }
     protected virtual void PointerEntered(Pointer p) { }

@@ -53,7 +53,7 @@ public class UiRect : Component
         get
         {
             Span<Vector2> corners = stackalloc Vector2[4];
-            var canvas = Canvas.Above(this);
+            var canvas = Above<Canvas>();
             Bound(ToCanvas, corners);
             for (var i = 0; i < 4; i++) corners[i] = canvas?.ToScreen(corners[i]) ?? corners[i];
             return UiNode.Around(corners);
@@ -65,7 +65,7 @@ public class UiRect : Component
     {
         get
         {
-            if (Canvas.Above(this) is not { } canvas) return Vector2.One;
+            if (Above<Canvas>() is not { } canvas) return Vector2.One;
             var all = ToCanvas;
             var middle = canvas.ToScreen(all.Translation);
             return new(Vector2.Distance(middle, canvas.ToScreen(Vector2.Transform(Vector2.UnitX, all))),
@@ -118,7 +118,7 @@ public class UiRect : Component
     public bool ToLocal(Vector2 screen, out Vector2 local)
     {
         local = default;
-        if (Canvas.Above(this)?.FromScreen(screen, out var at) != true || !Matrix3x2.Invert(ToCanvas, out var back)) return false;
+        if (Above<Canvas>()?.FromScreen(screen, out var at) != true || !Matrix3x2.Invert(ToCanvas, out var back)) return false;
         local = Vector2.Transform(at, back);
         return true;
     }
@@ -128,7 +128,7 @@ public class UiRect : Component
     {
         Span<Vector2> corners = stackalloc Vector2[4];
         Bound(ToCanvas, corners);
-        var canvas = Canvas.Above(this)?.Root;
+        var canvas = Above<Canvas>()?.Root;
         for (var i = 0; i < 4; i++)
             world[i] = canvas is { IsInWorld: true }
                 ? canvas.Object.PointToWorld(new(corners[i], 0))

@@ -46,8 +46,6 @@ public class SnowBlockFracture : Component
         var seeds = ScatterSeeds(cells, spacing, contact, Math.Clamp(fragmentCount, 2, 20));
         var isIce = materialOverride != null;
         var batch = new Batch { root = Scenes.Active.Create(isIce ? "Broken ice block - fragments" : "Broken snow block - 12 fragments") };
-        batches.Add(batch);
-
         var (center, ahead) = RoadFrame(contact);
         var right = Vector3.Cross(Vector3.Up, ahead).Normalized;
         float Aside(int seed) => (seeds[seed].X - center.X) * right.X + (seeds[seed].Y - center.Z) * right.Z;
@@ -58,14 +56,7 @@ public class SnowBlockFracture : Component
             var body = AddFragment(batch, (isIce ? "Ice fragment " : "Snow block fragment ") + (k + 1), mesh, origin, material, actorColliders);
             Launch(body, mesh.Bounds, center, right, ahead, leftSeeds.Contains(k) ? -1 : 1);
         }
-        if (batch.bodies.Count < seeds.Count)
-        {
-            Remove(batch);
-            return 0;
-        }
-        Run(EnableCollisions(batch));
-        Run(Cleanup(batch));
-        return seeds.Count;
+        return LetFly(batch, least: seeds.Count);
     }
 
     /// <summary>Breaks a high drift, layer by layer.</summary>
@@ -87,12 +78,18 @@ public class SnowBlockFracture : Component
                 var side = (seeds[k].X - contact.X) * right.X + (seeds[k].Y - contact.Z) * right.Z < 0 ? -1 : 1;
                 Throw(body, right * (side * minimumSidewaysSpeed), Dice.Game.Range(upwardSpeed.X, upwardSpeed.Y), ahead);
             }
-        batches.Add(batch);
-        if (batch.bodies.Count == 0)
+        return LetFly(batch, least: 1);
+    }
+
+    /// <summary>Returns how many there are; none when some could not be cut.</summary>
+    private int LetFly(Batch batch, int least)
+    {
+        if (batch.bodies.Count < least)
         {
-            Remove(batch);
+            batch.root.Destroy();
             return 0;
         }
+        batches.Add(batch);
         Run(EnableCollisions(batch));
         Run(Cleanup(batch));
         return batch.bodies.Count;
