@@ -25,7 +25,7 @@ public sealed class MotionTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AFadeNeverMakesAHandJumpEvenWhenAnotherBeginsInItsMidst()
+    public void A_fade_never_makes_a_hand_jump_even_when_another_begins_in_its_midst()
     {
         float Fastest(Action<int> play)
         {
@@ -56,7 +56,7 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void MarksAreToldOnceARoundAndAnEndedClipHoldsItsLastPose()
+    public void Marks_are_told_once_a_round_and_an_ended_clip_holds_its_last_pose()
     {
         var told = new List<(string Mark, float Progress)>();
         motion.Marked.Add(mark => told.Add((mark, motion.Progress)));
@@ -72,7 +72,7 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void ValuesSteerTheMixTheSpeedAndTheTime()
+    public void Values_steer_the_mix_the_speed_and_the_time()
     {
         motion.Set("Speed", 1);
         game.Frames();
@@ -91,7 +91,7 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void InAPauseEveryBoneIsWrittenAndNewClothesTakeOverThePose()
+    public void In_a_pause_every_bone_is_written_and_new_clothes_take_over_the_pose()
     {
         motion.Play("AggressiveSlap", 0.3f);
         game.Frames();
@@ -110,7 +110,7 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void AFigureOfLoosePiecesMovesByItsRig()
+    public void A_figure_of_loose_pieces_moves_by_its_rig()
     {
         var snowman = Resources.Load<SceneObject>("models/living_snowman")!.Spawn(default, Quaternion.Identity);
         var carrot = snowman.Find("Carrot visual")!;
@@ -121,7 +121,7 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void AFistClosesTowardsThePalm()
+    public void A_fist_closes_towards_the_palm()
     {
         var skeleton = father.Need<Skeleton>();
         foreach (var (first, last) in new[] { (Bone.LeftIndex1, Bone.LeftIndex3), (Bone.RightIndex1, Bone.RightIndex3), (Bone.RightLittle1, Bone.RightLittle3) })

@@ -36,7 +36,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void QueriesSeeWhatStandsThereNow()
+    public void Queries_see_what_stands_there_now()
     {
         var wall = Put("Wall", new(0, 0, 5), new BoxShape { Size = new(2, 2, 0.2f) });
         Assert.True(Physics.CastRay(default, Vector3.UnitZ, 10, out var hit));
@@ -58,7 +58,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void HitsComeSortedAndTheNearestAreKept()
+    public void Hits_come_sorted_and_the_nearest_are_kept()
     {
         for (var i = 5; i > 0; i--) Put("Post " + i, new(0, 0, i), new CapsuleShape { Radius = 0.1f, Height = 1 });
         Put("Zone", new(0, 0, 2.5f), new SphereShape { Radius = 0.1f, IsTrigger = true });
@@ -78,7 +78,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void MeshesAndLandLetNoRayThrough()
+    public void Meshes_and_land_let_no_ray_through()
     {
         Land((x, z) => 0.1f * x + MathF.Sin(z));
         var mesh = new Mesh { Points = [new(0, 5, 0), new(0, 5, 4), new(4, 5, 4), new(4, 5, 0)], Faces = [[0, 1, 2], [0, 2, 3]] };
@@ -98,7 +98,7 @@ public sealed class PhysicsTests : IDisposable
     public static TheoryData<float, bool> Sizes => new() { { 0.02f, false }, { 0.04f, true }, { 0.3f, false }, { 0.3f, true } };
 
     [Theory, MemberData(nameof(Sizes))]
-    public void NothingFallsThroughTheLand(float size, bool isBall)
+    public void Nothing_falls_through_the_land(float size, bool isBall)
     {
         Land((x, z) => 0.5f * MathF.Sin(x * 0.7f) + 0.3f * MathF.Cos(z));
         var dice = new Dice(3);
@@ -115,7 +115,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Theory, InlineData(0.05f), InlineData(0.15f)]
-    public void NothingFallsThroughAThinBoard(float size)
+    public void Nothing_falls_through_a_thin_board(float size)
     {
         Put("Board", default, new BoxShape { Size = new(10, 0.02f, 10) });
         var dice = new Dice(2);
@@ -126,7 +126,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void ThingsFallRestAndSleep()
+    public void Things_fall_rest_and_sleep()
     {
         Floor();
         var crate = Put("Crate", new(0, 2, 0), new BoxShape { Size = new(0.4f), Center = new(0, 0.2f, 0) }, new Body());
@@ -147,7 +147,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void TriggersSeeWhoMovesAndWhoSleeps()
+    public void Triggers_see_who_moves_and_who_sleeps()
     {
         Floor();
         var zone = Put("Zone", new(0, 0.5f, 0), new BoxShape { Size = Vector3.One, IsTrigger = true });
@@ -171,7 +171,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void IgnoredPairsPassThroughEachOtherAlsoWhenTheyTouch()
+    public void Ignored_pairs_pass_through_each_other_also_when_they_touch()
     {
         var floor = Floor().Need<Shape>();
         var box = Put("Box", new(0, 0.25f, 0), new BoxShape { Size = new(0.5f) }, new Body());
@@ -183,7 +183,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void KinematicBodiesArriveExactlyAndPush()
+    public void Kinematic_bodies_arrive_exactly_and_push()
     {
         Floor();
         var ram = Put("Ram", new(0, 0.5f, 0), new BoxShape { Size = Vector3.One }, new Body { IsKinematic = true });
@@ -201,7 +201,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void SmoothBodiesAreDrawnBetweenStepsAndTeleportAtOnce()
+    public void Smooth_bodies_are_drawn_between_steps_and_teleport_at_once()
     {
         var ball = Put("Ball", default, new SphereShape { Radius = 0.1f }, new Body { IsSmooth = true, HasGravity = false, Velocity = new(1, 0, 0) });
         var body = ball.Need<Body>();
@@ -219,7 +219,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void APlayersCapsuleSlidesAlongWallsAndKeepsOutOfThem()
+    public void A_players_capsule_slides_along_walls_and_keeps_out_of_them()
     {
         Land((_, _) => 0);
         Put("Wall", new(0, 1, 1.52f), new BoxShape { Size = new(30, 2, 0.04f) });
@@ -236,7 +236,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void ARopeTowsASledThatStopsWhenItHangsLoose()
+    public void A_rope_tows_a_sled_that_stops_when_it_hangs_loose()
     {
         Floor();
         var hand = Put("Hand", new(0, 1, 0), new Body { IsKinematic = true });
@@ -254,7 +254,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void OverlapsTellTheWayOut()
+    public void Overlaps_tell_the_way_out()
     {
         var box = Put("Box", default, new BoxShape { Size = Vector3.One }).Need<Shape>();
         var ball = Put("Ball", new(9, 0, 0), new SphereShape { Radius = 0.5f }).Need<Shape>();

@@ -3,7 +3,7 @@ namespace Zumel.Tests;
 public class ResourcesTests
 {
     [Fact]
-    public void AFigureStandsInItsSkinAndFacesForward()
+    public void A_figure_stands_in_its_skin_and_faces_forward()
     {
         var father = Resources.Load<SceneObject>("models/father_house")!.Clone();
         var skeleton = father.Need<Skeleton>();
@@ -24,7 +24,7 @@ public class ResourcesTests
     }
 
     [Fact]
-    public void EveryModelLoadsWithItsFacesOutwards()
+    public void Every_model_loads_with_its_faces_outwards()
     {
         var models = Resources.LoadAll<Model>("models");
         Assert.NotEmpty(models);
@@ -47,7 +47,7 @@ public class ResourcesTests
     }
 
     [Fact]
-    public void WhatIsMissingIsNamedAndAModelGetsAStandIn()
+    public void What_is_missing_is_named_and_a_model_gets_a_stand_in()
     {
         var told = new List<string>();
         Action<(LogLevel Level, string Text, Thing? About)> listen = line => told.Add(line.Text);

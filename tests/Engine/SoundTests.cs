@@ -29,7 +29,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void SoundComesFromItsSideAndFadesWithDistance()
+    public void Sound_comes_from_its_side_and_fades_with_distance()
     {
         speaker.Play();
         speaker.Object.Position = new(0, 0, 1);
@@ -52,7 +52,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void ALowPassTakesTheHighAndLeavesTheLow()
+    public void A_low_pass_takes_the_high_and_leaves_the_low()
     {
         speaker.Object.Position = new(0, 0, 1);
         speaker.LowPass = 900;
@@ -64,7 +64,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void APauseHoldsAllButWhatIgnoresIt()
+    public void A_pause_holds_all_but_what_ignores_it()
     {
         var menu = Scenes.Active.Create("Menu").Add(new Speaker { Clip = Tone(300, 5), IgnoresPause = true, Space = 0 });
         speaker.Play();
@@ -80,7 +80,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void ALineEndsInTimeAndItsSamplesCanBeHeard()
+    public void A_line_ends_in_time_and_its_samples_can_be_heard()
     {
         var line = Resources.LoadAll<SoundClip>("sounds/father")[0];
         speaker.Loops = false;
@@ -99,7 +99,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void OfTooManySoundsTheImportantOnesAreHeard()
+    public void Of_too_many_sounds_the_important_ones_are_heard()
     {
         for (var i = 0; i < 60; i++)
             Scenes.Active.Create("Cricket").Add(new Speaker { Clip = Tone(5000, 2), Loops = true, Volume = 0.002f, Space = 0 }).Play();
@@ -110,7 +110,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void AllSongsAndLinesTogetherStayWithinTheirMemory()
+    public void All_songs_and_lines_together_stay_within_their_memory()
     {
         var before = GC.GetTotalMemory(true);
         speaker.Space = 0;

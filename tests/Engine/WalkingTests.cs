@@ -59,7 +59,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void AClosedDoorwayEndsTheWayBeforeIt()
+    public void A_closed_doorway_ends_the_way_before_it()
     {
         var path = new WalkPath();
         var (outside, inside) = (new Vector3(7.7f, 0, 0), new Vector3(8, 0, 6));
@@ -76,7 +76,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void AWalkerClimbsTheStairToTheLoft()
+    public void A_walker_climbs_the_stair_to_the_loft()
     {
         var person = Person(new(0, 0, 0));
         Assert.True(person.GoTo(new(10.5f, 3.3f, 6)));
@@ -88,7 +88,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void EveryTripArrives()
+    public void Every_trip_arrives()
     {
         var dice = new Dice(11);
         var places = new List<Vector3>();
@@ -113,7 +113,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void AWalkerKeepsSpeedBrakesAndStops()
+    public void A_walker_keeps_speed_brakes_and_stops()
     {
         var person = Person(new(-10, 0, 3), speed: 2);
         person.StopDistance = 1;
@@ -134,7 +134,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void TwoWhoMeetPassEachOther()
+    public void Two_who_meet_pass_each_other()
     {
         var (one, other) = (Person(new(-6, 0, 3), 2), Person(new(2, 0, 3), 2));
         one.GoTo(new(2, 0, 3));

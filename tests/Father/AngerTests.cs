@@ -14,7 +14,7 @@ public sealed class AngerTests : FatherTests
     }
 
     [Fact]
-    public void ASnowballCostsFourPaysFifteenAndStartsAChase()
+    public void A_snowball_costs_four_pays_fifteen_and_starts_a_chase()
     {
         Begin();
         Meet(14);
@@ -32,7 +32,7 @@ public sealed class AngerTests : FatherTests
     }
 
     [Fact]
-    public void ThreeHitsInTenMakeHimFlinch()
+    public void Three_hits_in_ten_make_him_flinch()
     {
         Begin();
         Meet(14);
@@ -49,7 +49,7 @@ public sealed class AngerTests : FatherTests
     }
 
     [Fact]
-    public void HeGivesUpOnABoyWhoStaysOutOfSightAndGoesBackToWhatHeDid()
+    public void He_gives_up_on_a_boy_who_stays_out_of_sight_and_goes_back_to_what_he_did()
     {
         Begin();
         RestAt(DadActivityKind.LaptopTanks);
@@ -63,7 +63,7 @@ public sealed class AngerTests : FatherTests
     }
 
     [Fact]
-    public void AComplaintIsShortAndOverWhenTheErrandIsDone()
+    public void A_complaint_is_short_and_over_when_the_errand_is_done()
     {
         Begin();
         Mood.SetMood(60);
@@ -84,7 +84,7 @@ public sealed class AngerTests : FatherTests
     }
 
     [Fact]
-    public void OnGhostHeOnlyComplainsButAHeavyHitFellsHim()
+    public void On_Ghost_he_only_complains_but_a_heavy_hit_fells_him()
     {
         Begin(GameDifficulty.Ghost);
         Meet(5);
@@ -101,7 +101,7 @@ public sealed class AngerTests : FatherTests
     }
 
     [Fact]
-    public void InTheFirstMinuteABoyInTheHouseIsSentOutOnceAndThenChased()
+    public void In_the_first_minute_a_boy_in_the_house_is_sent_out_once_and_then_chased()
     {
         Begin(isPeaceful: true);
         RestAt(DadActivityKind.Television);
@@ -112,7 +112,7 @@ public sealed class AngerTests : FatherTests
     }
 
     [Fact]
-    public void HeComesForABoyWhoRollsSnowInsteadOfClearingIt()
+    public void He_comes_for_a_boy_who_rolls_snow_instead_of_clearing_it()
     {
         Begin();
         Mood.SetMood(80);

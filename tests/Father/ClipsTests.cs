@@ -12,7 +12,7 @@ public partial class ClipsTests
 
     [Theory]
     [InlineData("father"), InlineData("boy"), InlineData("santa"), InlineData("dog"), InlineData("parrot"), InlineData("snowman")]
-    public void EveryOrderedClipHasItsLengthAndMarks(string who)
+    public void Every_ordered_clip_has_its_length_and_marks(string who)
     {
         var clips = Resources.LoadAll<MotionClip>("motion/" + who).ToDictionary(c => c.Name);
         foreach (var line in File.ReadLines(Path.Combine(root, "art/motion", who, "clips.csv")).Skip(1))
@@ -34,7 +34,7 @@ public partial class ClipsTests
     }
 
     [Fact]
-    public void TheFatherKnowsEveryMoveHisCodeNames()
+    public void The_father_knows_every_move_his_code_names()
     {
         var known = Resources.LoadAll<MotionClip>("motion/father").Select(c => c.Name).Append("Locomotion").ToHashSet();
         var asked = Directory.EnumerateFiles(Path.Combine(root, "src/Game/Father"), "*.cs", SearchOption.AllDirectories)

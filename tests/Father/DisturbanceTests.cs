@@ -7,7 +7,7 @@ public sealed class DisturbanceTests : FatherTests
 
     /// <summary>Whatever interrupts him at whatever moment: soon after the last time he lives on as if nothing had been.</summary>
     [Fact]
-    public void DisturbedAtAnyMomentHeGoesOnLiving()
+    public void Disturbed_at_any_moment_he_goes_on_living()
     {
         const int seed = 1;
         var dice = new Dice(seed);

@@ -5,7 +5,7 @@ public sealed class FatherDayTests : FatherTests
     private const float Minutes = 10, PathHalf = 2.05f;
 
     [Fact]
-    public void LeftAloneHeAlwaysHasAPlaceToGo()
+    public void Left_alone_he_always_has_a_place_to_go()
     {
         Begin();
         PutBoy(new(-20, 0.1f, -60));

@@ -6,7 +6,7 @@ public sealed class GaitTests : FatherTests
 
     [Theory]
     [InlineData("Locomotion"), InlineData("Run")]
-    public void HisFeetStayWhereHePutsThem(string gait)
+    public void His_feet_stay_where_he_puts_them(string gait)
     {
         Begin();
         if (gait == "Run") PutBoy(new(-20, 1, 10));

@@ -3,7 +3,7 @@ namespace Zumel.Tests;
 public sealed class LaptopTests : FatherTests
 {
     [Fact]
-    public void HePlaysOneGameWithTheLidOpenAndComesBack()
+    public void He_plays_one_game_with_the_lid_open_and_comes_back()
     {
         Begin();
         var seat = Array.Find(Dad.stations, s => s.activity == DadActivityKind.LaptopTanks)!;
@@ -22,7 +22,7 @@ public sealed class LaptopTests : FatherTests
     }
 
     [Fact]
-    public void WhoHoldsTheLaptopOpenKeepsItOpen()
+    public void Who_holds_the_laptop_open_keeps_it_open()
     {
         Begin();
         var laptop = Dad.laptop!;

@@ -14,7 +14,7 @@ public sealed class OuthouseTests : FatherTests
     }
 
     [Fact]
-    public void HeClosesTheDoorReadsAndComesOutAgain()
+    public void He_closes_the_door_reads_and_comes_out_again()
     {
         SitDown();
         Assert.True(Door.OpenFraction < 0.02f && !Door.InteractionManagedExternally);
@@ -25,7 +25,7 @@ public sealed class OuthouseTests : FatherTests
     }
 
     [Fact]
-    public void ADoorOpenedOnHimIsForgivenForFiveSeconds()
+    public void A_door_opened_on_him_is_forgiven_for_five_seconds()
     {
         SitDown();
         Door.Open();
@@ -45,7 +45,7 @@ public sealed class OuthouseTests : FatherTests
     }
 
     [Fact]
-    public void OnGhostHeReadsOnWithTheDoorOpen()
+    public void On_Ghost_he_reads_on_with_the_door_open()
     {
         SitDown(GameDifficulty.Ghost);
         Door.Open();

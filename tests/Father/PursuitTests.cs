@@ -19,7 +19,7 @@ public sealed class PursuitTests : FatherTests
     }
 
     [Fact]
-    public void HeSlipsAsHeRunsOntoIceGetsUpAndRunsOn()
+    public void He_slips_as_he_runs_onto_ice_gets_up_and_runs_on()
     {
         Chase(lead: 12);
         Assert.True(snow.IsPath(start + along * 6));
@@ -31,7 +31,7 @@ public sealed class PursuitTests : FatherTests
     }
 
     [Fact]
-    public void DeepSnowSlowsHimAsItSlowsTheBoy()
+    public void Deep_snow_slows_him_as_it_slows_the_boy()
     {
         Chase(lead: 14, new(-20, 0, 16));                   // the meadow, far from any path
         Game.Seconds(1);
@@ -46,7 +46,7 @@ public sealed class PursuitTests : FatherTests
     }
 
     [Fact]
-    public void FivePiecesOfPathClearedBeforeHisEyesMakePeace()
+    public void Five_pieces_of_path_cleared_before_his_eyes_make_peace()
     {
         Chase(lead: 14);
         Game.Seconds(0.5f);
@@ -68,7 +68,7 @@ public sealed class PursuitTests : FatherTests
     }
 
     [Fact]
-    public void BehindAClosedDoorTheBoyIsFoundAllTheSame()
+    public void Behind_a_closed_door_the_boy_is_found_all_the_same()
     {
         Begin();
         var seat = Dad.toiletStation!.pose!;
@@ -81,7 +81,7 @@ public sealed class PursuitTests : FatherTests
     }
 
     [Fact]
-    public void AFuriousFatherFellsADistantBoyWithHisBoot()
+    public void A_furious_father_fells_a_distant_boy_with_his_boot()
     {
         Chase(lead: 12);
         Game.Seconds(1);
@@ -96,7 +96,7 @@ public sealed class PursuitTests : FatherTests
     }
 
     [Fact]
-    public void TheGalopPlaysAsLongAsHeIsAfterTheBoy()
+    public void The_galop_plays_as_long_as_he_is_after_the_boy()
     {
         Chase(lead: 14);
         var (theme, galop) = (Speaker("menu"), Speaker("chase"));

@@ -17,7 +17,7 @@ public sealed class SlapTests : FatherTests
     [Theory]
     [InlineData(0.02f)]
     [InlineData(0.1f)]
-    public void TheHeartGoesAsThePalmLandsWhateverTheFrameRate(float frame)
+    public void The_heart_goes_as_the_palm_lands_whatever_the_frame_rate(float frame)
     {
         Begin();
         var eye = Boy.Below<Camera>()!;
@@ -43,7 +43,7 @@ public sealed class SlapTests : FatherTests
     }
 
     [Fact]
-    public void AWallStopsTheFall()
+    public void A_wall_stops_the_fall()
     {
         Begin();
         PutFatherInTheYard(new(-1.9f, 0.72f, -8.4f));
@@ -55,7 +55,7 @@ public sealed class SlapTests : FatherTests
     }
 
     [Fact]
-    public void AfterwardsHeLeavesTheBoyInPeaceButNotUnpunished()
+    public void Afterwards_he_leaves_the_boy_in_peace_but_not_unpunished()
     {
         Begin();
         Mood.SetMood(20);
@@ -72,7 +72,7 @@ public sealed class SlapTests : FatherTests
     }
 
     [Fact]
-    public void BrokenOffBeforeTheBlowItCostsNothing()
+    public void Broken_off_before_the_blow_it_costs_nothing()
     {
         Begin();
         BeCaught();
@@ -85,7 +85,7 @@ public sealed class SlapTests : FatherTests
     }
 
     [Fact]
-    public void OnTheLastLifeTheLastChanceIsOfferedAfterTheSlap()
+    public void On_the_last_life_the_last_chance_is_offered_after_the_slap()
     {
         Begin();
         Assert.True(Run.CompleteNonFinalCapture() && Run.CompleteNonFinalCapture());

@@ -13,7 +13,7 @@ public sealed class SpeechTests : FatherTests
     }
 
     [Fact]
-    public void HeNeverSaysTheSameTwiceInARow()
+    public void He_never_says_the_same_twice_in_a_row()
     {
         SitInSilence();
         var bank = Dad.streetSpeech;
@@ -28,7 +28,7 @@ public sealed class SpeechTests : FatherTests
     }
 
     [Fact]
-    public void WallsSwallowHisMutteringButNotHisShouts()
+    public void Walls_swallow_his_muttering_but_not_his_shouts()
     {
         SitInSilence();
         float Volume(VoiceStyle style, Vector3 boy)
@@ -47,7 +47,7 @@ public sealed class SpeechTests : FatherTests
     }
 
     [Fact]
-    public void TheBoyAnswersInHisHeadWhenHisFatherIsDone()
+    public void The_boy_answers_in_his_head_when_his_father_is_done()
     {
         SitInSilence();
         Dad.Voice.Speak(new DadPhraseBank { clips = [Dad.sonLines!.tanksQuestion!] }, interrupts: true);
@@ -58,7 +58,7 @@ public sealed class SpeechTests : FatherTests
     }
 
     [Fact]
-    public void AnEndingSilencesHimForGood()
+    public void An_ending_silences_him_for_good()
     {
         SitInSilence();
         Dad.Voice.Speak(Dad.streetSpeech, interrupts: true);

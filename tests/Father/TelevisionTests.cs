@@ -5,7 +5,7 @@ public sealed class TelevisionTests : FatherTests
     private Vector3 InThePicture => Vector3.Lerp(Dad.Body.Position, Dad.televisionScreen!.Position, 0.5f) with { Y = Dad.Body.Position.Y };
 
     [Fact]
-    public void HeWatchesTheMatchAndAnswersTheCommentator()
+    public void He_watches_the_match_and_answers_the_commentator()
     {
         Begin();
         RestAt(DadActivityKind.Television);
@@ -18,7 +18,7 @@ public sealed class TelevisionTests : FatherTests
     }
 
     [Fact]
-    public void ABoyInThePictureIsWarnedAndThenChased()
+    public void A_boy_in_the_picture_is_warned_and_then_chased()
     {
         Begin();
         RestAt(DadActivityKind.Television);
@@ -42,7 +42,7 @@ public sealed class TelevisionTests : FatherTests
     }
 
     [Fact]
-    public void OnGhostHeNeverMinds()
+    public void On_Ghost_he_never_minds()
     {
         Begin(GameDifficulty.Ghost);
         RestAt(DadActivityKind.Television);

@@ -3,7 +3,7 @@ namespace Zumel.Tests;
 public sealed class TowelTests
 {
     [Fact]
-    public void TheTowelHangsFromBothHandsAndSagsBetweenThem()
+    public void The_towel_hangs_from_both_hands_and_sags_between_them()
     {
         using var game = new TestGame(new() { Draws = false });
         var cloth = new SceneObject("Towel");

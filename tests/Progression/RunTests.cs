@@ -1,4 +1,3 @@
-
 namespace Zumel.Tests;
 
 /// <summary>The rules of a run on the estate: lives, mood, coins and endings.</summary>
@@ -34,7 +33,7 @@ public sealed class RunTests : IDisposable
     [InlineData(GameDifficulty.Easy, 4)]
     [InlineData(GameDifficulty.Normal, 3)]
     [InlineData(GameDifficulty.Hard, 2)]
-    public void EachDifficultyHasItsLivesAndTheLastOneEndsTheRun(GameDifficulty difficulty, int lives)
+    public void Each_difficulty_has_its_lives_and_the_last_one_ends_the_run(GameDifficulty difficulty, int lives)
     {
         Begin(difficulty);
         Assert.Equal(lives, run.RemainingLives);
@@ -57,7 +56,7 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
-    public void OnlyAnOpenCommittedTicketCostsALife()
+    public void Only_an_open_committed_ticket_costs_a_life()
     {
         Begin(GameDifficulty.Hard);
         Assert.True(run.TryBeginCapture(out var first));
@@ -77,7 +76,7 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
-    public void TheLastChanceIsOfferedOnceAndGivesOneLifeBack()
+    public void The_last_chance_is_offered_once_and_gives_one_life_back()
     {
         Begin(GameDifficulty.Hard);
         Capture();
@@ -99,7 +98,7 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
-    public void PranksWearOutCareComesBackAndNothingCountsTwice()
+    public void Pranks_wear_out_care_comes_back_and_nothing_counts_twice()
     {
         Begin(GameDifficulty.Normal);
         Assert.Equal(40, Mood.Get<DadMoodState>()!.Mood);
@@ -119,7 +118,7 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
-    public void EveryEighthClearedBlockPleasesHimABitLess()
+    public void Every_eighth_cleared_block_pleases_him_a_bit_less()
     {
         Begin(GameDifficulty.Normal);
         var (snow, mood) = (Scenes.Find<DaruzSnow>()!, Mood.Get<DadMoodState>()!);
@@ -134,7 +133,7 @@ public sealed class RunTests : IDisposable
     [Theory]
     [InlineData(6, MoodEventKind.ProjectileHit, EndingId.Expelled)]
     [InlineData(94, MoodEventKind.RemoteDelivered, EndingId.BestMood)]
-    public void AMoodAtItsEndEndsTheRunAndTheSheetFollows(float mood, MoodEventKind last, EndingId ending)
+    public void A_mood_at_its_end_ends_the_run_and_the_sheet_follows(float mood, MoodEventKind last, EndingId ending)
     {
         Begin(GameDifficulty.Normal);
         Mood.Get<DadMoodState>()!.SetMood(mood);
@@ -154,7 +153,7 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
-    public void ASandboxRunLeavesNoTrace()
+    public void A_sandbox_run_leaves_no_trace()
     {
         Begin(GameDifficulty.Normal, sandbox: true);
         Mood.Record(MoodEventKind.WaterSplash, "splash");

@@ -19,7 +19,7 @@ public sealed class EstateTests
     private const float Inside = 1.2f;          // m from the middle of a room: a chair may stand there
 
     [Fact]
-    public void TheBoyWalksThroughEveryRoomWithoutGettingStuck()
+    public void The_boy_walks_through_every_room_without_getting_stuck()
     {
         using var yard = new Yard();
         Scenes.Find<DadLeisureAI>()!.IsEnabled = false;
@@ -51,7 +51,7 @@ public sealed class EstateTests
     }
 
     [Fact]
-    public void TheFatherReachesAllHisPlaces()
+    public void The_father_reaches_all_his_places()
     {
         using var game = new TestGame(new() { Scene = DaruzScene.Name, Draws = false });
         game.Frames(2);
@@ -65,7 +65,7 @@ public sealed class EstateTests
     }
 
     [Fact]
-    public void ThePlanKeepsItsRules()
+    public void The_plan_keeps_its_rules()
     {
         var check = Path.Combine(Resources.Folder, "../art/world/check_site.py");
         using var python = Process.Start(new ProcessStartInfo("python3", [check]) { RedirectStandardOutput = true })!;

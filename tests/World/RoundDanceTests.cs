@@ -7,7 +7,7 @@ namespace Zumel.Tests;
 public sealed class RoundDanceTests
 {
     [Fact]
-    public void ChildrenHoldHandsAndComeRoundInAMinute()
+    public void Children_hold_hands_and_come_round_in_a_minute()
     {
         using var game = new TestGame(new() { Scene = DaruzScene.Name, Draws = false });
         game.Frames(2);
