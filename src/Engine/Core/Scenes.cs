@@ -76,7 +76,7 @@ public static class Scenes
         Active = next;
         foreach (var kept in old.Objects) kept.EnterScene(next);
         old.Objects.Clear();
-        if (!GameLoop.IsDriven) GC.Collect();   // now that nobody waits for the next picture
+        if (!GameLoop.IsDriven && Time.Frame > 0) GC.Collect();   // now that nobody waits for the next picture
         next.Open();
         Loaded.Call(next);
     }
