@@ -21,7 +21,7 @@ internal sealed unsafe class DrawList
     private const float ThroughWindows = 4;     // what is seen through a window only may differ more
     private const float OnTheGround = 5;        // wide flat things are hardly seen to lose corners
     private const int PlaceSize = 48;           // bytes: three rows
-    private const int SmallGap = 300;           // corners not worth a call of their own
+    private const int SmallGap = 1200;          // corners not worth a call of their own
 
     private Item[] items = new Item[1024];
     private ulong[] keys = new ulong[1024];
