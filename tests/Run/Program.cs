@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using Zumel.Tests.Bench;
+using Zumel.Tests.Pictures;
 using Zumel.Tests.Soak;
 
 namespace Zumel.Tests.Run;

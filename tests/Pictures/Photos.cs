@@ -1,7 +1,7 @@
 using System.Globalization;
 using Zumel.World;
 
-namespace Zumel.Tests.Run;
+namespace Zumel.Tests.Pictures;
 
 /// <summary>Views of the estate and its people, always from the same places, to look at after every change of the picture.</summary>
 internal static class Photos

@@ -1,6 +1,6 @@
 using Zumel.World;
 
-namespace Zumel.Tests.Run;
+namespace Zumel.Tests.Pictures;
 
 /// <summary>What stands before the camera for one picture.</summary>
 internal sealed class Stage

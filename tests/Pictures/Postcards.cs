@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Zumel.World;
 
-namespace Zumel.Tests.Run;
+namespace Zumel.Tests.Pictures;
 
 /// <summary>Photographs the five endings for the result sheet: the game's own figures, posed on the estate.</summary>
 internal static class Postcards

@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Zumel.World;
 
-namespace Zumel.Tests.Run;
+namespace Zumel.Tests.Pictures;
 
 /// <summary>Photographs everything that can be carried for the slots of the tray: on nothing, in the light of a shop window.</summary>
 internal static class Icons
