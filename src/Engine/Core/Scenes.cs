@@ -76,7 +76,8 @@ public static class Scenes
         Active = next;
         foreach (var kept in old.Objects) kept.EnterScene(next);
         old.Objects.Clear();
-        if (!GameLoop.IsDriven && Time.Frame > 0) GC.Collect();   // now that nobody waits for the next picture
+        // Now nobody waits for the next picture. What loading left behind is as much as the scene itself: it goes back to the machine.
+        if (!GameLoop.IsDriven && Time.Frame > 0) GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         next.Open();
         Loaded.Call(next);
     }
