@@ -23,6 +23,13 @@ def spot(x, z, y=0, yaw=0):
     return at(-x, -z, y) @ turn(-yaw, 'Z')
 
 
+def standing(name):
+    """The place of something that is solid by itself, as a barrel: the game stops people there."""
+    thing = entry('blocks', name)
+    x, y, z = thing['pos']
+    return spot(x, z, y, thing.get('yaw', 0))
+
+
 def block(build, rect, low, high, colour, **how):
     """A box over a rectangle of the plan, between two heights."""
     x0, z0, x1, z1 = rect

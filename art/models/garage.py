@@ -4,7 +4,7 @@ from kit.build import at, turn
 from kit.palette import P
 from kit.places import save_place
 from kit.rooms import boards, rails
-from kit.site import block, entry, sides, spot
+from kit.site import block, entry, sides, spot, standing
 
 LOT = entry('places', 'garage')['lots'][0]
 X0, Z0, X1, Z1 = LOT
@@ -40,7 +40,7 @@ def emblem(build):
 
 def against_the_wall(build):
     for i in range(3):     # old tyres with caps of snow
-        tyre = spot(X0 - .42, -6.2 - .12 * i, .14 + i * .27)
+        tyre = standing('tyres') @ at(0, .12 * (i - 1), .14 + i * .27)
         build.lathe([(.24, -.13), (.42, -.13), (.46, 0), (.42, .13), (.24, .13), (.24, -.13)], P.ink, tyre, sides=16, closed=False, vary=0)
     build.snow(.95, .95, .22, spot(X0 - .42, -6.4, .78), grid=.25)
     ladder = spot(X0 - .16, -11, 1.4, 270)
