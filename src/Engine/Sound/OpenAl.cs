@@ -12,7 +12,7 @@ internal static unsafe partial class OpenAl
     public const int Mono = 0x1101, Stereo = 0x1103;                // 16 bits a sample
     public const int FilterType = 0x8001, LowPass = 1, LowPassHigh = 2;
 
-    public const int Connected = 0x313, Frequency = 0x1007, Hrtf = 0x1992, Channels = 0x1990, SampleType = 0x1991, StereoOutput = 0x1501, Floats = 0x1406;
+    public const int Connected = 0x313, Frequency = 0x1007, Hrtf = 0x1992, Limiter = 0x199A, Channels = 0x1990, SampleType = 0x1991, StereoOutput = 0x1501, Floats = 0x1406;
 
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] public static partial nint alcOpenDevice(string? name);
     [LibraryImport(Library)] public static partial nint alcCreateContext(nint device, int* attributes);

@@ -33,7 +33,11 @@ internal static unsafe class SoundDevice
         {
             device = isDriven ? 0 : alcOpenDevice(null);
             if (device == 0) OpenLoopback();
-            else context = alcCreateContext(device, null);
+            else
+            {
+                var attributes = stackalloc[] { Limiter, 1, 0 };
+                context = alcCreateContext(device, attributes);
+            }
             if (context == 0 || !alcMakeContextCurrent(context)) throw new InvalidOperationException("OpenAL gives no context.");
             alDistanceModel(0);                     // distance is our own matter
             MakeSources();
@@ -50,7 +54,7 @@ internal static unsafe class SoundDevice
         var open = (delegate* unmanaged[Cdecl]<byte*, nint>)alcGetProcAddress(0, "alcLoopbackOpenDeviceSOFT");
         device = open(null);
         render = (delegate* unmanaged[Cdecl]<nint, float*, int, void>)alcGetProcAddress(device, "alcRenderSamplesSOFT");
-        var attributes = stackalloc[] { Channels, StereoOutput, SampleType, Floats, Frequency, Rate, Hrtf, 0, 0 };
+        var attributes = stackalloc[] { Channels, StereoOutput, SampleType, Floats, Frequency, Rate, Hrtf, 0, Limiter, 1, 0 };
         context = alcCreateContext(device, attributes);
     }
 

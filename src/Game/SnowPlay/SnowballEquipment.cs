@@ -20,12 +20,12 @@ public class SnowballEquipment : HeldItemAction
     public SnowballThrowMotion? throwMotion;
     public float throwSpeed = 18, throwCooldown = 0.25f;
     public float squeezeSeconds = 0.15f;
-    public SoundClip? craftClip, impactClip;
-    public float craftVolume = 0.8f, impactVolume = 1;
+    public SoundClip? craftClip, throwClip, impactClip;
+    public float craftVolume = 0.8f, throwVolume = 0.7f, impactVolume = 1;
     public float animationSpeed = 1;
 
     private readonly Hit[] hits = new Hit[48];
-    private Speaker? craftingSound;
+    private Speaker? handSound;
     private Routine? routine;
     private double nextThrow;
     private int aimFrame = -1;
@@ -53,7 +53,7 @@ public class SnowballEquipment : HeldItemAction
 
     protected override void Disabled()
     {
-        craftingSound.IfAlive?.Stop();
+        handSound.IfAlive?.Stop();
         routine?.Stop();
     }
 
@@ -130,12 +130,17 @@ public class SnowballEquipment : HeldItemAction
             return false;
         }
         if (inventory.CountItem(Ball) == 4) inventory.ShowSnowballHint();
-        if (craftClip != null)
-        {
-            craftingSound ??= new SceneObject("Snowball crafting audio", Object).Add(new Speaker { Space = 0 });
-            craftingSound.PlayOnce(craftClip, craftVolume);
-        }
+        PlayInHand(craftClip, craftVolume);
         return true;
+    }
+
+    /// <summary>The whoosh of his arm, whatever he throws.</summary>
+    public void PlayThrow() => PlayInHand(throwClip, throwVolume);
+
+    private void PlayInHand(SoundClip? clip, float volume)
+    {
+        handSound ??= new SceneObject("Snowball crafting audio", Object).Add(new Speaker { Space = 0 });
+        handSound.PlayOnce(clip, volume);
     }
 
     private Steps Throw(InventoryItem stack)
@@ -150,6 +155,7 @@ public class SnowballEquipment : HeldItemAction
             }
             yield return Phase(arm.WindupSeconds, arm.Windup, () => IsHeld(stack));
             if (WasStopped) yield break;
+            PlayThrow();
             yield return Phase(arm.SwingSeconds, arm.Swing, () => IsHeld(stack));
             if (WasStopped || !IsHeld(stack)) yield break;
             Release();

@@ -74,6 +74,7 @@ public class VegetableThrowEquipment : HeldItemAction
         {
             yield return Phase(windupSeconds, p => Pose(woundBack * Maths.Smooth(p), new Vector3(-18, 10, -8) * Maths.Smooth(p)), () => IsHeld(stack));
             if (WasStopped) yield break;
+            snowballs.IfAlive?.PlayThrow();
             yield return Phase(swingSeconds, p => Pose(woundBack + new Vector3(-0.13f, 0.15f, 0.32f) * Maths.Smooth(p),
                 new(48 * Maths.Smooth(p) - 18, 0, 0)), () => IsHeld(stack));
             if (WasStopped || !IsHeld(stack) || !Release(stack.ItemId)) yield break;

@@ -26,13 +26,13 @@ internal static class BoyObjects
 
         boy.Add(new Controller
         {
-            stepsAudio = new SceneObject("Steps", boy).Add(new Speaker { Space = 0, Volume = 0.6f }),
+            stepsAudio = new SceneObject("Steps", boy).Add(new Speaker { Space = 0, Volume = 0.8f }),
             snowStepSounds = Sounds("steps/snow"), clearedPathStepSounds = Sounds("steps/path"), woodStepSounds = Sounds("steps/wood"),
             ladderCreakSounds = Sounds("ladder/creak"), jumpSounds = Sounds("boy/jump"),
         });
         boy.Add(new PlayerInventory { reach = 3.4f });      // his eye is high: things on the ground are far away
         boy.Add<VegetableThrowEquipment>();
-        boy.Add(new SnowballEquipment { snowballPrefab = ItemObjects.Template("snowball"), craftClip = Sound("make"), impactClip = Sound("splat_1") });
+        boy.Add(new SnowballEquipment { snowballPrefab = ItemObjects.Template("snowball"), craftClip = Sound("make"), throwClip = Sound("throw"), impactClip = Sound("splat_1") });
         boy.Add<SnowballThrowMotion>();
         boy.Add(SnowmanObjects.Activity());
         HeldObjects.Build(eye, boy);

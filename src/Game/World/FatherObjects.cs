@@ -154,7 +154,7 @@ internal static class FatherObjects
     {
         SoundClip? Tune(string name) => Resources.Load<SoundClip>("sounds/music/" + name);
         var music = new SceneObject("Music", rig);
-        music.Add(new Speaker { Clip = Tune("menu"), Loops = true, PlaysAtStart = true, Space = 0, Volume = 0.24f });
+        music.Add(new Speaker { Clip = Tune("menu"), Loops = true, PlaysAtStart = true, Space = 0, Volume = 0.24f, Priority = 16 });
         music.Add(new DadChaseMusic
         {
             dad = dad, chaseClip = Tune("chase"),

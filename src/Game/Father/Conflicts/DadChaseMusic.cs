@@ -20,6 +20,7 @@ public class DadChaseMusic : Component
     {
         theme = Get<Speaker>();
         if (theme == null) return;
+        theme.Group ??= new SoundGroup();
         themeVolume = theme.Volume;
         chase = Object.Add(new Speaker { Clip = chaseClip, Loops = true, Space = 0, Volume = 0, Group = theme.Group, Priority = theme.Priority });
     }
@@ -27,12 +28,12 @@ public class DadChaseMusic : Component
     protected override void LateFrame()
     {
         if (Sound.IsPaused || Time.Scale <= 0 || !theme.Alive) return;
-        if (inFinale)
+        if (inFinale) Duck(dialogue is { Alive: true, IsPlaying: true }, FinaleDuckOut);
+        else
         {
-            Duck(dialogue is { Alive: true, IsPlaying: true }, FinaleDuckOut, Time.Delta);
-            theme.Volume = Math.Clamp(holidayVolume * finalGain * Ducked, 0, 1);
+            Duck(dad.Alive && dad.IsSpeakingForMusic, DuckOut);
+            Mix(theme, chase!);
         }
-        else Mix(theme, chase!);
     }
 
     private void Mix(Speaker theme, Speaker chase)
@@ -44,18 +45,23 @@ public class DadChaseMusic : Component
         if (isOn && !chase.IsPlaying) chase.Play();
 
         blend = Maths.Towards(blend, isOn ? 1 : 0, Time.RealDelta / (isOn ? fadeIn : fadeOut));
-        Duck(dad.Alive && dad.IsSpeakingForMusic, DuckOut, Time.RealDelta);
         theme.Volume = themeVolume * MathF.Sqrt(1 - blend);
-        chase.Volume = themeVolume * MathF.Sqrt(blend) * Ducked;
+        chase.Volume = themeVolume * MathF.Sqrt(blend);
         if (blend == 0) ResetMix();
     }
 
-    private void Duck(bool isSpoken, float wayBack, float seconds) => duck = Maths.Towards(duck, isSpoken ? 1 : 0, seconds / (isSpoken ? DuckIn : wayBack));
-    private float Ducked => MathF.Pow(10, -duck * duckDb / 20);
+    /// <summary>All music makes room for words.</summary>
+    private void Duck(bool isSpoken, float wayBack)
+    {
+        duck = Maths.Towards(duck, isSpoken ? 1 : 0, Time.RealDelta / (isSpoken ? DuckIn : wayBack));
+        theme!.Group!.Volume = MathF.Pow(10, -duck * duckDb / 20);
+    }
 
     protected override void Disabled()
     {
         if (blend > 0) ResetMix();
+        duck = 0;
+        theme?.Group?.Volume = 1;
     }
 
     public void ResetMix()
@@ -63,7 +69,7 @@ public class DadChaseMusic : Component
         chase.IfAlive?.Stop();
         chase.IfAlive?.Volume = 0;
         theme.IfAlive?.Volume = themeVolume;
-        (blend, duck) = (0, 0);
+        blend = 0;
     }
 
     /// <summary>From now on the tune of this ending plays, softer under its voices. Null when it has none.</summary>

@@ -14,7 +14,7 @@ public partial class DadLeisureAI
     public SonVoiceSettings? sonLines;
 
     /// <summary>For the music, which goes softer meanwhile.</summary>
-    public bool IsSpeakingForMusic => Voice.IsSpeaking || Son.IsSpeaking;
+    public bool IsSpeakingForMusic => Voice.IsClose || Son.IsSpeaking;
 
     public void SetSandboxVoicePitch(float pitch) => Voice.Tune(pitch);
 

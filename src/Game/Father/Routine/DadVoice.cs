@@ -7,6 +7,7 @@ internal sealed class DadVoice(DadLeisureAI dad)
 {
     private const float FullRange = 5, ShoutRange = 66.5f, TalkRange = 66.5f, MutterRange = 55;
     private const float ThroughWall = 0.13f, ShoutThroughWall = 0.85f, AtScreen = 0.065f;
+    private const float Close = 20, Muffled = 0.3f;         // m; softer than this there is a wall between
     private const float GainSpeed = 5;                      // per second
     private const float AngryPause = 3, ShoutPause = 2, HelpPause = 4, EmptyPause = 1;
 
@@ -24,6 +25,10 @@ internal sealed class DadVoice(DadLeisureAI dad)
 
     /// <summary>The voice that moves his lips.</summary>
     public Speaker Heard => IsCalling ? help : Speaker;
+
+    /// <summary>The boy hears every word.</summary>
+    public bool IsClose => Heard.IsPlaying && Heard.Volume > Muffled
+        && Controller.instance is { } boy && Vector3.Distance(boy.Object.Position, dad.Body.Position) < Close;
 
     public void SetUp()
     {

@@ -41,6 +41,7 @@ public partial class SnowmanActivity
         var held = inventory.HeldVisual;
         var (rest, turn) = (held?.LocalPosition ?? default, held?.LocalRotation ?? Quaternion.Identity);
         Throwing = true;
+        Get<SnowballEquipment>()?.PlayThrow();
         try
         {
             for (var clock = 0f; clock < SwingSeconds; clock += Time.Delta)

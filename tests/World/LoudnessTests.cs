@@ -1,0 +1,52 @@
+namespace Zumel.Tests;
+
+/// <summary>What reaches the boy's ears on the estate. How loud each clip is by itself, the sound scripts check.</summary>
+public sealed class LoudnessTests : FatherTests
+{
+    private static readonly Vector3 path = new(-10.5f, 0, 10);
+
+    private void Listen()
+    {
+        Begin();
+        SoundDevice.Open(isDriven: true);
+        PutFatherInTheYard(path);
+        PutBoy(path + new Vector3(0, 0.1f, 3));
+        Game.Until(() => !Dad.Voice.IsSpeaking, within: 10);
+    }
+
+    /// <summary>Decibels over this time, and the highest sample.</summary>
+    private (float Level, float Peak) Hear(float seconds)
+    {
+        var (power, peak, count) = (0.0, 0f, 0);
+        for (var end = Time.RealNow + seconds; Time.RealNow < end; count += Game.Heard.Length)
+        {
+            Game.Frames();
+            foreach (var sample in Game.Heard) (power, peak) = (power + sample * sample, MathF.Max(peak, MathF.Abs(sample)));
+        }
+        return ((float)(10 * Math.Log10(power / count)), peak);
+    }
+
+    [Fact]
+    public void HisWordsStandAboveMusicWindAndSteps()
+    {
+        Listen();
+        Game.Hold(Key.A);
+        var yard = Hear(2).Level;
+        Game.Release(Key.A);
+        Assert.InRange(yard, -40, -30);
+
+        Assert.True(Dad.Voice.Speak(Dad.eventsVoice.thanksTool, interrupts: true));
+        var talk = Hear(1.5f).Level;
+        Assert.InRange(talk - yard, 7, 15);
+    }
+
+    [Fact]
+    public void NothingClipsHoweverMuchHappensAtOnce()
+    {
+        Listen();
+        string[] din = ["hits/slap", "snowball/splat_1", "doors/house_close", "FootballTV/Goal", "tanks/Hit", "breaking/glass", "pranks/crash"];
+        Dad.Voice.Speak(Dad.angrySpeech, interrupts: true);
+        foreach (var clip in din) Sound.PlayAt(Resources.Load<SoundClip>("sounds/" + clip), Boy.cameraTransform!.Position);
+        Assert.InRange(Hear(2).Peak, 0.7f, 1);
+    }
+}
