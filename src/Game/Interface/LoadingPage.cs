@@ -50,11 +50,14 @@ public sealed class LoadingPage : UiComponent
     private Steps Leave(Canvas canvas, string scene)
     {
         others.Hide(canvas, canvas.Object);
-        (Time.Scale, Sound.IsPaused) = (0, true);
+        Standstill.Hold(this);
         yield return Wait.For(Load(scene));
-        (Time.Scale, Sound.IsPaused) = (1, false);
         canvas.Object.Destroy();
     }
 
-    protected override void Destroyed() => others.Restore();
+    protected override void Destroyed()
+    {
+        Standstill.Release(this);
+        others.Restore();
+    }
 }

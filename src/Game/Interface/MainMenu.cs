@@ -17,8 +17,7 @@ public class MainMenu : Component
 
     protected override void Created()
     {
-        Time.Scale = 1;
-        Sound.IsPaused = false;
+        Standstill.End();
         Input.IsMouseLocked = false;
 
         PauseGraphicsSettings.ApplySaved();

@@ -15,8 +15,7 @@ public class PauseMenu : Component
     private WinterMenuLayout.View view = null!;
     private LookSensitivity sensitivity = null!;
     private Controller? player;
-    private bool paused, wasSilent, wasLocked;
-    private float previousTimeScale = 1;
+    private bool paused, wasLocked;
 
     public static PauseMenu? Instance => instance.IfAlive;
     public static bool HasInstance => instance.Alive;
@@ -30,16 +29,12 @@ public class PauseMenu : Component
     public float Sensitivity => sensitivity.Value;
     public Slider SensitivitySlider => view.settings.slider;
 
-    private static bool IsDefeated => GameRunState.Active is { IsDefeated: true };
-
     // A player who watches a film or was caught has no pause; one at the wheel has.
     private bool CanPause => player is { Alive: true, IsActive: true } && (!player.IsInCinematic || player.HasVehicleSeatControls);
 
     [AtStart]
     internal static void Install()
     {
-        Time.Scale = 1;
-        Sound.IsPaused = false;
         Scenes.Loaded.Add(EnsureMenu);
     }
 
@@ -132,11 +127,9 @@ public class PauseMenu : Component
     public bool OpenPause()
     {
         if (paused || !CanPause || Time.Scale <= 0) return false;
-        (previousTimeScale, wasSilent, wasLocked) = (Time.Scale, Sound.IsPaused, Input.IsMouseLocked);
-        paused = true;
+        (paused, wasLocked) = (true, Input.IsMouseLocked);
         player!.dontMove();
-        Time.Scale = 0;
-        Sound.IsPaused = true;
+        Standstill.Hold(this);
         Input.IsMouseLocked = false;
 
         hudVisibility.Hide(view.canvas, Object);
@@ -155,12 +148,7 @@ public class PauseMenu : Component
         paused = false;
         hudVisibility.Restore();
         resumedFrame = Time.Frame;
-        // A lost run stands still on its own account, and so may whoever set another pace meanwhile.
-        if (!IsDefeated)
-        {
-            if (Time.Scale == 0) Time.Scale = previousTimeScale;
-            Sound.IsPaused = wasSilent;
-        }
+        Standstill.Release(this);
         if (restoreCursor) Input.IsMouseLocked = player.Alive ? !player.UsesTouchControls : wasLocked;
         view.overlay.IsEnabled = false;
         Ui.Selected = null;
@@ -198,8 +186,6 @@ public class PauseMenu : Component
         sensitivity.Save();
         Prefs.Save();
         RestorePause(restoreCursor: false);
-        Time.Scale = 1;
-        Sound.IsPaused = false;
         Input.IsMouseLocked = false;
         if (GameRunState.Active is { } run) run.ReturnToMenu();
         else LoadingPage.Leave("MainMenu");

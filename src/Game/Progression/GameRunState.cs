@@ -46,8 +46,7 @@ public sealed class GameRunState : Component
         difficulty = GameRunContext.TakeDifficulty();
         maximumLives = GameRunContext.LivesFor(difficulty);
         IsSandboxRun = GameRunContext.TakeAdminRequest();
-        Time.Scale = 1;
-        Sound.IsPaused = false;
+        Standstill.End();
     }
 
     protected override void FirstFrame()
@@ -151,8 +150,7 @@ public sealed class GameRunState : Component
             player.SetCinematicLock(true, this);
             player.dontMove();
         }
-        Time.Scale = 0;
-        Sound.IsPaused = true;
+        Standstill.Hold(this);
         Input.IsMouseLocked = false;
     }
 
@@ -229,9 +227,5 @@ public sealed class GameRunState : Component
         LoadingPage.Leave("MainMenu");
     }
 
-    public void ReleaseForSceneChange()
-    {
-        Time.Scale = 1;
-        Sound.IsPaused = false;
-    }
+    public void ReleaseForSceneChange() => Standstill.End();
 }

@@ -8,7 +8,7 @@ public sealed partial class RunPresentation
     public static Steps OfferLife(GameRunState state, CaptureTicket ticket, Canvas? fade)
     {
         if (!state.CanRescue) yield break;
-        var (scale, wasPaused, wasLocked) = (Time.Scale, Sound.IsPaused, Input.IsMouseLocked);
+        var wasLocked = Input.IsMouseLocked;
         var canvas = Foreground = MakeCanvas("Last chance", null, 32761, out var safe, interactive: true);
         try
         {
@@ -25,7 +25,7 @@ public sealed partial class RunPresentation
             Choice(sheet, "Finish", "Закончить игру", 0, 252, 548, primary: false, () => isDone = true);
 
             if (fade.IfAlive?.Get<UiGroup>() is { } veil) veil.Alpha = FadeDuringOffer;
-            (Time.Scale, Sound.IsPaused) = (0, true);
+            Standstill.Hold(canvas);
             while (!isDone && state.IsActive)
             {
                 Input.IsMouseLocked = false;
@@ -37,7 +37,8 @@ public sealed partial class RunPresentation
         {
             if (Foreground == canvas) Foreground = null;
             canvas.Object.Destroy();
-            (Time.Scale, Sound.IsPaused, Input.IsMouseLocked) = (scale, wasPaused, wasLocked);
+            Standstill.Release(canvas);
+            Input.IsMouseLocked = wasLocked;
         }
     }
 }

@@ -122,11 +122,6 @@ public sealed partial class RunPresentation : Component
             player.SetCinematicLock(true, this);
             player.dontMove();
         }
-        if (run.Result == null)
-        {
-            Time.Scale = 0;
-            Sound.IsPaused = true;
-        }
         Input.IsMouseLocked = false;
     }
 

@@ -1,0 +1,28 @@
+namespace Zumel.Interface;
+
+/// <summary>The world stands still and silent as long as anybody holds it: a pause, an offer, a lost run. The last to let go sets it going.</summary>
+public static class Standstill
+{
+    private static readonly List<object> holders = [];
+    private static float pace = 1;              // at which it goes on
+
+    public static void Hold(object owner)
+    {
+        if (holders.Count == 0) pace = Time.Scale;
+        if (!holders.Contains(owner)) holders.Add(owner);
+        (Time.Scale, Sound.IsPaused) = (0, true);
+    }
+
+    public static void Release(object owner)
+    {
+        if (holders.Remove(owner) && holders.Count == 0) (Time.Scale, Sound.IsPaused) = (pace, false);
+    }
+
+    /// <summary>Whatever held the last scene, the next one begins at its usual pace.</summary>
+    [AtStart]
+    public static void End()
+    {
+        holders.Clear();
+        (Time.Scale, Sound.IsPaused) = (1, false);
+    }
+}
