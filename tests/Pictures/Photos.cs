@@ -29,7 +29,7 @@ internal static class Photos
         new("car", new(41.4f, 2.7f, -4.6f), new(45.6f, 1.3f, -11.5f), 60, s => s.Figure("father_winter", "father/Hold", 0.2f, new(42.6f, 0.1f, -9.4f), 40, "Smug")),
         new("gazebo", new(35.4f, 2.3f, -22.9f), new(40, 1.7f, -20.3f), 58, s => s.Figure("father_winter", "father/ShashlikRest", 0.4f, new(40.384f, 0.087f, -21), 270, "Smile")),
         new("kennel", new(33.4f, 1.5f, -42.4f), new(39.2f, 1.3f, -46), 50, s => s.Figure("dog", "dog/Sit", 0.3f, new(36.9f, 0, -44.2f), 300, "Smile")),
-        new("hill", new(10.4f, 1.5f, -92.4f), new(-4, 3.1f, -98.8f), 48, Sledding),
+        new("hill", new(10.4f, 1.5f, -92.4f), new(-3, 2.7f, -101), 48, Sledding),
         new("square", new(5.6f, 6, 22.4f), new(-0.9f, 1.9f, 33)),
         new("santa", new(-9.6f, 1.8f, 41.4f), new(-3.4f, 2.6f, 34.2f), 52),
         new("garden", new(12.5f, 2.8f, 13.5f), new(3, 0.8f, 5.5f)),
