@@ -54,6 +54,9 @@ public class RoomLight : Component
         return null;
     }
 
+    /// <summary>In the wall around it, where doors hang.</summary>
+    internal bool HasInWall(Vector3 point) => Vector3.Distance(Area.Closest(point), point) is > 0 and < Wall;
+
     internal void Read(Vector3 point, Span<Vector3> into)
     {
         var (across, high, along) = Cells;

@@ -33,10 +33,10 @@ internal struct Surroundings
         {
             IsKnown = true;
             nearest = RoomLight.Around(bounds);
-            isInWall = nearest != null && !nearest.Area.Contains(bounds.Center);
+            isInWall = nearest != null && (nearest.HasInWall(bounds.Center) || nearest.HasInWall(visual.Object.Position with { Y = bounds.Center.Y }));
             if (nearest != null) ReadRoom(bounds.Center);
         }
-        // A door belongs to the side one sees it from.
+        // A door belongs to the side one sees it from, and an open one still hangs in its wall.
         room = isInWall && lights.EyeRoom == null ? null : nearest;
         if (isInWall && room != null) ReadRoom(bounds.Center);
         (IsInSameRoom, IsInOtherRoom) = (room != null && room == lights.EyeRoom, room != null && room != lights.EyeRoom);
@@ -49,11 +49,11 @@ internal struct Surroundings
         var balls = lights.BallCount > 0 && Vector3.DistanceSquared(bounds.Closest(lights.People.Center), lights.People.Center) < lights.PeopleReach * lights.PeopleReach;
         Values[StateRow] = new(room == null ? 1 : 0, visual is SkinnedVisual ? 1 : 0, balls ? lights.BallCount : 0, room == null ? lights.PanesNear(bounds) : 0);
         FindLamps(bounds, lights, lampsEach);
-        if (visual is SkinnedVisual && foundIn == Time.Frame - 1) Soften(before);
+        if ((visual is SkinnedVisual || isInWall) && foundIn == Time.Frame - 1) Soften(before);
         foundIn = Time.Frame;
     }
 
-    /// <summary>Nobody changes colour at once as he steps through a door.</summary>
+    /// <summary>Nobody changes colour at once as he steps through a door, nor does the door.</summary>
     private void Soften(in Block before)
     {
         var share = 1 - MathF.Exp(-Change * Time.RealDelta);
