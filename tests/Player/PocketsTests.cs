@@ -100,6 +100,31 @@ public class PocketsTests
         Assert.Equal(slot, yard.Pockets.SelectedIndex);
     }
 
+    [Fact]
+    public void Of_things_that_claim_his_aim_the_later_has_the_last_word_but_none_hides_what_he_can_pick_up()
+    {
+        using var yard = new Yard(Yard.Meadow);
+        var late = new SceneObject("Late").Add(new Claimant(AimTurn.Ladder));
+        var early = new SceneObject("Early").Add(new Claimant(AimTurn.Stove));
+        Scenes.Active.Add(late.Object);
+        Scenes.Active.Add(early.Object);
+        yard.LookAlong(0, 60);
+        Assert.Equal(late, yard.Pockets.InteractionTarget);
+        late.IsEnabled = false;
+        yard.Game.Frames(2);
+        Assert.Equal(early, yard.Pockets.InteractionTarget);
+        yard.Lay("firewood", ahead);
+        yard.LookAt(ahead + Vector3.Up * 0.08f);
+        Assert.Null(yard.Pockets.InteractionTarget);
+        Assert.Equal("E (Взять)", yard.Pockets.Prompt);
+    }
+
+    private class Claimant(AimTurn turn) : InventoryUseTarget
+    {
+        public override AimTurn AimTurn => turn;
+        public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) => this;
+    }
+
     private static void Fill(Yard yard, string slots)
     {
         var fillers = new List<InventoryItem>();

@@ -1,6 +1,6 @@
 namespace Zumel.Interaction;
 
-/// <summary>The way up to the attic.</summary>
+/// <summary>The way up to the attic. Not built yet: nobody climbs.</summary>
 public class AtticLadder : Component
 {
     /// <summary>Carries the player on, if one of the ladders has him. Called before he moves by himself.</summary>

@@ -10,6 +10,7 @@ public class InventoryUseTarget : Component
     ];
 
     public static readonly List<InventoryUseTarget> activeTargets = [];
+    private static readonly List<InventoryUseTarget> claimants = [];    // those of them that may claim the aim, by their turn
 
     public string requiredItemId = "yard_key";
     public string actionLabel = "Открыть";
@@ -25,9 +26,34 @@ public class InventoryUseTarget : Component
     /// <summary>How far the player reaches this target; 0 leaves it to his own reach.</summary>
     public virtual float InteractionDistance => 0;
 
-    // Overrides call these two: they keep the list right.
-    protected override void Enabled() => activeTargets.Add(this);
-    protected override void Disabled() => activeTargets.Remove(this);
+    // Overrides call these two: they keep the lists right.
+    protected override void Enabled()
+    {
+        activeTargets.Add(this);
+        if (AimTurn != AimTurn.Never) claimants.Insert(claimants.FindLastIndex(other => other.AimTurn <= AimTurn) + 1, this);
+    }
+
+    protected override void Disabled()
+    {
+        activeTargets.Remove(this);
+        claimants.Remove(this);
+    }
+
+    /// <summary>For what is easier to mean than to hit: when it is asked to <see cref="ClaimAim"/>. The same for all of a class.</summary>
+    public virtual AimTurn AimTurn => AimTurn.Never;
+
+    /// <summary>What the player means: <paramref name="found"/>, as far as is known, or something better. He looks at
+    /// <paramref name="hit"/>, or at nothing, infinitely far away. Asked each frame, unless he can pick something up.</summary>
+    public virtual InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) => found;
+
+    internal static InventoryUseTarget? AskClaimants(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found)
+    {
+        for (var i = 0; i < claimants.Count; i++) found = claimants[i].ClaimAim(inventory, hit, distance, found);
+        return found;
+    }
+
+    /// <summary>Whether he looks at it, for work that goes on only as long as he does.</summary>
+    public virtual bool IsLookedAt(PlayerInventory inventory, float distance) => inventory.LooksStraightAt(this, distance);
 
     public virtual GameplayHudGlyph InteractionGlyph => GameplayHudGlyph.Hand;
     public virtual bool HandInteraction => true;

@@ -1,16 +1,11 @@
 using Zumel.Escape;
-using Zumel.Interaction;
 using Zumel.Pranks;
-using Zumel.Quests.GarageHelp;
-using Zumel.YardDog;
 
 namespace Zumel.Inventory;
 
 // What he aims at, and what the screen says about it.
 public partial class PlayerInventory
 {
-    private const float StoveReach = 4.3f;
-
     private readonly Hit[] hits = new Hit[128];
     private InventoryUseTarget? vehicleSeatTarget;
     private Action? vehicleSeatExit;
@@ -25,11 +20,10 @@ public partial class PlayerInventory
         var (oldPickup, oldUse) = (pickupTarget, useTarget);
         pickupTarget = null;
         useTarget = null;
-        var ray = view!.CenterRay();
         var length = MathF.Max(reach, InventoryUseTarget.MaximumInteractionDistance);
-        if (NearestAimed(ray, length, triggers: true) is { } hit) TakeAim(hit);
-        else hit = new(null!, default, default, float.PositiveInfinity, -1);
-        if (!pickupTarget.Alive) AskProviders(ray, hit.Shape, hit.Distance);
+        var hit = NearestAimed(view!.CenterRay(), length, triggers: true);
+        if (hit is { } met) TakeAim(met);
+        if (!pickupTarget.Alive) useTarget = InventoryUseTarget.AskClaimants(this, hit?.Shape, hit?.Distance ?? float.PositiveInfinity, useTarget);
         if (pickupTarget != oldPickup || useTarget != oldUse) ClearHints();
     }
 
@@ -56,31 +50,11 @@ public partial class PlayerInventory
             useTarget = target;
     }
 
-    // Some things are easier to mean than to hit: each may claim the aim, the later over the earlier.
-    private void AskProviders(Ray ray, Shape? hit, float distance)
-    {
-        var eye = view!;
-        var held = SelectedItem;
-        if (hit.Alive && distance <= StoveReach) useTarget = StoveFireboxDoor.Focus(ray, hit, distance, held, useTarget);
-        if (CarRadioPrank.TryGetRadioTarget(eye, hit, held, out var radio)) useTarget = radio;
-        if (UrgentGarageHelp.TryGetHandoverTarget(eye, hit, distance, out var request)) useTarget = request;
-        if (ToiletPoopSource.TryAim(hit, distance, eye, held, out var source)) useTarget = source;
-        if (AtticLadderFocus.TryGetRepairTarget(player, eye, out var repair)) useTarget = repair;
-        if (!useTarget.Alive && DogQuestTarget.TryGetAreaTarget(eye, player.IfAlive?.Object, out var dog)) useTarget = dog;
-        if (AtticLadder.TryGetHandTarget(player, eye, out var ladder, out _)) useTarget = ladder;
-    }
+    public bool IsLookingAt(InventoryUseTarget? target, float distance) =>
+        CanControl && view is { IsActive: true } && target.Alive && target.IsLookedAt(this, distance);
 
-    public bool IsLookingAt(InventoryUseTarget? target, float distance)
-    {
-        if (!CanControl || view is not { IsActive: true } || !target.Alive) return false;
-        switch (target)
-        {
-            case UrgentGarageHelp { IsPending: true } help: return help.IsHandoverAimed(view);
-            case AtticLadderRepair { Focus: { } focus }: return focus.IsAimedBy(player, view, out _);
-            case AtticUseTarget climb: return climb.ladder.Alive && climb.ladder.CanInteract(player);
-        }
-        return NearestAimed(view.CenterRay(), distance, triggers: false) is { } hit && hit.Shape.Above<InventoryUseTarget>() == target;
-    }
+    internal bool LooksStraightAt(InventoryUseTarget target, float distance) =>
+        NearestAimed(view!.CenterRay(), distance, triggers: false) is { } hit && hit.Shape.Above<InventoryUseTarget>() == target;
 
     /// <summary>Seats him behind a wheel, where his hand has one thing to do and the action button another; null lets him out.</summary>
     public void SetVehicleSeatTarget(InventoryUseTarget? target, Action? exit)

@@ -1,5 +1,3 @@
-using Zumel.Interaction;
-using Zumel.Quests.GarageHelp;
 using Zumel.Winter;
 
 namespace Zumel.Inventory;
