@@ -19,6 +19,7 @@ internal struct Surroundings
     public bool IsKnown;                        // false after a move
     private RoomLight? room, nearest;
     private bool isInWall;
+    private Vector3 hinge;
     private int foundIn;
 
     /// <summary>Not where the eye is: seen through windows and doors at most.</summary>
@@ -33,12 +34,13 @@ internal struct Surroundings
         {
             IsKnown = true;
             nearest = RoomLight.Around(bounds);
-            isInWall = nearest != null && (nearest.HasInWall(bounds.Center) || nearest.HasInWall(visual.Object.Position with { Y = bounds.Center.Y }));
-            if (nearest != null) ReadRoom(bounds.Center);
+            hinge = visual.Object.Position with { Y = bounds.Center.Y };
+            isInWall = nearest != null && (nearest.HasInWall(bounds.Center) || nearest.HasInWall(hinge));
+            if (nearest != null) ReadRoom(nearest, bounds.Center);
         }
         // A door belongs to the side one sees it from, and an open one still hangs in its wall.
-        room = isInWall && lights.EyeRoom == null ? null : nearest;
-        if (isInWall && room != null) ReadRoom(bounds.Center);
+        room = isInWall && lights.EyeRoom?.HasInWall(hinge) != false ? lights.EyeRoom : nearest;
+        if (isInWall && room != null) ReadRoom(room, bounds.Center);
         (IsInSameRoom, IsInOtherRoom) = (room != null && room == lights.EyeRoom, room != null && room != lights.EyeRoom);
         if (room == null)
         {
@@ -61,10 +63,10 @@ internal struct Surroundings
         Values[StateRow].X = float.Lerp(before[StateRow].X, Values[StateRow].X, share);
     }
 
-    private void ReadRoom(Vector3 at)
+    private void ReadRoom(RoomLight room, Vector3 at)
     {
         Span<Vector3> light = stackalloc Vector3[6];
-        nearest!.Read(at, light);
+        room.Read(at, light);
         for (var side = 0; side < 6; side++) Values[AmbientRow + side] = new(light[side], 0);
     }
 
