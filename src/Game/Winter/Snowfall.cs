@@ -4,8 +4,8 @@ using Zumel.Rendering;
 
 namespace Zumel.Winter;
 
-// Snow falls in a box that goes with the eye: flakes that leave it come in again on the other side, and none falls below a roof.
-public partial class DaruzSnow
+/// <summary>Snow falls in a box that goes with the eye: flakes that leave it come in again on the other side, and none falls below a roof.</summary>
+internal sealed class Snowfall(DaruzSnow snow)
 {
     private const float BoxWidth = 14, BoxHeight = 9, BoxBelow = 4;     // m; the box begins so far below the eye
     private const float SourceAbove = 4.8f, FillSeconds = 6;            // m; s of snowing ahead, so that the air is full at once
@@ -13,45 +13,43 @@ public partial class DaruzSnow
     private const float Columns = 2;            // roofs are looked up so many times a metre
     private const int MostColumns = 48000, Turns = 4;
 
-    public Particles? snowfall;
-
     private readonly Dictionary<long, float> roofHeights = [];
     private HousePropVisibility? houseVisibility;
     private Bounds garageCover, shedCover;
     private SceneObject? bathFrame;
     private bool wasCovered, hasRoofs;
 
-    private void LetItSnow()
+    public void Tick()
     {
-        if (!snowfall.Alive || Time.Scale == 0) return;
-        var camera = SandboxDirector.Active is { FlightActive: true } sandbox ? sandbox.View : view;
+        if (snow.snowfall is not { Alive: true } flakes || Time.Scale == 0) return;
+        var camera = SandboxDirector.Active is { FlightActive: true } sandbox ? sandbox.View : snow.Hand.View;
         if (camera is not { Alive: true, IsActive: true }) return;
         var eye = camera.Object.Position;
-        snowfall.Object.Position = eye + Vector3.Up * SourceAbove;
+        flakes.Object.Position = eye + Vector3.Up * SourceAbove;
         if (!hasRoofs)
         {
             hasRoofs = true;
             CacheRoofs();
-            snowfall.InWorld = true;
-            FillTheAir();
+            flakes.InWorld = true;
+            FillTheAir(flakes);
         }
         var covered = eye.Y < RoofAt(eye);
-        if (wasCovered && !covered && snowfall.Living.Length < snowfall.Max / 2) FillTheAir();
+        if (wasCovered && !covered && flakes.Living.Length < flakes.Max / 2) FillTheAir(flakes);
         wasCovered = covered;
         // Each flake in its turn: between two of them it falls a hand's breadth.
-        for (var i = Time.Frame % Turns; i < snowfall.Living.Length; i += Turns)
+        for (var i = Time.Frame % Turns; i < flakes.Living.Length; i += Turns)
         {
-            ref var flake = ref snowfall.Living[i];
+            ref var flake = ref flakes.Living[i];
             flake.Position = Wrap(flake.Position, eye);
             if (flake.Position.Y < RoofAt(flake.Position)) flake.Age = flake.Life;
         }
     }
 
-    private void FillTheAir()
+    private static void FillTheAir(Particles flakes)
     {
-        snowfall!.Stop(clear: true);
-        snowfall.Play();
-        snowfall.Advance(FillSeconds);
+        flakes.Stop(clear: true);
+        flakes.Play();
+        flakes.Advance(FillSeconds);
     }
 
     private static Vector3 Wrap(Vector3 flake, Vector3 eye)
@@ -81,7 +79,7 @@ public partial class DaruzSnow
         var cell = (long)x << 32 | (uint)z;
         if (roofHeights.TryGetValue(cell, out var known)) return known;
         var column = new Vector3(x / Columns, HighestRoof, z / Columns);
-        var height = Physics.CastRay(column, -Vector3.Up, RoofReach, out var hit) && IsRoof(hit) ? hit.Point.Y : GroundHeight(column, float.NegativeInfinity);
+        var height = Physics.CastRay(column, -Vector3.Up, RoofReach, out var hit) && IsRoof(hit) ? hit.Point.Y : snow.Grid.GroundHeight(column, float.NegativeInfinity);
         if (bathFrame.Alive && bathFrame.PointToLocal(column with { Y = bathFrame.Position.Y }) is { X: > -2.03f and < 2.03f, Z: >= -5.15f and <= 1.2f })
             height = MathF.Max(height, bathFrame.PointToWorld(new(0, 2.75f, 0)).Y);
         if (UnderRoof(garageCover, column)) height = MathF.Max(height, garageCover.Max.Y);

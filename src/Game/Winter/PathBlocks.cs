@@ -1,0 +1,92 @@
+namespace Zumel.Winter;
+
+/// <summary>How the paths fall into blocks: one where paths meet or end, and between those a row of them about as long as a path is wide.</summary>
+internal sealed class PathBlocks(DaruzSnow snow)
+{
+    private const float Reach = DaruzPathLayout.Width / 2;      // of a block at the end of a path, along it
+    private const float SameEnd = 0.1f;                         // m
+
+    private SnowBlock?[] blockOf = [];          // each pixel
+
+    public List<SnowBlock> All { get; } = [];
+
+    public SnowBlock? Of(int pixel) => blockOf.Length > 0 ? blockOf[pixel] : null;
+
+    public SnowBlock? At(Vector3 point) => Of(snow.Grid.PixelIndex(point));
+
+    public void SetUp()
+    {
+        var ids = Divide();
+        var known = new Dictionary<int, SnowBlock>();
+        blockOf = new SnowBlock?[ids.Length];
+        for (var pixel = 0; pixel < ids.Length; pixel++)
+        {
+            var id = ids[pixel];
+            if (id < 0) continue;
+            if (!known.TryGetValue(id, out var block))
+            {
+                known[id] = block = new(id);
+                All.Add(block);
+            }
+            blockOf[pixel] = block;
+            block.Pixels.Add(pixel);
+            block.Center += snow.Grid.PixelCenter(pixel);
+        }
+        foreach (var block in All) block.Center /= block.Pixels.Count;
+    }
+
+    /// <summary>The number of each pixel's block, -1 without one.</summary>
+    private int[] Divide()
+    {
+        var (grid, paths, ids) = (snow.Grid, MeasurePaths(), new int[PathSnowGrid.Pixels]);
+        for (var pixel = 0; pixel < ids.Length; pixel++)
+        {
+            var center = grid.PixelCenter(pixel);
+            ids[pixel] = grid.IsPathPixel(pixel) && grid.IsOpenYard(center) ? IdAt(new(center.X, center.Z), paths) : -1;
+        }
+        var spacing = grid.PixelSize;
+        SnowBlockLayout.MergeNarrowRegions(ids, PathSnowGrid.Size, PathSnowGrid.Size, spacing.X, spacing.Y, MathF.Max(snow.minimumBlockWidth, 0.5f));
+        return ids;
+    }
+
+    /// <summary>The length of each path and the numbers of its ends; paths that meet share one.</summary>
+    private static (float Length, int Start, int End)[] MeasurePaths()
+    {
+        var ends = new List<Vector2>();
+        int EndAt(Vector2 point)
+        {
+            var known = ends.FindIndex(end => Vector2.DistanceSquared(end, point) < SameEnd * SameEnd);
+            if (known >= 0) return known;
+            ends.Add(point);
+            return ends.Count - 1;
+        }
+        return [.. DaruzPathLayout.Paths.Select(path =>
+        {
+            var length = 0f;
+            for (var i = 1; i < path.Length; i++) length += Vector2.Distance(path[i - 1], path[i]);
+            return (length, EndAt(path[0]), EndAt(path[^1]));
+        })];
+    }
+
+    private static int IdAt(Vector2 point, (float Length, int Start, int End)[] paths)
+    {
+        var (nearest, along, least) = (0, 0f, float.MaxValue);
+        for (var k = 0; k < paths.Length; k++)
+        {
+            var (path, before) = (DaruzPathLayout.Paths[k], 0f);
+            for (var i = 1; i < path.Length; i++)
+            {
+                var square = Vector2.DistanceSquared(point, DaruzPathLayout.Nearest(point, path[i - 1], path[i], out var share));
+                var length = Vector2.Distance(path[i - 1], path[i]);
+                if (square < least) (nearest, along, least) = (k, before + share * length, square);
+                before += length;
+            }
+        }
+        var (whole, start, end) = paths[nearest];
+        if (along < Reach) return start;
+        if (along >= whole - Reach) return end;
+        var middle = MathF.Max(whole - 2 * Reach, 0.01f);
+        var count = Math.Max(1, (int)MathF.Round(middle / DaruzPathLayout.Width));
+        return 1000 * (nearest + 1) + Math.Clamp((int)MathF.Floor((along - Reach) / middle * count), 0, count - 1);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Zumel.Winter;
+
+/// <summary>A thin sheet of water over the snow of a block, for the moment of pouring.</summary>
+internal sealed class PouredWater(DaruzSnow snow)
+{
+    private static readonly (int X, int Z)[] corners = [(-1, -1), (-1, 1), (1, 1), (1, -1)];
+
+    private readonly PathSnowGrid grid = snow.Grid;
+
+    public Mesh? Over(SnowBlock block, float offset)
+    {
+        var half = grid.PixelSize / 2;
+        var surface = SurfaceOver(block);
+        var (points, uv, faces) = (new List<Vector3>(), new List<Vector2>(), new List<int>());
+        foreach (var pixel in block.Pixels)
+        {
+            var center = grid.PixelCenter(pixel);
+            if (!snow.Cover.IsFull(pixel) || !snow.InsidePourPath(center)) continue;
+            var first = points.Count;
+            foreach (var (x, z) in corners)
+            {
+                var corner = center + new Vector3(x * half.X, 0, z * half.Y);
+                points.Add(corner with { Y = HeightAt(corner, surface) + offset });
+                uv.Add(new(corner.X, corner.Z));
+            }
+            faces.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+        }
+        if (points.Count == 0) return null;
+        var mesh = new Mesh { Name = "Puddle matching frozen block", Points = [.. points], Uv = [.. uv], Faces = [[.. faces]] };
+        mesh.ComputeNormals();
+        mesh.ComputeBounds();
+        return mesh;
+    }
+
+    /// <summary>The triangles of the tiles over a block and a pixel around it.</summary>
+    private List<(Vector3 A, Vector3 B, Vector3 C)> SurfaceOver(SnowBlock block)
+    {
+        var rim = new Vector3(grid.PixelSize.X, 0, grid.PixelSize.Y);
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var pixel in block.Pixels)
+        {
+            var center = grid.PixelCenter(pixel);
+            (low, high) = (Vector3.Min(low, center - rim), Vector3.Max(high, center + rim));
+        }
+        var found = new List<(Vector3, Vector3, Vector3)>();
+        foreach (var tile in snow.snowTiles)
+        {
+            if (tile.Mesh is not { } mesh) continue;
+            var points = Array.ConvertAll(mesh.Points, tile.Object.PointToWorld);
+            foreach (var faces in mesh.Faces)
+                for (var i = 0; i + 2 < faces.Length; i += 3)
+                {
+                    var (a, b, c) = (points[faces[i]], points[faces[i + 1]], points[faces[i + 2]]);
+                    var (from, to) = (Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
+                    if (from.X <= high.X && to.X >= low.X && from.Z <= high.Z && to.Z >= low.Z) found.Add((a, b, c));
+                }
+        }
+        return found;
+    }
+
+    private float HeightAt(Vector3 point, List<(Vector3 A, Vector3 B, Vector3 C)> surface)
+    {
+        var height = grid.GroundHeight(point) + snow.fullSnowHeight;
+        foreach (var (a, b, c) in surface)
+            if (VisibleSnow.TryWeights(a, b, c, point, out var weights))
+                height = MathF.Max(height, Vector3.Dot(weights, new(a.Y, b.Y, c.Y)));
+        return height;
+    }
+}

@@ -1,0 +1,136 @@
+namespace Zumel.Winter;
+
+/// <summary>The shovel in the boy's hands: whether he can use it, how it hangs before his eye, and how it swings.</summary>
+internal sealed class ShovelInHand(DaruzSnow snow)
+{
+    private const float PushEnds = 0.38f, LiftEnds = 0.7f;      // shares of the swing
+
+    private PlayerInventory? pockets;
+    private SceneObject? ownVisual;             // made here, and ends with the snow
+    private SceneObject? aimPivot;
+    private Vector3 restPosition;
+    private Quaternion restRotation = Quaternion.Identity;
+    private Button? touchButton;
+    private ShovelSnowChunks? chunks;
+    private float swung;                        // share of the swing so far, 1 at rest
+
+    public Camera? View { get; private set; }
+    public Controller? Boy { get; private set; }
+    public ShovelBladeContact? Blade { get; private set; }
+
+    private bool IsAway => pockets.Alive && !(pockets.IsActive && pockets.SelectedItem?.itemId == "snow_shovel");
+
+    /// <summary>He holds it, and nothing else keeps him busy.</summary>
+    public bool CanWork => View.Alive && !IsAway && Time.Scale > 0 && Boy is not { Alive: true, AcceptsGameplayInput: false };
+
+    public bool IsOwn(Shape shape) => Boy.Alive && shape.Object.IsBelow(Boy.Object);
+
+    public void Bind()
+    {
+        View = Camera.Main;
+        pockets = Scenes.Find<PlayerInventory>();
+        if (!View.Alive) return;
+        Boy = View.Above<Controller>() ?? Controller.instance;
+        if (snow.shovelPrefab != null && !snow.shovelVisual.Alive) snow.shovelVisual = ownVisual = Make(snow.shovelPrefab, View.Object);
+        if (snow.shovelVisual is { Alive: true } shovel)
+        {
+            Hang(shovel, View);
+            Blade = shovel.Below<ShovelBladeContact>(inactiveToo: true);
+            chunks = shovel.Below<ShovelSnowChunks>(inactiveToo: true);
+            if (Blade.Alive) Blade.Bind(snow);
+            else Log.Warn("Assign ShovelBladeContact to the shovel cutting edge.", snow);
+        }
+        AddTouchButton();
+    }
+
+    private static SceneObject Make(SceneObject prefab, SceneObject camera)
+    {
+        var shovel = prefab.Clone();
+        shovel.IsEnabled = false;
+        shovel.SetParent(camera, keepPlace: false);
+        shovel.LocalPosition = new(0.38f, -0.22f, 0.95f);
+        shovel.LocalRotation = Rotation.Euler(-58, -12, -15);
+        shovel.LocalScale = new(0.73f);
+        return shovel;
+    }
+
+    /// <summary>Camera, sway of the hand, turn to the target, shovel: each below the one before.</summary>
+    private void Hang(SceneObject shovel, Camera camera)
+    {
+        if (!aimPivot.Alive) aimPivot = new("Shovel aim", HeldItemMotion.Ensure(camera).Object);
+        if (shovel.Parent != aimPivot) shovel.SetParent(aimPivot, keepPlace: false);
+        (restPosition, restRotation) = (shovel.LocalPosition, shovel.LocalRotation);
+    }
+
+    // For scenes where the boy has no pockets.
+    private void AddTouchButton()
+    {
+        if (pockets.Alive || touchButton.Alive || Boy is not { Alive: true, UsesTouchControls: true, TouchControlsRoot: { } root }) return;
+        var picture = Ui.Create<Picture>(root.Object, "Shovel");
+        picture.Object.Layer = root.Object.Layer;
+        (picture.Sprite, picture.KeepsAspect) = (snow.shovelIcon, true);
+        picture.Rect.Pin(corner: new(1, 0), position: new(-199, 343), size: new(146, 146));
+        picture.Rect.Pivot = new(0.5f, 0.5f);
+        touchButton = picture.Object.Add(new Button { Target = picture });
+        touchButton.Clicked.Add(snow.Shovel);
+    }
+
+    public void Destroy()
+    {
+        ownVisual.IfAlive?.Destroy();
+        touchButton.IfAlive?.Object.Destroy();
+    }
+
+    /// <summary>Shows what he can use now.</summary>
+    public void Show()
+    {
+        if (!View.Alive) Bind();
+        if (!View.Alive) return;
+        AddTouchButton();
+        snow.shovelVisual.IfAlive?.IsEnabled = CanWork;
+        if (!CanWork) swung = 1;
+        if (!touchButton.Alive) return;
+        touchButton.Object.IsEnabled = Boy!.UsesTouchControls && !IsAway;
+        touchButton.IsUsable = snow.Stroke.CanBegin;
+    }
+
+    public void BeginSwing()
+    {
+        swung = 0;
+        pockets.IfAlive?.PlayHeldItemAction(pockets!.SelectedItem);
+        chunks.IfAlive?.BeginDig();
+    }
+
+    public void MeetSnow() => chunks.IfAlive?.RegisterSnowHit();
+
+    /// <summary>Turns to the target, pushes the blade into the snow, lifts it, and comes back.</summary>
+    public void Swing()
+    {
+        if (!CanWork) return;
+        var progress = snow.Stroke.Progress;
+        aimPivot.IfAlive?.LocalRotation = Quaternion.Slerp(Quaternion.Identity, snow.Stroke.Aim, MathF.Sin(MathF.PI * progress));
+        if (snow.shovelVisual is not { Alive: true } shovel || snow.shovelAnimator.Alive) return;
+        var (offset, angles) = SwingAt(progress);
+        shovel.LocalPosition = restPosition + offset;
+        shovel.LocalRotation = restRotation * Rotation.Euler(angles.X, angles.Y, angles.Z);
+        if (swung < PushEnds && progress >= PushEnds) chunks.IfAlive?.LoadSnowChunks();
+        if (swung < LiftEnds && progress >= LiftEnds) chunks.IfAlive?.ThrowSnowChunks();
+        swung = progress;
+    }
+
+    private (Vector3 Offset, Vector3 Angles) SwingAt(float progress)
+    {
+        if (progress < PushEnds)
+        {
+            var push = Maths.Smooth(progress / PushEnds);
+            return (snow.pushOffset * push, snow.pushAngles * push);
+        }
+        if (progress < LiftEnds)
+        {
+            var lift = Maths.Smooth((progress - PushEnds) / (LiftEnds - PushEnds));
+            return (Vector3.Lerp(snow.pushOffset, snow.liftOffset, lift), Vector3.Lerp(snow.pushAngles, snow.liftAngles, lift));
+        }
+        var back = 1 - Maths.Smooth((progress - LiftEnds) / (1 - LiftEnds));
+        return (snow.liftOffset * back, snow.liftAngles * back);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Zumel.Winter;
+
+/// <summary>The snow that the tiles show: how high it lies over each pixel, so that nobody needs to cast a ray for it.</summary>
+internal sealed class VisibleSnow(DaruzSnow snow)
+{
+    private const float LeastThickness = 0.008f;                // m of snow that is seen
+
+    private float[] tops = [];                  // world height; negative infinity where no snow is seen
+    private MeshVisual?[] tiles = [];           // that show it
+
+    public bool IsSeen(int pixel) => pixel >= 0 && pixel < tiles.Length && tiles[pixel] is { IsActive: true, IsHidden: false };
+
+    public float TopOf(int pixel) => tops[pixel];
+
+    public void SetUp()
+    {
+        (tops, tiles) = (new float[PathSnowGrid.Pixels], new MeshVisual?[PathSnowGrid.Pixels]);
+        Array.Fill(tops, float.NegativeInfinity);
+        foreach (var tile in snow.snowTiles)
+        {
+            if (tile.Mesh is not { } mesh) continue;
+            var points = Array.ConvertAll(mesh.Points, tile.Object.PointToWorld);
+            foreach (var faces in mesh.Faces)
+                for (var i = 0; i + 2 < faces.Length; i += 3) Cover(tile, mesh, points, faces[i], faces[i + 1], faces[i + 2]);
+        }
+    }
+
+    private void Cover(MeshVisual tile, Mesh mesh, Vector3[] points, int a, int b, int c)
+    {
+        var (p, q, r) = (points[a], points[b], points[c]);
+        var (grid, size) = (snow.Grid, snow.Grid.PixelSize);
+        var (low, high) = (Vector3.Min(p, Vector3.Min(q, r)), Vector3.Max(p, Vector3.Max(q, r)));
+        var (left, near, right, far) = grid.PixelsOver(low.X, low.Z, high.X + size.X, high.Z + size.Y);
+        for (var row = near; row <= far; row++)
+            for (var column = left; column <= right; column++)
+            {
+                var pixel = row * PathSnowGrid.Size + column;
+                if (snow.Blocks.Of(pixel) == null) continue;
+                var center = grid.PixelCenter(pixel);
+                if (grid.IsAtCellar(center) || !TryWeights(p, q, r, center, out var weights)) continue;
+                if (Vector3.Dot(weights, new(AlphaOf(mesh, a), AlphaOf(mesh, b), AlphaOf(mesh, c))) < 0.5f) continue;
+                var height = Vector3.Dot(weights, new(p.Y, q.Y, r.Y));
+                if (height <= tops[pixel] || height < grid.GroundHeight(center) + LeastThickness) continue;
+                (tops[pixel], tiles[pixel]) = (height, tile);
+            }
+    }
+
+    private static float AlphaOf(Mesh mesh, int corner) => corner < mesh.Colors.Length ? mesh.Colors[corner].A : 1;
+
+    /// <summary>How much each corner of a triangle counts at a point, seen from above; false beside it, and for one without area.</summary>
+    public static bool TryWeights(Vector3 a, Vector3 b, Vector3 c, Vector3 point, out Vector3 weights)
+    {
+        const float Smallest = 0.000001f;       // square metres, doubled
+        const float Edge = -0.001f;
+        weights = default;
+        var area = (b.X - a.X) * (c.Z - a.Z) - (b.Z - a.Z) * (c.X - a.X);
+        if (MathF.Abs(area) < Smallest) return false;
+        var atB = ((point.X - a.X) * (c.Z - a.Z) - (point.Z - a.Z) * (c.X - a.X)) / area;
+        var atC = ((b.X - a.X) * (point.Z - a.Z) - (b.Z - a.Z) * (point.X - a.X)) / area;
+        weights = new(1 - atB - atC, atB, atC);
+        return weights is { X: >= Edge, Y: >= Edge, Z: >= Edge };
+    }
+}
