@@ -48,6 +48,23 @@ public class PictureTests
     }
 
     [Fact]
+    public void The_wind_bends_the_top_of_a_tree_and_leaves_its_foot()
+    {
+        using var game = new TestGame(small);
+        var tree = Box(Vector3.Zero, new(2, 20, 2), new("unlit"));
+        tree.Sways = true;
+        for (var i = 0; i < tree.Mesh!.Points.Length; i++) tree.Mesh.Points[i].Y += 10;
+        tree.Mesh.ComputeBounds();
+        Eye(new(0, 10, -25), new(0, 10, 0));
+        game.Frames(2);
+        var (top, foot) = (Seen(0.4f, 0.75f, 0.5f, 0.8f), Seen(0.4f, 0.16f, 0.5f, 0.2f));
+        game.Seconds(1.5f);
+
+        Assert.True(Vector3.Distance(top, Seen(0.4f, 0.75f, 0.5f, 0.8f)) > 15);
+        Assert.True(Vector3.Distance(foot, Seen(0.4f, 0.16f, 0.5f, 0.2f)) < 3);
+    }
+
+    [Fact]
     public void A_damaged_or_missing_shader_is_named_and_a_plain_one_stands_in()
     {
         using var game = new TestGame(small);

@@ -4,13 +4,13 @@ namespace Zumel.Engine;
 internal sealed record DrawDetail(
     bool IsDirect,                              // shaders end with the colour to show: no bloom, no picture of light
     int ShadowReads,                            // 0 none, 1 one, 2 four, 3 nine
-    bool HasTwoShadows, bool HasPrints, bool HasGloss, bool HasSparkle, bool HasClouds,
+    bool HasTwoShadows, bool HasPrints, bool HasGloss, bool HasSparkle, bool HasClouds, bool HasSway,
     int LampsEach, int Panes, int Flakes, int BloomLevels, int BloomShare)
 {
     private static readonly DrawDetail
-        low = new(true, 1, false, false, false, false, false, 4, 2, 600, 0, 0),
-        medium = new(false, 2, true, true, true, false, false, 4, 3, 1500, 4, 4),
-        high = new(false, 3, true, true, true, true, true, 8, 4, 2500, 5, 2);
+        low = new(true, 1, false, false, false, false, false, false, 4, 2, 600, 0, 0),
+        medium = new(false, 2, true, true, true, false, false, true, 4, 3, 1500, 4, 4),
+        high = new(false, 3, true, true, true, true, true, true, 8, 4, 2500, 5, 2);
 
     public static DrawDetail Of(QualitySettings quality)
     {

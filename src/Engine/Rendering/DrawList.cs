@@ -104,6 +104,7 @@ internal sealed unsafe class DrawList
         abilities |= material.Abilities;
         if (visual.OwnValues?.Picture("texture") != null) abilities |= Ability.Textured;
         if (visual.IsStretched) abilities |= Ability.Stretched;
+        if (visual.Sways && Renderer.Detail.HasSway) abilities |= Ability.Sways;
         if (visual.Around.HasCompany) abilities |= Ability.Near;
         if (material.Smoothness > 0.5f && Renderer.Detail.HasGloss) abilities |= Ability.Gloss;
         Add(visual, buffers, run, material, abilities, Vector3.Distance(visual.Bounds.Closest(view.Eye), view.Eye));

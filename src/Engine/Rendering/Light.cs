@@ -21,8 +21,22 @@ public class Light : Component
     [Copied] public float Angle { get; set; } = 45;
     [Copied] public bool CastsShadow { get; set; }
 
+    /// <summary>Share of its strength that comes and goes, as fire does.</summary>
+    [Copied] public float Flicker { get; set; }
+
     /// <summary>Lights nothing outside.</summary>
     [Copied] public Bounds? Room { get; set; }
+
+    /// <summary>At this moment, around 1.</summary>
+    internal float Flame
+    {
+        get
+        {
+            if (Flicker == 0) return 1;
+            var (place, now) = (Object.Position, (float)(Time.Now % 1000));
+            return 1 + Flicker * (0.6f * MathF.Sin(7.3f * now + place.X) + 0.4f * MathF.Sin(17.9f * now + place.Z));
+        }
+    }
 
     internal override void Attach() => all.Add(this);
     internal override void Detach() => all.Remove(this);

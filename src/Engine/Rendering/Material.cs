@@ -57,7 +57,7 @@ public class Material : Asset
     /// <summary>Its shader for things of this kind, found without a search.</summary>
     internal ShaderProgram ProgramFor(Ability abilities)
     {
-        if (generation != Shaders.Generation) (programs, generation) = (new ShaderProgram?[(int)Ability.InWorld], Shaders.Generation);
+        if (generation != Shaders.Generation) (programs, generation) = (new ShaderProgram?[(int)Ability.Depth], Shaders.Generation);
         return programs[(int)abilities] ??= Shaders.Scene(Shader, abilities);
     }
 }

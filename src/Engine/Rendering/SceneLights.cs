@@ -34,7 +34,7 @@ internal sealed class SceneLights
             var room = light.Room is { } walls ? RoomLight.At(walls.Center) ?? RoomLight.At(place) : RoomLight.At(place);
             var strength = light.Intensity * (room == null ? lit.X : 1);
             var cosine = light.Kind == LightKind.Spot ? MathF.Cos(light.Angle * MathF.PI / 360) : -2;
-            Add(eye, new(place, light.Range, strength, room, light.Room, Linear.Of(light.Color) * strength, 0.05f, light.Object.Forward, cosine));
+            Add(eye, new(place, light.Range, strength, room, light.Room, Linear.Of(light.Color) * strength * light.Flame, 0.05f, light.Object.Forward, cosine));
         }
         foreach (var window in WindowLight.All)
         {

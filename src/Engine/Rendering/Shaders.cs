@@ -7,10 +7,11 @@ namespace Zumel.Engine;
 [Flags]
 internal enum Ability
 {
-    None = 0, Skinned = 1, Depth = 2, Textured = 4, CutOut = 8, Blended = 16, Gloss = 32, Additive = 64,
+    None = 0, Skinned = 1, Sways = 2, Textured = 4, CutOut = 8, Blended = 16, Gloss = 32, Additive = 64,
     Stretched = 128,        // not alike along all axes
     Near = 256,             // lamps, lit windows or people are close
-    InWorld = 512,
+    Depth = 512,            // from here on nothing a material's own programs are told apart by
+    InWorld = 1024,
 }
 
 /// <summary>
@@ -111,6 +112,7 @@ internal static class Shaders
         Say(true, "STARS");
         Say((abilities & Ability.Skinned) != 0, "SKINNED");
         Say((abilities & Ability.Skinned) != 0 && detail.HasGloss, "FIGURE");
+        Say((abilities & Ability.Sways) != 0, "SWAYS");
         Say((abilities & Ability.Depth) != 0, "DEPTH");
         Say((abilities & Ability.Textured) != 0, "TEXTURED");
         Say((abilities & Ability.CutOut) != 0, "CUT_OUT");

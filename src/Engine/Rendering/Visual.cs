@@ -18,6 +18,9 @@ public abstract class Visual : Component
     [Copied] public bool CastsShadow { get; set; } = true;
     [Copied] public bool GetsShadow { get; set; } = true;
 
+    /// <summary>A tree in the wind: the higher above its foot, the more. Its shadow stands still.</summary>
+    [Copied] public bool Sways { get; set; }
+
     /// <summary>By any camera, in the last frame.</summary>
     public bool IsSeen => SeenIn >= Time.Frame - 1;
 

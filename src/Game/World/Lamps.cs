@@ -11,7 +11,7 @@ internal static class Lamps
         foreach (var spot in plan.Lamps)
         {
             var lamp = spot.Mark(all, spot.Name);
-            lamp.Add(new Light { Kind = LightKind.Point, Color = warm, Intensity = 6, Range = 9 });
+            lamp.Add(new Light { Kind = LightKind.Point, Color = warm, Intensity = 6, Range = 9, Flicker = 0.06f });
             if (spot.Name == "street lamp") Models.Place(lamp, "street_lamp", spot.Position, spot.Rotation);
             else Models.Place(lamp, "lantern", spot.Position, spot.Rotation);
             if (spot.Name != "path lamp") continue;

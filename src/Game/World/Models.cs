@@ -7,6 +7,8 @@ internal static class Models
 {
     private static readonly Material plain = new() { Name = "plain", Color = Color.Hex("b08060") };
 
+    private static readonly HashSet<string> inTheWind = ["fir_tall", "fir_wide", "fir_young", "birch", "apple", "festive_tree", "square_tree"];
+
     /// <summary>Null when there is no such model; then its solids are shown instead.</summary>
     public static SceneObject? Place(SceneObject parent, string file, Vector3 position, Quaternion rotation, SceneObject? solids = null)
     {
@@ -14,6 +16,8 @@ internal static class Models
         {
             var model = template.Clone(parent);
             model.Place(position, rotation);
+            if (inTheWind.Contains(file))
+                foreach (var visual in model.AllBelow<MeshVisual>(inactiveToo: true)) visual.Sways = true;
             return model;
         }
         if (solids != null)

@@ -24,6 +24,16 @@ centroid out vec2 at;
 void move(inout vec3 place, inout vec3 facing, vec4 tint);
 #endif
 
+#ifdef SWAYS
+// How far the wind bends a tree there. Neighbours follow each other; the tips of the branches nod.
+vec3 bend(vec3 w, vec3 foot) {
+    vec3 q = w - foot;
+    float t = eye.w - dot(foot.xz, vec2(.21, .13)), high = max(q.y, 0.);
+    vec2 lean = vec2(sin(t * .9) + .4 * sin(t * 2.1), .6 * sin(t * .7 + 1.));
+    return vec3(lean * high * high * .0016, .018 * length(q.xz) * sin(t * 1.9 + dot(q, vec3(1.3, .8, 1.7)))).xzy;
+}
+#endif
+
 void main() {
     vec4 p = vec4(point, 1.), x = toWorldX, y = toWorldY, z = toWorldZ;
 #ifdef SKINNED
@@ -53,6 +63,9 @@ void main() {
     facing = n;
     tint = color;
     at = uv;
+#ifdef SWAYS
+    w += bend(w, vec3(x.w, y.w, z.w));      // light falls on it as it stands at rest, for so the shadow maps know it
+#endif
     gl_Position = clip * vec4(w, 1.);
 #endif
 }
