@@ -1,10 +1,11 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Zumel.Engine;
 
 /// <summary>
 /// Coarser versions of a mesh for the distance: all corners within a cell of space become one, and triangles that shrink to
-/// nothing fall out. What moves by less than a pixel is not seen to move.
+/// nothing fall out. What moves by less than a pixel is not seen to move. Each level is made from the one before.
 /// </summary>
 internal sealed class Coarsening
 {
@@ -12,94 +13,129 @@ internal sealed class Coarsening
     private const int MostLevels = 7, FewTriangles = 60;
     private const float WorthIt = 0.88f;        // share of the triangles before
 
-    private record struct Heap(Vector3 Normals, Vector4 Colors, Vector2 Uv, int Count, int First);
+    private record struct Cell(int X, int Y, int Z, Vector3 Sum, int Count);
 
-    private readonly Dictionary<(int, int, int), int> cells = [];
-    private readonly Dictionary<(int Cell, int Facing), int> ends = [];
-    private readonly List<(Vector3 Sum, int Count)> middles = [];
-    private readonly List<Heap> heaps = [];
-    private readonly List<int> heapCells = [];
+    /// <summary>Corners of one cell that face alike. Those that face elsewhere keep their light, but share the place.</summary>
+    private record struct Heap(int Cell, int Facing, Vector3 Normals, Vector4 Colors, Vector2 Uv, int Count, int First);
+
+    private readonly Dictionary<long, int> known = [];
+    private List<Cell> cells = [], formerCells = [];
+    private List<Heap> heaps = [], formerHeaps = [];
 
     public readonly List<Corner> Corners = [];
     public readonly List<int> Triangles = [];
     public readonly List<(float Cell, Run[] Runs)> Levels = [];
 
     /// <summary>Appends to what the mesh has itself: its corners and triangles come first.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]      // much work, but only while loading
     public Coarsening(Mesh mesh)
     {
         var before = mesh.Faces.Sum(f => f.Length / 3);
-        var corners = mesh.Points.Length;
+        if (before <= FewTriangles) return;
         var triangles = before * 3;
+        var faces = Array.ConvertAll(mesh.Faces, f => f.ToArray());
+        Begin(mesh);
         for (var level = 0; level < MostLevels && before > FewTriangles; level++)
         {
-            var cell = FirstCell * (1 << level);
-            var map = Gather(mesh, cell, corners + Corners.Count);
-            var (runs, begun) = (new Run[mesh.Faces.Length], Triangles.Count);
+            var map = Merge();
+            for (var part = 0; part < faces.Length; part++) faces[part] = Shrink(faces[part], map);
+            var left = faces.Sum(f => f.Length / 3);
+            if (left > before * WorthIt) continue;
+            before = left;
+
+            var (runs, first) = (new Run[faces.Length], mesh.Points.Length + Corners.Count);
             for (var part = 0; part < runs.Length; part++)
             {
-                var first = Triangles.Count;
-                var faces = mesh.Faces[part];
-                for (var i = 0; i + 2 < faces.Length; i += 3)
-                {
-                    var (a, b, c) = (map[faces[i]], map[faces[i + 1]], map[faces[i + 2]]);
-                    var (cellA, cellB, cellC) = (CellOf(a), CellOf(b), CellOf(c));
-                    if (cellA != cellB && cellB != cellC && cellC != cellA) Triangles.AddRange([a, b, c]);
-                }
-                runs[part] = new(triangles + first, Triangles.Count - first);
+                runs[part] = new(triangles + Triangles.Count, faces[part].Length);
+                foreach (var corner in faces[part]) Triangles.Add(first + corner);
             }
-            var left = (Triangles.Count - begun) / 3;
-            if (left > before * WorthIt)
-            {
-                Triangles.RemoveRange(begun, Triangles.Count - begun);
-                continue;
-            }
-            before = left;
-            foreach (var (heap, place) in heaps.Zip(heapCells)) Corners.Add(Meet(heap, middles[place], mesh));
-            Levels.Add((cell, runs));
+            foreach (ref readonly var heap in CollectionsMarshal.AsSpan(heaps)) Corners.Add(Meet(heap, cells[heap.Cell], mesh));
+            Levels.Add((FirstCell * (1 << level), runs));
         }
     }
 
-    private int firstOfLevel;
-    private int CellOf(int corner) => heapCells[corner - firstOfLevel];
-
-    /// <summary>For each corner of the mesh the one that stands for it. Those that face elsewhere keep their light, but share the place.</summary>
-    private int[] Gather(Mesh mesh, float size, int first)
+    /// <summary>Every corner is a heap of its own, in cells of half the first size.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void Begin(Mesh mesh)
     {
-        firstOfLevel = first;
-        cells.Clear();
-        ends.Clear();
-        middles.Clear();
-        heaps.Clear();
-        heapCells.Clear();
-        var map = new int[mesh.Points.Length];
-        for (var i = 0; i < map.Length; i++)
+        for (var i = 0; i < mesh.Points.Length; i++)
         {
             var (point, normal) = (mesh.Points[i], i < mesh.Normals.Length ? mesh.Normals[i] : Vector3.UnitY);
-            var at = point / size;
-            ref var cell = ref CollectionsMarshal.GetValueRefOrAddDefault(cells, ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y), (int)MathF.Floor(at.Z)), out var isKnown);
-            if (!isKnown) { cell = middles.Count; middles.Add(default); }
-            var (sum, count) = middles[cell];
-            middles[cell] = (sum + point, count + 1);
-
+            var at = point / (FirstCell / 2);
+            cells.Add(new((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y), (int)MathF.Floor(at.Z), point, 1));
             var facing = (normal.X > 0 ? 1 : 0) | (normal.Y > 0 ? 2 : 0) | (normal.Z > 0 ? 4 : 0);
-            ref var end = ref CollectionsMarshal.GetValueRefOrAddDefault(ends, (cell, facing), out isKnown);
-            if (!isKnown) { end = heaps.Count; heaps.Add(new() { First = i }); heapCells.Add(cell); }
-            ref var heap = ref CollectionsMarshal.AsSpan(heaps)[end];
             var color = i < mesh.Colors.Length ? mesh.Colors[i] : Color.White;
-            heap.Normals += normal;
-            heap.Colors += new Vector4(color.R, color.G, color.B, color.A);
-            if (i < mesh.Uv.Length) heap.Uv += mesh.Uv[i];
-            heap.Count++;
-            map[i] = first + end;
+            heaps.Add(new(i, facing, normal, new(color.R, color.G, color.B, color.A), i < mesh.Uv.Length ? mesh.Uv[i] : default, 1, i));
+        }
+    }
+
+    /// <summary>Eight cells become one of twice the size. Answers into which heap each one went.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private int[] Merge()
+    {
+        (cells, formerCells, heaps, formerHeaps) = (formerCells, cells, formerHeaps, heaps);
+        known.Clear();
+        cells.Clear();
+        heaps.Clear();
+        var into = new int[formerCells.Count];
+        for (var i = 0; i < into.Length; i++)
+        {
+            var former = formerCells[i];
+            var (x, y, z) = (former.X >> 1, former.Y >> 1, former.Z >> 1);
+            const int mask = (1 << 21) - 1;                     // 20 km each way
+            ref var at = ref CollectionsMarshal.GetValueRefOrAddDefault(known, (long)(x & mask) << 42 | (long)(y & mask) << 21 | (long)(z & mask), out var isKnown);
+            if (!isKnown) { at = cells.Count; cells.Add(new(x, y, z, default, 0)); }
+            ref var cell = ref CollectionsMarshal.AsSpan(cells)[at];
+            cell.Sum += former.Sum;
+            cell.Count += former.Count;
+            into[i] = at;
+        }
+
+        var (map, ends) = (new int[formerHeaps.Count], new int[cells.Count * 8]);       // by cell and facing: its heap, counted from 1
+        for (var i = 0; i < map.Length; i++)
+        {
+            var former = formerHeaps[i];
+            var cell = into[former.Cell];
+            ref var end = ref ends[cell * 8 + former.Facing];
+            if (end == 0)
+            {
+                heaps.Add(former with { Cell = cell });
+                end = heaps.Count;
+            }
+            else
+            {
+                ref var heap = ref CollectionsMarshal.AsSpan(heaps)[end - 1];
+                heap.Normals += former.Normals;
+                heap.Colors += former.Colors;
+                heap.Uv += former.Uv;
+                heap.Count += former.Count;
+            }
+            map[i] = end - 1;
         }
         return map;
     }
 
-    private static Corner Meet(in Heap heap, (Vector3 Sum, int Count) place, Mesh mesh)
+    /// <summary>What is left of the triangles when their corners have moved together.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private int[] Shrink(int[] faces, int[] map)
+    {
+        var left = 0;
+        for (var i = 0; i + 2 < faces.Length; i += 3)
+        {
+            var (a, b, c) = (map[faces[i]], map[faces[i + 1]], map[faces[i + 2]]);
+            var (cellA, cellB, cellC) = (heaps[a].Cell, heaps[b].Cell, heaps[c].Cell);
+            if (cellA == cellB || cellB == cellC || cellC == cellA) continue;
+            (faces[left], faces[left + 1], faces[left + 2]) = (a, b, c);
+            left += 3;
+        }
+        return faces[..left];
+    }
+
+    private static Corner Meet(in Heap heap, in Cell cell, Mesh mesh)
     {
         var color = heap.Colors / heap.Count;
         var normal = heap.Normals.LengthSquared() > 1e-6f ? Vector3.Normalize(heap.Normals) : Vector3.UnitY;
-        var corner = new Corner(place.Sum / place.Count, normal, new(color.X, color.Y, color.Z, color.W), heap.Uv / heap.Count);
+        var corner = new Corner(cell.Sum / cell.Count, normal, new(color.X, color.Y, color.Z, color.W), heap.Uv / heap.Count);
         if (heap.First < mesh.Skin.Length) corner.Follow(mesh.Skin[heap.First]);
         return corner;
     }

@@ -23,9 +23,10 @@ internal sealed class MeshPlan
         if (coarse != null) Levels.AddRange(coarse.Levels);
         Order = [.. mesh.Faces.SelectMany(f => f), .. coarse?.Triangles ?? []];
         if (!isCoarsened || mesh.Skin.Length > 0) return;
-        foreach (var run in Levels.SelectMany(l => l.Runs).Where(r => r.Count > Piece.FewTriangles * 3))
-            Pieces[run.First] = Piece.Sort(Order.AsSpan(run.First, run.Count), run.First,
-                i => i < mesh.Points.Length ? mesh.Points[i] : coarse!.Corners[i - mesh.Points.Length].Point);
+        var large = Levels.SelectMany(l => l.Runs).Where(r => r.Count > Piece.FewTriangles * 3).ToList();
+        if (large.Count == 0) return;
+        Vector3[] points = [.. mesh.Points, .. coarse!.Corners.Select(c => c.Point)];
+        foreach (var run in large) Pieces[run.First] = Piece.Sort(Order.AsSpan(run.First, run.Count), run.First, points);
     }
 
     /// <summary>Corners of the coarser levels.</summary>

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Zumel.Engine;
 
 /// <summary>A few hundred triangles of a large mesh that lie together and face alike: what looks away or is hidden is left out.</summary>
@@ -8,16 +10,19 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
     private const float Wide = 5;               // metres: what is wide is seldom hidden
 
     /// <summary>Sorts the triangles into pieces. First: where they will lie.</summary>
-    public static Piece[] Sort(Span<int> corners, int first, Func<int, Vector3> at)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]      // much work, but only while loading
+    public static Piece[] Sort(Span<int> corners, int first, Vector3[] points)
     {
         var triangles = new (int A, int B, int C, Vector3 Middle, Vector3 Normal)[corners.Length / 3];
+        var (sides, order) = (new int[triangles.Length], new int[triangles.Length]);
         for (var i = 0; i < triangles.Length; i++)
         {
             var (a, b, c) = (corners[i * 3], corners[i * 3 + 1], corners[i * 3 + 2]);
-            triangles[i] = (a, b, c, (at(a) + at(b) + at(c)) / 3, Vector3.Cross(at(b) - at(a), at(c) - at(a)).Normalized);
+            var normal = Vector3.Cross(points[b] - points[a], points[c] - points[a]).Normalized;
+            triangles[i] = (a, b, c, (points[a] + points[b] + points[c]) / 3, normal);
+            (sides[i], order[i]) = (Side(normal), i);
         }
-        var sides = Array.ConvertAll(triangles, static t => Side(t.Normal));
-        Array.Sort(sides, triangles);
+        Array.Sort(sides, order);
 
         var (pieces, keys) = (new List<Piece>(), new float[triangles.Length]);
         for (int from = 0, to; from < triangles.Length; from = to)
@@ -25,34 +30,35 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
             for (to = from + 1; to < triangles.Length && sides[to] == sides[from];) to++;
             Split(from, to);
         }
-        for (var i = 0; i < triangles.Length; i++) (corners[i * 3], corners[i * 3 + 1], corners[i * 3 + 2]) = (triangles[i].A, triangles[i].B, triangles[i].C);
+        for (var i = 0; i < order.Length; i++) (corners[i * 3], corners[i * 3 + 1], corners[i * 3 + 2], _, _) = triangles[order[i]];
         return [.. pieces];
 
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         void Split(int from, int to)
         {
-            var part = triangles.AsSpan(from, to - from);
-            var (bounds, sum) = (new Bounds(part[0].Middle, default), Vector3.Zero);
-            foreach (var triangle in part)
+            var part = order.AsSpan(from, to - from);
+            var (min, max, sum) = (triangles[part[0]].Middle, triangles[part[0]].Middle, Vector3.Zero);
+            foreach (var i in part)
             {
-                bounds.Include(at(triangle.A));
-                bounds.Include(at(triangle.B));
-                bounds.Include(at(triangle.C));
+                ref readonly var triangle = ref triangles[i];
+                var (a, b, c) = (points[triangle.A], points[triangle.B], points[triangle.C]);
+                (min, max) = (Vector3.Min(min, Vector3.Min(a, Vector3.Min(b, c))), Vector3.Max(max, Vector3.Max(a, Vector3.Max(b, c))));
                 sum += triangle.Normal;
             }
-            if (part.Length > Most || part.Length > Few && bounds.Size.Length() > Wide)
+            var size = max - min;
+            if (part.Length > Most || part.Length > Few && size.Length() > Wide)
             {
-                var size = bounds.Size;
                 var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
                 var places = keys.AsSpan(from, part.Length);
-                for (var i = 0; i < part.Length; i++) places[i] = part[i].Middle[axis];
+                for (var i = 0; i < part.Length; i++) places[i] = triangles[part[i]].Middle[axis];
                 places.Sort(part);
                 Split(from, (from + to) / 2);
                 Split((from + to) / 2, to);
                 return;
             }
             var (facing, spread) = (sum.Normalized, 1f);
-            foreach (var triangle in part) if (triangle.Normal != default) spread = MathF.Min(spread, Vector3.Dot(facing, triangle.Normal));
-            pieces.Add(new(new(first + from * 3, part.Length * 3), bounds, facing, spread));
+            foreach (var i in part) if (triangles[i].Normal != default) spread = MathF.Min(spread, Vector3.Dot(facing, triangles[i].Normal));
+            pieces.Add(new(new(first + from * 3, part.Length * 3), new((min + max) / 2, size), facing, spread));
         }
     }
 

@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
 namespace Zumel.Engine;
 
 /// <summary>
@@ -10,7 +13,6 @@ public class RoomLight : Component
     private const float Enclosed = 0.5f;                             // least share of its sides that a room has
     private const float Bright = 2.4f;                               // as the shader `baked` shows colours
     private static readonly List<RoomLight> all = [];
-    private static readonly Vector3[] sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ];
 
     [Copied] public Bounds Area { get; set; }
 
@@ -88,19 +90,29 @@ public class RoomLight : Component
         {
             var cell = new Vector3(i % across, i / across % high, i / across / high);
             var at = Vector3.Clamp(Area.Min + cell * step, Area.Min + new Vector3(0.3f), Area.Max - new Vector3(0.3f));
-            var covered = 0f;
-            foreach (var (place, normal, color, size) in patches)
-            {
-                var away = place - at;
-                var length = MathF.Max(0.3f, away.Length());
-                var angle = MathF.Max(0, Vector3.Dot(normal, -away) / length) * size / (length * length);
-                covered += angle;
-                for (var side = 0; side < 6; side++)
-                    Ambient[i * 6 + side] += color * (Bright * angle * MathF.Max(0, Vector3.Dot(sides[side], away) / length) / MathF.PI);
-            }
-            if (covered == 0) return;
-            for (var side = 0; side < 6; side++) Ambient[i * 6 + side] *= 4 * MathF.PI / MathF.Max(covered, 4);     // a room is closed all round
+            Gather(CollectionsMarshal.AsSpan(patches), at, Ambient.AsSpan(i * 6, 6));
         });
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]      // runs millions of times, but only while loading
+    private static void Gather(ReadOnlySpan<(Vector3 Place, Vector3 Normal, Vector3 Color, float Size)> patches, Vector3 at, Span<Vector3> into)
+    {
+        var covered = 0f;
+        foreach (ref readonly var patch in patches)
+        {
+            var away = patch.Place - at;
+            var facing = -Vector3.Dot(patch.Normal, away);
+            if (facing <= 0) continue;
+            var length = MathF.Max(0.3f, away.Length());
+            var angle = facing * patch.Size / (length * length * length);
+            covered += angle;
+            var light = patch.Color * (Bright * angle / (length * MathF.PI));
+            into[away.X > 0 ? 0 : 1] += light * MathF.Abs(away.X);       // of two opposite sides one sees it
+            into[away.Y > 0 ? 2 : 3] += light * MathF.Abs(away.Y);
+            into[away.Z > 0 ? 4 : 5] += light * MathF.Abs(away.Z);
+        }
+        if (covered == 0) return;
+        foreach (ref var side in into) side *= 4 * MathF.PI / MathF.Max(covered, 4);     // a room is closed all round
     }
 
     /// <summary>The surfaces of the room, gathered into pieces of half a metre.</summary>
@@ -111,12 +123,12 @@ public class RoomLight : Component
         {
             if (visual is not MeshVisual { Mesh: { Colors.Length: > 0 } mesh } || Vector3.Max(visual.Bounds.Min, Area.Min) is var low && Vector3.Min(low, visual.Bounds.Max) != low) continue;
             for (var part = 0; part < Math.Min(mesh.Faces.Length, visual.Materials.Length); part++)
-                if (visual.Materials[part].Shader.StartsWith("baked")) Gather(visual.Object, mesh, mesh.Faces[part], found);
+                if (visual.Materials[part].Shader.StartsWith("baked")) Collect(visual.Object, mesh, mesh.Faces[part], found);
         }
         return [.. found.Values.Select(p => (p.Place / p.Size, p.Normal.Normalized, p.Color / p.Size, p.Size))];
     }
 
-    private void Gather(SceneObject stands, Mesh mesh, int[] faces, Dictionary<(int, int, int, int), (Vector3, Vector3, Vector3, float)> into)
+    private void Collect(SceneObject stands, Mesh mesh, int[] faces, Dictionary<(int, int, int, int), (Vector3, Vector3, Vector3, float)> into)
     {
         for (var i = 0; i + 2 < faces.Length; i += 3)
         {
