@@ -1,3 +1,5 @@
+using Zumel.World;
+
 namespace Zumel.Tests;
 
 public sealed class GaitTests : FatherTests
@@ -25,5 +27,19 @@ public sealed class GaitTests : FatherTests
             last = stands ? toes : null;
         }
         Assert.True(planted == 200 && slid / planted < 0.004f, $"{slid} m in {planted} frames");
+    }
+
+    [Fact]
+    public void His_breath_is_white_in_the_yard_and_not_in_the_house()
+    {
+        Begin();
+        PutFatherInTheYard(new(-20, 0, 10));
+        Game.Frames(3);
+        var breath = Dad.Body.Figure!.Object.AllBelow<Particles>().Single();
+        Assert.True(breath.IsEmitting);
+
+        PutFatherInTheYard(Plan.Estate.Marker("Television", "approach").Position);
+        Game.Frames(3);
+        Assert.False(breath.IsEmitting);
     }
 }

@@ -3,7 +3,7 @@ namespace Zumel.World;
 /// <summary>What is heard when nothing happens: wind, and fire in the stoves.</summary>
 internal static class Ambience
 {
-    private static readonly string[] open = ["porch", "gazebo", "shed"], stoves = ["House stove", "BathStove"];
+    private static readonly string[] stoves = ["House stove", "BathStove"];
 
     public static void Build(Scene scene, Plan plan)
     {
@@ -11,7 +11,6 @@ internal static class Ambience
         var wind = all.Add(new WindSound
         {
             Outside = Loop(all, "wind", Vector3.Zero, 0), Inside = Loop(all, "wind_indoors", Vector3.Zero, 0),
-            Rooms = [.. plan.Rooms.Where(r => !open.Contains(r.Id)).Select(r => r.Bounds)],
         });
         (wind.Outside.Volume, wind.Inside.Volume) = (0, 0);
         foreach (var name in stoves)

@@ -27,6 +27,7 @@ internal static class FatherObjects
             houseThreshold = plan.Marker("father", "houseThreshold").Mark(rig, "House threshold"),
         });
         FatherVoices.Load(dad);
+        FrostBreath.Give(dad.winterAnimator!.Object, 3.2f);
         Television(dad, rig, plan, scene);
         Laptop(dad, rig, plan);
         Outhouse(dad, rig, plan, scene);

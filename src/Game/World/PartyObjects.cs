@@ -15,11 +15,16 @@ internal static class PartyObjects
         ring.Place(spot.Position, spot.Rotation);
         var children = new List<RoundDanceChild>();
         for (var i = 0; i < spot.Children; i++)
-            if (Models.Place(ring, friends[i % friends.Length], spot.Position, spot.Rotation) is { } child) children.Add(child.Add<RoundDanceChild>());
+            if (Models.Place(ring, friends[i % friends.Length], spot.Position, spot.Rotation) is { } child)
+            {
+                children.Add(child.Add<RoundDanceChild>());
+                FrostBreath.Give(child, 2.4f + 0.17f * i);      // each in his own time
+            }
         ring.Add(new TreeRoundDance { radius = spot.Radius, children = [.. children], suspendPoseDistance = 10 });
 
         var home = plan.Marker("santa", "home");
         if (Models.Place(party, "santa", home.Position, home.Rotation) is not { } santa) return;
+        FrostBreath.Give(santa, 2.9f);
         santa.GetOrAdd<Motion>().Graph = new(new MotionState { Name = "Dance", Clip = Resources.Load<MotionClip>("motion/santa/Dance"), Speed = 1.3f });
     }
 }

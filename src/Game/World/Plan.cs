@@ -28,6 +28,13 @@ public sealed class Plan
     public Room Room(string id) => Array.Find(Rooms, r => r.Id == id) ?? throw new ArgumentException($"The plan has no room '{id}'.");
     public Furnishing Piece(string name) => Array.Find(Furniture, f => f.Name == name) ?? throw new ArgumentException($"The plan has no furniture '{name}'.");
 
+    /// <summary>Where neither wind nor frost comes in.</summary>
+    public bool IsIndoors(Vector3 place)
+    {
+        foreach (var room in Rooms) if (!room.IsOpen && room.Bounds.Contains(place)) return true;
+        return false;
+    }
+
     /// <summary>A marker by its group and name, as ("father", "spawn").</summary>
     public Spot Marker(string group, string name) =>
         Markers.TryGetValue(group, out var spots) && spots.TryGetValue(name, out var spot) ? spot
@@ -108,6 +115,7 @@ public sealed class Room
     public string Id = "", Place = "";
     public float[] Rect = [0, 0, 0, 0];
     public float FloorY, CeilingY;
+    [JsonIgnore] public bool IsOpen => Id is "porch" or "gazebo" or "shed";
     [JsonIgnore] public Area Area => Area.From(Rect);
     [JsonIgnore] public Bounds Bounds => new(Area.Middle with { Y = (FloorY + CeilingY) / 2 }, Area.Size with { Y = CeilingY - FloorY });
 }

@@ -7,20 +7,13 @@ public class WindSound : Component
     private const float SecondsToPass = 0.7f;               // through a door
 
     public Speaker Outside = null!, Inside = null!;
-    public Bounds[] Rooms = [];
 
     private float shelter;
 
     protected override void Frame()
     {
         if (Camera.Main is not { } eye) return;
-        shelter = Maths.Towards(shelter, IsSheltered(eye.Object.Position) ? 1 : 0, Time.Delta / SecondsToPass);
+        shelter = Maths.Towards(shelter, Plan.Estate.IsIndoors(eye.Object.Position) ? 1 : 0, Time.Delta / SecondsToPass);
         (Outside.Volume, Inside.Volume) = (Loud * (1 - shelter), Faint * shelter);
-    }
-
-    private bool IsSheltered(Vector3 place)
-    {
-        foreach (var room in Rooms) if (room.Contains(place)) return true;
-        return false;
     }
 }

@@ -1,0 +1,34 @@
+namespace Zumel.World;
+
+/// <summary>White breath in the cold: a soft puff from the mouth every few seconds. In a warm room there is none.</summary>
+public class FrostBreath : Component
+{
+    private const float Below = 0.045f, Ahead = 0.165f;     // the mouth, from the joint of the head, in heights of that joint
+
+    private Particles puffs = null!;
+
+    /// <summary>To a figure that stands as it was modelled.</summary>
+    public static void Give(SceneObject figure, float seconds)
+    {
+        if (figure.Get<Skeleton>()?.Find(Bone.Head) is not { } head) return;
+        var height = head.Position.Y - figure.Position.Y;
+        var mouth = new SceneObject("Breath", head);
+        mouth.Place(head.Position + figure.Rotation * new Vector3(0, -Below, Ahead) * height, figure.Rotation * Rotation.Euler(12, 0, 0));
+        mouth.Add(new FrostBreath
+        {
+            puffs = mouth.Add(new Particles
+            {
+                Rate = 0, Burst = 6, Duration = seconds, Max = 12, Emitter = Emitter.Cone, ConeAngle = 10, Radius = 0.03f, Life = (1.2f, 2.2f), Speed = (0.25f, 0.9f),
+                Size = (0.1f, 0.16f), Drift = new(0.05f, 0.15f, 0), Drag = 1.3f, Angle = (0, 360), Spin = (-30, 30),
+                SizeOverLife = new((0, 0.6f), (1, 3.2f)),
+                ColorOverLife = new((0, Color.White.Fade(0)), (0.15f, Color.White.Fade(0.42f)), (1, Color.White.Fade(0))),
+            }),
+        });
+    }
+
+    protected override void Frame()
+    {
+        if (Plan.Estate.IsIndoors(Object.Position)) puffs.Stop(belowToo: false);
+        else puffs.Play(belowToo: false);
+    }
+}
