@@ -18,7 +18,8 @@ internal sealed unsafe class DrawList
         public Ability Abilities;
     }
 
-    private const float ThroughWindows = 4;     // what is seen through a window only may differ more
+    private const float ThroughDoors = 4, ThroughWindows = 10;      // what is seen through them only may differ more
+    private const float OnFigures = 0.67f;      // people are looked at more closely
     private const float OnTheGround = 5;        // wide flat things are hardly seen to lose corners
     private const int PlaceSize = 48;           // bytes: three rows
     private const int SmallGap = 1200;          // corners not worth a call of their own
@@ -41,6 +42,7 @@ internal sealed unsafe class DrawList
     public bool IsDepth => isDepth;
     public Vector3 Eye => view.Eye;
     public HiddenArea? Hidden;
+    public bool IsOutside;                      // the eye is in no room
     public Vector3 Right { get; private set; }
     public Vector3 Up { get; private set; }
 
@@ -72,7 +74,8 @@ internal sealed unsafe class DrawList
     {
         var difference = view.DifferenceAt(visual.Bounds) / visual.Scale;
         if (isDepth) return difference;
-        return visual.Around.IsInOtherRoom ? difference * ThroughWindows : visual.IsSheet ? difference * OnTheGround : difference;
+        if (visual is SkinnedVisual) return difference * OnFigures;
+        return visual.Around.IsInOtherRoom ? difference * (IsOutside ? ThroughWindows : ThroughDoors) : visual.IsSheet ? difference * OnTheGround : difference;
     }
 
     /// <summary>Pieces that are in view, face the eye and are not hidden; neighbours in one run.</summary>
@@ -117,8 +120,8 @@ internal sealed unsafe class DrawList
         items[count] = new() { Visual = visual, Buffers = buffers, Run = run, Material = material, Abilities = abilities };
         var isClear = material.IsSeeThrough;
         NeedsScene |= isClear && material.SeesScene;
-        // The room one stands in hides most of the rest, so it comes first.
-        var near = visual.Around.IsInSameRoom ? 0 : (ulong)Math.Clamp(1 + (int)(2 * MathF.Log2(away + 1)), 1, 15);
+        // The room one stands in hides most of the rest, so it comes first; other rooms are hidden by most of the rest.
+        var near = visual.Around.IsInSameRoom ? 0 : visual.Around.IsInOtherRoom ? 15 : (ulong)Math.Clamp(1 + (int)(2 * MathF.Log2(away + 1)), 1, 15);
         keys[count] = isClear
             ? 1UL << 63 | (ulong)(uint)Math.Clamp(material.DrawOrder + 1024, 0, 2047) << 48 | (ulong)(uint)~BitConverter.SingleToInt32Bits(away) << 16
             : (ulong)(uint)Math.Clamp(material.DrawOrder + 1024, 0, 2047) << 51 | near << 46 | (ulong)(uint)(isDepth ? 0 : material.Number & 0xFFFF) << 30

@@ -123,7 +123,7 @@ internal sealed unsafe class Renderer
     {
         Quads.BeginView();
         hidden.Draw(view);
-        list.Hidden = hidden;
+        (list.Hidden, list.IsOutside) = (hidden, lights.EyeRoom == null);
         list.Begin(view, onlyDepth: false);
         list.Turn(turn);
         foreach (var visual in Visuals.All)
