@@ -9,7 +9,7 @@ public static class PauseMenuProfiles
     [
         new("Низкое", "Для слабых компьютеров", new()
         {
-            RenderScale = 0.75f, DrawDistance = 0.6f, DetailBias = 0.4f, Samples = 0, ShadowSize = 1024, ShadowEvery = 0,
+            RenderScale = 0.67f, DrawDistance = 0.6f, DetailBias = 0.4f, Samples = 0, ShadowSize = 1024, ShadowEvery = 0,
             TextureLimit = 1, MaxParticles = 600, Effects = false, SharpTextures = false,
         }),
         new("Среднее", "Для большинства компьютеров", new() { Samples = 0, ShadowSize = 1024, MaxParticles = 1500 }),
