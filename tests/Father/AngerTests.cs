@@ -59,7 +59,7 @@ public sealed class AngerTests : FatherTests
         Game.Until(() => Dad.State == "Переводит дух после погони", within: 40);
         Game.Until(() => !Dad.aggressionBusy, within: 4);
         Assert.Equal(3, Run.RemainingLives);
-        Game.Until(() => Dad.currentActivity == DadActivityKind.LaptopTanks && Dad.Phase == DadPhase.Resting, within: 60);
+        Game.Until(() => Dad.CurrentActivity == DadActivityKind.LaptopTanks && Dad.Phase == DadPhase.Resting, within: 60);
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public sealed class DisturbanceTests : FatherTests
             case 4:
                 Dad.IsEnabled = false;
                 Game.Frames(3);
-                Assert.False(Dad.Voice.IsSpeaking || Dad.laptop!.IsOpen || Dad.Body.IsSeated);
+                Assert.False(Dad.Voice.IsSpeaking || Dad.laptop!.IsOpen || Dad.Body.Seated);
                 Dad.IsEnabled = true;
                 break;
         }
@@ -66,7 +66,7 @@ public sealed class DisturbanceTests : FatherTests
             isMoving = Vector3.Distance(from, Dad.Body.Position) > 0.3f;
         }
         Assert.True(isMoving || Dad.Phase is not (DadPhase.Choosing or DadPhase.Walking or DadPhase.BreakingOff), when);
-        Assert.True(!Dad.Body.IsSeated || Dad.Phase is DadPhase.Resting or DadPhase.Entering or DadPhase.Leaving, when);
+        Assert.True(!Dad.Body.Seated || Dad.Phase is DadPhase.Resting or DadPhase.Entering or DadPhase.Leaving, when);
         Assert.True(!Dad.laptop!.IsOpen || Dad.Busy == DadBusy.Laptop, when);
         Assert.True(Dad.animator!.Speed is > 0.9f and < 1.7f, when);
         Assert.True(Dad.lastNavigationError == "", when);

@@ -33,7 +33,7 @@ public sealed class FatherDayTests : FatherTests
             }
             ajar = doors.Exists(d => d.IsOpen && Vector3.Distance(d.Object.Position, last) > 3.5f && Dad.Phase is not (DadPhase.Walking or DadPhase.Choosing)) ? ajar + 0.02f : 0;
             Assert.True(ajar < 1.5f, $"He left a door open at {Time.Now:0}: {Dad.State}");
-            if (Dad.Phase == DadPhase.Resting) Assert.Equal(Dad.currentActivity <= DadActivityKind.Borscht ? DadOutfit.House : DadOutfit.Winter, Dad.CurrentOutfit);
+            if (Dad.Phase == DadPhase.Resting) Assert.Equal(Dad.CurrentActivity <= DadActivityKind.Borscht ? DadOutfit.House : DadOutfit.Winter, Dad.CurrentOutfit);
         }
         var known = Dad.Visits.Select(v => v.Kind).Where(kind => Dad.Schedule.StationFor(kind) != null);
         Assert.Subset(done, known.ToHashSet());

@@ -16,7 +16,7 @@ public abstract class FatherTests : IDisposable
         Game.Until(() => GameRunState.Active != null);
         Game.Frames(3);
         (Dad, Boy) = (Scenes.Find<DadLeisureAI>()!, Controller.instance!);
-        if (!isPeaceful) Dad.Opening.Provoke();
+        if (!isPeaceful) Dad.Opening.openingProvoked = true;
     }
 
     public void Dispose() => Game.Dispose();
@@ -28,7 +28,7 @@ public abstract class FatherTests : IDisposable
     protected void RestAt(DadActivityKind kind)
     {
         Dad.RequestActivity(kind);
-        Game.Until(() => Dad.currentActivity == kind && Dad.Phase == DadPhase.Resting, within: 120);
+        Game.Until(() => Dad.CurrentActivity == kind && Dad.Phase == DadPhase.Resting, within: 120);
     }
 
     protected void PutBoy(Vector3 place)
@@ -41,9 +41,9 @@ public abstract class FatherTests : IDisposable
     /// <summary>In his coat, on the house path, with nothing to do.</summary>
     protected void PutFatherInTheYard(Vector3 place)
     {
-        Dad.Wardrobe.Wear(DadOutfit.Winter);
-        Dad.Recover();
-        Assert.True(Dad.Body.Walker.Warp(place));
-        Dad.Begin(DadBusy.Nothing, Dad.Schedule.Live());
+        Dad.Wardrobe.SetOutfit(DadOutfit.Winter);
+        Dad.CleanupActivity();
+        Assert.True(Dad.Body.agent.Warp(place));
+        Dad.StartActivityFlow(Dad.Schedule.Run());
     }
 }

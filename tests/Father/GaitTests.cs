@@ -13,14 +13,14 @@ public sealed class GaitTests : FatherTests
         Begin();
         if (gait == "Run") PutBoy(new(-20, 1, 10));
         else Dad.RequestActivity(DadActivityKind.Toilet);
-        Game.Until(() => Dad.Body.Figure!.State == gait && Dad.Gait.Speed > 1, within: 120);
+        Game.Until(() => Dad.animator!.State == gait && Dad.LocomotionMeasuredSpeed > 1, within: 120);
 
         var (slid, planted) = (0f, 0);
         Vector3? last = null;
         for (var frame = 0; frame < 4000 && planted < 200; frame++)
         {
             Game.Frames();
-            var figure = Dad.Body.Figure!;
+            var figure = Dad.animator!;
             var toes = figure.Get<Skeleton>()!.Find(Bone.LeftToes)!.Position;
             var stands = figure.State == gait && figure.NextState == null && toes.Y - Dad.Body.Position.Y < Grounded;
             if (stands && last is { } before) (slid, planted) = (slid + (toes - before).Flat.Length(), planted + 1);
@@ -35,7 +35,7 @@ public sealed class GaitTests : FatherTests
         Begin();
         PutFatherInTheYard(new(-20, 0, 10));
         Game.Frames(3);
-        var breath = Dad.Body.Figure!.Object.AllBelow<Particles>().Single();
+        var breath = Dad.animator!.Object.AllBelow<Particles>().Single();
         Assert.True(breath.IsEmitting);
 
         PutFatherInTheYard(Plan.Estate.Marker("Television", "approach").Position);

@@ -8,7 +8,7 @@ public sealed class LaptopTests : FatherTests
         Begin();
         var seat = Array.Find(Dad.stations, s => s.activity == DadActivityKind.LaptopTanks)!;
         RestAt(DadActivityKind.LaptopTanks);
-        Assert.True(Dad.laptop!.IsOpen && Dad.laptop.LidAngle == 105 && Dad.Body.IsSeated);
+        Assert.True(Dad.laptop!.IsOpen && Dad.laptop.LidAngle == 105 && Dad.Body.Seated);
         Assert.True(Vector3.Distance(Dad.Body.Position, seat.pose!.Position) < 0.01f);
         Assert.True(Vector3.Distance(Dad.Body.Position, seat.seatFurniture!.Position) < 0.01f);
 
@@ -18,7 +18,7 @@ public sealed class LaptopTests : FatherTests
         var done = 0;
         Dad.ActivityCompleted.Add(kind => done += kind == DadActivityKind.LaptopTanks ? 1 : 0);
         Game.Until(() => done > 0, within: 60);
-        Assert.True(Dad.laptop.LidAngle == 0 && !Dad.Body.IsSeated && Dad.Body.CanWalk);
+        Assert.True(Dad.laptop.LidAngle == 0 && !Dad.Body.Seated && Dad.Body.CanWalk);
     }
 
     [Fact]
@@ -29,7 +29,7 @@ public sealed class LaptopTests : FatherTests
         laptop.HoldOpen(this);
         RestAt(DadActivityKind.LaptopTanks);
         Dad.RequestActivity(DadActivityKind.Television);
-        Game.Until(() => Dad.currentActivity == DadActivityKind.Television, within: 30);
+        Game.Until(() => Dad.CurrentActivity == DadActivityKind.Television, within: 30);
         Assert.Equal(105, laptop.LidAngle);
         laptop.ReleaseOpen(Dad, keepOpen: false);
         Assert.True(laptop.IsOpen);

@@ -19,7 +19,7 @@ public sealed class OuthouseTests : FatherTests
         SitDown();
         Assert.True(Door.OpenFraction < 0.02f && !Door.InteractionManagedExternally);
         Assert.True(Dad.Object.Below<DadToiletNewspaper>().Alive);
-        Game.Until(() => Dad.Phase == DadPhase.Walking && Dad.currentActivity != DadActivityKind.Toilet, within: 40);
+        Game.Until(() => Dad.Phase == DadPhase.Walking && Dad.CurrentActivity != DadActivityKind.Toilet, within: 40);
         Assert.True(Door.OpenFraction < 0.02f && !Door.InteractionManagedExternally);
         Assert.False(Dad.Object.Below<DadToiletNewspaper>().Alive);
     }
@@ -49,7 +49,7 @@ public sealed class OuthouseTests : FatherTests
     {
         SitDown(GameDifficulty.Ghost);
         Door.Open();
-        Game.Until(() => Dad.currentActivity != DadActivityKind.Toilet, within: 60);
+        Game.Until(() => Dad.CurrentActivity != DadActivityKind.Toilet, within: 60);
         Assert.False(Dad.aggressive);
     }
 }

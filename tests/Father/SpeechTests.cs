@@ -41,7 +41,7 @@ public sealed class SpeechTests : FatherTests
         Assert.Equal(0.065f, Volume(VoiceStyle.Mutter, outside) / Volume(VoiceStyle.Mutter, near), 0.001f);      // deep in his game
         PutFatherInTheYard(new(-1.9f, 0.72f, -8.4f));
         Dad.RequestActivity(DadActivityKind.Toilet);
-        Game.Until(() => Dad.currentActivity == DadActivityKind.Toilet, within: 5);
+        Game.Until(() => Dad.CurrentActivity == DadActivityKind.Toilet, within: 5);
         Assert.Equal(0.13f, Volume(VoiceStyle.Mutter, outside) / Volume(VoiceStyle.Mutter, Dad.Body.Position + Vector3.Up * 0.1f), 0.001f);
         Assert.Equal(0.85f, Volume(VoiceStyle.Shout, outside) / Volume(VoiceStyle.Shout, Dad.Body.Position + Vector3.Up * 0.1f), 0.001f);
     }

@@ -30,7 +30,7 @@ public sealed class DadMoodState : Component
 
     public bool IsPursuing => previewPursuit || leisure is { IsActive: true, aggressive: true };
     public bool HasActivity => previewActivity || leisure is { IsActive: true, HasCurrentActivity: true };
-    public DadActivityKind Activity => previewActivity ? activityPreview : leisure?.currentActivity ?? DadActivityKind.Television;
+    public DadActivityKind Activity => previewActivity ? activityPreview : leisure?.CurrentActivity ?? DadActivityKind.Television;
 
     /// <summary>His head as he is dressed now.</summary>
     public SceneObject VisualHead

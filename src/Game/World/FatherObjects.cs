@@ -105,7 +105,7 @@ internal static class FatherObjects
     private static void Laptop(DadLeisureAI dad, SceneObject rig, Plan plan)
     {
         var station = Station(rig, plan, DadActivityKind.LaptopTanks);
-        station.seatFurniture = Chair(station);
+        (station.seatFurniture, station.chairSlideTravel) = (Chair(station), station.laptopSeatTravel);
         var computer = Resources.Load<SceneObject>("models/laptop")!.Clone(station.Object);
         var place = plan.Marker("LaptopTanks", "laptop");
         computer.Place(place.Position, place.Rotation);

@@ -24,7 +24,7 @@ internal sealed class BootThrow(DadLeisureAI dad)
     public bool MayThrow(Controller boy)
     {
         if (Time.Now < next || thrown.Alive || dad.thrownBootTemplate == null || dad.Phase != DadPhase.Chasing || dad.Mood.State is not { Mood: < Fury }) return false;
-        if (!dad.Anger.MayThreaten || dad.Opening.IsPeaceful || GameRunState.Active is { CaptureInProgress: true }) return false;
+        if (!dad.Anger.MayThreaten || dad.Opening.InInitialPeace || GameRunState.Active is { CaptureInProgress: true }) return false;
         if (!boy.AcceptsGameplayInput || boy.HasVehicleSeatControls || boy.automaticTraversal) return false;
         var distance = Vector3.Distance(boy.Object.Position, dad.Body.Position);
         return distance >= dad.bootMinimumDistance && distance <= dad.bootMaximumDistance && dad.Senses.IsClearTo(boy);
@@ -33,16 +33,16 @@ internal sealed class BootThrow(DadLeisureAI dad)
     public Steps Throw(Controller boy)
     {
         dad.Now(DadPhase.Throwing, "Замахивается сапогом");
-        dad.Body.Stop();
+        dad.Body.StopAgent();
         held = dad.thrownBootTemplate!.Clone(dad.Object);
         held.LocalScale *= Size;
         held.IsEnabled = true;
         try
         {
             var tempo = UsedSeconds / MathF.Max(0.8f, dad.bootThrowSeconds);
-            yield return Wait.For(dad.Body.Play(Clip, ClipSeconds, share =>
+            yield return Wait.For(dad.Body.HomeMotion(Clip, ClipSeconds, share =>
             {
-                if (!dad.aggressive || !boy.Alive) dad.Body.Show("Locomotion");       // he lets it be
+                if (!dad.aggressive || !boy.Alive) dad.Body.Trigger("Locomotion");       // he lets it be
                 else if (held != null) TakeAim(boy, share);
             }, tempo, fade: 0.19f, from: FromSecond));
         }
@@ -50,7 +50,7 @@ internal sealed class BootThrow(DadLeisureAI dad)
         {
             held.IfAlive?.Destroy();
             held = null;
-            dad.Body.Resume();
+            dad.Body.ResumeAgent();
         }
     }
 

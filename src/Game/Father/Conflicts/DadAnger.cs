@@ -20,14 +20,14 @@ internal sealed class DadAnger(DadLeisureAI dad)
     public double Deadline { get; private set; }
 
     /// <summary>He only wants to tell the boy off about an errand.</summary>
-    public bool IsComplaint => complaint > 0 && !dad.Mood.IsHunting;
+    public bool IsComplaint => complaint > 0 && !dad.Mood.careMoodHunting;
     public float SecondsLeft => IsAngry ? MathF.Max(0, (float)(Deadline - Time.Now)) : 0;
 
     /// <summary>A chase is allowed at all: not on Ghost, not in a safe sandbox, not after the end.</summary>
     public bool MayThreaten => DifficultyManager.PlayerThreatsAllowed && !SandboxDirector.ProtectsPlayer && GameRunState.Active is not { IsFinished: true };
 
     /// <summary>He has eyes for mischief.</summary>
-    public bool CanReact => dad.IsActive && MayThreaten && dad.Body.Walker.IsActive && dad.Busy is not (DadBusy.Anger or DadBusy.Knockdown)
+    public bool CanReact => dad.IsActive && MayThreaten && dad.Body.agent.IsActive && dad.Busy is not (DadBusy.Anger or DadBusy.Knockdown)
         && dad.Phase != DadPhase.Stomping;
 
     private float ChaseSeconds => IsComplaint ? complaint : MathF.Max(dad.aggressionSeconds, 1) * (1 + (FuriousShare - 1) * dad.Mood.Anger);
@@ -55,7 +55,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
             var held = Array.Find(dad.Visits, v => v.HoldsHim);
             dad.Now(DadPhase.BreakingOff, "Злится: прерывает занятие");
             if (speaks) dad.Voice.React(response);
-            dad.Begin(DadBusy.Anger, dad.Chase.Run(held));
+            dad.StartActivityFlow(dad.Chase.Run(held), DadBusy.Anger);
         }
         else if (IsAngry && dad.Phase != DadPhase.BreakingOff) Deadline = Math.Min(Latest, Deadline + Longer);
         return true;
@@ -77,7 +77,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
         length = ChaseSeconds;
         Deadline = Math.Min(Latest, Deadline + length - former);
         if (Time.Now >= Deadline) IsAngry = false;
-        else if (dad.Phase != DadPhase.Slipping) dad.Body.Walker.Speed = dad.Ground.ChaseSpeed;
+        else if (dad.Phase != DadPhase.Slipping) dad.Body.agent.Speed = dad.Ground.ChaseSpeed;
     }
 
     public void GoOnFor(float seconds) => Deadline = Math.Max(Deadline, Time.Now + seconds);
@@ -87,10 +87,10 @@ internal sealed class DadAnger(DadLeisureAI dad)
     public Steps Protest(DadPhraseBank lines, string reason)
     {
         dad.Now(DadPhase.Stomping, reason);
-        dad.Body.Stop();
+        dad.Body.StopAgent();
         dad.Voice.Shout(dad.Voice.Pick(lines));
-        yield return Wait.For(dad.Body.Play("AngryStomp", StompSeconds));
-        dad.Body.Show("Locomotion");
+        yield return Wait.For(dad.Body.HomeMotion("AngryStomp", StompSeconds));
+        dad.Body.Trigger("Locomotion");
         dad.Now(DadPhase.Walking, "Идёт к занятию");
         if (Controller.instance is { } boy && CanReact) Provoke(boy.Object);
     }

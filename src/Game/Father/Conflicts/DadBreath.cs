@@ -12,8 +12,8 @@ internal sealed class DadBreath(DadLeisureAI dad)
     public Steps Catch()
     {
         dad.Now(DadPhase.Panting, "Переводит дух после погони");
-        dad.Body.Stop();
-        dad.Body.Show("Locomotion");
+        dad.Body.StopAgent();
+        dad.Body.Trigger("Locomotion");
         var hasSpoken = false;
         for (passed = 0; passed < dad.catchBreathSeconds + Tail && GameRunState.Active is not { IsFinished: true }; passed += Time.Delta)
         {

@@ -22,16 +22,16 @@ internal sealed class DadChase(DadLeisureAI dad)
         {
             if (held != null)
             {
-                dad.Body.Figure!.Speed = Hurry;
-                yield return Wait.For(held.BreakOff(station!));
+                dad.animator!.Speed = Hurry;
+                yield return Wait.For(held.LeaveInterruptedActivity(station!));
             }
-            dad.Recover();
+            dad.CleanupActivity();
 
             yield return Wait.For(Hunt());
             var isOutrun = !hasCaught && (memory.IsLost || Time.Now >= dad.Anger.Deadline);
             dad.Son.ChaseEnds(escaped: isOutrun);
             dad.Anger.CalmDown();
-            dad.Body.Stop();
+            dad.Body.StopAgent();
 
             if (hasCaught) yield return Wait.For(dad.Slap.Capture(dad.Anger.Target!));
             else
@@ -40,19 +40,19 @@ internal sealed class DadChase(DadLeisureAI dad)
                 dad.Now(DadPhase.Returning, "Потерял игрока: возвращается к делам");
             }
             yield return Wait.For(DressAgain());
-            if (station is { IsAvailable: true } && dad.Schedule.Requested == null) dad.Schedule.Request(interrupted);
+            if (station is { IsAvailable: true } && dad.Schedule.requested == null) dad.Schedule.requested = interrupted;
         }
         finally
         {
             dad.Anger.CalmDown();
             dad.MoodPursuit.Finish(hasCaught);
-            dad.Body.Walker.Acceleration = dad.settings.acceleration;
+            dad.Body.agent.Acceleration = dad.settings.acceleration;
         }
     }
 
     private Steps Hunt()
     {
-        dad.Body.Walker.Acceleration = Acceleration;
+        dad.Body.agent.Acceleration = Acceleration;
         dad.Anger.BeginClock();
         dad.Son.ChaseBegins();
         dad.Voice.NextChatter = Math.Min(dad.Voice.NextChatter, Time.Now + FirstCurse);
@@ -71,9 +71,9 @@ internal sealed class DadChase(DadLeisureAI dad)
             }
             if (!memory.Follow(boy)) yield break;
 
-            if (dad.Gait.Speed > RunsAt) ranAt = Time.Now;
-            if (dad.Gait.Speed > Running) ran += Time.Delta;
-            if (Time.Since(ranAt) < StandsAfter) dad.Body.Show("Run");
+            if (dad.LocomotionMeasuredSpeed > RunsAt) ranAt = Time.Now;
+            if (dad.LocomotionMeasuredSpeed > Running) ran += Time.Delta;
+            if (Time.Since(ranAt) < StandsAfter) dad.Body.Trigger("Run");
             else StandBelow(boy, Time.Since(ranAt) - PatienceBelow);
 
             if (dad.Senses.CanCatch(boy))
@@ -94,26 +94,26 @@ internal sealed class DadChase(DadLeisureAI dad)
     {
         var isFuming = dad.Phase == DadPhase.Chasing && fuming > 0;
         if (isFuming) dad.Object.Rotation = Rotation.Towards(dad.Object.Rotation, Rotation.Look((boy.Object.Position - dad.Body.Position).Flat), TurnSpeed * Time.Delta);
-        dad.Body.Show(isFuming && fuming % (StompSeconds + StompPause) < StompSeconds ? "AngryStomp" : "Locomotion");
+        dad.Body.Trigger(isFuming && fuming % (StompSeconds + StompPause) < StompSeconds ? "AngryStomp" : "Locomotion");
     }
 
     /// <summary>Nobody runs about in a towel: he fetches his coat, and if he can't get there he has it on all the same.</summary>
     private Steps DressAgain()
     {
         if (dad.CurrentOutfit != DadOutfit.Bath) yield break;
-        var asked = dad.Schedule.Requested;             // waits until he is decent
+        var asked = dad.Schedule.requested;             // waits until he is decent
         var began = Time.Now;
         for (var i = 0; i < ClothesTries && Time.Since(began) < ClothesPatience && dad.CurrentOutfit != DadOutfit.Winter; i++)
         {
-            dad.Schedule.Request(null);
+            dad.Schedule.requested = null;
             dad.Now(DadPhase.Returning, "Возвращается за одеждой после погони");
-            yield return Wait.For(dad.Wardrobe.Change(DadOutfit.Winter, ClothesPatience));
-            asked = dad.Schedule.Requested ?? asked;
-            if (dad.Wardrobe.IsReady) break;
+            yield return Wait.For(dad.Wardrobe.ChangeAtWardrobe(house: false, DadOutfit.Winter, ClothesPatience));
+            asked = dad.Schedule.requested ?? asked;
+            if (dad.Wardrobe.wardrobeReady) break;
             dad.Now(DadPhase.Returning, "Ожидает свободного пути к одежде");
             yield return Wait.Seconds(ClothesPause);
         }
-        if (dad.CurrentOutfit != DadOutfit.Winter) dad.Wardrobe.Wear(DadOutfit.Winter);
-        dad.Schedule.Request(asked);
+        if (dad.CurrentOutfit != DadOutfit.Winter) dad.Wardrobe.SetOutfit(DadOutfit.Winter);
+        dad.Schedule.requested = asked;
     }
 }

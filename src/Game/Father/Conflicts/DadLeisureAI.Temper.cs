@@ -78,7 +78,7 @@ public partial class DadLeisureAI
     /// <summary>The first prank ends the peace of the opening.</summary>
     public void OnDeliberatePrank()
     {
-        if (DifficultyManager.PlayerThreatsAllowed && !SandboxDirector.ProtectsPlayer) Opening.Provoke();
+        if (DifficultyManager.PlayerThreatsAllowed && !SandboxDirector.ProtectsPlayer) Opening.openingProvoked = true;
     }
 
     /// <summary>True when he takes the clearing as a peace offering in the middle of a chase.</summary>

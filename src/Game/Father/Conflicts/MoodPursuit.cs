@@ -33,15 +33,15 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
         if (Time.Now < nextLook) return;
         nextLook = Time.Now + LookEvery;
         if (Controller.instance is not { AcceptsGameplayInput: true } boy || dad.Television.View.IsDistracted) exposure = patrolSight = 0;
-        else if (dad.Mood.IsHunting) Hunt(boy);
-        else if (Time.Now < patrolUntil && dad.Gait.Speed > PatrolSpeed) Patrol(boy);
+        else if (dad.Mood.careMoodHunting) Hunt(boy);
+        else if (Time.Now < patrolUntil && dad.LocomotionMeasuredSpeed > PatrolSpeed) Patrol(boy);
     }
 
     private void Hunt(Controller boy)
     {
         if (mustDepart && dad.HasCurrentActivity && (dad.Body.Position - captureSpot).Flat.Length() > Departed || Time.Now > departBy) mustDepart = false;
         var range = MathF.Max(LongSight, Maths.Lerp(dad.calmPlayerNoticeRange, dad.furiousPlayerNoticeRange, dad.Mood.Anger));
-        if (mustDepart || Time.Now < notBefore || dad.Phase == DadPhase.Dressing || !dad.Anger.CanReact || dad.Opening.IsPeaceful
+        if (mustDepart || Time.Now < notBefore || dad.Phase == DadPhase.Dressing || !dad.Anger.CanReact || dad.Opening.InInitialPeace
             || !dad.Senses.Sees(boy.Object.Position + Vector3.Up * BoyChest, boy.Object, range, isAdjusted: true))
         {
             exposure = 0;
@@ -65,7 +65,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
     }
 
     private bool MayPatrol => GameRunState.Active is { Difficulty: not GameDifficulty.Ghost } && dad.Mood.State is { } mood && mood.Mood <= (IsEasy ? 55 : 70)
-        && Time.Now >= notBefore && dad.Anger.CanReact && !dad.Opening.IsPeaceful && !dad.forceTestActivity && dad.Schedule.Requested == null;
+        && Time.Now >= notBefore && dad.Anger.CanReact && !dad.Opening.InInitialPeace && !dad.forceTestActivity && dad.Schedule.requested == null;
 
     /// <summary>After a chase he lets the boy be for a moment; after a catch until the notice is gone and he has walked away.</summary>
     public void Finish(bool caught)

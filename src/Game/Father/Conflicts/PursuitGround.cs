@@ -39,7 +39,7 @@ internal sealed class PursuitGround(DadLeisureAI dad)
         }
         factor = Surface == PlayerSurfaceKind.Wood ? 1
             : Maths.Lerp(1, boy.ConfiguredSpeedForSurface(Surface) / MathF.Max(0.1f, boy.MaximumGroundSpeed), SlowdownShare);
-        if (dad.Busy is not (DadBusy.Anger or DadBusy.Knockdown)) dad.Body.Walker.Speed = dad.Schedule.WalkSpeed * factor;
+        if (dad.Busy is not (DadBusy.Anger or DadBusy.Knockdown)) dad.Body.agent.Speed = dad.Schedule.RoutineWalkSpeed * factor;
     }
 
     /// <summary>True at the moment he runs onto ice.</summary>
@@ -50,7 +50,7 @@ internal sealed class PursuitGround(DadLeisureAI dad)
         snow ??= Scenes.Find<DaruzSnow>();
         var place = dad.Body.Position;
         var isOnIce = snow is { Alive: true } ice && ice.IsFrozen(place) && MathF.Abs(place.Y - ice.SnowSurfaceHeight(place)) < OverSnow;
-        var slips = isOnIce && !wasOnIce && Time.Now >= nextSlip && dad.Gait.Speed > SlipSpeed;
+        var slips = isOnIce && !wasOnIce && Time.Now >= nextSlip && dad.LocomotionMeasuredSpeed > SlipSpeed;
         wasOnIce = isOnIce;
         return slips;
     }
@@ -61,11 +61,11 @@ internal sealed class PursuitGround(DadLeisureAI dad)
     {
         nextSlip = Time.Now + SlipEvery;
         dad.Now(DadPhase.Slipping, "Злится: поскользнулся на льду");
-        dad.Body.Stop();
+        dad.Body.StopAgent();
         dad.Mood.Report(MoodEventKind.IceSlip);
         dad.Voice.React(dad.eventsVoice.slip);
-        yield return Wait.For(dad.Body.Play("Slip", 1, fade: 0.1f));
-        yield return Wait.For(dad.Body.Play("SlipRecover", 2.7f, fade: 0.1f));
-        dad.Body.Resume();
+        yield return Wait.For(dad.Body.HomeMotion("Slip", 1, fade: 0.1f));
+        yield return Wait.For(dad.Body.HomeMotion("SlipRecover", 2.7f, fade: 0.1f));
+        dad.Body.ResumeAgent();
     }
 }

@@ -21,7 +21,7 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
 
     public bool IsLost { get; private set; }
 
-    private Walker Walker => dad.Body.Walker;
+    private Walker Walker => dad.Body.agent;
     private float SearchSeconds => Maths.Lerp(dad.calmSearchSeconds, dad.furiousSearchSeconds, dad.Mood.Anger);
 
     public void Begin()
@@ -67,7 +67,7 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
         if (!isSearching)
         {
             (isSearching, searchBegan, facing) = (true, Time.Now, dad.Object.Rotation);
-            dad.Body.Stop();
+            dad.Body.StopAgent();
             dad.Now(DadPhase.Searching, "Ищет игрока у последнего замеченного места");
         }
         var look = facing * Rotation.Euler(0, MathF.Sin(Time.Since(searchBegan) * 1.5f) * 65, 0);

@@ -59,7 +59,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
             yield return Wait.For(Hold());
             yield return Wait.For(Strike(boy));
             if (ticket.IsFinal && HasStruck && run.Alive) yield return Wait.For(OfferLastChance(run));
-            dad.Body.Show("Locomotion");
+            dad.Body.Trigger("Locomotion");
             dad.Now(DadPhase.Slapping, "После пощёчины: игрок поднимается");
             yield return Wait.Seconds(LieSeconds);
             yield return Wait.For(GetUp());
@@ -69,7 +69,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
             pose.End();
             dad.Voice.Stop();
             dad.Voice.NextChatter = Time.Now + 1;
-            dad.Body.Show("Locomotion", 0.12f);
+            dad.Body.GarageBlend("Locomotion", 0.12f);
         }
     }
 
@@ -78,9 +78,9 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         var toward = (boy.Object.Position - dad.Body.Position).Flat;
         toward = toward.Length() < 0.1f ? dad.Body.Forward : toward.Normalized;
         var stand = boy.Object.Position - toward * StandAt;
-        var isFree = Walking.Nearest(stand, 2, out var ground, dad.Body.Walker.Areas) && (ground - stand).Flat.Length() < 0.35f;
-        dad.Body.Show("Locomotion");
-        yield return Wait.For(dad.Body.Glide(isFree ? ground : dad.Body.Position, Rotation.Look(toward), 0.32f));
+        var isFree = Walking.Nearest(stand, 2, out var ground, dad.Body.agent.Areas) && (ground - stand).Flat.Length() < 0.35f;
+        dad.Body.Trigger("Locomotion");
+        yield return Wait.For(dad.Body.Align(isFree ? ground : dad.Body.Position, Rotation.Look(toward), 0.32f));
     }
 
     private Steps Grab()
@@ -91,7 +91,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         dad.Voice.Stop();
         dad.Voice.Shout(dad.Voice.Pick(dad.slapPhrases));
         dad.Now(DadPhase.Slapping, "Догнал: хватает и подтягивает игрока");
-        yield return Wait.For(dad.Body.Play("AggressiveGrab", GrabSeconds, share =>
+        yield return Wait.For(dad.Body.HomeMotion("AggressiveGrab", GrabSeconds, share =>
         {
             pose.Grab = share;
             if (!view.IsAlive) return;
@@ -123,9 +123,9 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         var away = (root - dad.Body.Position).Flat;
         landing = view.LandingPlace(away.Length() < 0.1f ? dad.Body.Forward : away.Normalized, KnockBack);
         pose.BeginSwing();
-        yield return Wait.For(dad.Body.Play("AggressiveSlap", SwingSeconds, share =>
+        yield return Wait.For(dad.Body.HomeMotion("AggressiveSlap", SwingSeconds, share =>
         {
-            dad.Body.Figure!.Speed = share is >= StrikeFrom and < StrikeTo ? StrikeTempo : 1;
+            dad.animator!.Speed = share is >= StrikeFrom and < StrikeTo ? StrikeTempo : 1;
             pose.Swing = share;
             if (share >= Impact && !HasStruck) Land();
             if (!view.IsAlive) return;

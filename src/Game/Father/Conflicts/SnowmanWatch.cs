@@ -18,7 +18,7 @@ internal sealed class SnowmanWatch(DadLeisureAI dad)
         var ball = work is { Mode: SnowmanActivity.ActivityMode.Rolling, CanOperate: true } ? work.Draft : null;
         var isBuilding = work.Mode == SnowmanActivity.ActivityMode.Placement || Time.Since(work.Inventory.LastSnowmanWorkAt) < WorkSeconds;
         if (ball == null && !isBuilding) isNoticed = false;
-        else if (!isNoticed && !dad.Opening.IsPeaceful && dad.Anger.CanReact && (SeesBoy(boy) || ball != null && SeesBall(ball)))
+        else if (!isNoticed && !dad.Opening.InInitialPeace && dad.Anger.CanReact && (SeesBoy(boy) || ball != null && SeesBall(ball)))
             isNoticed = dad.Anger.Provoke(boy.Object, dad.eventsVoice.rolling);
     }
 

@@ -52,29 +52,29 @@ internal sealed class ThrownHits(DadLeisureAI dad)
         if (!IsFelled || dad.Busy is DadBusy.Anger or DadBusy.Knockdown) return false;
         var (held, station) = (Array.Find(dad.Visits, v => v.HoldsHim), dad.activeStation);
         dad.Now(DadPhase.BreakingOff, "Сбит капустой с ног");
-        dad.Begin(DadBusy.Knockdown, LeaveAndFall(held, station));
+        dad.StartActivityFlow(LeaveAndFall(held, station), DadBusy.Knockdown);
         return true;
     }
 
     private Steps LeaveAndFall(DadVisit? held, DadActivityStation? station)
     {
-        if (held != null) yield return Wait.For(held.BreakOff(station!));
-        dad.Recover();
+        if (held != null) yield return Wait.For(held.LeaveInterruptedActivity(station!));
+        dad.CleanupActivity();
         yield return Wait.For(Fall());
     }
 
     public Steps Fall()
     {
         IsFelled = false;
-        dad.Body.Stop();
+        dad.Body.StopAgent();
         dad.Now(DadPhase.Knocked, "Сбит капустой с ног");
         var began = Time.Now;
-        yield return Wait.For(dad.Body.Play("Slip", 1, fade: 0.1f));
+        yield return Wait.For(dad.Body.HomeMotion("Slip", 1, fade: 0.1f));
         var getUp = MathF.Min(LongestGetUp, downSeconds / 2);
         while (Time.Since(began) < downSeconds - getUp) yield return Wait.Frame;
         dad.Now(DadPhase.Knocked, "Поднимается после попадания капусты");
-        yield return Wait.For(dad.Body.Play("SlipRecover", GetUpSeconds, tempo: GetUpSeconds / MathF.Max(0.5f, getUp), fade: 0.1f));
-        dad.Body.Resume();
+        yield return Wait.For(dad.Body.HomeMotion("SlipRecover", GetUpSeconds, tempo: GetUpSeconds / MathF.Max(0.5f, getUp), fade: 0.1f));
+        dad.Body.ResumeAgent();
         if (dad.Busy == DadBusy.Anger) dad.Now(DadPhase.Chasing, "Злится: преследует игрока");
     }
 

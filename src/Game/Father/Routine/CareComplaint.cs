@@ -11,12 +11,12 @@ internal sealed class CareComplaint(DadLeisureAI dad)
 
     /// <summary>Said no to, he comes at once; forgotten, he is too busy when he hunts the boy anyway.</summary>
     public bool Begin(Vector3 known, bool declined) =>
-        dad.Anger.CanReact && (declined || !dad.Mood.IsHunting && !dad.Opening.IsPeaceful)
+        dad.Anger.CanReact && (declined || !dad.Mood.careMoodHunting && !dad.Opening.InInitialPeace)
         && dad.Anger.Provoke(Controller.instance?.Object, dad.eventsVoice.late, speaks: !declined, from: known, complaintSeconds: Seconds);
 
     public void Soothe()
     {
-        if (!IsActive || dad.Mood.IsHunting) return;
+        if (!IsActive || dad.Mood.careMoodHunting) return;
         dad.Anger.CalmDown();
         dad.MoodPursuit.LeaveAlone(PeaceAfterwards);
     }

@@ -9,4 +9,11 @@ public class DadActivityOptions
     public float minimumSeconds = 20, maximumSeconds = 30;
     public float cooldownSeconds = 20, preparationSeconds = 4;
     public float travelTimeoutSeconds = 100;
+
+    /// <summary>The length of one visit.</summary>
+    public float DrawSeconds()
+    {
+        var least = MathF.Max(1, minimumSeconds);
+        return Dice.Game.Range(least, MathF.Max(least, maximumSeconds));
+    }
 }

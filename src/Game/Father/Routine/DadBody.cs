@@ -1,127 +1,171 @@
 namespace Zumel.Leisure;
 
-/// <summary>His body: what carries him, the figure that is shown, and how it moves. Either the walker moves him or we do.</summary>
+/// <summary>His body: what carries him and how the shown figure moves. Either the agent moves him or we do.</summary>
 internal sealed class DadBody(DadLeisureAI dad)
 {
-    private const float SeatedHeight = 2.5f, MapReach = 2;
+    public const float SeatedHeight = 2.5f;
+    private const float Radius = 0.42f, Height = 3.1f, StopDistance = 0.15f, MapReach = 2;
+    private const float TurnSpeed = 360;            // degrees a second
+    private const float Fade = 0.2f;                // seconds from one clip into the next
     private const float LastShare = 0.995f;         // a clip counts as over
-    private const float Patience = 3;               // seconds more than a clip should take
+    private const float MotionPatience = 3;         // seconds more than a clip should take
+    private const float ClipPatience = 2, LeastClipWait = 6;
 
     private readonly HashSet<string> missing = [];
-    private CapsuleShape capsule = null!;
+    private CapsuleShape bodyCollider = null!;
     private float standingHeight;
     private Vector3 standingCenter;
 
-    public Walker Walker { get; private set; } = null!;
-    public Motion? Figure { get; set; }             // the one that is shown
-    public bool IsSeated { get; set; }
-    public bool CanWalk => Walker is { IsActive: true, IsOnMap: true };
+    public Walker agent { get; private set; } = null!;
+    public bool Seated { get; set; }
+    public bool CanWalk => agent is { IsActive: true, IsOnMap: true };
 
     public Vector3 Position => dad.Object.Position;
     public Vector3 Forward => dad.Object.Forward;
     public Vector3 Right => dad.Object.Right;
 
+    /// <summary>The state he is in, or on his way into.</summary>
+    public string? Shown => dad.animator is { } figure ? figure.NextState ?? figure.State : null;
+
     public void SetUp()
     {
-        capsule = dad.Need<CapsuleShape>();
-        (standingHeight, standingCenter) = (capsule.Height, capsule.Center);
-        Walker = dad.Need<Walker>();
-        (Walker.Radius, Walker.Height, Walker.TurnSpeed, Walker.StopDistance) = (0.42f, 3.1f, 360, 0.15f);
-        (Walker.Speed, Walker.Acceleration) = (dad.settings.walkSpeed, dad.settings.acceleration);
+        bodyCollider = dad.Need<CapsuleShape>();
+        (standingHeight, standingCenter) = (bodyCollider.Height, bodyCollider.Center);
+        agent = dad.Need<Walker>();
+        (agent.Radius, agent.Height, agent.TurnSpeed, agent.StopDistance) = (Radius, Height, TurnSpeed, StopDistance);
+        if (dad.settings is { } settings) (agent.Speed, agent.Acceleration) = (settings.walkSpeed, settings.acceleration);
     }
 
     /// <summary>Null on a figure without this bone.</summary>
-    public SceneObject? Find(Bone bone) => Figure?.Get<Skeleton>()?.Find(bone);
+    public SceneObject? Find(Bone bone) => dad.animator?.Get<Skeleton>()?.Find(bone);
 
-    public void Stop()
+    public void StopAgent()
     {
-        if (CanWalk) Walker.ClearPath();
-        Walker.IsStopped = true;
+        if (CanWalk) agent.ClearPath();
+        agent.IsStopped = true;
     }
 
     /// <summary>From now on he is moved by hand, free of the walking map.</summary>
     public void TakeOver()
     {
-        Stop();
-        Walker.MovesObject = Walker.TurnsObject = false;
+        StopAgent();
+        agent.MovesObject = agent.TurnsObject = false;
     }
 
     /// <summary>Back on the map and ready to walk.</summary>
-    public void Resume()
+    public void ResumeAgent()
     {
         if (dad.Phase == DadPhase.BreakingOff) return;      // still on his way out of a seat
-        if (!Walker.MovesObject && Walking.Nearest(Position, MapReach, out var ground, Walker.Areas)) Walker.Warp(ground);
-        Walker.MovesObject = Walker.TurnsObject = true;
-        Walker.IsStopped = false;
+        if (!agent.MovesObject && Walking.Nearest(Position, MapReach, out var ground, agent.Areas)) agent.Warp(ground);
+        agent.MovesObject = agent.TurnsObject = true;
+        agent.IsStopped = false;
     }
 
-    public void Crouch(float height = SeatedHeight) =>
-        (capsule.Height, capsule.Center) = (height, standingCenter with { Y = height / 2 });
+    public void SetColliderPose(float height) => (bodyCollider.Height, bodyCollider.Center) = (height, standingCenter with { Y = height / 2 });
 
+    public void RestoreCollider() => (bodyCollider.Height, bodyCollider.Center) = (standingHeight, standingCenter);
+
+    /// <summary>The end of all sitting and lying.</summary>
     public void StandUp()
     {
-        (capsule.Height, capsule.Center) = (standingHeight, standingCenter);
-        IsSeated = false;
-        if (Figure != null) Figure.Speed = 1;
-        Show("Locomotion");
+        Seated = false;
+        RestoreCollider();
+        Trigger("Locomotion");
     }
 
-    /// <summary>Fades into a state that lasts; nothing when he is in it already.</summary>
-    public void Show(string state, float fade = 0.2f)
+    /// <summary>Fades into a state; nothing when he is in it already.</summary>
+    public void Trigger(string name)
     {
-        if (Figure is not { } figure || (figure.NextState ?? figure.State) == state || !Knows(state)) return;
-        figure.FadeTo(state, fade);
+        if (Shown != name) GarageBlend(name, Fade);
+    }
+
+    /// <summary>Fades into the beginning of a state, also of the one he is in.</summary>
+    public void GarageBlend(string stateName, float seconds)
+    {
+        if (Knows(stateName)) dad.animator!.FadeTo(stateName, seconds);
     }
 
     private bool Knows(string state)
     {
-        if (Figure!.Has(state)) return true;
+        if (dad.animator is not { } figure) return false;
+        if (figure.Has(state)) return true;
         if (missing.Add(state)) Log.Warn($"He has no clip \"{state}\" yet.", dad);
         return false;
     }
 
-    /// <summary>Plays a state to its end and tells its share on the way. One that has no clip yet takes its time all the same.</summary>
-    public Steps Play(string state, float seconds, Action<float>? step = null, float tempo = 1, float fade = 0.2f, float from = 0)
+    /// <summary>
+    /// Plays a clip to its end, faster when he is in a hurry, and tells <paramref name="step"/> its share on the way.
+    /// However long a frame takes, the last share told of a clip that plays out is 1.
+    /// </summary>
+    public Steps HomeMotion(string clip, float seconds, Action<float>? step = null, float tempo = 1, float fade = Fade, float from = 0)
     {
-        if (Figure == null) yield break;
-        var usual = Figure.Speed;
-        var hasClip = Knows(state);
-        Figure.Speed = usual * tempo * dad.Schedule.Haste;
-        if (hasClip) Figure.FadeTo(state, fade, from);
-        try
+        if (dad.animator is not { } figure) yield break;
+        var usual = figure.Speed;
+        figure.Speed = usual * tempo * dad.Schedule.RoutineAnimationSpeed;
+        if (Knows(clip)) figure.FadeTo(clip, fade, from);
+        try { yield return Wait.For(Follow(clip, seconds + MotionPatience, step)); }
+        finally { dad.animator.IfAlive?.Speed = usual; }
+    }
+
+    /// <summary>Waits until the clip just triggered has played. At a station, chair and father move with it.</summary>
+    public Steps WaitForClip(string stateName, float fallbackSeconds, DadActivityStation? station = null, bool sitting = false) =>
+        Follow(stateName, MathF.Max(LeastClipWait, fallbackSeconds + ClipPatience), station == null ? null : share => FollowSeat(station, share, sitting));
+
+    /// <summary>The one way to follow a clip: until it has played, something else is shown, or the time is up.</summary>
+    public Steps Follow(string stateName, float within, Action<float>? step)
+    {
+        var entered = false;
+        for (var passed = 0f; passed < within && dad.animator is { } figure; passed += Time.Delta)
         {
-            for (var passed = 0f; passed < seconds + Patience; passed += Time.Delta)
+            if (Shown == stateName)
             {
-                var share = hasClip ? ShareOf(state) : passed * Figure.Speed / seconds;
-                if (share < 0) break;               // something else is shown by now
-                step?.Invoke(MathF.Min(share, 1));
-                if (share >= LastShare && Figure.NextState == null) break;
-                yield return Wait.Frame;
+                entered = true;
+                var isFading = figure.NextState != null;
+                var share = isFading ? figure.NextProgress : figure.Progress;
+                var isOver = share >= LastShare && !isFading;
+                step?.Invoke(isOver ? 1 : MathF.Min(share, 1));
+                if (isOver) yield break;
             }
-        }
-        finally
-        {
-            Figure.IfAlive?.Speed = usual;
+            else if (entered) yield break;
+            yield return Wait.Frame;
         }
     }
 
-    private float ShareOf(string state) =>
-        Figure!.NextState == state ? Figure.NextProgress :
-        Figure.NextState == null && Figure.State == state ? Figure.Progress : -1;
+    private void FollowSeat(DadActivityStation station, float progress, bool sitting)
+    {
+        var standing = sitting ? 1 - Maths.Smooth(progress) : Maths.Smooth(progress);
+        if (station.activity == DadActivityKind.LaptopTanks)
+        {
+            station.MoveLaptopChairTransition(progress, sitting);
+            PlaceBefore(station.pose, station.laptopStandForwardTravel * standing - station.laptopSeatTravel);
+            return;
+        }
+        station.MoveSeat(progress, sitting);
+        if (station.seatingForwardTravel > 0) PlaceBefore(station.pose, station.seatingForwardTravel * standing);
+    }
+
+    /// <summary>This many metres before a seat, looking as it looks.</summary>
+    public void PlaceBefore(SceneObject? seat, float offset)
+    {
+        if (seat.Alive) dad.Object.Place(seat.Position + seat.Forward * offset, seat.Rotation);
+    }
 
     /// <summary>Turns on the spot.</summary>
-    public Steps Turn(Quaternion facing, float seconds) => Glide(Position, facing, seconds);
+    public Steps FaceSeat(Quaternion rotation, float seconds) => Align(Position, rotation, seconds);
 
-    /// <summary>Slides him to a place that lies off the map, like the front of a sofa.</summary>
-    public Steps Glide(Vector3 place, Quaternion facing, float seconds, bool looksAhead = false)
+    /// <summary>Takes him to a place that may lie off the map, like the front of a sofa.</summary>
+    public Steps Align(SceneObject point, float seconds, float forwardOffset = 0, bool faceTravel = false) =>
+        Align(point.Position + point.Forward * forwardOffset, point.Rotation, seconds, faceTravel);
+
+    public Steps Align(Vector3 place, Quaternion facing, float seconds, bool faceTravel = false)
     {
         TakeOver();
         var (start, turn, way) = (Position, dad.Object.Rotation, (place - Position).Flat);
-        if (looksAhead && way.LengthSquared() > 0.001f) facing = Rotation.Look(way);
+        if (faceTravel && way.LengthSquared() > 0.001f) facing = Rotation.Look(way);
         for (var passed = 0f; passed < seconds; passed += Time.Delta)
         {
             var share = Maths.Smooth(passed / seconds);
-            var turned = looksAhead ? Maths.Smooth((share - 0.3f) * 2) : share;
+            var turned = faceTravel ? Maths.Smooth((share - 0.3f) * 2) : share;
             dad.Object.Place(Vector3.Lerp(start, place, share), Quaternion.Slerp(turn, facing, turned));
             yield return Wait.Frame;
         }

@@ -45,7 +45,7 @@ internal sealed class DadDoors(DadLeisureAI dad)
     private bool IsOnHisWay(VillageDoor door)
     {
         if (!door.GetClosedDoorway(out var middle, out var normal, out var halfWidth) || ToHim(middle) > dad.settings.doorReach) return false;
-        var (corners, left) = (dad.Body.Walker.Path.Corners, dad.Body.Walker.Remaining);
+        var (corners, left) = (dad.Body.agent.Path.Corners, dad.Body.agent.Remaining);
         for (var i = corners.Count - 1; i > 0 && left > 0; i--)
         {
             left -= Vector3.Distance(corners[i - 1], corners[i]);

@@ -30,7 +30,7 @@ internal sealed class DadFace(DadLeisureAI dad)
 
     public void Show()
     {
-        if (dad.Body.Figure != figure) Bind();
+        if (dad.animator != figure) Bind();
         var speaks = dad.Mouth.IsSpeaking;
         var mouth = speaks ? dad.Mouth.Opening : MathF.Max(dad.Mouth.Opening, look.MouthOpen);
         var furious = speaks ? 0 : look.Furious;       // it would hold the lips
@@ -61,7 +61,7 @@ internal sealed class DadFace(DadLeisureAI dad)
 
     private void Bind()
     {
-        figure = dad.Body.Figure;
+        figure = dad.animator;
         skins.Clear();
         foreach (var skin in figure?.AllBelow<SkinnedVisual>(inactiveToo: true) ?? [])
             if (Array.ConvertAll(shapes, skin.MorphIndex) is var found && found.Any(i => i >= 0)) skins.Add((skin, found));

@@ -18,8 +18,8 @@ internal sealed class DadGait(DadLeisureAI dad)
 
     public void Tick(float seconds)
     {
-        if (seconds <= 0 || dad.Body.Figure is not { } shown) return;
-        var (position, walker) = (dad.Body.Position, dad.Body.Walker);
+        if (seconds <= 0 || dad.animator is not { } shown) return;
+        var (position, walker) = (dad.Body.Position, dad.Body.agent);
         if (shown != figure)
         {
             (figure, isMoving, smoothed, blend) = (shown, false, 0, 0);

@@ -25,9 +25,9 @@ internal sealed class DadGaze(DadLeisureAI dad)
 
         share = Maths.Towards(share, isLooking ? 1 : 0, Time.Delta / TurnSeconds);
         if (share <= 0 || dad.Body.Find(Bone.Head) is not { } head) return;
-        if (figure != dad.Body.Figure)
+        if (figure != dad.animator)
         {
-            figure = dad.Body.Figure;
+            figure = dad.animator;
             nose = NoseOf(head);
         }
         var turn = Rotation.Towards(Quaternion.Identity, Rotation.Between(head.DirectionToWorld(nose), aim - head.Position), WidestTurn * Maths.Smooth(share));

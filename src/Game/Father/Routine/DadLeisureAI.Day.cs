@@ -10,10 +10,10 @@ public partial class DadLeisureAI
     public Signal<DadActivityKind> ActivityCompleted { get; } = new();
 
     public bool IsWatchingTelevision => Phase == DadPhase.Resting && currentActivity == DadActivityKind.Television;
-    public bool IsTelevisionSeatOccupied => Busy == DadBusy.Home && currentActivity == DadActivityKind.Television && Body.IsSeated;
+    public bool IsTelevisionSeatOccupied => Busy == DadBusy.Home && currentActivity == DadActivityKind.Television && Body.Seated;
 
     /// <summary>He does this next, as soon as he can leave what he is doing.</summary>
-    public void RequestActivity(DadActivityKind kind) => Schedule.Request(kind);
+    public void RequestActivity(DadActivityKind kind) => Schedule.requested = kind == activeStation.IfAlive?.activity ? null : kind;
 
     /// <summary>From now on he does nothing else.</summary>
     public void RunTestActivity()
@@ -25,7 +25,7 @@ public partial class DadLeisureAI
     public void ResumeSchedule()
     {
         forceTestActivity = false;
-        Schedule.Request(null);
+        Schedule.requested = null;
     }
 
     /// <summary>He has sat down on a cushion that makes a noise.</summary>

@@ -19,12 +19,12 @@ public partial class DadLeisureAI
     public float toiletSeconds = 15;
 
     /// <summary>The figure that is shown.</summary>
-    public Motion? animator => Body.Figure;
+    public Motion? animator { get; internal set; }
     public DadOutfit CurrentOutfit { get; internal set; }
 
     /// <summary>The costume he wears has changed.</summary>
     public void RefreshCostumeWardrobe()
     {
-        if (CurrentOutfit == DadOutfit.House) Wardrobe.Wear(DadOutfit.House);
+        if (CurrentOutfit == DadOutfit.House) Wardrobe.SetOutfit(DadOutfit.House);
     }
 }

@@ -6,17 +6,24 @@ namespace Zumel.Leisure;
 /// </summary>
 public partial class DadLeisureAI : Component
 {
-    private const float PauseAfterError = 1, SpawnReach = 4;
+    private const float SpawnReach = 4;
 
     public DadLeisureSettings settings = null!;
     public DadActivityStation[] stations = [];
     public MotionGraph activityController = null!;
 
-    public DadActivityKind currentActivity { get; internal set; }
-    public DadActivityStation? activeStation { get; internal set; }
+    internal DadActivityKind currentActivity;
+    internal DadActivityStation? activeStation;
+    internal float activityTimeLeft;
+    private string state = "Ожидание";
+
+    public DadActivityKind CurrentActivity => currentActivity;
     public bool HasCurrentActivity => activeStation.Alive;
-    public string State { get; private set; } = "Ожидание";
-    public float SecondsLeft { get; internal set; }
+    public string State => state;
+    public float SecondsLeft => activityTimeLeft;
+
+    /// <summary>How fast he really moved in the last frame, in m/s.</summary>
+    public float LocomotionMeasuredSpeed => Gait.Speed;
 
     /// <summary>Why he could not get somewhere; empty when all is well.</summary>
     public string lastNavigationError { get; internal set; } = "";
@@ -24,6 +31,7 @@ public partial class DadLeisureAI : Component
     internal DadBusy Busy { get; set; }
     internal DadPhase Phase { get; private set; }
 
+    private ActivityFlow Flow => field ??= new(this);
     internal DadBody Body => field ??= new(this);
     internal DadWalk Walk => field ??= new(this);
     internal DadGait Gait => field ??= new(this);
@@ -47,13 +55,12 @@ public partial class DadLeisureAI : Component
     internal bool IsAnnoyed => Array.Exists(Visits, v => v.IsAnnoyed);
     internal TelevisionVisit Television => field ??= new(this);
 
-    private Routine? flow;
     private bool hasBegun;
 
     protected override void Created()
     {
         Body.SetUp();
-        Wardrobe.SetUp();
+        Wardrobe.InitializeWardrobe();
         Voice.SetUp();
         Son.SetUp();
         foreach (var visit in Visits) visit.SetUp();
@@ -67,23 +74,23 @@ public partial class DadLeisureAI : Component
             IsEnabled = false;
             return;
         }
-        if (!Body.CanWalk && Walking.Nearest(Object.Position, SpawnReach, out var ground)) Body.Walker.Warp(ground);
+        if (!Body.CanWalk && Walking.Nearest(Object.Position, SpawnReach, out var ground)) Body.agent.Warp(ground);
         if (!Body.CanWalk)
         {
             Log.Error("Вуня: точка появления вне NavMesh.", this);
             IsEnabled = false;
             return;
         }
-        DadYardPaths.Prepare(Body.Walker.Areas);
+        DadYardPaths.Prepare(Body.agent.Areas);
         hasBegun = true;
-        Opening.Begin();
-        Begin(DadBusy.Nothing, Schedule.Live());
+        Opening.PrepareInitialHomeVisit();
+        StartActivityFlow(Schedule.Run());
     }
 
     /// <summary>Switched off and on again, he goes on living.</summary>
     protected override void Enabled()
     {
-        if (hasBegun) Begin(DadBusy.Nothing, Schedule.Live());
+        if (hasBegun) StartActivityFlow(Schedule.Run());
     }
 
     protected override void Frame()
@@ -120,60 +127,30 @@ public partial class DadLeisureAI : Component
 
     protected override void Disabled()
     {
-        StopFlow();
+        CancelActivityFlow();
         Son.Stop();
         Voice.Stop();
-        Recover();
-        Body.Stop();
+        CleanupActivity();
+        Body.StopAgent();
     }
 
-    /// <summary>
-    /// Ends what he is doing, level by level with its clean-up, and begins something else. When that is over, or fails,
-    /// his day goes on by itself.
-    /// </summary>
-    internal void Begin(DadBusy busy, Steps steps)
-    {
-        StopFlow();
-        flow = Run(Taken(busy, steps), GoOn);
-    }
+    /// <summary>Ends what he is doing and begins something else. When that is over, or fails, his day goes on by itself.</summary>
+    internal void StartActivityFlow(Steps action, DadBusy busy = DadBusy.Nothing) => Flow.Start(action, busy);
 
-    private void StopFlow()
-    {
-        var ended = flow;
-        flow = null;
-        ended?.Stop();
-    }
-
-    private Steps Taken(DadBusy busy, Steps steps)
-    {
-        Busy = busy;
-        try { yield return Wait.For(steps); }
-        finally { Busy = DadBusy.Nothing; }
-    }
-
-    private void GoOn(RoutineEnd how)
-    {
-        if (how == RoutineEnd.Stopped || !IsActive) return;
-        Begin(DadBusy.Nothing, how == RoutineEnd.Failed ? AfterError() : Schedule.Live());
-    }
-
-    private Steps AfterError()
-    {
-        Recover();
-        yield return Wait.Seconds(PauseAfterError);
-        yield return Wait.For(Schedule.Live());
-    }
+    /// <summary>Every step of what he is doing runs its clean-up; he stays where he is.</summary>
+    internal void CancelActivityFlow() => Flow.Cancel();
 
     /// <summary>Back on his feet with empty hands, whatever was interrupted.</summary>
-    internal void Recover()
+    internal void CleanupActivity()
     {
-        Now(DadPhase.Choosing, State);
-        SecondsLeft = 0;
+        Now(DadPhase.Choosing, state);
+        activityTimeLeft = 0;
         activeStation.IfAlive?.PrepareSeat();
         activeStation = null;
+        animator.IfAlive?.Speed = 1;
         Body.StandUp();
-        Body.Resume();
+        Body.ResumeAgent();
     }
 
-    internal void Now(DadPhase phase, string status) => (Phase, State) = (phase, status);
+    internal void Now(DadPhase phase, string status) => (Phase, state) = (phase, status);
 }

@@ -13,7 +13,7 @@ internal sealed class DadMood(DadLeisureAI dad)
     public DadMoodDirector? Director => director ??= dad.Get<DadMoodDirector>();
 
     /// <summary>He is looking for the boy on his own.</summary>
-    public bool IsHunting { get; private set; }
+    public bool careMoodHunting { get; private set; }
 
     /// <summary>0 at a mood of 50 and above, 1 at the worst.</summary>
     public float Anger => State is { } held ? Math.Clamp((50 - held.Mood) / 50, 0, 1) : 0;
@@ -21,8 +21,8 @@ internal sealed class DadMood(DadLeisureAI dad)
     public void Tick()
     {
         if (State is not { } held) return;
-        IsHunting = !dad.Opening.IsPeaceful
-            && held.Mood < (IsHunting ? MathF.Max(dad.huntEnterMood, dad.huntExitMood) : dad.huntEnterMood);
+        careMoodHunting = !dad.Opening.InInitialPeace
+            && held.Mood < (careMoodHunting ? MathF.Max(dad.huntEnterMood, dad.huntExitMood) : dad.huntEnterMood);
     }
 
     /// <summary>What he feels shows in his face.</summary>

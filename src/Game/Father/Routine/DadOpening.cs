@@ -7,48 +7,44 @@ internal sealed class DadOpening(DadLeisureAI dad)
     private const float HomeSeconds = 40, QuickHomeSeconds = 3.7f;
     private const float SpotReach = 1;
 
-    private DadActivityStation? home;               // where he is when the run begins
-    private double homeUntil;
-    private bool isProvoked;
+    public DadActivityStation? initialHomeVisit; // where he is when the run begins
+    private double initialHomeUntil;
+    public bool openingProvoked;
 
-    public double Began { get; private set; }
+    public double careRoutineBegan { get; private set; }
 
     /// <summary>On Hard he has no time to lose.</summary>
-    public bool IsQuick { get; private set; }
+    public bool quickOpening { get; private set; }
 
-    public bool IsPeaceful => !dad.forceTestActivity && !isProvoked && Time.Since(Began) < (IsQuick ? QuickPeaceSeconds : PeaceSeconds);
+    public bool InInitialPeace => !dad.forceTestActivity && !openingProvoked && Time.Since(careRoutineBegan) < (quickOpening ? QuickPeaceSeconds : PeaceSeconds);
 
     /// <summary>Sandbox and Ghost: nobody is chased, and his day takes the time it takes.</summary>
-    public static bool IsFullRoutine => GameRunState.Active is { } run
+    public static bool FullRoutineMode => GameRunState.Active is { } run
         ? run.IsSandboxRun || run.Difficulty == GameDifficulty.Ghost
         : GameRunContext.PeekDifficulty() == GameDifficulty.Ghost;
 
-    public void Begin()
+    public void PrepareInitialHomeVisit()
     {
-        Began = Time.Now;
-        if (dad.forceTestActivity || dad.Schedule.Requested != null) return;
-        IsQuick = !IsFullRoutine && (GameRunState.Active?.Difficulty ?? GameRunContext.PeekDifficulty()) == GameDifficulty.Hard;
+        careRoutineBegan = Time.Now;
+        if (dad.forceTestActivity || dad.Schedule.requested != null) return;
+        quickOpening = !FullRoutineMode && (GameRunState.Active?.Difficulty ?? GameRunContext.PeekDifficulty()) == GameDifficulty.Hard;
 
         var homes = dad.stations.Where(s => s.activity is DadActivityKind.Television or DadActivityKind.LaptopTanks && dad.Schedule.IsOffered(s)).ToList();
         if (homes.Count == 0) return;
-        home = Dice.Game.Pick(homes);
-        homeUntil = Began + (IsQuick ? QuickHomeSeconds : HomeSeconds);
-        if ((home.approach ?? home.pose) is not { } spot || !Walking.Nearest(spot.Position, SpotReach, out var ground)) return;
-        dad.Body.Walker.Warp(ground);
+        initialHomeVisit = Dice.Game.Pick(homes);
+        initialHomeUntil = careRoutineBegan + (quickOpening ? QuickHomeSeconds : HomeSeconds);
+        if ((initialHomeVisit.approach ?? initialHomeVisit.pose) is not { } spot || !Walking.Nearest(spot.Position, SpotReach, out var ground)) return;
+        dad.Body.agent.Warp(ground);
         dad.Object.Rotation = spot.Rotation;
-        dad.Wardrobe.Wear(DadOutfit.House, keepsPose: false);
-        dad.Schedule.Request(home.activity);
+        dad.Wardrobe.SetOutfit(DadOutfit.House, preservePose: false);
+        dad.Schedule.requested = initialHomeVisit.activity;
     }
-
-    public bool IsHome(DadActivityStation station) => station == home;
 
     /// <summary>The first rest of the run ends when the opening does; all others last as they would.</summary>
-    public float RestSeconds(DadActivityStation station, float seconds)
+    public float WithInitialHomeRest(DadActivityStation station, float seconds)
     {
-        if (station != home) return seconds;
-        home = null;
-        return MathF.Max(0, (float)(homeUntil - Time.Now));
+        if (station != initialHomeVisit) return seconds;
+        initialHomeVisit = null;
+        return MathF.Max(0, (float)(initialHomeUntil - Time.Now));
     }
-
-    public void Provoke() => isProvoked = true;
 }

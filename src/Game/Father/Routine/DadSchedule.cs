@@ -11,32 +11,23 @@ internal sealed class DadSchedule(DadLeisureAI dad)
     private DadActivityKind? previous;
 
     /// <summary>What he is asked to do next. He ends a rest or a walk for it.</summary>
-    public DadActivityKind? Requested { get; private set; }
+    public DadActivityKind? requested { get; set; }
 
     /// <summary>On his way out of the house door.</summary>
-    public bool IsLeavingHouse { get; private set; }
+    public bool leavingHouse { get; private set; }
 
-    public bool IsHurried => dad.Mood.IsHunting && !dad.Opening.IsPeaceful && !DadOpening.IsFullRoutine;
+    public bool HurriesRoutine => dad.Mood.careMoodHunting && !dad.Opening.InInitialPeace && !DadOpening.FullRoutineMode;
 
-    public float WalkSpeed => dad.settings.walkSpeed * (IsHurried ? HurriedWalk : 1);
+    public float RoutineWalkSpeed => dad.settings.walkSpeed * (HurriesRoutine ? HurriedWalk : 1);
 
     /// <summary>A factor for the motions of his visits.</summary>
-    public float Haste => IsHurried && dad.Busy != DadBusy.Anger ? HurriedMotion : 1;
+    public float RoutineAnimationSpeed => HurriesRoutine && dad.Busy != DadBusy.Anger ? HurriedMotion : 1;
 
-    /// <summary>What he is at already he need not be asked for.</summary>
-    public void Request(DadActivityKind? kind) => Requested = kind == dad.activeStation.IfAlive?.activity ? null : kind;
+    public float RoutineDuration(float usual) => MathF.Max(ShortestRest, usual * (HurriesRoutine ? HurriedRest : 1));
 
-    public float RestSeconds(DadActivityOptions options)
+    public Steps Run()
     {
-        var least = MathF.Max(1, options.minimumSeconds);
-        return RestSeconds(Dice.Game.Range(least, MathF.Max(least, options.maximumSeconds)));
-    }
-
-    public float RestSeconds(float usual) => MathF.Max(ShortestRest, usual * (IsHurried ? HurriedRest : 1));
-
-    public Steps Live()
-    {
-        dad.Recover();
+        dad.CleanupActivity();
         while (true)
         {
             yield return Wait.Frame;
@@ -48,7 +39,7 @@ internal sealed class DadSchedule(DadLeisureAI dad)
                 continue;
             }
             yield return Wait.For(Visit(station));
-            if (!dad.Walk.Arrived) yield return Wait.Seconds(BetweenTries);
+            if (!dad.Walk.arrived) yield return Wait.Seconds(BetweenTries);
         }
     }
 
@@ -59,13 +50,13 @@ internal sealed class DadSchedule(DadLeisureAI dad)
         lastBegun[kind] = Time.Now;
         round.Add(kind);
         (dad.activeStation, dad.currentActivity) = (station, kind);
-        IsLeavingHouse = dad.CurrentOutfit == DadOutfit.House && kind > DadActivityKind.Borscht;
-        dad.Body.Walker.Speed = WalkSpeed;
+        leavingHouse = dad.CurrentOutfit == DadOutfit.House && kind > DadActivityKind.Borscht;
+        dad.Body.agent.Speed = RoutineWalkSpeed;
 
         dad.Now(DadPhase.Walking, "Идёт к занятию");
-        yield return Wait.For(dad.Wardrobe.DressFor(station, options.travelTimeoutSeconds));
-        dad.Walk.Arrived = false;
-        if (dad.Wardrobe.IsReady)
+        yield return Wait.For(dad.Wardrobe.EnsureWardrobeFor(station, options.travelTimeoutSeconds));
+        dad.Walk.arrived = false;
+        if (dad.Wardrobe.wardrobeReady)
         {
             dad.Now(DadPhase.Walking, "Идёт к занятию");
             yield return Wait.For(VisitOf(kind)!.Run(station, options));
@@ -73,7 +64,7 @@ internal sealed class DadSchedule(DadLeisureAI dad)
 
         previous = kind;
         dad.activeStation = null;
-        if (dad.Walk.Arrived)
+        if (dad.Walk.arrived)
         {
             dad.ActivityCompleted.Call(kind);
             dad.Now(DadPhase.Choosing, "Выбирает следующее желание");
@@ -92,8 +83,8 @@ internal sealed class DadSchedule(DadLeisureAI dad)
 
     private DadActivityStation? Choose()
     {
-        var asked = Requested;
-        Requested = null;
+        var asked = requested;
+        requested = null;
         if (asked is { } wish && StationFor(wish) is { } wished) return wished;
         if (dad.forceTestActivity)
         {
@@ -116,7 +107,7 @@ internal sealed class DadSchedule(DadLeisureAI dad)
         foreach (var station in offered)
         {
             if (round.Contains(station.activity) || offered.Length > 1 && station.activity == previous) continue;
-            var missed = Time.Since(lastBegun.GetValueOrDefault(station.activity, dad.Opening.Began)) / VisitOf(station.activity)!.Interval;
+            var missed = Time.Since(lastBegun.GetValueOrDefault(station.activity, dad.Opening.careRoutineBegan)) / VisitOf(station.activity)!.Interval;
             if (missed > longest) (best, longest) = (station, missed);
         }
         return best ?? Array.Find(offered, s => !round.Contains(s.activity));

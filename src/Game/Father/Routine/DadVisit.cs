@@ -20,7 +20,7 @@ internal abstract class DadVisit(DadLeisureAI dad)
     public virtual bool HoldsTongue => false;
 
     /// <summary>He sits or stands where he can't simply walk away.</summary>
-    public virtual bool HoldsHim => Dad.Body.IsSeated && Dad.activeStation?.activity == Kind;
+    public virtual bool HoldsHim => Dad.Body.Seated && Dad.activeStation?.activity == Kind;
 
     /// <summary>The boy spoils it for him at this moment.</summary>
     public virtual bool IsAnnoyed => false;
@@ -28,7 +28,7 @@ internal abstract class DadVisit(DadLeisureAI dad)
     public abstract Steps Run(DadActivityStation station, DadActivityOptions options);
 
     /// <summary>Angry, he leaves his seat the fast way; called after <see cref="Run"/> was broken off.</summary>
-    public abstract Steps BreakOff(DadActivityStation station);
+    public abstract Steps LeaveInterruptedActivity(DadActivityStation station);
 
     public virtual void SetUp() { }
     public virtual void Tick() { }
@@ -39,14 +39,14 @@ internal abstract class DadVisit(DadLeisureAI dad)
         foreach (var stop in station.route)
         {
             if (!stop.Alive) continue;
-            yield return Wait.For(Dad.Walk.To(stop, within));
-            if (!Dad.Walk.Arrived) yield break;
+            yield return Wait.For(Dad.Walk.Move(stop, within));
+            if (!Dad.Walk.arrived) yield break;
         }
-        yield return Wait.For(Dad.Walk.To(station.approach, within));
+        yield return Wait.For(Dad.Walk.Move(station.approach, within));
     }
 
     /// <summary>How far before his seat he still is, at this share of sitting down.</summary>
-    protected static float SeatOffset(float share, float clearance) => clearance * (1 - Maths.Smooth((share - 0.38f) / 0.56f));
+    protected static float HomeSeatOffset(float share, float clearance) => clearance * (1 - Maths.Smooth((share - 0.38f) / 0.56f));
 
-    protected void SitBefore(SceneObject seat, float offset) => Dad.Object.Place(seat.Position + seat.Forward * offset, seat.Rotation);
+    protected void SitBefore(SceneObject seat, float offset) => Dad.Body.PlaceBefore(seat, offset);
 }

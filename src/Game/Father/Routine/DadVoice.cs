@@ -141,7 +141,7 @@ internal sealed class DadVoice(DadLeisureAI dad)
     {
         if (Array.Exists(dad.Visits, v => v.HoldsTongue) || dad.slapSequenceActive) return null;
         if (dad.aggressive) return dad.angrySpeech;
-        if (dad.CurrentOutfit == DadOutfit.Winter && dad.Body.CanWalk && dad.Body.Walker.Velocity.LengthSquared() > 0.1f) return dad.streetSpeech;
+        if (dad.CurrentOutfit == DadOutfit.Winter && dad.Body.CanWalk && dad.Body.agent.Velocity.LengthSquared() > 0.1f) return dad.streetSpeech;
         return Array.Find(dad.activitySpeech, s => s.activity == dad.currentActivity)?.For(dad.Phase);
     }
 

@@ -9,36 +9,36 @@ internal sealed class DadWalk(DadLeisureAI dad)
     private readonly List<Vector3> legs = [];
 
     /// <summary>Whether the last walk got there; <see cref="DadLeisureAI.lastNavigationError"/> says why not.</summary>
-    public bool Arrived { get; set; }
+    public bool arrived { get; set; }
 
-    private Walker Walker => dad.Body.Walker;
+    private Walker Walker => dad.Body.agent;
 
-    public Steps To(SceneObject? place, float within) => To(place.IfAlive?.Position, within);
+    public Steps Move(SceneObject? place, float within) => Move(place.IfAlive?.Position, within);
 
-    public Steps To(Vector3? place, float within)
+    public Steps Move(Vector3? place, float within)
     {
-        Arrived = false;
+        arrived = false;
         dad.lastNavigationError = "";
-        dad.Body.Resume();
+        dad.Body.ResumeAgent();
         if (!FindWay(place)) yield break;
 
-        dad.Body.Show("Locomotion");
+        dad.Body.Trigger("Locomotion");
         var usual = Walker.BrakesAtEnd;
         try
         {
             var started = Time.Now;
             for (var i = 0; i < legs.Count; i++)
             {
-                Arrived = false;
+                arrived = false;
                 Walker.BrakesAtEnd = i == legs.Count - 1;
                 yield return Wait.For(Leg(legs[i], started + within));
-                if (!Arrived) break;
+                if (!arrived) break;
             }
         }
         finally
         {
             Walker.BrakesAtEnd = usual;
-            dad.Body.Stop();
+            dad.Body.StopAgent();
         }
     }
 
@@ -63,13 +63,13 @@ internal sealed class DadWalk(DadLeisureAI dad)
             if (dad.SnowManners.MindsTheDoor())
             {
                 yield return Wait.For(dad.SnowManners.ProtestAtDoor());
-                dad.Body.Resume();
+                dad.Body.ResumeAgent();
                 if (!SetOut(goal)) yield break;
             }
-            if (dad.Schedule.Requested != null) yield break;
+            if (dad.Schedule.requested != null) yield break;
             if (Walker.Remaining <= dad.settings.arrivalDistance)
             {
-                Arrived = true;
+                arrived = true;
                 yield break;
             }
             if (Vector3.Distance(dad.Body.Position, stuckAt) >= StuckStep) (stuckSince, stuckAt) = (Time.Now, dad.Body.Position);

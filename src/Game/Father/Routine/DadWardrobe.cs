@@ -11,14 +11,14 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
     private readonly WalkPath path = new();
 
     /// <summary>Whether he wears what the last change was for.</summary>
-    public bool IsReady { get; private set; }
+    public bool wardrobeReady { get; private set; }
 
     private bool IsCostumed => dad.Get<ZumelSkinSwitcher>() is { IsCostumeSelected: true };
 
-    public void SetUp()
+    public void InitializeWardrobe()
     {
         foreach (var figure in Figures) figure.Object.IsEnabled = false;
-        Wear(DadOutfit.Winter, keepsPose: false);
+        SetOutfit(DadOutfit.Winter, preservePose: false);
     }
 
     private IEnumerable<Motion> Figures
@@ -32,7 +32,7 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
     }
 
     /// <summary>Changes on the spot, in the middle of whatever he does.</summary>
-    public bool Wear(DadOutfit outfit, bool keepsPose = true)
+    public bool SetOutfit(DadOutfit outfit, bool preservePose = true)
     {
         var figure = outfit switch
         {
@@ -46,15 +46,15 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
             return false;
         }
 
-        var former = dad.Body.Figure;
+        var former = dad.animator;
         if (figure != former)
         {
             foreach (var other in Figures) other.Object.IsEnabled = other == figure;
             figure.Graph ??= dad.activityController;
-            if (keepsPose && former != null) figure.CopyFrom(former);
+            if (preservePose && former != null) figure.CopyFrom(former);
             else figure.Play("Locomotion");
             figure.Apply();
-            dad.Body.Figure = figure;
+            dad.animator = figure;
         }
         dad.CurrentOutfit = outfit;
         dad.houseHangingClothes.IfAlive?.IsEnabled = outfit == DadOutfit.House && !IsCostumed;
@@ -62,7 +62,7 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
         return true;
     }
 
-    public Steps DressFor(DadActivityStation station, float within)
+    public Steps EnsureWardrobeFor(DadActivityStation station, float within)
     {
         var wanted = station.activity switch
         {
@@ -70,22 +70,22 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
             DadActivityKind.Bath => DadOutfit.Bath,
             _ => DadOutfit.Winter,
         };
-        IsReady = dad.CurrentOutfit == wanted;
-        if (IsReady) yield break;
+        wardrobeReady = dad.CurrentOutfit == wanted;
+        if (wardrobeReady) yield break;
 
-        if (dad.CurrentOutfit != DadOutfit.Winter) yield return Wait.For(Change(DadOutfit.Winter, within));
-        else IsReady = true;
-        if (IsReady && wanted != DadOutfit.Winter) yield return Wait.For(Change(wanted, within));
+        if (dad.CurrentOutfit != DadOutfit.Winter) yield return Wait.For(ChangeAtWardrobe(dad.CurrentOutfit == DadOutfit.House, DadOutfit.Winter, within));
+        else wardrobeReady = true;
+        if (wardrobeReady && wanted != DadOutfit.Winter) yield return Wait.For(ChangeAtWardrobe(wanted == DadOutfit.House, wanted, within));
     }
 
     /// <summary>Goes to the rack where these clothes hang, or the ones he wears belong, and changes there.</summary>
-    public Steps Change(DadOutfit next, float within)
+    public Steps ChangeAtWardrobe(bool house, DadOutfit next, float within)
     {
-        IsReady = false;
-        var atBath = (next == DadOutfit.Winter ? dad.CurrentOutfit : next) == DadOutfit.Bath;
+        wardrobeReady = false;
+        var atBath = !house;
         if (!atBath && IsCostumed)
         {
-            IsReady = Wear(next);
+            wardrobeReady = SetOutfit(next);
             yield break;
         }
         var rack = atBath ? dad.bathCoatRack : dad.houseCoatRack;
@@ -102,17 +102,17 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
 
         var isDressing = next == DadOutfit.Winter;
         dad.Now(DadPhase.Walking, isDressing ? "Идёт за одеждой к вешалке" : "Идёт переодеваться у вешалки");
-        yield return Wait.For(dad.Walk.To(stand, within));
-        if (!dad.Walk.Arrived) yield break;
+        yield return Wait.For(dad.Walk.Move(stand, within));
+        if (!dad.Walk.arrived) yield break;
 
-        yield return Wait.For(dad.Body.Glide(stand, facing, 0.35f));
+        yield return Wait.For(dad.Body.Align(stand, facing, 0.35f));
         dad.Now(DadPhase.Dressing, isDressing ? "Надевает зимнюю одежду у вешалки" : "Снимает одежду у вешалки");
-        yield return Wait.For(dad.Body.Play("ChangeClothes", ChangeSeconds, share =>
+        yield return Wait.For(dad.Body.HomeMotion("ChangeClothes", ChangeSeconds, share =>
         {
-            if (share >= SwapAt && !IsReady) IsReady = Wear(next);
+            if (share >= SwapAt && !wardrobeReady) wardrobeReady = SetOutfit(next);
         }));
-        dad.Body.Show("Locomotion");
-        dad.Body.Resume();
+        dad.Body.Trigger("Locomotion");
+        dad.Body.ResumeAgent();
     }
 
     /// <summary>A free spot before the rack from which he can reach it.</summary>
@@ -134,11 +134,11 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
             foreach (var side in sides)
             {
                 var wish = (box.Center + outwards * distance + along * side) with { Y = stations.Min(s => s.pose!.Position.Y) };
-                if (!Walking.Nearest(wish, SampleReach, out var spot, dad.Body.Walker.Areas)) continue;
+                if (!Walking.Nearest(wish, SampleReach, out var spot, dad.Body.agent.Areas)) continue;
                 var miss = (spot - wish).Flat.Length();
                 var cost = 0.3f * (distance - NearestStand) + side * side + 10 * miss * miss;
                 if (miss > LargestMiss || cost >= best || Vector3.Dot(spot - box.Center, outwards) < ClearOfRack) continue;
-                if (Walking.Find(dad.Body.Position, spot, path, dad.Body.Walker.Areas) != PathStatus.Complete || !IsFree(spot, rack)) continue;
+                if (Walking.Find(dad.Body.Position, spot, path, dad.Body.agent.Areas) != PathStatus.Complete || !IsFree(spot, rack)) continue;
                 (best, stand, facing) = (cost, spot, Rotation.Look((box.Center - spot).Flat));
             }
         return best < float.PositiveInfinity;

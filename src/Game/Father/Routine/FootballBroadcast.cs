@@ -105,7 +105,7 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
         nextCall = Time.Now + Dice.Game.Range(15f, 23f);
         if (sighs.Contains(cue.Reply.Name)) return;
         protest = 1 - protest;
-        dad.Body.Show($"MatchProtest{protest + 1}", 0.19f);
+        dad.Body.GarageBlend($"MatchProtest{protest + 1}", 0.19f);
         protestUntil = Time.Now + protestSeconds[protest];
     }
 
@@ -113,7 +113,7 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
     {
         if (protestUntil == 0 || Time.Now < protestUntil) return;
         protestUntil = 0;
-        dad.Body.Show("HouseTVRest", 0.21f);
+        dad.Body.GarageBlend("HouseTVRest", 0.21f);
     }
 
     private void Mix(bool isQuiet)

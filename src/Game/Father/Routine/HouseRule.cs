@@ -14,7 +14,7 @@ internal sealed class HouseRule(DadLeisureAI dad)
 
     public void Tick()
     {
-        if (!dad.Opening.IsPeaceful || Time.Now < nextLook) return;
+        if (!dad.Opening.InInitialPeace || Time.Now < nextLook) return;
         nextLook = Time.Now + LookEvery;
         if (Controller.instance is not { } boy || ComputerPrank.Active is not { houseArea: not null } house) return;
         pockets ??= boy.Get<PlayerInventory>();

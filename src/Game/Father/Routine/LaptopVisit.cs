@@ -25,7 +25,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         try
         {
             yield return Wait.For(WalkTo(station, options.travelTimeoutSeconds));
-            if (!Dad.Walk.Arrived) yield break;
+            if (!Dad.Walk.arrived) yield break;
             while (ComputerPrank.Active is { SessionActive: true } && !DifficultyManager.PlayerThreatsAllowed)
             {
                 Dad.Now(DadPhase.Choosing, "Ждёт свободный компьютер");
@@ -33,7 +33,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
             }
 
             var began = Time.Now;
-            if (Dad.Opening.IsQuick && Dad.Opening.IsHome(station)) SitAtOnce(station);
+            if (Dad.Opening.quickOpening && Dad.Opening.initialHomeVisit == station) SitAtOnce(station);
             else
             {
                 yield return Wait.For(SitDown(station));
@@ -47,7 +47,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
             Dad.Now(DadPhase.Leaving, "Заканчивает занятие");
             yield return Wait.For(GetUp(station));
             Dad.Now(DadPhase.Leaving, "Выходит из-за стола");
-            yield return Wait.For(Dad.Body.Glide(station.approach!.Position, station.approach.Rotation, 1, looksAhead: true));
+            yield return Wait.For(Dad.Body.Align(station.approach!.Position, station.approach.Rotation, 1, faceTravel: true));
         }
         finally
         {
@@ -61,11 +61,11 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         var seat = station.pose!;
         Dad.Now(DadPhase.Entering, "Занимает место");
         station.PrepareSeat();
-        yield return Wait.For(Dad.Body.Glide(Before(station), seat.Rotation, 1));
-        Dad.Body.IsSeated = true;
-        Dad.Body.Crouch();
-        yield return Wait.For(Dad.Body.Play("LaptopSitDown", station.enterSeconds, share => Place(station, 1 - Maths.Smooth(share))));
-        Dad.Body.Show("LaptopRest");
+        yield return Wait.For(Dad.Body.Align(Before(station), seat.Rotation, 1));
+        Dad.Body.Seated = true;
+        Dad.Body.SetColliderPose(DadBody.SeatedHeight);
+        yield return Wait.For(Dad.Body.HomeMotion("LaptopSitDown", station.enterSeconds, share => Place(station, 1 - Maths.Smooth(share))));
+        Dad.Body.Trigger("LaptopRest");
         yield return Wait.Seconds(0.3f);
         Dad.Now(DadPhase.Entering, "Подвигается к столу");
         yield return Wait.For(SlideChair(station, inwards: true));
@@ -75,8 +75,8 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private void SitAtOnce(DadActivityStation station)
     {
         Dad.Body.TakeOver();
-        Dad.Body.IsSeated = true;
-        Dad.Body.Crouch();
+        Dad.Body.Seated = true;
+        Dad.Body.SetColliderPose(DadBody.SeatedHeight);
         Slide(station, 0);
         Dad.laptop.IfAlive?.SetOpen(true);
     }
@@ -84,19 +84,19 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private Steps Play(DadActivityStation station, DadActivityOptions options, float setUpSeconds)
     {
         Dad.Now(DadPhase.Resting, "Отдыхает: LaptopTanks");
-        Dad.Body.Show("PlayTanks");
-        var visit = Dad.Schedule.RestSeconds(options);
+        Dad.Body.Trigger("PlayTanks");
+        var visit = Dad.Schedule.RoutineDuration(options.DrawSeconds());
         var game = visit - setUpSeconds - station.laptopSlideSeconds / ChairTempo - LidSeconds / LidTempo - WayOut;
-        Dad.SecondsLeft = Dad.Opening.RestSeconds(station, MathF.Max(Dad.Schedule.IsHurried ? HurriedGame : ShortestGame, game));
+        Dad.activityTimeLeft = Dad.Opening.WithInitialHomeRest(station, MathF.Max(Dad.Schedule.HurriesRoutine ? HurriedGame : ShortestGame, game));
         tanks.Begin();
         try
         {
             var grace = TalkGrace;
-            while ((Dad.SecondsLeft > 0 || tanks.IsBusy && grace > 0) && Dad.Schedule.Requested == null)
+            while ((Dad.activityTimeLeft > 0 || tanks.IsBusy && grace > 0) && Dad.Schedule.requested == null)
             {
                 tanks.Tick();
-                if (Dad.SecondsLeft == 0) grace -= Time.Delta;
-                Dad.SecondsLeft = MathF.Max(0, Dad.SecondsLeft - Time.Delta);
+                if (Dad.activityTimeLeft == 0) grace -= Time.Delta;
+                Dad.activityTimeLeft = MathF.Max(0, Dad.activityTimeLeft - Time.Delta);
                 yield return Wait.Frame;
             }
         }
@@ -120,9 +120,9 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         var laptop = Dad.laptop;
         Dad.Now(opening ? DadPhase.Entering : DadPhase.Leaving, opening ? "Открывает ноутбук" : "Закрывает ноутбук");
         laptop.BeginGesture();
-        yield return Wait.For(Dad.Body.Play(opening ? "OpenLaptop" : "CloseLaptop", LidSeconds, share => laptop.FollowHand(opening, share), LidTempo));
+        yield return Wait.For(Dad.Body.HomeMotion(opening ? "OpenLaptop" : "CloseLaptop", LidSeconds, share => laptop.FollowHand(opening, share), LidTempo));
         laptop.EndGesture(opening);
-        Dad.Body.Show("LaptopRest");
+        Dad.Body.Trigger("LaptopRest");
     }
 
     private Steps SlideChair(DadActivityStation station, bool inwards, float tempo = ChairTempo)
@@ -146,7 +146,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
 
     private Steps GetUp(DadActivityStation station)
     {
-        yield return Wait.For(Dad.Body.Play("LaptopStandUp", 2.4f, share => Place(station, Maths.Smooth(share))));
+        yield return Wait.For(Dad.Body.HomeMotion("LaptopStandUp", 2.4f, share => Place(station, Maths.Smooth(share))));
         Dad.Body.StandUp();
     }
 
@@ -157,11 +157,11 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private static Vector3 Before(DadActivityStation station) =>
         station.pose!.Position + station.pose.Forward * (station.laptopStandForwardTravel - station.laptopSeatTravel);
 
-    public override Steps BreakOff(DadActivityStation station)
+    public override Steps LeaveInterruptedActivity(DadActivityStation station)
     {
-        Dad.Body.Show("LaptopRest");
+        Dad.Body.Trigger("LaptopRest");
         yield return Wait.For(SlideChair(station, inwards: false, tempo: 2));
         yield return Wait.For(GetUp(station));
-        yield return Wait.For(Dad.Body.Glide(station.approach!.Position, station.approach.Rotation, 0.4f, looksAhead: true));
+        yield return Wait.For(Dad.Body.Align(station.approach!.Position, station.approach.Rotation, 0.4f, faceTravel: true));
     }
 }

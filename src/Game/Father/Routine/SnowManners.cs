@@ -13,8 +13,8 @@ internal sealed class SnowManners(DadLeisureAI dad)
     /// <summary>Once in a run, on his first way out, he looks at the snow before the house.</summary>
     public bool MindsTheDoor()
     {
-        if (doorJudged || !dad.Schedule.IsLeavingHouse || dad.CurrentOutfit != DadOutfit.Winter || dad.Busy == DadBusy.Anger) return false;
-        if (dad.houseThreshold is not { } door || Vector3.Dot(dad.Body.Walker.WantedVelocity, door.Forward) <= 0) return false;
+        if (doorJudged || !dad.Schedule.leavingHouse || dad.CurrentOutfit != DadOutfit.Winter || dad.Busy == DadBusy.Anger) return false;
+        if (dad.houseThreshold is not { } door || Vector3.Dot(dad.Body.agent.WantedVelocity, door.Forward) <= 0) return false;
         var place = dad.Body.Position - door.Position;
         var (ahead, aside) = (Vector3.Dot(place, door.Forward), Vector3.Dot(place, door.Right));
         if (ahead is < NearDoor or > FarFromDoor || MathF.Abs(aside) > BesideDoor) return false;
@@ -27,19 +27,19 @@ internal sealed class SnowManners(DadLeisureAI dad)
     /// <summary>Each trip through uncleared snow spoils his mood once; under a roof or in a seat the trip ends.</summary>
     public void Tick()
     {
-        if (Time.Since(dad.Opening.Began) < Grace)
+        if (Time.Since(dad.Opening.careRoutineBegan) < Grace)
         {
             (tripReported, underRoof, settled) = (false, 0, 0);
             return;
         }
         var onWood = dad.Ground.Surface == PlayerSurfaceKind.Wood;
-        var isSettled = dad.Body.IsSeated;
+        var isSettled = dad.Body.Seated;
         underRoof = onWood ? underRoof + Time.Delta : 0;
         settled = isSettled ? settled + Time.Delta : 0;
         if (underRoof >= UnderRoof || settled >= Settled) tripReported = false;
 
         var inSnow = dad.Ground.Surface is PlayerSurfaceKind.Snow or PlayerSurfaceKind.SnowyPath;
-        if (tripReported || isSettled || !inSnow || dad.Gait.Speed <= Walking || dad.slapSequenceActive) return;
+        if (tripReported || isSettled || !inSnow || dad.LocomotionMeasuredSpeed <= Walking || dad.slapSequenceActive) return;
         tripReported = true;
         dad.Mood.Report(MoodEventKind.UnclearedSnowWalk);
     }

@@ -19,21 +19,21 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
         try
         {
             yield return Wait.For(WalkTo(station, options.travelTimeoutSeconds));
-            if (!Dad.Walk.Arrived) yield break;
+            if (!Dad.Walk.arrived) yield break;
             var seat = station.pose!;
-            yield return Wait.For(Dad.Body.Glide(seat.Position + seat.Forward * SeatClearance, seat.Rotation, 0.55f));
+            yield return Wait.For(Dad.Body.Align(seat.Position + seat.Forward * SeatClearance, seat.Rotation, 0.55f));
 
             Dad.Now(DadPhase.Entering, "Садится на диван");
-            Dad.Body.IsSeated = true;
-            yield return Wait.For(Dad.Body.Play("HouseTVSit", SitSeconds, share => SitBefore(seat, SeatOffset(share, SeatClearance))));
-            Dad.Body.Crouch();
-            Dad.Body.Show("HouseTVRest");
+            Dad.Body.Seated = true;
+            yield return Wait.For(Dad.Body.HomeMotion("HouseTVSit", SitSeconds, share => SitBefore(seat, HomeSeatOffset(share, SeatClearance))));
+            Dad.Body.SetColliderPose(DadBody.SeatedHeight);
+            Dad.Body.Trigger("HouseTVRest");
 
             yield return Wait.For(Watch(station, options));
 
             Dad.Now(DadPhase.Leaving, "Встаёт");
             yield return Wait.For(GetUp(seat));
-            yield return Wait.For(Dad.Body.Glide(station.approach!.Position, station.approach.Rotation, 0.6f, looksAhead: true));
+            yield return Wait.For(Dad.Body.Align(station.approach!.Position, station.approach.Rotation, 0.6f, faceTravel: true));
         }
         finally
         {
@@ -44,16 +44,16 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
     private Steps Watch(DadActivityStation station, DadActivityOptions options)
     {
         Dad.Now(DadPhase.Resting, "Отдыхает: Television");
-        Dad.SecondsLeft = Dad.Opening.RestSeconds(station, Dad.Schedule.RestSeconds(options));
+        Dad.activityTimeLeft = Dad.Opening.WithInitialHomeRest(station, Dad.Schedule.RoutineDuration(options.DrawSeconds()));
         View.Begin();
-        football.Begin(Dad.SecondsLeft);
+        football.Begin(Dad.activityTimeLeft);
         Dad.televisionPicture.IfAlive?.Object.IsEnabled = true;
         try
         {
-            while ((Dad.SecondsLeft > 0 || football.IsBusy) && Dad.Schedule.Requested == null)
+            while ((Dad.activityTimeLeft > 0 || football.IsBusy) && Dad.Schedule.requested == null)
             {
                 football.Tick(View.IsDistracted);
-                if (!View.IsDistracted) Dad.SecondsLeft = MathF.Max(0, Dad.SecondsLeft - Time.Delta);
+                if (!View.IsDistracted) Dad.activityTimeLeft = MathF.Max(0, Dad.activityTimeLeft - Time.Delta);
                 yield return Wait.Frame;
             }
         }
@@ -67,11 +67,11 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
 
     private Steps GetUp(SceneObject seat)
     {
-        yield return Wait.For(Dad.Body.Play("HouseTVStand", SitSeconds, share => SitBefore(seat, SeatOffset(1 - share, SeatClearance))));
+        yield return Wait.For(Dad.Body.HomeMotion("HouseTVStand", SitSeconds, share => SitBefore(seat, HomeSeatOffset(1 - share, SeatClearance))));
         Dad.Body.StandUp();
     }
 
-    public override Steps BreakOff(DadActivityStation station) => GetUp(station.pose!);
+    public override Steps LeaveInterruptedActivity(DadActivityStation station) => GetUp(station.pose!);
 
     public override void Tick() => View.Tick();
     public override void Pose() => View.Pose();

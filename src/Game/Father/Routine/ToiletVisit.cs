@@ -29,22 +29,22 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         {
             Dad.Now(DadPhase.Walking, "Идёт к туалету");
             yield return Wait.For(WalkTo(station, options.travelTimeoutSeconds));
-            if (!Dad.Walk.Arrived) yield break;
+            if (!Dad.Walk.arrived) yield break;
 
             door.InteractionManagedExternally = true;
-            yield return Wait.For(Dad.Body.Turn(Facing(doorway), 0.4f));
+            yield return Wait.For(Dad.Body.FaceSeat(Facing(doorway), 0.4f));
             yield return Wait.For(MoveDoor(open: true));
             Dad.Now(DadPhase.Entering, "Заходит в туалет");
             isInside = true;
             yield return Wait.For(StepTo(doorway.Position));
             yield return Wait.For(StepTo(seat.Position + seat.Forward * SeatClearance));
-            yield return Wait.For(Dad.Body.Turn(seat.Rotation, 0.65f));
+            yield return Wait.For(Dad.Body.FaceSeat(seat.Rotation, 0.65f));
             yield return Wait.For(MoveDoor(open: false));
             door.InteractionManagedExternally = false;
 
             Dad.Now(DadPhase.Entering, "Садится в туалете");
-            Dad.Body.IsSeated = true;
-            yield return Wait.For(Dad.Body.Play("ToiletVisit/Sit", SitSeconds, share => SitBefore(seat, SeatOffset(share, SeatClearance))));
+            Dad.Body.Seated = true;
+            yield return Wait.For(Dad.Body.HomeMotion("ToiletVisit/Sit", SitSeconds, share => SitBefore(seat, HomeSeatOffset(share, SeatClearance))));
             yield return Wait.For(Read());
 
             door.InteractionManagedExternally = true;
@@ -55,7 +55,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
             yield return Wait.For(StepTo(doorway.Position));
             yield return Wait.For(StepTo(station.approach!.Position));
             isInside = false;
-            yield return Wait.For(Dad.Body.Turn(Facing(doorway), 0.4f));
+            yield return Wait.For(Dad.Body.FaceSeat(Facing(doorway), 0.4f));
             yield return Wait.For(MoveDoor(open: false));
         }
         finally
@@ -69,16 +69,16 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     private Steps Read()
     {
         Dad.Now(DadPhase.Resting, "Отдыхает в туалете с газетой");
-        Dad.Body.Crouch(SeatedHeight);
-        Dad.Body.Show("ToiletVisit/Read");
+        Dad.Body.SetColliderPose(SeatedHeight);
+        Dad.Body.Trigger("ToiletVisit/Read");
         TakeNewspaper();
-        Dad.SecondsLeft = Dad.Schedule.RestSeconds(Dad.toiletSeconds);
+        Dad.activityTimeLeft = Dad.Schedule.RoutineDuration(Dad.toiletSeconds);
         cabin.Begin();
         try
         {
-            while ((Dad.SecondsLeft > 0 || cabin.IsDisturbed) && Dad.Schedule.Requested == null)
+            while ((Dad.activityTimeLeft > 0 || cabin.IsDisturbed) && Dad.Schedule.requested == null)
             {
-                Dad.SecondsLeft = MathF.Max(0, Dad.SecondsLeft - Time.Delta);
+                Dad.activityTimeLeft = MathF.Max(0, Dad.activityTimeLeft - Time.Delta);
                 yield return Wait.Frame;
             }
         }
@@ -98,7 +98,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
 
     private Steps GetUp(SceneObject seat)
     {
-        yield return Wait.For(Dad.Body.Play("ToiletVisit/Stand", SitSeconds, share => SitBefore(seat, SeatOffset(1 - share, SeatClearance))));
+        yield return Wait.For(Dad.Body.HomeMotion("ToiletVisit/Stand", SitSeconds, share => SitBefore(seat, HomeSeatOffset(1 - share, SeatClearance))));
         Dad.Body.StandUp();
     }
 
@@ -107,19 +107,19 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         var door = Dad.toiletDoor!;
         Dad.Now(Dad.Phase, open ? "Открывает дверь туалета" : "Закрывает дверь туалета");
-        Dad.Body.Show("ToiletVisit/DoorReach");
+        Dad.Body.Trigger("ToiletVisit/DoorReach");
         yield return Wait.Seconds(ReachSeconds);
         if (open) door.Open(); else door.Close();
         var began = Time.Now;
         while (Time.Since(began) < DoorPatience && (open ? door.OpenFraction < 0.98f : door.OpenFraction > 0.01f)) yield return Wait.Frame;
-        Dad.Body.Show("Locomotion");
+        Dad.Body.Trigger("Locomotion");
     }
 
     private Steps StepTo(Vector3 place, float hurry = 1)
     {
-        Dad.Body.Show("Locomotion");
-        var seconds = Vector3.Distance(Dad.Body.Position, place) / (Dad.Schedule.WalkSpeed * WalkShare * hurry);
-        yield return Wait.For(Dad.Body.Glide(place, Dad.Object.Rotation, MathF.Max(0.4f, seconds), looksAhead: true));
+        Dad.Body.Trigger("Locomotion");
+        var seconds = Vector3.Distance(Dad.Body.Position, place) / (Dad.Schedule.RoutineWalkSpeed * WalkShare * hurry);
+        yield return Wait.For(Dad.Body.Align(place, Dad.Object.Rotation, MathF.Max(0.4f, seconds), faceTravel: true));
     }
 
     private Quaternion Facing(SceneObject place) => Rotation.Look((place.Position - Dad.Body.Position).Flat);
@@ -130,14 +130,14 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         door.InteractionManagedExternally = false;
     }
 
-    public override Steps BreakOff(DadActivityStation station)
+    public override Steps LeaveInterruptedActivity(DadActivityStation station)
     {
         var door = Dad.toiletDoor!;
         try
         {
             door.InteractionManagedExternally = true;
             door.Open();
-            if (Dad.Body.IsSeated) yield return Wait.For(GetUp(station.pose!));
+            if (Dad.Body.Seated) yield return Wait.For(GetUp(station.pose!));
             var began = Time.Now;
             while (Time.Since(began) < DoorPatience && door.OpenFraction < 0.95f) yield return Wait.Frame;
             yield return Wait.For(StepTo(Dad.toiletEntry!.Position, hurry: 3));
