@@ -127,6 +127,6 @@ public sealed class AngerTests : FatherTests
 
         Dad.Object.Rotation = Rotation.Look((Boy.Object.Position - Dad.Body.Position).Flat);
         Game.Until(() => Dad.aggressive, within: 1);
-        Assert.StartsWith("rolling", Dad.Voice.Speaker.Clip!.Name);
+        Assert.StartsWith("rolling", Dad.Voice.speechSource.Clip!.Name);
     }
 }

@@ -13,7 +13,7 @@ public sealed class LaptopTests : FatherTests
         Assert.True(Vector3.Distance(Dad.Body.Position, seat.seatFurniture!.Position) < 0.01f);
 
         var replies = new[] { Dad.tankHit, Dad.tankMiss, Dad.tankLost }.SelectMany(c => c.replies.clips).ToList();
-        Game.Until(() => Dad.Voice.IsSpeaking && replies.Contains(Dad.Voice.Speaker.Clip!), within: 15);
+        Game.Until(() => Dad.Voice.IsSpeaking && replies.Contains(Dad.Voice.speechSource.Clip!), within: 15);
 
         var done = 0;
         Dad.ActivityCompleted.Add(kind => done += kind == DadActivityKind.LaptopTanks ? 1 : 0);

@@ -20,11 +20,11 @@ public sealed class SpeechTests : FatherTests
         SoundClip? last = null;
         for (var i = 0; i < 40; i++)
         {
-            Assert.True(Dad.Voice.Speak(bank, interrupts: true));
-            Assert.NotSame(last, last = Dad.Voice.LastLine);
+            Assert.True(Dad.Voice.Speak(bank, interrupt: true));
+            Assert.NotSame(last, last = Dad.Voice.lastSpoken);
         }
         var single = new DadPhraseBank { clips = [last!] };
-        Assert.True(Dad.Voice.Speak(single, interrupts: true));
+        Assert.True(Dad.Voice.Speak(single, interrupt: true));
     }
 
     [Fact]
@@ -34,8 +34,8 @@ public sealed class SpeechTests : FatherTests
         float Volume(VoiceStyle style, Vector3 boy)
         {
             PutBoy(boy);
-            Dad.Voice.Speak(new DadPhraseBank(style) { clips = Dad.streetSpeech.clips }, interrupts: true);
-            return Dad.Voice.Speaker.Volume;
+            Dad.Voice.Speak(new DadPhraseBank(style) { clips = Dad.streetSpeech.clips }, interrupt: true);
+            return Dad.Voice.speechSource.Volume;
         }
         var (near, outside) = (Dad.Body.Position + Vector3.Up * 0.1f + Vector3.Forward * 2, new Vector3(-20, 0.1f, -20));
         Assert.Equal(0.065f, Volume(VoiceStyle.Mutter, outside) / Volume(VoiceStyle.Mutter, near), 0.001f);      // deep in his game
@@ -50,7 +50,7 @@ public sealed class SpeechTests : FatherTests
     public void The_boy_answers_in_his_head_when_his_father_is_done()
     {
         SitInSilence();
-        Dad.Voice.Speak(new DadPhraseBank { clips = [Dad.sonLines!.tanksQuestion!] }, interrupts: true);
+        Dad.Voice.Speak(new DadPhraseBank { clips = [Dad.sonLines!.tanksQuestion!] }, interrupt: true);
         Game.Until(() => !Dad.Voice.IsSpeaking, within: 5);
         Assert.False(Dad.Son.IsSpeaking);
         Game.Until(() => Dad.Son.IsSpeaking, within: 1);
@@ -61,14 +61,14 @@ public sealed class SpeechTests : FatherTests
     public void An_ending_silences_him_for_good()
     {
         SitInSilence();
-        Dad.Voice.Speak(Dad.streetSpeech, interrupts: true);
+        Dad.Voice.Speak(Dad.streetSpeech, interrupt: true);
         Dad.StopGameplaySpeech();
         Dad.ReceiveSnowball(Boy.Object);
         Dad.CallForHelp(CareTaskKind.Towel);
         for (var i = 0; i < 100; i++)
         {
             Game.Frames(2);
-            Assert.False(Dad.Voice.IsSpeaking || Dad.CallingForHelp || Dad.Mouth.Opening > 99);
+            Assert.False(Dad.Voice.IsSpeaking || Dad.CallingForHelp || Dad.Mouth.mouthValue > 99);
         }
     }
 }

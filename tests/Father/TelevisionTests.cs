@@ -12,9 +12,9 @@ public sealed class TelevisionTests : FatherTests
         Assert.Equal("Отдыхает: Television", Dad.State);
         Assert.True(Dad.IsTelevisionSeatOccupied);
         var replies = Dad.activitySpeech[0].active.clips;
-        Game.Until(() => Dad.Voice.IsSpeaking && replies.Contains(Dad.Voice.Speaker.Clip), within: 20);
-        Game.Until(() => Dad.Mouth.Opening > 50, within: 2);
-        Game.Until(() => Dad.Mouth.Opening == 0, within: 6);
+        Game.Until(() => Dad.Voice.IsSpeaking && replies.Contains(Dad.Voice.speechSource.Clip), within: 20);
+        Game.Until(() => Dad.Mouth.mouthValue > 50, within: 2);
+        Game.Until(() => Dad.Mouth.mouthValue == 0, within: 6);
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public sealed class LoudnessTests : FatherTests
         Game.Release(Key.A);
         Assert.InRange(yard, -40, -30);
 
-        Assert.True(Dad.Voice.Speak(Dad.eventsVoice.thanksTool, interrupts: true));
+        Assert.True(Dad.Voice.Speak(Dad.eventsVoice.thanksTool, interrupt: true));
         var talk = Hear(1.5f).Level;
         Assert.InRange(talk - yard, 7, 15);
     }
@@ -45,7 +45,7 @@ public sealed class LoudnessTests : FatherTests
     {
         Listen();
         string[] din = ["hits/slap", "snowball/splat_1", "doors/house_close", "FootballTV/Goal", "tanks/Hit", "breaking/glass", "pranks/crash"];
-        Dad.Voice.Speak(Dad.angrySpeech, interrupts: true);
+        Dad.Voice.Speak(Dad.angrySpeech, interrupt: true);
         foreach (var clip in din) Sound.PlayAt(Resources.Load<SoundClip>("sounds/" + clip), Boy.cameraTransform!.Position);
         Assert.InRange(Hear(2).Peak, 0.7f, 1);
     }

@@ -66,7 +66,7 @@ internal sealed class BootThrow(DadLeisureAI dad)
         thrown.Launch(dad, boy, goal, Math.Clamp(Vector3.Distance(held.Position, goal) / FlightSpeed, 0.45f, 1.45f));
         held = null;
         next = Time.Now + MathF.Max(1, dad.bootThrowCooldown);
-        dad.Son.Offer(SonCue.Boot);
+        dad.Son.OfferSon(SonCue.Boot);
     }
 
     /// <summary>The boy is on the floor: one boot is enough for a long time, and now he can be caught.</summary>

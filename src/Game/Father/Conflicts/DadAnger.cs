@@ -88,7 +88,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
     {
         dad.Now(DadPhase.Stomping, reason);
         dad.Body.StopAgent();
-        dad.Voice.Shout(dad.Voice.Pick(lines));
+        dad.Voice.Shout(dad.Voice.PickPhrase(lines));
         yield return Wait.For(dad.Body.HomeMotion("AngryStomp", StompSeconds));
         dad.Body.Trigger("Locomotion");
         dad.Now(DadPhase.Walking, "Идёт к занятию");

@@ -17,7 +17,7 @@ internal sealed class DadBreath(DadLeisureAI dad)
         var hasSpoken = false;
         for (passed = 0; passed < dad.catchBreathSeconds + Tail && GameRunState.Active is not { IsFinished: true }; passed += Time.Delta)
         {
-            if (!hasSpoken && passed >= SpeaksAt && !dad.Voice.IsSpeaking && !dad.Voice.IsCalling)
+            if (!hasSpoken && passed >= SpeaksAt && !dad.Voice.IsSpeaking && !dad.Voice.CallingForHelp)
             {
                 hasSpoken = true;
                 dad.Voice.Speak(dad.eventsVoice.catchBreath);

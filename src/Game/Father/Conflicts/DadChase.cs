@@ -29,7 +29,7 @@ internal sealed class DadChase(DadLeisureAI dad)
 
             yield return Wait.For(Hunt());
             var isOutrun = !hasCaught && (memory.IsLost || Time.Now >= dad.Anger.Deadline);
-            dad.Son.ChaseEnds(escaped: isOutrun);
+            dad.Son.SonPursuit(begin: false, escaped: isOutrun);
             dad.Anger.CalmDown();
             dad.Body.StopAgent();
 
@@ -54,8 +54,8 @@ internal sealed class DadChase(DadLeisureAI dad)
     {
         dad.Body.agent.Acceleration = Acceleration;
         dad.Anger.BeginClock();
-        dad.Son.ChaseBegins();
-        dad.Voice.NextChatter = Math.Min(dad.Voice.NextChatter, Time.Now + FirstCurse);
+        dad.Son.SonPursuit(begin: true);
+        dad.Voice.nextSpeech = Math.Min(dad.Voice.nextSpeech, Time.Now + FirstCurse);
         dad.Ground.Forget();
         dad.Truce.Forget();
         memory.Begin();

@@ -24,7 +24,7 @@ internal sealed class PathWorkTruce(DadLeisureAI dad)
         credited.UnionWith(seen);
         dad.Mood.Director?.RewardObservedChaseClearing(dad.Mood.Director.NextIncident("WitnessedPathWork"));
         dad.MoodPursuit.LeaveAlone(CalmSeconds);
-        dad.Voice.Speak(dad.eventsVoice.snowCalm, interrupts: true);
+        dad.Voice.Speak(dad.eventsVoice.snowCalm, interrupt: true);
         dad.Anger.CalmDown();
         return true;
     }

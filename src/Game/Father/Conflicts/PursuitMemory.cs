@@ -37,7 +37,7 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
         if (sees)
         {
             (lastSeen, seenAt, isSearching) = (place, Time.Now, false);
-            dad.Son.IsSeenAt(Vector3.Distance(place, dad.Body.Position));
+            dad.Son.SonNear(Vector3.Distance(place, dad.Body.Position));
         }
         var blind = Time.Since(seenAt);
         var isThere = !sees && (lastSeen - dad.Body.Position).Flat.Length() < Reached;

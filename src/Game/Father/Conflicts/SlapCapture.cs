@@ -68,7 +68,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         {
             pose.End();
             dad.Voice.Stop();
-            dad.Voice.NextChatter = Time.Now + 1;
+            dad.Voice.nextSpeech = Time.Now + 1;
             dad.Body.GarageBlend("Locomotion", 0.12f);
         }
     }
@@ -89,7 +89,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         held = dad.Body.Position + dad.Body.Forward * HoldAt + Vector3.Up * HoldHeight;
         pose.BeginGrab(eye, held);
         dad.Voice.Stop();
-        dad.Voice.Shout(dad.Voice.Pick(dad.slapPhrases));
+        dad.Voice.Shout(dad.Voice.PickPhrase(dad.slapPhrases));
         dad.Now(DadPhase.Slapping, "Догнал: хватает и подтягивает игрока");
         yield return Wait.For(dad.Body.HomeMotion("AggressiveGrab", GrabSeconds, share =>
         {
@@ -154,7 +154,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         run.IfAlive?.CommitCapture(ticket);
         smack ??= dad.Object.Add(new Speaker { Space = 0, Clip = dad.slapImpactSound, Volume = 0.65f });
         smack.Play();
-        dad.Son.Offer(SonCue.Slap);
+        dad.Son.OfferSon(SonCue.Slap);
     }
 
     /// <summary>Over backwards once, and down on the snow.</summary>

@@ -40,9 +40,9 @@ internal sealed class ThrownHits(DadLeisureAI dad)
     /// <summary>He says "ow" only when he had nothing else to say.</summary>
     private bool ProvokeByHit(SceneObject? thrower)
     {
-        var wasSilent = !dad.Voice.IsSpeaking && !dad.Voice.IsCalling;
+        var wasSilent = !dad.Voice.IsSpeaking && !dad.Voice.CallingForHelp;
         if (!dad.Anger.Provoke(thrower, speaks: false, from: thrower.IfAlive?.Position)) return false;
-        if (wasSilent) dad.Voice.Speak(dad.criticalReactions, isHit: true);
+        if (wasSilent) dad.Voice.Speak(dad.criticalReactions, impact: true);
         return true;
     }
 

@@ -31,8 +31,8 @@ internal sealed class DadFace(DadLeisureAI dad)
     public void Show()
     {
         if (dad.animator != figure) Bind();
-        var speaks = dad.Mouth.IsSpeaking;
-        var mouth = speaks ? dad.Mouth.Opening : MathF.Max(dad.Mouth.Opening, look.MouthOpen);
+        var speaks = dad.Mouth.speakingNow;
+        var mouth = speaks ? dad.Mouth.mouthValue : MathF.Max(dad.Mouth.mouthValue, look.MouthOpen);
         var furious = speaks ? 0 : look.Furious;       // it would hold the lips
         foreach (var (skin, indices) in skins)
         {

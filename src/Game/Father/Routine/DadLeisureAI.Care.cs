@@ -5,7 +5,7 @@ namespace Zumel.Leisure;
 /// <summary>Errands: how he calls the boy for one, and what he does about one that was refused.</summary>
 public partial class DadLeisureAI
 {
-    public bool CallingForHelp => Voice.IsCalling;
+    public bool CallingForHelp => Voice.CallingForHelp;
 
     /// <summary>A care item changes hands.</summary>
     public bool CareDeliveryBusy => false;
@@ -25,7 +25,7 @@ public partial class DadLeisureAI
 
     public void CallForHelp(DadPhraseBank bank, SoundClip? instead = null) => Voice.CallForHelp(bank, instead);
     public void PlayHelpRefusal() => Voice.CallForHelp(eventsVoice.refused.clips.Length > 0 ? eventsVoice.refused : criticalReactions);
-    public void EndHelpCall() => Voice.EndCall();
+    public void EndHelpCall() => Voice.EndHelpCall();
 
     /// <summary>The boy refused an errand, or let it lie: his father sets off to find him.</summary>
     public bool StartCareComplaint(Vector3 knownPoint, bool declined) => Complaint.Begin(knownPoint, declined);

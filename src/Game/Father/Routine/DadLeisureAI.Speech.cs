@@ -1,26 +1,38 @@
 namespace Zumel.Leisure;
 
-/// <summary>His lines by occasion, and what others may make him say.</summary>
+/// <summary>His lines by occasion, how far they carry, and what others may make him say.</summary>
 public partial class DadLeisureAI
 {
     public DadEventVoices eventsVoice = new();
     public DadActivitySpeech[] activitySpeech = [];
-    public DadPhraseBank streetSpeech = new(VoiceStyle.Mutter), angrySpeech = new(VoiceStyle.Shout), criticalReactions = new(VoiceStyle.Shout);
-    public DadPhraseBank laptopPlayerReaction = new(VoiceStyle.Shout), televisionWarnings = new(VoiceStyle.Shout), cushionReactions = new(VoiceStyle.Shout);
-    public DadPhraseBank toiletWarning = new(), toiletRepeatWarning = new(VoiceStyle.Shout);
+    public DadPhraseBank streetSpeech = new(VoiceStyle.Mutter);
+    public DadPhraseBank angrySpeech = new(VoiceStyle.Shout), criticalReactions = new(VoiceStyle.Shout);
     public SoundClip[] extraShouts = [];                // shouted whatever their bank
     public SoundClip? impactOnlyLine;                   // said only when something hits him
-    public float voiceLevel = 1;
     public SonVoiceSettings? sonLines;
 
-    /// <summary>For the music, which goes softer meanwhile.</summary>
-    public bool IsSpeakingForMusic => Voice.IsClose || Son.IsSpeaking;
+    public float voiceLevel = 1;
+    public float mutterRange = 55, conversationRange = 72, shoutFullRange = 5;      // metres
+    public float houseVoiceGain = 0.13f, houseShoutGain = 0.85f;                    // what the wall of the house lets through
 
-    public void SetSandboxVoicePitch(float pitch) => Voice.Tune(pitch);
+    public float mouthMaximum = 100;                    // weight of a wide open mouth
+    public float mouthSyllablesPerSecond = 7;
+    public float speechResponse = 1000, mouthResponse = 650;                        // weight a second: in speech, and otherwise
+
+    /// <summary>For the music, which goes softer meanwhile.</summary>
+    public bool IsSpeakingForMusic => Voice.IsSpeaking || Son.IsSpeaking;
+
+    public void SetSandboxVoicePitch(float pitch) => Voice.SetSandboxVoicePitch(pitch);
 
     /// <summary>For an ending: he says nothing more in this scene.</summary>
-    public void StopGameplaySpeech() => Voice.Silence();
+    public void StopGameplaySpeech() => Voice.StopGameplaySpeech();
 
     /// <summary>The boy is pleased with himself.</summary>
-    public void SonPrank() => Son.Offer(SonCue.Prank);
+    public void SonPrank() => Son.OfferSon(SonCue.Prank);
+
+    internal DadActivitySpeech? SpeechFor(DadActivityKind kind)
+    {
+        foreach (var speech in activitySpeech) if (speech.activity == kind) return speech;
+        return null;
+    }
 }

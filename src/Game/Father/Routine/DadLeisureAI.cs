@@ -62,7 +62,7 @@ public partial class DadLeisureAI : Component
         Body.SetUp();
         Wardrobe.InitializeWardrobe();
         Voice.SetUp();
-        Son.SetUp();
+        Son.InitSon();
         foreach (var visit in Visits) visit.SetUp();
     }
 
@@ -95,7 +95,7 @@ public partial class DadLeisureAI : Component
 
     protected override void Frame()
     {
-        Son.Tick();
+        Son.TickSon();
         if (Time.Scale <= 0 || animator == null) return;
         foreach (var visit in Visits) visit.Tick();
         Mood.Tick();
@@ -128,7 +128,7 @@ public partial class DadLeisureAI : Component
     protected override void Disabled()
     {
         CancelActivityFlow();
-        Son.Stop();
+        Son.StopSon();
         Voice.Stop();
         CleanupActivity();
         Body.StopAgent();

@@ -5,45 +5,63 @@ namespace Zumel.Leisure;
 /// <summary>His lips follow the loudness of the voice that plays.</summary>
 internal sealed class DadMouth(DadLeisureAI dad)
 {
-    private const int Ahead = 384;                              // samples read before the moment that is heard
-    private const float Silence = 0.008f, QuietestPeak = 0.035f, PeakFade = 3;
-    private const float SyllablesPerSecond = 7, Response = 650;
+    private const int Before = 384;                             // samples read before the moment that is heard
+    private const float Silence = 0.008f, QuietestPeak = 0.035f;
+    private const float PeakFade = 3;                           // per second
+    private const float ShutBelow = 0.32f, WideFrom = 0.82f;    // shares of the peak
+    private const float HeldShare = 0.4f;                       // of a syllable he stays wide open, or shut
 
-    private readonly float[] samples = new float[1024];
-    private SoundClip? line;
-    private float peak, goal, velocity;
-    private double heldUntil;
+    private readonly float[] speechSamples = new float[1024];
+    private SoundClip? mouthClip;
+    private Speaker? mouthVoice;
+    private float speechPeak, mouthTarget, speechVelocity;
+    private double mouthHoldUntil;
 
-    /// <summary>0 closed, 100 wide open.</summary>
-    public float Opening { get; private set; }
-    public bool IsSpeaking { get; private set; }
+    /// <summary>0 shut, 100 wide open.</summary>
+    public float mouthValue { get; private set; }
+    public bool speakingNow { get; private set; }
 
     public void Tick()
     {
+        if (Time.Scale <= 0) return;
         var voice = dad.Voice.Heard;
-        IsSpeaking = voice.IsPlaying && !Sound.IsPaused;
-        Opening = IsSpeaking
-            ? SpeechMotion.Step(Opening, OpeningOf(voice), ref velocity, Time.RealDelta, SpeechMotion.Rate)
-            : SpeechMotion.Step(Opening, 0, ref velocity, Time.Delta, Response);
+        speakingNow = voice.IsPlaying;
+        if (speakingNow) mouthTarget = SpeechOpening(voice);
+        else ReleaseSpeech();
+        var (seconds, rate) = speakingNow ? (Time.RealDelta, dad.speechResponse) : (Time.Delta, dad.mouthResponse);
+        mouthValue = SpeechMotion.Step(mouthValue, mouthTarget, ref speechVelocity, seconds, rate);
     }
 
-    private float OpeningOf(Speaker voice)
+    /// <summary>His lips let go of the line and close.</summary>
+    public void ReleaseSpeech() => (speakingNow, mouthVoice, mouthTarget) = (false, null, 0);
+
+    /// <summary>Loudness counts against the last loud syllable, so that a mutter moves his lips like a shout.</summary>
+    private float SpeechOpening(Speaker source)
     {
-        if (voice.Clip is not { } clip) return 0;
-        if (clip != line) (line, peak, goal, heldUntil) = (clip, 0, 0, 0);
+        if (source.Clip is not { } clip) return 0;
+        if (clip != mouthClip || source != mouthVoice) (mouthClip, mouthVoice, speechPeak, mouthHoldUntil) = (clip, source, 0, 0);
 
-        var from = Math.Clamp((int)(voice.Time * clip.Rate) - Ahead, 0, Math.Max(0, clip.SampleCount - samples.Length));
-        var count = clip.Read(from, samples);
+        var loudness = LoudnessAt(clip, source.Time);
+        speechPeak = MathF.Max(loudness, MathF.Max(QuietestPeak, speechPeak * MathF.Exp(-PeakFade * Time.RealDelta)));
+        if (loudness < Silence)
+        {
+            mouthHoldUntil = 0;
+            return 0;
+        }
+        if (Time.RealNow < mouthHoldUntil) return mouthTarget;
+
+        var level = Math.Clamp((loudness / speechPeak - ShutBelow) / (WideFrom - ShutBelow), 0, 1);
+        if (level == 1 && mouthTarget < dad.mouthMaximum || level == 0 && mouthTarget > 0)
+            mouthHoldUntil = Time.RealNow + HeldShare / MathF.Max(1, dad.mouthSyllablesPerSecond);
+        return Maths.Smooth(level) * dad.mouthMaximum;
+    }
+
+    private float LoudnessAt(SoundClip clip, float seconds)
+    {
+        var from = Math.Clamp((int)(seconds * clip.Rate) - Before, 0, Math.Max(0, clip.SampleCount - speechSamples.Length));
+        var count = clip.Read(from, speechSamples);
         var power = 0f;
-        foreach (var sample in samples.AsSpan(0, count)) power += sample * sample;
-        var loudness = MathF.Sqrt(power / Math.Max(1, count));
-
-        peak = MathF.Max(loudness, MathF.Max(QuietestPeak, peak * MathF.Exp(-PeakFade * Time.RealDelta)));
-        if (loudness < Silence) return goal = 0;
-        if (Time.RealNow < heldUntil) return goal;
-
-        var level = Math.Clamp((loudness / peak - 0.32f) * 2, 0, 1);
-        if (level == 1 && Opening < 100 || level == 0 && Opening > 0) heldUntil = Time.RealNow + 0.4f / SyllablesPerSecond;
-        return goal = Maths.Smooth(level) * 100;
+        foreach (var sample in speechSamples.AsSpan(0, count)) power += sample * sample;
+        return MathF.Sqrt(power / Math.Max(1, count));
     }
 }

@@ -5,160 +5,180 @@ namespace Zumel.Leisure;
 /// <summary>His voice: one line at a time, louder or softer by what he says and by the wall between him and the boy.</summary>
 internal sealed class DadVoice(DadLeisureAI dad)
 {
-    private const float FullRange = 5, ShoutRange = 66.5f, TalkRange = 66.5f, MutterRange = 55;
-    private const float ThroughWall = 0.13f, ShoutThroughWall = 0.85f, AtScreen = 0.065f;
-    private const float Close = 20, Muffled = 0.3f;         // m; softer than this there is a wall between
+    private const float MouthHeight = 2.6f, FullRange = 5, LongestRange = 66.5f;            // metres
+    private const float TalkGain = 0.95f, MutterGain = 0.8f;
+    private const float AtScreenGain = 0.065f;              // through the wall, while a screen holds him
     private const float GainSpeed = 5;                      // per second
-    private const float AngryPause = 3, ShoutPause = 2, HelpPause = 4, EmptyPause = 1;
+    private const float AngryPause = 3, ShoutPause = 2, HelpPause = 4, EmptyPause = 1;      // seconds
+    private const int ShoutPriority = 32, TalkPriority = 80;
 
-    private Speaker help = null!;                           // what he calls across the yard when he needs the boy
-    private VoiceStyle style;
-    private bool isSilenced;
+    public Speaker speechSource = null!;
+    public SoundClip? lastSpoken;
+    public double nextSpeech;                               // no chatter before
 
-    public Speaker Speaker { get; private set; } = null!;
-    public SoundClip? LastLine { get; private set; }
-    public double NextChatter { get; set; }
-    public float Pitch { get; private set; } = 1;
+    private Speaker helpCall = null!;                       // what he calls across the yard when he needs the boy
+    private VoiceStyle playingStyle;
+    private float sandboxPitch = 1;
 
-    public bool IsSpeaking => Speaker.IsPlaying;
-    public bool IsCalling => help.IsPlaying;
+    /// <summary>An ending has silenced him for the rest of the scene.</summary>
+    public bool endingSpeechStopped { get; private set; }
+
+    public bool IsSpeaking => speechSource.IsPlaying;
+    public bool CallingForHelp => helpCall.IsPlaying;
 
     /// <summary>The voice that moves his lips.</summary>
-    public Speaker Heard => IsCalling ? help : Speaker;
+    public Speaker Heard => CallingForHelp ? helpCall : speechSource;
 
-    /// <summary>The boy hears every word.</summary>
-    public bool IsClose => Heard.IsPlaying && Heard.Volume > Muffled
-        && Controller.instance is { } boy && Vector3.Distance(boy.Object.Position, dad.Body.Position) < Close;
+    public bool Says(SoundClip? clip) => IsSpeaking && speechSource.Clip == clip;
+    public bool SaysOneOf(DadPhraseBank bank) => IsSpeaking && Array.IndexOf(bank.clips, speechSource.Clip) >= 0;
+
+    /// <summary>How long he takes for this line.</summary>
+    public float SecondsFor(SoundClip clip) => clip.Length / MathF.Max(0.1f, MathF.Abs(sandboxPitch));
 
     public void SetUp()
     {
-        Speaker = NewSpeaker("Голос Вуни");
-        help = NewSpeaker("Просьба вуни (2D)");
+        speechSource = NewSpeaker("Голос Вуни");
+        helpCall = NewSpeaker("Просьба вуни (2D)");
     }
 
     private Speaker NewSpeaker(string name)
     {
-        var mouth = new SceneObject(name, dad.Object) { LocalPosition = Vector3.Up * 2.6f };
-        return mouth.Add(new Speaker { Near = FullRange, Far = ShoutRange, Priority = 32 });
+        var mouth = new SceneObject(name, dad.Object) { LocalPosition = Vector3.Up * MouthHeight };
+        return mouth.Add(new Speaker { Near = dad.shoutFullRange, Far = LongestRange, Priority = ShoutPriority });
     }
 
-    /// <summary>Says a line of this bank. Without <paramref name="interrupts"/> he waits for a quiet moment.</summary>
-    public bool Speak(DadPhraseBank bank, bool interrupts = false, bool isHit = false)
+    /// <summary>Says a line of this bank; false when none began. Without <paramref name="interrupt"/> only in a quiet moment.</summary>
+    public bool Speak(DadPhraseBank? bank, bool interrupt = false, bool impact = false)
     {
-        if (!interrupts && (IsSpeaking || IsCalling || dad.Son.IsSpeaking)) return false;
-        if (Pick(bank, isHit) is not { } line)
+        if (!interrupt && (IsSpeaking || CallingForHelp || dad.Son.IsSpeaking)) return false;
+        if (PickPhrase(bank, impact) is not { } clip)
         {
-            NextChatter = Time.Now + EmptyPause;
+            nextSpeech = Time.Now + EmptyPause;
             return false;
         }
-        Say(line, bank.style);
-        Rest(line, dad.aggressive ? AngryPause : bank.Pause());
-        dad.Son.Heard(bank, line);
+        Say(clip, StyleFor(bank!, clip), dad.aggressive ? AngryPause : bank!.Pause());
+        dad.Son.SonHeard(bank!, clip);
         return true;
     }
 
-    /// <summary>Something happened: he says so at once, or curses in general.</summary>
-    public void React(DadPhraseBank? bank)
-    {
-        if (bank is not { clips.Length: > 0 } || !Speak(bank, interrupts: true)) Speak(dad.criticalReactions, interrupts: true);
-    }
+    /// <summary>Something happened: he says so at once. False when he has no words for it.</summary>
+    public bool EventLine(DadPhraseBank? bank) => bank is { clips.Length: > 0 } && Speak(bank, interrupt: true);
 
-    public void Shout(SoundClip? line)
+    /// <summary>The line for this event, or else he grumbles in general.</summary>
+    public bool React(DadPhraseBank? bank) => EventLine(bank) || Speak(dad.criticalReactions, interrupt: true);
+
+    public void Shout(SoundClip? clip)
     {
-        if (line == null)
-        {
-            Speak(dad.criticalReactions, interrupts: true);
-            return;
-        }
-        Say(line, VoiceStyle.Shout);
-        Rest(line, ShoutPause);
+        if (clip == null) Speak(dad.criticalReactions, interrupt: true);
+        else Say(clip, VoiceStyle.Shout, ShoutPause);
     }
 
     /// <summary>Any line but the last one, if there is another.</summary>
-    public SoundClip? Pick(DadPhraseBank bank, bool isHit = false)
+    public SoundClip? PickPhrase(DadPhraseBank? bank, bool impact = false)
     {
-        SoundClip? picked = null;
+        SoundClip? picked = null, repeated = null;
         var count = 0;
-        foreach (var line in bank.clips)
-            if (line != LastLine && (isHit || line != dad.impactOnlyLine) && Dice.Game.Range(0, ++count) == 0) picked = line;
-        return picked ?? (Array.IndexOf(bank.clips, LastLine) >= 0 ? LastLine : null);
+        foreach (var clip in bank?.clips ?? [])
+        {
+            if (clip == dad.impactOnlyLine && !impact) continue;
+            if (clip == lastSpoken) repeated = clip;
+            else if (Dice.Game.Range(0, ++count) == 0) picked = clip;
+        }
+        return picked ?? repeated;
     }
 
-    private void Say(SoundClip line, VoiceStyle how)
+    public VoiceStyle StyleFor(DadPhraseBank bank, SoundClip clip) =>
+        Array.IndexOf(dad.extraShouts, clip) >= 0 || Array.IndexOf(dad.televisionWarnings.clips, clip) >= 0 ? VoiceStyle.Shout : bank.style;
+
+    private void Say(SoundClip clip, VoiceStyle style, float pause)
     {
-        help.Stop();
-        Speaker.Stop();
-        if (isSilenced) return;
-        style = Array.IndexOf(dad.extraShouts, line) >= 0 ? VoiceStyle.Shout : how;
-        Speaker.Clip = LastLine = line;
-        Speaker.Priority = style == VoiceStyle.Shout ? 32 : 80;
-        Speaker.Far = style switch { VoiceStyle.Shout => ShoutRange, VoiceStyle.Talk => TalkRange, _ => MutterRange };
-        (Speaker.Volume, Speaker.Pitch) = (Gain(), Pitch);
-        Speaker.Play();
+        Stop();
+        speechSource.Clip = lastSpoken = clip;
+        PlayVoice(style);
+        nextSpeech = Time.Now + SecondsFor(clip) + pause;
     }
 
-    /// <summary>Calls the boy for help, louder than anything else he says.</summary>
-    public void CallForHelp(DadPhraseBank bank, SoundClip? instead = null)
+    /// <summary>Plays the clip that <see cref="speechSource"/> holds.</summary>
+    public void PlayVoice(VoiceStyle style)
     {
-        if (isSilenced || (Pick(bank) ?? instead) is not { } line) return;
-        Speaker.Stop();
-        (help.Clip, help.Volume, help.Pitch, LastLine) = (line, dad.voiceLevel, Pitch, line);
-        help.Play();
-        Rest(line, HelpPause);
+        if (endingSpeechStopped) return;
+        playingStyle = style;
+        (speechSource.Priority, speechSource.Near, speechSource.Far) = style switch
+        {
+            VoiceStyle.Shout => (ShoutPriority, dad.shoutFullRange, LongestRange),
+            VoiceStyle.Talk => (TalkPriority, FullRange, MathF.Min(dad.conversationRange, LongestRange)),
+            _ => (TalkPriority, FullRange, dad.mutterRange),
+        };
+        (speechSource.Volume, speechSource.Pitch) = (VoiceGain(), sandboxPitch);
+        speechSource.Play();
     }
 
-    public void EndCall() => help.Stop();
+    public float VoiceGain()
+    {
+        var gain = dad.voiceLevel * playingStyle switch { VoiceStyle.Shout => 1, VoiceStyle.Talk => TalkGain, _ => MutterGain };
+        if (ComputerPrank.Active is not { houseArea: not null } house || Controller.instance is not { } boy) return gain;
+        var isInside = house.InHouse(dad.Object.Position);
+        if (isInside == house.InHouse(boy.Object.Position)) return gain;
 
+        var isAtScreen = dad.currentActivity is DadActivityKind.Television or DadActivityKind.LaptopTanks;
+        if (isInside && isAtScreen && !dad.aggressive && !dad.slapSequenceActive) return gain * AtScreenGain;
+        return gain * (playingStyle == VoiceStyle.Shout ? dad.houseShoutGain : dad.houseVoiceGain);
+    }
+
+    /// <summary>Calls the boy for help; no wall holds this back.</summary>
+    public void CallForHelp(DadPhraseBank? bank, SoundClip? fallback = null)
+    {
+        if (endingSpeechStopped || !dad.IsActive || (PickPhrase(bank) ?? fallback) is not { } clip) return;
+        dad.Tanks.HushSpeaker();
+        speechSource.Stop();
+        helpCall.Clip = lastSpoken = clip;
+        (helpCall.Volume, helpCall.Pitch) = (dad.voiceLevel, sandboxPitch);
+        helpCall.Play();
+        nextSpeech = Time.Now + SecondsFor(clip) + HelpPause;
+    }
+
+    public void EndHelpCall() => helpCall.Stop();
+
+    /// <summary>In the middle of a word.</summary>
     public void Stop()
     {
-        Speaker.Stop();
-        help.Stop();
+        speechSource.Stop();
+        helpCall.Stop();
     }
 
-    /// <summary>For an ending: not a word more in this scene.</summary>
-    public void Silence()
+    public void StopGameplaySpeech()
     {
-        isSilenced = true;
+        endingSpeechStopped = true;
         Stop();
+        dad.Tanks.HushSpeaker();
+        dad.Mouth.ReleaseSpeech();
     }
 
-    public void Tune(float pitch) => Pitch = Speaker.Pitch = help.Pitch = pitch;
-
-    public void Tick()
-    {
-        if (IsCalling && IsSpeaking) help.Stop();
-        if (IsSpeaking) Speaker.Volume = Maths.Towards(Speaker.Volume, Gain(), GainSpeed * Time.Delta);
-    }
+    public void SetSandboxVoicePitch(float pitch) => sandboxPitch = speechSource.Pitch = helpCall.Pitch = pitch;
 
     /// <summary>He talks to himself all day, with long pauses.</summary>
     public void Chat()
     {
-        if (Time.Now >= NextChatter && !IsSpeaking && Chatter() is { } bank) Speak(bank);
+        if (Time.Now < nextSpeech || IsSpeaking || dad.Tanks.TankExchangeBusy) return;
+        if (dad.slapSequenceActive || dad.Phase is DadPhase.Slipping or DadPhase.Panting) return;
+        if (CurrentSpeechBank() is { } bank) Speak(bank);
     }
 
-    /// <summary>Nothing when he has nothing to say.</summary>
-    private DadPhraseBank? Chatter()
+    /// <summary>What fits this moment; nothing when he has nothing to say.</summary>
+    public DadPhraseBank? CurrentSpeechBank()
     {
-        if (Array.Exists(dad.Visits, v => v.HoldsTongue) || dad.slapSequenceActive) return null;
+        const float walking = 0.1f;                         // (m/s) squared
         if (dad.aggressive) return dad.angrySpeech;
-        if (dad.CurrentOutfit == DadOutfit.Winter && dad.Body.CanWalk && dad.Body.agent.Velocity.LengthSquared() > 0.1f) return dad.streetSpeech;
-        return Array.Find(dad.activitySpeech, s => s.activity == dad.currentActivity)?.For(dad.Phase);
+        foreach (var visit in dad.Visits) if (visit.HoldsTongue) return null;
+        if (dad.CurrentOutfit == DadOutfit.Winter && dad.Body.CanWalk && dad.Body.agent.Velocity.LengthSquared() > walking) return dad.streetSpeech;
+        return dad.SpeechFor(dad.currentActivity)?.For(dad.Phase);
     }
 
-    /// <summary>A short pause never cuts off a longer one, but anger does.</summary>
-    private void Rest(SoundClip line, float pause)
+    /// <summary>A boy who steps through the house door hears him louder or softer in the middle of a line.</summary>
+    public void Tick()
     {
-        var next = Time.Now + line.Length / MathF.Max(0.1f, MathF.Abs(Pitch)) + pause;
-        NextChatter = dad.aggressive ? next : Math.Max(NextChatter, next);
-    }
-
-    private float Gain()
-    {
-        var gain = dad.voiceLevel * (style switch { VoiceStyle.Shout => 1, VoiceStyle.Talk => 0.95f, _ => 0.8f });
-        if (ComputerPrank.Active is not { houseArea: not null } house || Controller.instance is not { } boy) return gain;
-        var isInside = house.InHouse(dad.Body.Position);
-        if (isInside == house.InHouse(boy.Object.Position)) return gain;
-        if (isInside && !dad.aggressive && dad.currentActivity is DadActivityKind.Television or DadActivityKind.LaptopTanks) return gain * AtScreen;
-        return gain * (style == VoiceStyle.Shout ? ShoutThroughWall : ThroughWall);
+        if (!IsSpeaking) return;
+        EndHelpCall();
+        speechSource.Volume = Maths.Towards(speechSource.Volume, VoiceGain(), GainSpeed * Time.Delta);
     }
 }

@@ -66,7 +66,7 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
     public void Tick(bool isDistracted)
     {
         if (!IsLive) return;
-        var isQuiet = isDistracted || dad.Voice.IsSpeaking || dad.Voice.IsCalling;
+        var isQuiet = isDistracted || dad.Voice.IsSpeaking || dad.Voice.CallingForHelp;
         Mix(isQuiet);
         EndProtest();
         if (isQuiet)

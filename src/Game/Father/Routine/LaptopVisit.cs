@@ -11,7 +11,6 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
 
     private const float NearBoy = 3, NoticesEvery = 15;
 
-    private readonly TankGame tanks = new(dad);
     private double nextNotice;
 
     public override DadActivityKind Kind => DadActivityKind.LaptopTanks;
@@ -88,13 +87,13 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         var visit = Dad.Schedule.RoutineDuration(options.DrawSeconds());
         var game = visit - setUpSeconds - station.laptopSlideSeconds / ChairTempo - LidSeconds / LidTempo - WayOut;
         Dad.activityTimeLeft = Dad.Opening.WithInitialHomeRest(station, MathF.Max(Dad.Schedule.HurriesRoutine ? HurriedGame : ShortestGame, game));
-        tanks.Begin();
+        Dad.Tanks.BeginTankAudio();
         try
         {
             var grace = TalkGrace;
-            while ((Dad.activityTimeLeft > 0 || tanks.IsBusy && grace > 0) && Dad.Schedule.requested == null)
+            while ((Dad.activityTimeLeft > 0 || Dad.Tanks.TankExchangeBusy && grace > 0) && Dad.Schedule.requested == null)
             {
-                tanks.Tick();
+                Dad.Tanks.TickTankAudio();
                 if (Dad.activityTimeLeft == 0) grace -= Time.Delta;
                 Dad.activityTimeLeft = MathF.Max(0, Dad.activityTimeLeft - Time.Delta);
                 yield return Wait.Frame;
@@ -102,14 +101,14 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         }
         finally
         {
-            tanks.End();
+            Dad.Tanks.EndTankAudio();
         }
     }
 
     /// <summary>He feels eyes on his tanks.</summary>
     public override void Tick()
     {
-        if (Dad.Busy != DadBusy.Laptop || Dad.Phase != DadPhase.Resting || tanks.IsBusy || Time.Now < nextNotice || !Dad.Anger.MayThreaten) return;
+        if (Dad.Busy != DadBusy.Laptop || Dad.Phase != DadPhase.Resting || Dad.Tanks.TankExchangeBusy || Time.Now < nextNotice || !Dad.Anger.MayThreaten) return;
         if (Controller.instance is not { } boy || Vector3.Distance(boy.Object.Position, Dad.Body.Position) > NearBoy || !Dad.Senses.IsClearTo(boy)) return;
         if (Dad.Voice.Speak(Dad.laptopPlayerReaction)) nextNotice = Time.Now + NoticesEvery;
     }

@@ -8,136 +8,139 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class SonVoice(DadLeisureAI dad)
 {
-    private const float AfterFather = 0.35f, NearRange = 5, StillNear = 6, SofterShare = 0.73f;
+    private const float NearRange = 5, StillNear = 6;       // metres
+    private const float AfterFather = 0.35f;                // seconds
+    private const float SlapDelay = 0.45f, BootDelay = 0.64f, LeastDelay = 0.25f, MostDelay = 0.55f;
+    private const float AnswerLasts = 1.4f, NearLasts = 1.2f, CueLasts = 3.5f;
+    private const float LoudShare = 0.73f;
 
-    private readonly SoundClip?[] last = new SoundClip?[10];
-    private SonVoiceSettings? lines;
-    private Speaker? speaker;
-    private SonCue cue;
-    private SoundClip? line, awaited;                   // awaited: the father's line it answers
-    private double playsAt, expires, quietUntil, noReplyUntil, fatherEnded;
-    private bool fatherSpoke, wasHidden, isChase, wasNear;
-    private int saidInChase;
+    private readonly SoundClip?[] lastSonLine = new SoundClip?[(int)SonCue.Reply + 1];
+    private SonVoiceSettings? sonLines;
+    private Speaker? sonVoice;
+    private SoundClip? pendingLine, awaitedLine;            // awaited: the father's line it answers
+    private double cueAt, cueExpires, nextSon, nextReply, lastDadEnd;
+    private bool dadSpeaking, wasHidden, nearChecked, inSonChase;
+    private int chaseLines;
 
-    public bool IsSpeaking => speaker is { IsPlaying: true };
+    public SonCue pendingCue { get; private set; }
+    public bool IsSpeaking => sonVoice is { IsPlaying: true };
 
-    public void SetUp()
+    public void InitSon()
     {
-        lines = dad.sonLines;
-        if (lines == null) return;
-        var head = new SceneObject("Внутренний голос сына", dad.Object);
-        speaker = head.Add(new Speaker { Space = 0, Priority = 65 });
+        sonLines = dad.sonLines;
+        if (sonLines == null) return;
+        sonVoice = new SceneObject("Внутренний голос сына", dad.Object).Add(new Speaker { Space = 0, Priority = 65 });
     }
 
-    public void Tick()
+    /// <summary>The father said something: perhaps the boy has an answer.</summary>
+    public void SonHeard(DadPhraseBank bank, SoundClip clip)
     {
-        if (speaker == null || lines == null) return;
+        if (sonLines == null) return;
+        if (pendingCue is SonCue.Grumble or SonCue.Reply) pendingCue = SonCue.None;
+        if (clip == sonLines.gameThreat) OfferSon(SonCue.Reply, sonLines.gameReply);
+        else if (clip == sonLines.tanksQuestion) OfferSon(SonCue.Reply, sonLines.tanksReply);
+        else if (bank == dad.angrySpeech || bank == dad.criticalReactions || bank == dad.televisionWarnings || bank == dad.toiletRepeatWarning)
+            OfferSon(SonCue.Grumble);
+    }
+
+    /// <summary>A chase begins or ends.</summary>
+    public void SonPursuit(bool begin, bool escaped = false)
+    {
+        inSonChase = begin;
+        if (sonLines == null) return;
+        if (begin)
+        {
+            (nearChecked, chaseLines) = (false, 0);
+            OfferSon(SonCue.Start);
+            return;
+        }
+        if (!escaped || pendingCue is not (SonCue.Hide or SonCue.Reply)) pendingCue = SonCue.None;
+        if (escaped && chaseLines < sonLines.limit && !WardrobeHideSpot.IsHidden(Controller.instance)) OfferSon(SonCue.Escape);
+    }
+
+    /// <summary>His father sees him from so many metres. Once in a chase he feels his breath.</summary>
+    public void SonNear(float distance)
+    {
+        if (nearChecked || distance >= NearRange) return;
+        nearChecked = true;
+        OfferSon(SonCue.Near);
+    }
+
+    /// <summary>A thought comes, unless a weightier one waits or he has spoken lately. Only a reply brings its line along.</summary>
+    public void OfferSon(SonCue cue, SoundClip? reply = null)
+    {
+        if (sonLines == null || !dad.IsActive || IsSpeaking || inSonChase && chaseLines >= sonLines.limit) return;
+        if (Time.Now < (cue == SonCue.Reply ? nextReply : nextSon)) return;
+        if (cue == SonCue.Slap) pendingCue = SonCue.None;
+        if (pendingCue >= cue) return;
+
+        var line = sonLines.For(cue) is { } group ? Draw(group, but: lastSonLine[(int)cue]) : reply;
+        if (line == null) return;
+
+        (pendingCue, pendingLine) = (cue, line);
+        awaitedLine = cue is SonCue.Grumble or SonCue.Reply ? dad.Voice.speechSource.Clip : null;
+        cueAt = Time.Now + cue switch { SonCue.Slap => SlapDelay, SonCue.Boot => BootDelay, _ => Dice.Game.Range(LeastDelay, MostDelay) };
+        cueExpires = cueAt + (awaitedLine != null ? awaitedLine.Length + AnswerLasts : cue == SonCue.Near ? NearLasts : CueLasts);
+    }
+
+    private static SoundClip? Draw(SonVoiceSettings.Group group, SoundClip? but)
+    {
+        if (!Dice.Game.Chance(group.chance)) return null;
+        if (group.clips is [var only]) return only;
+        SoundClip? picked = null;
+        var count = 0;
+        foreach (var clip in group.clips) if (clip != but && Dice.Game.Range(0, ++count) == 0) picked = clip;
+        return picked;
+    }
+
+    public void TickSon()
+    {
+        if (sonLines == null) return;
         if (GameRunState.Active is { } run && (run.IsFinished || run.EndingCutsceneStarted))
         {
-            Stop();
+            StopSon();
             return;
         }
         if (Time.Scale <= 0 || Controller.instance is not { } boy) return;
 
-        var isHunted = dad.Busy == DadBusy.Anger;
-        var isHidden = (isHunted || cue != SonCue.None) && WardrobeHideSpot.IsHidden(boy);
-        if (isHidden && !wasHidden && isHunted) Offer(SonCue.Hide);
+        var isHidden = (dad.aggressionBusy || pendingCue != SonCue.None) && WardrobeHideSpot.IsHidden(boy);
+        if (isHidden && !wasHidden && dad.aggressionBusy) OfferSon(SonCue.Hide);
         wasHidden = isHidden;
 
-        if (fatherSpoke && !dad.Voice.IsSpeaking) fatherEnded = Time.Now;
-        fatherSpoke = dad.Voice.IsSpeaking;
-        if (cue == SonCue.None) return;
+        if (dadSpeaking && !dad.Voice.IsSpeaking) lastDadEnd = Time.Now;
+        dadSpeaking = dad.Voice.IsSpeaking;
 
-        if (Time.Now > expires || HasPassed(boy, isHidden)) cue = SonCue.None;
-        else if (!HasToWait(boy)) Say();
+        if (pendingCue == SonCue.None) return;
+        if (Time.Now > cueExpires || HasPassed(boy, isHidden)) pendingCue = SonCue.None;
+        else if (!HasToWait(boy)) Say(pendingLine!, sonLines);
     }
 
     private bool HasPassed(Controller boy, bool isHidden) =>
-        awaited != null && dad.Voice.Speaker.Clip != awaited
-        || cue == SonCue.Hide && !isHidden
-        || cue == SonCue.Escape && dad.IsPursuingPlayer
-        || isHidden && cue is not (SonCue.Hide or SonCue.Slap)
-        || dad.slapSequenceActive && cue != SonCue.Slap
-        || cue == SonCue.Near && Vector3.Distance(boy.Object.Position, dad.Body.Position) > StillNear;
+        awaitedLine != null && dad.Voice.speechSource.Clip != awaitedLine
+        || pendingCue == SonCue.Hide && !isHidden
+        || pendingCue == SonCue.Escape && inSonChase
+        || isHidden && pendingCue is not (SonCue.Hide or SonCue.Slap)
+        || dad.slapSequenceActive && pendingCue != SonCue.Slap
+        || pendingCue == SonCue.Near && Vector3.Distance(boy.Object.Position, dad.Object.Position) > StillNear;
 
     private bool HasToWait(Controller boy) =>
-        dad.Voice.IsSpeaking || dad.Voice.IsCalling || Time.Now < playsAt || Time.Since(fatherEnded) < AfterFather
-        || cue != SonCue.Slap && !boy.AcceptsGameplayInput;
+        dad.Voice.IsSpeaking || dad.Voice.CallingForHelp || Time.Now < cueAt || Time.Since(lastDadEnd) < AfterFather
+        || pendingCue != SonCue.Slap && !boy.AcceptsGameplayInput;
 
-    private void Say()
+    private void Say(SoundClip line, SonVoiceSettings settings)
     {
-        speaker!.Clip = line;
-        speaker.Volume = lines!.volume * (Array.IndexOf(lines.loud, line) >= 0 ? SofterShare : 1);
-        speaker.Play();
-        last[(int)cue] = line;
-        if (isChase) saidInChase++;
-        quietUntil = Time.Now + line!.Length + Dice.Game.Range(lines.pause.X, lines.pause.Y);
-        noReplyUntil = Time.Now + line.Length + lines.replyPause;
-        cue = SonCue.None;
+        sonVoice!.Clip = lastSonLine[(int)pendingCue] = line;
+        sonVoice.Volume = settings.volume * (Array.IndexOf(settings.loud, line) >= 0 ? LoudShare : 1);
+        sonVoice.Play();
+        pendingCue = SonCue.None;
+        if (inSonChase) chaseLines++;
+        nextSon = Time.Now + line.Length + Dice.Game.Range(settings.pause.X, settings.pause.Y);
+        nextReply = Time.Now + line.Length + settings.replyPause;
     }
 
-    public void Offer(SonCue offered, SoundClip? reply = null)
+    public void StopSon()
     {
-        if (lines == null || IsSpeaking || isChase && saidInChase >= lines.limit) return;
-        if (Time.Now < (offered == SonCue.Reply ? noReplyUntil : quietUntil)) return;
-        if (offered == SonCue.Slap) cue = SonCue.None;
-        if (cue >= offered) return;
-
-        var group = lines.For(offered);
-        if (group != null && !Dice.Game.Chance(group.chance)) return;
-        var picked = group == null ? reply : Pick(group.clips, last[(int)offered]);
-        if (picked == null) return;
-
-        (cue, line) = (offered, picked);
-        awaited = offered is SonCue.Grumble or SonCue.Reply ? dad.Voice.Speaker.Clip : null;
-        playsAt = Time.Now + offered switch { SonCue.Slap => 0.45f, SonCue.Boot => 0.64f, _ => Dice.Game.Range(0.25f, 0.55f) };
-        expires = playsAt + (awaited != null ? awaited.Length + 1.4f : offered == SonCue.Near ? 1.2f : 3.5f);
-    }
-
-    private static SoundClip? Pick(SoundClip[] clips, SoundClip? but)
-    {
-        if (clips.Length == 1) return clips[0];
-        SoundClip? picked = null;
-        var count = 0;
-        foreach (var clip in clips) if (clip != but && Dice.Game.Range(0, ++count) == 0) picked = clip;
-        return picked;
-    }
-
-    /// <summary>The father said something: perhaps the boy has an answer.</summary>
-    public void Heard(DadPhraseBank bank, SoundClip said)
-    {
-        if (lines == null) return;
-        if (cue is SonCue.Grumble or SonCue.Reply) cue = SonCue.None;
-        if (said == lines.gameThreat) Offer(SonCue.Reply, lines.gameReply);
-        else if (said == lines.tanksQuestion) Offer(SonCue.Reply, lines.tanksReply);
-        else if (bank == dad.angrySpeech || bank == dad.criticalReactions || bank == dad.televisionWarnings || bank == dad.toiletRepeatWarning)
-            Offer(SonCue.Grumble);
-    }
-
-    public void ChaseBegins()
-    {
-        (isChase, saidInChase, wasNear) = (true, 0, false);
-        Offer(SonCue.Start);
-    }
-
-    public void ChaseEnds(bool escaped)
-    {
-        isChase = false;
-        if (!escaped || cue is not (SonCue.Hide or SonCue.Reply)) cue = SonCue.None;
-        if (escaped && lines != null && saidInChase < lines.limit && !WardrobeHideSpot.IsHidden(Controller.instance)) Offer(SonCue.Escape);
-    }
-
-    /// <summary>Once in a chase he feels his father's breath.</summary>
-    public void IsSeenAt(float distance)
-    {
-        if (wasNear || distance >= NearRange) return;
-        wasNear = true;
-        Offer(SonCue.Near);
-    }
-
-    public void Stop()
-    {
-        speaker.IfAlive?.Stop();
-        (cue, isChase, fatherSpoke, wasHidden) = (SonCue.None, false, false, false);
+        sonVoice.IfAlive?.Stop();
+        (pendingCue, dadSpeaking, wasHidden, inSonChase) = (SonCue.None, false, false, false);
     }
 }

@@ -3,52 +3,71 @@ namespace Zumel.Leisure;
 /// <summary>The tank game as one hears it: once a visit he hits, misses or loses his tank, and has something to say about it.</summary>
 internal sealed class TankGame(DadLeisureAI dad)
 {
-    private const float LossChance = 0.1f;
+    private const float EarliestCue = 1.2f, LatestCue = 4;  // seconds into the game
     private const float Spare = 0.35f;                      // seconds left over after his reply
 
-    private Speaker? speaker;
-    private TankCue? coming;
-    private SoundClip? reply;
-    private double comesAt;
-    private bool isHeard;
+    private Speaker? tankSpeaker;
+    private TankCue? pendingTankCue;
+    private SoundClip? tankReply;
+    private double tankCueAt;
 
-    /// <summary>He is in the middle of it.</summary>
-    public bool IsBusy => coming != null || reply != null && dad.Voice.IsSpeaking && dad.Voice.Speaker.Clip == reply;
+    public bool playingTanks { get; private set; }
 
-    public void Begin()
+    /// <summary>The event is still to come, or he has not finished his answer.</summary>
+    public bool TankExchangeBusy => pendingTankCue != null || tankReply != null && dad.Voice.Says(tankReply);
+
+    public void BeginTankAudio()
     {
-        var cue = Dice.Game.Chance(LossChance) ? dad.tankLost : Dice.Game.Chance(0.5f) ? dad.tankHit : dad.tankMiss;
-        (reply, isHeard) = (null, false);
-        coming = cue.sound == null ? null : cue;
-        if (coming == null) return;
-
-        speaker ??= new SceneObject("Динамик ноутбука", dad.Object).Add(new Speaker { Near = 3, Far = 25, Volume = 0.8f });
-        speaker.Object.Position = dad.laptop.IfAlive?.Object.Position ?? dad.Senses.Eye;
-        var longest = cue.replies.clips.Select(c => c.Length).DefaultIfEmpty().Max();
-        var latest = MathF.Max(0, dad.SecondsLeft - cue.sound!.Length - longest - Spare);
-        comesAt = Time.Now + MathF.Min(latest, Dice.Game.Range(1.2f, 4));
+        playingTanks = true;
+        var cue = Dice.Game.Chance(dad.tankLossChance / 100) ? dad.tankLost : Dice.Game.Chance(0.5f) ? dad.tankHit : dad.tankMiss;
+        pendingTankCue = cue.sound == null ? null : cue;
+        if (pendingTankCue == null) return;
+        PrepareLaptopSpeaker();
+        ScheduleTankCue(pendingTankCue);
     }
 
-    public void Tick()
+    private void PrepareLaptopSpeaker()
     {
-        if (coming == null || Time.Now < comesAt || dad.Voice.IsSpeaking || dad.Voice.IsCalling) return;
-        if (!isHeard)
-        {
-            isHeard = true;
-            speaker!.Clip = coming.sound;
-            speaker.Play();
-        }
-        else if (!speaker!.IsPlaying)
-        {
-            if (dad.Voice.Speak(coming.replies)) reply = dad.Voice.LastLine;
-            coming = null;
-        }
+        tankSpeaker ??= new SceneObject("Динамик ноутбука", dad.Object).Add(new Speaker { Near = 3, Far = 25, Volume = 0.8f });
+        tankSpeaker.Object.Position = (dad.laptop.IfAlive?.Object ?? dad.Voice.speechSource.Object).Position;
     }
 
-    public void End()
+    /// <summary>Sooner when the game would be over before he has answered.</summary>
+    private void ScheduleTankCue(TankCue cue)
     {
-        speaker.IfAlive?.Stop();
-        if (reply != null && dad.Voice.Speaker.Clip == reply) dad.Voice.Speaker.Stop();
-        (coming, reply) = (null, null);
+        var longestReply = 0f;
+        foreach (var reply in cue.replies.clips) longestReply = MathF.Max(longestReply, reply.Length);
+        var budget = dad.SecondsLeft - cue.sound!.Length - longestReply - Spare;
+        tankCueAt = Time.Now + Math.Clamp(budget, 0, Dice.Game.Range(EarliestCue, LatestCue));
+    }
+
+    public void TickTankAudio()
+    {
+        if (pendingTankCue is not { } cue || Time.Scale <= 0 || Time.Now < tankCueAt) return;
+        if (dad.Voice.IsSpeaking || dad.Voice.CallingForHelp) return;
+        if (tankSpeaker!.Clip == null)
+        {
+            tankSpeaker.Clip = cue.sound;
+            if (!dad.Voice.endingSpeechStopped) tankSpeaker.Play();
+        }
+        if (tankSpeaker.IsPlaying) return;
+
+        if (dad.Voice.Speak(cue.replies)) tankReply = dad.Voice.lastSpoken;
+        (pendingTankCue, tankSpeaker.Clip) = (null, null);
+    }
+
+    /// <summary>An event that is cut short is played again from its beginning.</summary>
+    public void HushSpeaker()
+    {
+        if (!tankSpeaker.Alive) return;
+        tankSpeaker.Stop();
+        tankSpeaker.Clip = null;
+    }
+
+    public void EndTankAudio()
+    {
+        HushSpeaker();
+        if (tankReply != null && dad.Voice.Says(tankReply)) dad.Voice.Stop();
+        (playingTanks, pendingTankCue, tankReply) = (false, null, null);
     }
 }

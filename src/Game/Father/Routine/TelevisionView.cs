@@ -35,7 +35,7 @@ internal sealed class TelevisionView(DadLeisureAI dad)
         cushionWaits = !isWatching;
         if (cushionWaits) return;
         (cushionUntil, gestureBegan) = (Time.Now + CushionSeconds, Time.Now);
-        dad.Voice.Speak(dad.cushionReactions, interrupts: true);
+        dad.Voice.Speak(dad.cushionReactions, interrupt: true);
     }
 
     public void Tick()
@@ -63,7 +63,7 @@ internal sealed class TelevisionView(DadLeisureAI dad)
         isWarned = true;
         (gestureBegan, nextWarning) = (Time.Now, Time.Now + FirstRepeat);
         dad.Now(DadPhase.Resting, "Возмущается: закрыли телевизор");
-        dad.Voice.Speak(dad.televisionWarnings, interrupts: true);
+        dad.Voice.Speak(dad.televisionWarnings, interrupt: true);
     }
 
     /// <summary>Only what he can finish before he loses patience.</summary>
@@ -71,7 +71,7 @@ internal sealed class TelevisionView(DadLeisureAI dad)
     {
         nextWarning = Time.Now + RepeatEvery;
         var left = PunishAfter - BlockedSeconds - 0.1f;
-        shortWarnings.clips = Array.FindAll(dad.televisionWarnings.clips, c => c != dad.Voice.LastLine && c.Length <= left);
+        shortWarnings.clips = Array.FindAll(dad.televisionWarnings.clips, c => c != dad.Voice.lastSpoken && c.Length <= left);
         if (shortWarnings.clips.Length > 0) dad.Voice.Speak(shortWarnings);
     }
 

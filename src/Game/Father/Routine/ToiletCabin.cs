@@ -47,7 +47,7 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
             (isDoorSeen, deadline) = (true, Time.Now + DoorGrace);
             if (Time.Now >= nextDoorLine)
             {
-                dad.Voice.Speak(isWarned ? dad.toiletRepeatWarning : dad.toiletWarning, interrupts: true);
+                dad.Voice.Speak(isWarned ? dad.toiletRepeatWarning : dad.toiletWarning, interrupt: true);
                 nextDoorLine = Time.Now + DoorLineEvery;
             }
             isWarned = true;
