@@ -26,6 +26,7 @@ public class VillageDoor : InventoryUseTarget
     private Quaternion closedRotation = Quaternion.Identity;
     private float angle;
     private bool open, closingImpact;
+    private (bool IsOpen, string Noun, string Text) label = (false, "", "");
 
     public bool IsOpen => open;
     public float CurrentAngle => MathF.Abs(angle);
@@ -37,8 +38,17 @@ public class VillageDoor : InventoryUseTarget
     public bool InteractionManagedExternally { get; set; }
 
     public override bool Available => IsActive && !InteractionManagedExternally;
-    public override string ActionLabel => (open ? "Закрыть " : "Открыть ") + (string.IsNullOrWhiteSpace(interactionNoun) ? "дверь" : interactionNoun);
-    public override string GetActionLabel(PlayerInventory inventory) => ActionLabel;
+
+    // Asked for in every frame in which he looks at it, made when it changes.
+    public override string ActionLabel
+    {
+        get
+        {
+            var noun = string.IsNullOrWhiteSpace(interactionNoun) ? "дверь" : interactionNoun;
+            if (label.IsOpen != open || label.Noun != noun) label = (open, noun, (open ? "Закрыть " : "Открыть ") + noun);
+            return label.Text;
+        }
+    }
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {

@@ -23,7 +23,7 @@ internal sealed class VillageDoorInput(Shape leaf)
         view = view.IfAlive ?? Camera.Main;
         if (view == null) return false;
         var isTapped = WasTapped(reach);
-        return isTapped || Input.IsMouseLocked && Input.WasPressed(Key.E) && IsTarget(view.CenterRay(), reach);
+        return isTapped || Input.IsMouseLocked && Input.WasPressed(Key.E) && IsTarget(view.CenterRay(), reach) && Input.Take(Key.E);
     }
 
     private bool WasTapped(float reach)
@@ -31,17 +31,19 @@ internal sealed class VillageDoorInput(Shape leaf)
         var (slop, isThere, isTapped) = (MathF.Max(Slop, SlopShare * MathF.Min(Screen.Width, Screen.Height)), false, false);
         foreach (var touch in Input.Touches)
         {
-            if (touch.Phase == TouchPhase.Began && touchId < 0 && !Ui.IsControlAt(touch.Position) && IsTarget(view!.RayAt(touch.Position), reach))
+            if (touch.Phase == TouchPhase.Began && touchId < 0 && !IsControl(touch.Position) && IsTarget(view!.RayAt(touch.Position), reach))
                 (touchId, touchStart, touchTime) = (touch.Id, touch.Position, Time.RealNow);
             if (touch.Id != touchId) continue;
             var isLost = touch.Phase == TouchPhase.Cancelled || Vector2.Distance(touch.Position, touchStart) > slop || Time.RealSince(touchTime) > LongestTap;
             if (!isLost && touch.Phase == TouchPhase.Ended)
-                isTapped = !Ui.IsControlAt(touch.Position) && IsTarget(view!.RayAt(touch.Position), reach);
+                isTapped = !IsControl(touch.Position) && IsTarget(view!.RayAt(touch.Position), reach);
             isThere = !isLost && touch.Phase != TouchPhase.Ended;
         }
         if (!isThere) Drop();
         return isTapped;
     }
+
+    private static bool IsControl(Vector2 point) => Ui.IsControlAt(point) || Ui.At(point)?.Above<Joystick>() != null;
 
     private bool IsTarget(Ray ray, float reach) => Physics.CastRay(ray.From, ray.Direction, reach, out var hit) && hit.Shape == leaf;
 }

@@ -61,9 +61,14 @@ internal sealed class VillageDoorPlayerClearance
         return true;
     }
 
-    private bool Intersects(CapsuleShape capsule, Vector3 position, Quaternion rotation, Quaternion leafRotation, out Vector3 away, out float depth) =>
-        Physics.Overlaps(capsule, position, rotation, leafCollider, leaf.Position + leafRotation * colliderOffset,
-            leafRotation * colliderRotationOffset, out away, out depth) && depth > Touching;
+    private bool Intersects(CapsuleShape capsule, Vector3 position, Quaternion rotation, Quaternion leafRotation, out Vector3 away, out float depth)
+    {
+        var pose = LeafPose(leafRotation);
+        return Physics.Overlaps(capsule, position, rotation, leafCollider, pose.Position, pose.Rotation, out away, out depth) && depth > Touching;
+    }
+
+    private (Vector3 Position, Quaternion Rotation) LeafPose(Quaternion rotation) =>
+        (leaf.Position + rotation * colliderOffset, rotation * colliderRotationOffset);
 
     private static (Vector3 Low, Vector3 High, float Radius) Capsule(CapsuleShape capsule, Vector3 position, Quaternion rotation)
     {

@@ -8,6 +8,7 @@ public partial class Controller
     private readonly Hit[] hits = new Hit[32];
     private LedgeStep ledges = null!;
     private Hit groundHit;
+    private bool floor;                         // he stands on it
     private Vector3 smoothTarget;
     private float standingCapsuleHeight;
     private Vector3 standingCapsuleCenter, standingCameraOriginPosition;
@@ -15,7 +16,7 @@ public partial class Controller
 
     internal Hit Ground => groundHit;
     public PlayerSurfaceKind CurrentSurface { get; private set; }
-    public bool IsGrounded { get; private set; }
+    public bool IsGrounded => floor;
     public bool IsClimbingLadder { get; private set; }
     public bool IsCrouchingForClearance { get; private set; }
     public float EffectiveJumpHeight => jumpHeight;
@@ -25,7 +26,7 @@ public partial class Controller
     public float StandingPlayerHeight => standingCapsuleHeight * MathF.Abs(Object.WorldScale.Y);
 
     /// <summary>In the air after a jump of his own, not thrown or fallen.</summary>
-    public bool IsInRegularJump => !IsGrounded &&
+    public bool IsInRegularJump => !floor &&
         Time.Since(lastJumpTime) < 2 * MathF.Sqrt(2 * LastRegularJumpHeight / MathF.Max(gravity, 0.01f)) + 0.35f;
 
     public float CurrentWalkSpeed => ConfiguredSpeedForSurface(CurrentSurface);
@@ -44,11 +45,11 @@ public partial class Controller
     private void Walk()
     {
         ProbeGround();
-        if (IsGrounded) CurrentSurface = SurfaceForGroundHit(groundHit);
+        if (floor) CurrentSurface = SurfaceForGroundHit(groundHit);
 
         var wanted = controlLocked ? default
             : Vector3.Transform(new(moveInput.X, 0, moveInput.Y), physics.Rotation) * CurrentWalkSpeed;
-        var slides = !IsGrounded && preventAirWallSticking;
+        var slides = !floor && preventAirWallSticking;
         if (slides) wanted = WithoutWalls(wanted);
         smoothTarget = Maths.Ease(smoothTarget, wanted, motionSmooth);
         if (slides) smoothTarget = WithoutWalls(smoothTarget);
@@ -56,7 +57,7 @@ public partial class Controller
     }
 
     // On the ground he is pulled straight onto it, or he would creep down every slope.
-    private void Fall() => physics.Accelerate((IsGrounded ? groundHit.Normal : Vector3.Up) * -gravity);
+    private void Fall() => physics.Accelerate((floor ? groundHit.Normal : Vector3.Up) * -gravity);
 
     /// <summary>Locked in the middle of a jump he still comes down.</summary>
     private void Settle()
@@ -70,7 +71,7 @@ public partial class Controller
     // Speed counts along the ground's normal, so that he stands on a slope he walks up.
     private void ProbeGround()
     {
-        IsGrounded = false;
+        floor = false;
         var bounds = playerCollider.Bounds;
         var half = bounds.Size / 2;
         var radius = MathF.Min(groundCheckRadius, 0.95f * MathF.Min(half.X, half.Z));
@@ -81,7 +82,7 @@ public partial class Controller
         {
             if (IsOwn(hit.Shape) || hit.Normal.Y < flattest) continue;
             groundHit = hit;
-            IsGrounded = Vector3.Dot(physics.Velocity, hit.Normal) <= Rising;
+            floor = Vector3.Dot(physics.Velocity, hit.Normal) <= Rising;
             return;
         }
     }
@@ -104,19 +105,19 @@ public partial class Controller
 
     private void Jump()
     {
-        if (Time.Since(jumpRequestedAt) > JumpBuffer || !IsGrounded || Time.Since(lastJumpTime) < jumpCooldown) return;
+        if (Time.Since(jumpRequestedAt) > JumpBuffer || !floor || Time.Since(lastJumpTime) < jumpCooldown) return;
         jumpRequestedAt = Never;
         lastJumpTime = Time.Now;
         LastJumpTakeoffPosition = physics.Position;
         LastRegularJumpHeight = MathF.Max(jumpHeight, 0);
         physics.Velocity = physics.Velocity with { Y = MathF.Sqrt(2 * LastRegularJumpHeight * gravity) };
-        IsGrounded = false;
+        floor = false;
         Play(jumpSounds);
     }
 
     private void StepUp()
     {
-        if (!IsGrounded || automaticTraversal || ledges.Find() is not { } lift) return;
+        if (!floor || automaticTraversal || ledges.Find() is not { } lift) return;
         physics.Position += Vector3.Up * lift;
         stepCameraOffset = MathF.Min(stepCameraOffset + lift, 2 * maxStepHeight);
     }

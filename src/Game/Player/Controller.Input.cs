@@ -6,11 +6,10 @@ public partial class Controller
     private const float SteepestLook = 80;      // degrees up and down
 
     private readonly List<object> cinematicOwners = [];
-    private bool lookLocked, controlLocked;
+    private bool lookLocked, controlLocked, automaticTraversal;
     private bool? lastPCControl;
 
-    public bool cinematicLocked => cinematicOwners.Count > 0;
-    public bool automaticTraversal { get; private set; }
+    private bool cinematicLocked => cinematicOwners.Count > 0;
     public bool HasVehicleSeatControls { get; private set; }
     public bool IsInCinematic => cinematicLocked;
     public bool IsAutomaticTraversal => automaticTraversal;
@@ -43,7 +42,7 @@ public partial class Controller
         var stick = PCControl ? default : joystick.IfAlive?.Direction ?? default;
         moveInput = keys + stick;
         if (moveInput.LengthSquared() > 1) moveInput = Vector2.Normalize(moveInput);
-        if (App.IsFocused && Input.Take(Key.Space)) OnJumpButtonDown();
+        if (App.IsFocused && ControllerInput.JumpPressed) OnJumpButtonDown();
 
         if (lookLocked) return;
         var turn = ReadLook();

@@ -27,7 +27,7 @@ public partial class Controller
 
     private Vector3 WalkBob()
     {
-        var isWalking = !IsClimbingLadder && !automaticTraversal && !controlLocked && IsGrounded
+        var isWalking = !IsClimbingLadder && !automaticTraversal && !controlLocked && floor
             && moveInput.LengthSquared() > 0.01f && physics.Velocity.Flat.LengthSquared() > 0.04f;
         if (!isWalking)
         {

@@ -112,7 +112,7 @@ public partial class Controller : Component
         IsClimbingLadder = AtticLadder.ApplyMovement(this, physics, playerCollider, moveInput, !controlLocked, wantsJump);
         if (IsClimbingLadder)
         {
-            IsGrounded = false;
+            floor = false;
             smoothTarget = default;
             jumpRequestedAt = Never;
         }

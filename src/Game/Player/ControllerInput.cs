@@ -12,7 +12,13 @@ public static class ControllerInput
     public static bool EscapePressed => WasPressed(Key.Escape);
     public static bool ClickPressed => WasPressed(Key.MouseLeft);
 
-    public static bool WasPressed(Key key) => Input.WasPressed(key);
+    /// <summary>Only the keys that menus and overlays may ask for.</summary>
+    public static bool WasPressed(Key key) => IsKnown(key) && Input.WasPressed(key);
+
+    private static bool IsKnown(Key key) => key
+        is Key.MouseLeft or Key.Escape or Key.Space or Key.Enter or Key.PadEnter or Key.Backspace
+        or Key.A or Key.D or Key.E or Key.F or Key.R or Key.S or Key.X
+        or >= Key.D0 and <= Key.D9 or >= Key.Pad0 and <= Key.Pad9;
 
     private static float Axis(Key more, Key alsoMore, Key less, Key alsoLess) =>
         (Input.IsHeld(more) || Input.IsHeld(alsoMore) ? 1 : 0) - (Input.IsHeld(less) || Input.IsHeld(alsoLess) ? 1 : 0);

@@ -14,7 +14,8 @@ public partial class InventoryHUD
     private Button actionButton = null!;
     private GameplayHudIcon handIcon = null!, actionIcon = null!;
     private KeyboardControlHints? keyboardHints;
-    private UiGroup? snowballHint;
+    private UiRect? snowballHint;
+    private UiGroup snowballHintGroup = null!;
     private (float, float, Rect) laidOutFor;
     private Vector2 laidOutSize;
 
@@ -120,15 +121,15 @@ public partial class InventoryHUD
         if (alpha > 0 && snowballHint == null) BuildSnowballHint();
         if (snowballHint == null) return;
         snowballHint.Object.IsEnabled = alpha > 0;
-        snowballHint.Alpha = alpha;
-        snowballHint.Rect.Size = new(MathF.Min(laidOutSize.X * 0.6f, 536), 50);
+        snowballHintGroup.Alpha = alpha;
+        snowballHint.Size = new(MathF.Min(laidOutSize.X * 0.6f, 536), 50);
     }
 
     private void BuildSnowballHint()
     {
-        var root = GameplayHudTheme.Rect("Snowball crafting hint", safeArea);
+        var root = snowballHint = GameplayHudTheme.Rect("Snowball crafting hint", safeArea);
         GameplayHudTheme.Place(root, new(0.5f, 0), new(0, 139), new(536, 50));
-        snowballHint = root.Object.Add(new UiGroup { IsUsable = false, CatchesPointer = false });
+        snowballHintGroup = root.Object.Add(new UiGroup { IsUsable = false, CatchesPointer = false });
         GameplayHudTheme.Panel(root, "Surface").radius = 14;
         var text = Text(root, "Hint", 23, Align.Center);
         text.MinFontSize = 15;

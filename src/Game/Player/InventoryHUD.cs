@@ -12,12 +12,14 @@ public partial class InventoryHUD : Component
     public Label[] itemLabels = [];
     public Label prompt = null!, selectedName = null!;
     public Button interactButton = null!, dropButton = null!;
+    public SceneObject? aimDot;                 // in the middle of the screen
 
     private PlayerInventory? inventory;
     private InventoryItem? namedItem;
     private int namedSlot = -1;
     private double nameVisibleUntil;
     private string? requestedItemId;
+    private (string Use, string Text) cabinHint = ("", "");
 
     public void Bind(PlayerInventory inventory)
     {
@@ -32,6 +34,7 @@ public partial class InventoryHUD : Component
         }
         dropButton.Clicked.Add(() => inventory.PlaceSelected());
         Refresh();
+        UpdateHud();
     }
 
     /// <summary>Outlines the slots that hold an item somebody asks for; null for none.</summary>
@@ -76,12 +79,15 @@ public partial class InventoryHUD : Component
         selectedName.Text = namedItem?.DisplayName ?? "";
     }
 
-    protected override void LateFrame()
+    protected override void LateFrame() => UpdateHud();
+
+    private void UpdateHud()
     {
         if (!inventory.Alive) return;
         if (laidOutFor != ScreenNow || laidOutSize != SizeOf(safeArea)) Lay();
 
         var hasHands = inventory.CanControl;
+        aimDot?.IsEnabled = hasHands && !inventory.IsInVehicleSeat;
         var working = inventory.ProgressTarget;
         var showsProgress = hasHands && working is { Alive: true, ShowsProgress: true };
         progressRoot.Object.IsEnabled = showsProgress;
@@ -135,8 +141,6 @@ public partial class InventoryHUD : Component
     }
 
     // Asked for every frame, made when it changes.
-    private (string Use, string Text) cabinHint = ("", "");
-
     private string CabinHint(string use)
     {
         if (cabinHint.Use != use) cabinHint = (use, use + "\nF — Выйти из машины");

@@ -7,8 +7,8 @@ internal sealed class LedgeStep(Controller player)
     private const float Unevenness = 0.03f;     // m; what rises less above the slope he stands on is no ledge
 
     private readonly Hit[] hits = new Hit[32];
-    private readonly Hit[] ray = new Hit[32];   // apart from the sweep that is being gone through
-    private readonly Shape[] near = new Shape[32];
+    private readonly Hit[] stepSweepHits = new Hit[32];         // apart: rays are cast while it is gone through
+    private readonly Shape[] stepOverlaps = new Shape[32];
     private Vector3 center, half;
     private float radius, bottom, flattest;
 
@@ -62,10 +62,10 @@ internal sealed class LedgeStep(Controller player)
     private float SweepAhead(Vector3 ahead, float travel)
     {
         var count = Physics.CastCapsule(center - Core, center + Core, Slim, ahead,
-            MathF.Max(player.stepCheckDistance, travel + 0.03f), hits, player.WalkableMask);
-        if (count == hits.Length) return 0;
+            MathF.Max(player.stepCheckDistance, travel + 0.03f), stepSweepHits, player.WalkableMask);
+        if (count == stepSweepHits.Length) return 0;
         var best = 0f;
-        foreach (var hit in hits.AsSpan(0, count))
+        foreach (var hit in stepSweepHits.AsSpan(0, count))
         {
             if (player.IsOwn(hit.Shape) || hit.Distance > MathF.Max(travel, 0.03f) + 0.03f
                 || hit.Point.Y <= bottom + 0.01f || hit.Point.Y > Top) continue;
@@ -105,17 +105,17 @@ internal sealed class LedgeStep(Controller player)
     private bool HasRoom(float lift)
     {
         var raised = center + Vector3.Up * lift;
-        var count = Physics.OverlapCapsule(raised - Core, raised + Core, Slim, near, player.WalkableMask);
-        if (count == near.Length) return false;
-        foreach (var shape in near.AsSpan(0, count))
+        var count = Physics.OverlapCapsule(raised - Core, raised + Core, Slim, stepOverlaps, player.WalkableMask);
+        if (count == stepOverlaps.Length) return false;
+        foreach (var shape in stepOverlaps.AsSpan(0, count))
             if (!player.IsOwn(shape)) return false;
         return true;
     }
 
     private bool Cast(Vector3 from, Vector3 direction, float length, out Hit nearest)
     {
-        var count = Physics.CastRay(from, direction, length, ray, player.WalkableMask);
-        foreach (var hit in ray.AsSpan(0, count))
+        var count = Physics.CastRay(from, direction, length, hits, player.WalkableMask);
+        foreach (var hit in hits.AsSpan(0, count))
             if (!player.IsOwn(hit.Shape)) { nearest = hit; return true; }
         nearest = default;
         return false;

@@ -24,7 +24,7 @@ public partial class PlayerInventory
         var hit = NearestAimed(view!.CenterRay(), length, triggers: true);
         if (hit is { } met) TakeAim(met);
         if (!pickupTarget.Alive) useTarget = InventoryUseTarget.AskClaimants(this, hit?.Shape, hit?.Distance ?? float.PositiveInfinity, useTarget);
-        if (pickupTarget != oldPickup || useTarget != oldUse) ClearHints();
+        if (pickupTarget != oldPickup || useTarget != oldUse) ClearInteractionHints();
     }
 
     /// <summary>The first thing under the screen's centre that can be meant. Of trigger volumes only sticks and branches can.</summary>
@@ -65,7 +65,7 @@ public partial class PlayerInventory
         pickupTarget = null;
         useTarget = target;
         touchInteractHeld = false;
-        ClearHints();
+        ClearInteractionHints();
         RefreshSelection();
     }
 
@@ -77,13 +77,13 @@ public partial class PlayerInventory
         pickupTarget = null;
         if (target == useTarget) return;
         useTarget = target;
-        ClearHints();
+        ClearInteractionHints();
     }
 
     private void ClearTargets()
     {
         pickupTarget = null;
         useTarget = null;
-        ClearHints();
+        ClearInteractionHints();
     }
 }

@@ -22,7 +22,7 @@ public partial class PlayerInventory
 
     public void WarnLeaveHouse(double deadline) => houseWarningUntil = deadline;
 
-    private void ClearHints()
+    private void ClearInteractionHints()
     {
         Prompt = notice = "";
         noticeUntil = 0;

@@ -187,7 +187,7 @@ public partial class PlayerInventory
         if (index is < 0 or >= Capacity || !CanControl || index == reservedCraftSlot && GetItem(index) == null) return;
         SelectedItem?.Hide(storage);
         SelectedIndex = index;
-        ClearHints();
+        ClearInteractionHints();
         ResolveEquipment();
         RefreshHeldViews(CanControl);
         Changed.Call();
@@ -212,6 +212,15 @@ public partial class PlayerInventory
         if (amount < item.Quantity) { item.SetQuantity(item.Quantity - amount); return; }
         items[slot] = null;
         item.Consume();
+    }
+
+    /// <summary>Somebody has destroyed a thing that he carries.</summary>
+    internal void Lose(InventoryItem item)
+    {
+        var slot = Array.IndexOf(items, item);
+        if (slot < 0 || !IsActive) return;
+        items[slot] = null;
+        RefreshSelection();
     }
 
     public void ConsumeSelected()
@@ -322,6 +331,7 @@ public partial class PlayerInventory
         }
         if (TakeSelectedForUse(null) is not { } one) return false;
         one.Release(place, Rotation.Look(forward.Flat), VegetableThrowEquipment.IsThrowable(one.ItemId) ? forward * dropSpeed : Vector3.Zero);
+        ThrownItemFlight.GuardAgainstLoss(one, Object);
         return true;
     }
 

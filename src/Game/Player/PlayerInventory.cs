@@ -155,7 +155,7 @@ public partial class PlayerInventory : Component
         var worked = target.TryUse(this, out var message);
         if (worked && target.IsChore) LastChoreAt = Time.Now;
         if (target is { Alive: true, ShowsProgress: true }) ongoingTarget = target;
-        if (worked || string.IsNullOrEmpty(message)) ClearHints();
+        if (worked || string.IsNullOrEmpty(message)) ClearInteractionHints();
         else ShowNotice(message, NoticeSeconds);
     }
 

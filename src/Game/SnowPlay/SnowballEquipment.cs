@@ -25,18 +25,18 @@ public class SnowballEquipment : HeldItemAction
     public float animationSpeed = 1;
 
     private readonly Hit[] hits = new Hit[48];
-    private Speaker? handSound;
+    private Speaker? craftingSound;
     private Routine? routine;
     private double nextThrow;
     private int aimFrame = -1;
-    private bool snowAim;
+    private bool snowAim, crafting, throwing;
 
     public float ThrowSpeed => throwSpeed;
-    public bool IsCrafting { get; private set; }
-    public bool IsThrowing { get; private set; }
+    public bool IsCrafting => crafting;
+    public bool IsThrowing => throwing;
 
     private string? Held => inventory.SelectedItem?.ItemId;
-    private bool IsIdle => !IsCrafting && !IsThrowing;
+    private bool IsIdle => !crafting && !throwing;
     private bool HasRoom => inventory.CanAccept(Ball, MostBalls);
 
     public override bool HandlesSelection => Held is Maker or Ball;
@@ -53,7 +53,7 @@ public class SnowballEquipment : HeldItemAction
 
     protected override void Disabled()
     {
-        handSound.IfAlive?.Stop();
+        craftingSound.IfAlive?.Stop();
         routine?.Stop();
     }
 
@@ -96,7 +96,7 @@ public class SnowballEquipment : HeldItemAction
     {
         var speed = MathF.Max(animationSpeed, 0.1f);
         var isMade = false;
-        IsCrafting = true;
+        crafting = true;
         try
         {
             yield return Phase(scoop.OpenSeconds, scoop.Open, () => IsHeld(maker) && HasRoom && HasSnowAim(true), speed);
@@ -115,7 +115,7 @@ public class SnowballEquipment : HeldItemAction
         }
         finally
         {
-            IsCrafting = false;
+            crafting = false;
             scoop.IfAlive?.ResetClosed();
         }
     }
@@ -139,13 +139,13 @@ public class SnowballEquipment : HeldItemAction
 
     private void PlayInHand(SoundClip? clip, float volume)
     {
-        handSound ??= new SceneObject("Snowball crafting audio", Object).Add(new Speaker { Space = 0 });
-        handSound.PlayOnce(clip, volume);
+        craftingSound ??= new SceneObject("Snowball crafting audio", Object).Add(new Speaker { Space = 0 });
+        craftingSound.PlayOnce(clip, volume);
     }
 
     private Steps Throw(InventoryItem stack)
     {
-        IsThrowing = true;
+        throwing = true;
         try
         {
             if (throwMotion is not { Alive: true } arm)
@@ -165,7 +165,7 @@ public class SnowballEquipment : HeldItemAction
         }
         finally
         {
-            IsThrowing = false;
+            throwing = false;
             throwMotion.IfAlive?.ResetPose();
         }
     }

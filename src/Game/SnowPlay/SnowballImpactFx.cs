@@ -5,19 +5,20 @@ public class SnowballImpactFx : Component
 {
     public float lifetime = 1.5f;
 
+    private static int active;
     private Speaker? sound;
 
-    public static int ActiveCount { get; private set; }
+    public static int ActiveCount => active;
 
     protected override void Created() => sound = Get<Speaker>();
 
     protected override void Enabled()
     {
-        ActiveCount++;
+        active++;
         Run(Fade());
     }
 
-    protected override void Disabled() => ActiveCount--;
+    protected override void Disabled() => active--;
 
     private Steps Fade()
     {

@@ -24,9 +24,10 @@ public class SnowballProjectile : Component
     private SoundClip? impactClip;
     private float impactVolume;
     private double expires;
+    private bool flying;
 
     public static int ImpactCount { get; private set; }
-    public bool IsFlying { get; private set; }
+    public bool IsFlying => flying;
 
     protected override void Created()
     {
@@ -50,15 +51,15 @@ public class SnowballProjectile : Component
         launchPosition = body.Position;
         sweep.Begin(launchPosition);
         expires = Time.Now + flightLifetime;
-        IsFlying = true;
+        flying = true;
     }
 
     protected override void PhysicsStep()
     {
-        if (!IsFlying) return;
+        if (!flying) return;
         if (Time.Now >= expires)
         {
-            IsFlying = false;
+            flying = false;
             Object.Destroy();
             return;
         }
@@ -78,7 +79,7 @@ public class SnowballProjectile : Component
 
     protected override void Touched(Contact contact)
     {
-        if (IsFlying && !Ignores(contact.Other)) Strike(contact.Other, contact.Points[0].Point, contact.Points[0].Normal);
+        if (flying && !Ignores(contact.Other)) Strike(contact.Other, contact.Points[0].Point, contact.Points[0].Normal);
     }
 
     private bool Ignores(Shape shape) => shape == sphere || ProjectilePermeableBarrier.Allows(shape) || Array.IndexOf(ignored, shape) >= 0;
@@ -100,14 +101,15 @@ public class SnowballProjectile : Component
 
     public void Break(Vector3 point, Vector3 normal)
     {
-        if (!IsFlying) return;
-        IsFlying = false;
+        if (!flying) return;
+        flying = false;
         ImpactCount++;
         if (impactPrefab.Alive && SnowballImpactFx.ActiveCount < MostBursts)
         {
             var burst = impactPrefab.Spawn(point + normal * 0.025f, Rotation.Look(normal.LengthSquared() > 0.01f ? normal : Vector3.Up));
             burst.Get<SnowballImpactFx>()?.PlaySound(impactClip, impactVolume);
         }
+        Object.IsEnabled = false;               // or it would be seen once more, beyond what it hit
         Object.Destroy();
     }
 }

@@ -12,7 +12,9 @@ public class ThrownItemFlight : Component
     private const float ReturnHeight = 0.65f;   // m above the ground
     private const float Sunk = 3;               // m below the ground: it has fallen out of the world
 
-    private readonly List<(Shape Shape, Shape Other)> ignored = [];
+    private readonly record struct Pair(Shape shape, Shape other);
+
+    private readonly List<Pair> ignored = [];
     private readonly List<Shape> own = [], others = [];
     private Body? body;
     private InventoryItem? item;
@@ -21,11 +23,13 @@ public class ThrownItemFlight : Component
     private Vector3 launchSide;
     private double until, returnAt = -1;
     private float radius;
+    private bool flying;
 
-    public bool IsFlying { get; private set; }
+    public bool IsFlying => flying;
 
     /// <summary>Snowballs and what spoils may be lost; everything else somebody will need again.</summary>
-    private bool IsImportant => item is { Alive: true, ExpiresWhenDiscarded: false, ItemId: not ("snowball" or "snow_boulder" or "toilet_poop") };
+    private static bool IsImportant(InventoryItem? item) =>
+        item is { Alive: true, ExpiresWhenDiscarded: false, ItemId: not ("snowball" or "snow_boulder" or "toilet_poop") };
     private bool IsLoose => item is { Alive: true, InUse: false } && !item.Owner.Alive;
 
     protected override void Created() => sweep = new(IsOwn);
@@ -36,16 +40,30 @@ public class ThrownItemFlight : Component
         item.Object.GetOrAdd<ThrownItemFlight>().Launch(owner.IfAlive ?? Controller.instance?.Object);
     }
 
-    private void Launch(SceneObject? owner)
+    /// <summary>What is only laid down does not fly, but it may be let go over a fence or into a well.</summary>
+    public static void GuardAgainstLoss(InventoryItem item, SceneObject owner)
     {
-        if (IsFlying) End();
-        returnAt = -1;
+        if (!IsImportant(item)) return;
+        var guard = item.Object.GetOrAdd<ThrownItemFlight>();
+        if (guard.flying) return;
+        guard.NoteStart(owner);
+        guard.returnAt = Time.Now + Longest;
+    }
+
+    private void NoteStart(SceneObject? owner)
+    {
         thrower = owner;
         launchSide = owner?.Position ?? Object.Position;
         body = Get<Body>();
         item = Get<InventoryItem>();
-        AllBelow(inactiveToo: true, into: own);
+    }
 
+    private void Launch(SceneObject? owner)
+    {
+        Restore();
+        returnAt = -1;
+        NoteStart(owner);
+        AllBelow(inactiveToo: true, into: own);
         radius = FlightSweep.RadiusOf(own, most: 0.3f);
 
         owner?.AllBelow(inactiveToo: true, into: others);
@@ -56,7 +74,7 @@ public class ThrownItemFlight : Component
             foreach (var other in others) Ignore(shape, other);
         }
         sweep.Begin(body?.Position ?? Object.Position);
-        IsFlying = true;
+        flying = true;
         until = Time.Now + Longest;
     }
 
@@ -64,19 +82,19 @@ public class ThrownItemFlight : Component
     {
         if (!shape.Alive || !other.Alive || shape == other || Physics.Ignores(shape, other)) return;
         Physics.Ignore(shape, other);
-        ignored.Add((shape, other));
+        ignored.Add(new(shape, other));
     }
 
     protected override void PhysicsStep()
     {
-        if (!IsFlying)
+        if (!flying)
         {
             if (returnAt >= 0 && Time.Now >= returnAt) ReturnToLaunchSide();
             return;
         }
         if (body is not { Alive: true, IsKinematic: false } || !IsLoose || Time.Now > until)
         {
-            End();
+            Restore();
             return;
         }
         if (sweep.Meets(body.Position, radius, out var hit)) Report(hit.Shape);
@@ -84,7 +102,7 @@ public class ThrownItemFlight : Component
 
     protected override void Touched(Contact contact)
     {
-        if (IsFlying && !IsOwn(contact.Other)) Report(contact.Other);
+        if (flying && !IsOwn(contact.Other)) Report(contact.Other);
     }
 
     private bool IsOwn(Shape shape) => shape.Object.IsBelow(Object)
@@ -93,7 +111,7 @@ public class ThrownItemFlight : Component
     private void Report(Shape target)
     {
         NotifySanta(target, thrower, item);
-        End();
+        Restore();
     }
 
     /// <summary>Tells whoever can be hit that he was.</summary>
@@ -106,29 +124,30 @@ public class ThrownItemFlight : Component
 
     protected override void Disabled()
     {
-        End();
+        Restore();
         returnAt = -1;
     }
 
-    private void End()
+    private void Restore()
     {
-        if (!IsFlying) return;
-        IsFlying = false;
+        if (!flying) return;
+        flying = false;
         foreach (var (shape, other) in ignored)
             if (shape.Alive && other.Alive) Physics.Ignore(shape, other, false);
         ignored.Clear();
         // It may still bounce over the fence or down a hole: whether it is lost shows later.
-        if (IsLoose && IsImportant) returnAt = Time.Now + Longest;
+        if (IsLoose && IsImportant(item)) returnAt = Time.Now + Longest;
     }
 
     private bool IsLost => ProjectilePermeableBarrier.Outside(Object.Position)
-        || Object.Position.Y < TerrainSurface.Height(Object.Position, null, launchSide.Y) - Sunk;
+        || Object.Position.Y < TerrainSurface.Height(Object.Position, null, launchSide.Y) - Sunk
+        || Controller.instance is { } boy && !BoysReach.Covers(item!, boy, launchSide);
 
     /// <summary>Puts a lost thing back where it was thrown from: on the floor there, not under it.</summary>
     public void ReturnToLaunchSide()
     {
         returnAt = -1;
-        if (!IsImportant || !IsLoose || !IsLost) return;
+        if (!IsImportant(item) || !IsLoose || !IsLost) return;
         var ground = MathF.Max(TerrainSurface.Height(launchSide, null, launchSide.Y), launchSide.Y);
         if (body.Alive)
         {

@@ -27,6 +27,7 @@ public class DaruzSnow : Component
     public bool impactFromAnimationEvent, holdToRepeat = true;
     public float bladeContactTolerance = 0.1f, bladeContactRadius = 0.18f;      // m
     public Signal onSnowHit = new();
+    public SnowBlockFracture? blockFracture;    // without one, that on the same object
 
     public SceneObject? shovelPrefab;           // made under the camera when there is no visual
     public SceneObject? shovelVisual;
@@ -62,19 +63,20 @@ public class DaruzSnow : Component
             IsEnabled = false;
             return;
         }
-        Blocks.SetUp();
+        Blocks.BuildPathBlocks();
         Visible.SetUp();
         Cover.SetUp();
         Ice.SetUp();
         HitEffect.SetUp();
-        Hand.Bind();
+        Hand.BindCamera();
+        blockFracture ??= Get<SnowBlockFracture>();
     }
 
     protected override void Frame()
     {
         if (!Cover.IsLaid) return;
-        Ice.Thaw();
-        Cover.Recover();
+        Ice.ThawBlocks();
+        Cover.AdvanceRecovery(Time.Now);
         Hand.Show();
         Stroke.Tick();
         Hand.Swing();
@@ -90,15 +92,15 @@ public class DaruzSnow : Component
     // The snow on the paths.
 
     /// <summary>How much of the paths is cleared, 0 to 1.</summary>
-    public float ClearedPathFraction => Cover.ClearedFraction;
+    public float ClearedPathFraction => Cover.ClearedPathFraction;
 
     public int PixelIndex(Vector3 point) => Grid.PixelIndex(point);
     public bool IsPath(Vector3 world) => Grid.IsPath(world);
-    public bool IsVisibleSnowPixel(int pixel) => Visible.IsSeen(pixel);
-    public bool HasSnowBlockAt(Vector3 world) => Cover.IsFullAt(world);
+    public bool IsVisibleSnowPixel(int pixel) => Visible.IsVisibleSnowPixel(pixel);
+    public bool HasSnowBlockAt(Vector3 world) => Cover.HasSnowBlockAt(world);
 
     /// <summary>Of the block under a point; the point itself where there is none.</summary>
-    public Vector3 BlockCenter(Vector3 point) => Blocks.At(point)?.Center ?? point;
+    public Vector3 BlockCenter(Vector3 point) => Blocks.At(point) is { } block ? Blocks.CenterOf(block) : point;
 
     /// <summary>0 cleared, 1 full.</summary>
     public float SampleSnowDepth(Vector3 world) => HasSnowBlockAt(world) && !IsFrozen(world) ? 1 : 0;
@@ -114,9 +116,18 @@ public class DaruzSnow : Component
         return float.IsFinite(height);
     }
 
+    /// <summary>The same for the banks beside the paths, which no shovel clears.</summary>
+    public bool TryBankTop(Vector3 world, out float height)
+    {
+        var pixel = PixelIndex(world);
+        var isBank = Cover.IsLaid && Grid.IsOpenYard(world) && Blocks.Of(pixel) == null && Cover.IsFull(pixel);
+        height = isBank ? Visible.TopOf(pixel) : 0;
+        return isBank;
+    }
+
     /// <summary>Clears the whole block under a point. Only <see cref="SnowStampMode.Remove"/> does anything here.</summary>
     public bool Stamp(Vector3 world, float radius, SnowStampMode mode) =>
-        radius > 0 && mode == SnowStampMode.Remove && HasSnowBlockAt(world) && Blocks.At(world) is { } block && Cover.Clear(block);
+        radius > 0 && mode == SnowStampMode.Remove && HasSnowBlockAt(world) && Blocks.At(world) is { } block && Cover.ClearBlock(block);
 
     public bool CanRestoreAllSnow => Cover.IsLaid;
 
@@ -141,30 +152,30 @@ public class DaruzSnow : Component
     /// <summary>Within half a path's width of a path line: only there water runs and freezes.</summary>
     public bool InsidePourPath(Vector3 world) => DaruzPathLayout.Covers(new(world.X, world.Z));
 
-    public bool IsFrozen(Vector3 world) => Ice.IsAt(world);
-    public bool CanFreezeBlock(Vector3 world) => Ice.CanFreeze(world);
-    public bool FreezeBlock(Vector3 world) => Ice.Freeze(world);
+    public bool IsFrozen(Vector3 world) => Ice.IsFrozen(world);
+    public bool CanFreezeBlock(Vector3 world) => Ice.CanFreezeBlock(world);
+    public bool FreezeBlock(Vector3 world) => Ice.FreezeBlock(world);
 
     /// <summary>A thin sheet of water over the block under a point, for the moment of pouring. The caller owns it.</summary>
     public Mesh? CreateFrozenBlockWaterSurface(Vector3 world, float offset) =>
-        IsPath(world) && Blocks.At(world) is { } block ? new PouredWater(this).Over(block, offset) : null;
+        IsPath(world) && Blocks.At(world) is { } block ? new PouredWater(this).Over(Blocks.PixelsOf(block), offset) : null;
 
     // The shovel.
 
-    public bool CanHudShovel => IsActive && Stroke.CanBegin && Aim.HasTarget();
+    public bool CanHudShovel => IsActive && Stroke.CanBegin && Aim.HasHudShovelTarget();
 
     /// <summary>Asks for a stroke.</summary>
-    public void Shovel() => Stroke.Begin();
+    public void Shovel() => Stroke.Shovel();
 
-    public bool IsBladeContactActive => Stroke.CanHit;
+    public bool IsBladeContactActive => Stroke.IsBladeContactActive;
 
     /// <summary>The cutting edge looks for snow itself.</summary>
-    public bool SweepBlade => Stroke.SweepsBlade;
+    public bool SweepBlade => Stroke.SweepBlade;
 
     /// <summary>A point of the cutting edge may have met snow. True: this stroke has hit.</summary>
-    public bool TryBladeSnowHit(Vector3 point) => Stroke.TryBlade(point);
+    public bool TryBladeSnowHit(Vector3 point) => Stroke.TryBladeSnowHit(point);
 
-    public void FinishBladeContactFrame() => Stroke.EndBladeFrame();
-    public void AnimationHitSnow() => Stroke.HitTarget();
-    public void AnimationFinishDig() => Stroke.EndAnimation();
+    public void FinishBladeContactFrame() => Stroke.FinishBladeContactFrame();
+    public void AnimationHitSnow() => Stroke.AssistImpact();
+    public void AnimationFinishDig() => Stroke.AnimationFinishDig();
 }

@@ -3,71 +3,56 @@ namespace Zumel.Winter;
 /// <summary>Water poured on a block freezes it for a while: one stands on the ground there, and slips.</summary>
 internal sealed class FrozenBlocks(DaruzSnow snow)
 {
-    private readonly Dictionary<SnowBlock, double> thawAt = [];
-    private bool[] icePixels = [];
-    private Texture mask = null!;
+    private readonly Dictionary<int, double> thawAt = [];       // of each frozen block
+    private readonly bool[] icePixels = new bool[PathSnowGrid.Pixels];
+    private Texture iceMask = null!;
 
     public int Count => thawAt.Count;
 
-    public void SetUp()
-    {
-        icePixels = new bool[PathSnowGrid.Pixels];
-        mask = snow.Grid.AddMask("_IceMask", "Frozen path blocks");
-        Upload();
-    }
+    public void SetUp() => iceMask = snow.Grid.AddMask("_IceMask", "Frozen path blocks");
 
-    public bool Holds(SnowBlock block) => thawAt.ContainsKey(block);
+    public bool Holds(int block) => thawAt.ContainsKey(block);
     public bool Covers(int pixel) => icePixels[pixel];
 
     /// <summary>Only near a path line water runs and freezes.</summary>
-    public bool IsAt(Vector3 point) =>
-        thawAt.Count > 0 && snow.Grid.IsPath(point) && snow.Blocks.At(point) is { } block && Holds(block) && snow.InsidePourPath(point);
+    public bool IsFrozen(Vector3 point) =>
+        Count > 0 && snow.IsPath(point) && snow.Blocks.At(point) is { } block && Holds(block) && snow.InsidePourPath(point);
 
-    public bool CanFreeze(Vector3 point) =>
-        snow.IsActive && snow.Cover.IsLaid && snow.Grid.IsPath(point) && snow.InsidePourPath(point)
-        && snow.Blocks.At(point) is { } block && !Holds(block) && block.Pixels.Exists(snow.Cover.IsFull);
+    public bool CanFreezeBlock(Vector3 point) =>
+        snow.IsActive && snow.Cover.IsLaid && snow.IsPath(point) && snow.InsidePourPath(point)
+        && snow.Blocks.At(point) is { } block && !Holds(block) && snow.Blocks.PixelsOf(block).Exists(snow.Cover.IsFull);
 
-    public bool Freeze(Vector3 point)
+    public bool FreezeBlock(Vector3 point)
     {
-        if (!CanFreeze(point)) return false;
-        var block = snow.Blocks.At(point)!;
+        if (!CanFreezeBlock(point)) return false;
+        var block = snow.Blocks.At(point)!.Value;
         thawAt[block] = Time.Now + snow.iceLifetime;
-        foreach (var pixel in block.Pixels)
-        {
-            if (!snow.InsidePourPath(snow.Grid.PixelCenter(pixel))) continue;
-            icePixels[pixel] = true;
-            snow.Cover.StopRecovering(pixel);
-        }
-        Upload();
+        foreach (var pixel in snow.Blocks.PixelsOf(block)) SetIce(pixel, snow.InsidePourPath(snow.Grid.PixelCenter(pixel)));
+        iceMask.Changed();
         return true;
     }
 
-    /// <summary>One block a frame: each changes the whole mask.</summary>
-    public void Thaw()
+    public void ThawBlocks()
     {
         foreach (var (block, when) in thawAt)
-        {
-            if (when > Time.Now) continue;
-            Melt(block);
-            return;
-        }
-    }
-
-    /// <summary>It snows again on what had been cleared before it froze.</summary>
-    public void Melt(SnowBlock block)
-    {
-        thawAt.Remove(block);
-        foreach (var pixel in block.Pixels) icePixels[pixel] = false;
-        snow.Cover.LetRecover(block);
-        Upload();
+            if (when <= Time.Now) Melt(block);
     }
 
     public void MeltAll()
     {
-        thawAt.Clear();
-        Array.Clear(icePixels);
-        Upload();
+        foreach (var (block, _) in thawAt) Melt(block);
     }
 
-    private void Upload() => PathSnowGrid.Paint(mask, pixel => icePixels[pixel] ? (byte)255 : (byte)0, alpha: 0);
+    public void Melt(int block)
+    {
+        thawAt.Remove(block);
+        foreach (var pixel in snow.Blocks.PixelsOf(block)) SetIce(pixel, false);
+        iceMask.Changed();
+    }
+
+    private void SetIce(int pixel, bool isIce)
+    {
+        icePixels[pixel] = isIce;
+        PathSnowGrid.Paint(iceMask, pixel, isIce);
+    }
 }

@@ -6,33 +6,28 @@ internal sealed class PathBlocks(DaruzSnow snow)
     private const float Reach = DaruzPathLayout.Width / 2;      // of a block at the end of a path, along it
     private const float SameEnd = 0.1f;                         // m
 
-    private SnowBlock?[] blockOf = [];          // each pixel
+    private readonly Dictionary<int, List<int>> pathBlocks = [];                // the pixels of each block
+    private readonly Dictionary<int, Vector3> pathBlockCenters = [];
+    private int[] pathBlockIds = [];                                            // the block of each pixel
 
-    public List<SnowBlock> All { get; } = [];
+    public Dictionary<int, List<int>>.KeyCollection All => pathBlocks.Keys;
 
-    public SnowBlock? Of(int pixel) => blockOf.Length > 0 ? blockOf[pixel] : null;
+    public int? Of(int pixel) => pathBlockIds.Length > 0 && pathBlockIds[pixel] >= 0 ? pathBlockIds[pixel] : null;
+    public int? At(Vector3 point) => Of(snow.Grid.PixelIndex(point));
+    public List<int> PixelsOf(int block) => pathBlocks[block];
+    public Vector3 CenterOf(int block) => pathBlockCenters[block];
 
-    public SnowBlock? At(Vector3 point) => Of(snow.Grid.PixelIndex(point));
-
-    public void SetUp()
+    public void BuildPathBlocks()
     {
-        var ids = Divide();
-        var known = new Dictionary<int, SnowBlock>();
-        blockOf = new SnowBlock?[ids.Length];
-        for (var pixel = 0; pixel < ids.Length; pixel++)
+        pathBlockIds = Divide();
+        for (var pixel = 0; pixel < pathBlockIds.Length; pixel++)
         {
-            var id = ids[pixel];
-            if (id < 0) continue;
-            if (!known.TryGetValue(id, out var block))
-            {
-                known[id] = block = new(id);
-                All.Add(block);
-            }
-            blockOf[pixel] = block;
-            block.Pixels.Add(pixel);
-            block.Center += snow.Grid.PixelCenter(pixel);
+            if (Of(pixel) is not { } block) continue;
+            if (!pathBlocks.TryGetValue(block, out var pixels)) pathBlocks[block] = pixels = [];
+            pixels.Add(pixel);
         }
-        foreach (var block in All) block.Center /= block.Pixels.Count;
+        foreach (var (block, pixels) in pathBlocks)
+            pathBlockCenters[block] = pixels.Aggregate(Vector3.Zero, (sum, pixel) => sum + snow.Grid.PixelCenter(pixel)) / pixels.Count;
     }
 
     /// <summary>The number of each pixel's block, -1 without one.</summary>
@@ -53,7 +48,7 @@ internal sealed class PathBlocks(DaruzSnow snow)
     private static (float Length, int Start, int End)[] MeasurePaths()
     {
         var ends = new List<Vector2>();
-        int EndAt(Vector2 point)
+        int Node(Vector2 point)
         {
             var known = ends.FindIndex(end => Vector2.DistanceSquared(end, point) < SameEnd * SameEnd);
             if (known >= 0) return known;
@@ -64,7 +59,7 @@ internal sealed class PathBlocks(DaruzSnow snow)
         {
             var length = 0f;
             for (var i = 1; i < path.Length; i++) length += Vector2.Distance(path[i - 1], path[i]);
-            return (length, EndAt(path[0]), EndAt(path[^1]));
+            return (length, Node(path[0]), Node(path[^1]));
         })];
     }
 

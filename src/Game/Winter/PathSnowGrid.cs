@@ -9,20 +9,21 @@ internal sealed class PathSnowGrid(DaruzSnow snow)
     private const float Rim = 2;                // m of grid around the yard
     private const float CellarRim = 0.42f;      // m without snow around the cellar doors
 
-    private Rect bounds;
+    private Rect maskBounds;
     private Vector4 cellarEntrance;             // x and z of its middle, then of its half size
     private byte[]? pathPixels;                 // 128 and more: path
+    private Terrain? terrain;
 
-    public Terrain? Terrain { get; private set; }
-    public Vector2 PixelSize => new(bounds.Width / Size, bounds.Height / Size);
+    public Terrain? Terrain => terrain;
+    public Vector2 PixelSize => new(maskBounds.Width / Size, maskBounds.Height / Size);
 
     /// <summary>False where there is no ground for snow to lie on.</summary>
     public bool SetUp()
     {
         var yard = snow.yard;
-        Terrain = TerrainSurface.Find(new(yard.Center.X, 0, yard.Center.Y), null) ?? (Terrain.All.Count > 0 ? Terrain.All[0] : null);
-        if (!Terrain.Alive) return false;
-        bounds = new(yard.X - Rim, yard.Y - Rim, yard.Width + 2 * Rim, yard.Height + 2 * Rim);
+        terrain = TerrainSurface.Find(new(yard.Center.X, 0, yard.Center.Y), null) ?? (Terrain.All.Count > 0 ? Terrain.All[0] : null);
+        if (!terrain.Alive) return false;
+        maskBounds = new(yard.X - Rim, yard.Y - Rim, yard.Width + 2 * Rim, yard.Height + 2 * Rim);
         pathPixels = RedOf(snow.pathMask);
         foreach (var tile in snow.snowTiles)
             if (tile.Materials.Length > 0 && tile.Materials[0].Values.Has(CellarEntranceId)) cellarEntrance = tile.Materials[0].Values.Get(CellarEntranceId);
@@ -32,20 +33,20 @@ internal sealed class PathSnowGrid(DaruzSnow snow)
 
     public int PixelIndex(Vector3 point)
     {
-        var column = Math.Clamp((int)MathF.Floor((point.X - bounds.X) / bounds.Width * Size), 0, Size - 1);
-        var row = Math.Clamp((int)MathF.Floor((point.Z - bounds.Y) / bounds.Height * Size), 0, Size - 1);
+        var column = Math.Clamp((int)MathF.Floor((point.X - maskBounds.X) / maskBounds.Width * Size), 0, Size - 1);
+        var row = Math.Clamp((int)MathF.Floor((point.Z - maskBounds.Y) / maskBounds.Height * Size), 0, Size - 1);
         return row * Size + column;
     }
 
     public Vector3 PixelCenter(int pixel) =>
-        new(bounds.X + (pixel % Size + 0.5f) * bounds.Width / Size, 0, bounds.Y + (pixel / Size + 0.5f) * bounds.Height / Size);
+        new(maskBounds.X + (pixel % Size + 0.5f) * maskBounds.Width / Size, 0, maskBounds.Y + (pixel / Size + 0.5f) * maskBounds.Height / Size);
 
     /// <summary>The pixels that a stretch along x and z touches.</summary>
     public (int Left, int Near, int Right, int Far) PixelsOver(float left, float near, float right, float far)
     {
         var size = PixelSize;
         int At(float x, float edge, float step) => Math.Clamp((int)MathF.Floor((x - edge) / step), 0, Size - 1);
-        return (At(left, bounds.X, size.X), At(near, bounds.Y, size.Y), At(right, bounds.X, size.X), At(far, bounds.Y, size.Y));
+        return (At(left, maskBounds.X, size.X), At(near, maskBounds.Y, size.Y), At(right, maskBounds.X, size.X), At(far, maskBounds.Y, size.Y));
     }
 
     public bool IsPath(Vector3 point) => IsOpenYard(point) && IsPathPixel(PixelIndex(point));
@@ -63,10 +64,10 @@ internal sealed class PathSnowGrid(DaruzSnow snow)
     public bool IsAtCellar(Vector3 point) => cellarEntrance is { Z: > 0, W: > 0 }
         && MathF.Max(MathF.Abs(point.X - cellarEntrance.X) - cellarEntrance.Z, MathF.Abs(point.Z - cellarEntrance.Y) - cellarEntrance.W) < CellarRim;
 
-    public float GroundHeight(Vector3 point, float fallback = 0) => TerrainSurface.Height(point, Terrain, fallback);
+    public float GroundHeight(Vector3 point, float fallback = 0) => TerrainSurface.Height(point, terrain, fallback);
 
     /// <summary>The ground under a point, for rays.</summary>
-    public TerrainShape? LandAt(Vector3 point) => TerrainSurface.Find(point, Terrain)?.Get<TerrainShape>();
+    public TerrainShape? LandAt(Vector3 point) => TerrainSurface.Find(point, terrain)?.Get<TerrainShape>();
 
     // Pictures of the grid: read, and shown to the material of the tiles.
 
@@ -90,14 +91,6 @@ internal sealed class PathSnowGrid(DaruzSnow snow)
         foreach (var tile in snow.snowTiles) tile.Own.Set(id, mask);
     }
 
-    public static void Paint(Texture mask, Func<int, byte> value, byte alpha)
-    {
-        for (var pixel = 0; pixel < Pixels; pixel++)
-        {
-            var shade = value(pixel);
-            mask.Pixels.AsSpan(4 * pixel, 3).Fill(shade);
-            mask.Pixels[4 * pixel + 3] = Math.Max(alpha, shade);
-        }
-        mask.Changed();
-    }
+    /// <summary>Makes a pixel of a mask white or black.</summary>
+    public static void Paint(Texture mask, int pixel, bool isSet) => mask.Pixels.AsSpan(4 * pixel, 3).Fill(isSet ? byte.MaxValue : byte.MinValue);
 }

@@ -7,12 +7,12 @@ internal sealed class PouredWater(DaruzSnow snow)
 
     private readonly PathSnowGrid grid = snow.Grid;
 
-    public Mesh? Over(SnowBlock block, float offset)
+    public Mesh? Over(List<int> pixels, float offset)
     {
         var half = grid.PixelSize / 2;
-        var surface = SurfaceOver(block);
+        var surface = SurfaceOver(pixels);
         var (points, uv, faces) = (new List<Vector3>(), new List<Vector2>(), new List<int>());
-        foreach (var pixel in block.Pixels)
+        foreach (var pixel in pixels)
         {
             var center = grid.PixelCenter(pixel);
             if (!snow.Cover.IsFull(pixel) || !snow.InsidePourPath(center)) continue;
@@ -20,7 +20,7 @@ internal sealed class PouredWater(DaruzSnow snow)
             foreach (var (x, z) in corners)
             {
                 var corner = center + new Vector3(x * half.X, 0, z * half.Y);
-                points.Add(corner with { Y = HeightAt(corner, surface) + offset });
+                points.Add(corner with { Y = VisibleHeight(corner, surface) + offset });
                 uv.Add(new(corner.X, corner.Z));
             }
             faces.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
@@ -33,11 +33,11 @@ internal sealed class PouredWater(DaruzSnow snow)
     }
 
     /// <summary>The triangles of the tiles over a block and a pixel around it.</summary>
-    private List<(Vector3 A, Vector3 B, Vector3 C)> SurfaceOver(SnowBlock block)
+    private List<(Vector3 A, Vector3 B, Vector3 C)> SurfaceOver(List<int> pixels)
     {
         var rim = new Vector3(grid.PixelSize.X, 0, grid.PixelSize.Y);
         var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (var pixel in block.Pixels)
+        foreach (var pixel in pixels)
         {
             var center = grid.PixelCenter(pixel);
             (low, high) = (Vector3.Min(low, center - rim), Vector3.Max(high, center + rim));
@@ -58,7 +58,7 @@ internal sealed class PouredWater(DaruzSnow snow)
         return found;
     }
 
-    private float HeightAt(Vector3 point, List<(Vector3 A, Vector3 B, Vector3 C)> surface)
+    private float VisibleHeight(Vector3 point, List<(Vector3 A, Vector3 B, Vector3 C)> surface)
     {
         var height = grid.GroundHeight(point) + snow.fullSnowHeight;
         foreach (var (a, b, c) in surface)

@@ -7,20 +7,20 @@ internal sealed class ShovelAim(DaruzSnow snow)
 {
     private const float SteepestLook = -0.07f;  // the look must go down at least so far for the aim to help
 
-    private readonly Hit[] hits = new Hit[16];
+    private readonly Hit[] hudShovelHits = new Hit[16];
     private int checkedFrame = -1;
-    private bool isNear;
-    private Vector3 nearest;
+    private bool candidateFound;
+    private Vector3 candidate;
 
-    /// <summary>The nearest full block before the boy's feet, looked for once a frame.</summary>
-    public bool TryNear(out Vector3 target)
+    /// <summary>The candidate full block before the boy's feet, looked for once a frame.</summary>
+    public bool FindNearSnow(out Vector3 target)
     {
-        if (checkedFrame != Time.Frame) (checkedFrame, isNear) = (Time.Frame, FindNear());
-        target = nearest;
-        return isNear;
+        if (checkedFrame != Time.Frame) (checkedFrame, candidateFound) = (Time.Frame, Search());
+        target = candidate;
+        return candidateFound;
     }
 
-    private bool FindNear()
+    private bool Search()
     {
         if (snow.Hand.View is not { Alive: true, Object: var view } || view.Forward.Y > SteepestLook) return false;
         var (eye, ahead) = (view.Position, view.Forward.Flat.Normalized);
@@ -34,14 +34,14 @@ internal sealed class ShovelAim(DaruzSnow snow)
             {
                 var probe = eye + ahead * away + right * (side == 0 ? 0 : side == 1 ? aside : -aside);
                 if (!snow.HasSnowBlockAt(probe)) continue;
-                nearest = probe with { Y = snow.Visible.TopOf(snow.PixelIndex(probe)) };
-                if (Reaches(nearest)) return true;
+                candidate = probe with { Y = snow.Visible.TopOf(snow.PixelIndex(probe)) };
+                if (Reachable(candidate)) return true;
             }
         }
         return false;
     }
 
-    public bool Reaches(Vector3 target)
+    public bool Reachable(Vector3 target)
     {
         var eye = snow.Hand.View!.Object.Position;
         if (!snow.HasSnowBlockAt(target) || Vector3.Distance(eye, target) > snow.shovelRange) return false;
@@ -50,26 +50,26 @@ internal sealed class ShovelAim(DaruzSnow snow)
 
         var aim = target + Vector3.Up * 0.035f - eye;
         var distance = aim.Length();
-        var count = Physics.CastRay(eye, aim, distance - 0.06f, hits, snow.shovelMask);
-        if (count == hits.Length) return false;
-        foreach (var hit in hits.AsSpan(0, count))
+        var count = Physics.CastRay(eye, aim, distance - 0.06f, hudShovelHits, snow.shovelMask);
+        if (count == hudShovelHits.Length) return false;
+        foreach (var hit in hudShovelHits.AsSpan(0, count))
             if (!snow.Hand.IsOwn(hit.Shape) && (hit.Shape != land || hit.Distance <= distance - 0.22f)) return false;
         return true;
     }
 
     /// <summary>Whether there is anything to shovel where he looks.</summary>
-    public bool HasTarget()
+    public bool HasHudShovelTarget()
     {
         var view = snow.Hand.View!;
-        var count = Physics.CastRay(view.Object.Position, view.Object.Forward, snow.shovelRange, hits, snow.shovelMask);
+        var count = Physics.CastRay(view.Object.Position, view.Object.Forward, snow.shovelRange, hudShovelHits, snow.shovelMask);
         for (var i = 0; i < count; i++)
         {
-            if (snow.Hand.IsOwn(hits[i].Shape)) continue;
-            var point = hits[i].Point;
-            if (GateSnowPile.Aimed(view, snow.shovelRange) != null || TryNear(out _)) return true;
+            if (snow.Hand.IsOwn(hudShovelHits[i].Shape)) continue;
+            var point = hudShovelHits[i].Point;
+            if (GateSnowPile.Aimed(view, snow.shovelRange) != null || FindNearSnow(out _)) return true;
             return MathF.Abs(point.Y - snow.Grid.GroundHeight(point)) <= snow.fullSnowHeight + 0.15f && snow.HasSnowBlockAt(point);
         }
-        return TryNear(out _);
+        return FindNearSnow(out _);
     }
 
     /// <summary>Whether a point of the cutting edge touches the snow of a pixel, in the boy's sight.</summary>

@@ -5,16 +5,15 @@ internal sealed class ShovelHitEffect(DaruzSnow snow)
 {
     private const int LeastPuffs = 180, MostPuffs = 1400, GatePuffs = 60;
 
-    private Speaker? ownSpeaker;
+    private Speaker? automaticHitSource;
 
     public void SetUp()
     {
         if (snow.shovelPuff is { Alive: true } puff) (puff.InWorld, puff.Max, puff.Gravity) = (true, MostPuffs, 1.4f);
     }
 
-    public void ShowOnPath(Vector3 at, bool isIce)
+    public void PuffOnPath(Vector3 at, bool isIce)
     {
-        PlaySound(at);
         if (snow.shovelPuff is not { Alive: true } puff) return;
         puff.Object.IsEnabled = true;
         puff.IsHidden = false;
@@ -36,9 +35,8 @@ internal sealed class ShovelHitEffect(DaruzSnow snow)
         }
     }
 
-    public void ShowAtGate(Vector3 at)
+    public void PuffAtGate(Vector3 at)
     {
-        PlaySound(at);
         if (snow.shovelPuff is not { Alive: true } puff) return;
         puff.Object.IsEnabled = true;
         puff.Object.Position = at;
@@ -47,15 +45,16 @@ internal sealed class ShovelHitEffect(DaruzSnow snow)
 
     public void Clear() => snow.shovelPuff.IfAlive?.Stop(clear: true);
 
-    private void PlaySound(Vector3 at)
+    public void PlaySnowHit(Vector3 at)
     {
         if (snow.snowHitClip != null) (snow.snowHitAudioSource.IfAlive ?? SpeakerAt(at)).PlayOnce(snow.snowHitClip, snow.snowHitVolume);
     }
 
     private Speaker SpeakerAt(Vector3 at)
     {
-        if (!ownSpeaker.Alive) ownSpeaker = new SceneObject("Shovel snow impact audio", snow.Object).Add(new Speaker { Space = 1, Near = 1, Far = 15 });
-        ownSpeaker.Object.Position = at;
-        return ownSpeaker;
+        if (!automaticHitSource.Alive)
+            automaticHitSource = new SceneObject("Shovel snow impact audio", snow.Object).Add(new Speaker { Space = 1, Near = 1, Far = 15 });
+        automaticHitSource.Object.Position = at;
+        return automaticHitSource;
     }
 }

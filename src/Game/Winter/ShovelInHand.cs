@@ -5,42 +5,44 @@ internal sealed class ShovelInHand(DaruzSnow snow)
 {
     private const float PushEnds = 0.38f, LiftEnds = 0.7f;      // shares of the swing
 
-    private PlayerInventory? pockets;
-    private SceneObject? ownVisual;             // made here, and ends with the snow
+    private PlayerInventory? inventory;
+    private Camera? view;
+    private Controller? playerController;
+    private ShovelBladeContact? bladeContact;
+    private bool ownsVisual;                    // it was made here, and ends with the snow
     private SceneObject? aimPivot;
     private Vector3 restPosition;
     private Quaternion restRotation = Quaternion.Identity;
-    private Button? touchButton;
+    private Button? mobileButton;
     private ShovelSnowChunks? chunks;
     private float swung;                        // share of the swing so far, 1 at rest
 
-    public Camera? View { get; private set; }
-    public Controller? Boy { get; private set; }
-    public ShovelBladeContact? Blade { get; private set; }
+    public Camera? View => view;
+    public Controller? Boy => playerController.IfAlive;
 
-    private bool IsAway => pockets.Alive && !(pockets.IsActive && pockets.SelectedItem?.itemId == "snow_shovel");
+    private bool ShovelUnavailable => inventory.Alive && !(inventory.IsActive && inventory.SelectedItem?.itemId == "snow_shovel");
 
     /// <summary>He holds it, and nothing else keeps him busy.</summary>
-    public bool CanWork => View.Alive && !IsAway && Time.Scale > 0 && Boy is not { Alive: true, AcceptsGameplayInput: false };
+    public bool CanWork => view.Alive && !ShovelUnavailable && Time.Scale > 0 && Boy is not { AcceptsGameplayInput: false };
 
     public bool IsOwn(Shape shape) => Boy.Alive && shape.Object.IsBelow(Boy.Object);
 
-    public void Bind()
+    public void BindCamera()
     {
-        View = Camera.Main;
-        pockets = Scenes.Find<PlayerInventory>();
-        if (!View.Alive) return;
-        Boy = View.Above<Controller>() ?? Controller.instance;
-        if (snow.shovelPrefab != null && !snow.shovelVisual.Alive) snow.shovelVisual = ownVisual = Make(snow.shovelPrefab, View.Object);
+        view = Camera.Main;
+        inventory = Scenes.Find<PlayerInventory>();
+        if (!view.Alive) return;
+        playerController = view.Above<Controller>() ?? Controller.instance;
+        if (snow.shovelPrefab != null && !snow.shovelVisual.Alive) (snow.shovelVisual, ownsVisual) = (Make(snow.shovelPrefab, view.Object), true);
         if (snow.shovelVisual is { Alive: true } shovel)
         {
-            Hang(shovel, View);
-            Blade = shovel.Below<ShovelBladeContact>(inactiveToo: true);
+            Hang(shovel, view);
+            bladeContact = shovel.Below<ShovelBladeContact>(inactiveToo: true);
             chunks = shovel.Below<ShovelSnowChunks>(inactiveToo: true);
-            if (Blade.Alive) Blade.Bind(snow);
+            if (bladeContact.Alive) bladeContact.Bind(snow);
             else Log.Warn("Assign ShovelBladeContact to the shovel cutting edge.", snow);
         }
-        AddTouchButton();
+        BindTouchButton();
     }
 
     private static SceneObject Make(SceneObject prefab, SceneObject camera)
@@ -62,42 +64,43 @@ internal sealed class ShovelInHand(DaruzSnow snow)
         (restPosition, restRotation) = (shovel.LocalPosition, shovel.LocalRotation);
     }
 
-    // For scenes where the boy has no pockets.
-    private void AddTouchButton()
+    // For scenes where the boy has no inventory.
+    private void BindTouchButton()
     {
-        if (pockets.Alive || touchButton.Alive || Boy is not { Alive: true, UsesTouchControls: true, TouchControlsRoot: { } root }) return;
+        if (inventory.Alive || mobileButton.Alive || Boy is not { UsesTouchControls: true, TouchControlsRoot: { } root }) return;
         var picture = Ui.Create<Picture>(root.Object, "Shovel");
         picture.Object.Layer = root.Object.Layer;
         (picture.Sprite, picture.KeepsAspect) = (snow.shovelIcon, true);
         picture.Rect.Pin(corner: new(1, 0), position: new(-199, 343), size: new(146, 146));
         picture.Rect.Pivot = new(0.5f, 0.5f);
-        touchButton = picture.Object.Add(new Button { Target = picture });
-        touchButton.Clicked.Add(snow.Shovel);
+        mobileButton = picture.Object.Add(new Button { Target = picture });
+        mobileButton.Clicked.Add(snow.Shovel);
     }
 
     public void Destroy()
     {
-        ownVisual.IfAlive?.Destroy();
-        touchButton.IfAlive?.Object.Destroy();
+        if (ownsVisual) snow.shovelVisual.IfAlive?.Destroy();
+        mobileButton.IfAlive?.Object.Destroy();
     }
 
     /// <summary>Shows what he can use now.</summary>
     public void Show()
     {
-        if (!View.Alive) Bind();
-        if (!View.Alive) return;
-        AddTouchButton();
+        if (!view.Alive) BindCamera();
+        if (!view.Alive) return;
+        BindTouchButton();
         snow.shovelVisual.IfAlive?.IsEnabled = CanWork;
         if (!CanWork) swung = 1;
-        if (!touchButton.Alive) return;
-        touchButton.Object.IsEnabled = Boy!.UsesTouchControls && !IsAway;
-        touchButton.IsUsable = snow.Stroke.CanBegin;
+        if (!mobileButton.Alive) return;
+        mobileButton.Object.IsEnabled = Boy!.UsesTouchControls && !ShovelUnavailable;
+        mobileButton.IsUsable = snow.Stroke.CanBegin;
     }
 
-    public void BeginSwing()
+    public void BeginSwing(bool sweepsBlade)
     {
+        if (sweepsBlade) bladeContact.IfAlive?.BeginStroke();
         swung = 0;
-        pockets.IfAlive?.PlayHeldItemAction(pockets!.SelectedItem);
+        inventory.IfAlive?.PlayHeldItemAction(inventory!.SelectedItem);
         chunks.IfAlive?.BeginDig();
     }
 

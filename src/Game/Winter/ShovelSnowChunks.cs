@@ -7,12 +7,13 @@ public class ShovelSnowChunks : Component
     private const int Across = 4;               // lumps side by side on the blade
     private const float ChunkMass = 0.07f;
 
-    // Of the carrying face, in the blade's own space: it leans 10 degrees.
-    private static readonly Vector3 normal = new(0, -0.173648f, 0.984808f), tangent = new(0, 0.984808f, 0.173648f);
+    /// <summary>Of the carrying face, in the blade's own space: it leans 10 degrees.</summary>
+    public static readonly Vector3 Normal = new(0, -0.173648f, 0.984808f), Tangent = new(0, 0.984808f, 0.173648f);
 
     private readonly record struct Held(SceneObject transform, Vector3 position, Quaternion rotation, Vector3 scale);
 
     public SceneObject? chunkPrefab;
+    public Material? carriedMaterial;           // of a lump for as long as it lies on the blade, which is drawn before all else
     public MeshVisual? bladeMesh;
     public Mesh[] chunkShapes = [];
     public int chunkCount = 8;
@@ -86,12 +87,16 @@ public class ShovelSnowChunks : Component
         {
             var across = (i % Across / (Across - 1f) - 0.5f) * loadArea.X + dice.Range(-0.018f, 0.018f);
             var along = (i / Across - 0.5f) * loadArea.Y * 0.65f + dice.Range(-0.012f, 0.012f);
-            if (!Surface(loadCenter + Vector3.Right * across + tangent * along, out var place, out var face)) continue;
+            if (!Surface(loadCenter + Vector3.Right * across + Tangent * along, out var place, out var face)) continue;
 
             var chunk = chunkPrefab.Clone();
             chunk.Name = "Snow on shovel";
             foreach (var shape in chunk.AllBelow<Shape>(inactiveToo: true)) shape.IsEnabled = false;
-            if (chunkShapes.Length > 0 && chunk.Below<MeshVisual>(inactiveToo: true) is { } visual) visual.Mesh = dice.Pick(chunkShapes);
+            if (chunk.Below<MeshVisual>(inactiveToo: true) is { } visual)
+            {
+                if (chunkShapes.Length > 0) visual.Mesh = dice.Pick(chunkShapes);
+                if (carriedMaterial != null) visual.Materials = [carriedMaterial];
+            }
             var size = dice.Range(chunkSize.X, chunkSize.Y);
             var flat = size * (i % 3 == 0 ? 1 : dice.Range(0.65f, 0.9f));
             var scale = new Vector3(flat, flat * dice.Range(0.55f, 0.8f), flat * dice.Range(0.8f, 1.2f));
@@ -114,16 +119,16 @@ public class ShovelSnowChunks : Component
     /// <summary>The carrying face under a point, in the blade's own space.</summary>
     private bool Surface(Vector3 candidate, out Vector3 place, out Vector3 face)
     {
-        (place, face) = (default, normal);
+        (place, face) = (default, Normal);
         if (bladeMesh?.Mesh is not { } mesh) return false;
-        var (from, nearest) = (candidate + normal * 0.5f, float.MaxValue);
+        var (from, nearest) = (candidate + Normal * 0.5f, float.MaxValue);
         foreach (var faces in mesh.Faces)
             for (var i = 0; i + 2 < faces.Length; i += 3)
             {
                 var (a, b, c) = (mesh.Points[faces[i]], mesh.Points[faces[i + 1]], mesh.Points[faces[i + 2]]);
                 var up = Vector3.Cross(b - a, c - a).Normalized;
-                if (Vector3.Dot(up, normal) < 0.15f || !Crosses(from, -normal, a, b, c, out var distance) || distance >= nearest) continue;
-                (place, face, nearest) = (from - normal * distance, up, distance);
+                if (Vector3.Dot(up, Normal) < 0.15f || !Crosses(from, -Normal, a, b, c, out var distance) || distance >= nearest) continue;
+                (place, face, nearest) = (from - Normal * distance, up, distance);
             }
         return nearest < float.MaxValue;
     }
@@ -145,7 +150,7 @@ public class ShovelSnowChunks : Component
 
     private void Release()
     {
-        var up = Blade.DirectionToWorld(normal).Normalized;
+        var up = Blade.DirectionToWorld(Normal).Normalized;
         var velocity = Vector3.Dot(sampledVelocity, up) < 0 ? sampledVelocity.Along(up) : sampledVelocity;
         var direction = velocity.Length() > 0.2f ? velocity.Normalized : Blade.Right;
         var way = direction * Math.Clamp(sampledVelocity.Length(), throwSpeed.X, throwSpeed.Y);
@@ -156,6 +161,7 @@ public class ShovelSnowChunks : Component
         {
             if (!chunk.Alive) continue;
             chunk.SetParent(null);
+            chunk.Below<MeshVisual>()?.Materials = chunkPrefab!.Below<MeshVisual>(inactiveToo: true)!.Materials;
             chunk.Destroy(after: releasedLifetime);
             if (chunk.Below<Shape>(inactiveToo: true) is not { } shape) continue;
             shape.IsEnabled = true;

@@ -13,61 +13,70 @@ internal sealed class ShovelStroke(DaruzSnow snow)
     private const float PauseAfterRestore = 0.1f;               // s
 
     private GateSnowPile? gatePile;             // aimed at when the stroke began
-    private Vector3 target;
-    private bool isAnimating, isPending, isAssisted;
-    private double impactAt, nextStroke, swingUntil, contactUntil;
+    private Vector3 strokeTarget;
+    private Quaternion strokeAim = Quaternion.Identity;
+    private Material? iceShardMaterial;
+    private bool animatorDigging, pendingImpact, assisted, isButtonDown;
+    private double gateImpactAt, nextStroke, swingUntil, contactUntil;
 
     /// <summary>How far the shovel turns from its usual stroke.</summary>
-    public Quaternion Aim { get; private set; } = Quaternion.Identity;
+    public Quaternion Aim => strokeAim;
 
     /// <summary>Share of the swing, 1 at rest.</summary>
     public float Progress => Time.Now > swingUntil ? 1 : 1 - Math.Clamp((float)(swingUntil - Time.Now) / snow.strokeDuration, 0, 1);
 
-    public bool CanBegin => snow.Hand.CanWork && Time.Now >= nextStroke && !isAnimating;
-    public bool CanHit => isPending && snow.IsActive && snow.Hand.CanWork;
-    public bool SweepsBlade => CanHit && !isAssisted;
-
-    private Material IceShards => field ??= new() { Name = "Fractured ice", Color = new(0.48f, 0.7f, 0.8f), Smoothness = 0.85f };
+    public bool CanBegin => snow.Hand.CanWork && Time.Now >= nextStroke && !animatorDigging;
+    public bool IsBladeContactActive => pendingImpact && snow.IsActive && snow.Hand.CanWork;
+    public bool SweepBlade => IsBladeContactActive && !assisted;
 
     public void Tick()
     {
         if (!snow.Hand.CanWork)
         {
             Stop();
+            isButtonDown = false;
             return;
         }
-        if (snow.shovelAnimator.Alive && !snow.impactFromAnimationEvent && Time.Now >= swingUntil) isAnimating = false;
-        if (snow.Hand.Boy is not { Alive: true, UsesTouchControls: true } && App.IsFocused && Input.IsMouseLocked
-            && (Input.WasPressed(Key.MouseLeft) || snow.holdToRepeat && Input.IsHeld(Key.MouseLeft))) Begin();
-        if (isPending && Time.Now >= impactAt) HitByTheClock();
+        if (snow.shovelAnimator.Alive && !snow.impactFromAnimationEvent && Time.Now >= swingUntil) animatorDigging = false;
+        ReadMouse();
+        if (pendingImpact && Time.Now >= gateImpactAt) HitByTheClock();
     }
 
-    public void Stop() => (isPending, isAnimating) = (false, false);
+    // Only a press that was meant for the shovel repeats: not the click that took the mouse back or closed a menu.
+    private void ReadMouse()
+    {
+        var hasMouse = snow.Hand.Boy is not { UsesTouchControls: true } && App.IsFocused && Input.IsMouseLocked;
+        var isPressed = hasMouse && Input.Take(Key.MouseLeft);
+        isButtonDown = isPressed || isButtonDown && hasMouse && Input.IsHeld(Key.MouseLeft);
+        if (isPressed || isButtonDown && snow.holdToRepeat) Shovel();
+    }
+
+    private void Stop() => (pendingImpact, animatorDigging) = (false, false);
 
     /// <summary>As if he had never struck.</summary>
     public void Reset()
     {
         Stop();
         (swingUntil, contactUntil, nextStroke) = (0, 0, Time.Now + PauseAfterRestore);
-        snow.Get<SnowBlockFracture>()?.ClearFragments();
+        snow.shovelAnimator.IfAlive?.ResetTriggers();
+        snow.blockFracture.IfAlive?.ClearFragments();
     }
 
-    public void Begin()
+    public void Shovel()
     {
         if (!CanBegin) return;
         var view = snow.Hand.View!;
         gatePile = GateSnowPile.Aimed(view, snow.shovelRange);
-        isAssisted = gatePile == null && snow.Aim.TryNear(out target);
-        Aim = isAssisted ? AimAt(view.Object.PointToLocal(target)) : Quaternion.Identity;
-        impactAt = Time.Now + ImpactShare * snow.strokeDuration;
+        assisted = gatePile == null && snow.Aim.FindNearSnow(out strokeTarget);
+        strokeAim = assisted ? AimAt(view.Object.PointToLocal(strokeTarget)) : Quaternion.Identity;
+        gateImpactAt = Time.Now + ImpactShare * snow.strokeDuration;
         nextStroke = Time.Now + MathF.Max(snow.useCooldown, 0);
         swingUntil = Time.Now + snow.strokeDuration;
         contactUntil = Time.Now + MathF.Max(snow.strokeDuration, snow.useCooldown);
-        isPending = true;
-        snow.Hand.BeginSwing();
-        if (!isAssisted) snow.Hand.Blade.IfAlive?.BeginStroke();
+        pendingImpact = true;
+        snow.Hand.BeginSwing(sweepsBlade: !assisted);
         if (!snow.shovelAnimator.Alive) return;
-        isAnimating = true;
+        animatorDigging = true;
         snow.shovelAnimator.Fire(snow.digTrigger);
     }
 
@@ -82,37 +91,37 @@ internal sealed class ShovelStroke(DaruzSnow snow)
 
     private void HitByTheClock()
     {
-        HitTarget();
-        if (gatePile.Alive && gatePile.TryDig(snow.Hand.View!, snow.shovelRange, out var dug)) HitGate(dug);
+        AssistImpact();
+        if (gatePile.Alive && gatePile.TryDig(snow.Hand.View!, snow.shovelRange, out var dug)) GateSnowEffect(dug);
         gatePile = null;
     }
 
     /// <summary>Hits what the stroke was aimed at.</summary>
-    public void HitTarget()
+    public void AssistImpact()
     {
-        if (!isAssisted || !CanHit) return;
-        isPending = false;
-        if (snow.Aim.Reaches(target)) BreakBlock();
+        if (!assisted || !IsBladeContactActive) return;
+        pendingImpact = false;
+        if (snow.Aim.Reachable(strokeTarget)) ApplyStroke();
     }
 
-    public void EndAnimation()
+    public void AnimationFinishDig()
     {
         if (snow.shovelAnimator.Alive && snow.impactFromAnimationEvent) Stop();
     }
 
-    public void EndBladeFrame()
+    public void FinishBladeContactFrame()
     {
-        if (Time.Now >= contactUntil) isPending = false;
+        if (Time.Now >= contactUntil) pendingImpact = false;
     }
 
     /// <summary>A point of the cutting edge may have met snow. True: this stroke has hit.</summary>
-    public bool TryBlade(Vector3 point)
+    public bool TryBladeSnowHit(Vector3 point)
     {
-        if (!SweepsBlade || !snow.Cover.IsLaid) return false;
+        if (!SweepBlade || !snow.Cover.IsLaid) return false;
         if (GateSnowPile.TryBladeHit(snow.Hand.View, point, out var dug))
         {
             gatePile = null;
-            HitGate(dug);
+            GateSnowEffect(dug);
             return true;
         }
         if (gatePile != null) return false;
@@ -126,56 +135,55 @@ internal sealed class ShovelStroke(DaruzSnow snow)
             {
                 var pixel = row * PathSnowGrid.Size + column;
                 if (!snow.Cover.IsFull(pixel) || !snow.Aim.MeetsBlade(pixel, point)) continue;
-                target = snow.Grid.PixelCenter(pixel) with { Y = snow.Visible.TopOf(pixel) };
-                if (!BreakBlock()) continue;
-                isPending = false;
+                strokeTarget = snow.Grid.PixelCenter(pixel) with { Y = snow.Visible.TopOf(pixel) };
+                if (!ApplyStroke()) continue;
+                pendingImpact = false;
                 return true;
             }
         return false;
     }
 
-    private void HitGate(Vector3 point)
+    private void GateSnowEffect(Vector3 point)
     {
-        isPending = false;
-        snow.HitEffect.ShowAtGate(point);
-        MeetSnow();
+        pendingImpact = false;
+        MeetSnow(point);
+        snow.HitEffect.PuffAtGate(point);
     }
 
     /// <summary>Breaks and clears the block under the target.</summary>
-    private bool BreakBlock()
+    private bool ApplyStroke()
     {
-        if (!snow.HasSnowBlockAt(target) || snow.Blocks.At(target) is not { } block) return false;
-        var isIce = snow.IsFrozen(target);
-        if (!Burst(block, isIce) || !snow.Stamp(target, snow.blockSize, SnowStampMode.Remove)) return false;
+        if (!snow.HasSnowBlockAt(strokeTarget) || snow.Blocks.At(strokeTarget) is not { } block) return false;
+        var isIce = snow.IsFrozen(strokeTarget);
+        if (!Burst(isIce) || !snow.Stamp(strokeTarget, snow.blockSize, SnowStampMode.Remove)) return false;
 
         if (snow.ClearedPathFraction >= 1) AchievementProgressManager.RecordFlag("snow_cleaner");
-        snow.ShovelBlockCleared.Call((snow, block.Id, block.Center, snow.Hand.Boy.IfAlive));
-        snow.HitEffect.ShowOnPath(target, isIce);
-        MeetSnow();
+        snow.ShovelBlockCleared.Call((snow, block, snow.BlockCenter(strokeTarget), snow.Hand.Boy));
+        MeetSnow(strokeTarget);
+        snow.HitEffect.PuffOnPath(strokeTarget, isIce);
         return true;
     }
 
-    /// <summary>Lets the pieces of a block fly, if the yard has any.</summary>
-    private bool Burst(SnowBlock block, bool isIce)
+    /// <summary>Lets the pieces of the block fly, if the yard has any. False: the block must stay.</summary>
+    private bool Burst(bool isIce)
     {
-        var fracture = isIce ? snow.Object.GetOrAdd<SnowBlockFracture>() : snow.Get<SnowBlockFracture>();
-        if (fracture is not { Alive: true, IsActive: true }) return true;
-        var cells = new List<SnowBlockFracture.Cell>();
-        foreach (var pixel in block.Pixels)
+        if (isIce)
         {
-            if (!snow.Cover.IsFull(pixel) || isIce && !snow.Ice.Covers(pixel)) continue;
-            var center = snow.Grid.PixelCenter(pixel);
-            cells.Add(new(new(center.X, center.Z), Math.Clamp(snow.Visible.TopOf(pixel) - snow.Grid.GroundHeight(center), 0.015f, 0.45f)));
+            snow.blockFracture ??= snow.Object.GetOrAdd<SnowBlockFracture>();
+            iceShardMaterial ??= new() { Name = "Fractured ice", Color = new(0.48f, 0.7f, 0.8f), Smoothness = 0.85f };
         }
+        if (snow.blockFracture is not { Alive: true, IsActive: true } fracture) return true;
+        var cells = snow.Cover.CaptureSnowBlock(strokeTarget);
         if (cells.Count == 0) return false;
-        var own = snow.Hand.Boy.IfAlive?.AllBelow<Shape>(inactiveToo: true);
-        if (fracture.Burst(cells, snow.Grid.PixelSize, snow.Grid.Terrain, target, own, isIce ? IceShards : null) > 0) return true;
+        var own = snow.Hand.Boy?.AllBelow<Shape>(inactiveToo: true);
+        if (fracture.Burst(cells, snow.Grid.PixelSize, snow.Grid.Terrain, strokeTarget, own, isIce ? iceShardMaterial : null) > 0) return true;
         Log.Warn("Snow block retained: fracture could not be prepared.", snow);
         return false;
     }
 
-    private void MeetSnow()
+    private void MeetSnow(Vector3 point)
     {
+        snow.HitEffect.PlaySnowHit(point);
         snow.Hand.MeetSnow();
         snow.onSnowHit.Call();
     }

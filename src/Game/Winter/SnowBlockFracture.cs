@@ -1,7 +1,7 @@
 namespace Zumel.Winter;
 
 /// <summary>Breaks a block of snow or ice, or a drift, into slabs that fly off the path and are gone a moment later.</summary>
-public class SnowBlockFracture : Component
+public partial class SnowBlockFracture : Component
 {
     /// <summary>A square piece of snow, seen from above, and how thick it is.</summary>
     public readonly record struct Cell(Vector2 center, float height);
@@ -10,6 +10,7 @@ public class SnowBlockFracture : Component
     private const float FragmentMass = 0.08f, Thinnest = 0.015f;        // kg, m
     private const float LayerHeight = 0.42f, ThinnestSlice = 0.08f;     // m, of a drift
     private const float Spin = 3.5f;            // rad/s
+    private const float CrumbleShare = 0.3f, Crumb = 0.1f;              // the end of its life, in which a slab shrinks to this share
 
     private sealed class Batch
     {
@@ -135,7 +136,7 @@ public class SnowBlockFracture : Component
     {
         var (seed, half) = (seeds[own], spacing / 2);
         var ground = TerrainSurface.Height(new(seed.X, 0, seed.Y), terrain, 0);
-        var slab = new SnowSlab(terrain, new(seed.X, ground, seed.Y), from);
+        var slab = new Builder(terrain, new(seed.X, ground, seed.Y), from);
         var (outline, clipped) = (new List<Vector2>(), new List<Vector2>());
         foreach (var cell in cells)
         {
@@ -149,7 +150,7 @@ public class SnowBlockFracture : Component
                 Clip(outline, clipped, seeds[j] - seed, (seeds[j].LengthSquared() - seed.LengthSquared()) / 2);
                 (outline, clipped) = (clipped, outline);
             }
-            if (outline.Count >= 3) slab.Add(outline, height);
+            if (outline.Count >= 3) slab.Polygon(outline, height);
         }
         return slab.Finish() is { } mesh ? (mesh, slab.Origin) : null;
     }
@@ -173,7 +174,7 @@ public class SnowBlockFracture : Component
     private static Body AddFragment(Batch batch, string name, Mesh mesh, Vector3 origin, Material material, List<Shape>? actorColliders)
     {
         var fragment = new SceneObject(name) { Layer = Unseen, Position = origin };
-        fragment.Add(new MeshVisual { Mesh = mesh, Materials = [material] });
+        new SceneObject("Slab", fragment) { Layer = Unseen }.Add(new MeshVisual { Mesh = mesh, Materials = [material] });
         var shape = fragment.Add(new BoxShape { Center = mesh.Bounds.Center, Size = Vector3.Max(mesh.Bounds.Size, new(Thinnest)) });
         var body = fragment.Add(new Body { Mass = FragmentMass, IsSmooth = true, IsFast = true, Collides = false });
         fragment.SetParent(batch.root);
@@ -228,7 +229,14 @@ public class SnowBlockFracture : Component
 
     private Steps Cleanup(Batch batch)
     {
-        yield return Wait.Seconds(lifetime);
+        var crumbling = CrumbleShare * lifetime;
+        yield return Wait.Seconds(lifetime - crumbling);
+        for (var passed = 0f; passed < crumbling; passed += Time.Delta)
+        {
+            var size = Maths.Lerp(1, Crumb, Maths.Smooth(passed / crumbling));
+            foreach (var body in batch.bodies) body.IfAlive?.Below<MeshVisual>()?.Object.LocalScale = new(size);
+            yield return Wait.Frame;
+        }
         Remove(batch);
     }
 

@@ -15,10 +15,10 @@ public static class SnowBlockLayout
     {
         if (ids == null || width <= 0 || height <= 0 || ids.Length != width * height) throw new ArgumentException("Snow block grid dimensions do not match.");
         if (spacingX <= 0 || spacingZ <= 0) throw new ArgumentOutOfRangeException(nameof(spacingX));
-        return minimumWidth <= 0 ? 0 : new Merge(ids, width, height, spacingX, spacingZ, minimumWidth / 2).Run();
+        return minimumWidth <= 0 ? 0 : new Merger(ids, width, height, spacingX, spacingZ, minimumWidth / 2).Run();
     }
 
-    private sealed class Merge(int[] ids, int width, int height, float spacingX, float spacingZ, float radius)
+    private sealed class Merger(int[] ids, int width, int height, float spacingX, float spacingZ, float radius)
     {
         private readonly int[] owners = new int[ids.Length];
         private readonly List<Region> regions = [];
@@ -43,8 +43,8 @@ public static class SnowBlockLayout
                 var narrow = Enumerable.Range(0, regions.Count).Where(i => !regions[i].broad).OrderBy(i => regions[i].pixels.Count).ToList();
 
                 var hasMerged = false;
-                foreach (var region in narrow) hasMerged |= Join(region, broadOnly: true);
-                if (!hasMerged && !narrow.Exists(region => Join(region, broadOnly: false))) return changed;
+                foreach (var region in narrow) hasMerged |= Merge(region, broadOnly: true);
+                if (!hasMerged && !narrow.Exists(region => Merge(region, broadOnly: false))) return changed;
             }
         }
 
@@ -81,7 +81,7 @@ public static class SnowBlockLayout
             return true;
         }
 
-        private bool Join(int source, bool broadOnly)
+        private bool Merge(int source, bool broadOnly)
         {
             var target = Neighbour(source, broadOnly);
             if (target < 0) return false;

@@ -4,88 +4,109 @@ namespace Zumel.Winter;
 internal sealed class SnowCover(DaruzSnow snow)
 {
     private const float RecoveryInterval = 1;   // s between two looks at what grows back
+    private const byte Full = 255, Cleared = 0;
 
-    private byte[] coverage = [], firstCoverage = [];           // 255 full, 0 cleared
-    private double[] lastCleared = [];
     private readonly HashSet<int> recovering = [];
     private readonly List<int> recovered = [];
+    private byte[] coverage = [], restoredCoverage = [];        // now, and on the first day
+    private double[] lastCleared = [];
     private double nextRecovery;
     private Texture mask = null!;
 
     public bool IsLaid { get; private set; }
 
     /// <summary>How much of the paths is cleared, 0 to 1.</summary>
-    public float ClearedFraction { get; private set; }
+    public float ClearedPathFraction { get; private set; }
 
     public void SetUp()
     {
-        coverage = PathSnowGrid.RedOf(snow.initialDepth) ?? [.. Enumerable.Repeat((byte)255, PathSnowGrid.Pixels)];
+        coverage = PathSnowGrid.RedOf(snow.initialDepth) ?? [.. Enumerable.Repeat(Full, PathSnowGrid.Pixels)];
         lastCleared = new double[PathSnowGrid.Pixels];
-        foreach (var block in snow.Blocks.All) FillOrClear(block);
-        firstCoverage = [.. coverage];
+        NormalizeBinarySnowBlocks();
+        restoredCoverage = [.. coverage];
         mask = snow.Grid.AddMask("_ClearMask", "Daruz snow depth");
         IsLaid = true;
         Restore();
     }
 
     /// <summary>Every block begins either full or cleared.</summary>
-    private void FillOrClear(SnowBlock block)
+    private void NormalizeBinarySnowBlocks()
     {
-        var (seen, depth) = (0, 0f);
-        foreach (var pixel in block.Pixels)
-            if (snow.Visible.IsSeen(pixel)) (seen, depth) = (seen + 1, depth + DepthOf(pixel));
-        var isFull = seen > 0 && depth / seen >= 0.5f;
-        foreach (var pixel in block.Pixels) coverage[pixel] = isFull ? (byte)255 : (byte)0;
+        foreach (var block in snow.Blocks.All)
+        {
+            var pixels = snow.Blocks.PixelsOf(block);
+            var seen = pixels.FindAll(snow.IsVisibleSnowPixel);
+            var isFull = seen.Count > 0 && seen.Average(pixel => coverage[pixel]) >= Full / 2f;
+            foreach (var pixel in pixels) coverage[pixel] = isFull ? Full : Cleared;
+        }
     }
 
     /// <summary>As on the first day.</summary>
     public void Restore()
     {
-        firstCoverage.CopyTo(coverage, 0);
+        for (var pixel = 0; pixel < PathSnowGrid.Pixels; pixel++) Cover(pixel, restoredCoverage[pixel]);
         Array.Fill(lastCleared, Time.Now);
         recovering.Clear();
         // It snows on every cleared block where snow can be seen at all.
         foreach (var block in snow.Blocks.All)
-            if (block.Pixels.Exists(snow.Visible.IsSeen)) LetRecover(block);
+        {
+            var pixels = snow.Blocks.PixelsOf(block);
+            if (pixels.Exists(snow.IsVisibleSnowPixel)) recovering.UnionWith(pixels.Where(pixel => coverage[pixel] == Cleared));
+        }
         nextRecovery = Time.Now + RecoveryInterval;
-        Upload();
+        UploadMask();
     }
 
-    /// <summary>0 cleared, 1 full.</summary>
-    private float DepthOf(int pixel) => coverage[pixel] / 255f;
-
     /// <summary>Full, and to be seen.</summary>
-    public bool IsFull(int pixel) => coverage[pixel] == 255 && snow.Visible.IsSeen(pixel);
+    public bool IsFull(int pixel) => coverage[pixel] == Full && snow.IsVisibleSnowPixel(pixel);
 
-    public bool IsFullAt(Vector3 point)
+    public bool HasSnowBlockAt(Vector3 point)
     {
-        if (!IsLaid || !snow.Grid.IsPath(point)) return false;
-        var pixel = snow.Grid.PixelIndex(point);
+        if (!IsLaid || !snow.IsPath(point)) return false;
+        var pixel = snow.PixelIndex(point);
         return snow.Blocks.Of(pixel) != null && IsFull(pixel);
     }
 
-    /// <summary>Clears a block and the snow beside it. Of ice only what is frozen breaks out.</summary>
-    public bool Clear(SnowBlock block)
+    /// <summary>What a stroke at this point breaks out: the snow of its block, or only the ice.</summary>
+    public List<SnowBlockFracture.Cell> CaptureSnowBlock(Vector3 point)
     {
-        var (isFrozen, changed) = (snow.Ice.Holds(block), false);
-        foreach (var pixel in block.Pixels)
+        const float Thinnest = 0.015f, Thickest = 0.45f;        // m
+        var cells = new List<SnowBlockFracture.Cell>();
+        if (snow.Blocks.At(point) is not { } block) return cells;
+        var isFrozen = snow.IsFrozen(point);
+        foreach (var pixel in snow.Blocks.PixelsOf(block))
+        {
+            if (!IsFull(pixel) || isFrozen && !snow.Ice.Covers(pixel)) continue;
+            var center = snow.Grid.PixelCenter(pixel);
+            var thickness = snow.Visible.TopOf(pixel) - snow.Grid.GroundHeight(center);
+            cells.Add(new(new(center.X, center.Z), Math.Clamp(thickness, Thinnest, Thickest)));
+        }
+        return cells;
+    }
+
+    /// <summary>Clears a block and the snow beside it. Of ice only what is frozen breaks out.</summary>
+    public bool ClearBlock(int block)
+    {
+        var (pixels, isFrozen, changed) = (snow.Blocks.PixelsOf(block), snow.Ice.Holds(block), false);
+        foreach (var pixel in pixels)
             if (!isFrozen || snow.Ice.Covers(pixel)) changed |= Clear(pixel);
-        foreach (var pixel in block.Pixels) changed |= ClearRim(pixel);
+        foreach (var pixel in pixels) changed |= ClearFringe(pixel);
         if (isFrozen) snow.Ice.Melt(block);
-        if (changed) Upload();
+        if (changed) UploadMask();
         return changed;
     }
 
     private bool Clear(int pixel)
     {
-        var wasCovered = coverage[pixel] != 0;
-        (coverage[pixel], lastCleared[pixel]) = (0, Time.Now);
+        var wasCovered = coverage[pixel] != Cleared;
+        Cover(pixel, Cleared);
+        lastCleared[pixel] = Time.Now;
         recovering.Add(pixel);
         return wasCovered;
     }
 
     /// <summary>The snow beside the path, one pixel wide.</summary>
-    private bool ClearRim(int pixel)
+    private bool ClearFringe(int pixel)
     {
         const int Last = PathSnowGrid.Size - 1;
         var (column, row, changed) = (pixel % PathSnowGrid.Size, pixel / PathSnowGrid.Size, false);
@@ -98,40 +119,40 @@ internal sealed class SnowCover(DaruzSnow snow)
         return changed;
     }
 
-    public void LetRecover(SnowBlock block)
+    /// <summary>Ice does not hold it up: whatever has been cleared snows over, so no block loses its snow for ever.</summary>
+    public void AdvanceRecovery(double now)
     {
-        foreach (var pixel in block.Pixels)
-            if (coverage[pixel] == 0) recovering.Add(pixel);
-    }
-
-    public void StopRecovering(int pixel) => recovering.Remove(pixel);
-
-    public void Recover()
-    {
-        if (Time.Scale <= 0 || Time.Now < nextRecovery) return;
-        nextRecovery = Time.Now + RecoveryInterval;
+        if (Time.Scale <= 0 || now < nextRecovery) return;
+        nextRecovery = now + RecoveryInterval;
         recovered.Clear();
         var time = MathF.Max(snow.snowRestoreDelay, 0) + MathF.Max(snow.snowRestoreDuration, 1);
         foreach (var pixel in recovering)
-            if (Time.Now - lastCleared[pixel] >= time) recovered.Add(pixel);
+            if (now - lastCleared[pixel] >= time) recovered.Add(pixel);
         if (recovered.Count == 0) return;
         foreach (var pixel in recovered)
         {
             recovering.Remove(pixel);
-            coverage[pixel] = 255;
+            Cover(pixel, Full);
         }
-        Upload();
+        UploadMask();
     }
 
-    private void Upload()
+    private void Cover(int pixel, byte amount)
     {
-        var (cleared, count) = (0f, 0);
+        coverage[pixel] = amount;
+        PathSnowGrid.Paint(mask, pixel, amount != Cleared);
+    }
+
+    private void UploadMask()
+    {
+        var (cleared, count) = (0, 0);
         foreach (var block in snow.Blocks.All)
-        {
-            foreach (var pixel in block.Pixels) cleared += 1 - DepthOf(pixel);
-            count += block.Pixels.Count;
-        }
-        ClearedFraction = count == 0 ? 0 : cleared / count;
-        PathSnowGrid.Paint(mask, pixel => coverage[pixel], alpha: 255);
+            foreach (var pixel in snow.Blocks.PixelsOf(block))
+            {
+                count++;
+                if (coverage[pixel] == Cleared) cleared++;
+            }
+        ClearedPathFraction = count == 0 ? 0 : (float)cleared / count;
+        mask.Changed();
     }
 }

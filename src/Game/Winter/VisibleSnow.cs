@@ -5,17 +5,19 @@ internal sealed class VisibleSnow(DaruzSnow snow)
 {
     private const float LeastThickness = 0.008f;                // m of snow that is seen
 
-    private float[] tops = [];                  // world height; negative infinity where no snow is seen
-    private MeshVisual?[] tiles = [];           // that show it
+    private float[] visibleSnowSurfaceY = [];                   // world height; negative infinity where no snow is seen
+    private MeshVisual?[] visibleSnowRenderer = [];             // the tile that shows it
 
-    public bool IsSeen(int pixel) => pixel >= 0 && pixel < tiles.Length && tiles[pixel] is { IsActive: true, IsHidden: false };
+    public bool IsVisibleSnowPixel(int pixel) =>
+        pixel >= 0 && pixel < visibleSnowRenderer.Length && visibleSnowRenderer[pixel] is { IsActive: true, IsHidden: false };
 
-    public float TopOf(int pixel) => tops[pixel];
+    public float TopOf(int pixel) => visibleSnowSurfaceY[pixel];
 
     public void SetUp()
     {
-        (tops, tiles) = (new float[PathSnowGrid.Pixels], new MeshVisual?[PathSnowGrid.Pixels]);
-        Array.Fill(tops, float.NegativeInfinity);
+        visibleSnowSurfaceY = new float[PathSnowGrid.Pixels];
+        visibleSnowRenderer = new MeshVisual?[PathSnowGrid.Pixels];
+        Array.Fill(visibleSnowSurfaceY, float.NegativeInfinity);
         foreach (var tile in snow.snowTiles)
         {
             if (tile.Mesh is not { } mesh) continue;
@@ -35,13 +37,12 @@ internal sealed class VisibleSnow(DaruzSnow snow)
             for (var column = left; column <= right; column++)
             {
                 var pixel = row * PathSnowGrid.Size + column;
-                if (snow.Blocks.Of(pixel) == null) continue;
                 var center = grid.PixelCenter(pixel);
                 if (grid.IsAtCellar(center) || !TryWeights(p, q, r, center, out var weights)) continue;
                 if (Vector3.Dot(weights, new(AlphaOf(mesh, a), AlphaOf(mesh, b), AlphaOf(mesh, c))) < 0.5f) continue;
                 var height = Vector3.Dot(weights, new(p.Y, q.Y, r.Y));
-                if (height <= tops[pixel] || height < grid.GroundHeight(center) + LeastThickness) continue;
-                (tops[pixel], tiles[pixel]) = (height, tile);
+                if (height <= visibleSnowSurfaceY[pixel] || height < grid.GroundHeight(center) + LeastThickness) continue;
+                (visibleSnowSurfaceY[pixel], visibleSnowRenderer[pixel]) = (height, tile);
             }
     }
 

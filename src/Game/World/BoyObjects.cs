@@ -67,11 +67,23 @@ internal static class BoyObjects
         GameplayHudTheme.Place(hud.prompt.Rect, new(0.5f, 0), new(0, 182), new(900, 36));
         hud.selectedName = Text(hud.safeArea, "Selected name", 22);
         hud.selectedName.Color = Color.White.Fade(0.85f);
+        hud.aimDot = AimDot(canvas);
         hud.interactButton = TouchButton(hud.safeArea, "Pick up or use");
         hud.dropButton = TouchButton(hud.safeArea, "Drop");
         var toss = TouchButton(hud.safeArea, "Throw selected item").Object;
         GameplayHudTheme.Button(toss, GameplayHudGlyph.Throw, circle: true);
         toss.Add<InventoryThrowButton>();
+    }
+
+    /// <summary>White with a dark rim, to be seen on snow as well as on wood.</summary>
+    private static SceneObject AimDot(SceneObject canvas)
+    {
+        var place = GameplayHudTheme.Rect("Aim", canvas);
+        GameplayHudTheme.Place(place, new(0.5f), default, new(7));
+        var dot = GameplayHudTheme.Panel(place, "Dot", circle: true);
+        dot.Fill(Color.White.Fade(0.9f));
+        (dot.border, dot.stroke, dot.CatchesPointer) = (Color.Black.Fade(0.45f), 1.2f, false);
+        return place.Object;
     }
 
     private static SceneObject Slot(UiRect parent, int number)

@@ -8,7 +8,7 @@ internal static class ItemObjects
 {
     private static readonly Vector3 leastSolid = new(0.12f, 0.05f, 0.12f);     // so that small things can be aimed at and lie still
 
-    private static readonly string[] thrown = ["snowball", "snow_boulder", "potato", "beetroot", "grown_onion", "cabbage", "toilet_poop"];
+    private static readonly string[] thrown = ["snow_boulder", "potato", "beetroot", "grown_onion", "cabbage", "toilet_poop"];
 
     [AtStart]
     private static void Define()

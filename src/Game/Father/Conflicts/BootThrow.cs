@@ -25,7 +25,7 @@ internal sealed class BootThrow(DadLeisureAI dad)
     {
         if (Time.Now < next || thrown.Alive || dad.thrownBootTemplate == null || dad.Phase != DadPhase.Chasing || dad.Mood.State is not { Mood: < Fury }) return false;
         if (!dad.Anger.MayThreaten || dad.Opening.InInitialPeace || GameRunState.Active is { CaptureInProgress: true }) return false;
-        if (!boy.AcceptsGameplayInput || boy.HasVehicleSeatControls || boy.automaticTraversal) return false;
+        if (!boy.AcceptsGameplayInput || boy.HasVehicleSeatControls || boy.IsAutomaticTraversal) return false;
         var distance = Vector3.Distance(boy.Object.Position, dad.Body.Position);
         return distance >= dad.bootMinimumDistance && distance <= dad.bootMaximumDistance && dad.Senses.IsClearTo(boy);
     }

@@ -44,7 +44,7 @@ internal sealed class DadSenses(DadLeisureAI dad)
 
     public bool CanCatch(Controller boy)
     {
-        if (SandboxDirector.ProtectsPlayer || boy.automaticTraversal || boy.cinematicLocked && !PlayerBootKnockdown.Down(boy)) return false;
+        if (SandboxDirector.ProtectsPlayer || boy.IsAutomaticTraversal || boy.IsInCinematic && !PlayerBootKnockdown.Down(boy)) return false;
         var way = boy.Object.Position - dad.Body.Position;
         return way.Flat.Length() <= Grasp && MathF.Abs(way.Y) < GraspHeight && IsClearTo(boy);
     }

@@ -127,7 +127,7 @@ public partial class SnowmanActivity : Component
     {
         Resolve(false);
         if (!actor.Alive || !inventory.View.Alive) return;
-        if (Mode != ActivityMode.Normal && (actor.cinematicLocked || actor.automaticTraversal || !actor.IsActive)) LetGo();
+        if (Mode != ActivityMode.Normal && (actor.IsInCinematic || actor.IsAutomaticTraversal || !actor.IsActive)) LetGo();
         if (Mode == ActivityMode.Placement && CanOperate) UpdatePlacement();
         inventory.SuppressStandardActionUI = Mode != ActivityMode.Normal || SelectedLarge || AimingDraft;
         if (CanOperate && App.IsFocused && !inventory.UsesTouch) ReadKeys();

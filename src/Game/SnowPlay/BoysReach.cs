@@ -1,0 +1,42 @@
+namespace Zumel.Throwing;
+
+/// <summary>Whether the boy can get at a thing: from some place that he can walk to he sees it, near enough to take it.</summary>
+internal static class BoysReach
+{
+    private const int Directions = 8, Rings = 3;
+    private const float RingWidth = 0.7f;       // m between the places that are tried around the thing
+
+    public static bool Covers(InventoryItem item, Controller boy, Vector3 start)
+    {
+        if (boy.Get<PlayerInventory>() is not { View.Alive: true } pockets) return true;
+        var eye = Vector3.Up * (pockets.View.Object.Position.Y - boy.Object.Position.Y);
+        var middle = item.Below<Shape>()?.Bounds.Center ?? item.Object.Position;
+        var hits = new Hit[16];
+        if (IsSeenFrom(start)) return true;
+
+        var stands = new List<Vector3>();
+        for (var ring = 1; ring <= Rings; ring++)
+            for (var k = 0; k < Directions; k++)
+            {
+                var beside = middle + Rotation.About(Vector3.Up, 360f * k / Directions) * Vector3.Forward * (RingWidth * ring);
+                if (Walking.Nearest(beside, pockets.reach + eye.Y, out var stand) && IsSeenFrom(stand)) stands.Add(stand);
+            }
+        var ways = new float[stands.Count];
+        Walking.Lengths(start, [.. stands], ways);
+        return ways.Any(float.IsFinite);
+
+        bool IsSeenFrom(Vector3 stand) => IsSeenBy(stand + eye) || IsSeenBy(stand + eye + Vector3.Up * boy.EffectiveJumpHeight);
+
+        bool IsSeenBy(Vector3 from)
+        {
+            var count = Physics.CastRay(from, (middle - from).Normalized, pockets.reach, hits, pockets.interactionMask);
+            foreach (var hit in hits.AsSpan(0, count))
+            {
+                if (hit.Shape.Object.IsBelow(item.Object) || hit.Distance >= Vector3.Distance(from, middle)) return true;
+                // What moves is not in the way for long.
+                if (hit.Shape.Body == null && hit.Shape.Above<Walker>() == null && !InteractionRayPassthrough.Ignores(hit.Shape)) return false;
+            }
+            return Vector3.Distance(from, middle) <= pockets.reach;
+        }
+    }
+}
