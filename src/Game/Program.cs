@@ -44,6 +44,7 @@ internal static class Program
     private static GameOptions Read(string[] arguments)
     {
         var options = new GameOptions { Scene = "MainMenu" };
+        int? seed = null;
         for (var i = 0; i < arguments.Length; i++)
             switch (arguments[i])
             {
@@ -53,17 +54,20 @@ internal static class Program
                 case "--language": options.Language = Next(ref i); break;
                 case "--folder": options.Folder = Next(ref i); break;
                 case "--picture": options.Picture = Next(ref i); break;
-                case "--seed": options.Seed = (int)Number(ref i); break;
+                case "--seed": seed = Seed(Next(ref i)); break;
                 case "--seconds": options.Seconds = Number(ref i); break;
                 case "--size": (options.Width, options.Height) = Size(Next(ref i)); break;
                 default: throw new FormatException($"\"{arguments[i]}\" is no option.");
             }
+        options.Seed = seed ?? (options.Window ? Random.Shared.Next() : 0);     // no two days are alike for a player
         return options;
 
         string Next(ref int i) => ++i < arguments.Length ? arguments[i] : throw new FormatException($"{arguments[i - 1]} needs a value.");
 
         float Number(ref int i) => float.TryParse(Next(ref i), CultureInfo.InvariantCulture, out var number) && number >= 0
             ? number : throw new FormatException($"{arguments[i - 1]} {arguments[i]}: this is no number.");
+
+        static int Seed(string text) => int.TryParse(text, out var seed) ? seed : throw new FormatException($"--seed {text}: this is no whole number.");
 
         static (int, int) Size(string text)
         {

@@ -48,6 +48,9 @@ public sealed class PlatformTests : IDisposable
             Prefs.Set("coins", 5);
         }
         using (new TestGame(options)) Assert.Equal(5, Prefs.Get("coins", 0));
+
+        System.IO.File.WriteAllBytes(File(), [.. "{\"name\": \""u8, 0xFF, .. "\"}"u8]);      // and the last good file is still good
+        using (new TestGame(options)) Assert.Equal(expected, Prefs.Get("coins", 0));
     }
 
     [Fact]
@@ -60,6 +63,10 @@ public sealed class PlatformTests : IDisposable
         Prefs.Set("coins", 1);
         Prefs.Close();
         game.Frames();
+
+        System.IO.File.Delete(blocked);         // the next save tries again
+        Prefs.Close();
+        Prefs.Open(blocked);
         Assert.Equal(1, Prefs.Get("coins", 0));
     }
 

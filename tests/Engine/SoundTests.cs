@@ -52,6 +52,29 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_loop_goes_round_without_a_click_also_after_a_pause()
+    {
+        (speaker.Clip, speaker.Space) = (Tone(100, 0.5f), 0);
+        speaker.Play();
+        game.Frames(3);
+        Sound.IsPaused = true;
+        game.Frames(3);
+        Sound.IsPaused = false;
+        var loudest = Loudness().Left * MathF.Sqrt(2);
+        var steepest = loudest * 100 * MathF.Tau / Rate;
+        Assert.True(loudest > 0.1f);
+
+        var former = game.Heard[^2];
+        for (var frame = 0; frame < 100; frame++)
+        {
+            game.Frames();
+            for (var i = 0; i < game.Heard.Length; former = game.Heard[i], i += 2)
+                Assert.True(Math.Abs(game.Heard[i] - former) < 1.2f * steepest, $"A click at {speaker.Time} s.");
+        }
+        Assert.True(Loudness().Left > 0.1f);
+    }
+
+    [Fact]
     public void A_low_pass_takes_the_high_and_leaves_the_low()
     {
         speaker.Object.Position = new(0, 0, 1);
@@ -122,6 +145,6 @@ public sealed class SoundTests : IDisposable
             game.Frames();
             Assert.True(clip.Read(0, new float[16]) > 0, clip.Name);
         }
-        Assert.InRange(GC.GetTotalMemory(true) - before, 0, 90_000_000);
+        Assert.InRange(GC.GetTotalMemory(true) - before, 0, 60_000_000);
     }
 }

@@ -29,13 +29,25 @@ public static class Game
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
         try
         {
-            var pace = new Pace();
-            while (!App.IsQuitting && (options.Seconds <= 0 || Time.RealNow < options.Seconds))
-                // Off screen only the last picture is looked at.
-                Frame(options.Window ? pace.Next() : DrivenDelta, isSeen: options.Window || options.Seconds - Time.RealNow < SeenBefore);
+            Play(options);
             return options.Picture == null || TrySave(options.Picture) ? 0 : 1;
         }
         finally { GameLoop.Stop(); }            // whatever happened: what the player has won is saved
+    }
+
+    private static void Play(GameOptions options)
+    {
+        var pace = new Pace();
+        var end = options.Seconds > 0 ? options.Seconds : double.PositiveInfinity;
+        while (true)
+        {
+            // Off screen only the last picture is looked at.
+            if (options.Window) Frame(pace.Next(), isSeen: !Window.IsMinimised);
+            else Frame(DrivenDelta, isSeen: end - Time.RealNow < SeenBefore || options.Seconds <= 0);
+
+            if (App.IsQuitting || Time.RealNow >= end) return;      // once shown, a picture cannot be read any more
+            Window.Present();
+        }
     }
 
     private static bool TrySave(string picture)

@@ -34,7 +34,7 @@ internal abstract class Service
     public virtual void Prepare() { }
     public virtual void Draw() { }
 
-    /// <summary>Everything stands where it was seen: sound, the next picture. What died is tidied up afterwards.</summary>
+    /// <summary>Everything stands where it was seen: sound. What died is tidied up afterwards.</summary>
     public virtual void EndFrame() { }
 
     /// <summary>The last scene is gone. Nothing may stay behind: another game may start in this process.</summary>

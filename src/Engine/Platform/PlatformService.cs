@@ -21,8 +21,6 @@ internal sealed class PlatformService : Service
         App.RunPosted();
     }
 
-    public override void EndFrame() => Window.Present();
-
     public override void Stop()
     {
         Prefs.Close();

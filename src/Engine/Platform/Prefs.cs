@@ -16,6 +16,8 @@ public static class Prefs
     private static readonly Lock saving = new();
     private static byte[]? wanted;              // still to be written
     private static Task writer = Task.CompletedTask;
+    private static volatile bool hasFailed;     // the next save tries again
+    private static string? failure;             // not told yet
 
     public static T Get<T>(string key, T missing)
     {
@@ -38,12 +40,14 @@ public static class Prefs
     /// <summary>Also done when the game ends. No frame waits for the disk: a thread of its own writes, the last wish if there are several.</summary>
     public static void Save()
     {
-        if (!hasChanged) return;
+        if (!hasChanged && !hasFailed) return;
         hasChanged = false;
+        var text = Write();
         lock (saving)
         {
-            wanted = Write();
-            if (writer.IsCompleted) writer = Task.Run(WriteWanted);
+            var isOnItsWay = wanted != null;
+            wanted = text;
+            if (!isOnItsWay) writer = writer.ContinueWith(static _ => WriteWanted(), TaskScheduler.Default);
         }
     }
 
@@ -52,60 +56,78 @@ public static class Prefs
     {
         Save();
         writer.Wait();
+        TellFailure();
     }
 
     private static void WriteWanted()
     {
-        while (true)
+        byte[] text;
+        lock (saving) (text, wanted) = (wanted!, null);
+        try
         {
-            byte[]? text;
-            lock (saving) (text, wanted) = (wanted, null);
-            if (text == null) return;
-            try { Replace(text); }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                App.Post(() => Log.Error($"The preferences could not be saved to {path}: {e.Message}"));
-            }
+            Replace(text);
+            hasFailed = false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            (hasFailed, failure) = (true, e.Message);
+            App.Post(TellFailure);
         }
     }
 
-    /// <summary>The old file stays whole until the new one is.</summary>
+    private static void TellFailure()
+    {
+        if (Interlocked.Exchange(ref failure, null) is { } reason) Log.Error($"The preferences could not be saved to {path}: {reason}");
+    }
+
+    /// <summary>The old file stays whole until the new one is on the disk.</summary>
     private static void Replace(byte[] text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes(path + NewEnding, text);
+        using (var file = File.Create(path + NewEnding))
+        {
+            file.Write(text);
+            file.Flush(flushToDisk: true);
+        }
         if (File.Exists(path)) File.Move(path, path + LastEnding, overwrite: true);
         File.Move(path + NewEnding, path, overwrite: true);
     }
 
     internal static void Open(string folder)
     {
-        values.Clear();
-        hasChanged = false;
+        (hasChanged, hasFailed) = (false, false);
         path = Path.Combine(folder, FileName);
+        if (TryRead(path)) return;
+
+        // A damaged file is put aside, or the next save would make it the last good one.
+        TryMove(path, path + DamagedEnding);
 
         // Killed while saving: the new file is whole, or else the last one is.
-        foreach (var ending in new[] { "", NewEnding, LastEnding })
+        if (TryRead(path + NewEnding)) TryMove(path + NewEnding, path);
+        else TryRead(path + LastEnding);
+    }
+
+    private static bool TryRead(string file)
+    {
+        values.Clear();
+        if (!File.Exists(file)) return false;
+        try
         {
-            if (!File.Exists(path + ending)) continue;
-            try
-            {
-                Read(File.ReadAllBytes(path + ending));
-                return;
-            }
-            catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
-            {
-                Log.Warn($"The preferences in {path + ending} are damaged: {e.Message}");
-                values.Clear();
-                if (ending == "") TryCopy(path, path + DamagedEnding);
-            }
+            Read(File.ReadAllBytes(file));
+            return true;
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"The preferences in {file} are damaged: {e.Message}");
+            values.Clear();
+            return false;
         }
     }
 
-    private static void TryCopy(string from, string to)
+    private static void TryMove(string from, string to)
     {
-        try { File.Copy(from, to, overwrite: true); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+        try { if (File.Exists(from)) File.Move(from, to, overwrite: true); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }      // the next save will tell of it
     }
 
     private static void Read(byte[] text)

@@ -98,6 +98,8 @@ internal static unsafe class Window
         if (window != null && !isOffScreen) SDL_GL_SwapWindow(window);     // off screen the picture stays, to be looked at
     }
 
+    public static bool IsMinimised => window != null && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
+
     public static void Apply(QualitySettings quality)
     {
         if (window != null && !isOffScreen) SDL_GL_SetSwapInterval(quality.VSync ? 1 : 0);

@@ -7,8 +7,8 @@ internal static unsafe partial class OpenAl
 {
     private const string Library = "openal";
 
-    public const int Pitch = 0x1003, Position = 0x1004, Looping = 0x1007, AttachedBuffer = 0x1009, Gain = 0x100A, Relative = 0x0202;
-    public const int SampleOffset = 0x1025, DirectFilter = 0x20005;
+    public const int Pitch = 0x1003, Position = 0x1004, AttachedBuffer = 0x1009, Gain = 0x100A, Relative = 0x0202;
+    public const int SourceState = 0x1010, Playing = 0x1012, BuffersProcessed = 0x1016, DirectFilter = 0x20005;
     public const int Mono = 0x1101, Stereo = 0x1103;                // 16 bits a sample
     public const int FilterType = 0x8001, LowPass = 1, LowPassHigh = 2;
 
@@ -20,7 +20,6 @@ internal static unsafe partial class OpenAl
     [LibraryImport(Library)] public static partial void alcDestroyContext(nint context);
     [LibraryImport(Library)] [return: MarshalAs(UnmanagedType.U1)] public static partial bool alcCloseDevice(nint device);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] public static partial nint alcGetProcAddress(nint device, string name);
-    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] public static partial nint alGetProcAddress(string name);
 
     [LibraryImport(Library)] public static partial void alcGetIntegerv(nint device, int what, int size, out int value);
 
@@ -30,9 +29,14 @@ internal static unsafe partial class OpenAl
     [LibraryImport(Library)] public static partial void alSource3f(uint source, int what, float x, float y, float z);
     [LibraryImport(Library)] public static partial void alSourcei(uint source, int what, int value);
     [LibraryImport(Library)] public static partial void alSourcePlay(uint source);
-    [LibraryImport(Library)] public static partial void alSourceStop(uint source);
     [LibraryImport(Library)] public static partial void alSourcePause(uint source);
+    [LibraryImport(Library)] public static partial void alSourceRewind(uint source);
+    [LibraryImport(Library)] public static partial void alGetSourcei(uint source, int what, out int value);
+    [LibraryImport(Library)] public static partial void alSourceQueueBuffers(uint source, int count, uint* buffers);
+    [LibraryImport(Library)] public static partial void alSourceUnqueueBuffers(uint source, int count, uint* buffers);
+    [LibraryImport(Library)] public static partial void alGenFilters(int count, uint* filters);
+    [LibraryImport(Library)] public static partial void alFilteri(uint filter, int what, int value);
+    [LibraryImport(Library)] public static partial void alFilterf(uint filter, int what, float value);
     [LibraryImport(Library)] public static partial void alGenBuffers(int count, uint* buffers);
-    [LibraryImport(Library)] public static partial void alDeleteBuffers(int count, uint* buffers);
     [LibraryImport(Library)] public static partial void alBufferData(uint buffer, int format, short* samples, int bytes, int rate);
 }

@@ -1,27 +1,25 @@
 using System.Buffers;
 using System.Buffers.Binary;
-using NVorbis;
 
 namespace Zumel.Engine;
 
 /// <summary>A recorded sound. A file is unpacked on a thread of its own when it is first needed, so that no frame waits for it.</summary>
 public class SoundClip : Asset
 {
-    private const long MostUnpacked = 64_000_000;       // bytes; a spoken line takes 200 000
+    private const long MostUnpacked = 40_000_000;       // bytes; a spoken line takes 200 000, a song 10 million
 
     private static readonly List<SoundClip> unpacked = [];      // the one used last stands last
 
     private readonly string? file;
     private int rate, channels, count;
-    private volatile short[]? samples;
-    private Task? unpacking;
+    private Unpacking? samples;
 
     /// <summary>One channel, -1 to 1.</summary>
     public SoundClip(string name, float[] samples, int rate)
     {
         Name = name;
         (this.rate, channels, count) = (rate, 1, samples.Length);
-        this.samples = Array.ConvertAll(samples, Pack);
+        this.samples = new(samples);
     }
 
     private SoundClip(string file)
@@ -39,31 +37,27 @@ public class SoundClip : Asset
     /// <summary>Of one channel.</summary>
     public int SampleCount { get { ReadHead(); return count; } }
 
-    /// <summary>Fills in samples of the first channel and tells how many there were; none while the file is being unpacked.</summary>
+    /// <summary>Fills in samples of the first channel and tells how many there were; none that are still being unpacked.</summary>
     public int Read(int from, Span<float> into)
     {
-        if (Samples is not { } all || from < 0) return 0;
-        var found = Math.Clamp(count - from, 0, into.Length);
-        for (var i = 0; i < found; i++) into[i] = all[(from + i) * channels] / 32768f;
+        if (from < 0) return 0;
+        var part = Part(from, into.Length);
+        var found = part.Length / channels;
+        for (var i = 0; i < found; i++) into[i] = part[i * channels] / 32768f;
         return found;
     }
 
-    /// <summary>Null until they are ready. A driven game waits for them, or it would not be the same each time.</summary>
-    internal short[]? Samples
+    /// <summary>So many samples of each channel, the channels in turn; fewer at its end, and while it is being unpacked.</summary>
+    internal ReadOnlySpan<short> Part(int from, int length)
     {
-        get
+        ReadHead();
+        if (samples == null)
         {
-            if (samples != null || file == null) return samples;
-            ReadHead();
-            if (unpacking == null)
-            {
-                unpacking = Task.Run(Unpack);
-                unpacked.Add(this);
-                MakeRoom();
-            }
-            if (GameLoop.IsDriven) unpacking.Wait();
-            return samples;
+            samples = new(file!, count * channels);
+            unpacked.Add(this);
+            MakeRoom();
         }
+        return samples.Part(from * channels, length * channels);
     }
 
     private long Bytes => (long)count * channels * sizeof(short);
@@ -82,10 +76,9 @@ public class SoundClip : Asset
         for (var i = 0; i < unpacked.Count - 1 && bytes > MostUnpacked; i++)
         {
             var clip = unpacked[i];
-            if (clip.samples == null || SoundService.IsPlaying(clip)) continue;
+            if (!clip.samples!.IsDone || SoundService.IsPlaying(clip)) continue;
             bytes -= clip.Bytes;
-            SoundDevice.Forget(clip);
-            (clip.samples, clip.unpacking) = (null, null);
+            clip.samples = null;
             unpacked.RemoveAt(i--);
         }
     }
@@ -100,7 +93,7 @@ public class SoundClip : Asset
         }
         catch (Exception e)
         {
-            (rate, channels, samples) = (44100, 1, []);
+            (rate, channels, samples) = (44100, 1, new([]));
             Log.Error($"The sound \"{file}\" cannot be read.", cause: e);
         }
     }
@@ -119,29 +112,13 @@ public class SoundClip : Asset
 
             stream.Position = Math.Max(0, stream.Length - longestPage);
             var end = buffer.AsSpan(0, stream.ReadAtLeast(buffer.AsSpan(0, longestPage), longestPage, throwOnEndOfStream: false));
-            return (rate, channels, (int)BinaryPrimitives.ReadInt64LittleEndian(end[(end.LastIndexOf("OggS"u8) + positionAt)..]));
+            var count = BinaryPrimitives.ReadInt64LittleEndian(end[(end.LastIndexOf("OggS"u8) + positionAt)..]);
+            return rate > 0 && channels is 1 or 2 && count is > 0 and < MostUnpacked
+                ? (rate, channels, (int)count) : throw new InvalidDataException($"It claims {count} samples in {channels} channels at {rate} Hz.");
         }
         finally
         {
             ArrayPool<byte>.Shared.Return(buffer);
         }
     }
-
-    private void Unpack()
-    {
-        try
-        {
-            using var reader = new VorbisReader(file!);
-            var all = new float[count * channels];
-            reader.ReadSamples(all, 0, all.Length);
-            samples = Array.ConvertAll(all, Pack);
-        }
-        catch (Exception e)
-        {
-            samples = new short[count * channels];
-            App.Post(() => Log.Error($"The sound \"{file}\" is damaged.", cause: e));
-        }
-    }
-
-    private static short Pack(float sample) => (short)(Math.Clamp(sample, -1, 1) * short.MaxValue);
 }

@@ -6,7 +6,6 @@ internal sealed class SoundService : Service
     private const float Silence = 0.001f;
 
     private static readonly List<Voice> voices = [];
-    private static readonly bool[] isTaken = new bool[SoundDevice.Sources];
     private static readonly Comparison<Voice> byWeight = (a, b) =>
         a.Speaker.Priority != b.Speaker.Priority ? a.Speaker.Priority - b.Speaker.Priority : b.Loudness.CompareTo(a.Loudness);
 
@@ -59,9 +58,10 @@ internal sealed class SoundService : Service
 
         for (var i = voices.Count - 1; i >= 0; i--)
         {
-            if (!voices[i].IsSilenced) voices[i].Advance(seconds);
-            if (!voices[i].IsOver) continue;
-            Release(voices[i]);
+            var voice = voices[i];
+            if (!voice.IsSilenced) voice.Advance(seconds);
+            if (!voice.IsOver) continue;
+            Release(voice, ringsOut: true);     // what was stopped has lost its source above
             voices.RemoveAt(i);
         }
     }
@@ -69,7 +69,6 @@ internal sealed class SoundService : Service
     public override void Stop()
     {
         voices.Clear();
-        Array.Clear(isTaken);
         SoundDevice.Close();
         (Sound.IsPaused, Sound.Volume) = (false, 1);
     }
@@ -87,25 +86,21 @@ internal sealed class SoundService : Service
 
     private static void Play(Voice voice)
     {
-        if (voice.Source >= 0) SoundDevice.Shape(voice.Source, voice);
-        else if (!voice.IsSilenced && voice.Clip.Samples is { Length: > 0 } samples)
+        if (voice.Source == null)
         {
-            voice.Source = Array.IndexOf(isTaken, false);
-            isTaken[voice.Source] = true;
-            voice.IsSourceHeld = false;
-            SoundDevice.Shape(voice.Source, voice);
-            SoundDevice.Start(voice.Source, voice.Clip, samples, voice.Loops, (int)(voice.At * voice.Clip.Rate));
+            if (voice.IsSilenced) return;
+            voice.Source = SoundDevice.Free.Dequeue();
+            voice.Source.Begin(voice);
         }
-        if (voice.Source < 0 || voice.IsSilenced == voice.IsSourceHeld) return;
-        voice.IsSourceHeld = voice.IsSilenced;
-        SoundDevice.Hold(voice.Source, voice.IsSourceHeld);
+        voice.Source.Play(voice);
     }
 
-    private static void Release(Voice voice)
+    private static void Release(Voice voice, bool ringsOut = false)
     {
-        if (voice.Source < 0) return;
-        SoundDevice.Stop(voice.Source);
-        isTaken[voice.Source] = false;
-        voice.Source = -1;
+        if (voice.Source is not { } source) return;
+        if (ringsOut) source.RingOut();
+        else source.Stop();
+        SoundDevice.Free.Enqueue(source);
+        voice.Source = null;
     }
 }

@@ -17,9 +17,7 @@ internal sealed class Voice(Speaker speaker, SoundClip clip, float volume, bool 
     public float Loudness, Pitch = 1;
     public Vector3 Side;                        // x right, y up, z forward
 
-    // Where it is played, if anywhere.
-    public int Source = -1;
-    public bool IsSourceHeld;
+    public Source? Source;                      // where it is played, if anywhere
 
     public bool Loops => isMain && Speaker.Loops;
     public bool IsSilenced => IsHeld || Sound.IsPaused && !Speaker.IgnoresPause;
@@ -36,7 +34,7 @@ internal sealed class Voice(Speaker speaker, SoundClip clip, float volume, bool 
 
     public void Advance(float seconds)
     {
-        if (At == 0 && SoundDevice.IsOpen && Clip.Samples == null) return;      // still being unpacked: nobody misses the beginning
+        if (At == 0 && Source != null && Clip.Length > 0 && Clip.Part(0, 1).IsEmpty) return;    // still being unpacked: nobody misses the beginning
         At += seconds * Pitch;
         if (At < Clip.Length) return;
         if (Loops && Clip.Length > 0) At %= Clip.Length;

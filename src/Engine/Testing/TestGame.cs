@@ -31,9 +31,10 @@ public sealed class TestGame : IDisposable
             GameLoop.Start(options with { Window = false }, isDriven: true);
             Check();
         }
-        catch
+        catch (Exception e)
         {
             End();
+            if (e is StartException) Check();   // the log knows the reason
             throw;
         }
     }
