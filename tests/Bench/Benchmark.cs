@@ -146,7 +146,7 @@ internal static class Benchmark
     private static double LoadFigure()
     {
         var file = Path.Combine(Resources.Folder, "models/father_house.glb");
-        void Load() => ModelImport.Read(File.ReadAllBytes(file), "father");
+        void Load() => new ModelFile(file).Build();
         for (var i = 0; i < 5; i++) Load();
         return Median(() => Cpu(Load));
     }

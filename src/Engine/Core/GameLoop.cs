@@ -10,9 +10,8 @@ internal static class GameLoop
         new PlatformService(), new PhysicsService(), new WalkingService(), new MotionService(), new ParticlesService(),
         new RenderingService(), new InterfaceService(), new SoundService(),
     ];
-    private static bool draws;
-
     public static bool IsRunning { get; private set; }
+    public static bool Draws { get; private set; }
 
     /// <summary>Frames come by count, not by the clock: the same input gives the same game.</summary>
     public static bool IsDriven { get; private set; }
@@ -21,7 +20,7 @@ internal static class GameLoop
     {
         if (IsRunning) throw new InvalidOperationException("A game is running already: one in a process at a time.");
         IsRunning = true;
-        (draws, IsDriven) = (options.Draws, isDriven);
+        (Draws, IsDriven) = (options.Draws, isDriven);
         Time.Begin();
         Dice.Game = new(options.Seed);
         try
@@ -44,7 +43,7 @@ internal static class GameLoop
     /// <summary>Lets all services make ready for a scene that has been built.</summary>
     public static IEnumerable<float> Warm(Scene scene)
     {
-        if (!draws) yield break;
+        if (!Draws) yield break;
         foreach (var service in services)
             foreach (var progress in service.Warm(scene)) yield return progress;
     }
@@ -73,7 +72,7 @@ internal static class GameLoop
         foreach (var service in services) service.Drift();
         foreach (var camera in Camera.All) if (camera.IsActive) Hooks.BeforeCamera(camera);
         Hooks.BeforeCanvases();
-        if (draws && isSeen)
+        if (Draws && isSeen)
         {
             foreach (var service in services) service.Prepare();
             foreach (var service in services) service.Draw();

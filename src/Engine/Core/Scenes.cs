@@ -4,7 +4,7 @@ namespace Zumel.Engine;
 
 public static class Scenes
 {
-    private const float BuildShare = 0.5f;      // of the time, that a slow load may take
+    private const float Slice = 0.06f;          // seconds of each frame that a slow load may take
 
     private static readonly Dictionary<string, Func<Scene, IEnumerable<float>>> known = [];
     private static readonly List<string> names = [];
@@ -53,7 +53,7 @@ public static class Scenes
             while (!load.IsBuilt)
             {
                 load.Advance();
-                if (isSlow && (GameLoop.IsDriven || Stopwatch.GetElapsedTime(began).TotalSeconds > Time.RealDelta * BuildShare)) break;
+                if (isSlow && (GameLoop.IsDriven || Stopwatch.GetElapsedTime(began).TotalSeconds > Slice)) break;
             }
         }
         catch (Exception e)

@@ -15,10 +15,12 @@ internal unsafe struct Corner
 
     public Corner(Vector3 point, Vector3 normal, Color color, Vector2 uv)
     {
-        (Point, Uv) = (point, uv);
-        (NormalX, NormalY, NormalZ) = (Short(normal.X), Short(normal.Y), Short(normal.Z));
+        Place(point, normal);
+        Uv = uv;
         (R, G, B, A) = ((Half)color.R, (Half)color.G, (Half)color.B, (Half)color.A);
     }
+
+    public void Place(Vector3 point, Vector3 normal) => (Point, NormalX, NormalY, NormalZ) = (point, Short(normal.X), Short(normal.Y), Short(normal.Z));
 
     public void Follow((int A, int B, int C, int D, Vector4 Weights) bones)
     {

@@ -1,27 +1,32 @@
 namespace Zumel.Engine;
 
-/// <summary>The points of one figure whose shapes are mixed in. Only what a shape moves is stored and worked on.</summary>
+/// <summary>The points of one figure whose shapes are mixed in. Only what a shape moves is worked on.</summary>
 internal sealed class Face
 {
     private readonly Mesh mesh;
     private readonly int[][] moved;             // by shape: the points it moves
-    private readonly Vector3[] normals;
+    private readonly int[] everMoved;
+    private readonly Vector3[] points, normals;
+    private MeshPlan? plan;
     private MeshBuffers? buffers;
     private bool isStale, isSent;
 
     public readonly float[] Weights;
-    private readonly Vector3[] points;
 
     public Face(Mesh mesh)
     {
         (this.mesh, Weights) = (mesh, new float[mesh.Morphs.Length]);
         (points, normals) = ([.. mesh.Points], [.. mesh.Normals]);
-        moved = new int[mesh.Morphs.Length][];
-        for (var i = 0; i < moved.Length; i++)
-        {
-            var morph = mesh.Morphs[i];
-            moved[i] = [.. Enumerable.Range(0, points.Length).Where(p => morph.Points[p] != default || morph.Normals.Length > p && morph.Normals[p] != default)];
-        }
+        moved = Array.ConvertAll(mesh.Morphs, morph => MovedBy(morph.Points, morph.Normals));
+        everMoved = [.. moved.SelectMany(places => places).Distinct()];
+    }
+
+    private static int[] MovedBy(Vector3[] points, Vector3[] normals)
+    {
+        List<int> places = [];
+        for (var p = 0; p < points.Length; p++)
+            if (points[p] != default || p < normals.Length && normals[p] != default) places.Add(p);
+        return [.. places];
     }
 
     public Vector3[] Points
@@ -40,8 +45,7 @@ internal sealed class Face
     {
         if (!isStale) return;
         (isStale, isSent) = (false, false);
-        foreach (var places in moved)
-            foreach (var p in places) (points[p], normals[p]) = (mesh.Points[p], mesh.Normals[p]);
+        foreach (var p in everMoved) (points[p], normals[p]) = (mesh.Points[p], mesh.Normals[p]);
         for (var shape = 0; shape < moved.Length; shape++)
         {
             var (share, morph) = (Weights[shape] / 100, mesh.Morphs[shape]);
@@ -57,8 +61,16 @@ internal sealed class Face
     public MeshBuffers Buffers()
     {
         Mix();
-        if (buffers == null || buffers.Context != Graphics.Context || buffers.Version != mesh.Version) (buffers, isSent) = (new(mesh, isCoarsened: false), false);
-        if (!isSent) buffers.Fill(mesh, points, normals);
+        if (buffers?.Context != Graphics.Context) (buffers, plan) = (new(), null);
+        if (plan?.Version != mesh.Version)
+        {
+            buffers.Take(plan = new(mesh, hasFarVersions: false));
+            isSent = false;
+        }
+        if (isSent) return buffers;
+
+        foreach (var p in everMoved) plan.Corners[p].Place(points[p], normals[p]);
+        buffers.Send(plan.Corners);
         isSent = true;
         return buffers;
     }

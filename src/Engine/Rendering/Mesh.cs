@@ -7,9 +7,7 @@ public class Mesh : Asset
 
     public Vector3[] Points { get; set; } = [];
     public Vector3[] Normals { get; set; } = [];
-    public Vector4[] Tangents { get; set; } = [];
     public Vector2[] Uv { get; set; } = [];
-    public Vector2[] Uv2 { get; set; } = [];
 
     /// <summary>Linear, unlike all other colours.</summary>
     public Color[] Colors { get; set; } = [];
@@ -27,10 +25,20 @@ public class Mesh : Asset
     public Bounds Bounds { get; set; }
 
     internal MeshBuffers? Buffers;
-    internal MeshPlan? Plan;                    // made ahead, until the buffers are
+    private Task<MeshPlan>? plan;               // made ahead, until the buffers are
     internal int Version { get; private set; }
 
-    public void Changed() => Version++;
+    public void Changed() => (Version, plan) = (Version + 1, null);
+
+    /// <summary>Lets another thread work out how it is drawn, behind all other work that waits.</summary>
+    internal Task PlanAhead() =>
+        plan ??= Task.Factory.StartNew(() => new MeshPlan(this), default, TaskCreationOptions.PreferFairness, TaskScheduler.Default);
+
+    internal MeshPlan TakePlan()
+    {
+        (var ahead, plan) = (plan, null);
+        return ahead?.GetAwaiter().GetResult() ?? new(this);
+    }
 
     public void ComputeNormals()
     {
@@ -52,13 +60,13 @@ public class Mesh : Asset
     {
         if (Points.Length == 0) { Bounds = default; return; }
         var (min, max) = (Points[0], Points[0]);
-        foreach (var point in Points) (min, max) = (Vector3.Min(min, point), Vector3.Max(max, point));
+        foreach (var point in Points) (min, max) = (Vector3.MinNative(min, point), Vector3.MaxNative(max, point));
         Bounds = new((min + max) / 2, max - min);
     }
 
     public Mesh Copy() => new()
     {
-        Name = Name, Points = [.. Points], Normals = [.. Normals], Tangents = [.. Tangents], Uv = [.. Uv], Uv2 = [.. Uv2], Colors = [.. Colors],
+        Name = Name, Points = [.. Points], Normals = [.. Normals], Uv = [.. Uv], Colors = [.. Colors],
         Faces = [.. Faces.Select(f => f.ToArray())], Skin = [.. Skin], BindPoses = [.. BindPoses], BoneNames = BoneNames, Morphs = [.. Morphs], Bounds = Bounds,
     };
 

@@ -14,36 +14,22 @@ internal sealed unsafe class MeshBuffers
 
     public readonly int Context = Graphics.Context, Number;
 
-    public readonly List<(float Cell, Run[] Runs)> Levels = [];
-    private readonly Dictionary<int, Piece[]> pieces = [];
-    public int Version;
-
     private readonly uint layout, corners, triangles;
+    private List<(float Cell, Run[] Runs)> levels = [];
+    private Dictionary<int, Piece[]> pieces = [];
     private (uint Buffer, int First) places = (0, -1);
-    private int squareCorners;
-
-    private static Corner[] scratch = [];
+    private int version = -1, squareCorners;
 
     /// <summary>Those of a mesh, made or renewed when needed.</summary>
     public static MeshBuffers Of(Mesh mesh)
     {
-        if (!AreReady(mesh)) mesh.Buffers = new(mesh);
-        return mesh.Buffers!;
+        if (mesh.Buffers?.Context != Graphics.Context) mesh.Buffers = new();
+        if (mesh.Buffers.version != mesh.Version) mesh.Buffers.Take(mesh.TakePlan());
+        return mesh.Buffers;
     }
 
-    public static bool AreReady(Mesh mesh) =>
-        mesh.Buffers is { } buffers && buffers.Context == Graphics.Context && buffers.Version == mesh.Version;
+    public static bool AreReady(Mesh mesh) => mesh.Buffers is { } buffers && buffers.Context == Graphics.Context && buffers.version == mesh.Version;
 
-    public MeshBuffers(Mesh mesh, bool isCoarsened = true) : this()
-    {
-        var plan = isCoarsened && mesh.Plan is { } made && made.Version == mesh.Version ? made : new(mesh, isCoarsened);
-        mesh.Plan = null;
-        (Levels, pieces) = (plan.Levels, plan.Pieces);
-        Send(plan.Order);
-        Fill(mesh, mesh.Points, mesh.Normals, plan.More);
-    }
-
-    /// <summary>For squares that change all the time.</summary>
     public MeshBuffers()
     {
         Number = ++lastNumber;
@@ -85,24 +71,15 @@ internal sealed unsafe class MeshBuffers
     public Run[] RunsFor(float difference)
     {
         var level = 0;
-        while (level + 1 < Levels.Count && Levels[level + 1].Cell <= difference) level++;
-        return Levels[level].Runs;
+        while (level + 1 < levels.Count && levels[level + 1].Cell <= difference) level++;
+        return levels[level].Runs;
     }
 
-    /// <summary>Also for a single figure whose points were moved by its face.</summary>
-    public void Fill(Mesh mesh, ReadOnlySpan<Vector3> points, ReadOnlySpan<Vector3> normals, ReadOnlySpan<Corner> more = default)
+    public void Take(MeshPlan plan)
     {
-        Version = mesh.Version;
-        var count = points.Length + more.Length;
-        if (scratch.Length < count) scratch = new Corner[count];
-        for (var i = 0; i < points.Length; i++)
-        {
-            scratch[i] = new(points[i], i < normals.Length ? normals[i] : Vector3.UnitY,
-                i < mesh.Colors.Length ? mesh.Colors[i] : Color.White, i < mesh.Uv.Length ? mesh.Uv[i] : default);
-            if (i < mesh.Skin.Length) scratch[i].Follow(mesh.Skin[i]);
-        }
-        more.CopyTo(scratch.AsSpan(points.Length));
-        Send(scratch.AsSpan(0, count), BufferUsageARB.StaticDraw);
+        (version, levels, pieces) = (plan.Version, plan.Levels, plan.Pieces);
+        Send(plan.Order);
+        Send(plan.Corners, BufferUsageARB.StaticDraw);
     }
 
     /// <summary>Squares, four corners each: lower left and right, upper left and right.</summary>
@@ -116,10 +93,10 @@ internal sealed unsafe class MeshBuffers
             for (var i = 0; i < order.Length; i++) order[i] = i / 6 * 4 + square[i % 6];
             Send(order);
         }
-        Send(corners, BufferUsageARB.StreamDraw);
+        Send(corners);
     }
 
-    private void Send(ReadOnlySpan<Corner> all, BufferUsageARB use)
+    public void Send(ReadOnlySpan<Corner> all, BufferUsageARB use = BufferUsageARB.StreamDraw)
     {
         Graphics.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
         fixed (Corner* at = all) Graphics.Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)all.Length * size, at, use);

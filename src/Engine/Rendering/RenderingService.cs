@@ -8,14 +8,12 @@ internal sealed class RenderingService : Service
 {
     private readonly ConditionalWeakTable<Skeleton, Feet> feet = [];
     private Renderer? renderer;
-    private bool draws;
 
     public override void Start(GameOptions options)
     {
         Sky.Reset();
         Footprints.Reset();
-        draws = options.Draws;
-        if (draws && Window.Gl is { } gl) Graphics.Open(gl);
+        if (options.Draws && Window.Gl is { } gl) Graphics.Open(gl);
     }
 
     /// <summary>All meshes go to the graphics side, and rooms measure their light. What there is to think about is done on all cores.</summary>
@@ -29,27 +27,30 @@ internal sealed class RenderingService : Service
         }
         var meshes = visuals.Select(v => (v as MeshVisual)?.Mesh ?? (v as SkinnedVisual)?.Mesh)
             .OfType<Mesh>().Where(mesh => !MeshBuffers.AreReady(mesh)).Distinct().ToList();
-        var planning = Task.Run(() => Parallel.ForEach(meshes, static mesh => mesh.Plan = new(mesh, isCoarsened: true)));
+        var plans = meshes.ConvertAll(mesh => mesh.PlanAhead());
+        var surveys = rooms.FindAll(room => room.Ambient.Length == 0).ConvertAll(room => room.Measure(CollectionsMarshal.AsSpan(visuals)));
 
-        var (done, all) = (0f, meshes.Count + rooms.Count);
-        foreach (var room in rooms)
+        var (done, all) = (0f, plans.Count + surveys.Count);
+        for (var i = 0; i < meshes.Count; i++)
         {
-            if (room.Ambient.Length == 0) room.Measure(CollectionsMarshal.AsSpan(visuals));
+            while (!plans[i].Wait(Patience)) yield return done / all;
+            MeshBuffers.Of(meshes[i]);
             yield return ++done / all;
         }
-        if (GameLoop.IsDriven) planning.Wait();
-        while (!planning.IsCompleted) yield return done / all;
-        foreach (var mesh in meshes)
+        foreach (var survey in surveys)
         {
-            MeshBuffers.Of(mesh);
+            while (!survey.Wait(Patience)) yield return done / all;
             yield return ++done / all;
         }
     }
 
+    /// <summary>In ms, until the old scene gets another frame. A driven game waits to the end, or it would not be the same each time.</summary>
+    private static int Patience => GameLoop.IsDriven ? Timeout.Infinite : 5;
+
     /// <summary>Feet are watched in frames that nobody sees, too.</summary>
     public override void Drift()
     {
-        if (!draws) return;
+        if (!GameLoop.Draws) return;
         foreach (var visual in Visuals.All)
             if (visual is SkinnedVisual { Skeleton: { } figure }) feet.GetValue(figure, static f => new(f)).Watch();
     }

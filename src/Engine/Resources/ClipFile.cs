@@ -24,11 +24,11 @@ internal static class ClipFile
             var turns = new Quaternion[note.Poses * head.Bones.Length];
             var steps = MemoryMarshal.Cast<byte, short>(data[..(turns.Length * 8)]);
             for (var i = 0; i < turns.Length; i++)
-                turns[i] = ModelImport.Mirror(new Quaternion(steps[i * 4], steps[i * 4 + 1], steps[i * 4 + 2], steps[i * 4 + 3]) * (1f / short.MaxValue));
+                turns[i] = ModelFile.Mirror(new Quaternion(steps[i * 4], steps[i * 4 + 1], steps[i * 4 + 2], steps[i * 4 + 3]) * (1f / short.MaxValue));
             data = data[(turns.Length * 8)..];
 
             var places = MemoryMarshal.Cast<byte, Vector3>(data[..(note.Poses * 12)]).ToArray();
-            for (var i = 0; i < places.Length; i++) places[i] = ModelImport.Mirror(places[i]);
+            for (var i = 0; i < places.Length; i++) places[i] = ModelFile.Mirror(places[i]);
             data = data[(note.Poses * 12)..];
 
             clips.Add(new(note.Seconds, head.Bones, turns, places, head.Rest[1])

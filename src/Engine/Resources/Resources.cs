@@ -9,6 +9,7 @@ public static class Resources
     private static readonly Dictionary<(Type, string), object?> loaded = [];
     private static readonly Dictionary<(Type, string), Func<object?>> defined = [];
     private static readonly Dictionary<string, Model?> models = [];     // stay over games, like parts: reading them takes long
+    private static readonly Dictionary<string, Lazy<ModelFile>> coming = [];
     private static readonly Dictionary<string, List<Asset>> parts = [];
 
     private static readonly Dictionary<Type, (string[] Endings, Func<string, object?> Read)> kinds = new()
@@ -40,6 +41,17 @@ public static class Resources
         foreach (var path in PathsIn<T>(folder))
             if (Load<T>(path) is { } found) all.Add(found);
         return all;
+    }
+
+    /// <summary>Lets the other cores read the models of a folder, which are about to be loaded.</summary>
+    public static void ReadAhead(string folder)
+    {
+        foreach (var path in PathsIn<Model>(folder))
+        {
+            if (FileOf(typeof(Model), path) is not { } file || models.ContainsKey(file) || coming.ContainsKey(file)) continue;
+            var model = coming[file] = new(() => ReadModel(file));
+            Task.Run(() => model.Value);        // who comes first reads it; a fault is kept for whoever loads it
+        }
     }
 
     /// <summary>Something made in code, on first use. It goes before a file of the same path.</summary>
@@ -108,7 +120,14 @@ public static class Resources
     {
         if (models.TryGetValue(file, out var known)) return known;
         models[file] = null;                // a damaged one is read and reported once
-        return models[file] = ModelImport.Read(File.ReadAllBytes(file), NameOf(file));
+        return models[file] = (coming.Remove(file, out var ahead) ? ahead.Value : ReadModel(file)).Build();
+    }
+
+    private static ModelFile ReadModel(string file)
+    {
+        var model = new ModelFile(file);
+        if (GameLoop.Draws) foreach (var mesh in model.Meshes) mesh.PlanAhead();
+        return model;
     }
 
     private static string? FileOf(Type type, string path)

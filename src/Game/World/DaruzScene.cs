@@ -11,6 +11,7 @@ internal static class DaruzScene
     // Between two parts the loading page moves on.
     private static IEnumerable<float> Build(Scene scene)
     {
+        Resources.ReadAhead("models");
         var plan = Plan.Estate;
         Ground.Build(scene, plan);
         yield return 0.1f;

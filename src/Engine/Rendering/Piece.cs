@@ -11,15 +11,15 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
 
     /// <summary>Sorts the triangles into pieces. First: where they will lie.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]      // much work, but only while loading
-    public static Piece[] Sort(Span<int> corners, int first, Vector3[] points)
+    public static Piece[] Sort(Span<int> corners, int first, Corner[] all)
     {
         var triangles = new (int A, int B, int C, Vector3 Middle, Vector3 Normal)[corners.Length / 3];
         var (sides, order) = (new int[triangles.Length], new int[triangles.Length]);
         for (var i = 0; i < triangles.Length; i++)
         {
             var (a, b, c) = (corners[i * 3], corners[i * 3 + 1], corners[i * 3 + 2]);
-            var normal = Vector3.Cross(points[b] - points[a], points[c] - points[a]).Normalized;
-            triangles[i] = (a, b, c, (points[a] + points[b] + points[c]) / 3, normal);
+            var normal = Vector3.Cross(all[b].Point - all[a].Point, all[c].Point - all[a].Point).Normalized;
+            triangles[i] = (a, b, c, (all[a].Point + all[b].Point + all[c].Point) / 3, normal);
             (sides[i], order[i]) = (Side(normal), i);
         }
         Array.Sort(sides, order);
@@ -41,8 +41,9 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
             foreach (var i in part)
             {
                 ref readonly var triangle = ref triangles[i];
-                var (a, b, c) = (points[triangle.A], points[triangle.B], points[triangle.C]);
-                (min, max) = (Vector3.Min(min, Vector3.Min(a, Vector3.Min(b, c))), Vector3.Max(max, Vector3.Max(a, Vector3.Max(b, c))));
+                var (a, b, c) = (all[triangle.A].Point, all[triangle.B].Point, all[triangle.C].Point);
+                min = Vector3.MinNative(Vector3.MinNative(min, a), Vector3.MinNative(b, c));
+                max = Vector3.MaxNative(Vector3.MaxNative(max, a), Vector3.MaxNative(b, c));
                 sum += triangle.Normal;
             }
             var size = max - min;

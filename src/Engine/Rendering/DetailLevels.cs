@@ -1,0 +1,151 @@
+using System.Runtime.CompilerServices;
+
+namespace Zumel.Engine;
+
+/// <summary>
+/// The far versions of a mesh, which every mesh gets by itself: all corners within a cell of space become one, and triangles
+/// that shrink to nothing fall out. What moves by less than a pixel is not seen to move. Each level is made from the one before.
+/// </summary>
+internal sealed class DetailLevels
+{
+    private const float FirstCell = 0.02f;      // metres; each further one doubles
+    private const int MostLevels = 7, FewTriangles = 60;
+    private const float WorthIt = 0.88f;        // share of the triangles before
+    private const int Facings = 8;              // a normal's signs
+
+    /// <summary>Its own corners, and triangles whose numbers count from the first of them, by material.</summary>
+    public readonly record struct Level(float Cell, Corner[] Corners, int[][] Faces);
+
+    private record struct Cell(int X, int Y, int Z, Vector3 Sum, int Count);
+
+    /// <summary>Corners of one cell that face alike. Those that face elsewhere keep their light, but share the place.</summary>
+    private record struct Heap(int Cell, int Facing, Vector3 Normals, Vector4 Colors, Vector2 Uv, int Count, int First);
+
+    // Both only ever become fewer, and are merged where they lie.
+    private readonly Cell[] cells;
+    private readonly Heap[] heaps;
+    private int cellCount, heapCount;
+
+    private readonly Mesh mesh;
+    private readonly int[] newCell, newHeap;    // where each went in the last merge
+    private readonly int[] table;               // finds a cell by its place, then a heap by its cell and facing; counted from 1
+
+    public static List<Level> Of(Mesh mesh)
+    {
+        List<Level> levels = [];
+        var before = mesh.Faces.Sum(part => part.Length / 3);
+        if (before <= FewTriangles) return levels;
+
+        var (work, faces) = (new DetailLevels(mesh), mesh.Faces);
+        for (var level = 0; level < MostLevels && before > FewTriangles; level++)
+        {
+            work.MergeCells();
+            work.MergeHeaps();
+            faces = Array.ConvertAll(faces, work.Shrink);
+            var left = faces.Sum(part => part.Length / 3);
+            if (left > before * WorthIt) continue;
+            levels.Add(new(FirstCell * (1 << level), work.Corners(), faces));
+            before = left;
+        }
+        return levels;
+    }
+
+    /// <summary>Every corner is a heap of its own, in cells of half the first size.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]      // much work, but only while loading
+    private DetailLevels(Mesh mesh)
+    {
+        var count = cellCount = heapCount = mesh.Points.Length;
+        (this.mesh, cells, heaps) = (mesh, new Cell[count], new Heap[count]);
+        (newCell, newHeap, table) = (new int[count], new int[count], new int[count * Facings]);
+        for (var i = 0; i < count; i++)
+        {
+            var (point, normal) = (mesh.Points[i], i < mesh.Normals.Length ? mesh.Normals[i] : Vector3.UnitY);
+            var at = point / (FirstCell / 2);
+            cells[i] = new((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y), (int)MathF.Floor(at.Z), point, 1);
+            var facing = (normal.X > 0 ? 1 : 0) | (normal.Y > 0 ? 2 : 0) | (normal.Z > 0 ? 4 : 0);
+            var color = i < mesh.Colors.Length ? mesh.Colors[i] : Color.White;
+            heaps[i] = new(i, facing, normal, new(color.R, color.G, color.B, color.A), i < mesh.Uv.Length ? mesh.Uv[i] : default, 1, i);
+        }
+    }
+
+    /// <summary>Eight cells become one of twice the size.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void MergeCells()
+    {
+        var slots = table.AsSpan(0, (int)BitOperations.RoundUpToPowerOf2((uint)cellCount * 2));
+        slots.Clear();
+        var (last, count) = (slots.Length - 1, 0);
+        for (var i = 0; i < cellCount; i++)
+        {
+            var former = cells[i];
+            var (x, y, z) = (former.X >> 1, former.Y >> 1, former.Z >> 1);
+            var slot = (x * 73856093 ^ y * 19349663 ^ z * 83492791) & last;         // large primes scatter neighbours
+            while (slots[slot] != 0 && cells[slots[slot] - 1] is var other && (other.X, other.Y, other.Z) != (x, y, z)) slot = (slot + 1) & last;
+            if (slots[slot] == 0)
+            {
+                cells[count] = new(x, y, z, default, 0);
+                slots[slot] = ++count;
+            }
+            ref var cell = ref cells[newCell[i] = slots[slot] - 1];
+            cell.Sum += former.Sum;
+            cell.Count += former.Count;
+        }
+        cellCount = count;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void MergeHeaps()
+    {
+        Array.Clear(table, 0, cellCount * Facings);
+        var count = 0;
+        for (var i = 0; i < heapCount; i++)
+        {
+            var former = heaps[i];
+            var cell = newCell[former.Cell];
+            ref var slot = ref table[cell * Facings + former.Facing];
+            if (slot == 0)
+            {
+                heaps[count] = new(cell, former.Facing, default, default, default, 0, former.First);
+                slot = ++count;
+            }
+            ref var heap = ref heaps[newHeap[i] = slot - 1];
+            heap.Normals += former.Normals;
+            heap.Colors += former.Colors;
+            heap.Uv += former.Uv;
+            heap.Count += former.Count;
+        }
+        heapCount = count;
+    }
+
+    /// <summary>What is left of the triangles when their corners have moved together.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private int[] Shrink(int[] faces)
+    {
+        var kept = table.Length >= faces.Length ? table : new int[faces.Length];    // it is not needed until the next merge
+        var count = 0;
+        for (var i = 0; i + 2 < faces.Length; i += 3)
+        {
+            var (a, b, c) = (newHeap[faces[i]], newHeap[faces[i + 1]], newHeap[faces[i + 2]]);
+            var (cellA, cellB, cellC) = (heaps[a].Cell, heaps[b].Cell, heaps[c].Cell);
+            if (cellA == cellB || cellB == cellC || cellC == cellA) continue;
+            (kept[count], kept[count + 1], kept[count + 2]) = (a, b, c);
+            count += 3;
+        }
+        return kept[..count];
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private Corner[] Corners()
+    {
+        var corners = new Corner[heapCount];
+        for (var i = 0; i < corners.Length; i++)
+        {
+            ref readonly var heap = ref heaps[i];
+            var (cell, color) = (cells[heap.Cell], heap.Colors / heap.Count);
+            var normal = heap.Normals.LengthSquared() > 1e-6f ? Vector3.Normalize(heap.Normals) : Vector3.UnitY;
+            corners[i] = new(cell.Sum / cell.Count, normal, new(color.X, color.Y, color.Z, color.W), heap.Uv / heap.Count);
+            if (heap.First < mesh.Skin.Length) corners[i].Follow(mesh.Skin[heap.First]);
+        }
+        return corners;
+    }
+}
