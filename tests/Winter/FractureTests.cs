@@ -32,7 +32,7 @@ public sealed class FractureTests : IDisposable
         fracture.fragmentCount = count;
         Assert.Equal(count, fracture.Burst(Cells(0.245f), new(0.25f, 0.25f), land, path, null, null));
         var fragments = Scenes.FindAll<Body>().Where(body => body.Name.StartsWith("Snow block fragment")).ToList();
-        var volume = fragments.Sum(f => VolumeOf(f.Get<MeshVisual>()!.Mesh!));
+        var volume = fragments.Sum(f => VolumeOf(f.Below<MeshVisual>()!.Mesh!));
         Assert.Equal(4 * 4 * 0.245f, volume, 0.02f);        // nothing is missing, nothing twice
         Assert.Equal(count / 2, fragments.Count(f => f.Velocity.X > 0));
 
