@@ -5,6 +5,22 @@ from motion.father.moving import walk
 from motion.pose import Place, Swing
 
 
+def talk(body):
+    """The rules of the holiday: one finger for the first, an open hand for the others, and a nod because he agrees."""
+    clip = Clip('Talk', 5, loops=True)
+    finger = lambda far: (Place('chest', .24, .12, far), ((-.1, .95, .25), 'in'))
+    clip.key(0, hands=Swing(14, 24, 40), fingers='relaxed', hips=(.03, -.02, 0), chest=(0, 0, 4), head=(4, 0, 0))
+    clip.key(.12, REST, right_hand=finger(.36), right_fingers='point', chest=(-4, 6, 0), head=(-6, -4, 4))
+    for i in range(3):
+        clip.key(.18 + .08 * i, HIT, right_hand=finger(.47), chest=(6 + 2 * i, 8, 0), head=(8, -6, 0))
+        clip.key(.22 + .08 * i, right_hand=finger(.39), head=(0, -4, 3))
+    clip.key(.42, left_hand=Swing(14, 24, 40), right_fingers='point')
+    everything = lambda out: (Place('chest', out, -.08, .38), ((.45, .1, .9), 'up'))
+    clip.key(.56, hands=everything(.30), fingers='flat', hips=(-.03, -.02, 0), chest=(0, -4, -5), head=(-4, 10, -6), shrug=0)
+    clip.key(.68, REST, hands=everything(.44), chest=(-6, 0, 0), head=(-8, -8, 6), shrug=14)
+    return clip.key(.82, hands=Swing(20, 26, 50), shrug=0, chest=(6, 0, 0), head=(14, 0, 0)).key(.90, head=(-2, 0, 0))
+
+
 def hold_box(body):
     """Something fragile before his chest: he balances, peeps over it and breathes only upwards."""
     clip = Clip('Hold', 5, loops=True, props={'box': (0, 1.62, .72)})
@@ -38,4 +54,4 @@ def throw_boy(body):
     clip.key(.68, fingers='flat')
     clip.key(.84, HIT, hands=(Place('chest', .02, -.04, .36), ((-.4, .3, .85), 'in')), chest=(6, 0, 0), hips=(0, -.02, 0), head=(-4, 0, 0), shrug=0, face={'MouthOpen': 0, 'Angry': .3})
     clip.key(.90, hands=(Place('chest', .06, -.06, .36), ((-.4, .3, .85), 'in'))).key(.95, hands=(Place('chest', .01, -.06, .36), ((-.4, .3, .85), 'in')))   # dusts his hands
-    return clip.key(1, hands=(Place('chest', .05, -.10, .36), ((-.4, .3, .85), 'in')), chest=(2, 0, 0), hips=(0, 0, 0), head=(0, 0, 0), face={'Smile': .6})
+    return clip.key(1, hands=(Place('chest', .05, -.06, .40), ((-.4, .3, .85), 'in')), chest=(2, 0, 0), hips=(0, 0, 0), head=(0, 0, 0), face={'Smile': .6})

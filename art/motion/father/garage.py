@@ -16,7 +16,7 @@ def lie_down(body):
     """Down on one knee, on his seat, on his back: each stage has its own groan."""
     clip = Clip('GarageLieDown', 2.8)
     sitting = dict(hips=(0, -.72, .02), pelvis=(-14, 0, 0), chest=(28, 0, 0), feet=(.20, 0, .50, 0, 20), knees=28)
-    clip.key(.14, hips=(0, -.10, -.02), chest=(26, 0, 0), pelvis=(16, 0, 0), head=(10, 0, 0), face={'MouthOpen': .3})
+    clip.key(.14, hips=(0, -.10, -.02), chest=(26, 0, 0), pelvis=(16, 0, 0), head=(10, 0, 0), hands=Swing(36, 30, 36), face={'MouthOpen': .3})
     clip.key(.28, hips=(0, -.40, .02), pelvis=(24, 0, 0), chest=(34, 0, 0), hands=(Place('knee', .02, .05, .03), ((-.2, -.75, .6), (0, -.6, -.75))),
              feet=(.18, 0, .14, 0, 18), knees=22)
     clip.key(.36, hands=Swing(-30, 30, 40), fingers='flat')
@@ -166,13 +166,13 @@ def get_out(body):
 def leaning(body):
     """Back as far as it goes, heels on the dashboard."""
     return {**at_wheel(body), 'pelvis': (-46, 0, 0), 'chest': (-2, 0, 0), 'head': (14, 0, 0), 'level': .6, 'hips': (0, body.sit(SEAT) + .02, 0),
-            'feet': (.13, .46, .62, -52, 12), 'shrug': 0}
+            'feet': (.13, .46, .62, -52, 12), 'shrug': 0, 'hands': Swing(22, 44, 62)}
 
 
 def recline(body):
     clip = Clip('GarageRecline', 1.6, start=at_wheel(body))
     _inside(clip)
-    clip.key(.22, chest=(12, 0, 0), hands=Swing(10, 26, 60))
+    clip.key(.22, chest=(12, 0, 0), hands=Swing(34, 38, 60))
     clip.key(.58, pelvis=(-46, 0, 0), chest=(-6, 0, 0), head=(16, 0, 0), level=.6, left_foot=(.13, .50, .58, -50, 12), right_foot=(.15, .08, .44, -12, 10))
     clip.key(.76, HIT, left_foot=(.13, .46, .62, -52, 12)).key(.90, HIT, right_foot=(.13, .46, .62, -52, 12))
     return clip.key(1, **leaning(body), face={'Smile': .8})
@@ -182,6 +182,7 @@ def sit_forward(body):
     clip = Clip('GarageSitForward', 1.6, start=leaning(body))
     _inside(clip)
     clip.key(.26, left_foot=(.15, .30, .52, -20, 10), chest=(8, 0, 0), head=(10, 0, 0)).key(.44, HIT, left_foot=at_wheel(body)['feet'])
+    clip.key(.46, hands=Swing(44, 34, 56))
     clip.key(.52, right_foot=(.15, .26, .52, -20, 10)).key(.66, HIT, right_foot=at_wheel(body)['feet'], pelvis=(-20, 0, 0), chest=(20, 0, 0), level=1,
                                                             hands=at_wheel(body)['hands'], face={'MouthOpen': .3})
     return clip.key(1, **at_wheel(body), face={'MouthOpen': 0})

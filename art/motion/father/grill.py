@@ -61,7 +61,7 @@ def _bite(body, piece):
     """Meat to the mouth, teeth in, the whole head tears, happy chewing. Every piece sits a little nearer to the hand."""
     clip = Clip(f'ShashlikBite{piece}', 3.1, start=seated(body, SEAT))
     clip.scenery = [chair(SEAT)]
-    meat = tool(body, .485 - .013 * piece)
+    meat = tool(body, .485 - .011 * piece)
     clip.tools = {'Right': meat}
     thigh = seated(body, SEAT)['hands']
     rest = upright()

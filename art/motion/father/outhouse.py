@@ -41,9 +41,11 @@ def reach_for_door(body):
     clip.scenery = [box((0, 1.75, .95), (1.5, 3.5, .06))]
     clip.views = (-130, -90)
     reach = (Place('handle'), ((.1, 0, 1), (-.9, -.2, 0)))
+    clip.key(.09, left_hand=Swing(32, 28, 56))
     clip.key(.20, hips=(0, -.05, 0), knees=-8, chest=(14, 0, 0), feet=(.12, 0, 0, 0, 0), left_hand=(Place('belly', .08, -.06, .04), ((-.9, -.2, .2), 'back')),
              left_elbow=20, head=Place('handle'))
     clip.key(.44, right_hand=reach, right_fingers='relaxed', right_elbow=20, head=Place('handle')).key(.52, right_hand=reach, right_fingers=grip(.03))
     clip.moment('hand on the handle', .50, touch=('Right', Place('handle')))
-    clip.key(.70, right_hand=(Place('handle', 0, 0, -.10), ((.1, 0, 1), (-.9, -.2, 0))), chest=(4, -10, 0), hips=(0, -.04, -.05))
+    clip.key(.70, right_hand=(Place('handle', 0, 0, -.10), ((.1, 0, 1), (-.9, -.2, 0))), chest=(4, -10, 0), hips=(0, -.04, -.05),
+             left_hand=Swing(34, 28, 60))
     return clip.key(1, hips=(0, 0, 0), knees=8, chest=(2, 0, 0), feet=(.14, 0, 0, 0, 9), hands=Swing(4, 14, 22), elbows=0, fingers='relaxed', head=(0, 0, 0))
