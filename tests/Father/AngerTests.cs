@@ -43,7 +43,7 @@ public sealed class AngerTests : FatherTests
             Mood.SetMood(60);
             Meet(14);
             Dad.ReceiveSnowball(Boy.Object);
-            if (Dad.lastImpactStaggered) flinches++;
+            if (Dad.LastImpactStaggered) flinches++;
         }
         Assert.InRange(flinches, 35, 85);
     }

@@ -36,13 +36,13 @@ public sealed class PursuitTests : FatherTests
         Chase(lead: 14, new(-20, 0, 16));                   // the meadow, far from any path
         Game.Seconds(1);
         Assert.Equal(PlayerSurfaceKind.Snow, Dad.PursuitSurface);
-        var inSnow = Dad.Ground.ChaseSpeed;
+        var inSnow = Dad.AggressionSpeed;
 
         Dispose();
         Chase(lead: 14, new(-1.9f, 0.72f, -8.4f));          // indoors
         Game.Seconds(0.5f);
         Assert.Equal(PlayerSurfaceKind.Wood, Dad.PursuitSurface);
-        Assert.Equal(0.74f, inSnow / Dad.Ground.ChaseSpeed, 0.03f);
+        Assert.Equal(0.74f, inSnow / Dad.AggressionSpeed, 0.03f);
     }
 
     [Fact]

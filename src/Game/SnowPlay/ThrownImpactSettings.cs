@@ -19,7 +19,7 @@ public class ThrownImpactSettings : Component
         if (!dad.Alive || !dad.ReceiveThrownImpact(power, staggerChance, knockDown, staggerSeconds, knockDownSeconds, direction, owner)) return;
         var id = Get<InventoryItem>()?.ItemId;
         if (id == "snow_boulder") AchievementProgressManager.RecordFlag("snow_boulder_hit");
-        else if (id == "cabbage") { if (knockDown && dad.lastImpactStaggered) AchievementProgressManager.RecordFlag("heavy_hit"); }
+        else if (id == "cabbage") { if (knockDown && dad.LastImpactStaggered) AchievementProgressManager.RecordFlag("heavy_hit"); }
         else if (id == "snowball" || Get<SnowballProjectile>() != null) AchievementProgressManager.RecordFlag("snow_hit");
     }
 }

@@ -23,6 +23,7 @@ internal static class FatherObjects
             winterAnimator = Figure(body, "father_winter", "Zumel_Winter_Leisure", graph),
             summerAnimator = Figure(body, "father_house", "Zumel_House_Leisure", graph),
             bathAnimator = Figure(body, "father_bath", "Zumel_Bath_Leisure", graph),
+            slapDistance = 1.45f, slapFaceDistance = 1.2f,      // any nearer, and the boy sees nothing but his nose
             thrownBootTemplate = Resources.Load<SceneObject>("models/thrown_boot"),
             houseThreshold = plan.Marker("father", "houseThreshold").Mark(rig, "House threshold"),
         });

@@ -17,7 +17,7 @@ internal static class FatherVoices
         FillBanks(dad.eventsVoice, Of);
         foreach (var (bank, name) in new[]
         {
-            (dad.streetSpeech, "street"), (dad.angrySpeech, "angry"), (dad.criticalReactions, "critical"), (dad.slapPhrases, "slap"),
+            (dad.streetSpeech, "street"), (dad.angrySpeech, "angry"), (dad.criticalReactions, "critical"),
             (dad.televisionWarnings, "televisionWarning"), (dad.cushionReactions, "cushion"), (dad.laptopPlayerReaction, "laptopPlayer"),
             (dad.toiletWarning, "toiletWarning"), (dad.toiletRepeatWarning, "toiletRepeat"),
         }) bank.clips = Of(name);
@@ -27,6 +27,7 @@ internal static class FatherVoices
 
         foreach (var (cue, name) in new[] { (dad.tankHit, "Hit"), (dad.tankMiss, "Miss"), (dad.tankLost, "Lost") })
             (cue.sound, cue.replies.clips) = (Single("sounds/tanks", name), Of("tank" + name));
+        dad.slapPhrases = Of("slap");
         (dad.slapImpactSound, dad.bootHitSound) = (Single("sounds/hits", "slap"), Single("sounds/hits", "boot"));
         dad.toiletBursts = [.. Resources.LoadAll<SoundClip>("sounds/toilet")];
         dad.sonLines = Son(lines);

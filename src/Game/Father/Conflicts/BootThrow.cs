@@ -3,85 +3,87 @@ namespace Zumel.Leisure;
 /// <summary>A very angry father who can't catch up takes off a felt boot and throws it.</summary>
 internal sealed class BootThrow(DadLeisureAI dad)
 {
-    private const string Clip = "BootThrow";
-    private const float ClipSeconds = 4, FromSecond = 1.45f, UsedSeconds = 2.4f;    // the boot is off by then
-    private const float Release = (FromSecond + 0.7125f * UsedSeconds) / ClipSeconds;
     private const float Fury = 25;                      // a mood below this
-    private const float TurnSpeed = 240, FlightSpeed = 14;
-    private const float AfterHit = 90, DownSeconds = 3.25f;
+    private const float FromSecond = 1.45f, UsedSeconds = 2.4f;                 // of the clip: the boot is off by then
+    private const float ShortestThrow = 0.8f, Fade = 0.19f;                     // seconds
+    private const float Release = 0.7125f;              // share of the throw
+    private const float FlightSpeed = 14;               // m/s
+    private const float ShortestFlight = 0.45f, LongestFlight = 1.45f;          // seconds, also below
+    private const float PauseAfterHit = 90, ChaseAfterHit = 3.25f;
     private const float Size = 2;                       // the model is half as large as his boot
 
-    private static readonly Vector3 shaft = new(0, 0.2f, 0);        // where he holds it
+    private static readonly Vector3 bootGrip = new(0, 0.2f, 0);                 // where he holds it
 
-    private SceneObject? held;
-    private DadBootProjectile? thrown;
-    private double next;
+    private SceneObject? heldBoot;
+    private double nextBootThrow;
 
-    public DadBootProjectile? Thrown => thrown.IfAlive;
-    public float CooldownLeft => MathF.Max(0, (float)(next - Time.Now));
-    public bool IsThrowing => dad.Phase == DadPhase.Throwing;
+    /// <summary>In the air, or still lying about.</summary>
+    public DadBootProjectile? activeBoot { get; private set; }
+    public float CooldownLeft => MathF.Max(0, -Time.Since(nextBootThrow));
 
-    public bool MayThrow(Controller boy)
+    public bool CanThrowBoot()
     {
-        if (Time.Now < next || thrown.Alive || dad.thrownBootTemplate == null || dad.Phase != DadPhase.Chasing || dad.Mood.State is not { Mood: < Fury }) return false;
-        if (!dad.Anger.MayThreaten || dad.Opening.InInitialPeace || GameRunState.Active is { CaptureInProgress: true }) return false;
-        if (!boy.AcceptsGameplayInput || boy.HasVehicleSeatControls || boy.IsAutomaticTraversal) return false;
+        if (Time.Now < nextBootThrow || activeBoot.Alive || dad.thrownBootTemplate == null || dad.Mood.State is not { Mood: < Fury }) return false;
+        if (dad.Opening.InInitialPeace || GameRunState.Active is { CaptureInProgress: true }) return false;
+        if (dad.PursuitPlayer is not { AcceptsGameplayInput: true, HasVehicleSeatControls: false } boy) return false;
         var distance = Vector3.Distance(boy.Object.Position, dad.Body.Position);
-        return distance >= dad.bootMinimumDistance && distance <= dad.bootMaximumDistance && dad.Senses.IsClearTo(boy);
+        return distance >= dad.bootMinimumDistance && distance <= dad.bootMaximumDistance && dad.Senses.ClearPlayer();
     }
 
-    public Steps Throw(Controller boy)
+    public Steps ThrowBoot()
     {
+        if (dad.PursuitPlayer is not { } boy) yield break;
+        var seconds = MathF.Max(ShortestThrow, dad.bootThrowSeconds);
         dad.Now(DadPhase.Throwing, "Замахивается сапогом");
-        dad.Body.StopAgent();
-        held = dad.thrownBootTemplate!.Clone(dad.Object);
-        held.LocalScale *= Size;
-        held.IsEnabled = true;
+        heldBoot = dad.thrownBootTemplate!.Clone(dad.Object);
+        heldBoot.LocalScale *= Size;
+        heldBoot.IsEnabled = true;
+        dad.animator!.Speed = UsedSeconds / seconds;
+        dad.animator.FadeTo("BootThrow", Fade, FromSecond);
         try
         {
-            var tempo = UsedSeconds / MathF.Max(0.8f, dad.bootThrowSeconds);
-            yield return Wait.For(dad.Body.HomeMotion(Clip, ClipSeconds, share =>
+            var (began, bootProgress) = (Time.Now, 0f);
+            while (bootProgress < 1 && boy.Alive && dad.aggressive && GameRunState.Active is not { IsFinished: true })
             {
-                if (!dad.aggressive || !boy.Alive) dad.Body.Trigger("Locomotion");       // he lets it be
-                else if (held != null) TakeAim(boy, share);
-            }, tempo, fade: 0.19f, from: FromSecond));
+                bootProgress = Time.Since(began) / seconds;
+                if (heldBoot != null) dad.Chase.TurnToBoy();
+                if (bootProgress >= Release) ReleaseBoot(boy);
+                yield return Wait.Frame;
+            }
         }
         finally
         {
-            held.IfAlive?.Destroy();
-            held = null;
-            dad.Body.ResumeAgent();
+            heldBoot.IfAlive?.Destroy();
+            heldBoot = null;
+            dad.animator.IfAlive?.Speed = 1;
         }
     }
 
-    private void TakeAim(Controller boy, float share)
+    private void ReleaseBoot(Controller boy)
     {
-        var way = (boy.Object.Position - dad.Body.Position).Flat;
-        if (way.Length() > 0.1f) dad.Object.Rotation = Rotation.Towards(dad.Object.Rotation, Rotation.Look(way), TurnSpeed * Time.Delta);
-        if (share < Release) return;
-
-        held!.SetParent(null);
-        thrown = held.Add<DadBootProjectile>();
-        var goal = boy.Capsule.Bounds.Center;
-        thrown.Launch(dad, boy, goal, Math.Clamp(Vector3.Distance(held.Position, goal) / FlightSpeed, 0.45f, 1.45f));
-        held = null;
-        next = Time.Now + MathF.Max(1, dad.bootThrowCooldown);
+        if (heldBoot == null) return;
+        PlaceHeldBoot();
+        heldBoot.SetParent(null);
+        var target = boy.Capsule.Bounds.Center;
+        activeBoot = heldBoot.Add<DadBootProjectile>();
+        activeBoot.Launch(dad, boy, target, Math.Clamp(Vector3.Distance(heldBoot.Position, target) / FlightSpeed, ShortestFlight, LongestFlight));
+        heldBoot = null;
+        nextBootThrow = Time.Now + MathF.Max(1, dad.bootThrowCooldown);
         dad.Son.OfferSon(SonCue.Boot);
     }
 
     /// <summary>The boy is on the floor: one boot is enough for a long time, and now he can be caught.</summary>
-    public void HasHit(Controller boy)
+    public void NotifyBootHit(Controller boy)
     {
-        next = Time.Now + AfterHit;
-        if (boy == dad.Anger.Target) dad.Anger.GoOnFor(DownSeconds);
+        nextBootThrow = Time.Now + PauseAfterHit;
+        if (dad.Anger.chasing && boy == dad.PursuitPlayer) dad.Anger.GoOnFor(ChaseAfterHit);
     }
 
     /// <summary>The boot in his fist.</summary>
-    public void Pose()
+    public void PlaceHeldBoot()
     {
-        if (held == null || dad.Body.Find(Bone.RightHand) is not { } hand || dad.Body.Find(Bone.RightMiddle1) is not { } finger) return;
-        var along = (finger.Position - hand.Position).Normalized;
-        var turn = Rotation.Look(along, -hand.Up);
-        held.Place((hand.Position + finger.Position) / 2 - turn * (shaft * held.WorldScale), turn);
+        if (heldBoot == null || dad.Body.Find(Bone.RightHand) is not { } hand || dad.Body.Find(Bone.RightMiddle1) is not { } finger) return;
+        var turn = Rotation.Look(finger.Position - hand.Position, -hand.Up);
+        heldBoot.Place((hand.Position + finger.Position) / 2 - turn * (bootGrip * heldBoot.WorldScale), turn);
     }
 }

@@ -1,87 +1,111 @@
 namespace Zumel.Leisure;
 
-/// <summary>The one door through which mischief becomes anger, and how long it lasts.</summary>
+/// <summary>The one door through which mischief becomes anger, and the clock by which it wears off.</summary>
 internal sealed class DadAnger(DadLeisureAI dad)
 {
     private const float Longer = 1.25f;                 // seconds each further provocation adds to a chase
-    private const float FuriousShare = 2.5f;            // a chase at the worst mood, against a calm one
-    private const float SpareSeconds = 10;
-    private const float StompSeconds = 3;
+    private const float SpareSeconds = 10;              // a chase can always be drawn out by this much
 
-    private double began;
-    private float length, complaint;
+    private double pursuitBegan;
+    private float pursuitBudget;                        // the length of the chase that the deadline stands for
 
-    /// <summary>The boy he is after.</summary>
-    public Controller? Target { get; private set; }
-    public bool IsAngry { get; private set; }
+    public bool aggressive { get; private set; }
 
-    /// <summary>Where it came from: there he looks first.</summary>
-    public Vector3 Origin { get; private set; }
-    public double Deadline { get; private set; }
+    /// <summary>He is out of his seat and after the boy: only now the clock runs.</summary>
+    public bool chasing { get; private set; }
+    public double aggressionDeadline { get; private set; }
 
-    /// <summary>He only wants to tell the boy off about an errand.</summary>
-    public bool IsComplaint => complaint > 0 && !dad.Mood.careMoodHunting;
-    public float SecondsLeft => IsAngry ? MathF.Max(0, (float)(Deadline - Time.Now)) : 0;
+    /// <summary>Where the thing was thrown that began this anger.</summary>
+    public Vector3? ThrownFrom { get; private set; }
 
     /// <summary>A chase is allowed at all: not on Ghost, not in a safe sandbox, not after the end.</summary>
     public bool MayThreaten => DifficultyManager.PlayerThreatsAllowed && !SandboxDirector.ProtectsPlayer && GameRunState.Active is not { IsFinished: true };
 
-    /// <summary>He has eyes for mischief.</summary>
-    public bool CanReact => dad.IsActive && MayThreaten && dad.Body.agent.IsActive && dad.Busy is not (DadBusy.Anger or DadBusy.Knockdown)
-        && dad.Phase != DadPhase.Stomping;
+    public bool IsTimeUp => Time.Now >= aggressionDeadline;
+    public float aggressionTimeLeft => !aggressive ? 0 : chasing ? MathF.Max(0, -Time.Since(aggressionDeadline)) : MoodPursuitSeconds;
 
-    private float ChaseSeconds => IsComplaint ? complaint : MathF.Max(dad.aggressionSeconds, 1) * (1 + (FuriousShare - 1) * dad.Mood.Anger);
+    /// <summary>The worse his mood, the longer he runs. A mere complaint is soon forgotten.</summary>
+    public float MoodPursuitSeconds => dad.Complaint.careComplaintActive && !dad.Mood.careMoodHunting
+        ? dad.careComplaintChaseSeconds
+        : MathF.Max(dad.aggressionSeconds, 1) * Maths.Lerp(1, dad.furiousPursuitDurationMultiplier, dad.PursuitAnger);
 
-    /// <summary>
-    /// Something has made him angry. The first time he leaves everything and gives chase; each further time the chase gets
-    /// longer. On Ghost he only complains. False when he can't be angered now. A boy he doesn't see he seeks where
-    /// it came <paramref name="from"/>.
-    /// </summary>
-    public bool Provoke(SceneObject? culprit, DadPhraseBank? response = null, bool speaks = true, Vector3? from = null, float complaintSeconds = 0)
+    private double aggressionMaximumDeadline => pursuitBegan + MathF.Max(dad.maximumAggressionSeconds, pursuitBudget + SpareSeconds);
+
+    /// <summary>The first time he leaves everything and gives chase; each further time the chase gets longer. On Ghost he only complains.</summary>
+    public bool Provoke(SceneObject? thrower, DadPhraseBank? response, bool playResponse, bool toiletIntrusion, Vector3? thrownFrom = null)
     {
-        if (!dad.IsActive || dad.animator == null || GameRunState.Active is { IsFinished: true }) return false;
+        if (GameRunState.Active is { IsFinished: true }) return false;
+        if (!dad.Complaint.issuingCareComplaint) dad.Complaint.careComplaintActive = false;     // real mischief makes real anger of it
+        if (!dad.IsActive || dad.animator == null) return false;
         if (!DifficultyManager.PlayerThreatsAllowed)
         {
-            if (!dad.Hits.FallOnTheSpot() && speaks) dad.Voice.React(response);
+            if (dad.Hits.IsFallPending && !dad.aggressionBusy) dad.Hits.BeginGhostImpact();
+            else if (playResponse) dad.Voice.React(response);
             return true;
         }
-        Target = culprit?.Above<Controller>() ?? Target.IfAlive ?? Controller.instance;
-        if (SandboxDirector.ProtectsPlayer || Target == null) return false;
-        complaint = complaintSeconds;                   // real mischief makes real anger of it
 
-        if (dad.Busy != DadBusy.Anger)
+        dad.reactionPlayer = thrower.IfAlive?.Above<Controller>()?.Object ?? thrower.IfAlive ?? dad.reactionPlayer.IfAlive ?? Controller.instance?.Object;
+        if (SandboxDirector.ProtectsPlayer || dad.reactionPlayer == null) return false;
+
+        if (!dad.aggressionBusy)
         {
-            (IsAngry, Origin) = (true, from ?? dad.Body.Position);
-            var held = Array.Find(dad.Visits, v => v.HoldsHim);
-            dad.Now(DadPhase.BreakingOff, "Злится: прерывает занятие");
-            if (speaks) dad.Voice.React(response);
-            dad.StartActivityFlow(dad.Chase.Run(held), DadBusy.Anger);
+            var visit = InterruptedVisit.Of(dad);
+            (aggressive, ThrownFrom, dad.Complaint.careGraceUntil) = (true, thrownFrom, 0);
+            visit.BreakOff();
+            if (playResponse) dad.Voice.React(response);
+            dad.StartActivityFlow(dad.Chase.ProvokedVisit(visit, goesBack: !toiletIntrusion), DadBusy.Anger);
         }
-        else if (IsAngry && dad.Phase != DadPhase.BreakingOff) Deadline = Math.Min(Latest, Deadline + Longer);
+        else if (chasing && !IsTimeUp) aggressionDeadline = Math.Min(aggressionMaximumDeadline, aggressionDeadline + Longer);
         return true;
     }
 
-    private double Latest => began + MathF.Max(dad.maximumAggressionSeconds, length + SpareSeconds);
-
-    public void BeginClock()
+    public void BeginChase()
     {
-        (began, length) = (Time.Now, ChaseSeconds);
-        Deadline = began + length;
+        (chasing, pursuitBegan, pursuitBudget) = (true, Time.Now, MoodPursuitSeconds);
+        aggressionDeadline = pursuitBegan + pursuitBudget;
     }
 
-    /// <summary>A mood that sinks in the middle of a chase makes it longer.</summary>
-    public void Tick()
+    public void UpdateReactions()
     {
-        if (!IsAngry || dad.Phase is not (DadPhase.Chasing or DadPhase.Searching or DadPhase.Knocked or DadPhase.Slipping or DadPhase.Throwing)) return;
-        var former = length;
-        length = ChaseSeconds;
-        Deadline = Math.Min(Latest, Deadline + length - former);
-        if (Time.Now >= Deadline) IsAngry = false;
-        else if (dad.Phase != DadPhase.Slipping) dad.Body.agent.Speed = dad.Ground.ChaseSpeed;
+        UpdateAggressionClock();
+        if (!dad.reactionPlayer.Alive) dad.reactionPlayer = Controller.instance?.Object;
+        if (aggressive && !dad.slipping) dad.Body.agent.Speed = dad.AggressionSpeed;
     }
 
-    public void GoOnFor(float seconds) => Deadline = Math.Max(Deadline, Time.Now + seconds);
-    public void CalmDown() => IsAngry = false;
+    /// <summary>A mood that sinks in the middle of a chase makes it longer, one that rises makes it shorter.</summary>
+    private void UpdateAggressionClock()
+    {
+        if (!chasing || !aggressive) return;
+        var change = MoodPursuitSeconds - pursuitBudget;
+        if (change != 0)
+        {
+            pursuitBudget = MoodPursuitSeconds;
+            aggressionDeadline = Math.Min(aggressionMaximumDeadline, aggressionDeadline + change);
+        }
+        if (IsTimeUp) aggressive = false;
+    }
+
+    /// <summary>The chase lasts at least this much longer.</summary>
+    public void GoOnFor(float seconds) => aggressionDeadline = Math.Max(aggressionDeadline, Time.Now + seconds);
+
+    /// <summary>Appeased: the chase ends without a catch.</summary>
+    public void CalmDown() => aggressive = false;
+
+    /// <summary>The running is over, one way or another.</summary>
+    public void EndChase()
+    {
+        aggressive = chasing = false;
+        dad.Hits.ForgetFall();
+        dad.animator.IfAlive?.Speed = 1;
+        if (dad.settings is { } settings) (dad.Body.agent.Speed, dad.Body.agent.Acceleration) = (dad.Schedule.RoutineWalkSpeed, settings.acceleration);
+    }
+
+    /// <summary>For whatever takes him over in the middle of his anger: not a word more, and no hurry.</summary>
+    public void StopReactions()
+    {
+        dad.Voice.Stop();
+        EndChase();
+    }
 
     /// <summary>He stamps his feet, shouts, and wants to know who it was.</summary>
     public Steps Protest(DadPhraseBank lines, string reason)
@@ -89,9 +113,9 @@ internal sealed class DadAnger(DadLeisureAI dad)
         dad.Now(DadPhase.Stomping, reason);
         dad.Body.StopAgent();
         dad.Voice.Shout(dad.Voice.PickPhrase(lines));
-        yield return Wait.For(dad.Body.HomeMotion("AngryStomp", StompSeconds));
+        yield return Wait.For(dad.Body.HomeMotion("AngryStomp", 3));
         dad.Body.Trigger("Locomotion");
         dad.Now(DadPhase.Walking, "Идёт к занятию");
-        if (Controller.instance is { } boy && CanReact) Provoke(boy.Object);
+        if (Controller.instance is { } boy && dad.CanReactToMischief) dad.ReceiveProvocation(boy.Object);
     }
 }

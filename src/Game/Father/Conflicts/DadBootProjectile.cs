@@ -11,7 +11,7 @@ public class DadBootProjectile : Component
 
     private readonly Hit[] hits = new Hit[64];
     private DadLeisureAI owner = null!;
-    private Controller? target;
+    private Controller? targetPlayer;
     private Vector3 velocity;
     private float age;
 
@@ -20,11 +20,11 @@ public class DadBootProjectile : Component
     public Shape? LastContact { get; private set; }
 
     /// <summary>Throws it so that it comes to a point after this time.</summary>
-    public void Launch(DadLeisureAI source, Controller? player, Vector3 goal, float seconds)
+    public void Launch(DadLeisureAI source, Controller? player, Vector3 target, float seconds)
     {
-        (owner, target, Flying) = (source, player, true);
+        (owner, targetPlayer, Flying) = (source, player, true);
         var time = Math.Clamp(seconds, 0.35f, 1.5f);
-        velocity = (goal - Object.Position + Vector3.Up * (Gravity / 2 * time * time)) / time;
+        velocity = (target - Object.Position + Vector3.Up * (Gravity / 2 * time * time)) / time;
         Object.Destroy(after: Lifetime);
     }
 
@@ -56,7 +56,7 @@ public class DadBootProjectile : Component
         Object.Rotation = Rotation.About(Object.Right, Spin * seconds) * Object.Rotation;
     }
 
-    private bool Counts(SceneObject met) => !met.IsBelow(owner.Object) && (met.Layer != NeverHit || target.Alive && met.IsBelow(target.Object));
+    private bool Counts(SceneObject met) => !met.IsBelow(owner.Object) && (met.Layer != NeverHit || targetPlayer.Alive && met.IsBelow(targetPlayer.Object));
 
     private void Land(Shape met)
     {
@@ -67,7 +67,7 @@ public class DadBootProjectile : Component
         if (struck != null && PlayerBootKnockdown.TryHit(struck, velocity))
         {
             HitPlayer = true;
-            owner.Boots.HasHit(struck);
+            owner.Boots.NotifyBootHit(struck);
         }
         Settle(struck);
     }

@@ -7,35 +7,33 @@ internal sealed class DadBreath(DadLeisureAI dad)
     private const float SpeaksAt = 0.55f, LooksUpAt = 1.9f;
     private const float Bend = 45;                      // degrees of his hips
 
-    private float passed;
+    private float breathElapsed;
 
-    public Steps Catch()
+    public Steps CatchBreath()
     {
         dad.Now(DadPhase.Panting, "Переводит дух после погони");
-        dad.Body.StopAgent();
-        dad.Body.Trigger("Locomotion");
-        var hasSpoken = false;
-        for (passed = 0; passed < dad.catchBreathSeconds + Tail && GameRunState.Active is not { IsFinished: true }; passed += Time.Delta)
+        var lineStarted = false;
+        for (breathElapsed = 0; breathElapsed < dad.catchBreathSeconds + Tail && GameRunState.Active is not { IsFinished: true }; breathElapsed += Time.Delta)
         {
-            if (!hasSpoken && passed >= SpeaksAt && !dad.Voice.IsSpeaking && !dad.Voice.CallingForHelp)
+            if (!lineStarted && breathElapsed >= SpeaksAt && !dad.Voice.IsSpeaking && !dad.Voice.CallingForHelp)
             {
-                hasSpoken = true;
+                lineStarted = true;
                 dad.Voice.Speak(dad.eventsVoice.catchBreath);
             }
             yield return Wait.Frame;
         }
     }
 
-    public void Pose()
+    public void UpdateBreathPose()
     {
-        if (dad.Phase != DadPhase.Panting) return;
-        var weight = Maths.Smooth(passed / FadeIn) * Maths.Smooth((dad.catchBreathSeconds + Tail - passed) / FadeOut);
+        if (!dad.catchingBreath) return;
+        var weight = Maths.Smooth(breathElapsed / FadeIn) * Maths.Smooth((dad.catchBreathSeconds + Tail - breathElapsed) / FadeOut);
         if (weight < 0.001f || dad.Body.Find(Bone.Hips) is not { } hips || dad.Body.Find(Bone.Spine) is not { } spine || dad.Body.Find(Bone.Head) is not { } head
             || dad.Body.Find(Bone.LeftFoot) is not { } left || dad.Body.Find(Bone.RightFoot) is not { } right) return;
 
         var (leftFoot, rightFoot) = ((left.Position, left.Rotation), (right.Position, right.Rotation));
         var leg = Vector3.Distance(hips.Position, (left.Position + right.Position) / 2);
-        var panted = MathF.Max(0, passed - FadeIn);
+        var panted = MathF.Max(0, breathElapsed - FadeIn);
         var breath = MathF.Sin(2 * MathF.PI * (1.14f - 0.045f * panted) * panted);      // slower and slower
         var calmer = breath * (1 - 0.4f * MathF.Min(1, panted / MathF.Max(0.1f, dad.catchBreathSeconds)));
 
@@ -44,15 +42,15 @@ internal sealed class DadBreath(DadLeisureAI dad)
         Lean(spine, (15 - 3 * calmer) * weight);
         if (dad.Body.Find(Bone.Chest) is { } chest) Lean(chest, (7 - 4 * calmer) * weight);
         Lean(head, (4 * calmer - 24 - 13 * Math.Clamp(panted - LooksUpAt, 0, 1)) * weight);
-        Brace(isLeft: true, leftFoot, weight, leg);
-        Brace(isLeft: false, rightFoot, weight, leg);
+        BraceKnee(isLeft: true, leftFoot, weight, leg);
+        BraceKnee(isLeft: false, rightFoot, weight, leg);
         dad.Face.Wear(new(MouthOpen: 22 + 13 * breath), weight);
     }
 
     private void Lean(SceneObject bone, float degrees) => bone.Rotation = Rotation.About(dad.Body.Right, degrees) * bone.Rotation;
 
     /// <summary>The foot stays where it was, the hand rests on the knee.</summary>
-    private void Brace(bool isLeft, (Vector3 Position, Quaternion Rotation) foot, float weight, float leg)
+    private void BraceKnee(bool isLeft, (Vector3 Position, Quaternion Rotation) foot, float weight, float leg)
     {
         var (upper, lower, end) = (dad.Body.Find(isLeft ? Bone.LeftUpperLeg : Bone.RightUpperLeg),
             dad.Body.Find(isLeft ? Bone.LeftLowerLeg : Bone.RightLowerLeg), dad.Body.Find(isLeft ? Bone.LeftFoot : Bone.RightFoot));

@@ -3,117 +3,151 @@ namespace Zumel.Leisure;
 /// <summary>The whole of his anger: he breaks off, runs after the boy, catches or loses him, and goes back to what he did.</summary>
 internal sealed class DadChase(DadLeisureAI dad)
 {
-    private const float Hurry = 2;                      // against a calm way out of his seat
-    private const float Acceleration = 18, FirstCurse = 3;
-    private const float RunsAt = 0.2f, Running = 0.8f, StandsAfter = 0.2f;
-    private const float PatienceBelow = 0.8f, StompSeconds = 3, StompPause = 0.7f, TurnSpeed = 240;
+    private const float Acceleration = 18;              // m/s²
+    private const float Moving = 0.2f, Running = 0.8f;  // m/s
+    private const float FirstCurse = 3, StandsAfter = 0.2f;                     // seconds, also below
+    private const float FumesAfter = 0.8f, StompSeconds = 3, StompPause = 0.7f;
+    private const float TurnSpeed = 240;                // degrees a second
     private const int ClothesTries = 3;
-    private const float ClothesPatience = 20, ClothesPause = 2;
+    private const float ClothesPatience = 20, ClothesPause = 2;                 // seconds
 
-    private readonly PursuitMemory memory = new(dad);
-    private bool hasCaught;
-    private float ran;                                  // seconds
+    private bool caught, lostTrail;
+    private float runningSeconds, stoppedSeconds;
 
-    public Steps Run(DadVisit? held)
+    private bool GoesOn => dad.aggressive && !dad.Anger.IsTimeUp && dad.reactionPlayer.Alive && GameRunState.Active is not { IsFinished: true };
+
+    /// <summary>With <paramref name="goesBack"/> he takes the visit up again afterwards.</summary>
+    public Steps ProvokedVisit(InterruptedVisit interrupted, bool goesBack)
     {
-        var (station, interrupted) = (dad.activeStation, dad.currentActivity);
-        (hasCaught, ran) = (false, 0);
+        (caught, lostTrail, runningSeconds, stoppedSeconds) = (false, false, 0, 0);
         try
         {
-            if (held != null)
-            {
-                dad.animator!.Speed = Hurry;
-                yield return Wait.For(held.LeaveInterruptedActivity(station!));
-            }
-            dad.CleanupActivity();
+            dad.Now(DadPhase.BreakingOff, "Злится: прерывает занятие");
+            dad.activityTimeLeft = 0;
+            dad.animator!.Speed = MathF.Max(1, dad.angryExitSpeed);
+            yield return Wait.For(interrupted.Leave());
 
-            yield return Wait.For(Hunt());
-            var isOutrun = !hasCaught && (memory.IsLost || Time.Now >= dad.Anger.Deadline);
-            dad.Son.SonPursuit(begin: false, escaped: isOutrun);
-            dad.Anger.CalmDown();
+            yield return Wait.For(Pursue());
+            var escaped = !caught && (lostTrail || dad.Anger.IsTimeUp);
+            dad.Son.SonPursuit(begin: false, escaped);
             dad.Body.StopAgent();
+            dad.Anger.EndChase();
 
-            if (hasCaught) yield return Wait.For(dad.Slap.Capture(dad.Anger.Target!));
-            else
-            {
-                if (isOutrun && dad.catchBreathSeconds > 0 && ran >= dad.breathAfterRunning) yield return Wait.For(dad.Breath.Catch());
-                dad.Now(DadPhase.Returning, "Потерял игрока: возвращается к делам");
-            }
-            yield return Wait.For(DressAgain());
-            if (station is { IsAvailable: true } && dad.Schedule.requested == null) dad.Schedule.requested = interrupted;
+            yield return Wait.For(caught ? Punish() : GiveUp(escaped));
+            yield return Wait.For(DressAgain(needsHouseClothes: interrupted.Holding is ToiletVisit && dad.CurrentOutfit == DadOutfit.House));
+
+            if (goesBack && interrupted.Station is { CanPlanVisit: true, IsAvailable: true }) dad.Schedule.requested ??= interrupted.Kind;
+            dad.Schedule.previous = interrupted.Kind;
+            dad.Now(DadPhase.Choosing, "Выбирает следующее желание");
         }
         finally
         {
-            dad.Anger.CalmDown();
-            dad.MoodPursuit.Finish(hasCaught);
-            dad.Body.agent.Acceleration = dad.settings.acceleration;
+            if (dad.Anger.chasing) dad.Son.SonPursuit(begin: false);
+            dad.Anger.EndChase();
+            dad.MoodPursuit.FinishMoodPursuit(caught);
         }
     }
 
-    private Steps Hunt()
+    /// <summary>Each frame: what holds him up, where the boy is, and whether he can lay hands on him.</summary>
+    private Steps Pursue()
     {
-        dad.Body.agent.Acceleration = Acceleration;
-        dad.Anger.BeginClock();
-        dad.Son.SonPursuit(begin: true);
+        dad.Body.agent.Acceleration = MathF.Max(dad.settings.acceleration, Acceleration);
         dad.Voice.nextSpeech = Math.Min(dad.Voice.nextSpeech, Time.Now + FirstCurse);
-        dad.Ground.Forget();
-        dad.Truce.Forget();
-        memory.Begin();
-        dad.Now(DadPhase.Chasing, "Злится: преследует игрока");
-        var ranAt = Time.Now;
-        while (dad.Anger.IsAngry && dad.Anger.MayThreaten && dad.Anger.Target is { Alive: true } boy)
+        dad.Anger.BeginChase();
+        dad.Memory.BeginPursuitMemory();
+        dad.Ground.ForgetIce();
+        dad.Truce.ForgetBlocks();
+        dad.Son.SonPursuit(begin: true);
+        RunOn();
+
+        while (GoesOn)
         {
-            if (Halt(boy) is { } halt)
+            if (dad.Hits.IsFallPending)
             {
-                yield return Wait.For(halt);
-                dad.Now(DadPhase.Chasing, "Злится: преследует игрока");
-                ranAt = Time.Now;
+                yield return Wait.For(HeldUpBy(dad.Hits.ReactToThrownImpact()));
+                continue;
             }
-            if (!memory.Follow(boy)) yield break;
-
-            if (dad.LocomotionMeasuredSpeed > RunsAt) ranAt = Time.Now;
-            if (dad.LocomotionMeasuredSpeed > Running) ran += Time.Delta;
-            if (Time.Since(ranAt) < StandsAfter) dad.Body.Trigger("Run");
-            else StandBelow(boy, Time.Since(ranAt) - PatienceBelow);
-
-            if (dad.Senses.CanCatch(boy))
-            {
-                hasCaught = true;
-                yield break;
-            }
+            lostTrail = !dad.Memory.UpdatePursuitMemory();
+            if (lostTrail) yield break;
+            if (dad.Boots.CanThrowBoot()) yield return Wait.For(HeldUpBy(dad.Boots.ThrowBoot()));
+            ShowPace();
+            caught = GoesOn && dad.Senses.CanCatchPlayer();
+            if (caught) yield break;
+            if (dad.Ground.StepsOntoIce()) yield return Wait.For(HeldUpBy(dad.Ground.SlipOnFrozenBlock()));
             yield return Wait.Frame;
         }
     }
 
-    /// <summary>What stops him in the middle of a run.</summary>
-    private Steps? Halt(Controller boy) =>
-        dad.Hits.IsFelled ? dad.Hits.Fall() : dad.Boots.MayThrow(boy) ? dad.Boots.Throw(boy) : dad.Ground.StepsOntoIce() ? dad.Ground.Slip() : null;
-
-    /// <summary>A boy on the well is out of his reach: he turns to him and stamps his feet, again and again.</summary>
-    private void StandBelow(Controller boy, float fuming)
+    private Steps HeldUpBy(Steps mishap)
     {
-        var isFuming = dad.Phase == DadPhase.Chasing && fuming > 0;
-        if (isFuming) dad.Object.Rotation = Rotation.Towards(dad.Object.Rotation, Rotation.Look((boy.Object.Position - dad.Body.Position).Flat), TurnSpeed * Time.Delta);
-        dad.Body.Trigger(isFuming && fuming % (StompSeconds + StompPause) < StompSeconds ? "AngryStomp" : "Locomotion");
+        dad.Body.StopAgent();
+        yield return Wait.For(mishap);
+        RunOn();
     }
 
-    /// <summary>Nobody runs about in a towel: he fetches his coat, and if he can't get there he has it on all the same.</summary>
-    private Steps DressAgain()
+    private void RunOn()
     {
-        if (dad.CurrentOutfit != DadOutfit.Bath) yield break;
-        var asked = dad.Schedule.requested;             // waits until he is decent
-        var began = Time.Now;
-        for (var i = 0; i < ClothesTries && Time.Since(began) < ClothesPatience && dad.CurrentOutfit != DadOutfit.Winter; i++)
+        dad.Now(DadPhase.Chasing, "Злится: преследует игрока");
+        dad.Body.ResumeAgent();
+        dad.Body.agent.Speed = dad.AggressionSpeed;
+        dad.Memory.RepathAtOnce();
+        stoppedSeconds = 0;
+    }
+
+    /// <summary>He runs, or he stands; before a boy whom he sees but can't reach he stamps his feet.</summary>
+    private void ShowPace()
+    {
+        var speed = dad.Body.agent.Velocity.Length();
+        stoppedSeconds = speed > Moving ? 0 : stoppedSeconds + Time.Delta;
+        if (speed > Running) runningSeconds += Time.Delta;
+
+        if (speed > Moving) dad.Body.Trigger("Run");
+        else if (stoppedSeconds > FumesAfter && dad.Memory.SeesBoy)
         {
-            dad.Schedule.requested = null;
+            TurnToBoy();
+            dad.Body.Trigger((stoppedSeconds - FumesAfter) % (StompSeconds + StompPause) < StompSeconds ? "AngryStomp" : "Locomotion");
+        }
+        else if (stoppedSeconds > StandsAfter) dad.Body.Trigger("Locomotion");
+    }
+
+    /// <summary>One frame of turning on the spot.</summary>
+    public void TurnToBoy()
+    {
+        var way = (dad.reactionPlayer!.Position - dad.Body.Position).Flat;
+        if (way.Length() > 0.1f) dad.Object.Rotation = Rotation.Towards(dad.Object.Rotation, Rotation.Look(way), TurnSpeed * Time.Delta);
+    }
+
+    private Steps Punish()
+    {
+        dad.Voice.Stop();
+        dad.Now(DadPhase.Catching, "Догнал: даёт пощёчину");
+        yield return Wait.For(dad.Slap.SlapPlayer());
+        if (GameRunState.Active is not { IsDefeated: true }) dad.onPlayerReached.Call();
+    }
+
+    private Steps GiveUp(bool escaped)
+    {
+        dad.Body.Trigger("Locomotion");
+        if (escaped && dad.catchBreathSeconds > 0 && runningSeconds >= dad.breathAfterRunning) yield return Wait.For(dad.Breath.CatchBreath());
+        dad.Now(DadPhase.Returning, "Потерял игрока: возвращается к делам");
+    }
+
+    /// <summary>Nobody goes about in a towel: he fetches his coat, and if he can't get there he has it on all the same.</summary>
+    private Steps DressAgain(bool needsHouseClothes)
+    {
+        if (!needsHouseClothes && dad.CurrentOutfit != DadOutfit.Bath) yield break;
+        DadActivityKind? queued = null;                 // a wish waits until he is decent
+        var giveUpAt = Time.Now + ClothesPatience;
+        for (var tries = 0; tries < ClothesTries && Time.Now < giveUpAt && dad.CurrentOutfit != DadOutfit.Winter; tries++)
+        {
+            (queued, dad.Schedule.requested) = (dad.Schedule.requested ?? queued, null);
             dad.Now(DadPhase.Returning, "Возвращается за одеждой после погони");
-            yield return Wait.For(dad.Wardrobe.ChangeAtWardrobe(house: false, DadOutfit.Winter, ClothesPatience));
-            asked = dad.Schedule.requested ?? asked;
+            yield return Wait.For(dad.Wardrobe.ChangeAtWardrobe(needsHouseClothes, DadOutfit.Winter, -Time.Since(giveUpAt)));
             if (dad.Wardrobe.wardrobeReady) break;
             dad.Now(DadPhase.Returning, "Ожидает свободного пути к одежде");
             yield return Wait.Seconds(ClothesPause);
         }
         if (dad.CurrentOutfit != DadOutfit.Winter) dad.Wardrobe.SetOutfit(DadOutfit.Winter);
-        dad.Schedule.requested = asked;
+        dad.Schedule.requested ??= queued;
     }
 }

@@ -1,25 +1,49 @@
 namespace Zumel.Leisure;
 
-/// <summary>How he hunts and what he notices, and the ways by which others make him angry.</summary>
+/// <summary>What he notices, how he hunts, and the ways by which others make him angry.</summary>
 public partial class DadLeisureAI
 {
-    // The difficulty scales these once, as the scene starts.
-    public float neutralPursuitSpeedRatio = 0.62f, furiousPursuitSpeedRatio = 0.96f;               // shares of the boy's top speed
-    public float aggressionSeconds = 15, maximumAggressionSeconds = 30, calmSearchSeconds = 2.5f, furiousSearchSeconds = 22, overheatedChaseSeconds = 30;
-    public float calmPlayerNoticeRange = 16, furiousPlayerNoticeRange = 26;                        // metres
-    public float moodRecognitionSeconds = 0.15f;
+    private const float CalmMood = 50;                  // from here up he is not angry at all
+    private const float SnowballPower = 1, SnowballChance = 0.3f, SnowballStagger = 0.65f, SnowballDown = 3;
+
+    // How long he chases, in seconds. The difficulty scales these once, as the scene starts; so it does speeds and ranges.
+    public float aggressionSeconds = 15, maximumAggressionSeconds = 30, overheatedChaseSeconds = 30;
+    public float calmSearchSeconds = 2.5f, furiousSearchSeconds = 22;
+
+    public float furiousPursuitDurationMultiplier = 2.5f;
+    public float careComplaintChaseSeconds = 12;
+    public float postCaptureGraceSeconds = 6, pathCarePursuitGrace = 30;        // seconds of peace afterwards
     public float catchBreathSeconds = 3, breathAfterRunning = 2;
-    public float bootThrowCooldown = 15, bootThrowSeconds = 1.35f;
-    public float bootMinimumDistance = 6, bootMaximumDistance = 22;
+
+    // How fast he runs: shares of the boy's top speed.
+    public float neutralPursuitSpeedRatio = 0.62f, furiousPursuitSpeedRatio = 0.96f, maximumPlayerSpeedRatio = 1.04f;
+    public float aggressionRunSpeed;                    // m/s; above 0 it stands in for the boy's top speed
+    public float snowSlowdownStrength = 0.65f;          // share of what snow does to the boy
+    public float angryExitSpeed = 2;                    // against a calm way out of his seat
+    public bool slipOnIce = true;
+    public float slipCooldown = 6, thrownStaggerRecovery = 1.25f;               // seconds
+
+    // How far he sees and reaches, in metres.
+    public float calmPlayerNoticeRange = 16, furiousPlayerNoticeRange = 26, moodLongSightRange = 45;
+    public float catchPlayerDistance = 1.8f;
+    public float moodRecognitionSeconds = 0.15f;
     public float huntEnterMood = 40, huntExitMood = 40;
 
-    public DadPhraseBank slapPhrases = new(VoiceStyle.Shout);
-    public SoundClip? slapImpactSound, bootHitSound;
     public SceneObject? thrownBootTemplate;
+    public SoundClip? bootHitSound;
+    public float bootThrowCooldown = 15, bootThrowSeconds = 1.35f;
+    public float bootMinimumDistance = 6, bootMaximumDistance = 22;             // metres
+
+    /// <summary>The boy he is angry with, or was last.</summary>
+    public SceneObject? reactionPlayer;
+
+    /// <summary>Told after a chase that ended with a capture.</summary>
+    public Signal onPlayerReached { get; } = new();
 
     internal DadSenses Senses => field ??= new(this);
     internal DadAnger Anger => field ??= new(this);
     internal DadChase Chase => field ??= new(this);
+    internal PursuitMemory Memory => field ??= new(this);
     internal PursuitGround Ground => field ??= new(this);
     internal SnowmanWatch SnowmanWatch => field ??= new(this);
     internal MoodPursuit MoodPursuit => field ??= new(this);
@@ -27,53 +51,90 @@ public partial class DadLeisureAI
     internal ThrownHits Hits => field ??= new(this);
     internal BootThrow Boots => field ??= new(this);
     internal DadBreath Breath => field ??= new(this);
-    internal SlapCapture Slap => field ??= new(this);
 
-    public bool aggressive => Anger.IsAngry;
-    public bool aggressionBusy => Busy is DadBusy.Anger or DadBusy.Knockdown;
-    public bool slapSequenceActive => Phase == DadPhase.Slapping;
-    public bool IsSlapping => slapSequenceActive;
+    internal bool aggressive => Anger.aggressive;
+    internal bool aggressionBusy => Busy is DadBusy.Anger or DadBusy.Knockdown;
+    internal bool slipping => Phase == DadPhase.Slipping;
+    internal bool impactReacting => Phase == DadPhase.Knocked;
+    internal bool catchingBreath => Phase == DadPhase.Panting;
+
+    public bool IsAggressive => aggressive;
+    public bool AggressionBusy => aggressionBusy;
+    public float AggressionSecondsLeft => Anger.aggressionTimeLeft;
+    public float AggressionSpeed => Ground.MoodAdjustedPursuitSpeed();
 
     /// <summary>Hot on the trail, even when something holds him up; not while he searches.</summary>
-    public bool IsPursuingPlayer => Anger.IsAngry && Phase is DadPhase.Chasing or DadPhase.Throwing or DadPhase.Slipping or DadPhase.Knocked;
+    public bool IsPursuingPlayer => aggressive && Anger.chasing && !Memory.IsSearching;
 
-    public bool lastImpactStaggered => Hits.HasLanded;
-    public float AggressionSecondsLeft => Anger.SecondsLeft;
-    public bool IsThrowingBoot => Boots.IsThrowing;
+    public Controller? PursuitPlayer => reactionPlayer.Alive ? reactionPlayer.Above<Controller>() : Controller.instance;
+
+    /// <summary>0 while he is calm, 1 at the worst mood.</summary>
+    public float PursuitAnger => Mood.State is { } held ? Math.Clamp((CalmMood - held.Mood) / CalmMood, 0, 1) : 0;
+
+    public PlayerSurfaceKind PursuitSurface { get; set; } = PlayerSurfaceKind.Wood;
+    public float PursuitSurfaceFactor => Ground.pursuitSurfaceFactor;
+    public int WitnessedPathBlockCount => Truce.WitnessedCount;
+    public float PathCareGraceLeft => MathF.Max(0, -Time.Since(Complaint.careGraceUntil));
+
+    public int ReceivedThrownHits => Hits.receivedThrownHits;
+    public bool IsImpactReacting => impactReacting || Hits.IsFlinching;
+    public bool IsImpactKnockdown => impactReacting;
+    public float LastImpactPower => Hits.lastImpactPower;
+    public bool LastImpactStaggered => Hits.lastImpactStaggered;
+
+    public bool IsThrowingBoot => Phase == DadPhase.Throwing;
     public float BootCooldownLeft => Boots.CooldownLeft;
-    public DadBootProjectile? ActiveBoot => Boots.Thrown;
-    public bool CanReactToMischief => Anger.CanReact;
-    public PlayerSurfaceKind PursuitSurface => Ground.Surface;
+    public DadBootProjectile? ActiveBoot => Boots.activeBoot.IfAlive;
+
+    /// <summary>Nothing else has hold of him, and the game allows a chase.</summary>
+    public bool CanReactToMischief => GameRunState.Active is not { IsFinished: true } && DifficultyManager.PlayerThreatsAllowed
+        && IsActive && animator != null && Body.CanWalk && !aggressionBusy && !slapSequenceActive;
+
+    public bool CanNoticeMischief => CanReactToMischief && !Opening.InInitialPeace;
 
     /// <summary>The point he looks from.</summary>
     public Vector3 CarLookPoint => Senses.Eye;
 
     /// <summary>A boy in a hiding place is never seen.</summary>
-    public bool SeesMischiefPoint(Vector3 point, SceneObject? subject, float range, bool requireFacing, bool difficultyAdjusted) =>
+    public bool SeesMischiefPoint(Vector3 point, SceneObject? subject, float range, bool requireFacing = true, bool difficultyAdjusted = false) =>
         Senses.Sees(point, subject, range, requireFacing, difficultyAdjusted);
 
     /// <summary>The one way to make him angry; false when he can't be angered now.</summary>
-    public bool ReceiveProvocation(SceneObject? thrower, DadPhraseBank? response = null, bool playResponse = true) =>
-        Anger.Provoke(thrower, response, playResponse);
+    public bool ReceiveProvocation(SceneObject? thrower, DadPhraseBank? response = null, bool playResponse = true, bool toiletIntrusion = false) =>
+        Anger.Provoke(thrower, response, playResponse, toiletIntrusion);
 
+    /// <summary>Something thrown has hit him. He cries out only when he had nothing else to say.</summary>
+    public bool ReceiveItemProvocation(SceneObject? thrower)
+    {
+        var wasSilent = !Voice.IsSpeaking && !CallingForHelp;
+        if (!Anger.Provoke(thrower, null, playResponse: false, toiletIntrusion: false, thrownFrom: thrower.IfAlive?.Position)) return false;
+        if (wasSilent) Voice.Speak(criticalReactions, impact: true);
+        return true;
+    }
+
+    /// <summary><paramref name="direction"/> is the way the thing flew.</summary>
     public bool ReceiveThrownImpact(float power, float chance, bool knockDown, float staggerSeconds, float downSeconds, Vector3 direction, SceneObject? thrower) =>
         Hits.Receive(power, chance, knockDown, staggerSeconds, downSeconds, direction, thrower);
 
     public void ReceiveSnowball(SceneObject? thrower)
     {
         var direction = thrower.Alive ? Object.Position - thrower.Position : Object.Forward;
-        if (ReceiveThrownImpact(1, 0.3f, false, 0.65f, 3, direction, thrower)) AchievementProgressManager.RecordFlag("snow_hit");
+        if (ReceiveThrownImpact(SnowballPower, SnowballChance, knockDown: false, SnowballStagger, SnowballDown, direction, thrower))
+            AchievementProgressManager.RecordFlag("snow_hit");
     }
 
-    public void ReceivePoop(Vector3 point, Vector3 velocity, SceneObject? thrower) => ReceiveProvocation(thrower);
+    public void ReceivePoop(Vector3 point, Vector3 velocity, SceneObject? thrower) => ReceiveItemProvocation(thrower);
 
     /// <summary>A bucket of water.</summary>
     public bool ReceiveWater(SceneObject? thrower)
     {
         if (!ReceiveProvocation(thrower, eventsVoice.water)) return false;
-        Mood.Report(MoodEventKind.WaterSplash);
+        ReportMood(MoodEventKind.WaterSplash);
         return true;
     }
+
+    /// <summary>Each report is an incident of its own.</summary>
+    public void ReportMood(MoodEventKind kind) => Mood.Director?.Record(kind, Mood.Director.NextIncident(kind.ToString()));
 
     /// <summary>The first prank ends the peace of the opening.</summary>
     public void OnDeliberatePrank()

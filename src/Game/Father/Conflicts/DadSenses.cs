@@ -5,47 +5,53 @@ namespace Zumel.Leisure;
 /// <summary>What he sees, and what is within his grasp.</summary>
 internal sealed class DadSenses(DadLeisureAI dad)
 {
-    private const float EyeHeight = 2.7f, BoyHead = 1.6f;
-    private const float SideView = 0.1f;                // cosine: a little more than 80 degrees to each side
-    private const float Grasp = 1.8f, GraspHeight = 0.85f;
+    public const float BoyChest = 1.5f;                 // m above the feet, also below
+    private const float BoyHead = 1.6f, EyeHeight = 2.7f;
+    private const float SideView = 0.1f;                // cosine: 84 degrees to each side
+    private const float RightAbove = 0.1f;              // m: so near that it lies in no direction
+    private const float GraspHeight = 0.85f;            // m between his feet and the boy's
 
     private readonly Hit[] hits = new Hit[32];
 
     public Vector3 Eye => dad.Body.Find(Bone.Head)?.Position ?? dad.Body.Position + Vector3.Up * EyeHeight;
 
-    public bool IsHidden(Controller? boy) => WardrobeHideSpot.IsHidden(boy);
-
-    /// <summary>A free line to the point. <paramref name="range"/> counts as it is when the difficulty is already in it.</summary>
-    public bool Sees(Vector3 point, SceneObject? subject, float range, bool mustFace = true, bool isAdjusted = false)
+    public bool Sees(Vector3 point, SceneObject? subject, float range, bool requireFacing, bool difficultyAdjusted)
     {
-        if (!dad.IsActive || dad.animator == null || IsHidden(subject?.Above<Controller>())) return false;
-        if (!isAdjusted) range *= DifficultyManager.Active?.MischiefSightMultiplier ?? 1;
+        if (!dad.IsActive || dad.animator == null || WardrobeHideSpot.IsHidden(subject?.Above<Controller>())) return false;
+        if (!difficultyAdjusted) range *= DifficultyManager.Active?.MischiefSightMultiplier ?? 1;
         var way = point - Eye;
         if (way.Length() > range) return false;
-        if (mustFace && way.Flat.Length() > 0.1f && Vector3.Dot(way.Flat.Normalized, dad.Body.Forward) < SideView) return false;
-        return IsClear(Eye, point, subject);
+        if (requireFacing && way.Flat.Length() > RightAbove && Vector3.Dot(way.Flat.Normalized, dad.Body.Forward) < SideView) return false;
+        return IsClear(point, subject, throughCarriers: false);
     }
 
-    /// <summary>From head to head, wherever he looks.</summary>
-    public bool IsClearTo(Controller boy) => !IsHidden(boy) && IsClear(Eye, boy.Object.Position + Vector3.Up * BoyHead, boy.Object);
+    /// <summary>Far, but only ahead: how he looks for a boy he merely wants to tell off.</summary>
+    public bool SeesCarePlayer() => dad.reactionPlayer is { Alive: true } boy && Sees(boy.Position + Vector3.Up * BoyChest, boy,
+        MathF.Max(dad.calmPlayerNoticeRange, dad.moodLongSightRange), requireFacing: true, difficultyAdjusted: true);
 
-    private bool IsClear(Vector3 from, Vector3 to, SceneObject? subject)
+    /// <summary>From head to head, wherever he looks and however far.</summary>
+    public bool ClearPlayer() => dad.reactionPlayer is { Alive: true } boy && !WardrobeHideSpot.IsHidden(dad.PursuitPlayer)
+        && IsClear(boy.Position + Vector3.Up * BoyHead, boy, throughCarriers: true);
+
+    private bool IsClear(Vector3 point, SceneObject? subject, bool throughCarriers)
     {
-        var way = to - from;
-        var count = Physics.CastRay(from, way.Normalized, way.Length(), hits);
-        if (count == hits.Length) return false;
+        var way = point - Eye;
+        var count = Physics.CastRay(Eye, way.Normalized, way.Length(), hits);
         foreach (var hit in hits.AsSpan(0, count))
         {
             var met = hit.Shape.Object;
-            if (!met.IsBelow(dad.Object) && !(subject != null && (met.IsBelow(subject) || subject.IsBelow(met)))) return false;
+            var isSubject = subject != null && (met.IsBelow(subject) || throughCarriers && subject.IsBelow(met));
+            if (!isSubject && !met.IsBelow(dad.Object)) return false;
         }
         return true;
     }
 
-    public bool CanCatch(Controller boy)
+    public bool CanCatchPlayer()
     {
-        if (SandboxDirector.ProtectsPlayer || boy.IsAutomaticTraversal || boy.IsInCinematic && !PlayerBootKnockdown.Down(boy)) return false;
-        var way = boy.Object.Position - dad.Body.Position;
-        return way.Flat.Length() <= Grasp && MathF.Abs(way.Y) < GraspHeight && IsClearTo(boy);
+        if (SandboxDirector.ProtectsPlayer || dad.PursuitPlayer is not { } boy) return false;
+        if (boy.IsAutomaticTraversal || boy.IsInCinematic && !PlayerBootKnockdown.Down(boy)) return false;
+        if (dad.Complaint.careComplaintActive && !SeesCarePlayer()) return false;
+        return (boy.Object.Position - dad.Body.Position).Flat.Length() <= dad.catchPlayerDistance
+            && MathF.Abs(boy.Capsule.Bounds.Min.Y - dad.Body.Position.Y) < GraspHeight && ClearPlayer();
     }
 }

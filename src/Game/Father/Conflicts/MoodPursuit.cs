@@ -6,75 +6,93 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class MoodPursuit(DadLeisureAI dad)
 {
-    private const float LookEvery = 0.15f, LongSight = 45, BoyChest = 1.5f;
-    private const float PatrolSeconds = 7, PatrolRange = 18, PatrolSpeed = 0.2f, WorkGrace = 6;
-    private const float Pause = 0.2f, CaptureGrace = 6, DepartSeconds = 3.5f, Departed = 0.65f;
+    private const float ScanEvery = 0.15f;                                      // seconds
+    private const float PatrolMood = 70, EasyPatrolMood = 55;                   // and below
+    private const float PatrolSeconds = 7, IdleSeconds = 2.5f, EasyIdleSeconds = 3.5f, WorkGrace = 6;
+    private const float PatrolRange = 18, PatrolAim = 1.35f, Departed = 0.65f;  // m
+    private const float PatrolSpeed = 0.2f;                                     // m/s
+    private const float PauseAfterChase = 0.2f, DepartSeconds = 3.5f;
 
-    private PlayerInventory? pockets;
-    private double nextLook, notBefore, patrolUntil, departBy;
-    private float exposure, patrolSight;
-    private Vector3 captureSpot;
-    private bool mustDepart;
+    private PlayerInventory? patrolInventory;
+    private double nextMoodScan, patrolUntil, captureDepartureUntil;
+    private float moodExposure, patrolSight;            // seconds he has had the boy in sight
+    private Vector3 captureDepartureOrigin;
+    private bool awaitingTaskDeparture;
 
-    /// <summary>The boy has cleared a piece of path; he is not to be disturbed for a while.</summary>
-    public double LastPathWork { get; set; } = double.NegativeInfinity;
+    /// <summary>Until then he begins no chase of his own.</summary>
+    public double nextMoodPursuit { get; set; }
+
+    /// <summary>When the boy last cleared a piece of path.</summary>
+    public double lastPathWork { get; set; } = double.NegativeInfinity;
 
     private static bool IsEasy => GameRunState.Active?.Difficulty == GameDifficulty.Easy;
 
-    public void BeginPatrol()
+    /// <summary>After a visit that came off he has an eye for idlers for a while.</summary>
+    public void BetweenVisits()
     {
         patrolSight = 0;
-        patrolUntil = MayPatrol ? Time.Now + PatrolSeconds : 0;
-        pockets ??= Scenes.Find<PlayerInventory>();
+        patrolUntil = dad.Walk.arrived && PatrolAllowed() ? Time.Now + PatrolSeconds : 0;
+        patrolInventory ??= Scenes.Find<PlayerInventory>();
     }
 
-    public void Tick()
-    {
-        if (Time.Now < nextLook) return;
-        nextLook = Time.Now + LookEvery;
-        if (Controller.instance is not { AcceptsGameplayInput: true } boy || dad.Television.View.IsDistracted) exposure = patrolSight = 0;
-        else if (dad.Mood.careMoodHunting) Hunt(boy);
-        else if (Time.Now < patrolUntil && dad.LocomotionMeasuredSpeed > PatrolSpeed) Patrol(boy);
-    }
+    public bool PatrolAllowed() => GameRunState.Active is { Difficulty: not GameDifficulty.Ghost } && !SandboxDirector.ProtectsPlayer
+        && dad.CanNoticeMischief && !dad.forceTestActivity && dad.Schedule.requested == null && Time.Now >= nextMoodPursuit
+        && dad.Mood.State is { } held && held.Mood <= (IsEasy ? EasyPatrolMood : PatrolMood);
 
-    private void Hunt(Controller boy)
+    public void UpdateMoodPursuit()
     {
-        if (mustDepart && dad.HasCurrentActivity && (dad.Body.Position - captureSpot).Flat.Length() > Departed || Time.Now > departBy) mustDepart = false;
-        var range = MathF.Max(LongSight, Maths.Lerp(dad.calmPlayerNoticeRange, dad.furiousPlayerNoticeRange, dad.Mood.Anger));
-        if (mustDepart || Time.Now < notBefore || dad.Phase == DadPhase.Dressing || !dad.Anger.CanReact || dad.Opening.InInitialPeace
-            || !dad.Senses.Sees(boy.Object.Position + Vector3.Up * BoyChest, boy.Object, range, isAdjusted: true))
+        if (Time.Now < nextMoodScan) return;
+        nextMoodScan = Time.Now + ScanEvery;
+
+        if (Time.Now < patrolUntil && !dad.Mood.careMoodHunting && dad.Body.agent.Velocity.Length() > PatrolSpeed)
         {
-            exposure = 0;
-            return;
+            moodExposure = 0;
+            CheckPatrolSight(ScanEvery);
         }
-        exposure += LookEvery;
-        if (exposure >= dad.moodRecognitionSeconds && dad.Anger.Provoke(boy.Object)) exposure = 0;
+        else if (dad.Television.View.IsDistracted || !HasLeftCapture() || Controller.instance is not { } boy || !IsHunted(boy)) moodExposure = 0;
+        else
+        {
+            moodExposure += ScanEvery;
+            if (moodExposure >= dad.moodRecognitionSeconds && dad.ReceiveProvocation(boy.Object)) moodExposure = 0;
+        }
     }
 
-    private void Patrol(Controller boy)
+    private void CheckPatrolSight(float step)
     {
-        var isBusy = Time.Since(LastPathWork) < WorkGrace
-            || pockets.Alive && (Time.Since(pockets.LastChoreAt) < WorkGrace || pockets.InteractionsLocked || pockets.ProgressTarget is { ShowsProgress: true });
-        if (isBusy || !MayPatrol || !dad.Senses.Sees(boy.Object.Position + Vector3.Up * 1.35f, boy.Object, PatrolRange))
+        if (Controller.instance is not { AcceptsGameplayInput: true } boy || !PatrolAllowed() || IsAtWork()
+            || !dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * PatrolAim, boy.Object, PatrolRange))
         {
             patrolSight = 0;
             return;
         }
-        patrolSight += LookEvery;
-        if (patrolSight >= (IsEasy ? 3.5f : 2.5f)) dad.Anger.Provoke(boy.Object);
+        patrolSight += step;
+        if (patrolSight >= (IsEasy ? EasyIdleSeconds : IdleSeconds)) dad.ReceiveProvocation(boy.Object);
     }
 
-    private bool MayPatrol => GameRunState.Active is { Difficulty: not GameDifficulty.Ghost } && dad.Mood.State is { } mood && mood.Mood <= (IsEasy ? 55 : 70)
-        && Time.Now >= notBefore && dad.Anger.CanReact && !dad.Opening.InInitialPeace && !dad.forceTestActivity && dad.Schedule.requested == null;
+    private bool IsAtWork() => Time.Since(lastPathWork) < WorkGrace || patrolInventory is { Alive: true } pockets
+        && (Time.Since(pockets.LastChoreAt) < WorkGrace || pockets.InteractionsLocked || pockets.ProgressTarget is { ShowsProgress: true });
 
-    /// <summary>After a chase he lets the boy be for a moment; after a catch until the notice is gone and he has walked away.</summary>
-    public void Finish(bool caught)
+    private bool HasLeftCapture()
     {
-        (exposure, mustDepart) = (0, caught);
-        var notice = caught ? GameRunState.Active?.Get<CaptureNoticePresentation>()?.RemainingSeconds ?? 0 : 0;
-        notBefore = Math.Max(notBefore, Time.Now + (caught ? notice + CaptureGrace : Pause));
-        if (caught) (captureSpot, departBy) = (dad.Body.Position, Time.Now + DepartSeconds);
+        var hasWalkedOff = dad.HasCurrentActivity && (dad.Body.Position - captureDepartureOrigin).Flat.Length() > Departed;
+        if (hasWalkedOff || Time.Now > captureDepartureUntil) awaitingTaskDeparture = false;
+        return !awaitingTaskDeparture;
     }
 
-    public void LeaveAlone(float seconds) => notBefore = Time.Now + seconds;
+    private bool IsHunted(Controller boy)
+    {
+        if (!dad.Mood.careMoodHunting || !boy.AcceptsGameplayInput || !dad.CanNoticeMischief || Time.Now < nextMoodPursuit) return false;
+        var range = MathF.Max(dad.moodLongSightRange, Maths.Lerp(dad.calmPlayerNoticeRange, dad.furiousPlayerNoticeRange, dad.PursuitAnger));
+        return dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * DadSenses.BoyChest, boy.Object, range, difficultyAdjusted: true);
+    }
+
+    /// <summary>After a chase he lets the boy be for a moment; after a catch until the notice is long gone and he has walked away.</summary>
+    public void FinishMoodPursuit(bool caught)
+    {
+        (dad.Complaint.careComplaintActive, moodExposure, awaitingTaskDeparture) = (false, 0, caught);
+        var notice = GameRunState.Active?.Get<CaptureNoticePresentation>()?.RemainingSeconds ?? 0;
+        var pause = caught ? notice + MathF.Max(0, dad.postCaptureGraceSeconds) : PauseAfterChase;
+        nextMoodPursuit = Math.Max(Time.Now + pause, dad.Complaint.careGraceUntil);
+        if (caught) (captureDepartureOrigin, captureDepartureUntil) = (dad.Body.Position, Time.Now + DepartSeconds);
+    }
 }

@@ -4,28 +4,36 @@ namespace Zumel.Leisure;
 internal sealed class PathWorkTruce(DadLeisureAI dad)
 {
     private const int Enough = 5;
-    private const float Range = 40, OnSnow = 0.65f, CalmSeconds = 30;
+    private const float Range = 40, OnSnow = 0.65f;     // m
 
-    private readonly HashSet<int> seen = [], credited = [];
+    private readonly HashSet<int> chaseCareBlocks = [];         // seen in this chase
+    private readonly HashSet<int> creditedCareBlocks = [];      // they have made peace once, and never will again
+
+    public int WitnessedCount => chaseCareBlocks.Count;
 
     /// <summary>A new chase begins.</summary>
-    public void Forget() => seen.Clear();
+    public void ForgetBlocks() => chaseCareBlocks.Clear();
 
     /// <summary>True when he counts this block.</summary>
     public bool Observe(DaruzSnow snow, int block, Controller? boy)
     {
-        dad.MoodPursuit.LastPathWork = Time.Now;
-        if (!dad.aggressive || dad.Phase is DadPhase.BreakingOff or DadPhase.Slapping || block < 0 || credited.Contains(block)) return false;
-        if (boy == null || boy != dad.Anger.Target || MathF.Abs(boy.Object.Position.Y - snow.SnowSurfaceHeight(boy.Object.Position)) > OnSnow) return false;
-        var range = MathF.Max(Range, dad.furiousPlayerNoticeRange);
-        if (!dad.Senses.Sees(boy.Object.Position + Vector3.Up * 1.5f, boy.Object, range) || !seen.Add(block)) return false;
-        if (seen.Count < Enough) return true;
-
-        credited.UnionWith(seen);
-        dad.Mood.Director?.RewardObservedChaseClearing(dad.Mood.Director.NextIncident("WitnessedPathWork"));
-        dad.MoodPursuit.LeaveAlone(CalmSeconds);
-        dad.Voice.Speak(dad.eventsVoice.snowCalm, interrupt: true);
-        dad.Anger.CalmDown();
+        dad.MoodPursuit.lastPathWork = Time.Now;
+        if (!dad.Anger.chasing || WitnessedCount >= Enough || block < 0 || creditedCareBlocks.Contains(block)) return false;
+        if (boy == null || boy != dad.PursuitPlayer || !SeesAtWork(boy, snow) || !chaseCareBlocks.Add(block)) return false;
+        if (WitnessedCount == Enough) MakePeace();
         return true;
+    }
+
+    private bool SeesAtWork(Controller boy, DaruzSnow snow) =>
+        MathF.Abs(boy.Capsule.Bounds.Min.Y - snow.SnowSurfaceHeight(boy.Object.Position)) <= OnSnow
+        && dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * DadSenses.BoyChest, boy.Object, MathF.Max(Range, dad.furiousPlayerNoticeRange));
+
+    private void MakePeace()
+    {
+        creditedCareBlocks.UnionWith(chaseCareBlocks);
+        dad.Mood.Director?.RewardObservedChaseClearing(dad.Mood.Director.NextIncident("WitnessedPathWork"));
+        dad.MoodPursuit.nextMoodPursuit = dad.Complaint.careGraceUntil = Time.Now + dad.pathCarePursuitGrace;
+        dad.Voice.EventLine(dad.eventsVoice.snowCalm);
+        dad.Anger.CalmDown();
     }
 }

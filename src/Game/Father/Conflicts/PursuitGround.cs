@@ -3,69 +3,68 @@ namespace Zumel.Leisure;
 /// <summary>The ground under his feet: it slows him as it slows the boy, and ice throws him down.</summary>
 internal sealed class PursuitGround(DadLeisureAI dad)
 {
-    private const float LookEvery = 0.12f, SlowdownShare = 0.65f;
-    private const float FasterThanBoy = 1.04f;          // never more than this against the boy's best
-    private const float SlipEvery = 6, SlipSpeed = 1, IceLookEvery = 0.08f, OverSnow = 1.2f;
+    private const float ScanEvery = 0.12f, IceCheckEvery = 0.08f;               // seconds
+    private const float ScanFrom = 0.8f, ScanLength = 3, OverSnow = 1.2f;       // m
+    private const float Floor = 0.5f;                                           // of its normal upwards
+    private const float SlowestRun = 0.1f, SlipsAbove = 1;                      // m/s
+    private const float SlipSeconds = 2, GetUpSeconds = 3, SlipFade = 0.1f;
 
     private readonly Hit[] hits = new Hit[16];
-    private DaruzSnow? snow;
-    private double nextLook, nextSlip, nextIceLook;
-    private bool wasOnIce;
-    private float factor = 1;
+    private DaruzSnow? reactionSnow;
+    private double nextSurfaceScan, nextSlip, nextIceCheck;
+    private bool onIceLastCheck;
 
-    public PlayerSurfaceKind Surface { get; private set; } = PlayerSurfaceKind.Wood;
+    public float pursuitSurfaceFactor { get; private set; } = 1;
 
-    public float ChaseSpeed
+    /// <summary>The angrier the faster, but never much faster than the boy can be.</summary>
+    public float MoodAdjustedPursuitSpeed()
     {
-        get
-        {
-            var best = dad.Anger.Target.IfAlive?.MaximumGroundSpeed ?? dad.settings.walkSpeed * 2;
-            var share = Maths.Lerp(dad.neutralPursuitSpeedRatio, dad.furiousPursuitSpeedRatio, dad.Mood.Anger);
-            return MathF.Max(0.1f, factor * best * MathF.Min(share, FasterThanBoy));
-        }
+        var boyBest = dad.PursuitPlayer?.MaximumGroundSpeed ?? 2 * dad.settings.walkSpeed;
+        var share = Maths.Lerp(dad.neutralPursuitSpeedRatio, dad.furiousPursuitSpeedRatio, dad.PursuitAnger);
+        var wanted = share * (dad.aggressionRunSpeed > 0 ? dad.aggressionRunSpeed : boyBest);
+        return MathF.Max(SlowestRun, pursuitSurfaceFactor * MathF.Min(wanted, boyBest * dad.maximumPlayerSpeedRatio));
     }
 
-    public void Tick()
-    {
-        if (Time.Now < nextLook || (dad.Anger.Target.IfAlive ?? Controller.instance) is not { } boy) return;
-        nextLook = Time.Now + LookEvery;
+    public float SurfaceSpeedFactor(PlayerSurfaceKind surface) => surface == PlayerSurfaceKind.Wood || dad.PursuitPlayer is not { } boy ? 1
+        : Maths.Lerp(1, MathF.Min(1, boy.ConfiguredSpeedForSurface(surface) / MathF.Max(SlowestRun, boy.MaximumGroundSpeed)), dad.snowSlowdownStrength);
 
-        var count = Physics.CastRay(dad.Body.Position + Vector3.Up * 0.8f, -Vector3.Up, 3, hits);
+    public void UpdatePursuitSurface()
+    {
+        if (Time.Now < nextSurfaceScan || dad.PursuitPlayer is not { } boy) return;
+        nextSurfaceScan = Time.Now + ScanEvery;
+
+        var count = Physics.CastRay(dad.Body.Position + Vector3.Up * ScanFrom, -Vector3.Up, ScanLength, hits);
         foreach (var hit in hits.AsSpan(0, count))
         {
-            if (hit.Normal.Y < 0.5f || hit.Shape.Object.IsBelow(dad.Object) || hit.Shape.Object.IsBelow(boy.Object)) continue;
-            Surface = boy.SurfaceForGroundHit(hit);
+            if (hit.Normal.Y < Floor || hit.Shape.Object.IsBelow(dad.Object) || hit.Shape.Object.IsBelow(boy.Object)) continue;
+            dad.PursuitSurface = boy.SurfaceForGroundHit(hit);
             break;
         }
-        factor = Surface == PlayerSurfaceKind.Wood ? 1
-            : Maths.Lerp(1, boy.ConfiguredSpeedForSurface(Surface) / MathF.Max(0.1f, boy.MaximumGroundSpeed), SlowdownShare);
-        if (dad.Busy is not (DadBusy.Anger or DadBusy.Knockdown)) dad.Body.agent.Speed = dad.Schedule.RoutineWalkSpeed * factor;
+        pursuitSurfaceFactor = SurfaceSpeedFactor(dad.PursuitSurface);
+        if (!dad.aggressionBusy && dad.Body.Shown == "Locomotion") dad.Body.agent.Speed = dad.Schedule.RoutineWalkSpeed * pursuitSurfaceFactor;
     }
 
-    /// <summary>True at the moment he runs onto ice.</summary>
+    /// <summary>A new chase begins.</summary>
+    public void ForgetIce() => (onIceLastCheck, nextIceCheck) = (false, 0);
+
+    /// <summary>True at the moment he runs onto ice; along it he keeps his feet.</summary>
     public bool StepsOntoIce()
     {
-        if (Time.Now < nextIceLook) return false;
-        nextIceLook = Time.Now + IceLookEvery;
-        snow ??= Scenes.Find<DaruzSnow>();
-        var place = dad.Body.Position;
-        var isOnIce = snow is { Alive: true } ice && ice.IsFrozen(place) && MathF.Abs(place.Y - ice.SnowSurfaceHeight(place)) < OverSnow;
-        var slips = isOnIce && !wasOnIce && Time.Now >= nextSlip && dad.LocomotionMeasuredSpeed > SlipSpeed;
-        wasOnIce = isOnIce;
-        return slips;
+        if (!dad.slipOnIce || Time.Now < nextIceCheck) return false;
+        nextIceCheck = Time.Now + IceCheckEvery;
+        reactionSnow ??= Scenes.Find<DaruzSnow>();
+        var (place, wasOnIce) = (dad.Body.Position, onIceLastCheck);
+        onIceLastCheck = reactionSnow is { Alive: true } snow && snow.IsFrozen(place) && MathF.Abs(place.Y - snow.SnowSurfaceHeight(place)) < OverSnow;
+        return onIceLastCheck && !wasOnIce && Time.Now >= nextSlip && dad.Body.agent.Velocity.Length() > SlipsAbove;
     }
 
-    public void Forget() => (wasOnIce, nextIceLook) = (false, 0);
-
-    public Steps Slip()
+    public Steps SlipOnFrozenBlock()
     {
-        nextSlip = Time.Now + SlipEvery;
+        nextSlip = Time.Now + MathF.Max(1, dad.slipCooldown);
         dad.Now(DadPhase.Slipping, "Злится: поскользнулся на льду");
-        dad.Body.StopAgent();
-        dad.Mood.Report(MoodEventKind.IceSlip);
+        dad.ReportMood(MoodEventKind.IceSlip);
         dad.Voice.React(dad.eventsVoice.slip);
-        yield return Wait.For(dad.Body.HomeMotion("Slip", 1, fade: 0.1f));
-        yield return Wait.For(dad.Body.HomeMotion("SlipRecover", 2.7f, fade: 0.1f));
-        dad.Body.ResumeAgent();
+        yield return Wait.For(dad.Body.HomeMotion("Slip", SlipSeconds, fade: SlipFade));
+        yield return Wait.For(dad.Body.HomeMotion("SlipRecover", GetUpSeconds, fade: SlipFade));
     }
 }

@@ -6,93 +6,103 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class PursuitMemory(DadLeisureAI dad)
 {
-    private const float WayEvery = 0.15f, MapReach = 2;
-    private const float Reached = 1.2f, SearchReached = 1, NextRoomLeast = 1.2f;
-    private const float SearchesHouseAt = 0.45f, SearchesAfter = 5;      // anger; seconds without a sight
-    private const float LongestBlindRun = 8;
-    private static readonly DadActivityKind[] rooms = [DadActivityKind.Borscht, DadActivityKind.Television, DadActivityKind.LaptopTanks];
+    private const float RepathEvery = 0.15f, LongestBlindRun = 8;               // seconds
+    private const float MapReach = 2, Reached = 1.2f;                           // m
+    private const float LookRate = 1.5f, LookAside = 65, LookSpeed = 45;        // radians a second, degrees, degrees a second
+
+    private const float HouseSearchAnger = 0.45f, HouseSearchAfter = 5;         // anger; seconds without a sight
+    private const float HouseSearchWithin = 1.41f, RoomReached = 1, NextRoomLeast = 1.18f;      // m
+    private const float LeastRoomSeconds = 4, SpareRoomSeconds = 2;
+
+    // The green room is looked into twice a round, as long as there is no wardrobe to look at first.
+    private static readonly DadActivityKind[] rooms =
+        [DadActivityKind.LaptopTanks, DadActivityKind.Borscht, DadActivityKind.Television, DadActivityKind.LaptopTanks];
 
     private readonly WalkPath path = new();
-    private Vector3 lastSeen, room;
-    private Quaternion facing;
-    private double seenAt, nextWay, searchBegan, nextRoom;
-    private int roomIndex;
-    private bool isSearching;
+    private Vector3 pursuitLastSeen, searchDestination;
+    private Quaternion pursuitSearchFacing;
+    private double pursuitLastSight, repath, nextSearchPoint;
+    private double? pursuitSearchAt;
+    private int searchStep;
 
-    public bool IsLost { get; private set; }
+    public bool SeesBoy { get; private set; }
+    public bool IsSearching => pursuitSearchAt != null;
 
-    private Walker Walker => dad.Body.agent;
-    private float SearchSeconds => Maths.Lerp(dad.calmSearchSeconds, dad.furiousSearchSeconds, dad.Mood.Anger);
+    private Walker Agent => dad.Body.agent;
+    private bool IsBoyInSight => dad.Complaint.careComplaintActive ? dad.Senses.SeesCarePlayer() : dad.Senses.ClearPlayer();
+    private float SearchSeconds => Maths.Lerp(dad.calmSearchSeconds, dad.furiousSearchSeconds, dad.PursuitAnger);
 
-    public void Begin()
+    /// <summary>Where he looks first if he does not see the boy right away.</summary>
+    public void BeginPursuitMemory()
     {
-        (IsLost, isSearching, nextWay) = (false, false, 0);
-        (lastSeen, seenAt) = (dad.Anger.Origin, Time.Now - 1);
+        pursuitLastSeen = dad.Complaint.careComplaintActive ? dad.Complaint.careComplaintSearchPoint : dad.Anger.ThrownFrom ?? dad.Body.Position;
+        (pursuitLastSight, pursuitSearchAt) = (Time.Now - 1, null);
     }
+
+    public void RepathAtOnce() => repath = 0;
 
     /// <summary>One frame of the chase; false when he has lost the trail.</summary>
-    public bool Follow(Controller boy)
+    public bool UpdatePursuitMemory()
     {
-        var (place, sees) = (boy.Object.Position, dad.Senses.IsClearTo(boy));
-        if (sees)
+        SeesBoy = IsBoyInSight;
+        if (SeesBoy)
         {
-            (lastSeen, seenAt, isSearching) = (place, Time.Now, false);
-            dad.Son.SonNear(Vector3.Distance(place, dad.Body.Position));
+            (pursuitLastSeen, pursuitLastSight, pursuitSearchAt) = (dad.reactionPlayer!.Position, Time.Now, null);
+            dad.Son.SonNear(Vector3.Distance(pursuitLastSeen, dad.Body.Position));
+            dad.Now(DadPhase.Chasing, "Злится: преследует игрока");
+            RunToLastSeen();
+            return true;
         }
-        var blind = Time.Since(seenAt);
-        var isThere = !sees && (lastSeen - dad.Body.Position).Flat.Length() < Reached;
-        if (!sees && dad.Mood.Anger >= SearchesHouseAt && (blind > SearchesAfter || isSearching || isThere))
-            return !(IsLost = !SearchHouse());
 
-        if (isThere) LookRound();
-        else
-        {
-            GoTo(lastSeen);
-            if (sees) dad.Now(DadPhase.Chasing, "Злится: преследует игрока");
-        }
-        IsLost = !sees && (isSearching ? Time.Since(searchBegan) >= SearchSeconds : blind >= MathF.Max(LongestBlindRun, SearchSeconds));
-        return !IsLost;
+        var (blind, away) = (Time.Since(pursuitLastSight), (pursuitLastSeen - dad.Body.Position).Flat.Length());
+        if (dad.PursuitAnger >= HouseSearchAnger && (blind > HouseSearchAfter || IsSearching || away < HouseSearchWithin)) return SearchHouse();
+        if (away < Reached) LookRound();
+        else RunToLastSeen();
+        return pursuitSearchAt is { } began ? Time.Since(began) < SearchSeconds : blind < MathF.Max(LongestBlindRun, SearchSeconds);
     }
 
-    private void GoTo(Vector3 place)
+    private void RunToLastSeen()
     {
-        if (Time.Now < nextWay || !dad.Body.CanWalk) return;
-        nextWay = Time.Now + WayEvery;
-        Walker.IsStopped = false;
-        if (Walking.Nearest(place, MapReach, out var ground, Walker.Areas)) Walker.GoTo(ground);
+        Agent.IsStopped = false;
+        if (Time.Now < repath || !dad.Body.CanWalk) return;
+        repath = Time.Now + RepathEvery;
+        if (Walking.Nearest(pursuitLastSeen, MapReach, out var ground, Agent.Areas)) Agent.GoTo(ground);
     }
 
     private void LookRound()
     {
-        if (!isSearching)
-        {
-            (isSearching, searchBegan, facing) = (true, Time.Now, dad.Object.Rotation);
-            dad.Body.StopAgent();
-            dad.Now(DadPhase.Searching, "Ищет игрока у последнего замеченного места");
-        }
-        var look = facing * Rotation.Euler(0, MathF.Sin(Time.Since(searchBegan) * 1.5f) * 65, 0);
-        dad.Object.Rotation = Rotation.Towards(dad.Object.Rotation, look, 45 * Time.Delta);
+        if (pursuitSearchAt == null) (pursuitSearchAt, pursuitSearchFacing) = (Time.Now, dad.Object.Rotation);
+        dad.Body.StopAgent();
+        dad.Now(DadPhase.Searching, "Ищет игрока у последнего замеченного места");
+        var look = pursuitSearchFacing * Rotation.Euler(0, MathF.Sin(Time.Since(pursuitSearchAt.Value) * LookRate) * LookAside, 0);
+        dad.Object.Rotation = Rotation.Towards(dad.Object.Rotation, look, LookSpeed * Time.Delta);
     }
 
+    /// <summary>True while the search goes on.</summary>
     private bool SearchHouse()
     {
         if (!dad.Body.CanWalk) return false;
-        if (!isSearching) (isSearching, searchBegan, nextRoom) = (true, Time.Now, 0);
-        if (Time.Since(searchBegan) > SearchSeconds) return false;
-        if (Time.Now < nextRoom && Vector3.Distance(dad.Body.Position, room) > SearchReached) return true;
+        if (pursuitSearchAt == null) (pursuitSearchAt, searchStep, nextSearchPoint) = (Time.Now, 0, 0);
+        if (Time.Since(pursuitSearchAt.Value) > SearchSeconds) return false;
+        // After a fall he has no path any more, and must choose anew.
+        if (Time.Now < nextSearchPoint && Agent.HasPath && Vector3.Distance(dad.Body.Position, searchDestination) > RoomReached) return true;
 
-        for (var i = 0; i < rooms.Length; i++)
-        {
-            var kind = rooms[roomIndex++ % rooms.Length];
-            if (Array.Find(dad.stations, s => s.activity == kind)?.approach is not { } approach) continue;
-            if (!Walking.Nearest(approach.Position, MapReach, out room, Walker.Areas) || Vector3.Distance(room, dad.Body.Position) < NextRoomLeast) continue;
-            if (Walking.Find(dad.Body.Position, room, path, Walker.Areas) != PathStatus.Complete) continue;
-            Walker.IsStopped = false;
-            Walker.GoTo(room);
-            dad.Now(DadPhase.Searching, "Ищет игрока в доме");
-            nextRoom = Time.Now + MathF.Max(4, path.Length / MathF.Max(1, Walker.Speed) + 2);
-            return true;
-        }
+        for (var tries = 0; tries < rooms.Length; tries++)
+            if (SetOutFor(rooms[searchStep++ % rooms.Length])) return true;
         return false;
+    }
+
+    private bool SetOutFor(DadActivityKind room)
+    {
+        if (dad.Schedule.StationFor(room)?.approach is not { } approach || !Walking.Nearest(approach.Position, MapReach, out var point, Agent.Areas)) return false;
+        if (Vector3.Distance(point, dad.Body.Position) < NextRoomLeast) return false;
+        if (Walking.Find(dad.Body.Position, point, path, Agent.Areas) != PathStatus.Complete) return false;
+
+        Agent.IsStopped = false;
+        Agent.Follow(path);
+        dad.Now(DadPhase.Searching, "Ищет игрока в доме");
+        (searchDestination, repath) = (point, 0);
+        nextSearchPoint = Time.Now + MathF.Max(LeastRoomSeconds, path.Length / MathF.Max(1, Agent.Speed) + SpareRoomSeconds);
+        return true;
     }
 }

@@ -1,3 +1,5 @@
+using static Zumel.Leisure.SlapPose;
+
 namespace Zumel.Leisure;
 
 /// <summary>
@@ -6,40 +8,56 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class SlapCapture(DadLeisureAI dad)
 {
-    private const float StandAt = 1.15f, HoldAt = 0.82f, HoldHeight = 2.4f;     // metres before him, above his feet
-    private const float LeastBeforeFace = 0.95f;
-    private const float GrabSeconds = 1.5f, SwingSeconds = 1.5f, LongestPhrase = 6, BeforeSwing = 0.1f;
-    private const float StrikeFrom = 0.34f, StrikeTo = 0.67f, StrikeTempo = 3.2f;
-    private const float Impact = 0.52f;                                         // share of the swing
-    private const float KnockBack = 3, TumbleSeconds = 0.85f, Sharpness = 3.5f, LyingEye = 0.38f;
-    private const float LieSeconds = 0.35f, GetUpSeconds = 1.15f;
+    // Seconds.
+    private const float SnowmanPatience = 4, StepUpSeconds = 0.32f, TurnSeconds = 0.25f, Fade = 0.12f, LongestGrab = 1.8f;
+    private const float BeforeSwing = 0.1f, SwingSeconds = 1.5f, SwingPatience = 2.5f, LetGoSeconds = 0.2f, CoolSeconds = 0.65f;
+    private const float LieSeconds = 0.35f, SilenceAfter = 1;
+    private const float ShortestPhrase = 0.5f, ShortestTumble = 0.4f, ShortestRecovery = 0.3f;
+    // Metres.
+    private const float NearestStand = 0.65f, NearestFace = 0.5f, MapReach = 2, LargestMiss = 0.35f, LyingEye = 0.38f, Arc = 0.38f;
+    // Shares of the clips, and of his wrath.
+    private const float LooksUpBy = 0.4f, WrathFrom = 0.08f, WrathTo = 0.9f, HeldWrath = 0.65f, JustPast = 0.002f;
+    private const float Somersault = -360, Sway = -18, LyingRoll = -12;         // degrees
 
-    private readonly SlapPose pose = new(dad);
-    private Speaker? smack;
+    private readonly SlapSounds sounds = new(dad);
     private SlapView view = null!;
     private GameRunState? run;
     private CaptureTicket ticket;
-    private Vector3 held, root, landing;            // his eye before the blow; his body before and after it
-    private float fallen;                           // seconds since the blow
+    private Vector3 root, destination;                  // the boy's body before and after the blow
+    private float fallTime;                             // seconds since the blow
+
+    public SlapPose Pose { get; } = new(dad);
 
     /// <summary>The palm has landed.</summary>
     public bool HasStruck { get; private set; }
 
-    public Steps Capture(Controller boy)
+    /// <summary>A snowman is on his way to help the boy, and the slap waits for what comes of it.</summary>
+    public bool waitingForSnowman { get; private set; }
+
+    private float TumbleSeconds => MathF.Max(dad.slapTumbleSeconds, ShortestTumble);
+
+    /// <summary>With <paramref name="allowCinematic"/> he also takes a boy whom something else holds; the view may begin elsewhere then.</summary>
+    public Steps SlapPlayer(bool allowCinematic = false, Vector3? startingEye = null, Quaternion? startingView = null)
     {
-        if (!dad.Anger.MayThreaten || (boy.Get<PlayerInventory>()?.view ?? boy.Below<Camera>(inactiveToo: true)) is not { } camera) yield break;
-        run = GameRunState.Active;
-        ticket = default;
-        if (run.Alive && !run.TryBeginCapture(out ticket, dad)) yield break;
+        dad.Body.Trigger("Locomotion");
+        if (!DifficultyManager.PlayerThreatsAllowed || dad.PursuitPlayer is not { IsAutomaticTraversal: false } player) yield break;
+        if (player.IsInCinematic && !allowCinematic && !PlayerBootKnockdown.Down(player)) yield break;
+        if (!player.IsInCinematic) yield return Wait.For(WaitForSnowman(player));
+        if (!player.Alive || (SlapView.FindPlayerInventory(player)?.View ?? player.Below<Camera>()) is not { } camera) yield break;
+
+        (run, ticket) = (GameRunState.Active, default);
+        if (run != null && !run.TryBeginCapture(out ticket, dad)) yield break;
         try
         {
-            var lying = boy.Get<PlayerBootKnockdown>();
-            var (eye, look) = (camera.Object.Position, camera.Object.Rotation);
-            if (lying is { IsDown: true }) lying.ReleaseForCapture(out eye, out look);
-            using (view = new SlapView(boy, camera, dad.Object))
+            if (player.Get<PlayerBootKnockdown>() is { IsDown: true } fall)
             {
-                camera.Object.Place(eye, look);
-                yield return Wait.For(Slap(boy));
+                fall.ReleaseForCapture(out var fallenEye, out var fallenView);
+                (startingEye, startingView) = (fallenEye, fallenView);
+            }
+            using (view = new SlapView(dad, player, camera))
+            {
+                view.Place(startingEye ?? view.Eye, startingView ?? view.Look);
+                yield return Wait.For(Slap(player));
             }
         }
         finally
@@ -48,166 +66,176 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         }
     }
 
-    private Steps Slap(Controller boy)
+    private Steps WaitForSnowman(Controller player)
     {
-        (HasStruck, fallen) = (false, 0);
+        if (!LivingSnowmanCompanion.TryProtectPlayer(dad, player, out var protector)) yield break;
+        waitingForSnowman = true;
         try
         {
-            dad.Now(DadPhase.Slapping, "Догнал: даёт пощёчину");
-            yield return Wait.For(StepUpTo(boy));
-            yield return Wait.For(Grab());
-            yield return Wait.For(Hold());
-            yield return Wait.For(Strike(boy));
-            if (ticket.IsFinal && HasStruck && run.Alive) yield return Wait.For(OfferLastChance(run));
-            dad.Body.Trigger("Locomotion");
-            dad.Now(DadPhase.Slapping, "После пощёчины: игрок поднимается");
-            yield return Wait.Seconds(LieSeconds);
-            yield return Wait.For(GetUp());
+            for (var began = Time.Now; protector is { Alive: true, attackRequested: true } && Time.Since(began) < SnowmanPatience;) yield return Wait.Frame;
         }
         finally
         {
-            pose.End();
-            dad.Voice.Stop();
-            dad.Voice.nextSpeech = Time.Now + 1;
-            dad.Body.GarageBlend("Locomotion", 0.12f);
+            waitingForSnowman = false;
         }
     }
 
-    private Steps StepUpTo(Controller boy)
+    private Steps Slap(Controller player)
     {
-        var toward = (boy.Object.Position - dad.Body.Position).Flat;
-        toward = toward.Length() < 0.1f ? dad.Body.Forward : toward.Normalized;
-        var stand = boy.Object.Position - toward * StandAt;
-        var isFree = Walking.Nearest(stand, 2, out var ground, dad.Body.agent.Areas) && (ground - stand).Flat.Length() < 0.35f;
-        dad.Body.Trigger("Locomotion");
-        yield return Wait.For(dad.Body.Align(isFree ? ground : dad.Body.Position, Rotation.Look(toward), 0.32f));
+        (HasStruck, fallTime) = (false, 0);
+        var savedSpeed = dad.animator!.Speed;
+        dad.Now(DadPhase.Slapping, dad.State);
+        try
+        {
+            yield return Wait.For(StepUpTo(player));
+            var phrase = sounds.StartSlapPhrase();
+            var phraseEnds = Time.Now + PhraseSeconds(phrase);
+            yield return Wait.For(Grab());
+            yield return Wait.For(Hold(phrase != null, phraseEnds));
+            if (!view.IsAlive) yield break;
+            yield return Wait.For(Swing(player, savedSpeed));
+
+            Pose.Clear();
+            dad.Body.Trigger("Locomotion");
+            dad.Now(DadPhase.Slapping, "После пощёчины: игрок поднимается");
+            yield return Wait.Seconds(LieSeconds);
+            if (ticket.IsFinal && run.Alive) yield return Wait.For(RunPresentation.OfferLife(run, ticket, null));
+            if (run is not { RemainingLives: 0 }) yield return Wait.For(GetUp());
+        }
+        finally
+        {
+            Pose.Clear();
+            dad.animator.IfAlive?.Speed = savedSpeed;
+            dad.Voice.Stop();
+            dad.Voice.nextSpeech = Time.Now + SilenceAfter;
+            dad.Body.Trigger("Locomotion");
+            if (dad.slapSequenceActive) dad.Now(DadPhase.Returning, dad.State);
+        }
     }
+
+    /// <summary>To arm's length; where he has no room for that he only turns.</summary>
+    private Steps StepUpTo(Controller player)
+    {
+        var toward = Toward(player);
+        var stand = player.Object.Position - toward * MathF.Max(dad.slapDistance, NearestStand);
+        return Walking.Nearest(stand, MapReach, out var ground, dad.Body.agent.Areas) && (ground - stand).Flat.Length() < LargestMiss
+            ? dad.Body.Align(ground, Rotation.Look(toward), StepUpSeconds)
+            : dad.Body.FaceSeat(Rotation.Look(toward), TurnSeconds);
+    }
+
+    private Vector3 Toward(Controller player)
+    {
+        var way = (player.Object.Position - dad.Body.Position).Flat;
+        return way.LengthSquared() < 0.01f ? dad.Body.Forward : way.Normalized;
+    }
+
+    private float PhraseSeconds(SoundClip? phrase) => phrase == null ? 0
+        : MathF.Min(phrase.Length / MathF.Max(MathF.Abs(dad.Voice.speechSource.Pitch), 0.1f), MathF.Max(dad.slapPhraseMaximumSeconds, ShortestPhrase));
 
     private Steps Grab()
     {
-        var (eye, look) = (view.Eye, view.Look);
-        held = dad.Body.Position + dad.Body.Forward * HoldAt + Vector3.Up * HoldHeight;
-        pose.BeginGrab(eye, held);
-        dad.Voice.Stop();
-        dad.Voice.Shout(dad.Voice.PickPhrase(dad.slapPhrases));
+        if (!view.IsAlive) yield break;
+        var (oldEye, oldRotation) = (view.Eye, view.Look);
+        var height = dad.slapViewHeight > 0 ? dad.slapViewHeight : SlapPlacement.Read()?.eyeHeight ?? oldEye.Y - dad.Body.Position.Y;
+        var strikeEye = dad.Body.Position + dad.Body.Forward * MathF.Max(dad.slapFaceDistance, NearestFace) + Vector3.Up * height;
+        (Pose.slapPosePhase, Pose.slapGrabEye, Pose.slapStrikeEye) = (Moment.Grab, oldEye, strikeEye);
+
         dad.Now(DadPhase.Slapping, "Догнал: хватает и подтягивает игрока");
-        yield return Wait.For(dad.Body.HomeMotion("AggressiveGrab", GrabSeconds, share =>
+        dad.Body.GarageBlend("AggressiveGrab", Fade);
+        yield return Wait.For(dad.Body.Follow("AggressiveGrab", LongestGrab, share =>
         {
-            pose.Grab = share;
+            Pose.slapGrabProgress = share;
+            Pose.slapExpressionWeight = HeldWrath * Between(WrathFrom, WrathTo, share);
             if (!view.IsAlive) return;
-            view.Place(Vector3.Lerp(eye, held, Maths.Smooth((share - 0.32f) / 0.58f)), Quaternion.Slerp(look, LookAtFace(view.Eye), Maths.Smooth(share / 0.4f)));
-        }, fade: 0.12f));
+            var eye = view.SafeSlapEye(Vector3.Lerp(oldEye, strikeEye, Pose.Lift));
+            view.Place(eye, Quaternion.Slerp(oldRotation, view.SlapLook(eye), Between(0, LooksUpBy, share)));
+        }));
     }
 
-    private Steps Hold()
+    private Steps Hold(bool speaks, double until)
     {
-        pose.Grab = 1;
-        if (view.IsAlive) held = view.Eye;
-        pose.HoldAt(held);
-        dad.Now(DadPhase.Slapping, dad.Voice.IsSpeaking ? "Догнал: держит и произносит фразу" : "Догнал: держит перед ударом");
-        var began = Time.Now;
-        while (dad.Voice.IsSpeaking && Time.Since(began) < LongestPhrase && view.IsAlive)
+        (Pose.slapGrabProgress, Pose.slapStrikeEye) = (1, view.Eye);
+        dad.Now(DadPhase.Slapping, speaks ? "Догнал: держит и произносит фразу" : "Догнал: держит перед ударом");
+        while (Time.Now < until && view.IsAlive)
         {
-            KeepAtArmsLength();
+            FaceFather();
             yield return Wait.Frame;
         }
         dad.Voice.Stop();
         yield return Wait.Seconds(BeforeSwing);
     }
 
-    private Steps Strike(Controller boy)
+    private void FaceFather() => view.Place(Pose.slapStrikeEye, view.SlapLook(Pose.slapStrikeEye));
+
+    private Steps Swing(Controller player, float usualSpeed)
     {
-        if (!view.IsAlive) yield break;
         dad.Now(DadPhase.Slapping, "Догнал: замахивается и даёт пощёчину");
-        root = boy.Object.Position;
-        var away = (root - dad.Body.Position).Flat;
-        landing = view.LandingPlace(away.Length() < 0.1f ? dad.Body.Forward : away.Normalized, KnockBack);
-        pose.BeginSwing();
-        yield return Wait.For(dad.Body.HomeMotion("AggressiveSlap", SwingSeconds, share =>
+        (root, destination) = (player.Object.Position, view.SafeSlapRecoil(Toward(player)));
+        Pose.slapPosePhase = Moment.Swing;
+        dad.Body.GarageBlend("AggressiveSlap", Fade);
+        yield return Wait.For(dad.Body.Follow("AggressiveSlap", TumbleSeconds + SwingPatience, share =>
         {
-            dad.animator!.Speed = share is >= StrikeFrom and < StrikeTo ? StrikeTempo : 1;
-            pose.Swing = share;
-            if (share >= Impact && !HasStruck) Land();
+            Pace(share, usualSpeed);
             if (!view.IsAlive) return;
+            if (share >= Impact && !HasStruck) Strike();
             if (HasStruck) Tumble();
-            else KeepAtArmsLength();
-        }, fade: 0.12f));
-        while (HasStruck && fallen < TumbleSeconds && view.IsAlive)
+            else
+            {
+                Pose.slapExpressionWeight = Maths.Lerp(HeldWrath, 1, Between(0, Impact, share));
+                FaceFather();
+            }
+        }));
+        while (HasStruck && fallTime < TumbleSeconds)
         {
-            Tumble();
             yield return Wait.Frame;
+            if (!view.IsAlive) yield break;
+            Tumble();
         }
     }
 
-    /// <summary>However close he leans, the boy must see more than his nose.</summary>
-    private void KeepAtArmsLength()
+    /// <summary>The strike is fast, but however long a frame takes, one of them shows the palm arriving.</summary>
+    private void Pace(float share, float usualSpeed)
     {
-        var before = Vector3.Dot(held - dad.Senses.Eye, dad.Body.Forward);
-        held += dad.Body.Forward * MathF.Max(0, LeastBeforeFace - before);
-        pose.HoldAt(held);
-        view.Place(held, LookAtFace(held));
+        var speed = usualSpeed * (share is >= StrikeFrom and < StrikeTo ? MathF.Max(dad.slapStrikeSpeed, 1) : 1);
+        var step = Time.Delta / SwingSeconds;
+        if (share < Impact && step > 0) speed = MathF.Min(speed, (Impact + JustPast - share) / step);
+        dad.animator!.Speed = speed;
+        Pose.slapSwingProgress = share + speed * step;      // where the clip will be when this frame is drawn
     }
 
-    private void Land()
+    private void Strike()
     {
         HasStruck = true;
         run.IfAlive?.CommitCapture(ticket);
-        smack ??= dad.Object.Add(new Speaker { Space = 0, Clip = dad.slapImpactSound, Volume = 0.65f });
-        smack.Play();
+        sounds.PlaySlapSound();
         dad.Son.OfferSon(SonCue.Slap);
     }
 
-    /// <summary>Over backwards once, and down on the snow.</summary>
+    /// <summary>Over backwards once, and down on the floor.</summary>
     private void Tumble()
     {
-        fallen += Time.Delta;
-        pose.Release = Maths.Smooth(fallen / 0.2f);
-        pose.Calm = Maths.Smooth(fallen / 0.65f);
-        var share = Math.Clamp(fallen / TumbleSeconds, 0, 1);
-        var (flown, turned) = (1 - MathF.Pow(1 - share, Sharpness), Maths.Smooth(share));
-        view.PutBody(Vector3.Lerp(root, landing, flown));
-        var eye = Vector3.Lerp(held, landing + Vector3.Up * LyingEye, flown) + Vector3.Up * (MathF.Sin(MathF.PI * share) * 0.38f);
-        view.Place(eye, LookAtFace(eye) * Rotation.Euler(-360 * turned, 0, -18 * MathF.Sin(MathF.PI * turned) - 12 * flown));
+        fallTime += Time.Delta;
+        Pose.slapRelease = Maths.Smooth(fallTime / LetGoSeconds);
+        Pose.slapExpressionWeight = 1 - Maths.Smooth(fallTime / CoolSeconds);
+
+        var share = MathF.Min(fallTime / TumbleSeconds, 1);
+        var (flown, turned) = (1 - MathF.Pow(1 - share, dad.slapRecoilSharpness), Maths.Smooth(share));
+        var lowEye = destination + Vector3.Up * LyingEye;
+        view.PositionBody(Vector3.Lerp(root, destination, flown));
+        var eye = view.SafeSlapEye(Vector3.Lerp(Pose.slapStrikeEye, lowEye, flown) + Vector3.Up * (MathF.Sin(MathF.PI * share) * Arc));
+        view.Place(eye, view.SlapLook(eye) * Rotation.Euler(Somersault * turned, 0, Sway * MathF.Sin(MathF.PI * turned) + LyingRoll * flown));
     }
 
     private Steps GetUp()
     {
-        var (eye, look) = (view.Eye, view.Look);
-        for (var passed = 0f; passed < GetUpSeconds && view.IsAlive; passed += Time.Delta)
+        if (!view.IsAlive) yield break;
+        var (lowEye, lowRotation) = (view.Eye, view.Look);
+        var recovery = MathF.Max(dad.slapRecoverySeconds, ShortestRecovery);
+        for (var passed = 0f; passed < recovery && view.IsAlive; passed += Time.Delta)
         {
-            var share = Maths.Smooth(passed / GetUpSeconds);
-            view.Place(Vector3.Lerp(eye, view.StandingEye, share), Quaternion.Slerp(look, LookAtFace(view.StandingEye), share));
+            var risen = Maths.Smooth(passed / recovery);
+            view.Place(view.SafeSlapEye(Vector3.Lerp(lowEye, view.StandingEye, risen)), Quaternion.Slerp(lowRotation, view.SlapLook(view.StandingEye), risen));
             yield return Wait.Frame;
         }
     }
-
-    /// <summary>Everything goes dark; then it is up to the player.</summary>
-    private static Steps OfferLastChance(GameRunState run, CaptureTicket ticket)
-    {
-        var night = Scenes.Active.Create("Belt blackout");
-        try
-        {
-            var canvas = night.Add(new Canvas { Order = 32750 });
-            var group = night.Add(new UiGroup { Alpha = 0 });
-            var cover = Ui.Create<Picture>(night, "Cover");
-            cover.Color = Color.Black;
-            cover.Rect.Fill();
-            for (; group.Alpha < 1; group.Alpha = Maths.Towards(group.Alpha, 1, 2 * Time.Delta)) yield return Wait.Frame;
-            yield return Wait.For(RunPresentation.OfferLife(run, ticket, canvas));
-        }
-        finally
-        {
-            night.Destroy();
-        }
-    }
-
-    private Steps OfferLastChance(GameRunState on) => OfferLastChance(on, ticket);
-
-    private Quaternion LookAtFace(Vector3 eye)
-    {
-        var face = dad.Senses.Eye + dad.Body.Forward * 0.12f - Vector3.Up * 0.04f;
-        return Rotation.Look(face - eye);
-    }
-
-    public void Pose() => pose.Apply();
 }

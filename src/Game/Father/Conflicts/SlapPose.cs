@@ -3,60 +3,88 @@ namespace Zumel.Leisure;
 /// <summary>His hands and his face while he holds the boy and strikes, laid over the clips so that they meet the boy's face.</summary>
 internal sealed class SlapPose(DadLeisureAI dad)
 {
-    private enum Moment { None, Grab, Swing }
+    public enum Moment { None, Grab, Swing }
 
-    // The right hand on its way, seen from the boy's eye: to the right, up, forward.
+    // Shares of the grab.
+    private const float ReachFrom = 0.08f, LiftFrom = 0.32f, LiftTo = 0.9f, WristRestFrom = 0.75f;
+    // Shares of the swing.
+    public const float StrikeFrom = 0.34f, Impact = 0.52f, StrikeTo = 0.67f;
+    private const float RaiseFrom = 0.08f, RaiseTo = 0.24f, Contact = 0.43f, LowerFrom = 0.7f, LowerTo = 0.94f;
+    private const float PalmTurnFrom = 0.3f, PalmTurnTo = 0.5f;
+    private const float WidestTwist = 105;              // degrees of the forearm
+
+    // Metres to his right, up and ahead of him. The hands count from the boy's eye, the elbows from himself at that height.
+    private static readonly Vector3 collar = new(-0.22f, -0.38f, -0.25f), leftElbow = new(-0.95f, -0.73f, 0), rightElbow = new(1.05f, -0.65f, 0);
     private static readonly Vector3 windUp = new(0.46f, 0.08f, -0.85f), contact = new(0.37f, 0.02f, -0.45f),
-        through = new(0.02f, -0.09f, -0.34f), finish = new(-0.5f, -0.2f, -0.4f);
+        followThrough = new(0.02f, -0.09f, -0.34f), finish = new(-0.5f, -0.2f, -0.4f);
+    private static readonly Vector3 raisedPalm = new Vector3(-0.69f, 0, 0.72f).Normalized;
 
-    private Moment moment;
-    private Vector3 from, to;                       // the boy's eye before the grab and where he is held
+    public Moment slapPosePhase;
+    public float slapGrabProgress, slapSwingProgress;
+    public float slapRelease;                           // how far the collar is let go
+    public float slapExpressionWeight;
+    public Vector3 slapGrabEye, slapStrikeEye;          // the boy's eye before the grab, and where he is held
 
-    public float Grab { get; set; }                 // shares of the clips
-    public float Swing { get; set; }
-    public float Release { get; set; }              // of the collar
-    public float Calm { get; set; }                 // of his face, after the blow
+    private Quaternion? slapRightWristRest;
 
-    public void BeginGrab(Vector3 eye, Vector3 held)
+    /// <summary>How far the boy is pulled up.</summary>
+    public float Lift => Between(LiftFrom, LiftTo, slapGrabProgress);
+
+    private DadLook SlapExpression => new(Angry: dad.slapAngry, Furious: dad.slapFurious, MouthOpen: dad.slapMouthOpen);
+
+    public void Clear()
     {
-        (moment, from, to) = (Moment.Grab, eye, held);
-        Grab = Swing = Release = Calm = 0;
+        (slapPosePhase, slapRightWristRest) = (Moment.None, null);
+        slapGrabProgress = slapSwingProgress = slapRelease = slapExpressionWeight = 0;
     }
 
-    public void HoldAt(Vector3 held) => to = held;
-    public void BeginSwing() => moment = Moment.Swing;
-    public void End() => moment = Moment.None;
-
-    public void Apply()
+    public void UpdateSlapPresentation()
     {
-        if (moment == Moment.None) return;
-        var wrath = moment == Moment.Grab ? 0.65f * Maths.Smooth((Grab - 0.08f) / 0.82f) : 0.65f + 0.35f * Maths.Smooth(Swing / 0.52f);
-        dad.Face.Wear(DadLook.Rage, wrath * (1 - Calm));
+        if (slapPosePhase == Moment.None) return;
+        dad.Face.Wear(SlapExpression, slapExpressionWeight);
 
-        var (right, up, forward, feet) = (dad.Body.Right, Vector3.Up, dad.Body.Forward, dad.Body.Position);
-        var collar = Vector3.Lerp(from, to, Maths.Smooth((Grab - 0.32f) / 0.58f)) - right * 0.22f - up * 0.38f - forward * 0.25f;
-        var grip = moment == Moment.Grab ? Maths.Smooth((Grab - 0.08f) / 0.24f) : 1 - Release;
-        dad.Arms.Reach(left: true, collar, feet - right * 0.95f + up * (collar.Y - feet.Y - 0.35f), grip);
-        if (moment != Moment.Swing) return;
+        var grip = slapPosePhase == Moment.Grab ? Between(ReachFrom, LiftFrom, slapGrabProgress) : 1 - slapRelease;
+        Reach(left: true, Vector3.Lerp(slapGrabEye, slapStrikeEye, Lift), collar, leftElbow, grip);
 
-        var hand = Swing < 0.43f ? Vector3.Lerp(windUp, contact, Maths.Smooth((Swing - 0.34f) / 0.09f))
-            : Swing < 0.52f ? Vector3.Lerp(contact, through, Maths.Smooth((Swing - 0.43f) / 0.09f))
-            : Vector3.Lerp(through, finish, Maths.Smooth((Swing - 0.52f) / 0.15f));
-        var weight = Maths.Smooth((Swing - 0.08f) / 0.16f) * (1 - Maths.Smooth((Swing - 0.7f) / 0.24f));
-        dad.Arms.Reach(left: false, to + right * hand.X + up * hand.Y + forward * hand.Z,
-            feet + right * 1.05f + up * (to.Y - feet.Y - 0.65f), weight);
-        if (dad.Body.Find(Bone.RightHand) is { } palm && dad.Body.Find(Bone.RightLowerArm) is { } arm) FacePalm(arm, palm, weight);
+        if (dad.Body.Find(Bone.RightHand) is not { } hand || dad.Body.Find(Bone.RightLowerArm) is not { } forearm) return;
+        if (slapPosePhase == Moment.Swing) Swing(forearm, hand);
+        else if (slapGrabProgress > WristRestFrom) slapRightWristRest ??= StraightWrist(forearm, hand);
     }
 
-    /// <summary>Turns the forearm until the palm meets the cheek, not the knuckles.</summary>
-    private void FacePalm(SceneObject arm, SceneObject palm, float weight)
+    private void Reach(bool left, Vector3 eye, Vector3 hand, Vector3 elbow, float weight) =>
+        dad.Arms.Reach(left, eye + dad.Object.Rotation * hand, dad.Body.Position with { Y = eye.Y } + dad.Object.Rotation * elbow, weight);
+
+    /// <summary>The hand's own turn when it lies in line with the forearm.</summary>
+    private Quaternion? StraightWrist(SceneObject forearm, SceneObject hand) => dad.Body.Find(Bone.RightMiddle1) is { } finger
+        ? Quaternion.Inverse(hand.Parent!.Rotation) * Rotation.Between(finger.Position - hand.Position, hand.Position - forearm.Position) * hand.Rotation
+        : null;
+
+    private void Swing(SceneObject forearm, SceneObject hand)
+    {
+        var share = slapSwingProgress;
+        var way = share < Contact ? Vector3.Lerp(windUp, contact, Between(StrikeFrom, Contact, share))
+            : share < Impact ? Vector3.Lerp(contact, followThrough, Between(Contact, Impact, share))
+            : Vector3.Lerp(followThrough, finish, Between(Impact, StrikeTo, share));
+        var weight = Between(RaiseFrom, RaiseTo, share) * (1 - Between(LowerFrom, LowerTo, share));
+
+        var animated = hand.LocalRotation;
+        Reach(left: false, slapStrikeEye, way, rightElbow, weight);
+        hand.LocalRotation = Quaternion.Slerp(animated, slapRightWristRest ?? animated, weight);
+        TurnPalm(forearm, hand, weight);
+    }
+
+    /// <summary>Twists the forearm until the palm meets the cheek, not the knuckles.</summary>
+    private void TurnPalm(SceneObject forearm, SceneObject hand, float weight)
     {
         if (dad.Body.Find(Bone.RightIndex1) is not { } index || dad.Body.Find(Bone.RightLittle1) is not { } little) return;
-        var axis = (palm.Position - arm.Position).Normalized;
-        var facing = Vector3.Cross(little.Position - palm.Position, index.Position - palm.Position).Along(axis);
-        var wanted = Vector3.Lerp(dad.Body.Forward * 0.72f - dad.Body.Right * 0.69f, dad.Body.Forward, Maths.Smooth((Swing - 0.3f) / 0.2f)).Along(axis);
-        if (facing.LengthSquared() < 1e-6f || wanted.LengthSquared() < 0.001f) return;
-        var turn = Math.Clamp(Rotation.SignedAngle(facing, wanted, axis), -105, 105) * weight;
-        arm.Rotation = Rotation.About(axis, turn) * arm.Rotation;
+        var axis = (hand.Position - forearm.Position).Normalized;
+        var palm = Vector3.Cross(little.Position - hand.Position, index.Position - hand.Position).Normalized.Along(axis);
+        var wanted = (dad.Object.Rotation * Vector3.Lerp(raisedPalm, Vector3.Forward, Between(PalmTurnFrom, PalmTurnTo, slapSwingProgress))).Along(axis);
+        if (palm.LengthSquared() < 0.001f || wanted.LengthSquared() < 0.001f) return;
+        var twist = Math.Clamp(Rotation.SignedAngle(palm, wanted, axis), -WidestTwist, WidestTwist);
+        forearm.Rotation = Rotation.About(axis, twist * weight) * forearm.Rotation;
     }
+
+    /// <summary>Eases from 0 to 1 while the share goes from one mark to the other.</summary>
+    public static float Between(float from, float to, float share) => Maths.Smooth(Maths.Unlerp(from, to, share));
 }

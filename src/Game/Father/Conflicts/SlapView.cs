@@ -1,94 +1,119 @@
 namespace Zumel.Leisure;
 
-/// <summary>While he is caught, the boy's eyes and body belong to his father. Disposed, it gives both back as they were.</summary>
+/// <summary>
+/// While he is caught, the boy's eyes and body belong to his father, and neither ever goes through a wall.
+/// Disposed, it gives both back as they were.
+/// </summary>
 internal sealed class SlapView : IDisposable
 {
-    private const float FieldOfView = 65, Near = 0.05f;
-    private const float EyeRadius = 0.11f, EyeSpare = 0.025f;
-    private const float WallSpare = 0.08f, FloorSpare = 0.015f, StepUp = 0.65f, Drop = 0.75f;
+    private const float FieldOfView = 65, NearClip = 0.05f;
+    private const float FaceAhead = 0.12f, FaceBelow = 0.04f;                   // m from the head bone
+    private const float EyeRadius = 0.11f, EyeSpare = 0.025f;                   // m, also below
+    private const float WallSpare = 0.08f, FloorSpare = 0.015f, SweepLift = 0.035f, ProbeFrom = 0.65f, ProbeLength = 1.4f;
+    private const float SweptShare = 0.95f;                                     // of the boy's width
+    private const float Wall = 0.65f, Floor = 0.55f;                            // of a normal upwards: below, above
 
-    private readonly Controller boy;
-    private readonly SceneObject father;
+    private readonly DadLeisureAI dad;
+    private readonly Controller player;
     private readonly Camera camera;
-    private readonly PlayerInventory? pockets;
+    private readonly PlayerInventory? inventory;
     private readonly PauseHudVisibility hud = new();
-    private readonly List<Visual> hidden = [];
+    private readonly List<Visual> hiddenViews = [];
     private readonly Hit[] hits = new Hit[32];
-    private readonly Vector3 usualEye;
-    private readonly (float FieldOfView, float Near) usualLens;
-    private readonly bool wasKinematic;
+    private readonly Vector3 localEye;
+    private readonly float fov, nearClip;
+    private readonly bool kinematic, interpolation;
+    private Vector3 lastEye;                            // the camera itself is dragged along when the body is moved
+    private bool disposed;
 
-    public SlapView(Controller boy, Camera camera, SceneObject father)
+    public SlapView(DadLeisureAI dad, Controller controller, Camera view)
     {
-        (this.boy, this.camera, this.father) = (boy, camera, father);
-        (usualEye, usualLens, wasKinematic) = (camera.Object.LocalPosition, (camera.FieldOfView, camera.Near), boy.Body.IsKinematic);
-        (camera.FieldOfView, camera.Near) = (FieldOfView, Near);
+        (this.dad, player, camera, inventory) = (dad, controller, view, FindPlayerInventory(controller));
+        (localEye, lastEye, fov, nearClip) = (camera.Object.LocalPosition, camera.Object.Position, camera.FieldOfView, camera.Near);
+        (kinematic, interpolation) = (player.Body.IsKinematic, player.Body.IsSmooth);
 
-        boy.SetCinematicLock(true, this);
-        if (!wasKinematic) boy.Body.Velocity = boy.Body.AngularVelocity = default;
-        boy.Body.IsKinematic = true;
-        pockets = boy.Get<PlayerInventory>();
-        pockets?.RefreshSelection();
+        player.SetCinematicLock(true, this);
+        (player.Body.IsKinematic, player.Body.IsSmooth) = (true, false);
+        inventory?.RefreshSelection();
         hud.Hide(null, null);
-        foreach (var visual in camera.AllBelow<Visual>(inactiveToo: true)) if (camera.Hidden.Add(visual)) hidden.Add(visual);
+        (camera.FieldOfView, camera.Near) = (FieldOfView, NearClip);
+        HideViews();
     }
 
-    public Vector3 Eye => camera.Object.Position;
+    public static PlayerInventory? FindPlayerInventory(Controller owner) => owner.Below<PlayerInventory>(inactiveToo: true);
+
+    /// <summary>The boy's hands and what they hold.</summary>
+    private void HideViews()
+    {
+        foreach (var visual in camera.AllBelow<Visual>(inactiveToo: true))
+            if (camera.Hidden.Add(visual)) hiddenViews.Add(visual);
+    }
+
+    public bool IsAlive => player.Alive && camera.Alive;
+    public Vector3 Eye => lastEye;
     public Quaternion Look => camera.Object.Rotation;
-    public bool IsAlive => boy.Alive && camera.Alive;
 
     /// <summary>Where his eyes are when he stands.</summary>
-    public Vector3 StandingEye => camera.Object.Parent?.PointToWorld(usualEye) ?? Eye;
+    public Vector3 StandingEye => camera.Object.Parent?.PointToWorld(localEye) ?? lastEye;
 
-    public void PutBody(Vector3 place) => boy.Body.Position = place;
+    public void PositionBody(Vector3 position) => player.Body.Position = position;
 
-    /// <summary>Moves the eye as far as no wall is in its way.</summary>
-    public void Place(Vector3 wanted, Quaternion look)
+    /// <summary>Sets the eye down, whatever is in the way.</summary>
+    public void Place(Vector3 eye, Quaternion look) => camera.Object.Place(lastEye = eye, look);
+
+    /// <summary>From there into his father's face.</summary>
+    public Quaternion SlapLook(Vector3 eye, float roll = 0)
     {
-        var way = wanted - Eye;
-        var distance = way.Length();
-        if (distance > 0.001f)
-        {
-            var free = distance;
-            var count = Physics.CastSphere(Eye, EyeRadius, way / distance, distance, hits);
-            foreach (var hit in hits.AsSpan(0, count)) if (IsForeign(hit)) free = MathF.Min(free, MathF.Max(hit.Distance - EyeSpare, 0));
-            wanted = Eye + way / distance * free;
-        }
-        camera.Object.Place(wanted, look);
+        var face = dad.CarLookPoint + dad.Body.Forward * FaceAhead - Vector3.Up * FaceBelow;
+        return Rotation.Look(face - eye) * Rotation.Euler(0, 0, roll);
+    }
+
+    /// <summary>As far from where the eye is towards this point as no wall is in the way.</summary>
+    public Vector3 SafeSlapEye(Vector3 desired)
+    {
+        var (direction, allowed) = ((desired - lastEye).Normalized, Vector3.Distance(lastEye, desired));
+        if (allowed < 0.001f) return desired;
+        var count = Physics.CastSphere(lastEye, EyeRadius, direction, allowed, hits);
+        foreach (var hit in hits.AsSpan(0, count))
+            if (IsForeign(hit)) allowed = MathF.Min(allowed, MathF.Max(hit.Distance - EyeSpare, 0));
+        return lastEye + direction * allowed;
     }
 
     /// <summary>Where he lands when he is knocked in this direction: before the next wall, and only where there is a floor.</summary>
-    public Vector3 LandingPlace(Vector3 direction, float distance)
+    public Vector3 SafeSlapRecoil(Vector3 direction)
     {
-        var (start, body) = (boy.Object.Position, boy.Capsule.Bounds);
-        var radius = MathF.Min(body.Size.X, body.Size.Z) / 2 * 0.95f;
-        var low = body.Center with { Y = body.Min.Y + radius + 0.035f };
+        var (start, body, allowed) = (player.Object.Position, player.Capsule.Bounds, MathF.Max(dad.slapKnockbackDistance, 0));
+        var radius = MathF.Min(body.Size.X, body.Size.Z) / 2 * SweptShare;
+        var low = body.Center with { Y = body.Min.Y + radius + SweepLift };
         var high = low with { Y = MathF.Max(low.Y, body.Max.Y - radius) };
-        var count = Physics.CastCapsule(low, high, radius, direction, distance, hits);
+        var count = Physics.CastCapsule(low, high, radius, direction, allowed, hits);
         foreach (var hit in hits.AsSpan(0, count))
-            if (IsForeign(hit) && hit.Normal.Y < 0.65f) distance = MathF.Min(distance, MathF.Max(hit.Distance - WallSpare, 0));
+            if (IsForeign(hit) && hit.Normal.Y < Wall) allowed = MathF.Min(allowed, MathF.Max(hit.Distance - WallSpare, 0));
 
-        var place = start + direction * distance;
-        count = Physics.CastRay(place with { Y = body.Min.Y + StepUp }, -Vector3.Up, StepUp + Drop, hits);
+        var place = start + direction * allowed;
+        count = Physics.CastRay(place with { Y = body.Min.Y + ProbeFrom }, -Vector3.Up, ProbeLength, hits);
         foreach (var hit in hits.AsSpan(0, count))
-            if (IsForeign(hit) && hit.Normal.Y > 0.55f) return place + Vector3.Up * (hit.Point.Y - body.Min.Y + FloorSpare);
+            if (IsForeign(hit) && hit.Normal.Y > Floor) return place + Vector3.Up * (hit.Point.Y - body.Min.Y + FloorSpare);
         return start;
     }
 
-    private bool IsForeign(Hit hit) => !hit.Shape.Object.IsBelow(boy.Object) && !hit.Shape.Object.IsBelow(father);
+    private bool IsForeign(Hit hit) => !hit.Shape.Object.IsBelow(player.Object) && !hit.Shape.Object.IsBelow(dad.Object);
 
     public void Dispose()
     {
-        foreach (var visual in hidden) camera.Hidden.Remove(visual);
+        if (disposed) return;
+        disposed = true;
+        if (IsAlive)
+        {
+            var forward = camera.Object.Forward;        // he goes on looking where he was made to look
+            camera.Object.LocalPosition = localEye;
+            player.SetAutomaticTraversalView(forward.Flat, float.RadiansToDegrees(MathF.Asin(Math.Clamp(forward.Y, -1, 1))), 1);
+            (camera.FieldOfView, camera.Near) = (fov, nearClip);
+            (player.Body.IsKinematic, player.Body.IsSmooth) = (kinematic, interpolation);
+        }
+        foreach (var visual in hiddenViews) camera.Hidden.Remove(visual);
         hud.Restore();
-        if (!IsAlive) return;
-        var look = camera.Object.Forward;
-        camera.Object.LocalPosition = usualEye;
-        (camera.FieldOfView, camera.Near) = usualLens;
-        boy.SetAutomaticTraversalView(look.Flat, MathF.Asin(Math.Clamp(look.Y, -1, 1)) * 180 / MathF.PI, 1);
-        boy.Body.IsKinematic = wasKinematic;
-        if (!wasKinematic) boy.Body.Velocity = boy.Body.AngularVelocity = default;
-        boy.SetCinematicLock(false, this);
-        pockets?.RefreshSelection();
+        player.IfAlive?.SetCinematicLock(false, this);
+        inventory.IfAlive?.RefreshSelection();
     }
 }

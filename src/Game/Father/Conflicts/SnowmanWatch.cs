@@ -18,10 +18,10 @@ internal sealed class SnowmanWatch(DadLeisureAI dad)
         var ball = work is { Mode: SnowmanActivity.ActivityMode.Rolling, CanOperate: true } ? work.Draft : null;
         var isBuilding = work.Mode == SnowmanActivity.ActivityMode.Placement || Time.Since(work.Inventory.LastSnowmanWorkAt) < WorkSeconds;
         if (ball == null && !isBuilding) isNoticed = false;
-        else if (!isNoticed && !dad.Opening.InInitialPeace && dad.Anger.CanReact && (SeesBoy(boy) || ball != null && SeesBall(ball)))
-            isNoticed = dad.Anger.Provoke(boy.Object, dad.eventsVoice.rolling);
+        else if (!isNoticed && !dad.Opening.InInitialPeace && dad.CanReactToMischief && (SeesBoy(boy) || ball != null && SeesBall(ball)))
+            isNoticed = dad.ReceiveProvocation(boy.Object, dad.eventsVoice.rolling);
     }
 
-    private bool SeesBoy(Controller boy) => dad.Senses.Sees(boy.Object.Position + Vector3.Up * BoyChest, boy.Object, Range);
-    private bool SeesBall(SnowRollingBall ball) => dad.Senses.Sees(ball.Object.Position + Vector3.Up * (0.4f * ball.Radius), ball.Object, Range);
+    private bool SeesBoy(Controller boy) => dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * BoyChest, boy.Object, Range);
+    private bool SeesBall(SnowRollingBall ball) => dad.SeesMischiefPoint(ball.Object.Position + Vector3.Up * (0.4f * ball.Radius), ball.Object, Range);
 }

@@ -3,94 +3,117 @@ namespace Zumel.Leisure;
 /// <summary>How he takes a hit: a light one may make him flinch as he goes, a heavy one fells him.</summary>
 internal sealed class ThrownHits(DadLeisureAI dad)
 {
-    private const float Recovery = 1.25f;               // seconds after a flinch or fall before the next one can land
-    private const float GetUpSeconds = 2.7f, LongestGetUp = 1.5f;
+    private const float ShortestFlinch = 0.18f, LongestFlinch = 0.45f;          // seconds
+    private const float WeakestFlinch = 0.4f, StrongestFlinch = 1.5f;
+    private const float FlinchPeak = 0.22f;                                     // share of its time
+    private const float FallSeconds = 0.82f, GetUpSeconds = 2.7f, Fade = 0.1f;  // of the clips
+    private const float QuickestGetUp = 0.5f, LongestGetUp = 1.5f;              // seconds
 
-    private double nextLanding, flinchBegan;
-    private float flinchSeconds, flinchPower, flinchSide, downSeconds;
+    private static readonly Vector3 chestFlinch = new(-3, 3, 0), headFlinch = new(-7, -4, 2);       // degrees, to the right
+
+    private float? pendingDownSeconds;                  // of a fall that waits to be played
+    private double nextThrownStagger, movingFlinchBegan, movingFlinchUntil;
+    private float movingFlinchPower, movingFlinchSide;
+
+    public int receivedThrownHits { get; private set; }
+    public float lastImpactPower { get; private set; }
 
     /// <summary>The last hit made him flinch or fall.</summary>
-    public bool HasLanded { get; private set; }
+    public bool lastImpactStaggered { get; private set; }
 
-    /// <summary>He is about to fall.</summary>
-    public bool IsFelled { get; private set; }
+    public bool IsFallPending => pendingDownSeconds != null;
+    public bool IsFlinching => Time.Now < movingFlinchUntil;
 
-    public bool Receive(float power, float chance, bool fells, float staggerSeconds, float lieSeconds, Vector3 direction, SceneObject? thrower)
+    private float Recovery => MathF.Max(0, dad.thrownStaggerRecovery);
+
+    public bool Receive(float power, float chance, bool knockDown, float staggerSeconds, float downSeconds, Vector3 direction, SceneObject? thrower)
     {
         if (!dad.IsActive || dad.slapSequenceActive) return false;
-        var lands = dad.Phase is not (DadPhase.Knocked or DadPhase.Slipping) && Time.Now >= nextLanding && (fells || Dice.Game.Chance(chance));
-        var wasFelled = IsFelled;
-        if (lands && fells) (IsFelled, downSeconds) = (true, MathF.Max(1, lieSeconds));
-        if (!ProvokeByHit(thrower))
+        lastImpactPower = MathF.Max(0, power);
+        lastImpactStaggered = !dad.impactReacting && !dad.slipping && Time.Now >= nextThrownStagger && (knockDown || Dice.Game.Chance(chance));
+        var seconds = knockDown ? MathF.Max(1, downSeconds) : Math.Clamp(staggerSeconds / 2, ShortestFlinch, LongestFlinch);
+
+        var pendingBefore = pendingDownSeconds;
+        if (lastImpactStaggered && knockDown) pendingDownSeconds = seconds;     // first: the anger that follows begins with the fall
+        if (!dad.ReceiveItemProvocation(thrower))
         {
-            (IsFelled, HasLanded) = (wasFelled, false);
+            (pendingDownSeconds, lastImpactStaggered) = (pendingBefore, false);
             return false;
         }
-        HasLanded = lands;
-        if (lands)
-        {
-            var seconds = fells ? MathF.Max(1, lieSeconds) : Math.Clamp(staggerSeconds / 2, 0.18f, 0.45f);
-            nextLanding = Time.Now + seconds + Recovery;
-            if (!fells) Flinch(power, direction, seconds);
-        }
-        dad.Mood.Report(MoodEventKind.ProjectileHit);
-        return true;
-    }
 
-    /// <summary>He says "ow" only when he had nothing else to say.</summary>
-    private bool ProvokeByHit(SceneObject? thrower)
-    {
-        var wasSilent = !dad.Voice.IsSpeaking && !dad.Voice.CallingForHelp;
-        if (!dad.Anger.Provoke(thrower, speaks: false, from: thrower.IfAlive?.Position)) return false;
-        if (wasSilent) dad.Voice.Speak(dad.criticalReactions, impact: true);
+        if (lastImpactStaggered)
+        {
+            nextThrownStagger = Time.Now + seconds + Recovery;
+            if (!knockDown) BeginMovingThrownFlinch(power, direction, seconds);
+        }
+        receivedThrownHits++;
+        dad.ReportMood(MoodEventKind.ProjectileHit);
         return true;
     }
 
     /// <summary>Where nobody is chased, a heavy hit still fells him: he leaves what he does, falls and gets up.</summary>
-    public bool FallOnTheSpot()
+    public void BeginGhostImpact()
     {
-        if (!IsFelled || dad.Busy is DadBusy.Anger or DadBusy.Knockdown) return false;
-        var (held, station) = (Array.Find(dad.Visits, v => v.HoldsHim), dad.activeStation);
-        dad.Now(DadPhase.BreakingOff, "Сбит капустой с ног");
-        dad.StartActivityFlow(LeaveAndFall(held, station), DadBusy.Knockdown);
-        return true;
+        var interrupted = InterruptedVisit.Of(dad);
+        interrupted.BreakOff();
+        dad.StartActivityFlow(LeaveAndFall(interrupted), DadBusy.Knockdown);
     }
 
-    private Steps LeaveAndFall(DadVisit? held, DadActivityStation? station)
+    private Steps LeaveAndFall(InterruptedVisit interrupted)
     {
-        if (held != null) yield return Wait.For(held.LeaveInterruptedActivity(station!));
-        dad.CleanupActivity();
-        yield return Wait.For(Fall());
+        try
+        {
+            yield return Wait.For(interrupted.Leave());
+            yield return Wait.For(ReactToThrownImpact());
+            dad.Schedule.previous = interrupted.Kind;
+            dad.CleanupActivity();
+        }
+        finally
+        {
+            ForgetFall();
+        }
     }
 
-    public Steps Fall()
+    /// <summary>Down on his back, a moment's rest, and up again.</summary>
+    public Steps ReactToThrownImpact()
     {
-        IsFelled = false;
+        if (pendingDownSeconds is not { } seconds) yield break;
+        ForgetFall();
+        nextThrownStagger = Math.Max(nextThrownStagger, Time.Now + seconds + Recovery);
+        var recover = MathF.Min(LongestGetUp, seconds / 2);
+        var risesAt = Time.Now + seconds - recover;
+
         dad.Body.StopAgent();
         dad.Now(DadPhase.Knocked, "Сбит капустой с ног");
-        var began = Time.Now;
-        yield return Wait.For(dad.Body.HomeMotion("Slip", 1, fade: 0.1f));
-        var getUp = MathF.Min(LongestGetUp, downSeconds / 2);
-        while (Time.Since(began) < downSeconds - getUp) yield return Wait.Frame;
+        yield return Wait.For(dad.Body.HomeMotion("Slip", FallSeconds, fade: Fade));
+        while (Time.Now < risesAt) yield return Wait.Frame;
+
         dad.Now(DadPhase.Knocked, "Поднимается после попадания капусты");
-        yield return Wait.For(dad.Body.HomeMotion("SlipRecover", GetUpSeconds, tempo: GetUpSeconds / MathF.Max(0.5f, getUp), fade: 0.1f));
-        dad.Body.ResumeAgent();
-        if (dad.Busy == DadBusy.Anger) dad.Now(DadPhase.Chasing, "Злится: преследует игрока");
+        yield return Wait.For(dad.Body.HomeMotion("SlipRecover", recover, tempo: GetUpSeconds / MathF.Max(QuickestGetUp, recover), fade: Fade));
     }
 
-    private void Flinch(float power, Vector3 direction, float seconds)
+    public void ForgetFall() => pendingDownSeconds = null;
+
+    private void BeginMovingThrownFlinch(float power, Vector3 direction, float seconds)
     {
-        (flinchBegan, flinchSeconds, flinchPower) = (Time.Now, seconds, Math.Clamp(power, 0.4f, 1.5f));
-        flinchSide = Vector3.Dot(direction.Flat, dad.Body.Right) >= 0 ? 1 : -1;
+        (movingFlinchBegan, movingFlinchUntil) = (Time.Now, Time.Now + seconds);
+        movingFlinchPower = Math.Clamp(power, WeakestFlinch, StrongestFlinch);
+        movingFlinchSide = Vector3.Dot(direction.Flat, dad.Body.Right) >= 0 ? 1 : -1;
     }
 
     /// <summary>Chest and head give way and come back, whatever he does meanwhile.</summary>
-    public void Pose()
+    public void UpdateThrownImpactPose()
     {
-        var share = Time.Since(flinchBegan) / MathF.Max(0.01f, flinchSeconds);
-        if (share is < 0 or >= 1 || dad.Phase == DadPhase.Knocked || dad.slapSequenceActive) return;
-        var bend = flinchPower * Maths.Smooth(share / 0.22f) * (1 - Maths.Smooth((share - 0.22f) / 0.78f));
-        if (dad.Body.Find(Bone.Chest) is { } chest) chest.LocalRotation *= Rotation.Euler(-3 * bend, 3 * bend * flinchSide, 0);
-        if (dad.Body.Find(Bone.Head) is { } head) head.LocalRotation *= Rotation.Euler(-7 * bend, -4 * bend * flinchSide, 2 * bend * flinchSide);
+        if (!IsFlinching || dad.impactReacting || dad.slapSequenceActive) return;
+        var share = Time.Since(movingFlinchBegan) / (float)(movingFlinchUntil - movingFlinchBegan);
+        var strength = movingFlinchPower * Maths.Smooth(share / FlinchPeak) * (1 - Maths.Smooth(Maths.Unlerp(FlinchPeak, 1, share)));
+        Jolt(Bone.Chest, chestFlinch * strength);
+        Jolt(Bone.Head, headFlinch * strength);
+        dad.Face.Wear(DadLook.Startled, MathF.Min(1, strength));
+    }
+
+    private void Jolt(Bone bone, Vector3 degrees)
+    {
+        if (dad.Body.Find(bone) is { } found) found.LocalRotation *= Rotation.Euler(degrees.X, degrees.Y * movingFlinchSide, degrees.Z * movingFlinchSide);
     }
 }

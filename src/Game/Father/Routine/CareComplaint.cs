@@ -5,20 +5,28 @@ namespace Zumel.Leisure;
 /// <summary>The boy let him down with an errand: he comes to say so. It is shorter than real anger and ends as soon as the errand is done.</summary>
 internal sealed class CareComplaint(DadLeisureAI dad)
 {
-    private const float Seconds = 12, PeaceAfterwards = 20, Thanks = 20;
+    private const float PeaceAfterwards = 20, Thanks = 20;
 
-    public bool IsActive => dad.aggressive && dad.Anger.IsComplaint;
+    public bool careComplaintActive, issuingCareComplaint;
+    public Vector3 careComplaintSearchPoint;
+    public double careGraceUntil;
 
     /// <summary>Said no to, he comes at once; forgotten, he is too busy when he hunts the boy anyway.</summary>
-    public bool Begin(Vector3 known, bool declined) =>
-        dad.Anger.CanReact && (declined || !dad.Mood.careMoodHunting && !dad.Opening.InInitialPeace)
-        && dad.Anger.Provoke(Controller.instance?.Object, dad.eventsVoice.late, speaks: !declined, from: known, complaintSeconds: Seconds);
+    public bool Begin(Vector3 known, bool declined)
+    {
+        if (!dad.CanReactToMischief || !declined && (dad.Mood.careMoodHunting || dad.Opening.InInitialPeace)) return false;
+        (careComplaintSearchPoint, careComplaintActive, issuingCareComplaint) = (known, true, true);
+        careComplaintActive = dad.ReceiveProvocation(Controller.instance?.Object, dad.eventsVoice.late, playResponse: !declined);
+        issuingCareComplaint = false;
+        return careComplaintActive;
+    }
 
     public void Soothe()
     {
-        if (!IsActive || dad.Mood.careMoodHunting) return;
+        if (!careComplaintActive || dad.Mood.careMoodHunting) return;
+        careComplaintActive = false;
         dad.Anger.CalmDown();
-        dad.MoodPursuit.LeaveAlone(PeaceAfterwards);
+        dad.MoodPursuit.nextMoodPursuit = careGraceUntil = Time.Now + PeaceAfterwards;
     }
 
     public void Acknowledge() => dad.Mood.Director?.AddTemporaryIrritation(-Thanks);

@@ -52,6 +52,6 @@ internal sealed class DadGaze(DadLeisureAI dad)
             && (dad.Phase is DadPhase.Walking or DadPhase.Choosing || dad.Phase == DadPhase.Resting && (isAnnoyed || dad.Busy != DadBusy.Toilet));
         var way = boy.Object.Position - dad.Body.Position;
         return (isAngry || mayGlance) && way.Length() < (isAngry ? AngryRange : Range)
-            && Rotation.Angle(dad.Body.Forward, way.Flat) < WidestSight && dad.Senses.IsClearTo(boy);
+            && Rotation.Angle(dad.Body.Forward, way.Flat) < WidestSight && dad.Senses.ClearPlayer();
     }
 }

@@ -31,7 +31,7 @@ public partial class DadLeisureAI
     /// <summary>He has sat down on a cushion that makes a noise.</summary>
     public void ReactToWhoopeeCushion()
     {
-        Mood.Report(MoodEventKind.WhoopeeCushion);
+        ReportMood(MoodEventKind.WhoopeeCushion);
         Television.View.MindCushion();
     }
 }

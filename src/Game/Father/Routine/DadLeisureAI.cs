@@ -99,12 +99,12 @@ public partial class DadLeisureAI : Component
         if (Time.Scale <= 0 || animator == null) return;
         foreach (var visit in Visits) visit.Tick();
         Mood.Tick();
-        Ground.Tick();
+        Ground.UpdatePursuitSurface();
         HouseRule.Tick();
-        Anger.Tick();
+        Anger.UpdateReactions();
         Voice.Chat();
         SnowmanWatch.Tick();
-        MoodPursuit.Tick();
+        MoodPursuit.UpdateMoodPursuit();
         Gait.Tick(Time.Delta);
         SnowManners.Tick();
         Doors.Tick();
@@ -117,10 +117,10 @@ public partial class DadLeisureAI : Component
         Mouth.Tick();
         Mood.Show();
         Gaze.Pose();
-        Boots.Pose();
-        Breath.Pose();
-        Slap.Pose();
-        Hits.Pose();
+        Boots.PlaceHeldBoot();
+        Breath.UpdateBreathPose();
+        Slap.Pose.UpdateSlapPresentation();
+        Hits.UpdateThrownImpactPose();
         foreach (var visit in Visits) visit.Pose();
         Face.Show();
     }
@@ -129,7 +129,7 @@ public partial class DadLeisureAI : Component
     {
         CancelActivityFlow();
         Son.StopSon();
-        Voice.Stop();
+        Anger.StopReactions();
         CleanupActivity();
         Body.StopAgent();
     }

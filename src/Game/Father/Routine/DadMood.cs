@@ -15,9 +15,6 @@ internal sealed class DadMood(DadLeisureAI dad)
     /// <summary>He is looking for the boy on his own.</summary>
     public bool careMoodHunting { get; private set; }
 
-    /// <summary>0 at a mood of 50 and above, 1 at the worst.</summary>
-    public float Anger => State is { } held ? Math.Clamp((50 - held.Mood) / 50, 0, 1) : 0;
-
     public void Tick()
     {
         if (State is not { } held) return;
@@ -41,7 +38,4 @@ internal sealed class DadMood(DadLeisureAI dad)
         _ when State is { Mood: >= Happy } => DadLook.Pleased,
         _ => default,
     };
-
-    /// <summary>Each report is an incident of its own.</summary>
-    public void Report(MoodEventKind kind) => Director?.Record(kind, Director.NextIncident(kind.ToString()));
 }

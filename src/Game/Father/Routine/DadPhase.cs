@@ -8,5 +8,5 @@ internal enum DadPhase
 {
     Choosing, Walking, Dressing, Preparing, Entering, Resting, Leaving,                 // on a visit
     Stomping,                                                                           // stands and protests
-    BreakingOff, Chasing, Searching, Knocked, Slipping, Slapping, Throwing, Panting, Returning // in anger
+    BreakingOff, Chasing, Searching, Knocked, Slipping, Catching, Slapping, Throwing, Panting, Returning // in anger
 }

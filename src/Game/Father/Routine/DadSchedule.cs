@@ -8,7 +8,7 @@ internal sealed class DadSchedule(DadLeisureAI dad)
 
     private readonly Dictionary<DadActivityKind, double> lastBegun = [];
     private readonly HashSet<DadActivityKind> round = [];       // done since he began anew
-    private DadActivityKind? previous;
+    public DadActivityKind? previous;
 
     /// <summary>What he is asked to do next. He ends a rest or a walk for it.</summary>
     public DadActivityKind? requested { get; set; }
@@ -68,7 +68,7 @@ internal sealed class DadSchedule(DadLeisureAI dad)
         {
             dad.ActivityCompleted.Call(kind);
             dad.Now(DadPhase.Choosing, "Выбирает следующее желание");
-            dad.MoodPursuit.BeginPatrol();
+            dad.MoodPursuit.BetweenVisits();
         }
         else dad.Now(DadPhase.Choosing, $"Маршрут недоступен: {kind}. {dad.lastNavigationError}");
     }

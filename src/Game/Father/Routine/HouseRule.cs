@@ -23,14 +23,14 @@ internal sealed class HouseRule(DadLeisureAI dad)
             if (deadline > Time.Now) pockets?.WarnLeaveHouse(0);
             (isChased, deadline) = (false, 0);
         }
-        else if (!isChased && dad.Anger.CanReact && dad.Senses.Sees(boy.Capsule.Bounds.Center, boy.Object, Range))
+        else if (!isChased && dad.CanReactToMischief && dad.SeesMischiefPoint(boy.Capsule.Bounds.Center, boy.Object, Range))
         {
             if (!isWarned)
             {
                 (isWarned, deadline) = (true, Time.Now + ToLeave);
                 pockets?.WarnLeaveHouse(deadline);
             }
-            else if (Time.Now >= deadline) isChased = dad.Anger.Provoke(boy.Object);
+            else if (Time.Now >= deadline) isChased = dad.ReceiveProvocation(boy.Object);
         }
     }
 }

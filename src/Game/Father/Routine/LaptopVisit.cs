@@ -109,7 +109,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     public override void Tick()
     {
         if (Dad.Busy != DadBusy.Laptop || Dad.Phase != DadPhase.Resting || Dad.Tanks.TankExchangeBusy || Time.Now < nextNotice || !Dad.Anger.MayThreaten) return;
-        if (Controller.instance is not { } boy || Vector3.Distance(boy.Object.Position, Dad.Body.Position) > NearBoy || !Dad.Senses.IsClearTo(boy)) return;
+        if (Controller.instance is not { } boy || Vector3.Distance(boy.Object.Position, Dad.Body.Position) > NearBoy || !Dad.Senses.ClearPlayer()) return;
         if (Dad.Voice.Speak(Dad.laptopPlayerReaction)) nextNotice = Time.Now + NoticesEvery;
     }
 

@@ -32,15 +32,15 @@ internal sealed class SnowManners(DadLeisureAI dad)
             (tripReported, underRoof, settled) = (false, 0, 0);
             return;
         }
-        var onWood = dad.Ground.Surface == PlayerSurfaceKind.Wood;
+        var onWood = dad.PursuitSurface == PlayerSurfaceKind.Wood;
         var isSettled = dad.Body.Seated;
         underRoof = onWood ? underRoof + Time.Delta : 0;
         settled = isSettled ? settled + Time.Delta : 0;
         if (underRoof >= UnderRoof || settled >= Settled) tripReported = false;
 
-        var inSnow = dad.Ground.Surface is PlayerSurfaceKind.Snow or PlayerSurfaceKind.SnowyPath;
+        var inSnow = dad.PursuitSurface is PlayerSurfaceKind.Snow or PlayerSurfaceKind.SnowyPath;
         if (tripReported || isSettled || !inSnow || dad.LocomotionMeasuredSpeed <= Walking || dad.slapSequenceActive) return;
         tripReported = true;
-        dad.Mood.Report(MoodEventKind.UnclearedSnowWalk);
+        dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
     }
 }

@@ -53,9 +53,9 @@ internal sealed class TelevisionView(DadLeisureAI dad)
         BlockedSeconds += Time.Delta;
         if (!isWarned && BlockedSeconds >= WarnAfter) Warn();
         else if (isWarned && Time.Now >= nextWarning && !dad.Voice.IsSpeaking) WarnAgain();
-        if (isPunished || BlockedSeconds < PunishAfter || !dad.Anger.Provoke(boy!.Object)) return;
+        if (isPunished || BlockedSeconds < PunishAfter || !dad.ReceiveProvocation(boy!.Object)) return;
         isPunished = true;
-        dad.Mood.Report(MoodEventKind.TelevisionObstructed);
+        dad.ReportMood(MoodEventKind.TelevisionObstructed);
     }
 
     private void Warn()
@@ -77,7 +77,7 @@ internal sealed class TelevisionView(DadLeisureAI dad)
 
     private bool StandsInPicture(Controller boy)
     {
-        if (!boy.AcceptsGameplayInput || dad.televisionScreen is not { } screen || dad.Senses.IsHidden(boy)) return false;
+        if (!boy.AcceptsGameplayInput || dad.televisionScreen is not { } screen || Hiding.WardrobeHideSpot.IsHidden(boy)) return false;
         var (eye, goal, body) = (dad.Senses.Eye, screen.Position, boy.Capsule.Bounds);
         var way = (goal - eye).Flat;
         var share = Vector3.Dot((body.Center - eye).Flat, way) / MathF.Max(0.04f, way.LengthSquared());

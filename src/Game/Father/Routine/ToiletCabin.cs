@@ -55,7 +55,7 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
         else if (deadline > 0 && Time.Now >= deadline)
         {
             deadline = 0;
-            if (dad.Anger.MayThreaten && dad.Anger.Provoke(null, dad.toiletRepeatWarning)) dad.Mood.Director?.AddTemporaryIrritation(IntrusionIrritation);
+            if (dad.Anger.MayThreaten && dad.ReceiveProvocation(null, dad.toiletRepeatWarning, toiletIntrusion: true)) dad.Mood.Director?.AddTemporaryIrritation(IntrusionIrritation);
         }
     }
 

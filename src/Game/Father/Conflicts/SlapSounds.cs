@@ -1,0 +1,41 @@
+namespace Zumel.Leisure;
+
+/// <summary>What he has to say before the slap, and the smack itself.</summary>
+internal sealed class SlapSounds(DadLeisureAI dad)
+{
+    // The smack of a scene that brings none: a thump and some noise, gone in an eighth of a second.
+    private const int Rate = 22050, Samples = 2756, NoiseSeed = 317;
+    private const float Attack = 0.0015f, Decay = 55, ThumpHertz = 115, ThumpLevel = 0.35f, NoiseLevel = 0.42f;
+
+    private SoundClip? lastSlapPhrase, generatedSlap;
+    private Speaker? slapAudio;
+
+    /// <summary>Never the same twice while he knows another. Null when he has nothing to say.</summary>
+    public SoundClip? StartSlapPhrase()
+    {
+        dad.Voice.Stop();
+        if (dad.slapPhrases.Length == 0) return null;
+        var others = Array.FindAll(dad.slapPhrases, phrase => phrase != lastSlapPhrase);
+        lastSlapPhrase = Dice.Game.Pick(others.Length > 0 ? others : dad.slapPhrases);
+        dad.Voice.Shout(lastSlapPhrase);
+        return lastSlapPhrase;
+    }
+
+    public void PlaySlapSound()
+    {
+        slapAudio ??= dad.Object.Add(new Speaker { Space = 0 });
+        slapAudio.PlayOnce(dad.slapImpactSound ?? (generatedSlap ??= Smack()), dad.slapVolume);
+    }
+
+    private static SoundClip Smack()
+    {
+        var (samples, noise) = (new float[Samples], new Dice(NoiseSeed));
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var time = (float)i / Rate;
+            var loudness = MathF.Exp(-Decay * time) * MathF.Min(time / Attack, 1);
+            samples[i] = loudness * (ThumpLevel * MathF.Sin(MathF.Tau * ThumpHertz * time) + NoiseLevel * noise.Range(-1f, 1f));
+        }
+        return new("Dad slap impact", samples, Rate);
+    }
+}
