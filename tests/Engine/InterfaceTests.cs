@@ -173,7 +173,8 @@ public class InterfaceTests : IDisposable
         slider.Value = 99;
         Assert.Equal(8, slider.Value);
 
-        var list = Zumel.Interface.MenuDropdown.Build("List", Ui.Create<UiRect>(canvas, "Place").Pin(default, new(600, 10), new(300, 60)), 0, 3, 30);
+        var list = DifficultyDropdownStyle.Build("List", Ui.Create<UiRect>(canvas, "Place").Pin(default, new(600, 10), new(300, 60)));
+        DifficultyDropdownStyle.Apply(list, visibleRows: 3, fontSize: 30);
         list.Rect.Fill();
         list.Options = ["a", "b", "c", "d", "e"];
         var chosen = new List<int>();

@@ -1,21 +1,16 @@
+using static Zumel.Tests.Interface.Visitor;
+
 namespace Zumel.Tests.Interface;
 
 public class MenuTests
 {
-    private static Button ButtonSaying(string text) =>
-        Scenes.FindAll<Button>().First(button => button.Below<Label>() is { } label && label.Drawn == text);
+    private static MainMenu Menu => Scenes.Find<MainMenu>()!;
 
-    private static void Choose(TestGame game, string option)
+    private static TestGame Open(string language, string? folder = null)
     {
-        game.Click(Scenes.Find<Dropdown>()!);
-        Scenes.Find<ScrollView>()!.Place = Vector2.One;
-        game.Click(Scenes.FindAll<Toggle>().First(toggle => toggle.Below<Label>()!.Drawn == option));
-    }
-
-    private static void Click(TestGame game, string text)
-    {
-        game.Click(ButtonSaying(text));
-        game.Seconds(0.4f);                     // it acts when it has come back up, and rests a moment
+        var game = new TestGame(new() { Scene = "MainMenu", Language = language, Folder = folder, Draws = false });
+        game.Frames(2);
+        return game;
     }
 
     [Fact]
@@ -24,32 +19,39 @@ public class MenuTests
         var folder = Directory.CreateTempSubdirectory("daruz").FullName;
         try
         {
-            using (var game = new TestGame(new() { Scene = "MainMenu", Language = "de", Folder = folder, Draws = false }))
+            using (var game = Open("de", folder))
             {
-                game.Frames(2);
-                Click(game, "Einstellungen");
-                Choose(game, "Русский");
-                Click(game, "30 FPS");
-                Click(game, "Высокое");
-                Click(game, "Назад");
-                Click(game, "Играть");
-                Choose(game, "Сложная");
-                var menu = Scenes.Find<MainMenu>()!;
-                game.Click(ButtonSaying("Начать"));
-                game.Until(() => menu.loading.IsActive && menu.loading.bar.Amount > 0.3f);
-                game.Until(() => Controller.instance is { AcceptsGameplayInput: true }, within: 30);
-                game.Frames();
+                game.Click("Einstellungen");
+                game.Choose("Русский");
+                foreach (var text in new[] { "30 FPS", "Низкое", "Выкл.", "Назад", "Играть" }) game.Click(text);
+                game.Choose("Сложная");
+                Assert.True(Reads("Для тех, кто ищет максимальный вызов."));
+                var loading = Menu.loadingPage;
+                game.Click(Saying("Начать"));
+                game.Until(() => loading is { IsActive: true, Progress: > 0.3f and < 1 });
+                game.Until(() => GameRunState.Active != null, within: 30);
+
+                var run = GameRunState.Active!;
+                Controller.instance!.SetCinematicLock(true, this);
+                game.Seconds(1);
+                Assert.Equal(0, run.ElapsedSeconds);
+                Controller.instance.SetCinematicLock(false, this);
+                game.Seconds(1.1f);
+                Assert.True(Reads("Злой") && Reads("00:01"));
+                Assert.Equal(2, run.hud!.lifeRow!.AllBelow<GameplayHudIcon>().Count);
                 Assert.Single(Scenes.FindAll<PauseMenu>(inactiveToo: true));
-                Assert.Equal(GameDifficulty.Hard, GameRunState.Active!.Difficulty);
-                Assert.Equal(30, Quality.Current.FrameRate);
-                Assert.Contains(Scenes.FindAll<Label>(), label => label.Drawn == "Злой");
+                Assert.Equal((30, false), (Quality.Current.FrameRate, Quality.Current.Effects));
+
+                game.Press(Key.Escape);
+                game.Click("Выйти");
+                game.Until(() => Scenes.Find<MainMenu>() != null);
+                Assert.Equal((1, false, false, false), (Time.Scale, Sound.IsPaused, PauseMenu.HasInstance, Quality.Current.Effects));
             }
-            using (var game = new TestGame(new() { Scene = "MainMenu", Language = "de", Folder = folder, Draws = false }))
+            using (var game = Open("de", folder))
             {
-                game.Frames(2);
-                Assert.NotNull(ButtonSaying("Играть"));
-                Assert.Equal(GameDifficulty.Hard, MainMenuDifficultyDropdown.Selected);
-                Assert.Equal((2, 30), (PauseGraphicsSettings.SelectedIndex, FrameRateSettings.Selected));
+                game.Click("Играть");
+                Assert.True(Reads("Сложная") && RunTimerPreference.Visible);
+                Assert.Equal((30, false), (Quality.Current.FrameRate, Quality.Current.Effects));
             }
         }
         finally
@@ -59,75 +61,99 @@ public class MenuTests
     }
 
     [Fact]
-    public void A_scene_that_cannot_be_built_leads_back_to_the_menu()
+    public void The_keys_alone_lead_through_the_pages()
     {
-        using var game = new TestGame(new() { Scene = "MainMenu", Language = "en", Draws = false });
-        var menu = Scenes.Find<MainMenu>()!;
-        game.ExpectError("could not be built");
-        Scenes.Define("Broken", _ => throw new InvalidDataException("No ground."));
-        foreach (var scene in new[] { "Nowhere", "Broken" })
+        using var game = Open("en");
+        Press(Key.Down, Key.Down, Key.Enter);                           // Play, Settings
+        Press(Key.Down, Key.Down, Key.Left);                            // Back, the slider
+        Assert.True(Reads("1,75"));
+        Press(Key.Down, Key.Down, Key.Down, Key.Enter);                 // quality, frame rate, the languages
+        Press(Key.Down, Key.Down, Key.Down, Key.Down, Key.Down, Key.Down, Key.Up);
+        Assert.True(Reads("Polski"));
+        Press(Key.Enter, Key.Enter, Key.Escape);                        // open once more: Escape closes only the list
+        Assert.True(Reads("Einstellungen") && !Menu.MainVisible);
+        Press(Key.Escape);
+        Assert.True(Reads("Spielen"));
+
+        void Press(params Key[] keys)
         {
-            menu.gameScene = scene;
-            Click(game, "Play");
-            Click(game, "Start");
-            game.Until(() => !menu.IsLoading);
-            Assert.True(menu.MainVisible);
+            foreach (var key in keys)
+            {
+                game.Press(key);
+                game.Seconds(0.4f);
+            }
         }
     }
 
     [Fact]
-    public void A_pause_stops_everything_and_gives_it_back()
+    public void A_scene_that_cannot_be_built_leads_back_to_a_working_menu()
     {
-        using var game = new TestGame(new() { Scene = "Daruz", Language = "ru", Draws = false });
-        game.Until(() => Controller.instance is { AcceptsGameplayInput: true }, within: 30);
-        game.Frames(2);
-        var before = Scenes.FindAll<Canvas>().ToHashSet();
-        Assert.True(Input.IsMouseLocked);
-
-        game.Press(Key.Escape);
-        game.Frames();
-        Assert.Equal((0, true, false), (Time.Scale, Sound.IsPaused, Input.IsMouseLocked));
-        Assert.Equal("Pause Canvas", Assert.Single(Scenes.FindAll<Canvas>()).Name);
-        Click(game, "Настройки");
-        PauseMenu.Instance!.SetSensitivity(1.125f);
-        Assert.Contains(Scenes.FindAll<Label>(), label => label.Drawn == "1,10");
-        game.Resize(1024, 768);
-        game.Frames();
-        Assert.True(PauseMenu.Instance.SettingsVisible);
-        game.Resize(1280, 720);
-        game.Press(Key.Escape);
-        Assert.False(PauseMenu.Instance.SettingsVisible);
-
-        game.PointAt(ButtonSaying("Продолжить").Rect.Screen.Center);
-        game.Frames();
-        game.Press(Key.MouseLeft);
-        game.Until(() => !PauseMenu.IsPaused);
-        Assert.True(PauseMenu.BlocksGameplayInput);             // for the rest of this frame
-        game.Frames(2);
-        Assert.Equal((1, false, true), (Time.Scale, Sound.IsPaused, Input.IsMouseLocked));
-        Assert.Equal(before, Scenes.FindAll<Canvas>().ToHashSet());
-        Assert.Equal(1.1f, Controller.instance!.Sensa);
+        using var game = Open("en");
+        game.ExpectError("could not be built");
+        Scenes.Define("Broken", _ => throw new InvalidDataException("No ground."));
+        foreach (var scene in new[] { "Nowhere", "Broken" })
+        {
+            Menu.gameScene = scene;
+            game.Click("Play");
+            game.Click("Start");
+            game.Until(() => !Menu.IsLoading);
+        }
+        game.Click("Settings");
+        game.Click("Low");
+        Assert.False(Quality.Current.Effects);
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Overlays_may_end_in_any_order(bool firstEndsFirst)
+    public void An_advert_comes_before_a_run_only_when_it_was_announced(bool isReady)
+    {
+        using var game = Open("ru");
+        Assert.Null(GameAds.Instance);
+        Scenes.Define("Yard", _ => []);
+        var (menu, ads) = (Menu, ReadyAds.Add());
+        (menu.gameScene, ads.IsReady) = ("Yard", isReady);
+        game.Click("Играть");
+        Assert.Equal(isReady, Reads("Перед стартом — реклама"));
+        game.Click("Начать");
+        if (isReady)
+        {
+            game.Click("Начать");
+            game.Press(Key.Escape);
+            Assert.True(menu.DifficultyVisible);
+            ads.Completed!(false);
+        }
+        game.Until(() => Scenes.Active.Name == "Yard", within: 1);
+        Assert.Equal(isReady ? 1 : 0, ads.Breaks);
+    }
+
+    [Theory]
+    [InlineData(7, 45, 9f, GameDifficulty.Hard, "Самая красивая картинка", "5,00")]
+    [InlineData(-2, 0, 0.1f, GameDifficulty.Ghost, "Для слабых компьютеров", "0,25")]
+    public void What_is_stored_out_of_bounds_reads_as_the_nearest_bound(int number, int fps, float sensitivity, GameDifficulty difficulty, string quality, string shown)
+    {
+        using var game = new TestGame(new() { Language = "ru", Draws = false });
+        Prefs.Set("zumel.game.difficulty.v2", number);
+        Prefs.Set("zumel.graphics.profile.v1", number);
+        Prefs.Set("zumel.graphics.fps.v1", fps);
+        Prefs.Set("sens", sensitivity);
+        Scenes.Load("MainMenu");
+        game.Frames(3);
+        game.Click("Настройки");
+        Assert.True(Reads(quality) && Reads(shown));
+        Assert.Equal((difficulty, 60), (MainMenuDifficultyDropdown.Selected, Quality.Current.FrameRate));
+    }
+
+    [Fact]
+    public void A_frame_rate_without_a_number_is_passed_over()
     {
         using var game = new TestGame(new() { Draws = false });
-        var all = Enumerable.Range(0, 4).Select(i => Scenes.Active.Create($"Canvas {i}").Add<Canvas>()).ToList();
-        all[1].IsEnabled = false;
-        PauseHudVisibility first = new(), second = new();
-        first.Hide(all[2], all[2].Object);
-        second.Hide(all[3], all[3].Object);
-        second.KeepVisible(all[0]);
-        Assert.Equal([false, false, false, true], all.Select(c => c.IsEnabled));       // the first still hides what the second allows
-        all[2].IsEnabled = true;
-        game.Frames();
-        Assert.False(all[2].IsEnabled);                         // shown again by its own component, hidden before it is drawn
-        (firstEndsFirst ? first : second).Restore();
-        Assert.Equal(firstEndsFirst ? [true, false, false, true] : [false, false, true, false], all.Select(c => c.IsEnabled));
-        (firstEndsFirst ? second : first).Restore();
-        Assert.Equal([true, false, true, true], all.Select(c => c.IsEnabled));
+        var page = Scenes.Active.Create("Page").Add<Canvas>();
+        WinterMenuLayout.Button("FPS many", page, "Many", 0, 100, 200, 60);
+        WinterMenuLayout.Button("FPS 120", page, "120", 0, 300, 200, 60);
+        FrameRateSelector.Bind(page.Object);
+        game.Click("120");
+        game.Click("Many");
+        Assert.Equal(120, Quality.Current.FrameRate);
     }
 }

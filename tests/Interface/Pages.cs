@@ -19,13 +19,23 @@ internal static class Pages
             ("loading", _ =>
             {
                 Menu.settingsPage.IsEnabled = Menu.mainPage.IsEnabled = false;
-                (Menu.loading.Object.IsEnabled, Menu.loading.bar.Amount) = (true, 0.6f);
+                (Menu.loadingPage.Object.IsEnabled, Menu.loadingPage.Progress) = (true, 0.6f);
             }),
         ]),
         ("Daruz",
         [
             ("play", game => game.Until(() => Controller.instance is { AcceptsGameplayInput: true })),
-            ("pockets", _ => FillPockets("Дрова: можно нести только 12")),
+            ("clock-and-countdown", _ =>
+            {
+                RunTimerPreference.SetVisible(true);
+                Scenes.Find<RunPresentation>()!.ShowWarning(0);
+                Scenes.Find<RunPresentation>()!.ShowWarning(3);
+            }),
+            ("pockets", _ =>
+            {
+                Scenes.Find<RunPresentation>()!.ShowWarning(0);
+                FillPockets("Дрова: можно нести только 12");
+            }),
             ("in-hand", game =>
             {
                 FillPockets("");
@@ -37,20 +47,27 @@ internal static class Pages
                 Pause(game);
                 PauseMenu.Instance!.ShowSettings();
             }),
-            ("capture-notice", game =>
-            {
-                PauseMenu.Instance!.Resume();
-                var run = NewRun();
-                Capture(game, run);
-                game.Until(() => run.Need<CaptureNoticePresentation>().IsShowing);
-                game.Seconds(0.3f);
-            }),
+            ("capture-notice", game => Notice(game, GameDifficulty.Easy)),
+            ("belt-warning", game => Notice(game, GameDifficulty.Hard)),
         ]),
         ("",
         [
             ("last-chance", OfferLife),
-            ("result", game => End(game, run => run.TryEscape(EndingId.BackGate))),
-            ("defeat", game => End(game, run => Capture(game, run))),
+            ("result-expelled", game => End(game, run => run.TryCompleteMoodEnding(MoodEndingKind.Expelled))),
+            ("result-best-mood", game => End(game, run => run.TryCompleteMoodEnding(MoodEndingKind.BestMood))),
+            ("result-gate", game => End(game, run => run.TryEscape(EndingId.BackGate))),
+            ("result-snowman", game => End(game, run => run.TryEscape(EndingId.LivingSnowman))),
+            ("result-car-in-sandbox", game => End(game, run =>
+            {
+                run.EnterSandbox();
+                run.TryEscape(EndingId.Car);
+            })),
+            ("defeat", game => End(game, Capture)),
+            ("defeat-in-other-words", game =>
+            {
+                End(game, Capture);
+                GameRunState.Active!.hud!.ShowDefeat();
+            }),
         ]),
     ];
 
@@ -61,6 +78,7 @@ internal static class Pages
         page();
         game.Frames();
         Scenes.Find<Dropdown>()!.Open();
+        game.Frames(delta: 0.2f);               // it fades in
     }
 
     private static void FillPockets(string notice)
@@ -74,13 +92,25 @@ internal static class Pages
     }
 
     /// <summary>In place of the old one: its notices and sheets are written anew in each language.</summary>
-    private static GameRunState NewRun()
+    private static GameRunState NewRun(GameDifficulty difficulty = GameDifficulty.Normal)
     {
         Scenes.FindObject("Run")?.Destroy();
-        return Scenes.Active.Create("Run").Add<GameRunState>();
+        GameRunContext.BeginNew(difficulty, admin: false);
+        var run = Scenes.Active.Create("Run").Add<GameRunState>();
+        run.hud = run.Object.Add(new GameRunHUD { run = run });
+        return run;
     }
 
-    private static void Capture(TestGame game, GameRunState run)
+    private static void Notice(TestGame game, GameDifficulty difficulty)
+    {
+        PauseMenu.Instance!.Resume();
+        var run = NewRun(difficulty);
+        Capture(run);
+        game.Until(() => run.Need<CaptureNoticePresentation>().IsShowing);
+        game.Seconds(0.2f);
+    }
+
+    private static void Capture(GameRunState run)
     {
         Assert.True(run.TryBeginCapture(out var ticket));
         run.CommitCapture(ticket);
@@ -101,7 +131,7 @@ internal static class Pages
         var run = NewRun();
         game.Frames();
         while (!run.IsFinished) step(run);
-        game.Until(() => run.Need<RunPresentation>().ResultsVisible);
+        run.ShowEndingStatistics();
     }
 
     private static void Pause(TestGame game) => game.Until(() => PauseMenu.IsPaused || PauseMenu.Instance!.OpenPause());
@@ -119,6 +149,7 @@ internal static class Pages
                     game.Frames();
                     open(game);
                     game.Frames();
+                    Assert.NotEmpty(Seen());
                     see(name, language, size);
                 }
     }
@@ -126,7 +157,7 @@ internal static class Pages
     /// <summary>What a player would complain of: texts cut off, on top of each other, off the screen or in the wrong letters.</summary>
     public static IEnumerable<string> Faults(LangController.Language language)
     {
-        var seen = Scenes.FindAll<Label>().Where(IsSeen).Select(label => (Label: label, Area: OnScreen(label))).ToList();
+        var seen = Seen().Select(label => (Label: label, Area: OnScreen(label))).ToList();
         foreach (var (label, area) in seen)
         {
             if (!label.Fits) yield return $"\"{label.Drawn}\" is cut off";
@@ -139,6 +170,8 @@ internal static class Pages
             for (var j = i + 1; j < seen.Count; j++)
                 if (Meet(seen[i].Area, seen[j].Area)) yield return $"\"{seen[i].Label.Drawn}\" and \"{seen[j].Label.Drawn}\" overlap";
     }
+
+    public static IEnumerable<Label> Seen() => Scenes.FindAll<Label>().Where(IsSeen);
 
     private static bool IsSeen(Label label)
     {

@@ -27,12 +27,32 @@ public partial class TextsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Every_letter_is_in_the_font_and_only_Russian_is_written_in_Russian()
+    {
+        string[] foreign = [texts.textEng!, texts.textPortuguese!, texts.textSpanish!, texts.textTurkish!, texts.textIndonesian!, texts.textGerman!, texts.textPolish!];
+        Assert.All(foreign, table => Assert.DoesNotMatch(@"\p{IsCyrillic}", table));
+        foreach (var letter in string.Concat([texts.textRu, .. foreign]).EnumerateRunes().Distinct().Where(letter => letter.Value >= ' '))
+            Assert.True(UiTypography.Font!.Has(letter) && Font.Bold.Has(letter), $"There is no {letter}.");
+    }
+
+    [Fact]
+    public void A_damaged_table_is_reported_and_English_stands_in()
+    {
+        texts.Object.Destroy();
+        game.Frames();
+        game.ExpectError("XML error in localization file 'German'");
+        var damaged = Scenes.Active.Create("Texts").Add(new LangController { textGerman = "<texts><text ui_play=\"Spielen\"/>" });
+        damaged.ChangeLangGER();
+        Assert.Equal("Play", damaged.PreprocessText("Играть"));
+    }
+
     [Theory]
     [InlineData("Настройки", "Settings")]
     [InlineData("НАСТРОЙКИ", "Settings")]
     [InlineData("Бросить\nснежок", "Throw the snowball")]
     [InlineData("Дрова 3/12", "Wood 3/12")]
-    [InlineData("Капуста: можно нести только 32", "Cabbage: you can carry only 32")]
+    [InlineData("Капуста: можно нести только 32", "Cabbage: you can only carry 32")]
     [InlineData("Удерживать E (Обыскать)", "Hold E (Search)")]
     [InlineData("Админ-режим", "Admin mode")]
     [InlineData("Борщ готов · осталось порций 2/3", "The borscht is ready · servings left 2/3")]

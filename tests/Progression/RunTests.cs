@@ -1,3 +1,6 @@
+using Zumel.Tests.Interface;
+using static Zumel.Tests.Interface.Visitor;
+
 namespace Zumel.Tests;
 
 /// <summary>The rules of a run on the estate: lives, mood, coins and endings.</summary>
@@ -8,7 +11,7 @@ public sealed class RunTests : IDisposable
 
     private void Begin(GameDifficulty difficulty, bool sandbox = false)
     {
-        game = new(new() { Draws = false });
+        game = new(new() { Language = "ru", Draws = false });
         GameRunContext.BeginNew(difficulty, sandbox);
         Scenes.Load("Daruz");
         game.Until(() => GameRunState.Active != null);
@@ -42,17 +45,20 @@ public sealed class RunTests : IDisposable
             Assert.False(Capture());
             return;
         }
+        var ads = ReadyAds.Add();
         for (var left = lives - 1; left > 0; left--)
         {
             Assert.True(Capture());
-            game.Until(() => run.Get<CaptureNoticePresentation>()!.IsShowing, 1);
+            game.Seconds(2.9f);
+            Assert.Equal(left == 1 ? "ВУНЯ ДОСТАЛ РЕМЕНЬ!" : $"Осталось {left} жизни", Assert.Single(Pages.Seen()).Drawn);
             Assert.False(Controller.instance!.AcceptsGameplayInput);
-            game.Until(() => Controller.instance!.AcceptsGameplayInput, 3.2f);
-            Assert.Equal(left, run.RemainingLives);
+            game.Seconds(0.2f);
+            Assert.True(Controller.instance.AcceptsGameplayInput);
+            Assert.Equal(left, run.hud!.hearts.Count(heart => heart.IsActive && heart.Color.A == 1));
         }
         Assert.True(Capture());
-        Assert.True(run.IsDefeated && Time.Scale == 0 && Sound.IsPaused);
-        Assert.Equal(50, run.CoinsEarned);
+        Assert.True(run.IsDefeated && Time.Scale == 0 && Sound.IsPaused && Reads("+50"));
+        Assert.Equal((lives - 1, 1), (ads.Breaks, ads.Results));
     }
 
     [Fact]
@@ -75,26 +81,54 @@ public sealed class RunTests : IDisposable
         Assert.False(run.CaptureInProgress || run.CommitCapture(second));
     }
 
+    /// <summary>The last blow, as the father deals it.</summary>
+    private void LoseLastLife()
+    {
+        Assert.True(run.TryBeginCapture(out var last) && last.IsFinal && run.CommitCapture(last));
+        run.Run(RunPresentation.OfferLife(run, last, null), ended: _ => run.FinishCapture(last));
+        game.Frames(2);
+    }
+
     [Fact]
     public void The_last_chance_is_offered_once_and_gives_one_life_back()
     {
         Begin(GameDifficulty.Hard);
         Capture();
-        foreach (var accepts in new[] { true, false })
-        {
-            Assert.True(run.TryBeginCapture(out var last) && last.IsFinal && run.CommitCapture(last));
-            Assert.Equal(accepts, run.CanRescue);
-            run.Run(RunPresentation.OfferLife(run, last, null));
-            if (accepts)
-            {
-                Assert.Equal(0, Time.Scale);
-                game.Click(Scenes.FindObject("Last chance")!.Find("Life")!.Need<Button>());
-                game.Frames(2);
-                Assert.Equal(1, Time.Scale);
-            }
-            run.FinishCapture(last);
-            Assert.Equal(!accepts, run.IsDefeated);
-        }
+        game.Seconds(3.1f);
+        LoseLastLife();
+        Assert.True(Reads("Последний шанс") && Time.Scale == 0 && !Input.IsMouseLocked);
+        game.Click("Продолжить");
+        Assert.Equal((1, 1, true), (run.RemainingLives, Time.Scale, Input.IsMouseLocked));
+        Assert.True(Controller.instance!.AcceptsGameplayInput);
+
+        LoseLastLife();
+        Assert.True(run.IsDefeated && !Reads("Последний шанс"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_declined_last_chance_loses_the_run_and_the_next_begins_afresh(bool withEscape)
+    {
+        Begin(GameDifficulty.Hard);
+        Mood.Record(MoodEventKind.ProjectileHit, "hit");
+        Capture();
+        game.Seconds(3.1f);
+        LoseLastLife();
+        if (withEscape) game.Press(Key.Escape);
+        else game.Click("Закончить игру");
+        Assert.True(Reads("ПОПЫТКИ ЗАКОНЧИЛИСЬ") && Reads("Вуня отвесил ремня!") && Reads("+65") && !PauseMenu.IsPaused);
+
+        game.Click("Ещё раз");
+        game.Until(() => GameRunState.Active != run);
+        run = GameRunState.Active!;
+        game.Seconds(0.2f);
+        Assert.Equal((GameDifficulty.Hard, 2, 0), (run.Difficulty, run.RemainingLives, run.CoinsEarned));
+        Assert.InRange(run.ElapsedSeconds, 0.1, 0.5);
+        Assert.True(Reads("65") && Controller.instance!.AcceptsGameplayInput && Input.IsMouseLocked && !Sound.IsPaused);
+        Assert.Single(Scenes.FindAll<PauseMenu>(inactiveToo: true));
+        Assert.Equal(-4 * 1.3f, Mood.Record(MoodEventKind.ProjectileHit, "hit"), 0.001f);       // as at 40, and made harder only once
+        Assert.Equal(-2 * 1.3f, Mood.Record(MoodEventKind.UnclearedSnowWalk, "snow"), 0.001f);
     }
 
     [Fact]
@@ -127,29 +161,58 @@ public sealed class RunTests : IDisposable
             for (var block = 0; block < blocks; block++) snow.ShovelBlockCleared.Call((snow, block, default, Controller.instance));
             Assert.Equal(expected, mood.Mood, 0.001f);
         }
-        Assert.Equal("Спокоен", mood.StageName);
+        game.Frames();
+        Assert.True(Reads("Спокоен"));
+    }
+
+    [Fact]
+    public void A_content_father_takes_a_prank_harder_and_a_row_of_favours_earns_more()
+    {
+        Begin(GameDifficulty.Normal);
+        var mood = Mood.Get<DadMoodState>()!;
+        foreach (var (from, kind, change) in new[] { (45, MoodEventKind.ProjectileHit, -7), (70, MoodEventKind.DogAttack, -25), (40, MoodEventKind.IceSlip, -10) })
+        {
+            mood.SetMood(from);
+            Assert.Equal(change, Mood.Record(kind, Mood.NextIncident("prank")), 0.001f);
+        }
+        Mood.Record(MoodEventKind.RemoteDelivered, "remote");
+        Mood.Record(MoodEventKind.TowelDelivered, "towel");
+
+        var stored = Mood.ExportState();
+        Mood.MissRequest();
+        Assert.Equal(41, mood.Mood, 0.001f);
+        Assert.Throws<ArgumentException>(() => Mood.RestoreState("{\"version\":3}"));
+        Mood.RestoreState(stored);
+        Assert.Equal(46, mood.Mood, 0.001f);
+        Assert.Equal(0, Mood.Record(MoodEventKind.TowelDelivered, "towel"));
+        Assert.Equal(6 + 2, Mood.Record(MoodEventKind.BathEnjoyed, "bath"), 0.001f);            // as much of the bonus as fits below 8
     }
 
     [Theory]
-    [InlineData(6, MoodEventKind.ProjectileHit, EndingId.Expelled)]
-    [InlineData(94, MoodEventKind.RemoteDelivered, EndingId.BestMood)]
-    public void A_mood_at_its_end_ends_the_run_and_the_sheet_follows(float mood, MoodEventKind last, EndingId ending)
+    [InlineData(9, MoodEventKind.ProjectileHit, EndingId.Expelled, "Довёл вуню", "+65")]
+    [InlineData(87, MoodEventKind.RemoteDelivered, EndingId.BestMood, "Хороший сын", "+50")]
+    public void A_mood_at_its_end_ends_the_run_and_the_sheet_follows(float mood, MoodEventKind last, EndingId ending, string title, string coins)
     {
         Begin(GameDifficulty.Normal);
+        game.Seconds(2.2f);
         Mood.Get<DadMoodState>()!.SetMood(mood);
+        Assert.True(run.TryBeginCapture(out var ticket));
         Mood.Record(last, "last");
-        Assert.Equal(ending, run.Result?.Ending);
+        game.Frames();
+        Assert.False(run.IsFinished);           // not in the middle of a capture
+        run.FinishCapture(ticket);
+        game.Frames();
         Assert.True(AchievementProgressManager.HasQualifiedEnding((int)ending));
-        game.Seconds(0.7f);
-        Assert.False(run.Get<RunPresentation>()!.ResultsVisible);
-        game.Seconds(0.2f);
-        Assert.True(run.Get<RunPresentation>()!.ResultsVisible);
-        Assert.NotNull(Scenes.FindObject("Run/Ending Statistics")!.Find("Ending Art")!.Get<Picture>()?.Sprite);
 
-        game.Click(Scenes.FindObject("Run/Ending Statistics")!.Find("Retry")!.Need<Button>());
-        game.Frames(3);
-        game.Until(() => GameRunState.Active is { IsFinished: false }, 5);
-        Assert.Equal(GameDifficulty.Normal, GameRunState.Active!.Difficulty);
+        game.Seconds(0.7f);
+        Assert.False(Reads(title));
+        game.Seconds(0.2f);
+        Assert.All([title, $"Концовка {(int)ending}/5", "00:02", "Обычная", coins], text => Assert.True(Reads(text), text));
+        Assert.NotNull(Scenes.FindObject("Ending Art")!.Get<Picture>()?.Sprite);
+
+        game.Click("В меню");
+        game.Until(() => Reads("Играть"));
+        Assert.Equal((1, false), (Time.Scale, Input.IsMouseLocked));
     }
 
     [Fact]

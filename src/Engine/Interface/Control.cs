@@ -51,10 +51,14 @@ public abstract class Control : UiComponent
         isOver = isPressed = false;
     }
 
-    internal void Fade(float seconds)
+    /// <summary>An arrow key while it is selected; true when it has a use of its own for it.</summary>
+    internal virtual bool Nudge(Vector2 way) => false;
+
+    internal virtual void Fade(float seconds)
     {
         if (Tints == null || (Target ?? Get<Graphic>()) is not { } graphic) return;
-        var (now, to) = (graphic.Tint, !CanUse ? Tints.Off : isPressed && isOver ? Tints.Pressed : isOver ? Tints.Over : Tints.Normal);
+        var isMeant = Ui.FollowsKeys ? Ui.Selected == this : isOver;
+        var (now, to) = (graphic.Tint, !CanUse ? Tints.Off : isPressed && isOver ? Tints.Pressed : isMeant ? Tints.Over : Tints.Normal);
         var share = Tints.Seconds > 0 ? MathF.Min(1, seconds * 3 / Tints.Seconds) : 1;
         graphic.Tint = Color.Lerp(now, to, share);
     }

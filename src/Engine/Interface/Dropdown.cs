@@ -3,13 +3,15 @@ namespace Zumel.Engine;
 /// <summary>A list that opens to choose one of its lines.</summary>
 public class Dropdown : Chooser<int>
 {
-    private const int ListOrder = 30_000;
+    internal const string BlockerName = "Blocker";
+    private const int ListOrder = 30_000;       // at least
 
     [Copied] public List<string> Options { get; set { field = value; Close(); Show(); } } = [];
     [Copied] public Label? Caption { get; set { field = value; Show(); } }
 
     /// <summary>Switched off; holds a toggle with a label for one line and, for long lists, a scroll view.</summary>
     [Copied] public SceneObject? ListTemplate { get; set; }
+    [Copied] public float FadeSeconds { get; set; }
     public SceneObject? OpenList { get; private set; }
 
     private static Dropdown? open;              // the latest one
@@ -18,15 +20,17 @@ public class Dropdown : Chooser<int>
     public void Open()
     {
         if (OpenList.Alive || !CanUse || !ListTemplate.Alive || Canvas?.Root is not { } root) return;
-        blocker = Ui.Create<Canvas>(root.Object, "Blocker").Object;
+        var order = Math.Max(root.Order + 2, ListOrder);
+        blocker = Ui.Create<Canvas>(root.Object, BlockerName).Object;
         blocker.Need<UiRect>().Fill();
-        blocker.Need<Canvas>().Order = ListOrder - 1;
+        blocker.Need<Canvas>().Order = order - 1;
         blocker.Add(new Picture { Color = Color.Clear });
         blocker.Add<Button>().Clicked.Add(Close);
 
         var list = OpenList = ListTemplate.Clone(ListTemplate.Parent ?? Object);
         list.Name = "Dropdown List";
-        list.GetOrAdd<Canvas>().Order = ListOrder;
+        list.GetOrAdd<Canvas>().Order = order;
+        list.GetOrAdd<UiGroup>().Alpha = FadeSeconds > 0 ? 0 : 1;
         list.IsEnabled = true;
         Fill(list);
         KeepOnScreen(list.Need<UiRect>());
@@ -43,6 +47,7 @@ public class Dropdown : Chooser<int>
 
     public void Close()
     {
+        if (OpenList.Alive && Ui.Selected.IfAlive?.Object.IsBelow(OpenList) == true) Ui.Selected = this;
         OpenList.IfAlive?.Destroy();
         blocker.IfAlive?.Destroy();
         OpenList = blocker = null;
@@ -63,6 +68,7 @@ public class Dropdown : Chooser<int>
             if (copy.Below<Label>(inactiveToo: true) is { } label) label.Text = Options[i];
             copy.Rect.Position = row.Position - new Vector2(0, i * height);
             copy.Changed.Add(_ => Choose(number));
+            if (i == chosen) Ui.Selected = copy;
         }
         if (list.Below<ScrollView>()?.Content is not { } content || content.Get<UiLayout>() != null) return;
 
@@ -88,6 +94,12 @@ public class Dropdown : Chooser<int>
     {
         Value = option;
         Close();
+    }
+
+    internal override void Fade(float seconds)
+    {
+        base.Fade(seconds);
+        if (FadeSeconds > 0 && OpenList.IfAlive?.Get<UiGroup>() is { } list) list.Alpha = Maths.Towards(list.Alpha, 1, seconds / FadeSeconds);
     }
 
     private protected override int Limit(int value) => Math.Clamp(value, 0, Math.Max(0, Options.Count - 1));

@@ -18,6 +18,7 @@ internal static class Pointers
         if (written.IfAlive is { } former && former != Ui.Selected) former.Turn(caret: false);
         written = Ui.Selected as TextField;
         if (written is { Alive: true, IsActive: true }) written.Write(Input.Typed);
+        else ArrowKeys.Update();
         if (Ui.Selected is { Alive: true, IsActive: true } selected && !Input.IsMouseLocked
             && selected.Answers(Hook.Submitted) && (Input.Take(Key.Enter) || Input.Take(Key.PadEnter)))
             selected.Tell(Hook.Submitted, mouse);
@@ -27,7 +28,7 @@ internal static class Pointers
     {
         fingers.Clear();
         (mouse.Over, mouse.Pressed, mouse.Clicking, mouse.Dragging, mouse.IsDown) = (null, null, null, null, false);
-        (Ui.Selected, written) = (null, null);
+        (Ui.Selected, written, Ui.FollowsKeys) = (null, null, false);
     }
 
     private static void FollowMouse()
@@ -39,6 +40,7 @@ internal static class Pointers
             return;
         }
         Move(mouse, Input.MousePosition);
+        if (mouse.Move != default) Ui.FollowsKeys = false;
         var graphic = UiTree.Hit(mouse.Position);
         Hover(mouse, graphic);
         if (!mouse.IsDown && Input.WasPressed(Key.MouseLeft))

@@ -12,6 +12,9 @@ public class ScrollView : UiComponent
     /// <summary>The window; its own rectangle when there is none.</summary>
     [Copied] public UiRect? View { get; set; }
     [Copied] public UiRect? Content { get; set; }
+
+    /// <summary>Covers the share of its parent's height that is seen of the content; hidden when that is all.</summary>
+    [Copied] public UiRect? Thumb { get; set; }
     [Copied] public float WheelStep { get; set; } = 35;
     [Copied] public Signal<Vector2> Scrolled { get; internal set; } = new();
 
@@ -68,8 +71,26 @@ public class ScrollView : UiComponent
         Move(new(0, -wheel * WheelStep));
     }
 
+    /// <summary>Moves no further than needed to show this part of the content.</summary>
+    internal void Reveal(UiRect part)
+    {
+        var (view, area) = (Window.Screen, part.Screen);
+        var (below, above) = (view.Y - area.Y, area.Y + area.Height - view.Y - view.Height);
+        Move(new(0, (MathF.Max(0, below) - MathF.Max(0, above)) / Window.PixelsPerUnit.Y));
+    }
+
+    private void ShowThumb()
+    {
+        if (!Thumb.Alive || !Content.Alive) return;
+        var hidden = Spare.Y / MathF.Max(1, Content.Local.Height);
+        Thumb.Object.IsEnabled = Spare.Y >= 1;
+        Thumb.AnchorLow = Thumb.AnchorLow with { Y = Place.Y * hidden };
+        Thumb.AnchorHigh = Thumb.AnchorHigh with { Y = Thumb.AnchorLow.Y + 1 - hidden };
+    }
+
     internal void Glide(float seconds)
     {
+        ShowThumb();
         if (isHeld || speed == default || seconds <= 0) return;
         Move(speed * seconds);
         speed *= MathF.Exp(-Friction * seconds);

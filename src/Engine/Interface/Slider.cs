@@ -2,6 +2,8 @@ namespace Zumel.Engine;
 
 public class Slider : Chooser<float>
 {
+    private const float KeySteps = 20;          // presses of an arrow key from end to end
+
     [Copied] public float Min { get; set { field = value; SetQuietly(Value); } }
     [Copied] public float Max { get; set { field = value; SetQuietly(Value); } } = 1;
     [Copied] public bool IsWhole { get; set { field = value; SetQuietly(Value); } }
@@ -28,6 +30,12 @@ public class Slider : Chooser<float>
             Handle.AnchorLow = Handle.AnchorLow with { X = Share };
             Handle.AnchorHigh = Handle.AnchorHigh with { X = Share };
         }
+    }
+
+    internal override bool Nudge(Vector2 way)
+    {
+        Value += way.X * (IsWhole ? 1 : (Max - Min) / KeySteps);
+        return way.X != 0;
     }
 
     private protected override Hook OwnHooks => base.OwnHooks | Hook.PointerDragged;

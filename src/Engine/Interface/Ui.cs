@@ -25,6 +25,9 @@ public static class Ui
         }
     }
 
+    /// <summary>The player chooses with the arrow keys, until he moves the mouse again: then what is selected should show.</summary>
+    public static bool FollowsKeys { get; internal set; }
+
     /// <summary>A child with this component, in the middle of its parent.</summary>
     public static T Create<T>(SceneObject parent, string name) where T : Component, new()
     {

@@ -5,7 +5,6 @@ public static class AchievementCatalog
 {
     public const string AwardPrefix = "Zumel.Achievements.Awards.v1.";
     private const string PendingPrefix = AwardPrefix + "Pending.", QualifiedPrefix = "QualifiedEnding.v2.";
-    private const string NoText = " error localization";        // how a text that no table has ends
 
     public enum Counter { None, Pranks }
 
@@ -130,7 +129,7 @@ public static class AchievementCatalog
     {
         if (LangController.instance is not { } language) return ru;
         var text = language.GetText(key);
-        if (!text.EndsWith(NoText, StringComparison.Ordinal)) return text;
+        if (!text.EndsWith(LangController.NoText, StringComparison.Ordinal)) return text;
         return language.currLang == LangController.Language.Rus ? ru : en;
     }
 }

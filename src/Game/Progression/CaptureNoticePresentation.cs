@@ -7,6 +7,7 @@ public sealed class CaptureNoticePresentation : Component
     public const float Duration = 3;
     private const float FadeIn = 0.15f, FadeOut = 0.2f;
     private const float Below = 76, Height = 60, PlateHeight = 56, PlateMargin = 30;
+    private const float FontSize = 26, OutlineShare = 0.16f;
 
     private readonly PauseHudVisibility hiddenHud = new();
     private GameRunState? run;
@@ -16,10 +17,11 @@ public sealed class CaptureNoticePresentation : Component
     private Label label = null!;
     private UiRect plate = null!;
     private int pendingLives;
+    private bool showing;
     private double began;
 
-    public bool IsShowing { get; private set; }
-    public float RemainingSeconds => IsShowing ? Math.Max(0, Duration - Time.RealSince(began)) : pendingLives > 0 ? Duration : 0;
+    public bool IsShowing => showing;
+    public float RemainingSeconds => showing ? Math.Max(0, Duration - Time.RealSince(began)) : pendingLives > 0 ? Duration : 0;
     public string Message => canvas != null ? label.Text : "";
 
     public void Queue(int lives)
@@ -32,7 +34,7 @@ public sealed class CaptureNoticePresentation : Component
     private void TryShow()
     {
         run ??= Get<GameRunState>();
-        if (IsShowing || pendingLives == 0 || run is not { IsFinished: false } || Time.Scale <= 0 || PauseMenu.BlocksGameplayInput) return;
+        if (showing || pendingLives == 0 || run is not { IsFinished: false } || Time.Scale <= 0 || PauseMenu.BlocksGameplayInput) return;
         player = run.Player;
         if (player is not { IsInCinematic: false, IsAutomaticTraversal: false }) return;       // the capture still holds him
 
@@ -42,7 +44,7 @@ public sealed class CaptureNoticePresentation : Component
         pendingLives = 0;
         player.SetCinematicLock(true, this);
         player.dontMove();
-        (IsShowing, began, canvas!.IsEnabled, group.Alpha) = (true, Time.RealNow, true, 0);
+        (showing, began, canvas!.IsEnabled, group.Alpha) = (true, Time.RealNow, true, 0);
         hiddenHud.Hide(canvas, canvas.Object);
     }
 
@@ -58,27 +60,33 @@ public sealed class CaptureNoticePresentation : Component
         var root = new SceneObject("Capture — remaining lives", Object) { Layer = GameplayHudTheme.Layer };
         canvas = root.Add(new Canvas { Order = 32725, CatchesPointer = false, IsEnabled = false });
         group = root.Add(new UiGroup { IsUsable = false, CatchesPointer = false });
-        var safe = GameplayHudTheme.Rect("Safe area", canvas);
-        safe.Fill();
-        safe.Object.Add<GameplayHudSafeArea>();
+        var safe = GameplayHudTheme.SafeRect("Safe area", canvas);
         plate = WinterMenuLayout.Rect("Plate", safe);
         WinterMenuLayout.Place(plate, 0, Below + (Height - PlateHeight) / 2, 0, PlateHeight);
         GameplayHudTheme.Panel(plate, "Surface");
-        label = WinterMenuLayout.Label("Remaining lives", safe, "", 0, Below, 1100, Height, 26, new(0.96f, 0.94f, 0.89f), Align.Center);
+        label = WinterMenuLayout.Label("Remaining lives", safe, "", 0, Below, 1100, Height, FontSize, new(0.96f, 0.94f, 0.89f), Align.Center);
         (label.MinFontSize, label.IsBold) = (22, true);
-        (label.Outline, label.OutlineColor) = (0.16f, new(15 / 255f, 20 / 255f, 23 / 255f, 220 / 255f));
+        (label.Outline, label.OutlineColor) = (OutlineShare * FontSize / 2, Color.Hex("0f1417dc"));
     }
 
     protected override void LateFrame()
     {
-        if (!IsShowing) { TryShow(); return; }
+        if (!showing)
+        {
+            TryShow();
+            return;
+        }
         var passed = Time.RealSince(began);
         if (run is not { IsFinished: false })
         {
             pendingLives = 0;
             Release();
         }
-        else if (passed >= Duration) Release();
+        else if (passed >= Duration)
+        {
+            Release();
+            if (!run.IsSandboxRun && !run.EndingCutsceneStarted && !PauseMenu.BlocksGameplayInput) GameAds.Instance?.TryShowInterstitial();
+        }
         else
         {
             player.IfAlive?.SetCinematicLock(true, this);
@@ -91,11 +99,11 @@ public sealed class CaptureNoticePresentation : Component
 
     private void Release()
     {
-        if (!IsShowing) return;
-        IsShowing = false;
+        if (!showing) return;
+        showing = false;
         hiddenHud.Restore();
         canvas!.IsEnabled = false;
-        if (run is { IsFinished: false }) player.IfAlive?.SetCinematicLock(false, this);     // else the ending has him
+        if (run is not { IsFinished: true }) player.IfAlive?.SetCinematicLock(false, this);     // else the ending has him
     }
 
     protected override void Disabled()

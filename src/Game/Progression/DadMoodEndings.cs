@@ -7,7 +7,9 @@ public sealed class DadMoodEndings : Component
     public DadMoodDirector? director;
     public SceneObject? expulsionEnding, bestMoodEnding;        // switched off until their hour
 
-    public bool Activated { get; private set; }
+    private bool activated;
+
+    public bool Activated => activated;
 
     protected override void Created() => director ??= Get<DadMoodDirector>();
 
@@ -24,7 +26,7 @@ public sealed class DadMoodEndings : Component
 
     public void CheckEndings()
     {
-        if (Activated || !director.Alive) return;
+        if (activated || !director.Alive) return;
         if (director.Ending == MoodEndingKind.BestMood) ActivateBestMoodEnding();
         else if (director.Ending == MoodEndingKind.Expelled) ActivateExpulsionEnding();
         else if (director.Get<DadMoodState>() == null) return;
@@ -37,8 +39,8 @@ public sealed class DadMoodEndings : Component
 
     public bool Activate(MoodEndingKind kind, SceneObject? target)
     {
-        if (Activated || !IsActive || !director.Alive || !IsCommitted(kind)) return false;
-        Activated = true;
+        if (activated || !IsActive || !director.Alive || !IsCommitted(kind)) return false;
+        activated = true;
         if (GameRunState.Active is { } run && HasAuthoredPresentation(target)) run.BeginEndingCutscene();
         if (target.Alive) target.IsEnabled = true;
         return true;

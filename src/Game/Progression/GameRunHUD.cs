@@ -12,8 +12,15 @@ public sealed class GameRunHUD : Component
     public UiRect? lifeRow;
     public GameplayHudIcon[] hearts = [];       // the first is the pattern for more
 
-    /// <summary>Says on the sheet of a defeat what happened: whoever struck the last blow may put it in his own words.</summary>
+    /// <summary>The second line of the sheet of a defeat, once that shows: whoever struck the last blow may put it in his own words.</summary>
     public Label? defeatDetail;
+
+    /// <summary>The sheet of a lost run, with the belt as the reason.</summary>
+    public void ShowDefeat()
+    {
+        run.IfAlive?.Object.GetOrAdd<RunPresentation>().ShowDefeat();
+        defeatDetail?.Text = "Вуня достал ремень. Попытки закончились.";
+    }
 
     protected override void LateFrame()
     {

@@ -160,7 +160,8 @@ public sealed class GameRunState : Component
     {
         if (ending is not (EndingId.BackGate or EndingId.Car or EndingId.LivingSnowman) || IsFinished || CaptureInProgress) return false;
         escaped = true;
-        Commit(ending);
+        CommitEndingResult(ending);
+        Changed.Call();
         return true;
     }
 
@@ -168,16 +169,16 @@ public sealed class GameRunState : Component
     {
         if (kind == MoodEndingKind.None || IsFinished || CaptureInProgress) return false;
         moodEnding = kind;
-        Commit((EndingId)kind);
+        CommitEndingResult((EndingId)kind);
+        Changed.Call();
         return true;
     }
 
-    private void Commit(EndingId ending)
+    private void CommitEndingResult(EndingId ending)
     {
         Result = new(ending, difficulty, ElapsedSeconds, IsSandboxRun);
         PayCompletion();
         AchievementProgressManager.RecordEndingCompleted(ending);
-        Changed.Call();
     }
 
     public void BeginEndingCutscene()

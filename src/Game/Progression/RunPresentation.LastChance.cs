@@ -1,5 +1,6 @@
 namespace Zumel.Progression;
 
+// The one life that is given back.
 public sealed partial class RunPresentation
 {
     private const float FadeDuringOffer = 0.28f;
@@ -30,7 +31,7 @@ public sealed partial class RunPresentation
             {
                 Input.IsMouseLocked = false;
                 yield return Wait.Frame;
-                isDone |= ControllerInput.EscapePressed;
+                isDone |= Input.Take(Key.Escape);
             }
         }
         finally

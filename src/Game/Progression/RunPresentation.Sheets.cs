@@ -1,5 +1,6 @@
 namespace Zumel.Progression;
 
+// The sheets at the end of a run. Places are those of a canvas of 1280 x 720.
 public sealed partial class RunPresentation
 {
     private const float SheetHeight = 464, SheetScale = 0.87f;
@@ -10,9 +11,7 @@ public sealed partial class RunPresentation
         var canvas = root.Add(new Canvas { Order = order, CatchesPointer = interactive });
         root.GetOrAdd<UiRect>();
         if (parent == null) Scenes.Active.Add(root);
-        safe = WinterMenuLayout.Rect("Safe Area", canvas);
-        safe.Fill();
-        safe.Object.Add<GameplayHudSafeArea>();
+        safe = GameplayHudTheme.SafeRect("Safe Area", canvas);
         return canvas;
     }
 
@@ -37,8 +36,10 @@ public sealed partial class RunPresentation
         var rect = WinterMenuLayout.Rect(name, panel);
         WinterMenuLayout.Place(rect, x, top, width, 68);
         var plate = rect.Object.Add(new WinterPanelGraphic { radius = 11, stroke = 0 });
-        plate.Fill(primary ? CollectionCardStyle.Gold : new(0.17f, 0.205f, 0.22f));
-        var button = rect.Object.Add(new Button { Target = plate });
+        var color = primary ? CollectionCardStyle.Gold : new(0.17f, 0.205f, 0.22f);
+        plate.Fill(color);
+        rect.Object.Add(new HoverGlow { shine = glow => plate.Fill(Color.Lerp(color, Color.White, glow * (primary ? 0.45f : 0.15f))) });
+        var button = rect.Object.Add(new Button { Target = plate, Tints = new() });
         button.Clicked.Add(chosen);
         Text(rect, "Label", value, 0, 0, width - 20, 68, 25, primary ? WinterMenuLayout.Ink : Color.White, isBold: true, smallest: 16);
         return button;

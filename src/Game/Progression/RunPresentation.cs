@@ -15,11 +15,12 @@ public sealed partial class RunPresentation : Component
     private int displayedBalance, lastEarned, shownSeconds = -1;
     private double showGainUntil;
     private float sinceEnding;
+    private bool shown;
 
     /// <summary>The canvas in front of everything; nobody hides it.</summary>
     public static Canvas? Foreground { get; private set; }
 
-    public bool ResultsVisible { get; private set; }
+    public bool ResultsVisible => shown;
 
     protected override void Created()
     {
@@ -65,12 +66,12 @@ public sealed partial class RunPresentation : Component
         UpdateWallet(isPlaying);
         UpdateTimer(isPlaying);
 
-        if (run.Result is { } result && !ResultsVisible && !run.EndingCutsceneStarted)
+        if (run.Result is { } result && !shown && !run.EndingCutsceneStarted)
         {
             sinceEnding += Time.RealDelta;
             if (sinceEnding >= (result.Ending == EndingId.LivingSnowman ? run.snowmanStatisticsDelay : run.endingStatisticsDelay)) ShowResults();
         }
-        if (!ResultsVisible) return;
+        if (!shown) return;
         LockResult();
         hiddenHud.Enforce();
     }
@@ -103,16 +104,24 @@ public sealed partial class RunPresentation : Component
         wallet.Text = $"{displayedBalance}";
     }
 
-    public void ShowResults() { if (run.Result is { } result) Present(result); }
-    public void ShowDefeat() { if (run.IsDefeated) Present(null); }
+    public void ShowResults()
+    {
+        if (run.Result is { } result) Present(result);
+    }
+
+    public void ShowDefeat()
+    {
+        if (run.IsDefeated) Present(null);
+    }
 
     private void Present(RunEndingResult? result)
     {
-        if (ResultsVisible) return;
+        if (shown) return;
         resultCanvas = Foreground = BuildResultView(Object, result, run.Retry, run.ReturnToMenu);
-        ResultsVisible = true;
+        shown = true;
         hiddenHud.Hide(resultCanvas, resultCanvas.Object);
         LockResult();
+        if (!run.IsSandboxRun) GameAds.Instance?.TryResultAd();
     }
 
     private void LockResult()
@@ -125,7 +134,11 @@ public sealed partial class RunPresentation : Component
         Input.IsMouseLocked = false;
     }
 
-    protected override void Disabled() => hiddenHud.Restore();
+    protected override void Disabled()
+    {
+        ShowWarning(-1);
+        hiddenHud.Restore();
+    }
 
     protected override void Destroyed()
     {

@@ -28,8 +28,7 @@ internal static class RunObjects
     private static GameRunHUD Hearts(SceneObject parent, GameRunState run)
     {
         var canvas = new SceneObject("Lives", parent) { Layer = GameplayHudTheme.Layer }.Add(new Canvas { Order = 30, CatchesPointer = false });
-        var safe = GameplayHudTheme.Rect("Safe area", canvas).Fill();
-        safe.Object.Add<GameplayHudSafeArea>();
+        var safe = GameplayHudTheme.SafeRect("Safe area", canvas);
         const float height = 44, middle = GameplayHudTheme.MoodTop + GameplayHudTheme.MoodScale * GameplayHudTheme.MoodHeight / 2;
         var row = GameplayHudTheme.Rect("Lives", safe).Pin(Vector2.One, new(-24, height / 2 - middle), new(114, height));
         GameplayHudTheme.Panel(row, "Plate");

@@ -1,0 +1,119 @@
+namespace Zumel.Interface;
+
+/// <summary>Makes and places the parts of the HUD. Sizes are canvas units of a screen 720 high.</summary>
+public static class GameplayHudTheme
+{
+    public const float MoodScale = 1.13f, MoodTop = 24, MoodHeight = 76;
+    public const float WalletX = 90, WalletWidth = 108, WalletScale = 1.3f;
+
+    /// <summary>Of everything drawn on canvases; the cameras of films leave it out.</summary>
+    public const int Layer = 5;
+
+    private const float RowBelowTop = 66.94f, RowFromLeft = 31.68f, RowMargin = 24;
+
+    public static readonly Color Fill = new(0.025f, 0.032f, 0.04f, 0.76f);
+
+    /// <summary>Keeps a rectangle clear of notches and rounded corners.</summary>
+    public static void Safe(UiRect rect)
+    {
+        var (safe, screen) = (Screen.SafeArea, new Vector2(Screen.Width, Screen.Height));
+        rect.AnchorLow = new Vector2(safe.X, safe.Y) / screen;
+        rect.AnchorHigh = new Vector2(safe.X + safe.Width, safe.Y + safe.Height) / screen;
+        rect.OffsetLow = rect.OffsetHigh = default;
+    }
+
+    public static UiRect Rect(string name, Thing parent) => Ui.Create<UiRect>(ObjectOf(parent), name);
+
+    /// <summary>A rectangle that keeps clear of notches by itself, also when the window changes.</summary>
+    public static UiRect SafeRect(string name, Thing parent)
+    {
+        var rect = Rect(name, parent).Fill();
+        rect.Object.Add<GameplayHudSafeArea>();
+        return rect;
+    }
+
+    public static void Stretch(UiRect rect)
+    {
+        rect.Fill();
+        rect.Object.LocalScale = Vector3.One;
+    }
+
+    public static void Place(UiRect rect, Vector2 anchor, Vector2 offset, Vector2 size)
+    {
+        rect.AnchorLow = rect.AnchorHigh = anchor;
+        rect.Pivot = new(0.5f);
+        (rect.Position, rect.Size) = (offset, size);
+        rect.Object.LocalScale = Vector3.One;
+    }
+
+    /// <summary>A dark surface behind everything else in its parent.</summary>
+    public static WinterPanelGraphic Panel(Thing parent, string name, bool circle = false)
+    {
+        var rect = Rect(name, parent);
+        Stretch(rect);
+        rect.Object.Index = 0;
+        var panel = rect.Object.Add(new WinterPanelGraphic
+        {
+            border = new(1, 1, 1, 0.42f), stroke = 1, radius = circle ? 1000 : 12, CatchesPointer = false,
+        });
+        panel.Fill(Fill);
+        return panel;
+    }
+
+    public static GameplayHudIcon Icon(Thing parent, GameplayHudGlyph glyph)
+    {
+        var rect = Rect($"HUD {glyph}", parent);
+        (rect.AnchorLow, rect.AnchorHigh) = (new(0.18f), new(0.82f));
+        rect.OffsetLow = rect.OffsetHigh = default;
+        return rect.Object.Add(new GameplayHudIcon { glyph = glyph, CatchesPointer = false });
+    }
+
+    /// <summary>Turns any button into one of the HUD: its own pictures and texts make way for a glyph.</summary>
+    public static void Button(Thing button, GameplayHudGlyph glyph, bool circle = false)
+    {
+        var target = ObjectOf(button);
+        foreach (var label in target.AllBelow<Label>(inactiveToo: true)) label.Object.IsEnabled = false;
+        foreach (var picture in target.AllBelow<Picture>(inactiveToo: true))
+        {
+            picture.Color = Color.Clear;
+            picture.CatchesPointer &= picture.Object == target;
+            picture.PointerMargin = default;
+        }
+        var surface = Panel(target, "HUD surface", circle);
+        Icon(target, glyph);
+        target.Get<Button>()?.Tints = null;
+        target.Add(new GameplayHudFeedback { surface = surface });
+    }
+
+    /// <summary>Up to three round buttons under the right thumb.</summary>
+    public static void ActionCluster(UiRect safe, UiRect? hand, UiRect? action, UiRect? toss)
+    {
+        var area = safe.Local;
+        var scale = MathF.Min(area.Height / 720, area.Width / 980);
+        var margin = MathF.Max(0.106f * area.Width, 102 * scale);
+        Put(hand, 0, 392, 138);
+        Put(action, 124, 246, 132);
+        Put(toss, 150, 394, 132);
+
+        void Put(UiRect? button, float left, float up, float size)
+        {
+            if (button.Alive) Place(button, new(1, 0), new(-left * scale - margin, up * scale), new(size * scale));
+        }
+    }
+
+    /// <summary>The pause button, the wallet and the timer stand on one row at the top.</summary>
+    public static void TopRow(UiRect safe, UiRect item, float x, float below = 0)
+    {
+        var share = MathF.Max(0.01f, safe.AnchorHigh.Y - safe.AnchorLow.Y);
+        var anchor = new Vector2(0, 1 - RowBelowTop / (share * 720));
+        item.AnchorLow = item.AnchorHigh = anchor;
+        item.Pivot = new(0, 0.5f);
+        var scale = share * Screen.Height / MathF.Max(1, safe.Local.Height);
+        item.Position = new(TopRowStart(scale) + x, -below);
+    }
+
+    /// <param name="scale">Pixels for each canvas unit.</param>
+    public static float TopRowStart(float scale) => (Screen.Height * RowMargin / 720 - Screen.SafeArea.X) / scale - RowFromLeft;
+
+    internal static SceneObject ObjectOf(Thing thing) => thing as SceneObject ?? ((Component)thing).Object;
+}

@@ -1,0 +1,84 @@
+namespace Zumel.Interface;
+
+/// <summary>The father as the HUD shows him: a fur hat, a moustache, and brows that tell his mood.</summary>
+public class MoodFace : LineArt
+{
+    public const int Stages = 5;
+
+    private static readonly Color fur = Color.Hex("6d4c3d"), furLight = Color.Hex("8a6450"), skin = Color.Hex("efb48e"), nose = Color.Hex("e0916c"),
+        hair = Color.Hex("4a2616"), flush = Color.Hex("d9543c"), badge = Color.Hex("d23b2e"), mouth = Color.Hex("7c1f1c"), dark = Color.Hex("2a1a14");
+
+    /// <summary>From 0, furious, to 4, delighted.</summary>
+    [Copied] public int stage { get; set { if (field == value) return; field = value; Redraw(); } }
+
+    protected override void Draw()
+    {
+        Use(fur);
+        Circle(18, 46, 13);
+        Circle(82, 46, 13);
+        Circle(50, 66, 33, 36);
+        Use(Color.Lerp(flush, skin, stage switch { 0 => 0.45f, 1 => 0.78f, _ => 1 }));
+        Circle(50, 40, 31, 36);
+        Use(furLight);
+        Stroke((24, 66), (76, 66), 19);
+        Use(badge);
+        Circle(50, 67, 5.5f, 16);
+
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) DrawEye(side);
+        Use(nose);
+        Circle(50, 36, 7.5f, 20);
+        DrawMouth();
+        Use(hair);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            Stroke((50, 28), (50 + side * 19, 25), 11);
+            Stroke((50 + side * 19, 25), (50 + side * 31, 30 + 2 * stage), 6.5f);
+        }
+        ink = Color;
+    }
+
+    private void DrawEye(int side)
+    {
+        var x = 50 + side * 12;
+        if (stage == 4)
+        {
+            Use(dark);                          // he beams
+            Stroke((x - 6, 43), (x, 49), 4);
+            Stroke((x, 49), (x + 6, 43), 4);
+        }
+        else
+        {
+            Use(Color.White);
+            Circle(x, 46, 7, 20);
+            Use(dark);
+            Circle(x - side * 1.5f, 45, 3.3f, 14);
+        }
+
+        // Angry brows fall towards the nose, kind ones are arches.
+        Use(hair);
+        var (fall, arch) = (MathF.Max(0, 5 - 2.5f * stage), MathF.Max(0, 2 * stage - 3));
+        Stroke((x + side * 8, 54 + fall), (x, 54 + arch), 5);
+        Stroke((x, 54 + arch), (x - side * 8, 54 - fall), 5);
+    }
+
+    private void DrawMouth()
+    {
+        Use(mouth);
+        if (stage < 3)
+        {
+            Stroke((43, 16), (57, 16), stage == 0 ? 7 : 4);
+            return;
+        }
+        const int corners = 12;
+        var half = 6f + stage;
+        Span<(float, float)> laugh = stackalloc (float, float)[corners + 1];
+        for (var i = 0; i <= corners; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * i / corners);
+            laugh[i] = (50 + half * cos, 22 - half * sin);
+        }
+        Poly(laugh);
+    }
+
+    private void Use(Color color) => ink = color.Fade(Color.A);
+}

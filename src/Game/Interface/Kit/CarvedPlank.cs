@@ -1,0 +1,110 @@
+namespace Zumel.Interface;
+
+/// <summary>A board of warm wood with grain, bevelled edges and snow lying on it. Each seed grows another board.</summary>
+public class CarvedPlank : Graphic
+{
+    private const float Corner = 9, Bevel = 3.5f, NailInset = 12;
+    private static readonly Color light = Color.Hex("b07a47"), dark = Color.Hex("7d4f2a"), edge = Color.Hex("4f2f18"),
+        shine = Color.Hex("e2b27a"), grain = Color.Hex("5f3a1e"), snowLight = Color.Hex("ffffff"), snowShade = Color.Hex("c3d6ee");
+
+    [Copied] public int seed { get; set { field = value; Redraw(); } }
+
+    /// <summary>How high the snow lies; none at 0.</summary>
+    [Copied] public float snow { get; set { field = value; Redraw(); } } = 9;
+
+    /// <summary>0 to 1: lit by a lamp, as under the pointer.</summary>
+    [Copied] public float glow { get; set { if (field == value) return; field = value; Redraw(); } }
+
+    protected override void Draw(UiMesh mesh)
+    {
+        var area = Rect.Local;
+        var dice = new Dice(seed * 7919 + 17);
+        Board(mesh, Inset(area, -2, 3), Color.Black.Fade(0.3f), Color.Black.Fade(0.3f));         // its shadow on the wall
+        Board(mesh, area, Warm(shine), Warm(edge));
+        var face = Inset(area, Bevel, 0);
+        Board(mesh, face, Warm(light), Warm(dark));
+        DrawGrain(mesh, face, dice);
+        foreach (var x in (ReadOnlySpan<float>)[face.X + NailInset, face.X + face.Width - NailInset])
+        {
+            Nail(mesh, new(x, face.Y + NailInset));
+            Nail(mesh, new(x, face.Y + face.Height - NailInset));
+        }
+        if (snow > 0) DrawSnow(mesh, area, dice);
+    }
+
+    private Color Warm(Color color) => Color.Lerp(color, new(1, 0.86f, 0.6f), glow * 0.28f) with { A = Color.A };
+
+    private static Rect Inset(Rect area, float by, float down) => new(area.X + by, area.Y + by - down, area.Width - 2 * by, area.Height - 2 * by);
+
+    /// <summary>Cut corners, as a plane leaves them.</summary>
+    private static void Board(UiMesh mesh, Rect area, Color top, Color bottom)
+    {
+        var (right, upper, cut) = (area.X + area.Width, area.Y + area.Height, MathF.Min(Corner, area.Height / 3));
+        Span<Vector2> outline =
+        [
+            new(area.X + cut, area.Y), new(area.X, area.Y + cut), new(area.X, upper - cut), new(area.X + cut, upper),
+            new(right - cut, upper), new(right, upper - cut), new(right, area.Y + cut), new(right - cut, area.Y),
+        ];
+        var first = mesh.Count;
+        foreach (var at in outline) mesh.Point(at, Color.Lerp(bottom, top, (at.Y - area.Y) / area.Height));
+        for (var i = 2; i < outline.Length; i++) mesh.Triangle(first, first + i - 1, first + i);
+    }
+
+    private void DrawGrain(UiMesh mesh, Rect face, Dice dice)
+    {
+        const int parts = 14;
+        for (var line = 0; line < 6; line++)
+        {
+            var y = face.Y + face.Height * (0.1f + 0.155f * line + dice.Range(-0.02f, 0.02f));
+            var (from, to) = (face.X + dice.Range(4, face.Width * 0.25f), face.X + face.Width - dice.Range(4, face.Width * 0.25f));
+            var (wave, phase, strength) = (dice.Range(1f, 3.2f), dice.Range(0, 6f), dice.Range(0.14f, 0.34f));
+            for (var i = 0; i <= parts; i++)
+            {
+                var share = i / (float)parts;
+                var at = new Vector2(from + (to - from) * share, y + wave * MathF.Sin(phase + share * 5));
+                var color = Warm(grain).Fade(strength * MathF.Sin(share * MathF.PI));
+                mesh.Point(at, color);
+                mesh.Point(at + new Vector2(0, 1.4f), color);
+                if (i > 0) mesh.Bridge();
+            }
+        }
+    }
+
+    private void Nail(UiMesh mesh, Vector2 at)
+    {
+        Disc(mesh, at + new Vector2(0, -1), 4, Warm(edge));
+        Disc(mesh, at, 3, new(0.42f, 0.42f, 0.46f, Color.A));
+        Disc(mesh, at + new Vector2(-0.8f, 0.9f), 1.2f, new(0.85f, 0.87f, 0.92f, Color.A));
+    }
+
+    /// <summary>Soft heaps along the upper edge, thinner towards the ends.</summary>
+    private void DrawSnow(UiMesh mesh, Rect area, Dice dice)
+    {
+        var (top, parts) = (area.Y + area.Height, Math.Max(12, (int)(area.Width / 9)));
+        var (phase, other) = (dice.Range(0, 6f), dice.Range(0, 6f));
+        var (from, to) = (area.X + dice.Range(3, 14f), area.X + area.Width - dice.Range(3, 14f));
+        for (var i = 0; i <= parts; i++)
+        {
+            var share = i / (float)parts;
+            var round = MathF.Sqrt(MathF.Sin(share * MathF.PI));
+            var heap = 0.75f + 0.25f * MathF.Sin(phase + share * area.Width / 34);
+            var hang = 0.4f + 0.35f * MathF.Sin(other + share * area.Width / 21);
+            var x = from + (to - from) * share;
+            mesh.Point(new(x, top - snow * hang * round), snowShade.Fade(Color.A));
+            mesh.Point(new(x, top + snow * heap * round), snowLight.Fade(Color.A));
+            if (i > 0) mesh.Bridge();
+        }
+    }
+
+    private static void Disc(UiMesh mesh, Vector2 middle, float radius, Color color)
+    {
+        const int parts = 14;
+        var first = mesh.Count;
+        for (var i = 0; i < parts; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / parts);
+            mesh.Point(middle + new Vector2(cos, sin) * radius, color);
+            if (i > 1) mesh.Triangle(first, first + i - 1, first + i);
+        }
+    }
+}

@@ -1,0 +1,189 @@
+namespace Zumel.Interface;
+
+// The pause and the settings. The settings are the same page in the menu and in the pause.
+public static partial class WinterMenuLayout
+{
+    public const string SettingsPanelName = "Mobile Settings Panel";
+
+    private const int PauseOrder = 32700;
+    private const float PauseFirst = 110, PauseStep = 102;                  // from the top of the panel to its buttons
+    private const float SettingsWidth = 1560, SettingsHead = 146, RowHeight = 129;
+    private const float ControlsLeft = 552, ControlsWidth = 956;            // within a row
+
+    /// <summary>The parts of a page that its owner needs; what a builder does not make stays empty.</summary>
+    public sealed class View
+    {
+        public Canvas canvas = null!;
+        public UiRect safeArea = null!, panel = null!, hudSafe = null!;
+        public SceneObject overlay = null!, mainPage = null!, settingsPage = null!;
+        public MenuPressButton pauseButton = null!, continueButton = null!, settingsButton = null!, quitButton = null!, backButton = null!;
+        public MenuPressButton[] qualityButtons = [];
+        public Label[] qualityLabels = [];
+        public Label sensitivityValue = null!, qualityDescription = null!;
+        public Slider slider = null!;
+
+        /// <summary>Tells the owner what is done on the settings page.</summary>
+        public void Bind(Action back, Action<float> sensitivity, Action[] qualities)
+        {
+            backButton.Clicked.Add(back);
+            slider.Changed.Add(sensitivity);
+            foreach (var (button, select) in qualityButtons.Zip(qualities)) button.Clicked.Add(select);
+        }
+    }
+
+    /// <summary>The dimmed screen of a pause with its two pages, and the button that opens it.</summary>
+    public static View BuildPause(SceneObject owner)
+    {
+        var view = new View { canvas = Ui.Create<Canvas>(owner, "Pause Canvas") };
+        view.canvas.Order = PauseOrder;
+        view.overlay = Rect("Pause Overlay", view.canvas).Fill().Object;
+        view.overlay.Add(new Picture { Color = new(0.015f, 0.02f, 0.03f, 0.86f) });
+        view.safeArea = GameplayHudTheme.SafeRect("Safe Area", view.overlay);
+        BuildPausePage(Rect("Pause Page", view.safeArea).Fill(), view);
+        BuildSettings(Rect("Settings Page", view.safeArea).Fill(), view);
+
+        view.hudSafe = GameplayHudTheme.SafeRect("HUD safe area", view.canvas);
+        view.pauseButton = Button("Open Pause", view.hudSafe, "Пауза", 0, 0, 130, 56, WinterIcon.Pause);
+        view.overlay.IsEnabled = view.settingsPage.IsEnabled = view.pauseButton.Object.IsEnabled = false;
+        return view;
+    }
+
+    private static void BuildPausePage(UiRect page, View view)
+    {
+        view.mainPage = page.Object;
+        var panel = view.panel = Center("Panel", page, 500);
+        Label("Title", panel, "Пауза", 60, 34, 412, 62, 46, WoodenButton.Cream, Align.Left).IsBold = true;
+        view.continueButton = Board("Continue", "Продолжить", WinterIcon.Play, 0);
+        view.settingsButton = Board("Settings", "Настройки", WinterIcon.Settings, 1);
+        view.quitButton = Board("Quit", "Выйти", WinterIcon.Exit, 3);
+
+        // The third place is kept for the hints.
+        Label("Goal", panel, HowToPlay.Goal, 0, PauseFirst + 2 * PauseStep, 422, 78, 21, Gold, Align.Center).Wraps = true;
+        HowToPlay.BuildControls(page);
+
+        MenuPressButton Board(string name, string text, WinterIcon icon, int place)
+        {
+            var button = Button(name, panel, text, 0, PauseFirst + PauseStep * place, 422, 90, icon, primary: place == 0);
+            button.UseExactBounds();
+            WoodenButton.Dress(button, 34, seed: 20 + place, snow: 7);
+            return button;
+        }
+    }
+
+    /// <summary>The settings over the stage of the menu. Only here the language can be changed.</summary>
+    public static View BuildMainSettings(UiRect page)
+    {
+        Rect("Page dimming", page).Fill().Object.Add(new Picture { Color = new(0.015f, 0.02f, 0.03f, 0.5f) });
+        var view = new View();
+        var panel = view.panel = BuildSettingsPanel(page, view);
+        var language = DifficultyDropdownStyle.Build("Language dropdown", AddRow(panel, "Language Card", "Язык", WinterIcon.Globe));
+        Box(language.Rect, ControlsLeft, 18, ControlsWidth, 92);
+        language.Object.Add<MainMenuLanguageDropdown>();
+        RunTimerSettings.Install(page.Object);
+        return view;
+    }
+
+    public static void BuildSettings(UiRect page, View view)
+    {
+        BuildSettingsPanel(page, view);
+        RunTimerSettings.Install(page.Object);
+    }
+
+    private static UiRect BuildSettingsPanel(UiRect page, View view)
+    {
+        view.settingsPage = page.Object;
+        var panel = Center(SettingsPanelName, page, SettingsWidth);
+        panel.Size = new(SettingsWidth, SettingsHead);
+        panel.Need<WinterPanelFit>().contentScale = 0.92f;
+        var surface = Shape(panel, new(0.075f, 0.095f, 0.15f, 0.96f), 26);
+        (surface.border, surface.stroke, surface.bottom) = (Gold.Fade(0.35f), 2, new(0.035f, 0.045f, 0.08f, 0.97f));
+
+        view.backButton = Button("Back", panel, "Назад", 0, 0, 300, 84, WinterIcon.Back);
+        Box(view.backButton.Rect, 52, 34, 300, 84);
+        WoodenButton.Dress(view.backButton, 34, seed: 31, snow: 8);
+        Label("Title", panel, "Настройки", 0, 34, 800, 84, 50, WoodenButton.Cream, Align.Center).IsBold = true;
+
+        var sensitivity = AddRow(panel, "Sensitivity Card", "Чувствительность", WinterIcon.Mouse);
+        view.slider = SensitivitySlider(sensitivity);
+        view.sensitivityValue = Label("Sensitivity value", sensitivity, "", 0, 0, 0, 0, 36, Gold, Align.Center);
+        Box(view.sensitivityValue.Rect, 1340, 18, 168, 92);
+
+        var quality = AddRow(panel, "Quality Card", "Качество графики", WinterIcon.Graphics);
+        view.qualityButtons = Choices(quality, "Quality levels", 14, 72, [.. PauseMenuProfiles.Load().profiles.Select((p, i) => ($"Quality {i}", p.label))]);
+        view.qualityLabels = [.. view.qualityButtons.Select(button => button.Below<Label>(inactiveToo: true)!)];
+        view.qualityDescription = Label("Quality description", quality, "", 0, 0, 0, 0, 24, Muted, Align.Center);
+        Box(view.qualityDescription.Rect, ControlsLeft, 90, ControlsWidth, 34);
+
+        var frameRate = AddRow(panel, "Frame Rate Card", "Ограничение FPS", WinterIcon.Monitor);
+        Choices(frameRate, "Frame rate choices", 28, 72, [("FPS 30", "30 FPS"), ("FPS 60", "60 FPS"), ("FPS 120", "120 FPS")]);
+        return panel;
+    }
+
+    /// <summary>The panel grows by a card with a line below it.</summary>
+    private static UiRect AddRow(UiRect panel, string name, string title, WinterIcon icon)
+    {
+        var top = panel.Size.Y;
+        panel.Size += new Vector2(0, RowHeight);
+        var line = Rect($"Separator {(top - SettingsHead) / RowHeight:0}", panel);
+        Box(line, 52, panel.Size.Y, SettingsWidth - 104, 1.5f);
+        line.Object.Add(new Picture { Color = Color.White.Fade(0.25f), CatchesPointer = false });
+        return Section(name, panel, top, title, icon);
+    }
+
+    /// <summary>A card of the settings: an icon and a title on the left, room for controls on the right.</summary>
+    public static UiRect Section(string name, UiRect page, float top, string title, WinterIcon icon)
+    {
+        var card = Rect(name, page);
+        Place(card, 0, top, SettingsWidth, RowHeight);
+        Box(Icon("Icon", card, icon, 0, 0, 56, 56).Rect, 58, 36, 56, 56);
+        Box(Label("Title", card, title, 0, 0, 0, 0, 34, Color.White, Align.Left).Rect, 135, 18, 402, 92);
+        return card;
+    }
+
+    /// <summary>A row of dark plates; the chosen one is light.</summary>
+    private static MenuPressButton[] Choices(UiRect card, string name, float top, float height, (string Name, string Text)[] choices)
+    {
+        const float gap = 14;
+        var strip = Rect(name, card);
+        Box(strip, ControlsLeft, top, ControlsWidth, height);
+        var step = (ControlsWidth + gap) / choices.Length;
+        var buttons = new MenuPressButton[choices.Length];
+        for (var i = 0; i < buttons.Length; i++)
+        {
+            var button = buttons[i] = Button(choices[i].Name, strip, choices[i].Text, (i - (buttons.Length - 1) / 2f) * step, 0, step - gap, height);
+            var label = button.Below<Label>(inactiveToo: true)!;
+            label.FontSize = 32;
+            var chosen = Shape(Backing("Selected plate", button), Gold, PlateRadius);
+            Plate("Plate", button);
+            button.Object.Add(new MainMenuChoiceVisual { selectedPlate = chosen, label = label });
+        }
+        Group(buttons);
+        return buttons;
+    }
+
+    private static Slider SensitivitySlider(UiRect card)
+    {
+        const float height = 92, thickness = 8, knob = 38;
+        var rect = Rect("Sensitivity Slider", card);
+        Box(rect, ControlsLeft, 18, 760, height);
+        rect.Object.Add(new Picture { Color = Color.Clear });
+
+        var track = Rect("Track", rect).Fill();
+        (track.OffsetLow, track.OffsetHigh) = (new(0, (height - thickness) / 2), new(0, (thickness - height) / 2));
+        Shape(track, Color.White.Fade(0.22f), thickness / 2);
+        var fill = Rect("Fill", track).Fill();
+        Shape(fill, Gold, thickness / 2);
+
+        var area = Rect("Handle Area", rect);
+        (area.AnchorLow, area.AnchorHigh, area.Size) = (new(0, 0.5f), new(1, 0.5f), new(-knob, knob));
+        var handle = Rect("Handle", area);
+        handle.Size = new(knob);
+        var grip = Shape(handle, Color.White, knob / 2);
+        grip.CatchesPointer = true;
+        return rect.Object.Add(new Slider
+        {
+            Min = LookSensitivity.Least, Max = LookSensitivity.Most, Value = LookSensitivity.Usual,
+            Bar = fill, Handle = handle, Target = grip, Tints = new() { Pressed = Gold },
+        });
+    }
+}

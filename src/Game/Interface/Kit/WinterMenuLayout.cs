@@ -1,0 +1,132 @@
+namespace Zumel.Interface;
+
+/// <summary>Makes the parts of menus and overlays: one set of colours, sizes and names.</summary>
+public static partial class WinterMenuLayout
+{
+    private const float SmallestText = 0.6f;    // of its size; longer languages shrink before they would run out
+    private const float PlateRadius = 7;
+    private const string UnderlineName = "Selected underline";
+
+    public static readonly Color Cream = Color.White, Muted = new(1, 1, 1, 0.72f), Gold = Color.Hex("d9c9a8"), Ink = new(0.1f, 0.12f, 0.14f);
+    public static readonly Color Unchosen = new(1, 1, 1, 0.78f);
+
+    public static UiRect Rect(string name, Thing parent) => GameplayHudTheme.Rect(name, parent);
+
+    public static void Stretch(UiRect rect) => rect.Fill();
+
+    /// <param name="x">Of its middle, from the middle of the parent.</param>
+    /// <param name="top">How far its upper edge lies below that of the parent.</param>
+    public static void Place(UiRect rect, float x, float top, float width, float height)
+    {
+        rect.AnchorLow = rect.AnchorHigh = rect.Pivot = new(0.5f, 1);
+        (rect.Position, rect.Size) = (new(x, -top), new(width, height));
+    }
+
+    /// <summary>Measured from the upper left corner of the parent.</summary>
+    public static void Box(UiRect rect, float x, float top, float width, float height) => rect.Pin(new(0, 1), new(x, -top), new(width, height));
+
+    public static Label Label(string name, Thing parent, string value, float x, float y, float width, float height,
+        float size, Color color, Align align)
+    {
+        var rect = Rect(name, parent);
+        Place(rect, x, y, width, height);
+        return rect.Object.Add(new Label
+        {
+            Text = value, Font = UiTypography.Font, FontSize = size, MinFontSize = size * SmallestText, Color = color, Align = align,
+            Wraps = false, CatchesPointer = false,
+        });
+    }
+
+    public static WinterPanelGraphic Shape(UiRect rect, Color color, float radius)
+    {
+        var shape = rect.Object.Add(new WinterPanelGraphic { border = Color.Clear, stroke = 0, radius = radius, CatchesPointer = false });
+        shape.Fill(color);
+        return shape;
+    }
+
+    public static WinterIconGraphic Icon(string name, Thing parent, WinterIcon kind, float x, float y, float width, float height)
+    {
+        var rect = Rect(name, parent);
+        Place(rect, x, y, width, height);
+        return rect.Object.Add(new WinterIconGraphic { icon = kind, CatchesPointer = false });
+    }
+
+    public static MenuPressButton Button(string name, Thing parent, string value, float x, float y, float width, float height,
+        WinterIcon? icon = null, bool primary = false)
+    {
+        const float iconSize = 28, textAfterIcon = 48;
+        var rect = Rect(name, parent);
+        Place(rect, x, y, width, height);
+        var hit = rect.Object.Add<MenuHitGraphic>();
+        var visual = Rect("Button Visual", rect).Fill();
+
+        var label = Label("Label", visual, value, 0, 0, width, height, primary ? 28 : 24, Color.White, icon == null ? Align.Center : Align.Left);
+        label.Rect.Fill();
+        label.IsBold = primary;
+        if (icon is { } kind)
+        {
+            label.Rect.OffsetLow = new(textAfterIcon, 0);
+            Icon("Icon", visual, kind, 18 - width / 2, (height - iconSize) / 2, iconSize, iconSize);
+        }
+        var button = rect.Object.Add(new MenuPressButton { Target = hit });
+        button.Configure(visual, [.. visual.AllBelow<Graphic>(inactiveToo: true)], [button]);
+        return button;
+    }
+
+    /// <summary>Neighbours share the touches between them.</summary>
+    public static void Group(params MenuPressButton[] buttons)
+    {
+        foreach (var button in buttons) button.Configure(button.Visual!, button.foreground, buttons);
+    }
+
+    /// <summary>One of a row to choose from: gold and underlined while it is chosen.</summary>
+    public static void Choice(Button button, float fontSize)
+    {
+        var label = button.Below<Label>(inactiveToo: true)!;
+        (label.FontSize, label.MinFontSize) = (fontSize, fontSize * SmallestText);
+        var line = Rect(UnderlineName, button);
+        (line.AnchorLow, line.AnchorHigh, line.Pivot) = (new(0.15f, 0), new(0.85f, 0), new(0.5f, 0));
+        (line.Size, line.Position) = (new(0, 2), new(0, 3));
+        line.Object.Add(new Picture { Color = Gold, CatchesPointer = false });
+        line.Object.IsEnabled = false;
+    }
+
+    public static void SelectChoice(Button? button, Label? label, bool selected)
+    {
+        if (!button.Alive || !label.Alive) return;
+        if (button.Get<MainMenuChoiceVisual>() is { } visual)
+        {
+            visual.SetSelected(selected);
+            return;
+        }
+        var color = selected ? Gold : Unchosen;
+        if (button is MenuPressButton press) press.SetRestColor(color);
+        else label.Color = color;
+        button.Object.Child(UnderlineName)?.IsEnabled = selected;
+    }
+
+    /// <summary>A dark plate behind the text of a button. It lights up under the pointer.</summary>
+    public static void Plate(string name, MenuPressButton button)
+    {
+        var plate = Shape(Backing(name, button), Color.Black.Fade(0.13f), PlateRadius);
+        (plate.border, plate.stroke) = (Color.White.Fade(0.4f), 1.5f);
+        button.Object.Add(new HoverGlow { shine = glow => plate.Fill(Color.Lerp(Color.Black, Color.White, glow).Fade(0.13f)) });
+    }
+
+    /// <summary>Room behind all that a button shows. It gives way with the rest, but keeps its own colours.</summary>
+    public static UiRect Backing(string name, MenuPressButton button)
+    {
+        var rect = Rect(name, button.Visual!).Fill();
+        rect.Object.Index = 0;
+        return rect;
+    }
+
+    /// <summary>A panel in the middle, as large as the room allows.</summary>
+    public static UiRect Center(string name, Thing parent, float width)
+    {
+        var rect = Rect(name, parent);
+        rect.Size = new(width, 636);
+        rect.Object.Add<WinterPanelFit>();
+        return rect;
+    }
+}

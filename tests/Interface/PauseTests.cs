@@ -1,0 +1,101 @@
+using static Zumel.Tests.Interface.Visitor;
+
+namespace Zumel.Tests.Interface;
+
+public class PauseTests
+{
+    private static Yard Begin()
+    {
+        var yard = new Yard(Yard.Meadow);
+        LangController.instance!.ChangeLangRUS();
+        return yard;
+    }
+
+    [Fact]
+    public void A_pause_stops_everything_and_gives_it_back()
+    {
+        using var yard = Begin();
+        var (game, run) = (yard.Game, GameRunState.Active!);
+        Assert.True(yard.Pockets.TryPickup(yard.Lay("potato", yard.Place), select: true));
+        game.Seconds(0.5f);
+        var before = Scenes.FindAll<Canvas>().ToHashSet();
+
+        game.Press(Key.Escape);
+        var stopped = (Time.Now, run.ElapsedSeconds, yard.Place);
+        yard.Walk(0.3f);
+        Assert.Equal((true, false), (Sound.IsPaused, Input.IsMouseLocked));
+        Assert.Equal("Pause Canvas", Assert.Single(Scenes.FindAll<Canvas>()).Name);
+
+        game.Click("Настройки");
+        var slider = PauseMenu.Instance!.SensitivitySlider;
+        foreach (var (value, text) in new[] { (0.1f, "0,25"), (7, "5,00"), (1.375f, "1,40"), (1.125f, "1,10") })
+        {
+            slider.Value = value;
+            Assert.True(Reads(text), text);
+        }
+        var size = slider.Rect.Screen;
+        game.Resize(1024, 768);
+        game.Frames(2);
+        Assert.Empty(Pages.Faults(LangController.Language.Rus));
+        game.Resize(1280, 720);
+        game.Frames(2);
+        Assert.Equal(size, slider.Rect.Screen);
+
+        game.Press(Key.Escape);
+        Assert.True(Reads("Пауза") && !PauseMenu.Instance.SettingsVisible);
+        Assert.Equal(stopped, (Time.Now, run.ElapsedSeconds, yard.Place));
+        game.Frames();
+        game.Press(Key.Escape);
+        Assert.True(!PauseMenu.IsPaused && PauseMenu.BlocksGameplayInput);      // for the rest of this frame
+        game.Frames(2);
+        Assert.Equal((1, false, true, 1.1f), (Time.Scale, Sound.IsPaused, Input.IsMouseLocked, yard.Boy.Sensa));
+        Assert.Equal(before, Scenes.FindAll<Canvas>().ToHashSet());
+
+        game.Press(Key.Escape);
+        game.Click("Продолжить");
+        game.Seconds(1);
+        Assert.Equal("potato", yard.Pockets.SelectedItem?.ItemId);
+        game.Press(Key.MouseLeft);                                              // this one is meant for the hand
+        game.Until(() => yard.Pockets.SelectedItem == null, within: 1);
+    }
+
+    [Fact]
+    public void A_pause_that_a_film_breaks_off_lets_time_go_on_unless_another_holds_it()
+    {
+        using var yard = Begin();
+        foreach (var isHeld in new[] { false, true })
+        {
+            yard.Game.Press(Key.Escape);
+            Assert.True(PauseMenu.IsPaused);
+            if (isHeld) Standstill.Hold(this);
+            yard.Boy.SetCinematicLock(true, this);
+            yard.Game.Frames();
+            yard.Game.Press(Key.Escape);
+            Assert.Equal((false, isHeld ? 0 : 1), (PauseMenu.IsPaused, Time.Scale));
+            yard.Boy.SetCinematicLock(false, this);
+            yard.Game.Frames();
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Overlays_may_end_in_any_order(bool firstEndsFirst)
+    {
+        using var game = new TestGame(new() { Draws = false });
+        var all = Enumerable.Range(0, 4).Select(i => Scenes.Active.Create($"Canvas {i}").Add<Canvas>()).ToList();
+        all[1].IsEnabled = false;
+        PauseHudVisibility first = new(), second = new();
+        first.Hide(all[2], all[2].Object);
+        second.Hide(all[3], all[3].Object);
+        second.KeepVisible(all[0]);
+        Assert.Equal([false, false, false, true], all.Select(c => c.IsEnabled));       // the first still hides what the second allows
+        all[2].IsEnabled = true;
+        game.Frames();
+        Assert.False(all[2].IsEnabled);                         // shown again by its own component, hidden before it is drawn
+        (firstEndsFirst ? first : second).Restore();
+        Assert.Equal(firstEndsFirst ? [true, false, false, true] : [false, false, true, false], all.Select(c => c.IsEnabled));
+        (firstEndsFirst ? second : first).Restore();
+        Assert.Equal([true, false, true, true], all.Select(c => c.IsEnabled));
+    }
+}
