@@ -99,8 +99,20 @@ public class Motion : Component
     public void Apply()
     {
         if (!skeleton.Alive) skeleton = Get<Skeleton>();
-        if (skeleton == null || !Begun) return;
+        if (skeleton != null && Mix() is { Length: > 0 } clips) skeleton.Apply(clips);
+    }
 
+    /// <summary>How far the playing clips pull this shape of the face, 0 to 100. Showing it is up to whoever owns the face.</summary>
+    public float Expression(string shape)
+    {
+        var sum = 0f;
+        foreach (var (clip, time, weight) in Mix()) sum += clip.Expression(shape, time) * weight;
+        return sum;
+    }
+
+    private Span<(MotionClip Clip, float Time, float Weight)> Mix()
+    {
+        if (!Begun) return [];
         var used = 0;
         var left = 1f;                          // what the newer states let through
         for (var i = count - 1; i >= 0 && left > 0; i--)
@@ -111,7 +123,7 @@ public class Motion : Component
             if (first != null) mix[used++] = (first, layers[i].Progress * first.Length, weight * (1 - share));
             if (second != null) mix[used++] = (second, layers[i].Progress * second.Length, weight * share);
         }
-        if (used > 0) skeleton.Apply(mix.AsSpan(0, used));
+        return mix.AsSpan(0, used);
     }
 
     internal void Advance()

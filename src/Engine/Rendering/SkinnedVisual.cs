@@ -24,7 +24,14 @@ public class SkinnedVisual : Visual
 
     internal int PosedIn = -1, Posed;           // the frame, and the place among its figures
 
-    public int MorphIndex(string name) => mesh == null ? -1 : Array.FindIndex(mesh.Morphs, m => m.Name == name);
+    public int MorphIndex(string name)
+    {
+        var morphs = mesh?.Morphs ?? [];
+        for (var i = 0; i < morphs.Length; i++)
+            if (morphs[i].Name == name) return i;
+        return -1;
+    }
+
     public float GetMorph(int index) => face?.Weights.ElementAtOrDefault(index) ?? 0;
 
     public void SetMorph(int index, float weight)

@@ -7,8 +7,9 @@ namespace Zumel.Engine;
 internal static class ClipFile
 {
     private class Head { public string[] Bones = []; public float[] Rest = []; public Note[] Clips = []; }
-    private class Note { public string Name = ""; public float Seconds = 0; public bool Loops = false; public int Poses = 0; public Mark[] Marks = []; }
+    private class Note { public string Name = ""; public float Seconds = 0; public bool Loops = false; public int Poses = 0; public Mark[] Marks = []; public Track[] Face = []; }
     private class Mark { public string Name = ""; public float At = 0; }      // share of the clip
+    private class Track { public string Shape = ""; public float[] Weights = []; }
 
     public static List<MotionClip> Read(string file)
     {
@@ -34,6 +35,7 @@ internal static class ClipFile
             clips.Add(new(note.Seconds, head.Bones, turns, places, head.Rest[1])
             {
                 Name = note.Name, Loops = note.Loops, Marks = [.. note.Marks.Select(m => (m.At * note.Seconds, m.Name))],
+                Face = note.Face.ToDictionary(track => track.Shape, track => track.Weights),
             });
         }
         return clips;

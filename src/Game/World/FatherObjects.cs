@@ -107,12 +107,14 @@ internal static class FatherObjects
     {
         var station = Station(rig, plan, DadActivityKind.LaptopTanks);
         (station.seatFurniture, station.chairSlideTravel) = (Chair(station), station.laptopSeatTravel);
+        station.laptopChairApproachClearance = 0.42f;           // room for his calves while he stands before it
         var computer = Resources.Load<SceneObject>("models/laptop")!.Clone(station.Object);
         var place = plan.Marker("LaptopTanks", "laptop");
         computer.Place(place.Position, place.Rotation);
         var screen = computer.Find("Screen")!;
-        var hinge = new SceneObject("Hinge", computer);
-        hinge.Place(screen.Position, place.Rotation * Rotation.Euler(0, 180, 0));      // its lid opens away from him
+        var mount = new SceneObject("Mount", computer);
+        mount.Place(screen.Position, place.Rotation * Rotation.Euler(0, 180, 0));      // its lid opens away from him
+        var hinge = new SceneObject("Hinge", mount);
         foreach (var part in new[] { computer.Find("Lid")!, screen }) part.SetParent(hinge);
         dad.laptop = computer.Add(new DadLaptop { lid = hinge, display = Film(screen.Get<MeshVisual>()!, "Tanks") });
         computer.Add(new Pranks.ComputerPrank { laptop = dad.laptop, houseArea = HouseArea(rig, plan) });

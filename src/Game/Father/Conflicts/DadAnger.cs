@@ -106,16 +106,4 @@ internal sealed class DadAnger(DadLeisureAI dad)
         dad.Voice.Stop();
         EndChase();
     }
-
-    /// <summary>He stamps his feet, shouts, and wants to know who it was.</summary>
-    public Steps Protest(DadPhraseBank lines, string reason)
-    {
-        dad.Now(DadPhase.Stomping, reason);
-        dad.Body.StopAgent();
-        dad.Voice.Shout(dad.Voice.PickPhrase(lines));
-        yield return Wait.For(dad.Body.HomeMotion("AngryStomp", 3));
-        dad.Body.Trigger("Locomotion");
-        dad.Now(DadPhase.Walking, "Идёт к занятию");
-        if (Controller.instance is { } boy && dad.CanReactToMischief) dad.ReceiveProvocation(boy.Object);
-    }
 }

@@ -49,7 +49,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
             moodExposure = 0;
             CheckPatrolSight(ScanEvery);
         }
-        else if (dad.Television.View.IsDistracted || !HasLeftCapture() || Controller.instance is not { } boy || !IsHunted(boy)) moodExposure = 0;
+        else if (dad.TelevisionWarningOwnsAttention || !HasLeftCapture() || Controller.instance is not { } boy || !IsHunted(boy)) moodExposure = 0;
         else
         {
             moodExposure += ScanEvery;

@@ -1,69 +1,80 @@
 namespace Zumel.Leisure;
 
-/// <summary>A look on his face; 100 is the most.</summary>
-internal readonly record struct DadLook(float Angry = 0, float Furious = 0, float MouthOpen = 0, float Smile = 0, float Smug = 0, float Surprised = 0)
-{
-    public static readonly DadLook Rage = new(Angry: 100, Furious: 63.4f, MouthOpen: 25.5f);
-    public static readonly DadLook Cross = new(Angry: 80, Furious: 20);
-    public static readonly DadLook Startled = new(Surprised: 100, MouthOpen: 30);
-    public static readonly DadLook Pleased = new(Smile: 45);
-    public static readonly DadLook Proud = new(Smug: 90);
-
-    public static DadLook Mix(DadLook a, DadLook b, float share) => new(
-        Maths.Lerp(a.Angry, b.Angry, share), Maths.Lerp(a.Furious, b.Furious, share), Maths.Lerp(a.MouthOpen, b.MouthOpen, share),
-        Maths.Lerp(a.Smile, b.Smile, share), Maths.Lerp(a.Smug, b.Smug, share), Maths.Lerp(a.Surprised, b.Surprised, share));
-}
-
-/// <summary>The one owner of his face. A look holds for the frame in which it is asked for: without a wish he is calm.</summary>
+/// <summary>
+/// The one owner of his face. It is built anew every frame from the calm one, layer over layer: what the clip acts, what
+/// he feels, what others wish for this frame, and his lips. Nothing is read back, so no look can stick.
+/// </summary>
 internal sealed class DadFace(DadLeisureAI dad)
 {
-    private const float BlinkSeconds = 0.16f;
-    private static readonly string[] shapes = ["Angry", "Furious", "MouthOpen", "Smile", "Smug", "Surprised", "Blink"];
+    private const float Sulky = 20, Happy = 80, MoodWeight = 0.45f;     // moods that show all day, and how much
+    private const float FeelingRate = 8;                                // per second
+    private const float BlinkSeconds = 0.16f, LeastStare = 2, LongestStare = 6;
 
-    private readonly List<(SkinnedVisual Skin, int[] Shapes)> skins = [];
-    private Motion? figure;
-    private DadLook look;
+    private readonly List<(DadLook Look, float Weight)> wishes = [];
+    private SkinnedVisual[] mouthSkins = [];
+    private Motion? mouthAnimator;
+    private DadLook felt;
+    private float feltWeight, speaking;
     private double blinksAt;
 
-    /// <summary>Later wishes lie over earlier ones.</summary>
-    public void Wear(DadLook wish, float weight = 1) => look = DadLook.Mix(look, wish, weight);
+    /// <summary>For this frame only. Later wishes lie over earlier ones.</summary>
+    public void Wear(DadLook wish, float weight = 1) => wishes.Add((wish, weight));
 
     public void Show()
     {
-        if (dad.animator != figure) Bind();
-        var speaks = dad.Mouth.speakingNow;
-        var mouth = speaks ? dad.Mouth.mouthValue : MathF.Max(dad.Mouth.mouthValue, look.MouthOpen);
-        var furious = speaks ? 0 : look.Furious;       // it would hold the lips
-        foreach (var (skin, indices) in skins)
-        {
-            Set(skin, indices[0], look.Angry);
-            Set(skin, indices[1], furious);
-            Set(skin, indices[2], mouth);
-            Set(skin, indices[3], look.Smile);
-            Set(skin, indices[4], look.Smug);
-            Set(skin, indices[5], look.Surprised);
-            Set(skin, indices[6], Blink());
-        }
-        look = default;
+        if (dad.animator is not { } figure) return;
+        if (figure != mouthAnimator) (mouthAnimator, mouthSkins) = (figure, [.. figure.AllBelow<SkinnedVisual>(inactiveToo: true)]);
+
+        Feel();
+        var look = DadLook.Mix(Acted(figure), felt, feltWeight);
+        foreach (var (wish, weight) in wishes) look = DadLook.Mix(look, wish, weight);
+        wishes.Clear();
+
+        // While he speaks, nothing else may hold his lips.
+        speaking = Maths.Ease(speaking, dad.Mouth.speakingNow ? 1 : 0, 2 * FeelingRate);
+        Set("MouthOpen", MathF.Max(dad.Mouth.mouthValue, look.MouthOpen * (1 - speaking)));
+        Set("Furious", look.Furious * (1 - speaking));
+        Set("Angry", look.Angry);
+        Set("Smile", look.Smile);
+        Set("Smug", look.Smug);
+        Set("Surprised", look.Surprised);
+        Set("Blink", Blink());
     }
+
+    private static DadLook Acted(Motion figure) => new(
+        figure.Expression("Angry"), figure.Expression("Furious"), figure.Expression("MouthOpen"),
+        figure.Expression("Smile"), figure.Expression("Smug"), figure.Expression("Surprised"));
+
+    /// <summary>One feeling melts into the next; the last one keeps its shape while it fades.</summary>
+    private void Feel()
+    {
+        var (look, weight) = Feeling;
+        var share = 1 - MathF.Exp(-FeelingRate * Time.Delta);
+        if (weight > 0) felt = DadLook.Mix(felt, look, MathF.Max(share, 1 - feltWeight / weight));
+        feltWeight = Maths.Lerp(feltWeight, weight, share);
+    }
+
+    private (DadLook Look, float Weight) Feeling => dad.Phase switch
+    {
+        DadPhase.Slapping when dad.Slap.HasStruck => (DadLook.Proud, 1),
+        DadPhase.Slapping or DadPhase.Stomping => (DadLook.Cross, 1),
+        DadPhase.Slipping or DadPhase.Knocked => (DadLook.Startled, 1),
+        _ when dad.aggressive || dad.IsAnnoyed => (DadLook.Cross, 1),
+        _ when dad.Television.Cheers => (DadLook.Glad, 1),
+        _ when dad.Mood.State is { Mood: >= Happy } => (DadLook.Glad, MoodWeight),
+        _ when dad.Mood.State is { Mood: < Sulky } => (DadLook.Cross, MoodWeight),
+        _ => default,
+    };
 
     private float Blink()
     {
         var since = Time.Since(blinksAt);
-        if (since > BlinkSeconds) blinksAt = Time.Now + Dice.Game.Range(2f, 6f);
-        return since < 0 ? 0 : 100 * MathF.Sin(MathF.PI * MathF.Min(since / BlinkSeconds, 1));
+        if (since > BlinkSeconds) blinksAt = Time.Now + Dice.Game.Range(LeastStare, LongestStare);
+        return since is < 0 or > BlinkSeconds ? 0 : 100 * MathF.Sin(MathF.PI * since / BlinkSeconds);
     }
 
-    private static void Set(SkinnedVisual skin, int shape, float weight)
+    private void Set(string shape, float weight)
     {
-        if (shape >= 0) skin.SetMorph(shape, weight);
-    }
-
-    private void Bind()
-    {
-        figure = dad.animator;
-        skins.Clear();
-        foreach (var skin in figure?.AllBelow<SkinnedVisual>(inactiveToo: true) ?? [])
-            if (Array.ConvertAll(shapes, skin.MorphIndex) is var found && found.Any(i => i >= 0)) skins.Add((skin, found));
+        foreach (var skin in mouthSkins) skin.SetMorph(skin.MorphIndex(shape), weight);
     }
 }

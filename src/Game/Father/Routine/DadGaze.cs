@@ -48,7 +48,7 @@ internal sealed class DadGaze(DadLeisureAI dad)
     {
         var isAngry = dad.Phase is DadPhase.Chasing or DadPhase.Throwing or DadPhase.Stomping;
         var isAnnoyed = dad.IsAnnoyed;
-        var mayGlance = (isInclined || isAnnoyed) && !dad.Television.View.IsDistracted
+        var mayGlance = (isInclined || isAnnoyed) && !dad.TelevisionWarningOwnsAttention
             && (dad.Phase is DadPhase.Walking or DadPhase.Choosing || dad.Phase == DadPhase.Resting && (isAnnoyed || dad.Busy != DadBusy.Toilet));
         var way = boy.Object.Position - dad.Body.Position;
         return (isAngry || mayGlance) && way.Length() < (isAngry ? AngryRange : Range)

@@ -6,81 +6,86 @@ namespace Zumel.Leisure;
 /// </summary>
 public class DadLaptop : Component
 {
-    private const float LightsUpAt = 5;                 // degrees from which the screen is seen
-    private const float HandTakes = 0.34f, HandLeads = 0.32f;   // shares of the clip
+    private const float LightsUpAt = 5;                         // degrees from which the screen is seen
+    private const float HandTakes = 0.34f, HandLeads = 0.32f;   // shares of his clip
 
-    public SceneObject? lid;                            // turns about its x axis
+    public SceneObject? lid;                                    // turns about its x axis
     public ScreenFrameAtlas? display;
     public float keyboardHeight = 0.0445f;
     public float openAngle = 105, motionSeconds = 0.9f;
 
-    private Quaternion shut = Quaternion.Identity;
-    private object? holder;
-    private bool wasOpen;                               // before the first holder came
-    private bool isInHand;
+    private bool opened;
+    private float angle;
+    private object? openOwner;
+    private bool ownerPreviousOpen;                             // before the first holder came
+    private Motion? gestureAnimator;
+    private bool gestureControlled, openingGesture;
 
-    public bool IsOpen { get; private set; }
-    public float LidAngle { get; private set; }
+    public bool IsOpen => opened;
+    public float LidAngle => angle;
 
-    protected override void Created()
+    protected override void Created() => Turn(0);
+
+    public void SetOpen(bool value)
     {
-        shut = lid.IfAlive?.LocalRotation ?? Quaternion.Identity;
-        Turn(0);
-    }
-
-    public void SetOpen(bool open)
-    {
-        IsOpen = open || holder != null;
-        isInHand = false;
-        display.IfAlive?.playing = IsOpen;
+        (opened, gestureControlled) = (value || openOwner != null, false);
+        display.IfAlive?.playing = opened;
     }
 
     public void HoldOpen(object? owner)
     {
         if (owner == null) return;
-        if (holder == null) wasOpen = IsOpen;
-        (holder, IsOpen, isInHand) = (owner, true, false);
+        if (openOwner == null) ownerPreviousOpen = opened;
+        (openOwner, opened, gestureControlled) = (owner, true, false);
     }
 
-    public void ReleaseOpen(object owner, bool keepOpen)
+    public void ReleaseOpen(object? owner, bool keepOpen)
     {
-        if (holder != owner) return;
-        holder = null;
-        SetOpen(keepOpen || wasOpen);
+        if (owner == null || owner != openOwner) return;
+        openOwner = null;
+        SetOpen(keepOpen || ownerPreviousOpen);
     }
 
-    /// <summary>His hand is on the lid.</summary>
-    public void BeginGesture()
+    /// <summary>From now on the lid follows the hand of this figure.</summary>
+    public void BeginGesture(bool opening, Motion? source)
     {
-        if (holder != null) return;
-        isInHand = true;
+        if (openOwner != null)
+        {
+            SetOpen(true);
+            return;
+        }
+        (gestureAnimator, openingGesture, gestureControlled) = (source, opening, true);
         display.IfAlive?.playing = false;
     }
 
-    /// <summary>At this share of his clip the lid stands where his hand has brought it.</summary>
-    public void FollowHand(bool opening, float share)
+    public void SetGestureProgress(float openness)
     {
-        if (!isInHand || holder != null) return;
-        var moved = Maths.Smooth((share - HandTakes) / HandLeads);
-        Turn((opening ? moved : 1 - moved) * openAngle);
+        if (openOwner == null || openness >= 1) Turn(Math.Clamp(openness, 0, 1) * openAngle);
     }
 
     public void EndGesture(bool opening)
     {
         SetOpen(opening);
-        Turn(IsOpen ? openAngle : 0);
+        if (openOwner == null) Turn(opening ? openAngle : 0);
     }
 
     protected override void Frame()
     {
-        var goal = IsOpen ? openAngle : 0;
-        if (!isInHand && LidAngle != goal) Turn(Maths.Towards(LidAngle, goal, openAngle / MathF.Max(0.1f, motionSeconds) * Time.Delta));
+        var goal = opened ? openAngle : 0;
+        if (!gestureControlled && angle != goal) Turn(Maths.Towards(angle, goal, openAngle / MathF.Max(0.1f, motionSeconds) * Time.Delta));
     }
 
-    private void Turn(float angle)
+    protected override void LateFrame()
     {
-        LidAngle = angle;
-        lid.IfAlive?.LocalRotation = shut * Rotation.Euler(angle, 0, 0);
+        if (!gestureControlled || !gestureAnimator.Alive || gestureAnimator.State != (openingGesture ? "OpenLaptop" : "CloseLaptop")) return;
+        var moved = Maths.Smooth((gestureAnimator.Progress - HandTakes) / HandLeads);
+        SetGestureProgress(openingGesture ? moved : 1 - moved);
+    }
+
+    private void Turn(float degrees)
+    {
+        angle = degrees;
+        lid.IfAlive?.LocalRotation = Rotation.Euler(angle, 0, 0);
         display.IfAlive?.Object.IsEnabled = angle > LightsUpAt;
     }
 }

@@ -9,9 +9,6 @@ public partial class DadLeisureAI
     /// <summary>Told after each visit that got to its place.</summary>
     public Signal<DadActivityKind> ActivityCompleted { get; } = new();
 
-    public bool IsWatchingTelevision => Phase == DadPhase.Resting && currentActivity == DadActivityKind.Television;
-    public bool IsTelevisionSeatOccupied => Busy == DadBusy.Home && currentActivity == DadActivityKind.Television && Body.Seated;
-
     /// <summary>He does this next, as soon as he can leave what he is doing.</summary>
     public void RequestActivity(DadActivityKind kind) => Schedule.requested = kind == activeStation.IfAlive?.activity ? null : kind;
 
@@ -26,12 +23,5 @@ public partial class DadLeisureAI
     {
         forceTestActivity = false;
         Schedule.requested = null;
-    }
-
-    /// <summary>He has sat down on a cushion that makes a noise.</summary>
-    public void ReactToWhoopeeCushion()
-    {
-        ReportMood(MoodEventKind.WhoopeeCushion);
-        Television.View.MindCushion();
     }
 }

@@ -19,6 +19,8 @@ public partial class DadLeisureAI
     public float mouthSyllablesPerSecond = 7;
     public float speechResponse = 1000, mouthResponse = 650;                        // weight a second: in speech, and otherwise
 
+    internal DadProtest Stomp => field ??= new(this);
+
     /// <summary>For the music, which goes softer meanwhile.</summary>
     public bool IsSpeakingForMusic => Voice.IsSpeaking || Son.IsSpeaking;
 

@@ -28,4 +28,18 @@ public partial class DadLeisureAI
     public float toiletShake = 0.014f;                  // metres
 
     internal TankGame Tanks => field ??= new(this);
+
+    public bool IsWatchingTelevision => Television.View.televisionWatching && !aggressionBusy;
+    public bool IsTelevisionSeatOccupied => Busy == DadBusy.Home && activeStation is { activity: DadActivityKind.Television } && Body.Seated;
+    public float TelevisionBlockedSeconds => Television.View.televisionBlockedSeconds;
+
+    /// <summary>A boy in the picture or a noise under him: he has no mind for anything else.</summary>
+    public bool TelevisionWarningOwnsAttention => Television.View.TelevisionWarningOwnsAttention;
+
+    /// <summary>He has sat down on a cushion that makes a noise.</summary>
+    public void ReactToWhoopeeCushion()
+    {
+        ReportMood(MoodEventKind.WhoopeeCushion);
+        Television.View.MindCushion();
+    }
 }

@@ -115,7 +115,6 @@ public partial class DadLeisureAI : Component
     {
         Voice.Tick();
         Mouth.Tick();
-        Mood.Show();
         Gaze.Pose();
         Boots.PlaceHeldBoot();
         Breath.UpdateBreathPose();

@@ -48,5 +48,11 @@ internal abstract class DadVisit(DadLeisureAI dad)
     /// <summary>How far before his seat he still is, at this share of sitting down.</summary>
     protected static float HomeSeatOffset(float share, float clearance) => clearance * (1 - Maths.Smooth((share - 0.38f) / 0.56f));
 
-    protected void SitBefore(SceneObject seat, float offset) => Dad.Body.PlaceBefore(seat, offset);
+    /// <summary>A frame of his rest has passed.</summary>
+    protected void CountDown() => Dad.activityTimeLeft = MathF.Max(0, Dad.activityTimeLeft - Time.Delta);
+
+    protected void TellOfAngryExit()
+    {
+        if (Dad.aggressionBusy) Dad.Now(Dad.Phase, "Злится: встаёт");
+    }
 }

@@ -6,134 +6,196 @@ namespace Zumel.Leisure;
 internal sealed class FootballBroadcast(DadLeisureAI dad)
 {
     private const string Folder = "sounds/FootballTV/";
-    private const float OutsideGain = 0.065f;
-    private const float QuietPause = 2, LeastLeft = 10;         // seconds; no new call when less of the evening is left
-    private static readonly float[] protestSeconds = [3.33f, 2.77f];
+    private const float OutsideGain = 0.065f;                   // for a boy outside the house
+    private const float MurmurHertz = 1550;
+    private const float QuietPause = 2, LeastPause = 15, LongestPause = 23;     // seconds until the next call
+    private const float LeastLeft = 10;                         // seconds of the evening that a further call needs
+    private const float ProtestFade = 0.19f, RestFade = 0.21f;
 
-    private readonly record struct Cue(SoundClip Call, SoundClip Reply, float BeforeEnd)
-    {
-        /// <summary>Calls that sound alike.</summary>
-        public string Kind => Call.Name switch { "Win" => "Goal", "Blunder" => "Miss", "Chance" => "Run", var name => name };
-    }
+    /// <summary>How he takes it. He sighs sitting still; glad or cross, he throws his arms about.</summary>
+    private enum Temper { Cross, Glad, Sighing }
 
-    // The call, his reply, and how many seconds before the end of the call he falls in; below 0: after it.
-    private static readonly (string Call, string Reply, float BeforeEnd)[] script =
+    /// <summary>He falls in so many seconds before the call ends; below 0: after it.</summary>
+    private readonly record struct Cue(SoundClip Call, SoundClip Reply, float Offset, Temper Temper);
+
+    private static readonly (string Call, string Reply, float Offset, Temper Temper)[] footballCues =
     [
-        ("Goal", "гооол вот так", 3.89f), ("Miss", "да еп кривногий", 1.45f), ("Run", "да забей ты блин", 0.85f),
-        ("Flag", "да какой офсайд", -0.18f), ("Loss", "за что миллионы", -0.18f), ("Attack", "кому пасуешь", 1.24f),
-        ("Chance", "пенальти", -0.24f), ("Save", "хорош вратарь", 3.52f), ("Danger", "весь на нервах", -0.22f),
-        ("Win", "эх блин надо было сотку ставить", -0.35f), ("Break", "эх пивка бы щас", -0.25f), ("Blunder", "я в армии", -0.22f),
+        ("Goal", "гооол вот так", 3.89f, Temper.Glad),
+        ("Miss", "да еп кривногий", 1.45f, Temper.Cross),
+        ("Run", "да забей ты блин", 0.85f, Temper.Cross),
+        ("Flag", "да какой офсайд", -0.18f, Temper.Cross),
+        ("Loss", "за что миллионы", -0.18f, Temper.Cross),
+        ("Attack", "кому пасуешь", 1.24f, Temper.Cross),
+        ("Chance", "пенальти", -0.24f, Temper.Cross),
+        ("Save", "хорош вратарь", 3.52f, Temper.Glad),
+        ("Danger", "весь на нервах", -0.22f, Temper.Cross),
+        ("Win", "эх блин надо было сотку ставить", -0.35f, Temper.Sighing),
+        ("Break", "эх пивка бы щас", -0.25f, Temper.Sighing),
+        ("Blunder", "я в армии", -0.22f, Temper.Cross),
     ];
-    private static readonly string[] sighs = ["эх пивка бы щас", "эх блин надо было сотку ставить"];    // said sitting still
 
-    private readonly List<Cue> bag = [];                        // calls not yet heard in this round
-    private Speaker? crowd, room, commentator;
-    private Cue? running;
-    private string lastKind = "";
-    private double nextCall, callBegan, protestUntil;
-    private int protest;
+    private readonly List<Cue> footballBag = [];                // calls not yet heard in this round
+    private Speaker? tvBed, tvStands, tvCall;
+    private Cue? footballReply;                                 // waits for its moment in the running call
+    private SoundClip? previousCall;
+    private float replyTime;                                    // seconds into the call
+    private double matchAt, matchEnd;                           // the next call; the end of his gesture, or 0
+    private int lastProtest;
+    private bool protested, isGlad;
 
-    public bool IsLive { get; private set; }
+    public bool liveFootball { get; private set; }
 
-    /// <summary>He answers or waves his fists: no moment to get up.</summary>
-    public bool IsBusy => running != null || protestUntil > 0;
+    /// <summary>He has yet to say his piece, or still waves his fists: no moment to get up.</summary>
+    public bool HoldsHim => !liveFootball && !protested || footballReply != null || matchEnd > 0;
 
-    public void Begin(float evening)
+    public bool Cheers => isGlad && matchEnd > 0;
+
+    /// <summary>The first call comes early, the sooner the shorter he will sit.</summary>
+    public void ScheduleMatch(float visitSeconds)
     {
-        var (stands, murmur) = (Resources.Load<SoundClip>(Folder + "Stands"), Resources.Load<SoundClip>(Folder + "Room"));
-        if (bag.Count == 0) FillBag();
-        if (dad.televisionScreen is not { } screen || stands == null || murmur == null || bag.Count == 0) return;
-        crowd ??= NewSpeaker(screen, "TV Stadium", stands);
-        room ??= NewSpeaker(screen, "TV Murmur", murmur);
-        commentator ??= NewSpeaker(screen, "TV Commentator", null);
-        room.LowPass = 1550;
-        foreach (var speaker in new[] { crowd, room })
+        (protested, matchEnd) = (false, 0);
+        matchAt = Time.Now + Math.Clamp(visitSeconds * Dice.Game.Range(0.2f, 0.55f), 0.45f, 7);
+    }
+
+    public void StartFootballAudio()
+    {
+        var (stands, room) = (Resources.Load<SoundClip>(Folder + "Stands"), Resources.Load<SoundClip>(Folder + "Room"));
+        if (footballBag.Count == 0) FillFootballBag();
+        if (!dad.televisionScreen.Alive || stands == null || room == null || footballBag.Count == 0) return;
+
+        tvBed ??= NewTvSource(loop: true, murmur: true);
+        tvStands ??= NewTvSource(loop: true, murmur: false);
+        tvCall ??= NewTvSource(loop: false, murmur: false);
+        JoinSomewhere(tvStands, stands);
+        JoinSomewhere(tvBed, room);
+        liveFootball = true;
+    }
+
+    private Speaker NewTvSource(bool loop, bool murmur) =>
+        new SceneObject(murmur ? "TV Murmur" : loop ? "TV Stadium" : "TV Commentator", dad.televisionScreen)
+            .Add(new Speaker { Loops = loop, LowPass = murmur ? MurmurHertz : 0, Volume = 0, Near = 3, Far = 17 });
+
+    private static void JoinSomewhere(Speaker source, SoundClip clip)
+    {
+        source.Clip = clip;
+        source.Play();
+        source.Time = Dice.Game.Range(0, clip.Length);
+    }
+
+    private void FillFootballBag()
+    {
+        var replies = dad.SpeechFor(DadActivityKind.Television)?.active.clips ?? [];
+        foreach (var (name, said, offset, temper) in footballCues)
+            if (Array.Find(replies, r => r.Name == said) is { } reply && Resources.Load<SoundClip>(Folder + name) is { } call)
+                footballBag.Add(new(call, reply, offset, temper));
+    }
+
+    public void TickFootball()
+    {
+        if (liveFootball) TickFootballAudio();
+        else if (!protested && Time.Now >= matchAt && !dad.TelevisionWarningOwnsAttention) ProtestAtSilentMatch();
+
+        if (matchEnd == 0 || Time.Now < matchEnd) return;
+        matchEnd = 0;
+        dad.Body.GarageBlend("HouseTVRest", RestFade);
+    }
+
+    private void TickFootballAudio()
+    {
+        if (!tvBed.Alive || !tvStands.Alive || !tvCall.Alive)
         {
-            speaker.Play();
-            speaker.Time = Dice.Game.Range(0, speaker.Clip!.Length);
+            StopFootballAudio();
+            return;
         }
-        (IsLive, running, protestUntil) = (true, null, 0);
-        nextCall = Time.Now + Math.Clamp(evening * Dice.Game.Range(0.2f, 0.55f), 0.45f, 7);
-    }
+        if (Time.Delta <= 0 || Sound.IsPaused) return;
 
-    public void End()
-    {
-        (IsLive, running, protestUntil) = (false, null, 0);
-        foreach (var speaker in new[] { crowd, room, commentator }) speaker.IfAlive?.Stop();
-    }
-
-    /// <summary>With <paramref name="isDistracted"/> he has no ear for the match.</summary>
-    public void Tick(bool isDistracted)
-    {
-        if (!IsLive) return;
-        var isQuiet = isDistracted || dad.Voice.IsSpeaking || dad.Voice.CallingForHelp;
+        var isQuiet = dad.TelevisionWarningOwnsAttention || dad.Voice.IsSpeaking || dad.Voice.CallingForHelp;
         Mix(isQuiet);
-        EndProtest();
         if (isQuiet)
         {
-            running = null;
-            nextCall = Math.Max(nextCall, Time.Now + QuietPause);
+            footballReply = null;
+            matchAt = Math.Max(matchAt, Time.Now + QuietPause);
         }
-        else if (running is { } cue) AnswerInTime(cue);
-        else if (Time.Now >= nextCall && protestUntil == 0 && !commentator!.IsPlaying && dad.SecondsLeft >= LeastLeft) Call();
+        else if (footballReply is { } cue) ReplyInTime(cue, tvCall);
+        else if (Time.Now >= matchAt && matchEnd == 0 && !tvCall.IsPlaying && (!protested || dad.SecondsLeft >= LeastLeft)) Call(tvCall);
     }
 
-    private void Call()
+    /// <summary>The room gives way to the commentator, and the commentator to the father.</summary>
+    private void Mix(bool isQuiet)
     {
-        if (bag.Count == 0) FillBag();
-        var cue = Next();
-        bag.Remove(cue);
-        (running, lastKind, callBegan) = (cue, cue.Kind, Time.Now);
-        commentator!.Clip = cue.Call;
+        var isOutside = ComputerPrank.Active is { houseArea: not null } house && Controller.instance is { } boy && !house.InHouse(boy.Object.Position);
+        Fade(tvStands!, to: 0.22f, perSecond: 0.5f);
+        if (tvCall!.IsPlaying) Fade(tvBed!, to: 0.018f, perSecond: 0.36f);
+        else Fade(tvBed!, to: isQuiet ? 0.11f : 0.145f, perSecond: 0.15f);
+        Fade(tvCall, to: isQuiet ? 0.235f : 0.52f, perSecond: 0.81f);
+
+        void Fade(Speaker source, float to, float perSecond) =>
+            source.Volume = Maths.Towards(source.Volume, to * (isOutside ? OutsideGain : 1), perSecond * Time.Delta);
+    }
+
+    private void Call(Speaker commentator)
+    {
+        if (footballBag.Count == 0) FillFootballBag();
+        var index = NextInBag();
+        var cue = footballBag[index];
+        footballBag.RemoveAt(index);
+        (footballReply, replyTime) = (cue, cue.Call.Length - cue.Offset);
+        commentator.Clip = previousCall = cue.Call;
         commentator.Play();
     }
 
-    /// <summary>Never two calls of a kind in a row: the kind with most calls left goes first.</summary>
-    private Cue Next()
+    /// <summary>No two calls of a kind in a row. Of the last three, one of a pair goes first, so that the third can part them.</summary>
+    private int NextInBag()
     {
-        var others = bag.FindAll(c => c.Kind != lastKind);
-        if (others.Count == 0) return Dice.Game.Pick(bag);
-        var most = others.Max(c => bag.Count(o => o.Kind == c.Kind));
-        return Dice.Game.Pick(bag.Count <= 3 ? others.FindAll(c => bag.Count(o => o.Kind == c.Kind) == most) : others);
+        var (count, previous) = (footballBag.Count, PlayType(previousCall));
+        string TypeAt(int i) => PlayType(footballBag[i % count].Call);
+
+        var index = Dice.Game.Range(0, count);
+        for (var tried = 0; tried < count && TypeAt(index) == previous; tried++) index = (index + 1) % count;
+        if (count != 3) return index;
+        for (var i = 0; i < count; i++)
+            if (TypeAt(i) == TypeAt(i + 1) && TypeAt(i) != previous) index = i;
+        return index;
     }
 
-    private void AnswerInTime(Cue cue)
+    internal static string PlayType(SoundClip? call) =>
+        call?.Name switch { "Win" => "Goal", "Blunder" => "Miss", "Chance" => "Run", var name => name ?? "" };
+
+    private void ReplyInTime(Cue cue, Speaker commentator)
     {
-        if (Time.Since(callBegan) < cue.Call.Length - cue.BeforeEnd) return;
-        running = null;
+        if (commentator.IsPlaying && commentator.Time < replyTime) return;
+        if (!commentator.IsPlaying && replyTime > cue.Call.Length)
+        {
+            replyTime -= Time.Delta;
+            return;
+        }
+        (footballReply, protested) = (null, true);
         dad.Voice.Shout(cue.Reply);
-        nextCall = Time.Now + Dice.Game.Range(15f, 23f);
-        if (sighs.Contains(cue.Reply.Name)) return;
-        protest = 1 - protest;
-        dad.Body.GarageBlend($"MatchProtest{protest + 1}", 0.19f);
-        protestUntil = Time.Now + protestSeconds[protest];
+        if (cue.Temper != Temper.Sighing) Gesture(lastProtest == 1 ? 2 : 1, cue.Temper == Temper.Glad);
+        matchAt = Time.Now + Dice.Game.Range(LeastPause, LongestPause);
     }
 
-    private void EndProtest()
+    private void ProtestAtSilentMatch()
     {
-        if (protestUntil == 0 || Time.Now < protestUntil) return;
-        protestUntil = 0;
-        dad.Body.GarageBlend("HouseTVRest", 0.21f);
+        protested = true;
+        Gesture(lastProtest == 0 ? Dice.Game.Range(1, 3) : 3 - lastProtest, glad: false);
+        if (dad.matchShouts.Length > 0) dad.Voice.Shout(dad.matchShouts[(lastProtest - 1) % dad.matchShouts.Length]);
     }
 
-    private void Mix(bool isQuiet)
+    private void Gesture(int number, bool glad)
     {
-        var near = ComputerPrank.Active is { houseArea: not null } house && Controller.instance is { } boy && !house.InHouse(boy.Object.Position)
-            ? OutsideGain : 1;
-        var isCalling = commentator!.IsPlaying;
-        crowd!.Volume = Maths.Towards(crowd.Volume, 0.22f * near, 0.5f * Time.Delta);
-        room!.Volume = Maths.Towards(room.Volume, near * (isCalling ? 0.018f : isQuiet ? 0.11f : 0.145f), (isCalling ? 0.36f : 0.15f) * Time.Delta);
-        commentator.Volume = Maths.Towards(commentator.Volume, near * (isQuiet ? 0.235f : 0.52f), 0.81f * Time.Delta);
+        var (state, seconds) = number == 1 ? ("MatchProtest1", 3.33f) : ("MatchProtest2", 2.77f);
+        dad.Body.GarageBlend(state, ProtestFade);
+        (lastProtest, isGlad, matchEnd) = (number, glad, Time.Now + seconds);
     }
 
-    private void FillBag()
+    public void StopFootballAudio()
     {
-        var replies = Array.Find(dad.activitySpeech, s => s.activity == DadActivityKind.Television)?.active.clips ?? [];
-        foreach (var (name, said, beforeEnd) in script)
-            if (Array.Find(replies, r => r.Name == said) is { } reply && Resources.Load<SoundClip>(Folder + name) is { } call)
-                bag.Add(new(call, reply, beforeEnd));
+        (liveFootball, footballReply, isGlad) = (false, null, false);
+        foreach (var source in (ReadOnlySpan<Speaker?>)[tvBed, tvStands, tvCall])
+        {
+            source.IfAlive?.Stop();
+            source.IfAlive?.Volume = 0;
+        }
     }
-
-    private static Speaker NewSpeaker(SceneObject screen, string name, SoundClip? loop) => new SceneObject(name, screen)
-        .Add(new Speaker { Clip = loop, Loops = loop != null, Volume = 0, Near = 3, Far = 17 });
 }

@@ -2,21 +2,31 @@ using Zumel.Pranks;
 
 namespace Zumel.Leisure;
 
-/// <summary>The tank game: chair, lid, war, and back.</summary>
+/// <summary>The tank game: chair, lid, battle, and back.</summary>
 internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
 {
-    private const float LidSeconds = 3.2f, LidTempo = 1.3f, ChairTempo = 1.3f;
-    private const float WayOut = 2.4f + 1.1f;           // seconds he needs to get up again
-    private const float ShortestGame = 12, HurriedGame = 6, TalkGrace = 6;
+    private const float LidTempo = 1.3f, ChairTempo = 1.3f, QuickTempo = 1.55f;
+    private const float ArrivalPause = 0.25f, TurnSeconds = 0.35f, StepInSeconds = 1, SeatPause = 0.3f;
+    private const float LidSeconds = 3.2f, LidPatience = 4;
+    private const float StandUpSeconds = 2.4f, StepOutSeconds = 1.1f;                       // what he allows for getting out
+    private const float StepOutSpeed = 1.1f, QuickStepOutSpeed = 1.75f;                     // m/s
+    private const float ShortestStepOut = 0.8f, AngryStepOut = 0.4f;
+    private const float ShortestGame = 12, HurriedGame = 6;
+    private const float TankGrace = 6;                  // seconds he stays to finish a word about the game
 
-    private const float NearBoy = 3, NoticesEvery = 15;
-
-    private double nextNotice;
+    private double nextNearReaction;
 
     public override DadActivityKind Kind => DadActivityKind.LaptopTanks;
 
     /// <summary>Somebody has been at his laptop.</summary>
     public override bool IsUrgent => ComputerPrank.Active is { PendingReaction: true };
+
+    /// <summary>The chair stands pulled out from the start: nobody sees it jump.</summary>
+    public override void SetUp()
+    {
+        foreach (var station in Dad.stations)
+            if (station.activity == Kind) station.PrepareSeat();
+    }
 
     public override Steps Run(DadActivityStation station, DadActivityOptions options)
     {
@@ -31,22 +41,17 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
                 yield return Wait.Frame;
             }
 
-            var began = Time.Now;
-            if (Dad.Opening.quickOpening && Dad.Opening.initialHomeVisit == station) SitAtOnce(station);
-            else
-            {
-                yield return Wait.For(SitDown(station));
-                yield return Wait.For(MoveLid(opening: true));
-            }
-            yield return Wait.For(Play(station, options, (float)(Time.Now - began)));
-            yield return Wait.For(MoveLid(opening: false));
+            var (arrival, isFirstRest) = (Time.Now, Dad.Opening.initialHomeVisit == station);
+            var isQuick = isFirstRest && Dad.Opening.quickOpening;
+            Dad.Now(DadPhase.Entering, "Занимает место");
+            Dad.Body.TakeOver();
+            yield return Wait.Seconds(ArrivalPause);
+            if (isQuick) SitAtOnce(station);
+            else yield return Wait.For(SitDown(station));
 
-            Dad.Now(DadPhase.Leaving, "Отодвигается от стола");
-            yield return Wait.For(SlideChair(station, inwards: false));
-            Dad.Now(DadPhase.Leaving, "Заканчивает занятие");
-            yield return Wait.For(GetUp(station));
-            Dad.Now(DadPhase.Leaving, "Выходит из-за стола");
-            yield return Wait.For(Dad.Body.Align(station.approach!.Position, station.approach.Rotation, 1, faceTravel: true));
+            var seconds = LaptopPlaySeconds(options.DrawSeconds(), Time.Since(arrival), station.laptopSlideSeconds, Dad.laptop.Alive);
+            yield return Wait.For(Play(Dad.Opening.WithInitialHomeRest(station, seconds), isFirstRest ? 0 : TankGrace));
+            yield return Wait.For(Leave(station, isQuick));
         }
         finally
         {
@@ -57,45 +62,55 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
 
     private Steps SitDown(DadActivityStation station)
     {
-        var seat = station.pose!;
-        Dad.Now(DadPhase.Entering, "Занимает место");
         station.PrepareSeat();
-        yield return Wait.For(Dad.Body.Align(Before(station), seat.Rotation, 1));
-        Dad.Body.Seated = true;
-        Dad.Body.SetColliderPose(DadBody.SeatedHeight);
-        yield return Wait.For(Dad.Body.HomeMotion("LaptopSitDown", station.enterSeconds, share => Place(station, 1 - Maths.Smooth(share))));
+        yield return Wait.For(Dad.Body.FaceSeat(station.pose!.Rotation, TurnSeconds));
+        yield return Wait.For(Dad.Body.Align(station.pose, StepInSeconds, station.laptopStandForwardTravel - station.laptopSeatTravel));
+        TakeSeat();
+        Dad.Body.Trigger("LaptopSitDown");
+        yield return Wait.For(Dad.Body.WaitForClip("LaptopSitDown", station.enterSeconds, station, sitting: true));
         Dad.Body.Trigger("LaptopRest");
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(SeatPause);
+
         Dad.Now(DadPhase.Entering, "Подвигается к столу");
-        yield return Wait.For(SlideChair(station, inwards: true));
+        yield return Wait.For(SlideLaptopSeat(station, inward: true, ChairTempo));
+        if (Dad.laptop.Alive) yield return Wait.For(LaptopGesture(opening: true, 1));
     }
 
     /// <summary>A run on Hard begins with him in the middle of a game.</summary>
     private void SitAtOnce(DadActivityStation station)
     {
-        Dad.Body.TakeOver();
-        Dad.Body.Seated = true;
-        Dad.Body.SetColliderPose(DadBody.SeatedHeight);
-        Slide(station, 0);
+        TakeSeat();
+        RideChair(station, back: 0);
         Dad.laptop.IfAlive?.SetOpen(true);
     }
 
-    private Steps Play(DadActivityStation station, DadActivityOptions options, float setUpSeconds)
+    private void TakeSeat()
+    {
+        Dad.Body.Seated = true;
+        Dad.Body.SetColliderPose(DadBody.SeatedHeight);
+    }
+
+    /// <summary>What is left of a visit for the game, after sitting down and before getting up.</summary>
+    internal float LaptopPlaySeconds(float visitSeconds, float setupSeconds, float slideSeconds, bool hasLaptop)
+    {
+        if (Dad.Schedule.HurriesRoutine) return HurriedGame;
+        var leaving = (hasLaptop ? LidSeconds / LidTempo : 0) + SeatPause + slideSeconds / ChairTempo + StandUpSeconds + StepOutSeconds;
+        return MathF.Max(ShortestGame, visitSeconds - setupSeconds - leaving);
+    }
+
+    private Steps Play(float seconds, float grace)
     {
         Dad.Now(DadPhase.Resting, "Отдыхает: LaptopTanks");
         Dad.Body.Trigger("PlayTanks");
-        var visit = Dad.Schedule.RoutineDuration(options.DrawSeconds());
-        var game = visit - setUpSeconds - station.laptopSlideSeconds / ChairTempo - LidSeconds / LidTempo - WayOut;
-        Dad.activityTimeLeft = Dad.Opening.WithInitialHomeRest(station, MathF.Max(Dad.Schedule.HurriesRoutine ? HurriedGame : ShortestGame, game));
+        Dad.activityTimeLeft = seconds;
         Dad.Tanks.BeginTankAudio();
         try
         {
-            var grace = TalkGrace;
             while ((Dad.activityTimeLeft > 0 || Dad.Tanks.TankExchangeBusy && grace > 0) && Dad.Schedule.requested == null)
             {
                 Dad.Tanks.TickTankAudio();
                 if (Dad.activityTimeLeft == 0) grace -= Time.Delta;
-                Dad.activityTimeLeft = MathF.Max(0, Dad.activityTimeLeft - Time.Delta);
+                CountDown();
                 yield return Wait.Frame;
             }
         }
@@ -108,59 +123,83 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     /// <summary>He feels eyes on his tanks.</summary>
     public override void Tick()
     {
-        if (Dad.Busy != DadBusy.Laptop || Dad.Phase != DadPhase.Resting || Dad.Tanks.TankExchangeBusy || Time.Now < nextNotice || !Dad.Anger.MayThreaten) return;
-        if (Controller.instance is not { } boy || Vector3.Distance(boy.Object.Position, Dad.Body.Position) > NearBoy || !Dad.Senses.ClearPlayer()) return;
-        if (Dad.Voice.Speak(Dad.laptopPlayerReaction)) nextNotice = Time.Now + NoticesEvery;
+        if (!Dad.Tanks.playingTanks || Dad.Tanks.TankExchangeBusy || Time.Now < nextNearReaction || !DifficultyManager.PlayerThreatsAllowed) return;
+        if (Controller.instance is not { } boy || Vector3.Distance(boy.Object.Position, Dad.Body.Position) >= Dad.playerNearDistance) return;
+        if (Dad.Senses.ClearPlayer() && Dad.Voice.Speak(Dad.laptopPlayerReaction)) nextNearReaction = Time.Now + MathF.Max(1, Dad.playerReactionCooldown);
     }
 
-    private Steps MoveLid(bool opening)
+    private Steps Leave(DadActivityStation station, bool isQuick)
     {
-        if (!Dad.laptop.Alive) yield break;
-        var laptop = Dad.laptop;
-        Dad.Now(opening ? DadPhase.Entering : DadPhase.Leaving, opening ? "Открывает ноутбук" : "Закрывает ноутбук");
-        laptop.BeginGesture();
-        yield return Wait.For(Dad.Body.HomeMotion(opening ? "OpenLaptop" : "CloseLaptop", LidSeconds, share => laptop.FollowHand(opening, share), LidTempo));
-        laptop.EndGesture(opening);
+        var tempo = isQuick ? QuickTempo : 1;
+        if (Dad.laptop.Alive) yield return Wait.For(LaptopGesture(opening: false, tempo));
         Dad.Body.Trigger("LaptopRest");
+        yield return Wait.Seconds(SeatPause);
+        Dad.Now(DadPhase.Leaving, "Отодвигается от стола");
+        yield return Wait.For(SlideLaptopSeat(station, inward: false, ChairTempo));
+
+        Dad.Now(DadPhase.Leaving, "Заканчивает занятие");
+        yield return Wait.For(Faster(tempo, GetUp(station)));
+        if (!station.approach.Alive) yield break;
+
+        Dad.Now(DadPhase.Leaving, "Выходит из-за стола");
+        var seconds = Vector3.Distance(Dad.Body.Position, station.approach.Position) / (isQuick ? QuickStepOutSpeed : StepOutSpeed);
+        yield return Wait.For(Dad.Body.Align(station.approach, MathF.Max(ShortestStepOut, seconds), faceTravel: true));
     }
 
-    private Steps SlideChair(DadActivityStation station, bool inwards, float tempo = ChairTempo)
+    public override Steps LeaveInterruptedActivity(DadActivityStation station)
     {
-        var seconds = station.laptopSlideSeconds / tempo;
-        for (var passed = 0f; passed < seconds; passed += Time.Delta)
-        {
-            var share = Maths.Smooth(passed / seconds);
-            Slide(station, inwards ? 1 - share : share);
-            yield return Wait.Frame;
-        }
-        Slide(station, inwards ? 0 : 1);
-    }
-
-    /// <summary>Chair and father as one.</summary>
-    private void Slide(DadActivityStation station, float back)
-    {
-        station.SetLaptopSeatOffset(back);
-        Dad.Object.Place(station.pose!.Position - station.pose.Forward * (station.laptopSeatTravel * back), station.pose.Rotation);
+        TellOfAngryExit();
+        Dad.Body.Trigger("LaptopRest");
+        yield return Wait.For(SlideLaptopSeat(station, inward: false, MathF.Max(1, Dad.animator!.Speed)));
+        yield return Wait.For(GetUp(station));
+        if (station.approach.Alive) yield return Wait.For(Dad.Body.Align(station.approach, AngryStepOut, faceTravel: true));
     }
 
     private Steps GetUp(DadActivityStation station)
     {
-        yield return Wait.For(Dad.Body.HomeMotion("LaptopStandUp", 2.4f, share => Place(station, Maths.Smooth(share))));
+        Dad.Body.Trigger("LaptopStandUp");
+        yield return Wait.For(Dad.Body.WaitForClip("LaptopStandUp", station.exitSeconds, station, sitting: false));
         Dad.Body.StandUp();
     }
 
-    /// <summary>Before the pulled-out chair; 1 standing, 0 on the seat.</summary>
-    private void Place(DadActivityStation station, float standing) =>
-        SitBefore(station.pose!, station.laptopStandForwardTravel * standing - station.laptopSeatTravel);
+    private Steps LaptopGesture(bool opening, float scale) => Faster(LidTempo * scale, PlayLidGesture(opening));
 
-    private static Vector3 Before(DadActivityStation station) =>
-        station.pose!.Position + station.pose.Forward * (station.laptopStandForwardTravel - station.laptopSeatTravel);
-
-    public override Steps LeaveInterruptedActivity(DadActivityStation station)
+    private Steps PlayLidGesture(bool opening)
     {
-        Dad.Body.Trigger("LaptopRest");
-        yield return Wait.For(SlideChair(station, inwards: false, tempo: 2));
-        yield return Wait.For(GetUp(station));
-        yield return Wait.For(Dad.Body.Align(station.approach!.Position, station.approach.Rotation, 0.4f, faceTravel: true));
+        var clip = opening ? "OpenLaptop" : "CloseLaptop";
+        Dad.Now(opening ? DadPhase.Entering : DadPhase.Leaving, opening ? "Открывает ноутбук" : "Закрывает ноутбук");
+        Dad.laptop!.BeginGesture(opening, Dad.animator);
+        Dad.Body.Trigger(clip);
+        yield return Wait.For(Dad.Body.WaitForClip(clip, LidPatience));
+        Dad.laptop.IfAlive?.EndGesture(opening);
+    }
+
+    private Steps Faster(float tempo, Steps steps)
+    {
+        var usual = Dad.animator!.Speed;
+        Dad.animator.Speed = usual * tempo;
+        try { yield return Wait.For(steps); }
+        finally { Dad.animator.IfAlive?.Speed = usual; }
+    }
+
+    /// <summary>Startled half way, he slides out from where he is, not from the desk.</summary>
+    private Steps SlideLaptopSeat(DadActivityStation station, bool inward, float speedMultiplier)
+    {
+        var behind = Vector3.Dot(station.pose!.Position - Dad.Body.Position, station.pose.Forward);
+        var (from, to) = (Maths.Unlerp(0, station.laptopSeatTravel, behind), inward ? 0 : 1);
+        var seconds = MathF.Max(0.1f, station.laptopSlideSeconds) / speedMultiplier;
+        for (var passed = Time.Delta; passed < seconds; passed += Time.Delta)
+        {
+            RideChair(station, Maths.Lerp(from, to, Maths.Smooth(passed / seconds)));
+            yield return Wait.Frame;
+        }
+        RideChair(station, to);
+    }
+
+    /// <summary>Chair and father as one: 0 at the desk, 1 pulled back.</summary>
+    private void RideChair(DadActivityStation station, float back)
+    {
+        station.SetLaptopSeatOffset(back);
+        Dad.Body.PlaceBefore(station.pose, -station.laptopSeatTravel * back);
     }
 }

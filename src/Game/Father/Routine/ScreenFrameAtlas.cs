@@ -10,13 +10,13 @@ public class ScreenFrameAtlas : Component
     public bool playing = true;
 
     private int shown = -1;
-    private float time;
+    private float playbackTime;
 
-    public void Configure(Texture? texture, int across, int down, int count, float perSecond)
+    public void Configure(Texture? texture, int cols, int lines, int count, float fps)
     {
-        (frames, columns, rows) = (texture, Math.Max(1, across), Math.Max(1, down));
+        (frames, columns, rows) = (texture, Math.Max(1, cols), Math.Max(1, lines));
         frameCount = Math.Clamp(count, 1, columns * rows);
-        framesPerSecond = MathF.Max(0.1f, perSecond);
+        framesPerSecond = MathF.Max(0.1f, fps);
         Restart();
     }
 
@@ -29,14 +29,14 @@ public class ScreenFrameAtlas : Component
     protected override void Frame()
     {
         if (!playing || screen is not { IsSeen: true }) return;
-        time += Time.Delta;
+        playbackTime += Time.Delta;
         var count = Math.Clamp(frameCount, 1, Math.Max(1, columns) * Math.Max(1, rows));
-        Show((int)(time * framesPerSecond) % count);
+        Show((int)(playbackTime * framesPerSecond) % count);
     }
 
     private void Restart()
     {
-        (shown, time) = (-1, 0);
+        (shown, playbackTime) = (-1, 0);
         Show(0);
     }
 

@@ -22,7 +22,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
         return dad.Mood.Director is { } director && director.ClearedPathBlockCount < ClearedEnough;
     }
 
-    public Steps ProtestAtDoor() => dad.Anger.Protest(dad.eventsVoice.path, "Злится: снег не убран");
+    public Steps ProtestAtDoor() => dad.Stomp.Protest(dad.Voice.PickPhrase(dad.eventsVoice.path), "Злится: снег не убран");
 
     /// <summary>Each trip through uncleared snow spoils his mood once; under a roof or in a seat the trip ends.</summary>
     public void Tick()

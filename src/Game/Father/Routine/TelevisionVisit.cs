@@ -4,14 +4,15 @@ namespace Zumel.Leisure;
 internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
 {
     private const float SeatClearance = 0.9f;           // he stands this far before his seat
-    private const float SitSeconds = 1.8f;
+    private const float SitSeconds = 1.8f, StepInSeconds = 0.55f, StepOutSeconds = 0.6f;
 
     private readonly FootballBroadcast football = new(dad);
 
     public TelevisionView View { get; } = new(dad);
     public override DadActivityKind Kind => DadActivityKind.Television;
-    public override bool HoldsTongue => football.IsLive;
-    public override bool IsAnnoyed => View.IsBlocked;
+    public override bool HoldsTongue => football.liveFootball;
+    public override bool IsAnnoyed => View.televisionBlocked;
+    public bool Cheers => football.Cheers;
 
     public override Steps Run(DadActivityStation station, DadActivityOptions options)
     {
@@ -21,11 +22,11 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
             yield return Wait.For(WalkTo(station, options.travelTimeoutSeconds));
             if (!Dad.Walk.arrived) yield break;
             var seat = station.pose!;
-            yield return Wait.For(Dad.Body.Align(seat.Position + seat.Forward * SeatClearance, seat.Rotation, 0.55f));
+            yield return Wait.For(Dad.Body.Align(seat, StepInSeconds, SeatClearance));
 
             Dad.Now(DadPhase.Entering, "Садится на диван");
             Dad.Body.Seated = true;
-            yield return Wait.For(Dad.Body.HomeMotion("HouseTVSit", SitSeconds, share => SitBefore(seat, HomeSeatOffset(share, SeatClearance))));
+            yield return Wait.For(Dad.Body.HomeMotion("HouseTVSit", SitSeconds, share => Dad.Body.PlaceBefore(seat, HomeSeatOffset(share, SeatClearance))));
             Dad.Body.SetColliderPose(DadBody.SeatedHeight);
             Dad.Body.Trigger("HouseTVRest");
 
@@ -33,7 +34,7 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
 
             Dad.Now(DadPhase.Leaving, "Встаёт");
             yield return Wait.For(GetUp(seat));
-            yield return Wait.For(Dad.Body.Align(station.approach!.Position, station.approach.Rotation, 0.6f, faceTravel: true));
+            yield return Wait.For(Dad.Body.Align(station.approach!, StepOutSeconds, faceTravel: true));
         }
         finally
         {
@@ -41,38 +42,55 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
         }
     }
 
+    /// <summary>What he could not see does not count: the evening is longer by it.</summary>
     private Steps Watch(DadActivityStation station, DadActivityOptions options)
     {
-        Dad.Now(DadPhase.Resting, "Отдыхает: Television");
-        Dad.activityTimeLeft = Dad.Opening.WithInitialHomeRest(station, Dad.Schedule.RoutineDuration(options.DrawSeconds()));
-        View.Begin();
-        football.Begin(Dad.activityTimeLeft);
-        Dad.televisionPicture.IfAlive?.Object.IsEnabled = true;
+        Dad.Now(DadPhase.Resting, TelevisionView.Watching);
+        BeginTelevisionWatching();
         try
         {
-            while ((Dad.activityTimeLeft > 0 || football.IsBusy) && Dad.Schedule.requested == null)
+            Dad.activityTimeLeft = Dad.Opening.WithInitialHomeRest(station, Dad.Schedule.RoutineDuration(options.DrawSeconds()));
+            football.ScheduleMatch(Dad.activityTimeLeft);
+            while ((Dad.activityTimeLeft > 0 || football.HoldsHim) && Dad.Schedule.requested == null)
             {
-                football.Tick(View.IsDistracted);
-                if (!View.IsDistracted) Dad.activityTimeLeft = MathF.Max(0, Dad.activityTimeLeft - Time.Delta);
+                football.TickFootball();
+                if (!View.TelevisionWarningOwnsAttention) CountDown();
                 yield return Wait.Frame;
             }
         }
         finally
         {
-            Dad.televisionPicture.IfAlive?.Object.IsEnabled = false;
-            football.End();
-            View.End();
+            EndTelevisionWatching();
         }
+    }
+
+    private void BeginTelevisionWatching()
+    {
+        Dad.televisionPicture.IfAlive?.Object.IsEnabled = true;
+        football.StartFootballAudio();
+        View.Begin();
+    }
+
+    private void EndTelevisionWatching()
+    {
+        Dad.televisionPicture.IfAlive?.Object.IsEnabled = false;
+        Dad.activityTimeLeft = 0;
+        football.StopFootballAudio();
+        View.End();
     }
 
     private Steps GetUp(SceneObject seat)
     {
-        yield return Wait.For(Dad.Body.HomeMotion("HouseTVStand", SitSeconds, share => SitBefore(seat, HomeSeatOffset(1 - share, SeatClearance))));
+        yield return Wait.For(Dad.Body.HomeMotion("HouseTVStand", SitSeconds, share => Dad.Body.PlaceBefore(seat, HomeSeatOffset(1 - share, SeatClearance))));
         Dad.Body.StandUp();
     }
 
-    public override Steps LeaveInterruptedActivity(DadActivityStation station) => GetUp(station.pose!);
+    public override Steps LeaveInterruptedActivity(DadActivityStation station)
+    {
+        TellOfAngryExit();
+        return GetUp(station.pose!);
+    }
 
-    public override void Tick() => View.Tick();
+    public override void Tick() => View.UpdateTelevisionWatching();
     public override void Pose() => View.Pose();
 }

@@ -3,81 +3,114 @@ namespace Zumel.Leisure;
 /// <summary>What is heard and seen of the outhouse while he sits in it: noises, a shaking cabin, and his temper when the door opens.</summary>
 internal sealed class ToiletCabin(DadLeisureAI dad)
 {
-    private const float DoorGrace = 5, DoorLineEvery = 2.2f, IntrusionIrritation = 25;
-    private const float NoiseVolume = 0.65f, WhileTalking = 0.42f;
-    private const float Shake = 0.014f, ShakeSpeed = 76;
+    private const float DoorLineEvery = 2.2f;           // seconds
+    private const float IntrusionIrritation = 25;
+    private const float WhileTalking = 0.42f;           // share of their volume that the noises keep
+    private const float ShakeRise = 24;                 // per second
+    private const float ShakeSensitivity = 18;          // the softest noise shakes it almost like the loudest
+    private const float SwaySpeed = 76, HopSpeed = 1.6f * SwaySpeed, HopShare = 0.28f;      // radians a second
+    private const double Never = -1;
 
-    private readonly float[] heard = new float[512];
-    private Speaker? noise;
-    private Vector3 still;                              // where the cabin stands
-    private SoundClip? last;
-    private double nextNoise, nextDoorLine, deadline;
-    private bool isReading, isWarned, isDoorSeen;
+    private readonly float[] burstWave = new float[512];
+    private Speaker toiletAudio = null!;
+    private MeshVisual? cabin, vibratingCabin;
+    private double nextBurst, nextDoorLine, toiletDeadline = Never;
+    private int lastBurst = -1;
+    private bool warnedThisVisit, doorHandled;
 
-    /// <summary>He won't get up with the door open behind his back.</summary>
-    public bool IsDisturbed => dad.toiletDoor is { IsOpen: true } && (!isDoorSeen || deadline > 0);
+    public bool readingInToilet { get; private set; }
 
-    public void Begin()
+    /// <summary>The door was opened on him: he won't get up before that is settled.</summary>
+    public bool IsDisturbed => readingInToilet && (toiletDeadline != Never || dad.toiletDoor is { IsOpen: true } && !doorHandled);
+
+    public void SetUp(SceneObject seat)
     {
-        (isReading, isWarned, isDoorSeen) = (true, false, false);
-        nextNoise = Time.Now + Dice.Game.Range(0.45f, 1.1f);
-        noise ??= new SceneObject("Туалет: звук активности", dad.toiletStation!.Object) { LocalPosition = Vector3.Up }.Add(new Speaker { Near = 2, Far = 18 });
-        still = dad.toiletBody.IfAlive?.LocalPosition ?? default;
+        toiletAudio = new SceneObject("Туалет: звук активности", seat) { LocalPosition = Vector3.Up }.Add(new Speaker { Near = 2, Far = 18 });
+        cabin = dad.toiletBody.IfAlive?.Below<MeshVisual>(inactiveToo: true);
     }
 
-    public void End()
+    public void BeginToiletRest()
     {
-        (isReading, isDoorSeen) = (false, false);
-        noise.IfAlive?.Stop();
-        dad.toiletBody.IfAlive?.LocalPosition = still;
+        (readingInToilet, warnedThisVisit, doorHandled, toiletDeadline) = (true, false, false, Never);
+        nextBurst = Time.Now + Dice.Game.Range(0.45f, 1.1f);
     }
 
-    public void Tick()
+    public void EndToiletRest()
     {
-        if (!isReading) return;
-        WatchDoor();
-        if (isReading) MakeNoise();
+        (readingInToilet, toiletDeadline) = (false, Never);
+        toiletAudio.IfAlive?.Stop();
+        ShakeCabin(0);
     }
 
-    private void WatchDoor()
+    public void UpdateToiletRest()
     {
-        if (!dad.toiletDoor!.IsOpen) isDoorSeen = false;
-        else if (!isDoorSeen)
-        {
-            (isDoorSeen, deadline) = (true, Time.Now + DoorGrace);
-            if (Time.Now >= nextDoorLine)
-            {
-                dad.Voice.Speak(isWarned ? dad.toiletRepeatWarning : dad.toiletWarning, interrupt: true);
-                nextDoorLine = Time.Now + DoorLineEvery;
-            }
-            isWarned = true;
-        }
-        else if (deadline > 0 && Time.Now >= deadline)
-        {
-            deadline = 0;
-            if (dad.Anger.MayThreaten && dad.ReceiveProvocation(null, dad.toiletRepeatWarning, toiletIntrusion: true)) dad.Mood.Director?.AddTemporaryIrritation(IntrusionIrritation);
-        }
+        if (!readingInToilet || !dad.toiletDoor.Alive) return;
+        WatchDoor(dad.toiletDoor);
+        if (LosesPatience()) return;
+
+        if (!toiletAudio.IsPlaying && Time.Now >= nextBurst) Burst();
+        toiletAudio.Volume = dad.toiletAudioVolume * (dad.Voice.IsSpeaking ? WhileTalking : 1);
+        ShakeCabin(toiletAudio.IsPlaying ? Loudness() * dad.toiletShake : 0);
     }
 
-    private void MakeNoise()
+    private void WatchDoor(VillageDoor door)
     {
-        if (noise!.IsPlaying)
+        if (!door.IsOpen) (doorHandled, toiletDeadline) = (false, Never);
+        if (!door.IsOpen || doorHandled) return;
+
+        (doorHandled, toiletDeadline) = (true, Time.Now + dad.toiletDoorGrace);
+        if (dad.Voice.SaysOneOf(dad.eventsVoice.thanksPaper)) return;
+        if (Time.Now >= nextDoorLine)
         {
-            var (time, length) = (noise.Time, noise.Clip!.Length);
-            var peak = 0f;
-            foreach (var sample in heard.AsSpan(0, noise.Clip.Read((int)(time * noise.Clip.Rate), heard))) peak = MathF.Max(peak, MathF.Abs(sample));
-            var strength = Shake * Math.Clamp(24 * time, 0, 1) * Math.Clamp(1 - time / length, 0, 1) * Math.Clamp(18 * peak, 0, 1);
-            dad.toiletBody.IfAlive?.LocalPosition = still
-                + (Vector3.Right * MathF.Sin(ShakeSpeed * time) + Vector3.Up * (0.28f * MathF.Sin(1.6f * ShakeSpeed * time))) * strength;
+            dad.Voice.EventLine(warnedThisVisit ? dad.toiletRepeatWarning : dad.toiletWarning);
+            nextDoorLine = Time.Now + DoorLineEvery;
         }
-        else if (Time.Now >= nextNoise && dad.toiletBursts.Length > 0)
+        warnedThisVisit = true;
+    }
+
+    /// <summary>True when he storms out.</summary>
+    private bool LosesPatience()
+    {
+        if (toiletDeadline == Never || Time.Now < toiletDeadline) return false;
+        toiletDeadline = Never;
+        if (!DifficultyManager.PlayerThreatsAllowed || SandboxDirector.ProtectsPlayer) return false;
+        if (!dad.ReceiveProvocation(null, dad.toiletRepeatWarning, playResponse: true, toiletIntrusion: true)) return false;
+        dad.Mood.Director?.AddTemporaryIrritation(IntrusionIrritation);
+        return true;
+    }
+
+    private void Burst()
+    {
+        var bursts = dad.toiletBursts;
+        var index = Dice.Game.Range(0, bursts.Length);
+        lastBurst = index == lastBurst && bursts.Length > 1 ? (index + 1) % bursts.Length : index;
+        toiletAudio.Clip = bursts.Length > 0 ? bursts[lastBurst] : dad.toiletAudioClip;
+        toiletAudio.Pitch = Dice.Game.Range(0.85f, 1.09f);
+        toiletAudio.Play();
+        nextBurst = Time.Now + Dice.Game.Range(2.4f, 4.1f);
+    }
+
+    /// <summary>0 to 1: it sets in at once and dies away with the noise.</summary>
+    private float Loudness()
+    {
+        var peak = 0f;
+        foreach (var sample in burstWave.AsSpan(0, toiletAudio.Hear(burstWave))) peak = MathF.Max(peak, MathF.Abs(sample));
+        var fade = 1 - Maths.Unlerp(0, toiletAudio.Clip!.Length, toiletAudio.Time);
+        return MathF.Min(1, ShakeRise * toiletAudio.Time) * fade * MathF.Min(1, ShakeSensitivity * peak);
+    }
+
+    /// <summary>Only a picture of the cabin shakes; its walls, its door and he himself stay where they are.</summary>
+    private void ShakeCabin(float amplitude)
+    {
+        if (!cabin.Alive) return;
+        cabin.IsHidden = amplitude > 0;
+        if (amplitude > 0)
         {
-            var others = Array.FindAll(dad.toiletBursts, b => b != last);
-            noise.Clip = last = Dice.Game.Pick(others.Length > 0 ? others : dad.toiletBursts);
-            noise.Pitch = Dice.Game.Range(0.85f, 1.09f);
-            noise.Play();
-            nextNoise = Time.Now + Dice.Game.Range(2.4f, 4.1f);
+            vibratingCabin ??= new SceneObject("Toilet vibration", cabin.Object).Add(new MeshVisual { Mesh = cabin.Mesh, Materials = cabin.Materials });
+            var (time, right) = (toiletAudio.Time, dad.toiletStation!.pose!.Right);
+            var way = right * MathF.Sin(SwaySpeed * time) + Vector3.Up * (HopShare * MathF.Sin(HopSpeed * time));
+            vibratingCabin.Object.Position = cabin.Object.Position + way * amplitude;
         }
-        noise.Volume = NoiseVolume * (dad.Voice.IsSpeaking ? WhileTalking : 1);
+        vibratingCabin.IfAlive?.IsHidden = amplitude <= 0;
     }
 }

@@ -3,27 +3,36 @@ namespace Zumel.Leisure;
 /// <summary>The outhouse, with a newspaper. He works its door himself; only while he sits can the boy open it.</summary>
 internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
 {
-    private const float SeatClearance = 0.8f, SitSeconds = 1.8f, SeatedHeight = 2.2f;
-    private const float WalkShare = 0.65f;              // inside he goes slower
-    private const float DoorPatience = 3, ReachSeconds = 0.35f;
+    private const float Clearance = 0.8f, SeatedHeight = 2.2f;          // metres: he stands this far before the seat
+    private const float SitSeconds = 1.8f, TurnSeconds = 0.4f, TurnRoundSeconds = 0.65f, ShortestWalk = 0.4f;
+    private const float ReachSeconds = 0.35f, DoorPatience = 3, DoorPause = 0.15f;
+    private const float Wide = 0.98f, WideEnough = 0.95f, Shut = 0.01f; // shares of the door's swing
 
     private readonly ToiletCabin cabin = new(dad);
-    private SceneObject? newspaper;
+    private readonly DoorHand hand = new(dad);
+    private SceneObject? toiletStand, toiletPaper;
     private bool isInside;
 
     public override DadActivityKind Kind => DadActivityKind.Toilet;
-
     public override bool HoldsHim => isInside;
-    public override bool IsAnnoyed => Dad.Busy == DadBusy.Toilet && Dad.Phase == DadPhase.Resting && cabin.IsDisturbed;
+    public override bool IsAnnoyed => cabin.IsDisturbed;
 
     public override void SetUp()
     {
-        if (Dad.toiletDoor.Alive) Dad.Doors.LeaveAlone(Dad.toiletDoor);
+        if (Dad.toiletStation.IfAlive?.pose is not { } seat || !Dad.toiletDoor.Alive || !Dad.toiletEntry.Alive) return;
+        toiletStand = new SceneObject("Toilet standing", seat) { LocalPosition = Vector3.Forward * Clearance };
+        cabin.SetUp(seat);
+        Dad.Doors.LeaveAlone(Dad.toiletDoor);
     }
 
     public override Steps Run(DadActivityStation station, DadActivityOptions options)
     {
-        var (door, seat, doorway) = (Dad.toiletDoor!, station.pose!, Dad.toiletEntry!);
+        if (!Dad.toiletDoor.Alive || !toiletStand.Alive)
+        {
+            (Dad.lastNavigationError, Dad.Walk.arrived) = ("Не настроен туалет", false);
+            yield break;
+        }
+        var (door, seat, doorway, outside) = (Dad.toiletDoor, station.pose!, Dad.toiletEntry!, station.approach!);
         Dad.Busy = DadBusy.Toilet;
         try
         {
@@ -31,124 +40,142 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
             yield return Wait.For(WalkTo(station, options.travelTimeoutSeconds));
             if (!Dad.Walk.arrived) yield break;
 
+            yield return Wait.For(TurnTo(doorway));
             door.InteractionManagedExternally = true;
-            yield return Wait.For(Dad.Body.FaceSeat(Facing(doorway), 0.4f));
-            yield return Wait.For(MoveDoor(open: true));
+            yield return Wait.For(ToiletDoor(open: true, DadPhase.Entering));
             Dad.Now(DadPhase.Entering, "Заходит в туалет");
             isInside = true;
-            yield return Wait.For(StepTo(doorway.Position));
-            yield return Wait.For(StepTo(seat.Position + seat.Forward * SeatClearance));
-            yield return Wait.For(Dad.Body.FaceSeat(seat.Rotation, 0.65f));
-            yield return Wait.For(MoveDoor(open: false));
+            yield return Wait.For(ToiletWalk(doorway));
+            yield return Wait.For(ToiletWalk(toiletStand));
+            yield return Wait.For(Dad.Body.FaceSeat(seat.Rotation, TurnRoundSeconds));
+            yield return Wait.For(ToiletDoor(open: false, DadPhase.Entering));
             door.InteractionManagedExternally = false;
 
             Dad.Now(DadPhase.Entering, "Садится в туалете");
             Dad.Body.Seated = true;
-            yield return Wait.For(Dad.Body.HomeMotion("ToiletVisit/Sit", SitSeconds, share => SitBefore(seat, HomeSeatOffset(share, SeatClearance))));
+            yield return Wait.For(Dad.Body.HomeMotion("ToiletVisit/Sit", SitSeconds, share => Dad.Body.PlaceBefore(seat, HomeSeatOffset(share, Clearance))));
             yield return Wait.For(Read());
 
             door.InteractionManagedExternally = true;
             Dad.Now(DadPhase.Leaving, "Встаёт в туалете");
             yield return Wait.For(GetUp(seat));
-            yield return Wait.For(MoveDoor(open: true));
+            yield return Wait.For(ToiletDoor(open: true, DadPhase.Leaving));
             Dad.Now(DadPhase.Leaving, "Выходит из туалета");
-            yield return Wait.For(StepTo(doorway.Position));
-            yield return Wait.For(StepTo(station.approach!.Position));
+            yield return Wait.For(ToiletWalk(doorway));
+            yield return Wait.For(ToiletWalk(outside));
             isInside = false;
-            yield return Wait.For(Dad.Body.FaceSeat(Facing(doorway), 0.4f));
-            yield return Wait.For(MoveDoor(open: false));
+            yield return Wait.For(TurnTo(doorway));
+            yield return Wait.For(ToiletDoor(open: false, DadPhase.Leaving));
+            Dad.Body.Trigger("Locomotion");
         }
         finally
         {
             Dad.Busy = DadBusy.Nothing;
-            newspaper.IfAlive?.Destroy();
-            if (door.Alive && !(isInside && Dad.aggressive)) Release(door);     // angry, he still has to get out
+            CleanupToilet(exitingToChase: isInside && Dad.IsActive && (Dad.aggressive || Dad.Phase == DadPhase.BreakingOff));
         }
     }
 
     private Steps Read()
     {
-        Dad.Now(DadPhase.Resting, "Отдыхает в туалете с газетой");
-        Dad.Body.SetColliderPose(SeatedHeight);
+        toiletPaper = Resources.Load<SceneObject>("models/newspaper")?.Clone(Dad.Object);
+        toiletPaper?.Add(new DadToiletNewspaper { body = Dad.Object, actor = Dad.animator });
         Dad.Body.Trigger("ToiletVisit/Read");
-        TakeNewspaper();
-        Dad.activityTimeLeft = Dad.Schedule.RoutineDuration(Dad.toiletSeconds);
-        cabin.Begin();
+        Dad.Body.SetColliderPose(SeatedHeight);
+        Dad.Now(DadPhase.Resting, "Отдыхает в туалете с газетой");
+        Dad.activityTimeLeft = Dad.Schedule.RoutineDuration(MathF.Max(1, Dad.toiletSeconds));
+        cabin.BeginToiletRest();
         try
         {
             while ((Dad.activityTimeLeft > 0 || cabin.IsDisturbed) && Dad.Schedule.requested == null)
             {
-                Dad.activityTimeLeft = MathF.Max(0, Dad.activityTimeLeft - Time.Delta);
+                CountDown();
                 yield return Wait.Frame;
             }
         }
         finally
         {
-            cabin.End();
-            newspaper.IfAlive?.Destroy();
+            cabin.EndToiletRest();
+            toiletPaper.IfAlive?.Destroy();
         }
-    }
-
-    private void TakeNewspaper()
-    {
-        if (Resources.Load<SceneObject>("models/newspaper") is not { } template) return;
-        newspaper = template.Clone(Dad.Object);
-        newspaper.Add(new DadToiletNewspaper { body = Dad.Object, actor = Dad.animator });
     }
 
     private Steps GetUp(SceneObject seat)
     {
-        yield return Wait.For(Dad.Body.HomeMotion("ToiletVisit/Stand", SitSeconds, share => SitBefore(seat, HomeSeatOffset(1 - share, SeatClearance))));
+        yield return Wait.For(Dad.Body.HomeMotion("ToiletVisit/Stand", SitSeconds, share => Dad.Body.PlaceBefore(seat, HomeSeatOffset(1 - share, Clearance))));
         Dad.Body.StandUp();
-    }
-
-    /// <summary>By hand, and never in a hurry that would catch his beard.</summary>
-    private Steps MoveDoor(bool open)
-    {
-        var door = Dad.toiletDoor!;
-        Dad.Now(Dad.Phase, open ? "Открывает дверь туалета" : "Закрывает дверь туалета");
-        Dad.Body.Trigger("ToiletVisit/DoorReach");
-        yield return Wait.Seconds(ReachSeconds);
-        if (open) door.Open(); else door.Close();
-        var began = Time.Now;
-        while (Time.Since(began) < DoorPatience && (open ? door.OpenFraction < 0.98f : door.OpenFraction > 0.01f)) yield return Wait.Frame;
-        Dad.Body.Trigger("Locomotion");
-    }
-
-    private Steps StepTo(Vector3 place, float hurry = 1)
-    {
-        Dad.Body.Trigger("Locomotion");
-        var seconds = Vector3.Distance(Dad.Body.Position, place) / (Dad.Schedule.RoutineWalkSpeed * WalkShare * hurry);
-        yield return Wait.For(Dad.Body.Align(place, Dad.Object.Rotation, MathF.Max(0.4f, seconds), faceTravel: true));
-    }
-
-    private Quaternion Facing(SceneObject place) => Rotation.Look((place.Position - Dad.Body.Position).Flat);
-
-    private static void Release(VillageDoor door)
-    {
-        door.Close();
-        door.InteractionManagedExternally = false;
     }
 
     public override Steps LeaveInterruptedActivity(DadActivityStation station)
     {
-        var door = Dad.toiletDoor!;
+        var (door, place) = (Dad.toiletDoor!, Dad.toiletStation!);
         try
         {
             door.InteractionManagedExternally = true;
             door.Open();
-            if (Dad.Body.Seated) yield return Wait.For(GetUp(station.pose!));
-            var began = Time.Now;
-            while (Time.Since(began) < DoorPatience && door.OpenFraction < 0.95f) yield return Wait.Frame;
-            yield return Wait.For(StepTo(Dad.toiletEntry!.Position, hurry: 3));
-            yield return Wait.For(StepTo(station.approach!.Position, hurry: 3));
+            if (Dad.Body.Seated) yield return Wait.For(GetUp(place.pose!));
+            yield return Wait.For(AwaitDoor(() => door.OpenFraction >= WideEnough));
+            yield return Wait.For(ToiletWalk(Dad.toiletEntry!));
+            yield return Wait.For(ToiletWalk(place.approach!));
+            isInside = false;
         }
         finally
         {
-            isInside = false;
-            if (door.Alive) Release(door);
+            CleanupToilet(exitingToChase: false);
         }
     }
 
-    public override void Tick() => cabin.Tick();
+    /// <summary>Whatever else stops him in there sets him down before the door: inside he would be off the map.</summary>
+    private void CleanupToilet(bool exitingToChase)
+    {
+        hand.LetGo();
+        if (!Dad.toiletDoor.Alive) return;
+        Dad.toiletDoor.InteractionManagedExternally = exitingToChase;
+        if (exitingToChase) return;
+
+        Dad.toiletDoor.Close();
+        if (isInside && Dad.toiletStation.IfAlive?.approach is { } outside) Dad.Object.Position = outside.Position;
+        isInside = false;
+    }
+
+    private Steps ToiletDoor(bool open, DadPhase phase)
+    {
+        var door = Dad.toiletDoor!;
+        Dad.Now(phase, open ? "Открывает дверь туалета" : "Закрывает дверь туалета");
+        Dad.Body.Trigger("ToiletVisit/DoorReach");
+        hand.Take(door);
+        yield return Wait.Seconds(ReachSeconds);
+        if (open) door.Open();
+        else door.Close();
+        yield return Wait.For(AwaitDoor(() => open ? door.OpenFraction >= Wide : door.OpenFraction <= Shut));
+        yield return Wait.Seconds(DoorPause);
+        hand.LetGo();
+    }
+
+    /// <summary>A door that sticks does not hold him for ever.</summary>
+    private static Steps AwaitDoor(Func<bool> isThere)
+    {
+        for (var passed = 0f; passed < DoorPatience && !isThere(); passed += Time.Delta) yield return Wait.Frame;
+    }
+
+    /// <summary>Straight there, off the map; he turns in the first third of the way.</summary>
+    private Steps ToiletWalk(SceneObject point)
+    {
+        Dad.Body.TakeOver();
+        Dad.Body.Trigger("Locomotion");
+        var (start, turn, way) = (Dad.Body.Position, Dad.Object.Rotation, point.Position - Dad.Body.Position);
+        var facing = way.Flat.Length() > 0.1f ? Rotation.Look(way.Flat) : point.Rotation;
+        var seconds = MathF.Max(ShortestWalk, way.Length() / MathF.Max(0.5f, Dad.Schedule.RoutineWalkSpeed));
+        for (var passed = Time.Delta; passed < seconds; passed += Time.Delta)
+        {
+            var share = passed / seconds;
+            Dad.Object.Place(start + way * Maths.Smooth(share), Quaternion.Slerp(turn, facing, Maths.Smooth(3 * share)));
+            yield return Wait.Frame;
+        }
+        Dad.Object.Position = point.Position;
+    }
+
+    private Steps TurnTo(SceneObject place) => Dad.Body.FaceSeat(Rotation.Look((place.Position - Dad.Body.Position).Flat), TurnSeconds);
+
+    public override void Tick() => cabin.UpdateToiletRest();
+    public override void Pose() => hand.Pose();
 }

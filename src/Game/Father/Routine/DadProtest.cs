@@ -1,0 +1,30 @@
+namespace Zumel.Leisure;
+
+/// <summary>Something on his way is not as it should be: he stamps his feet, shouts, and then goes for the boy.</summary>
+internal sealed class DadProtest(DadLeisureAI dad)
+{
+    private const float StompSeconds = 3, FadeIn = 0.16f, FadeOut = 0.14f;
+
+    public bool stomping => dad.Phase == DadPhase.Stomping;
+
+    /// <summary>Where he may not chase anybody, it ends with the stamping and he goes on.</summary>
+    public Steps Protest(SoundClip? clip, string reason)
+    {
+        var before = dad.Phase;
+        dad.Now(DadPhase.Stomping, reason);
+        try
+        {
+            dad.Body.StopAgent();
+            dad.Body.Seated = false;
+            dad.Body.GarageBlend("AngryStomp", FadeIn);
+            dad.Voice.Shout(clip);
+            yield return Wait.Seconds(StompSeconds);
+            dad.Body.GarageBlend("Locomotion", FadeOut);
+        }
+        finally
+        {
+            if (stomping) dad.Now(before, dad.State);
+        }
+        if (dad.CanReactToMischief && Controller.instance is { } boy) dad.ReceiveProvocation(boy.Object);
+    }
+}

@@ -1,0 +1,65 @@
+namespace Zumel.Leisure;
+
+/// <summary>His complaint from the sofa: he rocks, glares at the boy or down at the cushion, and waves his right hand.</summary>
+internal sealed class TelevisionGesture(DadLeisureAI dad)
+{
+    private const float FadeSeconds = 0.18f;
+    private const float WidestHeadTurn = 32, WidestPalmTurn = 40;       // degrees
+    private const float HandShare = 0.65f;                              // how far the hand obeys
+    private const float BoyChest = 1.5f;
+    private const float UsualArm = 0.57f;                               // metres; the places of the hand grow with his own arm
+
+    private float televisionGestureWeight;
+    private double televisionGestureBegan;
+
+    public void Restart() => televisionGestureBegan = Time.Now;
+
+    public void UpdateTelevisionPose(bool complains, bool aboutCushion)
+    {
+        televisionGestureWeight = Maths.Towards(televisionGestureWeight, complains ? 1 : 0, Time.Delta / FadeSeconds);
+        if (televisionGestureWeight < 0.001f || dad.Body.Find(Bone.Chest) is not { } chest || dad.Body.Find(Bone.Head) is not { } head) return;
+
+        var (weight, since) = (televisionGestureWeight, Time.Since(televisionGestureBegan));
+        var (pace, degrees) = aboutCushion ? (4f, 3f) : (3f, 1.4f);
+        chest.Rotation = Rotation.About(dad.Body.Right, weight * MathF.Sin(since * pace) * degrees) * chest.Rotation;
+
+        var look = aboutCushion ? Offset(right: 0.5f, up: -0.4f, forward: -0.12f) : Culprit(head) - head.Position;
+        head.Rotation = Rotation.Towards(Quaternion.Identity, Rotation.Between(dad.Body.Forward, look), weight * WidestHeadTurn) * head.Rotation;
+        Wave(chest, since, weight);
+    }
+
+    private Vector3 Culprit(SceneObject head) => Controller.instance is { } boy
+        ? boy.Object.Position + Vector3.Up * BoyChest
+        : dad.televisionScreen.IfAlive?.Position ?? head.Position + dad.Body.Forward;
+
+    private void Wave(SceneObject chest, float since, float weight)
+    {
+        if (dad.Body.Find(Bone.RightUpperArm) is not { } shoulder || dad.Body.Find(Bone.RightLowerArm) is not { } elbow
+            || dad.Body.Find(Bone.RightHand) is not { } hand) return;
+
+        var size = (Vector3.Distance(shoulder.Position, elbow.Position) + Vector3.Distance(elbow.Position, hand.Position)) / UsualArm;
+        var (shake, lift) = (0.045f * MathF.Sin(6.5f * since), 0.04f * (1 + MathF.Sin(3.25f * since)));
+        var target = chest.Position + size * Offset(right: 0.34f + shake, up: 0.17f + lift, forward: 0.3f + shake);
+        var pole = shoulder.Position + size * Offset(right: 0.5f, up: -0.25f, forward: -0.1f);
+        dad.Arms.Reach(left: false, target, pole, weight);
+        ShowPalm(hand, weight);
+    }
+
+    /// <summary>Fingers up and the palm to the boy, as a policeman stops a car.</summary>
+    private void ShowPalm(SceneObject hand, float weight)
+    {
+        if (dad.Body.Find(Bone.RightIndex1) is not { } index || dad.Body.Find(Bone.RightMiddle1) is not { } middle
+            || dad.Body.Find(Bone.RightLittle1) is not { } little) return;
+
+        var pointing = Offset(right: 0.15f, up: 1, forward: 0).Normalized;
+        hand.Rotation = Quaternion.Slerp(hand.Rotation, Rotation.Between(middle.Position - hand.Position, pointing) * hand.Rotation, weight * HandShare);
+
+        var ahead = dad.Body.Forward.Along(pointing);
+        var palm = Vector3.Cross(index.Position - little.Position, middle.Position - hand.Position).Along(pointing);
+        if (Vector3.Dot(palm, ahead) < 0) palm = -palm;
+        var turn = Math.Clamp(Rotation.SignedAngle(palm, ahead, pointing), -WidestPalmTurn, WidestPalmTurn);
+        hand.Rotation = Rotation.About(pointing, turn * HandShare * weight) * hand.Rotation;
+    }
+
+    private Vector3 Offset(float right, float up, float forward) => dad.Body.Right * right + Vector3.Up * up + dad.Body.Forward * forward;
+}
