@@ -14,7 +14,7 @@ internal sealed class DetailLevels
     private const int Facings = 8;              // a normal's signs
 
     /// <summary>Its own corners, and triangles whose numbers count from the first of them, by material.</summary>
-    public readonly record struct Level(float Cell, Corner[] Corners, int[][] Faces);
+    public sealed record Level(float Cell, Corner[] Corners, int[][] Faces);
 
     private record struct Cell(int X, int Y, int Z, Vector3 Sum, int Count);
 
@@ -36,15 +36,16 @@ internal sealed class DetailLevels
         var before = mesh.Faces.Sum(part => part.Length / 3);
         if (before <= FewTriangles) return levels;
 
-        var (work, faces) = (new DetailLevels(mesh), mesh.Faces);
+        var work = new DetailLevels(mesh);
+        var faces = Array.ConvertAll(mesh.Faces, part => new ArraySegment<int>([.. part]));
         for (var level = 0; level < MostLevels && before > FewTriangles; level++)
         {
             work.MergeCells();
             work.MergeHeaps();
-            faces = Array.ConvertAll(faces, work.Shrink);
-            var left = faces.Sum(part => part.Length / 3);
+            var left = 0;
+            foreach (ref var part in faces.AsSpan()) left += (part = work.Shrink(part)).Count / 3;
             if (left > before * WorthIt) continue;
-            levels.Add(new(FirstCell * (1 << level), work.Corners(), faces));
+            levels.Add(work.Keep(FirstCell * (1 << level), faces));
             before = left;
         }
         return levels;
@@ -119,33 +120,50 @@ internal sealed class DetailLevels
 
     /// <summary>What is left of the triangles when their corners have moved together.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private int[] Shrink(int[] faces)
+    private ArraySegment<int> Shrink(ArraySegment<int> part)
     {
-        var kept = table.Length >= faces.Length ? table : new int[faces.Length];    // it is not needed until the next merge
+        var faces = part.AsSpan();
         var count = 0;
         for (var i = 0; i + 2 < faces.Length; i += 3)
         {
             var (a, b, c) = (newHeap[faces[i]], newHeap[faces[i + 1]], newHeap[faces[i + 2]]);
             var (cellA, cellB, cellC) = (heaps[a].Cell, heaps[b].Cell, heaps[c].Cell);
             if (cellA == cellB || cellB == cellC || cellC == cellA) continue;
-            (kept[count], kept[count + 1], kept[count + 2]) = (a, b, c);
+            (faces[count], faces[count + 1], faces[count + 2]) = (a, b, c);
             count += 3;
         }
-        return kept[..count];
+        return part[..count];
+    }
+
+    /// <summary>Only the heaps that still carry a triangle become corners.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private Level Keep(float size, ArraySegment<int>[] faces)
+    {
+        Array.Clear(table, 0, heapCount);
+        var (kept, count) = (new int[faces.Length][], 0);
+        for (var part = 0; part < faces.Length; part++)
+        {
+            kept[part] = new int[faces[part].Count];
+            for (var i = 0; i < kept[part].Length; i++)
+            {
+                ref var number = ref table[faces[part][i]];
+                if (number == 0) number = ++count;
+                kept[part][i] = number - 1;
+            }
+        }
+        var corners = new Corner[count];
+        for (var i = 0; i < heapCount; i++)
+            if (table[i] > 0) corners[table[i] - 1] = CornerOf(heaps[i]);
+        return new(size, corners, kept);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private Corner[] Corners()
+    private Corner CornerOf(in Heap heap)
     {
-        var corners = new Corner[heapCount];
-        for (var i = 0; i < corners.Length; i++)
-        {
-            ref readonly var heap = ref heaps[i];
-            var (cell, color) = (cells[heap.Cell], heap.Colors / heap.Count);
-            var normal = heap.Normals.LengthSquared() > 1e-6f ? Vector3.Normalize(heap.Normals) : Vector3.UnitY;
-            corners[i] = new(cell.Sum / cell.Count, normal, new(color.X, color.Y, color.Z, color.W), heap.Uv / heap.Count);
-            if (heap.First < mesh.Skin.Length) corners[i].Follow(mesh.Skin[heap.First]);
-        }
-        return corners;
+        var (cell, color) = (cells[heap.Cell], heap.Colors / heap.Count);
+        var normal = heap.Normals.LengthSquared() > 1e-6f ? Vector3.Normalize(heap.Normals) : Vector3.UnitY;
+        var corner = new Corner(cell.Sum / cell.Count, normal, new(color.X, color.Y, color.Z, color.W), heap.Uv / heap.Count);
+        if (heap.First < mesh.Skin.Length) corner.Follow(mesh.Skin[heap.First]);
+        return corner;
     }
 }

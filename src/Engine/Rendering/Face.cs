@@ -69,8 +69,8 @@ internal sealed class Face
         }
         if (isSent) return buffers;
 
-        foreach (var p in everMoved) plan.Corners[p].Place(points[p], normals[p]);
-        buffers.Send(plan.Corners);
+        foreach (var p in everMoved) plan.Corners[0][p].Place(points[p], normals[p]);
+        buffers.Send(plan.Corners[0]);
         isSent = true;
         return buffers;
     }

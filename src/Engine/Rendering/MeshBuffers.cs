@@ -79,7 +79,14 @@ internal sealed unsafe class MeshBuffers
     {
         (version, levels, pieces) = (plan.Version, plan.Levels, plan.Pieces);
         Send(plan.Order);
-        Send(plan.Corners, BufferUsageARB.StaticDraw);
+        var (gl, place) = (Graphics.Gl, (nint)0);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)plan.Corners.Sum(level => level.Length) * size, null, BufferUsageARB.StaticDraw);
+        foreach (var level in plan.Corners)
+        {
+            fixed (Corner* at = level) gl.BufferSubData(BufferTargetARB.ArrayBuffer, place, (nuint)level.Length * size, at);
+            place += level.Length * sizeof(Corner);
+        }
     }
 
     /// <summary>Squares, four corners each: lower left and right, upper left and right.</summary>
@@ -96,10 +103,10 @@ internal sealed unsafe class MeshBuffers
         Send(corners);
     }
 
-    public void Send(ReadOnlySpan<Corner> all, BufferUsageARB use = BufferUsageARB.StreamDraw)
+    public void Send(ReadOnlySpan<Corner> all)
     {
         Graphics.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
-        fixed (Corner* at = all) Graphics.Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)all.Length * size, at, use);
+        fixed (Corner* at = all) Graphics.Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)all.Length * size, at, BufferUsageARB.StreamDraw);
     }
 
     /// <summary>Draws the run once for each place, beginning at the first one in the buffer of places.</summary>

@@ -11,8 +11,10 @@ internal sealed class MeshPlan
     /// <summary>Of large runs, by where these begin.</summary>
     public readonly Dictionary<int, Piece[]> Pieces = [];
 
-    /// <summary>Of all levels, one after the other.</summary>
-    public readonly Corner[] Corners;
+    /// <summary>By level; on the graphics side they lie one after the other.</summary>
+    public readonly List<Corner[]> Corners = [];
+
+    /// <summary>The triangles of all levels.</summary>
     public readonly int[] Order;
 
     public readonly int Version;
@@ -20,48 +22,38 @@ internal sealed class MeshPlan
     public MeshPlan(Mesh mesh, bool hasFarVersions = true)
     {
         Version = mesh.Version;
-        var far = hasFarVersions ? DetailLevels.Of(mesh) : [];
-        Corners = new Corner[mesh.Points.Length + far.Sum(level => level.Corners.Length)];
-        Order = new int[Count(mesh.Faces) + far.Sum(level => Count(level.Faces))];
+        var levels = hasFarVersions ? DetailLevels.Of(mesh) : [];
+        levels.Insert(0, new(0, CornersOf(mesh), mesh.Faces));
+        Order = new int[levels.Sum(level => level.Faces.Sum(part => part.Length))];
 
-        Pack(mesh, Corners);
-        var (corner, place) = (mesh.Points.Length, AddLevel(0, mesh.Faces, 0, 0));
-        foreach (var level in far)
+        var (firstCorner, place) = (0, 0);
+        foreach (var (cell, corners, faces) in levels)
         {
-            level.Corners.CopyTo(Corners, corner);
-            place = AddLevel(level.Cell, level.Faces, corner, place);
-            corner += level.Corners.Length;
+            var runs = new Run[faces.Length];
+            for (var part = 0; part < faces.Length; place += faces[part++].Length)
+            {
+                runs[part] = new(place, faces[part].Length);
+                var order = Order.AsSpan(place, faces[part].Length);
+                faces[part].CopyTo(order);
+                if (mesh.Skin.Length == 0 && order.Length > Piece.FewTriangles * 3) Pieces[place] = Piece.Sort(order, place, corners);
+                foreach (ref var corner in order) corner += firstCorner;
+            }
+            Levels.Add((cell, runs));
+            Corners.Add(corners);
+            firstCorner += corners.Length;
         }
-
-        if (!hasFarVersions || mesh.Skin.Length > 0) return;
-        foreach (var (_, runs) in Levels)
-            foreach (var run in runs)
-                if (run.Count > Piece.FewTriangles * 3) Pieces[run.First] = Piece.Sort(Order.AsSpan(run.First, run.Count), run.First, Corners);
     }
-
-    private static int Count(int[][] faces) => faces.Sum(part => part.Length);
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]      // much work, but only while loading
-    private static void Pack(Mesh mesh, Corner[] into)
+    private static Corner[] CornersOf(Mesh mesh)
     {
-        for (var i = 0; i < mesh.Points.Length; i++)
+        var corners = new Corner[mesh.Points.Length];
+        for (var i = 0; i < corners.Length; i++)
         {
-            into[i] = new(mesh.Points[i], i < mesh.Normals.Length ? mesh.Normals[i] : Vector3.UnitY,
+            corners[i] = new(mesh.Points[i], i < mesh.Normals.Length ? mesh.Normals[i] : Vector3.UnitY,
                 i < mesh.Colors.Length ? mesh.Colors[i] : Color.White, i < mesh.Uv.Length ? mesh.Uv[i] : default);
-            if (i < mesh.Skin.Length) into[i].Follow(mesh.Skin[i]);
+            if (i < mesh.Skin.Length) corners[i].Follow(mesh.Skin[i]);
         }
-    }
-
-    /// <summary>Answers where the next level begins.</summary>
-    private int AddLevel(float cell, int[][] faces, int firstCorner, int place)
-    {
-        var runs = new Run[faces.Length];
-        for (var part = 0; part < faces.Length; part++)
-        {
-            runs[part] = new(place, faces[part].Length);
-            foreach (var corner in faces[part]) Order[place++] = firstCorner + corner;
-        }
-        Levels.Add((cell, runs));
-        return place;
+        return corners;
     }
 }

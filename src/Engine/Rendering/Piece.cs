@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Zumel.Engine;
 
@@ -9,59 +10,77 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
     private const int Most = 200, Few = 30;
     private const float Wide = 5;               // metres: what is wide is seldom hidden
 
-    /// <summary>Sorts the triangles into pieces. First: where they will lie.</summary>
+    private record struct Triangle(int A, int B, int C);
+
+    /// <summary>Sorts the triangles into pieces, where they lie. First: their place among all of the mesh.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]      // much work, but only while loading
-    public static Piece[] Sort(Span<int> corners, int first, Corner[] all)
+    public static Piece[] Sort(Span<int> order, int first, Corner[] corners)
     {
-        var triangles = new (int A, int B, int C, Vector3 Middle, Vector3 Normal)[corners.Length / 3];
-        var (sides, order) = (new int[triangles.Length], new int[triangles.Length]);
-        for (var i = 0; i < triangles.Length; i++)
-        {
-            var (a, b, c) = (corners[i * 3], corners[i * 3 + 1], corners[i * 3 + 2]);
-            var normal = Vector3.Cross(all[b].Point - all[a].Point, all[c].Point - all[a].Point).Normalized;
-            triangles[i] = (a, b, c, (all[a].Point + all[b].Point + all[c].Point) / 3, normal);
-            (sides[i], order[i]) = (Side(normal), i);
-        }
-        Array.Sort(sides, order);
+        var triangles = MemoryMarshal.Cast<int, Triangle>(order);
+        var (keys, pieces) = (new float[triangles.Length], new List<Piece>());
+        for (var i = 0; i < keys.Length; i++) keys[i] = Side(NormalOf(triangles[i], corners));
+        keys.AsSpan().Sort(triangles);
 
-        var (pieces, keys) = (new List<Piece>(), new float[triangles.Length]);
-        for (int from = 0, to; from < triangles.Length; from = to)
+        for (int from = 0, to; from < keys.Length; from = to)
         {
-            for (to = from + 1; to < triangles.Length && sides[to] == sides[from];) to++;
-            Split(from, to);
+            for (to = from + 1; to < keys.Length && keys[to] == keys[from];) to++;
+            Split(triangles[from..to], keys.AsSpan(from..to), first + from * 3, corners, pieces);
         }
-        for (var i = 0; i < order.Length; i++) (corners[i * 3], corners[i * 3 + 1], corners[i * 3 + 2], _, _) = triangles[order[i]];
         return [.. pieces];
+    }
 
-        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        void Split(int from, int to)
+    /// <summary>Halves them across their longest side until each half is small enough.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void Split(Span<Triangle> triangles, Span<float> keys, int first, Corner[] corners, List<Piece> into)
+    {
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var corner in MemoryMarshal.Cast<Triangle, int>(triangles))
+            (min, max) = (Vector3.MinNative(min, corners[corner].Point), Vector3.MaxNative(max, corners[corner].Point));
+        var size = max - min;
+
+        if (triangles.Length > Most || triangles.Length > Few && size.Length() > Wide)
         {
-            var part = order.AsSpan(from, to - from);
-            var (min, max, sum) = (triangles[part[0]].Middle, triangles[part[0]].Middle, Vector3.Zero);
-            foreach (var i in part)
+            var along = size.X >= size.Y && size.X >= size.Z ? Vector3.UnitX : size.Y >= size.Z ? Vector3.UnitY : Vector3.UnitZ;
+            for (var i = 0; i < keys.Length; i++)
+                keys[i] = Vector3.Dot(along, corners[triangles[i].A].Point + corners[triangles[i].B].Point + corners[triangles[i].C].Point);
+            var half = keys.Length / 2;
+            Part(triangles, keys, half);
+            Split(triangles[..half], keys[..half], first, corners, into);
+            Split(triangles[half..], keys[half..], first + half * 3, corners, into);
+            return;
+        }
+
+        var (sum, spread) = (Vector3.Zero, 1f);
+        foreach (var triangle in triangles) sum += NormalOf(triangle, corners);
+        var facing = sum.Normalized;
+        foreach (var triangle in triangles)
+            if (NormalOf(triangle, corners) is var normal && normal != default) spread = MathF.Min(spread, Vector3.Dot(facing, normal));
+        into.Add(new(new(first, triangles.Length * 3), new() { Min = min, Max = max }, facing, spread));
+    }
+
+    /// <summary>Brings so many with the lowest keys to the front, in any order: far less work than sorting.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void Part(Span<Triangle> triangles, Span<float> keys, int count)
+    {
+        for (var (low, high) = (0, keys.Length - 1); low < high;)
+        {
+            var (pivot, left, right) = (keys[count], low, high);
+            while (left <= right)
             {
-                ref readonly var triangle = ref triangles[i];
-                var (a, b, c) = (all[triangle.A].Point, all[triangle.B].Point, all[triangle.C].Point);
-                min = Vector3.MinNative(Vector3.MinNative(min, a), Vector3.MinNative(b, c));
-                max = Vector3.MaxNative(Vector3.MaxNative(max, a), Vector3.MaxNative(b, c));
-                sum += triangle.Normal;
+                while (keys[left] < pivot) left++;
+                while (keys[right] > pivot) right--;
+                if (left > right) break;
+                (keys[left], keys[right], triangles[left], triangles[right]) = (keys[right], keys[left], triangles[right], triangles[left]);
+                (left, right) = (left + 1, right - 1);
             }
-            var size = max - min;
-            if (part.Length > Most || part.Length > Few && size.Length() > Wide)
-            {
-                var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
-                var places = keys.AsSpan(from, part.Length);
-                for (var i = 0; i < part.Length; i++) places[i] = triangles[part[i]].Middle[axis];
-                places.Sort(part);
-                Split(from, (from + to) / 2);
-                Split((from + to) / 2, to);
-                return;
-            }
-            var (facing, spread) = (sum.Normalized, 1f);
-            foreach (var i in part) if (triangles[i].Normal != default) spread = MathF.Min(spread, Vector3.Dot(facing, triangles[i].Normal));
-            pieces.Add(new(new(first + from * 3, part.Length * 3), new((min + max) / 2, size), facing, spread));
+            if (right < count) low = left;
+            if (left > count) high = right;
         }
     }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector3 NormalOf(Triangle triangle, Corner[] corners) =>
+        Vector3.Cross(corners[triangle.B].Point - corners[triangle.A].Point, corners[triangle.C].Point - corners[triangle.A].Point).Normalized;
 
     /// <summary>The side of a cube it faces, and which ninth of that side.</summary>
     private static int Side(Vector3 n)

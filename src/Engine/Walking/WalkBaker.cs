@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
 
@@ -9,7 +11,8 @@ internal sealed class WalkBaker(Bounds area, float radius, float height)
     private const float Steepest = 0.69f;       // normal's y: 46 degrees
     private const float Slimmer = 0.12f;        // m: whoever can only stand here with so much less belly, stands in the slack
     private const float SameFloor = 0.05f;
-    private const int Patch = 16;               // cells that look for their neighbours together
+    private const float Rounding = 1e-4f;       // m: who fits exactly, fits
+    private const int Patch = 16;               // cells along a square that looks for its neighbours at once
 
     private readonly record struct Ground(int X, float Height, byte Area, bool IsSlack);
     private readonly record struct AreaBox(Vector3 Center, Quaternion Back, Vector3 Half, byte Area);
@@ -24,7 +27,7 @@ internal sealed class WalkBaker(Bounds area, float radius, float height)
             boxes.Add(new(box.Object.Position, Quaternion.Conjugate(box.Object.Rotation), Vector3.Abs(box.Object.WorldScale * box.Size) / 2, (byte)Math.Clamp(box.Area, 0, 31)));
 
         var rows = new List<Ground>[along];
-        Parallel.For(0, along, () => new List<Solid>(), (z, _, near) => { rows[z] = Row(z, near); return near; }, _ => { });
+        Parallel.For(0, (along + Patch - 1) / Patch, band => Survey(band * Patch, rows));
 
         var map = new WalkMap { Name = "Walk map", Corner = area.Min, Across = across, Along = along };
         var count = rows.Sum(row => row.Count);
@@ -46,36 +49,52 @@ internal sealed class WalkBaker(Bounds area, float radius, float height)
         return map;
     }
 
-    /// <summary>A fixed part and its box in the world.</summary>
-    private readonly record struct Solid(Jitter2.Collision.Shapes.Shape Part, Bounds Box);
-
-    private List<Ground> Row(int z, List<Solid> near)
+    /// <summary>A fixed part and its box in the world. Most are upright boxes, which need no help from the library.</summary>
+    private readonly record struct Solid(Jitter2.Collision.Shapes.Shape Part, Bounds Box, bool IsUpright, Vector3 Middle, Quaternion Back, Vector3 Half)
     {
-        var row = new List<Ground>(across);
-        var (proxies, floors) = (new List<IDynamicTreeProxy>(), new List<(float Height, float Up)>());
-        for (var x = 0; x < across; x++)
+        public static Solid Of(Jitter2.Collision.Shapes.Shape part) =>
+            part is BoxPart { RigidBody: var body } box && MathF.Abs(body.Orientation.X) < 1e-5f && MathF.Abs(body.Orientation.Z) < 1e-5f
+                ? new(part, part.WorldBoundingBox.B, true, body.Position.V, Quaternion.Conjugate(body.Orientation.Q), box.Size.V / 2)
+                : new(part, part.WorldBoundingBox.B, false, default, default, default);
+
+        /// <summary>From an upright box to an upright line.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public float DistanceTo(Vector3 line, float low, float high)
         {
-            if (x % Patch == 0) FindNear(x, z, proxies, near);
-            var place = area.Min + new Vector3((x + 0.5f) * WalkMap.Cell, 0, (z + 0.5f) * WalkMap.Cell);
-            if (near.Count == 1 && near[0].Part is GroundPart open)
-            {
-                if (open.Under(place, out var ground, out var slope) && slope >= Steepest) row.Add(new(x, ground, AreaAt(place), false));
-                continue;
-            }
-            FindFloors(place, near, floors);
-            var above = float.MaxValue;
-            foreach (var (floor, up) in floors)
-            {
-                // Nobody stands between two floors that lie within a step, nor on a steep one.
-                var isCovered = above - floor <= WalkMap.Step;
-                above = floor;
-                if (isCovered || up < Steepest) continue;
-                place.Y = floor;
-                if (!IsFree(place, radius - Slimmer, near)) continue;
-                row.Add(new(x, floor, AreaAt(place), !IsFree(place, radius, near)));
-            }
+            var beyond = Vector3.Abs(Vector3.Transform(line - Middle, Back)) - Half;
+            beyond.Y = MathF.Max(Middle.Y - high, low - Middle.Y) - Half.Y;
+            return Vector3.MaxNative(beyond, Vector3.Zero).Length();
         }
-        return row;
+    }
+
+    /// <summary>Fills a band of rows, square by square.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]      // a million cells while a scene loads
+    private void Survey(int fromZ, List<Ground>[] rows)
+    {
+        var (proxies, near, floors) = (new List<IDynamicTreeProxy>(), new List<Solid>(), new List<(float Height, float Up)>());
+        var endZ = Math.Min(fromZ + Patch, along);
+        for (var z = fromZ; z < endZ; z++) rows[z] = new(across + across / 4);
+        for (var fromX = 0; fromX < across; fromX += Patch)
+        {
+            FindNear(fromX, fromZ, proxies, near);
+            var solids = CollectionsMarshal.AsSpan(near);
+            for (var z = fromZ; z < endZ; z++)
+                for (var x = fromX; x < Math.Min(fromX + Patch, across); x++)
+                {
+                    var place = area.Min + new Vector3((x + 0.5f) * WalkMap.Cell, 0, (z + 0.5f) * WalkMap.Cell);
+                    FindFloors(place, solids, floors);
+                    var above = float.MaxValue;
+                    foreach (var (floor, up) in floors)
+                    {
+                        // Nobody stands between two floors that lie within a step, nor on a steep one.
+                        var isCovered = above - floor <= WalkMap.Step;
+                        above = place.Y = floor;
+                        if (isCovered || up < Steepest) continue;
+                        var isSlack = !IsFree(place, radius, solids);
+                        if (!isSlack || IsFree(place, radius - Slimmer, solids)) rows[z].Add(new(x, floor, AreaAt(place), isSlack));
+                    }
+                }
+        }
     }
 
     private void FindNear(int x, int z, List<IDynamicTreeProxy> proxies, List<Solid> near)
@@ -83,64 +102,66 @@ internal sealed class WalkBaker(Bounds area, float radius, float height)
         near.Clear();
         proxies.Clear();
         var low = area.Min + new Vector3(x * WalkMap.Cell - radius, 0, z * WalkMap.Cell - radius);
-        var high = low + new Vector3(Patch * WalkMap.Cell + 2 * radius, area.Size.Y, WalkMap.Cell + 2 * radius);
-        PhysicsWorld.In(isTrigger: false).DynamicTree.Query(proxies, new Bounds { Min = low, Max = high }.J);
+        var side = Patch * WalkMap.Cell + 2 * radius;
+        PhysicsWorld.In(isTrigger: false).DynamicTree.Query(proxies, new Bounds { Min = low, Max = low + new Vector3(side, area.Size.Y, side) }.J);
         foreach (var proxy in proxies)
             if (((IPart)proxy).Owner is { Carrier: null } owner && (Physics.Usual >> owner.Object.Layer & 1) != 0)
-                near.Add(new((Jitter2.Collision.Shapes.Shape)proxy, proxy.WorldBoundingBox.B));
+                near.Add(Solid.Of((Jitter2.Collision.Shapes.Shape)proxy));
     }
 
     /// <summary>From the top down.</summary>
-    private void FindFloors(Vector3 place, List<Solid> near, List<(float Height, float Up)> floors)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void FindFloors(Vector3 place, ReadOnlySpan<Solid> near, List<(float Height, float Up)> floors)
     {
         floors.Clear();
-        var (top, earth) = (area.Max.Y, float.MinValue);
-        foreach (var (part, box) in near)
+        var lowest = area.Min.Y;
+        foreach (ref readonly var solid in near)
         {
-            if (place.X < box.Min.X || place.Z < box.Min.Z || place.X > box.Max.X || place.Z > box.Max.Z) continue;
-            if (!part.RayCast((place with { Y = top }).J, (-Vector3.UnitY).J, out var normal, out var depth) || normal.V == Vector3.Zero) continue;
-            var floor = top - depth;
-            if (floor < area.Min.Y) continue;
-            if (part is GroundPart) earth = MathF.Max(earth, floor);
-            floors.Add((floor, normal.Y));
+            if (place.X < solid.Box.Min.X || place.Z < solid.Box.Min.Z || place.X > solid.Box.Max.X || place.Z > solid.Box.Max.Z) continue;
+            if (!TopOf(solid, place, out var floor, out var up) || floor > area.Max.Y) continue;
+            if (solid.Part is GroundPart) lowest = MathF.Max(lowest, floor);
+            var at = floors.Count;
+            while (at > 0 && floors[at - 1].Height < floor) at--;
+            floors.Insert(at, (floor, up));
         }
-        floors.RemoveAll(floor => floor.Height < earth);
-        floors.Sort(static (a, b) => b.Height.CompareTo(a.Height));
-        for (var i = floors.Count - 1; i > 0; i--)
-            if (floors[i - 1].Height - floors[i].Height < SameFloor) floors.RemoveAt(i);
+        for (var i = floors.Count - 1; i >= 0; i--)
+            if (floors[i].Height < lowest || i > 0 && floors[i - 1].Height - floors[i].Height < SameFloor) floors.RemoveAt(i);
+    }
+
+    /// <summary>Where somebody who fell from the sky would meet it, and how level it is there.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private bool TopOf(in Solid solid, Vector3 place, out float floor, out float up)
+    {
+        if (solid.Part is GroundPart ground) return ground.Under(place, out floor, out up);
+        if (solid.IsUpright)
+        {
+            (floor, up) = (solid.Middle.Y + solid.Half.Y, 1);
+            return solid.DistanceTo(place, solid.Middle.Y, solid.Middle.Y) == 0;
+        }
+        var isHit = solid.Part.RayCast((place with { Y = area.Max.Y }).J, (-Vector3.UnitY).J, out var normal, out var depth);
+        (floor, up) = (area.Max.Y - depth, normal.Y);
+        return isHit && normal.V != Vector3.Zero;
     }
 
     /// <summary>Whether an upright capsule has room, from the height of a step up.</summary>
-    private bool IsFree(Vector3 feet, float radius, List<Solid> near)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private bool IsFree(Vector3 feet, float radius, ReadOnlySpan<Solid> near)
     {
         var (low, high) = (feet.Y + WalkMap.Step + radius, feet.Y + MathF.Max(height - radius, WalkMap.Step + radius + 0.01f));
-        foreach (var (part, box) in near)
+        foreach (ref readonly var solid in near)
         {
-            if (part is not RigidBodyShape solid || box.Max.Y <= low - radius || box.Min.Y >= high + radius) continue;
+            var box = solid.Box;
+            if (box.Max.Y <= low - radius || box.Min.Y >= high + radius) continue;
             if (feet.X < box.Min.X - radius || feet.Z < box.Min.Z - radius || feet.X > box.Max.X + radius || feet.Z > box.Max.Z + radius) continue;
-            if (solid is BoxPart upright && IsUpright(upright))
+            if (solid.IsUpright)
             {
-                if (Distance(upright, feet, low, high) < radius) return false;
+                if (solid.DistanceTo(feet, low, high) < radius - Rounding) return false;
             }
-            else if (NarrowPhase.Overlap(SupportPrimitives.CreateCapsule(radius, (high - low) / 2), solid, Quaternion.Identity.J,
-                         solid.RigidBody.Orientation, (feet with { Y = (low + high) / 2 }).J, solid.RigidBody.Position)) return false;
+            else if (solid.Part is RigidBodyShape { RigidBody: var body } part
+                && NarrowPhase.Overlap(SupportPrimitives.CreateCapsule(radius, (high - low) / 2), part, Quaternion.Identity.J,
+                    body.Orientation, (feet with { Y = (low + high) / 2 }).J, body.Position)) return false;
         }
         return true;
-    }
-
-    private static bool IsUpright(BoxPart box)
-    {
-        var turn = box.RigidBody.Orientation;
-        return MathF.Abs(turn.X) < 1e-5f && MathF.Abs(turn.Z) < 1e-5f;
-    }
-
-    /// <summary>From an upright box to an upright line.</summary>
-    private static float Distance(BoxPart box, Vector3 line, float low, float high)
-    {
-        var middle = box.RigidBody.Position.V;
-        var (aside, half) = (Quaternion.Conjugate(box.RigidBody.Orientation.Q) * (line - middle).Flat, box.Size.V / 2);
-        var gap = MathF.Max(0, MathF.Max(middle.Y - half.Y - high, low - middle.Y - half.Y));
-        return new Vector3(MathF.Max(0, MathF.Abs(aside.X) - half.X), gap, MathF.Max(0, MathF.Abs(aside.Z) - half.Z)).Length();
     }
 
     private byte AreaAt(Vector3 place)

@@ -13,47 +13,50 @@ internal sealed class WalkFields(WalkMap map)
 
     private readonly List<WalkMap.Field> fields = [];
     private readonly List<WalkMap.Gate> gates = [];
+    private readonly int[] beyond = new int[Longest];       // the cells that a field is about to take
 
     public void Build()
     {
-        foreach (var spot in FromTheMiddleOut())
-            if (map.FieldOf[spot.Cell] == Free) Grow(spot);
+        var (order, columns) = FromTheMiddleOut();
+        foreach (var cell in order)
+            if (map.FieldOf[cell] == Free) Grow(new(columns[cell] % map.Across, columns[cell] / map.Across, cell));
         for (var i = 0; i < fields.Count; i++) FindGates(i);
         (map.Fields, map.Gates) = ([.. fields], [.. gates]);
         DropIslands();
     }
 
-    /// <summary>All free cells, those farthest from any border first.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // called a million times while a scene loads
-    private WalkMap.Spot[] FromTheMiddleOut()
+    /// <summary>All cells, those farthest from any border first; and the column of each.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // a million cells while a scene loads
+    private (int[] Order, int[] Columns) FromTheMiddleOut()
     {
-        var (spots, depth) = (new List<WalkMap.Spot>(map.Heights.Length), new byte[map.Heights.Length]);
-        for (var z = 0; z < map.Along; z++)
-            for (var x = 0; x < map.Across; x++)
-                for (var cell = map.First[z * map.Across + x]; cell < map.First[z * map.Across + x + 1]; cell++)
-                {
-                    if (map.FieldOf[cell] != Free) continue;
-                    var spot = new WalkMap.Spot(x, z, cell);
-                    spots.Add(spot);
-                    depth[cell] = (byte)Math.Min(Longest / 2, 1 + Math.Min(DepthOf(spot, -1, 0), DepthOf(spot, 0, -1)));
-                }
-        var counts = new int[Longest / 2 + 2];
-        for (var i = spots.Count - 1; i >= 0; i--)
+        const int deepest = Longest / 2;
+        var (columns, depth) = (new int[map.Heights.Length], new byte[map.Heights.Length]);
+        for (var column = 0; column < map.First.Length - 1; column++)
+            for (var cell = map.First[column]; cell < map.First[column + 1]; cell++)
+            {
+                columns[cell] = column;
+                if (map.FieldOf[cell] == Free) depth[cell] = (byte)Math.Min(deepest, DepthFrom(cell, column, -1, depth));
+            }
+        var counts = new int[deepest + 2];
+        for (var cell = depth.Length - 1; cell >= 0; cell--)
         {
-            var spot = spots[i];
-            depth[spot.Cell] = (byte)Math.Min(depth[spot.Cell], 1 + Math.Min(DepthOf(spot, 1, 0), DepthOf(spot, 0, 1)));
-            counts[Longest / 2 - depth[spot.Cell] + 1]++;
+            if (depth[cell] > 1) depth[cell] = (byte)Math.Min(depth[cell], DepthFrom(cell, columns[cell], 1, depth));
+            counts[deepest - depth[cell] + 1]++;
         }
         for (var i = 1; i < counts.Length; i++) counts[i] += counts[i - 1];
-        var sorted = new WalkMap.Spot[spots.Count];
-        foreach (var spot in spots) sorted[counts[Longest / 2 - depth[spot.Cell]]++] = spot;
-        return sorted;
+        var order = new int[depth.Length];
+        for (var cell = 0; cell < order.Length; cell++) order[counts[deepest - depth[cell]]++] = cell;
+        return (order, columns);
+    }
 
-        int DepthOf(WalkMap.Spot spot, int toX, int toZ)
-        {
-            var next = map.Next(spot, toX, toZ);
-            return next.IsNone || map.FieldOf[next.Cell] != Free || map.Areas[next.Cell] != map.Areas[spot.Cell] ? 0 : depth[next.Cell];
-        }
+    /// <summary>One more than the shallower of its two neighbours before it (-1) or behind it (1).</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private int DepthFrom(int cell, int column, int way, byte[] depth)
+    {
+        var (z, x) = Math.DivRem(column, map.Across);
+        var (aside, along) = (map.Next(new(x, z, cell), way, 0), map.Next(new(x, z, cell), 0, way));
+        if (aside.IsNone || along.IsNone || map.Areas[aside.Cell] != map.Areas[cell] || map.Areas[along.Cell] != map.Areas[cell]) return 1;
+        return 1 + Math.Min(depth[aside.Cell], depth[along.Cell]);
     }
 
     private void Grow(WalkMap.Spot from)
@@ -67,20 +70,21 @@ internal sealed class WalkFields(WalkMap map)
         fields.Add(field);
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // called a million times while a scene loads
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private bool GrowTo(int side, int id, byte area, ref WalkMap.Field field)
     {
         var (toX, toZ) = sides[side];
         if ((toX != 0 ? field.EndX - field.X : field.EndZ - field.Z) >= Longest) return false;
         var former = WalkMap.Spot.None;
-        for (var i = 0; i < LengthOf(side, field); i++)
+        var beyond = this.beyond.AsSpan(0, LengthOf(side, field));
+        for (var i = 0; i < beyond.Length; i++)
         {
             var next = map.Next(Border(side, i, id, field), toX, toZ);
             if (next.IsNone || map.FieldOf[next.Cell] != Free || map.Areas[next.Cell] != area) return false;
             if (i > 0 && map.Next(former, Math.Abs(toZ), Math.Abs(toX)) != next) return false;
-            former = next;
+            (former, beyond[i]) = (next, next.Cell);
         }
-        for (var i = 0; i < LengthOf(side, field); i++) map.FieldOf[map.Next(Border(side, i, id, field), toX, toZ).Cell] = id;
+        foreach (var cell in beyond) map.FieldOf[cell] = id;
         field = side switch
         {
             0 => field with { X = field.X - 1 },
@@ -93,7 +97,7 @@ internal sealed class WalkFields(WalkMap map)
 
     private static int LengthOf(int side, in WalkMap.Field field) => side < 2 ? field.EndZ - field.Z : field.EndX - field.X;
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // called a million times while a scene loads
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private WalkMap.Spot Border(int side, int i, int id, in WalkMap.Field field)
     {
         var (x, z) = side switch
@@ -109,6 +113,7 @@ internal sealed class WalkFields(WalkMap map)
         return WalkMap.Spot.None;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void FindGates(int id)
     {
         var (field, first) = (fields[id], gates.Count);

@@ -36,7 +36,7 @@ public sealed class WalkMap : Asset
         public static Spot None => new(0, 0, -1);
     }
 
-    private static readonly Dictionary<int, WalkMap> known = [];    // a scene that comes again is not baked again
+    private static (int Land, WalkMap? Map) last;       // a scene that comes again is not baked again
 
     /// <summary>From the fixed shapes of all usual layers.</summary>
     public static WalkMap Bake(Bounds area, float radius = 0.42f, float height = 3.1f)
@@ -47,11 +47,11 @@ public sealed class WalkMap : Asset
             if (!shape.IsTrigger && shape.Body == null) land.Add((shape.GetType(), shape.Bounds.Min, shape.Bounds.Max, shape.Object.Rotation, shape.Object.Layer));
         foreach (var box in Scenes.FindAll<WalkArea>()) land.Add((box.Area, box.Size, box.Object.Position, box.Object.Rotation));
         var key = land.ToHashCode();
-        if (!known.TryGetValue(key, out var map)) known[key] = map = new WalkBaker(area, radius, height).Bake();
-        return map;
+        if (last.Map == null || last.Land != key) last = (key, new WalkBaker(area, radius, height).Bake());
+        return last.Map;
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // called a million times while a scene loads
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal Spot Next(Spot from, int toX, int toZ)
     {
         var (x, z) = (from.X + toX, from.Z + toZ);
@@ -60,7 +60,7 @@ public sealed class WalkMap : Asset
     }
 
     /// <summary>The cell of a column nearest to a height.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // called a million times while a scene loads
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal Spot Level(int x, int z, float height, float within)
     {
         var (column, found) = (z * Across + x, -1);
