@@ -35,7 +35,7 @@ public sealed class FatherDayTests : FatherTests
             Assert.True(ajar < 1.5f, $"He left a door open at {Time.Now:0}: {Dad.State}");
             if (Dad.Phase == DadPhase.Resting) Assert.Equal(Dad.CurrentActivity <= DadActivityKind.Borscht ? DadOutfit.House : DadOutfit.Winter, Dad.CurrentOutfit);
         }
-        var known = Dad.Visits.Select(v => v.Kind).Where(kind => Dad.Schedule.StationFor(kind) != null);
+        var known = Dad.Visits.Select(v => v.Kind);
         Assert.Subset(done, known.ToHashSet());
         Assert.True(outdoors > 1000 && onPaths > 0.95f * outdoors, $"{onPaths} of {outdoors} steps on the paths");
     }

@@ -27,7 +27,7 @@ public abstract class FatherTests : IDisposable
     /// <summary>He comes to rest at this kind of thing.</summary>
     protected void RestAt(DadActivityKind kind)
     {
-        Dad.RequestActivity(kind);
+        if (Dad.activeStation?.activity != kind) Dad.RequestActivity(kind);
         Game.Until(() => Dad.CurrentActivity == kind && Dad.Phase == DadPhase.Resting, within: 120);
     }
 

@@ -8,6 +8,9 @@ public class Walker : Component
     private const float AtCorner = 0.05f, SeesAhead = 0.4f;
     private const float StuckSeconds = 0.3f, StuckShare = 0.2f;     // as long at less than this of his speed: he looks for another way
 
+    private const float EasyTurn = 35, SharpTurn = 110;             // degrees off his way: he walks on; he all but stands
+    private const float TurningShare = 0.1f, TurnResponse = 12;     // of his speed; per second
+
     private static readonly List<Walker> all = [];
 
     [Copied] public float Speed { get; set; } = 1.7f;
@@ -17,6 +20,8 @@ public class Walker : Component
     [Copied] public float StopDistance { get; set; }
     [Copied] public float Radius { get; set; } = 0.42f;
     [Copied] public float Height { get; set; } = 3.1f;
+    /// <summary>Metres more that he keeps from the corners he rounds, where there is room.</summary>
+    [Copied] public float Berth { get; set; }
     /// <summary>Above the map.</summary>
     [Copied] public float Lift { get; set; }
     [Copied] public bool BrakesAtEnd { get; set; } = true;
@@ -82,7 +87,32 @@ public class Walker : Component
         if (!IsOnMap || !IsLive) return false;
         Goal = goal;
         (next, failures, stuckFor) = (0, 0, 0);
-        return Walking.Find(position, goal, Path, Areas) != PathStatus.None;
+        if (Walking.Find(position, goal, Path, Areas) == PathStatus.None) return false;
+        if (Berth > 0) GiveBerth(Path.Points);
+        return true;
+    }
+
+    private void GiveBerth(List<Vector3> corners)
+    {
+        for (var i = 1; i < corners.Count - 1; i++)
+        {
+            var (before, corner, after) = (corners[i - 1], corners[i], corners[i + 1]);
+            var outwards = ((corner - before).Flat.Normalized + (corner - after).Flat.Normalized).Normalized;
+            for (var far = Berth; far > AtCorner; far -= WalkMap.Cell)
+            {
+                // With as much room again beyond it: in a doorway he takes the middle.
+                var wider = corner + outwards * far;
+                if (!Sees(corner, wider + outwards * far) || !Sees(before, wider) || !Sees(wider, after)) continue;
+                corners[i] = wider;
+                break;
+            }
+        }
+    }
+
+    private bool Sees(Vector3 from, Vector3 to)
+    {
+        var at = map!.Nearest(from, Longest, Areas, out from, slackToo: true);
+        return !at.IsNone && map.Sees(ref at, from, to, Areas, slackToo: true);
     }
 
     public void Follow(WalkPath path)
@@ -145,6 +175,7 @@ public class Walker : Component
         var isWalking = HasPath && !IsStopped && left > MathF.Max(StopDistance, 0.001f);
         var wanted = isWalking ? Speed : 0;
         if (isWalking && BrakesAtEnd) wanted = MathF.Min(wanted, MathF.Sqrt(2 * Acceleration * MathF.Max(0, left - StopDistance)) + 0.05f);
+        if (isWalking && TurnsObject) wanted *= ShareWhileTurning();
         speed = Maths.Towards(speed, wanted, Acceleration * delta);
         if (HasPath && next < Path.Points.Count)
         {
@@ -155,8 +186,23 @@ public class Walker : Component
         Velocity = (position - from) / delta;
         if (isWalking) WatchProgress(delta);
         else stuckFor = 0;
-        if (TurnsObject && Velocity.Flat.Length() > 0.1f)
-            Object.Rotation = Rotation.Towards(Object.Rotation, Rotation.Look(Velocity.Flat), TurnSpeed * delta);
+        if (TurnsObject && isWalking && next < Path.Points.Count) Turn(Path.Points[next] - position, delta);
+    }
+
+    /// <summary>He does not walk backwards: he turns first.</summary>
+    private float ShareWhileTurning()
+    {
+        var ahead = Path.Points[next];
+        if ((ahead - position).Flat.Length() < AtCorner && next < Path.Points.Count - 1) ahead = Path.Points[next + 1];
+        return Maths.Lerp(1, TurningShare, Maths.Unlerp(EasyTurn, SharpTurn, Rotation.Angle(Object.Forward.Flat, (ahead - position).Flat)));
+    }
+
+    private void Turn(Vector3 way, float delta)
+    {
+        if (way.Flat.Length() < AtCorner) return;
+        var facing = Rotation.Look(way.Flat);
+        var rate = MathF.Min(TurnSpeed, TurnResponse * Rotation.Angle(Object.Rotation, facing));
+        Object.Rotation = Rotation.Towards(Object.Rotation, facing, rate * delta);
     }
 
     private void FollowPath(float length)

@@ -20,19 +20,19 @@ internal static class FatherObjects
         {
             settings = Settings(),
             activityController = graph,
-            winterAnimator = Figure(body, "father_winter", "Zumel_Winter_Leisure", graph),
-            summerAnimator = Figure(body, "father_house", "Zumel_House_Leisure", graph),
-            bathAnimator = Figure(body, "father_bath", "Zumel_Bath_Leisure", graph),
+            winterAnimator = InstantiateOutfit(body, "father_winter", "Zumel_Winter_Leisure", graph),
+            summerAnimator = InstantiateOutfit(body, "father_house", "Zumel_House_Leisure", graph),
+            bathAnimator = InstantiateOutfit(body, "father_bath", "Zumel_Bath_Leisure", graph),
             slapDistance = 1.45f, slapFaceDistance = 1.2f,      // any nearer, and the boy sees nothing but his nose
             thrownBootTemplate = Resources.Load<SceneObject>("models/thrown_boot"),
             houseThreshold = plan.Marker("father", "houseThreshold").Mark(rig, "House threshold"),
+            bathCoatRack = scene.Find("WallCoatRackBath"),      // he has no place in the bath yet to find it by
         });
         FatherVoices.Load(dad);
         FrostBreath.Give(dad.winterAnimator!.Object, 3.2f);
         Television(dad, rig, plan, scene);
         Laptop(dad, rig, plan);
         Outhouse(dad, rig, plan, scene);
-        CoatRacks(dad, scene);
         Music(dad, rig);
         dad.stations = [.. rig.AllBelow<DadActivityStation>(inactiveToo: true)];
         scene.Add(rig);
@@ -58,11 +58,11 @@ internal static class FatherObjects
             new() { Name = "Locomotion", Blend = [(0, Clip("Idle")), (1, Clip("Walk"))], BlendBy = "Speed", SpeedBy = "WalkTempo" },
             new() { Name = "Run", Blend = [(2, Clip("Trot")), (4.8f, Clip("Run"))], BlendBy = "RunStride", SpeedBy = "RunTempo" },
         ];
-        foreach (var clip in clips) if (clip.Name != "Run") states.Add(new() { Name = clip.Name, Clip = clip });
+        foreach (var clip in clips) if (clip.Name != "Run") states.Add(new() { Name = clip.Name, Clip = clip, SpeedBy = clip.Name == "ChangeClothes" ? "WardrobeSpeed" : null });
         return new([.. states]);
     }
 
-    private static Motion Figure(SceneObject body, string file, string name, MotionGraph graph)
+    private static Motion InstantiateOutfit(SceneObject body, string file, string name, MotionGraph graph)
     {
         var figure = Resources.Load<SceneObject>("models/" + file)!.Clone(body);
         figure.Name = name;
@@ -164,12 +164,5 @@ internal static class FatherObjects
             dad = dad, chaseClip = Tune("chase"),
             expulsionTheme = Tune("expulsion"), holidayTheme = Tune("holiday"), gateTheme = Tune("gate"), carTheme = Tune("car"),
         });
-    }
-
-    private static void CoatRacks(DadLeisureAI dad, Scene scene)
-    {
-        (dad.houseCoatRack, dad.bathCoatRack) = (scene.Find("WallCoatRackHouse"), scene.Find("WallCoatRackBath"));
-        dad.houseHangingClothes = dad.houseCoatRack?.Find("House Hanging coat");
-        dad.bathHangingClothes = dad.bathCoatRack?.Find("Bath Hanging clothes");
     }
 }

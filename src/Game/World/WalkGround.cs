@@ -8,6 +8,22 @@ internal sealed class WalkGround : Component
 
     private WalkMap? map;
 
-    protected override void FirstFrame() => Walking.Add(map = WalkMap.Bake(area));
+    protected override void FirstFrame()
+    {
+        var leaves = Scenes.FindAll<VillageDoor>().Select(OpenLeaf).ToList();
+        Walking.Add(map = WalkMap.Bake(area));
+        foreach (var leaf in leaves) leaf?.Destroy();
+    }
+
+    /// <summary>Whoever comes near a door finds it open: the ways lead through the doorway, but round the leaf.</summary>
+    private SceneObject? OpenLeaf(VillageDoor door)
+    {
+        if (!door.allowNpcPassage || door.leafCollider is not BoxShape closed) return null;
+        var leaf = new SceneObject("Open leaf", Object);
+        leaf.Place(closed.Object.Position, closed.Object.Rotation * Rotation.About(door.localHingeAxis, door.openAngle));
+        leaf.Add(new BoxShape { Size = closed.Size, Center = closed.Center });
+        return leaf;
+    }
+
     protected override void Destroyed() { if (map != null) Walking.Remove(map); }
 }

@@ -94,7 +94,7 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
 
     private bool SetOutFor(DadActivityKind room)
     {
-        if (dad.Schedule.StationFor(room)?.approach is not { } approach || !Walking.Nearest(approach.Position, MapReach, out var point, Agent.Areas)) return false;
+        if (dad.Choice.FirstOf(room)?.approach is not { } approach || !Walking.Nearest(approach.Position, MapReach, out var point, Agent.Areas)) return false;
         if (Vector3.Distance(point, dad.Body.Position) < NextRoomLeast) return false;
         if (Walking.Find(dad.Body.Position, point, path, Agent.Areas) != PathStatus.Complete) return false;
 

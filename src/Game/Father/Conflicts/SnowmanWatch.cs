@@ -8,18 +8,18 @@ internal sealed class SnowmanWatch(DadLeisureAI dad)
     private const float LookEvery = 0.18f, Range = 22;
     private const float BoyChest = 1.5f, WorkSeconds = 0.65f;
 
-    private double nextLook;
-    private bool isNoticed;
+    private double nextMischiefScan;
+    private bool noticedRollingSession;
 
-    public void Tick()
+    public void UpdateObservedSnowRolling()
     {
-        if (Time.Now < nextLook || Controller.instance is not { } boy || boy.Get<SnowmanActivity>() is not { IsActive: true } work) return;
-        nextLook = Time.Now + LookEvery;
+        if (Time.Now < nextMischiefScan || Controller.instance is not { } boy || boy.Get<SnowmanActivity>() is not { IsActive: true } work) return;
+        nextMischiefScan = Time.Now + LookEvery;
         var ball = work is { Mode: SnowmanActivity.ActivityMode.Rolling, CanOperate: true } ? work.Draft : null;
         var isBuilding = work.Mode == SnowmanActivity.ActivityMode.Placement || Time.Since(work.Inventory.LastSnowmanWorkAt) < WorkSeconds;
-        if (ball == null && !isBuilding) isNoticed = false;
-        else if (!isNoticed && !dad.Opening.InInitialPeace && dad.CanReactToMischief && (SeesBoy(boy) || ball != null && SeesBall(ball)))
-            isNoticed = dad.ReceiveProvocation(boy.Object, dad.eventsVoice.rolling);
+        if (ball == null && !isBuilding) noticedRollingSession = false;
+        else if (!noticedRollingSession && dad.CanNoticeMischief && (SeesBoy(boy) || ball != null && SeesBall(ball)))
+            noticedRollingSession = dad.ReceiveProvocation(boy.Object, dad.eventsVoice.rolling);
     }
 
     private bool SeesBoy(Controller boy) => dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * BoyChest, boy.Object, Range);

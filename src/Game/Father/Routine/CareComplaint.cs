@@ -2,36 +2,77 @@ using Zumel.Hiding;
 
 namespace Zumel.Leisure;
 
-/// <summary>The boy let him down with an errand: he comes to say so. It is shorter than real anger and ends as soon as the errand is done.</summary>
+/// <summary>
+/// The boy let him down with an errand: he comes to say so. It is shorter than real anger and ends as soon as the errand
+/// is done, which he acknowledges with a lift of his hand.
+/// </summary>
 internal sealed class CareComplaint(DadLeisureAI dad)
 {
-    private const float PeaceAfterwards = 20, Thanks = 20;
+    private const float Remembers = 60, PeaceAfterwards = 20, GestureSeconds = 0.8f;    // seconds
+    private const float Thanks = 20;                    // less irritation
+    private const float GestureWeight = 0.25f;
 
-    public bool careComplaintActive, issuingCareComplaint;
+    private double careGestureUntil;
+
+    public bool careComplaintActive;
+
+    /// <summary>The provocation under way is the complaint's own.</summary>
+    public bool issuingCareComplaint;
+
+    /// <summary>There he looks first.</summary>
     public Vector3 careComplaintSearchPoint;
+
+    /// <summary>Until then his mood alone starts no chase.</summary>
     public double careGraceUntil;
 
-    /// <summary>Said no to, he comes at once; forgotten, he is too busy when he hunts the boy anyway.</summary>
-    public bool Begin(Vector3 known, bool declined)
+    /// <summary>When and where he last saw the boy outside a hiding place.</summary>
+    public double lastOutsideSight = double.NegativeInfinity;
+    public Vector3 lastOutsidePosition;
+
+    /// <summary>Said no to, he comes at once; forgotten, he lets it pass in the first minute and when he hunts the boy anyway.</summary>
+    public bool Start(Vector3 knownPoint, bool declined)
     {
         if (!dad.CanReactToMischief || !declined && (dad.Mood.careMoodHunting || dad.Opening.InInitialPeace)) return false;
-        (careComplaintSearchPoint, careComplaintActive, issuingCareComplaint) = (known, true, true);
-        careComplaintActive = dad.ReceiveProvocation(Controller.instance?.Object, dad.eventsVoice.late, playResponse: !declined);
-        issuingCareComplaint = false;
-        return careComplaintActive;
+        careComplaintSearchPoint = declined ? knownPoint : LastSeenOr(knownPoint);
+        careComplaintActive = issuingCareComplaint = true;
+        try
+        {
+            return careComplaintActive = dad.ReceiveProvocation(Controller.instance?.Object, dad.eventsVoice.late, playResponse: !declined);
+        }
+        finally
+        {
+            issuingCareComplaint = false;
+        }
     }
+
+    public Vector3 SearchPoint(Vector3 fallback) =>
+        Controller.instance is { } boy && !WardrobeHideSpot.IsHidden(boy) ? boy.Object.Position : LastSeenOr(fallback);
+
+    private Vector3 LastSeenOr(Vector3 otherwise) => Time.Since(lastOutsideSight) < Remembers ? lastOutsidePosition : otherwise;
 
     public void Soothe()
     {
         if (!careComplaintActive || dad.Mood.careMoodHunting) return;
         careComplaintActive = false;
         dad.Anger.CalmDown();
-        dad.MoodPursuit.nextMoodPursuit = careGraceUntil = Time.Now + PeaceAfterwards;
+        careGraceUntil = Time.Now + PeaceAfterwards;
+        dad.MoodPursuit.nextMoodPursuit = careGraceUntil;
     }
 
-    public void Acknowledge() => dad.Mood.Director?.AddTemporaryIrritation(-Thanks);
+    public void Acknowledge()
+    {
+        if (!dad.CareDeliveryBusy) careGestureUntil = Time.Now + GestureSeconds;
+        dad.Mood.Director?.AddTemporaryIrritation(-Thanks);
+    }
 
-    /// <summary>Where he would look for the boy.</summary>
-    public static Vector3 SearchPoint(Vector3 otherwise) =>
-        Controller.instance is { } boy && !WardrobeHideSpot.IsHidden(boy) ? boy.Object.Position : otherwise;
+    public void UpdateCareAcknowledgement()
+    {
+        var left = (float)(careGestureUntil - Time.Now) / GestureSeconds;
+        if (left <= 0 || dad.aggressionBusy) return;
+        if (dad.Body.Find(Bone.RightUpperArm) is not { } shoulder || dad.Body.Find(Bone.RightHand) is not { } hand) return;
+
+        var weight = GestureWeight * MathF.Sin(MathF.PI * left);
+        var raised = shoulder.Position + dad.Object.Rotation * new Vector3(-0.05f, -0.35f, 0.4f);
+        dad.Arms.Reach(left: false, Vector3.Lerp(hand.Position, raised, weight), shoulder.Position + dad.Body.Right / 2, weight);
+    }
 }

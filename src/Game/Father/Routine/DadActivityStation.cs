@@ -15,6 +15,7 @@ public class DadActivityStation : Component
 
     public float enterSeconds = 1.6f, exitSeconds = 1.8f;
     public float seatingForwardTravel;                  // he stands this far before the seat
+    public Vector3 heldPosition = new(0.02f, 0.03f, 0.06f), heldEuler;      // of a prop in his hand
 
     // Metres from here on.
     public SceneObject? seatFurniture;                  // a chair that moves with him

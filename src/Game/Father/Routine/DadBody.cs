@@ -5,11 +5,13 @@ internal sealed class DadBody(DadLeisureAI dad)
 {
     public const float SeatedHeight = 2.5f;
     private const float Radius = 0.42f, Height = 3.1f, StopDistance = 0.15f, MapReach = 2;
+    private const float Berth = 0.3f;               // metres: he is that much broader than the map thinks
     private const float TurnSpeed = 360;            // degrees a second
     private const float Fade = 0.2f;                // seconds from one clip into the next
     private const float LastShare = 0.995f;         // a clip counts as over
     private const float MotionPatience = 3;         // seconds more than a clip should take
     private const float ClipPatience = 2, LeastClipWait = 6;
+    private const float TurnsFrom = 0.3f, TurnsUntil = 0.8f;    // shares of a glide, in which he turns to where he goes
 
     private readonly HashSet<string> missing = [];
     private CapsuleShape bodyCollider = null!;
@@ -33,6 +35,7 @@ internal sealed class DadBody(DadLeisureAI dad)
         (standingHeight, standingCenter) = (bodyCollider.Height, bodyCollider.Center);
         agent = dad.Need<Walker>();
         (agent.Radius, agent.Height, agent.TurnSpeed, agent.StopDistance) = (Radius, Height, TurnSpeed, StopDistance);
+        agent.Berth = Berth;
         if (dad.settings is { } settings) (agent.Speed, agent.Acceleration) = (settings.walkSpeed, settings.acceleration);
     }
 
@@ -107,9 +110,13 @@ internal sealed class DadBody(DadLeisureAI dad)
         finally { dad.animator.IfAlive?.Speed = usual; }
     }
 
-    /// <summary>Waits until the clip just triggered has played. At a station, chair and father move with it.</summary>
-    public Steps WaitForClip(string stateName, float fallbackSeconds, DadActivityStation? station = null, bool sitting = false) =>
-        Follow(stateName, MathF.Max(LeastClipWait, fallbackSeconds + ClipPatience), station == null ? null : share => FollowSeat(station, share, sitting));
+    /// <summary>Waits until the clip just triggered has played.</summary>
+    public Steps WaitForClip(string stateName, float fallbackSeconds, Action<float>? step = null) =>
+        Follow(stateName, MathF.Max(LeastClipWait, fallbackSeconds + ClipPatience), step);
+
+    /// <summary>The same as he sits down or gets up: chair and father move with the clip.</summary>
+    public Steps WaitForClip(string stateName, float fallbackSeconds, DadActivityStation station, bool sitting) =>
+        WaitForClip(stateName, fallbackSeconds, share => FollowSeat(station, share, sitting));
 
     /// <summary>The one way to follow a clip: until it has played, something else is shown, or the time is up.</summary>
     public Steps Follow(string stateName, float within, Action<float>? step)
@@ -162,13 +169,21 @@ internal sealed class DadBody(DadLeisureAI dad)
         TakeOver();
         var (start, turn, way) = (Position, dad.Object.Rotation, (place - Position).Flat);
         if (faceTravel && way.LengthSquared() > 0.001f) facing = Rotation.Look(way);
+        yield return Wait.For(Ease(seconds, share =>
+        {
+            var turned = faceTravel ? Maths.Smooth(Maths.Unlerp(TurnsFrom, TurnsUntil, share)) : share;
+            dad.Object.Place(Vector3.Lerp(start, place, share), Quaternion.Slerp(turn, facing, turned));
+        }));
+    }
+
+    /// <summary>Tells a share that sets off gently from 0 and comes to rest at exactly 1.</summary>
+    public static Steps Ease(float seconds, Action<float> step)
+    {
         for (var passed = 0f; passed < seconds; passed += Time.Delta)
         {
-            var share = Maths.Smooth(passed / seconds);
-            var turned = faceTravel ? Maths.Smooth((share - 0.3f) * 2) : share;
-            dad.Object.Place(Vector3.Lerp(start, place, share), Quaternion.Slerp(turn, facing, turned));
+            step(Maths.Smooth(passed / seconds));
             yield return Wait.Frame;
         }
-        dad.Object.Place(place, facing);
+        step(1);
     }
 }

@@ -1,64 +1,68 @@
-using Zumel.Interaction;
-
 namespace Zumel.Leisure;
 
 /// <summary>
-/// Doors on his way open before him and close behind him. Those that a visit works by hand are left to it, but in anger
-/// he tears open every one.
+/// Doors open as he comes near, and those he opened close behind him. One that a visit works by hand is left to it,
+/// unless he is after somebody behind it.
 /// </summary>
 internal sealed class DadDoors(DadLeisureAI dad)
 {
-    private const float LookEvery = 0.15f;
-    private const float Clear = 1.7f;                   // metres from the doorway, where a closing leaf misses him
-    private const float PathSlack = 0.4f, Storey = 2;
+    private const float ScanEvery = 0.25f;
+    private const float Behind = 2;                     // metres beyond his reach, where a door closes again
+    private const float PathSlack = 0.4f;               // metres beside a doorway that still count as through it
 
-    private readonly List<VillageDoor> all = [], opened = [];
-    private readonly HashSet<VillageDoor> kept = [];
-    private double nextLook;
+    private readonly List<VillageDoor> allDoors = [], openedDoors = [];
+    private readonly HashSet<VillageDoor> workedByHand = [];
+    private double nextDoorScan;
 
-    /// <summary>From now on this door is none of the calm walker's business.</summary>
-    public void LeaveAlone(VillageDoor door) => kept.Add(door);
+    public void SetUp() => Scenes.FindAll(into: allDoors);
 
-    public void Tick()
+    /// <summary>From now on a visit works this door.</summary>
+    public void LeaveAlone(VillageDoor door) => workedByHand.Add(door);
+
+    /// <summary>He will shut it again.</summary>
+    public void Open(VillageDoor? door)
     {
-        if (Time.Now < nextLook) return;
-        nextLook = Time.Now + LookEvery;
+        if (door is not { Alive: true, IsOpen: false } || workedByHand.Contains(door) && !ChasesThrough(door)) return;
+        door.Open();
+        if (!openedDoors.Contains(door)) openedDoors.Add(door);
+    }
 
-        foreach (var door in Scenes.FindAll(into: all))
+    public void Scan()
+    {
+        if (Time.Now < nextDoorScan) return;
+        nextDoorScan = Time.Now + ScanEvery;
+
+        // Nobody sits down in a draught: the rooms are too small for him to get far enough from their doors.
+        var isSettled = dad.Body.Seated;
+        if (!isSettled)
+            foreach (var door in allDoors)
+                if (door is { Alive: true, IsActive: true, allowNpcPassage: true } && Distance(door) < dad.settings.doorReach) Open(door);
+
+        for (var i = openedDoors.Count - 1; i >= 0; i--)
         {
-            if (door.IsOpen || !door.allowNpcPassage || dad.Busy != DadBusy.Anger && kept.Contains(door) || !IsOnHisWay(door)) continue;
-            door.Open();
-            if (!opened.Contains(door)) opened.Add(door);
-        }
-        for (var i = opened.Count - 1; i >= 0; i--)
-        {
-            var door = opened[i];
-            if (door.Alive && (IsOnHisWay(door) || !door.GetClosedDoorway(out var middle, out _, out _) || ToHim(middle) < Clear)) continue;
-            door.IfAlive?.Close();
-            opened.RemoveAt(i);
+            var door = openedDoors[i];
+            if (door is { Alive: true, InteractionManagedExternally: false })
+            {
+                if (!isSettled && Distance(door) <= dad.settings.doorReach + Behind) continue;
+                door.Close();
+            }
+            openedDoors.RemoveAt(i);
         }
     }
 
-    private float ToHim(Vector3 place) => (place - dad.Body.Position).Flat.Length();
+    private float Distance(VillageDoor door) => Vector3.Distance(door.Object.Position, dad.Body.Position);
 
-    /// <summary>He is near, and the rest of his path leads through it.</summary>
-    private bool IsOnHisWay(VillageDoor door)
+    private bool ChasesThrough(VillageDoor door)
     {
-        if (!door.GetClosedDoorway(out var middle, out var normal, out var halfWidth) || ToHim(middle) > dad.settings.doorReach) return false;
-        var (corners, left) = (dad.Body.agent.Path.Corners, dad.Body.agent.Remaining);
-        for (var i = corners.Count - 1; i > 0 && left > 0; i--)
+        if (!dad.aggressive || !door.GetClosedDoorway(out var middle, out var normal, out var halfWidth)) return false;
+        var corners = dad.Body.agent.Path.Corners;
+        for (var i = 1; i < corners.Count; i++)
         {
-            left -= Vector3.Distance(corners[i - 1], corners[i]);
-            if (Crosses(left > 0 ? corners[i - 1] : dad.Body.Position, corners[i])) return true;
+            var (before, behind) = (Vector3.Dot(corners[i - 1] - middle, normal), Vector3.Dot(corners[i] - middle, normal));
+            if (before * behind > 0 || before == behind) continue;
+            var through = Vector3.Lerp(corners[i - 1], corners[i], before / (before - behind));
+            if ((through - middle).Flat.Length() < halfWidth + PathSlack) return true;
         }
         return false;
-
-        bool Crosses(Vector3 from, Vector3 to)
-        {
-            var (before, behind) = (Vector3.Dot(from - middle, normal), Vector3.Dot(to - middle, normal));
-            if (before * behind > 0 || before == behind) return false;
-            var through = Vector3.Lerp(from, to, before / (before - behind)) - middle;
-            return through.Flat.Length() < halfWidth + PathSlack && MathF.Abs(through.Y) < Storey;
-        }
     }
 }

@@ -4,43 +4,54 @@ namespace Zumel.Leisure;
 internal sealed class DadGait(DadLeisureAI dad)
 {
     private const float StartsAt = 0.12f, StopsAt = 0.04f;      // m/s: between them he goes on as he was
-    private const float Response = 0.12f, BlendSpeed = 10;
-    private const float WalkCycle = 2.4f, RunCycle = 4.8f;      // m/s at which the clips fit as they are
-    private const float JumpLeast = 2;                          // metres in one frame: he was set down elsewhere
+    private const float RunsAt = 0.08f, LeastReference = 0.1f;  // m/s
+    private const float BlendSpeed = 10;                        // per second, between standing and walking
+    private const float QuickestResponse = 0.03f;               // seconds
+    private const float FastestWalk = 1.6f, SlowestRun = 0.8f;  // tempos
+    private const float JumpLeast = 2, JumpSpeeds = 4;          // metres in one frame, or times his speed: he was set down elsewhere
 
-    private Motion? figure;
-    private Vector3 last;
-    private bool isMoving;
-    private float smoothed, blend;
+    private Motion? gaitAnimator;
+    private Vector3 gaitPreviousPosition;
+    private bool gaitMoving;
+    private float gaitSmoothedSpeed, gaitMoveBlend;
 
-    /// <summary>How fast he really moved in the last frame, in m/s.</summary>
-    public float Speed { get; private set; }
-
-    public void Tick(float seconds)
+    public void UpdateLocomotionAnimation(float deltaTime)
     {
-        if (seconds <= 0 || dad.animator is not { } shown) return;
-        var (position, walker) = (dad.Body.Position, dad.Body.agent);
-        if (shown != figure)
-        {
-            (figure, isMoving, smoothed, blend) = (shown, false, 0, 0);
-            Speed = walker.Velocity.Flat.Length();
-        }
-        else
-        {
-            var way = (position - last).Flat.Length();
-            Speed = way > MathF.Max(JumpLeast, 4 * walker.Speed * seconds) ? 0 : way / seconds;
-        }
-        last = position;
+        if (deltaTime <= 0 || dad.animator == null) return;
+        var isNewFigure = dad.animator != gaitAnimator;
+        if (isNewFigure) (gaitAnimator, gaitMoving, gaitSmoothedSpeed, gaitMoveBlend) = (dad.animator, false, 0, 0);
+        var measured = isNewFigure ? AgentSpeed : Measure(deltaTime);
+        gaitPreviousPosition = dad.Body.Position;
+        ApplyLocomotionAnimation(measured, deltaTime);
+    }
 
-        smoothed += (Speed - smoothed) * (1 - MathF.Exp(-seconds / Response));
-        isMoving = Speed > (isMoving ? StopsAt : StartsAt);
-        blend = Maths.Towards(blend, isMoving ? 1 : 0, BlendSpeed * seconds);
+    private float AgentSpeed => dad.Body.CanWalk && dad.Body.agent is { MovesObject: true, IsStopped: false } agent ? agent.Velocity.Flat.Length() : 0;
 
-        var clock = shown.Speed > 0 ? shown.Speed : 1;          // a hurried figure still steps in time
-        shown.Set("Speed", blend);
-        shown.Set("WalkTempo", Math.Clamp(smoothed / WalkCycle, 0.6f, 1.6f) / clock);
-        var runTempo = Math.Clamp(smoothed / RunCycle, 0.6f, 3.2f);
-        shown.Set("RunTempo", smoothed <= 0.08f ? 0 : runTempo / clock);
-        shown.Set("RunStride", smoothed / runTempo);            // steps get shorter where they can't get slower
+    private float Measure(float deltaTime)
+    {
+        var way = (dad.Body.Position - gaitPreviousPosition).Flat.Length();
+        var usual = dad.Body.CanWalk ? dad.Body.agent.Speed : dad.settings.walkSpeed;
+        return way > MathF.Max(JumpLeast, JumpSpeeds * usual * deltaTime) ? 0 : way / deltaTime;
+    }
+
+    public void ApplyLocomotionAnimation(float measured, float deltaTime)
+    {
+        dad.LocomotionMeasuredSpeed = measured = MathF.Max(0, measured);
+        gaitSmoothedSpeed += (measured - gaitSmoothedSpeed) * (1 - MathF.Exp(-deltaTime / MathF.Max(QuickestResponse, dad.locomotionTempoResponse)));
+        gaitMoving = measured > (gaitMoving ? StopsAt : StartsAt);
+        gaitMoveBlend = Maths.Towards(gaitMoveBlend, gaitMoving ? 1 : 0, BlendSpeed * deltaTime);
+
+        var walk = gaitSmoothedSpeed / MathF.Max(LeastReference, dad.walkAnimationReferenceSpeed);
+        var run = gaitSmoothedSpeed / MathF.Max(LeastReference, dad.runAnimationReferenceSpeed);
+        var runTempo = Math.Clamp(run, SlowestRun, MathF.Max(1, dad.maximumRunAnimationTempo));
+        dad.WalkCycleRate = dad.walkAnimationTempo * Math.Clamp(walk, 1, FastestWalk);
+        dad.RunCycleRate = gaitSmoothedSpeed <= RunsAt ? 0 : runTempo;
+
+        if (dad.animator is not { } figure) return;
+        var clock = figure.Speed > 0 ? figure.Speed : 1;        // a hurried figure still steps in time
+        figure.Set("Speed", gaitMoveBlend);
+        figure.Set("WalkTempo", dad.WalkCycleRate / clock);
+        figure.Set("RunTempo", dad.RunCycleRate / clock);
+        figure.Set("RunStride", gaitSmoothedSpeed / runTempo);  // steps get shorter where they can't get slower
     }
 }

@@ -10,6 +10,9 @@ public partial class DadLeisureAI
     /// <summary>A care item changes hands.</summary>
     public bool CareDeliveryBusy => false;
 
+    /// <summary>An errand keeps him at his visit, whatever the clock or a request says.</summary>
+    internal bool HoldForCareTask => CareDeliveryBusy;
+
     public void CallForHelp(CareTaskKind kind)
     {
         var bank = kind switch
@@ -28,8 +31,8 @@ public partial class DadLeisureAI
     public void EndHelpCall() => Voice.EndHelpCall();
 
     /// <summary>The boy refused an errand, or let it lie: his father sets off to find him.</summary>
-    public bool StartCareComplaint(Vector3 knownPoint, bool declined) => Complaint.Begin(knownPoint, declined);
+    public bool StartCareComplaint(Vector3 knownPoint, bool declined) => Complaint.Start(knownPoint, declined);
     public void SootheCareComplaint() => Complaint.Soothe();
     public void AcknowledgeCare(Vector3 playerPoint, bool towel) => Complaint.Acknowledge();
-    public Vector3 RefusalSearchPoint(Vector3 fallback) => CareComplaint.SearchPoint(fallback);
+    public Vector3 RefusalSearchPoint(Vector3 fallback) => Complaint.SearchPoint(fallback);
 }

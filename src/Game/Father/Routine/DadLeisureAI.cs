@@ -11,23 +11,10 @@ public partial class DadLeisureAI : Component
     public DadLeisureSettings settings = null!;
     public DadActivityStation[] stations = [];
     public MotionGraph activityController = null!;
+    public SceneObject? houseThreshold;                 // looks out of the house
 
-    internal DadActivityKind currentActivity;
-    internal DadActivityStation? activeStation;
-    internal float activityTimeLeft;
-    private string state = "Ожидание";
-
-    public DadActivityKind CurrentActivity => currentActivity;
-    public bool HasCurrentActivity => activeStation.Alive;
-    public string State => state;
-    public float SecondsLeft => activityTimeLeft;
-
-    /// <summary>How fast he really moved in the last frame, in m/s.</summary>
-    public float LocomotionMeasuredSpeed => Gait.Speed;
-
-    /// <summary>Why he could not get somewhere; empty when all is well.</summary>
-    public string lastNavigationError { get; internal set; } = "";
-
+    /// <summary>What he is doing, in words. It only tells; <see cref="Busy"/> and <see cref="Phase"/> steer.</summary>
+    public string State { get; private set; } = "Ожидание";
     internal DadBusy Busy { get; set; }
     internal DadPhase Phase { get; private set; }
 
@@ -37,6 +24,7 @@ public partial class DadLeisureAI : Component
     internal DadGait Gait => field ??= new(this);
     internal DadDoors Doors => field ??= new(this);
     internal DadWardrobe Wardrobe => field ??= new(this);
+    internal HeldProps Props => field ??= new(this);
     internal DadFace Face => field ??= new(this);
     internal DadArms Arms => field ??= new(this);
     internal DadGaze Gaze => field ??= new(this);
@@ -46,6 +34,8 @@ public partial class DadLeisureAI : Component
     internal DadMood Mood => field ??= new(this);
     internal DadOpening Opening => field ??= new(this);
     internal DadSchedule Schedule => field ??= new(this);
+    internal DadChoice Choice => field ??= new(this);
+    internal MealWatch Meals => field ??= new(this);
     internal SnowManners SnowManners => field ??= new(this);
     internal HouseRule HouseRule => field ??= new(this);
     internal CareComplaint Complaint => field ??= new(this);
@@ -81,9 +71,12 @@ public partial class DadLeisureAI : Component
             IsEnabled = false;
             return;
         }
-        DadYardPaths.Prepare(Body.agent.Areas);
         hasBegun = true;
+        Walk.SetUp();
+        Doors.SetUp();
+        InitializeCareRoutine();
         Opening.PrepareInitialHomeVisit();
+        Schedule.NoteTestActivity();
         StartActivityFlow(Schedule.Run());
     }
 
@@ -98,16 +91,18 @@ public partial class DadLeisureAI : Component
         Son.TickSon();
         if (Time.Scale <= 0 || animator == null) return;
         foreach (var visit in Visits) visit.Tick();
-        Mood.Tick();
+        Mood.UpdateCareMoodState();
         Ground.UpdatePursuitSurface();
-        HouseRule.Tick();
+        Schedule.WatchTestActivity();
+        HouseRule.UpdateOpeningHouse();
         Anger.UpdateReactions();
         Voice.Chat();
-        SnowmanWatch.Tick();
+        SnowmanWatch.UpdateObservedSnowRolling();
         MoodPursuit.UpdateMoodPursuit();
-        Gait.Tick(Time.Delta);
-        SnowManners.Tick();
-        Doors.Tick();
+        Schedule.RestartWhenFree();
+        Gait.UpdateLocomotionAnimation(Time.Delta);
+        SnowManners.UpdateObservedSnowMood();
+        Doors.Scan();
     }
 
     /// <summary>Poses over the animation. Where two touch the same bones, the later one wins.</summary>
@@ -121,6 +116,7 @@ public partial class DadLeisureAI : Component
         Slap.Pose.UpdateSlapPresentation();
         Hits.UpdateThrownImpactPose();
         foreach (var visit in Visits) visit.Pose();
+        Complaint.UpdateCareAcknowledgement();
         Face.Show();
     }
 
@@ -142,14 +138,15 @@ public partial class DadLeisureAI : Component
     /// <summary>Back on his feet with empty hands, whatever was interrupted.</summary>
     internal void CleanupActivity()
     {
-        Now(DadPhase.Choosing, state);
+        Now(DadPhase.Choosing, State);
         activityTimeLeft = 0;
         activeStation.IfAlive?.PrepareSeat();
         activeStation = null;
         animator.IfAlive?.Speed = 1;
+        Props.HideHeld();
         Body.StandUp();
         Body.ResumeAgent();
     }
 
-    internal void Now(DadPhase phase, string status) => (Phase, state) = (phase, status);
+    internal void Now(DadPhase phase, string status) => (Phase, State) = (phase, status);
 }

@@ -12,7 +12,7 @@ internal sealed class DadMood(DadLeisureAI dad)
     /// <summary>He is looking for the boy on his own.</summary>
     public bool careMoodHunting { get; private set; }
 
-    public void Tick()
+    public void UpdateCareMoodState()
     {
         if (State is not { } held) return;
         careMoodHunting = !dad.Opening.InInitialPeace

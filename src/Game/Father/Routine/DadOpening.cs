@@ -3,42 +3,60 @@ namespace Zumel.Leisure;
 /// <summary>The first minute of a run: he is at home, busy with himself, and means the boy no harm unless provoked.</summary>
 internal sealed class DadOpening(DadLeisureAI dad)
 {
-    private const float PeaceSeconds = 60, QuickPeaceSeconds = 30;
-    private const float HomeSeconds = 40, QuickHomeSeconds = 3.7f;
-    private const float SpotReach = 1;
+    // Seconds from the start of the run.
+    private const float OpeningMealMinimumDelay = 40, QuickHome = 3.7f, QuickGame = 1.1f;
+    private const float Peace = 60, QuickPeace = 30;
+    private const float SpotReach = 1;              // metres from his first place to the walking map
 
-    public DadActivityStation? initialHomeVisit; // where he is when the run begins
+    private bool openingMealInitialized;
     private double initialHomeUntil;
-    public bool openingProvoked;
 
-    public double careRoutineBegan { get; private set; }
+    public double careRoutineBegan;
 
     /// <summary>On Hard he has no time to lose.</summary>
-    public bool quickOpening { get; private set; }
+    public bool quickOpening;
 
-    public bool InInitialPeace => !dad.forceTestActivity && !openingProvoked && Time.Since(careRoutineBegan) < (quickOpening ? QuickPeaceSeconds : PeaceSeconds);
+    /// <summary>A prank has ended the peace.</summary>
+    public bool openingProvoked;
+
+    /// <summary>Where he is when the run begins, until he has come to rest there.</summary>
+    public DadActivityStation? initialHomeVisit;
+
+    public bool InInitialPeace => !dad.forceTestActivity && !openingProvoked
+        && Time.Since(careRoutineBegan) < (!openingMealInitialized ? OpeningMealMinimumDelay : quickOpening ? QuickPeace : Peace);
 
     /// <summary>Sandbox and Ghost: nobody is chased, and his day takes the time it takes.</summary>
-    public static bool FullRoutineMode => GameRunState.Active is { } run
-        ? run.IsSandboxRun || run.Difficulty == GameDifficulty.Ghost
-        : GameRunContext.PeekDifficulty() == GameDifficulty.Ghost;
+    public static bool FullRoutineMode => GameRunState.Active is { IsSandboxRun: true } || Difficulty == GameDifficulty.Ghost;
 
+    private static GameDifficulty Difficulty => GameRunState.Active?.Difficulty ?? GameRunContext.PeekDifficulty();
+
+    /// <summary>He is found indoors, before the television or the laptop.</summary>
     public void PrepareInitialHomeVisit()
     {
-        careRoutineBegan = Time.Now;
         if (dad.forceTestActivity || dad.Schedule.requested != null) return;
-        quickOpening = !FullRoutineMode && (GameRunState.Active?.Difficulty ?? GameRunContext.PeekDifficulty()) == GameDifficulty.Hard;
+        openingMealInitialized = true;
+        quickOpening = !FullRoutineMode && Difficulty == GameDifficulty.Hard;
 
-        var homes = dad.stations.Where(s => s.activity is DadActivityKind.Television or DadActivityKind.LaptopTanks && dad.Schedule.IsOffered(s)).ToList();
-        if (homes.Count == 0) return;
-        initialHomeVisit = Dice.Game.Pick(homes);
-        initialHomeUntil = careRoutineBegan + (quickOpening ? QuickHomeSeconds : HomeSeconds);
-        if ((initialHomeVisit.approach ?? initialHomeVisit.pose) is not { } spot || !Walking.Nearest(spot.Position, SpotReach, out var ground)) return;
+        var homes = Array.FindAll(dad.stations, IsHome);
+        if (homes.Length == 0) return;
+        var home = Dice.Game.Pick(homes);
+        var spot = home.approach.IfAlive ?? home.pose.IfAlive;
+        if (spot == null || !Walking.Nearest(spot.Position, SpotReach, out var ground)) return;
+
         dad.Body.agent.Warp(ground);
         dad.Object.Rotation = spot.Rotation;
         dad.Wardrobe.SetOutfit(DadOutfit.House, preservePose: false);
-        dad.Schedule.requested = initialHomeVisit.activity;
+        (initialHomeVisit, initialHomeUntil) = (home, careRoutineBegan + SecondsAt(home));
+        dad.Schedule.requested = home.activity;
     }
+
+    private bool IsHome(DadActivityStation station) =>
+        station is { Alive: true, activity: DadActivityKind.Television or DadActivityKind.LaptopTanks, CanPlanVisit: true }
+        && dad.settings.Get(station.activity) is { enabled: true };
+
+    private float SecondsAt(DadActivityStation home) =>
+        !quickOpening ? MathF.Max(OpeningMealMinimumDelay, dad.initialHomeMinimumSeconds)
+        : home.activity == DadActivityKind.LaptopTanks ? QuickGame : QuickHome;
 
     /// <summary>The first rest of the run ends when the opening does; all others last as they would.</summary>
     public float WithInitialHomeRest(DadActivityStation station, float seconds)

@@ -1,7 +1,7 @@
 namespace Zumel.Leisure;
 
 /// <summary>What he is taken up with: one thing at a time. A new visit or episode adds its name here.</summary>
-internal enum DadBusy { Nothing, Home, Laptop, Toilet, Anger, Knockdown }
+internal enum DadBusy { Nothing, Switching, Home, Laptop, Toilet, Anger, Knockdown }
 
 /// <summary>The moment he is in. It steers what he says and what others may do to him; the status text only tells of it.</summary>
 internal enum DadPhase

@@ -3,43 +3,54 @@ namespace Zumel.Leisure;
 /// <summary>His day: he chooses, dresses for it, does it, and chooses again.</summary>
 internal sealed class DadSchedule(DadLeisureAI dad)
 {
-    private const float BetweenTries = 0.18f;
-    private const float HurriedWalk = 1.35f, HurriedRest = 0.55f, HurriedMotion = 1.2f, ShortestRest = 0.05f;
+    private const float BetweenTries = 0.18f, ShortestRest = 0.05f;     // seconds
 
-    private readonly Dictionary<DadActivityKind, double> lastBegun = [];
-    private readonly HashSet<DadActivityKind> round = [];       // done since he began anew
+    /// <summary>What he does next. He gives up a walk for it.</summary>
+    public DadActivityKind? requested;
+
+    /// <summary>He is to begin his day anew, as soon as he is free to.</summary>
+    public bool pendingRestart;
+
+    /// <summary>The last visit, also one that came to nothing.</summary>
     public DadActivityKind? previous;
 
-    /// <summary>What he is asked to do next. He ends a rest or a walk for it.</summary>
-    public DadActivityKind? requested { get; set; }
+    /// <summary>This trip takes him out of the house door.</summary>
+    public bool leavingHouse;
 
-    /// <summary>On his way out of the house door.</summary>
-    public bool leavingHouse { get; private set; }
+    private bool observedForceTest;
+    private DadActivityKind observedTestActivity;
 
+    /// <summary>With the boy on his mind he does everything faster.</summary>
     public bool HurriesRoutine => dad.Mood.careMoodHunting && !dad.Opening.InInitialPeace && !DadOpening.FullRoutineMode;
 
-    public float RoutineWalkSpeed => dad.settings.walkSpeed * (HurriesRoutine ? HurriedWalk : 1);
+    public float RoutineWalkSpeed => dad.settings.walkSpeed * (HurriesRoutine ? dad.angryTravelSpeedMultiplier : 1);
 
-    /// <summary>A factor for the motions of his visits.</summary>
-    public float RoutineAnimationSpeed => HurriesRoutine && dad.Busy != DadBusy.Anger ? HurriedMotion : 1;
+    /// <summary>A factor for the motions of his visits; anger has its own pace.</summary>
+    public float RoutineAnimationSpeed => HurriesRoutine && !dad.aggressionBusy ? dad.angryRoutineAnimationMultiplier : 1;
 
-    public float RoutineDuration(float usual) => MathF.Max(ShortestRest, usual * (HurriesRoutine ? HurriedRest : 1));
+    public float RoutineDuration(float seconds) => MathF.Max(ShortestRest, seconds * (HurriesRoutine ? dad.angryActivityDurationMultiplier : 1));
+
+    public DadVisit? VisitOf(DadActivityKind kind)
+    {
+        foreach (var visit in dad.Visits)
+            if (visit.Kind == kind) return visit;
+        return null;
+    }
 
     public Steps Run()
     {
         dad.CleanupActivity();
         while (true)
         {
-            yield return Wait.Frame;
-            if (Choose() is not { } station)
+            yield return Wait.Frame;        // also after a visit that ended at once
+            if (dad.Choice.Choose() is { } station) yield return Wait.For(Visit(station));
+            else
             {
                 dad.Now(DadPhase.Choosing, dad.lastNavigationError == ""
-                    ? "Нет доступного занятия: проверьте точки и настройки" : "Ожидает повторной попытки. " + dad.lastNavigationError);
+                    ? "Нет доступного занятия: проверьте точки и настройки"
+                    : "Ожидает повторной попытки. " + dad.lastNavigationError);
                 yield return Wait.Seconds(BetweenTries);
-                continue;
             }
-            yield return Wait.For(Visit(station));
-            if (!dad.Walk.arrived) yield return Wait.Seconds(BetweenTries);
         }
     }
 
@@ -47,69 +58,66 @@ internal sealed class DadSchedule(DadLeisureAI dad)
     {
         var kind = station.activity;
         var options = dad.settings.Get(kind) ?? new DadActivityOptions { activity = kind };
-        lastBegun[kind] = Time.Now;
-        round.Add(kind);
-        (dad.activeStation, dad.currentActivity) = (station, kind);
-        leavingHouse = dad.CurrentOutfit == DadOutfit.House && kind > DadActivityKind.Borscht;
-        dad.Body.agent.Speed = RoutineWalkSpeed;
+        SetOutFor(station);
 
-        dad.Now(DadPhase.Walking, "Идёт к занятию");
         yield return Wait.For(dad.Wardrobe.EnsureWardrobeFor(station, options.travelTimeoutSeconds));
         dad.Walk.arrived = false;
-        if (dad.Wardrobe.wardrobeReady)
+        if (dad.Wardrobe.wardrobeReady && VisitOf(kind) is { } visit)
         {
             dad.Now(DadPhase.Walking, "Идёт к занятию");
-            yield return Wait.For(VisitOf(kind)!.Run(station, options));
+            yield return Wait.For(visit.Run(station, options));
         }
 
         previous = kind;
+        if (dad.Walk.arrived) RecordCompletedActivity();
+        else Fail(station);
         dad.activeStation = null;
-        if (dad.Walk.arrived)
-        {
-            dad.ActivityCompleted.Call(kind);
-            dad.Now(DadPhase.Choosing, "Выбирает следующее желание");
-            dad.MoodPursuit.BetweenVisits();
-        }
-        else dad.Now(DadPhase.Choosing, $"Маршрут недоступен: {kind}. {dad.lastNavigationError}");
+        dad.MoodPursuit.BetweenVisits();
+        if (!dad.Walk.arrived) yield return Wait.Seconds(BetweenTries);
     }
 
-    public DadVisit? VisitOf(DadActivityKind kind) => Array.Find(dad.Visits, v => v.Kind == kind);
-
-    public DadActivityStation? StationFor(DadActivityKind kind) => Array.Find(dad.stations, s => s.activity == kind && s.CanPlanVisit && VisitOf(kind) != null);
-
-    /// <summary>Whether he may think of it by himself.</summary>
-    public bool IsOffered(DadActivityStation station) =>
-        station.IsAvailable && VisitOf(station.activity) != null && dad.settings.Get(station.activity) is { enabled: true, selectionWeight: > 0 };
-
-    private DadActivityStation? Choose()
+    private void SetOutFor(DadActivityStation station)
     {
-        var asked = requested;
-        requested = null;
-        if (asked is { } wish && StationFor(wish) is { } wished) return wished;
-        if (dad.forceTestActivity)
-        {
-            var tested = StationFor(dad.testActivity);
-            if (tested == null) dad.lastNavigationError = $"Тестовая активность недоступна: {dad.testActivity}";
-            return tested;
-        }
-        foreach (var visit in dad.Visits) if (visit.IsUrgent && StationFor(visit.Kind) is { } urgent) return urgent;
-        return ChooseNextOfRound();
+        dad.Choice.TrackCareVisit(station);
+        dad.Meals.BeginObservedVisit(station);
+        (dad.activeStation, dad.currentActivity) = (station, station.activity);
+        dad.Now(DadPhase.Walking, "Идёт к занятию");
+        foreach (var door in station.doors) dad.Doors.Open(door);
+        leavingHouse = dad.CurrentOutfit == DadOutfit.House && !DadWardrobe.IsHouseActivity(station.activity);
     }
 
-    /// <summary>Everything once a round; what he missed longest comes first, and nothing twice in a row.</summary>
-    private DadActivityStation? ChooseNextOfRound()
+    private void RecordCompletedActivity()
     {
-        var offered = Array.FindAll(dad.stations, IsOffered);
-        if (Array.TrueForAll(offered, s => round.Contains(s.activity))) round.Clear();
+        dad.Now(DadPhase.Choosing, "Выбирает следующее желание");
+        dad.CompletedActivityVersion++;
+        dad.ActivityCompleted.Call(dad.currentActivity);
+    }
 
-        DadActivityStation? best = null;
-        var longest = -1f;
-        foreach (var station in offered)
-        {
-            if (round.Contains(station.activity) || offered.Length > 1 && station.activity == previous) continue;
-            var missed = Time.Since(lastBegun.GetValueOrDefault(station.activity, dad.Opening.careRoutineBegan)) / VisitOf(station.activity)!.Interval;
-            if (missed > longest) (best, longest) = (station, missed);
-        }
-        return best ?? Array.Find(offered, s => !round.Contains(s.activity));
+    private void Fail(DadActivityStation station)
+    {
+        dad.Now(DadPhase.Choosing, $"Маршрут недоступен: {station.activity}. {dad.lastNavigationError}");
+        dad.Props.HideHeld();
+        dad.Body.ResumeAgent();
+    }
+
+    /// <summary>Whoever changes the test settings while he lives asks for that activity.</summary>
+    public void WatchTestActivity()
+    {
+        var isChanged = dad.forceTestActivity != observedForceTest || dad.testActivity != observedTestActivity;
+        NoteTestActivity();
+        if (isChanged && dad.forceTestActivity) dad.RequestActivity(dad.testActivity);
+    }
+
+    public void NoteTestActivity() => (observedForceTest, observedTestActivity) = (dad.forceTestActivity, dad.testActivity);
+
+    /// <summary>Only the laptop he leaves on request; every other visit, and his anger, end first.</summary>
+    public void RestartWhenFree()
+    {
+        if (!pendingRestart || dad.Busy is not (DadBusy.Nothing or DadBusy.Laptop) || dad.HoldForCareTask) return;
+        pendingRestart = false;
+        var visit = InterruptedVisit.Of(dad);
+        visit.BreakOff();
+        dad.Now(DadPhase.BreakingOff, "Переключается на выбранное занятие");
+        dad.StartActivityFlow(visit.Leave(), DadBusy.Switching);
     }
 }

@@ -10,12 +10,6 @@ internal abstract class DadVisit(DadLeisureAI dad)
 
     public abstract DadActivityKind Kind { get; }
 
-    /// <summary>Seconds after which he feels like it again.</summary>
-    public virtual float Interval => 180;
-
-    /// <summary>He goes there before all else.</summary>
-    public virtual bool IsUrgent => false;
-
     /// <summary>No muttering meanwhile.</summary>
     public virtual bool HoldsTongue => false;
 
@@ -24,6 +18,9 @@ internal abstract class DadVisit(DadLeisureAI dad)
 
     /// <summary>The boy spoils it for him at this moment.</summary>
     public virtual bool IsAnnoyed => false;
+
+    /// <summary>It is worth going there now: the soup is cooked, the bath is warm.</summary>
+    public virtual bool IsReady(DadActivityStation station) => station.IsAvailable;
 
     public abstract Steps Run(DadActivityStation station, DadActivityOptions options);
 

@@ -3,90 +3,97 @@ namespace Zumel.Leisure;
 /// <summary>His ways: over the walking map, and outdoors along the paths of the yard.</summary>
 internal sealed class DadWalk(DadLeisureAI dad)
 {
-    private const float Snap = 1.5f;                        // a place may lie this far from the map
-    private const float StuckStep = 0.02f, StuckAfter = 8;
+    private const float Snap = 1.5f;                        // metres that a place may lie beside the map
+    private const float StuckStep = 0.02f, StuckAfter = 8;  // less than so many metres in so many seconds
 
-    private readonly List<Vector3> legs = [];
+    private DadYardPaths? paths;
 
     /// <summary>Whether the last walk got there; <see cref="DadLeisureAI.lastNavigationError"/> says why not.</summary>
-    public bool arrived { get; set; }
+    public bool arrived;
 
-    private Walker Walker => dad.Body.agent;
+    private Walker Agent => dad.Body.agent;
 
-    public Steps Move(SceneObject? place, float within) => Move(place.IfAlive?.Position, within);
+    /// <summary>Measures the paths, so that no walk has to.</summary>
+    public void SetUp() => paths = new(DaruzPathLayout.Paths, Agent.Areas);
 
-    public Steps Move(Vector3? place, float within)
+    public Steps Move(SceneObject? point, float timeout) => Move(point.IfAlive?.Position, timeout);
+
+    /// <summary>In his coat he keeps to the paths. He gives up when he is asked to do something else.</summary>
+    public Steps Move(Vector3? point, float timeout)
     {
-        arrived = false;
-        dad.lastNavigationError = "";
         dad.Body.ResumeAgent();
-        if (!FindWay(place)) yield break;
+        var route = point is { } goal && dad.CurrentOutfit == DadOutfit.Winter ? YardRoute(goal) : null;
+        if (route == null)
+        {
+            yield return Wait.For(MoveDirect(point, timeout));
+            yield break;
+        }
 
-        dad.Body.Trigger("Locomotion");
-        var usual = Walker.BrakesAtEnd;
+        var (deadline, brakes) = (Time.Now + timeout, Agent.BrakesAtEnd);
         try
         {
-            var started = Time.Now;
-            for (var i = 0; i < legs.Count; i++)
+            for (var leg = 0; leg < route.Count; leg++)
             {
-                arrived = false;
-                Walker.BrakesAtEnd = i == legs.Count - 1;
-                yield return Wait.For(Leg(legs[i], started + within));
+                var isLast = leg == route.Count - 1;
+                Agent.BrakesAtEnd = isLast && brakes;
+                yield return Wait.For(MoveDirect(route[leg], (float)(deadline - Time.Now), throughWaypoint: !isLast));
                 if (!arrived) break;
             }
         }
         finally
         {
-            Walker.BrakesAtEnd = usual;
+            Agent.BrakesAtEnd = brakes;
             dad.Body.StopAgent();
         }
     }
 
-    private bool FindWay(Vector3? place)
-    {
-        if (place is not { } wanted) return Fail("Не назначена точка подхода");
-        if (!dad.Body.CanWalk) return Fail("Вуня находится вне NavMesh");
-        if (!Walking.Nearest(wanted, Snap, out var goal, Walker.Areas)) return Fail($"Точка {dad.currentActivity} вне NavMesh");
+    private List<Vector3>? YardRoute(Vector3 destination) => dad.Body.CanWalk ? paths?.Find(dad.Body.Position, destination) : null;
 
-        legs.Clear();
-        if (dad.CurrentOutfit == DadOutfit.Winter) DadYardPaths.Find(dad.Body.Position, goal, Walker.Areas, legs);
-        if (legs.Count == 0) legs.Add(goal);
-        return true;
-    }
-
-    private Steps Leg(Vector3 goal, double deadline)
+    /// <summary>The shortest way, through snow if need be. Through a waypoint he walks on without stopping.</summary>
+    public Steps MoveDirect(Vector3? point, float timeout, bool finishBeforeSwitch = false, bool throughWaypoint = false)
     {
-        if (!SetOut(goal)) yield break;
-        var (stuckSince, stuckAt) = (Time.Now, dad.Body.Position);
-        while (Time.Now < deadline)
+        (arrived, dad.lastNavigationError) = (false, "");
+        try
         {
-            if (dad.SnowManners.MindsTheDoor())
+            if (!SetOut(point)) yield break;
+            var (elapsed, stuck, previous) = (0f, 0f, dad.Body.Position);
+            while (elapsed < timeout)
             {
-                yield return Wait.For(dad.SnowManners.ProtestAtDoor());
-                dad.Body.ResumeAgent();
-                if (!SetOut(goal)) yield break;
+                if (dad.SnowManners.SnowAtDoor())
+                {
+                    yield return Wait.For(dad.SnowManners.ProtestAtDoor());
+                    if (!SetOut(point)) yield break;
+                }
+                if (dad.Schedule.requested != null && !finishBeforeSwitch) yield break;
+                arrived = Agent.Remaining <= dad.settings.arrivalDistance;
+                if (arrived) yield break;
+
+                elapsed += Time.Delta;
+                stuck += Time.Delta;
+                if (Vector3.Distance(dad.Body.Position, previous) >= StuckStep) (stuck, previous) = (0, dad.Body.Position);
+                if (stuck > StuckAfter) break;
+                yield return Wait.Frame;
             }
-            if (dad.Schedule.requested != null) yield break;
-            if (Walker.Remaining <= dad.settings.arrivalDistance)
-            {
-                arrived = true;
-                yield break;
-            }
-            if (Vector3.Distance(dad.Body.Position, stuckAt) >= StuckStep) (stuckSince, stuckAt) = (Time.Now, dad.Body.Position);
-            else if (Time.Since(stuckSince) > StuckAfter)
-            {
-                Fail($"Вуня застрял по пути к {dad.currentActivity}");
-                yield break;
-            }
-            yield return Wait.Frame;
+            GiveUp(stuck > StuckAfter ? $"Вуня застрял по пути к {dad.currentActivity}" : $"Истекло время пути к {dad.currentActivity}");
         }
-        Fail($"Истекло время пути к {dad.currentActivity}");
+        finally
+        {
+            if (!(throughWaypoint && arrived)) dad.Body.StopAgent();
+        }
     }
 
-    private bool SetOut(Vector3 goal) =>
-        Walker.GoTo(goal) && Walker.Path.Status == PathStatus.Complete || Fail($"Нет полного пути к {dad.currentActivity} ({Walker.Path.Status})");
+    private bool SetOut(Vector3? point)
+    {
+        if (point is not { } wanted) return GiveUp("Не назначена точка подхода");
+        if (!dad.Body.CanWalk) return GiveUp("Вуня находится вне NavMesh");
+        dad.Body.ResumeAgent();
+        dad.Body.Trigger("Locomotion");
+        if (!Walking.Nearest(wanted, Snap, out var goal, Agent.Areas)) return GiveUp($"Точка {dad.currentActivity} вне NavMesh");
+        Agent.GoTo(goal);
+        return Agent.Path.Status == PathStatus.Complete || GiveUp($"Нет полного пути к {dad.currentActivity} ({Agent.Path.Status})");
+    }
 
-    private bool Fail(string why)
+    private bool GiveUp(string why)
     {
         dad.lastNavigationError = why;
         return false;

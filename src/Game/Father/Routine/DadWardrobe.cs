@@ -3,152 +3,119 @@ namespace Zumel.Leisure;
 /// <summary>What he wears: each outfit is a figure of its own, one of them is shown. He changes at the coat racks.</summary>
 internal sealed class DadWardrobe(DadLeisureAI dad)
 {
-    private const float ChangeSeconds = 2.2f, SwapAt = 0.72f;
-    private const float NearestStand = 1.15f, SampleReach = 0.55f, LargestMiss = 0.35f, ClearOfRack = 0.65f;
-    private static readonly float[] distances = [NearestStand, NearestStand + 0.3f, NearestStand + 0.6f], sides = [0, -0.35f, 0.35f, -0.7f, 0.7f];
+    private const string Clip = "ChangeClothes";
+    private const float SwapAt = 0.72f;                     // of the clip: his head comes out of the other clothes
 
-    private readonly Shape[] near = new Shape[32];
-    private readonly WalkPath path = new();
+    // Seconds.
+    private const float ClipSeconds = 2.2f, QuickestChange = 0.5f, StepUp = 0.35f, Settle = 0.15f;
 
-    /// <summary>Whether he wears what the last change was for.</summary>
-    public bool wardrobeReady { get; private set; }
+    private readonly CoatRack racks = new(dad);
 
-    private bool IsCostumed => dad.Get<ZumelSkinSwitcher>() is { IsCostumeSelected: true };
+    /// <summary>Whether he wears what the last change was for; <see cref="DadLeisureAI.lastNavigationError"/> says why not.</summary>
+    public bool wardrobeReady;
+
+    /// <summary>A costume stays on indoors; only for the bath he takes it off.</summary>
+    private bool CostumeSkinActive => dad.Get<ZumelSkinSwitcher>() is { IsCostumeSelected: true };
+
+    public static bool IsHouseActivity(DadActivityKind activity) => activity <= DadActivityKind.Borscht;
 
     public void InitializeWardrobe()
     {
-        foreach (var figure in Figures) figure.Object.IsEnabled = false;
+        racks.FindWardrobeRacks();
         SetOutfit(DadOutfit.Winter, preservePose: false);
     }
 
-    private IEnumerable<Motion> Figures
+    private Motion? FigureFor(DadOutfit outfit) => outfit switch
     {
-        get
-        {
-            if (dad.winterAnimator.Alive) yield return dad.winterAnimator;
-            if (dad.summerAnimator.Alive) yield return dad.summerAnimator;
-            if (dad.bathAnimator.Alive) yield return dad.bathAnimator;
-        }
-    }
+        DadOutfit.Bath => dad.bathAnimator,
+        DadOutfit.House when !CostumeSkinActive => dad.summerAnimator,
+        _ => dad.winterAnimator,                            // costumes are drawn on this one
+    };
 
     /// <summary>Changes on the spot, in the middle of whatever he does.</summary>
     public bool SetOutfit(DadOutfit outfit, bool preservePose = true)
     {
-        var figure = outfit switch
+        if (FigureFor(outfit) is not { Alive: true } figure) return GiveUp($"Не назначена модель одежды: {outfit}");
+        if (figure != dad.animator)
         {
-            DadOutfit.Bath => dad.bathAnimator,
-            DadOutfit.House when !IsCostumed => dad.summerAnimator,
-            _ => dad.winterAnimator,                // costumes are drawn on this one
-        };
-        if (!figure.Alive)
-        {
-            dad.lastNavigationError = $"Не назначена модель одежды: {outfit}";
-            return false;
-        }
-
-        var former = dad.animator;
-        if (figure != former)
-        {
-            foreach (var other in Figures) other.Object.IsEnabled = other == figure;
-            figure.Graph ??= dad.activityController;
-            if (preservePose && former != null) figure.CopyFrom(former);
+            foreach (var other in (Motion?[])[dad.winterAnimator, dad.summerAnimator, dad.bathAnimator]) other.IfAlive?.Object.IsEnabled = other == figure;
+            figure.Graph = dad.activityController;
+            if (preservePose && dad.animator is { Alive: true } former) figure.CopyFrom(former);
             else figure.Play("Locomotion");
             figure.Apply();
             dad.animator = figure;
         }
         dad.CurrentOutfit = outfit;
-        dad.houseHangingClothes.IfAlive?.IsEnabled = outfit == DadOutfit.House && !IsCostumed;
+        dad.houseHangingClothes.IfAlive?.IsEnabled = outfit == DadOutfit.House && !CostumeSkinActive;
         dad.bathHangingClothes.IfAlive?.IsEnabled = outfit == DadOutfit.Bath;
         return true;
     }
 
-    public Steps EnsureWardrobeFor(DadActivityStation station, float within)
+    /// <summary>From house to bath and back he goes by way of his coat.</summary>
+    public Steps EnsureWardrobeFor(DadActivityStation target, float timeout)
     {
-        var wanted = station.activity switch
-        {
-            DadActivityKind.Television or DadActivityKind.LaptopTanks or DadActivityKind.Borscht => DadOutfit.House,
-            DadActivityKind.Bath => DadOutfit.Bath,
-            _ => DadOutfit.Winter,
-        };
-        wardrobeReady = dad.CurrentOutfit == wanted;
-        if (wardrobeReady) yield break;
+        var wanted = IsHouseActivity(target.activity) ? DadOutfit.House : target.activity == DadActivityKind.Bath ? DadOutfit.Bath : DadOutfit.Winter;
+        wardrobeReady = true;
+        if (dad.CurrentOutfit == wanted) yield break;
 
-        if (dad.CurrentOutfit != DadOutfit.Winter) yield return Wait.For(ChangeAtWardrobe(dad.CurrentOutfit == DadOutfit.House, DadOutfit.Winter, within));
-        else wardrobeReady = true;
-        if (wardrobeReady && wanted != DadOutfit.Winter) yield return Wait.For(ChangeAtWardrobe(wanted == DadOutfit.House, wanted, within));
+        if (dad.CurrentOutfit != DadOutfit.Winter) yield return Wait.For(ChangeAtWardrobe(dad.CurrentOutfit == DadOutfit.House, DadOutfit.Winter, timeout));
+        if (wardrobeReady && wanted != DadOutfit.Winter) yield return Wait.For(ChangeAtWardrobe(wanted == DadOutfit.House, wanted, timeout));
     }
 
-    /// <summary>Goes to the rack where these clothes hang, or the ones he wears belong, and changes there.</summary>
-    public Steps ChangeAtWardrobe(bool house, DadOutfit next, float within)
+    /// <summary>Goes to the rack of the house or the bath and changes there.</summary>
+    public Steps ChangeAtWardrobe(bool house, DadOutfit next, float timeout)
     {
         wardrobeReady = false;
-        var atBath = !house;
-        if (!atBath && IsCostumed)
+        if (house && CostumeSkinActive && next != DadOutfit.Bath)
         {
             wardrobeReady = SetOutfit(next);
             yield break;
         }
-        var rack = atBath ? dad.bathCoatRack : dad.houseCoatRack;
-        if (!rack.Alive)
-        {
-            dad.lastNavigationError = "Не найдена вешалка или дочерняя одежда: " + (atBath ? "баня" : "дом");
-            yield break;
-        }
-        if (!FindStand(rack, atBath, out var stand, out var facing))
-        {
-            dad.lastNavigationError = "Нет свободного подхода к вешалке: " + rack.Name;
-            yield break;
-        }
+        if (!FindStand(house, next, out var stand, out var facing)) yield break;
 
-        var isDressing = next == DadOutfit.Winter;
-        dad.Now(DadPhase.Walking, isDressing ? "Идёт за одеждой к вешалке" : "Идёт переодеваться у вешалки");
-        yield return Wait.For(dad.Walk.Move(stand, within));
+        var getsCoat = next == DadOutfit.Winter;
+        dad.Now(DadPhase.Walking, getsCoat ? "Идёт за одеждой к вешалке" : "Идёт переодеваться у вешалки");
+        yield return Wait.For(dad.Walk.Move(stand, timeout));
         if (!dad.Walk.arrived) yield break;
 
-        yield return Wait.For(dad.Body.Align(stand, facing, 0.35f));
-        dad.Now(DadPhase.Dressing, isDressing ? "Надевает зимнюю одежду у вешалки" : "Снимает одежду у вешалки");
-        yield return Wait.For(dad.Body.HomeMotion("ChangeClothes", ChangeSeconds, share =>
-        {
-            if (share >= SwapAt && !wardrobeReady) wardrobeReady = SetOutfit(next);
-        }));
-        dad.Body.Trigger("Locomotion");
-        dad.Body.ResumeAgent();
+        dad.Props.HideHeld();
+        dad.Body.RestoreCollider();
+        yield return Wait.For(dad.Body.Align(stand, facing, StepUp));
+        dad.Now(DadPhase.Dressing, getsCoat ? "Надевает зимнюю одежду у вешалки" : "Снимает одежду у вешалки");
+        yield return Wait.For(Change(next));
     }
 
-    /// <summary>A free spot before the rack from which he can reach it.</summary>
-    private bool FindStand(SceneObject rack, bool atBath, out Vector3 stand, out Quaternion facing)
+    private bool FindStand(bool house, DadOutfit next, out Vector3 stand, out Quaternion facing)
     {
-        (stand, facing) = (default, dad.Object.Rotation);
-        if (!dad.Body.CanWalk) return false;
-        var box = rack.Below<Shape>(inactiveToo: true)?.Bounds ?? new Bounds(rack.Position, Vector3.One * 0.1f);
-        var stations = dad.stations.Where(s => s.pose.Alive && (atBath ? s.activity == DadActivityKind.Bath : s.activity <= DadActivityKind.Borscht)).ToList();
-        if (stations.Count == 0) return false;
-
-        var room = stations.Aggregate(Vector3.Zero, (sum, s) => sum + s.pose!.Position) / stations.Count;
-        var outwards = box.Size.Z > box.Size.X ? Vector3.Right : Vector3.Forward;
-        if (Vector3.Dot(room - box.Center, outwards) < 0) outwards = -outwards;
-        var along = Vector3.Cross(Vector3.Up, outwards);
-
-        var best = float.PositiveInfinity;
-        foreach (var distance in distances)
-            foreach (var side in sides)
-            {
-                var wish = (box.Center + outwards * distance + along * side) with { Y = stations.Min(s => s.pose!.Position.Y) };
-                if (!Walking.Nearest(wish, SampleReach, out var spot, dad.Body.agent.Areas)) continue;
-                var miss = (spot - wish).Flat.Length();
-                var cost = 0.3f * (distance - NearestStand) + side * side + 10 * miss * miss;
-                if (miss > LargestMiss || cost >= best || Vector3.Dot(spot - box.Center, outwards) < ClearOfRack) continue;
-                if (Walking.Find(dad.Body.Position, spot, path, dad.Body.agent.Areas) != PathStatus.Complete || !IsFree(spot, rack)) continue;
-                (best, stand, facing) = (cost, spot, Rotation.Look((box.Center - spot).Flat));
-            }
-        return best < float.PositiveInfinity;
-    }
-
-    private bool IsFree(Vector3 spot, SceneObject rack)
-    {
-        var count = Physics.OverlapCapsule(spot + Vector3.Up * 0.5f, spot + Vector3.Up * 2.7f, 0.38f, near);
-        foreach (var shape in near.AsSpan(0, count))
-            if (!shape.Object.IsBelow(dad.Object) && !shape.Object.IsBelow(rack)) return false;
+        (stand, facing) = (default, default);
+        var (rack, clothes) = house ? (dad.houseCoatRack, dad.houseHangingClothes) : (dad.bathCoatRack, dad.bathHangingClothes);
+        if (!rack.Alive || !clothes.Alive) return GiveUp("Не найдена вешалка или дочерняя одежда: " + (house ? "дом" : "баня"));
+        if (!FigureFor(next).Alive) return GiveUp($"Не настроена модель для переодевания: {next}");
+        if (!racks.TryWardrobePoint(rack, house, out stand)) return GiveUp("Нет свободного подхода к вешалке: " + rack.Name);
+        facing = Rotation.Look((CoatRack.RackBounds(rack).Center - stand).Flat);
         return true;
+    }
+
+    private Steps Change(DadOutfit next)
+    {
+        var isChanged = false;
+        dad.animator!.Set("WardrobeSpeed", ClipSeconds / MathF.Max(QuickestChange, dad.wardrobeChangeSeconds));
+        dad.Body.Trigger(Clip);
+        yield return Wait.For(dad.Body.WaitForClip(Clip, dad.wardrobeChangeSeconds, share => isChanged = isChanged || share >= SwapAt && SetOutfit(next)));
+        dad.Body.Trigger("Locomotion");
+        if (!isChanged)
+        {
+            GiveUp("Не удалось воспроизвести переодевание у вешалки");
+            yield break;
+        }
+        yield return Wait.Seconds(Settle);
+        dad.Body.ResumeAgent();
+        wardrobeReady = true;
+    }
+
+    private bool GiveUp(string why)
+    {
+        dad.lastNavigationError = why;
+        return false;
     }
 }

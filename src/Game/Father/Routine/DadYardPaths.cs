@@ -1,140 +1,145 @@
-using Zumel.Winter;
-
 namespace Zumel.Leisure;
 
 /// <summary>
-/// The net of the yard's paths as he walks it. It is laid over the walking map once for a scene; a way through it then
-/// takes two searches of the map.
+/// The net of the yard's paths as he walks it. It is laid over the walking map and measured once; a way through it then
+/// only asks the map how to get on and off.
 /// </summary>
-public static class DadYardPaths
+internal sealed class DadYardPaths
 {
-    private const float Spacing = 1.2f, SameSpot = 0.05f;
-    private const float OffMap = 0.65f;             // a spot further from the map is blocked
-    private const float Detour = 1;                 // metres by which the map may lengthen a piece
-    private const float Entrance = 0.45f;           // ways onto the paths that are as good as the shortest
-    private const int Few = 24;
+    // Metres.
+    private const float Spacing = 1.2f, SameNode = 0.05f;
+    private const float HeightReach = 3, GoalReach = 1.5f;  // in which the map is looked for
+    private const float OffMap = 0.65f;                     // a node further from the map is blocked
+    private const float Detour = 1;                         // by which the map may lengthen an edge
+    private const float Entrance = 0.45f;                   // ways onto the paths that are as good as the shortest
+    private const int Few = 24;                             // the nearest nodes, which mostly settle the way on or off
+    private const float LeastTurn = 2.5f;                   // degrees; less is straight on
 
-    private static Scene? scene;
-    private static readonly List<Vector3> spots = [];
-    private static List<(int To, float Length)>[] ways = [];
-    private static Vector3[] places = [], near = [];
-    private static float[] toStart = [], toGoal = [], lengths = [], toNear = [], apart = [];
-    private static int[] previous = [], order = [];
-    private static readonly PriorityQueue<int, float> open = new();
+    private readonly record struct Edge(int From, int To, float Length);
 
-    /// <summary>Fills in the turns of the way and its goal, or nothing when the paths don't lead there.</summary>
-    public static void Find(Vector3 start, Vector3 goal, int areas, List<Vector3> into)
+    private readonly int areas;
+    private readonly List<Vector3> nodes = [];
+    private readonly List<Edge> edges = [];
+    private readonly WalkPath path = new();
+
+    public DadYardPaths(Vector2[][] lines, int areaMask)
     {
-        into.Clear();
-        Prepare(areas);
-        if (places.Length == 0) return;
-
-        FindEntrances(start, toStart, areas);
-        FindEntrances(goal, toGoal, areas);
-        var (nearStart, nearGoal) = (toStart.Min() + Entrance, toGoal.Min() + Entrance);
-        if (float.IsInfinity(nearStart) || float.IsInfinity(nearGoal)) return;
-        if (Vector3.Distance(start, goal) < nearStart + nearGoal - 2 * Entrance) return;       // closer than any path
-
-        open.Clear();
-        for (var i = 0; i < places.Length; i++)
-        {
-            (lengths[i], previous[i]) = (toStart[i] <= nearStart ? toStart[i] : float.PositiveInfinity, -1);
-            if (toStart[i] <= nearStart) open.Enqueue(i, toStart[i]);
-        }
-        while (open.TryDequeue(out var at, out var length))
-        {
-            if (length > lengths[at]) continue;
-            foreach (var (to, piece) in ways[at])
-                if (length + piece < lengths[to])
-                {
-                    (lengths[to], previous[to]) = (length + piece, at);
-                    open.Enqueue(to, lengths[to]);
-                }
-        }
-
-        var last = -1;
-        for (var i = 0; i < places.Length; i++)
-            if (toGoal[i] <= nearGoal && !float.IsInfinity(lengths[i])
-                && (last < 0 || lengths[i] + toGoal[i] < lengths[last] + toGoal[last])) last = i;
-        if (last < 0) return;
-
-        into.Add(goal);
-        for (var at = last; at >= 0; at = previous[at])
-            if (previous[at] < 0 || into.Count == 1 || Turns(places[previous[at]], places[at], into[^1])) into.Add(places[at]);
-        into.Reverse();
+        areas = areaMask;
+        foreach (var line in lines)
+            for (var i = 1; i < line.Length; i++) Lay(line[i - 1], line[i]);
     }
 
-    /// <summary>The ways onto the paths. Mostly the nearest few as the crow flies settle it; the rest stay infinite.</summary>
-    private static void FindEntrances(Vector3 from, float[] into, int areas)
+    private void Lay(Vector2 from, Vector2 to)
     {
-        for (var i = 0; i < places.Length; i++) (order[i], apart[i]) = (i, Vector3.Distance(from, places[i]));
-        Array.Sort(apart, order);
-        Array.Fill(into, float.PositiveInfinity);
-        for (var count = Math.Min(Few, places.Length); ; count = Math.Min(3 * count, places.Length))
+        var pieces = (int)MathF.Ceiling(Vector2.Distance(from, to) / Spacing);
+        var former = NodeAt(from);
+        for (var k = 1; k <= pieces; k++)
         {
-            for (var i = 0; i < count; i++) near[i] = places[order[i]];
-            Array.Fill(toNear, float.PositiveInfinity);
-            Walking.Lengths(from, near.AsSpan(0, count), toNear, areas);
-            var shortest = toNear.Min();
-            if (count < places.Length && shortest + Entrance > apart[count - 1]) continue;
-            for (var i = 0; i < count; i++) into[order[i]] = toNear[i];
-            return;
-        }
-    }
-
-    private static bool Turns(Vector3 from, Vector3 at, Vector3 to) =>
-        Vector3.Dot((at - from).Flat.Normalized, (to - at).Flat.Normalized) < 0.999f;
-
-    /// <summary>Once for a scene; it takes a moment.</summary>
-    public static void Prepare(int areas)
-    {
-        if (scene == Scenes.Active) return;
-        scene = Scenes.Active;
-        spots.Clear();
-        var pieces = new HashSet<(int, int)>();
-        foreach (var path in DaruzPathLayout.Paths)
-            for (var i = 1; i < path.Length; i++)
+            var next = NodeAt(Vector2.Lerp(from, to, (float)k / pieces));
+            if (former is { } a && next is { } b && a != b)
             {
-                var count = Math.Max(1, (int)MathF.Ceiling(Vector2.Distance(path[i - 1], path[i]) / Spacing));
-                var former = SpotAt(path[i - 1]);
-                for (var k = 1; k <= count; k++)
-                {
-                    var next = SpotAt(Vector2.Lerp(path[i - 1], path[i], (float)k / count));
-                    if (next != former) pieces.Add((former, next));
-                    former = next;
-                }
+                var length = Length(nodes[a], nodes[b]);
+                if (length <= Vector3.Distance(nodes[a], nodes[b]) + Detour) edges.Add(new(a, b, length));
             }
-
-        var numbers = new int[spots.Count];
-        var grounds = new List<Vector3>();
-        for (var i = 0; i < spots.Count; i++)
-        {
-            var isOpen = Walking.Nearest(spots[i], 3, out var ground, areas) && (ground - spots[i]).Flat.Length() < OffMap;
-            numbers[i] = isOpen ? grounds.Count : -1;
-            if (isOpen) grounds.Add(ground);
-        }
-        places = [.. grounds];
-        ways = [.. places.Select(_ => new List<(int, float)>())];
-        (toStart, toGoal, lengths, previous) = (new float[places.Length], new float[places.Length], new float[places.Length], new int[places.Length]);
-        (near, toNear, apart, order) = (new Vector3[places.Length], new float[places.Length], new float[places.Length], new int[places.Length]);
-
-        var way = new WalkPath();
-        foreach (var (one, other) in pieces)
-        {
-            var (a, b) = (numbers[one], numbers[other]);
-            if (a < 0 || b < 0 || Walking.Find(places[a], places[b], way, areas) != PathStatus.Complete) continue;
-            if (way.Length > Vector3.Distance(places[a], places[b]) + Detour) continue;
-            ways[a].Add((b, way.Length));
-            ways[b].Add((a, way.Length));
+            former = next;
         }
     }
 
-    private static int SpotAt(Vector2 point)
+    /// <summary>Null where something stands on the path.</summary>
+    private int? NodeAt(Vector2 point)
     {
         var spot = new Vector3(point.X, 0, point.Y);
-        var known = spots.FindIndex(s => Vector3.Distance(s, spot) < SameSpot);
+        if (!Walking.Nearest(spot, HeightReach, out var ground, areas) || (ground - spot).Flat.Length() >= OffMap) return null;
+        var known = nodes.FindIndex(node => Vector3.Distance(node, ground) < SameNode);
         if (known >= 0) return known;
-        spots.Add(spot);
-        return spots.Count - 1;
+        nodes.Add(ground);
+        return nodes.Count - 1;
     }
+
+    private float Length(Vector3 from, Vector3 to) => Walking.Find(from, to, path, areas) == PathStatus.Complete ? path.Length : float.PositiveInfinity;
+
+    /// <summary>The turns of the way and its goal; null when the paths don't lead there.</summary>
+    public List<Vector3>? Find(Vector3 start, Vector3 destination)
+    {
+        if (nodes.Count == 0 || !Walking.Nearest(destination, GoalReach, out var goal, areas)) return null;
+        List<Vector3> points = [.. nodes];
+        List<Edge> ways = [.. edges];
+        SplitBeside(start, points, ways);
+        SplitBeside(goal, points, ways);
+
+        var (on, off) = (Entrances(start, points), Entrances(goal, points));
+        var furthest = MathF.Max(on.Min(), off.Min());
+        if (float.IsInfinity(furthest)) return null;
+
+        // Indoors he would go out to the paths only to come back in.
+        if (furthest > DaruzPathLayout.Width / 2 && Vector3.Distance(start, goal) < furthest && Length(start, goal) < furthest) return null;
+
+        var (distance, previous) = Spread(on, ways);
+        var exit = Enumerable.Range(0, points.Count).MinBy(i => distance[i] + off[i]);
+        if (float.IsInfinity(distance[exit] + off[exit])) return null;
+
+        List<Vector3> route = [goal];
+        for (var at = exit; at >= 0; at = previous[at])
+            if (at == exit || previous[at] < 0 || Turns(points[previous[at]], points[at], route[^1])) route.Add(points[at]);
+        route.Reverse();
+        return route;
+    }
+
+    /// <summary>A node of its own on every edge that passes the place, so that he joins a path where he meets it.</summary>
+    private static void SplitBeside(Vector3 place, List<Vector3> points, List<Edge> ways)
+    {
+        for (var i = ways.Count - 1; i >= 0; i--)
+        {
+            var (from, to, length) = ways[i];
+            var way = (points[to] - points[from]).Flat;
+            var share = Vector3.Dot(place - points[from], way) / way.LengthSquared();
+            if (!(MathF.Min(share, 1 - share) * length >= SameNode)) continue;
+            points.Add(Vector3.Lerp(points[from], points[to], share));
+            ways[i] = new(from, points.Count - 1, share * length);
+            ways.Add(new(points.Count - 1, to, (1 - share) * length));
+        }
+    }
+
+    /// <summary>The walk between a place and each point that is about as near as the nearest; infinite for all others.</summary>
+    private float[] Entrances(Vector3 place, List<Vector3> points)
+    {
+        var order = Enumerable.Range(0, points.Count).OrderBy(i => Vector3.DistanceSquared(place, points[i])).ToArray();
+        for (var count = Few; ; count *= 3)
+        {
+            var near = order.Take(count).Select(i => points[i]).ToArray();
+            var walks = new float[near.Length];
+            Walking.Lengths(place, near, walks, areas);
+            var longest = walks.Min() + Entrance;
+            if (count < points.Count && longest > Vector3.Distance(place, near[^1])) continue;      // a further one may be as good
+
+            var lengths = new float[points.Count];
+            Array.Fill(lengths, float.PositiveInfinity);
+            for (var i = 0; i < near.Length; i++)
+                if (walks[i] <= longest) lengths[order[i]] = walks[i];
+            return lengths;
+        }
+    }
+
+    /// <summary>The shortest way from any entrance to every point, and the point before it.</summary>
+    private static (float[] Distance, int[] Previous) Spread(float[] entrances, List<Edge> ways)
+    {
+        var leaving = ways.Concat(ways.Select(way => new Edge(way.To, way.From, way.Length))).ToLookup(way => way.From);
+        float[] distance = [.. entrances];
+        var previous = new int[distance.Length];
+        Array.Fill(previous, -1);
+
+        var open = new PriorityQueue<int, float>();
+        for (var i = 0; i < distance.Length; i++)
+            if (float.IsFinite(distance[i])) open.Enqueue(i, distance[i]);
+        while (open.TryDequeue(out var at, out _))
+            foreach (var (_, to, length) in leaving[at])
+            {
+                if (distance[at] + length >= distance[to]) continue;
+                (distance[to], previous[to]) = (distance[at] + length, at);
+                open.Enqueue(to, distance[to]);
+            }
+        return (distance, previous);
+    }
+
+    private static bool Turns(Vector3 from, Vector3 at, Vector3 to) => Rotation.Angle((at - from).Flat, (to - at).Flat) > LeastTurn;
 }

@@ -18,9 +18,6 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
 
     public override DadActivityKind Kind => DadActivityKind.LaptopTanks;
 
-    /// <summary>Somebody has been at his laptop.</summary>
-    public override bool IsUrgent => ComputerPrank.Active is { PendingReaction: true };
-
     /// <summary>The chair stands pulled out from the start: nobody sees it jump.</summary>
     public override void SetUp()
     {

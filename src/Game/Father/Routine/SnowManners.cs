@@ -3,44 +3,54 @@ namespace Zumel.Leisure;
 /// <summary>What snow does to his temper: a drift at the door, a way nobody cleared.</summary>
 internal sealed class SnowManners(DadLeisureAI dad)
 {
-    private const int ClearedEnough = 10;                   // path blocks
-    private const float NearDoor = 1.7f, FarFromDoor = 3.5f, BesideDoor = 2.6f;
-    private const float Grace = 90, UnderRoof = 0.75f, Settled = 3, Walking = 0.2f;
+    private const int ClearedEnough = 10;                                           // path blocks
+    private const float NearDoor = 1.7f, FarFromDoor = 3.5f, BesideDoor = 2.6f;     // metres from the threshold
+    private const float UnderRoof = 0.75f, Settled = 3;                             // seconds that end a trip
+    private const float Walks = 0.2f;                                               // m/s
 
-    private bool doorJudged, tripReported;
-    private float underRoof, settled;
+    private bool snowChecked, snowNoticedThisTrip;
+    private float snowCoveredSeconds, snowSettledSeconds;
 
     /// <summary>Once in a run, on his first way out, he looks at the snow before the house.</summary>
-    public bool MindsTheDoor()
+    public bool SnowAtDoor()
     {
-        if (doorJudged || !dad.Schedule.leavingHouse || dad.CurrentOutfit != DadOutfit.Winter || dad.Busy == DadBusy.Anger) return false;
-        if (dad.houseThreshold is not { } door || Vector3.Dot(dad.Body.agent.WantedVelocity, door.Forward) <= 0) return false;
+        if (snowChecked || !dad.Schedule.leavingHouse || dad.CurrentOutfit != DadOutfit.Winter || dad.aggressionBusy) return false;
+        if (dad.houseThreshold is not { Alive: true } door || Vector3.Dot(dad.Body.agent.WantedVelocity, door.Forward) <= 0) return false;
         var place = dad.Body.Position - door.Position;
         var (ahead, aside) = (Vector3.Dot(place, door.Forward), Vector3.Dot(place, door.Right));
         if (ahead is < NearDoor or > FarFromDoor || MathF.Abs(aside) > BesideDoor) return false;
-        doorJudged = true;
-        return dad.Mood.Director is { } director && director.ClearedPathBlockCount < ClearedEnough;
+        snowChecked = true;
+        return dad.Mood.Director is { ClearedPathBlockCount: < ClearedEnough };
     }
 
     public Steps ProtestAtDoor() => dad.Stomp.Protest(dad.Voice.PickPhrase(dad.eventsVoice.path), "Злится: снег не убран");
 
-    /// <summary>Each trip through uncleared snow spoils his mood once; under a roof or in a seat the trip ends.</summary>
-    public void Tick()
+    public void UpdateObservedSnowMood()
     {
-        if (Time.Since(dad.Opening.careRoutineBegan) < Grace)
+        if (dad.slapSequenceActive) return;
+        var isOnFoot = dad.Body.Shown is "Locomotion" or "Run";
+        ObserveSnowStep(
+            moving: isOnFoot && !dad.Body.Seated && dad.LocomotionMeasuredSpeed > Walks,
+            onUnclearedSnow: dad.PursuitSurface is PlayerSurfaceKind.Snow or PlayerSurfaceKind.SnowyPath,
+            onWood: dad.PursuitSurface == PlayerSurfaceKind.Wood,
+            settled: !isOnFoot && (dad.Body.Seated || dad.Phase is DadPhase.Preparing or DadPhase.Entering or DadPhase.Resting or DadPhase.Leaving),
+            Time.Delta);
+    }
+
+    /// <summary>Each trip through uncleared snow spoils his mood once; under a roof or at a visit the trip ends.</summary>
+    private void ObserveSnowStep(bool moving, bool onUnclearedSnow, bool onWood, bool settled, float deltaTime)
+    {
+        if (Time.Since(dad.Opening.careRoutineBegan) < dad.snowNeglectGraceSeconds)
         {
-            (tripReported, underRoof, settled) = (false, 0, 0);
+            (snowNoticedThisTrip, snowCoveredSeconds, snowSettledSeconds) = (false, 0, 0);
             return;
         }
-        var onWood = dad.PursuitSurface == PlayerSurfaceKind.Wood;
-        var isSettled = dad.Body.Seated;
-        underRoof = onWood ? underRoof + Time.Delta : 0;
-        settled = isSettled ? settled + Time.Delta : 0;
-        if (underRoof >= UnderRoof || settled >= Settled) tripReported = false;
+        snowCoveredSeconds = onWood ? snowCoveredSeconds + deltaTime : 0;
+        snowSettledSeconds = settled ? snowSettledSeconds + deltaTime : 0;
+        if (snowCoveredSeconds >= UnderRoof || snowSettledSeconds >= Settled) snowNoticedThisTrip = false;
 
-        var inSnow = dad.PursuitSurface is PlayerSurfaceKind.Snow or PlayerSurfaceKind.SnowyPath;
-        if (tripReported || isSettled || !inSnow || dad.LocomotionMeasuredSpeed <= Walking || dad.slapSequenceActive) return;
-        tripReported = true;
+        if (snowNoticedThisTrip || !moving || !onUnclearedSnow) return;
+        snowNoticedThisTrip = true;
         dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
     }
 }

@@ -1,0 +1,86 @@
+namespace Zumel.Leisure;
+
+/// <summary>Where the coat racks hang, and where he can stand before one.</summary>
+internal sealed class CoatRack(DadLeisureAI dad)
+{
+    private const string RackName = "WallCoatRack", ClothesName = "Hanging";
+
+    // Metres.
+    private const float SampleReach = 0.55f, LargestMiss = 0.35f, ClearOfRack = 0.65f;
+    private const float Knees = 0.5f, Shoulders = 2.7f, Girth = 0.38f, SmallestRack = 0.1f;
+    private static readonly float[] furtherOut = [0, 0.3f, 0.6f], aside = [0, -0.35f, 0.35f, -0.7f, 0.7f];
+
+    private const float DistanceCost = 0.3f, MissCost = 10;     // against a step aside
+
+    private readonly Shape[] near = new Shape[32];
+    private readonly WalkPath path = new();
+
+    /// <summary>The middle of his places in the house.</summary>
+    private Vector3 HouseAnchor => Seats(house: true) is { Count: > 0 } seats ? seats.Aggregate((sum, seat) => sum + seat) / seats.Count : dad.Object.Position;
+
+    private List<Vector3> Seats(bool house) =>
+    [
+        .. from station in dad.stations
+           where station.Alive && station.pose.Alive
+           where house ? DadWardrobe.IsHouseActivity(station.activity) : station.activity == DadActivityKind.Bath
+           select station.pose!.Position,
+    ];
+
+    /// <summary>Those that the scene did not name: each is the one nearest to the places it serves.</summary>
+    public void FindWardrobeRacks()
+    {
+        var racks = RacksAmong([.. Scenes.Active.Roots]).ToList();
+        if (Seats(house: false) is [var bench, ..]) dad.bathCoatRack ??= racks.MinBy(rack => Vector3.Distance(rack.Position, bench));
+        var anchor = HouseAnchor;
+        dad.houseCoatRack ??= racks.Where(rack => rack != dad.bathCoatRack).MinBy(rack => Vector3.Distance(rack.Position, anchor));
+        dad.houseHangingClothes ??= HangingChild(dad.houseCoatRack);
+        dad.bathHangingClothes ??= HangingChild(dad.bathCoatRack);
+    }
+
+    private static IEnumerable<SceneObject> RacksAmong(SceneObject[] things) =>
+        things.SelectMany(thing => thing.Name.StartsWith(RackName, StringComparison.Ordinal) ? [thing] : RacksAmong([.. thing.Children]));
+
+    private static bool IsClothes(SceneObject thing) => thing.Name.Contains(ClothesName, StringComparison.OrdinalIgnoreCase);
+
+    private static SceneObject? HangingChild(SceneObject? rack) => rack == null ? null : Array.Find([.. rack.Children], IsClothes);
+
+    /// <summary>A rack is drawn as one with its room, so its shape tells its size.</summary>
+    public static Bounds RackBounds(SceneObject rack) =>
+        rack.AllBelow<Shape>(inactiveToo: true).Find(shape => !IsClothes(shape.Object))?.Bounds ?? new Bounds(rack.Position, Vector3.One * SmallestRack);
+
+    /// <summary>The best free spot before the rack that he can get to.</summary>
+    public bool TryWardrobePoint(SceneObject rack, bool house, out Vector3 result)
+    {
+        result = default;
+        var seats = Seats(house);
+        if (!dad.Body.CanWalk || seats.Count == 0) return false;
+
+        var box = RackBounds(rack);
+        var middle = box.Center with { Y = seats.Min(seat => seat.Y) };
+        var outwards = box.Size.Z > box.Size.X ? Vector3.Right : Vector3.Forward;
+        if (Vector3.Dot((house ? HouseAnchor : seats[0]) - middle, outwards) < 0) outwards = -outwards;
+        var along = Vector3.Cross(Vector3.Up, outwards);
+
+        var best = float.PositiveInfinity;
+        foreach (var further in furtherOut)
+            foreach (var side in aside)
+            {
+                var wish = middle + outwards * (dad.wardrobeStandDistance + further) + along * side;
+                if (!Walking.Nearest(wish, SampleReach, out var spot, dad.Body.agent.Areas)) continue;
+                if ((spot - wish).Flat.Length() > LargestMiss || Vector3.Dot(spot - middle, outwards) < ClearOfRack) continue;
+                var cost = DistanceCost * further + side * side + MissCost * Vector3.DistanceSquared(spot, wish);
+                if (cost < best && IsFree(spot, rack) && IsReached(spot)) (best, result) = (cost, spot);
+            }
+        return float.IsFinite(best);
+    }
+
+    private bool IsReached(Vector3 spot) => Walking.Find(dad.Body.Position, spot, path, dad.Body.agent.Areas) == PathStatus.Complete;
+
+    private bool IsFree(Vector3 spot, SceneObject rack)
+    {
+        var count = Physics.OverlapCapsule(spot + Vector3.Up * Knees, spot + Vector3.Up * Shoulders, Girth, near);
+        foreach (var shape in near.AsSpan(0, count))
+            if (!shape.Object.IsBelow(dad.Object) && !shape.Object.IsBelow(rack)) return false;
+        return true;
+    }
+}

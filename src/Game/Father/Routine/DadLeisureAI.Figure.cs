@@ -1,0 +1,31 @@
+namespace Zumel.Leisure;
+
+/// <summary>How he looks and walks: his figures, their clothes and their gait.</summary>
+public partial class DadLeisureAI
+{
+    public Motion? winterAnimator, summerAnimator, bathAnimator;
+    public SceneObject? houseCoatRack, bathCoatRack, houseHangingClothes, bathHangingClothes;       // found when not given
+    public float wardrobeStandDistance = 1.15f;         // metres
+    public float wardrobeChangeSeconds = 2.2f;
+
+    public float walkAnimationTempo = 1, maximumRunAnimationTempo = 3.2f;
+    public float walkAnimationReferenceSpeed = 2.4f, runAnimationReferenceSpeed = 4.8f;             // m/s at which the clips fit as they are
+    public float locomotionTempoResponse = 0.12f;       // seconds
+
+    /// <summary>The figure that is shown.</summary>
+    internal Motion? animator;
+
+    public Motion? ActiveAnimator => animator;
+    public DadOutfit CurrentOutfit { get; internal set; }
+
+    /// <summary>How fast he really moved in the last frame, in m/s.</summary>
+    public float LocomotionMeasuredSpeed { get; internal set; }
+    public float WalkCycleRate { get; set; } = 1;
+    public float RunCycleRate { get; set; } = 1;
+
+    /// <summary>The costume he wears has changed.</summary>
+    public void RefreshCostumeWardrobe()
+    {
+        if (CurrentOutfit == DadOutfit.House) Wardrobe.SetOutfit(DadOutfit.House);
+    }
+}
