@@ -1,0 +1,54 @@
+namespace Zumel.Tests;
+
+/// <summary>Follows the father frame by frame and fails at anything a player would take for a fault.</summary>
+internal sealed class DayWatch(DadLeisureAI dad)
+{
+    private const float LongestIdle = 1, LongestStand = 1, LongestDraught = 0.5f;       // seconds
+    private const float Fastest = 6;                    // m/s; anything above is a jump
+    private const float DoorLeftBehind = 6;             // metres
+    private const float NearestLeaf = 0.3f;             // metres from his middle
+
+    private readonly List<VillageDoor> doors = Scenes.FindAll<VillageDoor>();
+    private Vector3 last = dad.Body.Position;
+    private float idle, standing, draught;
+    private int outdoors, onPaths;
+
+    public float ShareOnPaths => (float)onPaths / outdoors;
+
+    public void Look()
+    {
+        var (place, moved) = (dad.Body.Position, Vector3.Distance(last, dad.Body.Position));
+        last = place;
+        Expect(moved < Fastest * Time.Delta, "He jumped");
+        Expect(dad.lastNavigationError == "", dad.lastNavigationError);
+        Expect(Lasts(ref idle, !dad.HasCurrentActivity && !dad.aggressionBusy) < LongestIdle, "He has no place to go");
+        Expect(Lasts(ref standing, dad.Body.agent is { MovesObject: true, HasPath: true } && !dad.aggressionBusy && moved < 0.002f) < LongestStand, "He is stuck");
+        Expect(Lasts(ref draught, doors.Exists(IsLeftOpen)) < LongestDraught, "He left a door open");
+        foreach (var door in doors) Expect(ToLeaf(door) > NearestLeaf, "He walks through " + door.Object.Name);
+
+        var isOutdoors = place.Y < 0.1f;
+        var isIndoorsAtRest = dad.Phase == DadPhase.Resting && DadWardrobe.IsHouseActivity(dad.CurrentActivity);
+        if (!dad.aggressionBusy && (isIndoorsAtRest || isOutdoors))
+            Expect(dad.CurrentOutfit == (isOutdoors ? DadOutfit.Winter : DadOutfit.House), "He wears " + dad.CurrentOutfit);
+        if (dad.Phase != DadPhase.Walking || !isOutdoors) return;
+        outdoors++;
+        if (DaruzPathLayout.Covers(new(place.X, place.Z))) onPaths++;
+    }
+
+    private bool IsLeftOpen(VillageDoor door) =>
+        door.IsOpen && (dad.Phase == DadPhase.Resting || Vector3.Distance(door.Object.Position, last) > DoorLeftBehind);
+
+    private float ToLeaf(VillageDoor door)
+    {
+        var (hinge, middle) = (door.Object.Position, door.leafCollider!.Bounds.Center);
+        var (from, place) = (new Vector2(hinge.X, hinge.Z), new Vector2(last.X, last.Z));
+        return Vector2.Distance(place, DaruzPathLayout.Nearest(place, from, 2 * new Vector2(middle.X, middle.Z) - from, out _));
+    }
+
+    private static float Lasts(ref float seconds, bool holds) => seconds = holds ? seconds + Time.Delta : 0;
+
+    private void Expect(bool holds, string otherwise)
+    {
+        if (!holds) Assert.Fail($"{otherwise} at {Time.Now:0.0} s, {last:0.0}: {dad.State}");
+    }
+}
