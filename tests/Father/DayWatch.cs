@@ -17,7 +17,7 @@ internal sealed class DayWatch(DadLeisureAI dad)
 
     public void Look()
     {
-        var (place, moved) = (dad.Body.Position, Vector3.Distance(last, dad.Body.Position));
+        var (place, moved) = (dad.Body.Position, (dad.Body.Position - last).Flat.Length());
         last = place;
         Expect(moved < Fastest * Time.Delta, "He jumped");
         Expect(dad.lastNavigationError == "", dad.lastNavigationError);
