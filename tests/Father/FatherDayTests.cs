@@ -10,6 +10,7 @@ public sealed class FatherDayTests : FatherTests
         PutBoy(new(10, 0.1f, -95));
         var done = new List<DadActivityKind>();
         Dad.ActivityCompleted.Add(done.Add);
+        Game.Seconds(1);                    // on Hard he is put straight onto his chair
         var watch = new DayWatch(Dad);
         while (Time.Now < 400)
         {
