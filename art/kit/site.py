@@ -36,6 +36,12 @@ def block(build, rect, low, high, colour, **how):
     build.box((x1 - x0, z1 - z0, high - low), colour, spot((x0 + x1) / 2, (z0 + z1) / 2, (low + high) / 2), **how)
 
 
+def corners(rect, grown=0):
+    """Of a rectangle of the plan, counter-clockwise from above."""
+    x0, z0, x1, z1 = rect
+    return [spot(x, z).translation for x, z in ((x0 - grown, z0 - grown), (x1 + grown, z0 - grown), (x1 + grown, z1 + grown), (x0 - grown, z1 + grown))]
+
+
 def root(name):
     """Where the game puts the model of a place."""
     place = entry('places', name)

@@ -59,13 +59,13 @@ def limb(build, a, b, thick, thin, colour, snow=True, sides=5):
         build.lathe([(0, 0), (thick * .95, .08), (thin * 1.1, way.length * .80), (0, way.length * .86)], P.snow, white, sides=5, closed=False, vary=0)
 
 
-def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4):
+def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4, frosted=False):
     """A leafless tree with frosted twigs; returns where they end. trunk: length up to the first fork, as a share; hanging: how twigs droop."""
     tips, frost = [], mix(P.bark, P.snow, .55)
 
     def grow(a, way, length, thick, depth):
         b = a + way * length
-        limb(build, a, b, thick, thick * .62, colour if depth < 2 else P.bark if depth < 3 else frost, depth < 3, max(3, 6 - depth))
+        limb(build, a, b, thick, thick * .62, colour if depth < 2 else P.snow if frosted else P.bark if depth < 3 else frost, depth < 3, max(3, 6 - depth))
         if depth == forks:
             tips.append(b)
             return

@@ -209,3 +209,9 @@ def crow(build, place):
     build.lathe([(0, -.16), (.07, -.08), (.08, .04), (0, .15)], P.ink, place @ at(0, 0, .08) @ turn(70, 'X'), sides=7)
     build.lathe([(0, -.06), (.055, 0), (0, .06)], P.ink, place @ at(0, -.12, .19), sides=7)
     build.lathe([(.02, 0), (0, .08)], P.iron, place @ at(0, -.165, .19) @ turn(90, 'X'), sides=5)
+
+
+def mitten(build, place, colour=P.red):
+    build.lathe([(.075, 0), (.09, .05), (.085, .06)], P.white, place, sides=9)
+    build.lathe([(.07, .05), (.10, .14), (.085, .26), (0, .30)], colour, place, sides=9)
+    build.lathe([(.035, 0), (.04, .07), (0, .12)], colour, place @ at(.07, 0, .10) @ turn(48, 'Y'), sides=7)

@@ -100,7 +100,7 @@ def outhouse_door(build, place, wide=1.45, high=3.45):
 
 def garage_gate(mirrored):
     def make(build, place, wide=2.3, high=3.6):
-        planks(build, wide, high, P.fir * 1.5, 6)
+        planks(build, wide, high, P.red * .9, 6)
         bars(build, wide, high, P.trim, (-1,))
         bars(build, wide, high, P.plank_dark, (1,))
         hinges(build, wide, high)

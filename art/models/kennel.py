@@ -43,7 +43,7 @@ def kennel(build, place):
         build.box((long, DEEP + .6, .09), P.red, slope, bevel=.02)
         build.snow(long + .06, DEEP + .66, .26, slope @ at(0, 0, .03), grid=.3, lumps=.08)
         edge = slope @ at(0, -DEEP / 2 - .32, -.02)
-        build.box((long, .06, .17), P.trim, edge, bevel=.015)
+        build.box((long, .06, .22), P.red, edge, bevel=.015)
     build.snow(.62, DEEP + .62, .22, floor @ at(0, DEEP / 2, HIGH + RISE + .10), grid=.3)
     bone = floor @ at(0, -.06, HIGH + .34) @ turn(8, 'Y')
     build.box((.42, .06, .08), P.white, bone, bevel=.02)
@@ -52,7 +52,8 @@ def kennel(build, place):
             build.lathe([(0, -.03), (.06, -.02), (.06, .02), (0, .03)], P.white, bone @ at(x, 0, z) @ turn(90, 'X'), sides=8)
     build.lathe([(.05, -.012), (.075, 0), (.05, .012)], P.iron, place @ at(-.9, -.05, .6) @ turn(90, 'X'), sides=10,
                 closed=False)   # where the chain begins
-    build.snow(WIDE + .5, .8, .28, place @ at(0, DEEP + .2, -.02), grid=.3)
+    half = WIDE / 2
+    build.drift([(DOOR[0] + .15, 0), (half, 0), (half, DEEP), (-half, DEEP), (-half, 0), (-DOOR[0] - .15, 0)], .5, 1.3, closed=False)
 
 
-save_prop('kennel', kennel, budget=4000, size=2.8, reach=1, longest_edge=1.2)
+save_prop('kennel', kennel, budget=4500, size=2.8, reach=1, longest_edge=1.2)

@@ -7,7 +7,7 @@ from kit.palette import P, mix
 from kit.trees import bare_tree, fir
 
 APPLE = dict(height=4.6, spread=1.05, trunk=.25, colour=P.bark, hanging=.05, forks=5)
-BIRCH = dict(height=9, spread=.50, trunk=.27, colour=P.white, hanging=.05, forks=5)
+BIRCH = dict(height=9, spread=.50, trunk=.27, colour=P.white, hanging=.07, forks=5, frosted=True)
 
 
 def apple(build, place):

@@ -104,7 +104,7 @@ def letter_boxes(build, place):
 
 def banks(build):
     """What the tractor pushed aside; every house has its gap."""
-    homes = [s['pos'][0] for s in SITE['scenery'] if s['name'] == 'neighbour house']
+    homes = [s['pos'][0] for s in SITE['scenery'] if s['name'].startswith('neighbour house')]
     for x in range(-60, 78, 6):
         if min(abs(x - h) for h in homes) > 3.4:
             build.snow(6.3, 1.7, .85 + .25 * math.sin(x), spot(x, FAR_SIDE + .2 + .2 * math.sin(x * 2)), grid=.9, lumps=.28)

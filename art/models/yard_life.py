@@ -1,4 +1,4 @@
-"""What people left in the yard: a bench with somebody on it, and washing that will be dry in spring."""
+"""What people left in the yard: a bench with somebody on it, washing that will be dry in spring, a carpet, a fort."""
 import math
 
 from kit import trinkets
@@ -21,12 +21,6 @@ def little_father(build, place):
     build.lathe([(.13, .79), (.145, .83), (.125, .90), (.07, .95), (0, .96)], P.hat_fur, place @ at(.01), sides=12)
 
 
-def mitten(build, place, colour=P.red):
-    build.lathe([(.075, 0), (.09, .05), (.085, .06)], P.white, place, sides=9)
-    build.lathe([(.07, .05), (.10, .14), (.085, .26), (0, .30)], colour, place, sides=9)
-    build.lathe([(.035, 0), (.04, .07), (0, .12)], colour, place @ at(.07, 0, .10) @ turn(48, 'Y'), sides=7)
-
-
 def snowy_bench(build, place):
     wide, deep, seat = 2.7, .72, .84
     for side in (-1, 1):
@@ -41,7 +35,7 @@ def snowy_bench(build, place):
     build.snow(1.75, deep + .08, .24, at(-.46, -.02, seat), grid=.22)
     build.snow(wide + .06, .17, .13, at(0, deep / 2 + .11, seat + .79), grid=.3)
     little_father(build, at(.85, -.02, seat) @ turn(8, 'Z'))
-    mitten(build, at(-.25, -.1, seat + .27) @ turn(-82, 'X') @ turn(25, 'Y'))
+    trinkets.mitten(build, at(-.25, -.1, seat + .27) @ turn(-82, 'X') @ turn(25, 'Y'))
     trinkets.crow(build, at(-.95, deep / 2 + .1, seat + .90) @ turn(35, 'Z'))
 
 
@@ -78,5 +72,37 @@ def washing_line(build, place):
     trinkets.crow(build, at(2.45, 0, sag(2.45) + .03) @ turn(-30, 'Z'))
 
 
+def carpet_rack(build, place):
+    """Beaten for the holidays, and forgotten."""
+    wide, high = 4.2, 3.2
+    for side in (-1, 1):
+        build.lathe([(.09, 0), (.08, high + .2)], P.blue, at(side * wide / 2), sides=8)
+        build.cap(.14, .16, at(side * wide / 2, 0, high + .18), sides=7)
+    build.lathe([(.06, -wide / 2), (.06, wide / 2)], P.blue, at(0, 0, high) @ turn(90, 'Y'), sides=7)
+    for facing, drop in ((0, 2.2), (180, 1.8)):
+        trinkets.carpet(build, turn(facing, 'Z') @ at(0, -.04, high + .04) @ turn(-4, 'X') @ at(0, 0, -drop / 2), 3.2, drop, fringe=False)
+    build.snow(3.3, .36, .2, at(0, 0, high + .04), grid=.4)
+    beater = at(wide / 2 + .45, -.1) @ turn(-12, 'Y')
+    build.lathe([(.03, 0), (.03, 1.3)], P.straw, beater, sides=5)
+    for x, z in ((-.12, 1.45), (.12, 1.45), (0, 1.64)):
+        build.rod([(beater @ at(x + .16 * math.cos(i * math.pi / 4), 0, z + .16 * math.sin(i * math.pi / 4))).translation for i in range(9)], .02, P.straw, sides=3)
+
+
+def snow_fort(build, place):
+    """Held by one boy against nobody."""
+    for row in range(4):
+        for i in range(7 - row % 2):
+            if row == 3 and i % 2:
+                continue
+            brick = at(0, 2.6) @ turn((i - 3 + row % 2 / 2) * 13.5, 'Z') @ at(0, -2.9, .26 + row * .44) @ turn(build.random.uniform(-4, 4), 'Y')
+            build.box((.68, .55, .46), P.snow, brick, bevel=.11, segments=2, vary=.05)
+    pole = at(1.55, .45) @ turn(5, 'Y')
+    build.lathe([(.04, 0), (.03, 3.3)], P.log_dark, pole, sides=5)
+    build.outline([(0, 0), (-.5, .04), (-1.1, .3), (-.55, .52), (0, .66)], .03, P.red, pole @ at(0, 0, 2.6), bevel=0)
+    build.drift([(-1.95, .3), (-1, -.42), (1, -.42), (1.95, .3)], .45, 1, closed=False)
+
+
+save_prop('carpet_rack', carpet_rack, budget=2600, size=4, longest_edge=2.5)
+save_prop('snow_fort', snow_fort, budget=3200, size=4, longest_edge=2.5)
 save_prop('snowy_bench', snowy_bench, budget=4500, size=2.7)
 save_prop('washing_line', washing_line, budget=3500, size=4)

@@ -7,7 +7,7 @@ namespace Zumel.Engine;
 [StructLayout(LayoutKind.Sequential)]
 internal struct FrameBlock
 {
-    public const int LampCount = 32, BallCount = 12, PaneCount = 4;
+    public const int LampCount = 48, BallCount = 12, PaneCount = 4;
 
     public Matrix4x4 Clip, FromClip, NearShadow, FarShadow, Roofs;
     public Vector4 Eye, SunTowards, SunColor, FillTowards, FillColor, AmbientUp, AmbientSide, AmbientDown;

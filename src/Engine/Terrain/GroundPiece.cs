@@ -7,7 +7,7 @@ internal sealed class GroundPiece : Visual
     private const int Levels = 4;               // each with half the cells of the one before
     private const float FirstStep = 45, Hem = 0.6f;     // metres at which the second level begins; depth
     private static readonly Material snow = new("ground") { Name = "Snow on the ground" };
-    private static readonly Vector3 white = Linear.Of(Color.Hex("EEF3FB"));
+    private static readonly Vector3 open = Linear.Of(Terrain.Snow), shaded = Linear.Of(Color.Hex("A3AEDC"));
 
     private readonly Terrain terrain;
     private readonly int fromX, fromZ, toX, toZ;
@@ -54,7 +54,7 @@ internal sealed class GroundPiece : Visual
     private Mesh Make(int step)
     {
         var (columns, rows) = ((toX - fromX + step - 1) / step, (toZ - fromZ + step - 1) / step);
-        var (points, normals, faces) = (new List<Vector3>(), new List<Vector3>(), new List<int>());
+        var (points, normals, colors, faces) = (new List<Vector3>(), new List<Vector3>(), new List<Color>(), new List<int>());
         for (var row = -1; row <= rows + 1; row++)
             for (var column = -1; column <= columns + 1; column++)
             {
@@ -63,6 +63,8 @@ internal sealed class GroundPiece : Visual
                 var isHem = row < 0 || column < 0 || row > rows || column > columns;
                 points.Add(PointAt(x, z) - (isHem ? Vector3.UnitY * (Hem * step) : default));
                 normals.Add(NormalAt(x, z));
+                var tint = Vector3.Lerp(open, shaded, terrain.Shade?[x, z] ?? 0);
+                colors.Add(new(tint.X, tint.Y, tint.Z));
             }
         var width = columns + 3;
         for (var row = 0; row < rows + 2; row++)
@@ -71,10 +73,6 @@ internal sealed class GroundPiece : Visual
                 var a = row * width + column;
                 faces.AddRange([a, a + width, a + width + 1, a, a + width + 1, a + 1]);
             }
-        return new()
-        {
-            Name = "Ground", Points = [.. points], Normals = [.. normals], Faces = [[.. faces]],
-            Colors = [.. points.Select(_ => new Color(white.X, white.Y, white.Z))],
-        };
+        return new() { Name = "Ground", Points = [.. points], Normals = [.. normals], Colors = [.. colors], Faces = [[.. faces]] };
     }
 }

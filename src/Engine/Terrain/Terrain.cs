@@ -8,11 +8,15 @@ public class Terrain : Component
 {
     private static readonly List<Terrain> all = [];
 
+    public static readonly Color Snow = Color.Hex("EEF3FB");
+
     public static Items<Terrain> All => new(all);
 
     [Copied] public Vector3 Size { get; set; }
     /// <summary>[x, z], in metres above the object, evenly spread from edge to edge.</summary>
     [Copied] public float[,] Heights { get; set; } = new float[2, 2];
+    /// <summary>How much of the sky is hidden at each of the heights, 0 to 1.</summary>
+    [Copied] public float[,]? Shade { get; set; }
     /// <summary>How much of each surface lies where, 0 to 1, by layer, then [x, z].</summary>
     [Copied] public float[][,] Layers { get; set; } = [];
     [Copied] public string[] LayerNames { get; set; } = [];
@@ -64,14 +68,25 @@ public class Terrain : Component
         return Mix(Layers[layer], x, z, u, v);
     }
 
+    /// <summary>A map at shares of its width and depth, read as the ground is.</summary>
+    public static float Read(float[,] map, float across, float along)
+    {
+        var (x, z, u, v) = CellAt(map, across, along);
+        return Mix(map, x, z, u, v);
+    }
+
     internal Vector2 CellSize => new(Size.X / (Heights.GetLength(0) - 1), Size.Z / (Heights.GetLength(1) - 1));
 
     private (int X, int Z, float U, float V) CellAt(float[,] map, Vector3 world)
     {
         var at = world - Object.Position;
+        return CellAt(map, at.X / Size.X, at.Z / Size.Z);
+    }
+
+    private static (int X, int Z, float U, float V) CellAt(float[,] map, float shareX, float shareZ)
+    {
         var (across, along) = (map.GetLength(0) - 1, map.GetLength(1) - 1);
-        var u = Math.Clamp(at.X / Size.X * across, 0, across);
-        var v = Math.Clamp(at.Z / Size.Z * along, 0, along);
+        var (u, v) = (Math.Clamp(shareX * across, 0, across), Math.Clamp(shareZ * along, 0, along));
         var (x, z) = (Math.Min((int)u, across - 1), Math.Min((int)v, along - 1));
         return (x, z, u - x, v - z);
     }

@@ -11,18 +11,17 @@ internal static class Buildings
         foreach (var id in new[] { "bath", "woodshed", "garage" }) Roofed(yard, plan, plan.Place(id));
         Gazebo(yard, plan.Place("gazebo"));
         Outhouse(yard, plan, plan.Place("outhouse"));
-        foreach (var id in new[] { "well", "kennel", "brazier", "cellar", "festiveTree", "chopping", "garden" })
-            Models.Place(yard, Models.FileName(id), plan.Place(id).Position, plan.Place(id).Rotation);
-        foreach (var block in plan.Blocks) Solids.Block(yard, block);
+        foreach (var id in new[] { "well", "kennel", "brazier", "cellar", "festiveTree", "chopping", "garden" }) Begin(yard, plan.Place(id));
+        foreach (var block in plan.Blocks.Concat(plan.Scenery))
+            if (block.Size != null) Solids.Block(yard, block);
 
         var tree = plan.Marker("santa", "TreeRoundDance");
         Models.Place(yard, "square_tree", tree.Position, tree.Rotation);
         foreach (var beyond in new[] { "festive_square", "village_street" }) Models.Place(yard, beyond, Vector3.Zero, Quaternion.Identity);
 
-        var houses = 0;
         foreach (var thing in plan.Scenery)
             if (thing.Rect != null) River(yard, Area.From(thing.Rect));
-            else Models.Place(yard, Models.FileName(thing.Name) + (thing.Name == "neighbour house" ? "_" + (houses++ % 3 + 1) : ""), thing.Position, thing.Rotation);
+            else if (Models.Place(yard, Models.FileName(thing.Name), thing.Position, thing.Rotation) is { } model) model.LocalScale = new(thing.Scale);
     }
 
     /// <summary>Ice between low dunes, far behind the hill.</summary>
@@ -33,11 +32,13 @@ internal static class Buildings
         river.Add(new MeshVisual { Mesh = Mesh.Box(bed.Size with { Y = 0.5f }), Materials = [ice] });
     }
 
+    /// <summary>Its frame, named and scaled as the plan says, with its model in it.</summary>
     private static SceneObject Begin(SceneObject yard, PlannedPlace place)
     {
         var building = new SceneObject(place.Object != "" ? place.Object : place.Id, yard);
         building.Place(place.Position, place.Rotation);
-        building.LocalScale = Vector3.One * place.Scale;
+        building.LocalScale = new(place.Scale);
+        if (Models.Place(building, Models.FileName(place.Id), place.Position, place.Rotation) is { } model) model.LocalScale = new(1 / place.Scale);
         return building;
     }
 
@@ -53,7 +54,6 @@ internal static class Buildings
         Solids.Walls(solids, [lot], rooms.Select(r => r.Area), doors, place.FloorY, place.CeilingY);
         Solids.Slab(solids, "Roof", [lot.Grown(0.4f)], [], place.CeilingY, place.CeilingY + RoofThickness);
         if (place.Id == "bath") House.LogEnds(solids, lot, place.CeilingY);
-        Models.Place(yard, Models.FileName(place.Id), place.Position, place.Rotation, solids);
         if (place.Id == "woodshed") return;         // open in front: it has no light of its own
         foreach (var room in rooms) Models.Place(yard, "room_" + Models.FileName(room.Id), Vector3.Zero, Quaternion.Identity);
     }
@@ -71,7 +71,6 @@ internal static class Buildings
         Solids.Slab(solids, "Benches", [new(lot.Left + 1.2f, lot.Near, lot.Right, lot.Far)], [new(lot.Left, lot.Near + BenchDepth, lot.Right - BenchDepth, lot.Far - BenchDepth)],
             place.FloorY, place.FloorY + 0.71f);
         Solids.Slab(solids, "Roof", [lot.Grown(0.4f)], [], place.CeilingY, place.CeilingY + RoofThickness);
-        Models.Place(yard, Models.FileName(place.Id), place.Position, place.Rotation, solids);
     }
 
     private static void Outhouse(SceneObject yard, Plan plan, PlannedPlace place)
@@ -84,6 +83,5 @@ internal static class Buildings
         Solids.Walls(solids, [lot], [lot.Grown(-WallThickness)], plan.Doors.Where(d => d.Name == "Toilet_Door"), place.FloorY, ceiling);
         Solids.Slab(solids, "Roof", [lot.Grown(0.2f)], [], ceiling, ceiling + RoofThickness);
         Solids.Slab(solids, "Seat", [lot with { Right = lot.Left + 1.27f }], [], place.FloorY, 0.93f);
-        Models.Place(yard, Models.FileName(place.Id), place.Position, place.Rotation, solids);
     }
 }

@@ -13,7 +13,7 @@ internal static class Chimneys
         Smoke(all, house, 5);
         Smoke(all, bath, 4);
         foreach (var home in plan.Scenery)
-            if (home.Name == "neighbour house") Smoke(all, home.Position + home.Rotation * neighbour, 2);
+            if (home.Name.StartsWith("neighbour house")) Smoke(all, home.Position + home.Rotation * neighbour, 2);
     }
 
     private static void Smoke(SceneObject parent, Vector3 top, float rate)

@@ -14,6 +14,7 @@ internal static class DaruzScene
         Resources.ReadAhead("models");
         var plan = Plan.Estate;
         Ground.Build(scene, plan);
+        Tracks.Build(scene, plan);
         yield return 0.1f;
         House.Build(scene, plan);
         yield return 0.2f;
@@ -37,6 +38,7 @@ internal static class DaruzScene
         var fence = Area.From(plan.Yard.FenceRect).Grown(1);
         scene.Create("Walk ground").Add(new WalkGround { area = new(fence.Middle with { Y = 4 }, fence.Size with { Y = 10 }) });
         PartyObjects.Build(scene, plan);
+        Bystanders.Build(scene, plan);
         yield return 0.65f;
         var father = FatherObjects.Build(scene, plan);
         yield return 0.7f;

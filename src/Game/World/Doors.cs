@@ -16,7 +16,8 @@ internal static class Doors
             foreach (var (name, leaf) in opening.Leaves)
                 Leaf(doors, plan, opening, name, new(leaf.Hinge[0], 0, leaf.Hinge[1]), opening.Width / opening.Leaves.Count, "ворота");
         }
-        // The bath house knows its doors by their names.
+        // Bath house and outhouse know their doors by their names.
+        if (scene.Find("Toilet_Body_Mesh") is { } outhouse) doors.Child("Toilet_Door")?.SetParent(outhouse);
         if (scene.Find("RoomRoot") is { } bath)
             foreach (var name in new[] { "EntryDoor", "SteamDoor" }) doors.Child(name)?.SetParent(bath);
     }

@@ -5,9 +5,8 @@ namespace Zumel.World;
 /// <summary>The fence round the plot: one can throw over and through it, but never climb it.</summary>
 internal static class Fences
 {
-    private const float PanelLength = 3, Thickness = 0.2f, BarrierHeight = 6;
+    private const float PanelLength = 3, Thickness = 0.2f, BarrierHeight = 9;
     private const string Wicket = "street wicket";
-    private static readonly string[] gates = ["yardGate", "back gate"];    // they have leaves of their own
 
     public static void Build(Scene scene, Plan plan)
     {
@@ -15,41 +14,42 @@ internal static class Fences
         foreach (var fence in plan.Fences)
         {
             var run = new SceneObject(fence.Name, all);
-            var isGate = gates.Contains(fence.Name);
-            Above(run, fence, isGate ? 0 : fence.Height);
-            if (isGate || fence.Name == Wicket) Gate(run, fence, plan);
-            if (isGate) continue;
+            Above(run, fence);
             var solids = new SceneObject("Solids", run);
             Solids.Beam(solids, "Fence", fence.Start + Vector3.Up * fence.Height, fence.End + Vector3.Up * fence.Height, Thickness, fence.Height);
             if (fence.SeeThrough) solids.Add<ProjectilePermeableBarrier>();
-            if (fence.Name != Wicket) Panels(run, fence, solids);
+            if (fence.Leaf != null) BackGate(run, plan.Marker("backGate", "BackGateEscape"));
+            else if (fence.Leaves == 2 || fence.Name == Wicket) Gate(run, fence);
+            else Panels(run, fence, solids);
         }
     }
 
     /// <summary>Leaves and posts, all closed; their front looks out.</summary>
-    private static void Gate(SceneObject run, Fence fence, Plan plan)
+    private static void Gate(SceneObject run, Fence fence)
     {
         if (fence.Leaves == 2)
         {
             Models.Place(run, "yard_gate_left", fence.Start, Quaternion.Identity);
             Models.Place(run, "yard_gate_right", fence.End, Quaternion.Identity);
         }
-        else if (fence.Name == Wicket) Models.Place(run, "wicket", fence.End, Quaternion.Identity);
-        else
-        {
-            var gate = plan.Marker("backGate", "BackGateEscape");
-            if (Models.Place(run, "back_gate", gate.Position, gate.Rotation)?.Find("SnowPile") is { } pile)
-                foreach (var heap in pile.AllBelow<MeshVisual>()) heap.Object.Add(new SphereShape { Radius = heap.Mesh!.Bounds.Size.X / 2 });
-            return;
-        }
+        else Models.Place(run, "wicket", fence.End, Quaternion.Identity);
         foreach (var end in new[] { fence.Start, fence.End }) Models.Place(run, "gate_post", end, Quaternion.Identity);
     }
 
+    /// <summary>Nailed, wired, frozen and snowed in.</summary>
+    private static void BackGate(SceneObject run, Spot spot)
+    {
+        if (Models.Place(run, "back_gate", spot.Position, spot.Rotation) is not { } gate) return;
+        gate.Name = "BackGate";
+        foreach (var later in (ReadOnlySpan<string>)["WireCut", "BellMuted"]) gate.Find(later)!.IsEnabled = false;
+        foreach (var heap in gate.Find("SnowPile")!.AllBelow<MeshVisual>()) heap.Object.Add(new SphereShape { Radius = heap.Mesh!.Bounds.Size.X / 2 });
+    }
+
     /// <summary>Keeps the boy in, whatever he climbs on; things fly over and looks go through.</summary>
-    private static void Above(SceneObject run, Fence fence, float from)
+    private static void Above(SceneObject run, Fence fence)
     {
         var up = Vector3.Up * BarrierHeight;
-        var wall = Solids.Beam(run, "Barrier", fence.Start + up, fence.End + up, Thickness, BarrierHeight - from).Object;
+        var wall = Solids.Beam(run, "Barrier", fence.Start + up, fence.End + up, Thickness, BarrierHeight - fence.Height).Object;
         wall.Add<ProjectilePermeableBarrier>();
         wall.Add<InteractionRayPassthrough>();
     }

@@ -4,6 +4,7 @@ namespace Zumel.World;
 internal static class Greenery
 {
     private const float TrunkRadius = 0.35f, TallFir = 9, YoungFir = 5;
+    private const float Sunk = 0.12f;                           // m: no trunk ends in the air on a slope
     private const float Thicket = 0.8f, SkirtHeight = 0.4f;     // of a fir's radius and height: nobody gets farther into its branches
 
     public static void Build(Scene scene, Plan plan)
@@ -12,7 +13,7 @@ internal static class Greenery
         var dice = new Dice(5);
         foreach (var tree in plan.Trees)
         {
-            var place = new Vector3(tree.Pos[0], tree.Pos[1], tree.Pos[2]);
+            var place = Ground.Under(new(tree.Pos[0], 0, tree.Pos[2]), plan) - Vector3.Up * Sunk;
             var stem = new SceneObject(tree.Kind, forest) { Position = place };
             Solids.Round(stem, TrunkRadius, tree.Height);
             if (tree.Kind == "fir") Solids.Round(stem, tree.Radius * Thicket, tree.Height * SkirtHeight);

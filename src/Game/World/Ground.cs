@@ -4,42 +4,56 @@ namespace Zumel.World;
 internal static class Ground
 {
     private const float ProfileBlur = 1.5f;     // metres over which the hill's corners are rounded
-    private const float DuneHeight = 0.22f, DuneLength = 9;
+
+    private static readonly Dictionary<Tile, (float[,] Heights, float[,] Shade)> shaped = [];      // the same in every run
 
     public static void Build(Scene scene, Plan plan)
     {
         var land = scene.Create("Terrain");
         foreach (var tile in plan.Terrain.Tiles)
         {
-            var ground = new SceneObject(tile.Name, land);
-            ground.Position = new(tile.Min[0], tile.Min[1], tile.Min[2]);
+            var ground = new SceneObject(tile.Name, land) { Position = tile.Corner };
+            var (heights, shade) = Shape(tile, plan);
             var terrain = ground.Add(new Terrain
             {
-                Size = new(tile.Size[0], tile.Size[1], tile.Size[2]),
-                Heights = HeightsOf(tile, plan),
+                Size = new(tile.Size[0], tile.Size[1], tile.Size[2]), Heights = heights, Shade = shade,
                 LayerNames = ["snow"], Layers = [new float[,] { { 1, 1 }, { 1, 1 } }],
             });
             ground.Add(new TerrainShape { Terrain = terrain });
         }
     }
 
-    private static float[,] HeightsOf(Tile tile, Plan plan)
-    {
-        var (across, along) = ((int)(tile.Size[0] / tile.Spacing) + 1, (int)(tile.Size[2] / tile.Spacing) + 1);
-        var heights = new float[across, along];
-        for (var x = 0; x < across; x++)
-            for (var z = 0; z < along; z++)
-                heights[x, z] = Height(tile.Min[0] + x * tile.Spacing, tile.Min[2] + z * tile.Spacing, plan) - tile.Min[1];
-        return heights;
-    }
-
+    /// <summary>For those who build on it before the scene is alive; 0 beyond all tiles.</summary>
     public static float Height(float x, float z, Plan plan)
     {
-        var rule = plan.Terrain.Height;
-        var (ahead, aside) = (x - rule.Lane[0], rule.Lane[1] - z);
+        foreach (var tile in plan.Terrain.Tiles)
+        {
+            var (u, v) = ((x - tile.Min[0]) / tile.Size[0], (z - tile.Min[2]) / tile.Size[2]);
+            if (u is >= 0 and <= 1 && v is >= 0 and <= 1) return tile.Min[1] + Terrain.Read(Shape(tile, plan).Heights, u, v);
+        }
+        return 0;
+    }
+
+    public static Vector3 Under(Vector3 place, Plan plan) => place with { Y = Height(place.X, place.Z, plan) };
+
+    private static (float[,] Heights, float[,] Shade) Shape(Tile tile, Plan plan)
+    {
+        if (shaped.TryGetValue(tile, out var known)) return known;
+        var drifts = new Drifts(tile, plan);
+        var heights = new float[drifts.Across, drifts.Along];
+        for (var x = 0; x < drifts.Across; x++)
+            for (var z = 0; z < drifts.Along; z++)
+                heights[x, z] = Hill(drifts.PlaceOf(x, z), plan.Terrain.Height) + drifts.HeightAt(x, z) - tile.Min[1];
+        return shaped[tile] = (heights, drifts.Shade);
+    }
+
+    private static float Hill(Vector2 place, HeightRule rule)
+    {
+        var (ahead, aside) = (place.X - rule.Lane[0], rule.Lane[1] - place.Y);
         var beyond = MathF.Max(rule.SideRange[0] - aside, aside - rule.SideRange[1]);
+        if (beyond >= rule.SideFall) return rule.Base;
         var hill = (Profile(rule, ahead - ProfileBlur / 2) + Profile(rule, ahead) + Profile(rule, ahead + ProfileBlur / 2)) / 3;
-        return rule.Base + hill * (1 - Maths.Smooth(beyond / rule.SideFall)) + Dunes(x, z, plan);
+        return rule.Base + hill * (1 - Maths.Smooth(beyond / rule.SideFall));
     }
 
     private static float Profile(HeightRule rule, float at)
@@ -48,13 +62,5 @@ internal static class Ground
             if (at < rule.Profile[i][0])
                 return Maths.Lerp(rule.Profile[i - 1][1], rule.Profile[i][1], Maths.Unlerp(rule.Profile[i - 1][0], rule.Profile[i][0], at));
         return 0;
-    }
-
-    /// <summary>Wind-blown waves far from everything that must stand level.</summary>
-    private static float Dunes(float x, float z, Plan plan)
-    {
-        var fence = Area.From(plan.Yard.FenceRect);
-        var away = MathF.Max(MathF.Max(fence.Left - x, x - fence.Right), MathF.Max(-130 - z, z - 56));
-        return away <= 4 ? 0 : DuneHeight * Maths.Smooth((away - 4) / 10) * Maths.Noise(x / DuneLength, z / DuneLength);
     }
 }

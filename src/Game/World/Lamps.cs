@@ -1,24 +1,20 @@
 namespace Zumel.World;
 
-/// <summary>Ten lamps lead through the yard: from each one the next is in sight. Every room has its own.</summary>
+/// <summary>Lamps lead through the yard: from each one the next is in sight. Every room has its own.</summary>
 internal static class Lamps
 {
+    private const float Bulb = 0.5f, PostAside = 0.55f, PostRadius = 0.14f;    // m: below the hook, beside it
+    private const float InTheTree = 2.2f;                                       // m over its foot: where a garland's light is thought to be
+
     private static readonly Color warm = Color.Hex("ffb45e");
 
     public static void Build(Scene scene, Plan plan)
     {
         var all = scene.Create("Lamps");
-        foreach (var spot in plan.Lamps)
-        {
-            var lamp = spot.Mark(all, spot.Name);
-            lamp.Add(new Light { Kind = LightKind.Point, Color = warm, Intensity = 6, Range = 9, Flicker = 0.06f });
-            if (spot.Name == "street lamp") Models.Place(lamp, "street_lamp", spot.Position, spot.Rotation);
-            else Models.Place(lamp, "lantern", spot.Position, spot.Rotation);
-            if (spot.Name != "path lamp") continue;
-            Models.Place(lamp, "lamp_post", spot.Position, spot.Rotation);
-            var foot = spot.Position + spot.Rotation * new Vector3(-0.55f, 0, 0);
-            Solids.Box(lamp, "Post", new(foot.X - 0.12f, 0, foot.Z - 0.12f), new(foot.X + 0.12f, foot.Y, foot.Z + 0.12f));
-        }
+        foreach (var lamp in plan.Lamps) Hang(all, lamp);
+        var hillTree = Array.Find(plan.Scenery, thing => thing.Name == "square tree")!;
+        foreach (var foot in new[] { plan.Place("festiveTree").Position, plan.Marker("santa", "TreeRoundDance").Position, hillTree.Position })
+            Shine(all, "Garland light", foot + Vector3.Up * InTheTree, 9, 11);
         foreach (var room in plan.Rooms)
         {
             var lamp = new SceneObject("Lamp of " + room.Id, all) { Position = room.Area.Middle with { Y = room.CeilingY - 0.8f } };
@@ -26,4 +22,19 @@ internal static class Lamps
             lamp.Add(new RoomLight { Area = room.Bounds });
         }
     }
+
+    private static void Hang(SceneObject all, Lamp planned)
+    {
+        var (lamp, isTall) = (planned.Mark(all, planned.Name), planned.Mount == "street lamp");
+        Shine(lamp, "Light", planned.Position - Vector3.Up * Bulb, isTall ? 34 : 13, isTall ? 16 : 11);
+        if (!isTall) Models.Place(lamp, "lantern", planned.Position, planned.Rotation);
+        if (planned.Mount != "") Models.Place(lamp, Models.FileName(planned.Mount), planned.Position, planned.Rotation);
+        if (planned.Mount != "lamp post") return;
+        var foot = (planned.Position - lamp.Right * PostAside).Flat;
+        Solids.Round(new SceneObject("Post", lamp) { Position = foot }, PostRadius, planned.Position.Y);
+    }
+
+    private static void Shine(SceneObject parent, string name, Vector3 place, float intensity, float range) =>
+        new SceneObject(name, parent) { Position = place }.Add(
+            new Light { Kind = LightKind.Point, Color = warm, Intensity = intensity, Range = range, Flicker = 0.04f });
 }

@@ -20,8 +20,11 @@ public sealed class Plan
     public Spot[] Jars = [];
     public Fence[] Fences = [];
     public Tree[] Trees = [];
-    public Spot[] Lamps = [], Scenery = [];
-    public Block[] Blocks = [];
+    public Lamp[] Lamps = [];
+    public Block[] Blocks = [], Scenery = [];
+    public Bystander[] Bystanders = [];
+    public Clearing[] Free = [];
+    public Track[] Tracks = [];
     public Dictionary<string, Volume> Volumes = [];
 
     public PlannedPlace Place(string id) => Array.Find(Places, p => p.Id == id) ?? throw new ArgumentException($"The plan has no place '{id}'.");
@@ -75,8 +78,26 @@ public class Spot
 /// <summary>Things to carry. What hangs or leans does so on the wall behind it.</summary>
 public sealed class Find : Spot { public string Id = ""; public int Count = 1; public bool Hangs, Leans; }
 
-/// <summary>Something solid that is part of a model. Its place is the middle of its foot.</summary>
+public sealed class Bystander : Spot { public string Model = "", Clip = ""; }
+
+/// <summary>Its place is its hook; the mount is the model that carries it, if no building does.</summary>
+public sealed class Lamp : Spot { public string Mount = ""; }
+
+/// <summary>Something that is solid as far as it has a size. Its place is the middle of its foot.</summary>
 public sealed class Block : Spot { public bool Round; }
+
+/// <summary>Room that something needs: a rectangle, a circle (x, z, radius) or a lane. Above: only the air must be free.</summary>
+public sealed class Clearing
+{
+    public string Room = "";
+    public float[]? Rect, Circle;
+    public float[][] Lane = [];
+    public float Width;
+    public bool Above;
+}
+
+/// <summary>A way of packed snow with two ruts, between banks so many metres high.</summary>
+public sealed class Track { public string Name = ""; public float[][] Line = []; public float Width, Banks; }
 
 public sealed class Yard
 {
@@ -156,9 +177,16 @@ public sealed class Leaf { public float[] Hinge = [0, 0]; public float Width; }
 public sealed class Tree { public string Kind = ""; public float[] Pos = [0, 0, 0]; public float Radius, Height; }
 
 public sealed class Relief { public Tile[] Tiles = []; public HeightRule Height = new(); }
-public sealed class Tile { public string Name = ""; public float[] Min = [0, 0, 0], Size = [0, 0, 0]; public float Spacing = 1; }
 
-/// <summary>The ground is flat but for the sledding hill: a profile along its lane that falls off to both sides.</summary>
+public sealed class Tile
+{
+    public string Name = "";
+    public float[] Min = [0, 0, 0], Size = [0, 0, 0];
+    public float Spacing = 1;
+    [JsonIgnore] public Vector3 Corner => new(Min[0], Min[1], Min[2]);
+}
+
+/// <summary>Under its drifts the ground is flat but for the sledding hill: a profile along its lane that falls off to both sides.</summary>
 public sealed class HeightRule
 {
     public float Base, SideFall = 1;

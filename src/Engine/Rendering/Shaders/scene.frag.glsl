@@ -29,14 +29,19 @@ vec3 sceneBehind(vec2 shift) {
 
 // Deep snow: low waves that the wind left, and footprints.
 void tread(inout Surface s) {
+    const mat2 wind = mat2(.88, -.48, .48, .88);
+    vec2 downwind = wind * place.xz;
+    float far = length(eye.xyz - place);
+    vec3 wave = slopedNoise(downwind * vec2(.42, .24));
+    vec2 rise = wave.xy * vec2(.15, .1) * fall(40., 140., far);
 #ifdef SPARKLE
-    vec2 p = place.xz * vec2(.55, .4), r = place.xz * vec2(2.6, 1.7) + 3.;
-    float wave = noise(p), ripple = noise(r), calm = fall(20., 70., length(eye.xyz - place));
-    vec2 rise = vec2(noise(p + vec2(.12, 0)), noise(p + vec2(0, .12))) - wave;
-    rise += (vec2(noise(r + vec2(.12, 0)), noise(r + vec2(0, .12))) - ripple) * .3;
-    s.normal = normalize(s.normal - vec3(rise.x, 0, rise.y) * 1.1 * calm);
-    s.color *= .97 + .05 * wave;
+    // In patches the wind has combed it: each ripple rises gently and breaks off.
+    float phase = fract(downwind.x * 1.1 + wave.z * 3.2 + noise(downwind * vec2(.9, 1.3)) * .9);
+    float combed = smoothstep(.4, .8, noise(downwind * .17 + 9.)) * fall(8., 30., far);
+    rise.x += (smoothstep(0., .6, phase) * fall(.62, .72, phase) * .07 - smoothstep(.66, .78, phase) * fall(.8, 1., phase) * .17) * combed;
 #endif
+    rise = rise * wind;
+    s.normal = normalize(s.normal - vec3(rise.x, 0, rise.y));
 #ifdef PRINTS
     vec2 q = place.xz * prints.x, away = abs(place.xz - prints.yz) * prints.x * 2.;
     float e = prints.w, here = texture(printMap, q).r;
@@ -201,10 +206,10 @@ void main() {
     c += (s.color * .8 + .1) * rim.rgb * mix(.3, 1., open) * edge * edge * edge * (n.y * .8 + 1.2);
 #endif
 #ifdef SPARKLE
-    if (s.snow > 0. && far < 14.) {
-        vec2 g = place.xz * 70.;
+    if (s.snow > 0. && far < 18.) {
+        vec2 g = place.xz * (far < 6. ? 44. : 22.);        // no smaller than a pixel
         float h = hash(floor(g)), t = fract(h * 37. + dot(v.xz, vec2(9, 7)));
-        c += s.snow * light * snow.y * step(.985, h) * smoothstep(.75, 1., t) * fall(3., 14., far) * fall(.2, .5, length(fract(g) - .5));
+        c += s.snow * light * snow.y * step(far < 6. ? .984 : .97, h) * smoothstep(.7, 1., t) * fall(6., 18., far) * fall(.2, .5, length(fract(g) - .5));
     }
 #endif
 #ifdef GLOSS

@@ -1,0 +1,151 @@
+namespace Zumel.World;
+
+/// <summary>
+/// Deep snow on one tile of the land. The wind has laid it in waves and heaped it against walls, fences and trees;
+/// where anybody walks, works or plays the ground stays level.
+/// </summary>
+internal sealed class Drifts
+{
+    private const float Least = 0.2f, WaveHeight = 0.55f;                   // m
+    private const float WaveLength = 6.5f, CrestLength = 12, Wind = 0.5f;   // m; radians from the east
+    private const float Ramp = 1.9f;                                        // m from level ground to whole drifts
+    private const float Verge = 0.2f, StandingRoom = 0.9f;                  // m of level ground beside a path, and round a marker or item
+    private const float OnTheGround = 0.3f;                                 // m: what the plan has no higher stands on it
+    private const float Eaves = 0.95f, UnderFloor = 0.06f;                  // m from a wall in which snow stays so far below the floor
+    private const float KneeDeep = 0.28f, Slope = 0.25f;                    // m of snow round what stands in the yard; m more with every metre
+    private const float BesidePath = 3.4f;                                  // m from its line: the path's own snow, which knows no shade
+
+    private readonly Tile tile;
+    private readonly float[,] room, heaped, most;                           // m: to the nearest level ground; on top of the waves; in all
+
+    public readonly int Across, Along;
+
+    /// <summary>How much of the sky is hidden, 0 to 1.</summary>
+    public readonly float[,] Shade;
+
+    public Drifts(Tile tile, Plan plan)
+    {
+        this.tile = tile;
+        (Across, Along) = ((int)(tile.Size[0] / tile.Spacing) + 1, (int)(tile.Size[2] / tile.Spacing) + 1);
+        (room, heaped, most, Shade) = (Filled(Ramp), Filled(0), Filled(float.MaxValue), Filled(0));
+        HeapAgainstThings(plan);
+        LevelWays(plan);
+        LevelPlaces(plan);
+    }
+
+    public Vector2 PlaceOf(int x, int z) => new(tile.Min[0] + x * tile.Spacing, tile.Min[2] + z * tile.Spacing);
+
+    public float HeightAt(int x, int z) =>
+        room[x, z] <= 0 ? 0 : MathF.Min(most[x, z], Maths.Smooth(room[x, z] / Ramp) * (Waves(PlaceOf(x, z)) + heaped[x, z]));
+
+    /// <summary>Long crests across the wind, with wide hollows between them.</summary>
+    private static float Waves(Vector2 place)
+    {
+        var (sin, cos) = MathF.SinCos(Wind);
+        var (down, across) = (place.X * cos + place.Y * sin, place.Y * cos - place.X * sin);
+        var crest = MathF.Max(0, 1 - 3.2f * MathF.Abs(Maths.Noise(down / WaveLength, across / CrestLength) - 0.5f));
+        return Least + WaveHeight * crest * crest * 1.6f * Maths.Noise(across / CrestLength + 40, down / CrestLength);
+    }
+
+    private void HeapAgainstThings(Plan plan)
+    {
+        foreach (var fence in plan.Fences)
+            Heap(Outline.Line(fence.From, fence.To), height: 0.4f, width: 2.8f, shade: fence.SeeThrough ? 0.3f : 0.6f);
+        foreach (var tree in plan.Trees)
+            Heap(Outline.Circle(tree.Pos, 0), height: 0.22f, width: tree.Radius + 1, shade: tree.Kind == "fir" ? 1.1f : 0.45f);
+        foreach (var thing in plan.Blocks.Concat(plan.Scenery))
+        {
+            var foot = thing.Size == null ? Outline.Circle(thing.Pos, 0) : Outline.Of(thing);
+            if (thing.Size != null) Heap(foot, height: 0, width: 1.6f, shade: 0.7f);
+            Near(foot, 2 * Ramp, (x, z, away) => most[x, z] = MathF.Min(most[x, z], KneeDeep + Slope * MathF.Max(0, away)));
+        }
+        foreach (var place in plan.Places)
+            foreach (var lot in place.Lots)
+            {
+                var isBuilding = place.FloorY > 0;
+                if (isBuilding) Heap(Outline.Rect(lot), height: 0.4f, width: 3.2f, shade: 0.8f);
+                else Level(Outline.Rect(lot));
+                Near(Outline.Rect(lot), Eaves, (x, z, _) => most[x, z] = MathF.Min(most[x, z], MathF.Max(0, place.FloorY - UnderFloor)));
+            }
+    }
+
+    private void LevelWays(Plan plan)
+    {
+        foreach (var path in plan.Paths.Lines)
+            for (var i = 1; i < path.Length; i++)
+            {
+                var line = Outline.Line(path[i - 1], path[i]);
+                Level(line with { Radius = DaruzPathLayout.Width / 2 + Verge });
+                Near(line with { Radius = BesidePath }, 1, (x, z, away) => Shade[x, z] *= MathF.Max(0, away));
+            }
+        foreach (var track in plan.Tracks) LevelAlong(track.Line, track.Width + tile.Spacing);
+        foreach (var door in plan.Doors)
+            if (!door.Rooms.All(id => Array.Exists(plan.Rooms, inside => inside.Id == id))) Level(Outline.Circle(door.Centre, door.Width));
+    }
+
+    private void LevelPlaces(Plan plan)
+    {
+        foreach (var free in plan.Free)
+        {
+            if (free.Room != "" || free.Above) continue;
+            if (free.Rect != null) Level(Outline.Rect(free.Rect));
+            else if (free.Circle is [var x, var z, var radius]) Level(Outline.Circle([x, z], radius));
+            else LevelAlong(free.Lane, free.Width);
+        }
+        foreach (var spot in plan.Markers.Values.SelectMany(group => group.Values).Concat(plan.Items))
+            if (spot.Pos[1] < OnTheGround) Level(Outline.Circle(spot.Pos, StandingRoom));
+        foreach (var thing in plan.Scenery)
+            if (thing.Rect != null) Level(Outline.Rect(thing.Rect));
+    }
+
+    private void LevelAlong(float[][] line, float width)
+    {
+        for (var i = 1; i < line.Length; i++) Level(Outline.Line(line[i - 1], line[i]) with { Radius = width / 2 });
+    }
+
+    private void Level(Outline shape) => Near(shape, Ramp, (x, z, away) => room[x, z] = MathF.Min(room[x, z], away));
+
+    private void Heap(Outline shape, float height, float width, float shade) => Near(shape, width, (x, z, away) =>
+    {
+        var close = 1 - Maths.Smooth(away / width);
+        heaped[x, z] = MathF.Max(heaped[x, z], height * close);
+        Shade[x, z] = MathF.Min(1, MathF.Max(Shade[x, z], shade * close));
+    });
+
+    /// <summary>Visits the points within reach of a shape, and tells how far from it each lies.</summary>
+    private void Near(Outline shape, float reach, Action<int, int, float> visit)
+    {
+        var (corner, margin) = (PlaceOf(0, 0), new Vector2(shape.Radius + reach));
+        var low = (Vector2.Min(shape.From, shape.To) - margin - corner) / tile.Spacing;
+        var high = (Vector2.Max(shape.From, shape.To) + margin - corner) / tile.Spacing;
+        for (var x = Math.Max(0, (int)low.X); x <= high.X && x < Across; x++)
+            for (var z = Math.Max(0, (int)low.Y); z <= high.Y && z < Along; z++)
+                if (shape.DistanceTo(PlaceOf(x, z)) is var away && away < reach) visit(x, z, away);
+    }
+
+    private float[,] Filled(float value)
+    {
+        var map = new float[Across, Along];
+        for (var x = 0; x < Across; x++)
+            for (var z = 0; z < Along; z++) map[x, z] = value;
+        return map;
+    }
+
+    /// <summary>A line or a rectangle on the ground, grown by a radius. Points of the plan have x first and z last.</summary>
+    private readonly record struct Outline(Vector2 From, Vector2 To, bool IsRect = false, float Radius = 0)
+    {
+        public static Outline Line(float[] from, float[] to) => new(new(from[0], from[^1]), new(to[0], to[^1]));
+        public static Outline Circle(float[] middle, float radius) => Line(middle, middle) with { Radius = radius };
+        public static Outline Rect(float[] rect) => new(new(rect[0], rect[1]), new(rect[2], rect[3]), IsRect: true);
+
+        public static Outline Of(Block thing)
+        {
+            var half = thing.Rotation * Vector3.Right * (MathF.Max(0, thing.Size![0] - thing.Size[2]) / 2);
+            var (from, to) = (thing.Position - half, thing.Position + half);
+            return new(new(from.X, from.Z), new(to.X, to.Z), Radius: thing.Size[2] / 2);
+        }
+
+        public float DistanceTo(Vector2 place) =>
+            Vector2.Distance(place, IsRect ? Vector2.Clamp(place, From, To) : DaruzPathLayout.Nearest(place, From, To, out _)) - Radius;
+    }
+}

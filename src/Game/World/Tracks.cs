@@ -1,0 +1,73 @@
+namespace Zumel.World;
+
+/// <summary>Snow packed by wheels and runners: the street, the drive, the country road and the lanes down the hill.</summary>
+internal static class Tracks
+{
+    private const float Step = 2, PieceLength = 32;         // m
+    private const float Sunk = -0.04f, Lift = 0.03f;        // m: its rim goes under the ground, the rest lies just on it
+    private const float Wander = 0.05f, Bend = 9;           // share of its width by which nobody drives straight; m from bend to bend
+
+    private static readonly Color fresh = Color.White, packed = new(0.8f, 0.84f, 0.95f), icy = new(0.5f, 0.6f, 0.84f);
+
+    // From its middle to its edge, as shares of its half width and of its banks' height.
+    private static readonly (float Aside, float Up, Color Tint)[] half =
+    [
+        (0.2f, 0.22f, fresh), (0.3f, 0, icy), (0.4f, 0, icy), (0.5f, 0.16f, packed), (0.7f, 0.08f, packed), (0.86f, 1, fresh), (1.1f, 0, fresh),
+    ];
+
+    public static void Build(Scene scene, Plan plan)
+    {
+        var all = scene.Create("Tracks");
+        var snow = new Material("ground") { Name = "Packed snow", Color = Terrain.Snow };
+        foreach (var track in plan.Tracks)
+        {
+            var middles = Middles(track);
+            for (var first = 0; first < middles.Count - 1; first += (int)(PieceLength / Step))
+            {
+                var last = Math.Min(first + (int)(PieceLength / Step), middles.Count - 1);
+                new SceneObject(track.Name, all).Add(new MeshVisual { Mesh = Piece(track, middles, first, last, plan), Materials = [snow], CastsShadow = false });
+            }
+        }
+    }
+
+    private static List<Vector3> Middles(Track track)
+    {
+        var corners = Array.ConvertAll(track.Line, point => new Vector3(point[0], 0, point[1]));
+        List<Vector3> middles = [corners[0]];
+        for (var i = 1; i < corners.Length; i++)
+        {
+            var steps = MathF.Ceiling(Vector3.Distance(corners[i - 1], corners[i]) / Step);
+            for (var step = 1; step <= steps; step++) middles.Add(Vector3.Lerp(corners[i - 1], corners[i], step / steps));
+        }
+        return middles;
+    }
+
+    private static Mesh Piece(Track track, List<Vector3> middles, int first, int last, Plan plan)
+    {
+        var (points, colors, faces, across) = (new List<Vector3>(), new List<Color>(), new List<int>(), 2 * half.Length);
+        for (var row = first; row <= last; row++)
+        {
+            var way = middles[Math.Min(row + 1, middles.Count - 1)] - middles[Math.Max(row - 1, 0)];
+            var right = Vector3.Cross(Vector3.Up, way).Normalized * track.Width;
+            var middle = middles[row] + right * (Wander * 2 * (Maths.Noise(middles[row].X / Bend, middles[row].Z / Bend) - 0.5f));
+            var isEnd = row == 0 || row == middles.Count - 1;
+            for (var column = 0; column < across; column++)
+            {
+                var side = column < half.Length ? -1 : 1;
+                var (aside, up, tint) = half[side < 0 ? half.Length - 1 - column : column - half.Length];
+                var place = Ground.Under(middle + right * (side * aside / 2), plan);
+                var lumps = 2 * Maths.Noise(place.X / Step / 2, place.Z / Step / 2);
+                var isRim = isEnd || column == 0 || column == across - 1;
+                points.Add(place + Vector3.Up * (isRim ? Sunk : Lift + up * lumps * track.Banks));
+                colors.Add(isEnd ? fresh : tint);
+
+                var here = points.Count - 1;
+                if (row > first && column > 0) faces.AddRange([here - across - 1, here - 1, here, here - across - 1, here, here - across]);
+            }
+        }
+        var mesh = new Mesh { Name = track.Name, Points = [.. points], Colors = [.. colors], Faces = [[.. faces]] };
+        mesh.ComputeNormals();
+        mesh.ComputeBounds();
+        return mesh;
+    }
+}
