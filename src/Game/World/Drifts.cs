@@ -9,7 +9,7 @@ internal sealed class Drifts
     private const float Least = 0.2f, WaveHeight = 0.55f;                   // m
     private const float WaveLength = 6.5f, CrestLength = 12, Wind = 0.5f;   // m; radians from the east
     private const float Ramp = 1.9f;                                        // m from level ground to whole drifts
-    private const float Verge = 0.2f, StandingRoom = 0.9f;                  // m of level ground beside a path, and round a marker or item
+    private const float Verge = 0.7f, StandingRoom = 0.9f;                  // m of level ground beside a path, and round a marker or item
     private const float OnTheGround = 0.3f;                                 // m: what the plan has no higher stands on it
     private const float Eaves = 0.95f, UnderFloor = 0.06f;                  // m from a wall in which snow stays so far below the floor
     private const float KneeDeep = 0.28f, Slope = 0.25f;                    // m of snow round what stands in the yard; m more with every metre
