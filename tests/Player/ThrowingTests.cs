@@ -53,7 +53,7 @@ public class ThrowingTests
     [Theory]
     [InlineData(5, 22, 2, 36)]
     [InlineData(-25, 18, 1.5f, 24.4f)]
-    [InlineData(-25, 23.6f, 0, 24.4f)]
+    [InlineData(44, 23.6f, 0, 24.4f)]
     public void A_snowball_flies_at_eighteen_metres_a_second_and_bursts_where_it_lands(float x, float z, float pitch, float bursts)
     {
         using var yard = new Yard();

@@ -44,8 +44,8 @@ public static class Sky
     {
         SkyLow = Mood.Light("FFA878", 0.9f), SkyMiddle = Mood.Light("7C86C8", 0.8f, 0.2f), SkyTop = Mood.Light("1C3C88", 0.78f, 0.6f),
         Bounce = Mood.Light("D8A090", 0.75f, 0.9f),
-        Sun = Mood.Light("FFAA88", 4), SunTowards = new(-0.88f, 0.35f, 0.32f, 0),
-        Fill = Mood.Light("AEB0F5", 1.7f, 0.1f), FillTowards = new(0.6f, 0.5f, 0.62f, 1),
+        Sun = Mood.Light("FFAC90", 3.5f), SunTowards = new(-0.88f, 0.35f, 0.32f, 0),
+        Fill = Mood.Light("A4ACF8", 1.7f, 0.1f), FillTowards = new(0.6f, 0.5f, 0.62f, 1),
         Glow = Mood.Light("FF8A48", 0.5f, 8), GlowTowards = new(-0.97f, 0.07f, -0.1f, 0),
         Fog = Mood.Light("6A86C4", 0.55f, 0.007f), LowFog = new(0.004f, 0.7f, 0, 0.3f),
         Clouds = Mood.Light("D08CA8", 0.7f, 0.16f), Rim = Mood.Light("BFD0FF", 0.6f, 0.16f),
