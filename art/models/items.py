@@ -28,21 +28,6 @@ def firewood(build, place):
     build.outline(wedge, .60, lambda _, n: P.bark if n.x > .3 and n.z > -.2 else P.log_end if abs(n.y) > .8 else P.straw, at(), bevel=.008, vary=0)
 
 
-def snowball(build, place):
-    build.lathe(ball(.075, .04), P.snow, at(), sides=9, vary=0)
-
-
-def snow_shovel(build, place):
-    blade = at(0, -.74, .06)
-    for i in range(5):
-        x = (i - 2) * .144
-        build.box((.15, .58, .025), P.blue, blade @ at(x, 0, .045 * abs(i - 2) ** 1.5 / 1.4) @ turn(-(i - 2) * 11, 'Y'), bevel=.006, vary=.03)
-    build.box((.72, .05, .03), P.steel, blade @ at(0, -.29, .03), bevel=.008)
-    build.lathe([(.032, 0), (.028, 1.55)], P.log_end, ahead(0, 1.02, .09) @ turn(2, 'X'), sides=8)
-    build.lathe([(.028, -.13), (.034, 0), (.028, .13)], P.red, at(0, 1.02, .09) @ turn(90, 'Y'), sides=8)
-    build.box((.10, .30, .05), P.iron, at(0, -.44, .09), bevel=.015)
-
-
 def potato(build, place):
     build.lathe([(0, -.10), (.06, -.085), (.082, -.02), (.075, .05), (.045, .095), (0, .105)], P.straw * .85, ahead(0, 0, .07), sides=9, vary=0)
     for x, y, z in ((.05, -.03, .12), (-.04, .04, .125), (.0, -.07, .11)):
@@ -108,18 +93,6 @@ def branch(build, place):
 
 
 # ---------------------------------------------------------------- tools
-def snowball_maker(build, place):
-    """Two cups on long handles, joined like tongs; their middle lies at the height of the origin."""
-    for side, name in ((1, 'UpperHalf'), (-1, 'LowerHalf')):
-        half = build.part(name, 0, -.16, 0)
-        cup = [(.092, 0), (.088, .045), (.055, .082), (0, .095)]
-        half.lathe(cup, P.red, at(0, -.36, side * .004) @ turn(0 if side > 0 else 180, 'X'), sides=14, vary=0)
-        half.lathe([(.060, .03), (.084, .002)], P.white, at(0, -.36, side * .004) @ turn(0 if side > 0 else 180, 'X'), sides=14, closed=False, vary=0)
-        half.box((.034, .20, .024), P.trim, at(0, -.18, side * .012), bevel=.008)
-        half.box((.036, .34, .028), P.trim, at(0, .05, side * -.030) @ turn(side * 5, 'X'), bevel=.01)
-    build.lathe([(.018, -.03), (.018, .03)], P.steel, at(0, -.16) @ turn(90, 'Y'), sides=8)
-
-
 def repair_board(build, place):
     build.box((.235, 1.30, .05), P.straw, at(0, 0, .025), bevel=.008)
     for x, y in ((.05, -.3), (-.06, .22)):
@@ -340,9 +313,9 @@ def paper(build, place):
 
 
 THINGS = dict(
-    firewood=firewood, snowball=snowball, snow_shovel=snow_shovel, potato=potato, beetroot=beetroot, grown_onion=grown_onion, cabbage=cabbage,
+    firewood=firewood, potato=potato, beetroot=beetroot, grown_onion=grown_onion, cabbage=cabbage,
     carrot=carrot, carrot_seeds=seeds(P.carrot, P.fir * 1.4), beetroot_seeds=seeds(P.berry, P.fir * 1.4), stick=stick, branch=branch,
-    snowball_maker=snowball_maker, repair_board=repair_board, hammer=hammer, gate_crowbar=gate_crowbar, chain_pliers=chain_pliers, oil_can=oil_can,
+    repair_board=repair_board, hammer=hammer, gate_crowbar=gate_crowbar, chain_pliers=chain_pliers, oil_can=oil_can,
     gate_rag=gate_rag, garage_help_screwdriver=screwdriver, garage_help_file=file, garage_help_drill=drill,
     garage_help_spanner_10=spanner(.32, .09), garage_help_spanner_13=spanner(.37, .10), garage_help_spanner_17=spanner(.43, .12),
     well_bucket_empty=bucket, dog_bowl=dog_bowl, toilet_poop=poop, rotten_pickle=pickle, firework_rocket=rocket, whoopee_cushion=cushion,

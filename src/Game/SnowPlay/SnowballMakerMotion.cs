@@ -5,6 +5,8 @@ public class SnowballMakerMotion : Component
 {
     private const float OpenAngle = 30;         // degrees, of each half
     private const float Formed = 0.6f;          // share of the closing after which the ball shows
+    private const float ArmsLength = 1.35f;     // m from the eye to the cups
+    private const float LowestSeen = 0.25f;     // m down for each metre ahead: just above the tray
 
     public MotionClip? openClip, closeClip;     // only their lengths count
     public SceneObject? snowballPreview;
@@ -65,7 +67,7 @@ public class SnowballMakerMotion : Component
         var position = restPosition + reachOffset;
         if (contact is { } snow && Object.Parent is { } parent && snowballPreview.Alive)
         {
-            var goal = parent.PointToLocal(snow);
+            var goal = WithinSight(parent.PointToLocal(snow));
             if (Vector3.DistanceSquared(goal, restPosition) > 0.001f)
                 rotation = Rotation.Between(rotation * Vector3.Forward, goal - restPosition) * rotation;
             position = goal - rotation * (Object.PointToLocal(snowballPreview.Position) * Object.LocalScale);
@@ -73,6 +75,14 @@ public class SnowballMakerMotion : Component
         var share = Maths.Smooth(progress);
         Object.LocalPosition = Vector3.Lerp(restPosition, position, share);
         Object.LocalRotation = Quaternion.Slerp(restRotation, rotation, share);
+    }
+
+    /// <summary>The snow lies far below his eye: the scoop goes towards it only as far as his arm is long and he can see it.</summary>
+    private static Vector3 WithinSight(Vector3 goal)
+    {
+        var ahead = MathF.Max(goal.Z, 0.1f);
+        var way = new Vector3(goal.X, MathF.Max(goal.Y, -LowestSeen * ahead), ahead).Normalized;
+        return way * MathF.Min(goal.Length(), ArmsLength);
     }
 
     private void Spread(float share)

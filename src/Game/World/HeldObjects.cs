@@ -5,6 +5,8 @@ namespace Zumel.World;
 /// <summary>What the boy sees in his hands, one view for each kind of thing.</summary>
 internal static class HeldObjects
 {
+    public const float FistRadius = 0.026f;     // m, of the hollow in a closed mitten
+    private const float LargestBall = 0.3f;     // m, that one hand closes around
     private const float LeastSeen = 0.19f;      // m from the middle of the fist to the tip of what it holds
 
     public static void Build(SceneObject eye, SceneObject boy)
@@ -17,21 +19,28 @@ internal static class HeldObjects
         boy.Need<SnowballThrowMotion>().ballView = pivot.Child("Held snowball");
         boy.Need<SnowballEquipment>().makerView = Scoop(pivot.Child("Held snowball_maker")!);
 
-        var arms = Resources.Load<SceneObject>("models/boy_hands")!.Clone(eye);
-        arms.LocalPosition = new(0, -2.15f, -0.12f);
-        foreach (var visual in eye.AllBelow<Visual>(inactiveToo: true)) TakeInHand(visual);
-        boy.Add(new BoyHands { skeleton = arms.Below<Skeleton>(inactiveToo: true)!, inventory = boy.Need<PlayerInventory>() });
+        boy.Add(new BoyHands { inventory = boy.Need<PlayerInventory>(), left = Arm(eye, "Left"), right = Arm(eye, "Right") });
+        foreach (var visual in eye.AllBelow<Visual>(inactiveToo: true))
+            (visual.CastsShadow, visual.Materials) = (false, [.. visual.Materials.Select(InHand)]);
     }
 
-    private static void TakeInHand(Visual visual)
+    /// <summary>Drawn before all else, so that it never sticks in a wall.</summary>
+    public static Material InHand(Material material)
     {
-        visual.CastsShadow = false;
-        visual.Materials = [.. visual.Materials.Select(material =>
-        {
-            var copy = material.Copy();
-            copy.IsInHand = true;
-            return copy;
-        })];
+        var copy = material.Copy();
+        copy.IsInHand = true;
+        return copy;
+    }
+
+    private static BoyHands.Arm Arm(SceneObject eye, string side)
+    {
+        var parts = Resources.Load<SceneObject>("models/boy_hands")!;
+        var wrist = new SceneObject(side + " wrist", eye) { IsEnabled = false };
+        var mittens = Enum.GetNames<HandGrip.Pose>().Select(pose => parts.Find(side + pose)!.Clone(wrist)).ToArray();
+        foreach (var mitten in mittens) mitten.Need<MeshVisual>().Materials = [new Material("knit") { Name = "Wool" }];
+        var sleeve = parts.Find("Sleeve")!.Clone(wrist);
+        parts.Find("Cuff")!.Clone(sleeve);
+        return new(side == "Left", wrist, mittens, sleeve);
     }
 
     private static void View(SceneObject pivot, ItemKind kind)
@@ -45,11 +54,15 @@ internal static class HeldObjects
         var (size, middle) = (bounds.Size, bounds.Center);
         switch (kind.Hold)
         {
+            case Hold.Palm when kind.IsRound && size.Y < LargestBall:       // ready to be thrown
+                Pose(view, new(0.29f, -0.2f, 0.78f), default);
+                look.LocalPosition = -middle;
+                Grip(view, default, Rotation.Look(new(-0.25f, 0.9f, 0.45f), new(-0.6f, 0.1f, -0.8f)), HandGrip.Pose.Cup, kind.Size.Y / 2);
+                break;
             case Hold.Palm:         // it lies on the open hand
                 Pose(view, new(0.3f, -0.27f - size.Y / 2, 0.84f), new(4, -8, 0));
                 look.LocalPosition = new Vector3(0, size.Y / 2, 0) - middle;
-                var isWide = size.X > 0.2f;     // and lies on the cuff too
-                Grip(view, default, Rotation.Look(Vector3.Forward, Vector3.Right), isWide ? 0.045f : 0.015f, isWide ? 0.9f : 0.4f);
+                Grip(view, new(0, 0, -size.Z / 4), Rotation.Look(new(-0.3f, 0, 1), Vector3.Right), HandGrip.Pose.Open, 0.015f);
                 break;
             case Hold.Fist:         // held by its middle, upright
             case Hold.Tool:         // held by the end of its handle, its head up and ahead
@@ -59,12 +72,12 @@ internal static class HeldObjects
                 var handle = Section(look, middle.Z + MathF.Max(end, -0.4f) * size.Z) ?? bounds;
                 var hold = MathF.Min(end * size.Z, size.Z / 2 - LeastSeen);
                 look.LocalPosition = look.LocalRotation * -(handle.Center with { Z = middle.Z + hold });
-                Grip(view, default, look.LocalRotation * Rotation.Euler(90, 0, 0), MathF.Min(handle.Size.X, handle.Size.Y) / 2, -0.3f);
+                Grip(view, default, look.LocalRotation * Rotation.Euler(90, 0, 0), HandGrip.Pose.Fist, FistRadius);
                 break;
             case Hold.Pistol:       // upright, its nose ahead
                 Pose(view, new(0.32f, -0.34f, 0.8f), new(-6, -12, 0));
                 look.LocalPosition = new(-middle.X, -0.3f * size.Y, 0.12f * size.Z);
-                Grip(view, default, Quaternion.Identity, 0.03f, -0.3f);
+                Grip(view, default, Quaternion.Identity, HandGrip.Pose.Fist, FistRadius);
                 break;
             case Hold.BothHands:    // hugged; a large thing is shown smaller than it is, or it would hide the world
                 var shown = MathF.Min(size.X, 0.62f);
@@ -72,14 +85,14 @@ internal static class HeldObjects
                 Pose(view, new(0.05f, -0.385f - size.Y * scale / 4, 1.05f), default);
                 look.LocalScale = new(scale);
                 look.LocalPosition = -middle * scale;
-                Grip(view, new(shown * 0.47f, 0.05f, -0.05f), Rotation.Euler(-10, -25, 0), 0, 0.7f);
-                Grip(view, new(-shown * 0.47f, 0.05f, -0.05f), Rotation.Euler(-10, 25, 0), 0, 0.7f, isLeft: true);
+                Grip(view, new(shown * 0.47f, 0.05f, -0.05f), Rotation.Euler(-10, -25, 0), HandGrip.Pose.Open, 0);
+                Grip(view, new(-shown * 0.47f, 0.05f, -0.05f), Rotation.Euler(-10, 25, 0), HandGrip.Pose.Open, 0, isLeft: true);
                 break;
             case Hold.Handle:       // hangs from the fist
                 Pose(view, new(0.44f, -0.3f, 1.1f), default);
                 look.LocalPosition = -middle - new Vector3(0, size.Y / 2 - 0.02f, 0);
                 look.LocalRotation = Rotation.Euler(0, 20, 0);
-                Grip(view, new(0.07f, -0.02f, -0.02f), Rotation.Look(new(-0.5f, 0, 1), new(-1, 0, -0.5f)), 0.02f, -0.5f);
+                Grip(view, new(0.07f, -0.02f, -0.02f), Rotation.Look(new(-0.5f, 0, 1), new(-1, 0, -0.5f)), HandGrip.Pose.Fist, FistRadius);
                 break;
         }
     }
@@ -108,14 +121,14 @@ internal static class HeldObjects
     /// <summary>The snowball tongs: two halves that open about their joint, and the ball that forms between them.</summary>
     private static SnowballMakerMotion Scoop(SceneObject view)
     {
-        Pose(view, new(0.34f, -0.36f, 0.74f), new(-38, -8, 0));
+        Pose(view, new(0.36f, -0.33f, 0.76f), new(-42, -16, 90));       // on its side, so that he sees the halves open
         var thing = view.Child("Thing")!;
         (thing.LocalPosition, thing.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         var grip = view.Child("Grip")!;
-        (grip.LocalPosition, grip.LocalRotation) = (new(0, 0, -0.08f), Rotation.Look(-Vector3.Up, Vector3.Forward));
+        (grip.LocalPosition, grip.LocalRotation) = (new(0, 0, -0.03f), Rotation.Look(-Vector3.Right, Vector3.Forward));
 
-        var ball = new SceneObject("Formed snowball", thing) { IsEnabled = false, LocalPosition = new(0, 0, 0.36f), LocalScale = new(0.15f) };
-        ball.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), Materials = [Snow], CastsShadow = false });
+        var ball = new SceneObject("Formed snowball", thing) { IsEnabled = false, LocalPosition = new(0, 0, 0.36f), LocalScale = new(0.17f) };
+        ball.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), Materials = [SnowObjects.PackedSnow] });
         return view.Add(new SnowballMakerMotion { snowballPreview = ball });
     }
 
@@ -127,8 +140,6 @@ internal static class HeldObjects
         return water;
     }
 
-    private static Material Snow => new("snow") { Name = "Snow", Color = Color.Hex("eef4fb") };
-
     private static string[] Ids(ItemKind kind) => kind.Id switch
     {
         "well_bucket_empty" => ["well_bucket_empty", "well_bucket_water"],
@@ -139,10 +150,10 @@ internal static class HeldObjects
     private static void Pose(SceneObject view, Vector3 position, Vector3 angles) =>
         (view.LocalPosition, view.LocalRotation) = (position, Rotation.Euler(angles.X, angles.Y, angles.Z));
 
-    private static void Grip(SceneObject view, Vector3 at, Quaternion turn, float radius, float curl, bool isLeft = false)
+    public static void Grip(SceneObject view, Vector3 at, Quaternion turn, HandGrip.Pose pose, float radius, bool isLeft = false)
     {
         var marker = new SceneObject("Grip", view);
         (marker.LocalPosition, marker.LocalRotation) = (at, turn);
-        marker.Add(new HandGrip { radius = radius, curl = curl, isLeft = isLeft });
+        marker.Add(new HandGrip { pose = pose, radius = radius, isLeft = isLeft });
     }
 }

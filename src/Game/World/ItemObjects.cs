@@ -77,6 +77,7 @@ internal static class ItemObjects
         {
             var look = model.Template.Clone(parent);
             look.Name = "Look";
+            if (kind.Id == "snowball") look.Below<MeshVisual>(inactiveToo: true)!.Materials = [SnowObjects.PackedSnow];
             Bounds? all = null;
             foreach (var part in look.AllBelow<MeshVisual>(inactiveToo: true))
             {

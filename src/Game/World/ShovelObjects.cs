@@ -4,44 +4,43 @@ namespace Zumel.World;
 internal static class ShovelObjects
 {
     private const float EdgeBelow = 0.95f, ModelEdge = 1.055f;          // m from the origin to the cutting edge; and in the model
-    private const float Width = 0.72f, Scale = 0.62f;
+    private const float Width = 0.72f, Scale = 0.8f;
     private const float ShaftAbove = 0.09f, HandleEnd = 1.02f;           // of the model: its shaft above the ground, its handle behind the middle
-    private static readonly Vector3 load = new(0, -0.72f, 0.1f);
+    private static readonly Vector3 load = new(0, -0.7f, 0.03f);
 
     public static void Build(SceneObject pivot)
     {
         // Before his eyes: the blade ahead and low, the handle at his right hip.
-        var (edge, shaft) = (new Vector3(0.5f, -0.5f, 1.55f), new Vector3(0.2f, 0.04f, -0.97f).Normalized);
+        var (edge, shaft) = (new Vector3(0.2f, -0.22f, 1.85f), new Vector3(0.27f, -0.24f, -0.93f).Normalized);
         var shovel = new SceneObject("Held snow_shovel", pivot) { IsEnabled = false, LocalScale = new(Scale) };
-        shovel.LocalRotation = Rotation.Look(Vector3.Up.Along(shaft), shaft);
+        shovel.LocalRotation = Rotation.Look(new Vector3(-0.25f, 1, 0).Along(shaft), shaft);
         shovel.LocalPosition = edge + shaft * (EdgeBelow * Scale);
 
         var look = Resources.Load<SceneObject>("models/snow_shovel")!.Clone(shovel);
         (look.LocalPosition, look.LocalRotation) = (new(0, ModelEdge - EdgeBelow, 0), Rotation.Euler(90, 0, 0));
-        foreach (var visual in look.AllBelow<Visual>(inactiveToo: true)) visual.CastsShadow = false;
         shovel.Add(new InventoryHeldView { itemIds = ["snow_shovel"], externallyDriven = true, visualInstance = shovel });
 
         var handle = HandleEnd + ModelEdge - EdgeBelow;
         Grip(shovel, new(0, handle, ShaftAbove), Rotation.Look(-Vector3.Up, -Vector3.Right), isLeft: false);      // over the handle
-        Grip(shovel, new(0, 0.2f, ShaftAbove), Rotation.Look(Vector3.Right, -Vector3.Up), isLeft: true);           // under the shaft
+        Grip(shovel, new(0, 0.3f, ShaftAbove), Rotation.Look(new(-1, -0.3f, -0.2f), Vector3.Up), isLeft: true);    // over the shaft
 
         shovel.Add(new ShovelBladeContact { edgeLeft = Point(shovel, -Width / 2), edgeRight = Point(shovel, Width / 2) });
         shovel.Add(new ShovelSnowChunks
         {
             bladeMesh = CarryingFace(shovel), loadCenter = load, loadArea = new(0.5f, 0.26f), chunkCount = 12, chunkSize = new(0.1f, 0.17f),
-            chunkPrefab = Lump(), chunkShapes = [.. Enumerable.Range(0, 4).Select(LumpShape)],
+            chunkPrefab = Lump(), carriedMaterial = HeldObjects.InHand(SnowObjects.PackedSnow), chunkShapes = [.. Enumerable.Range(0, 4).Select(LumpShape)],
         });
     }
 
     private static void Grip(SceneObject shovel, Vector3 at, Quaternion turn, bool isLeft) =>
-        new SceneObject("Grip", shovel) { LocalPosition = at, LocalRotation = turn }.Add(new HandGrip { isLeft = isLeft, radius = 0.02f, curl = -0.6f });
+        HeldObjects.Grip(shovel, at, turn, HandGrip.Pose.Fist, HeldObjects.FistRadius, isLeft);
 
     private static SceneObject Point(SceneObject shovel, float aside) => new("Cutting edge", shovel) { LocalPosition = new(aside, -EdgeBelow, 0) };
 
     /// <summary>Unseen: where lumps come to lie.</summary>
     private static MeshVisual CarryingFace(SceneObject shovel)
     {
-        var along = new Vector3(0, 0.984808f, 0.173648f) * 0.25f;
+        var along = ShovelSnowChunks.Tangent * 0.25f;
         var aside = new Vector3(Width / 2 - 0.04f, 0, 0);
         return new SceneObject("Carrying face", shovel).Add(new MeshVisual
         {
@@ -53,7 +52,7 @@ internal static class ShovelObjects
     private static SceneObject Lump()
     {
         var lump = new SceneObject("Snow lump");
-        lump.Add(new MeshVisual { Mesh = LumpShape(0), Materials = [new Material("snow") { Name = "Snow lump", Color = Color.Hex("eef4fb") }], CastsShadow = false });
+        lump.Add(new MeshVisual { Mesh = LumpShape(0), Materials = [SnowObjects.PackedSnow], CastsShadow = false });
         lump.Add(new SphereShape { Radius = 0.4f });
         return lump;
     }

@@ -3,6 +3,8 @@ namespace Zumel.World;
 /// <summary>The yard's snow with all it needs: tiles, masks, flakes, the puff of a stroke and its sound.</summary>
 internal static class SnowObjects
 {
+    public static Material PackedSnow => new("packed_snow") { Name = "Packed snow", Color = Color.Hex("f4f8fd") };
+
     public static void Build(Scene scene, Plan plan, SceneObject boy)
     {
         var (rect, mask, cellar) = (Area.From(plan.Yard.SnowRect), Area.From(plan.Yard.MaskRect), plan.Yard.CellarEntrance);
@@ -22,7 +24,7 @@ internal static class SnowObjects
             snowfall = Flakes(yard),
             snowHitClip = Resources.Load<SoundClip>("sounds/work/shovel_snow_1"),
         });
-        yard.Add(new SnowBlockFracture { fragmentMaterial = new Material("snow") { Name = "Broken snow", Color = Color.Hex("eef4fb") } });
+        yard.Add(new SnowBlockFracture { fragmentMaterial = PackedSnow });
         scene.Add(yard);
     }
 
