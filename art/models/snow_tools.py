@@ -14,7 +14,7 @@ SHAFT_HEIGHT = .09
 
 def blade_height(along):
     """along: 0 at the edge, 1 at the back, where the plywood is bent up."""
-    return .004 + .13 * along ** 3
+    return .004 + .085 * along ** 3
 
 
 def strip(build, left, right, front, back, thickness, colour, steps=1):
@@ -38,31 +38,31 @@ def snow_shovel(build, place):
     half, boards = BLADE_WIDTH / 2, 6
     for i in range(boards):
         left = -half + BLADE_WIDTH * i / boards
-        strip(build, left, left + BLADE_WIDTH / boards, .02, 1, lambda _: .014, mix(P.log_end, P.log, .15 + .3 * (i % 2)), steps=7)
+        strip(build, left, left + BLADE_WIDTH / boards, .02, 1, lambda _: .014, mix(P.log_end, P.log, .35 * (i % 2)), steps=7)
     strip(build, -half - .004, half + .004, 0, .17, lambda along: .004 + .09 * along, P.steel)
     for side in (-1, 1):
         strip(build, side * half - .016, side * half + .016, .10, 1.01, lambda along: .016 + .07 * math.sin(along * 2.5) ** 2, P.red, steps=7)
-    strip(build, -half, half, .93, 1.01, lambda _: .045, P.red)
+    strip(build, -half, half, .93, 1.01, lambda _: .030, P.red)
     for x in (-.27, -.135, 0, .135, .27):
         build.lathe([(.012, 0), (.008, .006), (0, .008)], P.iron, at(x, BLADE_END + .065, .016), sides=7)
     lying = turn(90, 'X')
     build.lathe([(.028, 0), (.030, .8), (.028, 1.50)], P.log, at(0, 1.02, SHAFT_HEIGHT) @ lying, sides=12)
-    build.lathe([(.036, 0), (.038, .20), (.030, .33), (.008, .42)], P.iron, at(0, -.30, SHAFT_HEIGHT + .004) @ turn(98, 'X'), sides=12)
+    build.lathe([(.036, 0), (.038, .20), (.030, .33), (.008, .42)], P.iron, at(0, -.30, SHAFT_HEIGHT + .004) @ turn(97, 'X'), sides=12)
     build.lathe([(.022, -.135), (.030, -.12), (.034, 0), (.030, .12), (.022, .135)], P.red, at(0, 1.02, SHAFT_HEIGHT) @ turn(90, 'Y'), sides=12)
 
 
 def snowball_maker(build, place):
-    """Two cups on long handles, joined like tongs; their middle lies at the height of the origin. The ball shows between them."""
+    """Two cups on one hinge, at the end of a handle; their middle lies at the height of the origin. The ball shows between them."""
     for side, name in ((1, 'UpperHalf'), (-1, 'LowerHalf')):
         half = build.part(name, 0, -.16, 0)
         cup = at(0, -.36, 0) @ turn(0 if side > 0 else 180, 'X')
-        outside = [(.094 * math.cos(a), .094 * math.sin(a)) for a in (math.radians(18 + 14.4 * i) for i in range(6))]
+        outside = [(.094 * math.cos(a), .094 * math.sin(a)) for a in (math.radians(25 + 13 * i) for i in range(6))]
         inside = [(r * .88, z * .88) for r, z in reversed(outside)]
-        half.lathe([(.097, .022), (.097, .030), *outside], P.red, cup, sides=20, closed=False, vary=0)
-        half.lathe([*inside, (.097, .022)], P.roof, cup, sides=20, closed=False, vary=0)
-        half.box((.036, .13, .022), P.red, at(0, -.222, side * .022) @ turn(side * -16, 'X'), bevel=.008)
-        half.box((.034, .12, .020), P.red, at(0, -.11, side * -.006) @ turn(side * -6, 'X'), bevel=.008)
-        half.box((.040, .26, .024), P.teal, at(0, .075, side * -.014), bevel=.011, segments=2)
+        half.lathe([(.091, .032), (.091, .040), *outside], P.red, cup, sides=20, closed=False, vary=0)
+        half.lathe([*inside, (.091, .032)], P.roof, cup, sides=20, closed=False, vary=0)
+        half.box((.036, .13, .022), P.red, at(0, -.222, side * .024) @ turn(side * -20, 'X'), bevel=.008)
+    handle = [(.020, 0), (.030, .015), (.026, .05), (.028, .14), (.024, .21), (.032, .225), (.016, .24), (.016, .33)]
+    build.lathe(handle, P.teal, at(0, .17) @ turn(90, 'X'), sides=12, vary=0)
     build.lathe([(.012, -.030), (.020, -.024), (.020, .024), (.012, .030)], P.steel, at(0, -.16) @ turn(90, 'Y'), sides=12)
 
 

@@ -1,5 +1,5 @@
-// Snow on the yard's paths. Vertex red is its thickness in metres, green how near the middle of the path is.
-// Where the mask says so it sinks to the trodden ground.
+// Snow on the yard's paths: trodden between two banks. Vertex red is its thickness in metres, green the distance from the
+// path's line in widths of a path. Where the mask says so it sinks to the paving.
 uniform sampler2D _ClearMask, _IceMask;     // red: 1 full snow; 1 ice
 uniform vec4 _MaskArea;                     // x and z of the masks' corner, 1 / size
 
@@ -11,41 +11,73 @@ float soft(sampler2D mask, vec2 at) {
         mix(textureLod(mask, q + vec2(0, e.y), 0.).r, textureLod(mask, q + e, 0.).r, f.x), f.y);
 }
 
-float fullness(vec2 at) { return soft(_ClearMask, at) * (1. - textureLod(_IceMask, (at - _MaskArea.xy) * _MaskArea.zw, 0.).r); }
-
 #ifdef VERTEX
+// The banks stay as they are, so the sides of a cleared path run smoothly whichever way it crosses the mask's pixels.
+float gone(vec2 at, float aside) { return max(1. - soft(_ClearMask, at), .8 * soft(_IceMask, at)) * fall(.9, 1.12, aside); }
+
 void move(inout vec3 p, inout vec3 facing, vec4 tint) {
-    const float trodden = .05, reach = .12;     // share of the thickness that stays; m
-    float here = fullness(p.xz);
-    vec2 rise = (vec2(fullness(p.xz + vec2(reach, 0)), fullness(p.xz + vec2(0, reach))) - here) / reach;
-    p.y -= tint.r * (1. - trodden) * (1. - here);
-    facing = normalize(facing - vec3(rise.x, 0, rise.y) * tint.r);
+    const float stays = .06, reach = .12;       // share of the thickness; m
+    float aside = tint.g * 2., here = gone(p.xz, aside);
+    vec2 sink = (vec2(gone(p.xz + vec2(reach, 0), aside), gone(p.xz + vec2(0, reach), aside)) - here) / reach;
+    p.y -= tint.r * (1. - stays) * here;
+    facing = normalize(facing + vec3(sink.x, 0, sink.y) * tint.r);
 }
 #else
 // Old footprints, half snowed over: one to a cell. xy: slope, z: depth.
 vec3 footprint(vec2 at) {
+    const float size = .52;
     at = mat2(.92, .39, -.39, .92) * at;     // the cells must not lie along the paths
-    at.x += .5 * floor(at.y / .44);
-    vec2 cell = floor(at / .44), r = vec2(hash(cell), hash(cell + 31.)) - .5;
-    float turn = r.x * 1.4 + 6.2832 * step(.5, hash(cell + 7.)) * .5, c = cos(turn), s = sin(turn);
-    vec2 p = (fract(at / .44) - .5 - r * .3) * .44, q = vec2(c * p.x - s * p.y, s * p.x + c * p.y) / vec2(.075, .15);
+    at.x += .5 * size * floor(at.y / size);
+    vec2 cell = floor(at / size), r = vec2(hash(cell), hash(cell + 31.)) - .5;
+    float turn = r.x * 5., c = cos(turn), s = sin(turn);
+    vec2 p = (fract(at / size) - .5 - r * .2) * size, q = vec2(c * p.x - s * p.y, s * p.x + c * p.y) / vec2(.085, .18);
     float d = length(q);
-    vec2 out_ = d > 0. ? vec2(c * q.x + s * q.y, c * q.y - s * q.x) / d : vec2(0);
-    return vec3(out_ * smoothstep(.2, .7, d) * fall(.8, 1.25, d), fall(.5, 1.15, d)) * step(.74, hash(cell + 3.));
+    vec2 out_ = vec2(c * q.x + s * q.y, c * q.y - s * q.x) / max(d, .001);
+    return vec3(out_ * smoothstep(.2, .7, d) * fall(.8, 1.25, d), fall(.5, 1.15, d)) * step(.45, hash(cell + 3.));
+}
+
+// Greyer than the deep snow beside it, with the ruts of a sledge.
+void trample(inout Surface s, float aside, float patches, float amount) {
+    float lane = fall(.72, 1., aside + (patches - .5) * .3) * amount;
+    float rut = fall(.012, .04, abs(aside - .27 + (noise(place.xz * .35) - .5) * .1)) * amount;
+    vec3 print = footprint(place.xz) * fall(.45, .8, aside) * amount;
+    s.normal = normalize(s.normal - vec3(print.x, 0, print.y) * .3);
+    s.color *= mix(vec3(1), vec3(.74, .70, .70) * (.9 + .2 * patches), lane);
+    s.color *= mix(vec3(1), vec3(.72, .73, .82), max(.8 * print.z, rut));
+}
+
+// Rounded bricks in rows, with snow in the joints and what the shovel left on them.
+void pave(inout Surface s, float aside, float patches, float amount) {
+    vec2 p = place.xz / vec2(.56, .37);
+    p.x += .5 * floor(p.y) + .3 * hash(vec2(floor(p.y), 1));
+    vec2 brick = floor(p), q = (fract(p) - .5) * vec2(.56, .37), corner = max(abs(q) - vec2(.19, .095), 0.);
+    float edge = length(corner), far = smoothstep(.01, .09, fwidth(place.x) + fwidth(place.z)), kind = hash(brick);
+    vec3 stone = mix(mix(vec3(.50, .20, .11), vec3(.60, .36, .19), kind), vec3(.33, .25, .24), step(.78, hash(brick + 9.)));
+    float left = smoothstep(.6, 1., patches * .75 + noise(place.xz * 7.) * .2 + smoothstep(.62, .98, aside) * .8);
+    float bare = mix(fall(.062, .082, edge + left * .08), .74, far) * (1. - left) * amount;
+    s.color = mix(s.color * mix(1., .82, amount), stone * (1.05 - 3. * edge * (1. - far)), bare);
+    s.normal = normalize(s.normal + vec3(corner * sign(q), 0).xzy * 5. * bare * (1. - far));
+    s.snow = 1. - bare;
+}
+
+// Poured water: dark where it is deep, with frost in streaks, and the sky in it.
+void glaze(inout Surface s, float patches, float amount) {
+    vec3 towards = normalize(place - eye.xyz);
+    float frost = fall(0., .035, abs(noise(place.xz * 1.1 + 5.) - .5)) * .35 + patches * .25;
+    s.color = mix(s.color, mix(vec3(.16, .46, .62), vec3(.75, .9, .97), frost), amount);
+    s.glow += amount * skyColor(reflect(towards, normalize(vec3(patches * .1, 1, 0)))) * (.06 + .7 * pow(1. + towards.y, 4.));
+    s.snow *= 1. - amount;
 }
 
 void surface(inout Surface s) {
-    float full = soft(_ClearMask, place.xz), ice = soft(_IceMask, place.xz), cleared = 1. - full;
-    float grain = hash(floor(place.xz * 9.)) * .5 + hash(floor(place.xz * 23. + 7.)) * .5;
-    vec3 fresh = thing[0].rgb, hard = fresh * vec3(.56, .66, .86) * (.93 + .1 * grain);
-    s.color = mix(mix(fresh, hard, smoothstep(.35, .8, cleared)), vec3(.30, .52, .70) * (.92 + .1 * grain), ice);
-    float trodden = smoothstep(.1, .55, tint.g) * full * (1. - ice);
-    vec3 print = footprint(place.xz) * trodden;
-    s.normal = normalize(s.normal - vec3(print.x, 0, print.y) * .55);
-    s.color *= mix(vec3(1), vec3(.80, .86, .97), .55 * trodden + .35 * print.z);
-    s.color *= 1. - .22 * smoothstep(.1, .5, cleared) * smoothstep(.9, .5, cleared);      // the foot of the bank lies in its own shade
-    s.snow = mix(1., .25, max(cleared, ice));
-    s.gloss = max(s.gloss, ice);
-    if (ice < .5) tread(s);
+    float aside = tint.g * 2., patches = noise(place.xz * 1.7), ragged = (noise(place.xz * 4.) - .5) * .4;
+    float inside = fall(.9, 1., aside + ragged * .1);
+    float cleared = smoothstep(.6, .85, 1. - soft(_ClearMask, place.xz) + ragged * .5), ice = smoothstep(.4, .7, soft(_IceMask, place.xz) + ragged) * inside;
+    s.color = thing[0].rgb;
+    s.snow = 1.;
+    if (aside < 1.1 && cleared < 1.) trample(s, aside, patches, (1. - cleared) * (1. - ice));
+    if (cleared * inside > 0.) pave(s, aside, patches, cleared * inside);
+    if (ice > 0.) glaze(s, patches, ice);
+    if (max(ice, cleared * inside) < .5) tread(s);
 }
 #endif

@@ -6,16 +6,18 @@ namespace Zumel;
 [Order(30)]
 public class BoyHands : Component
 {
-    private const float PalmLength = 0.105f, PalmDepth = 0.022f;        // m from the wrist to the middle of the palm, and into it
+    private const float PalmLength = 0.105f, PalmDepth = 0.027f;        // m from the wrist to the middle of the palm, and into it
     private const float SinkSeconds = 0.22f, SinkDepth = 0.7f;          // s, m
-    private const float Stiffness = 0.35f;      // how far the forearm follows the hand instead of pointing to the elbow
-    private static readonly Vector3 rightElbow = new(0.62f, -0.85f, 0.2f);      // as the eye sees it
+    private const float Stiffness = 0.25f;      // how far the forearm follows the hand instead of keeping its usual direction
 
     public PlayerInventory inventory = null!;
     public Arm left = null!, right = null!;
 
     private readonly List<HandGrip> grips = [];
     private SceneObject? held;
+
+    /// <summary>From the elbow to the wrist, as the eye sees it: up from the lower edge of the picture.</summary>
+    public static Vector3 Forearm(bool isLeft) => new Vector3(isLeft ? 0.42f : -0.36f, 0.62f, 0.68f).Normalized;
 
     protected override void LateFrame()
     {
@@ -57,7 +59,7 @@ public class BoyHands : Component
             (lastWrist, sunk) = (wrist.LocalPosition, 0);
             for (var pose = 0; pose < mittens.Length; pose++) mittens[pose].IsEnabled = pose == (int)grip.pose;
 
-            var fromElbow = (wrist.Position - eye.PointToWorld(rightElbow with { X = Side * rightElbow.X })).Normalized;
+            var fromElbow = eye.Rotation * Forearm(isLeft);
             sleeve.Rotation = Rotation.Between(wrist.Forward, Vector3.Lerp(fromElbow, wrist.Forward, Stiffness)) * wrist.Rotation;
         }
 

@@ -5,8 +5,9 @@ namespace Zumel.World;
 /// <summary>What the boy sees in his hands, one view for each kind of thing.</summary>
 internal static class HeldObjects
 {
-    public const float FistRadius = 0.026f;     // m, of the hollow in a closed mitten
-    private const float LargestBall = 0.3f;     // m, that one hand closes around
+    private const float Slant = 0.4f;           // how far a handle lies askew in the fist, to spare the wrist
+    private const float FistRadius = 0.026f;     // m, of the hollow in a closed mitten
+    private const float LargestBall = 0.3f, BallShown = 0.19f;  // m: one hand closes around it; and how large it is in the mitten
     private const float LeastSeen = 0.19f;      // m from the middle of the fist to the tip of what it holds
 
     public static void Build(SceneObject eye, SceneObject boy)
@@ -27,7 +28,8 @@ internal static class HeldObjects
     /// <summary>Drawn before all else, so that it never sticks in a wall.</summary>
     public static Material InHand(Material material)
     {
-        var copy = material.Copy();
+        var isPlain = material is { Shader: "standard", Texture: null, Smoothness: 0, Blend: Blend.Solid };
+        var copy = isPlain ? new Material("held") { Name = material.Name, Color = material.Color, TwoSided = material.TwoSided } : material.Copy();
         copy.IsInHand = true;
         return copy;
     }
@@ -55,9 +57,10 @@ internal static class HeldObjects
         switch (kind.Hold)
         {
             case Hold.Palm when kind.IsRound && size.Y < LargestBall:       // ready to be thrown
-                Pose(view, new(0.29f, -0.2f, 0.78f), default);
-                look.LocalPosition = -middle;
-                Grip(view, default, Rotation.Look(new(-0.25f, 0.9f, 0.45f), new(-0.6f, 0.1f, -0.8f)), HandGrip.Pose.Cup, kind.Size.Y / 2);
+                Pose(view, new(0.31f, -0.16f, 0.82f), default);
+                look.LocalScale = new(BallShown / kind.Size.Y);
+                look.LocalPosition = -middle * look.LocalScale;
+                Grip(view, new(0.008f, -0.035f, 0), Rotation.Look(new(0.12f, 0.8f, 0.55f), new(-0.72f, 0.25f, -0.7f)), HandGrip.Pose.Cup, BallShown / 2);
                 break;
             case Hold.Palm:         // it lies on the open hand
                 Pose(view, new(0.3f, -0.27f - size.Y / 2, 0.84f), new(4, -8, 0));
@@ -72,12 +75,12 @@ internal static class HeldObjects
                 var handle = Section(look, middle.Z + MathF.Max(end, -0.4f) * size.Z) ?? bounds;
                 var hold = MathF.Min(end * size.Z, size.Z / 2 - LeastSeen);
                 look.LocalPosition = look.LocalRotation * -(handle.Center with { Z = middle.Z + hold });
-                Grip(view, default, look.LocalRotation * Rotation.Euler(90, 0, 0), HandGrip.Pose.Fist, FistRadius);
+                Fist(view, default, look.LocalRotation * Vector3.Forward);
                 break;
             case Hold.Pistol:       // upright, its nose ahead
                 Pose(view, new(0.32f, -0.34f, 0.8f), new(-6, -12, 0));
                 look.LocalPosition = new(-middle.X, -0.3f * size.Y, 0.12f * size.Z);
-                Grip(view, default, Quaternion.Identity, HandGrip.Pose.Fist, FistRadius);
+                Fist(view, default, Vector3.Up);
                 break;
             case Hold.BothHands:    // hugged; a large thing is shown smaller than it is, or it would hide the world
                 var shown = MathF.Min(size.X, 0.62f);
@@ -121,11 +124,11 @@ internal static class HeldObjects
     /// <summary>The snowball tongs: two halves that open about their joint, and the ball that forms between them.</summary>
     private static SnowballMakerMotion Scoop(SceneObject view)
     {
-        Pose(view, new(0.36f, -0.33f, 0.76f), new(-42, -16, 90));       // on its side, so that he sees the halves open
+        Pose(view, new(0.38f, -0.33f, 0.8f), new(-48, -20, 125));       // on its side, so that he sees the halves open
         var thing = view.Child("Thing")!;
         (thing.LocalPosition, thing.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
-        var grip = view.Child("Grip")!;
-        (grip.LocalPosition, grip.LocalRotation) = (new(0, 0, -0.03f), Rotation.Look(-Vector3.Right, Vector3.Forward));
+        view.Child("Grip")!.Destroy();
+        Fist(view, new(0, 0, -0.04f), Vector3.Forward);
 
         var ball = new SceneObject("Formed snowball", thing) { IsEnabled = false, LocalPosition = new(0, 0, 0.36f), LocalScale = new(0.17f) };
         ball.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), Materials = [SnowObjects.PackedSnow] });
@@ -150,7 +153,15 @@ internal static class HeldObjects
     private static void Pose(SceneObject view, Vector3 position, Vector3 angles) =>
         (view.LocalPosition, view.LocalRotation) = (position, Rotation.Euler(angles.X, angles.Y, angles.Z));
 
-    public static void Grip(SceneObject view, Vector3 at, Quaternion turn, HandGrip.Pose pose, float radius, bool isLeft = false)
+    /// <summary>Closes a mitten around a handle, the thumb towards its head, the wrist as straight as may be.</summary>
+    public static void Fist(SceneObject view, Vector3 at, Vector3 toHead, bool isLeft = false)
+    {
+        var forearm = Quaternion.Inverse(view.LocalRotation) * BoyHands.Forearm(isLeft);
+        var fingers = Vector3.Lerp(forearm.Along(toHead).Normalized, forearm, Slant);
+        Grip(view, at, Rotation.Look(fingers, toHead), HandGrip.Pose.Fist, FistRadius, isLeft);
+    }
+
+    private static void Grip(SceneObject view, Vector3 at, Quaternion turn, HandGrip.Pose pose, float radius, bool isLeft = false)
     {
         var marker = new SceneObject("Grip", view);
         (marker.LocalPosition, marker.LocalRotation) = (at, turn);

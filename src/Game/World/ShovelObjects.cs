@@ -5,13 +5,13 @@ internal static class ShovelObjects
 {
     private const float EdgeBelow = 0.95f, ModelEdge = 1.055f;          // m from the origin to the cutting edge; and in the model
     private const float Width = 0.72f, Scale = 0.8f;
-    private const float ShaftAbove = 0.09f, HandleEnd = 1.02f;           // of the model: its shaft above the ground, its handle behind the middle
+    private const float ShaftAbove = 0.09f;     // m above the ground, in the model
     private static readonly Vector3 load = new(0, -0.7f, 0.03f);
 
     public static void Build(SceneObject pivot)
     {
         // Before his eyes: the blade ahead and low, the handle at his right hip.
-        var (edge, shaft) = (new Vector3(0.2f, -0.22f, 1.85f), new Vector3(0.27f, -0.24f, -0.93f).Normalized);
+        var (edge, shaft) = (new Vector3(0.42f, -0.14f, 1.85f), new Vector3(0.15f, -0.32f, -0.93f).Normalized);
         var shovel = new SceneObject("Held snow_shovel", pivot) { IsEnabled = false, LocalScale = new(Scale) };
         shovel.LocalRotation = Rotation.Look(new Vector3(-0.25f, 1, 0).Along(shaft), shaft);
         shovel.LocalPosition = edge + shaft * (EdgeBelow * Scale);
@@ -20,9 +20,8 @@ internal static class ShovelObjects
         (look.LocalPosition, look.LocalRotation) = (new(0, ModelEdge - EdgeBelow, 0), Rotation.Euler(90, 0, 0));
         shovel.Add(new InventoryHeldView { itemIds = ["snow_shovel"], externallyDriven = true, visualInstance = shovel });
 
-        var handle = HandleEnd + ModelEdge - EdgeBelow;
-        Grip(shovel, new(0, handle, ShaftAbove), Rotation.Look(-Vector3.Up, -Vector3.Right), isLeft: false);      // over the handle
-        Grip(shovel, new(0, 0.3f, ShaftAbove), Rotation.Look(new(-1, -0.3f, -0.2f), Vector3.Up), isLeft: true);    // over the shaft
+        HeldObjects.Fist(shovel, new(0, 0.42f, ShaftAbove), -Vector3.Up);
+        HeldObjects.Fist(shovel, new(0, 0.02f, ShaftAbove), -Vector3.Up, isLeft: true);
 
         shovel.Add(new ShovelBladeContact { edgeLeft = Point(shovel, -Width / 2), edgeRight = Point(shovel, Width / 2) });
         shovel.Add(new ShovelSnowChunks
@@ -31,9 +30,6 @@ internal static class ShovelObjects
             chunkPrefab = Lump(), carriedMaterial = HeldObjects.InHand(SnowObjects.PackedSnow), chunkShapes = [.. Enumerable.Range(0, 4).Select(LumpShape)],
         });
     }
-
-    private static void Grip(SceneObject shovel, Vector3 at, Quaternion turn, bool isLeft) =>
-        HeldObjects.Grip(shovel, at, turn, HandGrip.Pose.Fist, HeldObjects.FistRadius, isLeft);
 
     private static SceneObject Point(SceneObject shovel, float aside) => new("Cutting edge", shovel) { LocalPosition = new(aside, -EdgeBelow, 0) };
 

@@ -56,10 +56,11 @@ internal static class SnowObjects
 
     private static Particles Puff(SceneObject parent) => new SceneObject("Shovel puff", parent).Add(new Particles
     {
+        Materials = [new Material("particle") { Name = "Snow dust", Blend = Blend.Transparent, Color = new(1.3f, 1.3f, 1.3f) }],
         PlaysAtStart = false, Loops = false, Rate = 0, Drag = 1.2f, Life = (0.65f, 1.35f), Speed = (2, 5), Size = (0.07f, 0.3f),
         Emitter = Emitter.Hemisphere, Radius = 0.4f, Tint = (new(0.9f, 0.96f, 1), Color.White),
-        ColorOverLife = new((0, Color.White.Fade(0.85f)), (0.3f, Color.White.Fade(0.45f)), (1, Color.White.Fade(0))),
-        SizeOverLife = new((0, 0.5f), (0.3f, 1.4f), (1, 2.6f)),
+        ColorOverLife = new((0, Color.White), (0.5f, Color.White.Fade(0.7f)), (1, Color.White.Fade(0))),
+        SizeOverLife = new((0, 0.5f), (0.3f, 0.7f), (1, 1)),
     });
 
     /// <summary>The large flakes close to the eye; the fine ones belong to the weather.</summary>

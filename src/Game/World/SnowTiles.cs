@@ -1,10 +1,12 @@
 namespace Zumel.World;
 
-/// <summary>The snow that lies on the yard's paths, in square tiles: as thick as the plan says, running out softly beside them.</summary>
+/// <summary>The snow that lies on the yard's paths, in square tiles: as thick as the plan says, between two banks that earlier shovelling left.</summary>
 internal static class SnowTiles
 {
     private const float TileSize = 8, Grid = 0.25f;             // m
-    private const float Full = DaruzPathLayout.Width / 2 + 0.4f, Bank = 1.1f;       // m from the path's line: whole to here, then this much more
+    private const float Full = DaruzPathLayout.Width / 2 + 0.1f, Bank = 1.3f;       // m from the path's line: level to here, then the bank
+    private const float Crest = 0.17f, CrestWidth = 0.8f;       // m of bank above the path's snow; share of the bank
+    private const float Ragged = 0.7f, CrestFreeAround = 2.5f;  // m
 
     public static List<MeshVisual> Build(SceneObject parent, Plan plan, Material material)
     {
@@ -26,13 +28,13 @@ internal static class SnowTiles
         var near = PathsNear(corner);
         if (near.Count == 0) return null;
 
-        var (heights, middles, numbers) = (new float[across * across], new float[across * across], new int[across * across]);
+        var (heights, asides, numbers) = (new float[across * across], new float[across * across], new int[across * across]);
         for (var i = 0; i < heights.Length; i++)
         {
             var at = corner + new Vector3(i % across * Grid, 0, i / across * Grid);
             var away = DistanceToPath(at, near);
             heights[i] = Thickness(at, away, plan);
-            middles[i] = 1 - Maths.Unlerp(0, DaruzPathLayout.Width / 2, away);
+            asides[i] = away / DaruzPathLayout.Width;
         }
 
         var (points, colors, faces) = (new List<Vector3>(), new List<Color>(), new List<int>());
@@ -55,7 +57,7 @@ internal static class SnowTiles
             var at = new Vector3(i % across * Grid, 0, i / across * Grid);
             var ground = Ground.Height(corner.X + at.X, corner.Z + at.Z, plan);
             points.Add(at with { Y = ground + (heights[i] > 0 ? heights[i] : -0.03f) });     // the rim goes under the ground
-            colors.Add(new(heights[i], middles[i], 0, heights[i] > 0 ? 1 : 0));
+            colors.Add(new(heights[i], asides[i], 0, heights[i] > 0 ? 1 : 0));
             return (numbers[i] = points.Count) - 1;
         }
     }
@@ -79,7 +81,27 @@ internal static class SnowTiles
 
     private static float Thickness(Vector3 at, float away, Plan plan)
     {
-        var wind = (Maths.Noise(at.X * 0.6f, at.Z * 0.6f) - 0.5f) * 0.7f;
-        return plan.Yard.SnowThickness * (1 - Maths.Smooth((away - Full + wind * Maths.Unlerp(Full, Full + 0.5f, away)) / Bank));
+        var across = Maths.Unlerp(Full, Full + Bank, away + Ragged * (Maths.Noise(at.X * 0.7f, at.Z * 0.7f) - 0.5f) * Maths.Unlerp(Full, Full + Bank / 2, away));
+        if (across >= 1) return 0;
+        var lumps = 0.45f + Maths.Noise(at.X * 1.5f + 9, at.Z * 1.5f);
+        var crest = Crest * lumps * MathF.Sin(MathF.PI * MathF.Min(1, across / CrestWidth));
+        var thickness = plan.Yard.SnowThickness * (1 - Maths.Smooth(across * across));
+        if (across <= 0) return thickness;
+        var free = DistanceToLots(at, plan);
+        return (thickness + crest * Maths.Smooth(free / CrestFreeAround)) * Maths.Smooth(free / Grid);
+    }
+
+    /// <summary>No bank lies in a building, and none bars its door.</summary>
+    private static float DistanceToLots(Vector3 at, Plan plan)
+    {
+        var least = float.MaxValue;
+        foreach (var place in plan.Places)
+            foreach (var lot in place.Lots)
+            {
+                var area = Area.From(lot);
+                var outside = Vector3.Max(Vector3.Abs(at - area.Middle) - area.Size / 2, Vector3.Zero);
+                least = MathF.Min(least, outside.Flat.Length());
+            }
+        return least;
     }
 }
