@@ -4,6 +4,6 @@
 void surface(inout Surface s) {
     float crumbs = noise(at * 9.) * .6 + noise(at * 31.) * .4;
     s.color *= .88 + .16 * crumbs;
-    s.glow += s.color * dot(thing[4].rgb, vec3(.12));
+    s.glow += s.color * dot(thing[4].rgb, vec3(.08));
     s.snow = 1.;
 }

@@ -48,12 +48,12 @@ void trample(inout Surface s, float aside, float patches, float amount) {
 
 // Rounded bricks in rows, with snow in the joints and what the shovel left on them.
 void pave(inout Surface s, float aside, float patches, float amount) {
-    vec2 p = place.xz / vec2(.56, .37);
+    vec2 p = place.xz / vec2(.45, .3);
     p.x += .5 * floor(p.y) + .3 * hash(vec2(floor(p.y), 1));
     vec2 brick = floor(p), q = (fract(p) - .5) * vec2(.56, .37), corner = max(abs(q) - vec2(.19, .095), 0.);
     float edge = length(corner), far = smoothstep(.01, .09, fwidth(place.x) + fwidth(place.z)), kind = hash(brick);
     vec3 stone = mix(mix(vec3(.50, .20, .11), vec3(.60, .36, .19), kind), vec3(.33, .25, .24), step(.78, hash(brick + 9.)));
-    float left = smoothstep(.6, 1., patches * .75 + noise(place.xz * 7.) * .2 + smoothstep(.62, .98, aside) * .8);
+    float left = smoothstep(.6, 1., patches * .75 + noise(place.xz * 7.) * .2 + smoothstep(.7, 1., aside) * .8);
     float bare = mix(fall(.062, .082, edge + left * .08), .74, far) * (1. - left) * amount;
     s.color = mix(s.color * mix(1., .82, amount), stone * (1.05 - 3. * edge * (1. - far)), bare);
     s.normal = normalize(s.normal + vec3(corner * sign(q), 0).xzy * 5. * bare * (1. - far));

@@ -14,9 +14,9 @@ internal sealed class Yard : IDisposable
 
     public static readonly Vector3 Meadow = new(-12, 0.2f, 15);
 
-    public Yard(Vector3? start = null, bool draws = false)
+    public Yard(Vector3? start = null, bool draws = false, bool touch = false)
     {
-        Game = new(new() { Scene = DaruzScene.Name, Draws = draws });
+        Game = new(new() { Scene = DaruzScene.Name, Draws = draws, Touch = touch });
         Boy = Controller.instance!;
         Pockets = Boy.Need<PlayerInventory>();
         Game.Frames(2);

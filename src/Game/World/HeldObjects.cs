@@ -7,7 +7,7 @@ internal static class HeldObjects
 {
     private const float Slant = 0.4f;           // how far a handle lies askew in the fist, to spare the wrist
     private const float FistRadius = 0.026f;     // m, of the hollow in a closed mitten
-    private const float LargestBall = 0.3f, BallShown = 0.19f;  // m: one hand closes around it; and how large it is in the mitten
+    private const float BallShown = 0.19f;      // m, of whatever round thing one mitten holds
     private const float LeastSeen = 0.19f;      // m from the middle of the fist to the tip of what it holds
 
     public static void Build(SceneObject eye, SceneObject boy)
@@ -28,7 +28,7 @@ internal static class HeldObjects
     /// <summary>Drawn before all else, so that it never sticks in a wall.</summary>
     public static Material InHand(Material material)
     {
-        var isPlain = material is { Shader: "standard", Texture: null, Smoothness: 0, Blend: Blend.Solid };
+        var isPlain = material is { Shader: "standard", Texture: null, Blend: Blend.Solid };
         var copy = isPlain ? new Material("held") { Name = material.Name, Color = material.Color, TwoSided = material.TwoSided } : material.Copy();
         copy.IsInHand = true;
         return copy;
@@ -56,16 +56,16 @@ internal static class HeldObjects
         var (size, middle) = (bounds.Size, bounds.Center);
         switch (kind.Hold)
         {
-            case Hold.Palm when kind.IsRound && size.Y < LargestBall:       // ready to be thrown
+            case Hold.Palm when kind.IsRound:       // ready to be thrown
                 Pose(view, new(0.31f, -0.16f, 0.82f), default);
                 look.LocalScale = new(BallShown / kind.Size.Y);
-                look.LocalPosition = -middle * look.LocalScale;
+                look.LocalPosition = -Vector3.Up * (BallShown / 2);
                 Grip(view, new(0.008f, -0.035f, 0), Rotation.Look(new(0.12f, 0.8f, 0.55f), new(-0.72f, 0.25f, -0.7f)), HandGrip.Pose.Cup, BallShown / 2);
                 break;
             case Hold.Palm:         // it lies on the open hand
-                Pose(view, new(0.3f, -0.27f - size.Y / 2, 0.84f), new(4, -8, 0));
+                Pose(view, new(0.33f, -0.24f - size.Y / 3, 0.84f), new(4, -8, 0));
                 look.LocalPosition = new Vector3(0, size.Y / 2, 0) - middle;
-                Grip(view, new(0, 0, -size.Z / 4), Rotation.Look(new(-0.3f, 0, 1), Vector3.Right), HandGrip.Pose.Open, 0.015f);
+                Grip(view, new(0, 0, -size.Z / 4), Rotation.Look(new(-0.3f, 0, 1), Vector3.Right), HandGrip.Pose.Open, -0.008f);
                 break;
             case Hold.Fist:         // held by its middle, upright
             case Hold.Tool:         // held by the end of its handle, its head up and ahead
@@ -83,13 +83,14 @@ internal static class HeldObjects
                 Fist(view, default, Vector3.Up);
                 break;
             case Hold.BothHands:    // hugged; a large thing is shown smaller than it is, or it would hide the world
-                var shown = MathF.Min(size.X, 0.62f);
-                var scale = shown / size.X;
-                Pose(view, new(0.05f, -0.385f - size.Y * scale / 4, 1.05f), default);
-                look.LocalScale = new(scale);
-                look.LocalPosition = -middle * scale;
-                Grip(view, new(shown * 0.47f, 0.05f, -0.05f), Rotation.Euler(-10, -25, 0), HandGrip.Pose.Open, 0);
-                Grip(view, new(-shown * 0.47f, 0.05f, -0.05f), Rotation.Euler(-10, 25, 0), HandGrip.Pose.Open, 0, isLeft: true);
+                var width = MathF.Max(size.X, size.Z);
+                var shown = MathF.Min(width, 0.62f);
+                Pose(view, new(0.05f + (0.62f - shown), -0.3f - size.Y * shown / width / 3, 1.05f), default);
+                look.LocalScale = new(shown / width);
+                if (size.Z > 2 * size.X) look.LocalRotation = Rotation.Euler(0, 90, 25);      // what is long lies across
+                look.LocalPosition = look.LocalRotation * (-middle * look.LocalScale);
+                Grip(view, new(shown * 0.5f, 0, -0.02f), Rotation.Euler(-30, -12, 0), HandGrip.Pose.Open, 0);
+                Grip(view, new(-shown * 0.5f, 0, -0.02f), Rotation.Euler(-30, 12, 0), HandGrip.Pose.Open, 0, isLeft: true);
                 break;
             case Hold.Handle:       // hangs from the fist
                 Pose(view, new(0.44f, -0.3f, 1.1f), default);

@@ -19,7 +19,7 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, string Col
 
     public static readonly ItemKind[] All =
     [
-        new("firewood", "Дрова", new(0.17f, 0.17f, 0.6f), "b4713a") { Stack = 12, Mass = 1.2f },
+        new("firewood", "Дрова", new(0.17f, 0.17f, 0.6f), "b4713a", Hold.BothHands) { Stack = 12, Mass = 1.2f },
         new("snowball_maker", "Снежколеп", new(0.22f, 0.2f, 0.62f), "d8433a", Hold.Tool),
         new("snowball", "Снежок", new(0.15f), "eef4fb") { Stack = 7, Mass = 0.3f, IsRound = true, LiesAbout = false },
         new("snow_boulder", "Снежный ком", new(1.42f), "eef4fb", Hold.BothHands) { Mass = 8, IsRound = true, LiesAbout = false },
@@ -27,14 +27,14 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, string Col
         new("potato", "Картофель", new(0.17f, 0.14f, 0.21f), "b58a52") { Stack = 32, IsRound = true, LiesAbout = false },
         new("beetroot", "Свёкла", new(0.19f), "8c2444") { Stack = 32, IsRound = true, LiesAbout = false },
         new("grown_onion", "Лук", new(0.16f), "d9953f") { Stack = 32, IsRound = true, LiesAbout = false },
-        new("cabbage", "Капуста", new(0.38f), "8fb761") { Stack = 32, Mass = 1.5f, IsRound = true, LiesAbout = false },
+        new("cabbage", "Капуста", new(0.38f), "8fb761", Hold.BothHands) { Stack = 32, Mass = 1.5f, IsRound = true, LiesAbout = false },
         new("carrot", "Морковь", new(0.09f, 0.09f, 0.36f), "f08330", Hold.Fist) { Stack = 32, LiesAbout = false },
         new("carrot_seeds", "Семена моркови", new(0.17f, 0.03f, 0.24f), "f2a65a", Hold.Tool) { Stack = 12, Mass = 0.1f, LiesAbout = false },
         new("beetroot_seeds", "Семена свёклы", new(0.17f, 0.03f, 0.24f), "a24a68", Hold.Tool) { Stack = 12, Mass = 0.1f, LiesAbout = false },
         new("stick", "Палка", new(0.07f, 0.07f, 1.1f), "7a5233", Hold.Fist),
         new("branch", "Ветка", new(0.2f, 0.12f, 1.2f), "6b4a30", Hold.Fist),
         new("well_bucket_empty", "Пустое ведро", new(0.5f, 0.52f, 0.5f), "9fb0ba", Hold.Handle) { Mass = 2 },
-        new("repair_board", "Доска", new(0.24f, 0.05f, 1.3f), "c98f52") { Stack = 5, Mass = 1.5f },
+        new("repair_board", "Доска", new(0.24f, 0.05f, 1.3f), "c98f52", Hold.BothHands) { Stack = 5, Mass = 1.5f },
         new("hammer", "Молоток", new(0.24f, 0.09f, 0.58f), "8a5a34", Hold.Tool) { Mass = 1.2f },
         new("gate_crowbar", "Гвоздодёр", new(0.1f, 0.07f, 0.95f), "40566b", Hold.Tool) { Mass = 2 },
         new("chain_pliers", "Плоскогубцы", new(0.14f, 0.06f, 0.4f), "c4412f", Hold.Tool),
