@@ -16,7 +16,7 @@ internal static class Chimneys
             if (home.Name.StartsWith("neighbour house")) Smoke(all, home.Position + home.Rotation * neighbour, 2);
     }
 
-    private static void Smoke(SceneObject parent, Vector3 top, float rate)
+    public static void Smoke(SceneObject parent, Vector3 top, float rate)
     {
         var smoke = new SceneObject("Smoke", parent) { Position = top, Rotation = Rotation.Euler(-90, 0, 0) }.Add(new Particles
         {

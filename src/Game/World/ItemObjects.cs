@@ -99,7 +99,7 @@ internal static class ItemObjects
         return new(plain.LocalPosition, kind.Size);
     }
 
-    private static SceneObject SnowBurst()
+    public static SceneObject SnowBurst()
     {
         var burst = new SceneObject("Snow burst");
         burst.Add(new Particles

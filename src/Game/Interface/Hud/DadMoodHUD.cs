@@ -4,6 +4,7 @@ namespace Zumel.Interface;
 public class DadMoodHUD : Component
 {
     private const float SharePerSecond = 0.65f, EndMargin = 2;
+    private const float Startled = 1.25f, SettlePerSecond = 0.6f;       // the size of the face when the mood has moved
 
     public DadMoodState? source;
     public MoodFace face = null!;
@@ -22,14 +23,15 @@ public class DadMoodHUD : Component
         panel.Object.LocalScale = new(GameplayHudTheme.MoodScale);
         GameplayHudTheme.Panel(panel, "Surface");
 
-        var face = GameplayHudTheme.Rect("Face", panel).Pin(new(0, 0.5f), new(9, 0), new(60, 60));
+        var face = GameplayHudTheme.Rect("Face", panel);
+        GameplayHudTheme.Place(face, new(0, 0.5f), new(39, 0), new(60));
         var label = WinterMenuLayout.Label("Stage", panel, "", 0, 0, 0, 0, 21, Color.White, Align.Left);
         label.Rect.Pin(new(0, 1), new(80, -9), new(214, 30));
         label.IsBold = true;
         var bar = GameplayHudTheme.Rect("Gradient", panel).Pin(default, new(80, 17), new(214, 11));
         bar.Object.Add(new MoodGradient { CatchesPointer = false });
         var marker = GameplayHudTheme.Rect("Marker", bar);
-        marker.Size = new(8, 23);
+        GameplayHudTheme.Place(marker, new(0, 0.5f), default, new(8, 23));
         var knob = WinterMenuLayout.Shape(marker, Color.White, 4);
         (knob.border, knob.stroke) = (Color.Black.Fade(0.55f), 1.5f);
 
@@ -46,12 +48,12 @@ public class DadMoodHUD : Component
     {
         canvas.IsEnabled = source.Alive && !PauseMenu.BlocksGameplayInput;
         if (!source.Alive) return;
-        shown = shown < 0 ? source.Normalized : Maths.Towards(shown, source.Normalized, SharePerSecond * Time.RealDelta);
+        if (shown < 0) shown = source.Normalized;
+        face.Object.LocalScale = new(shown != source.Normalized ? Startled : Maths.Towards(face.Object.LocalScale.X, 1, SettlePerSecond * Time.RealDelta));
+        shown = Maths.Towards(shown, source.Normalized, SharePerSecond * Time.RealDelta);
         face.stage = source.Stage;
         stageLabel.Text = source.StageName;
 
-        var bar = gradient.Local;
-        marker.AnchorLow = marker.AnchorHigh = new(0, 0.5f);
-        marker.Position = new(Maths.Lerp(EndMargin, bar.Width - EndMargin, shown), 0);
+        marker.Position = new(Maths.Lerp(EndMargin, gradient.Local.Width - EndMargin, shown), 0);
     }
 }

@@ -44,10 +44,13 @@ public class DadWishIcon : LineArt
                 Stroke((68, 62), (86, 64), 9);
                 Circle(28, 28, 12);
                 break;
-            case DadActivityKind.Bath:
-                Poly((20, 42), (80, 42), (72, 16), (28, 16));
-                Stroke((14, 44), (86, 44), 6);
-                foreach (var x in (ReadOnlySpan<int>)[32, 50, 68]) Steam(x);
+            case DadActivityKind.Bath:          // a whisk of birch twigs
+                Stroke((50, 8), (50, 40), 9);
+                foreach (var leaf in (ReadOnlySpan<(float X, float Y)>)[(19, 55), (31, 76), (50, 85), (69, 76), (81, 55)])
+                {
+                    Stroke((50, 34), leaf, 4);
+                    Stroke((Maths.Lerp(50, leaf.X, 0.72f), Maths.Lerp(34, leaf.Y, 0.72f)), leaf, 14);
+                }
                 break;
             case DadActivityKind.Toilet:
                 Lines(6, (24, 12), (24, 62), (50, 88), (76, 62), (76, 12), (24, 12));

@@ -86,7 +86,7 @@ public class CarvedPlank : Graphic
         for (var i = 0; i <= parts; i++)
         {
             var share = i / (float)parts;
-            var round = MathF.Sqrt(MathF.Sin(share * MathF.PI));
+            var round = MathF.Sqrt(MathF.Max(0, MathF.Sin(share * MathF.PI)));
             var heap = 0.75f + 0.25f * MathF.Sin(phase + share * area.Width / 34);
             var hang = 0.4f + 0.35f * MathF.Sin(other + share * area.Width / 21);
             var x = from + (to - from) * share;

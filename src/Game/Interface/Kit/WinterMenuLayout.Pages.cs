@@ -52,7 +52,7 @@ public static partial class WinterMenuLayout
     {
         view.mainPage = page.Object;
         var panel = view.panel = Center("Panel", page, 500);
-        Label("Title", panel, "Пауза", 60, 34, 412, 62, 46, WoodenButton.Cream, Align.Left).IsBold = true;
+        Label("Title", panel, "Пауза", 60, 34, 386, 62, 46, WoodenButton.Cream, Align.Left).IsBold = true;
         view.continueButton = Board("Continue", "Продолжить", WinterIcon.Play, 0);
         view.settingsButton = Board("Settings", "Настройки", WinterIcon.Settings, 1);
         view.quitButton = Board("Quit", "Выйти", WinterIcon.Exit, 3);

@@ -5,11 +5,11 @@ public static class HowToPlay
 {
     public const string Goal = "Вуня не пускает гулять. Задобри его работой или доведи пакостями!";
 
-    private const float Cell = 130, Height = 74, Margin = 12;
-    private static readonly (string Key, string Does)[] controls =
+    private const float Narrow = 116, Wide = 168, Height = 74, Margin = 12;
+    private static readonly (string Key, string Does, float Width)[] controls =
     [
-        ("W A S D", "Идти"), ("Мышь", "Смотреть"), ("Пробел", "Прыгать"), ("E", "Взять, открыть"),
-        ("ЛКМ", "Копать, бросать"), ("1 – 5", "Предметы"), ("G", "Выложить"), ("Esc", "Пауза"),
+        ("W A S D", "Идти", Narrow), ("Мышь", "Смотреть", Narrow), ("Пробел", "Прыгать", Narrow), ("E", "Взять, открыть", Wide),
+        ("ЛКМ", "Копать, бросать", Wide), ("1 – 5", "Предметы", Narrow), ("G", "Выложить", Narrow), ("Esc", "Пауза", Narrow),
     ];
 
     /// <summary>For a page that fills the screen. Fingers need none: their buttons are on the screen.</summary>
@@ -19,18 +19,20 @@ public static class HowToPlay
         var edge = WinterMenuLayout.Rect("Controls", page);
         (edge.AnchorLow, edge.AnchorHigh, edge.Pivot, edge.Size) = (default, new(1, 0), new(0.5f, 0), new(0, Height + 2 * WinterPanelFit.Margin));
         var strip = WinterMenuLayout.Rect("Keys", edge);
-        strip.Size = new(Cell * controls.Length + 2 * Margin, Height);
+        strip.Size = new(controls.Sum(control => control.Width) + 2 * Margin, Height);
         strip.Object.Add<WinterPanelFit>();
         GameplayHudTheme.Panel(strip, "Surface").border = Color.White.Fade(0.16f);
-        for (var i = 0; i < controls.Length; i++)
+
+        var left = Margin - strip.Size.X / 2;
+        foreach (var (key, does, width) in controls)
         {
-            var (key, does) = controls[i];
-            var x = (i - (controls.Length - 1) / 2f) * Cell;
+            var x = left + width / 2;
+            left += width;
             var cap = WinterMenuLayout.Rect(key, strip);
             WinterMenuLayout.Place(cap, x, 10, key.Length > 1 ? 92 : 32, 30);
             WinterMenuLayout.Shape(cap, WoodenButton.Cream, 6).bottom = WinterMenuLayout.Gold;
             WinterMenuLayout.Label("Key", cap, key, 0, 0, cap.Size.X - 8, 30, 16, WinterMenuLayout.Ink, Align.Center).IsBold = true;
-            WinterMenuLayout.Label("Does", strip, does, x, 43, Cell - 6, 24, 16, Color.White, Align.Center);
+            WinterMenuLayout.Label("Does", strip, does, x, 43, width - Margin, 24, 16, Color.White, Align.Center);
         }
     }
 }

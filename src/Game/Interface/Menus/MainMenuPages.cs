@@ -3,8 +3,8 @@ namespace Zumel.Interface;
 /// <summary>Builds the pages of the main menu around its <see cref="MainMenu"/>. The right half stays free for the dancer.</summary>
 public static class MainMenuPages
 {
-    private const float Left = 76, Width = 440;     // of the column that everything stands in
-    private const float AboveMiddle = 360;          // where its top is, in a window of any height
+    private const float Width = 440, Aside = 24;    // of all that stands in the column; left of its middle
+    private static readonly Vector2 column = new(600, 680);
     private static readonly Color night = new(0.012f, 0.02f, 0.055f);
 
     public static MainMenu Build(SceneObject root)
@@ -19,42 +19,42 @@ public static class MainMenuPages
 
     private static void BuildMain(MainMenu menu)
     {
-        var page = Page("Main Page", menu.safeArea, out menu.mainShade);
-        menu.mainPage = page.Object;
+        var page = Column("Main Page", menu.safeArea, out menu.mainPage, out menu.mainShade);
 
-        var sign = InColumn(WinterMenuLayout.Rect("Sign", page), 72, 150);
+        var sign = InColumn(WinterMenuLayout.Rect("Sign", page), 52, 150);
         sign.Object.Add(new CarvedPlank { seed = 4, snow = 20, CatchesPointer = false });
         var title = Text("Title", sign, "Даруз", 100, Align.Center);
         title.Rect.Fill();
         (title.IsBold, title.Shadow, title.Outline, title.OutlineColor) = (true, new(0, -5), 3, Color.Hex("5a3418"));
-        var goal = Text("Goal", page, HowToPlay.Goal, 22, Align.Center);
-        InColumn(goal.Rect, 232, 66);
+        var note = InColumn(WinterMenuLayout.Rect("Goal", page), 216, 72);
+        WinterMenuLayout.Shape(note, night.Fade(0.66f), 10);
+        var goal = Text("Text", note, HowToPlay.Goal, 21, Align.Center);
+        goal.Rect.Fill(10);
         goal.Wraps = true;
 
-        Plank("Play", page, "Играть", WinterIcon.Play, 330, primary: true).Clicked.Add(menu.StartGame);
-        Plank("Settings", page, "Настройки", WinterIcon.Settings, 450).Clicked.Add(menu.ShowSettings);
-        Plank("Quit", page, "Выйти", WinterIcon.Exit, 548).Clicked.Add(menu.Quit);
+        Plank("Play", page, "Играть", WinterIcon.Play, 318, primary: true).Clicked.Add(menu.StartGame);
+        Plank("Settings", page, "Настройки", WinterIcon.Settings, 438).Clicked.Add(menu.ShowSettings);
+        Plank("Quit", page, "Выйти", WinterIcon.Exit, 536).Clicked.Add(menu.Quit);
     }
 
     private static void BuildDifficulty(MainMenu menu)
     {
-        var page = Page("Difficulty Page", menu.safeArea, out menu.difficultyShade);
-        menu.difficultyPage = page.Object;
+        var page = Column("Difficulty Page", menu.safeArea, out menu.difficultyPage, out menu.difficultyShade);
         var title = Text("Title", page, "Выбор сложности", 44, Align.Left);
-        InColumn(title.Rect, 78, 66);
+        InColumn(title.Rect, 58, 66);
         title.IsBold = true;
 
         var dropdown = DifficultyDropdownStyle.Build("Difficulty dropdown", page);
-        InColumn(dropdown.Rect, 162, 84);
+        InColumn(dropdown.Rect, 142, 84);
         var description = Text("Description", page, "", 25, Align.UpperLeft);
-        InColumn(description.Rect, 260, 70);
+        InColumn(description.Rect, 240, 70);
         description.Wraps = true;
         dropdown.Object.Add(new MainMenuDifficultyDropdown { description = description });
 
-        menu.confirmStart = Plank("Start", page, "Начать", WinterIcon.Play, 362, primary: true);
+        menu.confirmStart = Plank("Start", page, "Начать", WinterIcon.Play, 342, primary: true);
         menu.confirmStart.Clicked.Add(menu.BeginGame);
-        Plank("Back", page, "Назад", WinterIcon.Back, 508).Clicked.Add(menu.ShowMain);      // the notice of an advert has room above it
-        HowToPlay.BuildControls(page);
+        Plank("Back", page, "Назад", WinterIcon.Back, 488).Clicked.Add(menu.ShowMain);      // the notice of an advert has room above it
+        HowToPlay.BuildControls(menu.difficultyPage.Need<UiRect>());
     }
 
     private static void BuildSettings(MainMenu menu)
@@ -65,16 +65,24 @@ public static class MainMenuPages
         view.Bind(back: menu.ShowMain, menu.SetSensitivity, [menu.SelectLow, menu.SelectMedium, menu.SelectHigh, menu.SelectUltra]);
     }
 
-    private static UiRect Page(string name, UiRect safe, out UiRect shade)
+    /// <summary>Builds a shaded page, and returns the column that fits itself into its left half.</summary>
+    private static UiRect Column(string name, UiRect safe, out SceneObject page, out UiRect shade)
     {
-        var page = WinterMenuLayout.Rect(name, safe).Fill();
+        page = WinterMenuLayout.Rect(name, safe).Fill().Object;
         shade = WinterMenuLayout.Rect("Shade", page);
-        shade.Object.Add(new CornerShadeGraphic { Color = night.Fade(0.7f), fadePower = 0.6f, CatchesPointer = false });
-        return page;
+        shade.Object.Add(new CornerShadeGraphic { Color = night.Fade(0.66f), fadePower = 0.7f, CatchesPointer = false });
+        var half = WinterMenuLayout.Rect("Left half", page).Fill();
+        half.AnchorHigh = new(0.5f, 1);
+        var fitted = WinterMenuLayout.Center("Column", half, column.X);
+        fitted.Size = column;
+        return fitted;
     }
 
-    private static UiRect InColumn(UiRect rect, float top, float height) =>
-        rect.Pin(new(0, 0.5f), new(Left, AboveMiddle - top - height / 2), new(Width, height));
+    private static UiRect InColumn(UiRect rect, float top, float height)
+    {
+        WinterMenuLayout.Place(rect, -Aside, top, Width, height);
+        return rect;
+    }
 
     private static Label Text(string name, UiRect parent, string text, float size, Align align)
     {
