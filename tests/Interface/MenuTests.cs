@@ -43,7 +43,7 @@ public class MenuTests
                 Assert.Equal((30, false), (Quality.Current.FrameRate, Quality.Current.Effects));
 
                 game.Press(Key.Escape);
-                game.Click("Выйти");
+                game.Click("Выйти в меню");
                 game.Until(() => Scenes.Find<MainMenu>() != null);
                 Assert.Equal((1, false, false, false), (Time.Scale, Sound.IsPaused, PauseMenu.HasInstance, Quality.Current.Effects));
             }

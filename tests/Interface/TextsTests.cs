@@ -37,6 +37,19 @@ public partial class TextsTests : IDisposable
     }
 
     [Fact]
+    public void All_that_can_be_taken_or_used_on_the_estate_has_its_words_in_the_tables()
+    {
+        Scenes.Load("Daruz");
+        game.Frames(2);
+        texts.ChangeLangENG();
+        var pockets = Scenes.Find<PlayerInventory>()!;
+        var said = Scenes.FindAll<InventoryItem>(inactiveToo: true).Select(item => item.DisplayName).Concat(
+            Scenes.FindAll<InventoryUseTarget>().SelectMany(target => new[] { target.GetInteractionVerb(pockets), target.HoverRequirement(pockets) })).ToList();
+        Assert.Contains("Лопата для снега", said);
+        Assert.All(said.Distinct(), text => Assert.DoesNotMatch(@"\p{IsCyrillic}", texts.PreprocessText(text)));
+    }
+
+    [Fact]
     public void A_damaged_table_is_reported_and_English_stands_in()
     {
         texts.Object.Destroy();

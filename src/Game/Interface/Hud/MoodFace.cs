@@ -24,6 +24,9 @@ public class MoodFace : LineArt
         Use(badge);
         Circle(50, 67, 5.5f, 16);
 
+        Use(flush.Fade(stage >= 3 ? 0.5f : 0));  // kindness shows on his cheeks
+        Circle(28, 37, 7);
+        Circle(72, 37, 7);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) DrawEye(side);
         Use(nose);
         Circle(50, 36, 7.5f, 20);
@@ -70,12 +73,12 @@ public class MoodFace : LineArt
             return;
         }
         const int corners = 12;
-        var half = 6f + stage;
+        var half = 8f + stage;
         Span<(float, float)> laugh = stackalloc (float, float)[corners + 1];
         for (var i = 0; i <= corners; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.PI * i / corners);
-            laugh[i] = (50 + half * cos, 22 - half * sin);
+            laugh[i] = (50 + half * cos, 23 - half * sin);
         }
         Poly(laugh);
     }

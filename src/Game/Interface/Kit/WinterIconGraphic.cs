@@ -206,7 +206,10 @@ public class WinterIconGraphic : LineArt
         Poly((18, 37), (26.5f, 60), (35, 37));
         Box(29, 52, 1.8f, 10);
 
-        Smoke();
+        ink = Color.Fade(0.5f);
+        Line((30, 63), (32, 72), 1.1f);
+        Line((32, 72), (30, 80), 0.8f);
+        ink = Color;
         for (var i = 0; i < 6; i++) Line((36 + 2.6f * i, 13), (36 + 2.6f * i, 29 - 1.8f * i), 0.65f);
         Line((35, 24), (51, 14), 0.7f);
         Line((35, 18), (51, 8), 0.7f);
@@ -214,25 +217,6 @@ public class WinterIconGraphic : LineArt
         ink = new(0.91f, 0.76f, 0.47f, MathF.Min(1, Color.A * 1.6f));
         Box(24, 24, 2.3f, 8);
         Box(27, 24, 2.3f, 8);
-        ink = Color;
-    }
-
-    /// <summary>Puffs that grow and fade on their way up.</summary>
-    private void Smoke()
-    {
-        const int puffs = 4, corners = 16;
-        Span<(float, float)> outline = stackalloc (float, float)[corners];
-        for (var i = 0; i < puffs; i++)
-        {
-            var (x, y, size) = (30 + 0.5f * i * (i - 1.8f), 67 + 8.5f * i, 0.55f + 0.22f * i);
-            for (var k = 0; k < corners; k++)
-            {
-                var (sin, cos) = MathF.SinCos(MathF.Tau * k / corners);
-                outline[k] = (x + size * cos, y + 4.5f * size * sin);       // the picture is wide
-            }
-            ink = Color.Fade(0.6f - 0.14f * i);
-            Poly(outline);
-        }
         ink = Color;
     }
 

@@ -55,7 +55,7 @@ public static partial class WinterMenuLayout
         Label("Title", panel, "Пауза", 60, 34, 386, 62, 46, WoodenButton.Cream, Align.Left).IsBold = true;
         view.continueButton = Board("Continue", "Продолжить", WinterIcon.Play, 0);
         view.settingsButton = Board("Settings", "Настройки", WinterIcon.Settings, 1);
-        view.quitButton = Board("Quit", "Выйти", WinterIcon.Exit, 3);
+        view.quitButton = Board("Quit", "Выйти в меню", WinterIcon.Exit, 3);
 
         // The third place is kept for the hints.
         Label("Goal", panel, HowToPlay.Goal, 0, PauseFirst + 2 * PauseStep, 422, 78, 21, Gold, Align.Center).Wraps = true;

@@ -5,6 +5,8 @@ public sealed class LoadingPage : UiComponent
 {
     private const float BarWidth = 560, BarTop = 300, BarHeight = 16, FaceSize = 84;
     private const int Stars = 46;
+    private static readonly (float X, float Y, float Size)[] smoke =        // shares of the village, and units
+        [(0.304f, 0.655f, 24), (0.318f, 0.715f, 32), (0.306f, 0.8f, 38), (0.286f, 0.88f, 24)];
 
     private readonly PauseHudVisibility others = new();
     private UiRect bar = null!;
@@ -58,7 +60,14 @@ public sealed class LoadingPage : UiComponent
         const float drift = 100;
         var snow = Color.Hex("b9cbe8");
         AlongBottom("Snow", 0, drift + 1).Object.Add(new Picture { Color = snow, CatchesPointer = false });
-        AlongBottom("Landscape", drift, 250).Object.Add(new WinterIconGraphic { icon = WinterIcon.Landscape, Color = snow, CatchesPointer = false });
+        var village = AlongBottom("Landscape", drift, 250);
+        village.Object.Add(new WinterIconGraphic { icon = WinterIcon.Landscape, Color = snow, CatchesPointer = false });
+        foreach (var (x, y, size) in smoke)
+        {
+            var puff = WinterMenuLayout.Rect("Smoke", village);
+            GameplayHudTheme.Place(puff, new(x, y), default, new(size));
+            WinterMenuLayout.Shape(puff, Color.Hex("7f8fbd"), size);
+        }
 
         UiRect AlongBottom(string name, float above, float height)
         {

@@ -21,20 +21,21 @@ public static class MainMenuPages
     {
         var page = Column("Main Page", menu.safeArea, out menu.mainPage, out menu.mainShade);
 
-        var sign = InColumn(WinterMenuLayout.Rect("Sign", page), 52, 150);
-        sign.Object.Add(new CarvedPlank { seed = 4, snow = 20, CatchesPointer = false });
-        var title = Text("Title", sign, "Даруз", 100, Align.Center);
-        title.Rect.Fill();
-        (title.IsBold, title.Shadow, title.Outline, title.OutlineColor) = (true, new(0, -5), 3, Color.Hex("5a3418"));
-        var note = InColumn(WinterMenuLayout.Rect("Goal", page), 216, 72);
+        var sign = WinterMenuLayout.Rect("Sign", page);
+        WinterMenuLayout.Place(sign, -Aside, 6, 500, 208);
+        sign.Object.Add(new TitleCrest { CatchesPointer = false });
+        var title = Text("Title", sign, "Даруз", 98, Align.Center);
+        WinterMenuLayout.Place(title.Rect, 0, 44, Width, 124);
+        (title.IsBold, title.Shadow, title.Outline, title.OutlineColor) = (true, new(0, -5), 4, Color.Hex("1b3d55"));
+        var note = InColumn(WinterMenuLayout.Rect("Goal", page), 224, 72);
         WinterMenuLayout.Shape(note, night.Fade(0.66f), 10);
         var goal = Text("Text", note, HowToPlay.Goal, 21, Align.Center);
         goal.Rect.Fill(10);
         goal.Wraps = true;
 
-        Plank("Play", page, "Играть", WinterIcon.Play, 318, primary: true).Clicked.Add(menu.StartGame);
-        Plank("Settings", page, "Настройки", WinterIcon.Settings, 438).Clicked.Add(menu.ShowSettings);
-        Plank("Quit", page, "Выйти", WinterIcon.Exit, 536).Clicked.Add(menu.Quit);
+        Plank("Play", page, "Играть", WinterIcon.Play, 324, primary: true).Clicked.Add(menu.StartGame);
+        Plank("Settings", page, "Настройки", WinterIcon.Settings, 444).Clicked.Add(menu.ShowSettings);
+        Plank("Quit", page, "Выйти", WinterIcon.Exit, 542).Clicked.Add(menu.Quit);
     }
 
     private static void BuildDifficulty(MainMenu menu)
