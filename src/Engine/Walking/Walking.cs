@@ -52,6 +52,17 @@ public static class Walking
         return best;
     }
 
+    /// <summary>The height of the map straight above or below a point; null when it is not so near.</summary>
+    public static float? Floor(Vector3 point, float within)
+    {
+        foreach (var map in maps)
+        {
+            var (x, z) = map.ColumnAt(point);
+            if (x >= 0 && z >= 0 && x < map.Across && z < map.Along && map.Level(x, z, point.Y, within) is { IsNone: false } spot) return map.HeightAt(spot, point);
+        }
+        return null;
+    }
+
     public static PathStatus Find(Vector3 from, Vector3 to, WalkPath path, int areas = -1)
     {
         path.Clear();

@@ -18,7 +18,8 @@ public class FrostBreath : Component
         {
             puffs = mouth.Add(new Particles
             {
-                Rate = 0, Burst = 6, Duration = seconds, Max = 12, Emitter = Emitter.Cone, ConeAngle = 10, Radius = 0.03f, Life = (1.2f, 2.2f), Speed = (0.25f, 0.9f),
+                PlaysAtStart = false, Rate = 0, Burst = 6, Duration = seconds, Max = 12, Emitter = Emitter.Cone, ConeAngle = 10, Radius = 0.03f,
+                Life = (1.2f, 2.2f), Speed = (0.25f, 0.9f),
                 Size = (0.1f, 0.16f), Drift = new(0.05f, 0.15f, 0), Drag = 1.3f, Angle = (0, 360), Spin = (-30, 30),
                 SizeOverLife = new((0, 0.6f), (1, 3.2f)),
                 ColorOverLife = new((0, Color.White.Fade(0)), (0.15f, Color.White.Fade(0.42f)), (1, Color.White.Fade(0))),

@@ -4,7 +4,7 @@ namespace Zumel.Leisure;
 internal sealed class DadWardrobe(DadLeisureAI dad)
 {
     private const string Clip = "ChangeClothes";
-    private const float SwapAt = 0.72f;                     // of the clip: his head comes out of the other clothes
+    public const float SwapAt = 0.72f;                      // of the clip: his head comes out of the other clothes
 
     // Seconds.
     private const float ClipSeconds = 2.2f, QuickestChange = 0.5f, StepUp = 0.35f, Settle = 0.15f;
@@ -82,26 +82,40 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
         dad.Body.RestoreCollider();
         yield return Wait.For(dad.Body.Align(stand, facing, StepUp));
         dad.Now(DadPhase.Dressing, getsCoat ? "Надевает зимнюю одежду у вешалки" : "Снимает одежду у вешалки");
-        yield return Wait.For(Change(next));
+        yield return Wait.For(Change(next, new(dad.Body, ClothesAt(house)!)));
     }
+
+    private SceneObject? ClothesAt(bool house) => house ? dad.houseHangingClothes : dad.bathHangingClothes;
 
     private bool FindStand(bool house, DadOutfit next, out Vector3 stand, out Quaternion facing)
     {
         (stand, facing) = (default, default);
-        var (rack, clothes) = house ? (dad.houseCoatRack, dad.houseHangingClothes) : (dad.bathCoatRack, dad.bathHangingClothes);
-        if (!rack.Alive || !clothes.Alive) return GiveUp("Не найдена вешалка или дочерняя одежда: " + (house ? "дом" : "баня"));
+        var rack = house ? dad.houseCoatRack : dad.bathCoatRack;
+        if (!rack.Alive || !ClothesAt(house).Alive) return GiveUp("Не найдена вешалка или дочерняя одежда: " + (house ? "дом" : "баня"));
         if (!FigureFor(next).Alive) return GiveUp($"Не настроена модель для переодевания: {next}");
         if (!racks.TryWardrobePoint(rack, house, out stand)) return GiveUp("Нет свободного подхода к вешалке: " + rack.Name);
         facing = Rotation.Look((CoatRack.RackBounds(rack).Center - stand).Flat);
         return true;
     }
 
-    private Steps Change(DadOutfit next)
+    private Steps Change(DadOutfit next, FlyingCoat coat)
     {
         var isChanged = false;
         dad.animator!.Set("WardrobeSpeed", ClipSeconds / MathF.Max(QuickestChange, dad.wardrobeChangeSeconds));
         dad.Body.Trigger(Clip);
-        yield return Wait.For(dad.Body.WaitForClip(Clip, dad.wardrobeChangeSeconds, share => isChanged = isChanged || share >= SwapAt && SetOutfit(next)));
+        try
+        {
+            yield return Wait.For(dad.Body.WaitForClip(Clip, dad.wardrobeChangeSeconds, share =>
+            {
+                if (share >= SwapAt && !isChanged) isChanged = SetOutfit(next);
+                if (next == DadOutfit.Winter) coat.PutOn(share);
+                else coat.TakeOff(share);
+            }));
+        }
+        finally
+        {
+            coat.HangUp();
+        }
         dad.Body.Trigger("Locomotion");
         if (!isChanged)
         {

@@ -2,6 +2,7 @@ namespace Zumel.Leisure;
 
 /// <summary>
 /// A foot that stands stays on its spot while the body turns, brakes or is moved; when it is left too far behind, it steps after.
+/// On stairs each foot finds its own step, and the hips glide between them.
 /// Sits beside a motion and mends its walk before any other pose is laid over it.
 /// </summary>
 [Order(-100)]
@@ -13,18 +14,22 @@ public class PlantedFeet : Component
     private const float RestSeconds = 0.25f;
     private const float StepSeconds = 0.22f, StepLift = 0.09f;
     private const float Jump = 1;                       // metres in a frame: he was set down elsewhere
+    private const float Stairs = 0.75f;                 // metres that a foot may stand above or below him
+    private const float FootRate = 24, HipsRate = 12, CatchUpRate = 14;     // per second
+    private const float HigherFootShare = 0.3f;         // the hips keep nearer to the lower foot, which must reach its step
 
     private sealed class Foot(SceneObject upper, SceneObject lower, SceneObject ankle, SceneObject toes)
     {
         public Vector3 Spot, Behind;                    // where the toes stand; from where the clip has them to there
         public bool Stands;
         public float Step = 1;                          // share of the step after the body
+        public float Floor;                             // the height of what it stands on
 
         public Vector3 Toes => toes.Position;
 
-        public void Reach(Vector3 forward)
+        public void Reach(Vector3 forward, float floorOfHips)
         {
-            var lift = StepLift * MathF.Sin(MathF.PI * Step) * Vector3.UnitY;
+            var lift = (StepLift * MathF.Sin(MathF.PI * Step) + Floor - floorOfHips) * Vector3.UnitY;
             if ((Behind + lift).LengthSquared() > 1e-6f)
                 LimbReach.Solve(upper, lower, ankle, ankle.Position + Behind + lift, lower.Position + forward, 1);
         }
@@ -32,19 +37,26 @@ public class PlantedFeet : Component
 
     private Motion motion = null!;
     private readonly List<Foot> feet = [];
+    private SceneObject? hips;
     private Vector3 last, ahead;
+    private float floorOfHips;
     private float rest;                                 // seconds since he moved or turned
 
     protected override void Created()
     {
         motion = Need<Motion>();
         if (Get<Skeleton>() is not { IsHuman: true } body) return;
+        hips = body.Find(Bone.Hips);
         feet.Add(new(body.Find(Bone.LeftUpperLeg)!, body.Find(Bone.LeftLowerLeg)!, body.Find(Bone.LeftFoot)!, body.Find(Bone.LeftToes)!));
         feet.Add(new(body.Find(Bone.RightUpperLeg)!, body.Find(Bone.RightLowerLeg)!, body.Find(Bone.RightFoot)!, body.Find(Bone.RightToes)!));
     }
 
+    /// <summary>A figure that was put away meanwhile knows nothing of where he stands.</summary>
+    protected override void Enabled() => last = Vector3.One * float.PositiveInfinity;
+
     protected override void LateFrame()
     {
+        if (hips == null) return;
         var place = Object.Position;
         var isSetDown = (place - last).LengthSquared() > Jump * Jump;
         var isStill = (place - last).LengthSquared() < 1e-6f && Vector3.Dot(Object.Forward, ahead) > 0.99999f;
@@ -54,10 +66,16 @@ public class PlantedFeet : Component
         var walks = (motion.NextState ?? motion.State) is "Locomotion" or "Run" or "LaptopRest";    // there he rides on his chair
         foreach (var foot in feet)
         {
-            if (isSetDown) (foot.Behind, foot.Stands, foot.Step) = (default, false, 1);
+            if (isSetDown) (foot.Behind, foot.Stands, foot.Step, foot.Floor) = (default, false, 1, place.Y);
             else if (Time.Delta > 0) Follow(foot, walks && foot.Toes.Y - place.Y < Grounded);
-            foot.Reach(Object.Forward);
+            var floor = walks ? Walking.Floor((foot.Toes + foot.Behind) with { Y = place.Y }, Stairs) : null;
+            foot.Floor = Maths.Ease(foot.Floor, floor ?? place.Y, FootRate);
         }
+
+        var (low, high) = (MathF.Min(feet[0].Floor, feet[1].Floor), MathF.Max(feet[0].Floor, feet[1].Floor));
+        floorOfHips = isSetDown ? place.Y : Maths.Ease(floorOfHips, Maths.Lerp(low, high, HigherFootShare), HipsRate);
+        hips.Position += Vector3.Up * (floorOfHips - place.Y);
+        foreach (var foot in feet) foot.Reach(Object.Forward, floorOfHips);
     }
 
     private void Follow(Foot foot, bool stands)
@@ -72,7 +90,7 @@ public class PlantedFeet : Component
         }
         if (!stands)                                    // the clip has lifted it
         {
-            foot.Behind = Maths.Ease(foot.Behind, default, 14);
+            foot.Behind = Maths.Ease(foot.Behind, default, CatchUpRate);
             foot.Stands = false;
             return;
         }
