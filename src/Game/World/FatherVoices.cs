@@ -28,6 +28,7 @@ internal static class FatherVoices
         foreach (var (cue, name) in new[] { (dad.tankHit, "Hit"), (dad.tankMiss, "Miss"), (dad.tankLost, "Lost") })
             (cue.sound, cue.replies.clips) = (Single("sounds/tanks", name), Of("tank" + name));
         dad.slapPhrases = Of("slap");
+        dad.slapLandingSound = Single("sounds/hits", "dizzy");
         (dad.slapImpactSound, dad.bootHitSound) = (Single("sounds/hits", "slap"), Single("sounds/hits", "boot"));
         dad.toiletBursts = [.. Resources.LoadAll<SoundClip>("sounds/toilet")];
         dad.sonLines = Son(lines);

@@ -16,11 +16,12 @@ public class DadChaseMusic : Component
     private bool inFinale;
     private float finalGain = 1, themeVolume, blend, duck;
 
+    private float FinaleVolume => Math.Clamp(holidayVolume * finalGain, 0, 1);
+
     protected override void Created()
     {
         theme = Get<Speaker>();
         if (theme == null) return;
-        theme.Group ??= new SoundGroup();
         themeVolume = theme.Volume;
         chase = Object.Add(new Speaker { Clip = chaseClip, Loops = true, Space = 0, Volume = 0, Group = theme.Group, Priority = theme.Priority });
     }
@@ -28,12 +29,8 @@ public class DadChaseMusic : Component
     protected override void LateFrame()
     {
         if (Sound.IsPaused || Time.Scale <= 0 || !theme.Alive) return;
-        if (inFinale) Duck(dialogue is { Alive: true, IsPlaying: true }, FinaleDuckOut);
-        else
-        {
-            Duck(dad.Alive && dad.IsSpeakingForMusic, DuckOut);
-            Mix(theme, chase!);
-        }
+        if (inFinale) theme.Volume = FinaleVolume * Duck(dialogue is { Alive: true, IsPlaying: true }, FinaleDuckOut);
+        else Mix(theme, chase!);
     }
 
     private void Mix(Speaker theme, Speaker chase)
@@ -46,22 +43,20 @@ public class DadChaseMusic : Component
 
         blend = Maths.Towards(blend, isOn ? 1 : 0, Time.RealDelta / (isOn ? fadeIn : fadeOut));
         theme.Volume = themeVolume * MathF.Sqrt(1 - blend);
-        chase.Volume = themeVolume * MathF.Sqrt(blend);
+        chase.Volume = themeVolume * MathF.Sqrt(blend) * Duck(dad.Alive && dad.IsSpeakingForMusic, DuckOut);
         if (blend == 0) ResetMix();
     }
 
-    /// <summary>All music makes room for words.</summary>
-    private void Duck(bool isSpoken, float wayBack)
+    /// <summary>The share of its volume that a loud tune keeps, as it makes room for words.</summary>
+    private float Duck(bool isSpoken, float wayBack)
     {
         duck = Maths.Towards(duck, isSpoken ? 1 : 0, Time.RealDelta / (isSpoken ? DuckIn : wayBack));
-        theme!.Group!.Volume = MathF.Pow(10, -duck * duckDb / 20);
+        return MathF.Pow(10, -duck * duckDb / 20);
     }
 
     protected override void Disabled()
     {
         if (blend > 0) ResetMix();
-        duck = 0;
-        theme?.Group?.Volume = 1;
     }
 
     public void ResetMix()
@@ -69,7 +64,7 @@ public class DadChaseMusic : Component
         chase.IfAlive?.Stop();
         chase.IfAlive?.Volume = 0;
         theme.IfAlive?.Volume = themeVolume;
-        blend = 0;
+        blend = duck = 0;
     }
 
     /// <summary>From now on the tune of this ending plays, softer under its voices. Null when it has none.</summary>
@@ -93,7 +88,7 @@ public class DadChaseMusic : Component
             if (speaker.Clip == music.holidayTheme && speaker.IsPlaying) speaker.Stop();
         music.theme.Stop();
         (music.theme.Clip, music.theme.Loops) = (tune, true);
-        music.theme.Volume = Math.Clamp(music.holidayVolume * music.finalGain, 0, 1);
+        music.theme.Volume = music.FinaleVolume;
         music.theme.Play();
         return music;
     }

@@ -13,7 +13,7 @@ public partial class DadLeisureAI
     public float slapAngry = 100, slapFurious = 63.4f, slapMouthOpen = 25.5f;
 
     public SoundClip[] slapPhrases = [];
-    public SoundClip? slapImpactSound;
+    public SoundClip? slapImpactSound, slapLandingSound;
     public float slapVolume = 0.65f;
 
     internal SlapCapture Slap => field ??= new(this);

@@ -214,6 +214,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
     /// <summary>Over backwards once, and down on the floor.</summary>
     private void Tumble()
     {
+        if (fallTime < TumbleSeconds && fallTime + Time.Delta >= TumbleSeconds) Land();
         fallTime += Time.Delta;
         Pose.slapRelease = Maths.Smooth(fallTime / LetGoSeconds);
         Pose.slapExpressionWeight = 1 - Maths.Smooth(fallTime / CoolSeconds);
@@ -224,6 +225,12 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         view.PositionBody(Vector3.Lerp(root, destination, flown));
         var eye = view.SafeSlapEye(Vector3.Lerp(Pose.slapStrikeEye, lowEye, flown) + Vector3.Up * (MathF.Sin(MathF.PI * share) * Arc));
         view.Place(eye, view.SlapLook(eye) * Rotation.Euler(Somersault * turned, 0, Sway * MathF.Sin(MathF.PI * turned) + LyingRoll * flown));
+    }
+
+    private void Land()
+    {
+        sounds.PlayLanding();
+        view.SeeStars();
     }
 
     private Steps GetUp()

@@ -1,6 +1,6 @@
 namespace Zumel.Leisure;
 
-/// <summary>What he has to say before the slap, and the smack itself.</summary>
+/// <summary>What he has to say before the slap, the smack itself, and the boy coming down.</summary>
 internal sealed class SlapSounds(DadLeisureAI dad)
 {
     // The smack of a scene that brings none: a thump and some noise, gone in an eighth of a second.
@@ -21,10 +21,14 @@ internal sealed class SlapSounds(DadLeisureAI dad)
         return lastSlapPhrase;
     }
 
-    public void PlaySlapSound()
+    public void PlaySlapSound() => Play(dad.slapImpactSound ?? (generatedSlap ??= Smack()));
+
+    public void PlayLanding() => Play(dad.slapLandingSound);
+
+    private void Play(SoundClip? clip)
     {
         slapAudio ??= dad.Object.Add(new Speaker { Space = 0 });
-        slapAudio.PlayOnce(dad.slapImpactSound ?? (generatedSlap ??= Smack()), dad.slapVolume);
+        if (clip != null) slapAudio.PlayOnce(clip, dad.slapVolume);
     }
 
     private static SoundClip Smack()

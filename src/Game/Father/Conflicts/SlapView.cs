@@ -58,6 +58,8 @@ internal sealed class SlapView : IDisposable
 
     public void PositionBody(Vector3 position) => player.Body.Position = position;
 
+    public void SeeStars() => DizzyStars.Show(camera.Object);
+
     /// <summary>Sets the eye down, whatever is in the way.</summary>
     public void Place(Vector3 eye, Quaternion look) => camera.Object.Place(lastEye = eye, look);
 

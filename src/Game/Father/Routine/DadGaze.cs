@@ -21,7 +21,7 @@ internal sealed class DadGaze(DadLeisureAI dad)
             nextChange = Time.Now + (isInclined ? Dice.Game.Range(1.5f, 3f) : Dice.Game.Range(2.5f, 6f));
         }
         if (Time.Now >= nextLook) (nextLook, isLooking) = (Time.Now + LookEvery, Controller.instance is { } seen && LooksAt(seen));
-        if (isLooking && Controller.instance is { } boy) aim = boy.Object.Position + Vector3.Up * BoyHead;
+        if (isLooking && Controller.instance is { } boy) aim = dad.IsSlapping ? boy.cameraTransform!.Position : boy.Object.Position + Vector3.Up * BoyHead;
 
         share = Maths.Towards(share, isLooking ? 1 : 0, Time.Delta / TurnSeconds);
         if (share <= 0 || dad.Body.Find(Bone.Head) is not { } head) return;
@@ -46,7 +46,7 @@ internal sealed class DadGaze(DadLeisureAI dad)
 
     private bool LooksAt(Controller boy)
     {
-        var isAngry = dad.Phase is DadPhase.Chasing or DadPhase.Throwing or DadPhase.Stomping;
+        var isAngry = dad.Phase is DadPhase.Chasing or DadPhase.Throwing or DadPhase.Stomping or DadPhase.Slapping;
         var isAnnoyed = dad.IsAnnoyed;
         var mayGlance = (isInclined || isAnnoyed) && !dad.TelevisionWarningOwnsAttention
             && (dad.Phase is DadPhase.Walking or DadPhase.Choosing || dad.Phase == DadPhase.Resting && (isAnnoyed || dad.Busy != DadBusy.Toilet));
