@@ -13,39 +13,143 @@ public sealed class AngerTests : FatherTests
         PutBoy(onPath + new Vector3(0, 0.1f, distance));
     }
 
-    [Fact]
-    public void A_snowball_costs_four_pays_fifteen_and_starts_a_chase()
+    private void ThrowSnowball()
     {
-        Begin();
-        Meet(14);
-        Dad.ReceiveSnowball(Boy.Object);
-        Assert.Equal(36, Mood.Mood, 0.01f);
-        Assert.Equal(15, Run.CoinsEarned);
-        Game.Until(() => Dad.IsPursuingPlayer, within: 1);
-        Game.Frames(1);
-        Assert.Equal(21.3f, Dad.AggressionSecondsLeft, 0.1f);
+        var hits = Dad.ReceivedThrownHits;
+        Assert.True(Boy.Need<PlayerInventory>().TryGrantStack(ItemObjects.Template("snowball"), 1, 7));
+        Aim(Dad.Body.Position + Dad.Body.agent.Velocity * 0.7f + Vector3.UnitY * 1.6f);
+        Game.Press(Key.MouseLeft);
+        Game.Until(() => Dad.ReceivedThrownHits > hits, within: 1.5f);
+    }
 
-        var left = Dad.AggressionSecondsLeft;
-        Dad.ReceiveSnowball(Boy.Object);
-        Game.Frames(1);
-        Assert.Equal(left + 2.75f, Dad.AggressionSecondsLeft, 0.2f);
+    [Theory]
+    [InlineData(GameDifficulty.Easy, 36.4f, 14.8f, 2.2f)]
+    [InlineData(GameDifficulty.Normal, 36, 21.3f, 2.8f)]
+    [InlineData(GameDifficulty.Hard, 34.8f, 28.4f, 3.8f)]
+    public void A_snowball_spoils_his_mood_pays_fifteen_and_starts_a_chase_that_the_next_draws_out(GameDifficulty difficulty, float mood, float seconds, float longer)
+    {
+        Begin(difficulty);
+        Meet(7);
+        Game.Seconds(0.7f);                     // he walks off
+        ThrowSnowball();
+        Game.Frames(2);
+        Assert.Equal((true, 15), (Dad.IsPursuingPlayer, Run.CoinsEarned));
+        Assert.Equal(mood, Mood.Mood, 0.01f);
+        Assert.Equal(seconds, Dad.AggressionSecondsLeft, 0.1f);
+
+        var deadline = Dad.Anger.aggressionDeadline;
+        Game.Seconds(1);
+        ThrowSnowball();
+        Game.Frames(2);
+        Assert.Equal(longer, Dad.Anger.aggressionDeadline - deadline, 0.1);
     }
 
     [Fact]
-    public void Three_hits_in_ten_make_him_flinch()
+    public void No_teasing_draws_a_chase_out_for_ever()
     {
         Begin();
+        Mood.SetMood(60);
         Meet(14);
+        for (var i = 0; i < 30; i++) Assert.True(Dad.ReceiveProvocation(Boy.Object));
+        Assert.Equal(30, Dad.AggressionSecondsLeft, 0.01f);
+    }
+
+    [Fact]
+    public void Three_hits_in_ten_make_him_flinch_but_never_two_in_a_row()
+    {
+        Begin(GameDifficulty.Ghost);
         var flinches = 0;
-        for (var i = 0; i < 200; i++)
+        for (var i = 0; i < 300; i++)
         {
-            Game.Seconds(1.6f);
+            Game.Frames(16, 0.1f);
             Mood.SetMood(60);
-            Meet(14);
             Dad.ReceiveSnowball(Boy.Object);
-            if (Dad.LastImpactStaggered) flinches++;
+            if (!Dad.LastImpactStaggered) continue;
+            flinches++;
+            Assert.True(Dad.ReceiveThrownImpact(1, chance: 1, false, 0.65f, 3, Vector3.Forward, Boy.Object));
+            Assert.False(Dad.LastImpactStaggered);
         }
-        Assert.InRange(flinches, 35, 85);
+        Assert.InRange(flinches, 66, 114);
+    }
+
+    [Fact]
+    public void His_head_gives_way_to_the_side_the_snowball_flew()
+    {
+        var fromRight = HeadTurn(side: 1);
+        Dispose();
+        Assert.True(fromRight - HeadTurn(side: -1) > 4);
+
+        float HeadTurn(int side)
+        {
+            Begin(GameDifficulty.Ghost);
+            Meet(14);
+            Dad.CancelActivityFlow();
+            PutBoy(Dad.Body.Position + Dad.Body.Right * (12 * side));
+            do Dad.ReceiveSnowball(Boy.Object);
+            while (!Dad.LastImpactStaggered);
+            Game.Frames(4);
+            return Maths.AngleTo(0, Rotation.Angles(Dad.Body.Find(Bone.Head)!.LocalRotation).Y);
+        }
+    }
+
+    [Fact]
+    public void A_cabbage_that_finds_him_panting_does_not_fell_him_in_the_next_chase()
+    {
+        Begin();
+        Dad.aggressionSeconds = 3;
+        Meet(14);
+        Dad.ReceiveSnowball(Boy.Object);
+        Game.Until(() => Dad.catchingBreath, within: 6);
+        Assert.True(Dad.ReceiveThrownImpact(1, 1, knockDown: true, 0.65f, 3, Vector3.Forward, Boy.Object));
+        Game.Until(() => !Dad.AggressionBusy, within: 4);
+        Dad.ReceiveProvocation(Boy.Object);
+        Game.Frames(2);
+        Assert.Equal("Злится: преследует игрока", Dad.State);
+    }
+
+    // His mood; whether the boy shovels; after how many seconds in sight he is chased.
+    [Theory]
+    [InlineData(GameDifficulty.Normal, 39, true, 0.15f)]
+    [InlineData(GameDifficulty.Normal, 70, false, 2.5f)]
+    [InlineData(GameDifficulty.Normal, 70, true, null)]
+    [InlineData(GameDifficulty.Normal, 71, false, null)]
+    [InlineData(GameDifficulty.Easy, 55, false, 3.5f)]
+    [InlineData(GameDifficulty.Easy, 56, false, null)]
+    [InlineData(GameDifficulty.Ghost, 20, false, null)]
+    public void In_a_bad_mood_the_sight_of_the_boy_is_enough(GameDifficulty difficulty, float mood, bool works, float? after)
+    {
+        Begin(difficulty);
+        Meet(-6);
+        Dad.CancelActivityFlow();
+        (Dad.Schedule.requested, Dad.Walk.arrived, Dad.Object.Rotation) = (null, true, Rotation.Look(-Vector3.Forward));
+        Dad.Body.ResumeAgent();
+        Dad.Body.agent.GoTo(onPath - Vector3.Forward * 14);
+        PutBoy(onPath + new Vector3(0, 0.1f, -13));
+        Mood.SetMood(mood);
+        Dad.MoodPursuit.BetweenVisits();
+        if (works) Dad.TryObserveChaseShovelBlock(Scenes.Find<DaruzSnow>()!, 1, Boy.Object.Position, Boy);
+
+        var began = Time.Now;
+        Game.Until(() => Dad.IsAggressive || Time.Since(began) > 5);
+        Assert.Equal(after != null, Dad.IsAggressive);
+        if (after != null) Assert.Equal(after.Value, Time.Since(began), 0.35f);
+    }
+
+    [Fact]
+    public void After_a_chase_in_his_towel_he_is_dressed_even_if_his_clothes_cannot_be_reached()
+    {
+        Begin();
+        Mood.SetMood(60);
+        Dad.aggressionSeconds = 1;
+        Dad.bathCoatRack!.Position += Vector3.UnitX * 500;
+        Meet(14);
+        Dad.ReceiveProvocation(Boy.Object);
+        Dad.Wardrobe.SetOutfit(DadOutfit.Bath);
+        Game.Until(() => Dad.State == "Ожидает свободного пути к одежде", within: 2);
+        Dad.RequestActivity(DadActivityKind.Toilet);
+        Game.Until(() => !Dad.AggressionBusy, within: 6.1f);
+        Assert.Equal(DadOutfit.Winter, Dad.CurrentOutfit);
+        Game.Until(() => Dad.activeStation?.activity == DadActivityKind.Toilet, within: 1);
     }
 
     [Fact]

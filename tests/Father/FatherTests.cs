@@ -46,4 +46,17 @@ public abstract class FatherTests : IDisposable
         Assert.True(Dad.Body.agent.Warp(place));
         Dad.StartActivityFlow(Dad.Schedule.Run());
     }
+
+    /// <summary>The boy looks so high that what he throws falls onto the place.</summary>
+    protected void Aim(Vector3 place)
+    {
+        const float speed = 18;                 // m/s of a throw
+        Game.Frames();
+        var way = place - Boy.cameraTransform!.Position;
+        var (away, pull) = (way.Flat.Length(), 9.81f / (2 * speed * speed));
+        var drop = pull * away * away;
+        var slope = (away - MathF.Sqrt(MathF.Max(0, away * away - 4 * drop * (drop + way.Y)))) / (2 * drop);
+        Yard.Turn(Game, Rotation.Angles(Rotation.Look(way.Flat)).Y, MathF.Atan(slope) * 180 / MathF.PI);
+        Game.Frames(2);
+    }
 }

@@ -67,6 +67,23 @@ public sealed class PursuitTests : FatherTests
         Game.Until(() => Dad.aggressive, within: 60);
     }
 
+    [Theory]
+    [InlineData(30, "Ищет игрока у последнего замеченного места", 10.3f)]
+    [InlineData(26, "Ищет игрока в доме", 11.9f)]
+    public void The_angrier_he_is_the_longer_and_wider_he_searches(float mood, string how, float seconds)
+    {
+        Begin();
+        PutFatherInTheYard(new(-1.9f, 0.72f, -8.4f));
+        PutBoy(new(-20, 0.1f, -60));
+        Mood.SetMood(mood);
+        Dad.ReceiveProvocation(Boy.Object);
+        var began = Time.Now;
+        Game.Seconds(1);
+        Assert.Equal((how, false), (Dad.State, Dad.IsPursuingPlayer));
+        Game.Until(() => !Dad.IsAggressive, within: 15);
+        Assert.Equal(seconds, Time.Since(began), 0.1f);
+    }
+
     [Fact]
     public void Behind_a_closed_door_the_boy_is_found_all_the_same()
     {

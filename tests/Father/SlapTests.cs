@@ -2,97 +2,144 @@ namespace Zumel.Tests;
 
 public sealed class SlapTests : FatherTests
 {
-    private static readonly Vector3 spot = new(-10.5f, 0, 10);
+    private static readonly Vector3 spot = new(-10.5f, 0, 8);
+
+    private void Provoke()
+    {
+        PutFatherInTheYard(spot);
+        PutBoy(spot + new Vector3(0, 0.3f, 3));
+        Dad.ReceiveSnowball(Boy.Object);
+    }
 
     private void BeCaught()
     {
-        PutFatherInTheYard(spot);
-        PutBoy(spot + new Vector3(0, 0.1f, 2.2f));
-        Dad.ReceiveSnowball(Boy.Object);
-        Game.Until(() => Dad.slapSequenceActive, within: 5);
+        Provoke();
+        Game.Until(() => Dad.IsSlapping, within: 5);
     }
 
-    private static float SharePerFrame(float frame) => frame * 3.2f / 1.4f;
+    private object ViewBodyAndHud()
+    {
+        var eye = Boy.Below<Camera>()!;
+        return (eye.FieldOfView, eye.Near, eye.Object.LocalPosition, eye.Hidden.Count, Boy.Body.IsKinematic, Boy.Body.IsSmooth,
+            string.Join(", ", Scenes.FindAll<Canvas>().Select(c => c.Name).Order()));
+    }
 
     [Theory]
-    [InlineData(0.02f)]
-    [InlineData(0.1f)]
-    public void The_heart_goes_as_the_palm_lands_whatever_the_frame_rate(float frame)
+    [InlineData(8)]
+    [InlineData(144)]
+    public void The_heart_goes_as_the_palm_lands_whatever_the_frame_rate(int framesPerSecond)
     {
         Begin();
-        var eye = Boy.Below<Camera>()!;
-        var view = (eye.FieldOfView, eye.Object.LocalPosition);
+        Game.Seconds(1);
+        var before = ViewBodyAndHud();
         BeCaught();
-        var place = Boy.Object.Position;
-        var furthest = 0f;
-        var share = 0f;
-        while (Dad.slapSequenceActive)
-        {
-            if (Run.RemainingLives == 3 && Dad.animator!.State == "AggressiveSlap") share = Dad.animator.Progress;
-            furthest = MathF.Max(furthest, Vector3.Distance(place, Boy.Object.Position));
-            Game.Frames(1, frame);
-        }
-        Assert.Equal(2, Run.RemainingLives);
-        Assert.InRange(share, 0.52f - SharePerFrame(frame), 0.52f + SharePerFrame(frame));
-        Assert.InRange(furthest, 1, 3.2f);
+        var (place, shareShown) = (Boy.Body.Position, 0f);
+        Assert.Equal(1.8f, (place - Dad.Body.Position).Flat.Length(), 0.05f);
 
-        Game.Seconds(3.3f);
-        Assert.True(Boy.AcceptsGameplayInput && !Boy.Body.IsKinematic);
-        Assert.Equal(view, (eye.FieldOfView, eye.Object.LocalPosition));
-        Assert.Empty(eye.Hidden);
+        List<string> told = [];
+        while (Dad.IsSlapping)
+        {
+            if (!told.Contains(Dad.State)) told.Add(Dad.State);
+            if (Run.RemainingLives == 3) shareShown = Dad.animator!.Progress;
+            Game.Frames(1, 1f / framesPerSecond);
+        }
+        Assert.Equal(["Догнал: даёт пощёчину", "Догнал: хватает и подтягивает игрока", "Догнал: держит и произносит фразу",
+            "Догнал: замахивается и даёт пощёчину", "После пощёчины: игрок поднимается"], told);
+        Assert.Equal(2, Run.RemainingLives);
+        Assert.Equal(0.52f, shareShown, 0.005f);
+        Assert.Equal(3, (Boy.Body.Position - place).Flat.Length(), 0.01f);
+
+        Game.Seconds(2.8f);
+        Assert.False(Boy.AcceptsGameplayInput);
+        Game.Until(() => Boy.AcceptsGameplayInput, within: 0.4f);
+        Game.Frames(2);
+        Assert.Equal(before, ViewBodyAndHud());
     }
 
     [Fact]
-    public void A_wall_stops_the_fall()
+    public void A_wall_stops_the_flight_and_the_eye_stays_out_of_it()
     {
         Begin();
-        PutFatherInTheYard(new(-1.9f, 0.72f, -8.4f));
-        PutBoy(new(-1.9f, 0.75f, -6.6f));
+        PutFatherInTheYard(new(0, 0.72f, -8.4f));
+        PutBoy(new(0, 0.75f, -5.9f));
+        Assert.True(Physics.CastRay(new(0, 2, -5.3f), Vector3.Forward, 3, out var wall));
         Dad.ReceiveSnowball(Boy.Object);
         Game.Until(() => Run.RemainingLives == 2, within: 15);
-        Game.Until(() => !Dad.slapSequenceActive, within: 5);
-        Assert.InRange(Boy.Object.Position.Z, -8.4f, -4.3f);
+        for (; Dad.IsSlapping; Game.Frames()) Assert.True(Boy.cameraTransform!.Position.Z < wall.Point.Z - 0.11f);
+        Assert.Equal(wall.Point.Z - Boy.Capsule.Radius, Boy.Object.Position.Z, 0.15f);
     }
 
-    [Fact]
-    public void Afterwards_he_leaves_the_boy_in_peace_but_not_unpunished()
+    [Theory]
+    [InlineData(false, 9)]
+    [InlineData(true, 4)]
+    public void Afterwards_he_leaves_the_boy_in_peace_unless_he_is_hit_again(bool isHit, float seconds)
     {
         Begin();
-        Mood.SetMood(20);
         BeCaught();
-        Game.Until(() => !Dad.aggressionBusy, within: 15);
-        Mood.SetMood(20);
-        for (var i = 0; i < 8.5f / 0.02f; i++)
-        {
-            Game.Frames(1);
-            Assert.False(Dad.aggressive);
-        }
-        Dad.ReceiveSnowball(Boy.Object);
-        Assert.True(Dad.aggressive);
+        Game.Until(() => !Dad.AggressionBusy, within: 15);
+        var over = Time.Now;
+        Game.Frames(2);
+        Dad.CancelActivityFlow();               // he stays, with the boy before his eyes
+        Game.Seconds(4);
+        if (isHit) Dad.ReceiveSnowball(Boy.Object);
+        Game.Until(() => Dad.IsAggressive, within: 6);
+        Assert.InRange(Time.Since(over), seconds - 0.05f, seconds + 0.2f);
     }
 
     [Fact]
     public void Broken_off_before_the_blow_it_costs_nothing()
     {
         Begin();
+        Game.Seconds(1);
+        var before = ViewBodyAndHud();
         BeCaught();
         Game.Seconds(1);
         Dad.IsEnabled = false;
         Game.Frames(2);
-        Assert.Equal(3, Run.RemainingLives);
-        Assert.False(Run.CaptureInProgress);
-        Assert.True(Boy.AcceptsGameplayInput);
+        Assert.Equal((3, false, true, false), (Run.RemainingLives, Run.CaptureInProgress, Boy.AcceptsGameplayInput, Dad.Voice.IsSpeaking));
+        Assert.Equal(before, ViewBodyAndHud());
     }
 
     [Fact]
-    public void On_the_last_life_the_last_chance_is_offered_after_the_slap()
+    public void A_boy_who_lies_on_the_ground_is_picked_up_from_there()
+    {
+        Begin();
+        Provoke();
+        Assert.True(PlayerBootKnockdown.TryHit(Boy, Vector3.Forward));
+        Game.Until(() => Dad.IsSlapping, within: 2);
+        Game.Frames(2);
+        Assert.False(PlayerBootKnockdown.Down(Boy));
+        Assert.Equal(0.28f, Boy.cameraTransform!.Position.Y - Boy.Object.Position.Y, 0.05f);
+        Game.Until(() => Boy.AcceptsGameplayInput, within: 15);
+        Assert.Equal(2.3f, Boy.cameraTransform.LocalPosition.Y, 0.05f);
+    }
+
+    [Fact]
+    public void He_waits_four_seconds_at_most_for_a_snowman_who_comes_to_help()
+    {
+        Begin();
+        Scenes.Active.Create("Snowman").Add(new LivingSnowmanCompanion { player = Boy }).Object.Position = spot;
+        Provoke();
+        Game.Until(() => Dad.Slap.waitingForSnowman, within: 3);
+        Game.Seconds(3.9f);
+        Assert.False(Run.CaptureInProgress);
+        Game.Until(() => Dad.IsSlapping, within: 0.2f);
+        Assert.False(Dad.Slap.waitingForSnowman);
+    }
+
+    [Theory]
+    [InlineData("Life", 1)]
+    [InlineData("Finish", 0)]
+    public void On_the_last_life_the_last_chance_is_offered_after_the_slap(string choice, int lives)
     {
         Begin();
         Assert.True(Run.CompleteNonFinalCapture() && Run.CompleteNonFinalCapture());
         Game.Seconds(7);
         BeCaught();
         Game.Until(() => Run.CanRescue && Time.Scale == 0, within: 15);
-        Game.Press(Key.Escape);
-        Game.Until(() => Run.IsDefeated, within: 5);
+        Game.Frames(2);
+        Game.Click(Scenes.FindAll<Button>().Find(button => button.Name == choice)!);
+        Game.Until(() => !Run.CaptureInProgress, within: 2);
+        Assert.Equal((lives, lives == 0, lives > 0), (Run.RemainingLives, Run.IsDefeated, Boy.AcceptsGameplayInput));
     }
 }

@@ -5,8 +5,6 @@ namespace Zumel.Tests;
 /// <summary>Thrown by hand at the father himself.</summary>
 public sealed class HitTests : FatherTests
 {
-    private const float Speed = 18;             // m/s
-
     // What is thrown, from how far, and what of it is written down.
     [Theory]
     [InlineData("snowball", 16.5f, "snow_sniper", "snow_hit")]
@@ -32,16 +30,4 @@ public sealed class HitTests : FatherTests
     }
 
     private static bool Has(string flag) => AchievementProgressManager.HasFlag(AchievementProgressManager.FlagKey(flag));
-
-    /// <summary>High enough that it falls onto the place.</summary>
-    private void Aim(Vector3 place)
-    {
-        Game.Frames();
-        var way = place - Boy.cameraTransform!.Position;
-        var (away, pull) = (way.Flat.Length(), 9.81f / (2 * Speed * Speed));
-        var drop = pull * away * away;
-        var slope = (away - MathF.Sqrt(MathF.Max(0, away * away - 4 * drop * (drop + way.Y)))) / (2 * drop);
-        Yard.Turn(Game, Rotation.Angles(Rotation.Look(way.Flat)).Y, MathF.Atan(slope) * 180 / MathF.PI);
-        Game.Frames(2);
-    }
 }

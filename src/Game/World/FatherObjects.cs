@@ -3,7 +3,7 @@ namespace Zumel.World;
 /// <summary>The father, his three outfits, and the places of his day.</summary>
 internal static class FatherObjects
 {
-    private const float BodyHeight = 3.05f, BodyRadius = 0.42f;
+    private const float BodyHeight = 3.05f, BodyRadius = 0.55f;      // as round as his belly: what seems to hit him does
 
     public static DadLeisureAI Build(Scene scene, Plan plan)
     {

@@ -104,8 +104,8 @@ internal static class ItemObjects
         var burst = new SceneObject("Snow burst");
         burst.Add(new Particles
         {
-            Loops = false, Rate = 0, Burst = 42, Duration = 0.1f, Emitter = Emitter.Hemisphere, Radius = 0.05f,
-            Life = (0.25f, 0.7f), Speed = (0.8f, 4), Size = (0.015f, 0.07f), Gravity = 1, Drag = 1.2f,
+            Loops = false, Rate = 0, Burst = 56, Duration = 0.1f, Emitter = Emitter.Hemisphere, Radius = 0.05f,
+            Life = (0.25f, 0.7f), Speed = (0.8f, 4), Size = (0.03f, 0.17f), Gravity = 1, Drag = 1.2f,
             Tint = (Color.White, Color.Hex("dfe9f6")),
             ColorOverLife = new((0, Color.White), (0.6f, Color.White), (1, Color.White.Fade(0))),
         });
