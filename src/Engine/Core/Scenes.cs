@@ -47,9 +47,7 @@ public static class Scenes
     /// <summary>The end of a frame: builds on at what is wanted, and goes over when it stands.</summary>
     internal static void Settle()
     {
-        // The first picture is shown. What loading left behind is more than the scene itself: it goes back to the machine.
-        if (!GameLoop.IsDriven && Time.Frame == enteredIn + 2) GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-
+        if (!GameLoop.IsDriven && Time.Frame == enteredIn + 2) GiveMemoryBack();       // the first picture is shown
         if (wanted is not { } load) return;
         try
         {
@@ -72,6 +70,9 @@ public static class Scenes
         Enter(load.Scene);
         load.IsDone = true;
     }
+
+    /// <summary>What loading leaves behind is more than the scene itself.</summary>
+    internal static void GiveMemoryBack() => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     private static void Enter(Scene next)
     {

@@ -91,10 +91,12 @@ internal static class Shaders
     private static ShaderProgram Build(string surface, Ability abilities, string vertex, string fragment)
     {
         var moves = surface.Contains(Move);
-        var head = Head(abilities) + (moves ? "#define MOVES\n" : "") + Own("frame");
-        var corners = head + Own(vertex) + (moves ? "#define VERTEX\n" + surface : "");
-        return ShaderProgram.Compile(Graphics.Gl, corners,
-            (abilities & Ability.Depth) != 0 ? head + "void main() { }" : head + Own(fragment).Replace("#include surface", surface));
+        var corners = Head(abilities) + (moves ? "#define MOVES\n" : "") + Own("frame") + Own(vertex) + (moves ? "#define VERTEX\n" + surface : "");
+
+        // Drivers know a text that they have compiled before: what only moves corners stays out of that for the pixels.
+        var pixels = (abilities & Ability.Depth) != 0 ? Head(Ability.Depth) + "void main() { }"
+            : Head(abilities & ~(Ability.Sways | Ability.Stretched)) + Own("frame") + Own(fragment).Replace("#include surface", surface);
+        return ShaderProgram.Compile(Graphics.Gl, corners, pixels);
     }
 
     private static string Head(Ability abilities)

@@ -1,0 +1,103 @@
+using System.Diagnostics;
+using Zumel.Interface;
+using static Zumel.Tests.Bench.Benchmark;
+
+namespace Zumel.Tests.Bench;
+
+/// <summary>The game as it is played.</summary>
+internal static class EstateBench
+{
+    private const int Low = 0, High = 2;        // as the settings count them
+
+    private static TestGame Begin(int quality, int width, int height)
+    {
+        var game = new TestGame(new() { Scene = "Daruz", Width = width, Height = height });
+        PauseMenu.Instance!.SelectQuality(quality);
+        game.Frames(2);
+        return game;
+    }
+
+    /// <summary>On Low in a small window, by the clock and until the driver has drawn the last pixel: the usual view and the slowest.</summary>
+    public static Figure[] Frame()
+    {
+        using var game = Begin(Low, 640, 360);
+        var views = new List<Figure>();
+        foreach (var view in Tour.Views(spacing: 30, directions: 4))
+        {
+            Draw();                             // it may need a new shader
+            views.Add(new("estate-frame-worst", Median(Draw, runs: 3), "ms", view));
+        }
+        var (usual, worst) = (Median(views.Select(view => view.Value)), views.MaxBy(view => view.Value)!);
+        return [new("estate-frame", usual, "ms"), worst, new("estate-rate-worst", 1000 / worst.Value, "frames/s")];
+
+        double Draw()
+        {
+            var began = Stopwatch.GetTimestamp();
+            game.Frames(delta: 1f / 30);
+            Snapshot.Take();
+            return Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        }
+    }
+
+    /// <summary>The most that any view asks of the driver in a frame, shadows too. Nothing of it depends on the machine.</summary>
+    public static Figure[] Triangles()
+    {
+        EmptyDriver.Use();
+        var (high, calls) = Most(High, 1920, 1080, "high");
+        var (low, _) = Most(Low, 1280, 720, "low");
+        return [high, calls, low];
+
+        static (Figure Triangles, Figure Calls) Most(int quality, int width, int height, string name)
+        {
+            using var game = Begin(quality, width, height);
+            Figure triangles = new($"estate-triangles-{name}", 0, "triangles"), calls = new($"estate-calls-{name}", 0, "calls");
+            foreach (var view in Tour.Views(spacing: 10, directions: 8))
+            {
+                game.Frames(int.Parse(Environment.GetEnvironmentVariable("FR") ?? "1"), delta: 0.001f);
+                if (Renderer.LastTriangles > triangles.Value) triangles = triangles with { Value = Renderer.LastTriangles, Where = view };
+                if (Renderer.LastCalls > calls.Value) calls = calls with { Value = Renderer.LastCalls, Where = view };
+            }
+            return (triangles, calls);
+        }
+    }
+
+    /// <summary>The boy looks about for minutes while his father goes about his morning; all is drawn, but not by the driver.</summary>
+    public static Figure[] Memory()
+    {
+        EmptyDriver.Use();
+        using var game = Begin(High, 1280, 720);
+        Scenes.GiveMemoryBack();                // as the game does, but a driven one does not
+        foreach (var _ in Tour.Views(spacing: 30, directions: 4)) game.Frames();
+
+        var (times, garbage) = (new List<double>(), new List<double>());
+        for (var i = 0; i < 5; i++) times.Add(Cpu(() => garbage.Add(Allocated(LookAbout))) / 1000);
+        return
+        [
+            new("estate-memory", Environment.WorkingSet / 1e6, "MB"),
+            new("estate-garbage", Median(garbage), "bytes/1000-frames"),
+            new("estate-frame-cpu", Median(times), "ms"),
+        ];
+
+        void LookAbout()
+        {
+            for (var frame = 0; frame < 1000; frame++)
+            {
+                game.MoveMouse(new(20, 0));
+                game.Frames();
+            }
+        }
+    }
+
+    /// <summary>What tests pay for a second of play, and for a new game.</summary>
+    public static Figure[] Second()
+    {
+        var estate = new GameOptions { Scene = "Daruz", Draws = false };
+        double second;
+        using (var game = new TestGame(estate))
+        {
+            game.Seconds(20);
+            second = Median(() => Cpu(() => game.Seconds(1)), runs: 60);
+        }
+        return [new("estate-second", second, "ms"), new("estate-reload", Median(() => Cpu(() => new TestGame(estate).Dispose())), "ms")];
+    }
+}
