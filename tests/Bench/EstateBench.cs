@@ -25,7 +25,7 @@ internal static class EstateBench
         foreach (var view in Tour.Views(spacing: 30, directions: 4))
         {
             Draw();                             // it may need a new shader
-            views.Add(new("estate-frame-worst", Median(Draw, runs: 3), "ms", view));
+            views.Add(new("estate-frame-worst", Median(Draw, runs: 3), "ms", view.Name));
         }
         var (usual, worst) = (Median(views.Select(view => view.Value)), views.MaxBy(view => view.Value)!);
         return [new("estate-frame", usual, "ms"), worst, new("estate-rate-worst", 1000 / worst.Value, "frames/s")];
@@ -53,9 +53,9 @@ internal static class EstateBench
             Figure triangles = new($"estate-triangles-{name}", 0, "triangles"), calls = new($"estate-calls-{name}", 0, "calls");
             foreach (var view in Tour.Views(spacing: 10, directions: 8))
             {
-                game.Frames(int.Parse(Environment.GetEnvironmentVariable("FR") ?? "1"), delta: 0.001f);
-                if (Renderer.LastTriangles > triangles.Value) triangles = triangles with { Value = Renderer.LastTriangles, Where = view };
-                if (Renderer.LastCalls > calls.Value) calls = calls with { Value = Renderer.LastCalls, Where = view };
+                game.Frames(view.HasMoved ? 2 : 1, delta: 0.001f);      // a jump, which no player makes, draws all kept shadows at once
+                if (Graphics.Drawn.Triangles > triangles.Value) triangles = triangles with { Value = Graphics.Drawn.Triangles, Where = view.Name };
+                if (Graphics.Drawn.Calls > calls.Value) calls = calls with { Value = Graphics.Drawn.Calls, Where = view.Name };
             }
             return (triangles, calls);
         }

@@ -8,7 +8,7 @@ internal static class Tour
     private const float EyeHeight = 2.3f;       // metres
 
     /// <summary>Puts an eye into each view in turn, and names it. Spacing: metres between two places in the open.</summary>
-    public static IEnumerable<string> Views(float spacing, int directions)
+    public static IEnumerable<(string Name, bool HasMoved)> Views(float spacing, int directions)
     {
         var eye = Scenes.Active.Create("Tour");
         eye.Add(new Camera { Order = int.MaxValue, FieldOfView = Camera.Main!.FieldOfView });
@@ -16,7 +16,7 @@ internal static class Tour
             for (var turn = 0; turn < 360; turn += 360 / directions)
             {
                 eye.Place(place + Vector3.Up * EyeHeight, Rotation.Euler(0, turn, 0));
-                yield return FormattableString.Invariant($"at {place.X:0.0}, {place.Y:0.0}, {place.Z:0.0}, turned by {turn}");
+                yield return (FormattableString.Invariant($"at {place.X:0.0}, {place.Y:0.0}, {place.Z:0.0}, turned by {turn}"), turn == 0);
             }
         eye.Destroy();
     }

@@ -119,7 +119,7 @@ public class PictureTests
         {
             Quality.Current = Quality.Current with { DetailBias = detail, Samples = 0, ShadowSize = 0 };
             game.Frames(2);
-            return (Seen(0.45f, 0.4f, 0.55f, 0.6f), Renderer.LastTriangles);
+            return (Seen(0.45f, 0.4f, 0.55f, 0.6f), Graphics.Drawn.Triangles);
         }
         var (whole, coarse) = (Look(1000), Look(1));
         Assert.True(coarse.Triangles < whole.Triangles * 0.8f, $"{whole.Triangles} triangles, from afar {coarse.Triangles}");

@@ -11,6 +11,10 @@ public record QualitySettings
     public int TextureLimit { get; set; }
     public int FrameRate { get; set; } = 60;
     public int MaxParticles { get; set; } = 5000;
+
+    /// <summary>In a frame, shadows too; a fuller view is drawn coarser. 0: as many as there are.</summary>
+    public int MostTriangles { get; set; }
+
     public bool VSync { get; set; }
     public bool Effects { get; set; } = true;
     public bool SharpTextures { get; set; } = true;

@@ -31,13 +31,11 @@ internal sealed unsafe class DrawList
     private int count;
     private View view;
     private bool isDepth;
-    private uint placesBuffer;
-    private int context;
 
     /// <summary>Something looks at the picture behind it.</summary>
     public bool NeedsScene { get; private set; }
+    public uint PlacesBuffer { get; private set; }
     public int Triangles { get; private set; }
-    public int Calls { get; private set; }
 
     public bool IsDepth => isDepth;
     public Vector3 Eye => view.Eye;
@@ -48,7 +46,11 @@ internal sealed unsafe class DrawList
 
     public void Turn(Quaternion eye) => (Right, Up) = (eye * Vector3.UnitX, eye * Vector3.UnitY);
 
-    public void Begin(in View seen, bool onlyDepth) => (view, isDepth, count, NeedsScene, Triangles, Calls) = (seen, onlyDepth, 0, false, 0, 0);
+    public void Begin(in View seen, bool onlyDepth)
+    {
+        Array.Clear(items, 0, count);           // or they would keep a scene alive that has gone
+        (view, isDepth, count, NeedsScene, Triangles) = (seen, onlyDepth, 0, false, 0);
+    }
 
     public void Add(Visual visual, MeshBuffers buffers, Material[] materials, Ability abilities = Ability.None)
     {
@@ -127,6 +129,7 @@ internal sealed unsafe class DrawList
             : (ulong)(uint)Math.Clamp(material.DrawOrder + 1024, 0, 2047) << 51 | near << 46 | (ulong)(uint)(isDepth ? 0 : material.Number & 0xFFFF) << 30
                 | (ulong)(uint)(buffers.Number & 0xFFFFFF) << 6 | (ulong)(uint)(abilities & (Ability.Gloss | Ability.Skinned));
         order[count] = count++;
+        Triangles += run.Count / 3;
     }
 
     private void Grow()
@@ -140,13 +143,20 @@ internal sealed unsafe class DrawList
     /// <summary>Sorts everything and sends where it stands.</summary>
     public void End()
     {
+        Figures.Send();
         keys.AsSpan(0, count).Sort(order.AsSpan(0, count));
         for (var i = 0; i < count; i++) items[order[i]].Visual.ToWorld.CopyTo(places, i * 3);
 
         var gl = Graphics.Gl;
-        if (context != Graphics.Context) (context, placesBuffer) = (Graphics.Context, gl.GenBuffer());
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, placesBuffer);
+        if (PlacesBuffer == 0) PlacesBuffer = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, PlacesBuffer);
         fixed (Vector4* at = places) gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(count * PlaceSize), at, BufferUsageARB.StreamDraw);
+    }
+
+    public void Free()
+    {
+        Begin(default, onlyDepth: false);
+        Graphics.Gl.DeleteBuffer(PlacesBuffer);
     }
 
     public void DrawSolid() => Draw(0, FirstClear);
@@ -189,9 +199,7 @@ internal sealed unsafe class DrawList
         else Dress(program, item.Visual, item.Material);
         State.Show(item.Material, isDepth);
         if (item.Visual is SkinnedVisual figure) Figures.Bind(figure);
-        item.Buffers.Draw(item.Run, placesBuffer, first, copies);
-        Calls++;
-        Triangles += item.Run.Count / 3 * copies;
+        item.Buffers.Draw(item.Run, this, first, copies);
     }
 
     private static void Dress(ShaderProgram program, Visual visual, Material material)

@@ -40,6 +40,12 @@ internal sealed class Effects
         Smooth(shown);
     }
 
+    public void Free()
+    {
+        shown.Free();
+        foreach (var level in levels) level.Free();
+    }
+
     private static void Smooth(Target from)
     {
         var edges = Shaders.Pass("edges.frag");

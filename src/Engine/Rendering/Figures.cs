@@ -8,10 +8,10 @@ internal static unsafe class Figures
     private const int Rows = SkinnedVisual.MostBones * 3;
 
     private static Vector4[] rows = new Vector4[Rows * 16];
-    private static int count, context;
+    private static int count, sent, context;
     private static uint buffer;
 
-    public static void Begin() => count = 0;
+    public static void Begin() => count = sent = 0;
 
     /// <summary>Also asked by several views in one frame.</summary>
     public static void Add(SkinnedVisual figure)
@@ -25,7 +25,8 @@ internal static unsafe class Figures
 
     public static void Send()
     {
-        if (count == 0) return;
+        if (count == sent) return;
+        sent = count;
         var gl = Graphics.Gl;
         if (context != Graphics.Context) (context, buffer) = (Graphics.Context, gl.GenBuffer());
         gl.BindBuffer(BufferTargetARB.UniformBuffer, buffer);

@@ -15,6 +15,11 @@ internal static class Graphics
     /// <summary>Counts the contexts; 0 before the first.</summary>
     public static int Context { get; private set; }
 
+    /// <summary>What the driver has been asked to draw since the frame began.</summary>
+    public static (int Triangles, int Calls) Drawn { get; private set; }
+
+    public static void Count(int triangles) => Drawn = (Drawn.Triangles + triangles, Drawn.Calls + 1);
+
     public static void Open(GL gl)
     {
         if (gl == Gl) return;                   // off screen one serves many games
@@ -25,8 +30,9 @@ internal static class Graphics
     /// <summary>From a finalizer: the drawing thread frees it with the next frame.</summary>
     public static void Retire(int context, Action<GL> free) => retired.Enqueue((context, free));
 
-    public static void FreeRetired()
+    public static void BeginFrame()
     {
+        Drawn = default;
         while (retired.TryDequeue(out var old))
             if (old.Context == Context) old.Free(Gl);
     }
@@ -36,11 +42,13 @@ internal static class Graphics
     {
         Gl.BindVertexArray(noPoints);
         Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        Count(1);
     }
 
     public static void DrawCopies(int corners, int count)
     {
         Gl.BindVertexArray(noPoints);
         Gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, (uint)corners, (uint)count);
+        Count((corners - 2) * count);
     }
 }

@@ -43,7 +43,7 @@ public class Material : Asset
         return copy;
     }
 
-    internal bool CastsShadow => !IsSeeThrough && Shader != "glow";
+    internal bool CastsShadow => !IsSeeThrough;
     internal bool IsSeeThrough => Blend >= Blend.Transparent;
 
     internal Ability Abilities => (Texture != null ? Ability.Textured : 0) | Blend switch

@@ -17,7 +17,7 @@ internal sealed unsafe class MeshBuffers
     private readonly uint layout, corners, triangles;
     private List<(float Cell, Run[] Runs)> levels = [];
     private Dictionary<int, Piece[]> pieces = [];
-    private (uint Buffer, int First) places = (0, -1);
+    private (DrawList? List, int First) places;
     private int version = -1, squareCorners;
 
     /// <summary>Those of a mesh, made or renewed when needed.</summary>
@@ -110,17 +110,18 @@ internal sealed unsafe class MeshBuffers
     }
 
     /// <summary>Draws the run once for each place, beginning at the first one in the buffer of places.</summary>
-    public void Draw(Run run, uint placesBuffer, int firstPlace, int count)
+    public void Draw(Run run, DrawList list, int firstPlace, int count)
     {
         var gl = Graphics.Gl;
         gl.BindVertexArray(layout);
-        if (places != (placesBuffer, firstPlace))
+        if (places != (list, firstPlace))
         {
-            places = (placesBuffer, firstPlace);
-            gl.BindBuffer(BufferTargetARB.ArrayBuffer, placesBuffer);
+            places = (list, firstPlace);
+            gl.BindBuffer(BufferTargetARB.ArrayBuffer, list.PlacesBuffer);
             for (var i = 0u; i < 3; i++) gl.VertexAttribPointer(6 + i, 4, VertexAttribPointerType.Float, false, 48, (void*)(firstPlace * 48 + i * 16));
         }
         gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)run.Count, DrawElementsType.UnsignedInt, (void*)(run.First * 4), (uint)count);
+        Graphics.Count(run.Count / 3 * count);
     }
 
     ~MeshBuffers()

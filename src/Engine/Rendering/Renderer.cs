@@ -5,43 +5,35 @@ namespace Zumel.Engine;
 /// <summary>Draws the picture of a camera, pass by pass.</summary>
 internal sealed unsafe class Renderer
 {
-    private const float NearShadow = 26, FarShadow = 120, KeptShadow = 72;   // metres across; the kept one is all there is on Low
-    private const float ShadowAhead = 9, ShadowDepth = 160, KeptFor = 9;     // metres; how far one walks before the far shadows are drawn anew
     private const float UnseenPixels = 1.5f;    // by which the far version of a thing may differ
     private const float ThroughWindows = 10;    // so much larger must be what is seen through a window only
-    private const float KeptSeconds = 2;
-    private const float RoofWidth = 30, RoofStep = 3;
+    private const float Coarser = 1.25f, Finer = 0.98f, Coarsest = 8;       // steps of `coarseness`, and its limit
+    private const float WellBelow = 0.85f;      // share of the allowed triangles below which the picture grows finer again
+    private const int AfterTheScene = 15_000;   // triangles kept free for snowfall and interface
 
     private readonly DrawList list = new();
     private readonly HiddenArea hidden = new();
     private readonly SceneLights lights = new();
     private readonly Effects effects = new();
-    private readonly ShadowMap near = new(compares: true), far = new(compares: true), roofs = new(compares: false);
+    private readonly Shadows shadows = new();
+    private readonly List<Visual> seen = [];
     private readonly Target samples = new(), light = new(), behind = new();
     private readonly Action toScreen, toTexture;
     private Texture? drawnTexture;
-    private double farDrawn;
-    private bool drawsNear, drawsFar, drawsRoofs;
-    private uint frameBuffer, textureFrame;
-    private int context, farChanges = -1, roofChanges = -1, shadowAge;
+    private readonly uint frameBuffer = Graphics.Gl.GenBuffer(), textureFrame = Graphics.Gl.GenFramebuffer();
+    private float coarseness = 1;               // above 1 while there is more in view than the quality allows
     private FrameBlock frame;
 
     public Renderer() => (toScreen, toTexture) = (BeginScreen, BeginTexture);
 
     public static DrawDetail Detail { get; private set; } = DrawDetail.Of(new());
 
-    /// <summary>Of the last frame, shadows too.</summary>
-    public static int LastTriangles { get; private set; }
-    public static int LastCalls { get; private set; }
-
     public void Draw()
     {
         var gl = Graphics.Gl;
-        Graphics.FreeRetired();
+        Graphics.BeginFrame();
         Detail = DrawDetail.Of(Quality.Current);
         Shaders.Update(Detail);
-        if (context != Graphics.Context) (context, frameBuffer, textureFrame) = (Graphics.Context, gl.GenBuffer(), gl.GenFramebuffer());
-        (LastTriangles, LastCalls) = (0, 0);
         State.Forget();
         Figures.Begin();
 
@@ -57,6 +49,17 @@ internal sealed unsafe class Renderer
         }
     }
 
+    /// <summary>Off screen the context outlives the game.</summary>
+    public void Free()
+    {
+        Graphics.Gl.DeleteBuffer(frameBuffer);
+        Graphics.Gl.DeleteFramebuffer(textureFrame);
+        foreach (var target in (ReadOnlySpan<Target>)[samples, light, behind]) target.Free();
+        list.Free();
+        effects.Free();
+        shadows.Free();
+    }
+
     private void Draw(Camera camera, bool isMain)
     {
         var gl = Graphics.Gl;
@@ -68,14 +71,13 @@ internal sealed unsafe class Renderer
         var view = new View(frame.Clip, eye, camera.Layers) { Hidden = camera.Hidden, SmallestShare = 0.002f / Math.Max(0.1f, quality.DrawDistance) };
         var pixels = (camera.Target?.Height ?? Screen.Height) * (isMain ? quality.RenderScale : 1);
         view.Pixel = UnseenPixels * 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / MathF.Max(1, pixels) / MathF.Max(0.1f, quality.DetailBias);
-        Choose(view, camera.Object.Rotation);
         if (isMain && Detail.HasPrints) Footprints.Update(eye);
-        if (isMain) AimShadows(eye, camera.Object.Forward);
-        Figures.Send();
-        if (isMain) DrawShadows();
-        (frame.NearShadow, frame.FarShadow, frame.Roofs) = (near.Clip, far.Clip, roofs.Clip);
-        frame.SunTowards.W = near.Texel * 1.6f;
-        frame.SunColor.W = far.Texel * 1.6f;
+        if (isMain) shadows.Draw(eye, camera.Object.Forward, frame.SunTowards.AsVector3(), isIndoors: lights.EyeRoom != null);
+        Choose(view);
+        List(view, camera.Object.Rotation, isMain && quality.MostTriangles > 0 ? quality.MostTriangles - Graphics.Drawn.Triangles - AfterTheScene : null);
+        (frame.NearShadow, frame.FarShadow, frame.Roofs) = (shadows.Near.Clip, shadows.Far.Clip, shadows.Roofs.Clip);
+        frame.SunTowards.W = shadows.Near.Texel * 1.6f;
+        frame.SunColor.W = shadows.Far.Texel * 1.6f;
         Send();
 
         var scale = isMain ? quality.RenderScale : 1;
@@ -99,8 +101,6 @@ internal sealed unsafe class Renderer
         effects.Show(light, camera.Target == null ? toScreen : toTexture,
             camera.HasEffects ? new(look.Y, look.Z, look.W, 0) : new(0, 0, 1, 0), drawn != samples);
         State.Forget();
-        LastTriangles += list.Triangles;
-        LastCalls += list.Calls;
     }
 
     private void BeginScreen()
@@ -119,78 +119,40 @@ internal sealed unsafe class Renderer
     }
 
     /// <summary>Everything in view learns where it stands.</summary>
-    private void Choose(in View view, Quaternion turn)
+    private void Choose(in View view)
     {
-        Quads.BeginView();
         hidden.Draw(view);
-        (list.Hidden, list.IsOutside) = (hidden, lights.EyeRoom == null);
-        list.Begin(view, onlyDepth: false);
-        list.Turn(turn);
+        seen.Clear();
         foreach (var visual in Visuals.All)
         {
             if (visual.IsHidden || (view.Layers >> visual.Object.Layer & 1) == 0) continue;
             var bounds = visual.Bounds;
-            if (!view.Sees(bounds) || view.ShareOf(bounds) < view.SmallestShare * (visual.Around.IsInOtherRoom ? ThroughWindows : 1) || view.Hidden!.Contains(visual) || hidden.Hides(bounds)) continue;
+            if (!view.Sees(bounds) || view.ShareOf(bounds) < view.SmallestShare * (visual.Around.IsInOtherRoom ? ThroughWindows : 1)
+                || view.Hidden!.Contains(visual) || hidden.Hides(bounds)) continue;
             visual.SeenIn = Time.Frame;
             visual.Around.Find(visual, lights, Detail.LampsEach);
-            visual.Show(list);
+            seen.Add(visual);
         }
+    }
+
+    /// <summary>Lists what is seen, with coarser far versions as long as it has more triangles than are allowed.</summary>
+    private void List(View view, Quaternion turn, int? most)
+    {
+        (list.Hidden, list.IsOutside) = (hidden, lights.EyeRoom == null);
+        list.Turn(turn);
+        var (pixel, factor) = (view.Pixel, most > 0 ? coarseness : 1);
+        while (true)
+        {
+            view.Pixel = pixel * factor;
+            Quads.BeginView();
+            list.Begin(view, onlyDepth: false);
+            foreach (var visual in seen) visual.Show(list);
+            if (most is not > 0 || list.Triangles <= most || factor >= Coarsest) break;
+            factor *= Coarser;
+        }
+        if (most > 0) coarseness = list.Triangles < most * WellBelow ? MathF.Max(1, factor * Finer) : factor;
         Quads.Send();
         list.End();
-    }
-
-    private void AimShadows(Vector3 eye, Vector3 forward)
-    {
-        var quality = Quality.Current;
-        var towards = frame.SunTowards.AsVector3();
-        drawsNear = drawsFar = false;
-        if (lights.EyeRoom != null && farChanges >= 0) return;      // from a room the yard is hardly seen
-        if (Detail.ShadowReads > 0)
-        {
-            if (Detail.HasTwoShadows && (quality.ShadowEvery <= 1 || shadowAge++ % quality.ShadowEvery == 0))
-            {
-                near.Aim(eye + forward.Flat.Normalized * ShadowAhead, towards, NearShadow, ShadowDepth, quality.ShadowSize);
-                near.Choose(0.05f, withFigures: true);
-                drawsNear = true;
-            }
-            var width = Detail.HasTwoShadows ? FarShadow : KeptShadow;
-            var center = eye + forward.Flat.Normalized * (width / 6);
-            var isOld = Detail.HasTwoShadows && Time.RealSince(farDrawn) > KeptSeconds;     // a car may have driven off
-            if (isOld || farChanges != Visuals.Changes || Vector3.Distance(center, far.Center) > KeptFor * 2 || Vector3.Dot(towards, far.Towards) < 0.9999f)
-            {
-                (farChanges, farDrawn) = (Visuals.Changes, Time.RealNow);
-                far.Aim(center, towards, width, ShadowDepth, quality.ShadowSize);
-                far.Choose(0.8f, withFigures: false);
-                drawsFar = true;
-            }
-        }
-        if (Sky.Mood.Snow.W > 0 && (roofChanges != Visuals.Changes || Vector3.Distance(eye, roofs.Center) > RoofStep))
-        {
-            roofChanges = Visuals.Changes;
-            roofs.Aim(eye, Vector3.UnitY, RoofWidth, 40, 256);
-            roofs.Choose(1.5f, withFigures: false);
-            drawsRoofs = true;
-        }
-    }
-
-    private void DrawShadows()
-    {
-        if (!drawsNear && !drawsFar && !drawsRoofs) return;
-        Graphics.Gl.Enable(EnableCap.DepthTest);
-        Graphics.Gl.DepthMask(true);
-        Graphics.Gl.DepthFunc(DepthFunction.Lequal);
-        Graphics.Gl.FrontFace(FrontFaceDirection.CW);
-        if (drawsNear) Draw(near);
-        if (drawsFar) Draw(far);
-        if (drawsRoofs) Draw(roofs);
-        drawsRoofs = false;
-    }
-
-    private static void Draw(ShadowMap map)
-    {
-        map.Draw();
-        LastTriangles += map.Triangles;
-        LastCalls += map.Calls;
     }
 
     private void DrawScene(Camera camera, in View view, Target drawn)
@@ -205,8 +167,8 @@ internal sealed unsafe class Renderer
         gl.ClearColor(back.X, back.Y, back.Z, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
 
-        near.Bind(ShaderProgram.NearShadow);
-        far.Bind(ShaderProgram.FarShadow);
+        shadows.Near.Bind(ShaderProgram.NearShadow);
+        shadows.Far.Bind(ShaderProgram.FarShadow);
         Texture.White.Bind(ShaderProgram.Picture);
         if (Detail.HasPrints) Footprints.Bind(ShaderProgram.Prints);
         list.DrawSolid();
@@ -246,7 +208,7 @@ internal sealed unsafe class Renderer
         var flakes = Shaders.Pass("snowfall.frag", "", "snowfall.vert");
         flakes.Use();
         flakes.Set(flakes.Size, new(24, 10, 24, shape));
-        roofs.Bind(ShaderProgram.Roofs);
+        shadows.Roofs.Bind(ShaderProgram.Roofs);
         Graphics.DrawCopies(4, (int)(Math.Min(Detail.Flakes, Quality.Current.MaxParticles) * Sky.Mood.Snow.W));
     }
 

@@ -58,5 +58,9 @@ internal sealed class RenderingService : Service
     public override void BeginFrame() => UiPass.BeginFrame();
     public override void Draw() => (renderer ??= new()).Draw();
 
-    public override void Stop() => renderer = null;
+    public override void Stop()
+    {
+        renderer?.Free();
+        renderer = null;
+    }
 }

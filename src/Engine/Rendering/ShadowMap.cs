@@ -3,51 +3,58 @@ using Silk.NET.OpenGL;
 namespace Zumel.Engine;
 
 /// <summary>How far light reaches, seen from the sun or from above. A square of the land, moved in whole texels so that edges don't crawl.</summary>
-internal sealed unsafe class ShadowMap(bool compares)
+/// <param name="smallest">Metres: smaller things are left out.</param>
+internal sealed unsafe class ShadowMap(bool compares, float smallest, bool withFigures)
 {
     private readonly DrawList list = new();
+    private readonly List<Visual> casters = [];     // still to be drawn
+    private View view;
     private uint picture, target;
-    private int size, context;
+    private int size;
+    private bool isBlank;
 
     /// <summary>From the world into the map, -1 to 1.</summary>
     public Matrix4x4 Clip { get; private set; } = Matrix4x4.CreateTranslation(0, 0, 9);
     public Vector3 Center { get; private set; }
     public Vector3 Towards { get; private set; }
     public float Texel { get; private set; }    // metres
-    public int Triangles => list.Triangles;
-    public int Calls => list.Calls;
+    public bool IsWhole { get; private set; } = true;
 
+    /// <summary>Begins a new picture, and chooses what throws its shadow into it.</summary>
     public void Aim(Vector3 center, Vector3 towards, float width, float depth, int pixels)
     {
-        if (size != pixels || context != Graphics.Context) Make(pixels);
+        if (size != pixels) Make(pixels);
         (Center, Towards, Texel) = (center, towards, width / pixels);
         var turn = Quaternion.Conjugate(Rotation.Look(-towards, MathF.Abs(towards.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY));
         var seen = Vector3.Transform(center, turn);
         seen = new(MathF.Round(seen.X / Texel) * Texel, MathF.Round(seen.Y / Texel) * Texel, seen.Z);
         var lens = new Matrix4x4 { M11 = 2 / width, M22 = 2 / width, M33 = 2 / depth, M44 = 1 };
         Clip = Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(-seen) * lens;
-    }
 
-    /// <summary>Chooses what is drawn. Smallest: metres; smaller things are left out.</summary>
-    public void Choose(float smallest, bool withFigures)
-    {
-        var view = new View(Clip, Center, -1) { Pixel = Texel * 2 };
-        list.Begin(view, onlyDepth: true);
+        (view, isBlank, IsWhole) = (new(Clip, Center, -1) { Pixel = Texel * 2 }, true, false);
+        casters.Clear();
         foreach (var visual in Visuals.All)
         {
             if (!visual.CastsShadow || visual.IsHidden || !withFigures && visual is SkinnedVisual) continue;
             var bounds = visual.Bounds;
-            if (bounds.Size.LengthSquared() >= smallest * smallest && view.Sees(bounds)) visual.Show(list);
+            if (bounds.Size.LengthSquared() >= smallest * smallest && view.Sees(bounds) && !visual.Around.IsIndoors(visual)) casters.Add(visual);
         }
     }
 
-    public void Draw()
+    /// <summary>Draws on until it is whole, or has had about so many triangles.</summary>
+    public void Draw(int most = int.MaxValue)
     {
-        var gl = Graphics.Gl;
+        list.Begin(view, onlyDepth: true);
+        for (; casters.Count > 0 && list.Triangles < most; casters.RemoveAt(casters.Count - 1))
+            if (casters[^1].Place >= 0) casters[^1].Show(list);
+        IsWhole = casters.Count == 0;
         list.End();
+
+        var gl = Graphics.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
         gl.Viewport(0, 0, (uint)size, (uint)size);
-        gl.Clear(ClearBufferMask.DepthBufferBit);
+        if (isBlank) gl.Clear(ClearBufferMask.DepthBufferBit);
+        isBlank = false;
         gl.Enable(EnableCap.PolygonOffsetFill);
         gl.PolygonOffset(1.5f, 2);
         list.DrawSolid();
@@ -61,15 +68,19 @@ internal sealed unsafe class ShadowMap(bool compares)
         Graphics.Gl.BindTexture(TextureTarget.Texture2D, picture);
     }
 
+    public void Free()
+    {
+        Graphics.Gl.DeleteTexture(picture);
+        Graphics.Gl.DeleteFramebuffer(target);
+        list.Free();
+    }
+
     private void Make(int pixels)
     {
         var gl = Graphics.Gl;
-        if (context == Graphics.Context)
-        {
-            gl.DeleteTexture(picture);
-            gl.DeleteFramebuffer(target);
-        }
-        (size, context) = (pixels, Graphics.Context);
+        gl.DeleteTexture(picture);
+        gl.DeleteFramebuffer(target);
+        size = pixels;
         (picture, target) = (gl.GenTexture(), gl.GenFramebuffer());
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, picture);

@@ -18,7 +18,7 @@ internal struct Surroundings
 
     public bool IsKnown;                        // false after a move
     private RoomLight? room, nearest;
-    private bool isInWall;
+    private bool isInWall, isLit;
     private Vector3 hinge;
     private int foundIn;
 
@@ -26,21 +26,32 @@ internal struct Surroundings
     public bool IsInOtherRoom { get; private set; }
     public bool IsInSameRoom { get; private set; }
 
+    /// <summary>Where neither sun nor snow gets. Doors are not, nor is somebody who may be leaning out of one.</summary>
+    public bool IsIndoors(Visual visual)
+    {
+        Locate(visual);
+        return nearest != null && !isInWall && visual is not SkinnedVisual;
+    }
+
+    private void Locate(Visual visual)
+    {
+        var bounds = visual.Bounds;
+        if (IsKnown) return;
+        (IsKnown, isLit, nearest) = (true, false, RoomLight.Around(bounds));
+        hinge = visual.Object.Position with { Y = bounds.Center.Y };
+        isInWall = nearest != null && (nearest.HasInWall(bounds.Center) || nearest.HasInWall(hinge));
+    }
+
     /// <summary>Once in a frame for everything in view.</summary>
     public void Find(Visual visual, SceneLights lights, int lampsEach)
     {
         var (bounds, before) = (visual.Bounds, Values);
-        if (!IsKnown)
-        {
-            IsKnown = true;
-            nearest = RoomLight.Around(bounds);
-            hinge = visual.Object.Position with { Y = bounds.Center.Y };
-            isInWall = nearest != null && (nearest.HasInWall(bounds.Center) || nearest.HasInWall(hinge));
-            if (nearest != null) ReadRoom(nearest, bounds.Center);
-        }
+        Locate(visual);
+
         // A door belongs to the side one sees it from, and an open one still hangs in its wall.
         room = isInWall && lights.EyeRoom?.HasInWall(hinge) != false ? lights.EyeRoom : nearest;
-        if (isInWall && room != null) ReadRoom(room, bounds.Center);
+        if (room != null && (isInWall || !isLit)) ReadRoom(room, bounds.Center);
+        isLit = true;
         (IsInSameRoom, IsInOtherRoom) = (room != null && room == lights.EyeRoom, room != null && room != lights.EyeRoom);
         if (room == null)
         {

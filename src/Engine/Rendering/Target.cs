@@ -6,7 +6,7 @@ namespace Zumel.Engine;
 internal sealed unsafe class Target
 {
     private uint frame, picture, colorBuffer, depthBuffer;
-    private (int Width, int Height, int Samples, InternalFormat Format, bool HasDepth, int Context) made;
+    private (int Width, int Height, int Samples, InternalFormat Format, bool HasDepth) made;
 
     public int Width => made.Width;
     public int Height => made.Height;
@@ -15,10 +15,10 @@ internal sealed unsafe class Target
     /// <summary>Several samples for each pixel can't be read as a picture: copy them first.</summary>
     public void Prepare(int width, int height, InternalFormat format, int samples = 0, bool hasDepth = false)
     {
-        var wanted = (Math.Max(1, width), Math.Max(1, height), samples, format, hasDepth, Graphics.Context);
+        var wanted = (Math.Max(1, width), Math.Max(1, height), samples, format, hasDepth);
         if (made == wanted) return;
         var gl = Graphics.Gl;
-        if (made.Context == Graphics.Context) Free(gl);
+        Free();
         made = wanted;
         frame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
@@ -50,8 +50,9 @@ internal sealed unsafe class Target
         return buffer;
     }
 
-    private void Free(GL gl)
+    public void Free()
     {
+        var gl = Graphics.Gl;
         gl.DeleteFramebuffer(frame);
         gl.DeleteTexture(picture);
         gl.DeleteRenderbuffer(colorBuffer);

@@ -90,6 +90,7 @@ internal static unsafe class UiPass
         fixed (UiPoint* at = points) gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(points.Length * sizeof(UiPoint)), at, BufferUsageARB.StreamDraw);
         fixed (int* at = triangles) gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(triangles.Length * 4), at, BufferUsageARB.StreamDraw);
         gl.DrawElements(PrimitiveType.Triangles, (uint)triangles.Length, DrawElementsType.UnsignedInt, null);
+        Graphics.Count(triangles.Length / 3);
         State.Forget();
     }
 

@@ -11,7 +11,7 @@ public sealed class PauseMenuProfiles : Asset
         new()
         {
             label = "Низкое", description = "Для слабых компьютеров", lodBias = 0.4f, textureMipmapLimit = 1,
-            pipeline = new() { RenderScale = 0.67f, DrawDistance = 0.6f, Samples = 0, ShadowSize = 1024, ShadowEvery = 0, MaxParticles = 600 },
+            pipeline = new() { RenderScale = 0.67f, DrawDistance = 0.6f, Samples = 0, ShadowSize = 1024, ShadowEvery = 0, MaxParticles = 600, MostTriangles = 190_000 },
         },
         new()
         {
@@ -21,7 +21,7 @@ public sealed class PauseMenuProfiles : Asset
         new()
         {
             label = "Высокое", description = "Для мощных компьютеров", lodBias = 1.5f, anisotropicFiltering = true, postProcessing = true,
-            pipeline = new() { DrawDistance = 1.25f, MaxParticles = 2500 },
+            pipeline = new() { DrawDistance = 1.25f, MaxParticles = 2500, MostTriangles = 880_000 },
         },
         new()
         {

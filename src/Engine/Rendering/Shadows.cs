@@ -1,0 +1,62 @@
+using Silk.NET.OpenGL;
+
+namespace Zumel.Engine;
+
+/// <summary>What keeps off the sun, near the eye and far from it, and what keeps off the snow.</summary>
+internal sealed class Shadows
+{
+    private const float NearWidth = 26, FarWidth = 120, OnlyWidth = 72, Depth = 160;     // metres; on Low the far one is all there is
+    private const float NearAhead = 9, FarAhead = 1 / 6f;      // of the eye: metres, and share of its width
+    private const float FarStep = 18, FarSeconds = 2;          // until it is drawn anew; a car may have driven off
+    private const float RoofWidth = 30, RoofDepth = 40, RoofStep = 3;
+    private const int RoofPixels = 256;
+    private const float Cut = 4;                               // metres in a frame: the eye did not walk there
+
+    private readonly KeptShadow far = new(compares: true, smallest: 0.8f), roofs = new(compares: false, smallest: 1.5f);
+    private (Vector3 Eye, Scene? Scene, QualitySettings? Quality) former;
+    private int age;
+
+    public ShadowMap Near { get; } = new(compares: true, smallest: 0.05f, withFigures: true);
+    public ShadowMap Far => far.Shown;
+    public ShadowMap Roofs => roofs.Shown;
+
+    /// <summary>After a cut, nothing that was kept is of any use.</summary>
+    public void Draw(Vector3 eye, Vector3 forward, Vector3 towardsSun, bool isIndoors)
+    {
+        var (quality, detail, gl) = (Quality.Current, Renderer.Detail, Graphics.Gl);
+        var isCut = former.Scene != Scenes.Active || former.Quality != quality || Vector3.Distance(former.Eye, eye) > Cut;
+        former = (eye, Scenes.Active, quality);
+        if (isIndoors && !isCut) return;        // from a room the yard is hardly seen
+
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthMask(true);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.FrontFace(FrontFaceDirection.CW);
+        var ahead = forward.Flat.Normalized;
+
+        if (detail.HasTwoShadows && (isCut || age++ % Math.Max(1, quality.ShadowEvery) == 0))
+        {
+            Near.Aim(eye + ahead * NearAhead, towardsSun, NearWidth, Depth, quality.ShadowSize);
+            Near.Draw();
+        }
+        if (detail.ShadowReads > 0)
+        {
+            var (width, seconds) = detail.HasTwoShadows ? (FarWidth, FarSeconds) : (OnlyWidth, float.PositiveInfinity);
+            var center = eye + ahead * (width * FarAhead);
+            if (isCut || far.IsStale(center, towardsSun, FarStep, seconds)) far.Renew(center, towardsSun, width, Depth, quality.ShadowSize);
+            far.Draw(isCut);
+        }
+        if (Sky.Mood.Snow.W > 0)
+        {
+            if (isCut || roofs.IsStale(eye, Vector3.UnitY, RoofStep)) roofs.Renew(eye, Vector3.UnitY, RoofWidth, RoofDepth, RoofPixels);
+            roofs.Draw(isCut);
+        }
+    }
+
+    public void Free()
+    {
+        Near.Free();
+        far.Free();
+        roofs.Free();
+    }
+}
