@@ -21,6 +21,7 @@ internal sealed unsafe class DrawList
     private const float ThroughDoors = 4, ThroughWindows = 10;      // what is seen through them only may differ more
     private const float OnFigures = 0.67f;      // people are looked at more closely
     private const float OnTheGround = 5;        // wide flat things are hardly seen to lose corners
+    private const float FarOff = 24;            // metres: beyond, one call for many saves more than their order
     private const int PlaceSize = 48;           // bytes: three rows
     private const int SmallGap = 1200;          // corners not worth a call of their own
 
@@ -120,16 +121,34 @@ internal sealed unsafe class DrawList
         if (run.Count == 0) return;
         if (count == items.Length) Grow();
         items[count] = new() { Visual = visual, Buffers = buffers, Run = run, Material = material, Abilities = abilities };
-        var isClear = material.IsSeeThrough;
-        NeedsScene |= isClear && material.SeesScene;
-        // The room one stands in hides most of the rest, so it comes first; other rooms are hidden by most of the rest.
-        var near = visual.Around.IsInSameRoom ? 0 : visual.Around.IsInOtherRoom ? 15 : (ulong)Math.Clamp(1 + (int)(2 * MathF.Log2(away + 1)), 1, 15);
-        keys[count] = isClear
-            ? 1UL << 63 | (ulong)(uint)Math.Clamp(material.DrawOrder + 1024, 0, 2047) << 48 | (ulong)(uint)~BitConverter.SingleToInt32Bits(away) << 16
-            : (ulong)(uint)Math.Clamp(material.DrawOrder + 1024, 0, 2047) << 51 | near << 46 | (ulong)(uint)(isDepth ? 0 : material.Number & 0xFFFF) << 30
-                | (ulong)(uint)(buffers.Number & 0xFFFFFF) << 6 | (ulong)(uint)(abilities & (Ability.Gloss | Ability.Skinned));
+        NeedsScene |= material.IsSeeThrough && material.SeesScene;
+        keys[count] = KeyOf(items[count], away);
         order[count] = count++;
         Triangles += run.Count / 3;
+    }
+
+    /// <summary>What it is sorted by, the weightiest first. Those that can go in one call end up side by side.</summary>
+    private ulong KeyOf(in Item item, float away)
+    {
+        var (material, key) = (item.Material, 0UL);
+        Append(material.IsSeeThrough ? 1 : 0, bits: 1);
+        Append(Math.Clamp(material.DrawOrder + 1024, 0, 2047), bits: 11);
+        if (material.IsSeeThrough)
+        {
+            Append(~BitConverter.SingleToInt32Bits(away), bits: 31);        // the farthest first
+            return key << 21;
+        }
+
+        // The room one stands in hides most of the rest, so it comes first; other rooms are hidden by most of the rest.
+        ref readonly var around = ref item.Visual.Around;
+        Append(isDepth || around.IsInSameRoom ? 0 : around.IsInOtherRoom ? 15 : 1 + (int)(2 * MathF.Log2(1 + MathF.Min(away, FarOff))), bits: 4);
+        Append(isDepth ? 0 : material.Number, bits: 14);
+        Append((int)item.Abilities, bits: 10);
+        Append(item.Buffers.Number, bits: 14);
+        Append(item.Run.First / 3, bits: 10);
+        return key;
+
+        void Append(int value, int bits) => key = key << bits | (uint)value & ((1UL << bits) - 1);
     }
 
     private void Grow()
@@ -166,8 +185,9 @@ internal sealed unsafe class DrawList
     {
         get
         {
-            var at = keys.AsSpan(0, count).BinarySearch(1UL << 63);
-            return at < 0 ? ~at : at;
+            var at = count;
+            while (at > 0 && items[order[at - 1]].Material.IsSeeThrough) at--;
+            return at;
         }
     }
 
