@@ -142,10 +142,11 @@ internal sealed unsafe class DrawList
         // The room one stands in hides most of the rest, so it comes first; other rooms are hidden by most of the rest.
         ref readonly var around = ref item.Visual.Around;
         Append(isDepth || around.IsInSameRoom ? 0 : around.IsInOtherRoom ? 15 : 1 + (int)(2 * MathF.Log2(1 + MathF.Min(away, FarOff))), bits: 4);
-        Append(isDepth ? 0 : material.Number, bits: 14);
-        Append((int)item.Abilities, bits: 10);
-        Append(item.Buffers.Number, bits: 14);
-        Append(item.Run.First / 3, bits: 10);
+        Append(isDepth ? 0 : material.Number, bits: 10);
+        Append((int)item.Abilities, bits: 9);
+        Append(item.Buffers.Number, bits: 12);
+        Append(item.Run.First / 3, bits: 9);
+        Append(isDepth ? 0 : around.Company, bits: 8);
         return key;
 
         void Append(int value, int bits) => key = key << bits | (uint)value & ((1UL << bits) - 1);

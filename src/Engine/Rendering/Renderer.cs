@@ -74,7 +74,7 @@ internal sealed unsafe class Renderer
         if (isMain && Detail.HasPrints) Footprints.Update(eye);
         if (isMain) shadows.Draw(eye, camera.Object.Forward, frame.SunTowards.AsVector3(), isIndoors: lights.EyeRoom != null);
         Choose(view);
-        List(view, camera.Object.Rotation, isMain && quality.MostTriangles > 0 ? quality.MostTriangles - Graphics.Drawn.Triangles - AfterTheScene : null);
+        List(view, camera.Object.Rotation, isMain && quality.MostTriangles > 0 ? TrianglesLeft : null);
         (frame.NearShadow, frame.FarShadow, frame.Roofs) = (shadows.Near.Clip, shadows.Far.Clip, shadows.Roofs.Clip);
         frame.SunTowards.W = shadows.Near.Texel * 1.6f;
         frame.SunColor.W = shadows.Far.Texel * 1.6f;
@@ -135,22 +135,25 @@ internal sealed unsafe class Renderer
         }
     }
 
+    // A cut is a long frame anyway, and its picture should not be the worse for it.
+    private int TrianglesLeft => Quality.Current.MostTriangles - AfterTheScene - (shadows.IsCut ? 0 : Graphics.Drawn.Triangles);
+
     /// <summary>Lists what is seen, with coarser far versions as long as it has more triangles than are allowed.</summary>
     private void List(View view, Quaternion turn, int? most)
     {
         (list.Hidden, list.IsOutside) = (hidden, lights.EyeRoom == null);
         list.Turn(turn);
-        var (pixel, factor) = (view.Pixel, most > 0 ? coarseness : 1);
+        var (pixel, factor) = (view.Pixel, most != null && !shadows.IsCut ? coarseness : 1);
         while (true)
         {
             view.Pixel = pixel * factor;
             Quads.BeginView();
             list.Begin(view, onlyDepth: false);
             foreach (var visual in seen) visual.Show(list);
-            if (most is not > 0 || list.Triangles <= most || factor >= Coarsest) break;
+            if (most == null || list.Triangles <= most || factor >= Coarsest) break;
             factor *= Coarser;
         }
-        if (most > 0) coarseness = list.Triangles < most * WellBelow ? MathF.Max(1, factor * Finer) : factor;
+        if (most != null) coarseness = list.Triangles < most * WellBelow ? MathF.Max(1, factor * Finer) : factor;
         Quads.Send();
         list.End();
     }

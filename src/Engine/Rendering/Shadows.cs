@@ -20,13 +20,15 @@ internal sealed class Shadows
     public ShadowMap Far => far.Shown;
     public ShadowMap Roofs => roofs.Shown;
 
-    /// <summary>After a cut, nothing that was kept is of any use.</summary>
+    /// <summary>In this frame nothing that was kept was of any use, and all was drawn at once.</summary>
+    public bool IsCut { get; private set; }
+
     public void Draw(Vector3 eye, Vector3 forward, Vector3 towardsSun, bool isIndoors)
     {
         var (quality, detail, gl) = (Quality.Current, Renderer.Detail, Graphics.Gl);
-        var isCut = former.Scene != Scenes.Active || former.Quality != quality || Vector3.Distance(former.Eye, eye) > Cut;
+        IsCut = former.Scene != Scenes.Active || former.Quality != quality || Vector3.Distance(former.Eye, eye) > Cut;
         former = (eye, Scenes.Active, quality);
-        if (isIndoors && !isCut) return;        // from a room the yard is hardly seen
+        if (isIndoors && !IsCut) return;        // from a room the yard is hardly seen
 
         gl.Enable(EnableCap.DepthTest);
         gl.DepthMask(true);
@@ -34,7 +36,7 @@ internal sealed class Shadows
         gl.FrontFace(FrontFaceDirection.CW);
         var ahead = forward.Flat.Normalized;
 
-        if (detail.HasTwoShadows && (isCut || age++ % Math.Max(1, quality.ShadowEvery) == 0))
+        if (detail.HasTwoShadows && (IsCut || age++ % Math.Max(1, quality.ShadowEvery) == 0))
         {
             Near.Aim(eye + ahead * NearAhead, towardsSun, NearWidth, Depth, quality.ShadowSize);
             Near.Draw();
@@ -43,13 +45,13 @@ internal sealed class Shadows
         {
             var (width, seconds) = detail.HasTwoShadows ? (FarWidth, FarSeconds) : (OnlyWidth, float.PositiveInfinity);
             var center = eye + ahead * (width * FarAhead);
-            if (isCut || far.IsStale(center, towardsSun, FarStep, seconds)) far.Renew(center, towardsSun, width, Depth, quality.ShadowSize);
-            far.Draw(isCut);
+            if (IsCut || far.IsStale(center, towardsSun, FarStep, seconds)) far.Renew(center, towardsSun, width, Depth, quality.ShadowSize);
+            far.Draw(IsCut);
         }
         if (Sky.Mood.Snow.W > 0)
         {
-            if (isCut || roofs.IsStale(eye, Vector3.UnitY, RoofStep)) roofs.Renew(eye, Vector3.UnitY, RoofWidth, RoofDepth, RoofPixels);
-            roofs.Draw(isCut);
+            if (IsCut || roofs.IsStale(eye, Vector3.UnitY, RoofStep)) roofs.Renew(eye, Vector3.UnitY, RoofWidth, RoofDepth, RoofPixels);
+            roofs.Draw(IsCut);
         }
     }
 

@@ -16,6 +16,9 @@ internal struct Surroundings
     /// <summary>Lamps, lit windows or people are close: it needs the longer shader.</summary>
     public readonly bool HasCompany => Values[LampRow].X >= 0 || Values[StateRow].Z > 0 || Values[StateRow].W > 0;
 
+    /// <summary>The same for things among the same lamps, and mostly not for others.</summary>
+    public readonly int Company => (int)Vector4.Dot(Values[LampRow] + Values[StateRow], new(1, 37, 11, 101));
+
     public bool IsKnown;                        // false after a move
     private RoomLight? room, nearest;
     private bool isInWall, isLit;

@@ -1,0 +1,14 @@
+namespace Zumel.Tests.Bench;
+
+/// <summary>What the estate may ask of a driver. It is counted, not timed.</summary>
+public class BudgetTests
+{
+    [Fact]
+    public void No_view_has_too_many_triangles_or_calls()
+    {
+        Dictionary<string, int> limits = new() { ["estate-triangles-high"] = 900_000, ["estate-calls-high"] = 900, ["estate-triangles-low"] = 200_000 };
+        var figures = Benchmark.Measure("estate-triangles");
+        Assert.Equal(limits.Keys, figures.Select(figure => figure.Name));
+        Assert.All(figures, figure => Assert.True(figure.Value > limits[figure.Name] / 10 && figure.Value < limits[figure.Name], figure.ToString()));
+    }
+}
