@@ -1,4 +1,4 @@
-"""What the boy's own body does: jumps, climbs, dresses."""
+"""What the boy's own body does: jumps, climbs, rustles."""
 from synth import *
 from voice import throat
 
@@ -27,9 +27,6 @@ for n in range(1, 6):
     rung = modes(click(.003), bodies(PLANK, 1.2, d))
     save(f"ladder/creak_{n}", mix((rung, .7), (groan, .6, .05)), "hand")
 
-d = dice("clothes")
-hook = modes(click(.0008), [(f, t * .15, g) for f, t, g in bodies(IRON, 1.5, d)])
-save("house/change_clothes", mix((cloth(d, 2.1, 7), 1), (hook, .25, .45), (hook, .2, 1.6)), "hand")
 for n in range(1, 4):
     d = dice(f"rustle {n}")
     save(f"boy/rustle_{n}", cloth(d, d.uniform(.25, .4), 2), "step", louder=3)
