@@ -1,8 +1,11 @@
 namespace Zumel.World;
 
-/// <summary>Gives the father his lines. A line called "slip_2" belongs to the bank "slip"; a new line needs only its file.</summary>
+/// <summary>Gives the father his lines and noises. A file "slip_2" belongs to the bank "slip"; a new line needs only its file.</summary>
 internal static class FatherVoices
 {
+    private const float LeastPause = 20, LongestPause = 40;     // seconds between the things he says to himself
+    private const float SonChance = 0.7f;
+
     private static readonly (string Prefix, DadActivityKind Kind)[] activities =
     [
         ("television", DadActivityKind.Television), ("laptop", DadActivityKind.LaptopTanks), ("borscht", DadActivityKind.Borscht),
@@ -11,60 +14,67 @@ internal static class FatherVoices
 
     public static void Load(DadLeisureAI dad)
     {
-        var lines = Resources.LoadAll<SoundClip>("sounds/father");
-        SoundClip[] Of(string bank) => [.. lines.Where(l => BankOf(l.Name) == bank)];
+        var lines = Banks("sounds/father");
+        Chatter(dad, lines);
+        Reactions(dad, lines);
+        Screens(dad, lines);
+        dad.sonLines = Son(lines, Banks("sounds/son"));
 
-        FillBanks(dad.eventsVoice, Of);
-        foreach (var (bank, name) in new[]
-        {
-            (dad.streetSpeech, "street"), (dad.angrySpeech, "angry"), (dad.criticalReactions, "critical"),
-            (dad.televisionWarnings, "televisionWarning"), (dad.cushionReactions, "cushion"), (dad.laptopPlayerReaction, "laptopPlayer"),
-            (dad.toiletWarning, "toiletWarning"), (dad.toiletRepeatWarning, "toiletRepeat"),
-        }) bank.clips = Of(name);
-        (dad.streetSpeech.minimumPause, dad.streetSpeech.maximumPause) = (20, 40);
-        dad.activitySpeech = [.. activities.Select(a => Muttering(a.Prefix, a.Kind, Of))];
-        dad.activitySpeech[0].active.clips = [.. Resources.LoadAll<SoundClip>("sounds/father/television")];     // his replies to the match
-
-        foreach (var (cue, name) in new[] { (dad.tankHit, "Hit"), (dad.tankMiss, "Miss"), (dad.tankLost, "Lost") })
-            (cue.sound, cue.replies.clips) = (Single("sounds/tanks", name), Of("tank" + name));
-        dad.slapPhrases = Of("slap");
-        dad.slapLandingSound = Single("sounds/hits", "dizzy");
-        (dad.slapImpactSound, dad.bootHitSound) = (Single("sounds/hits", "slap"), Single("sounds/hits", "boot"));
+        dad.noises = Banks("sounds/foley").ToDictionary(takes => takes.Key, takes => takes.ToArray());
         dad.toiletBursts = [.. Resources.LoadAll<SoundClip>("sounds/toilet")];
-        dad.sonLines = Son(lines);
+        (dad.slapImpactSound, dad.bootHitSound) = (Resources.Load<SoundClip>("sounds/hits/slap"), Resources.Load<SoundClip>("sounds/hits/boot"));
     }
 
-    private static void FillBanks(DadEventVoices voices, Func<string, SoundClip[]> of)
+    private static void Chatter(DadLeisureAI dad, ILookup<string, SoundClip> lines)
     {
-        foreach (var field in typeof(DadEventVoices).GetFields())
-            if (field.GetValue(voices) is DadPhraseBank bank) bank.clips = of(field.Name);
+        Seldom(dad.streetSpeech, lines["street"]);
+        Seldom(dad.angrySpeech, lines["angry"].Concat(lines["gameThreat"]));
+        dad.activitySpeech = [.. activities.Select(activity => new DadActivitySpeech { activity = activity.Kind })];
+        foreach (var (prefix, kind) in activities)
+            foreach (var (name, bank) in FieldsOf<DadPhraseBank>(dad.SpeechFor(kind)!)) Seldom(bank, lines[$"{prefix}_{name}"]);
     }
 
-    private static DadActivitySpeech Muttering(string prefix, DadActivityKind kind, Func<string, SoundClip[]> of)
+    private static void Seldom(DadPhraseBank bank, IEnumerable<SoundClip> clips) =>
+        (bank.clips, bank.minimumPause, bank.maximumPause) = ([.. clips], LeastPause, LongestPause);
+
+    private static void Reactions(DadLeisureAI dad, ILookup<string, SoundClip> lines)
     {
-        var speech = new DadActivitySpeech { activity = kind };
-        foreach (var field in typeof(DadActivitySpeech).GetFields())
-            if (field.GetValue(speech) is DadPhraseBank bank)
-                (bank.clips, bank.style, bank.minimumPause, bank.maximumPause) = (of($"{prefix}_{field.Name}"), VoiceStyle.Mutter, 20, 40);
-        return speech;
+        foreach (var (name, bank) in FieldsOf<DadPhraseBank>(dad.eventsVoice)) bank.clips = [.. lines[name]];
+        dad.criticalReactions.clips = [.. lines["critical"], .. lines["impact"]];
+        dad.impactOnlyLine = lines["impact"].FirstOrDefault();
+        dad.snowyExitShout = lines["snowyExit"].FirstOrDefault();
+        dad.slapPhrases = [.. lines["slap"]];
+        dad.toiletWarning.clips = [.. lines["toiletWarning"]];
+        dad.toiletRepeatWarning.clips = [.. lines["toiletRepeat"]];
     }
 
-    private static SonVoiceSettings Son(List<SoundClip> father)
+    private static void Screens(DadLeisureAI dad, ILookup<string, SoundClip> lines)
     {
-        var lines = Resources.LoadAll<SoundClip>("sounds/son");
-        SoundClip? One(List<SoundClip> all, string name) => all.Find(l => l.Name == name);
+        dad.SpeechFor(DadActivityKind.Television)!.active.clips = [.. Resources.LoadAll<SoundClip>("sounds/father/television")];
+        dad.matchShouts = [.. lines["да еп кривногий"], .. lines["да забей ты блин"]];
+        dad.televisionWarnings.clips = [.. lines["televisionWarning"]];
+        dad.cushionReactions.clips = [.. lines["cushion"]];
+
+        dad.laptopPlayerReaction.clips = [.. lines["laptopPlayer"], .. lines["tanksQuestion"]];
+        foreach (var (cue, name) in new[] { (dad.tankHit, "Hit"), (dad.tankMiss, "Miss"), (dad.tankLost, "Lost") })
+            (cue.sound, cue.replies.clips) = (Resources.Load<SoundClip>("sounds/tanks/" + name), [.. lines["tank" + name]]);
+    }
+
+    private static SonVoiceSettings Son(ILookup<string, SoundClip> father, ILookup<string, SoundClip> lines)
+    {
         var son = new SonVoiceSettings
         {
-            gameThreat = One(father, "gameThreat"), gameReply = One(lines, "gameReply"),
-            tanksQuestion = One(father, "tanksQuestion"), tanksReply = One(lines, "tanksReply"),
+            gameThreat = father["gameThreat"].FirstOrDefault(), gameReply = lines["gameReply"].FirstOrDefault(),
+            tanksQuestion = father["tanksQuestion"].FirstOrDefault(), tanksReply = lines["tanksReply"].FirstOrDefault(),
         };
-        foreach (var field in typeof(SonVoiceSettings).GetFields())
-            if (field.GetValue(son) is SonVoiceSettings.Group group)
-                (group.chance, group.clips) = (0.7f, [.. lines.Where(l => BankOf(l.Name) == field.Name)]);
+        foreach (var (name, group) in FieldsOf<SonVoiceSettings.Group>(son)) (group.chance, group.clips) = (SonChance, [.. lines[name]]);
         return son;
     }
 
-    private static SoundClip? Single(string folder, string name) => Resources.LoadAll<SoundClip>(folder).Find(c => c.Name == name);
+    /// <summary>The sounds of a folder by their names without the number.</summary>
+    private static ILookup<string, SoundClip> Banks(string folder) =>
+        Resources.LoadAll<SoundClip>(folder).ToLookup(clip => clip.Name.TrimEnd("0123456789".ToCharArray()).TrimEnd('_'));
 
-    private static string BankOf(string line) => line.LastIndexOf('_') is var end and > 0 ? line[..end] : line;
+    private static IEnumerable<(string Name, T Value)> FieldsOf<T>(object owner) =>
+        owner.GetType().GetFields().Where(field => field.FieldType == typeof(T)).Select(field => (field.Name, (T)field.GetValue(owner)!));
 }

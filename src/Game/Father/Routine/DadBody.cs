@@ -29,6 +29,9 @@ internal sealed class DadBody(DadLeisureAI dad)
     /// <summary>The state he is in, or on his way into.</summary>
     public string? Shown => dad.animator is { } figure ? figure.NextState ?? figure.State : null;
 
+    /// <summary>How far that state has played; beyond 1 when it goes round again.</summary>
+    public float Progress => dad.animator is not { } figure ? 0 : figure.NextState != null ? figure.NextProgress : figure.Progress;
+
     public void SetUp()
     {
         bodyCollider = dad.Need<CapsuleShape>();

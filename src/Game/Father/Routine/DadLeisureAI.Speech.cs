@@ -9,7 +9,9 @@ public partial class DadLeisureAI
     public DadPhraseBank angrySpeech = new(VoiceStyle.Shout), criticalReactions = new(VoiceStyle.Shout);
     public SoundClip[] extraShouts = [];                // shouted whatever their bank
     public SoundClip? impactOnlyLine;                   // said only when something hits him
+    public SoundClip? snowyExitShout;                   // about snow at the door, when that bank is empty
     public SonVoiceSettings? sonLines;
+    public Dictionary<string, SoundClip[]> noises = [];     // of his body: the takes of each, by name
 
     public float voiceLevel = 1;
     public float mutterRange = 55, conversationRange = 72, shoutFullRange = 5;      // metres
@@ -19,6 +21,7 @@ public partial class DadLeisureAI
     public float mouthSyllablesPerSecond = 7;
     public float speechResponse = 1000, mouthResponse = 650;                        // weight a second: in speech, and otherwise
 
+    internal DadFoley Foley => field ??= new(this);
     internal DadProtest Stomp => field ??= new(this);
 
     /// <summary>For the music, which goes softer meanwhile.</summary>

@@ -52,6 +52,7 @@ public partial class DadLeisureAI : Component
         Body.SetUp();
         Wardrobe.InitializeWardrobe();
         Voice.SetUp();
+        Foley.SetUp();
         Son.InitSon();
         foreach (var visit in Visits) visit.SetUp();
     }
@@ -109,6 +110,7 @@ public partial class DadLeisureAI : Component
     protected override void LateFrame()
     {
         Voice.Tick();
+        Foley.Tick();
         Mouth.Tick();
         Gaze.Pose();
         Boots.PlaceHeldBoot();

@@ -6,6 +6,8 @@ namespace Zumel.Leisure;
 /// </summary>
 internal abstract class DadVisit(DadLeisureAI dad)
 {
+    private const float SitSeconds = 1.8f;
+
     protected readonly DadLeisureAI Dad = dad;
 
     public abstract DadActivityKind Kind { get; }
@@ -42,11 +44,33 @@ internal abstract class DadVisit(DadLeisureAI dad)
         yield return Wait.For(Dad.Walk.Move(station.approach, within));
     }
 
+    /// <summary>Backwards onto a seat, from <paramref name="clearance"/> metres before it.</summary>
+    protected Steps SitDown(string clip, SceneObject seat, float clearance)
+    {
+        Dad.Body.Seated = true;
+        return Dad.Body.HomeMotion(clip, SitSeconds, share => Dad.Body.PlaceBefore(seat, HomeSeatOffset(share, clearance)));
+    }
+
+    /// <summary>Startled on his way down or up, he rises from where he is.</summary>
+    protected Steps GetUp(string clip, string sitClip, SceneObject seat, float clearance)
+    {
+        var risen = Dad.Body.Shown == clip ? Dad.Body.Progress : Dad.Body.Shown == sitClip ? MathF.Max(0, 1 - Dad.Body.Progress) : 0;
+        yield return Wait.For(Dad.Body.HomeMotion(
+            clip, SitSeconds, share => Dad.Body.PlaceBefore(seat, HomeSeatOffset(1 - share, clearance)), from: risen * SitSeconds));
+        Dad.Body.StandUp();
+    }
+
     /// <summary>How far before his seat he still is, at this share of sitting down.</summary>
-    protected static float HomeSeatOffset(float share, float clearance) => clearance * (1 - Maths.Smooth((share - 0.38f) / 0.56f));
+    private static float HomeSeatOffset(float share, float clearance) => clearance * (1 - Maths.Smooth((share - 0.38f) / 0.56f));
+
+    /// <summary>His rest lasts while there is time or something <paramref name="unfinished"/>, and nothing else is asked of him.</summary>
+    protected bool RestsOn(bool unfinished) => Dad.HoldForCareTask || (Dad.activityTimeLeft > 0 || unfinished) && Dad.Schedule.requested == null;
 
     /// <summary>A frame of his rest has passed.</summary>
-    protected void CountDown() => Dad.activityTimeLeft = MathF.Max(0, Dad.activityTimeLeft - Time.Delta);
+    protected void CountDown()
+    {
+        if (!Dad.HoldForCareTask) Dad.activityTimeLeft = MathF.Max(0, Dad.activityTimeLeft - Time.Delta);
+    }
 
     protected void TellOfAngryExit()
     {

@@ -93,7 +93,7 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
     public void TickFootball()
     {
         if (liveFootball) TickFootballAudio();
-        else if (!protested && Time.Now >= matchAt && !dad.TelevisionWarningOwnsAttention) ProtestAtSilentMatch();
+        else if (!protested && Time.Now >= matchAt && !dad.TelevisionWarningOwnsAttention && !dad.HoldForCareTask) ProtestAtSilentMatch();
 
         if (matchEnd == 0 || Time.Now < matchEnd) return;
         matchEnd = 0;
@@ -109,7 +109,7 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
         }
         if (Time.Delta <= 0 || Sound.IsPaused) return;
 
-        var isQuiet = dad.TelevisionWarningOwnsAttention || dad.Voice.IsSpeaking || dad.Voice.CallingForHelp;
+        var isQuiet = dad.TelevisionWarningOwnsAttention || dad.HoldForCareTask || dad.Voice.IsSpeaking || dad.Voice.CallingForHelp;
         Mix(isQuiet);
         if (isQuiet)
         {

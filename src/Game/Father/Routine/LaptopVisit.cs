@@ -103,7 +103,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.Tanks.BeginTankAudio();
         try
         {
-            while ((Dad.activityTimeLeft > 0 || Dad.Tanks.TankExchangeBusy && grace > 0) && Dad.Schedule.requested == null)
+            while (RestsOn(Dad.Tanks.TankExchangeBusy && grace > 0))
             {
                 Dad.Tanks.TickTankAudio();
                 if (Dad.activityTimeLeft == 0) grace -= Time.Delta;
@@ -146,8 +146,13 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     public override Steps LeaveInterruptedActivity(DadActivityStation station)
     {
         TellOfAngryExit();
-        Dad.Body.Trigger("LaptopRest");
-        yield return Wait.For(SlideLaptopSeat(station, inward: false, MathF.Max(1, Dad.animator!.Speed)));
+        if (Dad.Body.Shown == "LaptopSitDown")          // too heavy to stop half way
+            yield return Wait.For(Dad.Body.WaitForClip("LaptopSitDown", station.enterSeconds, station, sitting: true));
+        else if (Dad.Body.Shown != "LaptopStandUp")
+        {
+            Dad.Body.Trigger("LaptopRest");
+            yield return Wait.For(SlideLaptopSeat(station, inward: false, MathF.Max(1, Dad.animator!.Speed)));
+        }
         yield return Wait.For(GetUp(station));
         if (station.approach.Alive) yield return Wait.For(Dad.Body.Align(station.approach, AngryStepOut, faceTravel: true));
     }
@@ -185,12 +190,8 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         var behind = Vector3.Dot(station.pose!.Position - Dad.Body.Position, station.pose.Forward);
         var (from, to) = (Maths.Unlerp(0, station.laptopSeatTravel, behind), inward ? 0 : 1);
         var seconds = MathF.Max(0.1f, station.laptopSlideSeconds) / speedMultiplier;
-        for (var passed = Time.Delta; passed < seconds; passed += Time.Delta)
-        {
-            RideChair(station, Maths.Lerp(from, to, Maths.Smooth(passed / seconds)));
-            yield return Wait.Frame;
-        }
-        RideChair(station, to);
+        Dad.Foley.Play("chair");
+        return DadBody.Ease(seconds, share => RideChair(station, Maths.Lerp(from, to, share)));
     }
 
     /// <summary>Chair and father as one: 0 at the desk, 1 pulled back.</summary>

@@ -23,7 +23,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
         return dad.Mood.Director is { ClearedPathBlockCount: < ClearedEnough };
     }
 
-    public Steps ProtestAtDoor() => dad.Stomp.Protest(dad.Voice.PickPhrase(dad.eventsVoice.path), "Злится: снег не убран");
+    public Steps ProtestAtDoor() => dad.Stomp.Protest(dad.Voice.PickPhrase(dad.eventsVoice.path) ?? dad.snowyExitShout, "Злится: снег не убран");
 
     public void UpdateObservedSnowMood()
     {

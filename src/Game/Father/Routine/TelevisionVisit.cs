@@ -4,7 +4,7 @@ namespace Zumel.Leisure;
 internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
 {
     private const float SeatClearance = 0.9f;           // he stands this far before his seat
-    private const float SitSeconds = 1.8f, StepInSeconds = 0.55f, StepOutSeconds = 0.6f;
+    private const float StepInSeconds = 0.55f, StepOutSeconds = 0.6f;
 
     private readonly FootballBroadcast football = new(dad);
 
@@ -25,8 +25,7 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
             yield return Wait.For(Dad.Body.Align(seat, StepInSeconds, SeatClearance));
 
             Dad.Now(DadPhase.Entering, "Садится на диван");
-            Dad.Body.Seated = true;
-            yield return Wait.For(Dad.Body.HomeMotion("HouseTVSit", SitSeconds, share => Dad.Body.PlaceBefore(seat, HomeSeatOffset(share, SeatClearance))));
+            yield return Wait.For(SitDown("HouseTVSit", seat, SeatClearance));
             Dad.Body.SetColliderPose(DadBody.SeatedHeight);
             Dad.Body.Trigger("HouseTVRest");
 
@@ -51,7 +50,7 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
         {
             Dad.activityTimeLeft = Dad.Opening.WithInitialHomeRest(station, Dad.Schedule.RoutineDuration(options.DrawSeconds()));
             football.ScheduleMatch(Dad.activityTimeLeft);
-            while ((Dad.activityTimeLeft > 0 || football.HoldsHim) && Dad.Schedule.requested == null)
+            while (RestsOn(football.HoldsHim))
             {
                 football.TickFootball();
                 if (!View.TelevisionWarningOwnsAttention) CountDown();
@@ -67,6 +66,7 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
     private void BeginTelevisionWatching()
     {
         Dad.televisionPicture.IfAlive?.Object.IsEnabled = true;
+        Dad.Foley.Play("screen_on");
         football.StartFootballAudio();
         View.Begin();
     }
@@ -74,16 +74,13 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
     private void EndTelevisionWatching()
     {
         Dad.televisionPicture.IfAlive?.Object.IsEnabled = false;
+        Dad.Foley.Play("screen_off");
         Dad.activityTimeLeft = 0;
         football.StopFootballAudio();
         View.End();
     }
 
-    private Steps GetUp(SceneObject seat)
-    {
-        yield return Wait.For(Dad.Body.HomeMotion("HouseTVStand", SitSeconds, share => Dad.Body.PlaceBefore(seat, HomeSeatOffset(1 - share, SeatClearance))));
-        Dad.Body.StandUp();
-    }
+    private Steps GetUp(SceneObject seat) => GetUp("HouseTVStand", "HouseTVSit", seat, SeatClearance);
 
     public override Steps LeaveInterruptedActivity(DadActivityStation station)
     {

@@ -4,7 +4,7 @@ namespace Zumel.Leisure;
 internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
 {
     private const float Clearance = 0.8f, SeatedHeight = 2.2f;          // metres: he stands this far before the seat
-    private const float SitSeconds = 1.8f, TurnSeconds = 0.4f, TurnRoundSeconds = 0.65f, ShortestWalk = 0.4f;
+    private const float TurnSeconds = 0.4f, TurnRoundSeconds = 0.65f, ShortestWalk = 0.4f;
     private const float ReachSeconds = 0.35f, DoorPatience = 3, DoorPause = 0.15f;
     private const float Wide = 0.98f, WideEnough = 0.95f, Shut = 0.01f; // shares of the door's swing
 
@@ -52,8 +52,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
             door.InteractionManagedExternally = false;
 
             Dad.Now(DadPhase.Entering, "Садится в туалете");
-            Dad.Body.Seated = true;
-            yield return Wait.For(Dad.Body.HomeMotion("ToiletVisit/Sit", SitSeconds, share => Dad.Body.PlaceBefore(seat, HomeSeatOffset(share, Clearance))));
+            yield return Wait.For(SitDown("ToiletVisit/Sit", seat, Clearance));
             yield return Wait.For(Read());
 
             door.InteractionManagedExternally = true;
@@ -86,7 +85,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         cabin.BeginToiletRest();
         try
         {
-            while ((Dad.activityTimeLeft > 0 || cabin.IsDisturbed) && Dad.Schedule.requested == null)
+            while (RestsOn(cabin.IsDisturbed))
             {
                 CountDown();
                 yield return Wait.Frame;
@@ -99,11 +98,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         }
     }
 
-    private Steps GetUp(SceneObject seat)
-    {
-        yield return Wait.For(Dad.Body.HomeMotion("ToiletVisit/Stand", SitSeconds, share => Dad.Body.PlaceBefore(seat, HomeSeatOffset(1 - share, Clearance))));
-        Dad.Body.StandUp();
-    }
+    private Steps GetUp(SceneObject seat) => GetUp("ToiletVisit/Stand", "ToiletVisit/Sit", seat, Clearance);
 
     public override Steps LeaveInterruptedActivity(DadActivityStation station)
     {

@@ -1,0 +1,81 @@
+using Zumel.Pranks;
+
+namespace Zumel.Leisure;
+
+/// <summary>
+/// What is heard of his body: steps, stamps, seats that groan under him. It watches his feet and the clip that is shown,
+/// so whoever moves him need not think of sounds.
+/// </summary>
+internal sealed class DadFoley(DadLeisureAI dad)
+{
+    private const float FullRange = 3, Range = 26;          // metres
+    private const float Lifted = 0.06f, Landed = 0.025f;    // metres by which one ankle is above the other
+    private const float WalkVolume = 0.7f;
+    private const float PitchSpread = 0.05f;
+
+    /// <summary>Clip, share of it, and the name of the noise.</summary>
+    private static readonly (string Clip, float At, string Noise)[] moments =
+    [
+        ("ChangeClothes", 0.28f, "clothes"),
+        ("HouseTVSit", 0.66f, "sofa_down"), ("HouseTVStand", 0.2f, "sofa_up"),
+        ("MatchProtest1", 0.14f, "sofa_up"), ("MatchProtest1", 0.76f, "knee"), ("MatchProtest2", 0.15f, "sofa_up"),
+        ("LaptopSitDown", 0.15f, "chair"), ("LaptopSitDown", 0.66f, "seat_down"), ("LaptopStandUp", 0.2f, "seat_up"), ("LaptopStandUp", 0.35f, "chair"),
+        ("OpenLaptop", 0.35f, "lid_up"), ("CloseLaptop", 0.65f, "lid_down"),
+        ("PlayTanks", 0.02f, "keys"), ("PlayTanks", 0.15f, "keys"), ("PlayTanks", 0.28f, "keys"), ("PlayTanks", 0.64f, "keys"), ("PlayTanks", 0.9f, "keys"),
+        ("ToiletVisit/Sit", 0.66f, "seat_down"), ("ToiletVisit/Stand", 0.2f, "seat_up"),
+        ("ToiletVisit/Read", 0.01f, "paper"), ("ToiletVisit/Read", 0.44f, "paper"),
+        ("AngryStomp", 0.23f, "stamp"), ("AngryStomp", 0.49f, "stamp"),
+        ("Slip", 0.08f, "skid"), ("Slip", 0.53f, "fall"), ("SlipRecover", 0.2f, "cloth"), ("SlipRecover", 0.82f, "cloth"),
+        ("AggressiveGrab", 0.42f, "cloth"), ("AggressiveSlap", 0.36f, "swish"),
+        ("BootThrow", 0.35f, "cork"), ("BootThrow", 0.74f, "swish"),
+    ];
+
+    private Speaker speaker = null!;
+    private string? clip;
+    private float progress;
+    private int footInTheAir;                               // 1 the left, -1 the right, 0 none
+    private SoundClip? last;
+
+    public void SetUp() =>
+        speaker = new SceneObject("Шаги Вуни", dad.Object) { LocalPosition = Vector3.Up }.Add(new Speaker { Near = FullRange, Far = Range });
+
+    public void Tick()
+    {
+        var (shown, now) = (dad.Body.Shown, dad.Body.Progress);
+        if (shown is "Locomotion" or "Run") HearSteps(shown == "Run" ? 1 : WalkVolume);
+        else if (shown == clip) HearMoments(progress, now);
+        (clip, progress) = (shown, now);
+    }
+
+    private void HearMoments(float before, float now)
+    {
+        var round = clip is "PlayTanks" or "ToiletVisit/Read" ? MathF.Floor(now) : 0;       // these two go round and round
+        foreach (var moment in moments)
+            if (moment.Clip == clip && before < round + moment.At && round + moment.At <= now) Play(moment.Noise);
+    }
+
+    private void HearSteps(float volume)
+    {
+        if (dad.Body.Find(Bone.LeftFoot) is not { } left || dad.Body.Find(Bone.RightFoot) is not { } right) return;
+        var leftAbove = left.Position.Y - right.Position.Y;
+        if (footInTheAir != 0 && footInTheAir * leftAbove < Landed)
+        {
+            footInTheAir = 0;
+            Play(dad.PursuitSurface switch { PlayerSurfaceKind.Wood => "wood", PlayerSurfaceKind.ClearedPath => "path", _ => "snow" }, volume);
+        }
+        if (MathF.Abs(leftAbove) > Lifted) footInTheAir = MathF.Sign(leftAbove);
+    }
+
+    /// <summary>One of the noises of this name, not the one just heard. The wall of the house muffles it like his talk.</summary>
+    public void Play(string noise, float volume = 1)
+    {
+        if (!dad.noises.TryGetValue(noise, out var takes)) return;
+        var index = Dice.Game.Range(0, takes.Length);
+        last = takes[takes[index] == last ? (index + 1) % takes.Length : index];
+
+        var isMuffled = ComputerPrank.Active is { houseArea: not null } house && Controller.instance is { } boy
+            && house.InHouse(dad.Body.Position) != house.InHouse(boy.Object.Position);
+        speaker.Pitch = 1 + Dice.Game.Range(-PitchSpread, PitchSpread);
+        speaker.PlayOnce(last, volume * (isMuffled ? dad.houseVoiceGain : 1));
+    }
+}
