@@ -22,7 +22,9 @@ internal static class FatherVoices
 
         dad.noises = Banks("sounds/foley").ToDictionary(takes => takes.Key, takes => takes.ToArray());
         dad.toiletBursts = [.. Resources.LoadAll<SoundClip>("sounds/toilet")];
-        (dad.slapImpactSound, dad.bootHitSound) = (Resources.Load<SoundClip>("sounds/hits/slap"), Resources.Load<SoundClip>("sounds/hits/boot"));
+        dad.slapImpactSound = Resources.Load<SoundClip>("sounds/hits/slap");
+        dad.slapLandingSound = Resources.Load<SoundClip>("sounds/hits/dizzy");
+        dad.bootHitSound = Resources.Load<SoundClip>("sounds/hits/boot");
     }
 
     private static void Chatter(DadLeisureAI dad, ILookup<string, SoundClip> lines)
