@@ -15,4 +15,18 @@ public class PagesTests
             faults.AddRange(Pages.Faults(language).Select(fault => $"{page}, {language}, {Pages.Sizes[size]}: {fault}")));
         Assert.True(faults.Count == 0, string.Join('\n', faults.Take(40)));
     }
+
+    [Theory]
+    [InlineData("Far too long for its place", 300, "is cut off")]
+    [InlineData("Over", 110, "overlap")]
+    [InlineData("Low", 715, "leaves the screen")]
+    [InlineData("Зюзюка", 300, "is Russian")]
+    public void What_cannot_be_read_is_found(string text, float top, string fault)
+    {
+        using var game = new TestGame(new() { Draws = false });
+        var page = Scenes.Active.Create("Page").Add<Canvas>();
+        WinterMenuLayout.Label("Good", page, "Good", 0, 100, 120, 40, 24, Color.White, Align.Center);
+        WinterMenuLayout.Label("Bad", page, text, 0, top, 120, 40, 24, Color.White, Align.Center);
+        Assert.EndsWith(fault, Assert.Single(Pages.Faults(LangController.Language.German)));
+    }
 }

@@ -51,6 +51,7 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void An_ending_under_its_old_number_is_reached_but_earns_nothing()
     {
+        Assert.True(HasFlag(Prefix + "EndingSchema.v2"));       // every start of the game sees to it
         ResetAllProgress();
         Prefs.Set("Zumel.Achievements.Progress.v1.Ending.1", 1);
         Assert.Equal([4], ReadSnapshot().completedEndings);

@@ -29,14 +29,18 @@ public sealed class AchievementProgressManager : Component
     private static void Bootstrap()
     {
         if (instance.Alive) return;
-        var keeper = new SceneObject("Achievement progress");
+        var keeper = Scenes.Active.Create("Achievement progress");
         keeper.Add<AchievementProgressManager>();
         Scenes.Keep(keeper);
     }
 
     protected override void Created()
     {
-        if (instance.Alive) { Destroy(); return; }
+        if (instance.Alive)
+        {
+            Destroy();
+            return;
+        }
         instance = this;
         MigrateLegacyEndings();
     }

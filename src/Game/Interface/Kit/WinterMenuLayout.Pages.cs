@@ -58,7 +58,7 @@ public static partial class WinterMenuLayout
         view.quitButton = Board("Quit", "Выйти в меню", WinterIcon.Exit, 3);
 
         // The third place is kept for the hints.
-        Label("Goal", panel, HowToPlay.Goal, 0, PauseFirst + 2 * PauseStep, 422, 78, 21, Gold, Align.Center).Wraps = true;
+        Label("Goal", panel, HowToPlay.Goal, 0, PauseFirst + 2 * PauseStep + 8, 490, 62, 21, Gold, Align.Center).Wraps = true;
         HowToPlay.BuildControls(page);
 
         MenuPressButton Board(string name, string text, WinterIcon icon, int place)

@@ -27,11 +27,7 @@ public static class MainMenuPages
         var title = Text("Title", sign, "Даруз", 98, Align.Center);
         WinterMenuLayout.Place(title.Rect, 0, 44, Width, 124);
         (title.IsBold, title.Shadow, title.Outline, title.OutlineColor) = (true, new(0, -5), 4, Color.Hex("1b3d55"));
-        var note = InColumn(WinterMenuLayout.Rect("Goal", page), 224, 72);
-        WinterMenuLayout.Shape(note, night.Fade(0.66f), 10);
-        var goal = Text("Text", note, HowToPlay.Goal, 21, Align.Center);
-        goal.Rect.Fill(10);
-        goal.Wraps = true;
+        Note("Goal", page, 224).Text = HowToPlay.Goal;
 
         Plank("Play", page, "Играть", WinterIcon.Play, 324, primary: true).Clicked.Add(menu.StartGame);
         Plank("Settings", page, "Настройки", WinterIcon.Settings, 444).Clicked.Add(menu.ShowSettings);
@@ -47,10 +43,7 @@ public static class MainMenuPages
 
         var dropdown = DifficultyDropdownStyle.Build("Difficulty dropdown", page);
         InColumn(dropdown.Rect, 142, 84);
-        var description = Text("Description", page, "", 25, Align.UpperLeft);
-        InColumn(description.Rect, 240, 70);
-        description.Wraps = true;
-        dropdown.Object.Add(new MainMenuDifficultyDropdown { description = description });
+        dropdown.Object.Add(new MainMenuDifficultyDropdown { description = Note("Description", page, 236) });
 
         menu.confirmStart = Plank("Start", page, "Начать", WinterIcon.Play, 342, primary: true);
         menu.confirmStart.Clicked.Add(menu.BeginGame);
@@ -90,6 +83,17 @@ public static class MainMenuPages
         var label = WinterMenuLayout.Label(name, parent, text, 0, 0, 0, 0, size, WoodenButton.Cream, align);
         label.Shadow = new(0, -2);
         return label;
+    }
+
+    /// <summary>Two lines on a dark ground: the lit windows are behind them.</summary>
+    private static Label Note(string name, UiRect page, float top)
+    {
+        var note = InColumn(WinterMenuLayout.Rect(name, page), top, 72);
+        WinterMenuLayout.Shape(note, night.Fade(0.7f), 10);
+        var text = Text("Text", note, "", 21, Align.Center);
+        text.Rect.Fill(10);
+        text.Wraps = true;
+        return text;
     }
 
     private static MenuPressButton Plank(string name, UiRect page, string text, WinterIcon icon, float top, bool primary = false)
