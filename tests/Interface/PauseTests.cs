@@ -7,9 +7,12 @@ public class PauseTests
     private static Yard Begin()
     {
         var yard = new Yard(Yard.Meadow);
+        SoundDevice.Open(isDriven: true);
         LangController.instance!.ChangeLangRUS();
         return yard;
     }
+
+    private static bool IsHeard(TestGame game) => game.Heard.ToArray().Any(sample => MathF.Abs(sample) > 1e-4f);
 
     [Fact]
     public void A_pause_stops_everything_and_gives_it_back()
@@ -23,7 +26,7 @@ public class PauseTests
         game.Press(Key.Escape);
         var stopped = (Time.Now, run.ElapsedSeconds, yard.Place);
         yard.Walk(0.3f);
-        Assert.Equal((true, false), (Sound.IsPaused, Input.IsMouseLocked));
+        Assert.Equal((false, false), (IsHeard(game), Input.IsMouseLocked));
         Assert.Equal("Pause Canvas", Assert.Single(Scenes.FindAll<Canvas>()).Name);
 
         game.Click("Настройки");
@@ -47,8 +50,8 @@ public class PauseTests
         game.Frames();
         game.Press(Key.Escape);
         Assert.True(!PauseMenu.IsPaused && PauseMenu.BlocksGameplayInput);      // for the rest of this frame
-        game.Frames(2);
-        Assert.Equal((1, false, true, 1.1f), (Time.Scale, Sound.IsPaused, Input.IsMouseLocked, yard.Boy.Sensa));
+        game.Seconds(0.2f);
+        Assert.Equal((1, true, true, 1.1f), (Time.Scale, IsHeard(game), Input.IsMouseLocked, yard.Boy.Sensa));
         Assert.Equal(before, Scenes.FindAll<Canvas>().ToHashSet());
 
         game.Press(Key.Escape);
