@@ -2,73 +2,108 @@ namespace Zumel.Tests;
 
 public sealed class DisturbanceTests : FatherTests
 {
-    private const int Times = 200;
-    private const float Recovery = 10;
+    private const int Runs = 10, TimesARun = 20;
+    private const float Recovery = 10, LongestAnger = 70, LongestPause = 4;     // seconds
+
+    private static readonly DadActivityKind[] kinds = Enum.GetValues<DadActivityKind>();
 
     /// <summary>Whatever interrupts him at whatever moment: soon after the last time he lives on as if nothing had been.</summary>
     [Fact]
-    public void Disturbed_at_any_moment_he_goes_on_living()
+    public void Disturbed_at_any_moment_he_goes_on_living_until_an_ending_silences_him()
     {
-        const int seed = 1;
-        var dice = new Dice(seed);
-        for (var i = 0; i < Times; i++)
+        for (var seed = 0; seed < Runs; seed++)
         {
-            if (i % 10 == 0)
-            {
-                if (i > 0) Game.Dispose();
-                Begin(seed: seed * Times + i);
-            }
-            Game.Seconds(dice.Range(0.1f, 9f));
-            Mood.SetMood(dice.Range(30, 90));                   // no ending, no defeat
-            PutBoy(dice.Chance(0.5f) || Run.RemainingLives < 2 ? FarAway : Dad.Body.Position + new Vector3(dice.Range(-3f, 3f), 0.1f, dice.Range(-3f, 3f)));
-            var what = dice.Range(0, 5);
-            Disturb(what, dice);
-            if (i % 10 != 9) continue;
-
-            PutBoy(FarAway);
-            for (var t = 0; t < 60 && Dad.aggressionBusy; t++) Game.Seconds(1);
-            Assert.False(Dad.aggressionBusy, $"still angry after disturbance {i} ({what}) with seed {seed}: {Dad.State}");
-            Game.Seconds(Recovery);
-            AssertAlive($"after disturbance {i} ({what}) with seed {seed}: {Dad.State}, {Dad.lastNavigationError}");
+            if (seed > 0) Game.Dispose();
+            Live(seed);
         }
+    }
+
+    private void Live(int seed)
+    {
+        var dice = new Dice(seed);
+        Begin(seed % 3 == 0 ? GameDifficulty.Ghost : GameDifficulty.Easy, seed);
+        if (dice.Chance(0.5f)) PutFatherInTheYard(Dad.toiletStation!.approach!.Position + Vector3.Right * 3);
+        for (var i = 0; i < TimesARun; i++)
+        {
+            Game.Seconds(dice.Chance(0.5f) ? dice.Range(0.02f, 1f) : dice.Range(1f, 9f));
+            var when = $"disturbance {i} of run {seed} at \"{Dad.State}\"";
+            Disturb(dice);
+            if (dice.Chance(0.25f) || i == TimesARun - 1) Recovers(when);
+        }
+        Disturb(dice);
+        Game.Seconds(dice.Range(0.02f, 6f));
+        Ends($"the ending of run {seed} at \"{Dad.State}\"");
     }
 
     private Vector3 FarAway => Dad.Body.Position.X < 5 ? new(38, 0.1f, 10) : new(-20, 0.1f, -60);
 
-    private void Disturb(int what, Dice dice)
+    private void Disturb(Dice dice)
     {
-        switch (what)
+        Mood.SetMood(dice.Range(30, 85));                   // no ending, no defeat
+        var near = Dad.Body.Position + new Vector3(dice.Range(-3f, 3f), 0, dice.Range(-3f, 3f));
+        if (!Run.CaptureInProgress) PutBoy(dice.Chance(0.5f) && Run.RemainingLives > 2 && Walking.Nearest(near, 2, out near) ? near : FarAway);
+        switch (dice.Range(0, 5))
         {
             case 0: Dad.ReceiveSnowball(Boy.Object); break;
             case 1: Dad.ReceiveThrownImpact(1, 1, knockDown: true, 0.65f, 3, Vector3.Forward, Boy.Object); break;
-            case 2: Dad.RequestActivity(dice.Pick([DadActivityKind.Television, DadActivityKind.LaptopTanks, DadActivityKind.Toilet, DadActivityKind.Bath])); break;
+            case 2: Dad.RequestActivity(dice.Pick(kinds)); break;
             case 3:
+                var (scale, place) = (Time.Scale, Dad.Body.Position);
                 Time.Scale = 0;
-                Game.Frames(5);
-                Time.Scale = 1;
+                Game.Frames(20);
+                Assert.Equal(place, Dad.Body.Position);
+                Time.Scale = scale;
                 break;
             case 4:
-                Dad.IsEnabled = false;
-                Game.Frames(3);
-                Assert.False(Dad.Voice.IsSpeaking || Dad.laptop!.IsOpen || Dad.Body.Seated);
+                SwitchOff($"switched off at \"{Dad.State}\"");
                 Dad.IsEnabled = true;
                 break;
         }
     }
 
-    private void AssertAlive(string when)
+    private void Recovers(string when)
     {
-        var from = Dad.Body.Position;
-        var isMoving = false;
-        for (var i = 0; i < 300 && !isMoving && Dad.Phase != DadPhase.Resting; i++)
-        {
-            Game.Frames(1);
-            isMoving = Vector3.Distance(from, Dad.Body.Position) > 0.3f;
-        }
-        Assert.True(isMoving || Dad.Phase is not (DadPhase.Choosing or DadPhase.Walking or DadPhase.BreakingOff), when);
+        Game.Until(() => !Run.CaptureInProgress, within: LongestAnger, when);
+        PutBoy(FarAway);
+        Mood.SetMood(60);
+        Game.Until(() => !Dad.aggressionBusy, within: LongestAnger, when);
+        Game.Seconds(Recovery);
+
+        Assert.True(Boy.AcceptsGameplayInput && Dad.lastNavigationError == "", $"{when}: {Dad.lastNavigationError}");
         Assert.True(!Dad.Body.Seated || Dad.Phase is DadPhase.Resting or DadPhase.Entering or DadPhase.Leaving, when);
         Assert.True(!Dad.laptop!.IsOpen || Dad.Busy == DadBusy.Laptop, when);
-        Assert.True(Dad.animator!.Speed is > 0.9f and < 1.7f, when);
-        Assert.True(Dad.lastNavigationError == "", when);
+        Assert.True(!HasProp || Dad.Busy == DadBusy.Toilet && Dad.Body.Seated || Dad.IsThrowingBoot, when);
+        Assert.True(Dad.animator!.Speed == 1 || Dad.Phase is not (DadPhase.Walking or DadPhase.Resting), when);
+        Assert.True(Dad.Phase != DadPhase.Walking || Dad.Voice.IsSpeaking || Face("Furious") + Face("Surprised") + Face("Angry") < 1, when);
+
+        var (from, state) = (Dad.Body.Position, Dad.State);
+        Game.Until(() => Dad.Phase == DadPhase.Resting || Dad.State != state || Vector3.Distance(from, Dad.Body.Position) > 0.3f, within: LongestPause, when);
     }
+
+    private void Ends(string when)
+    {
+        Game.Until(() => Run.TryEscape(EndingId.BackGate), within: LongestAnger, when);
+        Run.BeginEndingCutscene();
+        for (var frame = 0; frame < Recovery * 50; frame++)
+        {
+            Game.Frames();
+            Assert.False(Dad.Voice.IsSpeaking || Dad.Son.IsSpeaking || Run.CaptureInProgress, when);
+        }
+        Assert.False(Dad.aggressive || Dad.IsThrowingBoot, when);
+        SwitchOff(when);
+    }
+
+    private void SwitchOff(string when)
+    {
+        Dad.IsEnabled = false;
+        Game.Frames(3);
+        Assert.False(Dad.Voice.IsSpeaking || Dad.laptop!.IsOpen || Dad.Body.Seated || Dad.aggressive || HasProp || Run.CaptureInProgress, when);
+        Assert.False(Dad.toiletDoor!.InteractionManagedExternally, when);
+        Assert.True(Face("Furious") + Face("MouthOpen") + Face("Angry") + Face("Surprised") == 0, when);
+    }
+
+    /// <summary>His figures are skinned; anything else that is drawn on him he carries.</summary>
+    private bool HasProp => Dad.Object.AllBelow<MeshVisual>().Exists(visual => visual is not SkinnedVisual);
+
+    private float Face(string shape) => Dad.animator!.AllBelow<SkinnedVisual>().Max(skin => skin.MorphIndex(shape) is >= 0 and var at ? skin.GetMorph(at) : 0);
 }

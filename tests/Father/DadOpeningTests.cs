@@ -1,0 +1,62 @@
+namespace Zumel.Tests;
+
+public sealed class DadOpeningTests : FatherTests
+{
+    [Theory]
+    [InlineData(GameDifficulty.Normal, 40, 60), InlineData(GameDifficulty.Hard, 3.7f, 30)]
+    public void The_run_begins_with_him_at_home_and_at_peace(GameDifficulty difficulty, float atHome, float peace)
+    {
+        Begin(difficulty, isPeaceful: true);
+        Mood.SetMood(39);
+        Assert.Equal(DadOutfit.House, Dad.CurrentOutfit);
+        if (difficulty == GameDifficulty.Hard && Dad.CurrentActivity == DadActivityKind.LaptopTanks) atHome = 1.1f;
+        Game.Until(() => Dad.Phase == DadPhase.Resting);
+        Assert.Equal(atHome, Time.Since(Dad.Opening.careRoutineBegan) + Dad.SecondsLeft, 0.1f);
+
+        Game.Until(() => Dad.Mood.careMoodHunting, within: 70);
+        Assert.Equal(peace, Time.Since(Dad.Opening.careRoutineBegan), 0.1f);
+        Assert.Equal(2.4f * 1.35f, Dad.Schedule.RoutineWalkSpeed, 0.01f);
+        Mood.SetMood(40);
+        Game.Frames();
+        Assert.False(Dad.Mood.careMoodHunting);
+    }
+
+    [Fact]
+    public void A_boy_seen_in_the_house_has_three_seconds_to_leave_and_is_warned_only_once()
+    {
+        Begin(isPeaceful: true);
+        RestAt(DadActivityKind.Television);
+        var (pockets, indoors) = (Boy.Need<Inventory.PlayerInventory>(), Dad.Body.Position + Dad.Body.Forward * 4 - Dad.Body.Right * 2);
+        PutBoy(indoors);
+        Game.Seconds(2.7f);
+        var warning = pockets.Prompt;
+        Assert.False(Dad.aggressionBusy || string.IsNullOrEmpty(warning));
+
+        PutBoy(new(-20, 0.1f, 10));
+        Assert.NotEqual(warning, pockets.Prompt);
+        Game.Seconds(1);
+        Assert.False(Dad.aggressionBusy);
+
+        PutBoy(indoors);
+        Game.Until(() => Dad.aggressionBusy, within: 0.2f);
+    }
+
+    [Fact]
+    public void He_protests_once_at_the_snow_before_the_door_and_minds_each_trip_through_it_once()
+    {
+        Begin(GameDifficulty.Ghost);
+        (Dad.snowNeglectGraceSeconds, Dad.toiletSeconds) = (0, 1);
+        var (trips, protests) = (0, 0);
+        Dad.Mood.Director!.Changed.Add(change => trips += change.Item1 == MoodEventKind.UnclearedSnowWalk ? 1 : 0);
+        foreach (var kind in new[] { DadActivityKind.Toilet, DadActivityKind.Television, DadActivityKind.Toilet })
+        {
+            Dad.RequestActivity(kind);
+            Game.Until(() =>
+            {
+                if (Dad.State == "Злится: снег не убран") protests |= 1 << trips;
+                return Dad.CurrentActivity == kind && Dad.Phase == DadPhase.Resting;
+            }, within: 120);
+        }
+        Assert.Equal((3, 0b10), (trips, protests));
+    }
+}

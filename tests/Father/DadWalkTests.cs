@@ -1,0 +1,47 @@
+namespace Zumel.Tests;
+
+public sealed class DadWalkTests : FatherTests
+{
+    [Fact]
+    public void The_way_keeps_to_the_paths_and_is_not_found_across_what_blocks_them()
+    {
+        Begin();
+        var (start, corner, goal) = (new Vector2(-21, -36), new Vector2(-21, -26), new Vector2(-13, -26));
+        static Vector3 At(Vector2 point) => new(point.X, 0, point.Y);
+        var paths = new DadYardPaths([[start - Vector2.UnitY * 5, corner], [corner + Vector2.UnitX * 0.03f, goal]], -1);
+
+        var route = paths.Find(At(start) + Vector3.Right, At(goal))!;
+        Assert.Contains(route, point => Vector3.Distance(point, At(corner)) < 0.1f);
+        Assert.All(route, point => Assert.True(point.X < start.X + 0.1f || point.Z > corner.Y - 0.1f));
+        Assert.All(route, point => Assert.True(point.Z > start.Y - 0.01f));        // never a step the wrong way
+        Assert.NotNull(paths.Find(At(start) + Vector3.Right, At(start) + new Vector3(1, 0, 0.5f)));
+        Assert.Null(paths.Find(At(start), At(goal) + Vector3.Up * 2));
+
+        var (west, east) = (new Vector2(-11, -17), new Vector2(18, -17));
+        Assert.Null(new DadYardPaths([[west, east]], -1).Find(At(west), At(east)));      // the house stands on this one
+    }
+
+    [Fact]
+    public void A_walk_that_fails_says_why_and_leaves_him_standing()
+    {
+        Begin(GameDifficulty.Ghost);
+        PutFatherInTheYard(new(-21, 0, -10));
+        Dad.CancelActivityFlow();
+        (Dad.currentActivity, Dad.Schedule.requested) = (DadActivityKind.Toilet, null);
+        var far = Dad.toiletStation!.approach!.Position;
+        void Fails(Vector3? place, float timeout, string why, float after)
+        {
+            var (began, walk) = (Time.Now, Dad.Run(Dad.Walk.Move(place, timeout)));
+            Game.Until(() => !walk.IsRunning);
+            Assert.Equal(why, Dad.lastNavigationError);
+            Assert.Equal(after, Time.Since(began), 0.2f);
+            Assert.False(Dad.Walk.arrived || Dad.Body.agent.HasPath || !Dad.Body.agent.BrakesAtEnd);
+        }
+        Fails(null, 100, "Не назначена точка подхода", 0);
+        Fails(new(7.4f, 5.5f, -11), 100, "Нет полного пути к Toilet (Partial)", 0);      // the attic
+        Fails(far, 3, "Истекло время пути к Toilet", 3);
+        Dad.settings.walkSpeed = Dad.Body.agent.Speed = 0;
+        Dad.Body.agent.Warp(Dad.Body.Position);
+        Fails(far, 100, "Вуня застрял по пути к Toilet", 8);
+    }
+}

@@ -1,0 +1,60 @@
+using Zumel.World;
+
+namespace Zumel.Tests;
+
+public sealed class DadWardrobeTests : FatherTests
+{
+    [Theory]
+    [InlineData(0.02f), InlineData(0.3f)]       // a slow frame jumps over the moment of the change
+    public void From_house_to_bath_and_back_he_changes_at_both_racks(float frame)
+    {
+        Begin(GameDifficulty.Ghost);
+        var bench = Plan.Estate.Marker("Bath", "pose").Mark(Scenes.Active.Create("Bath"), "Pose");
+        var bath = bench.Add(new DadActivityStation { activity = DadActivityKind.Bath, pose = bench });
+        Dad.stations = [.. Dad.stations, bath];
+        var hook = Dad.houseHangingClothes!.Position;
+        Dad.CancelActivityFlow();
+
+        var changes = new List<(DadOutfit, SceneObject?)>();
+        foreach (var station in new[] { bath, Dad.stations[0] })
+        {
+            Dad.StartActivityFlow(Dad.Wardrobe.EnsureWardrobeFor(station, 100), DadBusy.Home);
+            while (Dad.Busy != DadBusy.Nothing)
+            {
+                var worn = Dad.CurrentOutfit;
+                Game.Frames(1, Dad.Phase == DadPhase.Dressing ? frame : 0.02f);
+                if (Dad.CurrentOutfit == worn) continue;
+                changes.Add((Dad.CurrentOutfit, Array.Find([Dad.houseCoatRack, Dad.bathCoatRack], rack => (rack!.Position - Dad.Body.Position).Length() < 2)));
+                Assert.Single(Dad.Object.AllBelow<Motion>());
+                Assert.Equal(Dad.CurrentOutfit == DadOutfit.House, Dad.houseHangingClothes.IsEnabled);
+                Assert.Equal(Dad.CurrentOutfit == DadOutfit.Bath, Dad.bathHangingClothes!.IsEnabled);
+            }
+            Assert.True(Dad.Wardrobe.wardrobeReady, Dad.lastNavigationError);
+        }
+        Assert.Equal([(DadOutfit.Winter, Dad.houseCoatRack), (DadOutfit.Bath, Dad.bathCoatRack), (DadOutfit.Winter, Dad.bathCoatRack), (DadOutfit.House, Dad.houseCoatRack)], changes);
+        Assert.True(Vector3.Distance(hook, Dad.houseHangingClothes.Position) < 0.001f);
+    }
+
+    [Fact]
+    public void A_change_that_cannot_be_made_says_why()
+    {
+        Begin(GameDifficulty.Ghost);
+        void Fails(bool house, DadOutfit next, string why)
+        {
+            Dad.StartActivityFlow(Dad.Wardrobe.ChangeAtWardrobe(house, next, 100));
+            Assert.Equal((false, why, DadOutfit.House), (Dad.Wardrobe.wardrobeReady, Dad.lastNavigationError, Dad.CurrentOutfit));
+        }
+        var crate = Scenes.Active.Create("Crate");
+        crate.Position = Dad.houseCoatRack!.Position;
+        crate.Add(new BoxShape { Size = new(5, 3, 3) });
+        Fails(house: true, DadOutfit.Winter, "Нет свободного подхода к вешалке: WallCoatRackHouse");
+
+        Dad.bathAnimator = null;
+        Fails(house: false, DadOutfit.Bath, "Не настроена модель для переодевания: Bath");
+        Assert.False(Dad.Wardrobe.SetOutfit(DadOutfit.Bath));
+        Assert.Equal("Не назначена модель одежды: Bath", Dad.lastNavigationError);
+
+        Dad.houseHangingClothes = null;
+        Fails(house: true, DadOutfit.Winter, "Не найдена вешалка или дочерняя одежда: дом");
+    }
+}
