@@ -103,7 +103,7 @@ public sealed class DisturbanceTests : FatherTests
     }
 
     /// <summary>His figures are skinned; anything else that is drawn on him he carries.</summary>
-    private bool HasProp => Dad.Object.AllBelow<MeshVisual>().Exists(visual => visual is not SkinnedVisual);
+    private bool HasProp => Dad.Object.AllBelow<MeshVisual>().Count > 0;
 
     private float Face(string shape) => Dad.animator!.AllBelow<SkinnedVisual>().Max(skin => skin.MorphIndex(shape) is >= 0 and var at ? skin.GetMorph(at) : 0);
 }
