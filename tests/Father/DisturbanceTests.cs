@@ -4,6 +4,7 @@ public sealed class DisturbanceTests : FatherTests
 {
     private const int Runs = 10, TimesARun = 20;
     private const float Recovery = 10, LongestAnger = 70, LongestPause = 4;     // seconds
+    private const float LongestLeap = 0.4f;             // metres in a frame
 
     private static readonly DadActivityKind[] kinds = Enum.GetValues<DadActivityKind>();
 
@@ -23,16 +24,29 @@ public sealed class DisturbanceTests : FatherTests
         var dice = new Dice(seed);
         Begin(seed % 3 == 0 ? GameDifficulty.Ghost : GameDifficulty.Easy, seed);
         if (dice.Chance(0.5f)) PutFatherInTheYard(Dad.toiletStation!.approach!.Position + Vector3.Right * 3);
+        Game.Frames();
         for (var i = 0; i < TimesARun; i++)
         {
-            Game.Seconds(dice.Chance(0.5f) ? dice.Range(0.02f, 1f) : dice.Range(1f, 9f));
+            Watch(dice.Chance(0.5f) ? dice.Range(0.02f, 1f) : dice.Range(1f, 9f));
             var when = $"disturbance {i} of run {seed} at \"{Dad.State}\"";
             Disturb(dice);
             if (dice.Chance(0.25f) || i == TimesARun - 1) Recovers(when);
         }
         Disturb(dice);
-        Game.Seconds(dice.Range(0.02f, 6f));
+        Watch(dice.Range(0.02f, 6f));
         Ends($"the ending of run {seed} at \"{Dad.State}\"");
+    }
+
+    /// <summary>However he is startled, he never leaps from one place or pose into another.</summary>
+    private void Watch(float seconds)
+    {
+        for (var frame = 0; frame < seconds * 50; frame++)
+        {
+            var (head, state) = (Dad.CarLookPoint, Dad.State);
+            Game.Frames();
+            var leap = Vector3.Distance(head, Dad.CarLookPoint);
+            if (leap > LongestLeap) Assert.Fail($"His head leaps {leap:0.00} m from \"{state}\" to \"{Dad.State}\" at {Time.Now:0.00} s, {head:0.0}");
+        }
     }
 
     private Vector3 FarAway => Dad.Body.Position.X < 5 ? new(38, 0.1f, 10) : new(-20, 0.1f, -60);
@@ -67,7 +81,7 @@ public sealed class DisturbanceTests : FatherTests
         PutBoy(FarAway);
         Mood.SetMood(60);
         Game.Until(() => !Dad.aggressionBusy, within: LongestAnger, when);
-        Game.Seconds(Recovery);
+        Watch(Recovery);
 
         Assert.True(Boy.AcceptsGameplayInput && Dad.lastNavigationError == "", $"{when}: {Dad.lastNavigationError}");
         Assert.True(!Dad.Body.Seated || Dad.Phase is DadPhase.Resting or DadPhase.Entering or DadPhase.Leaving, when);

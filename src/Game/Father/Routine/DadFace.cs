@@ -41,6 +41,13 @@ internal sealed class DadFace(DadLeisureAI dad)
         Set("Blink", Blink());
     }
 
+    /// <summary>Switched off, he is left with the calm one.</summary>
+    public void Relax()
+    {
+        (feltWeight, speaking) = (0, 0);
+        foreach (var shape in (string[])["MouthOpen", "Furious", "Angry", "Smile", "Smug", "Surprised", "Blink"]) Set(shape, 0);
+    }
+
     private static DadLook Acted(Motion figure) => new(
         figure.Expression("Angry"), figure.Expression("Furious"), figure.Expression("MouthOpen"),
         figure.Expression("Smile"), figure.Expression("Smug"), figure.Expression("Surprised"));

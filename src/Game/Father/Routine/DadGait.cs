@@ -25,6 +25,13 @@ internal sealed class DadGait(DadLeisureAI dad)
         ApplyLocomotionAnimation(measured, deltaTime);
     }
 
+    /// <summary>Switched off, he does not walk on the spot.</summary>
+    public void Halt()
+    {
+        (gaitAnimator, dad.LocomotionMeasuredSpeed) = (null, 0);
+        dad.animator.IfAlive?.Set("Speed", 0);
+    }
+
     private float AgentSpeed => dad.Body.CanWalk && dad.Body.agent is { MovesObject: true, IsStopped: false } agent ? agent.Velocity.Flat.Length() : 0;
 
     private float Measure(float deltaTime)

@@ -129,6 +129,8 @@ public partial class DadLeisureAI : Component
         Anger.StopReactions();
         CleanupActivity();
         Body.StopAgent();
+        Gait.Halt();
+        Face.Relax();
     }
 
     /// <summary>Ends what he is doing and begins something else. When that is over, or fails, his day goes on by itself.</summary>
