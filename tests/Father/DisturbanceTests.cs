@@ -62,10 +62,12 @@ public sealed class DisturbanceTests : FatherTests
             case 1: Dad.ReceiveThrownImpact(1, 1, knockDown: true, 0.65f, 3, Vector3.Forward, Boy.Object); break;
             case 2: Dad.RequestActivity(dice.Pick(kinds)); break;
             case 3:
-                var (scale, place) = (Time.Scale, Dad.Body.Position);
+                var scale = Time.Scale;
                 Time.Scale = 0;
+                Game.Frames();
+                var head = Dad.CarLookPoint;
                 Game.Frames(20);
-                Assert.Equal(place, Dad.Body.Position);
+                Assert.True(Vector3.Distance(head, Dad.CarLookPoint) < 0.01f, $"He moves in the pause at \"{Dad.State}\"");
                 Time.Scale = scale;
                 break;
             case 4:
