@@ -85,6 +85,20 @@ public sealed class PursuitTests : FatherTests
     }
 
     [Fact]
+    public void No_door_is_a_short_cut_for_the_boy_alone()
+    {
+        Begin();
+        var path = new WalkPath();
+        Assert.All(Scenes.FindAll<VillageDoor>(), door =>
+        {
+            Assert.True(door.GetClosedDoorway(out var middle, out var normal, out _));
+            middle.Y = door.Object.Position.Y;
+            Assert.True(Walking.Nearest(middle + normal * 2, 1.5f, out var before) & Walking.Nearest(middle - normal * 2, 1.5f, out var behind));
+            Assert.True(Walking.Find(before, behind, path) == PathStatus.Complete && path.Length < 6, door.Name);
+        });
+    }
+
+    [Fact]
     public void Behind_a_closed_door_the_boy_is_found_all_the_same()
     {
         Begin();
