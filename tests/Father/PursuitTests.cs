@@ -127,6 +127,17 @@ public sealed class PursuitTests : FatherTests
     }
 
     [Fact]
+    public void An_ending_in_the_middle_of_a_chase_leaves_him_calm_and_silent()
+    {
+        Chase(lead: 14);
+        Assert.True(Dad.Voice.IsSpeaking);
+        Mood.SetMood(0);
+        Game.Until(() => Run.IsFinished, within: 1);
+        Game.Until(() => !Dad.AggressionBusy, within: 0.2f);
+        for (var i = 0; i < 100; i++, Game.Frames(5)) Assert.False(Dad.Voice.IsSpeaking || Dad.IsAggressive);
+    }
+
+    [Fact]
     public void The_galop_plays_as_long_as_he_is_after_the_boy()
     {
         Chase(lead: 14);

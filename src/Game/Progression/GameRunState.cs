@@ -177,6 +177,7 @@ public sealed class GameRunState : Component
     private void CommitEndingResult(EndingId ending)
     {
         Result = new(ending, difficulty, ElapsedSeconds, IsSandboxRun);
+        SilenceFather();                        // also where no film follows
         PayCompletion();
         AchievementProgressManager.RecordEndingCompleted(ending);
     }
@@ -185,6 +186,11 @@ public sealed class GameRunState : Component
     {
         if (endingCutsceneStarted) return;
         endingCutsceneStarted = true;
+        SilenceFather();
+    }
+
+    private static void SilenceFather()
+    {
         foreach (var father in Scenes.FindAll<DadLeisureAI>(inactiveToo: true)) father.StopGameplaySpeech();
     }
 

@@ -39,7 +39,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
         if (!dad.IsActive || dad.animator == null) return false;
         if (!DifficultyManager.PlayerThreatsAllowed)
         {
-            if (dad.Hits.IsFallPending && !dad.aggressionBusy) dad.Hits.BeginGhostImpact();
+            if (dad.Hits.pendingThrownImpact && !dad.aggressionBusy) dad.Hits.BeginGhostImpact();
             else if (playResponse) dad.Voice.React(response);
             return true;
         }

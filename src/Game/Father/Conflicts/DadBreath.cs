@@ -58,7 +58,7 @@ internal sealed class DadBreath(DadLeisureAI dad)
         var (outwards, forward, up) = (isLeft ? -dad.Body.Right : dad.Body.Right, dad.Body.Forward, Vector3.Up);
         LimbReach.Solve(upper, lower, end, foot.Position, foot.Position + (0.24f * outwards + forward) * leg, 1);
         end.Rotation = foot.Rotation;
-        dad.Arms.Lay(isLeft, lower.Position + (0.018f * forward + 0.035f * outwards + 0.107f * up) * leg,
+        dad.Arms.SoupContactHand(isLeft, lower.Position + (0.018f * forward + 0.035f * outwards + 0.107f * up) * leg,
             fingers: forward - 0.55f * up - 0.18f * outwards, palm: -up - 0.55f * forward,
             lower.Position + (0.32f * outwards + 0.43f * up - 0.17f * forward) * leg, weight);
     }

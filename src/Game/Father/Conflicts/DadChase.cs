@@ -62,7 +62,7 @@ internal sealed class DadChase(DadLeisureAI dad)
 
         while (GoesOn)
         {
-            if (dad.Hits.IsFallPending)
+            if (dad.Hits.pendingThrownImpact)
             {
                 yield return Wait.For(HeldUpBy(dad.Hits.ReactToThrownImpact()));
                 continue;

@@ -54,6 +54,7 @@ public partial class DadLeisureAI
 
     internal bool aggressive => Anger.aggressive;
     internal bool aggressionBusy => Busy is DadBusy.Anger or DadBusy.Knockdown;
+    internal bool aggressionExiting => Phase == DadPhase.BreakingOff;
     internal bool slipping => Phase == DadPhase.Slipping;
     internal bool impactReacting => Phase == DadPhase.Knocked;
     internal bool catchingBreath => Phase == DadPhase.Panting;

@@ -10,6 +10,7 @@ internal sealed class PathWorkTruce(DadLeisureAI dad)
     private readonly HashSet<int> creditedCareBlocks = [];      // they have made peace once, and never will again
 
     public int WitnessedCount => chaseCareBlocks.Count;
+    private bool chaseCareRewarded => WitnessedCount >= Enough;
 
     /// <summary>A new chase begins.</summary>
     public void ForgetBlocks() => chaseCareBlocks.Clear();
@@ -18,9 +19,9 @@ internal sealed class PathWorkTruce(DadLeisureAI dad)
     public bool Observe(DaruzSnow snow, int block, Controller? boy)
     {
         dad.MoodPursuit.lastPathWork = Time.Now;
-        if (!dad.Anger.chasing || WitnessedCount >= Enough || block < 0 || creditedCareBlocks.Contains(block)) return false;
+        if (!dad.Anger.chasing || chaseCareRewarded || block < 0 || creditedCareBlocks.Contains(block)) return false;
         if (boy == null || boy != dad.PursuitPlayer || !SeesAtWork(boy, snow) || !chaseCareBlocks.Add(block)) return false;
-        if (WitnessedCount == Enough) MakePeace();
+        if (chaseCareRewarded) MakePeace();
         return true;
     }
 

@@ -30,7 +30,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
     /// <summary>How far the boy is pulled up.</summary>
     public float Lift => Between(LiftFrom, LiftTo, slapGrabProgress);
 
-    private DadLook SlapExpression => new(Angry: dad.slapAngry, Furious: dad.slapFurious, MouthOpen: dad.slapMouthOpen);
+    private DadLook slapExpression => new(Angry: dad.slapAngry, Furious: dad.slapFurious, MouthOpen: dad.slapMouthOpen);
 
     public void Clear()
     {
@@ -41,7 +41,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
     public void UpdateSlapPresentation()
     {
         if (slapPosePhase == Moment.None) return;
-        dad.Face.Wear(SlapExpression, slapExpressionWeight);
+        dad.Face.Wear(slapExpression, slapExpressionWeight);
 
         var grip = slapPosePhase == Moment.Grab ? Between(ReachFrom, LiftFrom, slapGrabProgress) : 1 - slapRelease;
         Reach(left: true, Vector3.Lerp(slapGrabEye, slapStrikeEye, Lift), collar, leftElbow, grip);
@@ -52,7 +52,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
     }
 
     private void Reach(bool left, Vector3 eye, Vector3 hand, Vector3 elbow, float weight) =>
-        dad.Arms.Reach(left, eye + dad.Object.Rotation * hand, dad.Body.Position with { Y = eye.Y } + dad.Object.Rotation * elbow, weight);
+        dad.Arms.SolveSlapArm(left, eye + dad.Object.Rotation * hand, dad.Body.Position with { Y = eye.Y } + dad.Object.Rotation * elbow, weight);
 
     /// <summary>The hand's own turn when it lies in line with the forearm.</summary>
     private Quaternion? StraightWrist(SceneObject forearm, SceneObject hand) => dad.Body.Find(Bone.RightMiddle1) is { } finger

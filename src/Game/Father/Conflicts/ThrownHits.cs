@@ -21,7 +21,7 @@ internal sealed class ThrownHits(DadLeisureAI dad)
     /// <summary>The last hit made him flinch or fall.</summary>
     public bool lastImpactStaggered { get; private set; }
 
-    public bool IsFallPending => pendingDownSeconds != null;
+    public bool pendingThrownImpact => pendingDownSeconds != null;
     public bool IsFlinching => Time.Now < movingFlinchUntil;
 
     private float Recovery => MathF.Max(0, dad.thrownStaggerRecovery);

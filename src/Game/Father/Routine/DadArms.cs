@@ -3,21 +3,21 @@ namespace Zumel.Leisure;
 /// <summary>His arms, laid over the animation of the frame.</summary>
 internal sealed class DadArms(DadLeisureAI dad)
 {
-    public void Reach(bool left, Vector3 target, Vector3 pole, float weight) => LimbReach.Solve(
+    public void SolveSlapArm(bool left, Vector3 target, Vector3 pole, float weight) => LimbReach.Solve(
         dad.Body.Find(left ? Bone.LeftUpperArm : Bone.RightUpperArm), dad.Body.Find(left ? Bone.LeftLowerArm : Bone.RightLowerArm),
         dad.Body.Find(left ? Bone.LeftHand : Bone.RightHand), target, pole, weight);
 
     /// <summary>Lays the hand flat on something: where its palm rests, where its fingers point and its palm faces.</summary>
-    public void Lay(bool left, Vector3 contact, Vector3 fingers, Vector3 palm, Vector3 pole, float weight)
+    public void SoupContactHand(bool left, Vector3 contact, Vector3 fingers, Vector3 palm, Vector3 pole, float weight)
     {
         if (dad.Body.Find(left ? Bone.LeftHand : Bone.RightHand) is not { } hand || dad.Body.Find(left ? Bone.LeftMiddle1 : Bone.RightMiddle1) is not { } middle
             || dad.Body.Find(left ? Bone.LeftIndex1 : Bone.RightIndex1) is not { } index || dad.Body.Find(left ? Bone.LeftLittle1 : Bone.RightLittle1) is not { } little)
         {
-            Reach(left, contact, pole, weight);
+            SolveSlapArm(left, contact, pole, weight);
             return;
         }
         fingers = fingers.Normalized;
-        Reach(left, contact - fingers * (Vector3.Distance(hand.Position, middle.Position) / 2), pole, weight);
+        SolveSlapArm(left, contact - fingers * (Vector3.Distance(hand.Position, middle.Position) / 2), pole, weight);
 
         var pointed = Rotation.Between(middle.Position - hand.Position, fingers);
         var facing = Vector3.Transform(Vector3.Cross(little.Position - hand.Position, index.Position - hand.Position), pointed) * (left ? -1 : 1);

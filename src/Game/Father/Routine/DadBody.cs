@@ -61,7 +61,7 @@ internal sealed class DadBody(DadLeisureAI dad)
     /// <summary>Back on the map and ready to walk.</summary>
     public void ResumeAgent()
     {
-        if (dad.Phase == DadPhase.BreakingOff) return;      // still on his way out of a seat
+        if (dad.aggressionExiting) return;      // still on his way out of a seat
         if (!agent.MovesObject && Walking.Nearest(Position, MapReach, out var ground, agent.Areas)) agent.Warp(ground);
         agent.MovesObject = agent.TurnsObject = true;
         agent.IsStopped = false;

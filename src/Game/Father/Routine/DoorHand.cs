@@ -27,6 +27,6 @@ internal sealed class DoorHand(DadLeisureAI dad)
         }
         weight = Maths.Towards(weight, holds ? 1 : 0, Time.Delta / GripSeconds);
         var wrist = Maths.Towards(handle, shoulder.Position, Fist);
-        dad.Arms.Reach(left: false, wrist, shoulder.Position + dad.Body.Right - Vector3.Up, Maths.Smooth(weight));
+        dad.Arms.SolveSlapArm(left: false, wrist, shoulder.Position + dad.Body.Right - Vector3.Up, Maths.Smooth(weight));
     }
 }

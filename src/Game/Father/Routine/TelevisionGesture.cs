@@ -41,7 +41,7 @@ internal sealed class TelevisionGesture(DadLeisureAI dad)
         var (shake, lift) = (0.045f * MathF.Sin(6.5f * since), 0.04f * (1 + MathF.Sin(3.25f * since)));
         var target = chest.Position + size * Offset(right: 0.34f + shake, up: 0.17f + lift, forward: 0.3f + shake);
         var pole = shoulder.Position + size * Offset(right: 0.5f, up: -0.25f, forward: -0.1f);
-        dad.Arms.Reach(left: false, target, pole, weight);
+        dad.Arms.SolveSlapArm(left: false, target, pole, weight);
         ShowPalm(hand, weight);
     }
 

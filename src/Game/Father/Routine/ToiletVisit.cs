@@ -70,7 +70,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         finally
         {
             Dad.Busy = DadBusy.Nothing;
-            CleanupToilet(exitingToChase: isInside && Dad.IsActive && (Dad.aggressive || Dad.Phase == DadPhase.BreakingOff));
+            CleanupToilet(exitingToChase: isInside && Dad.IsActive && (Dad.aggressive || Dad.aggressionExiting));
         }
     }
 
