@@ -131,6 +131,11 @@ public class LegsTests
         yard.Boy.SetCinematicLock(false, film);
         Assert.True(yard.Boy.AcceptsGameplayInput);
         Assert.True(yard.Walk(1) > 1);
+
+        yard.Boy.IsEnabled = false;             // as under the intro
+        Assert.Null(Controller.instance);
+        yard.Boy.IsEnabled = true;
+        Assert.Same(yard.Boy, Controller.instance);
     }
 
     [Fact]

@@ -55,13 +55,60 @@ public class PocketsTests
     public void A_thing_destroyed_while_he_carries_it_leaves_its_slot_free()
     {
         using var yard = new Yard(Yard.Meadow);
-        Assert.True(yard.Pockets.TryPickup(yard.Lay("hammer", ahead), select: true));
-        yard.Pockets.SelectedItem!.Object.Destroy();
+        yard.Give("hammer").Object.Destroy();
         yard.Game.Frames(3);
         Assert.Null(yard.Pockets.SelectedItem);
+        Assert.False(yard.Pockets.hud!.itemIcons[0].IsEnabled || yard.Boy.Object.Find("Held hammer")!.IsActive);
         yard.Game.Press(Key.G);
         Assert.True(yard.Pockets.TryPickup(yard.Lay("gate_rag", ahead), select: true));
         Assert.Equal(0, yard.Pockets.SelectedIndex);
+    }
+
+    [Fact]
+    public void A_unit_lent_from_an_overfull_stack_is_missing_there_and_keeps_its_size_on_a_large_table()
+    {
+        using var yard = new Yard(Yard.Meadow);
+        yard.Give("firewood", 12).quantity = 40;
+        var log = yard.Pockets.TakeSelectedForUse(null)!;
+        Assert.Equal(11, yard.Pockets.CountItem("firewood"));
+        var table = Scenes.Active.Create("Table");
+        (table.Position, table.LocalScale) = (ahead, new(3));
+        Assert.True(log.ShowInStation(table));
+        Assert.Equal(1, log.Object.WorldScale.X, 0.001f);
+        Assert.Equal(ahead.Y + 0.008f, log.Below<Visual>()!.Bounds.Min.Y, 0.001f);
+    }
+
+    [Fact]
+    public void One_view_for_several_things_shows_each_as_itself()
+    {
+        using var yard = new Yard(Yard.Meadow);
+        var view = yard.Boy.Object.Find("Held hammer")!.Need<InventoryHeldView>();
+        view.itemIds = ["hammer", "gate_rag"];
+        foreach (var id in view.itemIds) yard.Give(id).heldVisualTemplate = new SceneObject(id);
+        foreach (var (key, id) in new[] { (Key.D1, "hammer"), (Key.Pad2, "gate_rag"), (Key.D1, "hammer") })
+        {
+            yard.Game.Press(key);
+            Assert.StartsWith(id, Assert.Single(view.Object.Children, child => child.IsActive && child.Name is not ("Thing" or "Grip")).Name);
+        }
+    }
+
+    // On a path, on the bank beside it, and a stick, which has no solid shape.
+    [Theory]
+    [InlineData("hammer", 8.4f)]
+    [InlineData("hammer", 10.95f)]
+    [InlineData("stick", 8.4f)]
+    public void What_he_drops_lies_on_top_of_the_snow_and_sinks_when_that_is_cleared(string id, float x)
+    {
+        using var yard = new Yard(new Vector3(x, 0.3f, -39.5f));
+        var item = yard.Give(id);
+        if (id == "stick") item.Object.Add<SnowmanStickPickup>();
+        yard.Game.Press(Key.G);
+        yard.Game.Seconds(2);
+        Assert.InRange(item.Below<Visual>()!.Bounds.Min.Y, 0.22f, 0.6f);
+        if (x > 9) return;
+        yard.Clear(new(x, 0, -36), new(x, 0, -41));
+        yard.Game.Seconds(1);
+        Assert.InRange(item.Below<Visual>()!.Bounds.Min.Y, -0.02f, 0.05f);
     }
 
     // What lies in which slots, what is taken from them, what is left; the hand is on the third slot.

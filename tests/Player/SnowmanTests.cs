@@ -12,13 +12,6 @@ public class SnowmanTests
         return (yard, yard.Boy.Need<SnowmanActivity>());
     }
 
-    private static void Give(Yard yard, string id)
-    {
-        Assert.True(yard.Pockets.TryGrantStack(ItemObjects.Template(id), 1, 9));
-        Assert.True(yard.Pockets.SelectItem(id));
-        yard.Game.Frames(2);
-    }
-
     /// <summary>Up and down the meadow, until the ball is done.</summary>
     private static void RollHome(Yard yard, SnowmanActivity work)
     {
@@ -75,7 +68,7 @@ public class SnowmanTests
         yard.Game.Frames(2);
         foreach (var id in new[] { "snow_boulder", "snow_boulder", "carrot", "stick", "branch" })
         {
-            Give(yard, id);
+            yard.Give(id);
             yard.LookAt(snowman.Object.Position + Vector3.UnitY * 0.9f);
             yard.Game.Press(id == "snow_boulder" ? Key.R : Key.E);
             Assert.Equal(0, yard.Pockets.CountItem(id));
@@ -83,7 +76,7 @@ public class SnowmanTests
         Assert.True(snowman.Complete);
         Assert.True(AchievementProgressManager.HasFlag(AchievementProgressManager.FlagKey("snowman_built")));
 
-        Give(yard, "snow_boulder");             // there is only one snowman in a run
+        yard.Give("snow_boulder");             // there is only one snowman in a run
         yard.LookAlong(180, -30);
         yard.Game.Press(Key.R);
         Assert.Equal(SnowmanActivity.ActivityMode.Normal, work.Mode);
@@ -104,7 +97,7 @@ public class SnowmanTests
     {
         var (yard, work) = Begin(snowballs: 1);
         using var _ = yard;
-        Give(yard, "snow_boulder");
+        yard.Give("snow_boulder");
         yard.LookAlong(0, 10);
         var before = Snowballs.SnowballProjectile.ImpactCount;
         yard.Game.Press(Key.MouseLeft);

@@ -102,17 +102,41 @@ public class ThrowingTests
         Assert.Equal(left - 1, yard.Pockets.CountItem("snowball"));
     }
 
-    [Fact]
-    public void A_tool_thrown_over_the_fence_comes_back_to_where_he_stood()
+    // Where he stands, where it is let go and how fast, and whether it is lost there.
+    public static TheoryData<string, Vector3, Vector3, Vector3, bool> Losses => new()
     {
-        using var yard = new Yard();
-        yard.Stand(new(5, 0.2f, 20));
-        var hammer = yard.Lay("hammer", yard.Place);
-        hammer.Release(yard.Eye + Vector3.UnitZ, Quaternion.Identity, new(0, 6, 9));
-        yard.Game.Seconds(3);
-        Assert.True(hammer.Object.Position.Z > 24.4f);
-        yard.Game.Seconds(12);
-        Assert.True((hammer.Object.Position - yard.Place).Flat.Length() < 1.5f, $"{hammer.Object.Position}");
-        Assert.True(yard.Pockets.TryPickup(hammer, select: true));
+        { "over the fence", new(5, 0.2f, 20), new(5, 2.3f, 21), new(0, 6, 9), true },
+        { "onto the roof", Yard.Meadow, new(3, 14, -12), new(0, -1, 0), true },
+        { "out of the world, from the living room", new(0, 0.8f, -8), new(0, -5, -8), new(0, -1, 0), true },
+        { "across the meadow", Yard.Meadow, new(-12, 2.3f, 16), new(-6, 3, 0), false },
+        { "into the next room", new(0, 0.8f, -8), new(8, 2, -8), new(0, -1, 0), false },
+    };
+
+    [Theory]
+    [MemberData(nameof(Losses), DisableDiscoveryEnumeration = true)]
+    public void A_tool_that_he_cannot_get_at_comes_back_to_where_he_stood(string how, Vector3 stand, Vector3 from, Vector3 velocity, bool isLost)
+    {
+        using var yard = new Yard(stand);
+        var hammer = yard.Lay("hammer", from);
+        hammer.Release(from, Quaternion.Identity, velocity);
+        var (start, steps) = (yard.Place, 0);
+        yard.Game.Frames(2);
+        yard.Stand(new(-20, 0.3f, -8));
+        bool IsBack() => Vector3.Distance(hammer.Object.Position, start) < 1.2f;
+        while (steps++ < 260 && !IsBack()) yard.Game.Frames(delta: 0.1f);
+        yard.Game.Seconds(1);
+        Assert.True(isLost == IsBack(), $"{how}: {hammer.Object.Position}");
+        if (isLost) Assert.InRange(hammer.Object.Position.Y - start.Y, -0.05f, 0.3f);
+    }
+
+    [Fact]
+    public void What_he_lays_down_beyond_a_wall_of_boards_comes_back_too()
+    {
+        using var yard = new Yard(new Vector3(-25, 0.6f, 22));
+        var hammer = yard.Give("hammer");
+        yard.Game.Press(Key.G);
+        hammer.Object.Position = new(-25, 2, 26);       // as if it had tipped over the top
+        yard.Game.Frames(130, 0.1f);
+        Assert.True(hammer.Object.Position.Z < 24, $"{hammer.Object.Position}");
     }
 }

@@ -87,6 +87,14 @@ internal sealed class Yard : IDisposable
         Game.Frames(2);
     }
 
+    /// <summary>Into his pockets, and into his hand.</summary>
+    public InventoryItem Give(string id, int count = 1)
+    {
+        Assert.True(Pockets.TryGrantStack(ItemObjects.Template(id), count, int.MaxValue) && Pockets.SelectItem(id));
+        Game.Frames(2);
+        return Pockets.SelectedItem!;
+    }
+
     public InventoryItem Lay(string id, Vector3 place)
     {
         var item = ItemObjects.Template(id).Object.Spawn(place, Quaternion.Identity).Need<InventoryItem>();

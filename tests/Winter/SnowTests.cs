@@ -1,3 +1,5 @@
+using DynamicSnowSystem;
+
 namespace Zumel.Tests;
 
 /// <summary>The boy with his shovel on the paths of the real yard.</summary>
@@ -66,17 +68,37 @@ public sealed class SnowTests : IDisposable
     }
 
     [Fact]
-    public void Held_down_the_button_shovels_once_a_second_on_and_on()
+    public void Held_down_the_button_shovels_once_a_second_but_not_the_click_that_takes_the_mouse_back()
     {
-        var strokes = 0;
-        snow.ShovelBlockCleared.Add(_ => strokes++);
-        TakeShovelTo(new(-10.08f, 0, -8.2f), path);
+        var strokes = new List<double>();
+        snow.ShovelBlockCleared.Add(_ =>
+        {
+            strokes.Add(Time.Now);
+            yard.Boy.Body.Position -= new Vector3(0, 0, 4.3f);          // on to the next block
+        });
+        TakeShovelTo(new(8.4f, 0, -34), new(8.4f, 0, -37));
+        Input.IsMouseLocked = false;
         yard.Game.Hold(Key.MouseLeft);
-        yard.Game.Seconds(0.9f);
-        Assert.Equal(1, strokes);
-        yard.Game.Hold(Key.W);
-        yard.Game.Seconds(4);
-        Assert.InRange(strokes, 2, 4);
+        yard.Game.Seconds(0.6f);
+        Assert.Empty(strokes);
+        yard.Game.Release(Key.MouseLeft);
+        yard.Game.Hold(Key.MouseLeft);
+        yard.Game.Seconds(2.5f);
+        Assert.Equal(3, strokes.Count);
+        Assert.Equal(2, strokes[2] - strokes[0], 0.05);
+    }
+
+    [Fact]
+    public void Looking_ahead_he_hits_only_what_the_blade_itself_meets()
+    {
+        TakeShovelTo(path, path + new Vector3(0, 2.3f, 5));
+        yard.Game.Press(Key.MouseLeft);
+        yard.Game.Seconds(1.1f);
+        Assert.Equal(0, snow.ClearedPathFraction);
+
+        snow.pushOffset = new(0, -1.7f, 0);     // arms long enough to reach the ground
+        yard.Game.Press(Key.MouseLeft);
+        yard.Game.Until(() => snow.ClearedPathFraction > 0, within: 0.3f);
     }
 
     [Fact]
@@ -117,16 +139,33 @@ public sealed class SnowTests : IDisposable
         }
         yard.Stand(new(-20, 0.3f, -8));
         Assert.True(snow.snowfall.Living.Length > 200);
+
+        yard.Stand(new(-16, 8, -106));          // high on the hill they end on its slope
+        yard.Game.Seconds(3);
+        foreach (var flake in snow.snowfall.Living)
+            Assert.True(flake.Position.Y > TerrainSurface.Height(flake.Position, null, 0) - 0.6f, $"{flake.Position}");
     }
 
     [Fact]
     public void No_block_loses_its_snow_for_ever()
     {
+        (snow.snowRestoreDelay, snow.snowRestoreDuration) = (0, 1);
         yard.Game.Frames();
-        Assert.True(snow.Stamp(path, 1, DynamicSnowSystem.SnowStampMode.Remove));
+        Assert.True(snow.FreezeBlock(path) && snow.Stamp(path, 1, SnowStampMode.Remove));
         Assert.False(snow.CanFreezeBlock(path));
-        snow.RestoreAllSnow();
-        Assert.Equal(1, snow.SampleSnowDepth(path));
+        yard.Game.Seconds(2.1f);
         Assert.Equal(0, snow.ClearedPathFraction);
+
+        // A yard that begins bare, and is put back as it began.
+        var bare = Scenes.Active.Create("Bare yard").Add(new DaruzSnow
+        {
+            yard = snow.yard, pathMask = snow.pathMask, snowTiles = snow.snowTiles, snowRestoreDelay = 0, snowRestoreDuration = 1,
+            initialDepth = new(DaruzSnow.MaskSize, DaruzSnow.MaskSize),
+        });
+        yard.Game.Frames(2);
+        bare.RestoreAllSnow();
+        Assert.Equal(1, bare.ClearedPathFraction);
+        yard.Game.Seconds(2.1f);
+        Assert.Equal(1, bare.SampleSnowDepth(path));
     }
 }

@@ -18,12 +18,13 @@ public class LooseInventoryItemGrounding : Component
     private Visual[] visuals = [];
     private Vector3 previous;
     private bool moving, snowRest;
+    private bool settled;
     private Shape? support;
     private float snowHeight;
     private double nextSnowCheck;
     private DaruzSnow? snow;
 
-    public bool Settled { get; private set; }
+    public bool Settled => settled;
 
     protected override void Created()
     {
@@ -75,7 +76,7 @@ public class LooseInventoryItemGrounding : Component
         if (IsCarried)
         {
             support = null;
-            moving = Settled = false;
+            moving = settled = false;
         }
         else if (body!.IsKinematic) StayOnSupport(body);
         else FollowFall(body);
@@ -84,10 +85,10 @@ public class LooseInventoryItemGrounding : Component
     private void StayOnSupport(Body body)
     {
         moving = false;
-        if (!Settled) return;
+        if (!settled) return;
         if (!support.Alive)
         {
-            Settled = false;
+            settled = false;
             body.IsKinematic = false;
             body.HasGravity = body.IsFast = true;
             return;
@@ -102,7 +103,7 @@ public class LooseInventoryItemGrounding : Component
 
     private void FollowFall(Body body)
     {
-        Settled = false;
+        settled = false;
         var center = Center;
         if (!moving)
         {
@@ -148,7 +149,7 @@ public class LooseInventoryItemGrounding : Component
         body.IsKinematic = true;
         support = floor;
         moving = false;
-        Settled = true;
+        settled = true;
         item.IfAlive?.PickupLocked = false;
     }
 }

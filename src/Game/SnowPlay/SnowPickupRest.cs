@@ -62,9 +62,11 @@ public class SnowPickupRest : Component
     {
         lift = float.NegativeInfinity;
         if (!snow.Alive) return false;
+        // A stick is nothing but a trigger, and must not vanish in the snow either.
+        var isSolid = Array.Exists(shapes, static shape => shape is { Alive: true, IsTrigger: false });
         foreach (var shape in shapes)
         {
-            if (shape is not { IsActive: true, IsTrigger: false }) continue;
+            if (!shape.IsActive || shape.IsTrigger && isSolid) continue;
             var bounds = shape.Bounds;
             var (center, half) = (bounds.Center, bounds.Size / 2);
             lift = MathF.Max(lift, LiftAt(snow, center, bounds));

@@ -16,8 +16,8 @@ public class SnowballMakerMotion : Component
     private SceneObject? upper, lower;
     private Vector3 restPosition;
     private Quaternion restRotation;
-    private bool posed;
-    private Vector3? contact;
+    private Vector3 contact;
+    private bool posed, hasContact;
 
     public float OpenSeconds => MathF.Max(reachSeconds, openClip?.Length ?? 0.2f);
     public float CloseSeconds => MathF.Max(closeClip?.Length ?? 0, 0.3f);
@@ -32,7 +32,7 @@ public class SnowballMakerMotion : Component
 
     protected override void Disabled() => ResetClosed();
 
-    public void SetContact(Vector3 point) => contact = point;
+    public void SetContact(Vector3 point) => (contact, hasContact) = (point, true);
 
     public void Open(float progress)
     {
@@ -52,7 +52,7 @@ public class SnowballMakerMotion : Component
 
     public void ResetClosed()
     {
-        contact = null;
+        hasContact = false;
         if (posed) (Object.LocalPosition, Object.LocalRotation) = (restPosition, restRotation);
         posed = false;
         Spread(0);
@@ -65,9 +65,9 @@ public class SnowballMakerMotion : Component
         posed = true;
         var rotation = restRotation * Rotation.Euler(reachEuler.X, reachEuler.Y, reachEuler.Z);
         var position = restPosition + reachOffset;
-        if (contact is { } snow && Object.Parent is { } parent && snowballPreview.Alive)
+        if (hasContact && Object.Parent is { } parent && snowballPreview.Alive)
         {
-            var goal = WithinSight(parent.PointToLocal(snow));
+            var goal = WithinSight(parent.PointToLocal(contact));
             if (Vector3.DistanceSquared(goal, restPosition) > 0.001f)
                 rotation = Rotation.Between(rotation * Vector3.Forward, goal - restPosition) * rotation;
             position = goal - rotation * (Object.PointToLocal(snowballPreview.Position) * Object.LocalScale);

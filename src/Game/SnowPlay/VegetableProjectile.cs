@@ -22,8 +22,9 @@ public class VegetableProjectile : Component
     private SceneObject? owner;
     private double expires;
     private float radius;
+    private bool flying;
 
-    public bool IsFlying { get; private set; }
+    public bool IsFlying => flying;
     public string? LastHitName { get; private set; }
     public int ImpactCount { get; private set; }
     public bool LastHitWasDad { get; private set; }
@@ -38,7 +39,7 @@ public class VegetableProjectile : Component
         sweep = new(Ignores);
     }
 
-    protected override void Disabled() { if (IsFlying) End(remove: false); }
+    protected override void Disabled() { if (flying) End(remove: false); }
 
     public void Launch(Vector3 velocity, Shape[] ignored, SceneObject? thrower)
     {
@@ -59,7 +60,7 @@ public class VegetableProjectile : Component
         item?.PickupLocked = true;
         LastHitWasDad = false;
         if (poop != null) snow = Scenes.Find<DaruzSnow>();
-        IsFlying = true;
+        flying = true;
     }
 
     private void IgnoreActors(bool ignore)
@@ -73,7 +74,7 @@ public class VegetableProjectile : Component
 
     protected override void PhysicsStep()
     {
-        if (!IsFlying) return;
+        if (!flying) return;
         if (Time.Now >= expires) { End(remove: true); return; }
         var position = body.Position;
         if (poop != null && HasPathSnow(position) && TerrainSurface.Find(position, null)?.Get<TerrainShape>() is { } ground
@@ -97,7 +98,7 @@ public class VegetableProjectile : Component
 
     protected override void Touched(Contact contact)
     {
-        if (IsFlying && !Ignores(contact.Other)) Impact(contact.Other, contact.Points[0].Point, contact.Points[0].Normal);
+        if (flying && !Ignores(contact.Other)) Impact(contact.Other, contact.Points[0].Point, contact.Points[0].Normal);
     }
 
     /// <summary>Whoever lays loose things down has found the ground first.</summary>
@@ -105,7 +106,7 @@ public class VegetableProjectile : Component
 
     private void Impact(Shape target, Vector3 point, Vector3 normal)
     {
-        if (!IsFlying || !target.Alive) return;
+        if (!flying || !target.Alive) return;
         ThrownItemFlight.NotifySanta(target, owner, item);
         if (poop != null && target.Above<SantaFenceReaction>() != null)
         {
@@ -152,7 +153,7 @@ public class VegetableProjectile : Component
     // Vegetables stay where they fall; only the find goes.
     private void End(bool remove)
     {
-        IsFlying = false;
+        flying = false;
         item.IfAlive?.PickupLocked = false;
         IgnoreActors(false);
         actors = [];

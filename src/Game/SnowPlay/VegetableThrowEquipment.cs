@@ -19,15 +19,16 @@ public class VegetableThrowEquipment : HeldItemAction
     private SnowballEquipment? snowballs;
     private Routine? routine;
     private double nextThrow;
+    private bool throwing;
 
-    public bool IsThrowing { get; private set; }
+    public bool IsThrowing => throwing;
     public float LaunchSpeed => snowballs.IfAlive?.ThrowSpeed ?? fallbackSpeed;
 
     public static bool Supported(string? id) => supported.Contains(id);
     public static bool IsThrowable(string? id) => Supported(id) || id is "snowball" or "snow_boulder";
 
     private string? Held => inventory.SelectedItem?.ItemId;
-    private bool IsReady => HasHands && !inventory.IsInVehicleSeat && !IsThrowing && Time.Now >= nextThrow;
+    private bool IsReady => HasHands && !inventory.IsInVehicleSeat && !throwing && Time.Now >= nextThrow;
 
     public bool CanThrowSelected => IsThrowable(Held) && IsReady;
     public override bool HandlesSelection => Supported(Held);
@@ -69,7 +70,7 @@ public class VegetableThrowEquipment : HeldItemAction
     {
         var hand = inventory.View!.AllBelow<InventoryHeldView>(inactiveToo: true).Find(v => v.Matches(stack))?.Object;
         var (rest, turned) = (hand?.LocalPosition ?? default, hand?.LocalRotation ?? Quaternion.Identity);
-        IsThrowing = true;
+        throwing = true;
         try
         {
             yield return Phase(windupSeconds, p => Pose(woundBack * Maths.Smooth(p), new Vector3(-18, 10, -8) * Maths.Smooth(p)), () => IsHeld(stack));
@@ -83,7 +84,7 @@ public class VegetableThrowEquipment : HeldItemAction
         finally
         {
             Pose(default, default);
-            IsThrowing = false;
+            throwing = false;
         }
 
         void Pose(Vector3 offset, Vector3 angles)

@@ -130,7 +130,7 @@ internal static class BoyObjects
 
         var jump = TouchButton(area, "Up Button");
         var controller = boy.Need<Controller>();
-        jump.Clicked.Bind(controller.OnJumpButtonDown);
+        jump.Object.Add(new JumpButton { controller = controller });
         controller.touchOnlyControls = [look.Object, area.Object, jump.Object];
     }
 }

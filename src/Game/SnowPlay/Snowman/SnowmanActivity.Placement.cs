@@ -8,10 +8,12 @@ public partial class SnowmanActivity
     private const float PlacementReach = 4, FlattestPlace = 0.94f;      // m; up component of the ground's normal
 
     private InventoryItem? placementItem;
-    private MeshVisual? ghost;
+    private MeshVisual? ghostRenderer;
+    private bool placementValid;
+    private Vector3 placementPoint;
 
-    public Vector3 PlacementPoint { get; private set; }
-    public bool PlacementValid { get; private set; }
+    public Vector3 PlacementPoint => placementPoint;
+    public bool PlacementValid => placementValid;
 
     public bool BeginPlacement()
     {
@@ -21,7 +23,7 @@ public partial class SnowmanActivity
         Mode = ActivityMode.Placement;
         CaptureInventory(true);
         var preview = new SceneObject("Snowman placement preview") { Layer = 2 };
-        ghost = preview.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), CastsShadow = false, GetsShadow = false });
+        ghostRenderer = preview.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), CastsShadow = false, GetsShadow = false });
         Scenes.Active.Add(preview);
         UpdatePlacement();
         return true;
@@ -29,23 +31,23 @@ public partial class SnowmanActivity
 
     public void UpdatePlacement()
     {
-        if (!ghost.Alive) return;
+        if (!ghostRenderer.Alive) return;
         var size = PlayerHeight * ReadyHeightRatio;
         var half = Vector3.Up * (size / 2);
-        PlacementValid = false;
+        placementValid = false;
         var isSeen = Ground(PlacementReach, FlattestPlace, out var hit);
         if (isSeen)
         {
-            PlacementPoint = hit.Point;
-            PlacementValid = IsSphereFree(hit.Point + half + Vector3.Up * SnowRollingBall.Gap, size / 2, null, ignorePlayer: false)
+            placementPoint = hit.Point;
+            placementValid = IsSphereFree(hit.Point + half + Vector3.Up * SnowRollingBall.Gap, size / 2, null, ignorePlayer: false)
                 && IsSphereFree(hit.Point + Vector3.Up * (1.4f * size), 0.4f * size, null, ignorePlayer: false);
         }
         else isSeen = Aim(PlacementReach, out hit);
-        ghost.IsHidden = !isSeen;
-        ghost.Object.Position = hit.Point + half;
-        ghost.Object.LocalScale = new(size);
-        var look = PlacementValid ? ghostValid : ghostInvalid;
-        if (look != null && (ghost.Materials.Length == 0 || ghost.Materials[0] != look)) ghost.Materials = [look];
+        ghostRenderer.IsHidden = !isSeen;
+        ghostRenderer.Object.Position = hit.Point + half;
+        ghostRenderer.Object.LocalScale = new(size);
+        var look = placementValid ? ghostValid : ghostInvalid;
+        if (look != null && (ghostRenderer.Materials.Length == 0 || ghostRenderer.Materials[0] != look)) ghostRenderer.Materials = [look];
     }
 
     public bool ConfirmPlacement()
@@ -53,8 +55,8 @@ public partial class SnowmanActivity
         if (Mode != ActivityMode.Placement || !CanOperate) return false;
         Resolve(true);
         UpdatePlacement();
-        if (!PlacementValid || site.Alive || !placementItem.Alive || inventory.SelectedItem != placementItem) return false;
-        var (point, item) = (PlacementPoint, placementItem);
+        if (!placementValid || site.Alive || !placementItem.Alive || inventory.SelectedItem != placementItem) return false;
+        var (point, item) = (placementPoint, placementItem);
         CancelPlacement();
         if (!inventory.CanControl || inventory.SelectedItem != item || snowmanBuilt) return false;
 
@@ -70,9 +72,9 @@ public partial class SnowmanActivity
     public void CancelPlacement()
     {
         if (Mode != ActivityMode.Placement) return;
-        ghost.IfAlive?.Object.Destroy();
+        ghostRenderer.IfAlive?.Object.Destroy();
         placementItem = null;
-        PlacementValid = false;
+        placementValid = false;
         GoBack();
     }
 }

@@ -1,6 +1,6 @@
 using Zumel.Inventory;
 using Zumel.Snowballs;
-using Zumel.Throwing;
+using Zumel.throwing;
 
 namespace Zumel.Snowman;
 
@@ -12,12 +12,13 @@ public partial class SnowmanActivity
 
     private Routine? throwRoutine;
     private double nextThrow;
+    private bool throwing;
 
-    public bool Throwing { get; private set; }
+    public bool Throwing => throwing;
 
     public bool ThrowBall()
     {
-        if (!inventory.CanControl || !SelectedLarge || Throwing || Mode != ActivityMode.Normal || Time.Now < nextThrow
+        if (!inventory.CanControl || !SelectedLarge || throwing || Mode != ActivityMode.Normal || Time.Now < nextThrow
             || Clearance(inventory.SelectedItem!) == null) return false;
         nextThrow = Time.Now + ThrowPause;
         throwRoutine = Run(Throw(inventory.SelectedItem!));
@@ -40,7 +41,7 @@ public partial class SnowmanActivity
     {
         var held = inventory.HeldVisual;
         var (rest, turn) = (held?.LocalPosition ?? default, held?.LocalRotation ?? Quaternion.Identity);
-        Throwing = true;
+        throwing = true;
         Get<SnowballEquipment>()?.PlayThrow();
         try
         {
@@ -66,7 +67,7 @@ public partial class SnowmanActivity
         finally
         {
             if (held.Alive) (held.LocalPosition, held.LocalRotation) = (rest, turn);
-            Throwing = false;
+            throwing = false;
         }
     }
 }

@@ -31,6 +31,8 @@ public partial class SnowmanActivity : Component
     private SnowRollingBall? draft;
     private SnowmanSite? site;
     private UiGroup? inventoryGroup;
+    private float groupAlpha;                   // as the group was before it was hidden
+    private bool groupInteractable, groupBlocks;
     private double nextSiteSearch;
     private bool snowmanBuilt;
 
@@ -169,12 +171,14 @@ public partial class SnowmanActivity : Component
     {
         if (!capture)
         {
-            if (inventoryGroup.Alive) (inventoryGroup.Alpha, inventoryGroup.IsUsable, inventoryGroup.CatchesPointer) = (1, true, true);
+            if (inventoryGroup.Alive) (inventoryGroup.Alpha, inventoryGroup.IsUsable, inventoryGroup.CatchesPointer) = (groupAlpha, groupInteractable, groupBlocks);
             inventoryGroup = null;
             return;
         }
         inventoryGroup = Below<InventoryHUD>(inactiveToo: true)?.Object.GetOrAdd<UiGroup>();
-        if (inventoryGroup.Alive) (inventoryGroup.Alpha, inventoryGroup.IsUsable, inventoryGroup.CatchesPointer) = (0, false, false);
+        if (!inventoryGroup.Alive) return;
+        (groupAlpha, groupInteractable, groupBlocks) = (inventoryGroup.Alpha, inventoryGroup.IsUsable, inventoryGroup.CatchesPointer);
+        (inventoryGroup.Alpha, inventoryGroup.IsUsable, inventoryGroup.CatchesPointer) = (0, false, false);
     }
 
     // What he sees and what is in the way.

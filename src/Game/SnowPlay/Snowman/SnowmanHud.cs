@@ -14,7 +14,7 @@ public class SnowmanHud : Component
     private SnowmanRingGraphic ring = null!;
     private KeyboardControlHints? keyboardHints;
     private (float, float, Rect) laidOutFor;
-    private SnowmanAction primary = SnowmanAction.None, secondary = SnowmanAction.None;
+    private SnowmanAction primaryIndex = SnowmanAction.None, secondaryIndex = SnowmanAction.None;
 
     public Button PrimaryButton => first;
     public Button SecondaryButton => second;
@@ -33,13 +33,13 @@ public class SnowmanHud : Component
     private void Build()
     {
         safe = GameplayHudTheme.Rect("Safe area", this).Fill();
-        first = Make("Snow action", () => Act(primary));
-        second = Make("Snow alternate action", () => Act(secondary));
+        first = Make("Snow action", Primary);
+        second = Make("Snow alternate action", Secondary);
         ring = Ui.Create<SnowmanRingGraphic>(Object, "Rolling readiness");
         ring.CatchesPointer = false;
         ring.Rect.Size = new(64);
         keyboardHints = KeyboardControlHints.Create(safe);
-        Lay();
+        Layout();
     }
 
     private Button Make(string name, Action act)
@@ -49,11 +49,15 @@ public class SnowmanHud : Component
         var button = rect.Object.Add<Button>();
         rect.Object.Add(new GameplayHudFeedback { surface = GameplayHudTheme.Panel(rect, "HUD surface", circle: true) });
         var symbol = Ui.Create<SnowmanGlyph>(rect.Object, "Symbol");
-        symbol.Rect.Fill(28);
+        symbol.Rect.Fill();
+        (symbol.Rect.AnchorLow, symbol.Rect.AnchorHigh) = (new(0.2f), new(0.8f));
         symbol.CatchesPointer = false;
         button.Clicked.Add(act);
         return button;
     }
+
+    private void Primary() => Act(primaryIndex);
+    private void Secondary() => Act(secondaryIndex);
 
     private void Act(SnowmanAction action)
     {
@@ -72,11 +76,11 @@ public class SnowmanHud : Component
     }
 
     // The first button takes the hand's place; a new ball is begun from that of the action.
-    private void Lay()
+    private void Layout()
     {
         laidOutFor = (Screen.Width, Screen.Height, Screen.SafeArea);
         GameplayHudTheme.Safe(safe);
-        if (primary == SnowmanAction.MakeBall) GameplayHudTheme.ActionCluster(safe, null, first.Rect, null);
+        if (primaryIndex == SnowmanAction.MakeBall) GameplayHudTheme.ActionCluster(safe, null, first.Rect, null);
         else GameplayHudTheme.ActionCluster(safe, first.Rect, second.Rect, null);
     }
 
@@ -89,18 +93,18 @@ public class SnowmanHud : Component
         }
         var (canOperate, touch) = (activity.CanOperate, activity.Inventory.UsesTouch);
         var (one, other) = canOperate && touch ? Choose() : (SnowmanAction.None, SnowmanAction.None);
-        if ((one, other) != (primary, secondary) || laidOutFor != (Screen.Width, Screen.Height, Screen.SafeArea))
+        if ((one, other) != (primaryIndex, secondaryIndex) || laidOutFor != (Screen.Width, Screen.Height, Screen.SafeArea))
         {
-            (primary, secondary) = (one, other);
-            Lay();
+            (primaryIndex, secondaryIndex) = (one, other);
+            Layout();
         }
-        Offer(first, primary, primary switch
+        Offer(first, primaryIndex, primaryIndex switch
         {
             SnowmanAction.Confirm => activity.PlacementValid,
             SnowmanAction.ThrowBall => !activity.Throwing,
             _ => true,
         });
-        Offer(second, secondary, true);
+        Offer(second, secondaryIndex, true);
         keyboardHints?.Show(canOperate && !touch ? activity.KeyboardHint : "");
         ShowRing(canOperate && activity.Mode == SnowmanActivity.ActivityMode.Rolling ? activity.Draft : null);
     }

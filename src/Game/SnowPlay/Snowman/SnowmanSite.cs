@@ -21,8 +21,9 @@ public class SnowmanSite : InventoryUseTarget
     private readonly Label[] counts = new Label[3];
     private Camera? view;
     private Canvas? recipe;
+    private float diameter;
 
-    public float BaseDiameter { get; private set; }
+    public float BaseDiameter => diameter;
     public int Balls => balls;
     public int Carrots => carrots;
     public int Branches => branches;
@@ -43,8 +44,8 @@ public class SnowmanSite : InventoryUseTarget
 
     public void Initialize(float baseDiameter, Camera? camera)
     {
-        (BaseDiameter, view) = (baseDiameter, camera);
-        Lay();
+        (diameter, view) = (baseDiameter, camera);
+        Layout();
         BuildRecipe();
         Refresh();
     }
@@ -65,13 +66,13 @@ public class SnowmanSite : InventoryUseTarget
         return true;
     }
 
-    private void Lay()
+    private void Layout()
     {
-        var (torsoSize, headSize) = (TorsoSize * BaseDiameter, HeadSize * BaseDiameter);
-        var torsoAt = Vector3.Up * (BaseDiameter * (1 - Sink) + torsoSize / 2);
-        var headAt = Vector3.Up * (BaseDiameter * (1 - 2 * Sink) + torsoSize + headSize / 2);
-        var small = BaseDiameter / SmallPartsFor;
-        Put(foundation, Vector3.Up * (BaseDiameter / 2), BaseDiameter);
+        var (torsoSize, headSize) = (TorsoSize * diameter, HeadSize * diameter);
+        var torsoAt = Vector3.Up * (diameter * (1 - Sink) + torsoSize / 2);
+        var headAt = Vector3.Up * (diameter * (1 - 2 * Sink) + torsoSize + headSize / 2);
+        var small = diameter / SmallPartsFor;
+        Put(foundation, Vector3.Up * (diameter / 2), diameter);
         Put(torso, torsoAt, torsoSize);
         Put(head, headAt, headSize);
         Put(carrot, headAt + Vector3.Forward * (0.48f * headSize), small);
@@ -97,7 +98,7 @@ public class SnowmanSite : InventoryUseTarget
         counts[0].Text = $"{balls}/{AllBalls}";
         counts[1].Text = $"{carrots}/{AllCarrots}";
         counts[2].Text = $"{branches}/{AllBranches}";
-        recipe.Object.LocalPosition = Vector3.Up * (BaseDiameter * (balls == 1 ? 0.75f : 1.1f)) + Vector3.Right * (0.6f * BaseDiameter + 0.35f);
+        recipe.Object.LocalPosition = Vector3.Up * (diameter * (balls == 1 ? 0.75f : 1.1f)) + Vector3.Right * (0.6f * diameter + 0.35f);
     }
 
     private void BuildRecipe()

@@ -1,0 +1,90 @@
+using Zumel.Snowballs;
+
+namespace Zumel.Tests;
+
+/// <summary>The boy under two thumbs.</summary>
+public sealed class TouchTests : IDisposable
+{
+    private readonly Yard yard = new(touch: true);
+
+    public void Dispose() => yard.Dispose();
+
+    private void Stand(Vector3 place)
+    {
+        yard.Boy.Object.Position = place;
+        yard.Game.Seconds(0.6f);
+    }
+
+    private void Touch(int finger, TouchPhase phase, Vector2 at)
+    {
+        yard.Game.Touch(finger, phase, at);
+        yard.Game.Frames(2);
+    }
+
+    private void Drag(Vector2 way)
+    {
+        var from = new Vector2(700, 500);
+        Touch(7, TouchPhase.Began, from);
+        Touch(7, TouchPhase.Moved, from + way);
+        Touch(7, TouchPhase.Ended, from + way);
+    }
+
+    private Vector2 Button(string name) => yard.Boy.Object.Find(name)!.Need<UiRect>().Screen.Center;
+
+    private void Tap(string name)
+    {
+        Touch(9, TouchPhase.Began, Button(name));
+        Touch(9, TouchPhase.Ended, Button(name));
+    }
+
+    [Fact]
+    public void One_thumb_walks_while_the_other_looks_and_jumps()
+    {
+        Stand(Yard.Meadow);
+        var (thumb, start) = (new Vector2(300, 200), yard.Place);       // beside the stick, which comes there
+        Touch(1, TouchPhase.Began, thumb);
+        Assert.Equal(Vector2.Zero, yard.Boy.joystick!.Direction);
+        Touch(1, TouchPhase.Moved, thumb + new Vector2(0, 400));
+        Touch(2, TouchPhase.Began, thumb - new Vector2(60, 0));         // a second finger neither takes it nor lets it go
+        Touch(2, TouchPhase.Ended, thumb - new Vector2(60, 0));
+        Assert.True(Vector2.Distance(Vector2.UnitY, yard.Boy.joystick.Direction) < 0.001f);
+        yard.Game.Seconds(1);
+        Assert.InRange(Vector3.Dot(yard.Place - start, yard.Boy.Object.Forward), 1.6f, 2.1f);
+
+        var ahead = yard.Boy.Object.Forward;
+        Drag(new(100, 0));
+        Assert.Equal(35, Rotation.Angle(ahead, yard.Boy.Object.Forward), 0.5f);
+        Touch(3, TouchPhase.Began, Button("Up Button"));
+        Assert.True(yard.Boy.IsInRegularJump);
+
+        yard.Boy.SetCinematicLock(true, this);
+        Assert.False(yard.Boy.joystick.IsActive || yard.Boy.touchField!.IsActive);
+        Assert.Equal(Vector2.Zero, yard.Boy.joystick.Direction);
+    }
+
+    [Fact]
+    public void The_buttons_pick_up_shovel_lay_down_and_throw()
+    {
+        Stand(new(8.4f, 0.2f, -38.5f));
+        Drag(new(0, -100));
+        var eye = yard.Boy.cameraTransform!;
+        yard.Lay("snow_shovel", eye.Position + eye.Forward * 2);
+        yard.Game.Frames(2);
+        Assert.Equal("", yard.Pockets.Prompt);
+        Tap("Pick up or use");
+        Assert.Equal("snow_shovel", yard.Pockets.SelectedItem?.ItemId);
+
+        Tap("Context action");
+        yard.Game.Until(() => Scenes.Find<DaruzSnow>()!.ClearedPathFraction > 0, within: 0.5f);
+        Tap("Drop");
+        Assert.Null(yard.Pockets.SelectedItem);
+
+        yard.Give("snowball", 2);
+        Tap("Slot 2");
+        Assert.Null(yard.Pockets.SelectedItem);
+        Tap("Slot 1");
+        Tap("Throw selected item");
+        yard.Game.Until(() => SnowballProjectile.ImpactCount == 1, within: 2);
+        Assert.Equal(1, yard.Pockets.CountItem("snowball"));
+    }
+}
