@@ -33,17 +33,17 @@ vec3 footprint(vec2 at) {
     vec2 p = (fract(at / size) - .5 - r * .2) * size, q = vec2(c * p.x - s * p.y, s * p.x + c * p.y) / vec2(.085, .18);
     float d = length(q);
     vec2 out_ = vec2(c * q.x + s * q.y, c * q.y - s * q.x) / max(d, .001);
-    return vec3(out_ * smoothstep(.2, .7, d) * fall(.8, 1.25, d), fall(.5, 1.15, d)) * step(.45, hash(cell + 3.));
+    return vec3(out_ * smoothstep(.2, .7, d) * fall(.8, 1.25, d), fall(.5, 1.15, d)) * step(.3, hash(cell + 3.));
 }
 
-// Greyer than the deep snow beside it, with the ruts of a sledge.
+// Bluer and darker than the deep snow beside it, with the ruts of a sledge.
 void trample(inout Surface s, float aside, float patches, float amount) {
     float lane = fall(.72, 1., aside + (patches - .5) * .3) * amount;
     float rut = fall(.012, .04, abs(aside - .27 + (noise(place.xz * .35) - .5) * .1)) * amount;
     vec3 print = footprint(place.xz) * fall(.45, .8, aside) * amount;
     s.normal = normalize(s.normal - vec3(print.x, 0, print.y) * .3);
-    s.color *= mix(vec3(1), vec3(.74, .70, .70) * (.9 + .2 * patches), lane);
-    s.color *= mix(vec3(1), vec3(.72, .73, .82), max(.8 * print.z, rut));
+    s.color *= mix(vec3(1), vec3(.56, .58, .68) * (.82 + .36 * patches), lane);
+    s.color *= mix(vec3(1), vec3(.66, .68, .8), max(.8 * print.z, rut));
 }
 
 // Rounded bricks in rows, with snow in the joints and what the shovel left on them.

@@ -86,6 +86,22 @@ public class LegsTests
         Assert.True((yard.Place - stood).Length() < 0.01f, $"slid {(yard.Place - stood).Length()} m");
     }
 
+    [Fact]
+    public void Over_the_drifts_his_feet_follow_the_ground()
+    {
+        using var yard = new Yard();
+        yard.Stand(new(-20, 1.5f, -32), 100);
+        var heights = new List<float>();
+        yard.Game.Hold(Key.W);
+        for (var frame = 0; frame < 450; frame++)
+        {
+            yard.Game.Frames();
+            Assert.True(yard.Boy.IsGrounded, $"in the air at {yard.Place}");
+            heights.Add(yard.Place.Y);
+        }
+        Assert.True(heights.Max() - heights.Min() > 0.2f, "no drift on his way");
+    }
+
     [Theory]
     [InlineData(0.4f, true)]
     [InlineData(0.5f, false)]

@@ -88,7 +88,8 @@ public class PocketsTests
         foreach (var (key, id) in new[] { (Key.D1, "hammer"), (Key.Pad2, "gate_rag"), (Key.D1, "hammer") })
         {
             yard.Game.Press(key);
-            Assert.StartsWith(id, Assert.Single(view.Object.Children, child => child.IsActive && child.Name is not ("Thing" or "Grip")).Name);
+            Assert.StartsWith(id, view.VisualInstance!.Name);
+            Assert.True(view.VisualInstance.IsActive);
         }
     }
 

@@ -8,13 +8,16 @@ public class BoyHands : Component
 {
     private const float PalmLength = 0.105f, PalmDepth = 0.027f;        // m from the wrist to the middle of the palm, and into it
     private const float SinkSeconds = 0.22f, SinkDepth = 0.7f;          // s, m
+    private const float RiseSeconds = 0.2f, RiseDepth = 0.4f;           // s, m: what he takes comes up from below
     private const float Stiffness = 0.25f;      // how far the forearm follows the hand instead of keeping its usual direction
 
     public PlayerInventory inventory = null!;
+    public SceneObject rising = null!;          // between the eye and all that he holds
     public Arm left = null!, right = null!;
 
     private readonly List<HandGrip> grips = [];
     private SceneObject? held;
+    private float risen;
 
     /// <summary>From the elbow to the wrist, as the eye sees it: up from the lower edge of the picture.</summary>
     public static Vector3 Forearm(bool isLeft) => new Vector3(isLeft ? 0.42f : -0.36f, 0.62f, 0.68f).Normalized;
@@ -26,7 +29,10 @@ public class BoyHands : Component
             held = inventory.HeldVisual;
             grips.Clear();
             held?.AllBelow(inactiveToo: true, into: grips);
+            risen = 0;
         }
+        risen = Maths.Towards(risen, 1, Time.Delta / RiseSeconds);
+        rising.LocalPosition = -Vector3.Up * (RiseDepth * (1 - risen) * (1 - risen));
         Follow(left);
         Follow(right);
     }

@@ -4,6 +4,7 @@ namespace Zumel;
 public partial class Controller
 {
     private const float Rising = 0.05f;         // m/s away from the ground: he has left it
+    private const float OverCrest = 1.2f;       // m/s away from it, up to which a walker's feet follow it over a drift
 
     private readonly Hit[] hits = new Hit[32];
     private LedgeStep ledges = null!;
@@ -71,6 +72,7 @@ public partial class Controller
     // Speed counts along the ground's normal, so that he stands on a slope he walks up.
     private void ProbeGround()
     {
+        var fastestRise = floor ? OverCrest : Rising;
         floor = false;
         var bounds = playerCollider.Bounds;
         var half = bounds.Size / 2;
@@ -82,7 +84,9 @@ public partial class Controller
         {
             if (IsOwn(hit.Shape) || hit.Normal.Y < flattest) continue;
             groundHit = hit;
-            floor = Vector3.Dot(physics.Velocity, hit.Normal) <= Rising;
+            var rise = Vector3.Dot(physics.Velocity, hit.Normal);
+            floor = rise <= fastestRise;
+            if (floor && rise > Rising) physics.Velocity -= Vector3.Up * (rise / hit.Normal.Y);
             return;
         }
     }

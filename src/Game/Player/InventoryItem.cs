@@ -58,8 +58,6 @@ public class InventoryItem : Component
         Object.Destroy();
     }
 
-    protected override void Destroyed() => Owner.IfAlive?.Lose(this);
-
     /// <summary>Remembers once how the thing lies in the world.</summary>
     public void Cache()
     {

@@ -82,6 +82,7 @@ internal sealed class LedgeStep(Controller player)
         for (var k = 0; k < 3; k++)
         {
             if (!Cast(edge + ahead * (0.035f + 0.045f * k), -Vector3.Up, player.maxStepHeight + 0.03f, out var ground)) continue;
+            if (ground.Shape is TerrainShape) continue;         // it has no ledges: he walks up a drift, and does not hop
             var rise = ground.Point.Y - bottom;
             if (rise > 0.01f && rise <= player.maxStepHeight && ground.Normal.Y >= flattest && IsAboveSlope(ground.Point)) best = MathF.Max(best, rise);
         }

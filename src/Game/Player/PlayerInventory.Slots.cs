@@ -214,13 +214,15 @@ public partial class PlayerInventory
         item.Consume();
     }
 
-    /// <summary>Somebody has destroyed a thing that he carries.</summary>
-    internal void Lose(InventoryItem item)
+    /// <summary>Somebody may destroy a thing while he carries it.</summary>
+    private void ForgetDestroyedItems()
     {
-        var slot = Array.IndexOf(items, item);
-        if (slot < 0 || !IsActive) return;
-        items[slot] = null;
-        RefreshSelection();
+        for (var slot = 0; slot < Capacity; slot++)
+        {
+            if (items[slot] is not { Alive: false }) continue;
+            items[slot] = null;
+            RefreshSelection();
+        }
     }
 
     public void ConsumeSelected()

@@ -75,6 +75,7 @@ public partial class PlayerInventory : Component
 
     protected override void Frame()
     {
+        ForgetDestroyedItems();
         FindEyes();
         if (IsInVehicleSeat)
         {

@@ -12,7 +12,8 @@ internal static class HeldObjects
 
     public static void Build(SceneObject eye, SceneObject boy)
     {
-        var pivot = new SceneObject("Held item motion pivot (editable)", eye);
+        var rising = new SceneObject("Hands", eye);
+        var pivot = new SceneObject("Held item motion pivot (editable)", rising);
         pivot.Add<HeldItemMotion>();
         foreach (var kind in ItemKind.All)
             if (kind.Id == "snow_shovel") ShovelObjects.Build(pivot);
@@ -20,7 +21,7 @@ internal static class HeldObjects
         boy.Need<SnowballThrowMotion>().ballView = pivot.Child("Held snowball");
         boy.Need<SnowballEquipment>().makerView = Scoop(pivot.Child("Held snowball_maker")!);
 
-        boy.Add(new BoyHands { inventory = boy.Need<PlayerInventory>(), left = Arm(eye, "Left"), right = Arm(eye, "Right") });
+        boy.Add(new BoyHands { inventory = boy.Need<PlayerInventory>(), rising = rising, left = Arm(eye, "Left"), right = Arm(eye, "Right") });
         foreach (var visual in eye.AllBelow<Visual>(inactiveToo: true))
             (visual.CastsShadow, visual.Materials) = (false, [.. visual.Materials.Select(InHand)]);
     }

@@ -61,7 +61,7 @@ internal static class ItemObjects
             maxStack = kind.Stack, inventoryLimit = kind.Limit,
         });
         if (thrown.Contains(kind.Id)) item.Add(new ThrownImpactSettings { mass = kind.Mass, knockDown = kind.Id is "cabbage" or "snow_boulder" });
-        if (kind.Id is "snowball" or "snow_boulder") item.Add(new SnowballProjectile { impactPrefab = SnowBurst() });
+        if (kind.Id is "snowball" or "snow_boulder") item.Add(new SnowballProjectile { impactPrefab = SnowObjects.Burst() });
         if (kind.Id == "well_bucket_empty") item.Add<WaterBucketItem>();
         if (kind.Id == "rotten_pickle") item.Add<RottenCucumberGrounding>();
         return item;
@@ -97,20 +97,5 @@ internal static class ItemObjects
             Materials = [new Material { Name = kind.Id, Color = Color.Hex(kind.Color) }],
         });
         return new(plain.LocalPosition, kind.Size);
-    }
-
-    public static SceneObject SnowBurst()
-    {
-        var burst = new SceneObject("Snow burst");
-        burst.Add(new Particles
-        {
-            Loops = false, Rate = 0, Burst = 56, Duration = 0.1f, Emitter = Emitter.Hemisphere, Radius = 0.05f,
-            Life = (0.25f, 0.7f), Speed = (0.8f, 4), Size = (0.03f, 0.17f), Gravity = 1, Drag = 1.2f,
-            Tint = (Color.White, Color.Hex("dfe9f6")),
-            ColorOverLife = new((0, Color.White), (0.6f, Color.White), (1, Color.White.Fade(0))),
-        });
-        burst.Add(new Speaker { Near = 1.5f, Far = 40 });
-        burst.Add<SnowballImpactFx>();
-        return burst;
     }
 }

@@ -64,7 +64,7 @@ internal static class MainMenuScene
         var snowball = Put(stage, "snowball", default);
         snowball.IsEnabled = false;
         snowball.LocalScale = new(1.6f);        // the camera is far
-        var burst = ItemObjects.SnowBurst();
+        var burst = SnowObjects.Burst();
         burst.Need<Particles>().Size = (0.06f, 0.2f);
         dancer.Add(new MenuDancer { snowball = snowball, burst = burst, splat = Resources.Load<SoundClip>("sounds/snowball/splat_1") });
         return dancer;

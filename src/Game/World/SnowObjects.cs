@@ -4,6 +4,7 @@ namespace Zumel.World;
 internal static class SnowObjects
 {
     public static Material PackedSnow => new("packed_snow") { Name = "Packed snow", Color = Color.Hex("f4f8fd") };
+    private static Material Dust => new("particle") { Name = "Snow dust", Blend = Blend.Transparent, Color = new(1.35f, 1.35f, 1.35f) };
 
     public static void Build(Scene scene, Plan plan, SceneObject boy)
     {
@@ -56,12 +57,32 @@ internal static class SnowObjects
 
     private static Particles Puff(SceneObject parent) => new SceneObject("Shovel puff", parent).Add(new Particles
     {
-        Materials = [new Material("particle") { Name = "Snow dust", Blend = Blend.Transparent, Color = new(1.3f, 1.3f, 1.3f) }],
-        PlaysAtStart = false, Loops = false, Rate = 0, Drag = 1.2f, Life = (0.65f, 1.35f), Speed = (2, 5), Size = (0.07f, 0.3f),
+        Materials = [Dust], PlaysAtStart = false, Loops = false, Rate = 0, Drag = 1.2f, Life = (0.65f, 1.35f), Speed = (2, 5), Size = (0.07f, 0.3f),
         Emitter = Emitter.Hemisphere, Radius = 0.4f, Tint = (new(0.9f, 0.96f, 1), Color.White),
         ColorOverLife = new((0, Color.White), (0.5f, Color.White.Fade(0.7f)), (1, Color.White.Fade(0))),
         SizeOverLife = new((0, 0.5f), (0.3f, 0.7f), (1, 1)),
     });
+
+    /// <summary>What is left of a snowball: crumbs that fly, and a cloud that hangs for a moment.</summary>
+    public static SceneObject Burst()
+    {
+        var burst = new SceneObject("Snow burst");
+        burst.Add(new Particles
+        {
+            Materials = [Dust], Loops = false, Rate = 0, Burst = 60, Duration = 0.1f, Emitter = Emitter.Hemisphere, Radius = 0.08f,
+            Life = (0.4f, 0.9f), Speed = (1.5f, 5.5f), Size = (0.04f, 0.14f), Gravity = 1, Drag = 1.5f,
+            ColorOverLife = new((0, Color.White), (0.7f, Color.White), (1, Color.White.Fade(0))),
+        });
+        new SceneObject("Cloud", burst).Add(new Particles
+        {
+            Materials = [Dust], Loops = false, Rate = 0, Burst = 9, Duration = 0.1f, Emitter = Emitter.Hemisphere, Radius = 0.1f,
+            Life = (0.35f, 0.7f), Speed = (0.8f, 2.6f), Size = (0.3f, 0.5f), Gravity = 0.1f, Drag = 5,
+            ColorOverLife = new((0, Color.White.Fade(0.9f)), (1, Color.White.Fade(0))), SizeOverLife = new((0, 0.7f), (0.3f, 1.3f), (1, 1.8f)),
+        });
+        burst.Add(new Speaker { Near = 1.5f, Far = 40 });
+        burst.Add<Snowballs.SnowballImpactFx>();
+        return burst;
+    }
 
     /// <summary>The large flakes close to the eye; the fine ones belong to the weather.</summary>
     private static Particles Flakes(SceneObject parent) => new SceneObject("Snowfall", parent).Add(new Particles
