@@ -57,7 +57,7 @@ void pave(inout Surface s, float aside, float patches, float amount) {
     float bare = mix(fall(.062, .082, edge + left * .08), .74, far) * (1. - left) * amount;
     s.color = mix(s.color * mix(1., .82, amount), stone * (1.05 - 3. * edge * (1. - far)), bare);
     s.normal = normalize(s.normal + vec3(corner * sign(q), 0).xzy * 5. * bare * (1. - far));
-    s.snow = 1. - bare;
+    s.snow = 1. - amount * (1. - left);
 }
 
 // Poured water: dark where it is deep, with frost in streaks, and the sky in it.
@@ -69,15 +69,20 @@ void glaze(inout Surface s, float patches, float amount) {
     s.snow *= 1. - amount;
 }
 
-void surface(inout Surface s) {
-    float aside = tint.g * 2., patches = noise(place.xz * 1.7), ragged = (noise(place.xz * 4.) - .5) * .4;
-    float inside = fall(.9, 1., aside + ragged * .1);
-    float cleared = smoothstep(.6, .85, 1. - soft(_ClearMask, place.xz) + ragged * .5), ice = smoothstep(.4, .7, soft(_IceMask, place.xz) + ragged) * inside;
-    s.color = thing[0].rgb;
-    s.snow = 1.;
-    if (aside < 1.1 && cleared < 1.) trample(s, aside, patches, (1. - cleared) * (1. - ice));
+void wear(inout Surface s, float aside) {
+    float patches = noise(place.xz * 1.7), ragged = (noise(place.xz * 4.) - .5) * .4, inside = fall(.9, 1., aside + ragged * .1);
+    float cleared = smoothstep(.6, .85, 1. - soft(_ClearMask, place.xz) + ragged * .5);
+    float ice = smoothstep(.4, .7, soft(_IceMask, place.xz) + ragged) * inside;
+    if (cleared < 1.) trample(s, aside, patches, (1. - cleared) * (1. - ice));
     if (cleared * inside > 0.) pave(s, aside, patches, cleared * inside);
     if (ice > 0.) glaze(s, patches, ice);
-    if (max(ice, cleared * inside) < .5) tread(s);
+}
+
+void surface(inout Surface s) {
+    float aside = tint.g * 2.;
+    s.color = thing[0].rgb;
+    s.snow = 1.;
+    if (aside < 1.15) wear(s, aside);
+    if (s.snow > .5) tread(s);
 }
 #endif

@@ -71,7 +71,7 @@ public class BoyHands : Component
 
         public void Sink()
         {
-            sunk = Maths.Towards(sunk, 1, Time.Delta / SinkSeconds);
+            sunk = Maths.Towards(sunk, 1, Time.RealDelta / SinkSeconds);        // also in a pause, which empties his hands
             wrist.LocalPosition = lastWrist - Vector3.Up * (SinkDepth * sunk * sunk);
             wrist.IsEnabled = sunk < 1;
         }
