@@ -50,18 +50,77 @@ public sealed class EstateTests
         yard.Game.Release(Key.W);
     }
 
-    [Fact]
-    public void The_father_reaches_all_his_places()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void However_he_runs_and_jumps_the_estate_holds_him_and_lets_him_go_again(bool doorsAreOpen)
     {
-        using var game = new TestGame(new() { Scene = DaruzScene.Name, Draws = false });
-        game.Frames(2);
-        var (plan, way) = (Plan.Estate, new WalkPath());
-        var home = plan.Marker("father", "spawn").Position;
-        string[] points = ["approach", "preparation", "route0", "route1", "route2", "bathBurnExit", "bathDiveTakeoff", "outside", "dadReset", "p1", "p2", "p3", "p4", "p5", "p6", "p7"];
-        foreach (var group in new[] { "Television", "LaptopTanks", "Borscht", "Shashlik", "GarageRepair", "Bath", "Toilet", "father", "yardPatrolPoints" })
-            foreach (var (name, spot) in plan.Markers[group])
-                if (points.Contains(name))
-                    Assert.True(Walking.Find(home, spot.Position, way) == PathStatus.Complete, $"He finds no way to {group}/{name}.");
+        using var yard = new Yard();
+        Scenes.Find<DadLeisureAI>()!.Object.IsEnabled = false;
+        foreach (var door in Scenes.FindAll<VillageDoor>()) door.SetOpen(doorsAreOpen);
+        yard.Game.Seconds(2);
+
+        var (plan, rambler) = (Plan.Estate, new Rambler(yard, new(7)));
+        var places = doorsAreOpen ? plan.Rooms.Select(room => room.Area.Middle with { Y = room.FloorY })
+            : plan.Fences.Select(fence => Ground.Under(Vector3.Lerp(fence.Start, fence.End, 0.5f) * 0.97f, plan));      // just inside
+        foreach (var place in places)
+        {
+            Assert.True(Walking.Nearest(place, 2.5f, out var start), $"Nobody can stand near {place}.");
+            Assert.Null(rambler.Ramble(start, seconds: 8));
+        }
+    }
+
+    [Fact]
+    public void The_father_reaches_all_his_places_and_fits_through_everything_on_his_way()
+    {
+        const float radius = 0.3f, height = 3.1f, step = 0.4f;     // m; his coat may brush a corner
+        using var yard = new Yard();
+        Scenes.Find<DadLeisureAI>()!.Object.IsEnabled = yard.Boy.Object.IsEnabled = false;
+        foreach (var door in Scenes.FindAll<VillageDoor>()) door.Open();
+        yard.Game.Seconds(2);
+
+        var (plan, way, touched) = (Plan.Estate, new WalkPath(), new Shape[8]);
+        string[] groups = ["Television", "LaptopTanks", "Borscht", "Shashlik", "GarageRepair", "Bath", "Toilet", "father", "yardPatrolPoints", "backGate", "dog", "car"];
+        string[] points =
+        [
+            "approach", "preparation", "route0", "route1", "route2", "bathBurnExit", "bathDiveTakeoff", "outside", "dadReset",
+            "insidePoint", "meetingPoint", "roadBlock", "driverOutside", "p1", "p2", "p3", "p4", "p5", "p6", "p7",
+        ];
+        foreach (var group in groups)
+            foreach (var (name, spot) in plan.Markers[group].Where(marker => points.Contains(marker.Key)))
+            {
+                Assert.True(Walking.Find(plan.Marker("father", "spawn").Position, spot.Position, way) == PathStatus.Complete, $"He finds no way to {group}/{name}.");
+                for (var i = 1; i < way.Corners.Count; i++)
+                    for (var share = 0f; share < 1; share += radius / Vector3.Distance(way.Corners[i - 1], way.Corners[i]))
+                    {
+                        Walking.Nearest(Vector3.Lerp(way.Corners[i - 1], way.Corners[i], share), 1, out var feet);
+                        var count = Physics.OverlapCapsule(feet + Vector3.Up * (step + radius), feet + Vector3.Up * (height - radius), radius, touched);
+                        Assert.True(count == 0, $"On his way to {group}/{name} he walks through {touched[0]?.Object.Name} at {feet}.");
+                    }
+            }
+    }
+
+    [Fact]
+    public void What_turns_or_comes_off_is_a_part_of_its_own_where_the_plan_has_it()
+    {
+        using var yard = new Yard();
+        var plan = Plan.Estate;
+        (string Whole, string Part, Vector3 Place)[] parts =
+        [
+            ("well", "BucketRaisedPoint", plan.Marker("well", "BucketRaisedPoint").Position),
+            ("well", "BucketLoweredPoint", plan.Marker("well", "BucketLoweredPoint").Position),
+            ("well", "Winch", new(-13.8f, 3.45f, -7.6f)),
+            ("BackGate", "Leaf", new(7.9f, 0.04f, -66)),
+            ("yardGate", "YardGateLeft", new(42.5f, 0, 24.4f)),
+            ("yardGate", "YardGateRight", new(47.5f, 0, 24.4f)),
+            ("Toilet_Body_Mesh", "ToiletSeat", new(-30.95f, 0.95f, -44.2f)),
+            ("WoodChoppingStation", "Axe", new(-31.74f, 0.75f, -20.7f)),
+        ];
+        foreach (var (whole, part, place) in parts)
+        {
+            var found = Scenes.FindObject(whole)?.Find(part);
+            Assert.True(found != null && Vector3.Distance(found.Position, place) < 0.02f, $"{whole}/{part} is at {found?.Position}, not at {place}.");
+        }
     }
 
     [Fact]

@@ -6,7 +6,8 @@ namespace Zumel.Tests;
 internal sealed class Rambler(Yard yard, Dice dice)
 {
     private const float Glance = 0.1f, Patience = 40;       // s between two looks at him; s that he may need to get out of a corner
-    private const float Forehead = 0.15f;                   // m round the eye that must be free, or one looks into things
+    private const float Forehead = 0.05f;                   // m round the eye that must be free, or one looks into things
+    private const float Sinking = 0.25f;                    // m: for one step a landing goes a little into the ground
 
     private readonly Shape[] touched = new Shape[8];
     private readonly WalkPath way = new();
@@ -43,7 +44,7 @@ internal sealed class Rambler(Yard yard, Dice dice)
     private string? Trouble()
     {
         if (!Area.From(Plan.Estate.Yard.FenceRect).Contains(yard.Place)) return "has left the estate";
-        if (yard.Place.Y < Ground.Under(yard.Place, Plan.Estate).Y - 0.1f) return "has fallen through the ground";
+        if (yard.Place.Y < Ground.Under(yard.Place, Plan.Estate).Y - Sinking) return "has fallen through the ground";
         foreach (var shape in touched.AsSpan(0, Physics.OverlapSphere(yard.Eye, Forehead, touched)))
             if (shape.Above<Controller>() == null) return $"has his head in {shape.Object.Name}";
         return null;

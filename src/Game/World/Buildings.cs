@@ -3,7 +3,8 @@ namespace Zumel.World;
 /// <summary>Everything with a roof but the house, and the small fixed things of the yard.</summary>
 internal static class Buildings
 {
-    private const float Foundation = -0.3f, WallThickness = 0.2f, RoofThickness = 0.3f, BenchDepth = 0.8f;
+    private const float Foundation = -0.3f, WallThickness = 0.2f, RoofThickness = 0.3f, BenchDepth = 0.8f;     // m
+    private const float Overhang = 0.8f, GazeboEaves = 3.55f;                                                   // m
 
     public static void Build(Scene scene, Plan plan)
     {
@@ -52,7 +53,7 @@ internal static class Buildings
         var solids = new SceneObject(building.Name + " solids", yard);
         Solids.Slab(solids, "Floor", [lot], [], Foundation, place.FloorY);
         Solids.Walls(solids, [lot], rooms.Select(r => r.Area), doors, place.FloorY, place.CeilingY);
-        Solids.Slab(solids, "Roof", [lot.Grown(0.4f)], [], place.CeilingY, place.CeilingY + RoofThickness);
+        Solids.Slab(solids, "Roof", [lot.Grown(Overhang)], [], place.CeilingY, place.CeilingY + RoofThickness);
         if (place.Id == "bath") House.LogEnds(solids, lot, place.CeilingY);
         if (place.Id == "woodshed") return;         // open in front: it has no light of its own
         foreach (var room in rooms) Models.Place(yard, "room_" + Models.FileName(room.Id), Vector3.Zero, Quaternion.Identity);
@@ -70,7 +71,7 @@ internal static class Buildings
         Solids.Slab(solids, "Rail", [lot], [inside, entrance], place.FloorY, railTop);
         Solids.Slab(solids, "Benches", [new(lot.Left + 1.2f, lot.Near, lot.Right, lot.Far)], [new(lot.Left, lot.Near + BenchDepth, lot.Right - BenchDepth, lot.Far - BenchDepth)],
             place.FloorY, place.FloorY + 0.71f);
-        Solids.Slab(solids, "Roof", [lot.Grown(0.4f)], [], place.CeilingY, place.CeilingY + RoofThickness);
+        Solids.Slab(solids, "Roof", [lot.Grown(Overhang)], [], GazeboEaves, place.CeilingY + RoofThickness);
     }
 
     private static void Outhouse(SceneObject yard, Plan plan, PlannedPlace place)

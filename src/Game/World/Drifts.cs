@@ -55,6 +55,7 @@ internal sealed class Drifts
             Heap(Outline.Circle(tree.Pos, 0), height: 0.22f, width: tree.Radius + 1, shade: tree.Kind == "fir" ? 1.1f : 0.45f);
         foreach (var thing in plan.Blocks.Concat(plan.Scenery))
         {
+            if (thing.Pos[1] >= OnTheGround) continue;
             var foot = thing.Size == null ? Outline.Circle(thing.Pos, 0) : Outline.Of(thing);
             if (thing.Size != null) Heap(foot, height: 0, width: 1.6f, shade: 0.7f);
             Near(foot, 2 * Ramp, (x, z, away) => most[x, z] = MathF.Min(most[x, z], KneeDeep + Slope * MathF.Max(0, away)));

@@ -3,7 +3,7 @@ namespace Zumel.World;
 /// <summary>The father's house: five rooms in a ring, the attic above them, the porch in its corner.</summary>
 internal static class House
 {
-    private const float Foundation = -0.4f, RoofThickness = 0.25f, Overhang = 0.6f, KneeTop = 8;
+    private const float Foundation = -0.4f, RoofThickness = 0.25f, Overhang = 0.6f, KneeTop = 8, Fringe = 0.35f;
     private static readonly string[] groundFloor = ["hall", "living", "kitchen", "greenRoom", "boyRoom"];
 
     public static SceneObject Build(Scene scene, Plan plan)
@@ -54,7 +54,7 @@ internal static class House
     private static void PorchSolids(SceneObject solids, PlannedPlace porch)
     {
         var deck = Area.From(porch.Lots[0]);
-        Solids.Box(solids, "Porch roof", new(deck.Left - 0.3f, porch.RoofY, deck.Near), new(deck.Right, porch.RoofY + 0.2f, deck.Far + 0.3f));
+        Solids.Box(solids, "Porch roof", new(deck.Left - 0.3f, porch.RoofY - Fringe, deck.Near), new(deck.Right, porch.RoofY + 0.2f, deck.Far + 0.3f));
         Solids.Box(solids, "Porch rail", new(deck.Left, porch.FloorY, deck.Far - 0.15f), new(deck.Right, porch.FloorY + 1.6f, deck.Far));
 
         var steps = porch.Steps!;
