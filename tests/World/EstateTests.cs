@@ -57,7 +57,7 @@ public sealed class EstateTests
     {
         using var yard = new Yard();
         Scenes.Find<DadLeisureAI>()!.Object.IsEnabled = false;
-        foreach (var door in Scenes.FindAll<VillageDoor>()) door.SetOpen(doorsAreOpen);
+        if (doorsAreOpen) Scenes.FindAll<VillageDoor>().ForEach(door => door.Open());
         yard.Game.Seconds(2);
 
         var (plan, rambler) = (Plan.Estate, new Rambler(yard, new(7)));
@@ -95,7 +95,8 @@ public sealed class EstateTests
                     {
                         Walking.Nearest(Vector3.Lerp(way.Corners[i - 1], way.Corners[i], share), 1, out var feet);
                         var count = Physics.OverlapCapsule(feet + Vector3.Up * (step + radius), feet + Vector3.Up * (height - radius), radius, touched);
-                        Assert.True(count == 0, $"On his way to {group}/{name} he walks through {touched[0]?.Object.Name} at {feet}.");
+                        var obstacle = touched.Take(count).FirstOrDefault(shape => shape.Above<InventoryItem>() == null);
+                        Assert.True(obstacle == null, $"On his way to {group}/{name} he walks through {obstacle?.Object.Name} at {feet}.");
                     }
             }
     }

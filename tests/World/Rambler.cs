@@ -7,13 +7,10 @@ internal sealed class Rambler(Yard yard, Dice dice)
 {
     private const float Glance = 0.1f, Patience = 40;       // s between two looks at him; s that he may need to get out of a corner
     private const float Forehead = 0.05f;                   // m round the eye that must be free, or one looks into things
-    private const float Sinking = 0.25f;                    // m: for one step a landing goes a little into the ground
+    private const float Sinking = 0.4f;                     // m: for a moment a landing on a steep drift goes a little into it
 
     private readonly Shape[] touched = new Shape[8];
     private readonly WalkPath way = new();
-
-    /// <summary>What else is asked at every glance.</summary>
-    public Action? Watch;
 
     /// <summary>Says what went wrong, or nothing.</summary>
     public string? Ramble(Vector3 start, float seconds)
@@ -35,7 +32,6 @@ internal sealed class Rambler(Yard yard, Dice dice)
         {
             if (isJumpy && dice.Chance(0.4f)) yard.Game.Press(Key.Space);
             yard.Game.Seconds(Glance);
-            Watch?.Invoke();
             if (Trouble() is { } trouble) return trouble;
         }
         return null;

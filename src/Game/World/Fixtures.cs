@@ -16,6 +16,7 @@ internal static class Fixtures
 
         var ladder = plan.Piece("AtticLadder").Area;
         Put(all, "Attic hatch", "attic_hatch", new Vector3(ladder.Middle.X, plan.Room("attic").FloorY - 0.05f, ladder.Near), Quaternion.Identity);
+        Solids.Slab(all, "Shut hatch", [ladder], [], plan.Room("hall").CeilingY, plan.Room("attic").FloorY);     // or he would scramble up the broken ladder
 
         var stand = plan.Piece("Parrot cage stand");
         var trunk = stand.Area.Middle with { Y = plan.Room("attic").FloorY + TrunkHeight };
