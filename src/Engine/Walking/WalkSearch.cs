@@ -11,6 +11,7 @@ internal sealed class WalkSearch(WalkMap map)
     private readonly PriorityQueue<(int Field, float Length), float> open = new();
     private readonly List<(Vector3 Left, Vector3 Right)> gates = [];
     private readonly List<Vector3> corners = [];
+    private readonly HashSet<int> wanted = [];  // the fields that a search for many goals has yet to reach
     private int run;
 
     /// <summary>From a spot in a field towards another, or as near as it gets.</summary>
@@ -27,7 +28,10 @@ internal sealed class WalkSearch(WalkMap map)
     public void Lengths(WalkMap.Spot from, Vector3 start, ReadOnlySpan<(WalkMap.Spot Spot, Vector3 Point)> to, Span<float> lengths, int areas)
     {
         var first = map.FieldOf[from.Cell];
-        Search(first, start, -1, start, areas);
+        wanted.Clear();
+        foreach (var (spot, _) in to)
+            if (!spot.IsNone) wanted.Add(map.FieldOf[spot.Cell]);
+        if (wanted.Count > 0) Search(first, start, -1, start, areas);
         var path = new WalkPath();
         for (var i = 0; i < to.Length; i++)
         {
@@ -38,7 +42,7 @@ internal sealed class WalkSearch(WalkMap map)
         }
     }
 
-    /// <summary>The goal's field, or the one that came nearest to it. Without a goal, every field that can be reached is visited.</summary>
+    /// <summary>The goal's field, or the one that came nearest to it. Without a goal it goes on until it has all that are wanted.</summary>
     private int Search(int first, Vector3 start, int last, Vector3 goal, int areas)
     {
         run++;
@@ -52,7 +56,7 @@ internal sealed class WalkSearch(WalkMap map)
             ref var visit = ref visits[id];
             if (visit.IsDone || length > visit.Length) continue;
             visit.IsDone = true;
-            if (id == last) return id;
+            if (id == last || last < 0 && wanted.Remove(id) && wanted.Count == 0) return id;
 
             var field = map.Fields[id];
             if (last >= 0)
@@ -103,7 +107,7 @@ internal sealed class WalkSearch(WalkMap map)
         var cross = way.X * edge.Z - way.Z * edge.X;
         if (MathF.Abs(cross) < 1e-6f) return Closest(from, gate);
         var to = from - gate.A;
-        return gate.A + edge * Math.Clamp((to.Z * way.X - to.X * way.Z) / -cross, 0, 1);
+        return gate.A + edge * Math.Clamp((to.Z * way.X - to.X * way.Z) / cross, 0, 1);
     }
 
     private void Trace(int last, int first, Vector3 start, Vector3 goal, int areas, List<Vector3> path)
