@@ -113,6 +113,7 @@ public partial class DadLeisureAI : Component
         Foley.Tick();
         Mouth.Tick();
         Gaze.Pose();
+        Mouth.Pose();
         Boots.PlaceHeldBoot();
         Breath.UpdateBreathPose();
         Slap.Pose.UpdateSlapPresentation();

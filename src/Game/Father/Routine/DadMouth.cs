@@ -10,11 +10,13 @@ internal sealed class DadMouth(DadLeisureAI dad)
     private const float PeakFade = 3;                           // per second
     private const float ShutBelow = 0.32f, WideFrom = 0.82f;    // shares of the peak
     private const float HeldShare = 0.4f;                       // of a syllable he stays wide open, or shut
+    private const float ChinUp = 7, ChinBeat = 7;               // degrees: all through a line, and with a loud syllable
+    private const float ChinRate = 9;                           // per second
 
     private readonly float[] speechSamples = new float[1024];
     private SoundClip? mouthClip;
     private Speaker? mouthVoice;
-    private float speechPeak, mouthTarget, speechVelocity;
+    private float speechPeak, mouthTarget, speechVelocity, chin;
     private double mouthHoldUntil;
 
     /// <summary>0 shut, 100 wide open.</summary>
@@ -30,6 +32,13 @@ internal sealed class DadMouth(DadLeisureAI dad)
         else ReleaseSpeech();
         var (seconds, rate) = speakingNow ? (Time.RealDelta, dad.speechResponse) : (Time.Delta, dad.mouthResponse);
         mouthValue = SpeechMotion.Step(mouthValue, mouthTarget, ref speechVelocity, seconds, rate);
+    }
+
+    /// <summary>He talks with his whole head, or one would see little of it under that moustache.</summary>
+    public void Pose()
+    {
+        chin = Maths.Ease(chin, speakingNow ? ChinUp + ChinBeat * mouthValue / dad.mouthMaximum : 0, ChinRate);
+        if (chin > 0.01f && dad.Body.Find(Bone.Head) is { } head) head.Rotation = Rotation.About(dad.Body.Right, -chin) * head.Rotation;
     }
 
     /// <summary>His lips let go of the line and close.</summary>

@@ -1,12 +1,13 @@
 namespace Zumel.Leisure;
 
-/// <summary>His right hand on the handle of a door that he works, for as much of its swing as his arm is long.</summary>
+/// <summary>His right hand on the handle of a door that he works: he flings it open, and catches it as it falls shut.</summary>
 internal sealed class DoorHand(DadLeisureAI dad)
 {
-    private const float HandleHeight = 1.65f;           // metres above the hinge's foot
+    private const float HandleHeight = 1.5f;            // metres above the hinge's foot
     private const float HandleShare = 1.72f;            // of the way from the hinge to the middle of the leaf
-    private const float Reach = 1.55f, Fist = 0.2f;     // metres: from the shoulder; from the wrist
-    private const float GripSeconds = 0.25f;
+    private const float Reach = 1.55f, Fist = 0.3f;     // metres: from the shoulder; from the wrist
+    private const float HeldSwing = 0.3f;               // share of the swing; the rest it flies by itself
+    private const float GripSeconds = 0.2f;
 
     private VillageDoor? door;
     private Vector3 handle;
@@ -22,7 +23,7 @@ internal sealed class DoorHand(DadLeisureAI dad)
         if (door is { Alive: true, leafBody: { } hinge, leafCollider: { } leaf })
         {
             var now = hinge.Object.Position + (leaf.Bounds.Center - hinge.Object.Position).Flat * HandleShare + Vector3.Up * HandleHeight;
-            holds = Vector3.Distance(shoulder.Position, now) < Reach;
+            holds = door.OpenFraction < HeldSwing && Vector3.Distance(shoulder.Position, now) < Reach;
             if (holds) handle = now;
         }
         weight = Maths.Towards(weight, holds ? 1 : 0, Time.Delta / GripSeconds);

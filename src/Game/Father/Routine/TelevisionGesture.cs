@@ -1,10 +1,10 @@
 namespace Zumel.Leisure;
 
-/// <summary>His complaint from the sofa: he rocks, glares at the boy or down at the cushion, and waves his right hand.</summary>
+/// <summary>His complaint from the sofa: he sits up, rocks, glares at the boy or down at the cushion, and waves his right hand.</summary>
 internal sealed class TelevisionGesture(DadLeisureAI dad)
 {
     private const float FadeSeconds = 0.18f;
-    private const float WidestHeadTurn = 32, WidestPalmTurn = 40;       // degrees
+    private const float SitUp = 16, WidestHeadTurn = 32, WidestPalmTurn = 40;      // degrees
     private const float HandShare = 0.65f;                              // how far the hand obeys
     private const float BoyChest = 1.5f;
     private const float UsualArm = 0.57f;                               // metres; the places of the hand grow with his own arm
@@ -21,7 +21,8 @@ internal sealed class TelevisionGesture(DadLeisureAI dad)
 
         var (weight, since) = (televisionGestureWeight, Time.Since(televisionGestureBegan));
         var (pace, degrees) = aboutCushion ? (4f, 3f) : (3f, 1.4f);
-        chest.Rotation = Rotation.About(dad.Body.Right, weight * MathF.Sin(since * pace) * degrees) * chest.Rotation;
+        chest.Rotation = Rotation.About(dad.Body.Right, weight * (SitUp + MathF.Sin(since * pace) * degrees)) * chest.Rotation;
+        head.Rotation = Rotation.About(dad.Body.Right, -weight * SitUp) * head.Rotation;     // his chin comes out of his chest
 
         var look = aboutCushion ? Offset(right: 0.5f, up: -0.4f, forward: -0.12f) : Culprit(head) - head.Position;
         head.Rotation = Rotation.Towards(Quaternion.Identity, Rotation.Between(dad.Body.Forward, look), weight * WidestHeadTurn) * head.Rotation;
