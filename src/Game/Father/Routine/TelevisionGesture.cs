@@ -4,7 +4,8 @@ namespace Zumel.Leisure;
 internal sealed class TelevisionGesture(DadLeisureAI dad)
 {
     private const float FadeSeconds = 0.18f;
-    private const float SitUp = 16, WidestHeadTurn = 32, WidestPalmTurn = 40;      // degrees
+    private const float Upright = 8, SitUp = 16;                        // degrees: his lean when he sits straight; the most he rises
+    private const float WidestHeadTurn = 32, WidestPalmTurn = 40;
     private const float HandShare = 0.65f;                              // how far the hand obeys
     private const float BoyChest = 1.5f;
     private const float UsualArm = 0.57f;                               // metres; the places of the hand grow with his own arm
@@ -21,12 +22,27 @@ internal sealed class TelevisionGesture(DadLeisureAI dad)
 
         var (weight, since) = (televisionGestureWeight, Time.Since(televisionGestureBegan));
         var (pace, degrees) = aboutCushion ? (4f, 3f) : (3f, 1.4f);
-        chest.Rotation = Rotation.About(dad.Body.Right, weight * (SitUp + MathF.Sin(since * pace) * degrees)) * chest.Rotation;
-        head.Rotation = Rotation.About(dad.Body.Right, -weight * SitUp) * head.Rotation;     // his chin comes out of his chest
+        Lean(chest, head, weight * (Slouch(head) + MathF.Sin(since * pace) * degrees));
 
         var look = aboutCushion ? Offset(right: 0.5f, up: -0.4f, forward: -0.12f) : Culprit(head) - head.Position;
         head.Rotation = Rotation.Towards(Quaternion.Identity, Rotation.Between(dad.Body.Forward, look), weight * WidestHeadTurn) * head.Rotation;
         Wave(chest, since, weight);
+    }
+
+    /// <summary>By how many degrees he lies back in the cushions.</summary>
+    private float Slouch(SceneObject head) => dad.Body.Find(Bone.Hips) is { } hips
+        ? Math.Clamp(Upright - Rotation.SignedAngle(Vector3.Up, (head.Position - hips.Position).Along(dad.Body.Right), dad.Body.Right), 0, SitUp)
+        : 0;
+
+    /// <summary>His face stays level, so that the chin comes out of his chest, and his left hand stays where it lies.</summary>
+    private void Lean(SceneObject chest, SceneObject head, float degrees)
+    {
+        if (dad.Body.Find(Bone.LeftHand) is not { } hand || dad.Body.Find(Bone.LeftLowerArm) is not { } elbow) return;
+        var (face, rest, turn, bend) = (head.Rotation, hand.Position, hand.Rotation, elbow.Position - dad.Body.Right);
+        chest.Rotation = Rotation.About(dad.Body.Right, degrees) * chest.Rotation;
+        head.Rotation = face;
+        dad.Arms.SolveSlapArm(left: true, rest, bend, 1);
+        hand.Rotation = turn;
     }
 
     private Vector3 Culprit(SceneObject head) => Controller.instance is { } boy
