@@ -2,23 +2,75 @@ namespace Zumel.Tests;
 
 public sealed class LaptopTests : FatherTests
 {
+    private DadActivityStation Desk => Array.Find(Dad.stations, s => s.activity == DadActivityKind.LaptopTanks)!;
+
     [Fact]
-    public void He_plays_one_game_with_the_lid_open_and_comes_back()
+    public void He_sits_down_opens_the_lid_plays_one_round_and_comes_back()
     {
         Begin();
-        var seat = Array.Find(Dad.stations, s => s.activity == DadActivityKind.LaptopTanks)!;
+        Mood.SetMood(70);
+        RestAt(Dad.Opening.initialHomeVisit!.activity);      // the first rest of a run has a length of its own
+        RestAt(DadActivityKind.Television);
+        Dad.RequestActivity(DadActivityKind.LaptopTanks);
+        Game.Until(() => Dad.State == "Занимает место", within: 60);
+
+        var (began, told, replies) = (Time.Now, new List<string>(), new[] { Dad.tankHit, Dad.tankMiss, Dad.tankLost });
+        var (chair, lid) = (Desk.seatFurniture!.Position, 0f);
+        TankCue? heard = null, answered = null;
+        for (; Dad.Busy == DadBusy.Laptop; Game.Frames())
+        {
+            if (!told.Contains(Dad.State)) told.Add(Dad.State);
+            Assert.True(Vector3.Distance(chair, Desk.seatFurniture.Position) < 0.03f && MathF.Abs(lid - Dad.laptop!.LidAngle) < 5, $"A jump in: {Dad.State}");
+            (chair, lid) = (Desk.seatFurniture.Position, Dad.laptop!.LidAngle);
+            if (Dad.Body.Shown == "Locomotion") Assert.True(Vector3.Distance(chair, Dad.Body.Position) > 0.55f, "He walks through the chair.");
+            if (Dad.Phase != DadPhase.Resting) continue;
+
+            Assert.True(lid == 105 && Dad.laptop.display!.playing && Vector3.Distance(Dad.Body.Position, Desk.pose!.Position) < 0.01f);
+            if (Dad.Object.Find("Динамик ноутбука")!.Need<Speaker>() is { IsPlaying: true } speaker) heard = Array.Find(replies, c => c.sound == speaker.Clip);
+            answered ??= Array.Find(replies, c => Dad.Voice.SaysOneOf(c.replies));
+        }
+
+        string[] expected =
+        [
+            "Занимает место", "Подвигается к столу", "Открывает ноутбук", "Отдыхает: LaptopTanks", "Закрывает ноутбук",
+            "Отодвигается от стола", "Заканчивает занятие", "Выходит из-за стола",
+        ];
+        Assert.Equal(expected, told);
+        Assert.Equal(30, Time.Since(began), 0.5f);
+        Assert.True(heard != null && heard == answered);
+        Assert.True(Dad.laptop!.LidAngle == 0 && !Dad.Body.Seated);
+    }
+
+    [Fact]
+    public void A_boy_who_looks_over_his_shoulder_is_told_so_every_fifteen_seconds()
+    {
+        Begin();
+        Mood.SetMood(70);
         RestAt(DadActivityKind.LaptopTanks);
-        Assert.True(Dad.laptop!.IsOpen && Dad.laptop.LidAngle == 105 && Dad.Body.Seated);
-        Assert.True(Vector3.Distance(Dad.Body.Position, seat.pose!.Position) < 0.01f);
-        Assert.True(Vector3.Distance(Dad.Body.Position, seat.seatFurniture!.Position) < 0.01f);
+        Dad.activityTimeLeft = 100;
+        PutBoy(Dad.Body.Position - Dad.Body.Forward * 2 + Vector3.Up * 0.1f);
+        Game.Until(() => Dad.Voice.SaysOneOf(Dad.laptopPlayerReaction), within: 15);
+        Assert.False(Dad.Tanks.TankExchangeBusy);
+        var first = Time.Now;
+        Game.Until(() => !Dad.Voice.IsSpeaking, within: 5);
+        Game.Until(() => Dad.Voice.SaysOneOf(Dad.laptopPlayerReaction), within: 25);
+        Assert.InRange(Time.Since(first), 14.9f, 21);
+    }
 
-        var replies = new[] { Dad.tankHit, Dad.tankMiss, Dad.tankLost }.SelectMany(c => c.replies.clips).ToList();
-        Game.Until(() => Dad.Voice.IsSpeaking && replies.Contains(Dad.Voice.speechSource.Clip!), within: 15);
-
-        var done = 0;
-        Dad.ActivityCompleted.Add(kind => done += kind == DadActivityKind.LaptopTanks ? 1 : 0);
-        Game.Until(() => done > 0, within: 60);
-        Assert.True(Dad.laptop.LidAngle == 0 && !Dad.Body.Seated && Dad.Body.CanWalk);
+    [Theory]
+    [InlineData(8, 4, 32, 1.2f, 1, 1)]
+    [InlineData(8, 4, 200, 4.2f, 1, 0)]         // no more frames than there are
+    [InlineData(8, 4, 0, 1.2f, 0, 0)]
+    public void A_screen_shows_the_frame_of_its_time(int columns, int rows, int count, float seconds, int column, int row)
+    {
+        Game = new(new() { Width = 64, Height = 64 });
+        Scenes.Active.Create("Eye").Add<Camera>();
+        var screen = Scenes.Active.Create("Screen").Add(new MeshVisual { Mesh = Mesh.Box(Vector3.One), Materials = [new("unlit")] });
+        screen.Object.Position = Vector3.Forward * 3;
+        screen.Object.Add(new ScreenFrameAtlas { screen = screen }).Configure(Resources.Load<Texture>("pictures/Tanks"), columns, rows, count, 8);
+        Game.Seconds(seconds);
+        var tiling = screen.Own.Get("tiling");
+        Assert.Equal((column, row), ((int)(tiling.Z * columns), rows - 1 - (int)(tiling.W * rows)));
     }
 
     [Fact]

@@ -10,38 +10,70 @@ public sealed class OuthouseTests : FatherTests
         Mood.SetMood(70);
         PutFatherInTheYard(Dad.toiletStation!.approach!.Position);
         RestAt(DadActivityKind.Toilet);
-        PutBoy(Dad.toiletStation.approach.Position + new Vector3(1, 0.1f, 0));
+        PutBoy(Dad.toiletEntry!.Position + new Vector3(1.5f, 0.1f, -0.5f));
+    }
+
+    /// <summary>With the key, as a player would.</summary>
+    private void WorkTheDoor()
+    {
+        var wasOpen = Door.IsOpen;
+        Aim(Door.leafCollider!.Bounds.Center);
+        Game.Press(Key.E);
+        Game.Frames();
+        Assert.NotEqual(wasOpen, Door.IsOpen);
     }
 
     [Fact]
-    public void He_closes_the_door_reads_and_comes_out_again()
+    public void He_reads_behind_the_door_while_the_cabin_shakes_and_comes_out_again()
     {
         SitDown();
         Assert.True(Door.OpenFraction < 0.02f && !Door.InteractionManagedExternally);
         Assert.True(Dad.Object.Below<DadToiletNewspaper>().Alive);
-        Game.Until(() => Dad.Phase == DadPhase.Walking && Dad.CurrentActivity != DadActivityKind.Toilet, within: 40);
+        var cabin = Dad.toiletBody!.Below<MeshVisual>()!;
+        var (place, widest) = (cabin.Object.Position, 0f);
+        for (; Dad.Phase == DadPhase.Resting; Game.Frames())
+        {
+            if (cabin.Object.Find("Toilet vibration")?.Need<MeshVisual>() is not { } copy) continue;
+            Assert.NotEqual(cabin.IsHidden, copy.IsHidden);
+            if (cabin.IsHidden) widest = MathF.Max(widest, Vector3.Distance(copy.Object.Position, place));
+        }
+        Assert.InRange(widest / Dad.toiletShake, 0.6f, 1.05f);
+        Assert.True(!cabin.IsHidden && cabin.Object.Position == place && Door.InteractionManagedExternally);
+
+        Game.Until(() => Dad.Busy != DadBusy.Toilet, within: 10);
         Assert.True(Door.OpenFraction < 0.02f && !Door.InteractionManagedExternally);
         Assert.False(Dad.Object.Below<DadToiletNewspaper>().Alive);
     }
 
     [Fact]
-    public void A_door_opened_on_him_is_forgiven_for_five_seconds()
+    public void A_door_opened_on_him_is_forgiven_for_five_seconds_and_keeps_him_seated()
     {
         SitDown();
-        Door.Open();
-        Game.Seconds(0.2f);
-        Assert.True(Dad.Voice.IsSpeaking);
+        WorkTheDoor();
+        Assert.True(Dad.Voice.SaysOneOf(Dad.toiletWarning));
         Game.Seconds(4);
-        Door.Close();
+        WorkTheDoor();
         Game.Seconds(3);
         Assert.False(Dad.aggressive);
 
-        Door.Open();
+        WorkTheDoor();
+        Assert.True(Dad.Voice.SaysOneOf(Dad.toiletRepeatWarning));
+        Dad.activityTimeLeft = 0;
         Game.Seconds(4.8f);
-        Assert.False(Dad.aggressive);
-        Game.Until(() => Dad.aggressive, within: 0.5f);
+        Assert.True(Dad.Body.Seated && !Dad.aggressive);
+        Game.Until(() => Dad.aggressive, within: 0.3f);
         Game.Until(() => Dad.slapSequenceActive, within: 10);
         Assert.True(Dad.Body.Position.X > Dad.toiletEntry!.Position.X);
+    }
+
+    [Fact]
+    public void Switched_off_on_the_seat_he_goes_on_before_the_door()
+    {
+        SitDown();
+        Dad.IsEnabled = false;
+        Dad.IsEnabled = true;
+        Assert.True(Vector3.Distance(Dad.Body.Position, Dad.toiletStation!.approach!.Position) < 0.3f);
+        Assert.False(Door.InteractionManagedExternally || Array.Exists(Dad.Visits, v => v.HoldsHim));
     }
 
     [Fact]

@@ -71,4 +71,82 @@ public sealed class SpeechTests : FatherTests
             Assert.False(Dad.Voice.IsSpeaking || Dad.CallingForHelp || Dad.Mouth.mouthValue > 99);
         }
     }
+
+    [Fact]
+    public void The_line_for_a_hit_is_kept_for_hits()
+    {
+        Begin();
+        bool Comes(bool impact) => Enumerable.Range(0, 200).Any(_ => Dad.Voice.PickPhrase(Dad.criticalReactions, impact) == Dad.impactOnlyLine);
+        Assert.True(Comes(impact: true) && !Comes(impact: false));
+    }
+
+    [Fact]
+    public void Of_two_thoughts_the_weightier_waits_and_a_chase_has_room_for_two()
+    {
+        SitInSilence();
+        var (son, lines) = (Dad.Son, Dad.sonLines!);
+        (Dad.Voice.nextSpeech, Dad.activityTimeLeft, lines.pause) = (double.MaxValue, 100, default);
+        Dad.Tanks.EndTankAudio();
+        (lines.start.chance, lines.near.chance, lines.boot.chance, lines.slap.chance) = (0, 1, 1, 1);
+        SonCue After(SonCue cue)
+        {
+            son.OfferSon(cue, lines.gameReply);
+            return son.pendingCue;
+        }
+        Assert.Equal([SonCue.Boot, SonCue.Boot, SonCue.Reply, SonCue.Slap], new[] { SonCue.Boot, SonCue.Near, SonCue.Reply, SonCue.Slap }.Select(After).ToList());
+
+        son.SonPursuit(begin: true);
+        for (var i = 0; i < lines.limit; i++)
+        {
+            Assert.Equal(SonCue.Slap, After(SonCue.Slap));
+            Game.Until(() => son.IsSpeaking, within: 1);
+            Game.Until(() => !son.IsSpeaking, within: 5);
+            Game.Frames(2);
+        }
+        Assert.Equal(SonCue.None, After(SonCue.Slap));
+    }
+
+    [Fact]
+    public void What_he_says_all_day_is_varied_seldom_and_often_without_words()
+    {
+        Begin();
+        var worded = File.ReadLines(Path.Combine(Resources.Folder, "sounds/subtitles.csv"))
+            .Where(row => row.StartsWith("father/")).Select(row => Path.GetFileName(row.Split(',')[0])).ToHashSet();
+        DadPhraseBank[] Around(DadActivityKind kind) => Dad.SpeechFor(kind) is { } s ? [s.approach, s.wardrobe, s.entering, s.active, s.leaving] : [];
+        DadPhraseBank[][] occasions = [Around(DadActivityKind.Television), Around(DadActivityKind.LaptopTanks), [Dad.streetSpeech], [Dad.angrySpeech]];
+        foreach (var banks in occasions)
+        {
+            var clips = banks.SelectMany(bank => bank.clips).ToList();
+            Assert.True(banks.Max(bank => bank.clips.Length) >= 12, clips[0].Name);
+            Assert.InRange((float)clips.Count(clip => !worded.Contains(clip.Name)) / clips.Count, 0.33f, 0.38f);
+            Assert.All(banks, bank => Assert.Equal((20, 40), (bank.minimumPause, bank.maximumPause)));
+        }
+    }
+
+    [Fact]
+    public void His_lips_move_with_each_word_and_no_look_outlasts_its_cause()
+    {
+        Begin(GameDifficulty.Ghost);
+        Mood.SetMood(60);
+        Dad.CancelActivityFlow();
+        Dad.CleanupActivity();
+        Dad.Voice.Stop();
+        Dad.Voice.Speak(new() { clips = [Dad.sonLines!.tanksQuestion!] }, interrupt: true);
+        var (openings, wasOpen) = (0, false);
+        for (; Dad.Voice.IsSpeaking; Game.Frames())
+        {
+            Dad.Face.Wear(DadLook.Rage);
+            var isOpen = Shape("MouthOpen") > (wasOpen ? 30 : 60);
+            if (isOpen && !wasOpen) openings++;
+            wasOpen = isOpen;
+        }
+        Assert.InRange(openings, 5, 12);            // six words, ten syllables
+        Assert.Equal(100, Shape("Angry"));
+
+        Dad.Voice.nextSpeech = double.MaxValue;
+        Game.Seconds(0.5f);
+        Assert.All(new[] { "MouthOpen", "Angry", "Furious", "Smile", "Smug", "Surprised" }, shape => Assert.InRange(Shape(shape), 0, 0.5f));
+
+        float Shape(string name) => Dad.animator!.AllBelow<SkinnedVisual>().Max(skin => skin.GetMorph(skin.MorphIndex(name)));
+    }
 }

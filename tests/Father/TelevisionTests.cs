@@ -2,53 +2,130 @@ namespace Zumel.Tests;
 
 public sealed class TelevisionTests : FatherTests
 {
+    private const string Watching = "Отдыхает: Television", Indignant = "Возмущается: закрыли телевизор";
+
     private Vector3 InThePicture => Vector3.Lerp(Dad.Body.Position, Dad.televisionScreen!.Position, 0.5f) with { Y = Dad.Body.Position.Y };
+    private Speaker Source(string name) => Dad.televisionScreen!.Find(name)!.Need<Speaker>();
+
+    private void Watch(GameDifficulty difficulty = GameDifficulty.Normal)
+    {
+        Begin(difficulty);
+        Mood.SetMood(70);
+        RestAt(DadActivityKind.Television);
+    }
 
     [Fact]
-    public void He_watches_the_match_and_answers_the_commentator()
+    public void He_answers_every_call_of_a_match_once_and_in_time()
+    {
+        Watch();
+        Assert.True(Dad.IsWatchingTelevision && Dad.IsTelevisionSeatOccupied && Dad.televisionPicture!.IsActive);
+        Dad.activityTimeLeft = 1000;
+        var (commentator, replies) = (Source("TV Commentator"), Dad.SpeechFor(DadActivityKind.Television)!.active);
+        var heard = new List<(SoundClip Call, string Reply, float BeforeEnd, bool Gestures)>();
+        while (heard.Count < replies.clips.Length)
+        {
+            Game.Until(() => commentator.IsPlaying, within: 30);
+            var (call, began) = (commentator.Clip!, Time.Now);
+            Game.Until(() => Dad.Voice.SaysOneOf(replies), within: 8);
+            heard.Add((call, Dad.Voice.lastSpoken!.Name, call.Length - Time.Since(began), Dad.Body.Shown != "HouseTVRest"));
+            Game.Until(() => !commentator.IsPlaying && Dad.Body.Shown == "HouseTVRest", within: 8);
+        }
+
+        Assert.Equal(12, heard.DistinctBy(h => h.Reply).Count());
+        Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.NotEqual(FootballBroadcast.PlayType(pair.First.Call), FootballBroadcast.PlayType(pair.Second.Call)));
+        Assert.Equal(3.89f, heard.Single(h => h.Call.Name == "Goal").BeforeEnd, 0.06f);
+        Assert.Equal(-0.35f, heard.Single(h => h.Call.Name == "Win").BeforeEnd, 0.06f);
+        Assert.Equal(["Break", "Win"], heard.Where(h => !h.Gestures).Select(h => h.Call.Name).Order());
+
+        Dad.activityTimeLeft = 0;
+        Game.Until(() => !Dad.IsTelevisionSeatOccupied, within: 3);
+        Assert.False(Source("TV Stadium").IsPlaying || Dad.televisionPicture.IsActive);
+    }
+
+    [Fact]
+    public void Without_a_commentator_he_protests_once_before_he_gets_up()
     {
         Begin();
+        Dad.SpeechFor(DadActivityKind.Television)!.active.clips = [];
         RestAt(DadActivityKind.Television);
-        Assert.Equal("Отдыхает: Television", Dad.State);
-        Assert.True(Dad.IsTelevisionSeatOccupied);
-        var replies = Dad.activitySpeech[0].active.clips;
-        Game.Until(() => Dad.Voice.IsSpeaking && replies.Contains(Dad.Voice.speechSource.Clip), within: 20);
-        Game.Until(() => Dad.Mouth.mouthValue > 50, within: 2);
-        Game.Until(() => Dad.Mouth.mouthValue == 0, within: 6);
+        Dad.activityTimeLeft = 0;
+        Game.Until(() => Dad.matchShouts.Any(Dad.Voice.Says), within: 8);
+        Assert.StartsWith("MatchProtest", Dad.Body.Shown);
+        Game.Until(() => Dad.State == "Встаёт", within: 3.5f);
     }
 
     [Fact]
     public void A_boy_in_the_picture_is_warned_and_then_chased()
     {
-        Begin();
-        RestAt(DadActivityKind.Television);
+        Watch();
         var mood = Mood.Mood;
-        PutBoy(InThePicture);
-        Game.Seconds(0.3f);
-        Assert.Equal("Возмущается: закрыли телевизор", Dad.State);
-        Assert.True(Dad.Voice.IsSpeaking);
+        PutBoy(InThePicture + Dad.Body.Right * 1.5f);
+        Yard.Turn(Game, Rotation.Angles(Rotation.Look(-Dad.Body.Right)).Y, 0);
+        StepIn(Key.W);
+        var (entered, left) = (Time.Now, Dad.SecondsLeft);
+        Game.Until(() => Dad.State == Indignant, within: 1);
+        Assert.Equal(0.2f, Time.Since(entered), 0.045f);
+        Assert.True(Dad.Voice.SaysOneOf(Dad.televisionWarnings));
+        Game.Seconds(2);
+        Assert.Equal(left, Dad.SecondsLeft, 0.03f);
 
-        PutBoy(InThePicture + Dad.Body.Right * 2);
-        Game.Frames(2);
-        Assert.Equal("Отдыхает: Television", Dad.State);
-        Assert.False(Dad.aggressive);
+        Game.Hold(Key.W);
+        Game.Seconds(0.7f);
+        Game.Release(Key.W);
+        Assert.Equal((Watching, 0f), (Dad.State, Dad.TelevisionBlockedSeconds));
 
-        PutBoy(InThePicture);
-        Game.Seconds(4.5f);
-        Assert.False(Dad.aggressive);
-        Game.Until(() => Dad.aggressive, within: 1);
+        StepIn(Key.S);
+        entered = Time.Now;
+        Game.Until(() => Dad.aggressive, within: 6);
+        Assert.Equal(5, Time.Since(entered), 0.045f);
         Assert.True(Mood.Mood < mood);
+        Game.Until(() => Dad.State == "Злится: встаёт", within: 0.1f);
         Game.Until(() => Dad.slapSequenceActive, within: 10);
+
+        void StepIn(Key key)
+        {
+            Game.Hold(key);
+            Game.Until(() => Dad.TelevisionBlockedSeconds > 0, within: 2);
+            Game.Release(key);
+        }
+    }
+
+    [Theory]
+    [InlineData(0.5f, 0.3f, 2.5f, true)]
+    [InlineData(0.5f, 0.4f, 2.5f, false)]       // beside the line
+    [InlineData(0.05f, 0, 2.5f, false)]         // at his knees
+    [InlineData(1.05f, 0, 2.5f, false)]         // behind the set
+    [InlineData(0.5f, 0, 1.5f, false)]          // he looks over it
+    public void Only_a_body_on_his_line_of_sight_is_in_the_way(float share, float aside, float height, bool blocks)
+    {
+        Game = new(new() { Draws = false });
+        var body = new Bounds(new(aside, height / 2, 8 * share), new(0.6f, height, 0.6f));
+        Assert.Equal(blocks, TelevisionView.BodyBlocksTelevision(new(0, 2, 0), new(0, 1.8f, 8), body, 0.36f));
+    }
+
+    [Fact]
+    public void A_cushion_he_sat_on_dawns_on_him_once_he_has_settled()
+    {
+        Begin();
+        Dad.RequestActivity(DadActivityKind.Television);
+        Game.Until(() => Dad.State == "Садится на диван", within: 60);
+        Dad.ReactToWhoopeeCushion();
+        Assert.False(Dad.Voice.SaysOneOf(Dad.cushionReactions));
+        Game.Until(() => Dad.IsWatchingTelevision, within: 3);
+        Assert.True(Dad.Voice.SaysOneOf(Dad.cushionReactions));
+        Game.Seconds(3.1f);
+        Assert.True(Dad.TelevisionWarningOwnsAttention);
+        Game.Seconds(0.2f);
+        Assert.False(Dad.TelevisionWarningOwnsAttention);
     }
 
     [Fact]
     public void On_Ghost_he_never_minds()
     {
-        Begin(GameDifficulty.Ghost);
-        RestAt(DadActivityKind.Television);
+        Watch(GameDifficulty.Ghost);
         PutBoy(InThePicture);
         Game.Seconds(8);
         Assert.False(Dad.aggressive);
-        Assert.Equal("Отдыхает: Television", Dad.State);
+        Assert.Equal(Watching, Dad.State);
     }
 }

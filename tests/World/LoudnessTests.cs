@@ -49,4 +49,16 @@ public sealed class LoudnessTests : FatherTests
         foreach (var clip in din) Sound.PlayAt(Resources.Load<SoundClip>("sounds/" + clip), Boy.cameraTransform!.Position);
         Assert.InRange(Hear(2).Peak, 0.7f, 1);
     }
+
+    [Fact]
+    public void HisStepsAreHeardBehindTheBoyButNotAcrossTheYard()
+    {
+        Listen();
+        Dad.Voice.nextSpeech = double.MaxValue;
+        Scenes.FindObject("Music")!.IsEnabled = false;
+        Game.Until(() => Dad.LocomotionMeasuredSpeed > 1);
+        var near = Hear(2).Level;
+        PutBoy(Dad.Body.Position + new Vector3(0, 1, -50));
+        Assert.InRange(near - Hear(2).Level, 3, 15);
+    }
 }
