@@ -7,7 +7,7 @@ internal sealed class PursuitGround(DadLeisureAI dad)
     private const float ScanFrom = 0.8f, ScanLength = 3, OverSnow = 1.2f;       // m
     private const float Floor = 0.5f;                                           // of its normal upwards
     private const float SlowestRun = 0.1f, SlipsAbove = 1;                      // m/s
-    private const float SlipSeconds = 2, GetUpSeconds = 3, SlipFade = 0.1f;
+    private const float GetUpSeconds = 3, GetUpFade = 0.1f;
     private const float SkidSeconds = 0.7f;             // he slides as far as he would have run in this time
 
     private readonly Hit[] hits = new Hit[16];
@@ -62,17 +62,11 @@ internal sealed class PursuitGround(DadLeisureAI dad)
     /// <summary>His feet fly up, he skids onto the ice on his back, and picks himself up.</summary>
     public Steps SlipOnFrozenBlock()
     {
-        var (skid, skidded) = (dad.Body.agent.Velocity.Flat * SkidSeconds, 0f);
         nextSlip = Time.Now + MathF.Max(1, dad.slipCooldown);
         dad.Now(DadPhase.Slipping, "Злится: поскользнулся на льду");
         dad.ReportMood(MoodEventKind.IceSlip);
         dad.Voice.React(dad.eventsVoice.slip);
-        yield return Wait.For(dad.Body.HomeMotion("Slip", SlipSeconds, share =>
-        {
-            var slowing = share * (2 - share);
-            dad.Body.agent.NextPosition += skid * (slowing - skidded);          // the map keeps him out of walls
-            skidded = slowing;
-        }, fade: SlipFade));
-        yield return Wait.For(dad.Body.HomeMotion("SlipRecover", GetUpSeconds, fade: SlipFade));
+        yield return Wait.For(dad.Hits.FallOnHisBack(dad.Body.agent.Velocity.Flat * SkidSeconds));
+        yield return Wait.For(dad.Body.HomeMotion("SlipRecover", GetUpSeconds, fade: GetUpFade));
     }
 }

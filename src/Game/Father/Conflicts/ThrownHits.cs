@@ -8,9 +8,11 @@ internal sealed class ThrownHits(DadLeisureAI dad)
     private const float FlinchPeak = 0.22f;                                     // share of its time
     private const float FallSeconds = 0.82f, GetUpSeconds = 2.7f, Fade = 0.1f;  // of the clips
     private const float QuickestGetUp = 0.5f, LongestGetUp = 1.5f;              // seconds
+    private const float LyingLength = 2, LyingHeight = 0.5f;                    // m behind and above where he stood
 
     private static readonly Vector3 chestFlinch = new(-3, 3, 0), headFlinch = new(-7, -4, 2);       // degrees, to the right
 
+    private readonly Hit[] hits = new Hit[8];
     private float? pendingDownSeconds;                  // of a fall that waits to be played
     private double nextThrownStagger, movingFlinchBegan, movingFlinchUntil;
     private float movingFlinchPower, movingFlinchSide;
@@ -85,11 +87,32 @@ internal sealed class ThrownHits(DadLeisureAI dad)
 
         dad.Body.StopAgent();
         dad.Now(DadPhase.Knocked, "Сбит капустой с ног");
-        yield return Wait.For(dad.Body.HomeMotion("Slip", FallSeconds, fade: Fade));
+        yield return Wait.For(FallOnHisBack(dad.Body.Forward * RoomLackingBehind()));
         while (Time.Now < risesAt) yield return Wait.Frame;
 
         dad.Now(DadPhase.Knocked, "Поднимается после попадания капусты");
         yield return Wait.For(dad.Body.HomeMotion("SlipRecover", recover, tempo: GetUpSeconds / MathF.Max(QuickestGetUp, recover), fade: Fade));
+    }
+
+    /// <summary>His feet fly up, and he skids this far as he goes down.</summary>
+    public Steps FallOnHisBack(Vector3 skid)
+    {
+        var skidded = 0f;
+        return dad.Body.HomeMotion("Slip", FallSeconds, share =>
+        {
+            var slowing = share * (2 - share);
+            dad.Body.agent.NextPosition += skid * (slowing - skidded);          // the map keeps him out of walls
+            skidded = slowing;
+        }, fade: Fade);
+    }
+
+    /// <summary>By how many metres he would lie inside the sofa or the wall at his back.</summary>
+    private float RoomLackingBehind()
+    {
+        var count = Physics.CastRay(dad.Body.Position + Vector3.Up * LyingHeight, -dad.Body.Forward, LyingLength, hits);
+        foreach (var hit in hits.AsSpan(0, count))
+            if (!hit.Shape.Object.IsBelow(dad.Object)) return LyingLength - hit.Distance;
+        return 0;
     }
 
     public void ForgetFall() => pendingDownSeconds = null;
