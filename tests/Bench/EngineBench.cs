@@ -15,7 +15,7 @@ internal static class EngineBench
 
     public static double Garbage()
     {
-        EmptyDriver.Use();
+        EmptyDriver.Use(compiles: true);
         using var game = new TestGame(new());
         BenchScene.Seen();
         BenchScene.Floor();
@@ -26,7 +26,7 @@ internal static class EngineBench
 
     public static double DrawnFrame()
     {
-        EmptyDriver.Use();
+        EmptyDriver.Use(compiles: true);
         using var game = new TestGame(new());
         BenchScene.Seen();
         game.Frames(300);

@@ -42,7 +42,7 @@ internal static class EstateBench
     /// <summary>The most that any view asks of the driver in a frame, shadows too. Nothing of it depends on the machine.</summary>
     public static Figure[] Triangles()
     {
-        EmptyDriver.Use();
+        EmptyDriver.Use(compiles: false);
         var (high, calls) = Most(High, 1920, 1080, "high");
         var (low, _) = Most(Low, 1280, 720, "low");
         return [high, calls, low];
@@ -64,28 +64,31 @@ internal static class EstateBench
     /// <summary>The boy looks about for minutes while his father goes about his morning; all is drawn, but not by the driver.</summary>
     public static Figure[] Memory()
     {
-        EmptyDriver.Use();
+        EmptyDriver.Use(compiles: false);
         using var game = Begin(High, 1280, 720);
         Scenes.GiveMemoryBack();                // as the game does, but a driven one does not
         foreach (var _ in Tour.Views(spacing: 30, directions: 4)) game.Frames();
 
-        var (times, garbage) = (new List<double>(), new List<double>());
-        for (var i = 0; i < 5; i++) times.Add(Cpu(() => garbage.Add(Allocated(LookAbout))) / 1000);
+        // Garbage comes when something happens, as when a line is spoken for the first time; never with every frame.
+        const int frames = 5000;
+        var (garbage, wasteful) = (0.0, 0);
+        var time = Cpu(() =>
+        {
+            Action frame = () => game.Frames();
+            for (var i = 0; i < frames; i++)
+            {
+                game.MoveMouse(new(20, 0));
+                var bytes = Allocated(frame);
+                (garbage, wasteful) = (garbage + bytes, wasteful + (bytes > 0 ? 1 : 0));
+            }
+        });
         return
         [
             new("estate-memory", Environment.WorkingSet / 1e6, "MB"),
-            new("estate-garbage", Median(garbage), "bytes/1000-frames"),
-            new("estate-frame-cpu", Median(times), "ms"),
+            new("estate-frame-cpu", time / frames, "ms"),
+            new("estate-frames-allocating", 100.0 * wasteful / frames, "%"),
+            new("estate-allocated", garbage / 1e6 / (Time.Now / 60), "MB/minute"),
         ];
-
-        void LookAbout()
-        {
-            for (var frame = 0; frame < 1000; frame++)
-            {
-                game.MoveMouse(new(20, 0));
-                game.Frames();
-            }
-        }
     }
 
     /// <summary>What tests pay for a second of play, and for a new game.</summary>
