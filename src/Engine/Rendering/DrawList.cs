@@ -220,7 +220,7 @@ internal sealed unsafe class DrawList
         else Dress(program, item.Visual, item.Material);
         State.Show(item.Material, isDepth);
         if (item.Visual is SkinnedVisual figure) Figures.Bind(figure);
-        item.Buffers.Draw(item.Run, this, first, copies);
+        if (!Rehearsal.Takes(program, hasCorners: true)) item.Buffers.Draw(item.Run, this, first, copies);
     }
 
     private static void Dress(ShaderProgram program, Visual visual, Material material)

@@ -34,7 +34,7 @@ internal sealed class Effects
         final.Set(final.Look, look);
         light.Bind(ShaderProgram.Picture);
         if (blooms) levels[0].Bind(ShaderProgram.Bloom);
-        Graphics.DrawWhole();
+        Graphics.DrawWhole(final);
         if (!smoothsEdges) return;
         begin();
         Smooth(shown);
@@ -52,7 +52,7 @@ internal sealed class Effects
         edges.Use();
         edges.Set(edges.Step, new(1f / from.Width, 1f / from.Height, 0, 0));
         from.Bind(ShaderProgram.Picture);
-        Graphics.DrawWhole();
+        Graphics.DrawWhole(edges);
     }
 
     private void Spread(Target light, DrawDetail detail)
@@ -67,7 +67,7 @@ internal sealed class Effects
             levels[i].Begin();
             down.Set(down.Step, new(0.5f / from.Width, 0.5f / from.Height, i == 0 ? BloomFrom : 0, 1));
             from.Bind(ShaderProgram.Picture);
-            Graphics.DrawWhole();
+            Graphics.DrawWhole(down);
             from = levels[i];
         }
         up.Use();
@@ -78,7 +78,7 @@ internal sealed class Effects
             levels[i].Begin();
             up.Set(up.Step, new(1f / levels[i + 1].Width, 1f / levels[i + 1].Height, 0, 1));
             levels[i + 1].Bind(ShaderProgram.Picture);
-            Graphics.DrawWhole();
+            Graphics.DrawWhole(up);
         }
         gl.Disable(EnableCap.Blend);
     }

@@ -20,11 +20,15 @@ internal static class Graphics
 
     public static void Count(int triangles) => Drawn = (Drawn.Triangles + triangles, Drawn.Calls + 1);
 
+    /// <summary>There is no graphics card.</summary>
+    public static bool IsSoftware { get; private set; }
+
     public static void Open(GL gl)
     {
         if (gl == Gl) return;                   // off screen one serves many games
         (Gl, Context) = (gl, Context + 1);
         noPoints = gl.GenVertexArray();
+        IsSoftware = gl.GetStringS(StringName.Renderer)?.StartsWith("llvmpipe") == true;
     }
 
     /// <summary>From a finalizer: the drawing thread frees it with the next frame.</summary>
@@ -37,16 +41,18 @@ internal static class Graphics
             if (old.Context == Context) old.Free(Gl);
     }
 
-    /// <summary>One triangle over the whole target, with the program in use.</summary>
-    public static void DrawWhole()
+    /// <summary>One triangle over the whole target; the program is in use.</summary>
+    public static void DrawWhole(ShaderProgram program)
     {
+        if (Rehearsal.Takes(program, hasCorners: false)) return;
         Gl.BindVertexArray(noPoints);
         Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         Count(1);
     }
 
-    public static void DrawCopies(int corners, int count)
+    public static void DrawCopies(ShaderProgram program, int corners, int count)
     {
+        if (Rehearsal.Takes(program, hasCorners: false)) return;
         Gl.BindVertexArray(noPoints);
         Gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, (uint)corners, (uint)count);
         Count((corners - 2) * count);

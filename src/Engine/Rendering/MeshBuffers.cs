@@ -36,7 +36,14 @@ internal sealed unsafe class MeshBuffers
         var gl = Graphics.Gl;
         (layout, corners, triangles) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
         gl.BindVertexArray(layout);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
+        DescribeCorners(corners);
+    }
+
+    /// <summary>Tells the bound layout how a <see cref="Corner"/> lies in this buffer.</summary>
+    public static void DescribeCorners(uint buffer)
+    {
+        var gl = Graphics.Gl;
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
         Feature(0, 3, VertexAttribPointerType.Float, false, 0);
         Feature(1, 3, VertexAttribPointerType.Short, true, 12);
         Feature(2, 4, VertexAttribPointerType.HalfFloat, false, 20);
@@ -49,6 +56,14 @@ internal sealed unsafe class MeshBuffers
             gl.EnableVertexAttribArray(i);
             gl.VertexAttribDivisor(i, 1);
         }
+    }
+
+    /// <summary>The same for the rows of the matrices to the world, from this one on.</summary>
+    public static void DescribePlaces(uint buffer, int first)
+    {
+        const int row = 16, place = 3 * row;    // bytes
+        Graphics.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        for (var i = 0u; i < 3; i++) Graphics.Gl.VertexAttribPointer(6 + i, 4, VertexAttribPointerType.Float, false, place, (void*)(first * place + i * row));
     }
 
     private void Send(int[] corners)
@@ -114,12 +129,8 @@ internal sealed unsafe class MeshBuffers
     {
         var gl = Graphics.Gl;
         gl.BindVertexArray(layout);
-        if (places != (list, firstPlace))
-        {
-            places = (list, firstPlace);
-            gl.BindBuffer(BufferTargetARB.ArrayBuffer, list.PlacesBuffer);
-            for (var i = 0u; i < 3; i++) gl.VertexAttribPointer(6 + i, 4, VertexAttribPointerType.Float, false, 48, (void*)(firstPlace * 48 + i * 16));
-        }
+        if (places != (list, firstPlace)) DescribePlaces(list.PlacesBuffer, firstPlace);
+        places = (list, firstPlace);
         gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)run.Count, DrawElementsType.UnsignedInt, (void*)(run.First * 4), (uint)count);
         Graphics.Count(run.Count / 3 * count);
     }

@@ -62,7 +62,6 @@ internal sealed unsafe class Renderer
 
     private void Draw(Camera camera, bool isMain)
     {
-        var gl = Graphics.Gl;
         var quality = Quality.Current;
         var eye = camera.Object.Position;
         Fill(camera, eye);
@@ -80,6 +79,15 @@ internal sealed unsafe class Renderer
         frame.SunColor.W = shadows.Far.Texel * 1.6f;
         Send();
 
+        Rehearsal.Begin();
+        try { Paint(camera, view, isMain); }
+        finally { if (Rehearsal.End()) Paint(camera, view, isMain); }
+    }
+
+    /// <summary>From the list to the finished picture. It changes nothing else.</summary>
+    private void Paint(Camera camera, in View view, bool isMain)
+    {
+        var (gl, quality) = (Graphics.Gl, Quality.Current);
         var scale = isMain ? quality.RenderScale : 1;
         var (width, height) = camera.Target is { } texture ? (texture.Width, texture.Height) : (Screen.Width, Screen.Height);
         var (wide, high) = ((int)(width * scale), (int)(height * scale));
@@ -182,8 +190,9 @@ internal sealed unsafe class Renderer
         {
             gl.Disable(EnableCap.Blend);
             gl.DepthMask(false);
-            Shaders.Pass("sky.frag", "AT_THE_BACK").Use();
-            Graphics.DrawWhole();
+            var sky = Shaders.Pass("sky.frag", "AT_THE_BACK");
+            sky.Use();
+            Graphics.DrawWhole(sky);
         }
         if (list.NeedsScene)
         {
@@ -212,7 +221,7 @@ internal sealed unsafe class Renderer
         flakes.Use();
         flakes.Set(flakes.Size, new(24, 10, 24, shape));
         shadows.Roofs.Bind(ShaderProgram.Roofs);
-        Graphics.DrawCopies(4, (int)(Math.Min(Detail.Flakes, Quality.Current.MaxParticles) * Sky.Mood.Snow.W));
+        Graphics.DrawCopies(flakes, 4, (int)(Math.Min(Detail.Flakes, Quality.Current.MaxParticles) * Sky.Mood.Snow.W));
     }
 
     private void Fill(Camera camera, Vector3 eye)

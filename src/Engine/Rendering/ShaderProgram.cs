@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Silk.NET.OpenGL;
 
 namespace Zumel.Engine;
@@ -6,6 +7,8 @@ namespace Zumel.Engine;
 internal sealed unsafe class ShaderProgram
 {
     public const int Picture = 0, NearShadow = 1, FarShadow = 2, Prints = 3, Bloom = 4, Roofs = 5, Behind = 6, FirstFree = 7;
+    private const int KnownWithin = 15;         // ms
+
     private static readonly (string Name, int Unit)[] fixedUnits =
     [
         ("picture", Picture), ("nearShadowMap", NearShadow), ("farShadowMap", FarShadow), ("printMap", Prints), ("bloom", Bloom), ("roofMap", Roofs), ("behind", Behind),
@@ -13,6 +16,11 @@ internal sealed unsafe class ShaderProgram
 
     public readonly uint Handle;
     public readonly int Thing, Tiling, Glow, Metal, View, Step, Look, Size;
+    /// <summary>It took the driver so long that it cannot have seen the text before.</summary>
+    public bool WasUnknown { get; private init; }
+
+    public bool IsUsed;                         // something has been drawn with it
+
     public Material? Showing;                   // whose values it holds
     public int ShowingVersion;
     public readonly bool HasOwnPictures;        // others may have used their places since
@@ -55,22 +63,33 @@ internal sealed unsafe class ShaderProgram
     /// <summary>Throws with the driver's words when the text is no shader.</summary>
     public static ShaderProgram Compile(GL gl, string vertex, string fragment)
     {
-        var handle = gl.CreateProgram();
-        uint[] parts = [Part(gl, ShaderType.VertexShader, vertex), Part(gl, ShaderType.FragmentShader, fragment)];
-        foreach (var part in parts) gl.AttachShader(handle, part);
-        gl.LinkProgram(handle);
-        foreach (var part in parts) gl.DeleteShader(part);
-        gl.GetProgram(handle, ProgramPropertyARB.LinkStatus, out var isGood);
-        return isGood != 0 ? new(gl, handle) : throw new InvalidDataException(gl.GetProgramInfoLog(handle));
+        var (handle, began) = (gl.CreateProgram(), Stopwatch.GetTimestamp());
+        try
+        {
+            Attach(gl, handle, ShaderType.VertexShader, vertex);
+            Attach(gl, handle, ShaderType.FragmentShader, fragment);
+            gl.LinkProgram(handle);
+            gl.GetProgram(handle, ProgramPropertyARB.LinkStatus, out var isGood);
+            if (isGood == 0) throw new InvalidDataException(gl.GetProgramInfoLog(handle));
+        }
+        catch
+        {
+            gl.DeleteProgram(handle);
+            throw;
+        }
+        var isNew = Stopwatch.GetElapsedTime(began).TotalMilliseconds > KnownWithin;
+        return new(gl, handle) { WasUnknown = isNew };
     }
 
-    private static uint Part(GL gl, ShaderType type, string text)
+    private static void Attach(GL gl, uint program, ShaderType type, string text)
     {
         var part = gl.CreateShader(type);
+        gl.AttachShader(program, part);
+        gl.DeleteShader(part);                  // as soon as the program is
         gl.ShaderSource(part, text);
         gl.CompileShader(part);
         gl.GetShader(part, ShaderParameterName.CompileStatus, out var isGood);
-        return isGood != 0 ? part : throw new InvalidDataException(gl.GetShaderInfoLog(part));
+        if (isGood == 0) throw new InvalidDataException(gl.GetShaderInfoLog(part));
     }
 
     private void BindBlock(string name, uint to)
