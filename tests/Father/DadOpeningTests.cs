@@ -41,6 +41,20 @@ public sealed class DadOpeningTests : FatherTests
         Game.Until(() => Dad.aggressionBusy, within: 0.2f);
     }
 
+    [Theory]
+    [InlineData(59, true), InlineData(61, false)]
+    public void A_forgotten_errand_waits_out_the_peace_and_takes_him_where_he_last_saw_the_boy(float ago, bool remembers)
+    {
+        Begin(isPeaceful: true);
+        var (known, seen) = (new Vector3(-20, 0, 10), new Vector3(-21, 0, -30));
+        Assert.False(Dad.StartCareComplaint(known, declined: false) || Dad.Complaint.careComplaintActive);
+
+        Dad.OnDeliberatePrank();
+        (Dad.Complaint.lastOutsideSight, Dad.Complaint.lastOutsidePosition) = (Time.Now - ago, seen);
+        Assert.True(Dad.StartCareComplaint(known, declined: false));
+        Assert.Equal(remembers ? seen : known, Dad.Complaint.careComplaintSearchPoint);
+    }
+
     [Fact]
     public void He_protests_once_at_the_snow_before_the_door_and_minds_each_trip_through_it_once()
     {

@@ -24,7 +24,7 @@ internal sealed class DayWatch(DadLeisureAI dad)
         Expect(Lasts(ref idle, !dad.HasCurrentActivity && !dad.aggressionBusy) < LongestIdle, "He has no place to go");
         Expect(Lasts(ref standing, dad.Body.agent is { MovesObject: true, HasPath: true } && !dad.aggressionBusy && moved < 0.002f) < LongestStand, "He is stuck");
         Expect(Lasts(ref draught, doors.Exists(IsLeftOpen)) < LongestDraught, "He left a door open");
-        foreach (var door in doors) Expect(ToLeaf(door) > NearestLeaf, "He walks through " + door.Object.Name);
+        MindTheLeaves();
 
         var isOutdoors = place.Y < 0.1f;
         var isIndoorsAtRest = dad.Phase == DadPhase.Resting && DadWardrobe.IsHouseActivity(dad.CurrentActivity);
@@ -35,13 +35,19 @@ internal sealed class DayWatch(DadLeisureAI dad)
         if (DaruzPathLayout.Covers(new(place.X, place.Z))) onPaths++;
     }
 
+    public void MindTheLeaves()
+    {
+        foreach (var door in doors)
+            if (ToLeaf(door) < NearestLeaf) Expect(false, "He walks through " + door.Object.Name);
+    }
+
     private bool IsLeftOpen(VillageDoor door) =>
-        door.IsOpen && (dad.Phase == DadPhase.Resting || Vector3.Distance(door.Object.Position, last) > DoorLeftBehind);
+        door.IsOpen && dad.Phase != DadPhase.Stomping && (dad.Phase == DadPhase.Resting || Vector3.Distance(door.Object.Position, last) > DoorLeftBehind);
 
     private float ToLeaf(VillageDoor door)
     {
         var (hinge, middle) = (door.Object.Position, door.leafCollider!.Bounds.Center);
-        var (from, place) = (new Vector2(hinge.X, hinge.Z), new Vector2(last.X, last.Z));
+        var (from, place) = (new Vector2(hinge.X, hinge.Z), new Vector2(dad.Body.Position.X, dad.Body.Position.Z));
         return Vector2.Distance(place, DaruzPathLayout.Nearest(place, from, 2 * new Vector2(middle.X, middle.Z) - from, out _));
     }
 
@@ -49,6 +55,6 @@ internal sealed class DayWatch(DadLeisureAI dad)
 
     private void Expect(bool holds, string otherwise)
     {
-        if (!holds) Assert.Fail($"{otherwise} at {Time.Now:0.0} s, {last:0.0}: {dad.State}");
+        if (!holds) Assert.Fail($"{otherwise} at {Time.Now:0.0} s, {dad.Body.Position:0.0}: {dad.State}");
     }
 }

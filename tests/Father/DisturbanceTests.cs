@@ -37,13 +37,15 @@ public sealed class DisturbanceTests : FatherTests
         Ends($"the ending of run {seed} at \"{Dad.State}\"");
     }
 
-    /// <summary>However he is startled, he never leaps from one place or pose into another.</summary>
+    /// <summary>However he is startled, he never leaps from one place or pose into another, and walks through no door.</summary>
     private void Watch(float seconds)
     {
+        var watch = new DayWatch(Dad);
         for (var frame = 0; frame < seconds * 50; frame++)
         {
             var (head, state) = (Dad.CarLookPoint, Dad.State);
             Game.Frames();
+            if (Dad.Phase == DadPhase.Walking) watch.MindTheLeaves();
             var leap = Vector3.Distance(head, Dad.CarLookPoint);
             if (leap > LongestLeap) Assert.Fail($"His head leaps {leap:0.00} m from \"{state}\" to \"{Dad.State}\" at {Time.Now:0.00} s, {head:0.0}");
         }

@@ -30,6 +30,22 @@ public sealed class GaitTests : FatherTests
     }
 
     [Fact]
+    public void His_tempo_follows_his_speed_but_not_a_leap()
+    {
+        Begin();
+        var figure = Dad.animator!;
+        figure.Speed = 0.5f;
+        foreach (var (speed, moves, walk, run) in new[] { (0f, 0, 1f, 0f), (0.1f, 0, 1, 0.8f), (3, 1, 1.25f, 0.8f), (0.05f, 1, 1, 0), (20, 1, 1.6f, 3.2f) })
+        {
+            Dad.Gait.ApplyLocomotionAnimation(speed, deltaTime: 5);
+            Assert.Equal((moves > 0, 2 * walk, 2 * run), (figure.Get("Speed") > 0, figure.Get("WalkTempo"), figure.Get("RunTempo")));
+        }
+        Dad.Object.Position += Vector3.Right * 5;
+        Dad.Gait.UpdateLocomotionAnimation(0.02f);
+        Assert.Equal(0, Dad.LocomotionMeasuredSpeed);
+    }
+
+    [Fact]
     public void His_breath_is_white_in_the_yard_and_not_in_the_house()
     {
         Begin();

@@ -62,10 +62,10 @@ internal static class FatherObjects
         return new([.. states]);
     }
 
-    private static Motion InstantiateOutfit(SceneObject body, string file, string name, MotionGraph graph)
+    private static Motion InstantiateOutfit(SceneObject body, string file, string modelName, MotionGraph graph)
     {
         var figure = Resources.Load<SceneObject>("models/" + file)!.Clone(body);
-        figure.Name = name;
+        figure.Name = modelName;
         var motion = figure.GetOrAdd<Motion>();
         motion.Graph = graph;
         figure.Add<PlantedFeet>();

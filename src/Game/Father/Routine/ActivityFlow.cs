@@ -15,7 +15,7 @@ internal sealed class ActivityFlow(DadLeisureAI dad)
     {
         Cancel();
         var own = number;
-        var started = dad.Run(Drive(action, busy), how => { if (own == number) GoOn(how); });
+        var started = dad.Run(DriveActivityFlow(action, busy), how => { if (own == number) GoOn(how); });
         if (own == number) routine = started;
         else started.Stop();                // its very first step began yet another
     }
@@ -28,7 +28,7 @@ internal sealed class ActivityFlow(DadLeisureAI dad)
         dad.Busy = DadBusy.Nothing;
     }
 
-    private Steps Drive(Steps action, DadBusy busy)
+    private Steps DriveActivityFlow(Steps action, DadBusy busy)
     {
         dad.Busy = busy;
         yield return Wait.For(action);

@@ -2,13 +2,14 @@ namespace Zumel.Leisure;
 
 /// <summary>
 /// Doors open as he comes near, and those he opened close behind him. One that a visit works by hand is left to it,
-/// unless he is after somebody behind it.
+/// unless his way leads through it.
 /// </summary>
 internal sealed class DadDoors(DadLeisureAI dad)
 {
     private const float ScanEvery = 0.25f;
     private const float Behind = 2;                     // metres beyond his reach, where a door closes again
     private const float PathSlack = 0.4f;               // metres beside a doorway that still count as through it
+    private const float Halts = 1.6f, Passable = 0.75f; // so many metres before a leaf he waits until it is this far open
 
     private readonly List<VillageDoor> allDoors = [], openedDoors = [];
     private readonly HashSet<VillageDoor> workedByHand = [];
@@ -22,7 +23,7 @@ internal sealed class DadDoors(DadLeisureAI dad)
     /// <summary>He will shut it again.</summary>
     public void Open(VillageDoor? door)
     {
-        if (door is not { Alive: true, IsOpen: false } || workedByHand.Contains(door) && !ChasesThrough(door)) return;
+        if (door is not { Alive: true, IsOpen: false } || workedByHand.Contains(door) && !IsAhead(door)) return;
         door.Open();
         if (!openedDoors.Contains(door)) openedDoors.Add(door);
     }
@@ -52,14 +53,23 @@ internal sealed class DadDoors(DadLeisureAI dad)
 
     private float Distance(VillageDoor door) => Vector3.Distance(door.Object.Position, dad.Body.Position);
 
-    private bool ChasesThrough(VillageDoor door)
+    /// <summary>A leaf before his nose has not swung aside yet.</summary>
+    public bool BarsHisWay()
     {
-        if (!dad.aggressive || !door.GetClosedDoorway(out var middle, out var normal, out var halfWidth)) return false;
+        foreach (var door in allDoors)
+            if (door is { Alive: true, IsActive: true, allowNpcPassage: true, OpenFraction: < Passable } && IsAhead(door, Halts)) return true;
+        return false;
+    }
+
+    private bool IsAhead(VillageDoor door, float within = float.PositiveInfinity)
+    {
+        if (!door.GetClosedDoorway(out var middle, out var normal, out var halfWidth) || (dad.Body.Position - middle).Flat.Length() > within) return false;
+        var side = Vector3.Dot(dad.Body.Position - middle, normal);
         var corners = dad.Body.agent.Path.Corners;
         for (var i = 1; i < corners.Count; i++)
         {
             var (before, behind) = (Vector3.Dot(corners[i - 1] - middle, normal), Vector3.Dot(corners[i] - middle, normal));
-            if (before * behind > 0 || before == behind) continue;
+            if (before * behind > 0 || before * side <= 0) continue;
             var through = Vector3.Lerp(corners[i - 1], corners[i], before / (before - behind));
             if ((through - middle).Flat.Length() < halfWidth + PathSlack) return true;
         }

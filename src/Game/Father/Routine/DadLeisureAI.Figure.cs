@@ -14,9 +14,10 @@ public partial class DadLeisureAI
 
     /// <summary>The figure that is shown.</summary>
     internal Motion? animator;
+    internal DadOutfit currentOutfit;
 
     public Motion? ActiveAnimator => animator;
-    public DadOutfit CurrentOutfit { get; internal set; }
+    public DadOutfit CurrentOutfit => currentOutfit;
 
     /// <summary>How fast he really moved in the last frame, in m/s.</summary>
     public float LocomotionMeasuredSpeed { get; internal set; }

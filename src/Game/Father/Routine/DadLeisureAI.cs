@@ -6,19 +6,22 @@ namespace Zumel.Leisure;
 /// </summary>
 public partial class DadLeisureAI : Component
 {
-    private const float SpawnReach = 4;
+    private const float SpawnReach = 4;                 // metres from where he is put to the walking map
 
     public DadLeisureSettings settings = null!;
     public DadActivityStation[] stations = [];
     public MotionGraph activityController = null!;
     public SceneObject? houseThreshold;                 // looks out of the house
 
+    private string state = "Ожидание";
+    private bool hasBegun;
+
     /// <summary>What he is doing, in words. It only tells; <see cref="Busy"/> and <see cref="Phase"/> steer.</summary>
-    public string State { get; private set; } = "Ожидание";
+    public string State => state;
     internal DadBusy Busy { get; set; }
     internal DadPhase Phase { get; private set; }
 
-    private ActivityFlow Flow => field ??= new(this);
+    private ActivityFlow activeFlow => field ??= new(this);
     internal DadBody Body => field ??= new(this);
     internal DadWalk Walk => field ??= new(this);
     internal DadGait Gait => field ??= new(this);
@@ -44,8 +47,6 @@ public partial class DadLeisureAI : Component
     internal DadVisit[] Visits => field ??= [Television, new LaptopVisit(this), new ToiletVisit(this)];
     internal bool IsAnnoyed => Array.Exists(Visits, v => v.IsAnnoyed);
     internal TelevisionVisit Television => field ??= new(this);
-
-    private bool hasBegun;
 
     protected override void Created()
     {
@@ -87,10 +88,16 @@ public partial class DadLeisureAI : Component
         if (hasBegun) StartActivityFlow(Schedule.Run());
     }
 
+    /// <summary>What he notices and feels. What he does over time goes on by itself, in the flow.</summary>
     protected override void Frame()
     {
         Son.TickSon();
         if (Time.Scale <= 0 || animator == null) return;
+        if (Stomp.stomping)
+        {
+            Anger.UpdateReactions();
+            return;
+        }
         foreach (var visit in Visits) visit.Tick();
         Mood.UpdateCareMoodState();
         Ground.UpdatePursuitSurface();
@@ -114,12 +121,12 @@ public partial class DadLeisureAI : Component
         Mouth.Tick();
         Gaze.Pose();
         Mouth.Pose();
-        Boots.PlaceHeldBoot();
-        Breath.UpdateBreathPose();
         Slap.Pose.UpdateSlapPresentation();
         Hits.UpdateThrownImpactPose();
         foreach (var visit in Visits) visit.Pose();
         Complaint.UpdateCareAcknowledgement();
+        Boots.PlaceHeldBoot();
+        Breath.UpdateBreathPose();
         Face.Show();
     }
 
@@ -135,10 +142,10 @@ public partial class DadLeisureAI : Component
     }
 
     /// <summary>Ends what he is doing and begins something else. When that is over, or fails, his day goes on by itself.</summary>
-    internal void StartActivityFlow(Steps action, DadBusy busy = DadBusy.Nothing) => Flow.Start(action, busy);
+    internal void StartActivityFlow(Steps action, DadBusy busy = DadBusy.Nothing) => activeFlow.Start(action, busy);
 
     /// <summary>Every step of what he is doing runs its clean-up; he stays where he is.</summary>
-    internal void CancelActivityFlow() => Flow.Cancel();
+    internal void CancelActivityFlow() => activeFlow.Cancel();
 
     /// <summary>Back on his feet with empty hands, whatever was interrupted.</summary>
     internal void CleanupActivity()
@@ -153,5 +160,5 @@ public partial class DadLeisureAI : Component
         Body.ResumeAgent();
     }
 
-    internal void Now(DadPhase phase, string status) => (Phase, State) = (phase, status);
+    internal void Now(DadPhase phase, string status) => (Phase, state) = (phase, status);
 }

@@ -3,11 +3,11 @@ namespace Zumel.Leisure;
 /// <summary>His mood as far as it changes what he does: below 40 he goes after the boy and hurries through his day.</summary>
 internal sealed class DadMood(DadLeisureAI dad)
 {
-    private DadMoodState? state;
-    private DadMoodDirector? director;
+    private DadMoodState? pursuitMood;
+    private DadMoodDirector? moodDirector;
 
-    public DadMoodState? State => state ??= dad.Get<DadMoodState>();
-    public DadMoodDirector? Director => director ??= dad.Get<DadMoodDirector>();
+    public DadMoodState? State => pursuitMood ??= dad.Get<DadMoodState>();
+    public DadMoodDirector? Director => moodDirector ??= dad.Get<DadMoodDirector>();
 
     /// <summary>He is looking for the boy on his own.</summary>
     public bool careMoodHunting { get; private set; }

@@ -65,7 +65,9 @@ internal sealed class DadSchedule(DadLeisureAI dad)
         if (dad.Wardrobe.wardrobeReady && VisitOf(kind) is { } visit)
         {
             dad.Now(DadPhase.Walking, "Идёт к занятию");
+            dad.Busy = visit.Busy;
             yield return Wait.For(visit.Run(station, options));
+            dad.Busy = DadBusy.Nothing;
         }
 
         previous = kind;

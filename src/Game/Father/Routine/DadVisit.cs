@@ -12,6 +12,9 @@ internal abstract class DadVisit(DadLeisureAI dad)
 
     public abstract DadActivityKind Kind { get; }
 
+    /// <summary>What he counts as from setting out until he has left again.</summary>
+    public abstract DadBusy Busy { get; }
+
     /// <summary>No muttering meanwhile.</summary>
     public virtual bool HoldsTongue => false;
 

@@ -68,6 +68,7 @@ internal sealed class DadWalk(DadLeisureAI dad)
                 arrived = Agent.Remaining <= dad.settings.arrivalDistance;
                 if (arrived) yield break;
 
+                Agent.IsStopped = dad.Doors.BarsHisWay();
                 elapsed += Time.Delta;
                 stuck += Time.Delta;
                 if (Vector3.Distance(dad.Body.Position, previous) >= StuckStep) (stuck, previous) = (0, dad.Body.Position);

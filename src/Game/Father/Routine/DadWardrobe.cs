@@ -10,17 +10,19 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
     private const float ClipSeconds = 2.2f, QuickestChange = 0.5f, StepUp = 0.35f, Settle = 0.15f;
 
     private readonly CoatRack racks = new(dad);
+    private ZumelSkinSwitcher? costumeSkins;
 
     /// <summary>Whether he wears what the last change was for; <see cref="DadLeisureAI.lastNavigationError"/> says why not.</summary>
     public bool wardrobeReady;
 
     /// <summary>A costume stays on indoors; only for the bath he takes it off.</summary>
-    private bool CostumeSkinActive => dad.Get<ZumelSkinSwitcher>() is { IsCostumeSelected: true };
+    private bool CostumeSkinActive => (costumeSkins ??= dad.Get<ZumelSkinSwitcher>()) is { IsCostumeSelected: true };
 
     public static bool IsHouseActivity(DadActivityKind activity) => activity <= DadActivityKind.Borscht;
 
     public void InitializeWardrobe()
     {
+        dad.winterAnimator ??= dad.Object.Below<Motion>(inactiveToo: true);
         racks.FindWardrobeRacks();
         SetOutfit(DadOutfit.Winter, preservePose: false);
     }
@@ -45,7 +47,7 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
             figure.Apply();
             dad.animator = figure;
         }
-        dad.CurrentOutfit = outfit;
+        dad.currentOutfit = outfit;
         dad.houseHangingClothes.IfAlive?.IsEnabled = outfit == DadOutfit.House && !CostumeSkinActive;
         dad.bathHangingClothes.IfAlive?.IsEnabled = outfit == DadOutfit.Bath;
         return true;

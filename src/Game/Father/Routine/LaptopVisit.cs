@@ -17,6 +17,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private double nextNearReaction;
 
     public override DadActivityKind Kind => DadActivityKind.LaptopTanks;
+    public override DadBusy Busy => DadBusy.Laptop;
 
     /// <summary>The chair stands pulled out from the start: nobody sees it jump.</summary>
     public override void SetUp()
@@ -27,7 +28,6 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
 
     public override Steps Run(DadActivityStation station, DadActivityOptions options)
     {
-        Dad.Busy = DadBusy.Laptop;
         try
         {
             yield return Wait.For(WalkTo(station, options.travelTimeoutSeconds));
@@ -53,7 +53,6 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         finally
         {
             Dad.laptop.IfAlive?.SetOpen(false);
-            Dad.Busy = DadBusy.Nothing;
         }
     }
 

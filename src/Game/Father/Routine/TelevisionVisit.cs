@@ -10,35 +10,28 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
 
     public TelevisionView View { get; } = new(dad);
     public override DadActivityKind Kind => DadActivityKind.Television;
+    public override DadBusy Busy => DadBusy.Home;
     public override bool HoldsTongue => football.liveFootball;
     public override bool IsAnnoyed => View.televisionBlocked;
     public bool Cheers => football.Cheers;
 
     public override Steps Run(DadActivityStation station, DadActivityOptions options)
     {
-        Dad.Busy = DadBusy.Home;
-        try
-        {
-            yield return Wait.For(WalkTo(station, options.travelTimeoutSeconds));
-            if (!Dad.Walk.arrived) yield break;
-            var seat = station.pose!;
-            yield return Wait.For(Dad.Body.Align(seat, StepInSeconds, SeatClearance));
+        yield return Wait.For(WalkTo(station, options.travelTimeoutSeconds));
+        if (!Dad.Walk.arrived) yield break;
+        var seat = station.pose!;
+        yield return Wait.For(Dad.Body.Align(seat, StepInSeconds, SeatClearance));
 
-            Dad.Now(DadPhase.Entering, "Садится на диван");
-            yield return Wait.For(SitDown("HouseTVSit", seat, SeatClearance));
-            Dad.Body.SetColliderPose(DadBody.SeatedHeight);
-            Dad.Body.Trigger("HouseTVRest");
+        Dad.Now(DadPhase.Entering, "Садится на диван");
+        yield return Wait.For(SitDown("HouseTVSit", seat, SeatClearance));
+        Dad.Body.SetColliderPose(DadBody.SeatedHeight);
+        Dad.Body.Trigger("HouseTVRest");
 
-            yield return Wait.For(Watch(station, options));
+        yield return Wait.For(Watch(station, options));
 
-            Dad.Now(DadPhase.Leaving, "Встаёт");
-            yield return Wait.For(GetUp(seat));
-            yield return Wait.For(Dad.Body.Align(station.approach!, StepOutSeconds, faceTravel: true));
-        }
-        finally
-        {
-            Dad.Busy = DadBusy.Nothing;
-        }
+        Dad.Now(DadPhase.Leaving, "Встаёт");
+        yield return Wait.For(GetUp(seat));
+        yield return Wait.For(Dad.Body.Align(station.approach!, StepOutSeconds, faceTravel: true));
     }
 
     /// <summary>What he could not see does not count: the evening is longer by it.</summary>

@@ -14,6 +14,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     private bool isInside;
 
     public override DadActivityKind Kind => DadActivityKind.Toilet;
+    public override DadBusy Busy => DadBusy.Toilet;
     public override bool HoldsHim => isInside;
     public override bool IsAnnoyed => cabin.IsDisturbed;
 
@@ -33,7 +34,6 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
             yield break;
         }
         var (door, seat, doorway, outside) = (Dad.toiletDoor, station.pose!, Dad.toiletEntry!, station.approach!);
-        Dad.Busy = DadBusy.Toilet;
         try
         {
             Dad.Now(DadPhase.Walking, "Идёт к туалету");
@@ -69,7 +69,6 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         }
         finally
         {
-            Dad.Busy = DadBusy.Nothing;
             CleanupToilet(exitingToChase: isInside && Dad.IsActive && (Dad.aggressive || Dad.aggressionExiting));
         }
     }
