@@ -10,7 +10,7 @@ LOT = entry('places', 'garage')['lots'][0]
 X0, Z0, X1, Z1 = LOT
 MIDDLE = (X0 + X1) / 2
 FLOOR, TOP, RISE = .1, 5.1, 2.6
-PAINT = mix(P.fir, P.sage, .4)
+PAINT = mix(P.fir, P.teal, .6) * 1.9
 
 
 def walls(build):
@@ -39,12 +39,24 @@ def emblem(build):
             build.outline(feather, .05, P.gold, sign @ at(side * .38, 0, .10 - .12 * i), back=False)
 
 
+def shutters(build, place):
+    """Closed for the winter."""
+    for side in (-1, 1):
+        build.box((.72, .08, 1.5), P.red * .9, place @ at(side * .38, -.08), vary=.1)
+        build.outline([(-.16, 0), (0, -.3), (.16, 0), (0, .3)], .04, P.trim, place @ at(side * .38, -.14), bevel=0, back=False)
+        build.box((.16, .14, 1.7), P.trim, place @ at(side * .84, -.08), bevel=0)
+        build.box((2.1, .26, .14), P.trim, place @ at(0, -.12, side * .85), bevel=0)
+    build.box((2.1, .28, .12), P.snow, place @ at(0, -.13, .97), bevel=.05)
+
+
 def against_the_wall(build):
+    for z in (-6.6, -13.6):
+        shutters(build, spot(X0, z, 2.9, 270))
     for i in range(3):     # old tyres with caps of snow
         tyre = standing('tyres') @ at(0, .12 * (i - 1), .14 + i * .27)
         build.lathe([(.24, -.13), (.42, -.13), (.46, 0), (.42, .13), (.24, .13), (.24, -.13)], P.ink, tyre, sides=16, closed=False, vary=0)
     build.cap(.46, .3, standing('tyres') @ at(0, .12, .78))
-    ladder = spot(X0 - .16, -11, 1.4, 270)
+    ladder = spot(X0 - .16, -10.1, 1.7, 270)
     for z in (0, .55):
         build.box((3.6, .06, .10), P.log_dark, ladder @ at(0, -.02, z), bevel=.015)
     for i in range(9):
@@ -63,7 +75,7 @@ def whole(build):
     walls(build)
     for z, yaw in ((Z1, 0), (Z0, 180)):
         house.gable(build, spot(MIDDLE, z, TOP, yaw) @ at(0, -.04), X1 - X0, RISE)
-    house.roof(build, spot(MIDDLE, Z1, TOP, 0), X1 - X0, Z1 - Z0, RISE, eaves=.8, front=.7, snow=.55, icicles=18, both=True, grid=1.1)
+    house.roof(build, spot(MIDDLE, Z1, TOP, 0), X1 - X0, Z1 - Z0, RISE, eaves=.8, front=.7, snow=.55, icicles=8, both=True, grid=1.1)
     emblem(build)
     lights(build)
     against_the_wall(build)

@@ -11,28 +11,26 @@ internal static class Photos
 {
     private record View(string Name, Vector3 From, Vector3 To, float Field = 60, Action<Stage>? Cast = null, bool HasSnowball = false);
 
-    private const float HisEyes = 0;            // in place of a field of view
+    private const float HisEyes = 0;            // in place of a field of view: what the boy sees, standing there
     private const float InTheSnow = 0.1f;       // m over the ground: the soles of who stands in the yard
 
-    // The first are what the boy himself sees, standing there.
     private static readonly View[] views =
     [
         new("start", new(-11, 0.25f, 1), new(-6.8f, 2.6f, -8), HisEyes),
-        new("snowball", new(-20.5f, 0.3f, 4.2f), new(-9, 3, -3), HisEyes, s => s.Father("Walk", 0.3f, -15.6f, 0.2f, 112, "Smug"), HasSnowball: true),
-        new("garage", new(36.5f, 0.3f, 5.4f), new(43.4f, 2.9f, -3), HisEyes, s => s.Father("Run", 0.4f, 40.6f, 1.7f, 316, "Furious")),
+        new("garage", new(37.6f, 2.2f, 7.6f), new(43.6f, 3.1f, -3), 52, s => s.Father("Run", 0.4f, 42.6f, 2.6f, 312, "Furious")),
         new("house", new(-19.5f, 2.6f, 9), new(-4, 4.6f, -6), 50),
-        new("porch", new(-15.2f, 2.2f, -14.6f), new(-6.6f, 3, -9.4f), 52, s => s.Father("AngryStomp", 0.2f, -9.4f, -10.2f, 240, "Angry")),
-        new("father", new(-1.9f, 2.5f, 1.5f), new(-0.2f, 2.45f, -2.4f), 36, s => s.Father("Idle", 0.3f, -1, -1.5f, 338, "Smile")),
+        new("porch", new(-15, 2.1f, -10.9f), new(-6.6f, 3, -9.6f), 50, s => s.Father("AngryStomp", 0.2f, -9.2f, -12.3f, 284, "Angry")),
+        new("father", new(-16.7f, 2.35f, 1.9f), new(-13.2f, 2.5f, -0.9f), 34, s => s.Father("Idle", 0, -14.3f, -0.6f, 322, "Smile")),
         new("bath", new(-19.4f, 2.3f, 1.4f), new(-31.4f, 3.3f, 6.6f), 50),
         new("woodshed", new(-24.6f, 2.2f, -27.6f), new(-35.5f, 2.9f, -24), 50),
-        new("outhouse", new(-21.4f, 2, -39.4f), new(-29.4f, 2.7f, -45), 48, s => s.Father("Trot", 0.4f, -25, -44.4f, 280, "Surprised")),
-        new("gazebo", new(27.4f, 2.3f, -24.4f), new(36.5f, 2.6f, -18.8f), 50),
-        new("kennel", new(35.3f, 1.2f, -41.6f), new(38.6f, 1.35f, -46), 46),
-        new("garden", new(3.2f, 2.7f, 2.6f), new(10.6f, 1.7f, 9), 48),
+        new("outhouse", new(-20.6f, 2, -40.4f), new(-29.4f, 2.7f, -44.4f), 48, s => s.Father("Walk", 0.3f, -25.2f, -44.6f, 78, "Smile")),
+        new("gazebo", new(26.6f, 2.5f, -14.6f), new(36.5f, 2.7f, -19.4f), 50),
+        new("kennel", new(34.2f, 1.3f, -41), new(38.7f, 1.2f, -45.4f), 44),
+        new("garden", new(1.2f, 3.2f, 2.2f), new(10.2f, 1.3f, 8.6f), 46),
         new("orchard", new(10.6f, 2.4f, -40), new(1, 3.4f, -26), 55),
-        new("back-gate", new(12.2f, 3.2f, -60.6f), new(4, 3.4f, -72), 55),
-        new("hill", new(27.5f, 1.9f, -89.6f), new(4, 4.6f, -100), 48),
-        new("square", new(-7.6f, 3.4f, 21), new(-0.9f, 3.6f, 33), 58),
+        new("back-gate", new(12.6f, 3.3f, -59.4f), new(4.6f, 2.9f, -72), 55),
+        new("hill", new(27.6f, 1.9f, -90.6f), new(6, 4.4f, -102), 48),
+        new("square", new(-9, 3.2f, 26.2f), new(-0.6f, 4, 33), 58),
         new("santa", new(-9.6f, 1.8f, 41.4f), new(-3.4f, 2.6f, 34.2f), 52),
         new("hall", new(-1.4f, 3, -19.6f), new(-6, 2.2f, -14)),
         new("living", new(4.1f, 3.1f, -12), new(-3, 1.7f, -6.5f), 60, s => s.Figure("father_house", "father/HouseTVRest", 0.3f, new(-3.55f, 0.72f, -8.4f), 90, "Smile")),
@@ -43,6 +41,7 @@ internal static class Photos
         new("attic", new(3.4f, 7.5f, -10.3f), new(9.4f, 7, -13), 55),
         new("steam-room", new(-37.4f, 2.7f, 10.4f), new(-40.6f, 1.5f, 6.2f), 60, s => s.Figure("father_bath", "father/BathRest", 0.3f, new(-40.6f, 0.24f, 7.6f), 90, "Smile")),
         new("car", new(41.4f, 2.7f, -4.6f), new(45.6f, 1.3f, -11.5f), 60, s => s.Figure("father_winter", "father/Hold", 0.2f, new(42.6f, 0.1f, -9.4f), 40, "Smug")),
+        new("snowball", new(-20.5f, 0.3f, 4.2f), new(-9, 3.8f, -3), HisEyes, s => s.Father("Walk", 0.3f, -15.9f, -0.4f, 112, "Smug"), HasSnowball: true),
     ];
 
     /// <summary>Into a folder: all, or those whose names contain one of the words.</summary>

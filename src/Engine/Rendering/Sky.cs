@@ -47,8 +47,8 @@ public static class Sky
         Sun = Mood.Light("FFAC90", 3.5f), SunTowards = new(-0.88f, 0.35f, 0.32f, 0),
         Fill = Mood.Light("A4ACF8", 1.7f, 0.1f), FillTowards = new(0.6f, 0.5f, 0.62f, 1),
         Glow = Mood.Light("FF8A48", 0.5f, 8), GlowTowards = new(-0.97f, 0.07f, -0.1f, 0),
-        Fog = Mood.Light("6A86C4", 0.55f, 0.007f), LowFog = new(0.004f, 0.7f, 0, 0.3f),
-        Clouds = Mood.Light("D08CA8", 0.7f, 0.16f), Rim = Mood.Light("BFD0FF", 0.6f, 0.16f),
+        Fog = Mood.Light("6A86C4", 0.55f, 0.007f), LowFog = new(0.004f, 0.7f, 0, 0.2f),
+        Clouds = Mood.Light("F0A0A8", 0.7f, 0.3f), Rim = Mood.Light("BFD0FF", 0.6f, 0.16f),
         Snow = new(0.05f, 2.6f, 0.03f, 1), Lit = new(0.9f, 1.1f, 1.6f, 0), Look = new(1, 0.08f, 0.25f, 1.12f),
     };
 

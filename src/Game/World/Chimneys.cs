@@ -5,6 +5,7 @@ internal static class Chimneys
 {
     private static readonly Vector3 house = new(12.55f, 13.9f, -10.9f), bath = new(-37.9f, 8.5f, 5.1f);    // where the models' chimneys end
     private static readonly Vector3 neighbour = new(-1.9f, 9.4f, -1.5f);                                     // the same, from the middle of the house
+    private const float Coals = 1.4f;                                                                        // m over the foot of the brazier
     private const float Before = 9, Step = 0.3f;                                                             // seconds that the fires have burned already
 
     public static void Build(Scene scene, Plan plan)
@@ -12,15 +13,16 @@ internal static class Chimneys
         var all = scene.Create("Chimneys");
         Smoke(all, house, 5);
         Smoke(all, bath, 4);
+        Smoke(all, plan.Place("brazier").Position + Vector3.Up * Coals, 3, size: 0.3f);
         foreach (var home in plan.Scenery)
             if (home.Name.StartsWith("neighbour house")) Smoke(all, home.Position + home.Rotation * neighbour, 2);
     }
 
-    public static void Smoke(SceneObject parent, Vector3 top, float rate)
+    public static void Smoke(SceneObject parent, Vector3 top, float rate, float size = 1)
     {
         var smoke = new SceneObject("Smoke", parent) { Position = top, Rotation = Rotation.Euler(-90, 0, 0) }.Add(new Particles
         {
-            Rate = rate, Max = 60, Emitter = Emitter.Cone, ConeAngle = 8, Radius = 0.15f, Life = (6, 9), Speed = (0.9f, 1.3f), Size = (0.7f, 1),
+            Rate = rate, Max = 60, Emitter = Emitter.Cone, ConeAngle = 8, Radius = 0.15f, Life = (6, 9), Speed = (0.9f, 1.3f), Size = (0.7f * size, size),
             Drift = new(0.16f, 0.03f, 0.05f), Noise = 0.35f, Drag = 0.08f, Angle = (0, 360), Spin = (-15, 15), Tint = (Color.Hex("dfe3ee"), Color.White),
             SizeOverLife = new((0, 0.5f), (0.3f, 1.7f), (1, 4)),
             ColorOverLife = new((0, Color.White.Fade(0)), (0.06f, Color.White.Fade(0.42f)), (0.5f, Color.White.Fade(0.2f)), (1, Color.White.Fade(0))),

@@ -6,12 +6,15 @@ internal static class Lamps
     private const float Bulb = 0.5f, PostAside = 0.55f, PostRadius = 0.14f;    // m: below the hook, beside it
     private const float InTheTree = 2.2f;                                       // m over its foot: where a garland's light is thought to be
 
-    private static readonly Color warm = Color.Hex("ffb45e");
+    private const float HaloRadius = 0.95f;                                     // m
+
+    private static readonly Color warm = Color.Hex("ffb45e"), amber = Color.Hex("ffa040");     // indoors; on snow, which is bluish itself
 
     public static void Build(Scene scene, Plan plan)
     {
         var all = scene.Create("Lamps");
-        foreach (var lamp in plan.Lamps) Hang(all, lamp);
+        var (ball, air) = (Mesh.Sphere(HaloRadius), new Material("halo") { Name = "Halo", Blend = Blend.Additive, Color = amber.Fade(0.85f) });
+        foreach (var lamp in plan.Lamps) Hang(all, lamp).Object.Add(new MeshVisual { Mesh = ball, Materials = [air], CastsShadow = false });
         var hillTree = Array.Find(plan.Scenery, thing => thing.Name == "square tree")!;
         foreach (var foot in new[] { plan.Place("festiveTree").Position, plan.Marker("santa", "TreeRoundDance").Position, hillTree.Position })
             Shine(all, "Garland light", foot + Vector3.Up * InTheTree, 9, 11);
@@ -23,18 +26,17 @@ internal static class Lamps
         }
     }
 
-    private static void Hang(SceneObject all, Lamp planned)
+    private static Light Hang(SceneObject all, Lamp planned)
     {
         var (lamp, isTall) = (planned.Mark(all, planned.Name), planned.Mount == "street lamp");
-        Shine(lamp, "Light", planned.Position - Vector3.Up * Bulb, isTall ? 34 : 13, isTall ? 16 : 11);
         if (!isTall) Models.Place(lamp, "lantern", planned.Position, planned.Rotation);
         if (planned.Mount != "") Models.Place(lamp, Models.FileName(planned.Mount), planned.Position, planned.Rotation);
-        if (planned.Mount != "lamp post") return;
-        var foot = (planned.Position - lamp.Right * PostAside).Flat;
-        Solids.Round(new SceneObject("Post", lamp) { Position = foot }, PostRadius, planned.Position.Y);
+        if (planned.Mount == "lamp post")
+            Solids.Round(new SceneObject("Post", lamp) { Position = (planned.Position - lamp.Right * PostAside).Flat }, PostRadius, planned.Position.Y);
+        return Shine(lamp, "Light", planned.Position - Vector3.Up * Bulb, isTall ? 36 : 15, isTall ? 16 : 11);
     }
 
-    private static void Shine(SceneObject parent, string name, Vector3 place, float intensity, float range) =>
+    private static Light Shine(SceneObject parent, string name, Vector3 place, float intensity, float range) =>
         new SceneObject(name, parent) { Position = place }.Add(
-            new Light { Kind = LightKind.Point, Color = warm, Intensity = intensity, Range = range, Flicker = 0.04f });
+            new Light { Kind = LightKind.Point, Color = amber, Intensity = intensity, Range = range, Flicker = 0.04f });
 }
