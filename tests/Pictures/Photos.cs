@@ -11,6 +11,7 @@ internal static class Photos
 {
     private record View(string Name, Vector3 From, Vector3 To, float Field = 60, Action<Stage>? Cast = null, bool HasSnowball = false);
 
+    private const int High = 2;                 // of the four qualities
     private const float HisEyes = 0;            // in place of a field of view: what the boy sees, standing there
     private const float InTheSnow = 0.1f;       // m over the ground: the soles of who stands in the yard
 
@@ -50,6 +51,7 @@ internal static class Photos
         Directory.CreateDirectory(folder);
         var (width, height) = (int.Parse(size.Split('x')[0], CultureInfo.InvariantCulture), int.Parse(size.Split('x')[1], CultureInfo.InvariantCulture));
         using var game = new TestGame(new() { Scene = "Daruz", Width = width, Height = height });
+        new PauseGraphicsSettings(PauseMenuProfiles.Load()).Apply(High, save: false);
         game.Seconds(1);
         Stage.Clean();
         foreach (var view in views)

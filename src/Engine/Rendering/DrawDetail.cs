@@ -9,7 +9,7 @@ internal sealed record DrawDetail(
 {
     private static readonly DrawDetail
         low = new(true, 1, false, false, false, false, false, false, 4, 2, 600, 0, 0),
-        medium = new(false, 2, true, true, true, false, false, true, 4, 3, 1500, 4, 4),
+        medium = new(false, 2, true, true, true, true, true, true, 6, 3, 1500, 4, 4),
         high = new(false, 3, true, true, true, true, true, true, 8, 4, 2500, 5, 2);
 
     public static DrawDetail Of(QualitySettings quality)

@@ -106,8 +106,8 @@ public class Mesh : Asset
                 var (across, along) = MathF.SinCos(MathF.Tau * column / columns);
                 (normals[at], uv[at]) = (new(sin * across, -cos, sin * along), new((float)column / columns, (float)row / SphereRows));
                 if (row == SphereRows || column == columns) continue;
-                if (row > 0) faces.AddRange([at, at + columns + 2, at + 1]);
-                if (row < SphereRows - 1) faces.AddRange([at, at + columns + 1, at + columns + 2]);
+                if (row > 0) faces.AddRange([at, at + 1, at + columns + 2]);
+                if (row < SphereRows - 1) faces.AddRange([at, at + columns + 2, at + columns + 1]);
             }
         return Whole("Sphere", [.. normals.Select(n => n * radius)], normals, uv, [.. faces]);
     }

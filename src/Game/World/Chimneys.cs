@@ -13,7 +13,7 @@ internal static class Chimneys
         var all = scene.Create("Chimneys");
         Smoke(all, house, 5);
         Smoke(all, bath, 4);
-        Smoke(all, plan.Place("brazier").Position + Vector3.Up * Coals, 3, size: 0.3f);
+        Smoke(all, plan.Place("brazier").Position + Vector3.Up * Coals, 6, size: 0.4f);
         foreach (var home in plan.Scenery)
             if (home.Name.StartsWith("neighbour house")) Smoke(all, home.Position + home.Rotation * neighbour, 2);
     }

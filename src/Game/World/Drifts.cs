@@ -13,7 +13,7 @@ internal sealed class Drifts
     private const float OnTheGround = 0.3f;                                 // m: what the plan has no higher stands on it
     private const float Eaves = 0.95f, UnderFloor = 0.06f;                  // m from a wall in which snow stays so far below the floor
     private const float KneeDeep = 0.28f, Slope = 0.25f;                    // m of snow round what stands in the yard; m more with every metre
-    private const float BesidePath = 3.4f;                                  // m from its line: the path's own snow, which knows no shade
+    private const float BesidePath = 3.8f;                                  // m from its line: the path's own snow, which knows no shade
 
     private readonly Tile tile;
     private readonly float[,] room, heaped, most;                           // m: to the nearest level ground; on top of the waves; in all

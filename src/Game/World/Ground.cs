@@ -36,6 +36,10 @@ internal static class Ground
 
     public static Vector3 Under(Vector3 place, Plan plan) => place with { Y = Height(place.X, place.Z, plan) };
 
+    /// <summary>Softly, as it is drawn.</summary>
+    public static Vector3 Normal(Vector3 at, Plan plan) =>
+        new Vector3(Height(at.X - 1, at.Z, plan) - Height(at.X + 1, at.Z, plan), 2, Height(at.X, at.Z - 1, plan) - Height(at.X, at.Z + 1, plan)).Normalized;
+
     private static (float[,] Heights, float[,] Shade) Shape(Tile tile, Plan plan)
     {
         if (shaped.TryGetValue(tile, out var known)) return known;

@@ -3,6 +3,7 @@ namespace Zumel.World;
 /// <summary>The snow that lies on the yard's paths, in square tiles: as thick as the plan says, between two banks that earlier shovelling left.</summary>
 internal static class SnowTiles
 {
+    private const float Thin = 0.2f;                            // m
     private const float TileSize = 8, Grid = 0.25f;             // m
     private const float Full = DaruzPathLayout.Width / 2 + 0.1f, Bank = 1.3f;       // m from the path's line: level to here, then the bank
     private const float Crest = 0.17f, CrestWidth = 0.8f;       // m of bank above the path's snow; share of the bank
@@ -48,6 +49,8 @@ internal static class SnowTiles
         if (faces.Count == 0) return null;
         var mesh = new Mesh { Name = "Snow tile", Points = [.. points], Colors = [.. colors], Faces = [[.. faces]] };
         mesh.ComputeNormals();
+        for (var i = 0; i < points.Count; i++)      // where it runs out it is lit as the ground is, or one would see the seam
+            if (colors[i].R < Thin) mesh.Normals[i] = Vector3.Lerp(Ground.Normal(corner + points[i], plan), mesh.Normals[i], Maths.Smooth(colors[i].R / Thin));
         mesh.ComputeBounds();
         return mesh;
 

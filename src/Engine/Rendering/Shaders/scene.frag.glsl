@@ -33,11 +33,12 @@ void tread(inout Surface s) {
     vec2 downwind = wind * place.xz;
     float far = length(eye.xyz - place);
     vec3 wave = slopedNoise(downwind * vec2(.42, .24));
-    vec2 rise = wave.xy * vec2(.15, .1) * fall(40., 140., far);
+    vec2 rise = wave.xy * vec2(.3, .2) * fall(40., 140., far);
+    s.color *= mix(vec3(.8, .86, .98), vec3(1.04, 1.02, 1.), smoothstep(.1, .7, wave.z));      // hollows are bluer
 #ifdef SPARKLE
     // In patches the wind has combed it: each ripple rises gently and breaks off.
     float phase = fract(downwind.x * 1.1 + wave.z * 3.2 + noise(downwind * vec2(.9, 1.3)) * .9);
-    float combed = smoothstep(.4, .8, noise(downwind * .17 + 9.)) * fall(8., 30., far);
+    float combed = smoothstep(.25, .7, noise(downwind * .17 + 9.)) * fall(8., 30., far);
     rise.x += (smoothstep(0., .6, phase) * fall(.62, .72, phase) * .07 - smoothstep(.66, .78, phase) * fall(.8, 1., phase) * .17) * combed;
 #endif
     rise = rise * wind;
@@ -207,9 +208,9 @@ void main() {
 #endif
 #ifdef SPARKLE
     if (s.snow > 0. && far < 18.) {
-        vec2 g = place.xz * (far < 6. ? 44. : 22.);        // no smaller than a pixel
+        vec2 g = place.xz * (far < 6. ? 64. : 32.);        // no smaller than a pixel
         float h = hash(floor(g)), t = fract(h * 37. + dot(v.xz, vec2(9, 7)));
-        c += s.snow * light * snow.y * step(far < 6. ? .984 : .97, h) * smoothstep(.7, 1., t) * fall(6., 18., far) * fall(.2, .5, length(fract(g) - .5));
+        c += s.snow * light * snow.y * step(far < 6. ? .99 : .98, h) * smoothstep(.7, 1., t) * fall(6., 18., far) * fall(.2, .5, length(fract(g) - .5));
     }
 #endif
 #ifdef GLOSS
