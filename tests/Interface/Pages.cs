@@ -28,7 +28,7 @@ internal static class Pages
             ("clock-and-countdown", _ =>
             {
                 RunTimerPreference.SetVisible(true);
-                Scenes.Find<RunPresentation>()!.ShowWarning(0);
+                Scenes.Find<RunPresentation>()!.ShowWarning(0);     // so that it is written anew
                 Scenes.Find<RunPresentation>()!.ShowWarning(3);
             }),
             ("pockets", _ =>
@@ -77,7 +77,9 @@ internal static class Pages
     {
         page();
         game.Frames();
-        Scenes.Find<Dropdown>()!.Open();
+        var list = Scenes.Find<Dropdown>()!;
+        list.Close();                           // from the language before
+        list.Open();
         game.Frames(delta: 0.2f);               // it fades in
     }
 
@@ -144,10 +146,12 @@ internal static class Pages
             for (var size = 0; size < Sizes.Length; size++)
                 foreach (var language in Enum.GetValues<LangController.Language>())
                 {
+                    game.Draws = false;
                     game.Resize(Sizes[size].Width, Sizes[size].Height);
                     LangController.instance!.ChangeLanguage(language);
                     game.Frames();
                     open(game);
+                    game.Draws = true;
                     game.Frames();
                     Assert.NotEmpty(Seen());
                     see(name, language, size);

@@ -73,11 +73,14 @@ public sealed class TestGame : IDisposable
     /// <summary>An error with this text must come, once or more. Any other fails the test.</summary>
     public void ExpectError(string text) => expected.Add(text);
 
+    /// <summary>Off, frames pass without being drawn: much faster on the way to a picture.</summary>
+    public bool Draws { get; set; } = true;
+
     public void Frames(int count = 1, float delta = UsualDelta)
     {
         for (var i = 0; i < count; i++)
         {
-            GameLoop.Frame(delta);
+            GameLoop.Frame(delta, Draws);
             Check();
         }
     }

@@ -180,7 +180,7 @@ public sealed class AchievementProgressManager : Component
         Changed.Call();
     }
 
-    private static IEnumerable<string> AllKeys()
+    public static IEnumerable<string> AllKeys()
     {
         foreach (var id in AchievementCatalog.Entries.Select(e => e.id).Append("ending_belt"))      // the last one is no more
         {
