@@ -91,8 +91,8 @@ public sealed partial class RunPresentation
         line.Wraps = result == null;
         if (result == null && run?.hud is { } hud) hud.defeatDetail = line;
         var divider = WinterMenuLayout.Rect("Divider", summary);
-        WinterMenuLayout.Place(divider, 0, 151, 558, 1.6f);        // thinner it would be lost in small windows
-        divider.Object.Add(new Picture { Color = Color.White.Fade(0.21f), CatchesPointer = false });
+        WinterMenuLayout.Place(divider, 0, 151, 558, 1);
+        WinterMenuLayout.Shape(divider, Color.White.Fade(0.21f), 0);
 
         Stat(summary, "Time", AchievementCatalog.Text("run_result_time", "Время прохождения", "Completion time"),
             EndingCatalog.FormatTime(result?.ElapsedSeconds ?? run?.ElapsedSeconds ?? 0), 172, Color.White);

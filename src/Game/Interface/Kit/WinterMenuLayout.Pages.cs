@@ -125,8 +125,8 @@ public static partial class WinterMenuLayout
         var top = panel.Size.Y;
         panel.Size += new Vector2(0, RowHeight);
         var line = Rect($"Separator {(top - SettingsHead) / RowHeight:0}", panel);
-        Box(line, 52, panel.Size.Y, SettingsWidth - 104, 1.5f);
-        line.Object.Add(new Picture { Color = Color.White.Fade(0.25f), CatchesPointer = false });
+        Box(line, 52, panel.Size.Y, SettingsWidth - 104, 1);
+        Shape(line, Color.White.Fade(0.25f), 0);        // its soft edges show in small windows too
         return Section(name, panel, top, title, icon);
     }
 
