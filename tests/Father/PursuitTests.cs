@@ -141,7 +141,7 @@ public sealed class PursuitTests : FatherTests
     public void The_galop_plays_as_long_as_he_is_after_the_boy()
     {
         Chase(lead: 14);
-        var (theme, galop) = (Speaker("menu"), Speaker("chase"));
+        var (theme, galop) = (Speaker("estate"), Speaker("chase"));
         Game.Seconds(0.5f);
         Assert.True(theme.Volume == 0 && galop is { IsPlaying: true, Volume: > 0.1f });
 

@@ -32,7 +32,7 @@ internal static class FatherObjects
         FrostBreath.Give(dad.winterAnimator!.Object, 3.2f);
         Television(dad, rig, plan, scene);
         Laptop(dad, rig, plan);
-        Outhouse(dad, rig, plan, scene);
+        InitializeToilet(dad, rig, plan, scene);
         Music(dad, rig);
         dad.stations = [.. rig.AllBelow<DadActivityStation>(inactiveToo: true)];
         scene.Add(rig);
@@ -138,7 +138,7 @@ internal static class FatherObjects
         return house.Add(new BoxShape { Size = volume.Size, IsTrigger = true });
     }
 
-    private static void Outhouse(DadLeisureAI dad, SceneObject rig, Plan plan, Scene scene)
+    private static void InitializeToilet(DadLeisureAI dad, SceneObject rig, Plan plan, Scene scene)
     {
         var place = new SceneObject("Туалет: активность Вуни", rig);
         dad.toiletStation = place.Add(new DadActivityStation
@@ -150,6 +150,7 @@ internal static class FatherObjects
         dad.toiletEntry = plan.Marker("Toilet", "entry").Mark(place, "Toilet doorway");
         dad.toiletDoor = scene.Find("Toilet_Door")?.Get<VillageDoor>();
         dad.toiletBody = scene.Find("outhouse");
+        dad.toiletShake = 0.03f;                                // a cabin of this size must be seen to shake from afar
         dad.toiletStation.available = dad.toiletDoor != null;
     }
 
@@ -158,7 +159,7 @@ internal static class FatherObjects
     {
         SoundClip? Tune(string name) => Resources.Load<SoundClip>("sounds/music/" + name);
         var music = new SceneObject("Music", rig);
-        music.Add(new Speaker { Clip = Tune("menu"), Loops = true, PlaysAtStart = true, Space = 0, Volume = 0.24f, Priority = 16 });
+        music.Add(new Speaker { Clip = Tune("estate"), Loops = true, PlaysAtStart = true, Space = 0, Volume = 0.24f, Priority = 16 });
         music.Add(new DadChaseMusic
         {
             dad = dad, chaseClip = Tune("chase"),

@@ -33,44 +33,46 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
             (Dad.lastNavigationError, Dad.Walk.arrived) = ("Не настроен туалет", false);
             yield break;
         }
-        var (door, seat, doorway, outside) = (Dad.toiletDoor, station.pose!, Dad.toiletEntry!, station.approach!);
         try
         {
             Dad.Now(DadPhase.Walking, "Идёт к туалету");
             yield return Wait.For(WalkTo(station, options.travelTimeoutSeconds));
-            if (!Dad.Walk.arrived) yield break;
-
-            yield return Wait.For(TurnTo(doorway));
-            door.InteractionManagedExternally = true;
-            yield return Wait.For(ToiletDoor(open: true, DadPhase.Entering));
-            Dad.Now(DadPhase.Entering, "Заходит в туалет");
-            isInside = true;
-            yield return Wait.For(ToiletWalk(doorway));
-            yield return Wait.For(ToiletWalk(toiletStand));
-            yield return Wait.For(Dad.Body.FaceSeat(seat.Rotation, TurnRoundSeconds));
-            yield return Wait.For(ToiletDoor(open: false, DadPhase.Entering));
-            door.InteractionManagedExternally = false;
-
-            Dad.Now(DadPhase.Entering, "Садится в туалете");
-            yield return Wait.For(SitDown("ToiletVisit/Sit", seat, Clearance));
-            yield return Wait.For(Read());
-
-            door.InteractionManagedExternally = true;
-            Dad.Now(DadPhase.Leaving, "Встаёт в туалете");
-            yield return Wait.For(GetUp(seat));
-            yield return Wait.For(ToiletDoor(open: true, DadPhase.Leaving));
-            Dad.Now(DadPhase.Leaving, "Выходит из туалета");
-            yield return Wait.For(ToiletWalk(doorway));
-            yield return Wait.For(ToiletWalk(outside));
-            isInside = false;
-            yield return Wait.For(TurnTo(doorway));
-            yield return Wait.For(ToiletDoor(open: false, DadPhase.Leaving));
-            Dad.Body.Trigger("Locomotion");
+            if (Dad.Walk.arrived) yield return Wait.For(RunToiletVisit(Dad.toiletDoor, station.approach!, Dad.toiletEntry!, station.pose!));
         }
         finally
         {
             CleanupToilet(exitingToChase: isInside && Dad.IsActive && (Dad.aggressive || Dad.aggressionExiting));
         }
+    }
+
+    private Steps RunToiletVisit(VillageDoor door, SceneObject outside, SceneObject doorway, SceneObject seat)
+    {
+        yield return Wait.For(TurnTo(doorway));
+        door.InteractionManagedExternally = true;
+        yield return Wait.For(ToiletDoor(open: true, DadPhase.Entering));
+        Dad.Now(DadPhase.Entering, "Заходит в туалет");
+        isInside = true;
+        yield return Wait.For(ToiletWalk(doorway));
+        yield return Wait.For(ToiletWalk(toiletStand!));
+        yield return Wait.For(Dad.Body.FaceSeat(seat.Rotation, TurnRoundSeconds));
+        yield return Wait.For(ToiletDoor(open: false, DadPhase.Entering));
+        door.InteractionManagedExternally = false;
+
+        Dad.Now(DadPhase.Entering, "Садится в туалете");
+        yield return Wait.For(SitDown("ToiletVisit/Sit", seat, Clearance));
+        yield return Wait.For(Read());
+
+        door.InteractionManagedExternally = true;
+        Dad.Now(DadPhase.Leaving, "Встаёт в туалете");
+        yield return Wait.For(GetUp(seat));
+        yield return Wait.For(ToiletDoor(open: true, DadPhase.Leaving));
+        Dad.Now(DadPhase.Leaving, "Выходит из туалета");
+        yield return Wait.For(ToiletWalk(doorway));
+        yield return Wait.For(ToiletWalk(outside));
+        isInside = false;
+        yield return Wait.For(TurnTo(doorway));
+        yield return Wait.For(ToiletDoor(open: false, DadPhase.Leaving));
+        Dad.Body.Trigger("Locomotion");
     }
 
     private Steps Read()

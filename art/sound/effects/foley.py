@@ -84,7 +84,7 @@ save("foley/knee", mix(band(noise(.08, d), 500, 2800) * decay(.08, .01), (thud(d
 
 d = dice("clothes")
 hook = modes(click(.0008), [(f, t * .15, g) for f, t, g in bodies(IRON, 1.5, d)])
-save("foley/clothes", mix((hook, .4), (cloth(d, 1.3, 6), 1, .05), (wet(260, 620, d, .08), .5, .98)), "hand", louder=-2)    # out comes the head
+save("foley/clothes", mix((hook, .4), (cloth(d, 1.3, 6), 1, .05), (wet(260, 620, d, .08), .5, .98)), "hand")    # out comes the head
 
 # ---- seats ----
 
