@@ -55,6 +55,16 @@ public sealed class DoorTests : IDisposable
     }
 
     [Fact]
+    public void Without_pockets_he_still_opens_it_with_the_key()
+    {
+        yard.Stand(new(-6.1f, 0.8f, -11.2f), 180);
+        yard.Pockets.Destroy();
+        yard.Game.Frames(2);
+        yard.Game.Press(Key.E);
+        Assert.True(front.IsOpen);
+    }
+
+    [Fact]
     public void Closed_it_tells_its_doorway_and_managed_by_others_it_is_not_for_his_hand()
     {
         Assert.True(front.GetClosedDoorway(out var center, out var normal, out var half));

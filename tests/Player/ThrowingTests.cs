@@ -102,6 +102,19 @@ public class ThrowingTests
         Assert.Equal(left - 1, yard.Pockets.CountItem("snowball"));
     }
 
+    [Fact]
+    public void The_click_that_ends_a_pause_throws_nothing()
+    {
+        using var yard = new Yard(Yard.Meadow);
+        yard.Give("snowball", 3);
+        yard.Game.Press(Key.Escape);
+        yard.Game.Seconds(0.5f);
+        yard.Game.Click(Scenes.FindAll<Button>().Find(button => button.Below<Label>()?.Drawn == "Continue")!);
+        yard.Game.Seconds(1);
+        Assert.True(yard.Pockets.CanControl && Input.IsMouseLocked);
+        Assert.Equal(3, yard.Pockets.CountItem("snowball"));
+    }
+
     // Where he stands, where it is let go and how fast, and whether it is lost there.
     public static TheoryData<string, Vector3, Vector3, Vector3, bool> Losses => new()
     {
