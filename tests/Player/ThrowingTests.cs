@@ -122,7 +122,7 @@ public class ThrowingTests
         { "onto the roof", Yard.Meadow, new(3, 14, -12), new(0, -1, 0), true },
         { "out of the world, from the living room", new(0, 0.8f, -8), new(0, -5, -8), new(0, -1, 0), true },
         { "across the meadow", Yard.Meadow, new(-12, 2.3f, 16), new(-6, 3, 0), false },
-        { "into the next room", new(0, 0.8f, -8), new(8, 2, -8), new(0, -1, 0), false },
+        { "onto his bed, rooms away", new(0, 0.8f, -8), new(12.6f, 2.2f, -14.6f), new(0, -1, 0), false },
     };
 
     [Theory]

@@ -19,11 +19,17 @@ internal static class BoysReach
             for (var k = 0; k < Directions; k++)
             {
                 var beside = middle + Rotation.About(Vector3.Up, 360f * k / Directions) * Vector3.Forward * (RingWidth * ring);
-                if (Walking.Nearest(beside, pockets.reach + eye.Y, out var stand) && IsSeenFrom(stand)) stands.Add(stand);
+                TryStand(beside);
+                TryStand(beside - eye);         // the floor, when it lies on a bed or hangs on a wall
             }
         var ways = new float[stands.Count];
         Walking.Lengths(start, [.. stands], ways);
         return ways.Any(float.IsFinite);
+
+        void TryStand(Vector3 near)
+        {
+            if (Walking.Nearest(near, pockets.reach, out var stand) && IsSeenFrom(stand)) stands.Add(stand);
+        }
 
         bool IsSeenFrom(Vector3 stand) => IsSeenBy(stand + eye) || IsSeenBy(stand + eye + Vector3.Up * boy.EffectiveJumpHeight);
 

@@ -79,7 +79,8 @@ internal sealed class Snowfall(DaruzSnow snow)
         var cell = (long)x << 32 | (uint)z;
         if (roofHeights.TryGetValue(cell, out var known)) return known;
         var column = new Vector3(x / Columns, HighestRoof, z / Columns);
-        var height = Physics.CastRay(column, -Vector3.Up, RoofReach, out var hit) && IsRoof(hit) ? hit.Point.Y : snow.Grid.GroundHeight(column, float.NegativeInfinity);
+        var isRoofed = Physics.CastRay(column, -Vector3.Up, RoofReach, out var hit) && IsRoof(hit);
+        var height = isRoofed ? hit.Point.Y : snow.Grid.GroundHeight(column, float.NegativeInfinity);
         if (bathFrame.Alive && bathFrame.PointToLocal(column with { Y = bathFrame.Position.Y }) is { X: > -2.03f and < 2.03f, Z: >= -5.15f and <= 1.2f })
             height = MathF.Max(height, bathFrame.PointToWorld(new(0, 2.75f, 0)).Y);
         if (UnderRoof(garageCover, column)) height = MathF.Max(height, garageCover.Max.Y);
@@ -92,5 +93,6 @@ internal sealed class Snowfall(DaruzSnow snow)
 
     // Doors, vehicles and people are none.
     private static bool IsRoof(Hit hit) =>
-        hit.Shape.Body == null && hit.Normal.Y > 0.12f && hit.Shape is not TerrainShape && hit.Shape.Above<Controller>() == null && hit.Shape.Above<Walker>() == null;
+        hit.Shape.Body == null && hit.Normal.Y > 0.12f && hit.Shape is not TerrainShape
+        && hit.Shape.Above<Controller>() == null && hit.Shape.Above<Walker>() == null;
 }

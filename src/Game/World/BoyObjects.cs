@@ -32,7 +32,11 @@ internal static class BoyObjects
         });
         boy.Add(new PlayerInventory { reach = 3.4f });      // his eye is high: things on the ground are far away
         boy.Add<VegetableThrowEquipment>();
-        boy.Add(new SnowballEquipment { snowballPrefab = ItemObjects.Template("snowball"), craftClip = Sound("make"), throwClip = Sound("throw"), impactClip = Sound("splat_1") });
+        boy.Add(new SnowballEquipment
+        {
+            snowballPrefab = ItemObjects.Template("snowball"),
+            craftClip = Sound("make"), throwClip = Sound("throw"), impactClip = Sound("splat_1"),
+        });
         boy.Add<SnowballThrowMotion>();
         boy.Add(SnowmanObjects.Activity());
         HeldObjects.Build(eye, boy);

@@ -38,10 +38,11 @@ internal static class ShovelObjects
     {
         var along = ShovelSnowChunks.Tangent * 0.25f;
         var aside = new Vector3(Width / 2 - 0.04f, 0, 0);
+        Vector3[] corners = [load - aside - along, load - aside + along, load + aside + along, load + aside - along];
         return new SceneObject("Carrying face", shovel).Add(new MeshVisual
         {
             IsHidden = true,
-            Mesh = new Mesh { Name = "Carrying face", Points = [load - aside - along, load - aside + along, load + aside + along, load + aside - along], Faces = [[0, 2, 1, 0, 3, 2]] },
+            Mesh = new Mesh { Name = "Carrying face", Points = corners, Faces = [[0, 2, 1, 0, 3, 2]] },
         });
     }
 

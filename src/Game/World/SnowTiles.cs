@@ -84,14 +84,16 @@ internal static class SnowTiles
 
     private static float Thickness(Vector3 at, float away, Plan plan)
     {
-        var across = Maths.Unlerp(Full, Full + Bank, away + Ragged * (Maths.Noise(at.X * 0.7f, at.Z * 0.7f) - 0.5f) * Maths.Unlerp(Full, Full + Bank / 2, away));
+        if (away <= Full) return plan.Yard.SnowThickness;
+        var ragged = Ragged * (Maths.Noise(at.X * 0.7f, at.Z * 0.7f) - 0.5f) * Maths.Unlerp(Full, Full + Bank / 2, away);
+        var across = Maths.Unlerp(Full, Full + Bank, away + ragged);
         if (across >= 1) return 0;
-        var lumps = 0.45f + Maths.Noise(at.X * 1.5f + 9, at.Z * 1.5f);
-        var crest = Crest * lumps * MathF.Sin(MathF.PI * MathF.Min(1, across / CrestWidth));
-        var thickness = plan.Yard.SnowThickness * (1 - Maths.Smooth(across * across));
-        if (across <= 0) return thickness;
+
         var free = DistanceToLots(at, plan);
-        return (thickness + crest * Maths.Smooth(free / CrestFreeAround)) * Maths.Smooth(free / Grid);
+        var lumps = 0.45f + Maths.Noise(at.X * 1.5f + 9, at.Z * 1.5f);
+        var crest = Crest * lumps * MathF.Sin(MathF.PI * MathF.Min(1, across / CrestWidth)) * Maths.Smooth(free / CrestFreeAround);
+        var foot = plan.Yard.SnowThickness * (1 - Maths.Smooth(across * across));
+        return (foot + crest) * Maths.Smooth(free / Grid);
     }
 
     /// <summary>No bank lies in a building, and none bars its door.</summary>

@@ -104,7 +104,10 @@ public class SnowRollingBall : InventoryUseTarget
             Grow(MathF.Min(walked, rolled.Length()), ref target);
         body.MoveTo(target);
         if (visual.Alive && rolled.LengthSquared() > 1e-7f)
-            visual.Rotation = Rotation.About(Vector3.Cross(Vector3.Up, rolled.Normalized), rolled.Length() / MathF.Max(Radius, 0.01f) * 180 / MathF.PI) * visual.Rotation;
+        {
+            var degrees = float.RadiansToDegrees(rolled.Length() / MathF.Max(Radius, 0.01f));
+            visual.Rotation = Rotation.About(Vector3.Cross(Vector3.Up, rolled.Normalized), degrees) * visual.Rotation;
+        }
         if (progress >= 0.99999f) activity.CompleteBall(this);
     }
 
