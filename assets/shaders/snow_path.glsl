@@ -36,14 +36,14 @@ vec3 footprint(vec2 at) {
     return vec3(out_ * smoothstep(.2, .7, d) * fall(.8, 1.25, d), fall(.5, 1.15, d)) * step(.3, hash(cell + 3.));
 }
 
-// Bluer and darker than the deep snow beside it, with the ruts of a sledge.
+// Bluer and darker than the deep snow beside it, with what is left of the ruts of a sledge.
 void trample(inout Surface s, float aside, float patches, float amount) {
     float lane = fall(.72, 1., aside + (patches - .5) * .3) * amount;
-    float rut = fall(.012, .04, abs(aside - .27 + (noise(place.xz * .35) - .5) * .1)) * amount;
+    float sway = noise(place.xz * .35), rut = fall(.01, .065, abs(aside - .27 + (sway - .5) * .1)) * smoothstep(.3, .6, sway) * amount;
     vec3 print = footprint(place.xz) * fall(.45, .8, aside) * amount;
-    s.normal = normalize(s.normal - vec3(print.x, 0, print.y) * .3);
-    s.color *= mix(vec3(1), vec3(.56, .58, .68) * (.82 + .36 * patches), lane);
-    s.color *= mix(vec3(1), vec3(.66, .68, .8), max(.8 * print.z, rut));
+    s.normal = normalize(s.normal - vec3(print.x, 0, print.y) * .5);
+    s.color *= mix(vec3(1), vec3(.56, .67, .9) * (.84 + .32 * patches), lane);
+    s.color *= mix(vec3(1), vec3(.68, .75, .92), max(.9 * print.z, .7 * rut));
 }
 
 // Rounded bricks in rows, with snow in the joints and what the shovel left on them.
