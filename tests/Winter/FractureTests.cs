@@ -57,10 +57,11 @@ public sealed class FractureTests : IDisposable
     [Fact]
     public void Without_snow_or_material_nothing_is_left_behind()
     {
+        var before = Scenes.Active.Roots.Count;
         Assert.Equal(0, fracture.Burst([], new(0.25f, 0.25f), land, path, null, null));
         fracture.fragmentMaterial = null;
         Assert.Equal(0, fracture.Burst(Cells(0.2f), new(0.25f, 0.25f), land, path, null, null));
-        Assert.Equal(1, Scenes.Active.Roots.Count);
+        Assert.Equal(before, Scenes.Active.Roots.Count);
     }
 
     private static float VolumeOf(Mesh mesh)
