@@ -92,7 +92,7 @@ public static class Game
             var rate = Quality.Current is { VSync: false, FrameRate: > 0 } quality ? quality.FrameRate : 0;
             var wanted = rate > 0 ? 1.0 / rate : 0;
             for (var left = wanted - Passed(); left > 0; left = wanted - Passed())
-                if (left > 0.002) Thread.Sleep(1);      // it may sleep a little longer than asked
+                if (left > 0.0012) Thread.Sleep(1);     // it may sleep a little longer than asked
                 else Thread.SpinWait(50);
             var passed = Passed();
             former = Stopwatch.GetTimestamp();

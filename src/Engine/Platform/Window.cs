@@ -31,12 +31,13 @@ internal static unsafe class Window
     {
         isOffScreen = !options.Window;
         if (isOffScreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        else if (HasNoWayland) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,kmsdrm"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         isMouseFinger = options.Touch;
         if (context == null)
         {
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-                throw new StartException($"There is no display to open a window on ({SDL_GetError()}). Start it with --offscreen, or on a desktop.");
+                throw new StartException("There is no display to open a window on: start the game on a desktop, or without one as ./play --offscreen --seconds 10 --picture a.png");
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
@@ -47,11 +48,15 @@ internal static unsafe class Window
         ReadSize();
     }
 
+    // Asked all the same, its library complains on the console.
+    private static bool HasNoWayland => OperatingSystem.IsLinux()
+        && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") == null && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == null;
+
     private static void Create(int width, int height)
     {
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | (isOffScreen ? 0 : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         var next = SDL_CreateWindow(Title, width, height, flags);
-        if (next == null) throw new StartException($"The window could not be opened ({SDL_GetError()}).");
+        if (next == null) throw new StartException($"No window with OpenGL could be opened: is a graphics driver installed? ({SDL_GetError()})");
         if (context == null) context = SDL_GL_CreateContext(next);
         if (context == null) throw new StartException($"This game needs OpenGL 3.3, which the graphics driver does not offer ({SDL_GetError()}).");
         SDL_GL_MakeCurrent(next, context);

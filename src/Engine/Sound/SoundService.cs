@@ -46,7 +46,7 @@ internal sealed class SoundService : Service
     public override void Start(GameOptions options)
     {
         (Sound.IsPaused, Sound.Volume) = (false, 1);
-        if (options.Draws) SoundDevice.Open(GameLoop.IsDriven || !options.Window);
+        if (options.Draws) SoundDevice.Open(GameLoop.IsDriven);
     }
 
     public override void EndFrame()
