@@ -81,6 +81,7 @@ internal static class GameLoop
 
         Endings.Settle();
         Scenes.Settle();
+        Hooks.Tidy();
     }
 
     public static void Stop()
@@ -90,8 +91,9 @@ internal static class GameLoop
         Scenes.Clear();
         Routines.Clear();
         Endings.Clear();
+        Hooks.Tidy();
         for (var i = services.Length - 1; i >= 0; i--) services[i].Stop();
-        Log.Written.Clear();
+        Log.Reset();
         Resources.Reset();
         IsRunning = false;
     }

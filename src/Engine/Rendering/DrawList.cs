@@ -49,8 +49,15 @@ internal sealed unsafe class DrawList
 
     public void Begin(in View seen, bool onlyDepth)
     {
-        Array.Clear(items, 0, count);           // or they would keep a scene alive that has gone
-        (view, isDepth, count, NeedsScene, Triangles) = (seen, onlyDepth, 0, false, 0);
+        Clear();
+        (view, isDepth) = (seen, onlyDepth);
+    }
+
+    /// <summary>Left in a list that is seldom drawn, things would keep a scene alive that has gone.</summary>
+    public void Clear()
+    {
+        Array.Clear(items, 0, count);
+        (count, NeedsScene, Triangles) = (0, false, 0);
     }
 
     public void Add(Visual visual, MeshBuffers buffers, Material[] materials, Ability abilities = Ability.None)
@@ -175,7 +182,7 @@ internal sealed unsafe class DrawList
 
     public void Free()
     {
-        Begin(default, onlyDepth: false);
+        Clear();
         Graphics.Gl.DeleteBuffer(PlacesBuffer);
     }
 

@@ -58,6 +58,7 @@ internal sealed unsafe class ShadowMap(bool compares, float smallest, bool withF
         gl.Enable(EnableCap.PolygonOffsetFill);
         gl.PolygonOffset(1.5f, 2);
         list.DrawSolid();
+        list.Clear();
         gl.Disable(EnableCap.PolygonOffsetFill);
         State.Forget();
     }

@@ -71,14 +71,21 @@ public static class Resources
 
     private static object? Make<T>(string path)
     {
+        if (defined.TryGetValue((typeof(T), path), out var make)) return MakeDefined(path, make);
         try
         {
-            if (defined.TryGetValue((typeof(T), path), out var make)) return make();
             if (FileOf(typeof(T), path) is { } file) return kinds[typeof(T)].Read(file);
             if (PartOf<T>(path) is { } part) return part;
-            Log.Warn($"There is no {typeof(T).Name} \"{path}\".");
+            Log.Warn($"\"{path}\" is missing in {Folder}.");
         }
-        catch (Exception e) { Log.Error($"{typeof(T).Name} \"{path}\" cannot be read.", cause: e); }
+        catch (Exception e) { Log.Error($"\"{path}\" in {Folder} cannot be read: {e.Message}"); }
+        return null;
+    }
+
+    private static object? MakeDefined(string path, Func<object?> make)
+    {
+        try { return make(); }
+        catch (Exception e) { Log.Error($"\"{path}\" could not be made.", cause: e); }
         return null;
     }
 
@@ -112,7 +119,7 @@ public static class Resources
             if (ending == ".clips") known.AddRange(ClipFile.Read(file));
             else foreach (var mesh in ModelOf(file)?.Meshes ?? default) known.Add(mesh);
         }
-        catch (Exception e) { Log.Error($"\"{path}{ending}\" cannot be read.", cause: e); }
+        catch (Exception e) { Log.Error($"\"{path}{ending}\" in {Folder} cannot be read: {e.Message}"); }
         return known;
     }
 

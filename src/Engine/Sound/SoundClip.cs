@@ -94,7 +94,7 @@ public class SoundClip : Asset
         catch (Exception e)
         {
             (rate, channels, samples) = (44100, 1, new([]));
-            Log.Error($"The sound \"{file}\" cannot be read.", cause: e);
+            Log.Error($"The sound \"{file}\" cannot be read: {e.Message}");
         }
     }
 

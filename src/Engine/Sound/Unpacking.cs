@@ -46,7 +46,7 @@ internal sealed class Unpacking
                 Reach(ready + count);
             }
         }
-        catch (Exception e) { App.Post(() => Log.Error($"The sound \"{file}\" is damaged.", cause: e)); }
+        catch (Exception e) { App.Post(() => Log.Error($"The sound \"{file}\" is damaged: {e.Message}")); }
         Reach(samples.Length);                  // what is missing stays silent
     }
 

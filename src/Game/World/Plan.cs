@@ -6,7 +6,8 @@ namespace Zumel.World;
 public sealed class Plan
 {
     private static Plan? estate;
-    public static Plan Estate => estate ??= Json.Read<Plan>(Resources.Load<string>("world/site") ?? "") ?? new Plan();
+    public static Plan Estate => estate ??= Json.Read<Plan>(Resources.Load<string>("world/site") ?? "")
+        ?? throw new InvalidDataException("The plan world/site.json is missing or damaged.");
 
     public Yard Yard = new();
     public Relief Terrain = new();

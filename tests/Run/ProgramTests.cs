@@ -1,0 +1,41 @@
+using Zumel.Tests.Bench;
+
+namespace Zumel.Tests.Run;
+
+/// <summary>The game's own program, started as a player would.</summary>
+public sealed class ProgramTests : IDisposable
+{
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
+
+    public void Dispose() => folder.Delete(recursive: true);
+
+    [Theory]
+    [InlineData("--help", 0, "--offscreen")]
+    [InlineData("--size big", 2, "--size big")]
+    [InlineData("--offscreen --scene Moon", 1, "no scene \"Moon\"")]
+    [InlineData("--seconds 0.1", 1, "no display", "SDL_VIDEO_DRIVER=none")]
+    public void It_says_in_plain_words_why_it_does_not_play(string options, int code, string words, string? variable = null)
+    {
+        var start = Launch.Game(options.Split(' '));
+        if (variable?.Split('=') is [var name, var value]) start.Environment[name] = value;
+        var end = Launch.Run(start);
+        Assert.Equal(code, end.Code);
+        Assert.Contains(words, end.Output + end.Complaints);
+        Assert.DoesNotContain("Exception", end.Complaints);
+    }
+
+    [Fact]
+    public void The_same_seed_gives_the_same_picture()
+    {
+        Assert.Equal(Picture(), Picture());
+
+        byte[] Picture()
+        {
+            var file = Path.Combine(folder.FullName, Path.GetRandomFileName());
+            Launch.Finish(Launch.Game("--offscreen", "--scene", "Daruz", "--size", "320x180", "--seed", "7", "--seconds", "5", "--picture", file));
+            var bytes = File.ReadAllBytes(file);
+            Assert.True(bytes.Length > 20_000, "It is all but blank.");
+            return bytes;
+        }
+    }
+}

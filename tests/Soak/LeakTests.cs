@@ -1,0 +1,32 @@
+using System.Runtime.CompilerServices;
+
+namespace Zumel.Tests.Soak;
+
+public class LeakTests
+{
+    [Fact]
+    public void Scenes_that_have_gone_do_not_pile_up()
+    {
+        using var game = new TestGame(new() { Scene = "Daruz", Draws = false });
+        var gone = new List<WeakReference[]>();
+        for (var round = 0; round < 4; round++)
+        {
+            game.Seconds(1);
+            gone.Add(Roots());
+            foreach (var next in new[] { "MainMenu", "Daruz" })
+            {
+                Scenes.Load(next);
+                game.Frames(2);
+            }
+        }
+        GC.Collect();
+
+        // Some may be remembered until the next takes their place.
+        var held = gone.Select(roots => roots.Select(root => root.Target).OfType<SceneObject>().Where(root => !root.Alive).Select(root => root.Name).ToList())
+            .Where(names => names.Count > 0).ToList();
+        Assert.True(held.Count <= 1, $"Still held: {string.Join("; ", held.Select(names => string.Join(", ", names)))}");
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference[] Roots() => [.. Scenes.Active.Roots.ToArray().Select(root => new WeakReference(root))];
+}
