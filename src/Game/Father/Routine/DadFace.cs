@@ -67,11 +67,18 @@ internal sealed class DadFace(DadLeisureAI dad)
         DadPhase.Slapping or DadPhase.Stomping => (DadLook.Cross, 1),
         DadPhase.Slipping or DadPhase.Knocked => (DadLook.Startled, 1),
         _ when dad.aggressive || dad.IsAnnoyed => (DadLook.Cross, 1),
-        _ when dad.Television.Cheers => (DadLook.Glad, 1),
+        _ when AtVisit() is { } look => (look, 1),
         _ when dad.Mood.State is { Mood: >= Happy } => (DadLook.Glad, MoodWeight),
         _ when dad.Mood.State is { Mood: < Sulky } => (DadLook.Cross, MoodWeight),
         _ => default,
     };
+
+    private DadLook? AtVisit()
+    {
+        foreach (var visit in dad.Visits)
+            if (visit.Feeling is { } look) return look;
+        return null;
+    }
 
     private float Blink()
     {

@@ -24,6 +24,9 @@ internal abstract class DadVisit(DadLeisureAI dad)
     /// <summary>The boy spoils it for him at this moment.</summary>
     public virtual bool IsAnnoyed => false;
 
+    /// <summary>What has just happened here shows in his face.</summary>
+    public virtual DadLook? Feeling => null;
+
     /// <summary>It is worth going there now: the soup is cooked, the bath is warm.</summary>
     public virtual bool IsReady(DadActivityStation station) => station.IsAvailable;
 

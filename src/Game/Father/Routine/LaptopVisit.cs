@@ -17,6 +17,9 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private double nextNearReaction;
 
     public override DadActivityKind Kind => DadActivityKind.LaptopTanks;
+
+    public override DadLook? Feeling =>
+        !Dad.Tanks.Replies ? null : Dad.Voice.SaysOneOf(Dad.tankHit.replies) ? DadLook.Glad : DadLook.Cross;
     public override DadBusy Busy => DadBusy.Laptop;
 
     /// <summary>The chair stands pulled out from the start: nobody sees it jump.</summary>

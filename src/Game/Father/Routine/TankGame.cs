@@ -14,7 +14,8 @@ internal sealed class TankGame(DadLeisureAI dad)
     public bool playingTanks { get; private set; }
 
     /// <summary>The event is still to come, or he has not finished his answer.</summary>
-    public bool TankExchangeBusy => pendingTankCue != null || tankReply != null && dad.Voice.Says(tankReply);
+    public bool TankExchangeBusy => pendingTankCue != null || Replies;
+    public bool Replies => tankReply != null && dad.Voice.Says(tankReply);
 
     public void BeginTankAudio()
     {
@@ -67,7 +68,7 @@ internal sealed class TankGame(DadLeisureAI dad)
     public void EndTankAudio()
     {
         HushSpeaker();
-        if (tankReply != null && dad.Voice.Says(tankReply)) dad.Voice.Stop();
+        if (Replies) dad.Voice.Stop();
         (playingTanks, pendingTankCue, tankReply) = (false, null, null);
     }
 }

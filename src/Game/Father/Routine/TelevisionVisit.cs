@@ -13,7 +13,7 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
     public override DadBusy Busy => DadBusy.Home;
     public override bool HoldsTongue => football.liveFootball;
     public override bool IsAnnoyed => View.televisionBlocked;
-    public bool Cheers => football.Cheers;
+    public override DadLook? Feeling => football.Cheers ? DadLook.Glad : null;
 
     public override Steps Run(DadActivityStation station, DadActivityOptions options)
     {
