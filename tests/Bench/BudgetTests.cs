@@ -1,6 +1,6 @@
 namespace Zumel.Tests.Bench;
 
-/// <summary>What the estate may ask of a driver. It is counted, not timed.</summary>
+/// <summary>What a frame may ask of the driver and of memory. It is counted, not timed.</summary>
 public class BudgetTests
 {
     [Fact]
@@ -11,4 +11,7 @@ public class BudgetTests
         Assert.Equal(limits.Keys, figures.Select(figure => figure.Name));
         Assert.All(figures, figure => Assert.True(figure.Value > limits[figure.Name] / 10 && figure.Value < limits[figure.Name], figure.ToString()));
     }
+
+    [Fact]
+    public void A_frame_leaves_no_garbage() => Assert.InRange(Benchmark.Measure("frame-garbage").Single().Value, 0, 30_000);
 }

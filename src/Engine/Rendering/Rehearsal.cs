@@ -92,11 +92,14 @@ internal static unsafe class Rehearsal
         if (gl.GetInteger(GetPName.DrawFramebufferBinding) == 0) return false;      // no other context has the window
 
         taken.Add(program);
-        var waiting = calls ??= [];
-        waiting.Add(new(gl, hasCorners));
-        if (threads.Count < Environment.ProcessorCount - 1)
-            threads.Add(new(() => { foreach (var call in waiting.GetConsumingEnumerable()) call.Repeat(); }));
+        (calls ??= []).Add(new(gl, hasCorners));
+        if (threads.Count < Environment.ProcessorCount - 1) threads.Add(new(Work));
         return true;
+    }
+
+    private static void Work()
+    {
+        foreach (var call in calls!.GetConsumingEnumerable()) call.Repeat();
     }
 
     /// <summary>Waits for the other cores. True when something was left out, and all has to be drawn again.</summary>
