@@ -1,6 +1,7 @@
 """Things to sit and lie on. At the origin, front towards -Y."""
 import math
 
+from . import trinkets
 from .build import at, turn
 from .palette import P
 
@@ -10,15 +11,6 @@ def cushion(build, size, colour, place=at(), button=None):
     build.box(size, colour, place, bevel=min(size) * .42, segments=3, vary=.04)
     if button is not None:
         build.lathe([(.05, 0), (.035, .03), (0, .04)], button, place @ at(0, -size[1] / 2 + .005) @ turn(90, 'X'), sides=6)
-
-
-def pillow(build, place, size=.62, colour=P.white, stripe=None):
-    """A plump pillow lying flat."""
-    rounds = [(0, -.5), (.42, -.42), (.50, 0), (.42, .42), (0, .5)]
-    build.lathe([(r * size * 1.3, z * size * .34) for r, z in rounds], colour, place @ turn(45, 'Z'), sides=4, vary=0)
-    if stripe is not None:
-        build.lathe([(r * size * 1.31, z * size * .345) for r, z in ((.36, .33), (.44, .36), (.18, .47))], stripe, place @ turn(45, 'Z'), sides=4,
-                    closed=False)
 
 
 def sofa(build, wide, deep, high, seat=.85, colour=P.berry):
@@ -39,39 +31,69 @@ def sofa(build, wide, deep, high, seat=.85, colour=P.berry):
                 build.lathe([(.05, 0), (.08, .2)], P.log_dark, at(x, y * (deep / 2 - .16)), sides=8)
     for i, tint in enumerate((P.blue, P.fir, P.gold * .8, P.plum)):
         build.box((.26, .34, .048), tint, at(wide / 2 - .18, -deep / 2 + .22, .026 + i * .05) @ turn(i * 17 - 20, 'Z'), bevel=.008)
-    throw(build, at(-wide / 2 + .62, .10, 0), seat, high)
+    throw(build, at(-wide / 2 + .78, back, 0), seat, high)
+    bolster(build, at(wide / 2 - .58, back - .34, seat + .3) @ turn(-24, 'Z') @ turn(-18, 'X'), P.mustard)
+
+
+def bolster(build, place, colour, size=.6):
+    """A square cushion that stands on its edge, with an embroidered star."""
+    cushion(build, (size, .2, size), colour, place)
+    trinkets.star(build, place @ at(0, -.082), size * .27, P.fur)
+
+
+def patchwork(*tints):
+    return lambda i, j: tints[(i * 2 + j * 3 + i * j // 3) % len(tints)]
 
 
 def throw(build, place, seat, high):
-    """A crocheted blanket of squares over back and seat."""
-    tints = P.mustard, P.teal, P.fur, P.red, P.plum
-    for i in range(4):
-        for j in range(6):
-            spot = place @ at((i - 1.5) * .22, 0)
-            on_back = j < 3
-            tile = spot @ at(0, .30 - (high - seat - .22 * j) * .06, high + .02 - .22 * (j + .5)) @ turn(84, 'X') if on_back else \
-                spot @ at(0, .07 - .22 * (j - 3 + .5), seat + .005)
-            build.box((.215, .215, .03), tints[(i * 2 + j) % 5], tile, bevel=.012, vary=.1)
+    """A crocheted blanket of squares over the back of a sofa. place: on the floor below the middle of that back."""
+    way = [(-.33, seat), (-.235, seat + .05), (-.215, seat + .28), (-.19, high - .3), (-.165, high - .08), (-.08, high + .06), (.14, high + .05)]
+    build.sheet(4, len(way) - 1, lambda u, v: ((u - .5) * .84, *way[round(v * (len(way) - 1))]), patchwork(P.mustard, P.berry, P.fur, P.red, P.plum), place)
 
 
-def bed(build, wide, deep, high, frame=P.log_dark, blanket=P.blue, cover=P.white):
-    """The long side along X. The head is on the left, as seen from the front."""
+def armchair(build, place, colour, wide=1.5, deep=1.3):
+    build.box((wide - .1, deep - .1, .36), colour * .7, place @ at(0, 0, .38), bevel=.06)
+    cushion(build, (wide - .5, deep - .25, .3), colour * 1.15, place @ at(0, -.12, .68))
+    cushion(build, (wide - .3, .34, 1.35), colour, place @ at(0, deep / 2 - .25, 1.25) @ turn(-7, 'X'), P.gold)
+    trinkets.patch(build, place @ at(0, deep / 2 - .375, 1.78) @ turn(-7, 'X'), P.white, (-.32, 0), (-.2, -.16), (0, -.32), (.2, -.16), (.32, 0))
     for side in (-1, 1):
-        tall = high + (.75 if side < 0 else .35)
-        head = [(-deep / 2, 0), (deep / 2, 0), (deep / 2, tall - .2), (deep * .25, tall - .04), (0, tall), (-deep * .25, tall - .04),
-                (-deep / 2, tall - .2)]
-        build.outline(head, .09, frame, at(side * (wide / 2 - .05)) @ turn(90, 'Z'), bevel=.02)
+        cushion(build, (.3, deep - .1, .72), colour, place @ at(side * (wide / 2 - .15), 0, .78))
+        for y in (-1, 1):
+            build.lathe([(.04, 0), (.08, .22)], P.log_dark, place @ at(side * (wide / 2 - .18), y * (deep / 2 - .18)), sides=6, closed=False)
+
+
+def bedstead(build, place, wide, tall, low, colour):
+    """Turned posts with spindles between them, in the XZ plane."""
+    for side in (-1, 1):
+        post = place @ at(side * (wide / 2 - .07))
+        build.lathe([(.05, 0), (.07, low), (.06, tall), (.03, tall + .04)], colour, post, sides=8)
+        build.ball(.085, P.gold, post @ at(0, 0, tall + .1))
+    build.box((wide - .14, .06, .2), colour, place @ at(0, 0, low))
+    half = wide / 2 - .07
+    build.outline([(-half, -.14), (0, -.08), (half, -.14), (half, -.03), (half / 2, .07), (0, .12), (-half / 2, .07), (-half, -.03)], .07, colour,
+                  place @ at(0, 0, tall - .05))
+    for i in range(5):
+        spindle = [(.02, low), (.04, low + (tall - low) * .4), (.02, tall - .1)]
+        build.lathe(spindle, colour * 1.2, place @ at((i - 2) * wide / 6.6), sides=6, closed=False)
+
+
+def bed(build, wide, deep, high, frame, patches, pillows=1):
+    """The long side along X. The head is on the left, as seen from the front."""
+    for side, tall in ((-1, high + .85), (1, high + .35)):
+        bedstead(build, at(side * (wide / 2 - .07)) @ turn(90, 'Z'), deep, tall, high - .36, frame)
     for y in (-1, 1):
-        build.box((wide - .1, .07, .26), frame, at(0, y * (deep / 2 - .04), high - .36), bevel=.02)
-    cushion(build, (wide - .2, deep - .1, .36), cover, at(0, 0, high - .22))
-    cushion(build, (wide * .70, deep + .03, .22), blanket, at(wide * .13, 0, high - .08))
-    build.box((wide * .07, deep + .05, .05), cover, at(-wide * .20, 0, high + .035), bevel=.02)
-    for i in range(int(deep / .34)):    # patches
-        for j in range(int(wide * .62 / .34)):
-            if (i * 3 + j * 5 + i * j) % 4 == 0:
-                tint = (P.red, P.mustard, P.white, P.teal)[(i + 2 * j) % 4]
-                build.box((.32, .32, .02), tint, at(-wide * .12 + j * .34, -deep / 2 + .24 + i * .34, high + .03), bevel=.008)
-    pillow(build, at(-wide / 2 + .48, 0, high + .09), .66, cover)
+        build.box((wide - .2, .07, .22), frame, at(0, y * (deep / 2 - .1), high - .42), bevel=.02)
+    cushion(build, (wide - .25, deep - .16, .36), P.white, at(0, 0, high - .22))
+    edge = deep / 2
+    across = [(-edge - .02, -.56), (-edge - .01, -.30), (-edge + .04, -.05), *[(edge * k, .025) for k in (-.6, -.2, .2, .6)], (edge - .04, -.05)]
+
+    def quilt(u, v):
+        y, z = across[round(v * (len(across) - 1))]
+        return wide * (.72 * u - .26), y + .1 * min(0, z) * math.sin(u * 17), high + z
+    build.sheet(9, len(across) - 1, quilt, patchwork(*patches))
+    cushion(build, (.34, deep - .02, .11), P.white, at(-wide * .25, 0, high + .01))
+    for i in range(pillows):
+        cushion(build, (.62 - .1 * i, 1.0 - .22 * i, .26), (P.white, P.rose, P.white)[i], at(-wide / 2 + .5, 0, high + .08 + .23 * i) @ turn(6 * i, 'Z'))
 
 
 def cat(build, place, colour=P.straw_hair, belly=P.white):

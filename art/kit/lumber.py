@@ -1,0 +1,182 @@
+"""What has been carried up to the attic over the years. Pieces stand at the origin, front towards -Y."""
+import math
+
+from . import cabinets, furniture, soft, trinkets
+from .build import GLOSS, at, turn
+from .palette import P
+from .rooms import brickwork
+
+
+def trunks(build, wide, deep, high):
+    for x, y, z, size, colour in ((-.75, .05, 0, (1.35, 1.2, .75), P.log_dark), (.72, .1, 0, (1.3, 1.25, .62), P.blue),
+                                  (-.62, .15, .78, (1.0, .8, .5), P.berry)):
+        place = at(x, y, z) @ turn(build.random.uniform(-5, 5), 'Z')
+        build.box(size, colour, place @ at(0, 0, size[2] / 2), bevel=.03)
+        build.box((size[0] + .03, size[1] + .03, .07), colour * .7, place @ at(0, 0, size[2] * .74), bevel=.015)
+        for side in (-1, 1):
+            build.box((.07, size[1] + .02, size[2] + .02), P.iron, place @ at(side * size[0] * .33, 0, size[2] / 2), bevel=.01)
+        build.box((.12, .04, .14), P.gold, place @ at(0, -size[1] / 2 - .02, size[2] * .68), bevel=.01)
+    accordion = at(.75, -.05, .70) @ turn(24, 'Z')
+    for i in range(9):
+        build.box((.055, .34 - .05 * (i % 2), .40 - .05 * (i % 2)), (P.red, P.ink)[i % 2], accordion @ at((i - 4) * .055, 0, .2), bevel=0)
+    for side in (-1, 1):
+        build.box((.16, .36, .44), P.berry, accordion @ at(side * .32, 0, .22), bevel=.03)
+        for i in range(4):
+            build.box((.02, .05, .05), P.white, accordion @ at(side * .405, -.12 + i * .08, .22), bevel=0)
+
+
+def jar_shelf(build, wide, deep, high):
+    """Two places are kept for the preserves that are carried off."""
+    cabinets.shelves(build, wide, deep, high, (.45, .95, 1.5, high), P.log_dark)
+    trinkets.books(build, at(-1.35, 0, .45), 1.2, .40, .3, 5)
+    for i in range(4):
+        trinkets.jar(build, at(.15 + i * .33, 0, .45), (P.plum, P.carrot, P.straw, P.fir)[i])
+    for i in range(3):     # New Year's toys in their boxes
+        build.box((.42, .36, .16), (P.mustard, P.teal, P.fur)[i], at(-1.1 + i * .5, 0, 1.03), bevel=.012)
+        for j in range(4):
+            build.lathe([(0, -.06), (.06, 0), (0, .06)], (P.red, P.gold, P.blue, P.fir)[(i + j) % 4], at(-1.22 + i * .5 + j * .08, -.05, 1.15),
+                        sides=7)
+    build.lathe([(.13, 0), (.16, .22), (.05, .34), (.06, .42)], P.steel, at(.9, 0, .95), sides=10)
+    build.lathe([(.24, 0), (.20, .06), (.18, .10), (0, .18)], P.iron, at(-.9, 0, high), sides=12)
+
+
+def sledge(build, wide, deep, high):
+    """Broken by the father himself, on the first run."""
+    for side in (-1, 1):
+        x = side * .36
+        build.box((1.5, .06, .09), P.red, at(.05, x, .08), bevel=.02)
+        build.box((.40, .06, .08), P.red, at(-.80, x, .20) @ turn(42, 'Y'), bevel=.02)
+        for y in (-.4, .5):
+            build.box((.07, .06, .34), P.red, at(y, x, .26) @ turn(side * 5, 'Y'), bevel=.015)
+    for i in range(4):
+        slat = at(.02, -.30 + i * .2, .46) @ turn(0 if i else 14, 'Z') @ turn(-10 * (i == 3), 'Y')
+        build.box((1.3 if i != 2 else .7, .15, .045), P.mustard, slat @ at(-.3 * (i == 2)), bevel=.012)
+    trinkets.skis(build, at(.62, .35, .05) @ turn(-14, 'X') @ turn(-8, 'Y'), 1.9, P.teal)
+
+
+def cage_stand(build, wide, deep, high):
+    build.box((wide - .1, deep - .1, .92), P.log_dark, at(0, 0, .46), bevel=.04)
+    for z in (.18, .76):
+        build.box((wide - .06, deep - .06, .08), P.iron, at(0, 0, z), bevel=.015)
+    build.box((wide, deep, .08), P.berry, at(0, 0, .95), bevel=.02)
+    for i in range(12):      # sunflower husks: he has been here for a while
+        angle = i * 2.4
+        build.lathe([(0, -.02), (.018, 0), (0, .02)], P.straw if i % 3 else P.ink, at(.52 * math.cos(angle), .52 * math.sin(angle), 1.0), sides=4)
+
+
+def chimney(build, wide, deep, high):
+    brickwork(build, wide, deep, high)
+    build.box((.44, .05, .36), P.iron, at(0, -deep / 2 - .02, 1.5))
+
+
+def rocking_horse(build, wide, deep, high):
+    for side in (-1, 1):
+        rocker = [(-.85, .18), (-.4, .02), (.4, .02), (.85, .18), (.8, .25), (.4, .11), (-.4, .11), (-.8, .25)]
+        build.outline(rocker, .07, P.red, at(0, side * .24))
+        for x in (-1, 1):
+            build.lathe([(.05, 0), (.09, .65)], P.white, at(x * .48, side * .22, .1) @ turn(-x * 14, 'Y') @ turn(side * 9, 'X'), sides=7)
+        build.ball(.03, P.ink, at(.68, side * .115, 1.36), sides=5)
+        build.lathe([(.045, 0), (0, .16)], P.white, at(.56, side * .07, 1.44), sides=4)
+    build.ball((.52, .22, .24), P.white, at(0, 0, .78), sides=10)
+    build.lathe([(.18, 0), (.12, .55)], P.white, at(.32, 0, .82) @ turn(26, 'Y'), sides=8)
+    build.ball((.27, .12, .14), P.white, at(.72, 0, 1.28) @ turn(28, 'Y'))
+    for i in range(5):
+        build.ball((.1, .05, .09), P.mustard, at(.19 + .07 * i, 0, 1.0 + .11 * i), sides=5)
+    build.ball((.09, .07, .3), P.mustard, at(-.6, 0, .66) @ turn(24, 'Y'), sides=6)
+    build.ball((.22, .245, .16), P.berry, at(-.05, 0, .9))
+
+
+def den(build, wide, deep, high):
+    """The boy's headquarters, from the days when the ladder was whole. The lamp stands at (0.5, 0.1)."""
+    half = wide / 2 - .1
+
+    def blanket(u, v):
+        across = 2 * u - 1
+        return half * across, (v - .5) * (deep - .3), (high - .25) * (1 - abs(across)) ** 1.25 - .1 * math.sin(math.pi * v) * (1 - abs(across))
+    build.sheet(14, 6, blanket, soft.patchwork(P.teal, P.fur, P.red, P.mustard, P.navy * 1.6))
+    build.sheet(14, 6, lambda u, v: blanket(1 - u, v), soft.patchwork(P.fur, P.rose, P.mustard), at(0, 0, -.03))
+    build.outline([(-half * .8, 0), (half * .8, 0), (0, high - .5)], .02, P.berry, at(0, deep / 2 - .2), bevel=0)
+    build.rod([(0, -deep / 2, high - .25), (0, deep / 2, high - .25)], .035, P.log_end)
+    build.lathe([(.03, 0), (.025, high + .6)], P.log_end, at(0, deep / 2 - .1), sides=5)
+    build.outline([(0, 0), (.55, .16), (0, .34)], .02, P.red, at(0, deep / 2 - .1, high + .25), bevel=0)
+    for side in (-1, 1):
+        build.rod([(side * half * .85, -deep / 2 + .1, 0), (-side * .14, -deep / 2 + .1, high)], .03, P.log_end)
+    soft.cushion(build, (1, 1.7, .18), P.blue, at(-.35, .1, .09))
+    soft.bolster(build, at(-.3, .75, .45) @ turn(-20, 'X'), P.red)
+    trinkets.oil_lamp(build, at(.5, .1))
+    for i in range(3):
+        build.box((.36, .46, .08), trinkets.SPINES[i + 1], at(.6, -.7, .04 + i * .08) @ turn(i * 21, 'Z'), bevel=.01)
+
+
+def gramophone_corner(build, wide, deep, high):
+    """The lamp stands at (-1.7, 0.2)."""
+    seat = at(-.55, 0) @ turn(14, 'Z')
+    soft.armchair(build, seat, P.fir * 1.4)
+    build.rod([(seat @ at(.09 * math.cos(i), .09 * math.sin(i) - .2, .82 + i * .016)).translation for i in range(20)], .012, P.steel, sides=3)
+    furniture.floor_lamp(build, at(-1.7, .2), P.berry)
+    stand = at(1.1, 0)
+    furniture.table(build, stand, 1.2, 1.1, 1)
+    build.box((.7, .7, .26), P.roof, stand @ at(0, 0, 1.13), bevel=.03)
+    build.lathe([(.3, 1.26), (.3, 1.28)], P.ink, stand, sides=12)
+    build.rod([(stand @ at(0, y, z)).translation for y, z in ((.1, 1.3), (.34, 1.36), (.36, 1.6), (.26, 1.75))], .04, P.gold)
+    horn = [(.04, 0), (.1, .35), (.22, .62), (.52, .82), (.5, .84), (.18, .62), (0, .3)]
+    build.lathe(horn, P.gold, stand @ at(0, .28, 1.72) @ turn(-25, 'Z') @ turn(62, 'X'), sides=12)
+    for i in range(3):
+        build.box((.6, .03, .6), trinkets.SPINES[i * 2], at(1.9, -.1 - i * .1, .29) @ turn(-30, 'Z') @ turn(-14, 'X'), bevel=0)
+
+
+def dummy_and_mirror(build, wide, deep, high):
+    """The father's parade coat, from when he had a waist."""
+    dummy = at(.85, -.1)
+    build.lathe([(.34, 0), (.06, .12), (.04, 1.1)], P.log_dark, dummy, sides=8)
+    build.lathe([(.44, 1.0), (.30, 1.55), (.42, 2.05), (.34, 2.25), (.1, 2.34), (.09, 2.5)], P.navy * 1.5, dummy, sides=10)
+    build.lathe([(.32, 1.5), (.32, 1.62)], P.red, dummy, sides=10, closed=False)
+    build.lathe([(.3, 2.48), (.19, 2.52), (.2, 2.62), (.3, 2.7), (0, 2.74)], P.khaki, dummy @ turn(3, 'Y'), sides=10)
+    for i in range(3):
+        build.ball(.035, P.gold, dummy @ at(0, -.34 - .035 * i, 1.72 + .15 * i), sides=5)
+    for side in (-1, 1):
+        build.ball((.16, .12, .05), P.gold, dummy @ at(side * .36, 0, 2.24), sides=7)
+    mirror = at(-.55, .2, 1.35) @ turn(12, 'Z') @ turn(-9, 'X')
+    for size, colour, off in ((1, P.gold * .6, 0), (.84, P.ice, -.03)):
+        oval = [(.62 * size * math.cos(a), (1.22 + .12 * size) * (.4 + .6 * size) * math.sin(a)) for a in (i * math.pi / 8 for i in range(16))]
+        build.outline(oval, .06, colour, mirror @ at(0, off), bevel=0)
+    trinkets.carton(build, at(-1.1, -.35) @ turn(20, 'Z'), (.6, .5, .4))
+
+
+def harvest(build, wide, deep, high):
+    """Apples in crates, sacks, and the pumpkin that won."""
+    for x, y, z, colour in ((-1.5, .2, 0, P.red), (-1.45, .25, .5, P.red), (-.4, -.1, 0, P.mustard)):
+        crate = at(x, y, z) @ turn(x * 6 + z * 14, 'Z')
+        build.box((1, .8, .44), P.plank, crate @ at(0, 0, .22), bevel=.02, vary=.2)
+        build.box((.3, .81, .07), P.ink, crate @ at(0, 0, .32), bevel=0)
+        for i in range(12 * (x > -1.5)):
+            build.ball(.115, colour, crate @ at((i % 4 - 1.5) * .23, (i // 4 - 1) * .24, .48), sides=6, vary=.3)
+    for x, tall in ((1.0, 1.4), (1.7, 1.15)):
+        sack = [(.34, 0), (.44, .2), (.42, tall * .6), (.1, tall * .86), (.2, tall), (0, tall * .92)]
+        build.lathe(sack, P.straw * .7, at(x, .25) @ turn(x * 8 - 12, 'Y'), sides=9, vary=.2)
+    for x, y, size in ((.55, -.35, .42), (1.45, -.45, .26)):
+        for i in range(4):
+            build.ball((size, size * .55, size * .72), P.carrot, at(x, y, size * .7) @ turn(i * 45, 'Z'))
+        build.lathe([(.05, 0), (.03, .16)], P.fir, at(x, y, size * 1.36) @ turn(15, 'Y'), sides=5)
+
+
+def telescope(build, wide, deep, high):
+    """For the stars, and for what the neighbours are having."""
+    for i in range(3):
+        build.rod([(.58 * math.cos(i * 2.1), .58 * math.sin(i * 2.1), 0), (0, 0, 1.85)], .04, P.log_end)
+    tube = at(0, 0, 2) @ turn(68, 'X')
+    build.lathe([(.04, -.85), (.05, -.55), (.09, -.5), (.10, -.1)], P.gold, tube, sides=10)
+    build.lathe([(.13, -.1), (.15, .7), (.18, .7), (.18, .85)], P.red, tube, sides=10, finish=GLOSS)
+
+
+def spinning_wheel(build, wide, deep, high):
+    build.box((1.5, .4, .1), P.log, at(0, 0, .6) @ turn(8, 'Y'))
+    for x, y in ((-.6, -.2), (-.6, .2), (.6, 0)):
+        build.lathe([(.035, 0), (.06, .3), (.04, .62)], P.log, at(x, y), sides=6)
+    trinkets.spoked_wheel(build, at(-.3, 0, 1.35), .6, .055, P.red, P.log_end)
+    build.lathe([(.04, .6), (.04, 1.4)], P.log, at(-.3, .1), sides=6)
+    build.lathe([(.03, .55), (.02, 1.9)], P.log, at(.6), sides=6)
+    build.ball((.16, .16, .3), P.white, at(.6, 0, 1.65))
+    trinkets.tub(build, at(.7, -.5), .8)
+    for i, colour in enumerate((P.berry, P.teal, P.mustard)):
+        build.ball(.13, colour, at(.7 + .12 * math.cos(i * 2.1), -.5 + .12 * math.sin(i * 2.1), .42))
