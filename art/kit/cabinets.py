@@ -128,7 +128,7 @@ def crate(build, wide, deep, high, colour=P.plank, slats=4):
 
 def coat_rack(build, wide, deep, high):
     """Hooks under a shelf for hats. What hangs there comes and goes."""
-    back = deep / 2
+    back = deep / 2 - .06     # before the logs
     build.box((wide, .06, 1.15), P.log_dark, at(0, back - .03, high - .62), bevel=.03)
     for z in (high - .75, high - .30):
         build.box((wide + .04, .05, .12), P.blue, at(0, back - .08, z), bevel=.02)
@@ -139,5 +139,6 @@ def coat_rack(build, wide, deep, high):
         hook = at((i - 2.5) * wide / 6.4, back - .10, high - .75)
         build.lathe([(.020, 0), (.016, .13)], P.gold, hook @ turn(70, 'X'), sides=6)
         build.lathe([(0, 0), (.035, .03), (0, .06)], P.gold, hook @ at(0, -.12, .03), sides=6)
-    build.lathe([(.20, 0), (.21, .10), (.16, .24), (0, .28)], P.hat_fur, at(-.7, 0, high - .05), sides=10)      # his second hat
-    build.lathe([(.26, 0), (.24, .05), (.20, .06), (.17, .24), (0, .26)], P.straw, at(.45, 0, high - .05), sides=12)
+    build.lathe([(.20, 0), (.21, .10), (.16, .24), (0, .28)], P.red, at(-.85, 0, high - .05), sides=10)
+    build.ball(.07, P.white, at(-.85, 0, high + .27))
+    build.lathe([(.26, 0), (.24, .05), (.20, .06), (.17, .24), (0, .26)], P.straw, at(.85, 0, high - .05), sides=12)

@@ -77,9 +77,9 @@ def bedstead(build, place, wide, tall, low, colour):
         build.lathe(spindle, colour * 1.2, place @ at((i - 2) * wide / 6.6), sides=6, closed=False)
 
 
-def bed(build, wide, deep, high, frame, patches, pillows=1):
-    """The long side along X. The head is on the left, as seen from the front."""
-    for side, tall in ((-1, high + .85), (1, high + .35)):
+def bed(build, wide, deep, high, frame, patches, pillows=1, head=-1):
+    """The long side along X; head: at which end of it."""
+    for side, tall in ((head, high + .85), (-head, high + .35)):
         bedstead(build, at(side * (wide / 2 - .07)) @ turn(90, 'Z'), deep, tall, high - .36, frame)
     for y in (-1, 1):
         build.box((wide - .2, .07, .22), frame, at(0, y * (deep / 2 - .1), high - .42), bevel=.02)
@@ -89,11 +89,11 @@ def bed(build, wide, deep, high, frame, patches, pillows=1):
 
     def quilt(u, v):
         y, z = across[round(v * (len(across) - 1))]
-        return wide * (.72 * u - .26), y + .1 * min(0, z) * math.sin(u * 17), high + z
+        return wide * (.72 * (u - .5) - .1 * head), y + .1 * min(0, z) * math.sin(u * 17), high + z
     build.sheet(9, len(across) - 1, quilt, patchwork(*patches))
-    cushion(build, (.34, deep - .02, .11), P.white, at(-wide * .25, 0, high + .01))
+    cushion(build, (.34, deep - .02, .11), P.white, at(head * wide * .25, 0, high + .01))
     for i in range(pillows):
-        cushion(build, (.62 - .1 * i, 1.0 - .22 * i, .26), (P.white, P.rose, P.white)[i], at(-wide / 2 + .5, 0, high + .08 + .23 * i) @ turn(6 * i, 'Z'))
+        cushion(build, (.62 - .1 * i, 1.0 - .22 * i, .26), (P.white, P.rose, P.white)[i], at(head * (wide / 2 - .5), 0, high + .08 + .23 * i) @ turn(6 * i, 'Z'))
 
 
 def cat(build, place, colour=P.straw_hair, belly=P.white):

@@ -57,12 +57,14 @@ def front_door(build, place, wide=1.5, high=3.5):
 
 
 def panel_door(build, place, wide=1.5, high=3.5):
-    """Between the rooms: white, four panels."""
-    build.box((wide - 2 * GAP, .09, high - 2 * GAP), P.trim, at(wide / 2, 0, high / 2), bevel=.02)
-    for side in (-1, 1):
-        for z, tall in ((.62, .85), (1.95, 1.4), (3.05, .45)):
-            for x in (.30, .70):
-                build.box((wide * .30, .03, tall), P.white, at(x * wide, side * .045, z), bevel=.018)
+    """Between the rooms: two panels, painted by grandmother."""
+    build.box((wide - 2 * GAP, .09, high - 2 * GAP), P.sky * .8, at(wide / 2, 0, high / 2), bevel=.02)
+    for side in (0, 180):
+        for z, tall in ((.72, .95), (2.42, 1.65)):
+            panel = at(wide / 2, 0, z) @ turn(side, 'Z')
+            build.box((wide * .68, .03, tall), P.blue, panel @ at(0, -.045), bevel=.012, seen=(0, -1, 0))
+            build.box((wide * .68 - .14, .03, tall - .14), P.white, panel @ at(0, -.055), bevel=.012, seen=(0, -1, 0))
+            cabinets.sprig(build, panel @ at(0, -.075), .3 * tall ** .6)
     handles(build, wide * .90, high * .40)
 
 

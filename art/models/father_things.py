@@ -124,25 +124,34 @@ def thrown_boot(build, place):
 
 
 def hanging_coat(build, place):
-    """His winter clothes on a hook. The origin is the hook; feet of the trousers hang 2.2 m below."""
-    build.rod([(0, .02, 0), (0, 0, .05), (.03, -.02, .03)], .012, P.gold)
-    coat = [(0, -.02), (.10, -.08), (.36, -.22), (.44, -.34), (.47, -1.42), (-.47, -1.42), (-.44, -.34), (-.36, -.22), (-.10, -.08)]
-    build.outline(coat, .26, P.sheepskin, at(0, -.10), bevel=.07)
+    """His sheepskin by its loop, his hat on the shelf above. The origin is the hook."""
+    long = 1.75
+
+    def cloth(u, v, out=0):
+        around, down = 2 * math.pi * u, 1 - v
+        fold = 1 + .16 * math.sin(around * 7 + 1) * down ** .5
+        wide, deep = .07 + .40 * min(1, down * 3) ** .7 + .14 * down, .05 + .15 * min(1, down * 4)
+        return (wide * fold + out) * math.sin(around), -.14 - (deep * fold + out) * math.cos(around), -long * down - .09 * down * math.cos(2 * around)
+    build.sheet(28, 6, cloth, P.sheepskin)
+    build.rod([cloth(i / 28, 0) for i in range(29)], .06, P.fur)
+    build.rod([cloth(0, i / 6, .01) for i in range(7)], .055, P.fur)
+    build.ball((.24, .17, .13), P.fur, at(0, -.16, -.1) @ turn(25, 'X'), sides=10)
+    for side, drop in ((-1, 1.2), (1, 1.3)):
+        sleeve = [(side * .2, -.22, -.22), (side * .42, -.28, -.5), (side * .47, -.33, -.9), (side * .42, -.38, -drop)]
+        build.rod(sleeve, .115, P.sheepskin * .85, sides=7)
+        build.ball((.15, .14, .09), P.fur, at(*sleeve[-1]))
+    hat = at(0, -.08, .70) @ turn(15, 'Z')
+    build.ball((.27, .24, .2), P.khaki, hat @ at(0, 0, .16), sides=10)
+    trinkets.hoop(build, hat @ at(0, 0, .09), .23, .1, P.hat_fur, 12)
     for side in (-1, 1):
-        build.lathe([(.13, 0), (.145, -.5), (.13, -.88)], P.sheepskin, at(side * .40, -.10, -.28) @ turn(-side * 9, 'Y'), sides=9)
-        build.lathe([(.155, -.98), (.165, -.90), (.150, -.84)], P.fur, at(side * .40, -.10, -.28) @ turn(-side * 9, 'Y'), sides=9, closed=False)
-        build.box((.16, .05, .10), P.sheepskin_dark, at(side * .25, -.245, -1.0), bevel=.02)
-    build.box((.98, .34, .12), P.fur, at(0, -.10, -1.40), bevel=.045)
-    build.box((.11, .30, 1.30), P.fur, at(0, -.11, -.72), bevel=.035)
-    build.lathe([(.20, -.16), (.23, -.08), (.14, 0), (.10, -.02)], P.fur, at(0, -.10, -.03), sides=12, closed=False)
-    build.box((.96, .31, .085), P.ink, at(0, -.10, -.88), bevel=.02)
-    build.box((.13, .04, .13), P.gold, at(0, -.27, -.88), bevel=.012)
-    for side in (-1, 1):
-        build.lathe([(.15, 0), (.13, -.80)], P.navy, at(side * .17, -.06, -1.35), sides=9)
-    build.lathe([(.22, -.10), (.24, 0), (.21, .15), (.12, .22), (0, .24)], P.hat_fur, at(.05, -.26, .02) @ turn(12, 'X') @ turn(7, 'Y'), sides=11)
-    for side in (-1, 1):
-        build.box((.05, .16, .22), P.hat_fur, at(.05 + side * .22, -.26, -.08) @ turn(side * 8, 'Y'), bevel=.022)
-    trinkets.star(build, at(.05, -.50, .10), .055, P.red)
+        build.ball((.06, .13, .2), P.hat_fur, hat @ at(side * .31, -.1, -.02) @ turn(-side * 12, 'Y'))
+    build.ball(.045, P.red, hat @ at(0, -.32, .12), sides=6)
+
+
+def password_note(build, place):
+    """Lies in a drawer; the game writes the digits."""
+    build.box((.26, .18, .004), P.mustard, at(0, 0, .002), bevel=0)
+    build.part('Writing').picture(.22, .12, at(0, 0, .005) @ turn(-90, 'X'), P.fur)
 
 
 def ride_rocket(build, place):
@@ -165,5 +174,5 @@ def ride_rocket(build, place):
 for name, make, size in (('borscht_pot', borscht_pot, .8), ('meal_bowl', bowl, .3), ('meal_ladle', ladle, .5), ('meal_spoon', spoon, .3),
                          ('skewer', skewer, .9),
                          ('skewer_pieces', skewer_pieces, .9), ('bath_whisk', bath_whisk, .75), ('newspaper', newspaper, 1), ('thrown_boot', thrown_boot, .3),
-                         ('hanging_coat', hanging_coat, 2.2), ('ride_rocket', ride_rocket, 3)):
+                         ('hanging_coat', hanging_coat, 2.2), ('password_note', password_note, .3), ('ride_rocket', ride_rocket, 3)):
     save_prop(name, make, budget=2600, size=size, reach=min(.4, size * .2), longest_edge=2)

@@ -51,7 +51,7 @@ shell.log(x1 - x0, .17, room.on_floor((x0 + x1) / 2, middle, up=room.height - .2
 ties = [x0 + (x1 - x0) / 2 + (i - 3.5) * 2.4 for i in (0, 2, 5, 7)]
 for x in ties:       # tie beams, with summer hanging from them
     shell.box((6.6, .2, .26), P.log_dark, room.on_floor(x, middle, 90, TIE), bevel=0)
-    for j in range(5):
+    for j in (0, 1, 3, 4):
         nail = room.on_floor(x, middle + (j - 2) * 1.1, 40 * j, TIE - .1)
         if j % 2:
             trinkets.braid(shell, nail, P.log if j == 1 else P.fur, 7)
@@ -95,10 +95,11 @@ room.furnish('Spinning wheel', lumber.spinning_wheel)
 room.light(room.furnish('Blanket den', lumber.den) @ at(.3, -.3, .5), 'FFB868', 40, .08)
 room.light(room.furnish('Gramophone corner', lumber.gramophone_corner) @ at(-1.62, .2, 2.4), 'FFB870', 190, .05)
 
-for x, watts in ((ties[1], 190), (ties[2], 260)):
+for x, watts in ((ties[1], 260), (ties[2], 300)):
     room.hang_lamp(x, middle, watts, cord=room.height - TIE + .25, colour=P.mustard)
-room.light(room.on_floor(3.4, -9, up=3.4), 'FFC080', 50, .3)
+room.light(room.on_floor(3.4, -9, up=3.2), 'FFC080', 50, .3)
+room.light(room.on_floor(-2.4, -16, up=3), 'FFC080', 30, .3)
 room.light(room.on_floor(hx0 + .5, (hz0 + hz1) / 2, up=-.4), 'FFD8A0', 70, .3)
 for side in ('east', 'west'):       # the moon
     room.light(room.on_wall(side, middle, 3.3, .5) @ turn(-52, 'X'), '7FA0FF', 700, .3, cone=62)
-room.finish(((-3.6, -16.9, 2.4), (9, -11.2, 1.9)), ((11.6, -9.0, 2.4), (-3.4, -14.6, 1.5)), edge=.75, daylight=260, level=.22)
+room.finish(((-3.6, -16.9, 2.4), (9, -11.2, 1.9)), ((11.6, -9.0, 2.4), (-3.4, -14.6, 1.5)), edge=.75, daylight=260, level=.20)

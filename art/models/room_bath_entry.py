@@ -23,7 +23,7 @@ room = Room('bathEntry', seed=17)
 shell, walls = room.shell, room.walls
 room.lay_floor(P.plank * .7, wide=.4)
 room.lay_ceiling(P.log_end, wide=.5)
-logs(shell, *walls.values(), colour=P.log * .75)
+logs(shell, *walls.values(), colour=P.log_dark * 1.15)
 for wall in walls.values():
     openings(shell, wall)
     rails(shell, wall, .12, colour=P.plank_dark, size=.2)
@@ -40,7 +40,13 @@ for x, y in ((.1, -.2), (.35, .1)):
 for i in range(3):
     shell.lathe([(0, -.05), (.07, -.02), (.07, .03), (0, .05)], P.straw, table @ at(.5, -.2 + i * .12, 1.20), sides=8)
 trinkets.frame(shell, room.on_wall('south', -35.3, 3.1, .16), .8, .58, trinkets.landscape)
-trinkets.frame(shell, room.on_wall('west', 9.9, 2.9, .16), .55, .7, trinkets.portrait)
+trinkets.cuckoo_clock(shell, room.on_wall('west', 10.6, 3.3, .22))
+shelf = room.on_wall('north', -35.9, 2.6, .3)
+trinkets.wall_shelf(shell, shelf, 1)
+for i, colour in enumerate((P.berry, P.gold * .8)):      # raspberry and honey, against everything
+    trinkets.jar(shell, shelf @ at(-.2 + .4 * i), colour)
+furniture.cloth(shell, table @ at(0, 0, 1.135), 1.5, .9, .35)
+trinkets.frame(shell, room.on_wall('west', 9.4, 2.9, .16), .55, .7, trinkets.portrait)
 for i in range(5):
     trinkets.whisk(shell, room.on_wall('south', -31.2 - i * .32, 4.3, .30), .85)
 wood = room.on_floor(-31.15, 10.6, 270)

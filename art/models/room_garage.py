@@ -26,7 +26,7 @@ def workbench(build, wide, deep, high):
     for i in range(6):      # nails, sorted by length and by grudge
         trinkets.jar(build, at(.1 + i * .17, deep / 2 - .14, high), (P.steel, P.iron, P.gold, P.stone, P.steel, P.iron)[i] * .9, .5)
     board = at(0, deep / 2 - .02, high + 1.0)
-    build.box((wide, .04, 1.3), P.teal * .8, board, bevel=.01)
+    build.box((wide, .04, 1.3), P.straw * .8, board, bevel=.01)
     for i in range(16):
         for j in range(6):
             trinkets.disc(build, board @ at(0, -.02), P.ink, (i - 7.5) * .2, (j - 2.5) * .2, .016, 4)
@@ -104,18 +104,18 @@ def tiles(room, size=.7):
     """Two colours, and the stains of thirty years: he swears that it is not the engine."""
     x0, z0, x1, z1 = room.rect
     columns, rows = round((x1 - x0) / size), round((z1 - z0) / size)
-    stains = (45, -9.9, 1.7), (45, -12.2, 1.7), (45, -13.8, 1.4), (45.3, -6.3, .5), (47.9, -14.4, .6)
+    stains = (45, -9.2, 1.7), (45, -11.4, 1.8), (45, -13.6, 1.7), (45.3, -6.3, .5), (47.9, -14.4, .6)
 
     def worn(colour):
         def paint(spot, _):
             dirt = max(math.exp(-(math.hypot(-spot.x - x, -spot.y - z) / wide) ** 4) for x, z, wide in stains)
-            return mix(colour, colour * .3, dirt)
+            return mix(colour, colour * .22, dirt)
         return paint
     for i in range(columns):
         for j in range(rows):
             wide, deep = (x1 - x0) / columns, (z1 - z0) / rows
             place = room.on_floor(x0 + (i + .5) * wide, z0 + (j + .5) * deep, up=-.02)
-            room.shell.box((wide, deep, .04), worn(P.stone * .55 if (i + j) % 2 else P.stone * 1.15), place, bevel=0, vary=.12, seen=(0, 0, 1))
+            room.shell.box((wide, deep, .04), worn(P.stone * .45 if (i + j) % 2 else P.stone * .8), place, bevel=0, vary=.12, seen=(0, 0, 1))
 
 
 room = Room('garage', seed=19)
@@ -125,7 +125,7 @@ room.lay_ceiling(P.log_dark)
 for wall in walls.values():
     room.clad(wall, P.stone * .8, high=1.5, wide=2, bevel=0, vary=0)
     bricks(shell, wall.place @ at(0, -.052), wall.length, 0, 1.45, holes=wall.holes, size=(.62, .29))
-    room.clad(wall, P.sage * .5, P.sage * .56, low=1.5, wide=.42, vary=.12)
+    room.clad(wall, P.teal * 1.2 + P.sky * .12, P.teal * 1.3 + P.sky * .16, low=1.5, wide=.42, vary=.12)
     rails(shell, wall, 1.52, colour=P.log_dark, size=.16)
     openings(shell, wall)
 for x in (42.6, 45, 47.4):

@@ -93,7 +93,7 @@ room.hang_lamp(3.9, -16.4, 110, cord=.5, colour=P.mustard)
 desk = room.furnish('WorkDesk', work_desk)
 room.furnish('Bookcase', bookcase)
 room.furnish('Chest of drawers', drawers)
-room.furnish('Day bed', soft.bed, frame=P.log_dark, patches=(P.berry, P.fur, P.mustard, P.fir * 1.3, P.navy), pillows=3)
+room.furnish('Day bed', soft.bed, frame=P.log_dark, patches=(P.berry, P.fur, P.mustard, P.fir * 1.3, P.navy), pillows=3, head=1)
 
 room.light(desk @ at(-1.0, .28, 1.68), 'FFD090', 12, .05)
 room.light(desk @ at(-1.1, .1, 2.3), 'C8FFB0', 10, .2)

@@ -90,7 +90,7 @@ for side in (-1, 1):
     shell.outline([(-.1, 0), (.1, 0), (.1, -.5), (-.02, -.5), (-.06, -.2), (-.24, -.18), (-.24, 0)], .14, P.white, skate @ turn(side * 90 - 90, 'Z'), bevel=.03)
     shell.box((.04, .02, .58), P.steel, skate @ at(side * .15, 0, -.26), bevel=0)
     shell.rod([skate.translation, (nail @ at(0, .06, .8)).translation], .012, P.red, sides=3)
-rack = room.on_wall('west', -16.4, 2.35, .2)
+rack = room.on_wall('west', -16.4, 2.35, .25)
 textiles.hanging(shell, rack @ at(-1.0), .24, 1.35, lambda _, row: (P.red, P.white)[row % 2], rows=9)
 textiles.hanging(shell, rack @ at(1.0), .24, 1.0, lambda _, row: (P.mustard, P.mustard, P.navy)[row % 3], rows=9)
 garland(shell, [room.on_floor(x, -13.15, up=4.3).translation for x in (-6.9, -4.9, -2.6, .4)], sag=.25, step=.4)

@@ -109,6 +109,8 @@ for side, along, watts in (('south', -40.4, 34), ('north', -38.2, 22)):
 
 room.furnish('Bath bench', bench)
 room.furnish('BathStove', stove)
-room.light(room.on_floor(-38.7, 7.9, up=4.2), 'FFE4C0', 150, .2, cone=110)
-room.light(room.on_floor(-37.9, 6.55, up=.7), 'FF7A30', 30, .15)
-room.finish(((-37.1, 10.7, 2.6), (-40.2, 5.6, 1.2)), ((-40.9, 4.6, 2.6), (-37.6, 8.6, 1.4)), daylight=160, edge=.42, level=.30)
+above = room.on_floor(-38.4, 8.2, up=4.2)
+room.light(above, 'FFDCB0', 190, .2, cone=110)
+room.mark_lamp(above)
+room.light(room.on_floor(-37.9, 6.8, up=.7), 'FF7A30', 14, .15)
+room.finish(((-37.1, 10.7, 2.6), (-40.2, 5.6, 1.2)), ((-40.9, 4.6, 2.6), (-37.6, 8.6, 1.4)), daylight=160, edge=.42, level=.22)

@@ -1,4 +1,4 @@
-"""Built models side by side, each fitted into a cell: SHOW="chair table samovar" PREVIEW=1 ./build.sh gallery"""
+"""Built models side by side, each fitted into a cell: SHOW="chair sofa laptop" PREVIEW=1 ./build.sh gallery"""
 import math
 import os
 

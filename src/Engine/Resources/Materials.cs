@@ -1,6 +1,6 @@
 namespace Zumel.Engine;
 
-/// <summary>The few materials that models name: Matte, Snow, Gloss, Glow, Baked and Picture. All models share them.</summary>
+/// <summary>The few materials that models name: Matte, Snow, Gloss, Glow, Baked, Glass and Picture. All models share them.</summary>
 internal static class Materials
 {
     private static readonly Dictionary<string, Material> known = [];
@@ -15,6 +15,7 @@ internal static class Materials
     {
         "Snow" => new("snow") { Name = name },
         "Gloss" => new() { Name = name, Smoothness = 1 },
+        "Glass" => new() { Name = name, Smoothness = 1, Blend = Blend.Transparent, Color = Color.White.Fade(0.3f) },
         "Glow" => new("glow") { Name = name },
         "Baked" => new("baked") { Name = name },            // a room with its light in the vertex colours
         "Picture" => new("unlit") { Name = name },          // the game puts a picture there

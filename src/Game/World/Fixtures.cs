@@ -3,7 +3,9 @@ namespace Zumel.World;
 /// <summary>Things that belong to one spot, though they can be used, taken or broken there.</summary>
 internal static class Fixtures
 {
-    private static readonly Vector3 hook = new(0.2f, 2.35f, 0.07f);     // of a coat rack, from the middle of its foot
+    private static readonly Vector3 hook = new(0.2f, 2.35f, 0.1f);     // of a coat rack, from the middle of its foot
+    private static readonly Vector3 chairSeat = new(0.8f, 0.9f, 0.75f);
+    private const float HeldScale = 1.2f;                               // what the father holds is modelled in human size
     private const float TrunkHeight = 1, PerchHeight = 0.8f;            // below the cage, and in it
 
     public static void Build(Scene scene, Plan plan)
@@ -11,7 +13,7 @@ internal static class Fixtures
         var all = scene.Create("Fixtures");
         Coat(scene, "WallCoatRackHouse", "House Hanging coat");
         Coat(scene, "WallCoatRackBath", "Bath Hanging clothes");
-        Put(all, "BorschtPot", "borscht_pot", plan.Marker("Borscht", "BorschtPot"));
+        LayTheTable(all, plan);
         foreach (var jar in plan.Jars) Put(all, "Preserve jar", "preserve_jar", jar);
 
         var ladder = plan.Piece("AtticLadder").Area;
@@ -22,7 +24,22 @@ internal static class Fixtures
         var trunk = stand.Area.Middle with { Y = plan.Room("attic").FloorY + TrunkHeight };
         var facing = Rotation.Euler(0, stand.Yaw, 0);
         Put(all, "Parrot cage", "parrot_cage", trunk, facing);
-        Put(all, "Parrot", "parrot", trunk + Vector3.Up * PerchHeight, facing);
+        if (Put(all, "Parrot", "parrot", trunk + Vector3.Up * PerchHeight, facing) is { } parrot)
+            parrot.GetOrAdd<Motion>().Graph = new(new MotionState { Name = "Perched", Clip = Resources.Load<MotionClip>("motion/parrot/Perched") });
+    }
+
+    /// <summary>What the father needs for his borscht.</summary>
+    private static void LayTheTable(SceneObject all, Plan plan)
+    {
+        Put(all, "BorschtPot", "borscht_pot", plan.Marker("Borscht", "BorschtPot"));
+        if (Put(all, "Serving bowl", "meal_bowl", plan.Marker("Borscht", "emptyServingPlate")) is { } bowl)
+        {
+            bowl.LocalScale = new(HeldScale);
+            bowl.Find("Soup")!.IsEnabled = false;
+        }
+        if (Put(all, "SovietChair (kitchen)", "chair", plan.Marker("Borscht", "pose")) is not { } chair) return;
+        chair.Add(new Body { IsKinematic = true });             // in the boy's way, but on no map: the father pulls it out himself
+        chair.Add(new BoxShape { Size = chairSeat, Center = Vector3.Up * (chairSeat.Y / 2) });
     }
 
     /// <summary>What he does not wear hangs on the rack.</summary>
@@ -31,10 +48,12 @@ internal static class Fixtures
         if (scene.Find(rack) is { } found) Put(found, name, "hanging_coat", found.PointToWorld(hook), found.Rotation);
     }
 
-    private static void Put(SceneObject parent, string name, string model, Spot spot) => Put(parent, name, model, spot.Position, spot.Rotation);
+    private static SceneObject? Put(SceneObject parent, string name, string model, Spot spot) => Put(parent, name, model, spot.Position, spot.Rotation);
 
-    private static void Put(SceneObject parent, string name, string model, Vector3 place, Quaternion rotation)
+    private static SceneObject? Put(SceneObject parent, string name, string model, Vector3 place, Quaternion rotation)
     {
-        if (Models.Place(parent, model, place, rotation) is { } thing) thing.Name = name;
+        var thing = Models.Place(parent, model, place, rotation);
+        thing?.Name = name;
+        return thing;
     }
 }

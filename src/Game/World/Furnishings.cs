@@ -19,6 +19,7 @@ internal static class Furnishings
             else if (piece.SeatTop > 0) Seat(solids, piece, floor);
             else Solids.Box(solids, piece.Name, new(area.Left, piece.WallMounted ? floor + piece.Height - 1.2f : floor, area.Near), new(area.Right, floor + piece.Height, area.Far));
             var model = Models.Place(stand, piece.Name == "Сервант" ? "sideboard" : Models.FileName(piece.Name), place, stand.Rotation, solids);
+            if (piece.Name == "AtticLadder" && model != null) BreakRungs(model);
             if (piece.Name == "Car" && model != null) Park(model, plan.Marker("car", "vehicleRoot").Scale);
         }
     }
@@ -34,6 +35,13 @@ internal static class Furnishings
         var reach = front * (backThickness / 2) + aside * (width / 2);
         Solids.Box(solids, piece.Name, new(piece.Area.Left, floor, piece.Area.Near), new(piece.Area.Right, floor + piece.SeatTop, piece.Area.Far));
         Solids.Box(solids, piece.Name, (rear - reach) with { Y = floor }, (rear + reach) with { Y = floor + piece.Height });
+    }
+
+    /// <summary>The ladder holds every rung three times: broken, as a hint, and mended.</summary>
+    private static void BreakRungs(SceneObject ladder)
+    {
+        foreach (var rung in ladder.AllBelow<MeshVisual>(inactiveToo: true))
+            if (rung.Object.Name.StartsWith("Rung") || rung.Object.Name.StartsWith("GhostRung")) rung.Object.IsEnabled = false;
     }
 
     /// <summary>The car is modelled in life size, and snow lies on it only when it stands outside.</summary>
