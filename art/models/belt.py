@@ -16,5 +16,5 @@ for i in range(BONES - 1):
     belt.add(f'Strap{i + 1}', block((joints[i] + joints[i + 1]) / 2, (.016, LONG / 16 + .005, .005), .003), P.sheepskin_dark, .003, 48, f'Belt{i + 1}')
 buckle = cut(.002, block((0, .012, 0), (.026, .026, .006), .004), block((0, .014, 0), (.016, .016, .02), .002))
 belt.add('Buckle', buckle, P.gold, .003, 160, 'Belt1')
-save('belt', belt.finish(one_mesh=True), budget=700)
+save('belt', belt.finish(one_mesh=True), budget=800)
 preview('belt', 1.2)

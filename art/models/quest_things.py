@@ -9,7 +9,8 @@ from kit.palette import P
 
 def parrot_cage(build, place, radius=.58, high=1.75):
     """Stands on its trunk. The door is in front and turns about its left side; the bird's perch is free."""
-    build.lathe([(radius + .04, 0), (radius + .06, .04), (radius + .02, .10), (0, .10)], P.gold, at(), sides=20)
+    gilt = P.gold * 1.15      # matte: polished bars would mirror the dark roof
+    build.lathe([(radius + .04, 0), (radius + .06, .04), (radius + .02, .10), (0, .10)], gilt, at(), sides=20)
     bars, dome = 18, 1.15
     for i in range(bars):
         angle = 2 * math.pi * (i + .5) / bars - math.pi / 2
@@ -19,13 +20,13 @@ def parrot_cage(build, place, radius=.58, high=1.75):
         else:
             start = .08
         curve = [(radius, start), (radius, dome), (radius * .88, dome + .25), (radius * .55, dome + .45), (radius * .12, high - .12)]
-        build.rod([(x * r, y * r, z) for r, z in curve], .011, P.gold, sides=4)
+        build.rod([(x * r, y * r, z) for r, z in curve], .011, gilt, sides=4)
     for z in (.62, 1.04, dome):
         ring = [(radius * math.cos(a), radius * math.sin(a), z) for a in (math.radians(-90 + 38 + k * (284 / 14)) for k in range(15))]
         if z > 1:
             ring = [(radius * math.cos(a), radius * math.sin(a), z) for a in (math.radians(k * 20) for k in range(19))]
-        build.rod(ring, .013, P.gold, sides=4)
-    build.lathe([(.10, high - .14), (.07, high - .04), (.02, high), (.05, high + .04), (0, high + .08)], P.gold, at(), sides=10)
+        build.rod(ring, .013, gilt, sides=4)
+    build.lathe([(.10, high - .14), (.07, high - .04), (.02, high), (.05, high + .04), (0, high + .08)], gilt, at(), sides=10)
     build.rod([(-.42, 0, .78), (.42, 0, .78)], .022, P.log_end, sides=6)
     build.rod([(-.12, .12, 1.5), (-.12, .12, 1.12), (.12, .12, 1.12), (.12, .12, 1.5)], .012, P.log_end, sides=4)
     build.lathe([(.05, .10), (.09, .17), (.08, .17), (.04, .12), (0, .12)], P.blue, at(.30, .22), sides=9)
@@ -33,11 +34,11 @@ def parrot_cage(build, place, radius=.58, high=1.75):
     door = build.part('Door', -radius * math.sin(half), -radius * math.cos(half), .12)
     for i in range(5):
         a = -half + i * half / 2
-        door.rod([(radius * math.sin(a), -radius * math.cos(a), .12), (radius * math.sin(a), -radius * math.cos(a), 1.02)], .013, P.gold, sides=4)
+        door.rod([(radius * math.sin(a), -radius * math.cos(a), .12), (radius * math.sin(a), -radius * math.cos(a), 1.02)], .013, gilt, sides=4)
     for z in (.13, .57, 1.01):
-        door.rod([(radius * math.sin(a), -radius * math.cos(a), z) for a in (-half + k * half / 3 for k in range(7))], .014, P.gold, sides=4)
+        door.rod([(radius * math.sin(a), -radius * math.cos(a), z) for a in (-half + k * half / 3 for k in range(7))], .014, gilt, sides=4)
     lock = at(radius * math.sin(half * .8), -radius * math.cos(half * .8) - .03, .57)
-    door.box((.10, .05, .13), P.gold, lock, bevel=.02)
+    door.box((.10, .05, .13), gilt, lock, bevel=.02)
     door.lathe([(.014, 0), (.014, .01)], P.ink, lock @ at(0, -.025) @ turn(90, 'X'), sides=7)
 
 

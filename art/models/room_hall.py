@@ -86,9 +86,10 @@ shell.outline([(-.3, -.5), (.3, -.5), (.3, .4), (0, .62), (-.3, .4)], .05, P.gol
 shell.outline([(-.24, -.44), (.24, -.44), (.24, .37), (0, .54), (-.24, .37)], .02, P.glass, mirror @ at(0, -.03))
 nail = room.on_wall('east', -16.1, 2.0, .16)      # the boy's skates, waiting for better days
 for side in (-1, 1):
-    skate = nail @ at(side * .14, 0, .3) @ turn(side * 12, 'Y')
-    shell.outline([(-.1, 0), (.1, 0), (.1, -.5), (-.02, -.5), (-.06, -.2), (-.24, -.18), (-.24, 0)], .14, P.white, skate @ turn(side * 90 - 90, 'Z'), bevel=.03)
-    shell.box((.04, .02, .58), P.steel, skate @ at(side * .15, 0, -.26), bevel=0)
+    skate = nail @ at(side * .1, -.05 * side, .3 + .08 * side) @ turn(side * 22, 'Y')
+    boot = [(-.1, 0), (.1, 0), (.12, -.22), (.34, -.3), (.36, -.42), (-.12, -.42)]
+    shell.outline([(side * x, z) for x, z in boot], .13, P.white, skate, bevel=.025)
+    shell.outline([(side * x, z) for x, z in ((-.16, -.52), (.38, -.52), (.46, -.42), (.3, -.42), (.26, -.47), (0, -.47), (-.04, -.42))], .02, P.steel, skate, bevel=0)
     shell.rod([skate.translation, (nail @ at(0, .06, .8)).translation], .012, P.red, sides=3)
 rack = room.on_wall('west', -16.4, 2.35, .25)
 textiles.hanging(shell, rack @ at(-1.0), .24, 1.35, lambda _, row: (P.red, P.white)[row % 2], rows=9)

@@ -4,7 +4,7 @@ import math
 from kit import textiles, trinkets
 from kit.build import GLOSS, at, turn
 from kit.palette import P
-from kit.rooms import Room, brickwork, embers, logs, openings
+from kit.rooms import Room, brickwork, embers, logs, openings, rails
 
 
 def bench(build, wide, deep, high):
@@ -72,6 +72,7 @@ room.lay_ceiling(P.smoked, wide=.4)
 logs(shell, *walls.values(), colour=P.smoked)
 for wall in walls.values():
     openings(shell, wall, P.straw)
+    rails(shell, wall, .13, colour=P.plank_dark, size=.26)
 for i in range(9):      # duckboards
     shell.box((.17, 3.2, .03), P.straw * .9, room.on_floor(-40 + i * .23, 7.9, up=.015), bevel=.01, vary=.15, seen=(0, 0, 1))
 thermometer = room.on_wall('west', 9.2, 3.0, .16)

@@ -34,7 +34,7 @@ float flakes(vec2 p, float cell) {
 
 void surface(inout Surface s) {
     vec3 d = normalize(place - eye.xyz), outwards = s.normal * sign(dot(s.normal, d));
-    vec3 horizon = skyColor(normalize(vec3(d.x, .02, d.z))), snowColor = ambientUp.rgb * 1.1 + sunColor.rgb * .07;
+    vec3 horizon = skyColor(normalize(vec3(d.x, .02, d.z))), snowColor = ambientUp.rgb * 1.5 + vec3(.08, .1, .13);
     vec3 c = skyColor(d) * fall(-.1, .9, d.y);
 
     vec2 p = outside(d, outwards, 70.);

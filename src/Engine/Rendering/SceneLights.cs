@@ -34,14 +34,14 @@ internal sealed class SceneLights
             var room = light.Room is { } walls ? RoomLight.At(walls.Center) ?? RoomLight.At(place) : RoomLight.At(place);
             var strength = light.Intensity * (room == null ? lit.X : 1);
             var cosine = light.Kind == LightKind.Spot ? MathF.Cos(light.Angle * MathF.PI / 360) : -2;
-            Add(eye, new(place, light.Range, strength, room, light.Room, Linear.Of(light.Color) * strength * light.Flame, SizeOf(strength, room), light.Object.Forward, cosine));
+            Add(eye, new(place, light.Range, strength, room, light.Room, Linear.Of(light.Color) * strength * light.Flame, SizeOf(strength), light.Object.Forward, cosine));
         }
         foreach (var window in WindowLight.All)
         {
             if (window.Intensity <= 0) continue;
             var (place, outwards) = (window.Object.Position, window.Object.Forward);
             var strength = 2.6f * lit.X * window.Intensity;
-            Add(eye, new(place + outwards * WallGap, 7, strength, null, null, Linear.Of(window.Color) * strength, SizeOf(strength, null), default, -2));
+            Add(eye, new(place + outwards * WallGap, 7, strength, null, null, Linear.Of(window.Color) * strength, SizeOf(strength), default, -2));
             AddPane(eye, window);
         }
         for (var i = 0; i < LampCount; i++)
@@ -62,8 +62,8 @@ internal sealed class SceneLights
         GatherPeople(eye, ref frame);
     }
 
-    /// <summary>Squared. Out of doors a strong lamp is a large one, or it would burn a hole into the wall it hangs on.</summary>
-    private static float SizeOf(float strength, RoomLight? room) => room == null ? 0.05f + strength * 0.2f : 0.05f;
+    /// <summary>Squared. A strong lamp is a large one, or it would burn a hole into the wall it hangs on.</summary>
+    private static float SizeOf(float strength) => 0.05f + strength * 0.2f;
 
     private void Add(Vector3 eye, in Lamp lamp)
     {

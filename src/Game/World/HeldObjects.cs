@@ -51,8 +51,7 @@ internal static class HeldObjects
         var view = new SceneObject("Held " + kind.Id, pivot) { IsEnabled = false };
         var look = new SceneObject("Thing", view);
         var bounds = ItemObjects.Look(kind, look);
-        var water = kind.Id == "well_bucket_empty" ? Water(look) : null;
-        view.Add(new InventoryHeldView { itemIds = Ids(kind), visualInstance = look, waterSurface = water });
+        view.Add(new InventoryHeldView { itemIds = Ids(kind), visualInstance = look, waterSurface = look.Find("Water surface") });
 
         var (size, middle) = (bounds.Size, bounds.Center);
         switch (kind.Hold)
@@ -135,14 +134,6 @@ internal static class HeldObjects
         var ball = new SceneObject("Formed snowball", thing) { IsEnabled = false, LocalPosition = new(0, 0, 0.36f), LocalScale = new(0.17f) };
         ball.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), Materials = [SnowObjects.PackedSnow] });
         return view.Add(new SnowballMakerMotion { snowballPreview = ball });
-    }
-
-    /// <summary>How high a full bucket is filled.</summary>
-    private static SceneObject Water(SceneObject bucket)
-    {
-        var water = new SceneObject("Water surface", bucket) { IsEnabled = false, LocalPosition = new(0, 0.36f, 0) };
-        water.Add(new MeshVisual { Mesh = Mesh.Disc(0.215f), Materials = [new Material { Name = "Water", Color = Color.Hex("6fa3c4"), Smoothness = 0.9f }] });
-        return water;
     }
 
     private static string[] Ids(ItemKind kind) => kind.Id switch

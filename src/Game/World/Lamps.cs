@@ -27,11 +27,11 @@ internal static class Lamps
     {
         var lights = new SceneObject("Lamps of " + room.Id, all);
         lights.Add(new RoomLight { Area = room.Bounds });
-        if (baked == null) Switch(room.Area.Middle with { Y = room.CeilingY - 0.8f }, warm);
-        for (var i = 1; baked?.Find("Lamp" + i) is { } mark; i++) Switch(mark.Position, indoors);
+        if (baked == null) Switch(room.Area.Middle with { Y = room.CeilingY - 0.8f }, warm, 6);
+        for (var i = 1; baked?.Find("Lamp" + i) is { } mark; i++) Switch(mark.Position, indoors, 11);
 
-        void Switch(Vector3 place, Color color) => new SceneObject("Lamp", lights) { Position = place }.Add(
-            new Light { Kind = LightKind.Point, Color = color, Intensity = 5, Range = 12, Room = room.Bounds });
+        void Switch(Vector3 place, Color color, float intensity) => new SceneObject("Lamp", lights) { Position = place }.Add(
+            new Light { Kind = LightKind.Point, Color = color, Intensity = intensity, Range = 12, Room = room.Bounds });
     }
 
     private static Light Hang(SceneObject all, Lamp planned)
