@@ -147,7 +147,7 @@ for x in (6.9, 9.4, 11.4):
     shell.box((.32, 8.35, .36), P.log_dark, room.on_floor(x, -8.52, up=room.height - .12), bevel=.05)
 furniture.rug(shell, room.on_floor(9.4, -6.2, up=.005), 5.2, 3.6)
 textiles.runner(shell, room.on_floor(8.3, -10.4, 90) @ turn(-90, 'X'), 4.2, 1.4)
-room.hang_lamp(9.4, -5.9, 130, cord=.6)
+room.hang_lamp(9.4, -5.9, 130, cord=.25)
 room.hang_lamp(9.4, -10.4, 120, cord=.45, colour=P.blue)
 
 door = walls['west'].doors[0]

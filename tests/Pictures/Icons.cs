@@ -11,7 +11,7 @@ internal static class Icons
     private const int Haze = 12;                // of 255: as good as clear
     private const float Thinnest = 0.11f, MostFattened = 2.4f;   // of the length; times
     private const int Edge = 3;                 // pixels of light around the thing: the slots are dark
-    private const string Maker = "snowball_maker";
+    private const string Maker = "snowball_maker", Water = "well_bucket_water";
 
     public static int Make(string folder, string[] words)
     {
@@ -32,11 +32,21 @@ internal static class Icons
             Pose(stand, bounds, kind.Id == Maker);
             camera.Object.Place(-Vector3.UnitZ * bounds.Size.Length() * 5.4f, Quaternion.Identity);
 
-            // What a thing hides of white as well as of black is its own.
-            var (onBlack, onWhite) = (Take(Color.Black), Take(Color.White));
-            Save(onBlack, onWhite, Path.Combine(folder, kind.Id + ".png"));
+            Photograph(kind.Id);
+            if (kind.Content != null)
+            {
+                stand.Find(kind.Content)!.IsEnabled = true;
+                Photograph(kind.FilledId!);
+                if (kind.FilledId == Water) Photograph(Water + "_hot", steams: true);
+            }
             stand.Destroy();
-            Console.WriteLine(kind.Id);
+
+            // What a thing hides of white as well as of black is its own.
+            void Photograph(string name, bool steams = false)
+            {
+                Save(Take(Color.Black), Take(Color.White), Path.Combine(folder, name + ".png"), steams);
+                Console.WriteLine(name);
+            }
 
             byte[] Take(Color ground)
             {
@@ -63,7 +73,7 @@ internal static class Icons
         stand.Position = -(stand.Rotation * (bounds.Center * stand.LocalScale));
     }
 
-    private static void Save(byte[] onBlack, byte[] onWhite, string file)
+    private static void Save(byte[] onBlack, byte[] onWhite, string file, bool steams)
     {
         using var cut = new SKBitmap(new SKImageInfo(Shot, Shot, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         var pixels = cut.GetPixelSpan();
@@ -91,7 +101,23 @@ internal static class Icons
         foreach (var paint in new[] { edge, null })
             canvas.DrawImage(image, SKRect.Create(corner.X, corner.Y, span, span), SKRect.Create(0, 0, Size, Size),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        if (steams) Steam(canvas);
         using var stream = File.Create(file);
         icon.Encode(stream, SKEncodedImageFormat.Png, 100);
+    }
+
+    /// <summary>Three hot curls over the upper half.</summary>
+    private static void Steam(SKCanvas canvas)
+    {
+        const float sway = 22, apart = 30, low = 62, high = 8;      // pixels
+        using var pen = new SKPaint { Color = new(255, 112, 64), IsAntialias = true, IsStroke = true, StrokeWidth = 9, StrokeCap = SKStrokeCap.Round };
+        for (var x = Size / 2 - apart; x <= Size / 2 + apart; x += apart)
+        {
+            using var curl = new SKPathBuilder();
+            curl.MoveTo(x, low);
+            curl.CubicTo(x - sway, low - sway, x + sway, high + sway, x, high);
+            using var path = curl.Detach();
+            canvas.DrawPath(path, pen);
+        }
     }
 }

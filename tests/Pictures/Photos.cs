@@ -33,15 +33,21 @@ internal static class Photos
         new("hill", new(27.6f, 1.9f, -90.6f), new(6, 4.4f, -102), 48),
         new("square", new(-9, 3.2f, 26.2f), new(-0.6f, 4, 33), 58),
         new("santa", new(-9.6f, 1.8f, 41.4f), new(-3.4f, 2.6f, 34.2f), 52),
-        new("hall", new(-1.4f, 3, -19.6f), new(-6, 2.2f, -14)),
-        new("living", new(4.1f, 3.1f, -12), new(-3, 1.7f, -6.5f), 60, s => s.Figure("father_house", "father/HouseTVRest", 0.3f, new(-3.55f, 0.72f, -8.4f), 90, "Smile")),
-        new("television", new(3, 2.1f, -7.2f), new(-3.6f, 2, -8.6f), 46, s => s.Figure("father_house", "father/MatchProtest1", 0.7f, new(-3.55f, 0.72f, -8.4f), 90, "Furious")),
-        new("kitchen", new(5.6f, 3.1f, -5), new(12, 1.8f, -11), 60, s => s.Figure("father_house", "father/Idle", 0.3f, new(10.6f, 0.72f, -11.1f), 70, "Smile")),
-        new("boy-room", new(7.9f, 3, -13.6f), new(12.4f, 1.6f, -19.5f), 60, s => s.Figure("boy", "boy/Festival", 0.13f, new(10, 0.72f, -16.4f), 330, "Smile")),
-        new("green-room", new(6.4f, 3, -13.6f), new(2, 1.8f, -20), 60, s => s.Figure("father_house", "father/PlayTanks", 0.4f, new(3.7f, 0.72f, -18.6f), 180, "Angry")),
-        new("attic", new(3.4f, 7.5f, -10.3f), new(9.4f, 7, -13), 55),
-        new("steam-room", new(-37.4f, 2.7f, 10.4f), new(-40.6f, 1.5f, 6.2f), 60, s => s.Figure("father_bath", "father/BathRest", 0.3f, new(-40.6f, 0.24f, 7.6f), 90, "Smile")),
-        new("car", new(41.4f, 2.7f, -4.6f), new(45.6f, 1.3f, -11.5f), 60, s => s.Figure("father_winter", "father/Hold", 0.2f, new(42.6f, 0.1f, -9.4f), 40, "Smug")),
+        new("hall", new(-1.4f, 3, -19.6f), new(-6, 2.4f, -14)),
+        new("ladder", new(-6.2f, 2.9f, -15), new(-1, 2.7f, -18.8f), 62),
+        new("living", new(3.6f, 2.9f, -10.9f), new(-3, 2.2f, -7), 60, s => s.Indoors("father_house", "HouseTVRest", 0.3f, -3.55f, -8.4f, 90, "Smile")),
+        new("television", new(1.4f, 2.3f, -7), new(-3.6f, 2.3f, -8.4f), 46, s => s.Indoors("father_house", "MatchProtest1", 0.3f, -3.55f, -8.4f, 90, "Furious")),
+        new("sideboard", new(-2.4f, 2.9f, -6.6f), new(2, 2.3f, -11), 62),
+        new("kitchen", new(6, 3, -7.4f), new(12.6f, 2.4f, -9.3f), 62, s => s.Indoors("father_house", "Idle", 0.6f, 10.7f, -11.4f, 320, "Smile")),
+        new("pantry", new(11.4f, 2.9f, -10.6f), new(6, 2.3f, -6.9f), 66),
+        new("boy-room", new(7.9f, 3, -13.4f), new(12.4f, 2.1f, -18.6f), 62),
+        new("green-room", new(3.4f, 2.9f, -13.4f), new(4.2f, 2.4f, -20), 60, s => s.Indoors("father_house", "Talk", 0.2f, 2.6f, -18.1f, 10, "Smug")),
+        new("attic", new(1.2f, 7.9f, -11.6f), new(9.4f, 7.2f, -12.9f), 62),
+        new("parrot", new(6.2f, 7.7f, -11), new(9, 7.4f, -12.9f), 46),
+        new("changing-room", new(-31.2f, 2.6f, 9.4f), new(-36, 2, 7.4f), 64),
+        new("steam-room", new(-37.4f, 2.7f, 10.4f), new(-40.6f, 1.8f, 6.2f), 60, s => s.Indoors("father_bath", "BathRest", 0.02f, -40.6f, 7.6f, 90, "Smile")),
+        new("throne", new(-28.95f, 2.4f, -44), new(-31, 2, -44.3f), 78),
+        new("car", new(42.5f, 2.5f, -4.2f), new(46, 1.9f, -10.5f), 62, s => s.Indoors("father_winter", "Talk", 0.68f, 42.5f, -9.6f, 25, "Smug")),
         new("snowball", new(-20.5f, 0.3f, 4.2f), new(-9, 3.8f, -3), HisEyes, s => s.Father("Walk", 0.3f, -15.9f, -0.4f, 112, "Smug"), HasSnowball: true),
     ];
 
@@ -71,6 +77,13 @@ internal static class Photos
 
     private static void Father(this Stage stage, string clip, float progress, float x, float z, float turn, string face) =>
         stage.Figure("father_winter", "father/" + clip, progress, Ground.Under(new(x, 0, z), Plan.Estate) + Vector3.Up * InTheSnow, turn, face);
+
+    private static void Indoors(this Stage stage, string outfit, string clip, float progress, float x, float z, float turn, string face)
+    {
+        const float belt = 1.5f;        // m: high enough to be in every room of the ground floor
+        var room = Plan.Estate.Rooms.First(room => room.Bounds.Contains(new(x, belt, z)));
+        stage.Figure(outfit, "father/" + clip, progress, new(x, room.FloorY, z), turn, face);
+    }
 
     private static void ThroughHisEyes(TestGame game, View view)
     {

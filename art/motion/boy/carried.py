@@ -30,7 +30,7 @@ def lifted(body):
 
 def tucked(body):
     return dict(hips=(0, .10, 0), pelvis=(10, 0, 0), chest=(46, 0, 0), head=(30, 0, 0), level=.2, feet=(.12, .50, .18, 10, 6), knees=18,
-                hands=Swing(62, 4, 104), fingers='fist', elbows=10)
+                hands=Swing(58, 24, 96), fingers='fist', elbows=10)
 
 
 def flight(body):

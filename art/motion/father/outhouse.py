@@ -42,9 +42,10 @@ def reach_for_door(body):
     clip.views = (-130, -90)
     reach = (Place('handle'), ((.1, 0, 1), (-.9, -.2, 0)))
     clip.key(.09, left_hand=Swing(32, 28, 56))
-    clip.key(.20, hips=(0, -.05, 0), knees=-8, chest=(14, 0, 0), feet=(.12, 0, 0, 0, 0), left_hand=(Place('belly', .08, -.06, .04), ((-.9, -.2, .2), 'back')),
-             left_elbow=20, head=Place('handle'))
-    clip.key(.44, right_hand=reach, right_fingers='relaxed', right_elbow=20, head=Place('handle')).key(.52, right_hand=reach, right_fingers=grip(.03))
+    clip.key(.12, right_hand=reach, right_fingers='relaxed', right_elbow=20).key(.16, right_hand=reach, right_fingers=grip(.03))
+    clip.key(.20, hips=(0, -.05, -.03), knees=-8, chest=(2, 0, 0), feet=(.12, 0, 0, 0, 0), left_hand=(Place('belly', .08, -.06, .04), ((-.9, -.2, .2), 'back')),
+             left_elbow=20, head=(2, 0, 0))
+    clip.key(.36, hips=(.03, -.08, -.03), head=(0, 34, 0)).key(.52, hips=(-.02, -.04, -.03), head=(0, -12, 0), right_hand=reach)      # has anybody seen him?
     clip.moment('hand on the handle', .50, touch=('Right', Place('handle')))
     clip.key(.70, right_hand=(Place('handle', 0, 0, -.10), ((.1, 0, 1), (-.9, -.2, 0))), chest=(4, -10, 0), hips=(0, -.04, -.05),
              left_hand=Swing(34, 28, 60))

@@ -56,7 +56,7 @@ internal static class Buildings
         Solids.Slab(solids, "Roof", [lot.Grown(Overhang)], [], place.CeilingY, place.CeilingY + RoofThickness);
         if (place.Id == "bath") House.LogEnds(solids, lot, place.CeilingY);
         if (place.Id == "woodshed") return;         // open in front: it has no light of its own
-        foreach (var room in rooms) Models.Place(yard, "room_" + Models.FileName(room.Id), Vector3.Zero, Quaternion.Identity);
+        foreach (var room in rooms) Models.PlaceRoom(yard, room);
     }
 
     private static void Gazebo(SceneObject yard, PlannedPlace place)

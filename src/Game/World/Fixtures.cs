@@ -37,15 +37,22 @@ internal static class Fixtures
             bowl.LocalScale = new(HeldScale);
             bowl.Find("Soup")!.IsEnabled = false;
         }
-        if (Put(all, "SovietChair (kitchen)", "chair", plan.Marker("Borscht", "pose")) is not { } chair) return;
-        chair.Add(new Body { IsKinematic = true });             // in the boy's way, but on no map: the father pulls it out himself
-        chair.Add(new BoxShape { Size = chairSeat, Center = Vector3.Up * (chairSeat.Y / 2) });
+        if (Put(all, "SovietChair (kitchen)", "chair", plan.Marker("Borscht", "pose")) is { } chair)
+            StandInTheWay(chair, new(Vector3.Up * (chairSeat.Y / 2), chairSeat));
     }
 
     /// <summary>What he does not wear hangs on the rack.</summary>
     private static void Coat(Scene scene, string rack, string name)
     {
-        if (scene.Find(rack) is { } found) Put(found, name, "hanging_coat", found.PointToWorld(hook), found.Rotation);
+        if (scene.Find(rack) is not { } found || Put(found, name, "hanging_coat", found.PointToWorld(hook), found.Rotation) is not { } coat) return;
+        StandInTheWay(coat, coat.Below<MeshVisual>(inactiveToo: true)!.Mesh!.Bounds);
+    }
+
+    /// <summary>In the boy's way, but on no map: the father moves it himself.</summary>
+    private static void StandInTheWay(SceneObject thing, Bounds box)
+    {
+        thing.Add(new Body { IsKinematic = true });
+        thing.Add(new BoxShape { Size = box.Size, Center = box.Center });
     }
 
     private static SceneObject? Put(SceneObject parent, string name, string model, Spot spot) => Put(parent, name, model, spot.Position, spot.Rotation);

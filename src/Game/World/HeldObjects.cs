@@ -51,7 +51,7 @@ internal static class HeldObjects
         var view = new SceneObject("Held " + kind.Id, pivot) { IsEnabled = false };
         var look = new SceneObject("Thing", view);
         var bounds = ItemObjects.Look(kind, look);
-        view.Add(new InventoryHeldView { itemIds = Ids(kind), visualInstance = look, waterSurface = look.Find("Water surface") });
+        view.Add(new InventoryHeldView { itemIds = kind.FilledId == null ? [kind.Id] : [kind.Id, kind.FilledId], visualInstance = look, waterSurface = look.Find("Water surface") });
 
         var (size, middle) = (bounds.Size, bounds.Center);
         switch (kind.Hold)
@@ -135,13 +135,6 @@ internal static class HeldObjects
         ball.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), Materials = [SnowObjects.PackedSnow] });
         return view.Add(new SnowballMakerMotion { snowballPreview = ball });
     }
-
-    private static string[] Ids(ItemKind kind) => kind.Id switch
-    {
-        "well_bucket_empty" => ["well_bucket_empty", "well_bucket_water"],
-        "dog_bowl" => ["dog_bowl", "dog_borscht"],
-        _ => [kind.Id],
-    };
 
     private static void Pose(SceneObject view, Vector3 position, Vector3 angles) =>
         (view.LocalPosition, view.LocalRotation) = (position, Rotation.Euler(angles.X, angles.Y, angles.Z));

@@ -38,7 +38,7 @@ internal static class House
             lean.Size.Z + 0.6f, RoofThickness);
 
         Models.Place(house, "house", Vector3.Zero, Quaternion.Identity, solids);
-        foreach (var room in rooms.Append(attic)) Models.Place(house, "room_" + Models.FileName(room.Id), Vector3.Zero, Quaternion.Identity);
+        foreach (var room in rooms.Append(attic)) Models.PlaceRoom(house, room);
         return house;
     }
 

@@ -4,13 +4,17 @@ namespace Zumel.World;
 internal enum Hold { Palm, Fist, Tool, Pistol, Handle, BothHands }
 
 /// <summary>One kind of thing that can be carried. Sizes are in the metres of this large world.</summary>
-internal sealed record ItemKind(string Id, string Name, Vector3 Size, string Color, Hold Hold = Hold.Palm)
+internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold = Hold.Palm)
 {
     public float Mass { get; init; } = 0.6f;
     public int Stack { get; init; } = 1;
     public int Limit { get; init; }
     public string? Badge { get; init; }
     public bool IsRound { get; init; }
+
+    /// <summary>Of a vessel: the part of its model that shows when it is full, and its id then.</summary>
+    public string? Content { get; init; }
+    public string? FilledId { get; init; }
 
     /// <summary>Lies about in the world from the start; the others come from a box, a quest or somebody's hands.</summary>
     public bool LiesAbout { get; init; } = true;
@@ -19,44 +23,44 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, string Col
 
     public static readonly ItemKind[] All =
     [
-        new("firewood", "Дрова", new(0.17f, 0.17f, 0.6f), "b4713a", Hold.BothHands) { Stack = 12, Mass = 1.2f },
-        new("snowball_maker", "Снежколеп", new(0.22f, 0.2f, 0.62f), "d8433a", Hold.Tool),
-        new("snowball", "Снежок", new(0.15f), "eef4fb") { Stack = 7, Mass = 0.3f, IsRound = true, LiesAbout = false },
-        new("snow_boulder", "Снежный ком", new(1.42f), "eef4fb", Hold.BothHands) { Mass = 8, IsRound = true, LiesAbout = false },
-        new("snow_shovel", "Лопата для снега", new(0.72f, 0.14f, 2.1f), "3f7fb5", Hold.Tool) { Mass = 2 },
-        new("potato", "Картофель", new(0.17f, 0.14f, 0.21f), "b58a52") { Stack = 32, IsRound = true, LiesAbout = false },
-        new("beetroot", "Свёкла", new(0.19f), "8c2444") { Stack = 32, IsRound = true, LiesAbout = false },
-        new("grown_onion", "Лук", new(0.16f), "d9953f") { Stack = 32, IsRound = true, LiesAbout = false },
-        new("cabbage", "Капуста", new(0.38f), "8fb761", Hold.BothHands) { Stack = 32, Mass = 1.5f, IsRound = true, LiesAbout = false },
-        new("carrot", "Морковь", new(0.09f, 0.09f, 0.36f), "f08330", Hold.Fist) { Stack = 32, LiesAbout = false },
-        new("carrot_seeds", "Семена моркови", new(0.17f, 0.03f, 0.24f), "f2a65a", Hold.Tool) { Stack = 12, Mass = 0.1f, LiesAbout = false },
-        new("beetroot_seeds", "Семена свёклы", new(0.17f, 0.03f, 0.24f), "a24a68", Hold.Tool) { Stack = 12, Mass = 0.1f, LiesAbout = false },
-        new("stick", "Палка", new(0.07f, 0.07f, 1.1f), "7a5233", Hold.Fist),
-        new("branch", "Ветка", new(0.2f, 0.12f, 1.2f), "6b4a30", Hold.Fist),
-        new("well_bucket_empty", "Пустое ведро", new(0.5f, 0.52f, 0.5f), "9fb0ba", Hold.Handle) { Mass = 2 },
-        new("repair_board", "Доска", new(0.24f, 0.05f, 1.3f), "c98f52", Hold.BothHands) { Stack = 5, Mass = 1.5f },
-        new("hammer", "Молоток", new(0.24f, 0.09f, 0.58f), "8a5a34", Hold.Tool) { Mass = 1.2f },
-        new("gate_crowbar", "Гвоздодёр", new(0.1f, 0.07f, 0.95f), "40566b", Hold.Tool) { Mass = 2 },
-        new("chain_pliers", "Плоскогубцы", new(0.14f, 0.06f, 0.4f), "c4412f", Hold.Tool),
-        new("oil_can", "Маслёнка", new(0.24f, 0.32f, 0.36f), "4d8a6a", Hold.Pistol),
-        new("gate_rag", "Тряпка", new(0.36f, 0.05f, 0.36f), "c8665a") { Mass = 0.2f },
-        new("garage_help_screwdriver", "Отвёртка", new(0.07f, 0.07f, 0.42f), "e0a33a", Hold.Tool),
-        new("garage_help_file", "Напильник", new(0.07f, 0.04f, 0.48f), "8d99a3", Hold.Tool),
-        new("garage_help_drill", "Дрель", new(0.14f, 0.36f, 0.44f), "e08a2e", Hold.Pistol) { Mass = 1.6f },
-        new("garage_help_spanner_10", "Ключ", new(0.09f, 0.03f, 0.32f), "a9b4bc", Hold.Tool) { Badge = "10" },
-        new("garage_help_spanner_13", "Ключ", new(0.1f, 0.03f, 0.37f), "a9b4bc", Hold.Tool) { Badge = "13" },
-        new("garage_help_spanner_17", "Ключ", new(0.12f, 0.03f, 0.43f), "a9b4bc", Hold.Tool) { Badge = "17" },
-        new("car_key", "Ключ от машины", new(0.08f, 0.02f, 0.18f), "d8dde0", Hold.Tool) { Limit = 1, Mass = 0.1f, LiesAbout = false },
-        new("cage_key", "Золотой ключ", new(0.1f, 0.03f, 0.24f), "f2c14b", Hold.Tool) { Limit = 1, Mass = 0.1f, LiesAbout = false },
-        new("car_music_usb", "Флешка с музыкой", new(0.06f, 0.03f, 0.15f), "3fa39b", Hold.Tool) { Mass = 0.1f },
-        new("dog_bowl", "Миска", new(0.55f, 0.25f, 0.55f), "d8733f", Hold.BothHands),
-        new("toilet_poop", "Находка", new(0.17f, 0.13f, 0.17f), "6b4326") { Mass = 0.3f, IsRound = true, LiesAbout = false },
-        new("rotten_pickle", "Тухлый огурец", new(0.09f, 0.09f, 0.25f), "71803a") { Mass = 0.3f, LiesAbout = false },
-        new("firework_rocket", "Ракета", new(0.16f, 0.16f, 0.95f), "d23c3c", Hold.Tool) { LiesAbout = false },
-        new("whoopee_cushion", "Подушка-пердушка", new(0.42f, 0.1f, 0.5f), "e07a93") { Mass = 0.3f },
-        new("snowman_spell", "Свиток с заклинанием", new(0.1f, 0.1f, 0.46f), "eddcae", Hold.Fist) { Mass = 0.2f, LiesAbout = false },
-        new("care_remote", "Пульт", new(0.1f, 0.04f, 0.34f), "33373d", Hold.Tool) { LiesAbout = false },
-        new("care_towel", "Полотенце", new(0.5f, 0.1f, 0.34f), "f0ead8") { LiesAbout = false },
-        new("care_toilet_paper", "Туалетная бумага", new(0.2f, 0.2f, 0.2f), "f6f3ea") { LiesAbout = false },
+        new("firewood", "Дрова", new(0.17f, 0.17f, 0.6f), Hold.BothHands) { Stack = 12, Mass = 1.2f },
+        new("snowball_maker", "Снежколеп", new(0.22f, 0.2f, 0.62f), Hold.Tool),
+        new("snowball", "Снежок", new(0.15f)) { Stack = 7, Mass = 0.3f, IsRound = true, LiesAbout = false },
+        new("snow_boulder", "Снежный ком", new(1.42f), Hold.BothHands) { Mass = 8, IsRound = true, LiesAbout = false },
+        new("snow_shovel", "Лопата для снега", new(0.72f, 0.14f, 2.1f), Hold.Tool) { Mass = 2 },
+        new("potato", "Картофель", new(0.17f, 0.14f, 0.21f)) { Stack = 32, IsRound = true, LiesAbout = false },
+        new("beetroot", "Свёкла", new(0.19f)) { Stack = 32, IsRound = true, LiesAbout = false },
+        new("grown_onion", "Лук", new(0.16f)) { Stack = 32, IsRound = true, LiesAbout = false },
+        new("cabbage", "Капуста", new(0.38f), Hold.BothHands) { Stack = 32, Mass = 1.5f, IsRound = true, LiesAbout = false },
+        new("carrot", "Морковь", new(0.09f, 0.09f, 0.36f), Hold.Fist) { Stack = 32, LiesAbout = false },
+        new("carrot_seeds", "Семена моркови", new(0.17f, 0.03f, 0.24f), Hold.Tool) { Stack = 12, Mass = 0.1f, LiesAbout = false },
+        new("beetroot_seeds", "Семена свёклы", new(0.17f, 0.03f, 0.24f), Hold.Tool) { Stack = 12, Mass = 0.1f, LiesAbout = false },
+        new("stick", "Палка", new(0.07f, 0.07f, 1.1f), Hold.Fist),
+        new("branch", "Ветка", new(0.2f, 0.12f, 1.2f), Hold.Fist),
+        new("well_bucket_empty", "Пустое ведро", new(0.5f, 0.52f, 0.5f), Hold.Handle) { Mass = 2, Content = "Water surface", FilledId = "well_bucket_water" },
+        new("repair_board", "Доска", new(0.24f, 0.05f, 1.3f), Hold.BothHands) { Stack = 5, Mass = 1.5f },
+        new("hammer", "Молоток", new(0.24f, 0.09f, 0.58f), Hold.Tool) { Mass = 1.2f },
+        new("gate_crowbar", "Гвоздодёр", new(0.1f, 0.07f, 0.95f), Hold.Tool) { Mass = 2 },
+        new("chain_pliers", "Плоскогубцы", new(0.14f, 0.06f, 0.4f), Hold.Tool),
+        new("oil_can", "Маслёнка", new(0.24f, 0.32f, 0.36f), Hold.Pistol),
+        new("gate_rag", "Тряпка", new(0.36f, 0.05f, 0.36f)) { Mass = 0.2f },
+        new("garage_help_screwdriver", "Отвёртка", new(0.07f, 0.07f, 0.42f), Hold.Tool),
+        new("garage_help_file", "Напильник", new(0.07f, 0.04f, 0.48f), Hold.Tool),
+        new("garage_help_drill", "Дрель", new(0.14f, 0.36f, 0.44f), Hold.Pistol) { Mass = 1.6f },
+        new("garage_help_spanner_10", "Ключ", new(0.09f, 0.03f, 0.32f), Hold.Tool) { Badge = "10" },
+        new("garage_help_spanner_13", "Ключ", new(0.1f, 0.03f, 0.37f), Hold.Tool) { Badge = "13" },
+        new("garage_help_spanner_17", "Ключ", new(0.12f, 0.03f, 0.43f), Hold.Tool) { Badge = "17" },
+        new("car_key", "Ключ от машины", new(0.08f, 0.02f, 0.18f), Hold.Tool) { Limit = 1, Mass = 0.1f, LiesAbout = false },
+        new("cage_key", "Золотой ключ", new(0.1f, 0.03f, 0.24f), Hold.Tool) { Limit = 1, Mass = 0.1f, LiesAbout = false },
+        new("car_music_usb", "Флешка с музыкой", new(0.06f, 0.03f, 0.15f), Hold.Tool) { Mass = 0.1f },
+        new("dog_bowl", "Миска", new(0.55f, 0.25f, 0.55f), Hold.BothHands) { Content = "Soup", FilledId = "dog_borscht" },
+        new("toilet_poop", "Находка", new(0.17f, 0.13f, 0.17f)) { Mass = 0.3f, IsRound = true, LiesAbout = false },
+        new("rotten_pickle", "Тухлый огурец", new(0.09f, 0.09f, 0.25f)) { Mass = 0.3f, LiesAbout = false },
+        new("firework_rocket", "Ракета", new(0.16f, 0.16f, 0.95f), Hold.Tool) { LiesAbout = false },
+        new("whoopee_cushion", "Подушка-пердушка", new(0.42f, 0.1f, 0.5f)) { Mass = 0.3f },
+        new("snowman_spell", "Свиток с заклинанием", new(0.1f, 0.1f, 0.46f), Hold.Fist) { Mass = 0.2f, LiesAbout = false },
+        new("care_remote", "Пульт", new(0.1f, 0.04f, 0.34f), Hold.Tool) { LiesAbout = false },
+        new("care_towel", "Полотенце", new(0.5f, 0.1f, 0.34f)) { LiesAbout = false },
+        new("care_toilet_paper", "Туалетная бумага", new(0.2f, 0.2f, 0.2f)) { LiesAbout = false },
     ];
 }

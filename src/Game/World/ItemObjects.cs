@@ -69,33 +69,23 @@ internal static class ItemObjects
 
     private static Sprite? Icon(string id) => Resources.LoadAll<Sprite>("icons").Find(i => i.Name == id);
 
-    /// <summary>Its model or, until there is one, a plain body of its size. Things rest on their origin.</summary>
+    /// <summary>Its model, which rests on its origin. Vessels are empty.</summary>
     public static Bounds Look(ItemKind kind, SceneObject parent)
     {
         if (kind.Id == "snow_boulder") return SnowmanObjects.Boulder(parent, kind.Size);
-        if (Resources.Load<Model>("models/" + kind.Id) is { } model)
+        var model = Resources.Load<Model>("models/" + kind.Id) ?? throw new InvalidDataException($"The item '{kind.Id}' has no model.");
+        var look = model.Template.Clone(parent);
+        look.Name = "Look";
+        if (kind.Id == "snowball") look.Below<MeshVisual>(inactiveToo: true)!.Materials = [SnowObjects.PackedSnow];
+        if (kind.Content != null) look.Find(kind.Content)!.IsEnabled = false;
+        Bounds? all = null;
+        foreach (var part in look.AllBelow<MeshVisual>(inactiveToo: true))
         {
-            var look = model.Template.Clone(parent);
-            look.Name = "Look";
-            if (kind.Id == "snowball") look.Below<MeshVisual>(inactiveToo: true)!.Materials = [SnowObjects.PackedSnow];
-            Bounds? all = null;
-            foreach (var part in look.AllBelow<MeshVisual>(inactiveToo: true))
-            {
-                var bounds = part.Mesh!.Bounds;
-                var at = part.Object == look ? Vector3.Zero : part.Object.LocalPosition;
-                bounds = new(bounds.Center + at, bounds.Size);
-                if (all is { } before) bounds.Include(before);
-                all = bounds;
-            }
-            return all!.Value;
+            var at = part.Object == look ? Vector3.Zero : part.Object.LocalPosition;
+            var bounds = new Bounds(part.Mesh!.Bounds.Center + at, part.Mesh.Bounds.Size);
+            if (all is { } before) bounds.Include(before);
+            all = bounds;
         }
-        var plain = new SceneObject("Look", parent) { LocalPosition = Vector3.Up * (kind.Size.Y / 2) };
-        if (kind.IsRound) plain.LocalScale = kind.Size;
-        plain.Add(new MeshVisual
-        {
-            Mesh = kind.IsRound ? Mesh.Sphere(0.5f) : Mesh.Box(kind.Size),
-            Materials = [new Material { Name = kind.Id, Color = Color.Hex(kind.Color) }],
-        });
-        return new(plain.LocalPosition, kind.Size);
+        return all!.Value;
     }
 }

@@ -19,7 +19,7 @@ internal static class Lamps
         var hillTree = Array.Find(plan.Scenery, thing => thing.Name == "square tree")!;
         foreach (var foot in new[] { plan.Place("festiveTree").Position, plan.Marker("santa", "TreeRoundDance").Position, hillTree.Position })
             Shine(all, "Garland light", foot + Vector3.Up * InTheTree, 9, 11);
-        foreach (var room in plan.Rooms) LightRoom(all, room, scene.Find("room_" + Models.FileName(room.Id)));
+        foreach (var room in plan.Rooms) LightRoom(all, room, scene.Find(Models.NameOf(room)));
     }
 
     /// <summary>A room with baked light marks its lamps, so that people are lit as their surroundings are. Elsewhere one hangs in the middle.</summary>

@@ -26,6 +26,12 @@ internal static class Models
         return null;
     }
 
+    /// <summary>Floor, walls and ceiling with their baked light.</summary>
+    public static void PlaceRoom(SceneObject parent, Room room) =>
+        Place(parent, "room_" + FileName(room.Id), Vector3.Zero, Quaternion.Identity)?.Name = NameOf(room);
+
+    public static string NameOf(Room room) => "Inside of " + room.Id;
+
     /// <summary>How a name of the plan is written as a file: "Bath bench" and "BathStove" become "bath_bench" and "bath_stove".</summary>
     public static string FileName(string name)
     {
