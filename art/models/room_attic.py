@@ -34,7 +34,7 @@ for side in ('east', 'west'):
             spans = [(0, 0, hole[2], hole[2]), (hole[3], hole[3], *tops)]
         for low_a, low_b, high_a, high_b in spans:
             board = [(a, low_a), (b, low_b), (b, high_b), (a, high_a)]
-            shell.outline(board, .06, P.smoked * 1.3, wall.place, bevel=0, back=False, vary=.25)
+            shell.outline(board, .06, P.smoked * 1.3, wall.place @ at(0, -.035), bevel=0, back=False, vary=.25)
     openings(shell, wall, P.log_end)
 slope = math.degrees(math.atan2(rise, half))
 long = math.hypot(rise, half)
@@ -80,7 +80,7 @@ for peg, wide, long, colour in washing:
 room.lay_carpet(7.6, -12.5, 5.6, 3.6, yarns=(P.navy * 1.2, P.berry * .6, P.fur, P.mustard))
 textiles.runner(shell, room.on_floor(1, -13.2, -14) @ turn(-90, 'X'), 5.6, 1.5)
 for i, art in enumerate((trinkets.landscape, trinkets.portrait, trinkets.landscape)):
-    trinkets.frame(shell, room.on_wall('east', -14.6 - i * .9, 2.6 - .3 * i, .08), *((.72, .56), (.55, .7))[i % 2], art)
+    trinkets.frame(shell, room.on_wall('east', -14.6 - i * .9, 2.6 - .3 * i, .11), *((.72, .56), (.55, .7))[i % 2], art)
 
 room.furnish('Parrot cage stand', lumber.cage_stand)
 room.furnish('Old trunks', lumber.trunks)
@@ -92,7 +92,7 @@ room.furnish('Dummy and mirror', lumber.dummy_and_mirror)
 room.furnish('Harvest', lumber.harvest)
 room.furnish('Telescope', lumber.telescope)
 room.furnish('Spinning wheel', lumber.spinning_wheel)
-room.light(room.furnish('Blanket den', lumber.den) @ at(.3, -.3, .5), 'FFB868', 40, .08)
+room.light(room.furnish('Blanket den', lumber.den) @ at(.3, -.3, .5), 'FFB868', 70, .08)
 room.light(room.furnish('Gramophone corner', lumber.gramophone_corner) @ at(-1.62, .2, 2.4), 'FFB870', 190, .05)
 
 for x, watts in ((ties[1], 260), (ties[2], 300)):
@@ -101,5 +101,5 @@ room.light(room.on_floor(3.4, -9, up=3.2), 'FFC080', 50, .3)
 room.light(room.on_floor(-2.4, -16, up=3), 'FFC080', 30, .3)
 room.light(room.on_floor(hx0 + .5, (hz0 + hz1) / 2, up=-.4), 'FFD8A0', 70, .3)
 for side in ('east', 'west'):       # the moon
-    room.light(room.on_wall(side, middle, 3.3, .5) @ turn(-52, 'X'), '7FA0FF', 700, .3, cone=62)
+    room.light(room.on_wall(side, middle, 3.3, .5) @ turn(-52, 'X'), '7FA0FF', 1700, .3, cone=62)
 room.finish(((-3.6, -16.9, 2.4), (9, -11.2, 1.9)), ((11.6, -9.0, 2.4), (-3.4, -14.6, 1.5)), edge=.75, daylight=260, level=.20)

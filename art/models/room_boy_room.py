@@ -91,7 +91,7 @@ def railway(build, place, radius=1.5):
     for i in range(36):
         build.box((.28, .07, .02), P.log_end, place @ turn(i * 10, 'Z') @ at(radius, 0, .012), bevel=0, seen=(0, 0, 1))
     for i, colour in enumerate((P.red, P.fir * 1.6, P.mustard, P.blue)):
-        waggon = place @ turn(-35 - i * 19, 'Z') @ at(radius, 0, .04)
+        waggon = place @ turn(150 - i * 19, 'Z') @ at(radius, 0, .04)
         build.box((.2, .42, .1 if i == 0 else .17), colour, waggon @ at(0, 0, .11 if i == 0 else .15))
         for y in (-.13, .13):
             build.lathe([(.06, -.12), (.06, .12)], P.ink, waggon @ at(0, y, .06) @ turn(90, 'Y'), sides=8)
@@ -129,7 +129,7 @@ trinkets.disc(shell, poster @ at(0, -.02), P.fur, -.25, .28, .14, 12)
 trinkets.frame(shell, room.on_wall('west', -16.3, 2.7, .08), .75, .55, trinkets.drawing, P.red)
 trinkets.frame(shell, room.on_wall('west', -17.5, 3.1, .08), .75, .55, trinkets.drawing, P.mustard)
 for i in range(7):      # bunting
-    flag = room.on_wall('south', 9.6 + i * .52, 4.15 - .18 * math.sin(i * math.pi / 6), .12)
+    flag = room.on_wall('east', -16.3 + i * .45, 4.25 - .22 * math.sin(i * math.pi / 6), .12)
     shell.outline([(-.2, 0), (.2, 0), (0, -.36)], .01, (P.red, P.mustard, P.teal, P.white)[i % 4], flag, bevel=0)
 night = room.on_wall('east', -13.5, 2.3, .12)     # the moon is the night lamp
 moon = [(.24 * math.cos(a), .24 * math.sin(a)) for a in (math.radians(d) for d in range(60, 301, 24))]

@@ -92,7 +92,7 @@ internal struct Surroundings
         for (var i = 0; i < lights.LampCount; i++)
         {
             ref readonly var lamp = ref lights.Lamps[i];
-            if (lamp.Room != room || lamp.Walls is { } walls && !walls.Contains(bounds.Center)) continue;
+            if (lamp.Room != room || room == null && lamp.Walls is { } walls && !walls.Contains(bounds.Center)) continue;
             var away = Vector3.DistanceSquared(bounds.Closest(lamp.Place), lamp.Place);
             if (away >= lamp.Range * lamp.Range) continue;
 
