@@ -60,9 +60,9 @@ public sealed class SlapTests : FatherTests
     public void A_wall_stops_the_flight_and_the_eye_stays_out_of_it()
     {
         Begin();
-        PutFatherInTheYard(new(0, 0.72f, -8.4f));
-        PutBoy(new(0, 0.75f, -5.9f));
-        Assert.True(Physics.CastRay(new(0, 2, -5.3f), Vector3.Forward, 3, out var wall));
+        PutFatherInTheYard(new(2.2f, 0.72f, -8.4f));
+        PutBoy(new(2.2f, 0.75f, -5.9f));
+        Assert.True(Physics.CastRay(new(2.2f, 2, -5.3f), Vector3.Forward, 3, out var wall));
         Dad.ReceiveSnowball(Boy.Object);
         Game.Until(() => Run.RemainingLives == 2, within: 15);
         for (; Dad.IsSlapping; Game.Frames()) Assert.True(Boy.cameraTransform!.Position.Z < wall.Point.Z - 0.11f);
