@@ -6,6 +6,8 @@ namespace Zumel.Engine;
 /// <summary>The drawing context. What lies on the graphics side belongs to one context and is made anew for the next.</summary>
 internal static class Graphics
 {
+    private const int Portion = 24_000;         // triangles
+
     private static readonly ConcurrentQueue<(int Context, Action<GL> Free)> retired = new();
 
     private static uint noPoints;
@@ -18,7 +20,13 @@ internal static class Graphics
     /// <summary>What the driver has been asked to draw since the frame began.</summary>
     public static (int Triangles, int Calls) Drawn { get; private set; }
 
-    public static void Count(int triangles) => Drawn = (Drawn.Triangles + triangles, Drawn.Calls + 1);
+    /// <summary>After each call.</summary>
+    public static void Count(int triangles)
+    {
+        // Without a card this thread works out the corners and the others fill the pixels, but only those it has handed over.
+        if (IsSoftware && (Drawn.Triangles + triangles) / Portion > Drawn.Triangles / Portion) Gl.Flush();
+        Drawn = (Drawn.Triangles + triangles, Drawn.Calls + 1);
+    }
 
     /// <summary>There is no graphics card.</summary>
     public static bool IsSoftware { get; private set; }
