@@ -12,7 +12,7 @@ internal static class Blinds
     {
         var all = scene.Create("Blinds");
         foreach (var room in plan.Rooms)
-            if (room.Place is "house" or "bath" && room.Id != "attic") Enclose(all, plan, room);
+            if (room.Place is "house" or "bath" or "garage" && room.Id != "attic") Enclose(all, plan, room);
         Roof(all, plan.Place("house"));
         foreach (var fence in plan.Fences)
             if (!fence.SeeThrough && fence.Leaf == null && fence.Leaves == 0)
