@@ -51,6 +51,7 @@ public sealed class TelevisionTests : FatherTests
         Dad.activityTimeLeft = 0;
         Game.Until(() => Dad.matchShouts.Any(Dad.Voice.Says), within: 8);
         Assert.StartsWith("MatchProtest", Dad.Body.Shown);
+        Game.Until(() => Dad.animator!.Expression("Angry") > 80, within: 1);        // the clip acts with his face, too
         Game.Until(() => Dad.State == "Встаёт", within: 3.5f);
     }
 
