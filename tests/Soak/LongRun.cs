@@ -8,6 +8,7 @@ namespace Zumel.Tests.Soak;
 internal static class LongRun
 {
     private const int Minutes = 5;              // of one game
+    private const int MostGrowth = 50;          // MB
     private const string Scene = "Daruz";
 
     /// <summary>How many minutes in all, and the first seed.</summary>
@@ -39,21 +40,27 @@ internal static class LongRun
 
     private static int Play(int seed)
     {
+        var faults = 0;
         try
         {
             using var game = new TestGame(new() { Scene = Scene, Seed = seed, Draws = false });
-            var player = new RandomPlayer(game, new(seed));
+            var player = new RandomPlayer(game, new(seed), Tell);
             player.Play(60);
             var before = GC.GetTotalMemory(forceFullCollection: true);
             player.Play((Minutes - 1) * 60);
             var growth = (GC.GetTotalMemory(forceFullCollection: true) - before) / 1e6;
-            if (growth < 50) return 0;
-            Console.WriteLine($"It holds {growth:0} MB more than after its first minute.");
+            if (growth > MostGrowth) Tell($"It holds {growth:0} MB more than after its first minute.");
         }
         catch (Exception e)
         {
-            Console.WriteLine($"At {Time.RealNow:0.0} s: {e.Message}");
+            Tell($"At {Time.RealNow:0.0} s: {e.Message}");
         }
-        return 1;
+        return faults == 0 ? 0 : 1;
+
+        void Tell(string fault)
+        {
+            faults++;
+            Console.WriteLine(fault);
+        }
     }
 }

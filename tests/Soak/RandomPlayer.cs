@@ -2,59 +2,95 @@ using Zumel.World;
 
 namespace Zumel.Tests.Soak;
 
-/// <summary>Somebody who tries everything: runs about, grabs, throws, opens menus and clicks whatever there is.</summary>
-internal sealed class RandomPlayer(TestGame game, Dice dice)
+/// <summary>Somebody who tries everything: runs about, grabs, throws, plagues his father, opens menus and clicks whatever there is.</summary>
+internal sealed class RandomPlayer
 {
-    private static readonly Key[] walking = [Key.W, Key.W, Key.W, Key.A, Key.S, Key.D, Key.Shift, Key.Ctrl];
+    private const float UsualDelta = 0.02f;
+
+    private static readonly Key[] walking = [Key.W, Key.W, Key.W, Key.A, Key.S, Key.D];
     private static readonly Key[] doing =
     [
-        Key.E, Key.E, Key.E, Key.F, Key.Q, Key.R, Key.G, Key.T, Key.J, Key.Space, Key.Tab, Key.Escape,
+        Key.E, Key.E, Key.E, Key.R, Key.G, Key.Space, Key.Space, Key.Enter, Key.Tab, Key.Escape,
         Key.D1, Key.D2, Key.D3, Key.D4, Key.D5, Key.MouseLeft, Key.MouseLeft, Key.MouseRight,
     ];
-    private static readonly Key[] handling = [Key.E, Key.E, Key.E, Key.F, Key.R, Key.MouseLeft];
+    private static readonly Key[] handling = [Key.E, Key.E, Key.E, Key.R, Key.MouseLeft];
+
+    private readonly TestGame game;
+    private readonly Dice dice;
+    private readonly Referee referee;
+    private readonly Pilot pilot;
+    private readonly Rascal rascal;
     private readonly List<Key> held = [];
     private readonly List<Control> controls = [];
+
+    public RandomPlayer(TestGame game, Dice dice, Action<string> tellFault)
+    {
+        (this.game, this.dice, referee) = (game, dice, new(tellFault));
+        pilot = new(game, referee.Look);
+        rascal = new(pilot, referee, dice);
+    }
 
     public void Play(float seconds)
     {
         for (var end = Time.RealNow + seconds; Time.RealNow < end;)
         {
-            if (Time.Scale == 0 && dice.Chance(0.3f)) game.Press(Key.Escape);      // enough of the pause
-            if (dice.Chance(0.05f)) Travel();
-            switch (dice.Range(0, 10))
+            pilot.Delta = dice.Chance(0.15f) ? dice.Range(0.005f, 0.1f) : UsualDelta;
+            if (PauseMenu.IsPaused && dice.Chance(0.3f)) pilot.Press(Key.Escape);      // enough of it
+            else if (Controller.instance == null || !Input.IsMouseLocked && dice.Chance(0.7f)) ClickSomething();
+            else if (Pilot.IsFree && dice.Chance(0.15f))
             {
-                case 0: LetGo(); break;
-                case 1 or 2: Hold(dice.Pick(walking)); break;
-                case 3: Hold(dice.Pick(doing)); break;
-                case 4 or 5: game.Press(dice.Pick(doing)); break;
-                case 6: ClickSomething(); break;
-                default: LookAround(); break;
+                LetGo();
+                rascal.Prank();
             }
-            game.Frames(dice.Range(1, 40), dice.Chance(0.1f) ? dice.Range(0.001f, 0.1f) : 0.02f);
+            else Fidget();
+            pilot.Wait(dice.Range(0.01f, 0.5f));
         }
         LetGo();
     }
 
-    /// <summary>To any place where somebody can stand, to see more in less time: often right before something to use.</summary>
-    private void Travel()
+    private void Fidget()
     {
-        if (Controller.instance is not { } player) return;
+        switch (dice.Range(0, 20))
+        {
+            case 0: Explore(); break;
+            case 1: Disturb(); break;
+            case < 4: LetGo(); break;
+            case < 8: Hold(dice.Pick(walking)); break;
+            case < 10: Hold(dice.Pick(doing)); break;
+            case < 15: pilot.Press(dice.Pick(doing)); break;
+            default: LookAround(); break;
+        }
+    }
+
+    /// <summary>To any place where somebody can stand, to see more in less time: often right before something to use.</summary>
+    private void Explore()
+    {
         Component? thing = null;
         if (dice.Chance(0.5f) && Scenes.FindAll<InventoryItem>() is { Count: > 0 } items) thing = dice.Pick(items);
         else if (dice.Chance(0.8f) && Scenes.FindAll<InventoryUseTarget>() is { Count: > 0 } targets) thing = dice.Pick(targets);
 
+        var fence = Area.From(Plan.Estate.Yard.FenceRect).Grown(-2);
         var wanted = thing != null ? thing.Object.Position + dice.OnSphere().Flat * 1.5f
-            : new Vector3(dice.Range(-60f, 60), dice.Range(0f, 6), dice.Range(-60f, 60));
-        if (!Walking.Nearest(wanted, 10, out var place)) return;
-        player.Object.Position = place;
-        if (dice.Chance(0.3f)) player.Need<PlayerInventory>().TryGrantStack(ItemObjects.Template(dice.Pick(ItemKind.All).Id), 4, 12);
-        game.Frames();
-        if (thing is not { Alive: true } || Camera.Main is not { } eye) return;
+            : fence.Middle + fence.Size * new Vector3(dice.Range(-0.5f, 0.5f), 0, dice.Range(-0.5f, 0.5f));
+        if (!rascal.TravelTo(wanted)) return;
+        if (dice.Chance(0.3f)) Pilot.Pockets.TryGrantStack(ItemObjects.Template(dice.Pick(ItemKind.All).Id), 4, 12);
+        if (!thing.Alive) return;
+        pilot.LookAt(thing.Object.Position);
+        pilot.Frame();
+        pilot.Press(dice.Pick(handling));
+    }
 
-        var there = Rotation.Angles(Rotation.Look(thing.Object.Position - eye.Object.Position));
-        Yard.Turn(game, there.Y, -there.X);
-        game.Frames(3);
-        game.Press(dice.Pick(handling));
+    /// <summary>What comes from outside the game.</summary>
+    private void Disturb()
+    {
+        if (dice.Chance(0.5f))
+        {
+            game.Resize(dice.Range(640, 2560), dice.Range(480, 1440));
+            return;
+        }
+        game.Focus(false);
+        pilot.Wait(dice.Range(0.02f, 3));
+        game.Focus(true);
     }
 
     private void Hold(Key key)
@@ -75,16 +111,17 @@ internal sealed class RandomPlayer(TestGame game, Dice dice)
         for (var i = 0; i < 10; i++)
         {
             game.MoveMouse(move / 10);
-            game.Frames();
+            pilot.Frame();
         }
     }
 
     private void ClickSomething()
     {
+        LetGo();
         Scenes.FindAll(into: controls);
-        if (controls.Count == 0 || Input.IsMouseLocked) return;
+        if (controls.Count == 0) return;
         game.PointAt(dice.Pick(controls).Rect.Screen.Center);
-        game.Frames();
-        game.Press(Key.MouseLeft);
+        pilot.Frame();
+        pilot.Press(Key.MouseLeft);
     }
 }

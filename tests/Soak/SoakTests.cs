@@ -10,6 +10,6 @@ public class SoakTests
     public void Nothing_fails_whatever_the_player_does(string scene, int seed)
     {
         using var game = new TestGame(new() { Scene = scene, Seed = seed, Draws = false });
-        new RandomPlayer(game, new(seed)).Play(seconds: 60);
+        new RandomPlayer(game, new(seed), Assert.Fail).Play(seconds: 60);
     }
 }

@@ -1,0 +1,116 @@
+namespace Zumel.Tests.Soak;
+
+/// <summary>A player's skills, all by keys and mouse: he walks, aims, fetches, throws and digs. He gives up when he is not let.</summary>
+internal sealed class Pilot(TestGame game, Action afterFrame)
+{
+    private const float Corner = 0.45f, MapReach = 3, Stalled = 0.3f;       // m; the last in a second
+    private const float ThrowSpeed = 18, Chest = 1.8f;                      // m/s, m
+
+    private readonly WalkPath way = new();
+
+    /// <summary>Seconds that a frame takes.</summary>
+    public float Delta { get; set; } = 0.02f;
+
+    public static Controller Boy => Controller.instance!;
+    public static PlayerInventory Pockets => Boy.Need<PlayerInventory>();
+    public static DadLeisureAI Dad => Scenes.Find<DadLeisureAI>()!;
+    public static Vector3 Place => Boy.Object.Position;
+    public static bool IsFree => Controller.instance is { AcceptsGameplayInput: true } && Scenes.Find<LoadingPage>() == null;
+
+    public void Frame()
+    {
+        game.Frames(1, Delta);
+        afterFrame();
+    }
+
+    public void Wait(float seconds, Func<bool>? until = null)
+    {
+        for (var end = Time.RealNow + seconds; Time.RealNow < end && until?.Invoke() != true;) Frame();
+    }
+
+    public void Press(Key key)
+    {
+        game.Hold(key);
+        Frame();
+        game.Release(key);
+    }
+
+    public void LookAt(Vector3 place)
+    {
+        if (!IsFree) return;
+        var angles = Rotation.Angles(Rotation.Look(place - Boy.cameraTransform!.Position));
+        Yard.Turn(game, angles.Y, -angles.X);
+        Frame();
+    }
+
+    /// <summary>Along the walking map, and straight on where that ends. He opens doors, and jumps at what else stops him.</summary>
+    public bool WalkTo(Vector3 goal, float near = Corner, float within = 60)
+    {
+        var end = Time.RealNow + within;
+        bool IsThere() => IsFree && (goal - Place).Flat.Length() <= near;
+        if (!IsFree) return false;
+
+        List<Vector3> stops = [goal];
+        if (Walking.Nearest(Place, MapReach, out var from) && Walking.Nearest(goal, MapReach, out var to))
+        {
+            Walking.Find(from, to, way);
+            for (var i = 1; i < way.Corners.Count; i++) stops.Insert(i - 1, way.Corners[i]);
+        }
+        foreach (var stop in stops)
+            for (var (mark, marked) = (stop, Time.RealNow); IsFree && !IsThere() && Time.RealNow < end && (stop - Place).Flat.Length() > MathF.Min(near, Corner);)
+            {
+                if (Pockets.InteractionTarget is VillageDoor { IsOpen: false }) Press(Key.E);
+                else if (Time.RealSince(marked) > 1)
+                {
+                    var isStalled = (Place - mark).Flat.Length() < Stalled;
+                    (mark, marked) = (Place, Time.RealNow);
+                    if (isStalled) Press(Key.Space);
+                }
+                if (!IsFree) break;
+                game.Hold(Key.W);
+                LookAt(stop with { Y = Place.Y + Chest });
+            }
+        game.Release(Key.W);
+        return IsThere();
+    }
+
+    /// <summary>Into his hand: out of a pocket, or from where it lies.</summary>
+    public bool Take(string id, bool mayFetch = true)
+    {
+        for (var slot = 0; slot < PlayerInventory.Capacity && IsFree && Pockets.CountItem(id) > 0 && Pockets.SelectedItem?.ItemId != id; slot++)
+        {
+            Press(Key.D1 + slot);
+            Frame();
+        }
+        if (mayFetch && IsFree && Pockets.CountItem(id) == 0
+            && Scenes.FindAll<InventoryItem>().Where(item => item.ItemId == id).MinBy(item => Vector3.Distance(item.Object.Position, Place)) is { } thing
+            && WalkTo(thing.Object.Position, near: 1.5f) && thing.Alive)
+        {
+            LookAt(thing.Below<Shape>()?.Bounds.Center ?? thing.Object.Position);
+            Frame();
+            Press(Key.E);
+        }
+        Wait(0.4f);
+        return IsFree && Pockets.SelectedItem?.ItemId == id;
+    }
+
+    /// <summary>One stroke of whatever he holds, at the ground before his feet.</summary>
+    public void Dig(Vector3 place)
+    {
+        LookAt(place);
+        Frame();
+        Press(Key.MouseLeft);
+        Wait(1.1f);
+    }
+
+    /// <summary>What he holds, at his father's chest; he follows him with his eyes while he swings.</summary>
+    public void Pelt()
+    {
+        for (var (began, isThrown) = (Time.RealNow, false); IsFree && Time.RealSince(began) < 0.9f; isThrown = true)
+        {
+            var flight = (Dad.Body.Position - Place).Flat.Length() / ThrowSpeed;
+            LookAt(Dad.Body.Position + Dad.Body.agent.Velocity * flight + Vector3.Up * Chest);
+            if (!isThrown) Press(Key.MouseLeft);
+        }
+    }
+}

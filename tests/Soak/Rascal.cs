@@ -1,0 +1,117 @@
+using Zumel.World;
+using static Zumel.Tests.Soak.Pilot;
+
+namespace Zumel.Tests.Soak;
+
+/// <summary>What a boy does to his father on purpose. Each prank begins near him, so that an hour holds many.</summary>
+internal sealed class Rascal(Pilot pilot, Referee referee, Dice dice)
+{
+    private static readonly string[] missiles = ["snowball", "snowball", "cabbage", "potato", "firewood", "snow_boulder"];
+    private static readonly string[] litter = ["firewood", "repair_board", "well_bucket_empty", "cabbage", "snow_boulder", "snow_shovel"];
+
+    public void Prank() => dice.Pick<Action>([Pelt, Pelt, StandInHisWay, TakeHisSeat, TakeHisSeat, SlamDoor, Litter, Climb, Flee, Shovel, RollSnow, Watch])();
+
+    /// <summary>Sets him down on the walking map, clear of his father.</summary>
+    public bool TravelTo(Vector3 wanted)
+    {
+        if (!IsFree || !Walking.Nearest(wanted, 10, out var place) || (place - Dad.Body.Position).Flat.Length() < 1.2f) return false;
+        if (Physics.OverlapCapsule(place + Vector3.Up * 0.8f, place + Vector3.Up * 2.1f, 0.4f, new Shape[1]) > 0) return false;
+        Boy.Object.Position = place + Vector3.Up * 0.1f;
+        referee.ExcuseLeap();
+        pilot.Frame();
+        return IsFree;
+    }
+
+    private bool TravelNear(Vector3 place, float distance) => TravelTo(place + dice.OnSphere().Flat.Normalized * distance);
+
+    private bool Get(string id)
+    {
+        if (IsFree && Pockets.CountItem(id) == 0 && !Pockets.TryGrantStack(ItemObjects.Template(id), 1, 1)) pilot.Press(Key.G);
+        return pilot.Take(id, mayFetch: false);
+    }
+
+    private void Pelt()
+    {
+        if (TravelNear(Dad.Body.Position, dice.Range(2f, 12)) && Get(dice.Pick(missiles))) pilot.Pelt();
+    }
+
+    private void StandInHisWay()
+    {
+        if (!TravelNear(Dad.Body.Position, 3)) return;
+        for (var times = dice.Range(1, 12); times > 0 && IsFree; times--)
+        {
+            pilot.WalkTo(Dad.Body.Position + Dad.Body.Forward * dice.Range(0f, 2), near: 0.2f, within: 1);
+            if (dice.Chance(0.2f)) pilot.Press(Key.Space);
+            pilot.Wait(dice.Range(0f, 1.5f));
+        }
+    }
+
+    /// <summary>On the sofa, the chair or the seat of the outhouse, or just before it, until he comes.</summary>
+    private void TakeHisSeat()
+    {
+        if (Dad.activeStation is not { pose: { } seat, approach: { } approach } || !TravelNear(approach.Position, 1.3f)) return;
+        var place = seat.Position + seat.Forward * dice.Range(-0.3f, 1.5f);
+        pilot.WalkTo(place, near: 0.2f, within: 6);
+        if (IsFree) pilot.LookAt(Dad.CarLookPoint);
+        pilot.Wait(dice.Range(5f, 45), until: () => !IsFree);
+    }
+
+    private void SlamDoor()
+    {
+        var door = Scenes.FindAll<VillageDoor>().MinBy(door => Vector3.Distance(door.Object.Position, Dad.Body.Position + Dad.Body.Forward * 3))!;
+        if (!door.GetClosedDoorway(out var middle, out _, out _) || !TravelNear(middle with { Y = Dad.Body.Position.Y }, dice.Range(0f, 2))) return;
+        for (var times = dice.Range(1, 14); times > 0 && IsFree; times--)
+        {
+            pilot.LookAt(door.leafCollider!.Bounds.Center);
+            pilot.Press(Key.E);
+            pilot.Wait(dice.Range(0.1f, 2));
+        }
+    }
+
+    private void Litter()
+    {
+        if (!TravelTo(Dad.Body.Position + Dad.Body.Forward * 5)) return;
+        pilot.LookAt(Dad.Body.Position);
+        for (var times = dice.Range(1, 6); times > 0; times--)
+            if (Get(dice.Pick(litter))) pilot.Press(Key.G);
+    }
+
+    /// <summary>Up whatever is near, his father too.</summary>
+    private void Climb()
+    {
+        if (!TravelNear(Dad.Body.Position, dice.Range(2f, 6))) return;
+        for (var times = dice.Range(2, 12); times > 0 && IsFree; times--)
+        {
+            var goal = dice.Chance(0.4f) ? Dad.Body.Position : Place + dice.OnSphere().Flat * 4;
+            pilot.Press(Key.Space);
+            pilot.WalkTo(goal, near: 0.1f, within: dice.Range(0.4f, 1.2f));
+        }
+    }
+
+    private void Flee() => pilot.WalkTo(Place + (Place - Dad.Body.Position).Flat.Normalized * 20 + dice.OnSphere().Flat * 15, within: 20);
+
+    private void Shovel()
+    {
+        var path = dice.Pick(DaruzPathLayout.Paths);
+        var spot = Vector2.Lerp(path[0], path[1], dice.Range(0f, 1));
+        if (!TravelTo(new(spot.X, 0, spot.Y)) || !Get("snow_shovel")) return;
+        for (var times = dice.Range(1, 6); times > 0 && IsFree; times--) pilot.Dig(Place + dice.OnSphere().Flat.Normalized * 2.5f);
+    }
+
+    private void RollSnow()
+    {
+        if (!TravelNear(Dad.Body.Position.Y < 0.5f ? Dad.Body.Position : Yard.Meadow, 7) || !Get("snowball")) return;
+        pilot.LookAt(Place + dice.OnSphere().Flat.Normalized * 2);
+        pilot.Press(Key.R);
+        pilot.Wait(0.5f);
+        pilot.Press(Key.E);
+        if (IsFree) pilot.WalkTo(Dad.Body.Position, within: dice.Range(2f, 15));
+        pilot.Press(dice.Pick([Key.E, Key.R, Key.MouseLeft]));
+    }
+
+    /// <summary>From far away, so that his father gets on with his day.</summary>
+    private void Watch()
+    {
+        if (TravelTo(new(dice.Range(-30f, 30), 0, -60))) pilot.Wait(dice.Range(5f, 50));
+    }
+}

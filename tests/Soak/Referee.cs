@@ -1,0 +1,120 @@
+using Zumel.Snowman;
+using Zumel.World;
+
+namespace Zumel.Tests.Soak;
+
+/// <summary>Watches a game frame by frame and tells of whatever a player would take for a fault, each kind once.</summary>
+internal sealed class Referee(Action<string> tell)
+{
+    // Seconds.
+    private const float Moment = 0.25f, LongestInside = 0.5f, LongestCapture = 20, LongestIdle = 2, LongestStand = 4, LongestPhase = 150;
+    // Metres, and metres a second.
+    private const float Sinking = 0.4f, Forehead = 0.05f, EyeHeight = 2.3f, EyePlay = 1, FastestBoy = 12, FastestFather = 12, Shove = 0.5f;
+
+    private readonly Dictionary<string, float> lasted = [];
+    private readonly HashSet<string> told = [];
+    private readonly Shape[] touched = new Shape[8];
+    private GameRunState? run;
+    private DadLeisureAI dad = null!;
+    private Controller boy = null!;
+    private Camera eye = null!;
+    private Canvas[] hud = [];
+    private Vector3 boyWas, dadWas;
+    private (DadPhase, string) doing;
+    private float fieldOfView;
+
+    /// <summary>The boy was put somewhere by other means than his legs.</summary>
+    public void ExcuseLeap() => boyWas = boy.IfAlive?.Object.Position ?? default;
+
+    public void Look()
+    {
+        var isLoading = Scenes.Find<LoadingPage>() != null;
+        if (GameRunState.Active is not { ElapsedSeconds: > 0.5 } now)
+        {
+            Never("The menu stands still", GameRunState.Active == null && !isLoading && (Time.Scale != 1 || Sound.IsPaused || Input.IsMouseLocked), Moment);
+            return;
+        }
+        if (isLoading) return;
+        if (now != run) Meet(now);
+        LookAtRun(now);
+        LookAtBoy(now);
+        if (Time.Scale > 0) LookAtFather();
+        (boyWas, dadWas) = (boy.Object.Position, dad.Body.Position);
+    }
+
+    private void Meet(GameRunState fresh)
+    {
+        (run, dad, boy) = (fresh, Scenes.Find<DadLeisureAI>()!, Controller.instance!);
+        eye = boy.Below<Camera>()!;
+        (boyWas, dadWas, fieldOfView) = (boy.Object.Position, dad.Body.Position, eye.FieldOfView);
+        hud = [boy.Need<PlayerInventory>().hud!.Above<Canvas>()!, run.hud!.lifeRow!.Above<Canvas>()!];
+        lasted.Clear();
+        Never("Something is left from the last run", Scenes.FindAll<PauseMenu>(true).Count != 1 || Scenes.FindAll<Ear>().Count != 1
+            || Scenes.FindAll<LangController>(true).Count != 1 || run.Captures != 0);
+    }
+
+    private void LookAtRun(GameRunState run)
+    {
+        var isOffered = run.CanRescue && RunPresentation.Foreground.Alive;
+        var standsStill = PauseMenu.IsPaused || isOffered || run.IsDefeated;
+        Never("Time runs at the wrong pace", Time.Scale != (standsStill ? 0 : 1) || Sound.IsPaused != standsStill, Moment);
+        Never("A capture does not end", run.CaptureInProgress && !standsStill, LongestCapture);
+        Never("No sheet follows the end", run.IsFinished && !run.Need<RunPresentation>().ResultsVisible, run.snowmanStatisticsDelay + 1);
+        Never("The pause lies over the end", run.Need<RunPresentation>().ResultsVisible && PauseMenu.IsPaused, Moment);
+        Never("The mouse is held on a page", Input.IsMouseLocked && (standsStill || run.Need<RunPresentation>().ResultsVisible), Moment);
+    }
+
+    private void LookAtBoy(GameRunState run)
+    {
+        var isHeld = PauseMenu.IsPaused || run.CaptureInProgress || run.IsFinished || PlayerBootKnockdown.Down(boy)
+            || run.Get<CaptureNoticePresentation>() is { IsShowing: true };
+        var place = boy.Object.Position;
+        Never("The boy is locked by nobody", !isHeld && !(boy.AcceptsGameplayInput && Input.IsMouseLocked), Moment);
+        Never("His hands are locked by nobody", !isHeld && !boy.Need<PlayerInventory>().CanControl
+            && boy.Need<SnowmanActivity>().Mode == SnowmanActivity.ActivityMode.Normal, Moment);
+        Never("The HUD stays away", !isHeld && Array.Exists(hud, canvas => !canvas.IsEnabled), Moment);
+        Never("His view is not given back", !isHeld && (eye.FieldOfView != fieldOfView || boy.Body.IsKinematic
+            || MathF.Abs(eye.Object.Position.Y - place.Y - EyeHeight) > EyePlay || MathF.Abs(eye.Object.Right.Y) > 0.01f), Moment);
+
+        Never("The boy has left the estate", !Area.From(Plan.Estate.Yard.FenceRect).Contains(place));
+        Never("The boy is under the ground", place.Y < Ground.Under(place, Plan.Estate).Y - Sinking, Moment);
+        Never("The boy is flung", boy.Body.Velocity.Y > FastestBoy);
+        Never("The boy leaps", !run.CaptureInProgress && (place - boyWas).Flat.Length() > FastestBoy * Time.Delta + 2 * Shove);
+        Never("The boy goes through a wall", HasCrossedWall(place));
+        Never("His eye is in a wall", IsEyeIn(father: false), LongestInside);
+        Never("His eye is in his father", IsEyeIn(father: true), LongestInside);
+    }
+
+    private bool HasCrossedWall(Vector3 place) => place != boyWas
+        && Physics.CastRay(boyWas + Vector3.Up * DadSenses.BoyChest, (place - boyWas).Normalized, Vector3.Distance(place, boyWas), out var hit)
+        && hit.Shape.Above<Body>() == null;
+
+    private bool IsEyeIn(bool father)
+    {
+        foreach (var shape in touched.AsSpan(0, Physics.OverlapSphere(eye.Object.Position, Forehead, touched)))
+            if (shape.Above<Controller>() == null && shape.Above<InventoryItem>() == null && shape.Object.IsBelow(dad.Object) == father) return true;
+        return false;
+    }
+
+    private void LookAtFather()
+    {
+        var moved = (dad.Body.Position - dadWas).Flat.Length();
+        var isOnHisWay = dad.Phase is DadPhase.Walking or DadPhase.Returning;
+        Never("The father leaps", moved > FastestFather * Time.Delta + Shove);
+        Never("He finds no way", dad.lastNavigationError != "");
+        Never("He has no place to go", !dad.HasCurrentActivity && !dad.aggressionBusy, LongestIdle);
+        Never("He is stuck", isOnHisWay && moved < 0.1f * Time.Delta, LongestStand);
+        Never("He stands about in a chase", dad.Phase == DadPhase.Chasing && !dad.Memory.SeesBoy && moved < 0.1f * Time.Delta, 2 * LongestStand);
+        Never("He does one thing for ever", doing == (dad.Phase, dad.State), LongestPhase);
+        Never("He talks after the end", run!.IsFinished && dad.Voice.IsSpeaking, Moment);
+        doing = (dad.Phase, dad.State);
+    }
+
+    private void Never(string fault, bool isSo, float forLongerThan = -1)
+    {
+        var seconds = lasted[fault] = isSo ? lasted.GetValueOrDefault(fault) + Time.RealDelta : 0;
+        if (!isSo || seconds <= forLongerThan || !told.Add(fault)) return;
+        tell(!run.Alive ? $"{fault} at {Time.RealNow:0.0} s"
+            : $"{fault} at {Time.RealNow:0.0} s; boy {boy.Object.Position:0.0}, father {dad.Body.Position:0.0}: {dad.State} {dad.lastNavigationError}");
+    }
+}
