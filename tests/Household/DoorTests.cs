@@ -55,6 +55,22 @@ public sealed class DoorTests : IDisposable
     }
 
     [Fact]
+    public void It_does_not_set_a_jumper_down_on_the_furniture()
+    {
+        yard.Stand(new(-6.1f, 0.8f, -13.4f), 0);
+        yard.Block(new(-4.6f, 1.2f, -15), new(1, 1, 1));
+        yard.Game.Press(Key.Space);
+        yard.Game.Until(() => yard.Place.Y > 1.8f);
+        front.Open();
+        for (var was = yard.Place; front.OpenFraction < 1 && Time.Now < 5; was = yard.Place)
+        {
+            yard.Game.Frames();
+            Assert.InRange((yard.Place - was).Flat.Length(), 0, 0.5f);
+        }
+        Assert.Equal(1, front.OpenFraction);
+    }
+
+    [Fact]
     public void Without_pockets_he_still_opens_it_with_the_key()
     {
         yard.Stand(new(-6.1f, 0.8f, -11.2f), 180);

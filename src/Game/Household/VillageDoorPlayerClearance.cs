@@ -36,7 +36,8 @@ internal sealed class VillageDoorPlayerClearance
         var start = body.Position;
         if (Destination(player, start, start + push * (depth + clearance), nextRotation)) return true;
 
-        if (Time.Now < nextSearch) return false;
+        // The leaf waits for a jumper: the nearest ground at his height may be a bed at the other end of the room.
+        if (!player.IsGrounded || Time.Now < nextSearch) return false;
         nextSearch = Time.Now + SearchPause;
         for (var radius = SearchStep; radius <= searchRadius + 0.001f; radius += SearchStep)
             for (var k = 0; k < Directions; k++)
