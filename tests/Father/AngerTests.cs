@@ -153,6 +153,23 @@ public sealed class AngerTests : FatherTests
     }
 
     [Fact]
+    public void Clothes_that_hang_too_far_away_are_on_him_after_twenty_seconds()
+    {
+        Begin();
+        Mood.SetMood(60);
+        Dad.aggressionSeconds = 1;
+        PutFatherInTheYard(Dad.toiletStation!.approach!.Position);
+        RestAt(DadActivityKind.Toilet);
+        Dad.Wardrobe.SetOutfit(DadOutfit.House);
+        Dad.settings.walkSpeed = 1;
+        Dad.ReceiveProvocation(Boy.Object);
+        Game.Until(() => Dad.State == "Идёт за одеждой к вешалке");
+        var began = Time.Now;
+        Game.Until(() => Dad.CurrentOutfit == DadOutfit.Winter, within: 25);
+        Assert.Equal(20, Time.Since(began), 0.1f);
+    }
+
+    [Fact]
     public void He_gives_up_on_a_boy_who_stays_out_of_sight_and_goes_back_to_what_he_did()
     {
         Begin();

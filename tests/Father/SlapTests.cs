@@ -87,6 +87,37 @@ public sealed class SlapTests : FatherTests
     }
 
     [Fact]
+    public void Snow_at_the_door_makes_him_stamp_but_does_not_cut_that_peace_short()
+    {
+        Begin();
+        Dad.RequestActivity(DadActivityKind.Toilet);
+        Game.Until(() => Dad.Phase == DadPhase.Dressing, within: 60);
+        PutBoy(Dad.Body.Position - Dad.Body.Forward * 1.2f);
+        Dad.ReceiveSnowball(Boy.Object);
+        Game.Until(() => Run.RemainingLives == 2 && !Dad.AggressionBusy, within: 20);
+        var over = Time.Now;
+        Game.Until(() => Dad.Stomp.stomping, within: 5.5f);
+        Game.Until(() => Dad.IsAggressive);
+        Assert.Equal(9, Time.Since(over), 0.1f);
+    }
+
+    [Fact]
+    public void Plucked_out_of_a_jump_he_comes_down_on_the_ground()
+    {
+        Begin();
+        PutFatherInTheYard(spot);
+        PutBoy(spot + new Vector3(0, 0.3f, 1.6f));
+        Game.Until(() => Boy.IsGrounded);
+        Game.Press(Key.Space);
+        Game.Until(() => Boy.Object.Position.Y > 1.2f);
+        Dad.ReceiveSnowball(Boy.Object);
+        Game.Until(() => Dad.IsSlapping, within: 2);
+        Assert.True(Boy.Object.Position.Y > 0.75f);
+        Game.Until(() => Dad.State == "После пощёчины: игрок поднимается", within: 15);
+        Assert.Equal(0, Boy.Object.Position.Y, 0.05f);
+    }
+
+    [Fact]
     public void Broken_off_before_the_blow_it_costs_nothing()
     {
         Begin();

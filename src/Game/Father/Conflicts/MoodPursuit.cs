@@ -22,6 +22,9 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
     /// <summary>Until then he begins no chase of his own.</summary>
     public double nextMoodPursuit { get; set; }
 
+    /// <summary>The peace after a catch, which even a protest sits out.</summary>
+    public double CaptureGraceUntil { get; private set; }
+
     /// <summary>When the boy last cleared a piece of path.</summary>
     public double lastPathWork { get; set; } = double.NegativeInfinity;
 
@@ -93,6 +96,6 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
         var notice = GameRunState.Active?.Get<CaptureNoticePresentation>()?.RemainingSeconds ?? 0;
         var pause = caught ? notice + MathF.Max(0, dad.postCaptureGraceSeconds) : PauseAfterChase;
         nextMoodPursuit = Math.Max(Time.Now + pause, dad.Complaint.careGraceUntil);
-        if (caught) (captureDepartureOrigin, captureDepartureUntil) = (dad.Body.Position, Time.Now + DepartSeconds);
+        if (caught) (captureDepartureOrigin, captureDepartureUntil, CaptureGraceUntil) = (dad.Body.Position, Time.Now + DepartSeconds, Time.Now + pause);
     }
 }

@@ -85,6 +85,7 @@ internal sealed class SlapView : IDisposable
     public Vector3 SafeSlapRecoil(Vector3 direction)
     {
         var (start, body, allowed) = (player.Object.Position, player.Capsule.Bounds, MathF.Max(dad.slapKnockbackDistance, 0));
+        var inAir = player.IsGrounded ? 0 : MathF.Max(body.Min.Y - dad.Body.Position.Y, 0);      // plucked out of a jump, he has that much farther to fall
         var radius = MathF.Min(body.Size.X, body.Size.Z) / 2 * SweptShare;
         var low = body.Center with { Y = body.Min.Y + radius + SweepLift };
         var high = low with { Y = MathF.Max(low.Y, body.Max.Y - radius) };
@@ -93,7 +94,7 @@ internal sealed class SlapView : IDisposable
             if (IsForeign(hit) && hit.Normal.Y < Wall) allowed = MathF.Min(allowed, MathF.Max(hit.Distance - WallSpare, 0));
 
         var place = start + direction * allowed;
-        count = Physics.CastRay(place with { Y = body.Min.Y + ProbeFrom }, -Vector3.Up, ProbeLength, hits);
+        count = Physics.CastRay(place with { Y = body.Min.Y + ProbeFrom }, -Vector3.Up, ProbeLength + inAir, hits);
         foreach (var hit in hits.AsSpan(0, count))
             if (IsForeign(hit) && hit.Normal.Y > Floor) return place + Vector3.Up * (hit.Point.Y - body.Min.Y + FloorSpare);
         return start;

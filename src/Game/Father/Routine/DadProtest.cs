@@ -20,6 +20,7 @@ internal sealed class DadProtest(DadLeisureAI dad)
             dad.Voice.Shout(clip);
             yield return Wait.Seconds(StompSeconds);
             dad.Body.GarageBlend("Locomotion", FadeOut);
+            while (Time.Now < dad.MoodPursuit.CaptureGraceUntil) yield return Wait.Frame;       // a boy just slapped gets his head start
         }
         finally
         {
