@@ -1,5 +1,6 @@
 // Light on what has a surface. The surface itself comes from the shader that the material names.
-centroid in vec3 place, facing;
+in vec3 place;                              // not centroid: software drawing misplaces that, and edges shade themselves
+centroid in vec3 facing;
 centroid in vec4 tint;
 centroid in vec2 at;
 out vec4 result;

@@ -15,7 +15,8 @@ layout(std140) uniform Bones { vec4 bones[3 * MOST_BONES]; };
 #ifdef DEPTH
 uniform mat4 view;
 #else
-centroid out vec3 place, facing;
+out vec3 place;
+centroid out vec3 facing;
 centroid out vec4 tint;
 centroid out vec2 at;
 #endif
