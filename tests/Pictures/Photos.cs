@@ -58,7 +58,7 @@ internal static class Photos
         var (width, height) = (int.Parse(size.Split('x')[0], CultureInfo.InvariantCulture), int.Parse(size.Split('x')[1], CultureInfo.InvariantCulture));
         using var game = new TestGame(new() { Scene = "Daruz", Width = width, Height = height });
         new PauseGraphicsSettings(PauseMenuProfiles.Load()).Apply(High, save: false);
-        game.Seconds(1);
+        Wait(game);
         Stage.Clean();
         foreach (var view in views)
         {
@@ -67,13 +67,16 @@ internal static class Photos
             view.Cast?.Invoke(stage);
             if (view.Field != HisEyes) stage.Look(view.From, view.To, view.Field);
             else ThroughHisEyes(game, view);
-            game.Frames(3);
+            game.Frames(2);
             game.Picture(Path.Combine(folder, view.Name + ".png"));
             stage.Clear();
             Console.WriteLine(view.Name);
         }
         return 0;
     }
+
+    /// <summary>For most of a second, in few frames: each is drawn.</summary>
+    private static void Wait(TestGame game) => game.Frames(8, 0.1f);
 
     private static void Father(this Stage stage, string clip, float progress, float x, float z, float turn, string face) =>
         stage.Figure("father_winter", "father/" + clip, progress, Ground.Under(new(x, 0, z), Plan.Estate) + Vector3.Up * InTheSnow, turn, face);
@@ -90,9 +93,9 @@ internal static class Photos
         var boy = Controller.instance!;
         if (view.HasSnowball) boy.Need<Inventory.PlayerInventory>().TryGrantStack(ItemObjects.Template("snowball"), 1, 1);
         boy.Object.Position = view.From;
-        game.Seconds(1);
+        Wait(game);
         var (now, wanted) = (Rotation.Angles(boy.cameraTransform!.Rotation), Rotation.Angles(Rotation.Look(view.To - boy.cameraTransform.Position)));
         game.MoveMouse(new Vector2(Maths.AngleTo(now.Y, wanted.Y), Maths.AngleTo(now.X, wanted.X)) * 5);
-        game.Seconds(1);
+        Wait(game);
     }
 }
