@@ -74,7 +74,7 @@ def lean_to(build):
     build.snow(wide + .16, long + .2, .42, slope @ at(0, -.04, .05), grid=.8, lumps=.1)
     edge = slope @ at(0, -long / 2 - .04, -.04)
     build.box((wide, .10, .28), P.blue, edge)
-    build.fringe(wide, edge @ at(-wide / 2, -.04, -.12))
+    build.fringe(wide, edge @ at(-wide / 2, -.04, -.12), back=True)
     for side in (-1, 1):
         end = slope @ at(side * (wide / 2 + .04), 0, -.04) @ turn(90 * side, 'Z')
         build.box((long, .10, .28), P.blue, end)
@@ -106,8 +106,8 @@ def porch(build):
         build.box((.42, .42, .12), P.blue, spot(x0 + .13, z, 4.66), bevel=.04)
     block(build, (x0, z0, x0 + .26, z1 + .05), 4.72, 4.95, P.trim)
     block(build, (x0, z1 - .2, x1, z1 + .05), 4.72, 4.95, P.trim)
-    build.fringe(z1 - z0, spot(x0 - .02, z1, 4.74, 270), tooth=.3, drop=.2)
-    build.fringe(x1 - x0, spot(x1, z1 + .07, 4.74), tooth=.3, drop=.2)
+    build.fringe(z1 - z0, spot(x0 - .02, z1, 4.74, 270), tooth=.3, drop=.2, back=True)
+    build.fringe(x1 - x0, spot(x1, z1 + .07, 4.74), tooth=.3, drop=.2, back=True)
     for i in range(6):
         a, b = (x0 + (x1 - x0) * k / 6 for k in (i, i + .97))
         block(build, (a, z0, b, z1), 4.95, 5.0, P.plank, vary=.12)

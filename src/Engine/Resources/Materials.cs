@@ -1,6 +1,6 @@
 namespace Zumel.Engine;
 
-/// <summary>The few materials that models name: Matte, Snow, Gloss, Glow, Baked, Glass and Picture. All models share them.</summary>
+/// <summary>The few materials that models name: Matte, Snow, Ground, Gloss, Glow, Baked, Glass and Picture. All models share them.</summary>
 internal static class Materials
 {
     private static readonly Dictionary<string, Material> known = [];
@@ -14,6 +14,7 @@ internal static class Materials
     private static Material Make(string name) => name switch
     {
         "Snow" => new("snow") { Name = name },
+        "Ground" => new("ground") { Name = name },
         "Gloss" => new() { Name = name, Smoothness = 1 },
         "Glass" => new() { Name = name, Smoothness = 1, Blend = Blend.Transparent, Color = Color.White.Fade(0.3f) },
         "Glow" => new("glow") { Name = name },

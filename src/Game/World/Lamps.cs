@@ -8,7 +8,7 @@ internal static class Lamps
 
     private const float HaloRadius = 0.95f;                                     // m
 
-    private static readonly Color warm = Color.Hex("ffb45e"), amber = Color.Hex("ffa040");     // under a roof; on snow, which is bluish itself
+    private static readonly Color amber = Color.Hex("ffa040");                    // on snow, which is bluish itself
     private static readonly Color indoors = Color.Hex("ffd8a8");                // where the wooden walls add their own warmth
 
     public static void Build(Scene scene, Plan plan)
@@ -19,19 +19,18 @@ internal static class Lamps
         var hillTree = Array.Find(plan.Scenery, thing => thing.Name == "square tree")!;
         foreach (var foot in new[] { plan.Place("festiveTree").Position, plan.Marker("santa", "TreeRoundDance").Position, hillTree.Position })
             Shine(all, "Garland light", foot + Vector3.Up * InTheTree, 9, 11);
-        foreach (var room in plan.Rooms) LightRoom(all, room, scene.Find(Models.NameOf(room)));
+        foreach (var room in plan.Rooms)
+            if (scene.Find(Models.NameOf(room)) is { } baked) LightRoom(all, room, baked);
     }
 
-    /// <summary>A room with baked light marks its lamps, so that people are lit as their surroundings are. Elsewhere one hangs in the middle.</summary>
-    private static void LightRoom(SceneObject all, Room room, SceneObject? baked)
+    /// <summary>A room with baked light marks its lamps, so that people are lit as their surroundings are.</summary>
+    private static void LightRoom(SceneObject all, Room room, SceneObject baked)
     {
         var lights = new SceneObject("Lamps of " + room.Id, all);
         lights.Add(new RoomLight { Area = room.Bounds });
-        if (baked == null) Switch(room.Area.Middle with { Y = room.CeilingY - 0.8f }, warm, 6);
-        for (var i = 1; baked?.Find("Lamp" + i) is { } mark; i++) Switch(mark.Position, indoors, 11);
-
-        void Switch(Vector3 place, Color color, float intensity) => new SceneObject("Lamp", lights) { Position = place }.Add(
-            new Light { Kind = LightKind.Point, Color = color, Intensity = intensity, Range = 12, Room = room.Bounds });
+        for (var i = 1; baked.Find("Lamp" + i) is { } mark; i++)
+            new SceneObject("Lamp", lights) { Position = mark.Position }.Add(
+                new Light { Kind = LightKind.Point, Color = indoors, Intensity = 11, Range = 12, Room = room.Bounds });
     }
 
     private static Light Hang(SceneObject all, Lamp planned)
