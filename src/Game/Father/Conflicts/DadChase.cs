@@ -143,9 +143,9 @@ internal sealed class DadChase(DadLeisureAI dad)
             (queued, dad.Schedule.requested) = (dad.Schedule.requested ?? queued, null);
             dad.Now(DadPhase.Returning, "Возвращается за одеждой после погони");
             yield return Wait.For(dad.Wardrobe.ChangeAtWardrobe(needsHouseClothes, DadOutfit.Winter, -Time.Since(giveUpAt)));
-            if (dad.Wardrobe.wardrobeReady || Time.Now >= giveUpAt) break;
+            if (dad.Wardrobe.wardrobeReady) break;
             dad.Now(DadPhase.Returning, "Ожидает свободного пути к одежде");
-            yield return Wait.Seconds(ClothesPause);
+            yield return Wait.Seconds(MathF.Min(ClothesPause, -Time.Since(giveUpAt)));
         }
         if (dad.CurrentOutfit != DadOutfit.Winter) dad.Wardrobe.SetOutfit(DadOutfit.Winter);
         dad.Schedule.requested ??= queued;
