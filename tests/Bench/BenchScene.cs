@@ -77,7 +77,7 @@ internal static class BenchScene
         eye.Position = new(0, 3, -12);
         eye.Add<Camera>();
         var sun = new SceneObject("Sun") { Rotation = Rotation.Euler(40, 30, 0) };
-        sun.Add(new Light { Kind = LightKind.Sun, CastsShadow = true });
+        sun.Add(new Light { Kind = LightKind.Sun });
         Scene.Add(sun);
 
         var meshes = Enumerable.Range(1, 20).Select(i => Mesh.Box(new(0.2f, 0.02f * i, 0.2f))).ToArray();

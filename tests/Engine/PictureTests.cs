@@ -84,15 +84,15 @@ public class PictureTests
     }
 
     [Fact]
-    public void What_a_wall_hides_is_not_drawn_and_a_one_sided_wall_hides_from_its_front_only()
+    public void What_a_wall_hides_is_not_drawn()
     {
         using var game = new TestGame(small);
         var thing = Box(new(0, 0, 4), Vector3.One, new());
-        var wall = Scenes.Active.Create("wall").Add(new Occluder { Size = new(3, 3), IsOneSided = true });
+        var wall = Scenes.Active.Create("wall").Add(new Occluder { Size = new(3, 3) });
         var camera = Eye(new(0, 0, -5), Vector3.Zero);
         (string What, Vector3 Thing, Quaternion Wall, bool IsSeen)[] cases =
         [
-            ("behind its back", new(0, 0, 4), Quaternion.Identity, true),
+            ("behind its back", new(0, 0, 4), Quaternion.Identity, false),
             ("behind its front", new(0, 0, 4), Rotation.Euler(0, 180, 0), false),
             ("beside it", new(4, 0, 4), Rotation.Euler(0, 180, 0), true),
             ("half out", new(2.8f, 0, 4), Rotation.Euler(0, 180, 0), true),

@@ -18,7 +18,7 @@ internal sealed unsafe class DrawList
         public Ability Abilities;
     }
 
-    private const float ThroughDoors = 4, ThroughWindows = 10;      // what is seen through them only may differ more
+    private const float ThroughDoors = 4;       // what is seen in another room may differ more
     private const float OnFigures = 0.67f;      // people are looked at more closely
     private const float OnTheGround = 5;        // wide flat things are hardly seen to lose corners
     private const float FarOff = 24;            // metres: beyond, one call for many saves more than their order
@@ -41,7 +41,6 @@ internal sealed unsafe class DrawList
     public bool IsDepth => isDepth;
     public Vector3 Eye => view.Eye;
     public HiddenArea? Hidden;
-    public bool IsOutside;                      // the eye is in no room
     public Vector3 Right { get; private set; }
     public Vector3 Up { get; private set; }
 
@@ -85,7 +84,7 @@ internal sealed unsafe class DrawList
         var difference = view.DifferenceAt(visual.Bounds) / visual.Scale;
         if (isDepth) return difference;
         if (visual is SkinnedVisual) return difference * OnFigures;
-        return visual.Around.IsInOtherRoom ? difference * (IsOutside ? ThroughWindows : ThroughDoors) : visual.IsSheet ? difference * OnTheGround : difference;
+        return visual.Around.IsInOtherRoom ? difference * ThroughDoors : visual.IsSheet ? difference * OnTheGround : difference;
     }
 
     /// <summary>Pieces that are in view, face the eye and are not hidden; neighbours in one run.</summary>

@@ -24,7 +24,6 @@ internal sealed class HiddenArea
             var (place, half) = (wall.Object, wall.Size / 2);
             var (right, up) = (place.Right * half.X, place.Up * half.Y);
             var middle = place.Position;
-            if (wall.IsOneSided && Vector3.Dot(place.Forward, view.Eye - middle) < 0) continue;
             if (!view.Sees(new Bounds(middle, 2 * (Vector3.Abs(right) + Vector3.Abs(up))))) continue;
             if (isEmpty) Array.Clear(nearness);
             isEmpty = false;

@@ -19,7 +19,6 @@ public class Light : Component
 
     /// <summary>Of the whole cone.</summary>
     [Copied] public float Angle { get; set; } = 45;
-    [Copied] public bool CastsShadow { get; set; }
 
     /// <summary>Share of its strength that comes and goes, as fire does.</summary>
     [Copied] public float Flicker { get; set; }

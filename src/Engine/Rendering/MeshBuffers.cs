@@ -2,9 +2,6 @@ using Silk.NET.OpenGL;
 
 namespace Zumel.Engine;
 
-/// <summary>Where a run of triangles lies among those of its mesh.</summary>
-internal readonly record struct Run(int First, int Count);
-
 /// <summary>A mesh on the graphics side.</summary>
 internal sealed unsafe class MeshBuffers
 {

@@ -9,9 +9,6 @@ public class Occluder : Component
 
     [Copied] public Vector2 Size { get; set; }
 
-    /// <summary>Only for an eye on the side it faces, as a window that mirrors the room.</summary>
-    [Copied] public bool IsOneSided { get; set; }
-
     internal override void Attach() => all.Add(this);
     internal override void Detach() => all.Remove(this);
 }

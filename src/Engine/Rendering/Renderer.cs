@@ -6,7 +6,7 @@ namespace Zumel.Engine;
 internal sealed unsafe class Renderer
 {
     private const float UnseenPixels = 1.5f;    // by which the far version of a thing may differ
-    private const float ThroughWindows = 10;    // so much larger must be what is seen through a window only
+    private const float ThroughDoors = 6;       // so much larger must be what is seen in another room
     private const float Coarser = 1.25f, Finer = 0.98f, Coarsest = 8;       // steps of `coarseness`, and its limit
     private const float WellBelow = 0.85f;      // share of the allowed triangles below which the picture grows finer again
     private const int AfterTheScene = 15_000;   // triangles kept free for snowfall and interface
@@ -135,7 +135,7 @@ internal sealed unsafe class Renderer
         {
             if (visual.IsHidden || (view.Layers >> visual.Object.Layer & 1) == 0) continue;
             var bounds = visual.Bounds;
-            if (!view.Sees(bounds) || view.ShareOf(bounds) < view.SmallestShare * (visual.Around.IsInOtherRoom ? ThroughWindows : 1)
+            if (!view.Sees(bounds) || view.ShareOf(bounds) < view.SmallestShare * (visual.Around.IsInOtherRoom ? ThroughDoors : 1)
                 || view.Hidden!.Contains(visual) || hidden.Hides(bounds)) continue;
             visual.SeenIn = Time.Frame;
             visual.Around.Find(visual, lights, Detail.LampsEach);
@@ -149,7 +149,7 @@ internal sealed unsafe class Renderer
     /// <summary>Lists what is seen, with coarser far versions as long as it has more triangles than are allowed.</summary>
     private void List(View view, Quaternion turn, int? most)
     {
-        (list.Hidden, list.IsOutside) = (hidden, lights.EyeRoom == null);
+        list.Hidden = hidden;
         list.Turn(turn);
         var (pixel, factor) = (view.Pixel, most != null && !shadows.IsCut ? coarseness : 1);
         while (true)

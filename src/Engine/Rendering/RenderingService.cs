@@ -12,6 +12,7 @@ internal sealed class RenderingService : Service
     public override void Start(GameOptions options)
     {
         Sky.Reset();
+        Scenes.Loaded.Add(static _ => Footprints.Reset());
         Footprints.Reset();
         if (options.Draws && Window.Gl is { } gl) Graphics.Open(gl);
     }

@@ -3,10 +3,6 @@ using Silk.NET.OpenGL;
 
 namespace Zumel.Engine;
 
-/// <summary>A corner of a triangle of the interface. Colours are as shown on the screen, not linear.</summary>
-[StructLayout(LayoutKind.Sequential)]
-internal record struct UiPoint(Vector2 At, Vector2 Uv, Color Color);
-
 /// <summary>Draws triangles over the finished picture, or as a flat thing that stands in the world.</summary>
 internal static unsafe class UiPass
 {

@@ -1,7 +1,5 @@
 namespace Zumel.Engine;
 
-public enum PathStatus { None, Partial, Complete }
-
 /// <summary>A way over the map. Its owner uses it again and again.</summary>
 public class WalkPath
 {

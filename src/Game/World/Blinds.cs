@@ -1,9 +1,9 @@
 namespace Zumel.World;
 
-/// <summary>What nobody can look through: rooms but for their doors and windows, the roof, board fences. Nothing behind is drawn.</summary>
+/// <summary>What nobody can look through: rooms but for their doors (windows are painted), the roof, board fences. Nothing behind is drawn.</summary>
 internal static class Blinds
 {
-    private const float InTheWall = 0.1f, AtTheWall = 0.6f;     // metres from the room's side to the blind, and at most to its doors and windows
+    private const float InTheWall = 0.1f, AtTheWall = 0.6f;     // metres from the room's side to the blind, and at most to its doors
     private const float Slack = 0.1f;                           // round every opening
     private const float UnderRoof = 0.5f;                       // metres below its lines in the plan
     private const float BoardTop = 0.35f;                       // pointed boards: no blind in their tips
@@ -46,18 +46,16 @@ internal static class Blinds
     private static void Wall(SceneObject all, Plan plan, Room room, Vector3 from, Vector3 to)
     {
         var (way, length, ceiling) = ((to - from).Normalized, (to - from).Length(), room.CeilingY + InTheWall);
-        var openings = new List<(float Begin, float End, float Low, float High, bool IsWindow)>();
+        var openings = new List<(float Begin, float End, float Low, float High)>();
         foreach (var door in plan.Doors) if (door.Rooms.Contains(room.Id)) Note(door, room.FloorY, room.FloorY + door.Height);
-        foreach (var window in plan.Windows) if (window.Room == room.Id) Note(window, window.Centre[1] - window.Height / 2, window.Centre[1] + window.Height / 2);
         openings.Sort();
 
         var done = 0f;
-        foreach (var (begin, end, low, high, isWindow) in openings)
+        foreach (var (begin, end, low, high) in openings)
         {
             Add(all, from + way * done, from + way * begin, room.FloorY, ceiling);
             Add(all, from + way * begin, from + way * end, room.FloorY, low);
             Add(all, from + way * begin, from + way * end, high, ceiling);
-            if (isWindow) Add(all, from + way * begin, from + way * end, low, high, fromInside: true);
             done = end;
         }
         Add(all, from + way * done, to, room.FloorY, ceiling);
@@ -68,23 +66,23 @@ internal static class Blinds
             var along = Vector3.Dot(middle, way);
             if (Vector3.Distance(middle, way * along) > AtTheWall || along < 0 || along > length) return;
             var half = opening.Width / 2 + Slack;
-            openings.Add((MathF.Max(0, along - half), MathF.Min(length, along + half), low - Slack, high + Slack, opening.Room != ""));
+            openings.Add((MathF.Max(0, along - half), MathF.Min(length, along + half), low - Slack, high + Slack));
         }
     }
 
-    private static void Add(SceneObject all, Vector3 left, Vector3 right, float bottom, float top, bool fromInside = false)
+    private static void Add(SceneObject all, Vector3 left, Vector3 right, float bottom, float top)
     {
         var length = Vector3.Distance(left, right);
         if (length < 0.3f || top - bottom < 0.3f) return;
-        Sheet(all, left with { Y = bottom }, right with { Y = bottom }, left with { Y = top }, fromInside);
+        Sheet(all, left with { Y = bottom }, right with { Y = bottom }, left with { Y = top });
     }
 
     /// <summary>By three corners: the first, the one along its width, the one along its height.</summary>
-    private static void Sheet(SceneObject all, Vector3 corner, Vector3 along, Vector3 up, bool isOneSided = false)
+    private static void Sheet(SceneObject all, Vector3 corner, Vector3 along, Vector3 up)
     {
         var (wide, high) = (along - corner, up - corner);
         var blind = new SceneObject("Blind", all);
         blind.Place(corner + (wide + high) / 2, Rotation.Look(Vector3.Cross(wide, high), high));
-        blind.Add(new Occluder { Size = new(wide.Length(), high.Length()), IsOneSided = isOneSided });
+        blind.Add(new Occluder { Size = new(wide.Length(), high.Length()) });
     }
 }

@@ -1,0 +1,12 @@
+namespace Zumel.Engine;
+
+/// <summary>What a shader must be able to do for the thing at hand.</summary>
+[Flags]
+internal enum Ability
+{
+    None = 0, Skinned = 1, Sways = 2, Textured = 4, CutOut = 8, Blended = 16, Gloss = 32, Additive = 64,
+    Stretched = 128,        // not alike along all axes
+    Near = 256,             // lamps, lit windows or people are close
+    Depth = 512,            // from here on nothing a material's own programs are told apart by
+    InWorld = 1024,
+}
