@@ -112,7 +112,7 @@ def holiday_tree(tall, girth, indoors=False):
             build.lathe([(0, -size), (size * .8, -size * .6), (size, 0), (size * .8, size * .6), (0, size)],
                         (P.red, P.gold, P.blue, P.steel, P.plum)[i % 5], ball, sides=9, vary=0)
         for facing in (0, 90):
-            trinkets.star(build, place @ at(0, 0, tall * 1.03) @ turn(facing, 'Z'), tall * .055, P.glow, glow=True)
+            trinkets.star(build, place @ at(0, 0, tall * 1.0) @ turn(facing, 'Z'), tall * .055, P.glow, glow=True)
         if indoors:
             for x, y, size, paper, ribbon in ((-.6, -.5, (.5, .4, .34), P.red, P.gold), (.1, -.75, (.42, .36, .42), P.blue, P.white),
                                               (.65, -.4, (.36, .5, .26), P.fir, P.red)):

@@ -27,7 +27,10 @@ def walls(build):
         wall = Wall(a, b, FOOT, heights[i] - FOOT)
         logs = wall.place @ at(0, .12)
         doors = [(x0, x1, -1, z1 + FLOOR - FOOT) for x0, x1, _, z1 in wall.holes[:len(wall.doors)]]
-        build.log_wall(wall.length, wall.height, house.LOG, logs, [*doors, *wall.holes[len(wall.doors):]], overhang=crossed[i],
+        windows = wall.holes[len(wall.doors):]
+        if b == (WEST, SOUTH):      # the hall's window reaches over from the higher wall that follows
+            windows += [(x0 + wall.length, x1 + wall.length, z0, z1) for x0, x1, z0, z1 in Wall(b, (EAST, SOUTH), FOOT, wall.height).holes]
+        build.log_wall(wall.length, wall.height, house.LOG, logs, [*doors, *windows], overhang=crossed[i],
                        lift=-house.LOG * .86 * (i in (1, 3, 6)), back=False)
         for o in wall.windows:
             house.window(build, logs @ at(o.x, 0, o.z), o.width, o.height, SILLS.get((i, round(o.x))))

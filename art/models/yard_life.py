@@ -80,7 +80,7 @@ def carpet_rack(build, place):
         build.cap(.14, .16, at(side * wide / 2, 0, high + .18), sides=7)
     build.lathe([(.06, -wide / 2), (.06, wide / 2)], P.blue, at(0, 0, high) @ turn(90, 'Y'), sides=7)
     for facing, drop in ((0, 2.2), (180, 1.8)):
-        textiles.carpet(build, turn(facing, 'Z') @ at(0, -.04, high + .04) @ turn(-4, 'X') @ at(0, 0, -drop / 2), 3.2, drop, fringe=False)
+        textiles.carpet(build, turn(facing, 'Z') @ at(0, -.04, high + .04) @ turn(-4, 'X') @ at(0, 0, -drop / 2), 3.2, drop)
     build.snow(3.3, .36, .2, at(0, 0, high + .04), grid=.4)
     beater = at(wide / 2 + .45, -.1) @ turn(-12, 'Y')
     build.lathe([(.03, 0), (.03, 1.3)], P.straw, beater, sides=5)
@@ -102,7 +102,7 @@ def snow_fort(build, place):
     build.drift([(-1.95, .3), (-1, -.42), (1, -.42), (1.95, .3)], .45, 1, closed=False)
 
 
-save_prop('carpet_rack', carpet_rack, budget=2600, size=4, longest_edge=2.5)
+save_prop('carpet_rack', carpet_rack, budget=4500, size=4, longest_edge=2.5)
 save_prop('snow_fort', snow_fort, budget=3200, size=4, longest_edge=2.5)
 save_prop('snowy_bench', snowy_bench, budget=4500, size=2.7)
 save_prop('washing_line', washing_line, budget=3500, size=4)

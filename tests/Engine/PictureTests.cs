@@ -114,12 +114,12 @@ public class PictureTests
     {
         using var game = new TestGame(small);
         var fir = Resources.Load<SceneObject>("models/fir_tall")!.Spawn(Vector3.Zero, Quaternion.Identity);
-        Eye(new(0, 6, -60), new(0, 5, 0)).FieldOfView = 40;
+        Eye(new(0, 6, -120), new(0, 5, 0)).FieldOfView = 40;
         (Vector3 Color, int Triangles) Look(float detail)
         {
             Quality.Current = Quality.Current with { DetailBias = detail, Samples = 0, ShadowSize = 0 };
             game.Frames(2);
-            return (Seen(0.45f, 0.4f, 0.55f, 0.6f), Graphics.Drawn.Triangles);
+            return (Seen(0.475f, 0.45f, 0.525f, 0.55f), Graphics.Drawn.Triangles);
         }
         var (whole, coarse) = (Look(1000), Look(1));
         Assert.True(coarse.Triangles < whole.Triangles * 0.8f, $"{whole.Triangles} triangles, from afar {coarse.Triangles}");
