@@ -55,7 +55,7 @@ internal static class FatherObjects
         MotionClip Clip(string name) => clips.Find(c => c.Name == name) ?? throw new InvalidDataException($"The father has no clip '{name}'.");
         List<MotionState> states =
         [
-            new() { Name = "Locomotion", Blend = [(0, Clip("Idle")), (1, Clip("Walk"))], BlendBy = "Speed", SpeedBy = "WalkTempo" },
+            new() { Name = "Locomotion", Blend = [(0, Clip("Idle")), (DadGait.ShortestStride, Clip("Stroll")), (1, Clip("Walk"))], BlendBy = "Speed", SpeedBy = "WalkTempo" },
             new() { Name = "Run", Blend = [(2, Clip("Trot")), (4.8f, Clip("Run"))], BlendBy = "RunStride", SpeedBy = "RunTempo" },
         ];
         foreach (var clip in clips) if (clip.Name != "Run") states.Add(new() { Name = clip.Name, Clip = clip, SpeedBy = clip.Name == "ChangeClothes" ? "WardrobeSpeed" : null });

@@ -3,6 +3,7 @@ namespace Zumel.Leisure;
 /// <summary>Makes his steps match the ground he covers, whoever moves him.</summary>
 internal sealed class DadGait(DadLeisureAI dad)
 {
+    public const float ShortestStride = 0.25f;                  // of a full one
     private const float StartsAt = 0.12f, StopsAt = 0.04f;      // m/s: between them he goes on as he was
     private const float RunsAt = 0.08f, LeastReference = 0.1f;  // m/s
     private const float BlendSpeed = 10;                        // per second, between standing and walking
@@ -56,9 +57,11 @@ internal sealed class DadGait(DadLeisureAI dad)
 
         if (dad.animator is not { } figure) return;
         var clock = figure.Speed > 0 ? figure.Speed : 1;        // a hurried figure still steps in time
-        figure.Set("Speed", gaitMoveBlend);
         figure.Set("WalkTempo", dad.WalkCycleRate / clock);
         figure.Set("RunTempo", dad.RunCycleRate / clock);
-        figure.Set("RunStride", gaitSmoothedSpeed / runTempo);  // steps get shorter where they can't get slower
+
+        // Steps get shorter where they can't get slower.
+        figure.Set("Speed", gaitMoveBlend * Math.Clamp(walk, ShortestStride, 1));
+        figure.Set("RunStride", gaitSmoothedSpeed / runTempo);
     }
 }
