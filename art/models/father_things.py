@@ -140,12 +140,12 @@ def hanging_coat(build, place):
         sleeve = [(side * .2, -.22, -.22), (side * .42, -.28, -.5), (side * .47, -.33, -.9), (side * .42, -.38, -drop)]
         build.rod(sleeve, .115, P.sheepskin * .85, sides=7)
         build.ball((.15, .14, .09), P.fur, at(*sleeve[-1]))
-    hat = at(0, -.08, .70) @ turn(15, 'Z')
-    build.ball((.27, .24, .2), P.khaki, hat @ at(0, 0, .16), sides=10)
-    trinkets.hoop(build, hat @ at(0, 0, .09), .23, .1, P.hat_fur, 12)
+    hat, cap = at(0, -.08, .70) @ turn(15, 'Z'), build.part('Hat', 0, -.08, .70)
+    cap.ball((.27, .24, .2), P.khaki, hat @ at(0, 0, .16), sides=10)
+    trinkets.hoop(cap, hat @ at(0, 0, .09), .23, .1, P.hat_fur, 12)
     for side in (-1, 1):
-        build.ball((.06, .13, .2), P.hat_fur, hat @ at(side * .31, -.1, -.02) @ turn(-side * 12, 'Y'))
-    build.ball(.045, P.red, hat @ at(0, -.32, .12), sides=6)
+        cap.ball((.06, .13, .2), P.hat_fur, hat @ at(side * .31, -.1, -.02) @ turn(-side * 12, 'Y'))
+    cap.ball(.045, P.red, hat @ at(0, -.32, .12), sides=6)
 
 
 def password_note(build, place):

@@ -1,37 +1,67 @@
 namespace Zumel.Leisure;
 
 /// <summary>
-/// The clothes between hook and father, so that nobody sees one figure become the other: he pulls them over his head and
-/// struggles inside, or sheds them and flings them at the hook.
+/// The clothes between hook and father, so that nobody sees one figure become the other: he pulls the coat over his head
+/// and struggles inside until the hat drops onto him, or sheds both and flings them at the rack.
 /// </summary>
 internal sealed class FlyingCoat(DadBody body, SceneObject clothes)
 {
     // Shares of the clip.
     private const float Gripped = 0.28f, OnHead = 0.46f, Found = 0.63f, Hung = 0.9f;
 
-    private const float AboveHead = 0.5f, HalfDepth = 0.1f, Arc = 0.35f;   // metres
-    private static readonly Vector3 bundled = new(1.1f, 0.62f, 2), worn = new(1.3f, 1.15f, 2.3f);
+    // Metres.
+    private const float CoatAboveHead = 0.62f, HalfDepth = 0.12f, CoatArc = 0.35f;
+    private const float HatAboveHead = 0.4f, HatArc = 0.7f;
 
-    private readonly Vector3 hook = clothes.Position, size = clothes.LocalScale;
-    private readonly Quaternion hanging = clothes.Rotation;
+    private static readonly Vector3 bundled = new(1.1f, 0.62f, 2), worn = new(1.3f, 1.15f, 2.6f);
 
-    public void PutOn(float share) => Place(Part(share, Gripped, OnHead), Vector3.Lerp(bundled, worn, Part(share, Found, DadWardrobe.SwapAt)));
+    private sealed class Piece(SceneObject thing)
+    {
+        private readonly Vector3 place = thing.Position, size = thing.LocalScale;
+        private readonly Quaternion turn = thing.Rotation;
 
-    public void TakeOff(float share) => Place(1 - Part(share, DadWardrobe.SwapAt, Hung), worn);
+        public SceneObject Thing => thing;
+
+        public void Fly(float onHim, Vector3 goal, Vector3 facing, float arc, Vector3 shape)
+        {
+            if (!thing.Alive) return;
+            thing.Place(Vector3.Lerp(place, goal, onHim) + Vector3.Up * (arc * MathF.Sin(MathF.PI * onHim)), Quaternion.Slerp(turn, Rotation.Look(facing), onHim));
+            thing.LocalScale = size * Vector3.Lerp(Vector3.One, shape, onHim);
+        }
+    }
+
+    private readonly Piece coat = new(clothes);
+    private readonly Piece? hat = clothes.Find("Hat") is { } found ? new(found) : null;
+
+    public void PutOn(float share) =>
+        Place(Part(share, Gripped, OnHead), Part(share, OnHead, DadWardrobe.SwapAt), Vector3.Lerp(bundled, worn, Part(share, Found, DadWardrobe.SwapAt)));
+
+    public void TakeOff(float share)
+    {
+        var onHim = 1 - Part(share, DadWardrobe.SwapAt, Hung);
+        Place(onHim, onHim, worn);
+    }
 
     public void HangUp()
     {
-        if (clothes.Alive) (clothes.Position, clothes.Rotation, clothes.LocalScale) = (hook, hanging, size);
+        if (!clothes.Alive) return;
+        Place(0, 0, Vector3.One);
+        hat?.Thing.SetParent(clothes);
+        hat?.Thing.IsEnabled = true;
     }
 
     private static float Part(float share, float from, float to) => Maths.Smooth(Maths.Unlerp(from, to, share));
 
-    private void Place(float onHim, Vector3 shape)
+    private void Place(float coatOnHim, float hatOnHim, Vector3 shape)
     {
-        if (!clothes.Alive || body.Find(Bone.Head) is not { } head) return;
-        var crown = head.Position + Vector3.Up * AboveHead - body.Forward * (HalfDepth * shape.Z);
-        clothes.Position = Vector3.Lerp(hook, crown, onHim) + Vector3.Up * (Arc * MathF.Sin(MathF.PI * onHim));
-        clothes.Rotation = Quaternion.Slerp(hanging, Rotation.Look(body.Forward), onHim);
-        clothes.LocalScale = size * Vector3.Lerp(Vector3.One, shape, onHim);
+        if (!clothes.Alive) return;
+        if (hat?.Thing is { } loose)
+        {
+            if (loose.Parent != clothes.Parent) loose.SetParent(clothes.Parent);        // it is not stretched with the coat
+            loose.IsEnabled = clothes.IsEnabled;
+        }
+        var head = body.Find(Bone.Head)?.Position ?? body.Position;
+        coat.Fly(coatOnHim, head + Vector3.Up * CoatAboveHead - body.Forward * (HalfDepth * shape.Z), body.Forward, CoatArc, shape);
+        hat?.Fly(hatOnHim, head + Vector3.Up * HatAboveHead, body.Forward, HatArc, Vector3.One);
     }
 }
