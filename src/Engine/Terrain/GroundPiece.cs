@@ -3,20 +3,24 @@ namespace Zumel.Engine;
 /// <summary>A square of ground, drawn the coarser the farther off it lies. A hem round its edge hides the steps between pieces.</summary>
 internal sealed class GroundPiece : Visual
 {
-    public const int Cells = 16;
+    public const int Cells = 16, BlockCells = 2 * Cells;
+    private const float BlockFrom = 40;         // metres: from there on four pieces are drawn as one
     private const int Levels = 4;               // each with half the cells of the one before
     private const float FirstStep = 45, Hem = 0.6f;     // metres at which the second level begins; depth
     private static readonly Material snow = new("ground") { Name = "Snow on the ground" };
     private static readonly Vector3 open = Linear.Of(Terrain.Snow), shaded = Linear.Of(Color.Hex("A3AEDC"));
 
     private readonly Terrain terrain;
+    private readonly GroundPiece? block;
     private readonly int fromX, fromZ, toX, toZ;
     private readonly Mesh?[] meshes = new Mesh?[Levels];
 
-    public GroundPiece(Terrain terrain, int x, int z)
+    /// <summary>A piece of a block or, without one, a block.</summary>
+    public GroundPiece(Terrain terrain, int x, int z, GroundPiece? block = null)
     {
-        (this.terrain, fromX, fromZ) = (terrain, x, z);
-        (toX, toZ) = (Math.Min(x + Cells, terrain.Heights.GetLength(0) - 1), Math.Min(z + Cells, terrain.Heights.GetLength(1) - 1));
+        (this.terrain, this.block, fromX, fromZ) = (terrain, block, x, z);
+        var cells = block == null ? BlockCells : Cells;
+        (toX, toZ) = (Math.Min(x + cells, terrain.Heights.GetLength(0) - 1), Math.Min(z + cells, terrain.Heights.GetLength(1) - 1));
         Object = terrain.Object;
         CastsShadow = false;
         Materials = [snow];
@@ -32,6 +36,9 @@ internal sealed class GroundPiece : Visual
 
     internal override void Show(DrawList list)
     {
+        var isFar = Vector3.Distance((block ?? this).Bounds.Closest(list.Eye), list.Eye) > BlockFrom;
+        if (isFar != (block == null)) return;
+
         var away = Vector3.Distance(Bounds.Closest(list.Eye), list.Eye) / MathF.Max(0.1f, Quality.Current.DetailBias);
         var level = away < FirstStep ? 0 : Math.Min(Levels - 1, 1 + (int)MathF.Log2(away / FirstStep));
         list.Add(this, MeshBuffers.Of(meshes[level] ??= Make(1 << level)), Materials);

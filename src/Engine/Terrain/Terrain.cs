@@ -27,8 +27,15 @@ public class Terrain : Component
     internal override void Attach()
     {
         all.Add(this);
-        for (var x = 0; x < Heights.GetLength(0) - 1; x += GroundPiece.Cells)
-            for (var z = 0; z < Heights.GetLength(1) - 1; z += GroundPiece.Cells) pieces.Add(new(this, x, z));
+        var (across, along) = (Heights.GetLength(0) - 1, Heights.GetLength(1) - 1);
+        for (var x = 0; x < across; x += GroundPiece.BlockCells)
+            for (var z = 0; z < along; z += GroundPiece.BlockCells)
+            {
+                var block = new GroundPiece(this, x, z);
+                pieces.Add(block);
+                for (var i = x; i < Math.Min(x + GroundPiece.BlockCells, across); i += GroundPiece.Cells)
+                    for (var j = z; j < Math.Min(z + GroundPiece.BlockCells, along); j += GroundPiece.Cells) pieces.Add(new(this, i, j, block));
+            }
         foreach (var piece in pieces) Visuals.Add(piece);
     }
 
