@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Text.Json;
 
@@ -7,7 +8,8 @@ namespace Zumel.Tests.Run;
 /// <summary>The other end of a <see cref="Worker"/>. One that dies or hangs fails only the class it was at.</summary>
 internal sealed class WorkerProcess : IDisposable
 {
-    private const int LongestSilence = 150;     // seconds without a finished test
+    // Without a finished test. A busy machine makes a test wait, but not work more: only a standstill is told by the clock.
+    private static readonly TimeSpan mostWork = TimeSpan.FromMinutes(4), longestSilence = TimeSpan.FromMinutes(15);
 
     private readonly Process process;
     private readonly ConcurrentQueue<string> complaints = new();       // of the system's libraries, or the runtime's last words
@@ -42,9 +44,9 @@ internal sealed class WorkerProcess : IDisposable
         while (true)
         {
             var line = process.StandardOutput.ReadLineAsync();
-            if (!line.Wait(TimeSpan.FromSeconds(LongestSilence)))
+            if (Hangs(line) is { } how)
             {
-                results.Add(new(name, name, LongestSilence, $"Nothing finished within {LongestSilence} s."));
+                results.Add(new(name, name, (float)mostWork.TotalSeconds, how));
                 return false;
             }
             if (line.Result == null)
@@ -55,8 +57,26 @@ internal sealed class WorkerProcess : IDisposable
                 return false;
             }
             if (line.Result == Worker.Done) return true;
-            results.Add(JsonSerializer.Deserialize<Result>(line.Result)!);
+            if (line.Result.StartsWith('{')) results.Add(JsonSerializer.Deserialize<Result>(line.Result)!);
+            else complaints.Enqueue(line.Result);
         }
+    }
+
+    private string? Hangs(Task answer)
+    {
+        var (watch, before) = (Stopwatch.StartNew(), Worked());
+        while (!answer.Wait(TimeSpan.FromSeconds(1)))
+        {
+            if (Worked() - before > mostWork) return $"Nothing finished within {mostWork.TotalMinutes} minutes of work.";
+            if (watch.Elapsed > longestSilence) return $"Nothing finished within {longestSilence.TotalMinutes} minutes.";
+        }
+        return null;
+    }
+
+    private TimeSpan Worked()
+    {
+        try { return process.TotalProcessorTime; }
+        catch (Exception e) when (e is InvalidOperationException or Win32Exception) { return default; }     // it has just ended
     }
 
     public void Dispose()
