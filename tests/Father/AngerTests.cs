@@ -174,11 +174,13 @@ public sealed class AngerTests : FatherTests
     {
         Begin();
         RestAt(DadActivityKind.LaptopTanks);
-        Dad.ReceiveSnowball(Boy.Object);
         PutBoy(new(-20, 0.1f, -60));
-        Game.Until(() => Dad.aggressive, within: 5);
-        Game.Until(() => Dad.State == "Переводит дух после погони", within: 40);
-        Game.Until(() => !Dad.aggressionBusy, within: 4);
+        Dad.ReceiveSnowball(Boy.Object);
+        Game.Until(() => Dad.Anger.chasing, within: 5);
+        var place = Dad.Body.Position;
+        Game.Until(() => !Dad.aggressive, within: 9);
+        Assert.True(Vector3.Distance(place, Dad.Body.Position) < 0.1f, "He can't know where the boy is.");
+        Game.Until(() => !Dad.aggressionBusy, within: 0.1f);        // who has not run does not pant
         Assert.Equal(3, Run.RemainingLives);
         Game.Until(() => Dad.CurrentActivity == DadActivityKind.LaptopTanks && Dad.Phase == DadPhase.Resting, within: 60);
     }

@@ -15,7 +15,7 @@ public sealed class PursuitTests : FatherTests
         PutFatherInTheYard(from ?? start);
         PutBoy((from ?? start) + along * lead);
         Dad.ReceiveSnowball(Boy.Object);
-        Game.Until(() => Dad.IsPursuingPlayer, within: 2);
+        Game.Until(() => Dad.Anger.chasing, within: 2);
     }
 
     [Fact]
@@ -99,16 +99,19 @@ public sealed class PursuitTests : FatherTests
     }
 
     [Fact]
-    public void Behind_a_closed_door_the_boy_is_found_all_the_same()
+    public void A_door_shut_before_his_nose_does_not_save_the_boy()
     {
         Begin();
-        var seat = Dad.toiletStation!.pose!;
-        PutFatherInTheYard(new(-22, 0, -40));
+        var (seat, door) = (Dad.toiletStation!.pose!, Dad.toiletDoor!);
         PutBoy(seat.Position + seat.Forward + Vector3.UnitY * 0.1f);
-        Assert.False(Dad.toiletDoor!.IsOpen);
+        door.Open();
+        Game.Until(() => door.OpenFraction > 0.9f, within: 3);
+        PutFatherInTheYard((seat.Position + seat.Forward * 10).Flat);
         Dad.ReceiveSnowball(Boy.Object);
+        door.Close();
+        Game.Until(() => door.OpenFraction < 0.02f && !Dad.Memory.SeesBoy, within: 3);
         Game.Until(() => Dad.slapSequenceActive, within: 15);
-        Assert.True(Dad.toiletDoor.OpenFraction > 0.9f);
+        Assert.True(door.OpenFraction > 0.9f);
     }
 
     [Fact]

@@ -135,7 +135,7 @@ public sealed class SpeechTests : FatherTests
         var (openings, wasOpen) = (0, false);
         for (; Dad.Voice.IsSpeaking; Game.Frames())
         {
-            Dad.Face.Wear(DadLook.Rage);
+            Dad.Face.Wear(new(Angry: 100, Furious: 60, MouthOpen: 25));
             var isOpen = Shape("MouthOpen") > (wasOpen ? 30 : 60);
             if (isOpen && !wasOpen) openings++;
             wasOpen = isOpen;

@@ -20,7 +20,7 @@ public sealed class StartledTests : FatherTests
         Dad.ReceiveSnowball(Boy.Object);
 
         var deadline = Time.Now + 6;
-        for (var place = Dad.Body.Position; !Dad.IsPursuingPlayer; place = Dad.Body.Position)
+        for (var place = Dad.Body.Position; !Dad.Anger.chasing; place = Dad.Body.Position)
         {
             Game.Frames();
             Assert.InRange((Dad.Body.Position - place).Flat.Length(), 0, 0.15f);

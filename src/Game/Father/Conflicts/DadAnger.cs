@@ -15,9 +15,6 @@ internal sealed class DadAnger(DadLeisureAI dad)
     public bool chasing { get; private set; }
     public double aggressionDeadline { get; private set; }
 
-    /// <summary>Where the thing was thrown that began this anger.</summary>
-    public Vector3? ThrownFrom { get; private set; }
-
     /// <summary>A chase is allowed at all: not on Ghost, not in a safe sandbox, not after the end.</summary>
     public bool MayThreaten => DifficultyManager.PlayerThreatsAllowed && !SandboxDirector.ProtectsPlayer && GameRunState.Active is not { IsFinished: true };
 
@@ -32,7 +29,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
     private double aggressionMaximumDeadline => pursuitBegan + MathF.Max(dad.maximumAggressionSeconds, pursuitBudget + SpareSeconds);
 
     /// <summary>The first time he leaves everything and gives chase; each further time the chase gets longer. On Ghost he only complains.</summary>
-    public bool Provoke(SceneObject? thrower, DadPhraseBank? response, bool playResponse, bool toiletIntrusion, Vector3? thrownFrom = null)
+    public bool Provoke(SceneObject? thrower, DadPhraseBank? response, bool playResponse, bool toiletIntrusion)
     {
         if (GameRunState.Active is { IsFinished: true }) return false;
         if (!dad.Complaint.issuingCareComplaint) dad.Complaint.careComplaintActive = false;     // real mischief makes real anger of it
@@ -50,7 +47,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
         if (!dad.aggressionBusy)
         {
             var visit = InterruptedVisit.Of(dad);
-            (aggressive, ThrownFrom, dad.Complaint.careGraceUntil) = (true, thrownFrom, 0);
+            (aggressive, dad.Complaint.careGraceUntil) = (true, 0);
             visit.BreakOff();
             if (playResponse) dad.Voice.React(response);
             dad.StartActivityFlow(dad.Chase.ProvokedVisit(visit, goesBack: !toiletIntrusion), DadBusy.Anger);

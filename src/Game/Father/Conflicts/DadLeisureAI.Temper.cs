@@ -108,7 +108,7 @@ public partial class DadLeisureAI
     public bool ReceiveItemProvocation(SceneObject? thrower)
     {
         var wasSilent = !Voice.IsSpeaking && !CallingForHelp;
-        if (!Anger.Provoke(thrower, null, playResponse: false, toiletIntrusion: false, thrownFrom: thrower.IfAlive?.Position)) return false;
+        if (!ReceiveProvocation(thrower, playResponse: false)) return false;
         if (wasSilent) Voice.Speak(criticalReactions, impact: true);
         return true;
     }

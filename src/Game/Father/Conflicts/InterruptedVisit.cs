@@ -9,6 +9,7 @@ internal sealed record InterruptedVisit(DadLeisureAI Dad, DadActivityStation? St
     public void BreakOff()
     {
         Dad.Now(DadPhase.BreakingOff, Dad.State);
+        Dad.Schedule.pendingRestart = false;
         Dad.CancelActivityFlow();
     }
 

@@ -35,7 +35,7 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
     /// <summary>Where he looks first if he does not see the boy right away.</summary>
     public void BeginPursuitMemory()
     {
-        pursuitLastSeen = dad.Complaint.careComplaintActive ? dad.Complaint.careComplaintSearchPoint : dad.Anger.ThrownFrom ?? dad.Body.Position;
+        pursuitLastSeen = dad.Complaint.careComplaintActive ? dad.Complaint.careComplaintSearchPoint : dad.Body.Position;
         (pursuitLastSight, pursuitSearchAt) = (Time.Now - 1, null);
     }
 

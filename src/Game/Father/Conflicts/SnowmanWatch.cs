@@ -6,7 +6,7 @@ namespace Zumel.Leisure;
 internal sealed class SnowmanWatch(DadLeisureAI dad)
 {
     private const float LookEvery = 0.18f, Range = 22;
-    private const float BoyChest = 1.5f, WorkSeconds = 0.65f;
+    private const float WorkSeconds = 0.65f;
 
     private double nextMischiefScan;
     private bool noticedRollingSession;
@@ -22,6 +22,6 @@ internal sealed class SnowmanWatch(DadLeisureAI dad)
             noticedRollingSession = dad.ReceiveProvocation(boy.Object, dad.eventsVoice.rolling);
     }
 
-    private bool SeesBoy(Controller boy) => dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * BoyChest, boy.Object, Range);
+    private bool SeesBoy(Controller boy) => dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * DadSenses.BoyChest, boy.Object, Range);
     private bool SeesBall(SnowRollingBall ball) => dad.SeesMischiefPoint(ball.Object.Position + Vector3.Up * (0.4f * ball.Radius), ball.Object, Range);
 }

@@ -5,7 +5,7 @@ internal sealed class DadGaze(DadLeisureAI dad)
 {
     private const float Range = 9, AngryRange = 30;
     private const float WidestSight = 85, WidestTurn = 65;      // degrees off his chest
-    private const float LookEvery = 0.15f, TurnSeconds = 0.35f, NeckShare = 0.4f, BoyHead = 1.5f;
+    private const float LookEvery = 0.15f, TurnSeconds = 0.35f, NeckShare = 0.4f;
 
     private double nextLook, nextChange;
     private bool isInclined, isLooking;
@@ -21,7 +21,7 @@ internal sealed class DadGaze(DadLeisureAI dad)
             nextChange = Time.Now + (isInclined ? Dice.Game.Range(1.5f, 3f) : Dice.Game.Range(2.5f, 6f));
         }
         if (Time.Now >= nextLook) (nextLook, isLooking) = (Time.Now + LookEvery, Controller.instance is { } seen && LooksAt(seen));
-        if (isLooking && Controller.instance is { } boy) aim = dad.IsSlapping ? boy.cameraTransform!.Position : boy.Object.Position + Vector3.Up * BoyHead;
+        if (isLooking && Controller.instance is { } boy) aim = dad.IsSlapping ? boy.cameraTransform!.Position : boy.Object.Position + Vector3.Up * DadSenses.BoyChest;
 
         share = Maths.Towards(share, isLooking ? 1 : 0, Time.Delta / TurnSeconds);
         if (share <= 0 || dad.Body.Find(Bone.Head) is not { } head) return;

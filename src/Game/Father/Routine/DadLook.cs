@@ -3,7 +3,6 @@ namespace Zumel.Leisure;
 /// <summary>A look on his face; 100 is the most. With all at 0 he is calm.</summary>
 internal readonly record struct DadLook(float Angry = 0, float Furious = 0, float MouthOpen = 0, float Smile = 0, float Smug = 0, float Surprised = 0)
 {
-    public static readonly DadLook Rage = new(Angry: 100, Furious: 63.4f, MouthOpen: 25.5f);
     public static readonly DadLook Cross = new(Angry: 80, Furious: 20);
     public static readonly DadLook Startled = new(Surprised: 100, MouthOpen: 30);
     public static readonly DadLook Glad = new(Smile: 100, Surprised: 25);

@@ -116,7 +116,6 @@ internal sealed class DadSchedule(DadLeisureAI dad)
     public void RestartWhenFree()
     {
         if (!pendingRestart || dad.Busy is not (DadBusy.Nothing or DadBusy.Laptop) || dad.HoldForCareTask) return;
-        pendingRestart = false;
         var visit = InterruptedVisit.Of(dad);
         visit.BreakOff();
         dad.Now(DadPhase.BreakingOff, "Переключается на выбранное занятие");

@@ -17,10 +17,8 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private double nextNearReaction;
 
     public override DadActivityKind Kind => DadActivityKind.LaptopTanks;
-
-    public override DadLook? Feeling =>
-        !Dad.Tanks.Replies ? null : Dad.Voice.SaysOneOf(Dad.tankHit.replies) ? DadLook.Glad : DadLook.Cross;
     public override DadBusy Busy => DadBusy.Laptop;
+    public override DadLook? Feeling => !Dad.Tanks.Replies ? null : Dad.Voice.SaysOneOf(Dad.tankHit.replies) ? DadLook.Glad : DadLook.Cross;
 
     /// <summary>The chair stands pulled out from the start: nobody sees it jump.</summary>
     public override void SetUp()
@@ -153,7 +151,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         else if (Dad.Body.Shown != "LaptopStandUp")
         {
             Dad.Body.Trigger("LaptopRest");
-            yield return Wait.For(SlideLaptopSeat(station, inward: false, MathF.Max(1, Dad.animator!.Speed)));
+            yield return Wait.For(SlideLaptopSeat(station, inward: false, Dad.aggressionBusy ? MathF.Max(1, Dad.angryExitSpeed) : 1));
         }
         yield return Wait.For(GetUp(station));
         if (station.approach.Alive) yield return Wait.For(Dad.Body.Align(station.approach, AngryStepOut, faceTravel: true));

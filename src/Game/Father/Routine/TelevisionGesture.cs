@@ -7,7 +7,6 @@ internal sealed class TelevisionGesture(DadLeisureAI dad)
     private const float Upright = 8, SitUp = 16;                        // degrees: his lean when he sits straight; the most he rises
     private const float WidestHeadTurn = 32, WidestPalmTurn = 40;
     private const float HandShare = 0.65f;                              // how far the hand obeys
-    private const float BoyChest = 1.5f;
     private const float UsualArm = 0.57f;                               // metres; the places of the hand grow with his own arm
 
     private float televisionGestureWeight;
@@ -46,7 +45,7 @@ internal sealed class TelevisionGesture(DadLeisureAI dad)
     }
 
     private Vector3 Culprit(SceneObject head) => Controller.instance is { } boy
-        ? boy.Object.Position + Vector3.Up * BoyChest
+        ? boy.Object.Position + Vector3.Up * DadSenses.BoyChest
         : dad.televisionScreen.IfAlive?.Position ?? head.Position + dad.Body.Forward;
 
     private void Wave(SceneObject chest, float since, float weight)

@@ -49,9 +49,7 @@ internal sealed class TelevisionView(DadLeisureAI dad)
 
     public void UpdateTelevisionWatching()
     {
-        var isRunOver = GameRunState.Active is { IsFinished: true };
-        var mayMind = !isRunOver && DifficultyManager.PlayerThreatsAllowed && !SandboxDirector.ProtectsPlayer && !MindsCushion;
-        if (!televisionWatching || !mayMind) (televisionBlocked, televisionBlockedSeconds) = (false, 0);
+        if (!televisionWatching || !dad.Anger.MayThreaten || MindsCushion) (televisionBlocked, televisionBlockedSeconds) = (false, 0);
         else TickTelevisionObstruction(PlayerBlocksTelevision(Controller.instance), Time.Delta, Controller.instance);
     }
 

@@ -73,7 +73,7 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
     {
         if (toiletDeadline == Never || Time.Now < toiletDeadline) return false;
         toiletDeadline = Never;
-        if (!DifficultyManager.PlayerThreatsAllowed || SandboxDirector.ProtectsPlayer) return false;
+        if (!dad.Anger.MayThreaten) return false;
         if (!dad.ReceiveProvocation(null, dad.toiletRepeatWarning, playResponse: true, toiletIntrusion: true)) return false;
         dad.Mood.Director?.AddTemporaryIrritation(IntrusionIrritation);
         return true;
