@@ -24,6 +24,9 @@ public class Mesh : Asset
 
     public Bounds Bounds { get; set; }
 
+    /// <summary>Made in a frame of play and soon gone: not worth far versions, nor being sorted into pieces.</summary>
+    internal bool IsFleeting { get; private init; }
+
     internal MeshBuffers? Buffers;
     private Task<MeshPlan>? plan;               // made ahead, until the buffers are
     internal int Version { get; private set; }
@@ -69,6 +72,15 @@ public class Mesh : Asset
         Name = Name, Points = [.. Points], Normals = [.. Normals], Uv = [.. Uv], Colors = [.. Colors],
         Faces = [.. Faces.Select(f => f.ToArray())], Skin = [.. Skin], BindPoses = [.. BindPoses], BoneNames = BoneNames, Morphs = [.. Morphs], Bounds = Bounds,
     };
+
+    /// <summary>For what is seen only for a moment. Normals and bounds follow from the points.</summary>
+    public static Mesh Fleeting(string name, List<Vector3> points, List<Vector2> uv, List<int> faces)
+    {
+        var mesh = new Mesh { Name = name, IsFleeting = true, Points = [.. points], Uv = [.. uv], Faces = [[.. faces]] };
+        mesh.ComputeNormals();
+        mesh.ComputeBounds();
+        return mesh;
+    }
 
     public static Mesh Box(Vector3 size)
     {

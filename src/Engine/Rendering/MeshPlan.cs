@@ -22,7 +22,7 @@ internal sealed class MeshPlan
     public MeshPlan(Mesh mesh, bool hasFarVersions = true)
     {
         Version = mesh.Version;
-        var levels = hasFarVersions ? DetailLevels.Of(mesh) : [];
+        var levels = hasFarVersions && !mesh.IsFleeting ? DetailLevels.Of(mesh) : [];
         levels.Insert(0, new(0, CornersOf(mesh), mesh.Faces));
         Order = new int[levels.Sum(level => level.Faces.Sum(part => part.Length))];
 
@@ -35,7 +35,7 @@ internal sealed class MeshPlan
                 runs[part] = new(place, faces[part].Length);
                 var order = Order.AsSpan(place, faces[part].Length);
                 faces[part].CopyTo(order);
-                if (mesh.Skin.Length == 0 && order.Length > Piece.FewTriangles * 3) Pieces[place] = Piece.Sort(order, place, corners);
+                if (mesh is { Skin: [], IsFleeting: false } && order.Length > Piece.FewTriangles * 3) Pieces[place] = Piece.Sort(order, place, corners);
                 foreach (ref var corner in order) corner += firstCorner;
             }
             Levels.Add((cell, runs));

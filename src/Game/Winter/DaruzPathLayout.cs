@@ -7,15 +7,15 @@ public static class DaruzPathLayout
 {
     /// <summary>Metres, of every path.</summary>
     public const float Width = 4.1f;
+    internal const float NoLength = 0.0001f;    // square metres: so short a piece of path leads nowhere
 
     public static Vector2[][] Paths { get; } = [.. Plan.Estate.Paths.Lines.Select(line => line.Select(p => new Vector2(p[0], p[1])).ToArray())];
 
     /// <summary>The point of a straight piece of path nearest to another, and how far along the piece it lies, 0 to 1.</summary>
     internal static Vector2 Nearest(Vector2 point, Vector2 from, Vector2 to, out float share)
     {
-        const float Shortest = 0.0001f;         // square metres
         var way = to - from;
-        share = Math.Clamp(Vector2.Dot(point - from, way) / MathF.Max(way.LengthSquared(), Shortest), 0, 1);
+        share = Math.Clamp(Vector2.Dot(point - from, way) / MathF.Max(way.LengthSquared(), NoLength), 0, 1);
         return from + way * share;
     }
 

@@ -25,11 +25,7 @@ internal sealed class PouredWater(DaruzSnow snow)
             }
             faces.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
         }
-        if (points.Count == 0) return null;
-        var mesh = new Mesh { Name = "Puddle matching frozen block", Points = [.. points], Uv = [.. uv], Faces = [[.. faces]] };
-        mesh.ComputeNormals();
-        mesh.ComputeBounds();
-        return mesh;
+        return points.Count == 0 ? null : Mesh.Fleeting("Puddle matching frozen block", points, uv, faces);
     }
 
     /// <summary>The triangles of the tiles over a block and a pixel around it.</summary>

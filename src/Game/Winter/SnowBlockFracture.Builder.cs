@@ -2,64 +2,127 @@ namespace Zumel.Winter;
 
 public partial class SnowBlockFracture
 {
-    /// <summary>A piece cut out of the snow cover: it follows the ground below, and walls close it all round.</summary>
-    private sealed class Builder(Terrain terrain, Vector3 origin, float lowerOffset)
+    /// <summary>Cuts slabs out of the snow cover, one after the other: each follows the ground below, and walls close it all round.</summary>
+    private sealed class Builder
     {
         private const float AboveGround = 0.004f;   // m
-        private const float KeysPerMetre = 10000;
+        private const float KeysPerMetre = 10000;   // corners nearer to each other are one
+        private const float UvPerMetre = 0.5f;
 
         private readonly List<Vector3> vertices = [];
         private readonly List<Vector2> uv = [];
-        private readonly List<int> triangles = [];
-        private readonly Dictionary<(int, int), int> points = [];                       // top corner; the one below it follows
-        private readonly Dictionary<(int, int), (int Uses, int From, int To)> edges = [];
-        private int[] corners = new int[16];
+        private readonly List<int> triangles = [], corners = [];
+        private readonly Dictionary<long, int> points = [];         // top corner; the one below it follows
+        private readonly Dictionary<long, int> edges = [];          // how many polygons have it
+        private readonly List<(int From, int To)> directions = [];  // of the edges, as they were first met
+        private List<Vector2> outline = [], clipped = [];
+        private Terrain? terrain;
+        private Vector3 origin;
+        private float lowerOffset;
 
+        /// <summary>Where the last slab lies in the world.</summary>
         public Vector3 Origin => origin;
 
-        public void Polygon(List<Vector2> outline, float height)
+        /// <summary>All that lies nearest to one seed, between two heights; null when nothing does.</summary>
+        public Mesh? Cut(List<Cell> cells, Vector2 spacing, List<Vector2> seeds, int own, Terrain land, float from = 0, float to = float.MaxValue)
         {
-            var count = outline.Count;
-            if (count > corners.Length) corners = new int[2 * count];
-            for (var i = 0; i < count; i++) corners[i] = Point(outline[i], height);
-            for (var i = 1; i < count - 1; i++)
-                triangles.AddRange([corners[0], corners[i], corners[i + 1], corners[0] + 1, corners[i + 1] + 1, corners[i] + 1]);
-            for (var i = 0; i < count; i++)
+            (terrain, lowerOffset) = (land, from);
+            origin = new(seeds[own].X, GroundAt(seeds[own]), seeds[own].Y);
+            foreach (var cell in cells)
             {
-                var (from, to) = (corners[i], corners[(i + 1) % count]);
+                var height = MathF.Min(cell.height, to) - from;
+                if (to < float.MaxValue && height < ThinnestSlice) continue;
+                Trace(cell.center, spacing / 2, seeds, own);
+                if (outline.Count >= 3) Polygon(height);
+            }
+            var mesh = Finish();
+            Forget();
+            return mesh;
+        }
+
+        private float GroundAt(Vector2 at) => TerrainSurface.Height(new(at.X, 0, at.Y), terrain, 0);
+
+        /// <summary>The outline of what one seed gets of a cell.</summary>
+        private void Trace(Vector2 center, Vector2 half, List<Vector2> seeds, int own)
+        {
+            outline.Clear();
+            outline.AddRange(center - half, center + new Vector2(-half.X, half.Y), center + half, center + new Vector2(half.X, -half.Y));
+            for (var other = 0; other < seeds.Count && outline.Count > 0; other++)
+            {
+                if (other == own) continue;
+                Clip(outline, clipped, seeds[other] - seeds[own], (seeds[other].LengthSquared() - seeds[own].LengthSquared()) / 2);
+                (outline, clipped) = (clipped, outline);
+            }
+        }
+
+        /// <summary>Keeps the part of an outline for which normal . p is at most the distance.</summary>
+        private static void Clip(List<Vector2> input, List<Vector2> output, Vector2 normal, float distance)
+        {
+            output.Clear();
+            var last = input[^1];
+            var lastBeyond = Vector2.Dot(normal, last) - distance;
+            foreach (var point in input)
+            {
+                var beyond = Vector2.Dot(normal, point) - distance;
+                if (beyond <= 0 != lastBeyond <= 0) output.Add(last + (point - last) * (lastBeyond / (lastBeyond - beyond)));
+                if (beyond <= 0) output.Add(point);
+                (last, lastBeyond) = (point, beyond);
+            }
+        }
+
+        /// <summary>Top and bottom of the outline.</summary>
+        private void Polygon(float height)
+        {
+            corners.Clear();
+            foreach (var at in outline) corners.Add(Point(at, height));
+            for (var i = 1; i < corners.Count - 1; i++)
+                triangles.AddRange(corners[0], corners[i], corners[i + 1], corners[0] + 1, corners[i + 1] + 1, corners[i] + 1);
+            for (var i = 0; i < corners.Count; i++)
+            {
+                var (from, to) = (corners[i], corners[(i + 1) % corners.Count]);
                 if (from == to) continue;
-                var key = (Math.Min(from, to), Math.Max(from, to));
-                edges[key] = edges.TryGetValue(key, out var edge) ? edge with { Uses = edge.Uses + 1 } : (1, from, to);
+                var uses = edges.GetValueOrDefault(EdgeKey(from, to));
+                if (uses == 0) directions.Add((from, to));
+                edges[EdgeKey(from, to)] = uses + 1;
             }
         }
 
         private int Point(Vector2 at, float height)
         {
-            var key = ((int)MathF.Round(at.X * KeysPerMetre), (int)MathF.Round(at.Y * KeysPerMetre));
-            if (points.TryGetValue(key, out var known)) return known;
-            var ground = TerrainSurface.Height(new(at.X, 0, at.Y), terrain, 0) + AboveGround + lowerOffset;
-            points[key] = vertices.Count;
-            vertices.Add(new Vector3(at.X, ground + height, at.Y) - origin);
-            vertices.Add(new Vector3(at.X, ground, at.Y) - origin);
-            uv.AddRange([at * 0.5f, at * 0.5f]);
+            var key = Key((int)MathF.Round(at.X * KeysPerMetre), (int)MathF.Round(at.Y * KeysPerMetre));
+            if (points.TryAdd(key, vertices.Count))
+            {
+                var bottom = new Vector3(at.X, GroundAt(at) + AboveGround + lowerOffset, at.Y) - origin;
+                vertices.AddRange(bottom + Vector3.Up * height, bottom);
+                uv.AddRange(at * UvPerMetre, at * UvPerMetre);
+            }
             return points[key];
         }
 
-        public Mesh? Finish()
+        private static long Key(int first, int second) => (long)first * int.MaxValue + second;
+        private static long EdgeKey(int from, int to) => Key(Math.Min(from, to), Math.Max(from, to));
+
+        private Mesh? Finish()
         {
-            foreach (var (uses, from, to) in edges.Values)
+            foreach (var (from, to) in directions)
             {
-                if (uses != 1) continue;            // between two cells
+                if (edges[EdgeKey(from, to)] > 1) continue;         // between two cells
                 var first = vertices.Count;
-                vertices.AddRange([vertices[from], vertices[from + 1], vertices[to + 1], vertices[to]]);
-                uv.AddRange([new(0, 0), new(0, 1), new(1, 1), new(1, 0)]);
-                triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+                vertices.AddRange(vertices[from], vertices[from + 1], vertices[to + 1], vertices[to]);
+                uv.AddRange(Vector2.Zero, Vector2.UnitY, Vector2.One, Vector2.UnitX);
+                triangles.AddRange(first, first + 1, first + 2, first, first + 2, first + 3);
             }
-            if (triangles.Count == 0) return null;
-            var mesh = new Mesh { Name = "Fractured snow slab", Points = [.. vertices], Uv = [.. uv], Faces = [[.. triangles]] };
-            mesh.ComputeNormals();
-            mesh.ComputeBounds();
-            return mesh;
+            return triangles.Count == 0 ? null : Mesh.Fleeting("Fractured snow slab", vertices, uv, triangles);
+        }
+
+        private void Forget()
+        {
+            vertices.Clear();
+            uv.Clear();
+            triangles.Clear();
+            points.Clear();
+            edges.Clear();
+            directions.Clear();
         }
     }
 }

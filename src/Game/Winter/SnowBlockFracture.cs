@@ -9,6 +9,8 @@ public partial class SnowBlockFracture : Component
     private const int Unseen = 2;               // the layer that no ray looks at
     private const float FragmentMass = 0.08f, Thinnest = 0.015f;        // kg, m
     private const float LayerHeight = 0.42f, ThinnestSlice = 0.08f;     // m, of a drift
+    private const int FewestOfBlock = 2, MostOfBlock = 20, MostLayers = 4, FewestOfLayer = 3, MostOfLayer = 8;      // fragments
+    private const int StepsUntouched = 3;       // of physics: they begin in the ground
     private const float Spin = 3.5f;            // rad/s
     private const float CrumbleShare = 0.3f, Crumb = 0.1f;              // the end of its life, in which a slab shrinks to this share
 
@@ -27,6 +29,7 @@ public partial class SnowBlockFracture : Component
     public float roadsideMargin = 0.5f;         // m beyond the edge of the path
 
     private readonly List<Batch> batches = [];
+    private readonly Builder builder = new();
 
     public int ActiveFragmentCount => batches.Sum(batch => batch.root.Alive ? batch.root.Children.Count : 0);
 
@@ -44,18 +47,17 @@ public partial class SnowBlockFracture : Component
     {
         var material = materialOverride ?? fragmentMaterial;
         if (material == null || !terrain.Alive || cells == null || cells.Count == 0) return 0;
-        var seeds = ScatterSeeds(cells, spacing, contact, Math.Clamp(fragmentCount, 2, 20));
+        var seeds = ScatterSeeds(cells, spacing, contact, Math.Clamp(fragmentCount, FewestOfBlock, MostOfBlock));
         var isIce = materialOverride != null;
         var batch = new Batch { root = Scenes.Active.Create(isIce ? "Broken ice block - fragments" : "Broken snow block - 12 fragments") };
         var (center, ahead) = RoadFrame(contact);
         var right = Vector3.Cross(Vector3.Up, ahead).Normalized;
-        float Aside(int seed) => (seeds[seed].X - center.X) * right.X + (seeds[seed].Y - center.Z) * right.Z;
-        var leftSeeds = Enumerable.Range(0, seeds.Count).OrderBy(Aside).Take(seeds.Count / 2).ToHashSet();
+        var isLeft = LeftHalf(seeds, new(right.X, right.Z));
         for (var k = 0; k < seeds.Count; k++)
         {
-            if (BuildSlab(cells, spacing, seeds, k, terrain, 0, float.MaxValue) is not var (mesh, origin)) continue;
-            var body = AddFragment(batch, (isIce ? "Ice fragment " : "Snow block fragment ") + (k + 1), mesh, origin, material, actorColliders);
-            Launch(body, mesh.Bounds, center, right, ahead, leftSeeds.Contains(k) ? -1 : 1);
+            if (builder.Cut(cells, spacing, seeds, k, terrain) is not { } mesh) continue;
+            var body = AddFragment(batch, (isIce ? "Ice fragment " : "Snow block fragment ") + (k + 1), mesh, builder.Origin, material, actorColliders);
+            Launch(body, mesh.Bounds, center, right, ahead, isLeft[k] ? -1 : 1);
         }
         return LetFly(batch, least: seeds.Count);
     }
@@ -65,8 +67,8 @@ public partial class SnowBlockFracture : Component
     {
         if (fragmentMaterial == null || !terrain.Alive || cells == null || cells.Count == 0) return 0;
         var height = MathF.Max(0, cells.Max(cell => cell.height));
-        var layers = Math.Clamp((int)MathF.Ceiling(height / LayerHeight), 1, 4);
-        var seeds = SpreadSeeds(cells, Math.Clamp((int)MathF.Round((float)fragmentCount / layers), 3, 8));
+        var layers = Math.Clamp((int)MathF.Ceiling(height / LayerHeight), 1, MostLayers);
+        var seeds = SpreadSeeds(cells, Math.Clamp((int)MathF.Round((float)fragmentCount / layers), FewestOfLayer, MostOfLayer));
         var batch = new Batch { root = Scenes.Active.Create("Broken drift - chunky snow fragments") };
         var (_, ahead) = RoadFrame(contact);
         var right = Vector3.Cross(Vector3.Up, ahead).Normalized;
@@ -74,8 +76,8 @@ public partial class SnowBlockFracture : Component
             for (var k = 0; k < seeds.Count; k++)
             {
                 var from = layer * height / layers;
-                if (BuildSlab(cells, spacing, seeds, k, terrain, from, from + height / layers) is not var (mesh, origin)) continue;
-                var body = AddFragment(batch, "Snow drift fragment", mesh, origin, fragmentMaterial, actorColliders);
+                if (builder.Cut(cells, spacing, seeds, k, terrain, from, from + height / layers) is not { } mesh) continue;
+                var body = AddFragment(batch, "Snow drift fragment", mesh, builder.Origin, fragmentMaterial, actorColliders);
                 var side = (seeds[k].X - contact.X) * right.X + (seeds[k].Y - contact.Z) * right.Z < 0 ? -1 : 1;
                 Throw(body, right * (side * minimumSidewaysSpeed), Dice.Game.Range(upwardSpeed.X, upwardSpeed.Y), ahead);
             }
@@ -100,11 +102,14 @@ public partial class SnowBlockFracture : Component
     private static List<Vector2> ScatterSeeds(List<Cell> cells, Vector2 spacing, Vector3 contact, int count)
     {
         const float Jitter = 0.1f;              // of a cell
-        var dice = Dice.Game;
-        var seeds = new List<Vector2> { cells.MinBy(cell => Vector2.DistanceSquared(cell.center, new(contact.X, contact.Z))).center };
+        const float Whim = 0.2f;                // by this share a cell may seem nearer or farther than it is
+        var (dice, hit, first) = (Dice.Game, new Vector2(contact.X, contact.Z), cells[0].center);
+        foreach (var cell in cells)
+            if (Vector2.DistanceSquared(cell.center, hit) < Vector2.DistanceSquared(first, hit)) first = cell.center;
+        List<Vector2> seeds = [first];
         while (seeds.Count < count)
         {
-            var seed = Farthest(cells, seeds, () => dice.Range(0.8f, 1.2f));
+            var seed = Farthest(cells, seeds, Whim);
             var aside = dice.Range(-Jitter, Jitter);
             seeds.Add(seed + spacing * new Vector2(aside, dice.Range(-Jitter, Jitter)));
         }
@@ -114,61 +119,38 @@ public partial class SnowBlockFracture : Component
     private static List<Vector2> SpreadSeeds(List<Cell> cells, int count)
     {
         var seeds = new List<Vector2> { cells[0].center };
-        while (seeds.Count < count) seeds.Add(Farthest(cells, seeds, static () => 1));
+        while (seeds.Count < count) seeds.Add(Farthest(cells, seeds, whim: 0));
         return seeds;
     }
 
-    private static Vector2 Farthest(List<Cell> cells, List<Vector2> seeds, Func<float> factor)
+    private static Vector2 Farthest(List<Cell> cells, List<Vector2> seeds, float whim)
     {
         var (best, farthest) = (cells[0].center, -1f);
         foreach (var cell in cells)
         {
             var nearest = float.MaxValue;
             foreach (var seed in seeds) nearest = MathF.Min(nearest, Vector2.DistanceSquared(cell.center, seed));
-            nearest *= factor();
+            if (whim > 0) nearest *= Dice.Game.Range(1 - whim, 1 + whim);
             if (nearest > farthest) (best, farthest) = (cell.center, nearest);
         }
         return best;
     }
 
-    /// <summary>All that lies nearest to one seed, between two heights; null when nothing does.</summary>
-    private static (Mesh Mesh, Vector3 Origin)? BuildSlab(List<Cell> cells, Vector2 spacing, List<Vector2> seeds, int own, Terrain terrain, float from, float to)
+    /// <summary>For each seed, whether it is among the half that lie farthest to the left.</summary>
+    private static bool[] LeftHalf(List<Vector2> seeds, Vector2 right)
     {
-        var (seed, half) = (seeds[own], spacing / 2);
-        var ground = TerrainSurface.Height(new(seed.X, 0, seed.Y), terrain, 0);
-        var slab = new Builder(terrain, new(seed.X, ground, seed.Y), from);
-        var (outline, clipped) = (new List<Vector2>(), new List<Vector2>());
-        foreach (var cell in cells)
+        var isLeft = new bool[seeds.Count];
+        for (var k = 0; k < seeds.Count; k++)
         {
-            var height = MathF.Min(cell.height, to) - from;
-            if (to < float.MaxValue && height < ThinnestSlice) continue;
-            outline.Clear();
-            outline.AddRange([cell.center - half, cell.center + half * new Vector2(-1, 1), cell.center + half, cell.center + half * new Vector2(1, -1)]);
-            for (var j = 0; j < seeds.Count && outline.Count > 0; j++)
+            var fartherLeft = 0;
+            for (var other = 0; other < seeds.Count; other++)
             {
-                if (j == own) continue;
-                Clip(outline, clipped, seeds[j] - seed, (seeds[j].LengthSquared() - seed.LengthSquared()) / 2);
-                (outline, clipped) = (clipped, outline);
+                var aside = Vector2.Dot(seeds[other] - seeds[k], right);
+                if (aside < 0 || aside == 0 && other < k) fartherLeft++;
             }
-            if (outline.Count >= 3) slab.Polygon(outline, height);
+            isLeft[k] = fartherLeft < seeds.Count / 2;
         }
-        return slab.Finish() is { } mesh ? (mesh, slab.Origin) : null;
-    }
-
-    /// <summary>Keeps the part of an outline for which normal . p is at most the distance.</summary>
-    private static void Clip(List<Vector2> input, List<Vector2> output, Vector2 normal, float distance)
-    {
-        output.Clear();
-        if (input.Count == 0) return;
-        var last = input[^1];
-        var lastBeyond = Vector2.Dot(normal, last) - distance;
-        foreach (var point in input)
-        {
-            var beyond = Vector2.Dot(normal, point) - distance;
-            if (beyond <= 0 != lastBeyond <= 0) output.Add(last + (point - last) * (lastBeyond / (lastBeyond - beyond)));
-            if (beyond <= 0) output.Add(point);
-            (last, lastBeyond) = (point, beyond);
-        }
+        return isLeft;
     }
 
     private static Body AddFragment(Batch batch, string name, Mesh mesh, Vector3 origin, Material material, List<Shape>? actorColliders)
@@ -190,12 +172,14 @@ public partial class SnowBlockFracture : Component
     /// <summary>Aims a fragment over the edge of the path, on its own side.</summary>
     private void Launch(Body body, Bounds local, Vector3 center, Vector3 right, Vector3 ahead, int side)
     {
+        const float FlightShare = 0.75f, ShortestFlight = 0.2f;     // of its life, in which it gets there; s
+        const float SpareRise = 0.5f;                               // m/s more than keeps it in the air so long
         var lateral = Vector3.Dot(body.Object.PointToWorld(local.Center) - center, right);
         var half = MathF.Abs(right.X) * local.Size.X / 2 + MathF.Abs(right.Z) * local.Size.Z / 2;
         var target = side * (roadsideMargin + half + DaruzPathLayout.Width / 2);
-        var time = MathF.Max(0.75f * lifetime, 0.2f);
+        var time = MathF.Max(FlightShare * lifetime, ShortestFlight);
         var sideways = MathF.Max(minimumSidewaysSpeed, MathF.Abs(target - lateral) / time);
-        var upward = MathF.Max(Dice.Game.Range(upwardSpeed.X, upwardSpeed.Y), 0.5f * Physics.Gravity.Length() * time + 0.5f);
+        var upward = MathF.Max(Dice.Game.Range(upwardSpeed.X, upwardSpeed.Y), Physics.Gravity.Length() * time / 2 + SpareRise);
         Throw(body, right * (side * sideways), upward, ahead);
     }
 
@@ -213,7 +197,7 @@ public partial class SnowBlockFracture : Component
             for (var i = 1; i < path.Length; i++)
             {
                 var way = path[i] - path[i - 1];
-                if (way.LengthSquared() < 0.0001f) continue;
+                if (way.LengthSquared() < DaruzPathLayout.NoLength) continue;
                 var on = DaruzPathLayout.Nearest(new(point.X, point.Z), path[i - 1], path[i], out _);
                 var square = Vector2.DistanceSquared(new(point.X, point.Z), on);
                 if (square < least) (center, forward, least) = (new(on.X, point.Y, on.Y), new Vector3(way.X, 0, way.Y).Normalized, square);
@@ -223,7 +207,7 @@ public partial class SnowBlockFracture : Component
 
     private static Steps EnableCollisions(Batch batch)
     {
-        for (var i = 0; i < 3; i++) yield return Wait.PhysicsStep;
+        for (var i = 0; i < StepsUntouched; i++) yield return Wait.PhysicsStep;
         foreach (var body in batch.bodies) body.IfAlive?.Collides = true;
     }
 

@@ -10,6 +10,7 @@ internal sealed class SnowCover(DaruzSnow snow)
     private readonly List<int> recovered = [];
     private byte[] coverage = [], restoredCoverage = [];        // now, and on the first day
     private double[] lastCleared = [];
+    private int blockPixels, clearedPixels;     // of all blocks
     private double nextRecovery;
     private Texture mask = null!;
 
@@ -38,6 +39,8 @@ internal sealed class SnowCover(DaruzSnow snow)
             var seen = pixels.FindAll(snow.IsVisibleSnowPixel);
             var isFull = seen.Count > 0 && seen.Average(pixel => coverage[pixel]) >= Full / 2f;
             foreach (var pixel in pixels) coverage[pixel] = isFull ? Full : Cleared;
+            blockPixels += pixels.Count;
+            if (!isFull) clearedPixels += pixels.Count;
         }
     }
 
@@ -71,8 +74,8 @@ internal sealed class SnowCover(DaruzSnow snow)
     public List<SnowBlockFracture.Cell> CaptureSnowBlock(Vector3 point)
     {
         const float Thinnest = 0.015f, Thickest = 0.45f;        // m
-        var cells = new List<SnowBlockFracture.Cell>();
-        if (snow.Blocks.At(point) is not { } block) return cells;
+        if (snow.Blocks.At(point) is not { } block) return [];
+        var cells = new List<SnowBlockFracture.Cell>(snow.Blocks.PixelsOf(block).Count);
         var isFrozen = snow.IsFrozen(point);
         foreach (var pixel in snow.Blocks.PixelsOf(block))
         {
@@ -139,20 +142,14 @@ internal sealed class SnowCover(DaruzSnow snow)
 
     private void Cover(int pixel, byte amount)
     {
+        if (snow.Blocks.Of(pixel) != null && amount != coverage[pixel]) clearedPixels += amount == Cleared ? 1 : -1;
         coverage[pixel] = amount;
         PathSnowGrid.Paint(mask, pixel, amount != Cleared);
     }
 
     private void UploadMask()
     {
-        var (cleared, count) = (0, 0);
-        foreach (var block in snow.Blocks.All)
-            foreach (var pixel in snow.Blocks.PixelsOf(block))
-            {
-                count++;
-                if (coverage[pixel] == Cleared) cleared++;
-            }
-        ClearedPathFraction = count == 0 ? 0 : (float)cleared / count;
+        ClearedPathFraction = blockPixels == 0 ? 0 : (float)clearedPixels / blockPixels;
         mask.Changed();
     }
 }

@@ -7,6 +7,7 @@ public class SnowRollingBall : InventoryUseTarget
 {
     internal const float Gap = 0.025f;          // m between the ball and the ground or a wall
     private const float Lead = 0.18f;           // m between him and the ball
+    private const float SolidGrowth = 0.005f;   // m at a time: each new size is a new shape to the physics
     private const float FastestStep = 0.5f;     // m in one step; more is no walking
 
     public SceneObject? visual;                 // one metre wide
@@ -17,14 +18,14 @@ public class SnowRollingBall : InventoryUseTarget
     private Body body = null!;
     private SphereShape sphere = null!;
     private Controller? player;
-    private float startRadius, finalRadius;
+    private float radius, startRadius, finalRadius;
     private Vector3 previousPlayer;
     private float progress;
     private bool attached;
 
     public float Progress01 => progress;
     public bool Attached => attached;
-    public float Radius => sphere.IfAlive?.Radius ?? startRadius;
+    public float Radius => radius;
 
     public override bool Available => IsActive && !attached && activity is { Alive: true, Inventory.CanControl: true };
     public override string ActionLabel => "";
@@ -49,8 +50,9 @@ public class SnowRollingBall : InventoryUseTarget
 
     public void SetRadius(float radius)
     {
-        sphere.Radius = radius;
+        this.radius = radius;
         visual.IfAlive?.LocalScale = new(2 * radius);
+        if (MathF.Abs(radius - sphere.Radius) >= SolidGrowth) sphere.Radius = radius;
     }
 
     public void Attach(Controller controller)
@@ -133,11 +135,11 @@ public class SnowRollingBall : InventoryUseTarget
     {
         var seconds = MathF.Min(Time.Delta, metres / MathF.Max(0.5f, player!.CurrentWalkSpeed));
         var next = MathF.Min(1, progress + seconds / activity!.RollingSeconds);
-        var radius = Maths.Lerp(startRadius, finalRadius, next);
-        var grown = target + Vector3.Up * (radius - Radius);
-        if (!activity.IsSphereFree(grown, radius, sphere, ignorePlayer: true)) return;
+        var larger = Maths.Lerp(startRadius, finalRadius, next);
+        var grown = target + Vector3.Up * (larger - radius);
+        if (!activity.IsSphereFree(grown, larger, sphere, ignorePlayer: true)) return;
         progress = next;
-        SetRadius(radius);
+        SetRadius(larger);
         target = grown;
     }
 }
