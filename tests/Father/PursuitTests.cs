@@ -19,6 +19,24 @@ public sealed class PursuitTests : FatherTests
     }
 
     [Fact]
+    public void Before_a_boy_on_a_perch_he_stops_and_stamps_instead_of_pushing_him_off()
+    {
+        Begin();
+        Mood.SetMood(60);
+        var perch = Scenes.Active.Create("Perch");
+        perch.Position = new(-10.5f, 1.4f, 8);
+        perch.Add(new BoxShape { Size = new(0.6f, 0.1f, 0.6f) });
+        PutFatherInTheYard(new(-10.5f, 0, 3));
+        PutBoy(perch.Position + Vector3.Up * 0.1f);
+        Dad.ReceiveProvocation(Boy.Object);
+        Game.Until(() => Dad.Body.Shown == "AngryStomp");
+        Assert.InRange((Boy.Object.Position - perch.Position).Flat.Length(), 0, 0.02f);
+
+        PutBoy(perch.Position + new Vector3(0, 0, 4));
+        Game.Until(() => Dad.IsSlapping);
+    }
+
+    [Fact]
     public void He_slips_as_he_runs_onto_ice_gets_up_and_runs_on()
     {
         Chase(lead: 12);

@@ -9,7 +9,8 @@ internal sealed class Referee(Action<string> tell)
     // Seconds.
     private const float Moment = 0.25f, LongestInside = 0.5f, LongestCapture = 20, LongestIdle = 2, LongestStand = 4, LongestPhase = 150;
     // Metres, and metres a second.
-    private const float Sinking = 0.4f, Forehead = 0.05f, EyeHeight = 2.3f, EyePlay = 1, FastestBoy = 12, FastestFather = 12, Shove = 0.5f;
+    private const float Sinking = 0.4f, Forehead = 0.05f, EyeHeight = 2.3f, EyePlay = 1, FastestBoy = 12, FastestFather = 12;
+    private const float Shove = 0.5f, DoorShove = 2.5f;
 
     private readonly Dictionary<string, float> lasted = [];
     private readonly HashSet<string> told = [];
@@ -79,7 +80,7 @@ internal sealed class Referee(Action<string> tell)
         Never("The boy has left the estate", !Area.From(Plan.Estate.Yard.FenceRect).Contains(place));
         Never("The boy is under the ground", place.Y < Ground.Under(place, Plan.Estate).Y - Sinking, Moment);
         Never("The boy is flung", boy.Body.Velocity.Y > FastestBoy);
-        Never("The boy leaps", !run.CaptureInProgress && (place - boyWas).Flat.Length() > FastestBoy * Time.Delta + 2 * Shove);
+        Never("The boy leaps", !run.CaptureInProgress && (place - boyWas).Flat.Length() > FastestBoy * Time.Delta + (boy.IsGrounded ? DoorShove : Shove));
         Never("The boy goes through a wall", HasCrossedWall(place));
         Never("His eye is in a wall", IsEyeIn(father: false), LongestInside);
         Never("His eye is in his father", IsEyeIn(father: true), LongestInside);

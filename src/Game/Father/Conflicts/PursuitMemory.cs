@@ -7,7 +7,7 @@ namespace Zumel.Leisure;
 internal sealed class PursuitMemory(DadLeisureAI dad)
 {
     private const float RepathEvery = 0.15f, LongestBlindRun = 8;               // seconds
-    private const float MapReach = 2, Reached = 1.2f;                           // m
+    private const float MapReach = 2, Reached = 1.2f, BellyRoom = 1.4f;         // m
     private const float LookRate = 1.5f, LookAside = 65, LookSpeed = 45;        // radians a second, degrees, degrees a second
 
     private const float HouseSearchAnger = 0.45f, HouseSearchAfter = 5;         // anger; seconds without a sight
@@ -30,6 +30,10 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
 
     private Walker Agent => dad.Body.agent;
     private bool IsBoyInSight => dad.Complaint.careComplaintActive ? dad.Senses.SeesCarePlayer() : dad.Senses.ClearPlayer();
+
+    /// <summary>So near, a boy is only free on a perch. One step more would squeeze him off it, and in a corner through the wall.</summary>
+    private bool StandsBeforeBoy => (pursuitLastSeen - dad.Body.Position).Flat.Length() < BellyRoom && Agent.Remaining < MapReach;
+
     private float SearchSeconds => Maths.Lerp(dad.calmSearchSeconds, dad.furiousSearchSeconds, dad.PursuitAnger);
 
     /// <summary>Where he looks first if he does not see the boy right away.</summary>
@@ -50,7 +54,8 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
             (pursuitLastSeen, pursuitLastSight, pursuitSearchAt) = (dad.reactionPlayer!.Position, Time.Now, null);
             dad.Son.SonNear(Vector3.Distance(pursuitLastSeen, dad.Body.Position));
             dad.Now(DadPhase.Chasing, "Злится: преследует игрока");
-            RunToLastSeen();
+            if (StandsBeforeBoy) Agent.IsStopped = true;
+            else RunToLastSeen();
             return true;
         }
 
