@@ -6,6 +6,9 @@ public class Particles : Visual
     private const int TrailSteps = 4;
     private const float NoiseScale = 0.7f;      // whirls in a metre
     private static readonly Material soft = new("particle") { Name = "Soft particle", Blend = Blend.Transparent };
+    private static readonly List<Particles> all = [];
+
+    internal static Items<Particles> All => new(all);
     internal static Dice Chance = new(0);       // its own: what is only seen changes nothing in the game
 
     [Copied] public bool PlaysAtStart { get; set; } = true;
@@ -48,12 +51,14 @@ public class Particles : Visual
     internal override void Attach()
     {
         base.Attach();
+        all.Add(this);
         if (PlaysAtStart) Play(belowToo: false);
     }
 
     internal override void Detach()
     {
         base.Detach();
+        all.Remove(this);
         (count, IsEmitting) = (0, false);
     }
 

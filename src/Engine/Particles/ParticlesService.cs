@@ -7,7 +7,6 @@ internal sealed class ParticlesService : Service
 
     public override void Drift()
     {
-        foreach (var visual in Visuals.All)
-            if (visual is Particles particles) particles.Advance(Time.Delta);
+        foreach (var particles in Particles.All) particles.Advance(Time.Delta);
     }
 }

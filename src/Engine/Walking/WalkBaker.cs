@@ -164,9 +164,10 @@ internal sealed class WalkBaker(Bounds area, float radius, float height)
         return true;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private byte AreaAt(Vector3 place)
     {
-        foreach (var box in boxes)
+        foreach (ref readonly var box in CollectionsMarshal.AsSpan(boxes))
         {
             var at = Vector3.Abs(box.Back * (place - box.Center));
             if (at.X <= box.Half.X && at.Y <= box.Half.Y && at.Z <= box.Half.Z) return box.Area;
