@@ -17,6 +17,7 @@ public sealed class LaptopTests : FatherTests
         var (began, told, replies) = (Time.Now, new List<string>(), new[] { Dad.tankHit, Dad.tankMiss, Dad.tankLost });
         var (chair, lid) = (Desk.seatFurniture!.Position, 0f);
         TankCue? heard = null, answered = null;
+        Texture? seen = null;
         for (; Dad.Busy == DadBusy.Laptop; Game.Frames())
         {
             if (!told.Contains(Dad.State)) told.Add(Dad.State);
@@ -27,6 +28,7 @@ public sealed class LaptopTests : FatherTests
 
             Assert.True(lid == 105 && Dad.laptop.display!.playing && Vector3.Distance(Dad.Body.Position, Desk.pose!.Position) < 0.01f);
             if (Dad.Object.Find("Динамик ноутбука")!.Need<Speaker>() is { IsPlaying: true } speaker) heard = Array.Find(replies, c => c.sound == speaker.Clip);
+            seen ??= Dad.laptop.display.CutScene;
             answered ??= Array.Find(replies, c => Dad.Voice.SaysOneOf(c.replies));
         }
 
@@ -37,7 +39,7 @@ public sealed class LaptopTests : FatherTests
         ];
         Assert.Equal(expected, told);
         Assert.Equal(30, Time.Since(began), 0.5f);
-        Assert.True(heard != null && heard == answered);
+        Assert.True(heard != null && heard == answered && heard.scene == seen && seen != null);
         Assert.True(Dad.laptop!.LidAngle == 0 && !Dad.Body.Seated);
     }
 
@@ -63,14 +65,40 @@ public sealed class LaptopTests : FatherTests
     [InlineData(8, 4, 0, 1.2f, 0, 0)]
     public void A_screen_shows_the_frame_of_its_time(int columns, int rows, int count, float seconds, int column, int row)
     {
+        var film = Film(columns, rows, count);
+        Game.Seconds(seconds);
+        Assert.Equal((column, row), Shown(film, rows));
+    }
+
+    [Fact]
+    public void A_scene_keeps_time_while_nobody_looks_and_then_gives_way_to_the_film()
+    {
+        var film = Film(8, 4, 32);
+        film.CutTo(Resources.Load<Texture>("pictures/TankGame/Hit"));       // five rows, five seconds
+        film.Object.Position *= -1;
+        Game.Seconds(3);
+        film.Object.Position *= -1;
+        Game.Seconds(0.3f);
+        Assert.Equal((2, 3), Shown(film, rows: 5));
+        Game.Seconds(2);
+        Assert.Equal((2, 0), Shown(film, rows: 4));
+    }
+
+    private ScreenFrameAtlas Film(int columns, int rows, int count)
+    {
         Game = new(new() { Width = 64, Height = 64 });
         Scenes.Active.Create("Eye").Add<Camera>();
         var screen = Scenes.Active.Create("Screen").Add(new MeshVisual { Mesh = Mesh.Box(Vector3.One), Materials = [new("unlit")] });
         screen.Object.Position = Vector3.Forward * 3;
-        screen.Object.Add(new ScreenFrameAtlas { screen = screen }).Configure(Resources.Load<Texture>("pictures/Tanks"), columns, rows, count, 8);
-        Game.Seconds(seconds);
-        var tiling = screen.Own.Get("tiling");
-        Assert.Equal((column, row), ((int)(tiling.Z * columns), rows - 1 - (int)(tiling.W * rows)));
+        var film = screen.Object.Add(new ScreenFrameAtlas { screen = screen });
+        film.Configure(Resources.Load<Texture>("pictures/Tanks"), columns, rows, count, 8);
+        return film;
+    }
+
+    private static (int Column, int Row) Shown(ScreenFrameAtlas film, int rows)
+    {
+        var tiling = film.screen!.Own.Get("tiling");
+        return ((int)(tiling.Z * film.columns), rows - 1 - (int)(tiling.W * rows));
     }
 
     [Fact]

@@ -90,6 +90,7 @@ internal static class FatherObjects
         dad.televisionBody = scene.Find("TelevisionCabinet");
         if (dad.televisionBody?.Find("Screen")?.Get<MeshVisual>() is not { } glass) return;
         dad.televisionPicture = Film(glass, "Football_Frames");
+        dad.footballScenes = [.. Resources.LoadAll<Texture>("pictures/FootballTV")];
         dad.televisionPicture.Object.IsEnabled = false;
     }
 

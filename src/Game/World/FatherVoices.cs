@@ -59,7 +59,10 @@ internal static class FatherVoices
 
         dad.laptopPlayerReaction.clips = [.. lines["laptopPlayer"], .. lines["tanksQuestion"]];
         foreach (var (cue, name) in new[] { (dad.tankHit, "Hit"), (dad.tankMiss, "Miss"), (dad.tankLost, "Lost") })
-            (cue.sound, cue.replies.clips) = (Resources.Load<SoundClip>("sounds/tanks/" + name), [.. lines["tank" + name]]);
+        {
+            (cue.sound, cue.scene) = (Resources.Load<SoundClip>("sounds/tanks/" + name), Resources.Load<Texture>("pictures/TankGame/" + name));
+            cue.replies.clips = [.. lines["tank" + name]];
+        }
     }
 
     private static SonVoiceSettings Son(ILookup<string, SoundClip> father, ILookup<string, SoundClip> lines)

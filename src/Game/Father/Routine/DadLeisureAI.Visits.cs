@@ -5,6 +5,7 @@ public partial class DadLeisureAI
 {
     public SceneObject? televisionScreen, televisionBody;
     public ScreenFrameAtlas? televisionPicture;
+    public Texture[] footballScenes = [];               // each is seen with the call of its name
     public float televisionWarningDelay = 0.2f, televisionObstructionSeconds = 5;
     public float televisionBlockRadius = 0.36f;         // metres around his line of sight
     public DadPhraseBank televisionWarnings = new(VoiceStyle.Shout), cushionReactions = new(VoiceStyle.Shout);

@@ -142,6 +142,7 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
         (footballReply, replyTime) = (cue, cue.Call.Length - cue.Offset);
         commentator.Clip = previousCall = cue.Call;
         commentator.Play();
+        dad.televisionPicture.IfAlive?.CutTo(Array.Find(dad.footballScenes, scene => scene.Name == cue.Call.Name));
     }
 
     /// <summary>No two calls of a kind in a row. Of the last three, one of a pair goes first, so that the third can part them.</summary>

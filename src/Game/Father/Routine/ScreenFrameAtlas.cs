@@ -3,6 +3,8 @@ namespace Zumel.Leisure;
 /// <summary>A film on a screen: the pictures stand in rows on one texture, from the top left.</summary>
 public class ScreenFrameAtlas : Component
 {
+    private const float BandAbove = 20, BandHeight = 117;       // texels: the match fills only this band of its pictures
+
     public Visual? screen;
     public Texture? frames;
     public int columns = 8, rows = 4, frameCount = 32;
@@ -11,6 +13,14 @@ public class ScreenFrameAtlas : Component
 
     private int shown = -1;
     private float playbackTime;
+    private double cutAt;
+
+    /// <summary>The scene that has taken the place of the film.</summary>
+    internal Texture? CutScene { get; private set; }
+
+    private int Across => Math.Max(1, columns);
+    private int Down => Math.Max(1, rows);
+    private bool IsFootball => frames is { Name: "Football_Frames", Width: 1664, Height: 1560 };
 
     public void Configure(Texture? texture, int cols, int lines, int count, float fps)
     {
@@ -20,6 +30,12 @@ public class ScreenFrameAtlas : Component
         Restart();
     }
 
+    /// <summary>
+    /// Shows a scene once, in place of the film: as many pictures to a row, of the same shape, at the same rate.
+    /// It goes on while nobody looks, for it keeps time with a sound.
+    /// </summary>
+    public void CutTo(Texture? scene) => (CutScene, cutAt, shown) = (scene, Time.Now, -1);
+
     protected override void Enabled()
     {
         if (IsFootball) (columns, rows, frameCount, framesPerSecond) = (8, 10, 80, 8);
@@ -28,32 +44,42 @@ public class ScreenFrameAtlas : Component
 
     protected override void Frame()
     {
-        if (!playing || screen is not { IsSeen: true }) return;
+        if (!playing || screen is not { IsSeen: true } || ShowsScene()) return;
         playbackTime += Time.Delta;
-        var count = Math.Clamp(frameCount, 1, Math.Max(1, columns) * Math.Max(1, rows));
-        Show((int)(playbackTime * framesPerSecond) % count);
+        ShowFilm((int)(playbackTime * framesPerSecond) % Math.Clamp(frameCount, 1, Across * Down));
     }
 
     private void Restart()
     {
-        (shown, playbackTime) = (-1, 0);
-        Show(0);
+        (CutScene, shown, playbackTime) = (null, -1, 0);
+        ShowFilm(0);
     }
 
-    // The match fills a band of each picture only.
-    private bool IsFootball => frames is { Name: "Football_Frames", Width: 1664, Height: 1560 };
-
-    /// <summary>Half a texel stays free all round, so that neighbours never shine through.</summary>
-    private void Show(int frame)
+    private bool ShowsScene()
     {
-        if (frame == shown || !screen.Alive || frames == null) return;
+        if (CutScene is not { } scene || frames == null) return false;
+        var pictureHeight = (IsFootball ? BandHeight : (float)frames.Height / Down) * scene.Width / frames.Width;
+        var (lines, frame) = ((int)MathF.Round(scene.Height / pictureHeight), (int)(Time.Since(cutAt) * framesPerSecond));
+        if (frame < Across * lines) Show(scene, frame, lines, above: 0, pictureHeight);
+        else CutTo(null);
+        return CutScene != null;
+    }
+
+    private void ShowFilm(int frame)
+    {
+        if (frames == null) return;
+        if (IsFootball) Show(frames, frame, Down, BandAbove, BandHeight);
+        else Show(frames, frame, Down, above: 0, (float)frames.Height / Down);
+    }
+
+    /// <summary>The picture lies so many texels above the foot of its row. Half a texel stays free all round, so that neighbours never shine through.</summary>
+    private void Show(Texture atlas, int frame, int lines, float above, float height)
+    {
+        if (frame == shown || !screen.Alive) return;
         shown = frame;
-        var (across, down) = (Math.Max(1, columns), Math.Max(1, rows));
-        var (low, height) = (1 - (frame / across + 1f) / down, 1f / down);
-        if (IsFootball) (low, height) = (low + 20f / frames.Height, 117f / frames.Height);
-        screen.Own.Set("texture", frames);
+        var (left, foot) = ((float)(frame % Across) / Across, 1 - (frame / Across + 1f) / lines);
+        screen.Own.Set("texture", atlas);
         screen.Own.Set("tiling", new Vector4(
-            1f / across - 1f / frames.Width, height - 1f / frames.Height,
-            (float)(frame % across) / across + 0.5f / frames.Width, low + 0.5f / frames.Height));
+            1f / Across - 1f / atlas.Width, (height - 1) / atlas.Height, left + 0.5f / atlas.Width, foot + (above + 0.5f) / atlas.Height));
     }
 }

@@ -4,5 +4,6 @@ namespace Zumel.Leisure;
 public class TankCue
 {
     public SoundClip? sound;
+    public Texture? scene;                      // what the screen shows of it
     public DadPhraseBank replies = new();
 }

@@ -1,6 +1,6 @@
 namespace Zumel.Leisure;
 
-/// <summary>The tank game as one hears it: once a visit he hits, misses or loses his tank, and has something to say about it.</summary>
+/// <summary>The tank game: once a visit he hits, misses or loses his tank, and has something to say about it.</summary>
 internal sealed class TankGame(DadLeisureAI dad)
 {
     private const float EarliestCue = 1.2f, LatestCue = 4;  // seconds into the game
@@ -50,6 +50,7 @@ internal sealed class TankGame(DadLeisureAI dad)
         {
             tankSpeaker.Clip = cue.sound;
             if (!dad.Voice.endingSpeechStopped) tankSpeaker.Play();
+            dad.laptop.IfAlive?.display.IfAlive?.CutTo(cue.scene);
         }
         if (tankSpeaker.IsPlaying) return;
 
