@@ -3,6 +3,7 @@ namespace Zumel.World;
 /// <summary>The snow that lies on the yard's paths, in square tiles: as thick as the plan says, between two banks that earlier shovelling left.</summary>
 internal static class SnowTiles
 {
+    private const int Overlap = 2;                              // cells: drawn coarser, a tile shrinks and would leave a crack
     private const float Thin = 0.2f;                            // m
     private const float TileSize = 8, Grid = 0.25f;             // m
     private const float Full = DaruzPathLayout.Width / 2 + 0.1f, Bank = 1.3f;       // m from the path's line: level to here, then the bank
@@ -25,7 +26,7 @@ internal static class SnowTiles
 
     private static Mesh? MakeMesh(Vector3 corner, Plan plan)
     {
-        const int cells = (int)(TileSize / Grid), across = cells + 1;
+        const int cells = (int)(TileSize / Grid) + Overlap, across = cells + 1;
         var near = PathsNear(corner);
         if (near.Count == 0) return null;
 
