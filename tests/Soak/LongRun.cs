@@ -11,6 +11,8 @@ internal static class LongRun
     private const int MostGrowth = 50;          // MB
     private const string Scene = "Daruz";
 
+    private static readonly string[] languages = ["ru", "en", "pt", "es", "tr", "id", "de", "pl"];
+
     /// <summary>How many minutes in all, and the first seed.</summary>
     public static int Run(string[] arguments)
     {
@@ -43,7 +45,7 @@ internal static class LongRun
         var faults = 0;
         try
         {
-            using var game = new TestGame(new() { Scene = Scene, Seed = seed, Draws = false });
+            using var game = new TestGame(new() { Scene = Scene, Seed = seed, Language = languages[seed % languages.Length], Draws = false });
             var player = new RandomPlayer(game, new(seed), Tell);
             player.Play(60);
             var before = GC.GetTotalMemory(forceFullCollection: true);

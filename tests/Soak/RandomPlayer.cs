@@ -85,7 +85,8 @@ internal sealed class RandomPlayer
     {
         if (dice.Chance(0.5f))
         {
-            game.Resize(dice.Range(640, 2560), dice.Range(480, 1440));
+            var height = dice.Range(480, 1440);
+            game.Resize((int)(height * dice.Range(1.25f, 2.4f)), height);
             return;
         }
         game.Focus(false);

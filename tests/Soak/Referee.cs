@@ -1,4 +1,5 @@
 using Zumel.Snowman;
+using Zumel.Tests.Interface;
 using Zumel.World;
 
 namespace Zumel.Tests.Soak;
@@ -8,9 +9,12 @@ internal sealed class Referee(Action<string> tell)
 {
     // Seconds.
     private const float Moment = 0.25f, LongestInside = 0.5f, LongestCapture = 20, LongestIdle = 2, LongestStand = 4, LongestPhase = 150;
+    private const float LongestAway = 20;
     // Metres, and metres a second.
     private const float Sinking = 0.4f, Forehead = 0.05f, EyeHeight = 2.3f, EyePlay = 1, FastestBoy = 12, FastestFather = 12;
     private const float Shove = 0.5f, DoorShove = 2.5f;
+    private const int ReadEvery = 10;           // frames
+    private const string RackBlocked = "Нет свободного подхода к вешалке";      // by the boy: a prank, not a fault
 
     private readonly Dictionary<string, float> lasted = [];
     private readonly HashSet<string> told = [];
@@ -20,6 +24,8 @@ internal sealed class Referee(Action<string> tell)
     private Controller boy = null!;
     private Camera eye = null!;
     private Canvas[] hud = [];
+    private string[] amiss = [];
+    private List<(InventoryItem, string)> things = [];
     private Vector3 boyWas, dadWas;
     private (DadPhase, string) doing;
     private float fieldOfView;
@@ -30,6 +36,7 @@ internal sealed class Referee(Action<string> tell)
     public void Look()
     {
         var isLoading = Scenes.Find<LoadingPage>() != null;
+        if (Time.Frame % ReadEvery == 0) Read();
         if (GameRunState.Active is not { ElapsedSeconds: > 0.5 } now)
         {
             Never("The menu stands still", GameRunState.Active == null && !isLoading && (Time.Scale != 1 || Sound.IsPaused || Input.IsMouseLocked), Moment);
@@ -39,8 +46,20 @@ internal sealed class Referee(Action<string> tell)
         if (now != run) Meet(now);
         LookAtRun(now);
         LookAtBoy(now);
-        if (Time.Scale > 0) LookAtFather();
+        if (Time.Scale > 0)
+        {
+            LookAtFather();
+            foreach (var (thing, fault) in things) Never(fault, thing is { Alive: true, IsActive: true } && !IsOnEstate(thing.Object.Position), LongestAway);
+        }
         (boyWas, dadWas) = (boy.Object.Position, dad.Body.Position);
+    }
+
+    /// <summary>A text may be amiss for the frame in which it changes, not for two readings.</summary>
+    private void Read()
+    {
+        var before = amiss;
+        amiss = [.. Pages.Faults(LangController.instance!.currLang)];
+        foreach (var fault in amiss.Intersect(before)) Never($"At {Screen.Width} x {Screen.Height}, {fault}", true);
     }
 
     private void Meet(GameRunState fresh)
@@ -49,6 +68,7 @@ internal sealed class Referee(Action<string> tell)
         eye = boy.Below<Camera>()!;
         (boyWas, dadWas, fieldOfView) = (boy.Object.Position, dad.Body.Position, eye.FieldOfView);
         hud = [boy.Need<PlayerInventory>().hud!.Above<Canvas>()!, run.hud!.lifeRow!.Above<Canvas>()!];
+        things = Scenes.FindAll<InventoryItem>().ConvertAll(thing => (thing, $"{thing.Name} from {thing.Object.Position:0.0} is lost"));
         lasted.Clear();
         Never("Something is left from the last run", Scenes.FindAll<PauseMenu>(true).Count != 1 || Scenes.FindAll<Ear>().Count != 1
             || Scenes.FindAll<LangController>(true).Count != 1 || run.Captures != 0);
@@ -77,14 +97,16 @@ internal sealed class Referee(Action<string> tell)
         Never("His view is not given back", !isHeld && (eye.FieldOfView != fieldOfView || boy.Body.IsKinematic
             || MathF.Abs(eye.Object.Position.Y - place.Y - EyeHeight) > EyePlay || MathF.Abs(eye.Object.Right.Y) > 0.01f), Moment);
 
-        Never("The boy has left the estate", !Area.From(Plan.Estate.Yard.FenceRect).Contains(place));
-        Never("The boy is under the ground", place.Y < Ground.Under(place, Plan.Estate).Y - Sinking, Moment);
+        Never("The boy has left the estate", !IsOnEstate(place), Moment);
         Never("The boy is flung", boy.Body.Velocity.Y > FastestBoy);
         Never("The boy leaps", !run.CaptureInProgress && (place - boyWas).Flat.Length() > FastestBoy * Time.Delta + (boy.IsGrounded ? DoorShove : Shove));
         Never("The boy goes through a wall", HasCrossedWall(place));
         Never("His eye is in a wall", IsEyeIn(father: false), LongestInside);
         Never("His eye is in his father", IsEyeIn(father: true), LongestInside);
     }
+
+    private static bool IsOnEstate(Vector3 place) =>
+        Area.From(Plan.Estate.Yard.FenceRect).Contains(place) && place.Y > Ground.Under(place, Plan.Estate).Y - Sinking;
 
     private bool HasCrossedWall(Vector3 place) => place != boyWas
         && Physics.CastRay(boyWas + Vector3.Up * DadSenses.BoyChest, (place - boyWas).Normalized, Vector3.Distance(place, boyWas), out var hit)
@@ -102,7 +124,7 @@ internal sealed class Referee(Action<string> tell)
         var moved = (dad.Body.Position - dadWas).Flat.Length();
         var isOnHisWay = dad.Phase is DadPhase.Walking or DadPhase.Returning;
         Never("The father leaps", moved > FastestFather * Time.Delta + Shove);
-        Never("He finds no way", dad.lastNavigationError != "");
+        Never("He finds no way", dad.lastNavigationError != "" && !dad.lastNavigationError.StartsWith(RackBlocked));
         Never("He has no place to go", !dad.HasCurrentActivity && !dad.aggressionBusy, LongestIdle);
         Never("He is stuck", isOnHisWay && moved < 0.1f * Time.Delta, LongestStand);
         Never("He stands about in a chase", dad.Phase == DadPhase.Chasing && !dad.Memory.SeesBoy && moved < 0.1f * Time.Delta, 2 * LongestStand);
