@@ -7,75 +7,11 @@ namespace Zumel.Engine;
 /// Without a graphics card the driver turns each shader into machine code as it is first drawn with: half a second each, one
 /// after the other, and it keeps the result on the disk. So on a first start the other cores draw with them first, side by side.
 /// </summary>
-internal static unsafe class Rehearsal
+internal static class Rehearsal
 {
-    private const int Units = ShaderProgram.FirstFree + 2;      // of pictures
-
-    /// <summary>All of the context that the machine code depends on.</summary>
-    private sealed class Call(GL gl, bool hasCorners)
-    {
-        private static readonly FramebufferAttachment[] sides = [FramebufferAttachment.ColorAttachment0, FramebufferAttachment.DepthAttachment];
-
-        private readonly int program = gl.GetInteger(GetPName.CurrentProgram);
-        private readonly bool testsDepth = gl.IsEnabled(EnableCap.DepthTest), writesDepth = gl.GetBoolean(GetPName.DepthWritemask);
-        private readonly bool blends = gl.IsEnabled(EnableCap.Blend);
-        private readonly GLEnum[] factors = Array.ConvertAll([GetPName.BlendSrcRgb, GetPName.BlendDstRgb, GetPName.BlendSrcAlpha, GetPName.BlendDstAlpha],
-            factor => (GLEnum)gl.GetInteger(factor));
-        private readonly int[] pictures = [.. Enumerable.Range(0, Units).Select(unit => PictureIn(gl, unit))];
-        private readonly (GLEnum Kind, int Name)[] target = Array.ConvertAll(sides, side => (
-            (GLEnum)gl.GetFramebufferAttachmentParameter(FramebufferTarget.DrawFramebuffer, side, FramebufferAttachmentParameterName.ObjectType),
-            gl.GetFramebufferAttachmentParameter(FramebufferTarget.DrawFramebuffer, side, FramebufferAttachmentParameterName.ObjectName)));
-
-        private static int PictureIn(GL gl, int unit)
-        {
-            gl.ActiveTexture(TextureUnit.Texture0 + unit);
-            return gl.GetInteger(GetPName.TextureBinding2D);
-        }
-
-        /// <summary>In another context, with a triangle that covers nothing.</summary>
-        public void Repeat()
-        {
-            var (frame, layout, zeros) = (gl.GenFramebuffer(), gl.GenVertexArray(), new[] { gl.GenBuffer(), gl.GenBuffer() });
-            gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-            foreach (var (side, (kind, name)) in sides.Zip(target))
-                if (kind == GLEnum.Texture) gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, side, TextureTarget.Texture2D, (uint)name, 0);
-                else gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, side, RenderbufferTarget.Renderbuffer, (uint)name);
-            gl.Viewport(0, 0, 0, 0);
-
-            gl.BindVertexArray(layout);
-            foreach (var buffer in zeros)
-            {
-                gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-                gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, new Corner[3], BufferUsageARB.StaticDraw);
-            }
-            if (hasCorners)
-            {
-                MeshBuffers.DescribeCorners(zeros[0]);
-                MeshBuffers.DescribePlaces(zeros[1], first: 0);
-            }
-
-            for (var unit = 0; unit < Units; unit++)
-            {
-                gl.ActiveTexture(TextureUnit.Texture0 + unit);
-                gl.BindTexture(TextureTarget.Texture2D, (uint)pictures[unit]);
-            }
-            State.Switch(EnableCap.DepthTest, testsDepth);
-            State.Switch(EnableCap.Blend, blends);
-            gl.DepthFunc(DepthFunction.Lequal);
-            gl.DepthMask(writesDepth);
-            gl.BlendFuncSeparate(factors[0], factors[1], factors[2], factors[3]);
-            gl.UseProgram((uint)program);
-            gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-
-            gl.DeleteBuffers(zeros);
-            gl.DeleteVertexArray(layout);
-            gl.DeleteFramebuffer(frame);
-        }
-    }
-
     private static readonly HashSet<ShaderProgram> taken = [];
     private static readonly List<SideContext> threads = [];
-    private static BlockingCollection<Call>? calls;
+    private static BlockingCollection<RecordedCall>? calls;
     private static bool isOpen;
 
     /// <summary>From here on, calls with a new shader may be left out.</summary>
