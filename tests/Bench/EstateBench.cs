@@ -84,7 +84,7 @@ internal static class EstateBench
         });
         return
         [
-            new("estate-memory", Environment.WorkingSet / 1e6, "MB"),
+            new("estate-memory", (Environment.WorkingSet - EmptyDriver.OwnMemory()) / 1e6, "MB"),
             new("estate-frame-cpu", time / frames, "ms"),
             new("estate-frames-allocating", 100.0 * wasteful / frames, "%"),
             new("estate-allocated", garbage / 1e6 / (Time.Now / 60), "MB/minute"),
