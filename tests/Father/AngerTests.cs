@@ -135,6 +135,20 @@ public sealed class AngerTests : FatherTests
         if (after != null) Assert.Equal(after.Value, Time.Since(began), 0.35f);
     }
 
+    [Theory]
+    [InlineData(80, 8, false, true)]
+    [InlineData(90, 8, false, false)]           // beside him
+    [InlineData(0, 12, false, false)]           // too far
+    [InlineData(0, 8, true, false)]
+    public void He_sees_only_what_lies_open_before_him(float degrees, float metres, bool isWalled, bool sees)
+    {
+        Begin();
+        PutFatherInTheYard(onPath);
+        var way = Dad.Object.Rotation * Rotation.Euler(0, degrees, 0) * Vector3.Forward * metres;
+        if (isWalled) Scenes.Active.Create("Wall").Add(new BoxShape { Center = Dad.CarLookPoint + way / 2, Size = Vector3.One });
+        Assert.Equal(sees, Dad.SeesMischiefPoint(Dad.CarLookPoint + way, null, range: 10));
+    }
+
     [Fact]
     public void After_a_chase_in_his_towel_he_is_dressed_even_if_his_clothes_cannot_be_reached()
     {

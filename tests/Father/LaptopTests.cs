@@ -22,6 +22,8 @@ public sealed class LaptopTests : FatherTests
         {
             if (!told.Contains(Dad.State)) told.Add(Dad.State);
             Assert.True(Vector3.Distance(chair, Desk.seatFurniture.Position) < 0.03f && MathF.Abs(lid - Dad.laptop!.LidAngle) < 5, $"A jump in: {Dad.State}");
+            if (Vector3.Distance(chair, Desk.seatFurniture.Position) > 0.014f)
+                Assert.True(Dad.Body.Find(Bone.RightHand)!.Position.Y - chair.Y < 1.15f, "The chair slides without his hand.");
             (chair, lid) = (Desk.seatFurniture.Position, Dad.laptop!.LidAngle);
             if (Dad.Body.Shown == "Locomotion") Assert.True(Vector3.Distance(chair, Dad.Body.Position) > 0.55f, "He walks through the chair.");
             if (Dad.Phase != DadPhase.Resting) continue;

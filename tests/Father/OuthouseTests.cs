@@ -64,6 +64,8 @@ public sealed class OuthouseTests : FatherTests
         Game.Until(() => Dad.aggressive, within: 0.3f);
         Game.Until(() => Dad.slapSequenceActive, within: 10);
         Assert.True(Dad.Body.Position.X > Dad.toiletEntry!.Position.X);
+        Game.Until(() => !Dad.AggressionBusy, within: 15);
+        Assert.Null(Dad.Schedule.requested);    // he no longer feels like it
     }
 
     [Fact]

@@ -108,7 +108,7 @@ internal static class FatherObjects
     {
         var station = Station(rig, plan, DadActivityKind.LaptopTanks);
         (station.seatFurniture, station.chairSlideTravel) = (Chair(station), station.laptopSeatTravel);
-        station.laptopChairApproachClearance = 0.42f;           // room for his calves while he stands before it
+        station.laptopChairApproachClearance = 0.25f;           // room for his calves while he stands before it
         var computer = Resources.Load<SceneObject>("models/laptop")!.Clone(station.Object);
         var place = plan.Marker("LaptopTanks", "laptop");
         computer.Place(place.Position, place.Rotation);
@@ -123,10 +123,11 @@ internal static class FatherObjects
 
     private static SceneObject Chair(DadActivityStation station)
     {
+        const float broadBack = 0.2f;                           // metres: he leans against its back, not through it
         var chair = Resources.Load<SceneObject>("models/chair")!.Clone(station.Object);
         chair.Name = "SovietChair";
         var seat = station.pose!;
-        chair.Place(seat.Position + seat.Forward * station.laptopSeatedChairClearance, seat.Rotation);
+        chair.Place(seat.Position + seat.Forward * (station.laptopSeatedChairClearance - broadBack), seat.Rotation);
         chair.Add(new Body { IsKinematic = true });             // in the boy's way, but on no map: he pulls it out himself
         chair.Add(new BoxShape { Size = new(0.8f, 0.9f, 0.75f), Center = new(0, 0.45f, 0) });
         return chair;

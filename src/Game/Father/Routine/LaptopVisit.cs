@@ -14,6 +14,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private const float ShortestGame = 12, HurriedGame = 6;
     private const float TankGrace = 6;                  // seconds he stays to finish a word about the game
 
+    private ChairHands? hands;
     private double nextNearReaction;
 
     public override DadActivityKind Kind => DadActivityKind.LaptopTanks;
@@ -23,8 +24,9 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     /// <summary>The chair stands pulled out from the start: nobody sees it jump.</summary>
     public override void SetUp()
     {
-        foreach (var station in Dad.stations)
-            if (station.activity == Kind) station.PrepareSeat();
+        if (Array.Find(Dad.stations, station => station.activity == Kind) is not { seatFurniture: { } chair } desk) return;
+        desk.PrepareSeat();
+        hands = new(Dad, chair);
     }
 
     public override Steps Run(DadActivityStation station, DadActivityOptions options)
@@ -124,6 +126,8 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         if (Controller.instance is not { } boy || Vector3.Distance(boy.Object.Position, Dad.Body.Position) >= Dad.playerNearDistance) return;
         if (Dad.Senses.ClearPlayer() && Dad.Voice.Speak(Dad.laptopPlayerReaction)) nextNearReaction = Time.Now + MathF.Max(1, Dad.playerReactionCooldown);
     }
+
+    public override void Pose() => hands?.Pose();
 
     private Steps Leave(DadActivityStation station, bool isQuick)
     {

@@ -1,0 +1,34 @@
+namespace Zumel.Leisure;
+
+/// <summary>While a chair moves under him he has it by the sides of its seat, as far as his arms reach.</summary>
+internal sealed class ChairHands(DadLeisureAI dad, SceneObject chair)
+{
+    private const float Aside = 0.47f, Height = 0.92f, Ahead = 0.22f;   // metres from the middle of its feet to a palm
+    private const float Reach = 1.45f;                                  // metres from the shoulder
+    private const float GripSeconds = 0.2f;
+
+    private Vector3 lastPlace;
+    private float weight;
+
+    public void Pose()
+    {
+        if (!chair.Alive) return;
+        var moves = dad.Body.Seated && chair.Position != lastPlace;
+        lastPlace = chair.Position;
+        if (!moves && weight == 0 || dad.Body.Find(Bone.RightUpperArm) is not { } shoulder) return;
+
+        var holds = moves && Vector3.Distance(shoulder.Position, Grip(chair.Right)) < Reach;
+        weight = Maths.Towards(weight, holds ? 1 : 0, Time.Delta / GripSeconds);
+        Hold(left: true);
+        Hold(left: false);
+    }
+
+    private void Hold(bool left)
+    {
+        var outwards = left ? -chair.Right : chair.Right;
+        var grip = Grip(outwards);
+        dad.Arms.SoupContactHand(left, grip, fingers: -Vector3.Up, palm: -outwards, grip + outwards + Vector3.Up - chair.Forward, Maths.Smooth(weight));
+    }
+
+    private Vector3 Grip(Vector3 outwards) => chair.Position + outwards * Aside + Vector3.Up * Height + chair.Forward * Ahead;
+}
