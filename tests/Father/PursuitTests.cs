@@ -83,6 +83,11 @@ public sealed class PursuitTests : FatherTests
             Assert.False(Dad.aggressive);
         }
         Game.Until(() => Dad.aggressive, within: 60);
+        Game.Until(() => Dad.Anger.chasing);
+        Assert.True(Dad.Body.agent.Warp(start));
+        Dad.Object.Rotation = Rotation.Look(along);
+        Assert.False(Dad.TryObserveChaseShovelBlock(snow, 5, Boy.Object.Position, Boy));        // it has made peace once
+        Assert.True(Dad.TryObserveChaseShovelBlock(snow, 6, Boy.Object.Position, Boy));
     }
 
     [Theory]

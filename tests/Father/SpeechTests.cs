@@ -52,8 +52,9 @@ public sealed class SpeechTests : FatherTests
         SitInSilence();
         Dad.Voice.Speak(new DadPhraseBank { clips = [Dad.sonLines!.tanksQuestion!] }, interrupt: true);
         Game.Until(() => !Dad.Voice.IsSpeaking, within: 5);
-        Assert.False(Dad.Son.IsSpeaking);
+        var ended = Time.Now;
         Game.Until(() => Dad.Son.IsSpeaking, within: 1);
+        Assert.Equal(0.35f, Time.Since(ended), 0.05f);
         Assert.False(Dad.Voice.Speak(Dad.streetSpeech));
     }
 

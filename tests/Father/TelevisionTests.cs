@@ -38,6 +38,11 @@ public sealed class TelevisionTests : FatherTests
         Assert.Equal(-0.35f, heard.Single(h => h.Call.Name == "Win").BeforeEnd, 0.06f);
         Assert.Equal(["Break", "Win"], heard.Where(h => !h.Gestures).Select(h => h.Call.Name).Order());
 
+        var inTheYard = Source("TV Stadium").Volume;
+        PutBoy(InThePicture + Dad.Body.Right * 1.5f);
+        Game.Seconds(0.5f);
+        Assert.Equal(0.065f, inTheYard / Source("TV Stadium").Volume, 0.001f);
+
         Dad.activityTimeLeft = 0;
         Game.Until(() => !Dad.IsTelevisionSeatOccupied, within: 3);
         Assert.False(Source("TV Stadium").IsPlaying || Dad.televisionPicture.IsActive);
