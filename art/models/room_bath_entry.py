@@ -23,7 +23,7 @@ room = Room('bathEntry', seed=17)
 shell, walls = room.shell, room.walls
 room.lay_floor(P.plank * .7, wide=.4)
 room.lay_ceiling(P.log_end, wide=.5)
-logs(shell, *walls.values(), colour=P.log_dark * 1.15)
+logs(shell, *walls.values(), colour=P.weathered * (1.3, 1.1, .9))
 for wall in walls.values():
     openings(shell, wall)
     rails(shell, wall, .12, colour=P.plank_dark, size=.2)
@@ -39,6 +39,8 @@ for x, y in ((.1, -.2), (.35, .1)):
     furniture.cup(shell, table @ at(x, y, 1.155), P.white, P.red)
 for i in range(3):
     shell.lathe([(0, -.05), (.07, -.02), (.07, .03), (0, .05)], P.straw, table @ at(.5, -.2 + i * .12, 1.20), sides=8)
+for i in range(3):
+    trinkets.painted_plate(shell, room.on_wall('west', 6.9 + i * .7, 4.15, .16), (P.blue, P.red, P.blue)[i], .22)
 trinkets.frame(shell, room.on_wall('south', -35.3, 3.1, .16), .8, .58, trinkets.landscape)
 trinkets.cuckoo_clock(shell, room.on_wall('west', 10.6, 3.3, .22))
 shelf = room.on_wall('north', -35.9, 2.6, .3)

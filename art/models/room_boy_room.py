@@ -104,7 +104,7 @@ def railway(build, place, radius=1.5):
 
 
 room = Room('boyRoom', seed=11)
-shell, walls = room.shell, room.walls
+shell, walls, paper = room.shell, room.walls, room.wallpaper()
 room.lay_floor(P.plank * .85)
 room.lay_ceiling(P.sky * .6, wide=.6, vary=.03)
 for wall in walls.values():
@@ -115,7 +115,7 @@ for wall in walls.values():
     for i in range(int(wall.length * 2.2)):
         x, z = shell.random.uniform(.3, wall.length - .3), shell.random.uniform(1.7, wall.height - .4)
         if not any(h[0] - .4 < x < h[1] + .4 and h[2] - .4 < z < h[3] + .4 for h in wall.holes):
-            trinkets.star(shell, wall.place @ at(x, -.04, z) @ turn(i * 17, 'Y'), .05 + .03 * (i % 3), P.gold * .8)
+            trinkets.star(paper, wall.place @ at(x, -.04, z) @ turn(i * 17, 'Y'), .05 + .03 * (i % 3), P.gold * .8)
     for o in wall.windows:
         furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height, P.carrot)
 for i, colour in enumerate((P.carrot, P.fur, P.teal)):     # a round rug

@@ -66,13 +66,13 @@ def pike(build, place):
 
 
 room = Room('greenRoom', seed=9)
-shell, walls = room.shell, room.walls
+shell, walls, paper = room.shell, room.walls, room.wallpaper()
 room.lay_floor(P.plank_dark * 1.5)
 room.lay_ceiling(P.trim, wide=.6, vary=.04)
 for wall in walls.values():
     room.clad(wall, P.trim, low=0, high=1.2, wide=.34, vary=.04)
     room.clad(wall, P.sage * .62, P.sage * .70, low=1.2, wide=(.42, .16), bevel=0, vary=0)
-    flowers(shell, wall, P.fur, 1.35, wall.height - .3)
+    flowers(paper, wall, P.fur, 1.35, wall.height - .3)
     rails(shell, wall, .11, 1.22, wall.height - .08, colour=P.log_dark)
     openings(shell, wall)
     for o in wall.windows:

@@ -53,13 +53,13 @@ def clock(build, wide, deep, high):
 
 
 room = Room('hall', seed=7)
-shell, walls = room.shell, room.walls
+shell, walls, paper = room.shell, room.walls, room.wallpaper()
 room.lay_floor(P.plank * .7)
 room.lay_ceiling(P.log_end, wide=.5, hole=HATCH)
 for side, wall in walls.items():
     room.clad(wall, P.teal * 1.1, P.teal * 1.25, low=0, high=1.35, wide=.30)
     room.clad(wall, P.straw, P.straw * .86, low=1.35, wide=(.5, .12), bevel=0, vary=0)
-    flowers(shell, wall, P.brick, 1.5, wall.height - .3)
+    flowers(paper, wall, P.brick, 1.5, wall.height - .3)
     rails(shell, wall, .11, 1.38, wall.height - .1, colour=P.trim)
     openings(shell, wall)
     for o in wall.windows:

@@ -38,7 +38,9 @@ void surface(inout Surface s) {
     vec3 c = skyColor(d) * fall(-.1, .9, d.y);
 
     vec2 p = outside(d, outwards, 70.);
-    c = mix(c, mix(fog.rgb, horizon, .2) * .75, max(step(p.y, 4.), firs(vec2(p.x * .22, (p.y - 3.) / 11.), 3., .05)));
+    c = mix(c, mix(fog.rgb, horizon, .2) * .75, max(step(p.y, 5.), firs(vec2(p.x * .3, (p.y - 4.) / 11.), 3., .05)));
+    p = outside(d, outwards, 50.);
+    c = mix(c, fog.rgb * vec3(.3, .36, .45), firs(vec2(p.x * .3, (p.y - 1.) / 8.5), 9., .03));
     c = cottage(c, outside(d, outwards, 38.), snowColor);
 
     p = outside(d, outwards, 19.);
@@ -54,6 +56,11 @@ void surface(inout Surface s) {
     }
 
     c += .6 * (flakes(outside(d, outwards, 1.2), .7) + flakes(outside(d, outwards, 3.5), .9));
+
+    // Frost creeps in from the corners.
+    vec2 corner = .5 - abs(at - .5);
+    float feathers = .7 + .5 * noise(vec2(atan(corner.y, corner.x) * 22., at.x + at.y));
+    c = mix(c, vec3(.55, .62, .8), .6 * fall(.1, .24, length(corner) / feathers));
     s.color = vec3(0);
     s.glow = c;
 }

@@ -65,21 +65,21 @@ def landing(body):
 
 def carried(body):
     """On a shoulder of snow: cold seat, fine view."""
-    clip = Clip('Carried', 1.6, loops=True, start=dict(hips=(0, -.42, 0), pelvis=(-6, 0, 0), chest=(8, 0, 0), feet=(.12, .30, .24, 12, 8), knees=14))
+    clip = Clip('Carried', 1.6, loops=True, start=dict(hips=(0, -.34, 0), pelvis=(-6, 0, 0), chest=(8, 0, 0), feet=(.12, .03, .34, 12, 8), knees=14))
     clip.slippery = True
     for i in range(2):
         way = (1, -1)[i]
-        clip.key(i / 2, hips=(.01 * way, -.43, 0), chest=(10, 4 * way, 5 * way), head=(-2, 18 * way, 5 * way), hands=Swing(40, 26, 60), elbows=14,
-                 left_foot=(.12, .30, .24 + .05 * way, 12, 8), right_foot=(.12, .30, .24 - .05 * way, 12, 8))
-        clip.key(i / 2 + .25, hips=(0, -.40, 0), chest=(4, 0, 0), head=(-8, 6 * way, 0), hands=Swing(48, 32, 50))
+        clip.key(i / 2, hips=(.01 * way, -.35, 0), chest=(10, 4 * way, 5 * way), head=(-2, 18 * way, 5 * way), hands=Swing(40, 26, 60), elbows=14,
+                 left_foot=(.12, .03, .34 + .05 * way, 12, 8), right_foot=(.12, .03, .34 - .05 * way, 12, 8))
+        clip.key(i / 2 + .25, hips=(0, -.32, 0), chest=(4, 0, 0), head=(-8, 6 * way, 0), hands=Swing(48, 32, 50))
     return clip.key(0, face={'Smile': .8})
 
 
 def launched(body):
     """From the shoulder into the air at 62 %."""
-    clip = Clip('Launched', 1.6, start=dict(hips=(0, -.42, 0), pelvis=(-6, 0, 0), chest=(8, 0, 0), feet=(.12, .30, .24, 12, 8), knees=14, hands=Swing(40, 26, 60)))
+    clip = Clip('Launched', 1.6, start=dict(hips=(0, -.34, 0), pelvis=(-6, 0, 0), chest=(8, 0, 0), feet=(.12, .03, .34, 12, 8), knees=14, hands=Swing(40, 26, 60)))
     clip.slippery = True
-    clip.key(.36, REST, hips=(0, -.46, -.06), pelvis=(-30, 0, 0), chest=(26, 0, 0), head=(10, 0, 0), hands=Swing(70, 30, 70), face={'Surprised': .8})
+    clip.key(.36, REST, hips=(0, -.38, -.06), pelvis=(-30, 0, 0), chest=(26, 0, 0), head=(10, 0, 0), hands=Swing(70, 30, 70), face={'Surprised': .8})
     clip.key(.62, HIT, hips=(0, .08, .10), pelvis=(14, 0, 0), chest=(-6, 0, 0), head=(-14, 0, 0), feet=(.14, .30, -.10, 40, 8), hands=Swing(120, 36, 20), face={'MouthOpen': 1})
     clip.moment('released', .62)
     return clip.key(1, **tucked(body))

@@ -49,8 +49,8 @@ def joy(body):
     clip = Clip('Joy', 2.1, loops=True, start=dict(fingers='fist', face={'Smile': 1}))
     for i in range(4):
         way, at = (1, -1)[i % 2], i / 4
-        clip.key(at, hips=(.03 * way, -.07, 0), chest=(10, 8 * way, 6 * way), head=(-6, 10 * way, 8 * way), hands=Swing(58, 26, 112), elbows=24, knees=16)
-        clip.key(at + .125, hips=(0, .005, 0), chest=(-4, 0, 0), head=(-12, 0, 0), hands=Swing(84, 30, 96), face={'MouthOpen': .5 * (i % 2)})
+        clip.key(at, hips=(.03 * way, -.07, 0), chest=(10, 8 * way, 6 * way), head=(-6, 10 * way, 8 * way), hands=Swing(84, 44, 116), elbows=24, knees=16)
+        clip.key(at + .125, hips=(0, .005, 0), chest=(-4, 0, 0), head=(-12, 0, 0), hands=Swing(156, 42, 70), face={'MouthOpen': .5 * (i % 2)})
     return clip
 
 

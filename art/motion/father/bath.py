@@ -44,7 +44,7 @@ def _whisk(name, body, takes, at):
     first, last = (thigh, ready) if takes else (ready, thigh)
     clip.key(0, right_hand=first, right_fingers=open_hand if takes else hand, left_hand=thigh)
     clip.key(.26, right_hand=Swing(10, 40, 60), head=Place('handle'), chest=(8, -14, -8))
-    clip.key(at - .04, right_hand=reach, chest=(12, -26, -18), hips=(-.02, body.sit(SEAT), -.04), right_fingers=open_hand if takes else hand)
+    clip.key(at - .04, right_hand=reach, chest=(14, -24, -15), hips=(-.02, body.sit(SEAT), -.04), right_fingers=open_hand if takes else hand)
     clip.key(at + .04, right_hand=reach, right_fingers=hand if takes else open_hand)
     clip.moment('hand on the handle', at, touch=('Right', Place('handle', 0, .02, 0)))
     clip.key(at + .2, right_hand=Swing(30, 40, 70), chest=(6, -8, -4))
@@ -97,7 +97,7 @@ def burn_run(body):
 
 def _stretched(body, lift=0):
     """Standing as if he flew: the game tips the whole figure forward."""
-    return dict(hips=(0, 0, 0), pelvis=(0, 0, 0), chest=(-10, 0, 0), head=(-30, 0, 0), feet=(.15, .03 + lift, -.04, 34, 10), knees=6, fingers='flat', level=0)
+    return dict(hips=(0, 0, 0), pelvis=(0, 0, 0), chest=(-10, 0, 0), head=(-30, 0, 0), feet=(.15, .03 + lift, -.04, 34, 10), knees=6, fingers='claw', level=0)
 
 
 def burn_dive(body):
@@ -105,15 +105,15 @@ def burn_dive(body):
     clip = Clip('BathBurnDive', .95, start=dict(chest=(10, 0, 0), hips=(0, -.08, 0)))
     clip.slippery, clip.drift = True, .3
     clip.key(.18, hips=(0, -.16, -.03), pelvis=(16, 0, 0), chest=(24, 0, 0), hands=Swing(-40, 24, 30), knees=14, head=(-10, 0, 0))
-    clip.key(.48, **_stretched(body, .04), hands=Swing(140, 26, 30), elbows=10, face={'MouthOpen': 1})
-    return clip.key(1, **_stretched(body), hands=Swing(120, 36, 56), elbows=20, face={'MouthOpen': .4})
+    clip.key(.48, **_stretched(body, .04), hands=Swing(150, 48, 62), elbows=10, face={'MouthOpen': 1})
+    return clip.key(1, **_stretched(body), hands=Swing(164, 52, 78), elbows=0, face={'MouthOpen': .4})
 
 
 def burn_prone(body):
     """In the snow at last. It hisses."""
     clip = Clip('BathBurnProne', 3, loops=True, start=_stretched(body))
     clip.breath, clip.slippery = 2, True
-    clip.key(0, hands=Swing(120, 36, 56), elbows=20, chest=(-10, 0, 0), head=(-24, 12, 0))
+    clip.key(0, hands=Swing(164, 52, 78), elbows=0, chest=(-10, 0, 0), head=(-24, 12, 0))
     clip.key(.25, left_foot=(.17, .05, -.06, 40, 12), hips=(.01, 0, 0), chest=(-8, 0, 4)).key(.5, head=(-22, -12, 0), left_foot=(.15, .03, -.04, 34, 10))
     return clip.key(.75, right_foot=(.17, .05, -.06, 40, 12), hips=(-.01, 0, 0), chest=(-8, 0, -4)).key(.99, right_foot=(.15, .03, -.04, 34, 10))
 

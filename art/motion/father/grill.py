@@ -5,7 +5,7 @@ from motion.pose import Place, Swing
 from motion.scenery import box
 from motion.seats import chair, seated, sit, stand
 
-SEAT = .80        # metres: the bench of the gazebo
+SEAT = .72        # metres: the bench of the gazebo
 PIECES = 5
 HELD = .34        # metres from the hand to the middle of a skewer; the meat lies beyond
 COALS = (0, 1.45, .85)

@@ -10,7 +10,7 @@ WIDE = .48  # metres from the middle of the newspaper to a hand
 
 
 def _paper(body, up=0, forward=0):
-    return Place('chest', WIDE / body.unit, .02 + up, .42 + forward), ((-.25, .75, .5), (-.9, -.1, .2))
+    return Place('chest', WIDE / body.unit, .10 + up, .44 + forward), ((-.25, .75, .5), (-.9, -.1, .2))
 
 
 def toilet_sit(body):
@@ -24,7 +24,7 @@ def toilet_stand(body):
 
 def read(body):
     """The news is outrageous: eyes along the lines, a shake of the paper, a look over its edge."""
-    clip = Clip('ToiletVisit/Read', 8, loops=True, start=seated(body, SEAT), props={'page': (0, 1.55, 1.0)})
+    clip = Clip('ToiletVisit/Read', 8, loops=True, start=seated(body, SEAT), props={'page': (0, 2.0, 1.1)})
     clip.scenery = [chair(SEAT)]
     clip.key(0, hands=_paper(body), fingers=grip(.01), elbows=16, chest=(12, 0, 0), head=Place('page', .2, .1))
     for i in range(3):

@@ -16,7 +16,7 @@ def dance(body):
                      hands=(Place('belly', .13, .02, .05), ((-.85, .1, .4), 'back')), elbows=36)
         else:
             clip.key(i * beat, hips=(.06 * way, -.13, 0), pelvis=(4, 14 * way, 0), chest=(4, -14 * way, 6 * way), head=(-6, 0, 8 * way), knees=26,
-                     **{up + '_hand': Swing(120, 36, 60), down + '_hand': Swing(40, 40, 70), up + '_elbow': 10, down + '_elbow': 10})
+                     **{up + '_hand': Swing(150, 44, 70), down + '_hand': Swing(40, 40, 70), up + '_elbow': 10, down + '_elbow': 10})
         clip.key((i + .5) * beat, hips=(0, -.03, 0), chest=(0, 0, 0))
     return clip.key(0, face={'Smile': 1})
 

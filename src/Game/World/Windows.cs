@@ -3,7 +3,7 @@ namespace Zumel.World;
 /// <summary>From outside light falls through them onto the snow, from inside they show the evening.</summary>
 internal static class Windows
 {
-    private const float OuterPane = 0.2f, InnerPane = 0.114f;       // metres: outwards from the middle of the wall, and from the wall of the room
+    private const float OuterPane = 0.2f, InnerPane = 0.09f;       // metres: outwards from the middle of the wall, and from the wall of the room
     private const float Frame = 0.3f;                               // wood round the glass, on both sides together with the cross
 
     public static void Build(Scene scene, Plan plan)

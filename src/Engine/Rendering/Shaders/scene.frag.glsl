@@ -204,7 +204,7 @@ void main() {
     vec3 c = s.color * light + s.glow;
 #ifdef FIGURE
     c += s.color * rim.w * (dot(n, v) * .5 + .5);                       // nobody is ever a black shape
-    float edge = 1. - max(dot(n, v), 0.);
+    float edge = 1. - abs(dot(n, v));                                   // a stretched armpit may face away
     c += (s.color * .8 + .1) * rim.rgb * mix(.3, 1., open) * edge * edge * edge * (n.y * .8 + 1.2);
 #endif
 #ifdef SPARKLE
