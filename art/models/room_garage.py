@@ -26,7 +26,7 @@ def workbench(build, wide, deep, high):
     for i in range(6):      # nails, sorted by length and by grudge
         trinkets.jar(build, at(.1 + i * .17, deep / 2 - .14, high), (P.steel, P.iron, P.gold, P.stone, P.steel, P.iron)[i] * .9, .5)
     board = at(0, deep / 2 - .02, high + 1.0)
-    build.box((wide, .04, 1.3), P.straw * .8, board, bevel=.01)
+    build.box((wide, .04, 1.3), P.navy * .6, board, bevel=.01)
     for i in range(16):
         for j in range(6):
             trinkets.disc(build, board @ at(0, -.02), P.ink, (i - 7.5) * .2, (j - 2.5) * .2, .016, 4)
