@@ -4,7 +4,7 @@ using static SDL.SDL3;
 namespace Zumel.Engine;
 
 /// <summary>A thread that works in a drawing context of its own, which knows the window's shaders and pictures. Without one it does nothing.</summary>
-internal sealed unsafe class SideContext : IDisposable
+internal sealed unsafe class SideContext
 {
     private static readonly Lock switching = new();
 
@@ -35,10 +35,18 @@ internal sealed unsafe class SideContext : IDisposable
         thread.Start();
     }
 
-    /// <summary>Waits until the work is done.</summary>
-    public void Dispose()
+    public bool IsDone => thread?.IsAlive != true;
+
+    /// <summary>Waits until the work of all is done: a context that goes takes its share out of the shaders that the others use.</summary>
+    public static void EndAll(List<SideContext> all)
     {
-        thread?.Join();
+        foreach (var side in all) side.thread?.Join();
+        foreach (var side in all) side.Close();
+        all.Clear();
+    }
+
+    private void Close()
+    {
         lock (switching)
         {
             if (context != null) SDL_GL_DestroyContext(context);

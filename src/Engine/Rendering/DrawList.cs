@@ -113,13 +113,18 @@ internal sealed unsafe class DrawList
             Add(visual, buffers, run, material, abilities | Ability.Depth, 0);
             return;
         }
-        abilities |= material.Abilities;
+        Add(visual, buffers, run, material, abilities | AbilitiesOf(visual, material), Vector3.Distance(visual.Bounds.Closest(view.Eye), view.Eye));
+    }
+
+    public static Ability AbilitiesOf(Visual visual, Material material)
+    {
+        var abilities = material.Abilities;
         if (visual.OwnValues?.Picture("texture") != null) abilities |= Ability.Textured;
         if (visual.IsStretched) abilities |= Ability.Stretched;
         if (visual.Sways && Renderer.Detail.HasSway) abilities |= Ability.Sways;
         if (visual.Around.HasCompany) abilities |= Ability.Near;
         if (material.Smoothness > 0.5f && Renderer.Detail.HasGloss) abilities |= Ability.Gloss;
-        Add(visual, buffers, run, material, abilities, Vector3.Distance(visual.Bounds.Closest(view.Eye), view.Eye));
+        return abilities;
     }
 
     private void Add(Visual visual, MeshBuffers buffers, Run run, Material material, Ability abilities, float away)
@@ -229,7 +234,7 @@ internal sealed unsafe class DrawList
         if (!Rehearsal.Takes(program, hasCorners: true)) item.Buffers.Draw(item.Run, this, first, copies);
     }
 
-    private static void Dress(ShaderProgram program, Visual visual, Material material)
+    public static void Dress(ShaderProgram program, Visual visual, Material material)
     {
         var own = visual.OwnValues;
         if (program.Showing != material || program.ShowingVersion != material.Values.Version || own != null || program.HasOwnPictures)

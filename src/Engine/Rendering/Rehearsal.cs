@@ -44,8 +44,7 @@ internal static class Rehearsal
         isOpen = false;
         if (calls == null) return false;
         calls.CompleteAdding();
-        foreach (var thread in threads) thread.Dispose();
-        threads.Clear();
+        SideContext.EndAll(threads);
         taken.Clear();
         calls = null;
         return true;

@@ -16,6 +16,7 @@ internal sealed unsafe class Renderer
     private readonly SceneLights lights = new();
     private readonly Effects effects = new();
     private readonly Shadows shadows = new();
+    private readonly ShaderForecast forecast = new();
     private readonly List<Visual> seen = [];
     private readonly Target samples = new(), light = new(), behind = new();
     private readonly Action toScreen, toTexture;
@@ -31,6 +32,7 @@ internal sealed unsafe class Renderer
     public void Draw()
     {
         var gl = Graphics.Gl;
+        forecast.Watch();
         Graphics.BeginFrame();
         Detail = DrawDetail.Of(Quality.Current);
         Shaders.Update(Detail);
@@ -52,6 +54,7 @@ internal sealed unsafe class Renderer
     /// <summary>Off screen the context outlives the game.</summary>
     public void Free()
     {
+        forecast.End();
         Graphics.Gl.DeleteBuffer(frameBuffer);
         Graphics.Gl.DeleteFramebuffer(textureFrame);
         foreach (var target in (ReadOnlySpan<Target>)[samples, light, behind]) target.Free();
@@ -81,7 +84,14 @@ internal sealed unsafe class Renderer
 
         Rehearsal.Begin();
         try { Paint(camera, view, isMain); }
-        finally { if (Rehearsal.End()) Paint(camera, view, isMain); }
+        finally
+        {
+            if (Rehearsal.End())
+            {
+                Paint(camera, view, isMain);
+                if (!GameLoop.IsDriven) forecast.Begin();       // a driven game has nobody who minds a long frame
+            }
+        }
     }
 
     /// <summary>From the list to the finished picture. It changes nothing else.</summary>
@@ -183,6 +193,7 @@ internal sealed unsafe class Renderer
         Texture.White.Bind(ShaderProgram.Picture);
         if (Detail.HasPrints) Footprints.Bind(ShaderProgram.Prints);
         list.DrawSolid();
+        if (camera.Target == null) forecast.HandOverNext();
         State.Forget();
 
         gl.Disable(EnableCap.CullFace);

@@ -36,6 +36,8 @@ internal static class Shaders
         Generation++;
     }
 
+    public static bool Has(string name, Ability abilities) => known.ContainsKey((name, abilities));
+
     /// <summary>For things of a material.</summary>
     public static ShaderProgram Scene(string name, Ability abilities) => Find(name, abilities, "scene.vert", "scene.frag");
 

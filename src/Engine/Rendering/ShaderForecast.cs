@@ -1,0 +1,74 @@
+using System.Collections.Concurrent;
+
+namespace Zumel.Engine;
+
+/// <summary>
+/// A driver that needed a <see cref="Rehearsal"/> does not know the scene's other shaders either, and each would stop the game as
+/// its thing comes into view. So they are handed to other cores while the game goes on, one in each frame.
+/// </summary>
+internal sealed class ShaderForecast
+{
+    private readonly Queue<(Visual Visual, Material Material, Ability Abilities)> expected = [];
+    private readonly List<SideContext> threads = [];
+    private BlockingCollection<RecordedCall>? calls;
+    private (Scene?, QualitySettings?, int, int) madeFor;
+
+    private static (Scene?, QualitySettings?, int, int) Circumstances => (Scenes.Active, Quality.Current, Screen.Width, Screen.Height);
+
+    /// <summary>Whatever the scene holds, also switched off, with lamps and people near it and without.</summary>
+    public void Begin()
+    {
+        if (calls != null) return;
+        var visuals = new List<Visual>();
+        foreach (var root in Scenes.Active.Roots) Thing.Gather(root, inactiveToo: true, visuals);
+        var listed = new HashSet<(string, Ability)>();
+        foreach (var visual in visuals)
+            foreach (var material in visual.Materials)
+            {
+                var far = DrawList.AbilitiesOf(visual, material) & ~Ability.Near | (visual is SkinnedVisual ? Ability.Skinned : 0);
+                foreach (var abilities in (ReadOnlySpan<Ability>)[far | Ability.Near, far])
+                    if (!Shaders.Has(material.Shader, abilities) && listed.Add((material.Shader, abilities))) expected.Enqueue((visual, material, abilities));
+            }
+        if (expected.Count > 0) (calls, madeFor) = ([], Circumstances);
+    }
+
+    /// <summary>Before a frame: it may be about to give away the pictures and shaders that the others draw with.</summary>
+    public void Watch()
+    {
+        if (calls == null) return;
+        if (madeFor != Circumstances || calls.IsAddingCompleted && threads.TrueForAll(static thread => thread.IsDone)) End();
+    }
+
+    /// <summary>While the context is ready for the things of the scene.</summary>
+    public void HandOverNext()
+    {
+        if (!expected.TryDequeue(out var next)) return;
+        var program = next.Material.ProgramFor(next.Abilities);
+        if (!program.IsUsed)
+        {
+            program.IsUsed = true;
+            State.Use(program);
+            DrawList.Dress(program, next.Visual, next.Material);
+            State.Show(next.Material, onlyDepth: false);
+            calls!.Add(new(Graphics.Gl, hasCorners: true));
+            if (threads.Count < Environment.ProcessorCount / 2) threads.Add(new(Work));
+        }
+        if (expected.Count == 0) calls!.CompleteAdding();
+    }
+
+    private void Work()
+    {
+        foreach (var call in calls!.GetConsumingEnumerable()) call.Repeat();
+    }
+
+    /// <summary>Waits only for the calls that have begun.</summary>
+    public void End()
+    {
+        if (calls == null) return;
+        calls.CompleteAdding();
+        while (calls.TryTake(out _)) { }
+        SideContext.EndAll(threads);
+        expected.Clear();
+        (calls, madeFor) = (null, default);
+    }
+}
