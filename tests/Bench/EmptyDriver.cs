@@ -20,7 +20,7 @@ internal static unsafe class EmptyDriver
         string[] real = compiles ? [.. naming, .. compiling] : naming;
         Window.FindFunction = name => name switch
         {
-            not "glGenerateMipmap" when real.Any(name.StartsWith) => find(name),
+            _ when real.Any(name.StartsWith) => find(name),
             "glGetShaderiv" or "glGetProgramiv" => (nint)(delegate* unmanaged[Cdecl]<uint, int, int*, void>)&AllIsWell,
             _ => (nint)(delegate* unmanaged[Cdecl]<int>)&Nothing,
         };

@@ -62,7 +62,7 @@ public class Texture : Asset
         Set(gl, TextureParameterName.TextureWrapT, edge);
         fixed (byte* pixels = Pixels)
             gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
-        if (hasMipmaps) gl.GenerateMipmap(TextureTarget.Texture2D);
+        if (hasMipmaps) SendMipmaps(gl);
         Set(gl, TextureParameterName.TextureBaseLevel, hasMipmaps ? Math.Min(limit, (int)MathF.Log2(Math.Min(Width, Height))) : 0);
     }
 
@@ -73,7 +73,27 @@ public class Texture : Asset
         fixed (byte* pixels = Pixels)
             gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)(endX - x), (uint)(endY - y), PixelFormat.Rgba, PixelType.UnsignedByte, pixels + (y * Width + x) * 4);
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
-        if (hasMipmaps) gl.GenerateMipmap(TextureTarget.Texture2D);
+        if (hasMipmaps) SendMipmaps(gl);
+    }
+
+    /// <summary>Each the mean of four pixels of the one before. Without a graphics card, the driver's own way stops the game for a tenth of a second.</summary>
+    private unsafe void SendMipmaps(GL gl)
+    {
+        var (larger, width, height) = (Pixels, Width, Height);
+        for (var level = 1; width > 1 || height > 1; level++)
+        {
+            var (row, right, above) = (4 * width, width > 1 ? 4 : 0, height > 1 ? 4 * width : 0);       // bytes
+            (width, height) = (Math.Max(width / 2, 1), Math.Max(height / 2, 1));
+            var smaller = new byte[width * height * 4];
+            for (var y = 0; y < height; y++)
+                for (var i = 0; i < 4 * width; i++)
+                {
+                    var at = 2 * y * row + i / 4 * 8 + i % 4;
+                    smaller[4 * y * width + i] = (byte)((larger[at] + larger[at + right] + larger[at + above] + larger[at + above + right] + 2) / 4);
+                }
+            fixed (byte* pixels = larger = smaller)
+                gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        }
     }
 
     private static void Set(GL gl, TextureParameterName name, int value) => gl.TexParameter(TextureTarget.Texture2D, name, value);
