@@ -20,6 +20,7 @@ internal static class Benchmark
         ("estate-triangles", EstateBench.Triangles),
         ("estate-memory", EstateBench.Memory),
         ("estate-second", EstateBench.Second),
+        ("play-frame", PlayBench.Measure),
     ];
 
     public static int Run(string[] wanted)

@@ -14,4 +14,11 @@ public class BudgetTests
 
     [Fact]
     public void A_frame_leaves_no_garbage() => Assert.InRange(Benchmark.Measure("frame-garbage").Single().Value, 0, 30_000);
+
+    [Fact]
+    public void Nothing_the_boy_does_leaves_garbage_frame_after_frame()
+    {
+        var wasteful = Benchmark.Measure("play-frame").Single(figure => figure.Name == "play-frames-allocating");
+        Assert.True(wasteful.Value < 50, wasteful.ToString());
+    }
 }
