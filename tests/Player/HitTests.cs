@@ -1,3 +1,4 @@
+using Zumel.Throwing;
 using Zumel.World;
 
 namespace Zumel.Tests;
@@ -27,6 +28,24 @@ public sealed class HitTests : FatherTests
         Assert.True(alsoFlag == null || Has(alsoFlag));
         Assert.Equal(flag == "snow_sniper" || alsoFlag == "snow_sniper", Has("snow_sniper"));
         Assert.True(Dad.aggressionBusy || Dad.aggressive);
+    }
+
+    [Fact]
+    public void A_cabbage_without_settings_of_its_own_angers_him_but_does_not_fell_him()
+    {
+        Begin();
+        PutFatherInTheYard(new(-10.5f, 0, 2));
+        PutBoy(new(-10.5f, 0.1f, 8));
+        var pockets = Boy.Need<PlayerInventory>();
+        Assert.True(pockets.TryGrantStack(ItemObjects.Template("cabbage"), 1, 7));
+        var cabbage = pockets.SelectedItem!;
+        cabbage.Need<ThrownImpactSettings>().Destroy();
+        Aim(Dad.Body.Position + Vector3.UnitY * 1.6f);
+        Game.Press(Key.MouseLeft);
+        Game.Until(() => cabbage.Get<VegetableProjectile>() is { LastHitWasDad: true }, within: 2);
+        Assert.Equal(0.4f, cabbage.Need<Body>().Mass);
+        Game.Until(() => Dad.aggressionBusy || Dad.aggressive, within: 1);
+        Assert.False(Has("heavy_hit"));
     }
 
     private static bool Has(string flag) => AchievementProgressManager.HasFlag(AchievementProgressManager.FlagKey(flag));

@@ -32,6 +32,23 @@ public class HudTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Fact]
+    public void A_key_presses_its_button_while_that_can_be_used_and_then_does_nothing_else()
+    {
+        using var yard = new Yard(Yard.Meadow);
+        var button = Ui.Create<Button>(yard.Pockets.hud!.safeArea.Object, "Skip");
+        var clicks = 0;
+        button.Clicked.Add(() => clicks++);
+        button.Object.Add<EButton>();
+        var hammer = yard.Lay("hammer", yard.Eye + yard.Boy.cameraTransform!.Forward * 1.5f);
+        yard.LookAt(hammer.Below<Shape>()!.Bounds.Center);
+        yard.Game.Press(Key.E);
+        Assert.Equal((1, 0), (clicks, yard.Pockets.CountItem("hammer")));
+        button.IsUsable = false;
+        yard.Game.Press(Key.E);
+        Assert.Equal((1, 1), (clicks, yard.Pockets.CountItem("hammer")));
+    }
+
     private static IEnumerable<string> Overlaps()
     {
         var panels = Scenes.FindAll<WinterPanelGraphic>()

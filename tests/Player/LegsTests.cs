@@ -192,4 +192,22 @@ public class LegsTests
         Assert.Equal(eye, yard.Boy.cameraTransform.LocalPosition);
         Assert.True(yard.Walk(1) > 1);
     }
+
+    [Fact]
+    public void Asked_to_keep_his_head_down_he_rises_only_where_there_is_room()
+    {
+        using var yard = new Yard(Yard.Meadow);
+        var ground = yard.Place.Y;
+        yard.Boy.RequestLadderClearance(true);
+        yard.Block(yard.Place + Vector3.Up * 1.8f, new(2, 0.2f, 2));
+        yard.Game.Seconds(0.6f);
+        yard.Boy.RequestLadderClearance(false);
+        yard.Game.Seconds(0.6f);
+        Assert.Equal(ground + 1.05f, yard.Eye.Y, 0.03f);
+
+        Assert.True(yard.Walk(1.5f) > 2);
+        yard.Game.Seconds(0.6f);
+        Assert.Equal(2.5f, yard.Boy.Capsule.Height);
+        Assert.Equal(yard.Place.Y + 2.3f, yard.Eye.Y, 0.03f);
+    }
 }

@@ -1,4 +1,5 @@
 using Zumel.Snowballs;
+using Zumel.Throwing;
 using Zumel.World;
 
 namespace Zumel.Tests;
@@ -151,5 +152,23 @@ public class ThrowingTests
         hammer.Object.Position = new(-25, 2, 26);       // as if it had tipped over the top
         yard.Game.Frames(130, 0.1f);
         Assert.True(hammer.Object.Position.Z < 24, $"{hammer.Object.Position}");
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(9, false)]
+    [InlineData(11, true)]
+    public void Only_fences_that_enclose_a_real_yard_have_an_outside(float apart, bool hasOutside)
+    {
+        using var game = new TestGame(new() { Draws = false });
+        foreach (var z in new[] { 0, apart })
+        {
+            var fence = new SceneObject("Fence") { Position = new(0, 0, z) };
+            fence.Add(new BoxShape { Size = new(40, 2, 0.1f) });
+            fence.Add<ProjectilePermeableBarrier>();
+            Scenes.Active.Add(fence);
+        }
+        Assert.False(ProjectilePermeableBarrier.Outside(new(0, 0, apart / 2)));
+        Assert.Equal(hasOutside, ProjectilePermeableBarrier.Outside(new(0, 0, -3)));
     }
 }

@@ -87,4 +87,66 @@ public sealed class TouchTests : IDisposable
         yard.Game.Until(() => SnowballProjectile.ImpactCount == 1, within: 2);
         Assert.Equal(1, yard.Pockets.CountItem("snowball"));
     }
+
+    [Fact]
+    public void A_stick_that_snaps_knows_eight_directions()
+    {
+        Stand(Yard.Meadow);
+        var (stick, thumb) = (yard.Boy.joystick!, new Vector2(300, 200));
+        stick.SnapX = stick.SnapY = true;
+        Touch(1, TouchPhase.Began, thumb);
+        foreach (var (degrees, x, y) in new[] { (10, 0, 1), (30, 1, 1), (80, 1, 0), (-150, -1, -1), (170, 0, -1) })
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+            Touch(1, TouchPhase.Moved, thumb + new Vector2(sin, cos) * 50);
+            Assert.Equal(new(x, y), stick.Direction);
+        }
+    }
+
+    [Fact]
+    public void Without_pockets_the_shovel_has_a_button_and_a_door_takes_a_tap()
+    {
+        yard.Pockets.Destroy();
+        Stand(new(8.4f, 0.2f, -38.5f));
+        Drag(new(0, -100));
+        Tap("Shovel");
+        yard.Game.Until(() => Scenes.Find<DaruzSnow>()!.ClearedPathFraction > 0, within: 0.5f);
+
+        Drag(new(0, 100));
+        var door = Scenes.FindAll<VillageDoor>().Find(door => door.Name == "HouseFrontDoor")!;
+        yard.Boy.SetAutomaticTraversalView(-Vector3.Forward, 0, 1);
+        Stand(new(-6.1f, 0.8f, -11.2f));
+        var middle = new Vector2(640, 400);
+        Touch(1, TouchPhase.Began, middle);
+        yard.Game.Seconds(0.4f);                // too long for a tap
+        Touch(1, TouchPhase.Ended, middle);
+        Assert.False(door.IsOpen);
+        Touch(1, TouchPhase.Began, middle);
+        Touch(1, TouchPhase.Ended, middle);
+        Assert.True(door.IsOpen);
+    }
+
+    [Fact]
+    public void Behind_a_wheel_he_looks_about_and_his_two_buttons_start_and_leave()
+    {
+        Stand(Yard.Meadow);
+        var ignition = Scenes.Active.Create("Ignition").Add(new InventoryUseTarget { requiredItemId = "hammer", missingItemMessage = "Нужен ключ" });
+        var (starts, exits) = (0, 0);
+        ignition.onUsed.Add(() => starts++);
+        yard.Boy.SetCinematicLock(true, this);
+        yard.Pockets.SetVehicleSeatTarget(ignition, () => exits++);
+        yard.Game.Frames(2);
+        Assert.True(yard.Boy.touchField!.IsActive && !yard.Boy.joystick!.IsActive);
+
+        Tap("Pick up or use");
+        Assert.Equal((0, "Нужен ключ"), (starts, yard.Pockets.Prompt));
+        yard.Give("hammer");
+        Assert.False(yard.Pockets.DropSelected());
+        Tap("Pick up or use");
+        Tap("Context action");
+        Assert.Equal((1, 1), (starts, exits));
+
+        yard.Pockets.SetVehicleSeatTarget(null, null);
+        Assert.False(yard.Pockets.CanControl || yard.Boy.touchField.IsActive);
+    }
 }

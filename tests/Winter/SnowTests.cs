@@ -88,6 +88,43 @@ public sealed class SnowTests : IDisposable
         Assert.Equal(2, strokes[2] - strokes[0], 0.05);
     }
 
+    // On a cleared path: how far ahead the snow begins at which he looks, and whether he gets it.
+    [Theory]
+    [InlineData(2.6f, true)]
+    [InlineData(3.7f, true)]
+    [InlineData(4.3f, false)]
+    public void He_hits_the_snow_he_looks_at_as_far_as_he_reaches(float away, bool isHit)
+    {
+        yard.Clear(new(8.4f, 0, -30), new(8.4f, 0, -36));
+        var edge = new Vector3(8.4f, 0.245f, -36);
+        while (!snow.HasSnowBlockAt(edge)) edge.Z -= 0.05f;
+        var meant = edge - new Vector3(0, 0, 0.15f);
+        TakeShovelTo(edge + new Vector3(0, 0, away), meant);
+        Assert.Equal(isHit, snow.CanHudShovel);
+        yard.Game.Press(Key.MouseLeft);
+        yard.Game.Seconds(1.1f);
+        Assert.Equal(isHit, !snow.HasSnowBlockAt(meant));
+    }
+
+    [Fact]
+    public void With_a_motion_of_its_own_the_shovel_hits_and_is_ready_again_at_its_marks()
+    {
+        var dig = new MotionClip(1.5f, [], [], [default], 1) { Marks = [(0.1f, "HitSnow"), (1.4f, "FinishDig")] };
+        var shovel = snow.shovelVisual!;
+        snow.shovelAnimator = shovel.Add(new Motion { Graph = new(new MotionState { Name = "Rest" }, new MotionState { Name = "Dig", Clip = dig }) });
+        shovel.Add(new ShovelAnimationEvents { snowController = snow });
+        snow.impactFromAnimationEvent = true;
+        TakeShovelTo(path - new Vector3(0, 0, 3.2f), path);
+        var rest = shovel.LocalPosition;
+
+        yard.Game.Press(Key.MouseLeft);
+        yard.Game.Until(() => snow.ClearedPathFraction > 0, within: 0.16f);     // by the clock it would take 0.23 s
+        Assert.Equal(rest, shovel.LocalPosition);
+        yard.Game.Seconds(1.1f);
+        Assert.False(snow.Stroke.CanBegin);
+        yard.Game.Until(() => snow.Stroke.CanBegin, within: 0.3f);
+    }
+
     [Fact]
     public void Looking_ahead_he_hits_only_what_the_blade_itself_meets()
     {

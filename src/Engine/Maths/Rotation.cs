@@ -10,7 +10,9 @@ public static class Rotation
     public static Quaternion Euler(float x, float y, float z) =>
         Quaternion.CreateFromYawPitchRoll(y * Radians, x * Radians, z * Radians);
 
-    /// <summary>The angles <see cref="Euler"/> takes: x from -90 to 90, the others from -180 to 180.</summary>
+    public static Quaternion Euler(Vector3 angles) => Euler(angles.X, angles.Y, angles.Z);
+
+    /// <summary>The angles <see cref="Euler(Vector3)"/> takes: x from -90 to 90, the others from -180 to 180.</summary>
     public static Vector3 Angles(Quaternion q)
     {
         var (forward, right) = (q * Vector3.UnitZ, q * Vector3.UnitX);

@@ -5,8 +5,9 @@ namespace Zumel.Engine;
 /// <summary>Asks who stands where. Everything is found where it stands now.</summary>
 public static class Physics
 {
-    /// <summary>Every layer but 2.</summary>
-    public const int Usual = ~(1 << 2);
+    /// <summary>The layer that no search looks at unless it asks for it.</summary>
+    public const int PassedLayer = 2;
+    public const int Usual = ~(1 << PassedLayer);
 
     internal static Vector3 UsualGravity => new(0, -9.81f, 0);
     public static Vector3 Gravity { get; set { field = value; PhysicsWorld.SetGravity(value); } } = UsualGravity;

@@ -5,7 +5,8 @@ public class VillageDoor : InventoryUseTarget
 {
     private const float StillDegrees = 0.01f;   // from here on a closing leaf needs no latch
     private const float UprightHinge = 0.7f;    // of its axis upwards: only such a leaf can pin somebody
-    private const float SlowestShare = 0.05f;
+    private const float SlowestShare = 0.05f;   // of its usual speed
+    private const float PitchSpread = 0.03f;    // no two creaks are alike
 
     public Body? leafBody;
     public Shape? leafCollider;
@@ -143,7 +144,7 @@ public class VillageDoor : InventoryUseTarget
         if (!doorAudio.Alive)
             doorAudio = new SceneObject("Звук двери", leafBody.IfAlive?.Object ?? Object).Add(new Speaker { Near = 2, Far = 18 });
         doorAudio.Stop();
-        doorAudio.Pitch = Dice.Game.Range(0.97f, 1.03f);
+        doorAudio.Pitch = Dice.Game.Range(1 - PitchSpread, 1 + PitchSpread);
         doorAudio.PlayOnce(clip, soundVolume);
     }
 
@@ -151,8 +152,7 @@ public class VillageDoor : InventoryUseTarget
     protected override void Frame()
     {
         if (InteractionManagedExternally || leafCollider == null) return;
-        inventory = inventory.IfAlive;
-        if (inventory != null) return;
+        if (inventory.Alive) return;
         inventory = Scenes.Find<PlayerInventory>();
         if (inventory == null && (input ??= new(leafCollider)).WasUsed(reach)) Toggle();
     }

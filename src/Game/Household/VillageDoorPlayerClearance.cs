@@ -7,7 +7,9 @@ internal sealed class VillageDoorPlayerClearance
     private const float Stride = 0.12f;         // m between two tests of a way
     private const float SearchPause = 0.1f, SearchStep = 0.25f;         // s, m
     private const int Directions = 16;
-    private const float GroundAbove = 0.4f, GroundReach = 1.05f, Lift = 0.025f, LevelGround = 0.6f;
+    private const float GroundAbove = 0.4f, GroundReach = 1.05f;        // m: ground is looked for from so far above his feet, so far down
+    private const float Lift = 0.025f;          // m above it
+    private const float LevelGround = 0.6f;     // up component of its normal
 
     private readonly Body leaf;
     private readonly Shape leafCollider;
@@ -92,8 +94,11 @@ internal sealed class VillageDoorPlayerClearance
         var count = Physics.OverlapCapsule(low, high, MathF.Max(0.01f, radius - Slimmer), overlaps);
         if (count == overlaps.Length) return false;
         foreach (var shape in overlaps.AsSpan(0, count))
-            if (shape != leafCollider && !IsOwn(player, shape) && Physics.Overlaps(player.Capsule, position, rotation, shape,
-                    shape.Object.Position, shape.Object.Rotation, out _, out var depth) && depth > Tolerated) return false;
+        {
+            if (shape == leafCollider || player.IsOwn(shape)) continue;
+            var isInside = Physics.Overlaps(player.Capsule, position, rotation, shape, shape.Object.Position, shape.Object.Rotation, out _, out var depth);
+            if (isInside && depth > Tolerated) return false;
+        }
         return true;
     }
 
@@ -104,12 +109,10 @@ internal sealed class VillageDoorPlayerClearance
         var count = Physics.CastRay(((low + high) / 2) with { Y = bottom + GroundAbove }, -Vector3.Up, GroundReach, groundHits);
         foreach (var hit in groundHits.AsSpan(0, count))
         {
-            if (hit.Shape == leafCollider || IsOwn(player, hit.Shape) || hit.Normal.Y < LevelGround) continue;
+            if (hit.Shape == leafCollider || player.IsOwn(hit.Shape) || hit.Normal.Y < LevelGround) continue;
             position.Y += hit.Point.Y + Lift - bottom;      // they come from above: the first is the highest
             return true;
         }
         return false;
     }
-
-    private static bool IsOwn(Controller player, Shape shape) => shape.Object.IsBelow(player.Object);
 }

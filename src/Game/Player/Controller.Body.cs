@@ -5,6 +5,14 @@ public partial class Controller
 {
     private const float Rising = 0.05f;         // m/s away from the ground: he has left it
     private const float OverCrest = 1.2f;       // m/s away from it, up to which a walker's feet follow it over a drift
+    private const float LandingSeconds = 0.35f; // that a jump may last longer than on level ground
+
+    // What feels for ground, walls and ceiling is slimmer than he is, by these shares of his radius.
+    private const float GroundProbe = 0.95f, WallProbe = 0.85f, CeilingProbe = 0.92f;
+    private const float WallReach = 0.2f;       // of his radius, ahead
+    private const float CrouchShare = 0.5f, LowestCrouch = 2.2f;        // of his height; in radii
+    private const float HeadRoom = 0.04f;       // m
+    private const float Floorlike = 0.5f;       // up component of a normal that does not keep him from rising
 
     private readonly Hit[] hits = new Hit[32];
     private LedgeStep ledges = null!;
@@ -28,7 +36,7 @@ public partial class Controller
 
     /// <summary>In the air after a jump of his own, not thrown or fallen.</summary>
     public bool IsInRegularJump => !floor &&
-        Time.Since(lastJumpTime) < 2 * MathF.Sqrt(2 * LastRegularJumpHeight / MathF.Max(gravity, 0.01f)) + 0.35f;
+        Time.Since(lastJumpTime) < 2 * MathF.Sqrt(2 * LastRegularJumpHeight / MathF.Max(gravity, 0.01f)) + LandingSeconds;
 
     public float CurrentWalkSpeed => ConfiguredSpeedForSurface(CurrentSurface);
     public float MaximumGroundSpeed => MathF.Max(MathF.Max(walkSpeed, clearedPathSpeed), MathF.Max(snowyPathSpeed, snowSpeed));
@@ -48,8 +56,7 @@ public partial class Controller
         ProbeGround();
         if (floor) CurrentSurface = SurfaceForGroundHit(groundHit);
 
-        var wanted = controlLocked ? default
-            : Vector3.Transform(new(moveInput.X, 0, moveInput.Y), physics.Rotation) * CurrentWalkSpeed;
+        var wanted = controlLocked ? default : Heading * CurrentWalkSpeed;
         var slides = !floor && preventAirWallSticking;
         if (slides) wanted = WithoutWalls(wanted);
         smoothTarget = Maths.Ease(smoothTarget, wanted, motionSmooth);
@@ -76,13 +83,12 @@ public partial class Controller
         floor = false;
         var bounds = playerCollider.Bounds;
         var half = bounds.Size / 2;
-        var radius = MathF.Min(groundCheckRadius, 0.95f * MathF.Min(half.X, half.Z));
+        var radius = MathF.Min(groundCheckRadius, GroundProbe * MathF.Min(half.X, half.Z));
         var reach = MathF.Max(half.Y - radius + groundCheckDistance, 0.01f);
-        var flattest = MathF.Cos(maxGroundAngle * MathF.PI / 180);
         var count = Physics.CastSphere(bounds.Center, radius, -Vector3.Up, reach, hits, WalkableMask);
         foreach (var hit in hits.AsSpan(0, count))
         {
-            if (IsOwn(hit.Shape) || hit.Normal.Y < flattest) continue;
+            if (IsOwn(hit.Shape) || hit.Normal.Y < Flattest) continue;
             groundHit = hit;
             var rise = Vector3.Dot(physics.Velocity, hit.Normal);
             floor = rise <= fastestRise;
@@ -97,7 +103,7 @@ public partial class Controller
         if (velocity.LengthSquared() < 0.0001f) return velocity;
         var bounds = playerCollider.Bounds;
         var radius = MathF.Min(bounds.Size.X, bounds.Size.Z) / 2;
-        var count = Physics.CastSphere(bounds.Center, 0.85f * radius, velocity.Normalized, 0.2f * radius + airWallCheckDistance, hits, airWallMask);
+        var count = Physics.CastSphere(bounds.Center, WallProbe * radius, velocity.Normalized, WallReach * radius + airWallCheckDistance, hits, airWallMask);
         foreach (var hit in hits.AsSpan(0, count))
         {
             if (IsOwn(hit.Shape) || MathF.Abs(hit.Normal.Y) > airWallMaxNormalY) continue;
@@ -146,7 +152,7 @@ public partial class Controller
         var size = MathF.Abs(Object.WorldScale.Y);
         if (ladderCrouchRequested)
         {
-            var height = MathF.Max(2.2f * playerCollider.Radius, 0.5f * standingCapsuleHeight);
+            var height = MathF.Max(LowestCrouch * playerCollider.Radius, CrouchShare * standingCapsuleHeight);
             var lower = standingCapsuleHeight - height;
             playerCollider.Height = height;
             playerCollider.Center = standingCapsuleCenter - Vector3.Up * (lower / 2);
@@ -166,12 +172,12 @@ public partial class Controller
     {
         var bounds = playerCollider.Bounds;
         var half = bounds.Size / 2;
-        var radius = 0.92f * MathF.Min(half.X, half.Z);
+        var radius = CeilingProbe * MathF.Min(half.X, half.Z);
         var up = Vector3.Up * MathF.Max(half.Y - radius, 0);
-        var rise = (standingCapsuleHeight - playerCollider.Height) * size + 0.04f;
-        var count = Physics.CastCapsule(bounds.Center - up, bounds.Center + up, radius, Vector3.Up, rise, hits);
+        var rise = (standingCapsuleHeight - playerCollider.Height) * size + HeadRoom;
+        var count = Physics.CastSphere(bounds.Center + up, radius, Vector3.Up, rise, hits);        // only his head: his feet touch the ground
         foreach (var hit in hits.AsSpan(0, count))
-            if (!IsOwn(hit.Shape) && hit.Normal.Y < 0.5f) return false;
+            if (!IsOwn(hit.Shape) && hit.Normal.Y < Floorlike) return false;
         return true;
     }
 }

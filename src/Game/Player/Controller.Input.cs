@@ -109,7 +109,7 @@ public partial class Controller
         dontMove();
         bobTimer = stepCameraOffset = stepTimer = 0;
         if (!on) return;
-        nextLadderCreak = Time.Now + 0.5;
+        nextLadderCreak = Time.Now + FirstCreak;
         stepsAudio.IfAlive?.Stop();
         ResetTraversalEye();
     }

@@ -4,6 +4,8 @@ namespace Zumel;
 public partial class Controller
 {
     private const float StepApart = 0.17f;      // m of each foot from the middle
+    private const float SlowestWalk = 0.2f;     // m/s
+    private const float FirstCreak = 0.5f, ShortestCreak = 0.2f;        // s on the ladder
 
     private Quaternion cameraOrigin = Quaternion.Identity, bodyOrigin = Quaternion.Identity;
     private Vector3 cameraOriginPosition, bob;
@@ -28,7 +30,7 @@ public partial class Controller
     private Vector3 WalkBob()
     {
         var isWalking = !IsClimbingLadder && !automaticTraversal && !controlLocked && floor
-            && moveInput.LengthSquared() > 0.01f && physics.Velocity.Flat.LengthSquared() > 0.04f;
+            && WantsToMove && physics.Velocity.Flat.Length() > SlowestWalk;
         if (!isWalking)
         {
             stepTimer = bobTimer = 0;
@@ -85,7 +87,7 @@ public partial class Controller
     public void PlayLadderStep()
     {
         if (!automaticTraversal || Time.Now < nextLadderCreak) return;
-        nextLadderCreak = Time.Now + MathF.Max(ladderCreakInterval, 0.2f);
+        nextLadderCreak = Time.Now + MathF.Max(ladderCreakInterval, ShortestCreak);
         Play(ladderCreakSounds);
     }
 }

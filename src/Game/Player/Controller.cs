@@ -8,6 +8,8 @@ public partial class Controller : Component
 {
     private const double Never = -999;
     private const float JumpBuffer = 0.12f;     // s a jump may be asked for too early
+    private const float LeastPush = 0.1f;       // of the stick
+    private const float LeastSensa = 0.01f;
 
     public static Controller? instance;
 
@@ -49,7 +51,13 @@ public partial class Controller : Component
 
     public Body Body => physics;
     public CapsuleShape Capsule => playerCollider;
-    internal Vector2 MoveInput => moveInput;
+    internal bool WantsToMove => moveInput.Length() > LeastPush;
+
+    /// <summary>Where the player pushes him, in the world; length 1 at most.</summary>
+    internal Vector3 Heading => physics.Rotation * new Vector3(moveInput.X, 0, moveInput.Y);
+
+    /// <summary>The up component of the normal of the steepest ground he stands on.</summary>
+    internal float Flattest => MathF.Cos(float.DegreesToRadians(maxGroundAngle));
     internal int WalkableMask => groundMask | woodStepMask;
     internal bool IsOwn(Shape shape) => shape.Object.IsBelow(Object);
 
@@ -86,7 +94,7 @@ public partial class Controller : Component
 
     protected override void FirstFrame()
     {
-        Sensa = MathF.Max(Prefs.Get("sens", Sensa), 0.01f);
+        Sensa = MathF.Max(Prefs.Get("sens", Sensa), LeastSensa);
         if (UsesTouchControls) GameplayTouchLayout.Install(this);
         ApplyControlMode();
     }
@@ -106,7 +114,11 @@ public partial class Controller : Component
 
     protected override void PhysicsStep()
     {
-        if (cinematicLocked) { Settle(); return; }
+        if (cinematicLocked)
+        {
+            Settle();
+            return;
+        }
         UpdateLadderClearance();
         var wantsJump = Time.Since(jumpRequestedAt) <= JumpBuffer;
         IsClimbingLadder = AtticLadder.ApplyMovement(this, physics, playerCollider, moveInput, !controlLocked, wantsJump);

@@ -7,6 +7,8 @@ public class FixedJoystick : Joystick
 
     private const float Idle = 0.2f;                            // how visible it is while nobody holds it
     private static readonly Vector2 zoneShare = new(0.38f, 0.59f);      // of the touch area, from its lower left corner
+    private static readonly Vector2 sideShare = new(0.26f, 0.32f), homeShare = new(0.121f, 0.263f);     // of the same
+    private const float KnobShare = 0.42f, NearestEdge = 0.55f;         // of the plate's side
 
     private UiRect? area, zone;
     private UiGroup? visibility;
@@ -48,10 +50,10 @@ public class FixedJoystick : Joystick
         bounds = AreaSize;
         floating = Dynamic;
         background.AnchorLow = background.AnchorHigh = default;
-        var side = MathF.Min(0.26f * bounds.X, 0.32f * bounds.Y);
-        if (background.Object.Child("Handle")?.Get<UiRect>() is { } knob) knob.Size = new(0.42f * side);
+        var side = MathF.Min(sideShare.X * bounds.X, sideShare.Y * bounds.Y);
+        if (background.Object.Child("Handle")?.Get<UiRect>() is { } knob) knob.Size = new(KnobShare * side);
         background.Size = new(side);
-        home = new(MathF.Max(0.55f * side, 0.121f * bounds.X), 0.263f * bounds.Y);
+        home = new(MathF.Max(NearestEdge * side, homeShare.X * bounds.X), homeShare.Y * bounds.Y);
         zone!.Object.IsEnabled = floating;
         zone.Size = bounds * zoneShare;
         ResetJoystick();

@@ -15,7 +15,7 @@ internal static class GroundSurface
         if (hit.Shape.Above<PlayerFootstepSurface>() is { } marked) return marked.Surface;
 
         var material = MaterialUnder(hit);
-        var isSnow = material != null && (HasWord(material.Name, "snow", "снег") || material.Shader.Contains("Deformable Terrain Snow"))
+        var isSnow = material != null && SnowballSnowQuery.LooksLikeSnow(material)
             || hit.Shape.Above<SnowSurface>() != null
             || hit.Shape.Above<SnowballSnowSurface>() is { SuppliesSnow: true }
             || SnowballSnowQuery.IsSnow(hit, pathSnow);
@@ -23,15 +23,14 @@ internal static class GroundSurface
         if ((isSnow || hit.Shape is TerrainShape) && pathSnow.Alive && pathSnow.IsPath(hit.Point) && IsOnTerrain(hit))
             return pathSnow.SampleSnowDepth(hit.Point) <= clearedDepth ? PlayerSurfaceKind.ClearedPath : PlayerSurfaceKind.SnowyPath;
 
-        if (material != null && HasWord(material.Name, "gravel", "гравий")) return PlayerSurfaceKind.ClearedPath;
+        if (material != null && IsGravel(material.Name)) return PlayerSurfaceKind.ClearedPath;
         return isSnow ? PlayerSurfaceKind.Snow : PlayerSurfaceKind.Wood;
     }
 
-    private static bool IsOnTerrain(Hit hit) => hit.Shape is TerrainShape
-        || TerrainSurface.Find(hit.Point, null) is { } tile && MathF.Abs(hit.Point.Y - TerrainSurface.Height(hit.Point, tile, 0)) < PathLayer;
+    private static bool IsOnTerrain(Hit hit) => hit.Shape is TerrainShape || TerrainSurface.IsNear(hit.Point, PathLayer);
 
-    private static bool HasWord(string name, string word, string same) =>
-        name.Contains(word, StringComparison.OrdinalIgnoreCase) || name.Contains(same, StringComparison.OrdinalIgnoreCase);
+    private static bool IsGravel(string name) =>
+        name.Contains("gravel", StringComparison.OrdinalIgnoreCase) || name.Contains("гравий", StringComparison.OrdinalIgnoreCase);
 
     private static Material? MaterialUnder(Hit hit)
     {

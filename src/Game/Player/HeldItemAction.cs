@@ -5,8 +5,9 @@ namespace Zumel.Inventory;
 /// <summary>What the boy does with the thing in his hand when the left mouse button goes down: a motion, then its effect.</summary>
 public abstract class HeldItemAction : InventoryEquipmentAction
 {
+    private const float FarTarget = 60;         // m
+
     private readonly Hit[] aimHits = new Hit[48];
-    private bool stopped;
 
     protected PlayerInventory inventory = null!;
 
@@ -14,6 +15,8 @@ public abstract class HeldItemAction : InventoryEquipmentAction
 
     protected SceneObject Eye => inventory.View!.Object;
     protected SceneObject Actor => Eye.Above<Controller>()?.Object ?? Eye.Root;
+    protected string? Held => inventory.SelectedItem?.ItemId;
+    protected bool WasStopped { get; private set; }
     protected bool HasHands => inventory.CanControl && inventory.View.Alive;
 
     protected override void Created() => inventory = Need<PlayerInventory>();
@@ -39,17 +42,24 @@ public abstract class HeldItemAction : InventoryEquipmentAction
         return false;
     }
 
+    /// <summary>Of a throw from there at what he looks at.</summary>
+    protected Vector3 ThrowVelocity(Vector3 from, float speed)
+    {
+        var target = Aim(FarTarget, 0, out var hit) ? hit.Point : Eye.Position + Eye.Forward * FarTarget;
+        return ThrownItemFlight.AimVelocity(from, target, speed, hit.Shape);
+    }
+
     /// <summary>One part of a motion, posed from 0 to 1. Ask <see cref="WasStopped"/> afterwards.</summary>
     protected Wait Phase(float seconds, Action<float> pose, Func<bool>? holds = null, float speed = 1) => Wait.For(Move(seconds, pose, holds, speed));
 
     private Steps Move(float seconds, Action<float> pose, Func<bool>? holds, float speed)
     {
-        stopped = false;
+        WasStopped = false;
         for (var elapsed = 0f; elapsed < seconds;)
         {
             if (holds?.Invoke() == false)
             {
-                stopped = true;
+                WasStopped = true;
                 yield break;
             }
             elapsed += Time.Delta * speed;
@@ -57,6 +67,4 @@ public abstract class HeldItemAction : InventoryEquipmentAction
             yield return Wait.Frame;
         }
     }
-
-    protected bool WasStopped => stopped;
 }

@@ -3,6 +3,12 @@ namespace Zumel.Inventory;
 /// <summary>Gives life to what the boy holds: it breathes, sways with his steps and dips when used. Hand visuals hang below it.</summary>
 public class HeldItemMotion : Component
 {
+    private const float Standing = 0.12f, FullWalk = 2.2f;      // m/s
+    private const float BlendRate = 5;          // a second, between the two
+    private const float Sideways = 0.65f;       // of the sway up and down
+
+    private static readonly Vector3 dipWay = new(-0.08f, -0.2f, 1), dipTurn = new(-1, 0, 0.15f);
+
     // Metres, degrees and swings a second: standing, walking, and for one use.
     public float idlePosition = 0.0018f, idleAngle = 0.22f, idleFrequency = 0.85f;
     public float walkPosition = 0.006f, walkAngle = 0.7f, walkFrequency = 1.7f;
@@ -13,7 +19,7 @@ public class HeldItemMotion : Component
     private Vector3 restPosition;
     private Quaternion restRotation = Quaternion.Identity;
     private float phase, walking;
-    private double actionStarted = -100;
+    private double actionStarted;
     private InventoryItem? actionItem;
 
     public bool ActionPlaying => actionItem.Alive && Time.Since(actionStarted) < actionDuration;
@@ -55,28 +61,28 @@ public class HeldItemMotion : Component
         if (Time.Scale <= 0) return;
         if (inventory is not { Alive: true, CanControl: true, SelectedItem: { } held })
         {
-            walking = Maths.Towards(walking, 0, 5 * Time.Delta);
+            walking = Maths.Towards(walking, 0, BlendRate * Time.Delta);
             Rest();
             return;
         }
 
         var speed = actor.IfAlive?.Velocity.Flat.Length() ?? 0;
-        walking = Maths.Towards(walking, Math.Clamp((speed - 0.12f) / 2.08f, 0, 1), 5 * Time.Delta);
+        walking = Maths.Towards(walking, Math.Clamp((speed - Standing) / (FullWalk - Standing), 0, 1), BlendRate * Time.Delta);
         phase = Maths.Wrap(phase + Time.Delta * Maths.Lerp(idleFrequency, walkFrequency, walking) * MathF.Tau, MathF.Tau);
         var sway = Maths.Lerp(idlePosition, walkPosition, walking);
         var tilt = Maths.Lerp(idleAngle, walkAngle, walking);
-        var offset = new Vector3(0.65f * sway * MathF.Sin(phase), sway * MathF.Sin(2 * phase), 0);
+        var offset = new Vector3(Sideways * sway * MathF.Sin(phase), sway * MathF.Sin(2 * phase), 0);
         var angles = new Vector3(tilt * MathF.Sin(2 * phase), tilt / 2 * MathF.Sin(phase), tilt * MathF.Cos(phase));
 
         if (actionItem != held) actionItem = null;
         else if (ActionPlaying)
         {
             var dip = MathF.Pow(MathF.Sin(Time.Since(actionStarted) / actionDuration * MathF.PI), 2);
-            offset += new Vector3(-0.08f, -0.2f, 1) * (actionPosition * dip);
-            angles += new Vector3(-1, 0, 0.15f) * (actionAngle * dip);
+            offset += dipWay * (actionPosition * dip);
+            angles += dipTurn * (actionAngle * dip);
         }
         Object.LocalPosition = restPosition + offset;
-        Object.LocalRotation = restRotation * Rotation.Euler(angles.X, angles.Y, angles.Z);
+        Object.LocalRotation = restRotation * Rotation.Euler(angles);
     }
 
     private void Rest()

@@ -11,7 +11,7 @@ public class InventoryHeldPose : Component
     {
         if (!root.Alive || !camera.Alive) return;
         var eye = camera.Object;
-        root.Place(eye.PointToWorld(cameraPosition), eye.Rotation * Rotation.Euler(cameraEuler.X, cameraEuler.Y, cameraEuler.Z));
+        root.Place(eye.PointToWorld(cameraPosition), eye.Rotation * Rotation.Euler(cameraEuler));
         var parent = root.Parent is { } above ? Vector3.Max(Vector3.Abs(above.WorldScale), new(0.0001f)) : Vector3.One;
         root.LocalScale = eye.WorldScale * cameraScale / parent;
     }

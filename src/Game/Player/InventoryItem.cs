@@ -6,8 +6,9 @@ namespace Zumel.Inventory;
 /// <summary>Makes a thing of the world one that can be carried. Its root also has a body and a solid shape.</summary>
 public class InventoryItem : Component
 {
-    private const int Unseen = 2;               // the layer no ray looks at
-    private const float AboveSocket = 0.008f;
+    private const float AboveSocket = 0.008f;   // m
+    private const float WidestDrop = 0.35f;     // m of room that anything needs round it to be laid down
+    private const float ShortestLife = 0.1f;    // s, of what spoils
 
     private static readonly string[] perishable =
         ["potato", "cabbage", "beetroot", "grown_onion", "carrot", "firewood", "carrot_seeds", "beetroot_seeds"];
@@ -75,7 +76,7 @@ public class InventoryItem : Component
         worldScale = Object.WorldScale;
         foreach (var shape in shapes)
             if (shape.IsEnabled && !shape.IsTrigger)
-                DropRadius = MathF.Max(DropRadius, MathF.Min(0.35f, shape.Bounds.Size.Length() / 2));
+                DropRadius = MathF.Max(DropRadius, MathF.Min(WidestDrop, shape.Bounds.Size.Length() / 2));
     }
 
     private static void Gather(SceneObject at, List<SceneObject> into)
@@ -155,7 +156,7 @@ public class InventoryItem : Component
         if (useSceneHeldVisual)
             foreach (var visual in visuals) visual.IfAlive?.IsEnabled = false;
         foreach (var shape in shapes) shape.IfAlive?.IsEnabled = false;
-        foreach (var part in parts) part.IfAlive?.Layer = Unseen;
+        foreach (var part in parts) part.IfAlive?.Layer = Physics.PassedLayer;
         PutAway(storage);
     }
 
@@ -186,7 +187,7 @@ public class InventoryItem : Component
         Owner = null;
         InUse = false;
         ThrownItemFlight.Begin(this, velocity, null);
-        discardAt = ExpiresWhenDiscarded ? Time.Now + MathF.Max(discardedLifetime, 0.1f) : -1;
+        discardAt = ExpiresWhenDiscarded ? Time.Now + MathF.Max(discardedLifetime, ShortestLife) : -1;
         if (useSceneHeldVisual) ShowVisuals();
     }
 

@@ -76,8 +76,10 @@ public class Joystick : UiComponent
     {
         if (value == 0) return 0;
         if (axisOptions != AxisOptions.Both) return MathF.Sign(value);
-        var fromUp = input == default ? 0 : MathF.Abs(MathF.Atan2(input.X, input.Y)) * 180 / MathF.PI;
-        var isFlat = axis == AxisOptions.Horizontal ? fromUp is < 22.5f or > 157.5f : fromUp is > 67.5f and < 112.5f;
+        const float HalfSector = 22.5f;         // degrees
+        var fromUp = float.RadiansToDegrees(MathF.Abs(MathF.Atan2(input.X, input.Y)));
+        var fromLevel = MathF.Abs(fromUp - 90);
+        var isFlat = (axis == AxisOptions.Horizontal ? 90 - fromLevel : fromLevel) < HalfSector;
         return isFlat ? 0 : MathF.Sign(value);
     }
 }

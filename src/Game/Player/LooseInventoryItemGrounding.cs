@@ -10,6 +10,8 @@ public class LooseInventoryItemGrounding : Component
 {
     private const float Flattest = 0.6f;        // up component of a floor's normal
     private const float Gap = 0.006f;           // m between the floor and what lies on it
+    private const float ProbeRadius = 0.025f;   // m, of what looks along its fall
+    private const float OnSnow = 0.004f;        // m above the snow, from where it has landed
 
     private readonly Hit[] hits = new Hit[24];
     private Body? body;
@@ -17,8 +19,7 @@ public class LooseInventoryItemGrounding : Component
     private Shape[] shapes = [];
     private Visual[] visuals = [];
     private Vector3 previous;
-    private bool moving, snowRest;
-    private bool settled;
+    private bool moving, settled, snowRest;
     private Shape? support;
     private float snowHeight;
     private double nextSnowCheck;
@@ -53,9 +54,7 @@ public class LooseInventoryItemGrounding : Component
     {
         get
         {
-            var bottom = float.PositiveInfinity;
-            foreach (var shape in shapes)
-                if (shape is { Alive: true, IsEnabled: true, IsTrigger: false }) bottom = MathF.Min(bottom, shape.Bounds.Min.Y);
+            var bottom = SnowPickupRest.BottomOf(shapes);
             foreach (var visual in visuals)
                 if (visual is { Alive: true, IsEnabled: true }) bottom = MathF.Min(bottom, visual.Bounds.Min.Y);
             return bottom;
@@ -94,7 +93,7 @@ public class LooseInventoryItemGrounding : Component
             return;
         }
         if (!snowRest || !snow.Alive || Time.Now < nextSnowCheck) return;
-        nextSnowCheck = Time.Now + 0.2;
+        nextSnowCheck = Time.Now + SnowPickupRest.CheckInterval;
         var height = TerrainSurface.Height(body.Position, null, snowHeight);
         if (SnowPickupRest.TryLift(snow, shapes, out var lift)) height = MathF.Max(height, Bottom + lift);
         body.Position += Vector3.Up * (height - snowHeight);
@@ -113,12 +112,12 @@ public class LooseInventoryItemGrounding : Component
         var way = center - previous;
         if (way.LengthSquared() > 1e-7f)
         {
-            var count = Physics.CastSphere(previous, 0.025f, way.Normalized, way.Length(), hits, layers: -1);
+            var count = Physics.CastSphere(previous, ProbeRadius, way.Normalized, way.Length(), hits, layers: -1);
             foreach (var hit in hits.AsSpan(0, count))
                 if (hit.Normal.Y > Flattest && IsFloor(hit.Shape)) { Land(hit.Shape, hit.Point); return; }
         }
         snow ??= Scenes.Find<DaruzSnow>();
-        if (body.Velocity.Y <= 0 && SnowPickupRest.TryLift(snow, shapes, out var lift) && lift >= -0.004f
+        if (body.Velocity.Y <= 0 && SnowPickupRest.TryLift(snow, shapes, out var lift) && lift >= -OnSnow
             && TerrainSurface.Find(center, null)?.Get<TerrainShape>() is { } ground)
             Land(ground, center with { Y = Bottom + lift });
         else previous = center;

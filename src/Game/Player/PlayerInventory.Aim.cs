@@ -39,7 +39,7 @@ public partial class PlayerInventory
         return null;
     }
 
-    private bool IsOwn(Shape shape) => player.Alive && shape.Object.IsBelow(player.Object);
+    private bool IsOwn(Shape shape) => player.Alive && player.IsOwn(shape);
 
     private void TakeAim(Hit hit)
     {

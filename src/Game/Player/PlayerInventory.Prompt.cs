@@ -4,6 +4,7 @@ namespace Zumel.Inventory;
 public partial class PlayerInventory
 {
     public const float SnowballHintDuration = 5;
+    private const float HintFadeIn = 0.35f, HintFadeOut = 0.5f, ShortestNotice = 0.1f;      // s
 
     private string notice = "";
     private double noticeUntil;                 // in real time: it also runs out in a pause
@@ -17,7 +18,7 @@ public partial class PlayerInventory
     public void ShowNotice(string message, float seconds)
     {
         Prompt = notice = message;
-        noticeUntil = Time.RealNow + MathF.Max(seconds, 0.1f);
+        noticeUntil = Time.RealNow + MathF.Max(seconds, ShortestNotice);
     }
 
     public void WarnLeaveHouse(double deadline) => houseWarningUntil = deadline;
@@ -76,7 +77,7 @@ public partial class PlayerInventory
         get
         {
             var left = (float)(snowballHintUntil - Time.Now);
-            return Maths.Smooth(MathF.Min((SnowballHintDuration - left) / 0.35f, 2 * left));
+            return Maths.Smooth(MathF.Min((SnowballHintDuration - left) / HintFadeIn, left / HintFadeOut));
         }
     }
 }

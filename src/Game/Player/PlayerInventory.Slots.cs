@@ -7,6 +7,7 @@ public partial class PlayerInventory
 {
     public const int Capacity = 5;
     private const float NearestPlace = 0.65f;   // m before the eye; nothing is put down closer
+    private const float PlaceGap = 0.05f;       // m between what is put down and a wall, or himself
 
     public InventoryItem[] startingItems = [];  // picked up in order: the last is in the hand at first
     public float dropDistance = 1.1f, dropSpeed = 1.5f;
@@ -209,7 +210,11 @@ public partial class PlayerInventory
     private void TakeOff(int slot, int amount)
     {
         var item = items[slot]!;
-        if (amount < item.Quantity) { item.SetQuantity(item.Quantity - amount); return; }
+        if (amount < item.Quantity)
+        {
+            item.SetQuantity(item.Quantity - amount);
+            return;
+        }
         items[slot] = null;
         item.Consume();
     }
@@ -323,7 +328,7 @@ public partial class PlayerInventory
         var free = dropDistance;
         var count = Physics.CastSphere(eye.Position, item.DropRadius, forward, dropDistance, hits, interactionMask);
         foreach (var hit in hits.AsSpan(0, count))
-            if (!IsOwn(hit.Shape)) free = MathF.Min(free, MathF.Max(0, hit.Distance - 0.05f));
+            if (!IsOwn(hit.Shape)) free = MathF.Min(free, MathF.Max(0, hit.Distance - PlaceGap));
 
         var place = eye.Position + forward * free;
         if (free < NearestPlace || Physics.OverlapSphere(place, item.DropRadius, near, interactionMask) > 0)
@@ -340,7 +345,7 @@ public partial class PlayerInventory
     /// <summary>Where he looks, but never down into himself.</summary>
     private Vector3 PlacingDirection(Vector3 forward, float radius)
     {
-        var least = player.Alive ? MathF.Min(1, (player.Capsule.Radius + radius + 0.05f) / dropDistance) : 0;
+        var least = player.Alive ? MathF.Min(1, (player.Capsule.Radius + radius + PlaceGap) / dropDistance) : 0;
         if (forward.Flat.Length() >= least) return forward;
         return forward.Flat.Normalized * least + Vector3.Up * (MathF.Sign(forward.Y) * MathF.Sqrt(1 - least * least));
     }

@@ -6,7 +6,7 @@ namespace Zumel.Inventory;
 [Order(10)]
 public partial class PlayerInventory : Component
 {
-    private const float NoticeSeconds = 1.8f;
+    internal const float NoticeSeconds = 1.8f;
 
     public Controller? player;
     public Camera? view;                        // his eye
@@ -173,12 +173,9 @@ public partial class PlayerInventory : Component
         if (!view.Alive) return;
         ResolveEquipment();
         RefreshTarget();
-        if (!action) { if (CanHandInteract) Interact(false); }
-        else if (CanActionInteract)
-        {
-            if (useTarget.Alive || CanUseEquipment || !hudSnow.Alive) Interact(true);
-            else hudSnow.Shovel();
-        }
+        if (action ? !CanActionInteract : !CanHandInteract) return;
+        if (action && !useTarget.Alive && !CanUseEquipment && hudSnow.Alive) hudSnow.Shovel();
+        else Interact(useEquipment: action);
     }
 
     public void SetTouchInteractHeld(bool held) => touchInteractHeld = held;

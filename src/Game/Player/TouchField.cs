@@ -3,14 +3,12 @@ namespace Zumel;
 /// <summary>The part of a touch screen that turns the view. The first finger down owns it.</summary>
 public class TouchField : UiComponent
 {
-    private const int Nobody = -999;
-
     private Vector2 touchOffset;        // screen pixels dragged since the last read
-    private int pointerId = Nobody;
+    private int? pointerId;
 
     protected override void PointerDown(Pointer p)
     {
-        if (pointerId != Nobody) return;
+        if (pointerId != null) return;
         pointerId = p.Id;
         touchOffset = default;
     }
@@ -28,7 +26,7 @@ public class TouchField : UiComponent
 
     public void ResetTouch()
     {
-        pointerId = Nobody;
+        pointerId = null;
         touchOffset = default;
     }
 }

@@ -3,6 +3,8 @@ namespace Zumel.Throwing;
 /// <summary>Looks at the way something fast has come since the last step, so that it passes through nothing.</summary>
 internal sealed class FlightSweep(Func<Shape, bool> ignores)
 {
+    private const float Thinnest = 0.04f;       // m
+
     private readonly Hit[] hits = new Hit[48];
     private Vector3 previous;
 
@@ -22,10 +24,10 @@ internal sealed class FlightSweep(Func<Shape, bool> ignores)
         return false;
     }
 
-    /// <summary>Half the least thickness of the thickest solid shape: at least 4 cm.</summary>
+    /// <summary>Half the least thickness of the thickest solid shape: not less than the thinnest.</summary>
     public static float RadiusOf(IEnumerable<Shape> shapes, float most)
     {
-        var radius = 0.04f;
+        var radius = Thinnest;
         foreach (var shape in shapes)
         {
             if (shape is not { Alive: true, IsEnabled: true, IsTrigger: false }) continue;

@@ -9,14 +9,15 @@ public static class GroundInteractionAim
     public const float MaxUp = 0.342f;          // no ground is sought when the eye looks up further than this
     private const float Steepest = -0.82f;      // looking down further, only the straight ray is worth casting
 
+    private static readonly float[] tilts = [0.92f, 1.45f, 0.68f];      // m down for each metre ahead
+
     public static bool Cast(SceneObject? eye, SceneObject? owner, Hit[] hits, float reach, int sample, out Hit hit)
     {
         hit = default;
         if (!eye.Alive) return false;
         var forward = eye.Forward;
         if (forward.Y > MaxUp || sample > 0 && forward.Y < Steepest) return false;
-        var tilt = sample switch { 1 => 0.92f, 2 => 1.45f, _ => 0.68f };
-        var direction = sample == 0 ? forward : (forward.Flat.Normalized - Vector3.Up * tilt).Normalized;
+        var direction = sample == 0 ? forward : (forward.Flat.Normalized - Vector3.Up * tilts[Math.Clamp(sample, 1, tilts.Length) - 1]).Normalized;
         var count = Physics.CastRay(eye.Position, direction, reach, hits);
         if (count == hits.Length) return false;
         foreach (var found in hits.AsSpan(0, count))

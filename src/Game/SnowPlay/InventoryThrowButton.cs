@@ -6,7 +6,8 @@ namespace Zumel.Throwing;
 /// <summary>The touch screen's button for throwing what is in the hand.</summary>
 public class InventoryThrowButton : Component
 {
-    private const float Side = 110;             // at the reference height
+    private const float Side = 110;
+    private const float FullWidth = 920, FullHeight = 720;      // of the screen: on a smaller one the button shrinks
 
     public PlayerInventory? inventory;
 
@@ -46,6 +47,6 @@ public class InventoryThrowButton : Component
         group.CatchesPointer = group.IsUsable = isShown;
         button.IsUsable = isShown && (vegetables is { Alive: true, CanThrowSelected: true } || snowballs is { Alive: true, CanUse: true });
         if (!isShown || Object.Parent?.Get<UiRect>() is not { } parent) return;
-        rect.Size = new(Side * MathF.Min(1, MathF.Min(parent.Local.Height / 720, parent.Local.Width / 920)));
+        rect.Size = new(Side * MathF.Min(1, MathF.Min(parent.Local.Height / FullHeight, parent.Local.Width / FullWidth)));
     }
 }

@@ -7,6 +7,13 @@ namespace Zumel.Snowballs;
 public class SnowPickupRest : Component
 {
     private const float Buried = 0.6f;          // m below the snow's top: it lies under something else
+    private const float Touching = 0.01f, Above = 0.003f;       // m over the snow: from where it is carried, and where it is put
+    private const float Rising = 0.05f;         // m/s
+    private const float SpeedKept = 0.85f, SpinKept = 0.8f;     // in each step
+    private const float AtRest = 0.001f;        // both, squared
+    private const float Small = 0.12f;          // m from its middle to its edge: one look at the snow is enough
+    private const float Outwards = 0.8f;        // of that way, where larger things look too
+    internal const double CheckInterval = 0.2;  // s, while it lies still
 
     private InventoryItem? item;
     private Body? body;
@@ -35,10 +42,10 @@ public class SnowPickupRest : Component
         if (body.IsAsleep)
         {
             if (Time.Now < nextCheck) return;
-            nextCheck = Time.Now + 0.2;
+            nextCheck = Time.Now + CheckInterval;
         }
         if (!snow.Alive) snow = Scenes.Find<DaruzSnow>();
-        if (TryLift(snow, colliders, out var lift) && lift >= -0.01f) Carry(body, lift);
+        if (TryLift(snow, colliders, out var lift) && lift >= -Touching) Carry(body, lift);
         else
         {
             if (supported) body.Wake();
@@ -48,13 +55,13 @@ public class SnowPickupRest : Component
 
     private void Carry(Body body, float lift)
     {
-        if (body.Velocity.Y > 0.05f) return;    // thrown up, not lying
+        if (body.Velocity.Y > Rising) return;   // thrown up, not lying
         supported = true;
         if (lift < 0) return;
-        body.Position += Vector3.Up * (lift + 0.003f);
-        body.Velocity = body.Velocity.Flat * 0.85f;
-        body.AngularVelocity *= 0.8f;
-        if (body.Velocity.LengthSquared() < 0.001f && body.AngularVelocity.LengthSquared() < 0.001f) body.Sleep();
+        body.Position += Vector3.Up * (lift + Above);
+        body.Velocity = body.Velocity.Flat * SpeedKept;
+        body.AngularVelocity *= SpinKept;
+        if (body.Velocity.LengthSquared() < AtRest && body.AngularVelocity.LengthSquared() < AtRest) body.Sleep();
     }
 
     /// <summary>How far a body with these shapes must rise to lie on the snow; negative above it.</summary>
@@ -70,14 +77,23 @@ public class SnowPickupRest : Component
             var bounds = shape.Bounds;
             var (center, half) = (bounds.Center, bounds.Size / 2);
             lift = MathF.Max(lift, LiftAt(snow, center, bounds));
-            if (half.X <= 0.12f && half.Z <= 0.12f) continue;
-            for (var side = -0.8f; side < 1; side += 1.6f)
+            if (half.X <= Small && half.Z <= Small) continue;
+            foreach (var side in (ReadOnlySpan<float>)[-Outwards, Outwards])
             {
                 lift = MathF.Max(lift, LiftAt(snow, center + new Vector3(side * half.X, 0, 0), bounds));
                 lift = MathF.Max(lift, LiftAt(snow, center + new Vector3(0, 0, side * half.Z), bounds));
             }
         }
         return float.IsFinite(lift);
+    }
+
+    /// <summary>The height of the lowest of the solid ones; infinite without any.</summary>
+    internal static float BottomOf(Shape[] shapes)
+    {
+        var bottom = float.PositiveInfinity;
+        foreach (var shape in shapes)
+            if (shape is { Alive: true, IsEnabled: true, IsTrigger: false }) bottom = MathF.Min(bottom, shape.Bounds.Min.Y);
+        return bottom;
     }
 
     private static float LiftAt(DaruzSnow snow, Vector3 point, Bounds bounds) =>

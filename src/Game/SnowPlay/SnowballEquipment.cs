@@ -1,5 +1,4 @@
 using Zumel.Inventory;
-using Zumel.Throwing;
 using Zumel.Winter;
 
 namespace Zumel.Snowballs;
@@ -9,8 +8,11 @@ public class SnowballEquipment : HeldItemAction
 {
     private const string Maker = "snowball_maker", Ball = "snowball";
     private const int MostBalls = 7;
-    private const float FarTarget = 60;         // m
-    private const float BlockedRadius = 0.055f, BlockedDistance = 0.65f;
+    private const int BallsOfHint = 4;          // enough to begin a snowman
+    private const float BlockedRadius = 0.055f, BlockedDistance = 0.65f;        // m: what is so near is hit at once
+    private const float BeforeWall = 0.06f, NearestRelease = 0.04f, UsualRelease = 0.6f;        // m
+    private const float CupRadius = 0.075f;     // m
+    private const float SlowestScoop = 0.1f;    // of its usual speed
     private const float FlattestSnow = 0.55f;   // up component of the snow's normal
 
     public InventoryItem? snowballPrefab;
@@ -35,7 +37,6 @@ public class SnowballEquipment : HeldItemAction
     public bool IsCrafting => crafting;
     public bool IsThrowing => throwing;
 
-    private string? Held => inventory.SelectedItem?.ItemId;
     private bool IsIdle => !crafting && !throwing;
     private bool HasRoom => inventory.CanAccept(Ball, MostBalls);
 
@@ -67,7 +68,7 @@ public class SnowballEquipment : HeldItemAction
             inventory.PlayHeldItemAction(item);
             routine = Run(Throw(item));
         }
-        else if (!HasRoom) inventory.ShowNotice("Нет места для снежков", 1.8f);
+        else if (!HasRoom) inventory.ShowNotice("Нет места для снежков", PlayerInventory.NoticeSeconds);
         else if (makerView.Alive && snowballPrefab.Alive && HasSnowAim(true))
         {
             inventory.PlayHeldItemAction(item);
@@ -80,21 +81,22 @@ public class SnowballEquipment : HeldItemAction
     {
         if (!force && aimFrame == Time.Frame) return snowAim;
         aimFrame = Time.Frame;
-        snowAim = inventory.View.Alive && GroundInteractionAim.Snow(Eye, Actor, hits, snowReach, FlattestSnow, dynamicSnow, out var hit) && Reach(hit);
+        Hit hit = default;
+        snowAim = inventory.View.Alive && GroundInteractionAim.Snow(Eye, Actor, hits, snowReach, FlattestSnow, dynamicSnow, out hit);
+        if (snowAim) ReachFor(hit);
         return snowAim;
     }
 
-    private bool Reach(Hit hit)
+    private void ReachFor(Hit hit)
     {
         var contact = hit.Point;
         if (dynamicSnow.Alive && hit.Shape is TerrainShape && dynamicSnow.IsPath(contact)) contact.Y = dynamicSnow.SnowSurfaceHeight(contact);
-        makerView.IfAlive?.SetContact(contact + hit.Normal * 0.075f);
-        return true;
+        makerView.IfAlive?.SetContact(contact + hit.Normal * CupRadius);
     }
 
     private Steps Make(InventoryItem maker, SnowballMakerMotion scoop)
     {
-        var speed = MathF.Max(animationSpeed, 0.1f);
+        var speed = MathF.Max(animationSpeed, SlowestScoop);
         var isMade = false;
         crafting = true;
         try
@@ -129,7 +131,7 @@ public class SnowballEquipment : HeldItemAction
             made.Destroy();
             return false;
         }
-        if (inventory.CountItem(Ball) == 4) inventory.ShowSnowballHint();
+        if (inventory.CountItem(Ball) == BallsOfHint) inventory.ShowSnowballHint();
         PlayInHand(craftClip, craftVolume);
         return true;
     }
@@ -174,8 +176,8 @@ public class SnowballEquipment : HeldItemAction
     {
         var (eye, forward) = (Eye.Position, Eye.Forward);
         var isBlocked = Aim(BlockedDistance, BlockedRadius, out var wall);
-        var from = isBlocked ? eye + forward * MathF.Max(wall.Distance - 0.06f, 0.04f)
-            : throwMotion.IfAlive?.ReleasePosition ?? eye + forward * 0.6f;
+        var from = isBlocked ? eye + forward * MathF.Max(wall.Distance - BeforeWall, NearestRelease)
+            : throwMotion.IfAlive?.ReleasePosition ?? eye + forward * UsualRelease;
         if (inventory.TakeSelectedForUse(null) is not { } item) return;
         item.DropFromUse(from, Quaternion.Identity);
         if (item.Get<SnowballProjectile>() is not { } ball)
@@ -184,9 +186,7 @@ public class SnowballEquipment : HeldItemAction
             return;
         }
 
-        var target = Aim(FarTarget, 0, out var hit) ? hit.Point : eye + forward * FarTarget;
-        var velocity = ThrownItemFlight.AimVelocity(from, target, throwSpeed, hit.Shape);
-        ball.Launch(velocity, [.. Actor.AllBelow<Shape>(inactiveToo: true)], dynamicSnow, impactClip, impactVolume);
+        ball.Launch(ThrowVelocity(from, throwSpeed), [.. Actor.AllBelow<Shape>(inactiveToo: true)], dynamicSnow, impactClip, impactVolume);
         nextThrow = Time.Now + throwCooldown;
         if (isBlocked) ball.Break(wall.Point, wall.Normal);
     }

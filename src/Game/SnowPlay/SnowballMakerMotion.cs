@@ -63,7 +63,7 @@ public class SnowballMakerMotion : Component
     {
         if (!posed) (restPosition, restRotation) = (Object.LocalPosition, Object.LocalRotation);
         posed = true;
-        var rotation = restRotation * Rotation.Euler(reachEuler.X, reachEuler.Y, reachEuler.Z);
+        var rotation = restRotation * Rotation.Euler(reachEuler);
         var position = restPosition + reachOffset;
         if (hasContact && Object.Parent is { } parent && snowballPreview.Alive)
         {

@@ -11,6 +11,8 @@ public class SnowballProjectile : Component
 {
     public const float SniperDistance = 15;     // m over the ground
     private const int MostBursts = 16;          // at once
+    private const float Spin = 9;               // rad/s
+    private const float BurstBefore = 0.025f;   // m from what it hit
 
     public SceneObject? impactPrefab;
     public float flightLifetime = 12;
@@ -46,7 +48,7 @@ public class SnowballProjectile : Component
         body.IsKinematic = false;
         body.HasGravity = body.IsFast = true;
         body.Velocity = velocity;
-        body.AngularVelocity = Dice.Game.InSphere() * 9;
+        body.AngularVelocity = Dice.Game.InSphere() * Spin;
         ThrownItemFlight.Begin(item, velocity, Controller.instance?.Object);
         launchPosition = body.Position;
         sweep.Begin(launchPosition);
@@ -71,8 +73,7 @@ public class SnowballProjectile : Component
     private bool LandsInSnow(Vector3 position, out float top)
     {
         top = 0;
-        if (!dynamicSnow.Alive || !dynamicSnow.IsPath(position) || dynamicSnow.SampleSnowDepth(position) <= 0.05f
-            || TerrainSurface.Find(position, null) == null) return false;
+        if (!dynamicSnow.Alive || !dynamicSnow.HasLooseSnow(position) || TerrainSurface.Find(position, null) == null) return false;
         top = dynamicSnow.SnowSurfaceHeight(position);
         return position.Y - sphere.Radius <= top;
     }
@@ -106,7 +107,7 @@ public class SnowballProjectile : Component
         ImpactCount++;
         if (impactPrefab.Alive && SnowballImpactFx.ActiveCount < MostBursts)
         {
-            var burst = impactPrefab.Spawn(point + normal * 0.025f, Rotation.Look(normal.LengthSquared() > 0.01f ? normal : Vector3.Up));
+            var burst = impactPrefab.Spawn(point + normal * BurstBefore, Rotation.Look(normal.LengthSquared() > 0.01f ? normal : Vector3.Up));
             burst.Get<SnowballImpactFx>()?.PlaySound(impactClip, impactVolume);
         }
         Object.IsEnabled = false;               // or it would be seen once more, beyond what it hit

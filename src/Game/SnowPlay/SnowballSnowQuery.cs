@@ -5,7 +5,6 @@ namespace Zumel.Snowballs;
 
 public static class SnowballSnowQuery
 {
-    private const float ThinSnow = 0.05f;       // depth, 0 to 1, of a path that has none to give
     private const float EnoughLayer = 0.35f;    // of the terrain's surface
     private const float PathLayer = 0.5f;       // m above or below the terrain that still belong to a path
 
@@ -16,14 +15,11 @@ public static class SnowballSnowQuery
         if (hit.Shape.Above<SnowballSnowSurface>() is { } marked) return marked.SuppliesSnow;
         if (hit.Shape.Above<InventoryItem>() != null) return false;
         var isPath = dynamicSnow.Alive && dynamicSnow.IsPath(hit.Point);
-        if (hit.Shape is TerrainShape ground) return isPath ? HasPathSnow(dynamicSnow!, hit.Point) : IsSnowLayer(ground.Terrain, hit.Point);
+        if (hit.Shape is TerrainShape ground) return isPath ? dynamicSnow!.HasLooseSnow(hit.Point) : IsSnowLayer(ground.Terrain, hit.Point);
         if (!LooksLikeSnow(hit.Shape)) return false;
-        var isOnPath = isPath && TerrainSurface.Find(hit.Point, null) is { } tile
-            && MathF.Abs(hit.Point.Y - TerrainSurface.Height(hit.Point, tile, 0)) < PathLayer;
-        return !isOnPath || HasPathSnow(dynamicSnow!, hit.Point);
+        var isOnPath = isPath && TerrainSurface.IsNear(hit.Point, PathLayer);
+        return !isOnPath || dynamicSnow!.HasLooseSnow(hit.Point);
     }
-
-    private static bool HasPathSnow(DaruzSnow snow, Vector3 point) => snow.SampleSnowDepth(point) > ThinSnow;
 
     private static bool IsSnowLayer(Terrain? terrain, Vector3 point)
     {
@@ -38,10 +34,12 @@ public static class SnowballSnowQuery
     {
         if (shape.Above<Visual>() is { } visual)
             foreach (var material in visual.Materials)
-                if (SnowName(material.Name) || material.Shader.Contains("Deformable Terrain Snow")) return true;
+                if (LooksLikeSnow(material)) return true;
         return SnowName(shape.Name);
     }
 
-    internal static bool SnowName(string? name) => name != null
+    internal static bool LooksLikeSnow(Material material) => SnowName(material.Name) || material.Shader.Contains("Deformable Terrain Snow");
+
+    private static bool SnowName(string? name) => name != null
         && (name.Contains("snow", StringComparison.OrdinalIgnoreCase) || name.Contains("снег", StringComparison.OrdinalIgnoreCase));
 }

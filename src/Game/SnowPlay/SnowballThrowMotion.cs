@@ -69,6 +69,6 @@ public class SnowballThrowMotion : Component
             visible = [.. renderers.Select(r => r.IsEnabled)];
         }
         ballView.LocalPosition = rest + offset;
-        ballView.LocalRotation = rotation * Rotation.Euler(angles.X, angles.Y, angles.Z);
+        ballView.LocalRotation = rotation * Rotation.Euler(angles);
     }
 }

@@ -11,6 +11,8 @@ public class ThrownItemFlight : Component
     private const float Longest = 12;           // s of watching, and until a lost thing comes back
     private const float ReturnHeight = 0.65f;   // m above the ground
     private const float Sunk = 3;               // m below the ground: it has fallen out of the world
+    private const float Thickest = 0.3f;        // m, radius of what looks ahead for it
+    private const float LeastSpeed = 0.1f;      // m/s of a throw
 
     private readonly record struct Pair(Shape shape, Shape other);
 
@@ -36,7 +38,7 @@ public class ThrownItemFlight : Component
 
     public static void Begin(InventoryItem? item, Vector3 velocity, SceneObject? owner)
     {
-        if (!item.Alive || velocity.LengthSquared() < 0.01f) return;
+        if (!item.Alive || velocity.Length() < LeastSpeed) return;
         item.Object.GetOrAdd<ThrownItemFlight>().Launch(owner.IfAlive ?? Controller.instance?.Object);
     }
 
@@ -64,7 +66,7 @@ public class ThrownItemFlight : Component
         returnAt = -1;
         NoteStart(owner);
         AllBelow(inactiveToo: true, into: own);
-        radius = FlightSweep.RadiusOf(own, most: 0.3f);
+        radius = FlightSweep.RadiusOf(own, Thickest);
 
         owner?.AllBelow(inactiveToo: true, into: others);
         foreach (var shape in own)

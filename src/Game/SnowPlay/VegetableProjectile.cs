@@ -2,6 +2,7 @@ using Zumel.Characters;
 using Zumel.Inventory;
 using Zumel.Leisure;
 using Zumel.Pranks;
+using Zumel.Snowballs;
 using Zumel.Winter;
 
 namespace Zumel.Throwing;
@@ -10,7 +11,9 @@ namespace Zumel.Throwing;
 public class VegetableProjectile : Component
 {
     private const float Longest = 12;           // s in flight
-    private const float ThinSnow = 0.05f;       // depth of a path that nothing lands in
+    private const float Thickest = 0.25f;       // m, radius of what looks ahead for it
+    private const float AirDrag = 0.02f;
+    private const float Spin = 10, FastestSpin = 16;    // rad/s
 
     private FlightSweep sweep = null!;
     private Body body = null!;
@@ -44,15 +47,15 @@ public class VegetableProjectile : Component
     public void Launch(Vector3 velocity, Shape[] ignored, SceneObject? thrower)
     {
         (actors, owner) = (ignored, thrower);
-        radius = FlightSweep.RadiusOf(colliders, most: 0.25f);
+        radius = FlightSweep.RadiusOf(colliders, Thickest);
         IgnoreActors(true);
 
         body.Mass = settings.mass;
         body.IsKinematic = false;
         body.HasGravity = body.IsFast = true;
-        body.Damping = 0.02f;
-        body.MaxAngularSpeed = 16;
-        body.AngularVelocity = Dice.Game.InSphere() * 10;
+        body.Damping = AirDrag;
+        body.MaxAngularSpeed = FastestSpin;
+        body.AngularVelocity = Dice.Game.InSphere() * Spin;
         body.Velocity = velocity;
         ThrownItemFlight.Begin(item, velocity, thrower);
         sweep.Begin(body.Position);
@@ -75,26 +78,15 @@ public class VegetableProjectile : Component
     protected override void PhysicsStep()
     {
         if (!flying) return;
-        if (Time.Now >= expires) { End(remove: true); return; }
         var position = body.Position;
-        if (poop != null && HasPathSnow(position) && TerrainSurface.Find(position, null)?.Get<TerrainShape>() is { } ground
-            && snow!.SnowSurfaceHeight(position) is var top && top >= Bottom)
+        if (Time.Now >= expires) End(remove: true);
+        else if (poop != null && SnowTopAt(position) is { } top && top >= SnowPickupRest.BottomOf(colliders)
+            && TerrainSurface.Find(position, null)?.Get<TerrainShape>() is { } ground)
             Impact(ground, position with { Y = top }, Vector3.Up);
         else if (sweep.Meets(position, radius, out var hit)) Impact(hit.Shape, hit.Point, hit.Normal);
     }
 
-    private bool HasPathSnow(Vector3 point) => snow.Alive && snow.IsPath(point) && snow.SampleSnowDepth(point) > ThinSnow;
-
-    private float Bottom
-    {
-        get
-        {
-            var bottom = float.PositiveInfinity;
-            foreach (var shape in colliders)
-                if (shape is { Alive: true, IsEnabled: true, IsTrigger: false }) bottom = MathF.Min(bottom, shape.Bounds.Min.Y);
-            return bottom;
-        }
-    }
+    private float? SnowTopAt(Vector3 point) => snow.Alive && snow.HasLooseSnow(point) ? snow.SnowSurfaceHeight(point) : null;
 
     protected override void Touched(Contact contact)
     {
@@ -142,12 +134,7 @@ public class VegetableProjectile : Component
     {
         for (var x = -1; x <= 1; x++)
             for (var z = -1; z <= 1; z++)
-            {
-                var at = body.Position + new Vector3(x, 0, z) * radius;
-                if (!HasPathSnow(at) || snow!.SnowSurfaceHeight(at) is var top && top <= point.Y) continue;
-                point.Y = snow!.SnowSurfaceHeight(at);
-                normal = Vector3.Up;
-            }
+                if (SnowTopAt(body.Position + new Vector3(x, 0, z) * radius) is { } top && top > point.Y) (point.Y, normal) = (top, Vector3.Up);
     }
 
     // Vegetables stay where they fall; only the find goes.

@@ -8,10 +8,15 @@ namespace Zumel.Throwing;
 /// <summary>Throws vegetables and worse.</summary>
 public class VegetableThrowEquipment : HeldItemAction
 {
-    private const float FarTarget = 60, Clearance = 0.8f;       // m
+    private const float Clearance = 0.8f, UsualRelease = 0.7f;          // m before the eye
+    private const float CabbageRadius = 0.23f, OtherRadius = 0.1f;      // m
+    private const float BeforeEye = 0.02f, BeforeWall = 0.04f;          // m that stay free on both sides of it
+    private const float Dip = 0.25f;            // m from where the next one comes up
 
     private static readonly string[] supported = ["potato", "beetroot", "cabbage", "grown_onion", "toilet_poop", "firework_rocket"];
-    private static readonly Vector3 woundBack = new(0.05f, -0.06f, -0.13f);
+    private static readonly Vector3 woundBack = new(0.05f, -0.06f, -0.13f), woundTurn = new(-18, 10, -8);
+    private static readonly Vector3 swing = new(-0.13f, 0.15f, 0.32f);  // from there
+    private static readonly Vector3 swingFrom = new(-18, 0, 0), swingTurn = new(48, 0, 0);
 
     public float fallbackSpeed = 18, cooldown = 0.4f;
     public float windupSeconds = 0.13f, swingSeconds = 0.11f, recoverySeconds = 0.2f;
@@ -27,7 +32,6 @@ public class VegetableThrowEquipment : HeldItemAction
     public static bool Supported(string? id) => supported.Contains(id);
     public static bool IsThrowable(string? id) => Supported(id) || id is "snowball" or "snow_boulder";
 
-    private string? Held => inventory.SelectedItem?.ItemId;
     private bool IsReady => HasHands && !inventory.IsInVehicleSeat && !throwing && Time.Now >= nextThrow;
 
     public bool CanThrowSelected => IsThrowable(Held) && IsReady;
@@ -73,13 +77,12 @@ public class VegetableThrowEquipment : HeldItemAction
         throwing = true;
         try
         {
-            yield return Phase(windupSeconds, p => Pose(woundBack * Maths.Smooth(p), new Vector3(-18, 10, -8) * Maths.Smooth(p)), () => IsHeld(stack));
+            yield return Phase(windupSeconds, p => Pose(woundBack * Maths.Smooth(p), woundTurn * Maths.Smooth(p)), () => IsHeld(stack));
             if (WasStopped) yield break;
             snowballs.IfAlive?.PlayThrow();
-            yield return Phase(swingSeconds, p => Pose(woundBack + new Vector3(-0.13f, 0.15f, 0.32f) * Maths.Smooth(p),
-                new(48 * Maths.Smooth(p) - 18, 0, 0)), () => IsHeld(stack));
+            yield return Phase(swingSeconds, p => Pose(woundBack + swing * Maths.Smooth(p), swingFrom + swingTurn * Maths.Smooth(p)), () => IsHeld(stack));
             if (WasStopped || !IsHeld(stack) || !Release(stack.ItemId)) yield break;
-            yield return Phase(recoverySeconds, p => hand.IfAlive?.LocalPosition = rest - Vector3.Up * (0.25f * (1 - Maths.Smooth(p))));
+            yield return Phase(recoverySeconds, p => hand.IfAlive?.LocalPosition = rest - Vector3.Up * (Dip * (1 - Maths.Smooth(p))));
         }
         finally
         {
@@ -91,26 +94,25 @@ public class VegetableThrowEquipment : HeldItemAction
         {
             if (!hand.Alive) return;
             hand.LocalPosition = rest + offset;
-            hand.LocalRotation = turned * Rotation.Euler(angles.X, angles.Y, angles.Z);
+            hand.LocalRotation = turned * Rotation.Euler(angles);
         }
     }
 
     private bool Release(string id)
     {
         var (eye, forward) = (Eye.Position, Eye.Forward);
-        var radius = id == "cabbage" ? 0.23f : 0.1f;
+        var radius = id == "cabbage" ? CabbageRadius : OtherRadius;
         var isNear = Aim(Clearance, radius, out var wall);
-        if (isNear && wall.Distance < radius + 0.06f)
+        if (isNear && wall.Distance < radius + BeforeEye + BeforeWall)
         {
-            inventory.ShowNotice("Нет места для броска", 1.8f);
+            inventory.ShowNotice("Нет места для броска", PlayerInventory.NoticeSeconds);
             return false;
         }
-        var from = eye + forward * (isNear ? MathF.Max(radius + 0.02f, wall.Distance - 0.04f) : 0.7f);
-        var target = Aim(FarTarget, 0, out var hit) ? hit.Point : eye + forward * FarTarget;
+        var from = eye + forward * (isNear ? MathF.Max(radius + BeforeEye, wall.Distance - BeforeWall) : UsualRelease);
+        var velocity = ThrowVelocity(from, LaunchSpeed);
         if (inventory.TakeSelectedForUse(null) is not { } item) return false;
 
         item.DropFromUse(from, Dice.Game.Rotation());
-        var velocity = ThrownItemFlight.AimVelocity(from, target, LaunchSpeed, hit.Shape);
         Shape[] own = [.. Actor.AllBelow<Shape>(inactiveToo: true)];
         if (item.Get<SnowballProjectile>() is { } ball) ball.Launch(velocity, own, null, null, 1);
         else item.Object.GetOrAdd<VegetableProjectile>().Launch(velocity, own, Actor);

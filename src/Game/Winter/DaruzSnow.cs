@@ -103,7 +103,10 @@ public class DaruzSnow : Component
     public Vector3 BlockCenter(Vector3 point) => Blocks.At(point) is { } block ? Blocks.CenterOf(block) : point;
 
     /// <summary>0 cleared, 1 full.</summary>
-    public float SampleSnowDepth(Vector3 world) => HasSnowBlockAt(world) && !IsFrozen(world) ? 1 : 0;
+    public float SampleSnowDepth(Vector3 world) => HasLooseSnow(world) ? 1 : 0;
+
+    /// <summary>On a path that is neither cleared nor frozen.</summary>
+    public bool HasLooseSnow(Vector3 world) => HasSnowBlockAt(world) && !IsFrozen(world);
 
     public float SnowSurfaceHeight(Vector3 world) => Grid.GroundHeight(world, world.Y) + fullSnowHeight * SampleSnowDepth(world);
 
@@ -111,7 +114,7 @@ public class DaruzSnow : Component
     public bool TrySnowTop(Vector3 world, out float height)
     {
         height = 0;
-        if (!HasSnowBlockAt(world) || IsFrozen(world)) return false;
+        if (!HasLooseSnow(world)) return false;
         height = Visible.TopOf(PixelIndex(world));
         return float.IsFinite(height);
     }

@@ -5,6 +5,8 @@ internal sealed class PathBlocks(DaruzSnow snow)
 {
     private const float Reach = DaruzPathLayout.Width / 2;      // of a block at the end of a path, along it
     private const float SameEnd = 0.1f;                         // m
+    private const float Narrowest = 0.5f, ShortestMiddle = 0.01f;       // m
+    private const int IdsOfPath = 1000;                         // the first so many are those of the ends
 
     private readonly Dictionary<int, List<int>> pathBlocks = [];                // the pixels of each block
     private readonly Dictionary<int, Vector3> pathBlockCenters = [];
@@ -40,7 +42,7 @@ internal sealed class PathBlocks(DaruzSnow snow)
             ids[pixel] = grid.IsPathPixel(pixel) && grid.IsOpenYard(center) ? IdAt(new(center.X, center.Z), paths) : -1;
         }
         var spacing = grid.PixelSize;
-        SnowBlockLayout.MergeNarrowRegions(ids, PathSnowGrid.Size, PathSnowGrid.Size, spacing.X, spacing.Y, MathF.Max(snow.minimumBlockWidth, 0.5f));
+        SnowBlockLayout.MergeNarrowRegions(ids, PathSnowGrid.Size, PathSnowGrid.Size, spacing.X, spacing.Y, MathF.Max(snow.minimumBlockWidth, Narrowest));
         return ids;
     }
 
@@ -80,8 +82,8 @@ internal sealed class PathBlocks(DaruzSnow snow)
         var (whole, start, end) = paths[nearest];
         if (along < Reach) return start;
         if (along >= whole - Reach) return end;
-        var middle = MathF.Max(whole - 2 * Reach, 0.01f);
+        var middle = MathF.Max(whole - 2 * Reach, ShortestMiddle);
         var count = Math.Max(1, (int)MathF.Round(middle / DaruzPathLayout.Width));
-        return 1000 * (nearest + 1) + Math.Clamp((int)MathF.Floor((along - Reach) / middle * count), 0, count - 1);
+        return IdsOfPath * (nearest + 1) + Math.Clamp((int)MathF.Floor((along - Reach) / middle * count), 0, count - 1);
     }
 }

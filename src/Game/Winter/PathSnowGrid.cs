@@ -6,12 +6,13 @@ internal sealed class PathSnowGrid(DaruzSnow snow)
     public const int Size = DaruzSnow.MaskSize, Pixels = Size * Size;
 
     private const string CellarEntranceId = "_CellarEntrance";
+    private const byte PathRed = 128;           // and more, in the mask of the paths
     private const float Rim = 2;                // m of grid around the yard
     private const float CellarRim = 0.42f;      // m without snow around the cellar doors
 
     private Rect maskBounds;
     private Vector4 cellarEntrance;             // x and z of its middle, then of its half size
-    private byte[]? pathPixels;                 // 128 and more: path
+    private byte[]? pathPixels;
     private Terrain? terrain;
 
     public Terrain? Terrain => terrain;
@@ -51,7 +52,7 @@ internal sealed class PathSnowGrid(DaruzSnow snow)
 
     public bool IsPath(Vector3 point) => IsOpenYard(point) && IsPathPixel(PixelIndex(point));
 
-    public bool IsPathPixel(int pixel) => pathPixels == null || pathPixels[pixel] >= 128;
+    public bool IsPathPixel(int pixel) => pathPixels == null || pathPixels[pixel] >= PathRed;
 
     /// <summary>In the yard, and not where the cellar opens.</summary>
     public bool IsOpenYard(Vector3 point)

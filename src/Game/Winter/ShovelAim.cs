@@ -7,12 +7,25 @@ internal sealed class ShovelAim(DaruzSnow snow)
 {
     private const float SteepestLook = -0.07f;  // the look must go down at least so far for the aim to help
 
+    // Rows of three probes before his feet, which fan out a little.
+    private const int Rows = 11;
+    private const float FirstRow = 0.32f, RowsApart = 0.2f;             // m
+    private const float Fan = 0.48f, WidestFan = 0.34f;                 // m aside for each metre ahead, and at most
+
+    private const float HighestTarget = 0.25f, HighestLook = 0.15f;     // m above full snow that still count as snow
+    private const float SightAbove = 0.035f, SightShort = 0.06f;        // m: the line of sight ends just above and before the snow
+    private const float LandBefore = 0.22f;                             // m before the target, from where the land does not hide it
+    private const float DeepestBlade = 0.12f;                           // m below the ground
+    private const float BladeSightAbove = 0.03f, BladeSightShort = 0.08f;       // m, the same for what the blade touches
+
     private readonly Hit[] hudShovelHits = new Hit[16];
     private int checkedFrame = -1;
     private bool candidateFound;
     private Vector3 candidate;
 
-    /// <summary>The candidate full block before the boy's feet, looked for once a frame.</summary>
+    private SceneObject Eye => snow.Hand.View!.Object;
+
+    /// <summary>The full block before the boy's feet or else the one he looks at, looked for once a frame.</summary>
     public bool FindNearSnow(out Vector3 target)
     {
         if (checkedFrame != Time.Frame) (checkedFrame, candidateFound) = (Time.Frame, Search());
@@ -22,71 +35,83 @@ internal sealed class ShovelAim(DaruzSnow snow)
 
     private bool Search()
     {
-        if (snow.Hand.View is not { Alive: true, Object: var view } || view.Forward.Y > SteepestLook) return false;
-        var (eye, ahead) = (view.Position, view.Forward.Flat.Normalized);
+        if (!snow.Hand.View.Alive || Eye.Forward.Y > SteepestLook) return false;
+        var ahead = Eye.Forward.Flat.Normalized;
         if (ahead == default) return false;
         var right = Vector3.Cross(Vector3.Up, ahead);
-        for (var i = 0; i <= 10; i++)
+        for (var row = 0; row < Rows; row++)
         {
-            var away = 0.32f + 0.2f * i;
-            var aside = MathF.Min(0.48f * away, 0.34f);
-            for (var side = 0; side < 3; side++)
-            {
-                var probe = eye + ahead * away + right * (side == 0 ? 0 : side == 1 ? aside : -aside);
-                if (!snow.HasSnowBlockAt(probe)) continue;
-                candidate = probe with { Y = snow.Visible.TopOf(snow.PixelIndex(probe)) };
-                if (Reachable(candidate)) return true;
-            }
+            var away = FirstRow + RowsApart * row;
+            var (middle, aside) = (Eye.Position + ahead * away, right * MathF.Min(Fan * away, WidestFan));
+            if (TryCandidate(middle) || TryCandidate(middle + aside) || TryCandidate(middle - aside)) return true;
         }
-        return false;
+        // From the height of his eye the blade never gets down to what lies farther off, though it is within his reach.
+        return LookedAt() is { } point && IsOnPathSnow(point) && TryCandidate(point);
     }
+
+    private bool TryCandidate(Vector3 probe)
+    {
+        if (!snow.HasSnowBlockAt(probe)) return false;
+        candidate = probe with { Y = snow.Visible.TopOf(snow.PixelIndex(probe)) };
+        return Reachable(candidate);
+    }
+
+    /// <summary>Where his look ends, within reach: on the snow of a path if there is some, for rays pass through that.</summary>
+    private Vector3? LookedAt()
+    {
+        var beyond = snow.fullSnowHeight / -MathF.Min(Eye.Forward.Y, SteepestLook);        // m from the snow's top to the ground
+        var count = Physics.CastRay(Eye.Position, Eye.Forward, snow.shovelRange + beyond, hudShovelHits, snow.shovelMask);
+        foreach (var hit in hudShovelHits.AsSpan(0, count))
+        {
+            if (snow.Hand.IsOwn(hit.Shape)) continue;
+            var onTop = hit.Point - Eye.Forward * beyond;
+            if (hit.Shape is TerrainShape && snow.HasSnowBlockAt(onTop)) return onTop;
+            return hit.Distance <= snow.shovelRange ? hit.Point : null;
+        }
+        return null;
+    }
+
+    private bool IsOnPathSnow(Vector3 point) =>
+        MathF.Abs(point.Y - snow.Grid.GroundHeight(point)) <= snow.fullSnowHeight + HighestLook && snow.HasSnowBlockAt(point);
 
     public bool Reachable(Vector3 target)
     {
-        var eye = snow.Hand.View!.Object.Position;
-        if (!snow.HasSnowBlockAt(target) || Vector3.Distance(eye, target) > snow.shovelRange) return false;
-        if (snow.Grid.LandAt(target) is not { } land) return false;
-        if (!land.CastRay(target + Vector3.Up, -Vector3.Up, 2, out var under) || MathF.Abs(under.Point.Y - target.Y) > snow.fullSnowHeight + 0.25f) return false;
+        if (!snow.HasSnowBlockAt(target) || Vector3.Distance(Eye.Position, target) > snow.shovelRange) return false;
+        if (LandUnder(target) is not { } ground || MathF.Abs(ground.Point.Y - target.Y) > snow.fullSnowHeight + HighestTarget) return false;
 
-        var aim = target + Vector3.Up * 0.035f - eye;
-        var distance = aim.Length();
-        var count = Physics.CastRay(eye, aim, distance - 0.06f, hudShovelHits, snow.shovelMask);
+        var sight = target + Vector3.Up * SightAbove - Eye.Position;
+        var distance = sight.Length();
+        var count = Physics.CastRay(Eye.Position, sight, distance - SightShort, hudShovelHits, snow.shovelMask);
         if (count == hudShovelHits.Length) return false;
         foreach (var hit in hudShovelHits.AsSpan(0, count))
-            if (!snow.Hand.IsOwn(hit.Shape) && (hit.Shape != land || hit.Distance <= distance - 0.22f)) return false;
+            if (!snow.Hand.IsOwn(hit.Shape) && (hit.Shape != ground.Shape || hit.Distance <= distance - LandBefore)) return false;
         return true;
     }
 
+    /// <summary>The terrain within a metre above or below a point.</summary>
+    private Hit? LandUnder(Vector3 point) =>
+        snow.Grid.LandAt(point) is { } land && land.CastRay(point + Vector3.Up, -Vector3.Up, 2, out var hit) ? hit : null;
+
     /// <summary>Whether there is anything to shovel where he looks.</summary>
-    public bool HasHudShovelTarget()
-    {
-        var view = snow.Hand.View!;
-        var count = Physics.CastRay(view.Object.Position, view.Object.Forward, snow.shovelRange, hudShovelHits, snow.shovelMask);
-        for (var i = 0; i < count; i++)
-        {
-            if (snow.Hand.IsOwn(hudShovelHits[i].Shape)) continue;
-            var point = hudShovelHits[i].Point;
-            if (GateSnowPile.Aimed(view, snow.shovelRange) != null || FindNearSnow(out _)) return true;
-            return MathF.Abs(point.Y - snow.Grid.GroundHeight(point)) <= snow.fullSnowHeight + 0.15f && snow.HasSnowBlockAt(point);
-        }
-        return FindNearSnow(out _);
-    }
+    public bool HasHudShovelTarget() => FindNearSnow(out _)
+        || LookedAt() is { } point && (GateSnowPile.Aimed(snow.Hand.View!, snow.shovelRange) != null
+            || IsOnPathSnow(point) && Vector3.Distance(Eye.Position, point) <= snow.shovelRange);
 
     /// <summary>Whether a point of the cutting edge touches the snow of a pixel, in the boy's sight.</summary>
     public bool MeetsBlade(int pixel, Vector3 point)
     {
         var (grid, radius) = (snow.Grid, snow.bladeContactRadius);
-        var (center, half) = (grid.PixelCenter(pixel), grid.PixelSize / 2);
-        var (asideX, asideZ) = (MathF.Max(0, MathF.Abs(point.X - center.X) - half.X), MathF.Max(0, MathF.Abs(point.Z - center.Z) - half.Y));
-        if (asideX * asideX + asideZ * asideZ > radius * radius || !grid.IsOpenYard(center)) return false;
+        var center = grid.PixelCenter(pixel);
+        var aside = Vector2.Max(Vector2.Abs(new(point.X - center.X, point.Z - center.Z)) - grid.PixelSize / 2, default);
+        if (aside.Length() > radius || !grid.IsOpenYard(center)) return false;
 
         var top = center with { Y = snow.Visible.TopOf(pixel) };
-        if (point.Y > top.Y + snow.bladeContactTolerance || point.Y < grid.GroundHeight(center) - 0.12f) return false;
-        if (grid.LandAt(top) is not { } land || !land.CastRay(top + Vector3.Up, -Vector3.Up, 2, out _)) return false;
+        if (point.Y > top.Y + snow.bladeContactTolerance || point.Y < grid.GroundHeight(center) - DeepestBlade) return false;
+        if (LandUnder(top) is not { } ground) return false;
 
-        var eye = snow.Hand.View!.Object.Position;
-        var sight = top + Vector3.Up * 0.03f - eye;
-        return !Physics.CastRay(eye, sight, sight.Length(), out var hit, snow.shovelMask) || hit.Shape == land || snow.Hand.IsOwn(hit.Shape)
-            || hit.Distance >= Vector3.Distance(eye, top) - radius - 0.08f;
+        var sight = top + Vector3.Up * BladeSightAbove - Eye.Position;
+        return !Physics.CastRay(Eye.Position, sight, sight.Length(), out var hit, snow.shovelMask)
+            || hit.Shape == ground.Shape || snow.Hand.IsOwn(hit.Shape)
+            || hit.Distance >= Vector3.Distance(Eye.Position, top) - radius - BladeSightShort;
     }
 }

@@ -5,7 +5,7 @@ namespace Zumel.Winter;
 public class ShovelBladeContact : Component
 {
     private const int MostSteps = 128, MostSamples = 64;
-    private const float DegreesPerStep = 4;
+    private const float DegreesPerStep = 4, FinestSpacing = 0.01f;       // m
 
     public SceneObject? edgeLeft, edgeRight;
     public float sweepSpacing = 0.025f;         // m between two samples
@@ -51,7 +51,7 @@ public class ShovelBladeContact : Component
 
     private bool Sweep(Vector3 left, Vector3 right)
     {
-        var spacing = MathF.Max(sweepSpacing, 0.01f);
+        var spacing = MathF.Max(sweepSpacing, FinestSpacing);
         var travel = MathF.Max(Vector3.Distance(left, previousLeft), Vector3.Distance(right, previousRight));
         var turn = Rotation.Angle(previousRotation, Object.Rotation);
         var steps = Math.Max(Math.Clamp((int)MathF.Ceiling(travel / spacing), 1, MostSteps), (int)MathF.Ceiling(turn / DegreesPerStep));

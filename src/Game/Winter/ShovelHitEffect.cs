@@ -4,12 +4,19 @@ namespace Zumel.Winter;
 internal sealed class ShovelHitEffect(DaruzSnow snow)
 {
     private const int LeastPuffs = 180, MostPuffs = 1400, GatePuffs = 60;
+    private const int EachLarge = 5;            // one puff in so many
+    private const float Above = 0.04f, Scatter = 0.65f;         // m from where the shovel hit
+    private const float Weight = 1.4f, FastestSpin = 220;       // of gravity; degrees a second
+
+    private static readonly Vector2 large = new(0.22f, 0.38f), small = new(0.07f, 0.16f);       // m, from and to
+    private static readonly Vector2 life = new(0.65f, 1.35f), rise = new(0.6f, 1.2f);           // s; up for each metre aside at most
+    private static readonly Color ofSnow = new(0.9f, 0.96f, 1), ofIce = new(0.55f, 0.78f, 0.9f);
 
     private Speaker? automaticHitSource;
 
     public void SetUp()
     {
-        if (snow.shovelPuff is { Alive: true } puff) (puff.InWorld, puff.Max, puff.Gravity) = (true, MostPuffs, 1.4f);
+        if (snow.shovelPuff is { Alive: true } puff) (puff.InWorld, puff.Max, puff.Gravity) = (true, MostPuffs, Weight);
     }
 
     public void PuffOnPath(Vector3 at, bool isIce)
@@ -17,23 +24,25 @@ internal sealed class ShovelHitEffect(DaruzSnow snow)
         if (snow.shovelPuff is not { Alive: true } puff) return;
         puff.Object.IsEnabled = true;
         puff.IsHidden = false;
-        puff.Object.Position = at + Vector3.Up * 0.04f;
+        puff.Object.Position = at + Vector3.Up * Above;
         var (dice, count) = (Dice.Game, Math.Max(snow.snowBurstCount, LeastPuffs));
         for (var i = 0; i < count; i++)
         {
             var aside = dice.InDisc();
             puff.Emit(new Particle
             {
-                Position = puff.Object.Position + new Vector3(dice.Range(-0.65f, 0.65f), 0, dice.Range(-0.65f, 0.65f)),
-                Velocity = new Vector3(aside.X, dice.Range(0.6f, 1.2f), aside.Y).Normalized * dice.Range(snow.burstSpeed.X, snow.burstSpeed.Y),
-                Size = i % 5 == 0 ? dice.Range(0.22f, 0.38f) : dice.Range(0.07f, 0.16f),
-                Life = dice.Range(0.65f, 1.35f),
-                Color = isIce ? new(0.55f, 0.78f, 0.9f) : new(0.9f, 0.96f, 1),
+                Position = puff.Object.Position + new Vector3(dice.Range(-Scatter, Scatter), 0, dice.Range(-Scatter, Scatter)),
+                Velocity = new Vector3(aside.X, Between(rise), aside.Y).Normalized * Between(snow.burstSpeed),
+                Size = Between(i % EachLarge == 0 ? large : small),
+                Life = Between(life),
+                Color = isIce ? ofIce : ofSnow,
                 Angle = dice.Range(-180f, 180f),
-                Spin = dice.Range(-220f, 220f),
+                Spin = dice.Range(-FastestSpin, FastestSpin),
             });
         }
     }
+
+    private static float Between(Vector2 range) => Dice.Game.Range(range.X, range.Y);
 
     public void PuffAtGate(Vector3 at)
     {

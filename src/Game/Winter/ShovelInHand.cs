@@ -5,6 +5,8 @@ internal sealed class ShovelInHand(DaruzSnow snow)
 {
     private const float PushEnds = 0.38f, LiftEnds = 0.7f;      // shares of the swing
 
+    private static readonly Vector2 buttonPlace = new(-199, 343), buttonSize = new(146);        // from the lower right corner
+
     private PlayerInventory? inventory;
     private Camera? view;
     private Controller? playerController;
@@ -25,7 +27,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     /// <summary>He holds it, and nothing else keeps him busy.</summary>
     public bool CanWork => view.Alive && !ShovelUnavailable && Time.Scale > 0 && Boy is not { AcceptsGameplayInput: false };
 
-    public bool IsOwn(Shape shape) => Boy.Alive && shape.Object.IsBelow(Boy.Object);
+    public bool IsOwn(Shape shape) => Boy?.IsOwn(shape) == true;
 
     public void BindCamera()
     {
@@ -71,7 +73,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
         var picture = Ui.Create<Picture>(root.Object, "Shovel");
         picture.Object.Layer = root.Object.Layer;
         (picture.Sprite, picture.KeepsAspect) = (snow.shovelIcon, true);
-        picture.Rect.Pin(corner: new(1, 0), position: new(-199, 343), size: new(146, 146));
+        picture.Rect.Pin(corner: new(1, 0), buttonPlace, buttonSize);
         picture.Rect.Pivot = new(0.5f, 0.5f);
         mobileButton = picture.Object.Add(new Button { Target = picture });
         mobileButton.Clicked.Add(snow.Shovel);
@@ -115,7 +117,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
         if (snow.shovelVisual is not { Alive: true } shovel || snow.shovelAnimator.Alive) return;
         var (offset, angles) = SwingAt(progress);
         shovel.LocalPosition = restPosition + offset;
-        shovel.LocalRotation = restRotation * Rotation.Euler(angles.X, angles.Y, angles.Z);
+        shovel.LocalRotation = restRotation * Rotation.Euler(angles);
         if (swung < PushEnds && progress >= PushEnds) chunks.IfAlive?.LoadSnowChunks();
         if (swung < LiftEnds && progress >= LiftEnds) chunks.IfAlive?.ThrowSnowChunks();
         swung = progress;

@@ -5,7 +5,14 @@ namespace Zumel.Winter;
 public class ShovelSnowChunks : Component
 {
     private const int Across = 4;               // lumps side by side on the blade
-    private const float ChunkMass = 0.07f;
+    private const int EachFull = 3;             // one lump in so many has its full size
+    private const float ChunkMass = 0.07f;      // kg
+    private const float RowsApart = 0.65f;      // of the depth of the load
+    private const float AcrossJitter = 0.018f, AlongJitter = 0.012f, AboveBlade = 0.001f;       // m
+    private const float ProbeAbove = 0.5f, Steepest = 0.15f;    // m; how much a face must look the way of the carrying one
+    private const float Slowest = 0.2f, Toss = 0.9f;            // m/s: a blade that has no direction; off its face
+    private const float Spin = 9;               // rad/s
+    private const float Instant = 0.0001f;      // s, too short to tell a speed
 
     /// <summary>Of the carrying face, in the blade's own space: it leans 10 degrees.</summary>
     public static readonly Vector3 Normal = new(0, -0.173648f, 0.984808f), Tangent = new(0, 0.984808f, 0.173648f);
@@ -51,7 +58,7 @@ public class ShovelSnowChunks : Component
     protected override void LateFrame()
     {
         var (center, passed) = (Center, Time.Since(lastSampleTime));
-        if (sampled && passed > 0.0001f) sampledVelocity = (center - lastCenter) / passed;
+        if (sampled && passed > Instant) sampledVelocity = (center - lastCenter) / passed;
         if (loadRequested && collectedSnow)
         {
             loadRequested = false;
@@ -69,7 +76,9 @@ public class ShovelSnowChunks : Component
 
     private static void Settle(in Held chunk)
     {
-        (chunk.transform.LocalPosition, chunk.transform.LocalRotation, chunk.transform.LocalScale) = (chunk.position, chunk.rotation, chunk.scale);
+        chunk.transform.LocalPosition = chunk.position;
+        chunk.transform.LocalRotation = chunk.rotation;
+        chunk.transform.LocalScale = chunk.scale;
     }
 
     private void DropCarried()
@@ -85,8 +94,8 @@ public class ShovelSnowChunks : Component
         var dice = Dice.Game;
         for (var i = 0; i < chunkCount; i++)
         {
-            var across = (i % Across / (Across - 1f) - 0.5f) * loadArea.X + dice.Range(-0.018f, 0.018f);
-            var along = (i / Across - 0.5f) * loadArea.Y * 0.65f + dice.Range(-0.012f, 0.012f);
+            var across = (i % Across / (Across - 1f) - 0.5f) * loadArea.X + dice.Range(-AcrossJitter, AcrossJitter);
+            var along = (i / Across - 0.5f) * loadArea.Y * RowsApart + dice.Range(-AlongJitter, AlongJitter);
             if (!Surface(loadCenter + Vector3.Right * across + Tangent * along, out var place, out var face)) continue;
 
             var chunk = chunkPrefab.Clone();
@@ -97,15 +106,21 @@ public class ShovelSnowChunks : Component
                 if (chunkShapes.Length > 0) visual.Mesh = dice.Pick(chunkShapes);
                 if (carriedMaterial != null) visual.Materials = [carriedMaterial];
             }
-            var size = dice.Range(chunkSize.X, chunkSize.Y);
-            var flat = size * (i % 3 == 0 ? 1 : dice.Range(0.65f, 0.9f));
-            var scale = new Vector3(flat, flat * dice.Range(0.55f, 0.8f), flat * dice.Range(0.8f, 1.2f));
+            var scale = AnySize(isFull: i % EachFull == 0);
             var rotation = Rotation.Between(Vector3.Up, face) * Rotation.About(Vector3.Up, dice.Range(0f, 360f));
-            var held = new Held(chunk, place + face * (0.001f - LowestPoint(chunk, rotation, scale, face)), rotation, scale);
+            var held = new Held(chunk, place + face * (AboveBlade - LowestPoint(chunk, rotation, scale, face)), rotation, scale);
             chunk.SetParent(Blade, keepPlace: false);
             Settle(held);
             carried.Add(held);
         }
+    }
+
+    /// <summary>Flatter than wide, and a little longer or shorter.</summary>
+    private Vector3 AnySize(bool isFull)
+    {
+        var dice = Dice.Game;
+        var width = dice.Range(chunkSize.X, chunkSize.Y) * (isFull ? 1 : dice.Range(0.65f, 0.9f));
+        return width * new Vector3(1, dice.Range(0.55f, 0.8f), dice.Range(0.8f, 1.2f));
     }
 
     private static float LowestPoint(SceneObject chunk, Quaternion rotation, Vector3 scale, Vector3 up)
@@ -121,13 +136,13 @@ public class ShovelSnowChunks : Component
     {
         (place, face) = (default, Normal);
         if (bladeMesh?.Mesh is not { } mesh) return false;
-        var (from, nearest) = (candidate + Normal * 0.5f, float.MaxValue);
+        var (from, nearest) = (candidate + Normal * ProbeAbove, float.MaxValue);
         foreach (var faces in mesh.Faces)
             for (var i = 0; i + 2 < faces.Length; i += 3)
             {
                 var (a, b, c) = (mesh.Points[faces[i]], mesh.Points[faces[i + 1]], mesh.Points[faces[i + 2]]);
                 var up = Vector3.Cross(b - a, c - a).Normalized;
-                if (Vector3.Dot(up, Normal) < 0.15f || !Crosses(from, -Normal, a, b, c, out var distance) || distance >= nearest) continue;
+                if (Vector3.Dot(up, Normal) < Steepest || !Crosses(from, -Normal, a, b, c, out var distance) || distance >= nearest) continue;
                 (place, face, nearest) = (from - Normal * distance, up, distance);
             }
         return nearest < float.MaxValue;
@@ -135,11 +150,12 @@ public class ShovelSnowChunks : Component
 
     private static bool Crosses(Vector3 from, Vector3 way, Vector3 a, Vector3 b, Vector3 c, out float distance)
     {
+        const float Parallel = 0.000001f;
         distance = 0;
         var (edge, other) = (b - a, c - a);
         var across = Vector3.Cross(way, other);
         var area = Vector3.Dot(edge, across);
-        if (MathF.Abs(area) < 0.000001f) return false;
+        if (MathF.Abs(area) < Parallel) return false;
         var start = from - a;
         var u = Vector3.Dot(start, across) / area;
         var along = Vector3.Cross(start, edge);
@@ -152,7 +168,7 @@ public class ShovelSnowChunks : Component
     {
         var up = Blade.DirectionToWorld(Normal).Normalized;
         var velocity = Vector3.Dot(sampledVelocity, up) < 0 ? sampledVelocity.Along(up) : sampledVelocity;
-        var direction = velocity.Length() > 0.2f ? velocity.Normalized : Blade.Right;
+        var direction = velocity.Length() > Slowest ? velocity.Normalized : Blade.Right;
         var way = direction * Math.Clamp(sampledVelocity.Length(), throwSpeed.X, throwSpeed.Y);
         var actor = Object.Root.AllBelow<Shape>(inactiveToo: true);
         actor.RemoveAll(shape => shape.Above<ShovelSnowChunks>() != null);
@@ -166,8 +182,8 @@ public class ShovelSnowChunks : Component
             if (chunk.Below<Shape>(inactiveToo: true) is not { } shape) continue;
             shape.IsEnabled = true;
             var body = chunk.Add(new Body { Mass = ChunkMass, IsSmooth = true, IsFast = true });
-            body.Velocity = up * 0.9f + way + Dice.Game.InSphere().Along(up) * spread;
-            body.AngularVelocity = Dice.Game.InSphere() * 9;
+            body.Velocity = up * Toss + way + Dice.Game.InSphere().Along(up) * spread;
+            body.AngularVelocity = Dice.Game.InSphere() * Spin;
             foreach (var other in actor) Physics.Ignore(shape, other);
             foreach (var other in thrown) Physics.Ignore(shape, other);
             thrown.Add(shape);

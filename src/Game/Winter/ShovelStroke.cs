@@ -11,6 +11,7 @@ internal sealed class ShovelStroke(DaruzSnow snow)
 {
     private const float ImpactShare = 0.48f;    // of the swing, when a timed stroke hits
     private const float PauseAfterRestore = 0.1f;               // s
+    private const float BelowGround = 0.15f, AboveSnow = 0.05f; // m: beyond, no snow is looked for at the blade
 
     private GateSnowPile? gatePile;             // aimed at when the stroke began
     private Vector3 strokeTarget;
@@ -83,10 +84,12 @@ internal sealed class ShovelStroke(DaruzSnow snow)
     /// <summary>The turn to a point before the eye.</summary>
     private static Quaternion AimAt(Vector3 point)
     {
-        const float Degrees = 180 / MathF.PI;
-        var ahead = MathF.Max(point.Z, 0.1f);
-        var (yaw, pitch) = (MathF.Atan2(point.X, ahead) * Degrees, MathF.Atan2(-point.Y, ahead) * Degrees);
-        return Rotation.Euler(Math.Clamp(pitch - 32, -9, 22), Math.Clamp(yaw - 4, -15, 15), 0);
+        const float Nearest = 0.1f;                             // m
+        const float UsualPitch = 32, UsualYaw = 4;              // degrees: where the stroke goes by itself
+        const float MostUp = 9, MostDown = 22, MostAside = 15;
+        var ahead = MathF.Max(point.Z, Nearest);
+        var (yaw, pitch) = (float.RadiansToDegrees(MathF.Atan2(point.X, ahead)), float.RadiansToDegrees(MathF.Atan2(-point.Y, ahead)));
+        return Rotation.Euler(Math.Clamp(pitch - UsualPitch, -MostUp, MostDown), Math.Clamp(yaw - UsualYaw, -MostAside, MostAside), 0);
     }
 
     private void HitByTheClock()
@@ -125,8 +128,8 @@ internal sealed class ShovelStroke(DaruzSnow snow)
             return true;
         }
         if (gatePile != null) return false;
-        var height = snow.Grid.GroundHeight(point);
-        if (point.Y < height - 0.15f || point.Y > height + snow.fullSnowHeight + snow.bladeContactTolerance + 0.05f) return false;
+        var height = point.Y - snow.Grid.GroundHeight(point);
+        if (height < -BelowGround || height > snow.fullSnowHeight + snow.bladeContactTolerance + AboveSnow) return false;
 
         var radius = snow.bladeContactRadius;
         var (left, near, right, far) = snow.Grid.PixelsOver(point.X - radius, point.Z - radius, point.X + radius, point.Z + radius);

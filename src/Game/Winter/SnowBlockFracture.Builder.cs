@@ -12,8 +12,8 @@ public partial class SnowBlockFracture
         private readonly List<Vector3> vertices = [];
         private readonly List<Vector2> uv = [];
         private readonly List<int> triangles = [], corners = [];
-        private readonly Dictionary<long, int> points = [];         // top corner; the one below it follows
-        private readonly Dictionary<long, int> edges = [];          // how many polygons have it
+        private readonly Dictionary<(int, int), int> points = [];   // top corner; the one below it follows
+        private readonly Dictionary<(int, int), int> edges = [];    // how many polygons have it
         private readonly List<(int From, int To)> directions = [];  // of the edges, as they were first met
         private List<Vector2> outline = [], clipped = [];
         private Terrain? terrain;
@@ -89,7 +89,7 @@ public partial class SnowBlockFracture
 
         private int Point(Vector2 at, float height)
         {
-            var key = Key((int)MathF.Round(at.X * KeysPerMetre), (int)MathF.Round(at.Y * KeysPerMetre));
+            var key = ((int)MathF.Round(at.X * KeysPerMetre), (int)MathF.Round(at.Y * KeysPerMetre));
             if (points.TryAdd(key, vertices.Count))
             {
                 var bottom = new Vector3(at.X, GroundAt(at) + AboveGround + lowerOffset, at.Y) - origin;
@@ -99,8 +99,7 @@ public partial class SnowBlockFracture
             return points[key];
         }
 
-        private static long Key(int first, int second) => (long)first * int.MaxValue + second;
-        private static long EdgeKey(int from, int to) => Key(Math.Min(from, to), Math.Max(from, to));
+        private static (int, int) EdgeKey(int from, int to) => (Math.Min(from, to), Math.Max(from, to));
 
         private Mesh? Finish()
         {

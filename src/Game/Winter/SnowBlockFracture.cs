@@ -6,7 +6,6 @@ public partial class SnowBlockFracture : Component
     /// <summary>A square piece of snow, seen from above, and how thick it is.</summary>
     public readonly record struct Cell(Vector2 center, float height);
 
-    private const int Unseen = 2;               // the layer that no ray looks at
     private const float FragmentMass = 0.08f, Thinnest = 0.015f;        // kg, m
     private const float LayerHeight = 0.42f, ThinnestSlice = 0.08f;     // m, of a drift
     private const int FewestOfBlock = 2, MostOfBlock = 20, MostLayers = 4, FewestOfLayer = 3, MostOfLayer = 8;      // fragments
@@ -155,8 +154,8 @@ public partial class SnowBlockFracture : Component
 
     private static Body AddFragment(Batch batch, string name, Mesh mesh, Vector3 origin, Material material, List<Shape>? actorColliders)
     {
-        var fragment = new SceneObject(name) { Layer = Unseen, Position = origin };
-        new SceneObject("Slab", fragment) { Layer = Unseen }.Add(new MeshVisual { Mesh = mesh, Materials = [material] });
+        var fragment = new SceneObject(name) { Layer = Physics.PassedLayer, Position = origin };
+        new SceneObject("Slab", fragment) { Layer = Physics.PassedLayer }.Add(new MeshVisual { Mesh = mesh, Materials = [material] });
         var shape = fragment.Add(new BoxShape { Center = mesh.Bounds.Center, Size = Vector3.Max(mesh.Bounds.Size, new(Thinnest)) });
         var body = fragment.Add(new Body { Mass = FragmentMass, IsSmooth = true, IsFast = true, Collides = false });
         fragment.SetParent(batch.root);

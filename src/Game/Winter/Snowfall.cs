@@ -9,11 +9,14 @@ internal sealed class Snowfall(DaruzSnow snow)
 {
     private const float BoxWidth = 14, BoxHeight = 9, BoxBelow = 4;     // m; the box begins so far below the eye
     private const float SourceAbove = 4.8f, FillSeconds = 6;            // m; s of snowing ahead, so that the air is full at once
-    private const float HighestRoof = 24, RoofReach = 32;     // m
+    private const float HighestRoof = 24, RoofReach = 32;               // m
+    private const float SteepestRoof = 0.12f;   // up component of its normal
+    private const float BathHalfWidth = 2.03f, BathBack = -5.15f, BathFront = 1.2f, BathHeight = 2.75f;     // m, in its own frame
     private const float Columns = 2;            // roofs are looked up so many times a metre
     private const int MostColumns = 48000, Turns = 4;
+    private const int KeysOfRow = 10_007;       // more columns than the world is long
 
-    private readonly Dictionary<long, float> roofHeights = [];
+    private readonly Dictionary<int, float> roofHeights = [];
     private HousePropVisibility? houseVisibility;
     private Bounds garageCover, shedCover;
     private SceneObject? bathFrame;
@@ -76,13 +79,14 @@ internal sealed class Snowfall(DaruzSnow snow)
     private float RoofAt(Vector3 point)
     {
         var (x, z) = ((int)MathF.Round(Columns * point.X), (int)MathF.Round(Columns * point.Z));
-        var cell = (long)x << 32 | (uint)z;
+        var cell = x * KeysOfRow + z;
         if (roofHeights.TryGetValue(cell, out var known)) return known;
         var column = new Vector3(x / Columns, HighestRoof, z / Columns);
         var isRoofed = Physics.CastRay(column, -Vector3.Up, RoofReach, out var hit) && IsRoof(hit);
         var height = isRoofed ? hit.Point.Y : snow.Grid.GroundHeight(column, float.NegativeInfinity);
-        if (bathFrame.Alive && bathFrame.PointToLocal(column with { Y = bathFrame.Position.Y }) is { X: > -2.03f and < 2.03f, Z: >= -5.15f and <= 1.2f })
-            height = MathF.Max(height, bathFrame.PointToWorld(new(0, 2.75f, 0)).Y);
+        if (bathFrame.Alive && bathFrame.PointToLocal(column with { Y = bathFrame.Position.Y })
+                is { X: > -BathHalfWidth and < BathHalfWidth, Z: >= BathBack and <= BathFront })
+            height = MathF.Max(height, bathFrame.PointToWorld(new(0, BathHeight, 0)).Y);
         if (UnderRoof(garageCover, column)) height = MathF.Max(height, garageCover.Max.Y);
         if (UnderRoof(shedCover, column)) height = MathF.Max(height, shedCover.Max.Y);
         if (houseVisibility.Alive && UnderRoof(houseVisibility.indoorVolume, column)) height = MathF.Max(height, houseVisibility.indoorVolume.Max.Y);
@@ -93,6 +97,6 @@ internal sealed class Snowfall(DaruzSnow snow)
 
     // Doors, vehicles and people are none.
     private static bool IsRoof(Hit hit) =>
-        hit.Shape.Body == null && hit.Normal.Y > 0.12f && hit.Shape is not TerrainShape
+        hit.Shape.Body == null && hit.Normal.Y > SteepestRoof && hit.Shape is not TerrainShape
         && hit.Shape.Above<Controller>() == null && hit.Shape.Above<Walker>() == null;
 }

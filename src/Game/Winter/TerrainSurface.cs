@@ -35,5 +35,9 @@ public static class TerrainSurface
     }
 
     public static float Height(Vector3 world, Terrain? preferred, float fallback) => Find(world, preferred)?.HeightAt(world) ?? fallback;
+
+    /// <summary>There is terrain less than so far below or above it.</summary>
+    public static bool IsNear(Vector3 world, float within) => MathF.Abs(world.Y - Height(world, null, float.PositiveInfinity)) < within;
+
     public static Vector3 Normal(Vector3 world, Terrain? preferred) => Find(world, preferred)?.NormalAt(world) ?? Vector3.Up;
 }

@@ -136,7 +136,7 @@ internal static class FatherObjects
     private static BoxShape HouseArea(SceneObject rig, Plan plan)
     {
         var volume = plan.Volumes["houseArea"].Bounds;
-        var house = new SceneObject("House area", rig) { Position = volume.Center, Layer = 2 };
+        var house = new SceneObject("House area", rig) { Position = volume.Center, Layer = Physics.PassedLayer };
         return house.Add(new BoxShape { Size = volume.Size, IsTrigger = true });
     }
 

@@ -137,7 +137,7 @@ internal static class HeldObjects
     }
 
     private static void Pose(SceneObject view, Vector3 position, Vector3 angles) =>
-        (view.LocalPosition, view.LocalRotation) = (position, Rotation.Euler(angles.X, angles.Y, angles.Z));
+        (view.LocalPosition, view.LocalRotation) = (position, Rotation.Euler(angles));
 
     /// <summary>Closes a mitten around a handle, the thumb towards its head, the wrist as straight as may be.</summary>
     public static void Fist(SceneObject view, Vector3 at, Vector3 toHead, bool isLeft = false)

@@ -21,6 +21,7 @@ internal static class SnowObjects
             pathMask = PathMask(mask),
             snowTiles = SnowTiles.Build(new("Snow tiles", yard), plan, cover),
             shovelVisual = boy.Find("Held snow_shovel"),
+            shovelIcon = Resources.Load<Sprite>("icons/snow_shovel"),
             pushOffset = new(-0.08f, -0.14f, 0.28f),        // his arms are short
             shovelPuff = Puff(yard),
             snowfall = Flakes(yard),

@@ -11,7 +11,7 @@ internal sealed class HeldProps(DadLeisureAI dad)
         if (!prop.Alive || dad.Body.Find(left ? Bone.LeftHand : Bone.RightHand) is not { } hand) return;
         prop.SetParent(hand);
         (prop.LocalPosition, prop.LocalScale) = (station.heldPosition, Vector3.One);
-        prop.LocalRotation = Rotation.Euler(station.heldEuler.X, station.heldEuler.Y, station.heldEuler.Z);
+        prop.LocalRotation = Rotation.Euler(station.heldEuler);
         if (left) prop.Rotation = Rotation.Look(dad.Body.Forward.Flat);
         prop.IsEnabled = true;
         if (!held.Contains(prop)) held.Add(prop);

@@ -9,6 +9,13 @@ public class SnowRollingBall : InventoryUseTarget
     private const float Lead = 0.18f;           // m between him and the ball
     private const float SolidGrowth = 0.005f;   // m at a time: each new size is a new shape to the physics
     private const float FastestStep = 0.5f;     // m in one step; more is no walking
+    private const float Still = 0.001f;         // m in one step
+    private const float SlowestWalk = 0.5f;     // m/s
+    private const float AboveFeet = 0.05f;      // m
+    private const float FarthestJump = 2.5f, Slack = 0.5f;      // m: if it had to jump farther to stay before him, he has lost it
+    private const float Snug = 0.96f;           // of its radius: it does not catch on the ground
+    private const float SteepestGround = 0.65f; // up component of a normal; the rest is wall
+    private const float Done = 0.99999f;
 
     public SceneObject? visual;                 // one metre wide
 
@@ -89,12 +96,12 @@ public class SnowRollingBall : InventoryUseTarget
 
         var forward = Vector3.Transform(Vector3.Forward, player.Body.Rotation).Flat.Normalized;
         var bounds = player.Capsule.Bounds;
-        var feet = place with { Y = bounds.Min.Y + 0.05f };
+        var feet = place with { Y = bounds.Min.Y + AboveFeet };
         var lead = bounds.Size.X / 2 + Radius + Lead;
         var isSnowAhead = activity.SnowAt(feet + forward * lead, out var ahead);
         var from = body.Position;
         var target = ahead.Point + Vector3.Up * (Radius + Gap);
-        if (ahead.Shape == null || Vector3.Distance(target, from) > MathF.Max(2.5f, 2 * lead + 0.5f))
+        if (ahead.Shape == null || Vector3.Distance(target, from) > MathF.Max(FarthestJump, 2 * lead + Slack))
         {
             activity.ReleaseBall();
             return;
@@ -102,7 +109,7 @@ public class SnowRollingBall : InventoryUseTarget
 
         target = StopAtWalls(from, target);
         var rolled = (target - from).Flat;
-        if (rolled.Length() > 0.001f && walked is > 0.001f and < FastestStep && isSnowAhead && IsOnSnow(feet))
+        if (rolled.Length() > Still && walked is > Still and < FastestStep && isSnowAhead && IsOnSnow(feet))
             Grow(MathF.Min(walked, rolled.Length()), ref target);
         body.MoveTo(target);
         if (visual.Alive && rolled.LengthSquared() > 1e-7f)
@@ -110,16 +117,16 @@ public class SnowRollingBall : InventoryUseTarget
             var degrees = float.RadiansToDegrees(rolled.Length() / MathF.Max(Radius, 0.01f));
             visual.Rotation = Rotation.About(Vector3.Cross(Vector3.Up, rolled.Normalized), degrees) * visual.Rotation;
         }
-        if (progress >= 0.99999f) activity.CompleteBall(this);
+        if (progress >= Done) activity.CompleteBall(this);
     }
 
     private Vector3 StopAtWalls(Vector3 from, Vector3 target)
     {
         var (way, free) = (target - from, (target - from).Length());
-        if (free <= 0.001f) return target;
-        var count = Physics.CastSphere(from, Radius * 0.96f, way.Normalized, free, sweep);
+        if (free <= Still) return target;
+        var count = Physics.CastSphere(from, Radius * Snug, way.Normalized, free, sweep);
         foreach (var hit in sweep.AsSpan(0, count))
-            if (hit.Shape != sphere && !hit.Shape.Object.IsBelow(player!.Object) && hit.Normal.Y < 0.65f)
+            if (hit.Shape != sphere && !hit.Shape.Object.IsBelow(player!.Object) && hit.Normal.Y < SteepestGround)
                 free = MathF.Min(free, MathF.Max(0, hit.Distance - Gap));
         return from + way.Normalized * free;
     }
@@ -133,7 +140,7 @@ public class SnowRollingBall : InventoryUseTarget
 
     private void Grow(float metres, ref Vector3 target)
     {
-        var seconds = MathF.Min(Time.Delta, metres / MathF.Max(0.5f, player!.CurrentWalkSpeed));
+        var seconds = MathF.Min(Time.Delta, metres / MathF.Max(SlowestWalk, player!.CurrentWalkSpeed));
         var next = MathF.Min(1, progress + seconds / activity!.RollingSeconds);
         var larger = Maths.Lerp(startRadius, finalRadius, next);
         var grown = target + Vector3.Up * (larger - radius);

@@ -6,6 +6,7 @@ namespace Zumel.Snowman;
 public partial class SnowmanActivity
 {
     private const float PlacementReach = 4, FlattestPlace = 0.94f;      // m; up component of the ground's normal
+    private const float UpperHeight = 1.4f, UpperRadius = 0.4f;         // of the room for the other balls, in widths of the lowest
 
     private InventoryItem? placementItem;
     private MeshVisual? ghostRenderer;
@@ -22,7 +23,7 @@ public partial class SnowmanActivity
         placementItem = inventory.SelectedItem;
         Mode = ActivityMode.Placement;
         CaptureInventory(true);
-        var preview = new SceneObject("Snowman placement preview") { Layer = 2 };
+        var preview = new SceneObject("Snowman placement preview") { Layer = Physics.PassedLayer };
         ghostRenderer = preview.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), CastsShadow = false, GetsShadow = false });
         Scenes.Active.Add(preview);
         UpdatePlacement();
@@ -40,7 +41,7 @@ public partial class SnowmanActivity
         {
             placementPoint = hit.Point;
             placementValid = IsSphereFree(hit.Point + half + Vector3.Up * SnowRollingBall.Gap, size / 2, null, ignorePlayer: false)
-                && IsSphereFree(hit.Point + Vector3.Up * (1.4f * size), 0.4f * size, null, ignorePlayer: false);
+                && IsSphereFree(hit.Point + Vector3.Up * (UpperHeight * size), UpperRadius * size, null, ignorePlayer: false);
         }
         else isSeen = Aim(PlacementReach, out hit);
         ghostRenderer.IsHidden = !isSeen;

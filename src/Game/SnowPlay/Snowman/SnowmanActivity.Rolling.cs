@@ -15,7 +15,7 @@ public partial class SnowmanActivity
         hit = default;
         if (!inventory.CanControl || Mode != ActivityMode.Normal || draft.Alive || !rollingPrefab.Alive || !largeBallPrefab.Alive
             || inventory.SelectedItem?.ItemId != Ball || inventory.CountItem(Ball) < BallsNeeded || !inventory.CanReserveCraftOutput(Ball, BallsNeeded)
-            || Get<SnowballEquipment>() is { IsCrafting: true } or { IsThrowing: true } || !Ground(reach, 0.68f, out hit)) return false;
+            || Get<SnowballEquipment>() is { IsCrafting: true } or { IsThrowing: true } || !Ground(reach, SteepestSnow, out hit)) return false;
         var radius = PlayerHeight * InitialHeightRatio / 2;
         return IsSphereFree(hit.Point + Vector3.Up * (radius + SnowRollingBall.Gap), radius, null, ignorePlayer: true);
     }
