@@ -118,6 +118,20 @@ public sealed class SlapTests : FatherTests
     }
 
     [Fact]
+    public void A_door_that_swings_beside_them_waits_until_it_is_over()
+    {
+        Begin();
+        var door = Scenes.FindAll<VillageDoor>().Find(door => door.Name == "HouseFrontDoor")!;
+        PutFatherInTheYard(new(-4.5f, 0.72f, -16.4f));
+        PutBoy(new(-4.5f, 0.75f, -15));
+        door.Open();
+        Dad.ReceiveSnowball(Boy.Object);
+        Game.Until(() => Run.RemainingLives == 2, within: 15);
+        Assert.InRange(door.OpenFraction, 0, 0.5f);
+        Game.Until(() => door.OpenFraction == 1, within: 4);
+    }
+
+    [Fact]
     public void Broken_off_before_the_blow_it_costs_nothing()
     {
         Begin();

@@ -38,6 +38,9 @@ public class VillageDoor : InventoryUseTarget
     /// <summary>Somebody else works it: the boy can't use it, and it does not look out for him.</summary>
     public bool InteractionManagedExternally { get; set; }
 
+    /// <summary>Somebody leans against the leaf: it stays where it is, and swings on afterwards.</summary>
+    public bool IsHeld { get; set; }
+
     public override bool Available => IsActive && !InteractionManagedExternally;
 
     // Asked for in every frame in which he looks at it, made when it changes.
@@ -99,7 +102,7 @@ public class VillageDoor : InventoryUseTarget
 
     protected override void PhysicsStep()
     {
-        if (!leafBody.Alive) return;
+        if (!leafBody.Alive || IsHeld) return;
         var next = Maths.Towards(angle, open ? openAngle : 0, Time.Delta * degreesPerSecond * MathF.Max(SlowestShare, MotionSpeedMultiplier));
         if (Maths.Near(next, angle)) return;
 

@@ -15,6 +15,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
     private const float ShortestPhrase = 0.5f, ShortestTumble = 0.4f, ShortestRecovery = 0.3f;
     // Metres.
     private const float NearestStand = 0.65f, NearestFace = 0.5f, MapReach = 2, LargestMiss = 0.35f, LyingEye = 0.38f, Arc = 0.38f;
+    private const float DoorsNear = 4.5f;
     // Shares of the clips, and of his wrath.
     private const float LooksUpBy = 0.4f, WrathFrom = 0.08f, WrathTo = 0.9f, HeldWrath = 0.65f, JustPast = 0.002f;
     private const float Somersault = -360, Sway = -18, LyingRoll = -12;         // degrees
@@ -85,6 +86,10 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         (HasStruck, fallTime) = (false, 0);
         var savedSpeed = dad.animator!.Speed;
         dad.Now(DadPhase.Slapping, dad.State);
+
+        // Or a leaf that still swings comes between their faces.
+        var doors = Scenes.FindAll<VillageDoor>().FindAll(door => (door.Object.Position - player.Object.Position).Flat.Length() < DoorsNear);
+        foreach (var door in doors) door.IsHeld = true;
         try
         {
             yield return Wait.For(StepUpTo(player));
@@ -104,6 +109,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         }
         finally
         {
+            foreach (var door in doors) door.IsHeld = false;
             Pose.Clear();
             dad.animator.IfAlive?.Speed = savedSpeed;
             dad.Voice.Stop();
