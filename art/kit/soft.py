@@ -24,8 +24,8 @@ def sofa(build, wide, deep, high, seat=.85, colour=P.berry):
     for side in (-1, 1):
         x = side * (wide / 2 - .15)
         build.box((.26, deep - .1, .86), colour * .92, at(x, 0, .62), bevel=.10, segments=2)
-        build.lathe([(.17, -deep / 2 + .04), (.17, deep / 2 - .06)], colour, at(x, 0, 1.06) @ turn(90, 'X'), sides=12)
-        build.lathe([(.0, 0), (.10, .02), (.10, .03)], P.log_dark, at(x, -deep / 2 + .03, 1.06) @ turn(90, 'X'), sides=10, closed=False)
+        build.lathe([(.17, -deep / 2 + .06), (.18, deep / 2 - .06), (.14, deep / 2 - .01)], colour, at(x, 0, 1.06) @ turn(90, 'X'), sides=12)
+        build.ball((.09, .03, .09), P.log_dark, at(x, -deep / 2 + .01, 1.06))
         for y in (-1, 1):
             if (side, y) != (1, -1):
                 build.lathe([(.05, 0), (.08, .2)], P.log_dark, at(x, y * (deep / 2 - .16)), sides=8)
