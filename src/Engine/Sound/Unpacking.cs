@@ -7,25 +7,26 @@ internal sealed class Unpacking
 {
     private const int Batch = 8192;             // samples at a time
 
-    private readonly short[] samples;           // the channels in turn
     private readonly object progress = new();
+    private readonly int length;
+    private short[] samples = [];               // the channels in turn; there as soon as any are ready
     private volatile int ready;
 
     /// <summary>Of samples that are there already.</summary>
-    public Unpacking(float[] made) => (samples, ready) = (Array.ConvertAll(made, Pack), made.Length);
+    public Unpacking(float[] made) => (samples, length, ready) = (Array.ConvertAll(made, Pack), made.Length, made.Length);
 
     public Unpacking(string file, int count)
     {
-        samples = new short[count];
+        length = count;
         Task.Run(() => Unpack(file));
     }
 
-    public bool IsDone => ready == samples.Length;
+    public bool IsDone => ready == length;
 
     /// <summary>As much of this part as is there. A driven game waits for all of it, or it would not be the same each time.</summary>
     public ReadOnlySpan<short> Part(int from, int count)
     {
-        var end = Math.Min(from + count, samples.Length);
+        var end = Math.Min(from + count, length);
         if (GameLoop.IsDriven && ready < end)
             lock (progress)
                 while (ready < end) Monitor.Wait(progress);
@@ -35,11 +36,12 @@ internal sealed class Unpacking
 
     private void Unpack(string file)
     {
+        samples = new short[length];            // here, for a song's would take a good part of a frame
         try
         {
             using var reader = new VorbisReader(file);
             var batch = new float[Batch * reader.Channels];
-            while (!IsDone && reader.ReadSamples(batch, 0, Math.Min(batch.Length, samples.Length - ready)) is > 0 and var count)
+            while (!IsDone && reader.ReadSamples(batch, 0, Math.Min(batch.Length, length - ready)) is > 0 and var count)
             {
                 var into = samples.AsSpan(ready, count);
                 for (var i = 0; i < count; i++) into[i] = Pack(batch[i]);
@@ -47,7 +49,7 @@ internal sealed class Unpacking
             }
         }
         catch (Exception e) { App.Post(() => Log.Error($"The sound \"{file}\" is damaged: {e.Message}")); }
-        Reach(samples.Length);                  // what is missing stays silent
+        Reach(length);                  // what is missing stays silent
     }
 
     private void Reach(int count)

@@ -37,7 +37,11 @@ public abstract class HeldItemAction : InventoryEquipmentAction
         var count = radius > 0 ? Physics.CastSphere(eye.Position, radius, eye.Forward, distance, aimHits)
             : Physics.CastRay(eye.Position, eye.Forward, distance, aimHits);
         foreach (var found in aimHits.AsSpan(0, count))
-            if (!found.Shape.Object.IsBelow(actor) && !ProjectilePermeableBarrier.Allows(found.Shape)) { hit = found; return true; }
+        {
+            if (found.Shape.Object.IsBelow(actor) || ProjectilePermeableBarrier.Allows(found.Shape)) continue;
+            hit = found;
+            return true;
+        }
         hit = default;
         return false;
     }

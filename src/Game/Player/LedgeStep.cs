@@ -122,7 +122,11 @@ internal sealed class LedgeStep(Controller player)
     {
         var count = Physics.CastRay(from, direction, length, hits, player.WalkableMask);
         foreach (var hit in hits.AsSpan(0, count))
-            if (!player.IsOwn(hit.Shape)) { nearest = hit; return true; }
+        {
+            if (player.IsOwn(hit.Shape)) continue;
+            nearest = hit;
+            return true;
+        }
         nearest = default;
         return false;
     }

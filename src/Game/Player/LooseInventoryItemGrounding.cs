@@ -109,12 +109,10 @@ public class LooseInventoryItemGrounding : Component
             previous = center;
             moving = body.IsFast = true;
         }
-        var way = center - previous;
-        if (way.LengthSquared() > 1e-7f)
+        if (FloorOnTheWay(center - previous) is { } floor)
         {
-            var count = Physics.CastSphere(previous, ProbeRadius, way.Normalized, way.Length(), hits, layers: -1);
-            foreach (var hit in hits.AsSpan(0, count))
-                if (hit.Normal.Y > Flattest && IsFloor(hit.Shape)) { Land(hit.Shape, hit.Point); return; }
+            Land(floor.Shape, floor.Point);
+            return;
         }
         snow ??= Scenes.Find<DaruzSnow>();
         if (body.Velocity.Y <= 0 && SnowPickupRest.TryLift(snow, shapes, out var lift) && lift >= -OnSnow
@@ -123,11 +121,24 @@ public class LooseInventoryItemGrounding : Component
         else previous = center;
     }
 
+    private Hit? FloorOnTheWay(Vector3 way)
+    {
+        if (way.LengthSquared() <= 1e-7f) return null;
+        var count = Physics.CastSphere(previous, ProbeRadius, way.Normalized, way.Length(), hits, layers: -1);
+        foreach (var hit in hits.AsSpan(0, count))
+            if (hit.Normal.Y > Flattest && IsFloor(hit.Shape)) return hit;
+        return null;
+    }
+
     protected override void Touched(Contact contact)
     {
         if (IsCarried || body!.IsKinematic || !IsFloor(contact.Other)) return;
         foreach (var (point, normal) in contact.Points)
-            if (normal.Y > Flattest) { Land(contact.Other, point); return; }
+        {
+            if (normal.Y <= Flattest) continue;
+            Land(contact.Other, point);
+            return;
+        }
     }
 
     private void Land(Shape floor, Vector3 point)

@@ -120,12 +120,8 @@ public partial class PlayerInventory : Component
         heldMotion.AttachViews(heldViews, view);
     }
 
-    private void ResolveEquipment()
-    {
-        equipment = null;
-        foreach (var action in equipmentActions)
-            if (action is { IsActive: true, HandlesSelection: true }) { equipment = action; return; }
-    }
+    private void ResolveEquipment() =>
+        equipment = Array.Find(equipmentActions, static action => action is { IsActive: true, HandlesSelection: true });
 
     /// <summary>The E key and the touch buttons: picks up, uses what is aimed at or, if asked, what is in the hand.</summary>
     public void Interact(bool useEquipment)

@@ -17,7 +17,11 @@ internal sealed class FlightSweep(Func<Shape, bool> ignores)
         {
             var count = Physics.CastSphere(previous, radius, way.Normalized, way.Length(), hits);
             foreach (var hit in hits.AsSpan(0, count))
-                if (!ignores(hit.Shape)) { met = hit; return true; }
+            {
+                if (ignores(hit.Shape)) continue;
+                met = hit;
+                return true;
+            }
         }
         previous = now;
         met = default;

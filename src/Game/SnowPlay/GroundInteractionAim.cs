@@ -21,7 +21,11 @@ public static class GroundInteractionAim
         var count = Physics.CastRay(eye.Position, direction, reach, hits);
         if (count == hits.Length) return false;
         foreach (var found in hits.AsSpan(0, count))
-            if (!owner.Alive || !found.Shape.Object.IsBelow(owner)) { hit = found; return true; }
+        {
+            if (owner.Alive && found.Shape.Object.IsBelow(owner)) continue;
+            hit = found;
+            return true;
+        }
         return false;
     }
 

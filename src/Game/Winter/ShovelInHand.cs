@@ -4,7 +4,9 @@ namespace Zumel.Winter;
 internal sealed class ShovelInHand(DaruzSnow snow)
 {
     private const float PushEnds = 0.38f, LiftEnds = 0.7f;      // shares of the swing
+    private const float MadeScale = 0.73f;      // of a shovel that is made from the prefab
 
+    private static readonly Vector3 madePlace = new(0.38f, -0.22f, 0.95f), madeAngles = new(-58, -12, -15);
     private static readonly Vector2 buttonPlace = new(-199, 343), buttonSize = new(146);        // from the lower right corner
 
     private PlayerInventory? inventory;
@@ -52,9 +54,9 @@ internal sealed class ShovelInHand(DaruzSnow snow)
         var shovel = prefab.Clone();
         shovel.IsEnabled = false;
         shovel.SetParent(camera, keepPlace: false);
-        shovel.LocalPosition = new(0.38f, -0.22f, 0.95f);
-        shovel.LocalRotation = Rotation.Euler(-58, -12, -15);
-        shovel.LocalScale = new(0.73f);
+        shovel.LocalPosition = madePlace;
+        shovel.LocalRotation = Rotation.Euler(madeAngles);
+        shovel.LocalScale = new(MadeScale);
         return shovel;
     }
 

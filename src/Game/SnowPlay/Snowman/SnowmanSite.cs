@@ -10,7 +10,9 @@ public class SnowmanSite : InventoryUseTarget
     private const int AllBalls = 3, AllCarrots = 1, AllBranches = 2;
     private const float TorsoSize = 0.82f, HeadSize = 0.62f, Sink = 0.07f;      // of the lowest ball; how deep one sinks into the next
     private const float SmallPartsFor = 0.667f;                                 // m: the base for which carrot and branches are made
-    private const float BoardSeenFrom = 5;
+    private const float NoseOut = 0.48f, ArmsOut = 0.4f;                        // from the middle of their ball, in its widths
+    private const float BoardLow = 0.75f, BoardHigh = 1.1f, BoardAside = 0.6f;  // in widths of the lowest ball
+    private const float BoardGap = 0.35f, BoardSeenFrom = 5;                    // m
 
     // The balls are a metre wide, the rest as for a small snowman.
     public SceneObject? foundation, torso, head, carrot, leftBranch, rightBranch, face;
@@ -75,9 +77,9 @@ public class SnowmanSite : InventoryUseTarget
         Put(foundation, Vector3.Up * (diameter / 2), diameter);
         Put(torso, torsoAt, torsoSize);
         Put(head, headAt, headSize);
-        Put(carrot, headAt + Vector3.Forward * (0.48f * headSize), small);
-        Put(leftBranch, torsoAt - Vector3.Right * (0.4f * torsoSize), small);
-        Put(rightBranch, torsoAt + Vector3.Right * (0.4f * torsoSize), small);
+        Put(carrot, headAt + Vector3.Forward * (NoseOut * headSize), small);
+        Put(leftBranch, torsoAt - Vector3.Right * (ArmsOut * torsoSize), small);
+        Put(rightBranch, torsoAt + Vector3.Right * (ArmsOut * torsoSize), small);
         Put(face, headAt, small);
     }
 
@@ -98,7 +100,7 @@ public class SnowmanSite : InventoryUseTarget
         counts[0].Text = $"{balls}/{AllBalls}";
         counts[1].Text = $"{carrots}/{AllCarrots}";
         counts[2].Text = $"{branches}/{AllBranches}";
-        recipe.Object.LocalPosition = Vector3.Up * (diameter * (balls == 1 ? 0.75f : 1.1f)) + Vector3.Right * (0.6f * diameter + 0.35f);
+        recipe.Object.LocalPosition = new(BoardAside * diameter + BoardGap, (balls == 1 ? BoardLow : BoardHigh) * diameter, 0);
     }
 
     private void BuildRecipe()
