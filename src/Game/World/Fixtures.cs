@@ -5,6 +5,7 @@ internal static class Fixtures
 {
     private static readonly Vector3 hook = new(0.2f, 2.35f, 0.1f);     // of a coat rack, from the middle of its foot
     private static readonly Vector3 chairSeat = new(0.8f, 0.9f, 0.75f);
+    private const float RoomForHisBack = 0.22f;                         // m that the chair stands behind the place where he sits
     private const float HeldScale = 1.2f;                               // what the father holds is modelled in human size
     private const float TrunkHeight = 1, PerchHeight = 0.8f;            // below the cage, and in it
 
@@ -37,7 +38,8 @@ internal static class Fixtures
             bowl.LocalScale = new(HeldScale);
             bowl.Find("Soup")!.IsEnabled = false;
         }
-        if (Put(all, "SovietChair (kitchen)", "chair", plan.Marker("Borscht", "pose")) is { } chair)
+        var seat = plan.Marker("Borscht", "pose");
+        if (Put(all, "SovietChair (kitchen)", "chair", seat.Position - seat.Rotation * Vector3.Forward * RoomForHisBack, seat.Rotation) is { } chair)
             StandInTheWay(chair, new(Vector3.Up * (chairSeat.Y / 2), chairSeat));
     }
 
