@@ -4,7 +4,7 @@ public sealed class DisturbanceTests : FatherTests
 {
     private const int Runs = 10, TimesARun = 20;
     private const float Recovery = 10, LongestAnger = 70, LongestPause = 4;     // seconds
-    private const float LongestLeap = 0.5f;             // metres in a frame; switched on again, he is up from the ground at 0.4
+    private const float LongestLeap = 0.4f;             // metres in a frame
 
     private static readonly DadActivityKind[] kinds = Enum.GetValues<DadActivityKind>();
 

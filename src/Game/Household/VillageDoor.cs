@@ -32,6 +32,7 @@ public class VillageDoor : InventoryUseTarget
     public bool IsOpen => open;
     public float CurrentAngle => MathF.Abs(angle);
     public float OpenFraction => MathF.Min(1, CurrentAngle / MathF.Max(0.01f, MathF.Abs(openAngle)));
+    public bool IsSwinging { get; private set; }
     public bool AllowsNpcPassage => allowNpcPassage;
     public float MotionSpeedMultiplier { get; set; } = 1;
 
@@ -102,6 +103,7 @@ public class VillageDoor : InventoryUseTarget
 
     protected override void PhysicsStep()
     {
+        IsSwinging = false;
         if (!leafBody.Alive || IsHeld) return;
         var next = Maths.Towards(angle, open ? openAngle : 0, Time.Delta * degreesPerSecond * MathF.Max(SlowestShare, MotionSpeedMultiplier));
         if (Maths.Near(next, angle)) return;
@@ -111,7 +113,7 @@ public class VillageDoor : InventoryUseTarget
         if (preventPlayerPinning && !InteractionManagedExternally && MathF.Abs(localHingeAxis.Normalized.Y) > UprightHinge
             && clearance?.TryClear(Controller.instance, rotation, playerClearance, escapeSearchRadius) == false) return;
 
-        angle = next;
+        (angle, IsSwinging) = (next, true);
         leafBody.TurnTo(rotation);
         if (open || angle != 0 || !closingImpact) return;
         closingImpact = false;

@@ -8,6 +8,8 @@ internal sealed class DadBody(DadLeisureAI dad)
     private const float Berth = 0.3f;               // metres: he is that much broader than the map thinks
     private const float TurnSpeed = 360;            // degrees a second
     private const float Fade = 0.2f;                // seconds from one clip into the next
+    private const float RiseFade = 0.7f;            // the same when he lies on the ground,
+    private const float Lying = 1.5f;               // with his head less than so many metres up
     private const float LastShare = 0.995f;         // a clip counts as over
     private const float MotionPatience = 3;         // seconds more than a clip should take
     private const float ClipPatience = 2, LeastClipWait = 6;
@@ -82,8 +84,10 @@ internal sealed class DadBody(DadLeisureAI dad)
     /// <summary>Fades into a state; nothing when he is in it already.</summary>
     public void Trigger(string name)
     {
-        if (Shown != name) GarageBlend(name, Fade);
+        if (Shown != name) GarageBlend(name, IsDown ? RiseFade : Fade);
     }
+
+    private bool IsDown => Find(Bone.Head) is { } head && head.Position.Y - Position.Y < Lying;
 
     /// <summary>Fades into the beginning of a state, also of the one he is in.</summary>
     public void GarageBlend(string stateName, float seconds)

@@ -10,6 +10,7 @@ internal sealed class DadDoors(DadLeisureAI dad)
     private const float Behind = 2;                     // metres beyond his reach, where a door closes again
     private const float PathSlack = 0.4f;               // metres beside a doorway that still count as through it
     private const float Halts = 1.6f, Passable = 0.75f; // so many metres before a leaf he waits until it is this far open
+    private const float Belly = 0.5f, DodgeSpeed = 8;   // metres he keeps from the edge of a swinging leaf; m/s
 
     private readonly List<VillageDoor> allDoors = [], openedDoors = [];
     private readonly HashSet<VillageDoor> workedByHand = [];
@@ -48,6 +49,20 @@ internal sealed class DadDoors(DadLeisureAI dad)
                 door.Close();
             }
             openedDoors.RemoveAt(i);
+        }
+    }
+
+    /// <summary>A door that he works by hand swings right before his nose. In anger he does not wait for it: it drives him back.</summary>
+    public void DodgeLeaves()
+    {
+        if (!dad.aggressionBusy || !dad.Body.agent.MovesObject) return;
+        foreach (var door in workedByHand)
+        {
+            if (door is not { Alive: true, IsSwinging: true } || !door.GetClosedDoorway(out var middle, out var normal, out var halfWidth)) continue;
+            var away = (dad.Body.Position - door.Object.Position).Flat;
+            var isOnItsSide = Vector3.Dot(away, normal) * Vector3.Dot(door.leafCollider!.Bounds.Center - middle, normal) > 0;
+            var tooNear = 2 * halfWidth + Belly - away.Length();
+            if (isOnItsSide && tooNear > 0) dad.Body.agent.NextPosition += away.Normalized * MathF.Min(tooNear, DodgeSpeed * Time.Delta);
         }
     }
 

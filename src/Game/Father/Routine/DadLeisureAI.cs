@@ -111,6 +111,7 @@ public partial class DadLeisureAI : Component
         Gait.UpdateLocomotionAnimation(Time.Delta);
         SnowManners.UpdateObservedSnowMood();
         Doors.Scan();
+        Doors.DodgeLeaves();
     }
 
     /// <summary>Poses over the animation. Where two touch the same bones, the later one wins.</summary>
