@@ -36,6 +36,20 @@ public sealed class DadWardrobeTests : FatherTests
     }
 
     [Fact]
+    public void In_a_costume_he_needs_no_rack_between_house_and_yard()
+    {
+        Begin(GameDifficulty.Ghost);
+        Dad.Object.Add(new Zumel.Interface.ZumelSkinSwitcher { IsCostumeSelected = true });
+        Dad.RefreshCostumeWardrobe();
+        foreach (var (station, outfit) in new[] { (Dad.stations[0], DadOutfit.House), (Dad.toiletStation!, DadOutfit.Winter), (Dad.stations[0], DadOutfit.House) })
+        {
+            Dad.StartActivityFlow(Dad.Wardrobe.EnsureWardrobeFor(station, 100));
+            Assert.Equal((true, outfit, false), (Dad.Wardrobe.wardrobeReady, Dad.CurrentOutfit, Dad.houseHangingClothes!.IsEnabled));
+            Assert.Same(Dad.winterAnimator, Assert.Single(Dad.Object.AllBelow<Motion>()));
+        }
+    }
+
+    [Fact]
     public void A_change_that_cannot_be_made_says_why()
     {
         Begin(GameDifficulty.Ghost);

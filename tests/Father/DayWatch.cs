@@ -35,10 +35,10 @@ internal sealed class DayWatch(DadLeisureAI dad)
         if (DaruzPathLayout.Covers(new(place.X, place.Z))) onPaths++;
     }
 
-    public void MindTheLeaves()
+    public void MindTheLeaves(float nearest = NearestLeaf)
     {
         foreach (var door in doors)
-            if (ToLeaf(door) < NearestLeaf) Expect(false, "He walks through " + door.Object.Name);
+            if (ToLeaf(door) < nearest) Expect(false, "He walks through " + door.Object.Name);
     }
 
     private bool IsLeftOpen(VillageDoor door) =>

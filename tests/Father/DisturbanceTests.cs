@@ -45,7 +45,7 @@ public sealed class DisturbanceTests : FatherTests
         {
             var (head, state) = (Dad.CarLookPoint, Dad.State);
             Game.Frames();
-            if (Dad.Phase == DadPhase.Walking) watch.MindTheLeaves();
+            watch.MindTheLeaves();
             var leap = Vector3.Distance(head, Dad.CarLookPoint);
             if (leap > LongestLeap) Assert.Fail($"His head leaps {leap:0.00} m from \"{state}\" to \"{Dad.State}\" at {Time.Now:0.00} s, {head:0.0}");
         }

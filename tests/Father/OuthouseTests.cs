@@ -69,6 +69,18 @@ public sealed class OuthouseTests : FatherTests
     }
 
     [Fact]
+    public void Storming_out_he_keeps_his_belly_from_the_closing_door()
+    {
+        SitDown();
+        PutBoy(Dad.toiletStation!.approach!.Position + new Vector3(1, 0.1f, 2.2f));
+        Dad.ReceiveSnowball(Boy.Object);
+        Game.Until(() => Dad.Anger.chasing, within: 5);
+        var watch = new DayWatch(Dad);
+        for (; Dad.Anger.chasing; Game.Frames()) watch.MindTheLeaves(nearest: 0.45f);
+        Assert.True(Dad.slapSequenceActive);
+    }
+
+    [Fact]
     public void Switched_off_on_the_seat_he_goes_on_before_the_door()
     {
         SitDown();

@@ -31,7 +31,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
     /// <summary>The first time he leaves everything and gives chase; each further time the chase gets longer. On Ghost he only complains.</summary>
     public bool Provoke(SceneObject? thrower, DadPhraseBank? response, bool playResponse, bool toiletIntrusion)
     {
-        if (GameRunState.Active is { IsFinished: true }) return false;
+        if (dad.IsBeyondMischief) return false;
         if (!dad.Complaint.issuingCareComplaint) dad.Complaint.careComplaintActive = false;     // real mischief makes real anger of it
         if (!dad.IsActive || dad.animator == null) return false;
         if (!DifficultyManager.PlayerThreatsAllowed)

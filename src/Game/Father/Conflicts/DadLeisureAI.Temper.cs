@@ -87,8 +87,11 @@ public partial class DadLeisureAI
     public float BootCooldownLeft => Boots.CooldownLeft;
     public DadBootProjectile? ActiveBoot => Boots.activeBoot.IfAlive;
 
+    /// <summary>No mischief reaches him. An episode that nobody may disturb adds its <see cref="DadBusy"/> here.</summary>
+    internal bool IsBeyondMischief => GameRunState.Active is { IsFinished: true };
+
     /// <summary>Nothing else has hold of him, and the game allows a chase.</summary>
-    public bool CanReactToMischief => GameRunState.Active is not { IsFinished: true } && DifficultyManager.PlayerThreatsAllowed
+    public bool CanReactToMischief => !IsBeyondMischief && DifficultyManager.PlayerThreatsAllowed
         && IsActive && animator != null && Body.CanWalk && !aggressionBusy && !slapSequenceActive;
 
     public bool CanNoticeMischief => CanReactToMischief && !Opening.InInitialPeace;

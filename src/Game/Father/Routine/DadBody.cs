@@ -11,6 +11,7 @@ internal sealed class DadBody(DadLeisureAI dad)
     private const float RiseFade = 0.7f;            // the same when he lies on the ground,
     private const float Lying = 1.5f;               // with his head less than so many metres up
     private const float LastShare = 0.995f;         // a clip counts as over
+    private const float Brisk = 1.22f;              // a tempo
     private const float MotionPatience = 3;         // seconds more than a clip should take
     private const float ClipPatience = 2, LeastClipWait = 6;
     private const float TurnsFrom = 0.3f, TurnsUntil = 0.8f;    // shares of a glide, in which he turns to where he goes
@@ -111,11 +112,15 @@ internal sealed class DadBody(DadLeisureAI dad)
     {
         if (dad.animator is not { } figure) yield break;
         var usual = figure.Speed;
-        figure.Speed = usual * tempo * dad.Schedule.RoutineAnimationSpeed;
+        figure.Speed = usual * tempo * KitchenTempo(clip) * dad.Schedule.RoutineAnimationSpeed;
         if (Knows(clip)) figure.FadeTo(clip, fade, from);
         try { yield return Wait.For(Follow(clip, seconds + MotionPatience, step)); }
         finally { dad.animator.IfAlive?.Speed = usual; }
     }
+
+    /// <summary>Over his soup he takes his time; all that comes before and after it he does briskly.</summary>
+    private static float KitchenTempo(string clip) =>
+        clip.StartsWith("HouseSoup", StringComparison.Ordinal) && clip is not ("HouseSoupServe" or "HouseSoupEat") ? Brisk : 1;
 
     /// <summary>Waits until the clip just triggered has played.</summary>
     public Steps WaitForClip(string stateName, float fallbackSeconds, Action<float>? step = null) =>

@@ -71,6 +71,7 @@ internal sealed class DadSchedule(DadLeisureAI dad)
         }
 
         previous = kind;
+        dad.Props.HideHeld();
         if (dad.Walk.arrived) RecordCompletedActivity();
         else Fail(station);
         dad.activeStation = null;
@@ -98,7 +99,6 @@ internal sealed class DadSchedule(DadLeisureAI dad)
     private void Fail(DadActivityStation station)
     {
         dad.Now(DadPhase.Choosing, $"Маршрут недоступен: {station.activity}. {dad.lastNavigationError}");
-        dad.Props.HideHeld();
         dad.Body.ResumeAgent();
     }
 

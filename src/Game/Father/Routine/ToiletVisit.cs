@@ -18,6 +18,8 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     public override bool HoldsHim => isInside;
     public override bool IsAnnoyed => cabin.IsDisturbed;
 
+    private bool IsStormingOut => isInside && Dad.IsActive && (Dad.aggressive || Dad.aggressionExiting);
+
     public override void SetUp()
     {
         if (Dad.toiletStation.IfAlive?.pose is not { } seat || !Dad.toiletDoor.Alive || !Dad.toiletEntry.Alive) return;
@@ -41,7 +43,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         }
         finally
         {
-            CleanupToilet(exitingToChase: isInside && Dad.IsActive && (Dad.aggressive || Dad.aggressionExiting));
+            CleanupToilet(exitingToChase: IsStormingOut);
         }
     }
 
@@ -116,7 +118,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         }
         finally
         {
-            CleanupToilet(exitingToChase: false);
+            CleanupToilet(exitingToChase: IsStormingOut);       // something else may come over him on his way out
         }
     }
 

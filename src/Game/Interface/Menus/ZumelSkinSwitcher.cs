@@ -3,5 +3,5 @@ namespace Zumel.Interface;
 /// <summary>The father's costume.</summary>
 public class ZumelSkinSwitcher : Component
 {
-    public bool IsCostumeSelected => false;
+    public bool IsCostumeSelected { get; internal set; }
 }
