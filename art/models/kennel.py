@@ -28,9 +28,9 @@ def kennel(build, place):
     build.box((WIDE, DEEP, .10), P.plank_dark, place @ at(0, DEEP / 2, .05), bevel=.02)
     for side in (-1, 1):
         for i in range(4):
-            build.box((.08, DEEP, HIGH / 4 * .97), P.blue, floor @ at(side * (WIDE / 2 - .04), DEEP / 2, (i + .5) * HIGH / 4), bevel=.02, vary=.1)
+            build.box((.08, DEEP, HIGH / 4 * 1.04), P.blue, floor @ at(side * (WIDE / 2 - .04), DEEP / 2, (i + .5) * HIGH / 4), bevel=.02, vary=.1)
     for i in range(4):
-        build.box((WIDE, .08, HIGH / 4 * .97), P.blue, floor @ at(0, DEEP - .04, (i + .5) * HIGH / 4), bevel=.02, vary=.1)
+        build.box((WIDE, .08, HIGH / 4 * 1.04), P.blue, floor @ at(0, DEEP - .04, (i + .5) * HIGH / 4), bevel=.02, vary=.1)
     build.box((WIDE - .3, DEEP - .5, .14), P.straw, floor @ at(0, DEEP / 2 + .1, .05), bevel=.05, vary=0)
     for i in range(14):
         straw = floor @ at(build.random.uniform(-.7, .7), build.random.uniform(-.15, DEEP - .5), .12) @ turn(i * 41, 'Z')
@@ -44,7 +44,7 @@ def kennel(build, place):
         build.snow(long + .06, DEEP + .66, .26, slope @ at(0, 0, .03), grid=.3, lumps=.08)
         edge = slope @ at(0, -DEEP / 2 - .32, -.02)
         build.box((long, .06, .22), P.red, edge, bevel=.015)
-    build.snow(.62, DEEP + .62, .22, floor @ at(0, DEEP / 2, HIGH + RISE + .10), grid=.3)
+    build.snow(.5, DEEP + .56, .3, floor @ at(0, DEEP / 2, HIGH + RISE + .02), grid=.3)
     bone = floor @ at(0, -.06, HIGH + .34) @ turn(8, 'Y')
     build.box((.42, .06, .08), P.white, bone, bevel=.02)
     for x in (-.21, .21):

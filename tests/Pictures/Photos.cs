@@ -17,10 +17,10 @@ internal static class Photos
 
     private static readonly View[] views =
     [
-        new("start", new(-11, 0.25f, 1), new(-6.8f, 2.6f, -8), HisEyes),
+        new("start", new(-11, 0.25f, 1), new(-6.8f, 3, -8), HisEyes),
         new("garage", new(37.6f, 2.2f, 7.6f), new(43.6f, 3.1f, -3), 52, s => s.Father("Run", 0.4f, 42.6f, 2.6f, 312, "Furious")),
         new("house", new(-19.5f, 2.6f, 9), new(-4, 4.6f, -6), 50),
-        new("porch", new(-12.2f, 2.3f, -4.2f), new(-6.9f, 2.9f, -10.6f), 52, s => s.Father("AngryStomp", 0.2f, -9.3f, -10.8f, 335, "Angry")),
+        new("porch", new(-12.2f, 2.3f, -4.2f), new(-6.7f, 2.8f, -10.4f), 48, s => s.Father("AngryStomp", 0.2f, -9.3f, -10.8f, 335, "Angry")),
         new("father", new(-19.4f, 2.3f, 5.2f), new(-15.9f, 2.76f, 4.85f), 36, s => s.Father("Idle", 0, -16, 5.8f, 254, "Smile")),
         new("bath", new(-19.4f, 2.3f, 1.4f), new(-31.4f, 3.3f, 6.6f), 50),
         new("woodshed", new(-23.4f, 2.2f, -27.6f), new(-35.5f, 3.3f, -24), 50),
@@ -48,7 +48,7 @@ internal static class Photos
         new("steam-room", new(-37.4f, 2.7f, 10.4f), new(-40.6f, 1.8f, 6.2f), 60, s => s.Indoors("father_bath", "BathRest", 0.02f, -40.6f, 7.6f, 90, "Smile")),
         new("throne", new(-28.95f, 2.4f, -44), new(-31, 2, -44.3f), 78),
         new("car", new(42.5f, 2.5f, -4.2f), new(46, 1.9f, -10.5f), 62, s => s.Indoors("father_winter", "Talk", 0.68f, 42.5f, -9.6f, 25, "Smug")),
-        new("snowball", new(-20.5f, 0.3f, 4.2f), new(-9, 3.8f, -3), HisEyes, s => s.Father("Walk", 0.3f, -15, 1.9f, 100, "Smug"), HasSnowball: true),
+        new("snowball", new(-20.5f, 0.3f, 4.2f), new(-9, 3.2f, -2), HisEyes, s => s.Father("Walk", 0.3f, -14.6f, 0.2f, 112, "Smug"), HasSnowball: true),
     ];
 
     /// <summary>Into a folder: all, or those whose names contain one of the words.</summary>
@@ -94,8 +94,8 @@ internal static class Photos
         if (view.HasSnowball) boy.Need<Inventory.PlayerInventory>().TryGrantStack(ItemObjects.Template("snowball"), 1, 1);
         boy.Object.Position = view.From;
         Wait(game);
-        var (now, wanted) = (Rotation.Angles(boy.cameraTransform!.Rotation), Rotation.Angles(Rotation.Look(view.To - boy.cameraTransform.Position)));
-        game.MoveMouse(new Vector2(Maths.AngleTo(now.Y, wanted.Y), Maths.AngleTo(now.X, wanted.X)) * 5);
+        var wanted = Rotation.Angles(Rotation.Look(view.To - boy.cameraTransform!.Position));
+        Yard.Turn(game, wanted.Y, -wanted.X);
         Wait(game);
     }
 }
