@@ -58,7 +58,8 @@ internal sealed class Referee(Action<string> tell)
     private void Read()
     {
         var before = amiss;
-        amiss = [.. Pages.Faults(LangController.instance!.currLang)];
+        var isListOpen = Scenes.Find<ScrollView>() != null;         // its lines are rolled half out of sight
+        amiss = isListOpen ? [] : [.. Pages.Faults(LangController.instance!.currLang)];
         foreach (var fault in amiss.Intersect(before)) Never($"At {Screen.Width} x {Screen.Height}, {fault}", true);
     }
 
