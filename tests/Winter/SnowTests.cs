@@ -164,6 +164,23 @@ public sealed class SnowTests : IDisposable
     }
 
     [Fact]
+    public void Every_roof_keeps_off_the_snow_that_falls_beside_it()
+    {
+        const float drip = 0.3f;                // m that a flake may come in before it is found
+        const float tall = 2.5f;                // m: the attic's roof comes down so far
+        foreach (var room in World.Plan.Estate.Rooms)
+        {
+            Assert.True(Walking.Nearest(room.Area.Middle with { Y = room.FloorY }, 2.5f, out var feet));
+            yard.Stand(feet + Vector3.Up * 0.1f);
+            yard.Game.Seconds(3);
+            var dry = new Bounds(room.Area.Middle with { Y = room.FloorY + tall / 2 }, room.Area.Grown(-drip).Size with { Y = tall });
+            var flakes = snow.snowfall!.Living.ToArray().Where(flake => flake.Age < flake.Life).ToList();
+            if (room.IsOpen) Assert.True(flakes.Count > 50, $"It does not snow round the {room.Id}.");
+            Assert.True(!flakes.Exists(flake => dry.Contains(flake.Position)), $"It snows in the {room.Id}.");
+        }
+    }
+
+    [Fact]
     public void It_snows_round_him_everywhere_but_under_roofs_and_outside_it_snows_at_once()
     {
         yard.Stand(new(0, 0.8f, -8));           // the living room

@@ -71,6 +71,50 @@ public sealed class EstateTests
     }
 
     [Fact]
+    public void A_jump_ends_below_lamps_and_rafters_and_is_whole_beside_them()
+    {
+        using var yard = new Yard();
+        Scenes.Find<DadLeisureAI>()!.Object.IsEnabled = false;
+        (string Under, Vector3 Feet, float Lowest, float Highest)[] jumps =        // m: where his eye turns back
+        [
+            ("the hall's lamp", new(-4, 0.8f, -16.4f), 3.8f, 4.15f),
+            ("a tie beam", new(0.8f, 5.6f, -13.6f), 8.5f, 8.85f),
+            ("the garden lantern", new(2.3f, 0.3f, 8), 2.5f, 2.85f),
+            ("the hall's ceiling", new(-4, 0.8f, -15), 4.35f, 4.6f),
+        ];
+        foreach (var (under, feet, lowest, highest) in jumps)
+        {
+            yard.Stand(feet);
+            yard.Game.Press(Key.Space);
+            var top = 0f;
+            for (var frame = 0; frame < 60; frame++)
+            {
+                yard.Game.Frames();
+                top = MathF.Max(top, yard.Eye.Y);
+            }
+            Assert.True(top > lowest && top < highest, $"Under {under} his eye rises to {top}.");
+        }
+    }
+
+    [Fact]
+    public void Brushing_along_the_house_he_does_not_take_the_floor_behind_the_wall_for_a_step()
+    {
+        using var yard = new Yard();
+        for (var yaw = 280; yaw < 360; yaw += 10)
+        {
+            yard.Stand(new(4, 0.8f, -21.45f), yaw);
+            yard.Game.Hold(Key.W);
+            for (var frame = 0; frame < 120; frame++)
+            {
+                yard.Game.Frames();
+                var above = yard.Place.Y - Ground.Under(yard.Place, Plan.Estate).Y;
+                Assert.True(MathF.Abs(above) < 0.08f, $"Heading {yaw}, he is {above} m above the snow at {yard.Place}.");
+            }
+            yard.Game.Release(Key.W);
+        }
+    }
+
+    [Fact]
     public void The_father_reaches_all_his_places_and_fits_through_everything_on_his_way()
     {
         const float radius = 0.3f, height = 3.1f, step = 0.4f;     // m; his coat may brush a corner

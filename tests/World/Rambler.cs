@@ -7,7 +7,7 @@ internal sealed class Rambler(Yard yard, Dice dice)
 {
     private const float Glance = 0.1f, Patience = 40;       // s between two looks at him; s that he may need to get out of a corner
     private const float Forehead = 0.05f;                   // m round the eye that must be free, or one looks into things
-    private const float Sinking = 0.4f;                     // m: for a moment a landing on a steep drift goes a little into it
+    private const float Sinking = 0.2f;                     // m: a landing goes into the snow by one step of its fall
 
     private readonly Shape[] touched = new Shape[8];
     private readonly WalkPath way = new();

@@ -86,12 +86,20 @@ internal sealed class LedgeStep(Controller player)
         var best = 0f;
         for (var k = 0; k < Footholds; k++)
         {
-            if (!Cast(edge + ahead * (FirstFoothold + FootholdsApart * k), -Vector3.Up, player.maxStepHeight + 2 * Lift, out var ground)) continue;
+            var above = edge + ahead * (FirstFoothold + FootholdsApart * k);
+            if (IsWalledOff(above)) continue;                   // the floor under a wall is no ledge
+            if (!Cast(above, -Vector3.Up, player.maxStepHeight + 2 * Lift, out var ground)) continue;
             if (ground.Shape is TerrainShape) continue;         // it has no ledges: he walks up a drift, and does not hop
             var rise = ground.Point.Y - bottom;
             if (rise > LeastRise && rise <= player.maxStepHeight && ground.Normal.Y >= player.Flattest && IsAboveSlope(ground.Point)) best = MathF.Max(best, rise);
         }
         return best;
+    }
+
+    private bool IsWalledOff(Vector3 point)
+    {
+        var way = (point - center).Flat;
+        return Cast(center with { Y = point.Y }, way.Normalized, way.Length(), out _);
     }
 
     private bool IsAboveSlope(Vector3 point)

@@ -23,6 +23,7 @@ public sealed class Plan
     public Tree[] Trees = [];
     public Lamp[] Lamps = [];
     public Block[] Blocks = [], Scenery = [];
+    public Hanging[] Overhead = [];
     public Bystander[] Bystanders = [];
     public Clearing[] Free = [];
     public Track[] Tracks = [];
@@ -86,6 +87,9 @@ public sealed class Lamp : Spot { public string Mount = ""; }
 
 /// <summary>Something that is solid as far as it has a size. Its place is the middle of its foot.</summary>
 public sealed class Block : Spot { public bool Round; }
+
+/// <summary>Something above head height that a jump reaches.</summary>
+public sealed class Hanging { public string Name = ""; public float[] Rect = [0, 0, 0, 0]; public float LowY, HighY; }
 
 /// <summary>Room that something needs: a rectangle, a circle (x, z, radius) or a lane. Above: only the air must be free.</summary>
 public sealed class Clearing
