@@ -61,6 +61,24 @@ public class MenuTests
     }
 
     [Fact]
+    public void A_window_made_lower_does_not_cut_off_the_open_list()
+    {
+        using var game = Open("en");
+        game.Resize(1024, 900);
+        game.Click("Settings");
+        var languages = Scenes.Find<Dropdown>()!;
+        game.Click(languages);
+        Assert.NotNull(languages.OpenList);
+
+        game.Resize(1024, 440);
+        game.Frames();
+        Assert.Null(languages.OpenList);
+        game.Click(languages);
+        var list = languages.OpenList!.Need<UiRect>().Screen;
+        Assert.InRange(list.Y, 0, Screen.Height - list.Height);
+    }
+
+    [Fact]
     public void The_keys_alone_lead_through_the_pages()
     {
         using var game = Open("en");

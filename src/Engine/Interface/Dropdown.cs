@@ -34,6 +34,7 @@ public class Dropdown : Chooser<int>
         list.IsEnabled = true;
         Fill(list);
         KeepOnScreen(list.Need<UiRect>());
+        Screen.Resized.Add(Close);              // its place was chosen for this window
         open = this;
     }
 
@@ -47,6 +48,7 @@ public class Dropdown : Chooser<int>
 
     public void Close()
     {
+        Screen.Resized.Remove(Close);
         if (OpenList.Alive && Ui.Selected.IfAlive?.Object.IsBelow(OpenList) == true) Ui.Selected = this;
         OpenList.IfAlive?.Destroy();
         blocker.IfAlive?.Destroy();

@@ -3,7 +3,7 @@ namespace Zumel.Interface;
 /// <summary>What a newcomer must know: what it is all about, and a row of keys along the lower edge of a page.</summary>
 public static class HowToPlay
 {
-    public const string Goal = "Вуня не пускает гулять. Задобри его работой или доведи пакостями!";
+    public const string Goal = "Вуня не пускает гулять. Уборка снега его радует, пакости злят. Не попадайся!";
 
     private const float Narrow = 116, Wide = 168, Height = 74, Margin = 12;
     private static readonly (string Key, string Does, float Width)[] controls =
