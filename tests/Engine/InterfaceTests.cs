@@ -191,6 +191,24 @@ public class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void A_text_keeps_its_first_letters_when_their_texture_fills_up_in_the_middle_of_it()
+    {
+        var label = Make<Label>(canvas, default, default, new(1280, 720));
+        (label.Text, label.FontSize) = ("ABCDEFGHIJKLMNOPQRSTUVWXYZ", 400);
+        var small = GlyphAtlas.Texture;
+        var first = Places();
+        Assert.NotSame(small, GlyphAtlas.Texture);
+        label.Redraw();
+        Assert.Equal(Places(), first);
+
+        UiPoint[] Places()
+        {
+            var mesh = label.Shape(1);
+            return mesh.Points[..mesh.Count];
+        }
+    }
+
+    [Fact]
     public void A_field_takes_what_is_typed_while_it_is_selected()
     {
         var box = Make<Picture>(canvas, default, default, new(300, 40));

@@ -57,6 +57,14 @@ public abstract class Graphic : UiComponent
         var size = new Vector2(area.Width, area.Height);
         if (!isStale && size == drawnSize && scale == drawnScale && drawnGlyphs == GlyphAtlas.Generation) return mesh;
         (isStale, drawnSize, drawnScale) = (false, size, scale);
+        Build(scale);
+        if (drawnGlyphs != GlyphAtlas.Generation) Build(scale);     // the texture filled up meanwhile: the first letters are gone
+        return mesh;
+    }
+
+    private void Build(float scale)
+    {
+        drawnGlyphs = GlyphAtlas.Generation;
         mesh.Begin(scale);
         try { Draw(mesh); }
         catch (Exception e)
@@ -65,7 +73,5 @@ public abstract class Graphic : UiComponent
             Log.Error("Draw failed.", this, e);
         }
         if (IsSoft) mesh.SoftenEdges(1 / scale);
-        drawnGlyphs = GlyphAtlas.Generation;
-        return mesh;
     }
 }
