@@ -35,7 +35,9 @@ internal sealed class RoomSurvey
     public Vector3[] Measure((int X, int Y, int Z) cells)
     {
         foreach (var (toWorld, mesh, faces) in surfaces) Collect(toWorld, mesh, faces);
-        Patch[] patches = [.. sums.Values.Select(p => new Patch(p.Place / p.Size, p.Normal.Normalized, p.Color / p.Size, p.Size))];
+        // Not by a query: that would leave its buffers in the shared pool, a set for every thread.
+        var (patches, count) = (new Patch[sums.Count], 0);
+        foreach (var p in sums.Values) patches[count++] = new(p.Place / p.Size, p.Normal.Normalized, p.Color / p.Size, p.Size);
         var size = area.Size;
         if (patches.Sum(p => p.Size) < Enclosed * 2 * (size.X * size.Y + size.Y * size.Z + size.Z * size.X)) return [];
 
