@@ -113,6 +113,23 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_no_other_way_climbs_over_at_his_own_pace()
+    {
+        Box("Table", new(-3, 0, 12), new(-1.5f, 1, 13.5f));
+        Walking.Remove(map);
+        Walking.Add(WalkMap.Bake(new(new(0, 4, 12), new(10, 10, 10))));
+        var person = Person(new(-2.2f, 1, 12.7f));
+        Assert.True(person.GoTo(new(3, 0, 12.7f)) && person.NextPosition.Y > 0.9f);
+        for (var i = 0; i < 300; i++)
+        {
+            var was = person.Object.Position;
+            game.Frames();
+            Assert.InRange(Vector3.Distance(was, person.Object.Position), 0, 1.1f * person.Speed * Time.Delta);
+        }
+        Assert.InRange(Vector3.Distance(person.Goal, person.Object.Position), 0, 0.1f);
+    }
+
+    [Fact]
     public void A_walker_keeps_speed_brakes_and_stops()
     {
         var person = Person(new(-10, 0, 3), speed: 2);

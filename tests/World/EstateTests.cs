@@ -34,6 +34,34 @@ public sealed class EstateTests
         }
     }
 
+    [Fact]
+    public void Nobody_is_held_up_among_the_drifts_behind_the_garage_or_led_beyond_the_fence()
+    {
+        using var yard = new Yard();
+        Scenes.Find<DadLeisureAI>()!.Object.IsEnabled = false;
+        var (dice, people) = (new Dice(3), new List<Walker>());
+        Vector3 Somewhere() => new(dice.Range(36f, 47), 0, dice.Range(-28f, -15));
+        while (people.Count < 300)
+        {
+            if (!Walking.Nearest(Somewhere(), 0.5f, out var start)) continue;
+            var person = Scenes.Active.Create("Person").Add(new Walker { Speed = 4, Radius = 0, TurnsObject = false });
+            if (person.Warp(start) && person.GoTo(Somewhere())) people.Add(person);
+        }
+        var stood = new float[people.Count];
+        yard.Game.Until(() =>
+        {
+            for (var i = 0; i < people.Count; i++)
+            {
+                if (people[i].Remaining > 0.1f && people[i].Velocity.Length() < 0.5f) stood[i] += Time.Delta;
+                Assert.True(stood[i] < 0.3f, $"Held up at {people[i].Object.Position}.");
+            }
+            return people.All(person => person.Remaining <= 0.1f);
+        }, within: 30);
+
+        var fence = Area.From(Plan.Estate.Yard.FenceRect);
+        Assert.True(Walking.Nearest(fence.Middle + Vector3.UnitX * (fence.Size.X / 2 + 1), 4, out var nearest) && fence.Contains(nearest));
+    }
+
     private static void WalkTo(Yard yard, Vector3 place, float near, string goal)
     {
         const float slowest = 1.7f;

@@ -128,7 +128,7 @@ internal sealed class WalkSearch(WalkMap map)
         Shorten(areas);
         path.Clear();
         for (var i = 0; i < corners.Count; i++)
-            path.Add(i == 0 || i == corners.Count - 1 ? corners[i] : KeepOff(corners[i]));
+            path.Add(i == 0 || i == corners.Count - 1 ? corners[i] : KeepOff(path[^1], corners[i], corners[i + 1]));
     }
 
     /// <summary>Pulls a string tight through all gates.</summary>
@@ -174,13 +174,19 @@ internal sealed class WalkSearch(WalkMap map)
     {
         for (var i = 0; i + 2 < corners.Count;)
         {
-            var at = map.Nearest(corners[i], WalkMap.Step, areas, out _);
-            if (!at.IsNone && map.Sees(ref at, corners[i], corners[i + 2], areas, slackToo: false)) corners.RemoveAt(i + 1);
+            if (Sees(corners[i], corners[i + 2], areas, slackToo: false)) corners.RemoveAt(i + 1);
             else i++;
         }
     }
 
-    private Vector3 KeepOff(Vector3 corner)
+    private bool Sees(Vector3 from, Vector3 to, int areas, bool slackToo)
+    {
+        var at = map.Nearest(from, WalkMap.Step, areas, out _);
+        return !at.IsNone && map.Sees(ref at, from, to, areas, slackToo);
+    }
+
+    /// <summary>Moves a corner away from what it leads round, unless the way to it or from it would then run into something else.</summary>
+    private Vector3 KeepOff(Vector3 before, Vector3 corner, Vector3 after)
     {
         var at = map.Nearest(corner, WalkMap.Step, -1, out _);
         if (at.IsNone) return corner;
@@ -194,6 +200,8 @@ internal sealed class WalkSearch(WalkMap map)
             }
         if (away == Vector3.Zero) return corner;
         var moved = corner + away.Normalized * Margin;
-        return map.Sees(ref at, corner, moved, -1, slackToo: false) ? moved with { Y = map.Heights[at.Cell] } : corner;
+        if (!map.Sees(ref at, corner, moved, -1, slackToo: false)) return corner;
+        moved.Y = map.Heights[at.Cell];
+        return Sees(before, moved, -1, slackToo: true) && Sees(moved, after, -1, slackToo: true) ? moved : corner;
     }
 }

@@ -43,6 +43,7 @@ public class Walker : Component
     private WalkMap? map;
     private WalkMap.Spot spot;
     private Vector3 position, written;          // on the map; the object's as this walker left it
+    private Vector3? beyond;                    // the obstacle that he is climbing over
     private float speed, stuckFor;
     private int next, mapChanges = -1, failures;
 
@@ -87,7 +88,7 @@ public class Walker : Component
         if (!IsOnMap || !IsLive) return false;
         Goal = goal;
         (next, failures, stuckFor) = (0, 0, 0);
-        if (Walking.Find(position, goal, Path, Areas) == PathStatus.None) return false;
+        if (Walking.Find(beyond ?? position, goal, Path, Areas) == PathStatus.None) return false;
         if (Berth > 0) GiveBerth(Path.Points);
         return true;
     }
@@ -143,7 +144,7 @@ public class Walker : Component
     {
         spot = Walking.Nearest(at - Vector3.UnitY * Lift, Reach, Areas, out var place, out map, slackToo: true);
         if (map == null) return false;
-        position = place;
+        (position, beyond) = (place, null);
         return true;
     }
 
@@ -207,6 +208,12 @@ public class Walker : Component
 
     private void FollowPath(float length)
     {
+        if (beyond is { } landing)
+        {
+            position = Maths.Towards(position, landing, length);
+            if (position == landing) Stand(NextPosition);
+            return;
+        }
         while (length > 1e-5f && next < Path.Points.Count)
         {
             var way = (Path.Points[next] - position).Flat;
@@ -214,8 +221,23 @@ public class Walker : Component
             if (distance < AtCorner && next < Path.Points.Count - 1 || distance < 0.001f || distance < SeesAhead && SeesNext()) { next++; continue; }
             var step = MathF.Min(length, MathF.Min(distance, Longest));
             length -= step;
-            if (!Slide(way / distance * step)) return;
+            var from = position;
+            Slide(way / distance * step);
+            if ((position - from).Flat.Length() < StuckShare * step && !Sidestep(way / distance, step)) return;
         }
+    }
+
+    /// <summary>A way may graze the edge of a cell that he meets head-on, with nothing to slide along.</summary>
+    private bool Sidestep(Vector3 ahead, float step)
+    {
+        var right = new Vector3(ahead.Z, 0, -ahead.X);
+        foreach (var side in (ReadOnlySpan<Vector3>)[right, -right])
+        {
+            var (at, aside) = (spot, position + side * AtCorner);
+            if (map!.Sees(ref at, position, aside, Areas, slackToo: true) && map.Sees(ref at, aside, aside + ahead * Longest, Areas, slackToo: true))
+                return Enter(position + side * MathF.Min(step, AtCorner));
+        }
+        return false;
     }
 
     private bool SeesNext()
@@ -260,9 +282,10 @@ public class Walker : Component
             if (Walking.Find(position, goal, Path, Areas) != PathStatus.None) next = 0;
             return;
         }
-        // No other way out: over the obstacle.
+        // No other way out: over the obstacle, at his own pace.
         failures = 0;
-        if (next < Path.Points.Count) Stand(Path.Points[next]);
+        if (next >= Path.Points.Count) return;
+        if (Walking.Nearest(Maths.Towards(position, Path.Points[next], Reach), Reach, out var landing, Areas)) beyond = landing;
     }
 
     private static void KeepApart(Walker a, Walker b)

@@ -36,7 +36,7 @@ internal static class DaruzScene
         Chimneys.Build(scene, plan);
         Ambience.Build(scene, plan);
         yield return 0.6f;
-        var fence = Area.From(plan.Yard.FenceRect).Grown(1);
+        var fence = Area.From(plan.Yard.FenceRect);
         scene.Create("Walk ground").Add(new WalkGround { area = new(fence.Middle with { Y = 4 }, fence.Size with { Y = 10 }) });
         PartyObjects.Build(scene, plan);
         Bystanders.Build(scene, plan);
