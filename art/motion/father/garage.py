@@ -8,7 +8,8 @@ from motion.pose import Place, Swing
 from motion.scenery import box
 
 CAR = 1.7                      # the game's car is this much larger than life
-SEAT = .50 * CAR - .12         # metres from his feet to the cushion, once inside
+SEAT = .46 * CAR - .12         # metres from his root to the cushion, once inside
+FLOOR = .31                    # body units from there to the floor of the car
 BONNET, ENGINE = 1.42, 1.25
 
 
@@ -117,9 +118,9 @@ def reach_car_door(body):
 
 
 def at_wheel(body):
-    """Squeezed behind the wheel: knees up, belly in the way. The game puts his root on the floor of the car."""
-    return dict(hips=(0, body.sit(SEAT), -.04), pelvis=(-22, 0, 0), chest=(0, 0, 0), head=(8, 0, 0), feet=(.15, .02, .46, -12, 10), knees=14, level=1,
-                hands=(Place('thigh', 0, -.06, .03), ((-.25, -.25, .9), 'down')), elbows=14, fingers='relaxed', shrug=4)
+    """Slouched behind the wheel, to spare his hat: knees up, belly in the way. The game puts his root under the seat, near the ground."""
+    return dict(hips=(0, body.sit(SEAT), .12), pelvis=(-42, 0, 0), chest=(20, 0, 0), head=(8, 0, 0), feet=(.15, FLOOR, .72, -30, 10), knees=14, level=1,
+                hands=Swing(44, 16, 50), elbows=0, fingers='relaxed', shrug=4)
 
 
 def _inside(clip):
@@ -136,12 +137,12 @@ def get_in(body):
     clip.key(.12, chest=(20, -20, 0), head=(16, -24, 0), hips=(0, -.06, -.02), left_hand=Swing(50, 30, 50), left_fingers='claw')
     clip.key(.26, hips=(0, -.26, -.08), pelvis=(24, 0, 0), chest=(34, -10, -8), head=(24, 0, -10), hands=Swing(40, 34, 60), feet=(.16, 0, .04, 0, 12))
     clip.key(.34, HIT, head=(34, 0, -14), shrug=12, face={'Surprised': .8})   # the roof
-    clip.key(.46, HIT, hips=(0, low, -.06), pelvis=(-6, 0, 0), chest=(30, 0, 0), head=(16, 0, 0), shrug=4, hands=Swing(20, 30, 50), face={'Surprised': 0, 'Angry': .5},
+    clip.key(.46, HIT, hips=(0, low, -.06), pelvis=(-2, 0, 0), chest=(46, 0, 0), head=(16, 0, 0), shrug=4, hands=Swing(20, 30, 50), face={'Surprised': 0, 'Angry': .5},
              feet=(.16, 0, .20, 0, 12), knees=16)
     lift = lambda: Swing(38, 18, 64)
     for at, side in ((.54, 'left'), (.70, 'right')):
-        clip.key(at, **{side + '_hand': lift(), side + '_elbow': 26}, chest=(20, 0, 0))
-        clip.key(at + .08, **{side + '_foot': (.15, .20, .38, -16, 10)}, chest=(4, 0, 0), pelvis=(-22, 0, 0))
+        clip.key(at, **{side + '_hand': lift(), side + '_elbow': 26}, chest=(40, 0, 0))
+        clip.key(at + .08, **{side + '_foot': (.15, FLOOR + .06, .50, -24, 10)}, chest=(24, 0, 0), pelvis=(-42, 0, 0))
         clip.key(at + .15, **{side + '_foot': end['feet'], side + '_hand': end['hands']})
     return clip.key(1, **end, face={'Angry': 0})
 
@@ -151,10 +152,10 @@ def get_out(body):
     clip = Clip('GarageCarExit', 3.6, start=at_wheel(body))
     clip.slippery = True
     low = at_wheel(body)['hips'][1]
-    clip.key(.10, chest=(14, 12, 0), head=(6, 40, 0), pelvis=(-14, 0, 0))
+    clip.key(.10, chest=(26, 12, 0), head=(6, 40, 0), pelvis=(-40, 0, 0))
     for at, side in ((.14, 'left'), (.28, 'right')):
-        clip.key(at + .07, **{side + '_foot': (.16, .18, .38, -10, 12)}, chest=(6, 0, 0)).key(at + .14, HIT, **{side + '_foot': (.17, 0, .22, 0, 14)}, chest=(22, 0, 0))
-    clip.key(.48, REST, pelvis=(-18, 0, 0), chest=(0, 0, 0), hips=(0, low, -.07), hands=Swing(20, 34, 60))
+        clip.key(at + .07, **{side + '_foot': (.16, FLOOR + .04, .50, -20, 12)}, chest=(20, 0, 0)).key(at + .14, HIT, **{side + '_foot': (.17, 0, .22, 0, 14)}, chest=(32, 0, 0))
+    clip.key(.48, REST, pelvis=(-38, 0, 0), chest=(14, 0, 0), hips=(0, low, -.07), hands=Swing(20, 34, 60))
     clip.key(.60, hips=(0, -.30, .04), pelvis=(28, 0, 0), chest=(36, 0, 0), head=(22, 0, 0), hands=Swing(34, 34, 50), elbows=20, shrug=8, face={'MouthOpen': .6, 'Angry': .4})
     clip.key(.72, hips=(0, -.14, .06), pelvis=(18, 0, 0), chest=(26, 0, 0), head=(18, 0, 0), feet=(.16, 0, .10, 0, 12))
     clip.key(.82, hips=(0, 0, .02), pelvis=(-6, 0, 0), chest=(-10, 0, 0), head=(-10, 0, 0), shrug=0, hands=(Place('belly', .13, .02, .05), ((-.85, .1, .4), 'back')), elbows=30,
@@ -165,25 +166,25 @@ def get_out(body):
 
 def leaning(body):
     """Back as far as it goes, heels on the dashboard."""
-    return {**at_wheel(body), 'pelvis': (-46, 0, 0), 'chest': (-2, 0, 0), 'head': (14, 0, 0), 'level': .6, 'hips': (0, body.sit(SEAT) + .02, 0),
-            'feet': (.13, .46, .62, -52, 12), 'shrug': 0, 'hands': Swing(22, 44, 62)}
+    return {**at_wheel(body), 'pelvis': (-46, 0, 0), 'chest': (-2, 0, 0), 'head': (14, 0, 0), 'level': .6, 'hips': (0, body.sit(SEAT) + .02, .08),
+            'feet': (.13, .46, .70, -52, 12), 'shrug': 0, 'hands': Swing(34, 20, 62)}
 
 
 def recline(body):
     clip = Clip('GarageRecline', 1.6, start=at_wheel(body))
     _inside(clip)
-    clip.key(.22, chest=(12, 0, 0), hands=Swing(34, 38, 60))
-    clip.key(.58, pelvis=(-46, 0, 0), chest=(-6, 0, 0), head=(16, 0, 0), level=.6, left_foot=(.13, .50, .58, -50, 12), right_foot=(.15, .08, .44, -12, 10))
-    clip.key(.76, HIT, left_foot=(.13, .46, .62, -52, 12)).key(.90, HIT, right_foot=(.13, .46, .62, -52, 12))
+    clip.key(.22, chest=(24, 0, 0), hands=Swing(48, 20, 60))
+    clip.key(.58, pelvis=(-46, 0, 0), chest=(-6, 0, 0), head=(16, 0, 0), level=.6, left_foot=(.13, .50, .68, -50, 12), right_foot=(.15, FLOOR + .03, .70, -30, 10))
+    clip.key(.76, HIT, left_foot=(.13, .46, .70, -52, 12)).key(.90, HIT, right_foot=(.13, .46, .70, -52, 12))
     return clip.key(1, **leaning(body), face={'Smile': .8})
 
 
 def sit_forward(body):
     clip = Clip('GarageSitForward', 1.6, start=leaning(body))
     _inside(clip)
-    clip.key(.26, left_foot=(.15, .30, .52, -20, 10), chest=(8, 0, 0), head=(10, 0, 0)).key(.44, HIT, left_foot=at_wheel(body)['feet'])
-    clip.key(.46, hands=Swing(44, 34, 56))
-    clip.key(.52, right_foot=(.15, .26, .52, -20, 10)).key(.66, HIT, right_foot=at_wheel(body)['feet'], pelvis=(-20, 0, 0), chest=(20, 0, 0), level=1,
+    clip.key(.26, left_foot=(.15, FLOOR + .10, .70, -36, 10), chest=(8, 0, 0), head=(10, 0, 0)).key(.44, HIT, left_foot=at_wheel(body)['feet'])
+    clip.key(.46, hands=Swing(50, 20, 56))
+    clip.key(.52, right_foot=(.15, FLOOR + .08, .70, -36, 10)).key(.66, HIT, right_foot=at_wheel(body)['feet'], pelvis=(-42, 0, 0), chest=(28, 0, 0), level=1,
                                                             hands=at_wheel(body)['hands'], face={'MouthOpen': .3})
     return clip.key(1, **at_wheel(body), face={'MouthOpen': 0})
 
@@ -195,7 +196,7 @@ def enjoy_music(body):
     pose = leaning(body)
     beat = 1 / 16
     for i in range(16):
-        clip.key(i * beat, right_foot=(.13, .46, .62, -52, 12)).key((i + .5) * beat, right_foot=(.13, .46, .62, -44, 26), head=(14, 7 * (-1) ** i, 6 * (-1) ** i))
+        clip.key(i * beat, right_foot=(.13, .46, .70, -52, 12)).key((i + .5) * beat, right_foot=(.13, .46, .70, -44, 26), head=(14, 7 * (-1) ** i, 6 * (-1) ** i))
     clip.key(0, left_hand=pose['hands'], right_hand=pose['hands'], face={'Smile': .9})
     clip.key(.44, right_hand=pose['hands'])
     for i in range(4):
