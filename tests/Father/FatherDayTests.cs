@@ -22,4 +22,20 @@ public sealed class FatherDayTests : FatherTests
         Assert.Equal(done.Count, Dad.CompletedActivityVersion);
         Assert.InRange(watch.ShareOnPaths, 0.95f, 1);
     }
+
+    [Theory]
+    [InlineData(0.02f), InlineData(0.1f)]
+    public void A_boy_in_his_way_is_shoved_aside_and_not_pushed_along(float delta)
+    {
+        Begin(GameDifficulty.Ghost);
+        PutFatherInTheYard(new(-21, 0, -26));
+        Dad.RequestActivity(DadActivityKind.Toilet);
+        Game.Until(() => Dad.Body.Position.Z < -31, within: 20);
+        var stood = Dad.Body.Position + Dad.Body.agent.Velocity.Flat.Normalized * 2.5f;
+        PutBoy(stood);
+        for (var began = Time.Now; Time.Since(began) < 4;) Game.Frames(1, delta);
+
+        Assert.True(Dad.Body.Position.Z < stood.Z - 2, "He has passed.");
+        Assert.InRange(stood.Z - Boy.Object.Position.Z, -0.5f, 0.7f);
+    }
 }

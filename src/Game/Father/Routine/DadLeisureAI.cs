@@ -26,6 +26,7 @@ public partial class DadLeisureAI : Component
     internal DadWalk Walk => field ??= new(this);
     internal DadGait Gait => field ??= new(this);
     internal DadDoors Doors => field ??= new(this);
+    internal DadShove Shove => field ??= new(this);
     internal DadWardrobe Wardrobe => field ??= new(this);
     internal HeldProps Props => field ??= new(this);
     internal DadFace Face => field ??= new(this);
@@ -112,6 +113,7 @@ public partial class DadLeisureAI : Component
         SnowManners.UpdateObservedSnowMood();
         Doors.Scan();
         Doors.DodgeLeaves();
+        Shove.ShoveAside();
     }
 
     /// <summary>Poses over the animation. Where two touch the same bones, the later one wins.</summary>
