@@ -37,7 +37,7 @@ public partial class ClipsTests
     public void The_father_knows_every_move_his_code_names()
     {
         var known = Resources.LoadAll<MotionClip>("motion/father").Select(c => c.Name).Append("Locomotion").ToHashSet();
-        var asked = Directory.EnumerateFiles(Path.Combine(root, "src/Game/Father"), "*.cs", SearchOption.AllDirectories)
+        var asked = Directory.EnumerateFiles(Path.Combine(root, "src/Game"), "*.cs", SearchOption.AllDirectories)
             .SelectMany(file => Asked().Matches(File.ReadAllText(file))).Select(m => m.Groups[1].Value).Distinct().ToList();
         Assert.NotEmpty(asked);
         Assert.Equal([], asked.Except(known));
