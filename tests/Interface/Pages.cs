@@ -3,7 +3,7 @@ using Zumel.World;
 namespace Zumel.Tests.Interface;
 
 /// <summary>Every page of the game: how to get there, and what must be right on it in every language and window.</summary>
-internal static class Pages
+internal static partial class Pages
 {
     public static readonly (int Width, int Height)[] Sizes = [(1280, 720), (2560, 1440), (1024, 768), (1720, 720)];
 
@@ -11,11 +11,18 @@ internal static class Pages
     [
         ("MainMenu",
         [
+            // Menu
             ("menu", _ => Menu.ShowMain()),
             ("difficulty", _ => Menu.ShowDifficulty()),
             ("difficulty-list", game => OpenList(game, Menu.ShowDifficulty)),
             ("settings", _ => Menu.ShowSettings()),
             ("language-list", game => OpenList(game, Menu.ShowSettings)),
+
+            // Achievements and endings
+
+            // Costumes
+
+            // Loading
             ("loading", _ =>
             {
                 Menu.settingsPage.IsEnabled = Menu.mainPage.IsEnabled = false;
@@ -24,6 +31,7 @@ internal static class Pages
         ]),
         ("Daruz",
         [
+            // Play
             ("play", game => game.Until(() => Controller.instance is { AcceptsGameplayInput: true })),
             ("clock-and-countdown", _ =>
             {
@@ -41,17 +49,36 @@ internal static class Pages
                 FillPockets("");
                 game.Seconds(0.2f);
             }),
+
+            // Journal and warnings
+
+            // Errands
+
+            // Laptop
+
+            // Living snowman
+
+            // Achievements and adverts
+
+            // Pause
             ("pause", Pause),
             ("pause-settings", game =>
             {
                 Pause(game);
                 PauseMenu.Instance!.ShowSettings();
             }),
+
+            // Captures
             ("capture-notice", game => Notice(game, GameDifficulty.Easy)),
             ("belt-warning", game => Notice(game, GameDifficulty.Hard)),
         ]),
         ("",
         [
+            // Intro
+
+            // Sandbox
+
+            // End of a run
             ("last-chance", OfferLife),
             ("result-expelled", game => End(game, run => run.TryCompleteMoodEnding(MoodEndingKind.Expelled))),
             ("result-best-mood", game => End(game, run => run.TryCompleteMoodEnding(MoodEndingKind.BestMood))),

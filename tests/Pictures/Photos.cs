@@ -17,6 +17,7 @@ internal static class Photos
 
     private static readonly View[] views =
     [
+        // Out of doors
         new("start", new(-11, 0.25f, 1), new(-6.8f, 3, -8), HisEyes),
         new("garage", new(37.6f, 2.2f, 7.6f), new(43.6f, 3.1f, -3), 52, s => s.Father("Run", 0.4f, 42.6f, 2.6f, 312, "Furious")),
         new("house", new(-19.5f, 2.6f, 9), new(-4, 4.6f, -6), 50),
@@ -33,6 +34,8 @@ internal static class Photos
         new("hill", new(27.6f, 1.9f, -90.6f), new(6, 4.4f, -102), 48),
         new("square", new(-12.6f, 2.8f, 29), new(0.5f, 5.2f, 34.2f), 60),
         new("santa", new(-10.6f, 2.2f, 41), new(-3.6f, 2.7f, 36.4f), 46),
+
+        // Rooms
         new("hall", new(-1.4f, 3, -19.6f), new(-6, 2.4f, -14)),
         new("ladder", new(-6.2f, 2.9f, -15), new(-1, 2.7f, -18.8f), 62),
         new("living", new(3.6f, 2.9f, -10.9f), new(-3, 2.2f, -7), 60, s => s.Indoors("father_house", "HouseTVRest", 0.3f, -3.55f, -8.4f, 90, "Smile")),
@@ -48,6 +51,8 @@ internal static class Photos
         new("steam-room", new(-37.4f, 2.7f, 10.4f), new(-40.6f, 1.8f, 6.2f), 60, s => s.Indoors("father_bath", "BathRest", 0.02f, -40.6f, 7.6f, 90, "Smile")),
         new("throne", new(-28.95f, 2.4f, -44), new(-31, 2, -44.3f), 78),
         new("car", new(42.5f, 2.5f, -4.2f), new(46, 1.9f, -10.5f), 62, s => s.Indoors("father_winter", "Talk", 0.68f, 42.5f, -9.6f, 25, "Smug")),
+
+        // Snow play
         new("snowball", new(-20.5f, 0.3f, 4.2f), new(-9, 3.2f, -2), HisEyes, s => s.Father("Walk", 0.3f, -14.6f, 0.2f, 112, "Smug"), HasSnowball: true),
     ];
 

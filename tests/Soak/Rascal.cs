@@ -4,12 +4,74 @@ using static Zumel.Tests.Soak.Pilot;
 namespace Zumel.Tests.Soak;
 
 /// <summary>What a boy does to his father on purpose. Each prank begins near him, so that an hour holds many.</summary>
-internal sealed class Rascal(Pilot pilot, Referee referee, Dice dice)
+internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
 {
     private static readonly string[] missiles = ["snowball", "snowball", "cabbage", "potato", "firewood", "snow_boulder"];
     private static readonly string[] litter = ["firewood", "repair_board", "well_bucket_empty", "cabbage", "snow_boulder", "snow_shovel"];
 
-    public void Prank() => dice.Pick<Action>([Pelt, Pelt, StandInHisWay, TakeHisSeat, TakeHisSeat, SlamDoor, Litter, Climb, Flee, Shovel, RollSnow, Watch])();
+    /// <summary>A deed that is named twice is done twice as often. A feature keeps its own in `Rascal.Feature.cs`.</summary>
+    private Action[] Deeds =>
+    [
+        // Father
+        Pelt,
+        Pelt,
+        StandInHisWay,
+        TakeHisSeat,
+        TakeHisSeat,
+        SlamDoor,
+        Litter,
+        Climb,
+        Flee,
+
+        // Snow
+        Shovel,
+        RollSnow,
+
+        // Well and bucket
+
+        // Garden and kitchen
+
+        // Firewood and brazier
+
+        // Bath house
+
+        // Ladder and cupboards
+
+        // Borscht and shashlik
+
+        // Garage and bath
+
+        // Errands and laptop
+
+        // Food pranks
+
+        // Outhouse pranks
+
+        // Radio and bath burn
+
+        // Captures
+
+        // Dog
+
+        // Parrot and rocket
+
+        // Living snowman and hill
+
+        // Pages and costumes
+
+        // Car theft
+
+        // Back gate and Santa
+
+        // Films
+
+        // Sandbox
+
+        // Nothing
+        Watch,
+    ];
+
+    public void Prank() => dice.Pick(Deeds)();
 
     /// <summary>Sets him down on the walking map, clear of his father.</summary>
     public bool TravelTo(Vector3 wanted)

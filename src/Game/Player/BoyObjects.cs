@@ -1,4 +1,3 @@
-using Zumel.Snowballs;
 using Zumel.Throwing;
 
 namespace Zumel.World;
@@ -6,12 +5,14 @@ namespace Zumel.World;
 /// <summary>The boy: his body, his eye, his hands and what he has on the screen.</summary>
 internal static class BoyObjects
 {
-    private const float Height = 2.5f, Radius = 0.42f, EyeHeight = 2.3f;
+    private const float Height = 2.5f;          // m
+    private const float Radius = 0.42f;         // m
+    private const float EyeHeight = 2.3f;       // m
 
-    public static SceneObject Build(Scene scene, Plan plan)
+    public static SceneObject Build(SceneObject gameplay, Plan plan)
     {
         var start = plan.Marker("player", "start");
-        var boy = new SceneObject("Player");
+        var boy = new SceneObject("Player", gameplay);
         boy.Place(start.Position, start.Rotation);
         boy.AddTag("kt");
         boy.AddTag("Player");
@@ -27,26 +28,18 @@ internal static class BoyObjects
         boy.Add(new Controller
         {
             stepsAudio = new SceneObject("Steps", boy).Add(new Speaker { Space = 0, Volume = 0.8f }),
-            snowStepSounds = Sounds("steps/snow"), clearedPathStepSounds = Sounds("steps/path"), woodStepSounds = Sounds("steps/wood"),
-            ladderCreakSounds = Sounds("ladder/creak"), jumpSounds = Sounds("boy/jump"),
+            snowStepSounds = Sounds("steps/snow"),
+            clearedPathStepSounds = Sounds("steps/path"),
+            woodStepSounds = Sounds("steps/wood"),
+            ladderCreakSounds = Sounds("ladder/creak"),
+            jumpSounds = Sounds("boy/jump"),
         });
         boy.Add(new PlayerInventory { reach = 3.4f });      // his eye is high: things on the ground are far away
-        boy.Add<VegetableThrowEquipment>();
-        boy.Add(new SnowballEquipment
-        {
-            snowballPrefab = ItemObjects.Template("snowball"),
-            craftClip = Sound("make"), throwClip = Sound("throw"), impactClip = Sound("splat_1"),
-        });
-        boy.Add<SnowballThrowMotion>();
-        boy.Add(SnowmanObjects.Activity());
         HeldObjects.Build(eye, boy);
         Hud(boy);
         TouchControls(boy);
-        scene.Add(boy);
         return boy;
     }
-
-    private static SoundClip? Sound(string name) => Resources.Load<SoundClip>("sounds/snowball/" + name);
 
     /// <summary>All of one kind: "steps/snow" is snow_1, snow_2 and so on.</summary>
     private static SoundClip[] Sounds(string kind)

@@ -1,16 +1,16 @@
 namespace Zumel.World;
 
-/// <summary>Who has nothing to do but to be there: the dog before his kennel, and the friends who wait on the hill.</summary>
+/// <summary>Figures of the plan that stand in one place and play one clip.</summary>
 internal static class Bystanders
 {
-    public static void Build(Scene scene, Plan plan)
+    public static void Place(SceneObject parent, Plan plan, string name)
     {
-        var all = scene.Create("Bystanders");
-        foreach (var planned in plan.Bystanders)
+        foreach (var planned in plan.Bystanders.Where(bystander => bystander.Name == name))
         {
-            if (Models.Place(all, planned.Model, Ground.Under(planned.Position, plan), planned.Rotation) is not { } figure) continue;
-            figure.Name = planned.Name;
-            figure.GetOrAdd<Motion>().Graph = new(new MotionState { Name = planned.Clip, Clip = Resources.Load<MotionClip>("motion/" + planned.Clip) });
+            var place = Ground.Under(planned.Position, plan);
+            if (Models.Put(parent, name, planned.Model, place, planned.Rotation) is not { } figure) continue;
+            var clip = Resources.Load<MotionClip>("motion/" + planned.Clip);
+            figure.GetOrAdd<Motion>().Graph = new(new MotionState { Name = planned.Clip, Clip = clip });
             if (planned.Size is [var width, var height, _]) Solids.Round(figure, width / 2, height);
         }
     }

@@ -26,6 +26,17 @@ internal static class Models
         return null;
     }
 
+    /// <summary>A model under a name of its own, by which others find it.</summary>
+    public static SceneObject? Put(SceneObject parent, string name, string file, Vector3 position, Quaternion rotation)
+    {
+        var thing = Place(parent, file, position, rotation);
+        thing?.Name = name;
+        return thing;
+    }
+
+    public static SceneObject? Put(SceneObject parent, string name, string file, Spot spot) =>
+        Put(parent, name, file, spot.Position, spot.Rotation);
+
     /// <summary>Floor, walls and ceiling with their baked light.</summary>
     public static void PlaceRoom(SceneObject parent, Room room) =>
         Place(parent, "room_" + FileName(room.Id), Vector3.Zero, Quaternion.Identity)?.Name = NameOf(room);

@@ -85,4 +85,11 @@ internal static class Solids
         var (x, z, half) = (door.Centre[0], door.Centre[1], door.Width / 2);
         return door.Wall == "z" ? new(x - half, z - reach, x + half, z + reach) : new(x - reach, z - half, x + reach, z + half);
     }
+
+    /// <summary>In the boy's way, but not on the walking map: the father moves it himself.</summary>
+    public static void Movable(SceneObject thing, Bounds box)
+    {
+        thing.Add(new Body { IsKinematic = true });
+        thing.Add(new BoxShape { Size = box.Size, Center = box.Center });
+    }
 }

@@ -58,7 +58,9 @@ internal sealed class DadAnger(DadLeisureAI dad)
 
     public void BeginChase()
     {
-        (chasing, pursuitBegan, pursuitBudget) = (true, Time.Now, MoodPursuitSeconds);
+        chasing = true;
+        pursuitBegan = Time.Now;
+        pursuitBudget = MoodPursuitSeconds;
         aggressionDeadline = pursuitBegan + pursuitBudget;
     }
 

@@ -53,7 +53,7 @@ public partial class DadLeisureAI
     internal DadBreath Breath => field ??= new(this);
 
     internal bool aggressive => Anger.aggressive;
-    internal bool aggressionBusy => Busy is DadBusy.Anger or DadBusy.Knockdown;
+    internal bool aggressionBusy => Is(DadBusy.Angry);
     internal bool aggressionExiting => Phase == DadPhase.BreakingOff;
     internal bool slipping => Phase == DadPhase.Slipping;
     internal bool impactReacting => Phase == DadPhase.Knocked;
@@ -87,12 +87,12 @@ public partial class DadLeisureAI
     public float BootCooldownLeft => Boots.CooldownLeft;
     public DadBootProjectile? ActiveBoot => Boots.activeBoot.IfAlive;
 
-    /// <summary>No mischief reaches him. An episode that nobody may disturb adds its <see cref="DadBusy"/> here.</summary>
-    internal bool IsBeyondMischief => GameRunState.Active is { IsFinished: true };
+    /// <summary>No mischief reaches him.</summary>
+    internal bool IsBeyondMischief => Is(DadBusy.CannotBeProvoked) || GameRunState.Active is { IsFinished: true };
 
     /// <summary>Nothing else has hold of him, and the game allows a chase.</summary>
     public bool CanReactToMischief => !IsBeyondMischief && DifficultyManager.PlayerThreatsAllowed
-        && IsActive && animator != null && Body.CanWalk && !aggressionBusy && !slapSequenceActive;
+        && IsActive && animator != null && Body.CanWalk && !Is(DadBusy.NoticesNothing) && !slapSequenceActive;
 
     public bool CanNoticeMischief => CanReactToMischief && !Opening.InInitialPeace;
 

@@ -20,7 +20,9 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
     private bool awaitingTaskDeparture;
 
     /// <summary>Until then he begins no chase of his own.</summary>
-    public double nextMoodPursuit { get; set; }
+    public double nextMoodPursuit { get; private set; }
+
+    public void WaitUntil(double time) => nextMoodPursuit = time;
 
     /// <summary>The peace after a catch, which even a protest sits out.</summary>
     public double CaptureGraceUntil { get; private set; }

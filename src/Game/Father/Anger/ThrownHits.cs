@@ -54,12 +54,7 @@ internal sealed class ThrownHits(DadLeisureAI dad)
     }
 
     /// <summary>Where nobody is chased, a heavy hit still fells him: he leaves what he does, falls and gets up.</summary>
-    public void BeginGhostImpact()
-    {
-        var interrupted = InterruptedVisit.Of(dad);
-        interrupted.BreakOff();
-        dad.StartActivityFlow(LeaveAndFall(interrupted), DadBusy.Knockdown);
-    }
+    public void BeginGhostImpact() => dad.TakeOver(DadBusy.Knockdown, LeaveAndFall);
 
     private Steps LeaveAndFall(InterruptedVisit interrupted)
     {

@@ -49,7 +49,7 @@ internal sealed class DadGaze(DadLeisureAI dad)
         var isAngry = dad.Phase is DadPhase.Chasing or DadPhase.Throwing or DadPhase.Stomping or DadPhase.Slapping;
         var isAnnoyed = dad.IsAnnoyed;
         var mayGlance = (isInclined || isAnnoyed) && !dad.TelevisionWarningOwnsAttention
-            && (dad.Phase is DadPhase.Walking or DadPhase.Choosing || dad.Phase == DadPhase.Resting && (isAnnoyed || dad.Busy != DadBusy.Toilet));
+            && (dad.Phase is DadPhase.Walking or DadPhase.Choosing || dad.Phase == DadPhase.Resting && (isAnnoyed || !dad.Is(DadBusy.Toilet)));
         var way = boy.Object.Position - dad.Body.Position;
         return (isAngry || mayGlance) && way.Length() < (isAngry ? AngryRange : Range)
             && Rotation.Angle(dad.Body.Forward, way.Flat) < WidestSight && dad.Senses.ClearPlayer();

@@ -65,9 +65,7 @@ internal sealed class DadSchedule(DadLeisureAI dad)
         if (dad.Wardrobe.wardrobeReady && VisitOf(kind) is { } visit)
         {
             dad.Now(DadPhase.Walking, "Идёт к занятию");
-            dad.Busy = visit.Busy;
-            yield return Wait.For(visit.Run(station, options));
-            dad.Busy = DadBusy.Nothing;
+            yield return Wait.For(dad.Meanwhile(visit.Busy, visit.Run(station, options)));
         }
 
         previous = kind;
@@ -115,7 +113,7 @@ internal sealed class DadSchedule(DadLeisureAI dad)
     /// <summary>Only the laptop he leaves on request; every other visit, and his anger, end first.</summary>
     public void RestartWhenFree()
     {
-        if (!pendingRestart || dad.Busy is not (DadBusy.Nothing or DadBusy.Laptop) || dad.HoldForCareTask) return;
+        if (!pendingRestart || dad.Is(DadBusy.IgnoresRequests) || dad.HoldForCareTask) return;
         var visit = InterruptedVisit.Of(dad);
         visit.BreakOff();
         dad.Now(DadPhase.BreakingOff, "Переключается на выбранное занятие");

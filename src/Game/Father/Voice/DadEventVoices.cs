@@ -3,31 +3,88 @@ namespace Zumel.Leisure;
 /// <summary>What he says when something happens to him.</summary>
 public class DadEventVoices
 {
-    // Calls for help, and thanks.
-    public DadPhraseBank askRemote = new(), askVirus = new(), askTowel = new(), askPaper = new(), thanksRemote = new(),
-        thanksVirus = new(), thanksTowel = new(), thanksPaper = new(), thanksTool = new();
-    // Errands that went wrong.
-    public DadPhraseBank refused = new(), late = new();
+    // Errands
+    public DadPhraseBank askRemote = new();
+    public DadPhraseBank askTowel = new();
+    public DadPhraseBank askPaper = new();
+    public DadPhraseBank thanksRemote = new();
+    public DadPhraseBank thanksTowel = new();
+    public DadPhraseBank thanksPaper = new();
+    public DadPhraseBank refused = new();
+    public DadPhraseBank late = new();
+
+    // Virus
+    public DadPhraseBank askVirus = new();
+    public DadPhraseBank thanksVirus = new();
+
+    // Garage help
+    public DadPhraseBank thanksTool = new();
     public DadPhraseBank wrongTool = new(VoiceStyle.Shout);
-    // Outhouse and rocket.
-    public DadPhraseBank seatOff = new(), flight = new();
-    public DadPhraseBank frozen = new(VoiceStyle.Shout), seatRun = new(VoiceStyle.Shout), landed = new(VoiceStyle.Shout);
-    // Bath.
-    public DadPhraseBank cold = new(), snowDive = new();
+
+    // Borscht
+    public DadPhraseBank noSoup = new(VoiceStyle.Shout);
+
+    // Shashlik
+    public DadPhraseBank noMeat = new(VoiceStyle.Shout);
+    public DadPhraseBank burntMeat = new(VoiceStyle.Shout);
+
+    // Bath
+    public DadPhraseBank cold = new();
+
+    // Hits and chase
+    public DadPhraseBank water = new(VoiceStyle.Shout);
+    public DadPhraseBank slip = new(VoiceStyle.Shout);
+    public DadPhraseBank snowHit = new(VoiceStyle.Shout);
+    public DadPhraseBank snowRun = new(VoiceStyle.Shout);
+    public DadPhraseBank snowCalm = new();
+    public DadPhraseBank catchBreath = new();
+
+    // Paths and snowman
+    public DadPhraseBank path = new(VoiceStyle.Shout);
+    public DadPhraseBank rolling = new(VoiceStyle.Shout);
+
+    // Wardrobe search
+    public DadPhraseBank wardrobe = new();
+
+    // Computer
+    public DadPhraseBank pelduga = new();
+    public DadPhraseBank caught = new(VoiceStyle.Shout);
+    public DadPhraseBank deleted = new(VoiceStyle.Shout);
+
+    // Car radio
+    public DadPhraseBank music = new(VoiceStyle.Shout);
+
+    // Frozen seat
+    public DadPhraseBank frozen = new(VoiceStyle.Shout);
+    public DadPhraseBank seatRun = new(VoiceStyle.Shout);
+    public DadPhraseBank seatOff = new();
+
+    // Spoiled soup
+    public DadPhraseBank badSoup = new(VoiceStyle.Shout);
+    public DadPhraseBank pot = new();
+
+    // Pickle
+    public DadPhraseBank pickle = new();
+    public DadPhraseBank rush = new(VoiceStyle.Shout);
+
+    // Bath burn
     public DadPhraseBank burn = new(VoiceStyle.Shout);
-    // Food.
-    public DadPhraseBank pot = new(), pickle = new();
-    public DadPhraseBank noSoup = new(VoiceStyle.Shout), badSoup = new(VoiceStyle.Shout), rush = new(VoiceStyle.Shout),
-        noMeat = new(VoiceStyle.Shout), burntMeat = new(VoiceStyle.Shout);
-    // Dog.
-    public DadPhraseBank dogRun = new(VoiceStyle.Shout), dogFight = new(VoiceStyle.Shout);
+    public DadPhraseBank snowDive = new();
+
+    // Dog
+    public DadPhraseBank dogRun = new(VoiceStyle.Shout);
+    public DadPhraseBank dogFight = new(VoiceStyle.Shout);
     public DadPhraseBank dogWalk = new(VoiceStyle.Mutter);
-    // Hits and snow.
-    public DadPhraseBank water = new(VoiceStyle.Shout), slip = new(VoiceStyle.Shout), path = new(VoiceStyle.Shout),
-        gate = new(VoiceStyle.Shout), rolling = new(VoiceStyle.Shout), snowHit = new(VoiceStyle.Shout), snowRun = new(VoiceStyle.Shout);
+
+    // Rocket
+    public DadPhraseBank flight = new();
+    public DadPhraseBank landed = new(VoiceStyle.Shout);
+
+    // Car theft
+    public DadPhraseBank block = new(VoiceStyle.Shout);
+    public DadPhraseBank yank = new(VoiceStyle.Shout);
+
+    // Back gate
+    public DadPhraseBank gate = new(VoiceStyle.Shout);
     public DadPhraseBank noise = new(VoiceStyle.Mutter);
-    // Laptop, car, hiding.
-    public DadPhraseBank pelduga = new(), wardrobe = new(), snowCalm = new(), catchBreath = new();
-    public DadPhraseBank caught = new(VoiceStyle.Shout), deleted = new(VoiceStyle.Shout), music = new(VoiceStyle.Shout),
-        block = new(VoiceStyle.Shout), yank = new(VoiceStyle.Shout);
 }

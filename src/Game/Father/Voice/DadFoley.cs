@@ -16,18 +16,72 @@ internal sealed class DadFoley(DadLeisureAI dad)
     /// <summary>Clip, share of it, and the name of the noise.</summary>
     private static readonly (string Clip, float At, string Noise)[] moments =
     [
+        // Clothes
         ("ChangeClothes", 0.28f, "clothes"),
-        ("HouseTVSit", 0.66f, "sofa_down"), ("HouseTVStand", 0.2f, "sofa_up"),
-        ("MatchProtest1", 0.14f, "sofa_up"), ("MatchProtest1", 0.76f, "knee"), ("MatchProtest2", 0.15f, "sofa_up"),
-        ("LaptopSitDown", 0.15f, "chair"), ("LaptopSitDown", 0.66f, "seat_down"), ("LaptopStandUp", 0.2f, "seat_up"), ("LaptopStandUp", 0.35f, "chair"),
-        ("OpenLaptop", 0.35f, "lid_up"), ("CloseLaptop", 0.65f, "lid_down"),
-        ("PlayTanks", 0.02f, "keys"), ("PlayTanks", 0.15f, "keys"), ("PlayTanks", 0.28f, "keys"), ("PlayTanks", 0.64f, "keys"), ("PlayTanks", 0.9f, "keys"),
-        ("ToiletVisit/Sit", 0.66f, "seat_down"), ("ToiletVisit/Stand", 0.2f, "seat_up"),
-        ("ToiletVisit/Read", 0.01f, "paper"), ("ToiletVisit/Read", 0.44f, "paper"),
-        ("AngryStomp", 0.23f, "stamp"), ("AngryStomp", 0.49f, "stamp"),
-        ("Slip", 0.08f, "skid"), ("Slip", 0.53f, "fall"), ("SlipRecover", 0.2f, "cloth"), ("SlipRecover", 0.82f, "cloth"),
-        ("AggressiveGrab", 0.42f, "cloth"), ("AggressiveSlap", 0.36f, "swish"),
-        ("BootThrow", 0.35f, "cork"), ("BootThrow", 0.74f, "swish"),
+
+        // Television
+        ("HouseTVSit", 0.66f, "sofa_down"),
+        ("HouseTVStand", 0.2f, "sofa_up"),
+        ("MatchProtest1", 0.14f, "sofa_up"),
+        ("MatchProtest1", 0.76f, "knee"),
+        ("MatchProtest2", 0.15f, "sofa_up"),
+
+        // Laptop
+        ("LaptopSitDown", 0.15f, "chair"),
+        ("LaptopSitDown", 0.66f, "seat_down"),
+        ("LaptopStandUp", 0.2f, "seat_up"),
+        ("LaptopStandUp", 0.35f, "chair"),
+        ("OpenLaptop", 0.35f, "lid_up"),
+        ("CloseLaptop", 0.65f, "lid_down"),
+        ("PlayTanks", 0.02f, "keys"),
+        ("PlayTanks", 0.15f, "keys"),
+        ("PlayTanks", 0.28f, "keys"),
+        ("PlayTanks", 0.64f, "keys"),
+        ("PlayTanks", 0.9f, "keys"),
+
+        // Outhouse
+        ("ToiletVisit/Sit", 0.66f, "seat_down"),
+        ("ToiletVisit/Stand", 0.2f, "seat_up"),
+        ("ToiletVisit/Read", 0.01f, "paper"),
+        ("ToiletVisit/Read", 0.44f, "paper"),
+
+        // Borscht
+
+        // Shashlik
+
+        // Garage
+
+        // Bath
+
+        // Anger and chase
+        ("AngryStomp", 0.23f, "stamp"),
+        ("AngryStomp", 0.49f, "stamp"),
+        ("Slip", 0.08f, "skid"),
+        ("Slip", 0.53f, "fall"),
+        ("SlipRecover", 0.2f, "cloth"),
+        ("SlipRecover", 0.82f, "cloth"),
+        ("BootThrow", 0.35f, "cork"),
+        ("BootThrow", 0.74f, "swish"),
+
+        // Slap
+        ("AggressiveGrab", 0.42f, "cloth"),
+        ("AggressiveSlap", 0.36f, "swish"),
+
+        // Belt
+
+        // Errands
+
+        // Spoiled soup
+
+        // Frozen seat
+
+        // Bath burn
+
+        // Dog
+
+        // Rocket
+
+        // Car theft
     ];
 
     private Speaker speaker = null!;

@@ -5,7 +5,7 @@ public class GameplayTouchLayout : Component
 {
     public static void Install(Controller controller)
     {
-        if (controller.Get<GameplayTouchLayout>() == null) controller.Object.Add<GameplayTouchLayout>().Build(controller.Object.Root);
+        if (controller.Get<GameplayTouchLayout>() == null) controller.Object.Add<GameplayTouchLayout>().Build(controller.Object);
     }
 
     private void Build(SceneObject root)

@@ -23,11 +23,16 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold 
 
     public static readonly ItemKind[] All =
     [
+        // Firewood
         new("firewood", "Дрова", new(0.17f, 0.17f, 0.6f), Hold.BothHands) { Stack = 12, Mass = 1.2f },
+
+        // Snow
         new("snowball_maker", "Снежколеп", new(0.22f, 0.2f, 0.62f), Hold.Tool),
         new("snowball", "Снежок", new(0.15f)) { Stack = 7, Mass = 0.3f, IsRound = true, LiesAbout = false },
         new("snow_boulder", "Снежный ком", new(1.42f), Hold.BothHands) { Mass = 8, IsRound = true, LiesAbout = false },
         new("snow_shovel", "Лопата для снега", new(0.72f, 0.14f, 2.1f), Hold.Tool) { Mass = 2 },
+
+        // Garden and kitchen
         new("potato", "Картофель", new(0.17f, 0.14f, 0.21f)) { Stack = 32, IsRound = true, LiesAbout = false },
         new("beetroot", "Свёкла", new(0.19f)) { Stack = 32, IsRound = true, LiesAbout = false },
         new("grown_onion", "Лук", new(0.16f)) { Stack = 32, IsRound = true, LiesAbout = false },
@@ -35,30 +40,61 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold 
         new("carrot", "Морковь", new(0.09f, 0.09f, 0.36f), Hold.Fist) { Stack = 32, LiesAbout = false },
         new("carrot_seeds", "Семена моркови", new(0.17f, 0.03f, 0.24f), Hold.Tool) { Stack = 12, Mass = 0.1f, LiesAbout = false },
         new("beetroot_seeds", "Семена свёклы", new(0.17f, 0.03f, 0.24f), Hold.Tool) { Stack = 12, Mass = 0.1f, LiesAbout = false },
+
+        // Snowman
         new("stick", "Палка", new(0.07f, 0.07f, 1.1f), Hold.Fist),
         new("branch", "Ветка", new(0.2f, 0.12f, 1.2f), Hold.Fist),
-        new("well_bucket_empty", "Пустое ведро", new(0.5f, 0.52f, 0.5f), Hold.Handle) { Mass = 2, Content = "Water surface", FilledId = "well_bucket_water" },
+
+        // Well
+        new("well_bucket_empty", "Пустое ведро", new(0.5f, 0.52f, 0.5f), Hold.Handle)
+            { Mass = 2, Content = "Water surface", FilledId = "well_bucket_water" },
+
+        // Ladder
         new("repair_board", "Доска", new(0.24f, 0.05f, 1.3f), Hold.BothHands) { Stack = 5, Mass = 1.5f },
         new("hammer", "Молоток", new(0.24f, 0.09f, 0.58f), Hold.Tool) { Mass = 1.2f },
+
+        // Back gate
         new("gate_crowbar", "Гвоздодёр", new(0.1f, 0.07f, 0.95f), Hold.Tool) { Mass = 2 },
         new("chain_pliers", "Плоскогубцы", new(0.14f, 0.06f, 0.4f), Hold.Tool),
         new("oil_can", "Маслёнка", new(0.24f, 0.32f, 0.36f), Hold.Pistol),
         new("gate_rag", "Тряпка", new(0.36f, 0.05f, 0.36f)) { Mass = 0.2f },
+
+        // Garage help
         new("garage_help_screwdriver", "Отвёртка", new(0.07f, 0.07f, 0.42f), Hold.Tool),
         new("garage_help_file", "Напильник", new(0.07f, 0.04f, 0.48f), Hold.Tool),
         new("garage_help_drill", "Дрель", new(0.14f, 0.36f, 0.44f), Hold.Pistol) { Mass = 1.6f },
         new("garage_help_spanner_10", "Ключ", new(0.09f, 0.03f, 0.32f), Hold.Tool) { Badge = "10" },
         new("garage_help_spanner_13", "Ключ", new(0.1f, 0.03f, 0.37f), Hold.Tool) { Badge = "13" },
         new("garage_help_spanner_17", "Ключ", new(0.12f, 0.03f, 0.43f), Hold.Tool) { Badge = "17" },
+
+        // Car theft
         new("car_key", "Ключ от машины", new(0.08f, 0.02f, 0.18f), Hold.Tool) { Limit = 1, Mass = 0.1f, LiesAbout = false },
+
+        // Parrot
         new("cage_key", "Золотой ключ", new(0.1f, 0.03f, 0.24f), Hold.Tool) { Limit = 1, Mass = 0.1f, LiesAbout = false },
+
+        // Car radio
         new("car_music_usb", "Флешка с музыкой", new(0.06f, 0.03f, 0.15f), Hold.Tool) { Mass = 0.1f },
+
+        // Dog
         new("dog_bowl", "Миска", new(0.55f, 0.25f, 0.55f), Hold.BothHands) { Content = "Soup", FilledId = "dog_borscht" },
+
+        // Poop
         new("toilet_poop", "Находка", new(0.17f, 0.13f, 0.17f)) { Mass = 0.3f, IsRound = true, LiesAbout = false },
+
+        // Pickle
         new("rotten_pickle", "Тухлый огурец", new(0.09f, 0.09f, 0.25f)) { Mass = 0.3f, LiesAbout = false },
+
+        // Firework
         new("firework_rocket", "Ракета", new(0.16f, 0.16f, 0.95f), Hold.Tool) { LiesAbout = false },
+
+        // Cushion
         new("whoopee_cushion", "Подушка-пердушка", new(0.42f, 0.1f, 0.5f)) { Mass = 0.3f },
+
+        // Living snowman
         new("snowman_spell", "Свиток с заклинанием", new(0.1f, 0.1f, 0.46f), Hold.Fist) { Mass = 0.2f, LiesAbout = false },
+
+        // Errands
         new("care_remote", "Пульт", new(0.1f, 0.04f, 0.34f), Hold.Tool) { LiesAbout = false },
         new("care_towel", "Полотенце", new(0.5f, 0.1f, 0.34f)) { LiesAbout = false },
         new("care_toilet_paper", "Туалетная бумага", new(0.2f, 0.2f, 0.2f)) { LiesAbout = false },

@@ -68,8 +68,8 @@ public partial class Controller : Component
         (standingCapsuleHeight, standingCapsuleCenter) = (playerCollider.Height, playerCollider.Center);
         cameraTransform ??= Below<Camera>(inactiveToo: true)?.Object;
         stepsAudio ??= Below<Speaker>(inactiveToo: true);
-        joystick ??= Object.Root.Below<Joystick>(inactiveToo: true);
-        touchField ??= Object.Root.Below<TouchField>(inactiveToo: true);
+        joystick ??= Object.Below<Joystick>(inactiveToo: true);
+        touchField ??= Object.Below<TouchField>(inactiveToo: true);
         pathSnow ??= Scenes.Find<DaruzSnow>();
         ledges = new LedgeStep(this);
 

@@ -3,20 +3,18 @@ namespace Zumel.World;
 /// <summary>What keeps a run: its rules, its balance, the hearts, and the two endings of the father's mood.</summary>
 internal static class RunObjects
 {
-    public static void Build(Scene scene, DadLeisureAI dad)
+    public static void Build(Scene scene, SceneObject gameplay, DadLeisureAI dad)
     {
         var (mood, director) = (dad.Need<DadMoodState>(), dad.Need<DadMoodDirector>());
         director.balance ??= new DadMoodBalance();
-        var balance = new SceneObject("Balance");
+        var balance = new SceneObject("Balance", gameplay);
         var hub = balance.Add(new ProxyScriptsManager { dad = dad, mood = mood, moodDirector = director });
         balance.Add(new DifficultyManager { balance = hub });
-        scene.Add(balance);
 
-        var run = new SceneObject("Run");
+        var run = new SceneObject("Run", gameplay);
         var rules = run.Add<GameRunState>();
         rules.hud = Hearts(run, rules);
         DadMoodHUD.Build(run, mood);
-        scene.Add(run);
 
         var endings = new SceneObject("Концовки по настроению");
         dad.Object.Add(new DadMoodEndings { director = director, expulsionEnding = Ending("Expelled"), bestMoodEnding = Ending("Best mood") });

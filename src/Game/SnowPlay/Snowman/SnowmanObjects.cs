@@ -7,11 +7,14 @@ internal static class SnowmanObjects
     private const float SmallPartsFor = 0.667f;
     private const float HeadRise = 1.99f - ModelHead, TorsoRise = 1.34f - ModelTorso;       // its balls sink deeper into each other
 
-    public static SnowmanActivity Activity() => new()
+    public static void Build(Estate estate) => estate.Boy.Add(new SnowmanActivity
     {
-        largeBallPrefab = ItemObjects.Template("snow_boulder"), rollingPrefab = RollingBall(), sitePrefab = Site(),
-        ghostValid = Ghost("a8d8ff"), ghostInvalid = Ghost("ff6a5a"),
-    };
+        largeBallPrefab = ItemObjects.Template("snow_boulder"),
+        rollingPrefab = RollingBall(),
+        sitePrefab = Site(),
+        ghostValid = Ghost("a8d8ff"),
+        ghostInvalid = Ghost("ff6a5a"),
+    });
 
     private static Material Ghost(string color) => new("unlit") { Name = "Placement", Blend = Blend.Transparent, Color = Color.Hex(color).Fade(0.45f) };
 

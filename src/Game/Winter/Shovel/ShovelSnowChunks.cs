@@ -170,7 +170,7 @@ public class ShovelSnowChunks : Component
         var velocity = Vector3.Dot(sampledVelocity, up) < 0 ? sampledVelocity.Along(up) : sampledVelocity;
         var direction = velocity.Length() > Slowest ? velocity.Normalized : Blade.Right;
         var way = direction * Math.Clamp(sampledVelocity.Length(), throwSpeed.X, throwSpeed.Y);
-        var actor = Object.Root.AllBelow<Shape>(inactiveToo: true);
+        var actor = (Object.Above<Controller>()?.Object ?? Object).AllBelow<Shape>(inactiveToo: true);
         actor.RemoveAll(shape => shape.Above<ShovelSnowChunks>() != null);
         var thrown = new List<Shape>();
         foreach (var (chunk, _, _, _) in carried)

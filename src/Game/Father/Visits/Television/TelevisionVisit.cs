@@ -34,7 +34,7 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
         yield return Wait.For(Dad.Body.Align(station.approach!, StepOutSeconds, faceTravel: true));
     }
 
-    /// <summary>What he could not see does not count: the evening is longer by it.</summary>
+    /// <summary>Watches the match. The visit's timer stops while the boy blocks the picture or he reacts to the cushion.</summary>
     private Steps Watch(DadActivityStation station, DadActivityOptions options)
     {
         Dad.Now(DadPhase.Resting, TelevisionView.Watching);

@@ -1,0 +1,7 @@
+namespace Zumel.World;
+
+/// <summary>The things he calls for, and the panel that shows his call.</summary>
+internal static class CareObjects
+{
+    public static void Build(Estate estate) { }
+}

@@ -1,0 +1,7 @@
+namespace Zumel.World;
+
+/// <summary>The virus on his laptop.</summary>
+internal static class VirusObjects
+{
+    public static void Build(Estate estate) { }
+}

@@ -1,0 +1,7 @@
+namespace Zumel.World;
+
+/// <summary>Where he steams himself.</summary>
+internal static class BathVisitObjects
+{
+    public static void Build(Estate estate) { }
+}

@@ -1,0 +1,7 @@
+namespace Zumel.World;
+
+/// <summary>Where he works on his car.</summary>
+internal static class GarageVisitObjects
+{
+    public static void Build(Estate estate) { }
+}

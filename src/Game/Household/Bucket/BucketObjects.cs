@@ -1,0 +1,7 @@
+namespace Zumel.World;
+
+/// <summary>The bucket and its pouring.</summary>
+internal static class BucketObjects
+{
+    public static void Build(Estate estate) { }
+}

@@ -1,0 +1,7 @@
+namespace Zumel.World;
+
+/// <summary>What a spoiled borscht does to the kitchen.</summary>
+internal static class SpoiledSoupObjects
+{
+    public static void Build(Estate estate) { }
+}
