@@ -19,8 +19,11 @@ internal static class Icons
         using var game = new TestGame(new() { Width = Shot, Height = Shot });
         Sky.Mood = Sky.Mood with
         {
-            Sun = Mood.Light("FFF1DC", 3.2f), SunTowards = Vector4.Normalize(new(-0.5f, 0.8f, -0.75f, 0)),
-            Fill = Mood.Light("BFD4FF", 1, 0.4f), FillTowards = new(0.8f, 0.1f, -0.6f, 0.6f), Rim = default,
+            Sun = Mood.Light("FFF1DC", 3.2f),
+            SunTowards = Vector4.Normalize(new(-0.5f, 0.8f, -0.75f, 0)),
+            Fill = Mood.Light("BFD4FF", 1, 0.4f),
+            FillTowards = new(0.8f, 0.1f, -0.6f, 0.6f),
+            Rim = default,
         };
         (Sky.Above, Sky.Horizon, Sky.Below, Sky.FogDensity) = (Color.Hex("e8ecf5"), Color.Hex("c8c4cc"), Color.Hex("a89a98"), 0);
         var camera = Scenes.Active.Create("Eye").Add(new Camera { FieldOfView = 12, HasEffects = false, Order = 1000 });

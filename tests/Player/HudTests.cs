@@ -54,11 +54,11 @@ public class HudTests
         var panels = Scenes.FindAll<WinterPanelGraphic>()
             .Where(panel => panel.Canvas is { IsEnabled: true } && panel.Above<UiGroup>() is not { Alpha: < 0.5f }).ToList();
         return from one in panels
-            from other in panels.Skip(panels.IndexOf(one) + 1)
-            let a = one.Rect.Screen
-            let b = other.Rect.Screen
-            where !other.Object.IsBelow(one.Object.Parent!) && !one.Object.IsBelow(other.Object.Parent!)
-                && a.X < b.X + b.Width && b.X < a.X + a.Width && a.Y < b.Y + b.Height && b.Y < a.Y + a.Height
-            select $"{one.Object.Parent!.Name} and {other.Object.Parent!.Name} overlap";
+               from other in panels.Skip(panels.IndexOf(one) + 1)
+               let a = one.Rect.Screen
+               let b = other.Rect.Screen
+               where !other.Object.IsBelow(one.Object.Parent!) && !one.Object.IsBelow(other.Object.Parent!)
+                   && a.X < b.X + b.Width && b.X < a.X + a.Width && a.Y < b.Y + b.Height && b.Y < a.Y + a.Height
+               select $"{one.Object.Parent!.Name} and {other.Object.Parent!.Name} overlap";
     }
 }

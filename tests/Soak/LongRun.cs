@@ -27,7 +27,8 @@ internal static class LongRun
         Parallel.For(seed, seed + games, new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, game =>
         {
             using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!,
-                [typeof(LongRun).Assembly.Location, "--soak", "--one", $"{game}"]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+                [typeof(LongRun).Assembly.Location, "--soak", "--one", $"{game}"])
+            { RedirectStandardOutput = true, RedirectStandardError = true })!;
             process.ErrorDataReceived += (_, _) => { };
             process.BeginErrorReadLine();
             var told = process.StandardOutput.ReadToEnd();

@@ -213,7 +213,11 @@ public sealed class SnowTests : IDisposable
         // A yard that begins bare, and is put back as it began.
         var bare = Scenes.Active.Create("Bare yard").Add(new DaruzSnow
         {
-            yard = snow.yard, pathMask = snow.pathMask, snowTiles = snow.snowTiles, snowRestoreDelay = 0, snowRestoreDuration = 1,
+            yard = snow.yard,
+            pathMask = snow.pathMask,
+            snowTiles = snow.snowTiles,
+            snowRestoreDelay = 0,
+            snowRestoreDuration = 1,
             initialDepth = new(DaruzSnow.MaskSize, DaruzSnow.MaskSize),
         });
         yard.Game.Frames(2);

@@ -23,8 +23,14 @@ public class MotionState
 
     internal MotionState With(Dictionary<string, MotionClip> clips) => new()
     {
-        Name = Name, Speed = Speed, FadeIn = FadeIn, BlendBy = BlendBy, SpeedBy = SpeedBy, TimeBy = TimeBy,
-        Clip = Swap(Clip, clips), Blend = Blend?.Select(step => (step.At, Swap(step.Clip, clips)!)).ToArray(),
+        Name = Name,
+        Speed = Speed,
+        FadeIn = FadeIn,
+        BlendBy = BlendBy,
+        SpeedBy = SpeedBy,
+        TimeBy = TimeBy,
+        Clip = Swap(Clip, clips),
+        Blend = Blend?.Select(step => (step.At, Swap(step.Clip, clips)!)).ToArray(),
     };
 
     private static MotionClip? Swap(MotionClip? clip, Dictionary<string, MotionClip> clips) =>

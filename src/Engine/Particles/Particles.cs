@@ -103,8 +103,13 @@ public class Particles : Visual
         var speed = Pick(Speed);
         return new()
         {
-            Position = InWorld ? Object.PointToWorld(place) : place, Velocity = (InWorld ? Object.DirectionToWorld(direction) : direction) * speed,
-            Color = Color.Lerp(Tint.A, Tint.B, Chance.Range(0f, 1f)), Size = Pick(Size), Angle = Pick(Angle), Spin = Pick(Spin), Life = Pick(Life),
+            Position = InWorld ? Object.PointToWorld(place) : place,
+            Velocity = (InWorld ? Object.DirectionToWorld(direction) : direction) * speed,
+            Color = Color.Lerp(Tint.A, Tint.B, Chance.Range(0f, 1f)),
+            Size = Pick(Size),
+            Angle = Pick(Angle),
+            Spin = Pick(Spin),
+            Life = Pick(Life),
         };
     }
 

@@ -36,8 +36,19 @@ public class Material : Asset
     {
         var copy = new Material(Shader)
         {
-            Name = Name, Blend = Blend, Color = Color, Glow = Glow, Texture = Texture, Tiling = Tiling, Metal = Metal,
-            Smoothness = Smoothness, Nearer = Nearer, TwoSided = TwoSided, IsInHand = IsInHand, SeesScene = SeesScene, DrawOrder = DrawOrder,
+            Name = Name,
+            Blend = Blend,
+            Color = Color,
+            Glow = Glow,
+            Texture = Texture,
+            Tiling = Tiling,
+            Metal = Metal,
+            Smoothness = Smoothness,
+            Nearer = Nearer,
+            TwoSided = TwoSided,
+            IsInHand = IsInHand,
+            SeesScene = SeesScene,
+            DrawOrder = DrawOrder,
         };
         copy.Values.CopyFrom(Values);
         return copy;

@@ -69,8 +69,17 @@ public class Mesh : Asset
 
     public Mesh Copy() => new()
     {
-        Name = Name, Points = [.. Points], Normals = [.. Normals], Uv = [.. Uv], Colors = [.. Colors],
-        Faces = [.. Faces.Select(f => f.ToArray())], Skin = [.. Skin], BindPoses = [.. BindPoses], BoneNames = BoneNames, Morphs = [.. Morphs], Bounds = Bounds,
+        Name = Name,
+        Points = [.. Points],
+        Normals = [.. Normals],
+        Uv = [.. Uv],
+        Colors = [.. Colors],
+        Faces = [.. Faces.Select(f => f.ToArray())],
+        Skin = [.. Skin],
+        BindPoses = [.. BindPoses],
+        BoneNames = BoneNames,
+        Morphs = [.. Morphs],
+        Bounds = Bounds,
     };
 
     /// <summary>For what is seen only for a moment. Normals and bounds follow from the points.</summary>

@@ -42,14 +42,23 @@ public static class Sky
     /// <summary>Early dusk: the last peach light of the west throws long shadows, and the blue of the evening fills them.</summary>
     private static Mood Usual => new()
     {
-        SkyLow = Mood.Light("FFA878", 0.9f), SkyMiddle = Mood.Light("7C86C8", 0.8f, 0.2f), SkyTop = Mood.Light("1C3C88", 0.78f, 0.6f),
+        SkyLow = Mood.Light("FFA878", 0.9f),
+        SkyMiddle = Mood.Light("7C86C8", 0.8f, 0.2f),
+        SkyTop = Mood.Light("1C3C88", 0.78f, 0.6f),
         Bounce = Mood.Light("D8A090", 0.75f, 0.9f),
-        Sun = Mood.Light("FFAC90", 3.5f), SunTowards = new(-0.88f, 0.35f, 0.32f, 0),
-        Fill = Mood.Light("A4ACF8", 1.7f, 0.1f), FillTowards = new(0.6f, 0.5f, 0.62f, 1),
-        Glow = Mood.Light("FF8A48", 0.5f, 8), GlowTowards = new(-0.97f, 0.07f, -0.1f, 0),
-        Fog = Mood.Light("6A86C4", 0.55f, 0.007f), LowFog = new(0.004f, 0.7f, 0, 0.2f),
-        Clouds = Mood.Light("F0A0A8", 0.7f, 0.3f), Rim = Mood.Light("BFD0FF", 0.6f, 0.16f),
-        Snow = new(0.05f, 2.6f, 0.03f, 1), Lit = new(0.9f, 1.1f, 1.6f, 0), Look = new(1, 0.08f, 0.25f, 1.12f),
+        Sun = Mood.Light("FFAC90", 3.5f),
+        SunTowards = new(-0.88f, 0.35f, 0.32f, 0),
+        Fill = Mood.Light("A4ACF8", 1.7f, 0.1f),
+        FillTowards = new(0.6f, 0.5f, 0.62f, 1),
+        Glow = Mood.Light("FF8A48", 0.5f, 8),
+        GlowTowards = new(-0.97f, 0.07f, -0.1f, 0),
+        Fog = Mood.Light("6A86C4", 0.55f, 0.007f),
+        LowFog = new(0.004f, 0.7f, 0, 0.2f),
+        Clouds = Mood.Light("F0A0A8", 0.7f, 0.3f),
+        Rim = Mood.Light("BFD0FF", 0.6f, 0.16f),
+        Snow = new(0.05f, 2.6f, 0.03f, 1),
+        Lit = new(0.9f, 1.1f, 1.6f, 0),
+        Look = new(1, 0.08f, 0.25f, 1.12f),
     };
 
     /// <summary>What arrives from the whole sky and the ground on a surface that faces there.</summary>

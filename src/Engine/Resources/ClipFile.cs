@@ -34,7 +34,9 @@ internal static class ClipFile
 
             clips.Add(new(note.Seconds, head.Bones, turns, places, head.Rest[1])
             {
-                Name = note.Name, Loops = note.Loops, Marks = [.. note.Marks.Select(m => (m.At * note.Seconds, m.Name))],
+                Name = note.Name,
+                Loops = note.Loops,
+                Marks = [.. note.Marks.Select(m => (m.At * note.Seconds, m.Name))],
                 Face = note.Face.ToDictionary(track => track.Shape, track => track.Weights),
             });
         }

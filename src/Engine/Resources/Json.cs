@@ -11,8 +11,10 @@ public static class Json
 {
     private static readonly JsonSerializerOptions options = new()
     {
-        IncludeFields = true, PropertyNameCaseInsensitive = true,
-        ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true,
+        IncludeFields = true,
+        PropertyNameCaseInsensitive = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepFields } },

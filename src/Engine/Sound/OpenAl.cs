@@ -16,9 +16,9 @@ internal static unsafe partial class OpenAl
 
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] public static partial nint alcOpenDevice(string? name);
     [LibraryImport(Library)] public static partial nint alcCreateContext(nint device, int* attributes);
-    [LibraryImport(Library)] [return: MarshalAs(UnmanagedType.U1)] public static partial bool alcMakeContextCurrent(nint context);
+    [LibraryImport(Library)][return: MarshalAs(UnmanagedType.U1)] public static partial bool alcMakeContextCurrent(nint context);
     [LibraryImport(Library)] public static partial void alcDestroyContext(nint context);
-    [LibraryImport(Library)] [return: MarshalAs(UnmanagedType.U1)] public static partial bool alcCloseDevice(nint device);
+    [LibraryImport(Library)][return: MarshalAs(UnmanagedType.U1)] public static partial bool alcCloseDevice(nint device);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] public static partial nint alcGetProcAddress(nint device, string name);
 
     [LibraryImport(Library)] public static partial void alcGetIntegerv(nint device, int what, int size, out int value);

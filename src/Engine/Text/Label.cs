@@ -8,7 +8,8 @@ public class Label : Graphic
     private readonly TextLines lines = new();
     private string? drawn;
 
-    [Copied] public string Text
+    [Copied]
+    public string Text
     {
         get;
         set

@@ -98,8 +98,13 @@ internal static class BoyObjects
     private static Label Text(Thing parent, string name, float size) =>
         GameplayHudTheme.Rect(name, parent).Object.Add(new Label
         {
-            Font = UiTypography.Font, FontSize = size, Align = Align.Center, Wraps = false, CatchesPointer = false,
-            Outline = 3, OutlineColor = GameplayHudTheme.Fill with { A = 0.85f },
+            Font = UiTypography.Font,
+            FontSize = size,
+            Align = Align.Center,
+            Wraps = false,
+            CatchesPointer = false,
+            Outline = 3,
+            OutlineColor = GameplayHudTheme.Fill with { A = 0.85f },
         });
 
     private static Button TouchButton(UiRect parent, string name)

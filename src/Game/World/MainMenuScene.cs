@@ -81,7 +81,11 @@ internal static class MainMenuScene
         camera.Add<Ear>();
         camera.Add(new Speaker
         {
-            Clip = Resources.Load<SoundClip>("sounds/music/menu"), Loops = true, PlaysAtStart = true, Space = 0, Volume = 0.4f,
+            Clip = Resources.Load<SoundClip>("sounds/music/menu"),
+            Loops = true,
+            PlaysAtStart = true,
+            Space = 0,
+            Volume = 0.4f,
         });
     }
 

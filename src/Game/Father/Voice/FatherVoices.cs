@@ -69,8 +69,10 @@ internal static class FatherVoices
     {
         var son = new SonVoiceSettings
         {
-            gameThreat = father["gameThreat"].FirstOrDefault(), gameReply = lines["gameReply"].FirstOrDefault(),
-            tanksQuestion = father["tanksQuestion"].FirstOrDefault(), tanksReply = lines["tanksReply"].FirstOrDefault(),
+            gameThreat = father["gameThreat"].FirstOrDefault(),
+            gameReply = lines["gameReply"].FirstOrDefault(),
+            tanksQuestion = father["tanksQuestion"].FirstOrDefault(),
+            tanksReply = lines["tanksReply"].FirstOrDefault(),
         };
         foreach (var (name, group) in FieldsOf<SonVoiceSettings.Group>(son)) (group.chance, group.clips) = (SonChance, [.. lines[name]]);
         return son;

@@ -45,8 +45,13 @@ internal static class Doors
         var family = FamilyOf(opening);
         leaf.Add(new VillageDoor
         {
-            leafBody = body, leafCollider = shape, openAngle = turnsRight ? angle : -angle, interactionNoun = noun,
-            openSound = Sound(family + "_open"), closeSound = Sound(family + "_creak"), latchSound = Sound(family + "_close"),
+            leafBody = body,
+            leafCollider = shape,
+            openAngle = turnsRight ? angle : -angle,
+            interactionNoun = noun,
+            openSound = Sound(family + "_open"),
+            closeSound = Sound(family + "_creak"),
+            latchSound = Sound(family + "_close"),
         });
     }
 

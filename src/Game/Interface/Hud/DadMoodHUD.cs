@@ -38,7 +38,11 @@ public class DadMoodHUD : Component
         DadDesireBubble.Build(panel, source);
         return canvas.Object.Add(new DadMoodHUD
         {
-            source = source, face = face.Object.Add(new MoodFace { CatchesPointer = false }), gradient = bar, marker = marker, stageLabel = label,
+            source = source,
+            face = face.Object.Add(new MoodFace { CatchesPointer = false }),
+            gradient = bar,
+            marker = marker,
+            stageLabel = label,
         });
     }
 

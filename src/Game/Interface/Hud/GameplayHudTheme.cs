@@ -54,7 +54,10 @@ public static class GameplayHudTheme
         rect.Object.Index = 0;
         var panel = rect.Object.Add(new WinterPanelGraphic
         {
-            border = new(1, 1, 1, 0.42f), stroke = 1, radius = circle ? 1000 : 12, CatchesPointer = false,
+            border = new(1, 1, 1, 0.42f),
+            stroke = 1,
+            radius = circle ? 1000 : 12,
+            CatchesPointer = false,
         });
         panel.Fill(Fill);
         return panel;

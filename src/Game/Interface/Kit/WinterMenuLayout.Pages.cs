@@ -182,8 +182,13 @@ public static partial class WinterMenuLayout
         grip.CatchesPointer = true;
         return rect.Object.Add(new Slider
         {
-            Min = LookSensitivity.Least, Max = LookSensitivity.Most, Value = LookSensitivity.Usual,
-            Bar = fill, Handle = handle, Target = grip, Tints = new() { Pressed = Gold },
+            Min = LookSensitivity.Least,
+            Max = LookSensitivity.Most,
+            Value = LookSensitivity.Usual,
+            Bar = fill,
+            Handle = handle,
+            Target = grip,
+            Tints = new() { Pressed = Gold },
         });
     }
 }

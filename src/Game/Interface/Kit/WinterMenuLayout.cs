@@ -32,8 +32,14 @@ public static partial class WinterMenuLayout
         Place(rect, x, y, width, height);
         return rect.Object.Add(new Label
         {
-            Text = value, Font = UiTypography.Font, FontSize = size, MinFontSize = size * SmallestText, Color = color, Align = align,
-            Wraps = false, CatchesPointer = false,
+            Text = value,
+            Font = UiTypography.Font,
+            FontSize = size,
+            MinFontSize = size * SmallestText,
+            Color = color,
+            Align = align,
+            Wraps = false,
+            CatchesPointer = false,
         });
     }
 

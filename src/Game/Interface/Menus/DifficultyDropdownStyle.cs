@@ -56,7 +56,8 @@ public static class DifficultyDropdownStyle
         (text.Rect.OffsetLow, text.Rect.OffsetHigh, text.MinFontSize) = (new(16, 0), new(-64, 0), 24);
         row.Object.Add(new Toggle
         {
-            Target = light, Check = mark,
+            Target = light,
+            Check = mark,
             Tints = new() { Normal = Color.White.Fade(0), Over = Light(0.025f), Pressed = Light(0.065f), Off = Color.White.Fade(0), Seconds = 0.09f },
         });
 

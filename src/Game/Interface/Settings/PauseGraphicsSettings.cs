@@ -35,8 +35,10 @@ public sealed class PauseGraphicsSettings(PauseMenuProfiles configuration) : IDi
         FarViewQuality.SetLow(SelectedIndex == 0);
         Quality.Current = (ActivePipeline ?? Quality.Current) with
         {
-            DetailBias = profile.lodBias, TextureLimit = profile.textureMipmapLimit,
-            SharpTextures = profile.anisotropicFiltering, Effects = profile.postProcessing,
+            DetailBias = profile.lodBias,
+            TextureLimit = profile.textureMipmapLimit,
+            SharpTextures = profile.anisotropicFiltering,
+            Effects = profile.postProcessing,
         };
         FrameRateSettings.ApplySaved();
         if (!save) return;

@@ -57,8 +57,12 @@ internal static class ItemObjects
         else item.Add(new BoxShape { Size = Vector3.Max(look.Size, leastSolid), Center = look.Center });
         item.Add(new InventoryItem
         {
-            itemId = kind.Id, displayName = kind.Name, icon = Icon(kind.Id), iconBadge = kind.Badge,
-            maxStack = kind.Stack, inventoryLimit = kind.Limit,
+            itemId = kind.Id,
+            displayName = kind.Name,
+            icon = Icon(kind.Id),
+            iconBadge = kind.Badge,
+            maxStack = kind.Stack,
+            inventoryLimit = kind.Limit,
         });
         if (thrown.Contains(kind.Id)) item.Add(new ThrownImpactSettings { mass = kind.Mass, knockDown = kind.Id is "cabbage" or "snow_boulder" });
         if (kind.Id is "snowball" or "snow_boulder") item.Add(new SnowballProjectile { impactPrefab = SnowObjects.Burst() });

@@ -72,8 +72,13 @@ public partial class InventoryHUD
     private static Label Text(Thing parent, string name, float size, Align align) =>
         GameplayHudTheme.Rect(name, parent).Object.Add(new Label
         {
-            Font = UiTypography.Font, FontSize = size, Align = align, Wraps = false, CatchesPointer = false,
-            Outline = 2.5f, OutlineColor = Color.Black.Fade(0.85f),
+            Font = UiTypography.Font,
+            FontSize = size,
+            Align = align,
+            Wraps = false,
+            CatchesPointer = false,
+            Outline = 2.5f,
+            OutlineColor = Color.Black.Fade(0.85f),
         });
 
     private static GameplayHudIcon RoundButton(Button button, GameplayHudGlyph glyph, PlayerInventory inventory, bool isAction)

@@ -47,7 +47,10 @@ public sealed class DifficultyManager : Component
 
     public DifficultyProfile Profile(GameDifficulty difficulty) => difficulty switch
     {
-        GameDifficulty.Ghost => ghost, GameDifficulty.Easy => easy, GameDifficulty.Hard => hard, _ => normal,
+        GameDifficulty.Ghost => ghost,
+        GameDifficulty.Easy => easy,
+        GameDifficulty.Hard => hard,
+        _ => normal,
     };
 
     public int LivesFor(GameDifficulty difficulty)

@@ -10,7 +10,10 @@ public sealed class ProxyScriptsManager : Component
 
         public int For(GameDifficulty difficulty) => Math.Max(1, difficulty switch
         {
-            GameDifficulty.Ghost => ghost, GameDifficulty.Easy => easy, GameDifficulty.Hard => hard, _ => normal,
+            GameDifficulty.Ghost => ghost,
+            GameDifficulty.Easy => easy,
+            GameDifficulty.Hard => hard,
+            _ => normal,
         });
     }
 

@@ -12,7 +12,11 @@ public sealed class EndingArtwork : Asset
     {
         Resources.Define(Path, () => new EndingArtwork
         {
-            expelled = Card("expelled"), bestMood = Card("best_mood"), backGate = Card("back_gate"), car = Card("car"), livingSnowman = Card("living_snowman"),
+            expelled = Card("expelled"),
+            bestMood = Card("best_mood"),
+            backGate = Card("back_gate"),
+            car = Card("car"),
+            livingSnowman = Card("living_snowman"),
         });
 
         static Sprite? Card(string name) => Resources.Load<Sprite>("pictures/endings/" + name);

@@ -33,7 +33,9 @@ internal static class RunObjects
         var heart = GameplayHudTheme.Rect("Жизнь 1", row).Pin(new(1, 0.5f), default, new(28, 28));
         return parent.Add(new GameRunHUD
         {
-            run = run, canvas = canvas, lifeRow = row,
+            run = run,
+            canvas = canvas,
+            lifeRow = row,
             hearts = [heart.Object.Add(new GameplayHudIcon { glyph = GameplayHudGlyph.Heart, CatchesPointer = false })],
         });
     }

@@ -31,7 +31,9 @@ internal static class SnowmanObjects
         var root = new SceneObject("Snowman site");
         var site = root.Add(new SnowmanSite
         {
-            ballIcon = ItemObjects.Template("snow_boulder").Icon, carrotIcon = ItemObjects.Template("carrot").Icon, branchIcon = ItemObjects.Template("branch").Icon,
+            ballIcon = ItemObjects.Template("snow_boulder").Icon,
+            carrotIcon = ItemObjects.Template("carrot").Icon,
+            branchIcon = ItemObjects.Template("branch").Icon,
         });
         root.Add<SnowmanSpellReceiver>();
         root.Add(new Snowballs.SnowballSnowSurface { suppliesSnow = false });

@@ -59,8 +59,17 @@ internal static class SnowObjects
 
     private static Particles Puff(SceneObject parent) => new SceneObject("Shovel puff", parent).Add(new Particles
     {
-        Materials = [Dust], PlaysAtStart = false, Loops = false, Rate = 0, Drag = 1.2f, Life = (0.65f, 1.35f), Speed = (2, 5), Size = (0.07f, 0.3f),
-        Emitter = Emitter.Hemisphere, Radius = 0.4f, Tint = (new(0.9f, 0.96f, 1), Color.White),
+        Materials = [Dust],
+        PlaysAtStart = false,
+        Loops = false,
+        Rate = 0,
+        Drag = 1.2f,
+        Life = (0.65f, 1.35f),
+        Speed = (2, 5),
+        Size = (0.07f, 0.3f),
+        Emitter = Emitter.Hemisphere,
+        Radius = 0.4f,
+        Tint = (new(0.9f, 0.96f, 1), Color.White),
         ColorOverLife = new((0, Color.White), (0.5f, Color.White.Fade(0.7f)), (1, Color.White.Fade(0))),
         SizeOverLife = new((0, 0.5f), (0.3f, 0.7f), (1, 1)),
     });
@@ -71,15 +80,36 @@ internal static class SnowObjects
         var burst = new SceneObject("Snow burst");
         burst.Add(new Particles
         {
-            Materials = [Dust], Loops = false, Rate = 0, Burst = 60, Duration = 0.1f, Emitter = Emitter.Hemisphere, Radius = 0.08f,
-            Life = (0.4f, 0.9f), Speed = (1.5f, 5.5f), Size = (0.04f, 0.14f), Gravity = 1, Drag = 1.5f,
+            Materials = [Dust],
+            Loops = false,
+            Rate = 0,
+            Burst = 60,
+            Duration = 0.1f,
+            Emitter = Emitter.Hemisphere,
+            Radius = 0.08f,
+            Life = (0.4f, 0.9f),
+            Speed = (1.5f, 5.5f),
+            Size = (0.04f, 0.14f),
+            Gravity = 1,
+            Drag = 1.5f,
             ColorOverLife = new((0, Color.White), (0.7f, Color.White), (1, Color.White.Fade(0))),
         });
         new SceneObject("Cloud", burst).Add(new Particles
         {
-            Materials = [Dust], Loops = false, Rate = 0, Burst = 9, Duration = 0.1f, Emitter = Emitter.Hemisphere, Radius = 0.1f,
-            Life = (0.35f, 0.7f), Speed = (0.8f, 2.6f), Size = (0.3f, 0.5f), Gravity = 0.1f, Drag = 5,
-            ColorOverLife = new((0, Color.White.Fade(0.9f)), (1, Color.White.Fade(0))), SizeOverLife = new((0, 0.7f), (0.3f, 1.3f), (1, 1.8f)),
+            Materials = [Dust],
+            Loops = false,
+            Rate = 0,
+            Burst = 9,
+            Duration = 0.1f,
+            Emitter = Emitter.Hemisphere,
+            Radius = 0.1f,
+            Life = (0.35f, 0.7f),
+            Speed = (0.8f, 2.6f),
+            Size = (0.3f, 0.5f),
+            Gravity = 0.1f,
+            Drag = 5,
+            ColorOverLife = new((0, Color.White.Fade(0.9f)), (1, Color.White.Fade(0))),
+            SizeOverLife = new((0, 0.7f), (0.3f, 1.3f), (1, 1.8f)),
         });
         burst.Add(new Speaker { Near = 1.5f, Far = 40 });
         burst.Add<Snowballs.SnowballImpactFx>();
@@ -89,8 +119,16 @@ internal static class SnowObjects
     /// <summary>The large flakes close to the eye; the fine ones belong to the weather.</summary>
     private static Particles Flakes(SceneObject parent) => new SceneObject("Snowfall", parent).Add(new Particles
     {
-        PlaysAtStart = false, Rate = 57, Max = 400, Life = (7, 7), Speed = (0, 0), Size = (0.025f, 0.055f),
-        Emitter = Emitter.Box, BoxSize = new(14, 0.5f, 14), Drift = new(0.3f, -2.4f, 0.1f), Drag = 2,
+        PlaysAtStart = false,
+        Rate = 57,
+        Max = 400,
+        Life = (7, 7),
+        Speed = (0, 0),
+        Size = (0.025f, 0.055f),
+        Emitter = Emitter.Box,
+        BoxSize = new(14, 0.5f, 14),
+        Drift = new(0.3f, -2.4f, 0.1f),
+        Drag = 2,
         Tint = (Color.White.Fade(0.6f), Color.White.Fade(0.95f)),
     });
 }

@@ -26,8 +26,14 @@ internal static class ShovelObjects
         shovel.Add(new ShovelBladeContact { edgeLeft = Point(shovel, -Width / 2), edgeRight = Point(shovel, Width / 2) });
         shovel.Add(new ShovelSnowChunks
         {
-            bladeMesh = CarryingFace(shovel), loadCenter = load, loadArea = new(0.5f, 0.26f), chunkCount = 12, chunkSize = new(0.1f, 0.17f),
-            chunkPrefab = Lump(), carriedMaterial = HeldObjects.InHand(SnowObjects.PackedSnow), chunkShapes = [.. Enumerable.Range(0, 4).Select(LumpShape)],
+            bladeMesh = CarryingFace(shovel),
+            loadCenter = load,
+            loadArea = new(0.5f, 0.26f),
+            chunkCount = 12,
+            chunkSize = new(0.1f, 0.17f),
+            chunkPrefab = Lump(),
+            carriedMaterial = HeldObjects.InHand(SnowObjects.PackedSnow),
+            chunkShapes = [.. Enumerable.Range(0, 4).Select(LumpShape)],
         });
     }
 

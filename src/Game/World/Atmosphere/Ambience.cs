@@ -10,7 +10,8 @@ internal static class Ambience
         var all = scene.Create("Ambience");
         var wind = all.Add(new WindSound
         {
-            Outside = Loop(all, "wind", Vector3.Zero, 0), Inside = Loop(all, "wind_indoors", Vector3.Zero, 0),
+            Outside = Loop(all, "wind", Vector3.Zero, 0),
+            Inside = Loop(all, "wind_indoors", Vector3.Zero, 0),
         });
         (wind.Outside.Volume, wind.Inside.Volume) = (0, 0);
         foreach (var name in stoves)

@@ -22,8 +22,20 @@ internal static class Chimneys
     {
         var smoke = new SceneObject("Smoke", parent) { Position = top, Rotation = Rotation.Euler(-90, 0, 0) }.Add(new Particles
         {
-            Rate = rate, Max = 60, Emitter = Emitter.Cone, ConeAngle = 8, Radius = 0.15f, Life = (6, 9), Speed = (0.9f, 1.3f), Size = (0.7f * size, size),
-            Drift = new(0.16f, 0.03f, 0.05f), Noise = 0.35f, Drag = 0.08f, Angle = (0, 360), Spin = (-15, 15), Tint = (Color.Hex("dfe3ee"), Color.White),
+            Rate = rate,
+            Max = 60,
+            Emitter = Emitter.Cone,
+            ConeAngle = 8,
+            Radius = 0.15f,
+            Life = (6, 9),
+            Speed = (0.9f, 1.3f),
+            Size = (0.7f * size, size),
+            Drift = new(0.16f, 0.03f, 0.05f),
+            Noise = 0.35f,
+            Drag = 0.08f,
+            Angle = (0, 360),
+            Spin = (-15, 15),
+            Tint = (Color.Hex("dfe3ee"), Color.White),
             SizeOverLife = new((0, 0.5f), (0.3f, 1.7f), (1, 4)),
             ColorOverLife = new((0, Color.White.Fade(0)), (0.06f, Color.White.Fade(0.42f)), (0.5f, Color.White.Fade(0.2f)), (1, Color.White.Fade(0))),
         });

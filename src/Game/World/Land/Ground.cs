@@ -16,8 +16,11 @@ internal static class Ground
             var (heights, shade) = Shape(tile, plan);
             var terrain = ground.Add(new Terrain
             {
-                Size = new(tile.Size[0], tile.Size[1], tile.Size[2]), Heights = heights, Shade = shade,
-                LayerNames = ["snow"], Layers = [new float[,] { { 1, 1 }, { 1, 1 } }],
+                Size = new(tile.Size[0], tile.Size[1], tile.Size[2]),
+                Heights = heights,
+                Shade = shade,
+                LayerNames = ["snow"],
+                Layers = [new float[,] { { 1, 1 }, { 1, 1 } }],
             });
             ground.Add(new TerrainShape { Terrain = terrain });
         }
