@@ -23,7 +23,8 @@ internal sealed class ActivityFlow(DadLeisureAI dad)
     public void Cancel()
     {
         var ended = routine;
-        (routine, number) = (null, number + 1);
+        routine = null;
+        number = number + 1;
         ended?.Stop();
         dad.Busy = DadBusy.Nothing;
     }

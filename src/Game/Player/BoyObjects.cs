@@ -44,7 +44,8 @@ internal static class BoyObjects
     /// <summary>All of one kind: "steps/snow" is snow_1, snow_2 and so on.</summary>
     private static SoundClip[] Sounds(string kind)
     {
-        var (folder, name) = (Path.GetDirectoryName(kind), Path.GetFileName(kind) + "_");
+        var folder = Path.GetDirectoryName(kind);
+        var name = Path.GetFileName(kind) + "_";
         return [.. Resources.LoadAll<SoundClip>("sounds/" + folder).Where(clip => clip.Name.StartsWith(name))];
     }
 
@@ -79,7 +80,9 @@ internal static class BoyObjects
         GameplayHudTheme.Place(place, new(0.5f), default, new(7));
         var dot = GameplayHudTheme.Panel(place, "Dot", circle: true);
         dot.Fill(Color.White.Fade(0.9f));
-        (dot.border, dot.stroke, dot.CatchesPointer) = (Color.Black.Fade(0.45f), 1.2f, false);
+        dot.border = Color.Black.Fade(0.45f);
+        dot.stroke = 1.2f;
+        dot.CatchesPointer = false;
         return place.Object;
     }
 
@@ -91,7 +94,8 @@ internal static class BoyObjects
         foreach (var part in new[] { "Fill", "Icon" }) GameplayHudTheme.Rect(part, slot).Fill().Object.Add<Picture>();
         var name = Text(slot, "Name", 15);
         name.Rect.Fill(6);
-        (name.Wraps, name.MinFontSize) = (true, 10);
+        name.Wraps = true;
+        name.MinFontSize = 10;
         return slot;
     }
 

@@ -6,7 +6,8 @@ internal static class MainMenuScene
     public const string Name = "MainMenu";
 
     private const float StageHeight = 0.36f;    // the stage stands at the origin and looks along z, as all here do
-    private const float DanceTempo = 120, MusicTempo = 100;     // beats a minute
+    private const float DanceTempo = 120;
+    private const float MusicTempo = 100;       // beats a minute
     private static readonly Color lamp = Color.Hex("ffb45e");
     private static readonly Vector3 cottage = new(13.5f, 0, -15);
 
@@ -106,7 +107,8 @@ internal static class MainMenuScene
     private static Mesh Field()
     {
         const int cells = 60;
-        const float side = 90, levelWithin = 5;
+        const float side = 90;
+        const float levelWithin = 5;
         var mesh = new Mesh { Points = new Vector3[(cells + 1) * (cells + 1)] };
         var faces = new int[cells * cells * 6];
         for (int z = 0, at = 0; z <= cells; z++)

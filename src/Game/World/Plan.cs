@@ -14,7 +14,8 @@ public sealed class Plan
     public PathNet Paths = new();
     public PlannedPlace[] Places = [];
     public Room[] Rooms = [];
-    public Opening[] Doors = [], Windows = [];
+    public Opening[] Doors = [];
+    public Opening[] Windows = [];
     public Furnishing[] Furniture = [];
     public Dictionary<string, Dictionary<string, Spot>> Markers = [];
     public Find[] Items = [];
@@ -22,7 +23,8 @@ public sealed class Plan
     public Fence[] Fences = [];
     public Tree[] Trees = [];
     public Lamp[] Lamps = [];
-    public Block[] Blocks = [], Scenery = [];
+    public Block[] Blocks = [];
+    public Block[] Scenery = [];
     public Hanging[] Overhead = [];
     public Bystander[] Bystanders = [];
     public Clearing[] Free = [];
@@ -59,10 +61,16 @@ public readonly record struct Area(float Left, float Near, float Right, float Fa
 /// <summary>A point of the plan and the direction something faces there.</summary>
 public class Spot
 {
-    public string Name = "", Room = "", Note = "";
+    public string Name = "";
+    public string Room = "";
+    public string Note = "";
     public float[] Pos = [0, 0, 0];
-    public float[]? LookAt, Size, Rect;
-    public float Yaw, Scale = 1, Radius;
+    public float[]? LookAt;
+    public float[]? Size;
+    public float[]? Rect;
+    public float Yaw;
+    public float Scale = 1;
+    public float Radius;
     public int Children;
 
     [JsonIgnore] public Vector3 Position => new(Pos[0], Pos[1], Pos[2]);
@@ -95,7 +103,8 @@ public sealed class Hanging { public string Name = ""; public float[] Rect = [0,
 public sealed class Clearing
 {
     public string Room = "";
-    public float[]? Rect, Circle;
+    public float[]? Rect;
+    public float[]? Circle;
     public float[][] Lane = [];
     public float Width;
     public bool Above;
@@ -106,13 +115,17 @@ public sealed class Track { public string Name = ""; public float[][] Line = [];
 
 public sealed class Yard
 {
-    public float[] SnowRect = [0, 0, 1, 1], MaskRect = [0, 0, 1, 1], FenceRect = [0, 0, 1, 1], CellarEntrance = [0, 0, 0, 0];
+    public float[] SnowRect = [0, 0, 1, 1];
+    public float[] MaskRect = [0, 0, 1, 1];
+    public float[] FenceRect = [0, 0, 1, 1];
+    public float[] CellarEntrance = [0, 0, 0, 0];
     public float SnowThickness;
 }
 
 public sealed class Volume
 {
-    public float[] Centre = [0, 0, 0], Half = [0, 0, 0];
+    public float[] Centre = [0, 0, 0];
+    public float[] Half = [0, 0, 0];
     [JsonIgnore] public Bounds Bounds => new(new(Centre[0], Centre[1], Centre[2]), 2 * new Vector3(Half[0], Half[1], Half[2]));
 }
 
@@ -120,10 +133,15 @@ public sealed class PathNet { public float[][][] Lines = []; }
 
 public sealed class PlannedPlace
 {
-    public string Id = "", Object = "";
+    public string Id = "";
+    public string Object = "";
     public float[][] Lots = [];
     public float[]? Origin;
-    public float Yaw, Scale = 1, FloorY, CeilingY, RoofY;
+    public float Yaw;
+    public float Scale = 1;
+    public float FloorY;
+    public float CeilingY;
+    public float RoofY;
     public Stairs? Steps;
     public RoofLine? Roof;
 
@@ -138,9 +156,11 @@ public sealed class RoofLine { public float EaveY, RidgeY; }
 
 public sealed class Room
 {
-    public string Id = "", Place = "";
+    public string Id = "";
+    public string Place = "";
     public float[] Rect = [0, 0, 0, 0];
-    public float FloorY, CeilingY;
+    public float FloorY;
+    public float CeilingY;
     [JsonIgnore] public bool IsOpen => Id is "porch" or "gazebo" or "shed";
     [JsonIgnore] public Area Area => Area.From(Rect);
     [JsonIgnore] public Bounds Bounds => new(Area.Middle with { Y = (FloorY + CeilingY) / 2 }, Area.Size with { Y = CeilingY - FloorY });
@@ -149,18 +169,26 @@ public sealed class Room
 /// <summary>A door or window: its middle, the axis its wall faces, its width and height.</summary>
 public sealed class Opening
 {
-    public string Name = "", Room = "", Wall = "z", Opens = "", Hinge = "";
+    public string Name = "";
+    public string Room = "";
+    public string Wall = "z";
+    public string Opens = "";
+    public string Hinge = "";
     public string[] Rooms = [];
     public float[] Centre = [0, 0, 0];
-    public float Width, Height;
+    public float Width;
+    public float Height;
     public Dictionary<string, Leaf> Leaves = [];
 }
 
 public sealed class Furnishing
 {
-    public string Name = "", Room = "";
+    public string Name = "";
+    public string Room = "";
     public float[] Rect = [0, 0, 0, 0];
-    public float Height, Yaw, SeatTop;
+    public float Height;
+    public float Yaw;
+    public float SeatTop;
     public bool WallMounted;
     [JsonIgnore] public Area Area => Area.From(Rect);
 }
@@ -168,7 +196,8 @@ public sealed class Furnishing
 public sealed class Fence
 {
     public string Name = "";
-    public float[] From = [0, 0], To = [0, 0];
+    public float[] From = [0, 0];
+    public float[] To = [0, 0];
     public float Height;
     public bool SeeThrough;
     public int Leaves;
@@ -186,7 +215,8 @@ public sealed class Relief { public Tile[] Tiles = []; public HeightRule Height 
 public sealed class Tile
 {
     public string Name = "";
-    public float[] Min = [0, 0, 0], Size = [0, 0, 0];
+    public float[] Min = [0, 0, 0];
+    public float[] Size = [0, 0, 0];
     public float Spacing = 1;
     [JsonIgnore] public Vector3 Corner => new(Min[0], Min[1], Min[2]);
 }
@@ -194,7 +224,9 @@ public sealed class Tile
 /// <summary>Under its drifts the ground is flat but for the sledding hill: a profile along its lane that falls off to both sides.</summary>
 public sealed class HeightRule
 {
-    public float Base, SideFall = 1;
-    public float[] Lane = [0, 0], SideRange = [0, 0];
+    public float Base;
+    public float SideFall = 1;
+    public float[] Lane = [0, 0];
+    public float[] SideRange = [0, 0];
     public float[][] Profile = [];
 }

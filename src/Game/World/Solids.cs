@@ -22,7 +22,8 @@ internal static class Solids
 
     public static void Block(SceneObject parent, Block block)
     {
-        var (thing, size) = (block.Mark(parent, block.Name), block.Size!);
+        var thing = block.Mark(parent, block.Name);
+        var size = block.Size!;
         if (block.Round) Round(thing, size[0] / 2, size[1]);
         else thing.Add(new BoxShape { Size = new(size[0], size[1], size[2]), Center = Vector3.Up * (size[1] / 2) });
     }
@@ -41,7 +42,8 @@ internal static class Solids
 
     private static void Fill(SceneObject parent, string name, IEnumerable<Area> lots, IEnumerable<Area> holes, List<(Area Area, float Top)> gaps, float bottom, float top)
     {
-        var (land, open) = (lots.ToList(), holes.ToList());
+        var land = lots.ToList();
+        var open = holes.ToList();
         var all = land.Concat(open).Concat(gaps.Select(g => g.Area)).ToList();
         var xs = all.SelectMany(a => new[] { a.Left, a.Right }).Distinct().Order().ToArray();
         var zs = all.SelectMany(a => new[] { a.Near, a.Far }).Distinct().Order().ToArray();
@@ -71,7 +73,8 @@ internal static class Solids
     private static (int Right, int Far) Grow(float[,] solid, int x, int z)
     {
         var kind = solid[x, z];
-        var (right, far) = (x + 1, z + 1);
+        var right = x + 1;
+        var far = z + 1;
         while (right < solid.GetLength(0) && solid[right, z] == kind) right++;
         while (far < solid.GetLength(1) && Enumerable.Range(x, right - x).All(i => solid[i, far] == kind)) far++;
         for (var i = x; i < right; i++)
@@ -82,7 +85,9 @@ internal static class Solids
     private static Area GapOf(Opening door)
     {
         const float reach = 0.45f;              // through the thickest wall
-        var (x, z, half) = (door.Centre[0], door.Centre[1], door.Width / 2);
+        var x = door.Centre[0];
+        var z = door.Centre[1];
+        var half = door.Width / 2;
         return door.Wall == "z" ? new(x - half, z - reach, x + half, z + reach) : new(x - reach, z - half, x + reach, z + half);
     }
 

@@ -3,7 +3,9 @@ namespace Zumel.Leisure;
 /// <summary>A towel held by two corners: it hangs, sags between the hands and ripples.</summary>
 public class CareTowelCloth : Component
 {
-    private const int Columns = 24, Rows = 12, Side = (Columns + 1) * (Rows + 1);
+    private const int Columns = 24;
+    private const int Rows = 12;
+    private const int Side = (Columns + 1) * (Rows + 1);
     private const float Thickness = 0.0015f;
 
     private Mesh? mesh;
@@ -19,7 +21,8 @@ public class CareTowelCloth : Component
                 var point = row * (Columns + 1) + column;
                 uv[point] = uv[point + Side] = new((float)column / Columns, 1 - (float)row / Rows);
                 if (row == Rows || column == Columns) continue;
-                var (right, below) = (point + 1, point + Columns + 1);
+                var right = point + 1;
+                var below = point + Columns + 1;
                 faces.AddRange([point, right, below, right, below + 1, below]);
                 faces.AddRange([point + Side, below + Side, right + Side, right + Side, below + Side, below + 1 + Side]);
             }
@@ -37,11 +40,13 @@ public class CareTowelCloth : Component
         if (Vector3.Dot(facing, outward) < 0) facing = -facing;
         Object.Place((left + right) / 2, Rotation.Look(facing, up));
 
-        var (from, to) = (Object.PointToLocal(left), Object.PointToLocal(right));
+        var from = Object.PointToLocal(left);
+        var to = Object.PointToLocal(right);
         for (var row = 0; row <= Rows; row++)
             for (var column = 0; column <= Columns; column++)
             {
-                var (l, v) = ((float)column / Columns, (float)row / Rows);
+                var l = (float)column / Columns;
+                var v = (float)row / Rows;
                 var middle = MathF.Sin(MathF.PI * l);
                 var point = Vector3.Lerp(from, to, l);
                 point.Y -= v * 0.012f * MathF.Sin(9 * l) + v * height + (0.3f * v + 0.7f) * middle * height * 0.1f;

@@ -47,7 +47,8 @@ internal sealed class DadAnger(DadLeisureAI dad)
         if (!dad.aggressionBusy)
         {
             var visit = InterruptedVisit.Of(dad);
-            (aggressive, dad.Complaint.careGraceUntil) = (true, 0);
+            aggressive = true;
+            dad.Complaint.careGraceUntil = 0;
             visit.BreakOff();
             if (playResponse) dad.Voice.React(response);
             dad.StartActivityFlow(dad.Chase.ProvokedVisit(visit, goesBack: !toiletIntrusion), DadBusy.Anger);
@@ -96,7 +97,11 @@ internal sealed class DadAnger(DadLeisureAI dad)
         aggressive = chasing = false;
         dad.Hits.ForgetFall();
         dad.animator.IfAlive?.Speed = 1;
-        if (dad.settings is { } settings) (dad.Body.agent.Speed, dad.Body.agent.Acceleration) = (dad.Schedule.RoutineWalkSpeed, settings.acceleration);
+        if (dad.settings is { } settings)
+        {
+            dad.Body.agent.Speed = dad.Schedule.RoutineWalkSpeed;
+            dad.Body.agent.Acceleration = settings.acceleration;
+        }
     }
 
     /// <summary>For whatever takes him over in the middle of his anger: not a word more, and no hurry.</summary>

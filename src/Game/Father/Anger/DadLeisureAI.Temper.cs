@@ -4,35 +4,51 @@ namespace Zumel.Leisure;
 public partial class DadLeisureAI
 {
     private const float CalmMood = 50;                  // from here up he is not angry at all
-    private const float SnowballPower = 1, SnowballChance = 0.3f, SnowballStagger = 0.65f, SnowballDown = 3;
+    private const float SnowballPower = 1;
+    private const float SnowballChance = 0.3f;
+    private const float SnowballStagger = 0.65f;
+    private const float SnowballDown = 3;
 
     // How long he chases, in seconds. The difficulty scales these once, as the scene starts; so it does speeds and ranges.
-    public float aggressionSeconds = 15, maximumAggressionSeconds = 30, overheatedChaseSeconds = 30;
-    public float calmSearchSeconds = 2.5f, furiousSearchSeconds = 22;
+    public float aggressionSeconds = 15;
+    public float maximumAggressionSeconds = 30;
+    public float overheatedChaseSeconds = 30;
+    public float calmSearchSeconds = 2.5f;
+    public float furiousSearchSeconds = 22;
 
     public float furiousPursuitDurationMultiplier = 2.5f;
     public float careComplaintChaseSeconds = 12;
-    public float postCaptureGraceSeconds = 6, pathCarePursuitGrace = 30;        // seconds of peace afterwards
-    public float catchBreathSeconds = 3, breathAfterRunning = 2;
+    public float postCaptureGraceSeconds = 6;
+    public float pathCarePursuitGrace = 30;         // seconds of peace afterwards
+    public float catchBreathSeconds = 3;
+    public float breathAfterRunning = 2;
 
     // How fast he runs: shares of the boy's top speed.
-    public float neutralPursuitSpeedRatio = 0.62f, furiousPursuitSpeedRatio = 0.96f, maximumPlayerSpeedRatio = 1.04f;
+    public float neutralPursuitSpeedRatio = 0.62f;
+    public float furiousPursuitSpeedRatio = 0.96f;
+    public float maximumPlayerSpeedRatio = 1.04f;
     public float aggressionRunSpeed;                    // m/s; above 0 it stands in for the boy's top speed
     public float snowSlowdownStrength = 0.65f;          // share of what snow does to the boy
     public float angryExitSpeed = 2;                    // against a calm way out of his seat
     public bool slipOnIce = true;
-    public float slipCooldown = 6, thrownStaggerRecovery = 1.25f;               // seconds
+    public float slipCooldown = 6;                  // seconds
+    public float thrownStaggerRecovery = 1.25f;     // seconds
 
     // How far he sees and reaches, in metres.
-    public float calmPlayerNoticeRange = 16, furiousPlayerNoticeRange = 26, moodLongSightRange = 45;
+    public float calmPlayerNoticeRange = 16;
+    public float furiousPlayerNoticeRange = 26;
+    public float moodLongSightRange = 45;
     public float catchPlayerDistance = 1.8f;
     public float moodRecognitionSeconds = 0.15f;
-    public float huntEnterMood = 40, huntExitMood = 40;
+    public float huntEnterMood = 40;
+    public float huntExitMood = 40;
 
     public SceneObject? thrownBootTemplate;
     public SoundClip? bootHitSound;
-    public float bootThrowCooldown = 15, bootThrowSeconds = 1.35f;
-    public float bootMinimumDistance = 6, bootMaximumDistance = 22;             // metres
+    public float bootThrowCooldown = 15;
+    public float bootThrowSeconds = 1.35f;
+    public float bootMinimumDistance = 6;       // metres
+    public float bootMaximumDistance = 22;      // metres
 
     /// <summary>The boy he is angry with, or was last.</summary>
     public SceneObject? reactionPlayer;

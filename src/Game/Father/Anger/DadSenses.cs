@@ -6,7 +6,8 @@ namespace Zumel.Leisure;
 internal sealed class DadSenses(DadLeisureAI dad)
 {
     public const float BoyChest = 1.5f;                 // m above the feet, also below
-    private const float BoyHead = 1.6f, EyeHeight = 2.7f;
+    private const float BoyHead = 1.6f;
+    private const float EyeHeight = 2.7f;
     private const float SideView = 0.1f;                // cosine: 84 degrees to each side
     private const float RightAbove = 0.1f;              // m: so near that it lies in no direction
     private const float GraspHeight = 0.85f;            // m between his feet and the boy's

@@ -7,15 +7,25 @@ namespace Zumel.Leisure;
 internal sealed class MoodPursuit(DadLeisureAI dad)
 {
     private const float ScanEvery = 0.15f;                                      // seconds
-    private const float PatrolMood = 70, EasyPatrolMood = 55;                   // and below
-    private const float PatrolSeconds = 7, IdleSeconds = 2.5f, EasyIdleSeconds = 3.5f, WorkGrace = 6;
-    private const float PatrolRange = 18, PatrolAim = 1.35f, Departed = 0.65f;  // m
+    private const float PatrolMood = 70;
+    private const float EasyPatrolMood = 55;    // and below
+    private const float PatrolSeconds = 7;
+    private const float IdleSeconds = 2.5f;
+    private const float EasyIdleSeconds = 3.5f;
+    private const float WorkGrace = 6;
+    private const float PatrolRange = 18;       // m
+    private const float PatrolAim = 1.35f;      // m
+    private const float Departed = 0.65f;       // m
     private const float PatrolSpeed = 0.2f;                                     // m/s
-    private const float PauseAfterChase = 0.2f, DepartSeconds = 3.5f;
+    private const float PauseAfterChase = 0.2f;
+    private const float DepartSeconds = 3.5f;
 
     private PlayerInventory? patrolInventory;
-    private double nextMoodScan, patrolUntil, captureDepartureUntil;
-    private float moodExposure, patrolSight;            // seconds he has had the boy in sight
+    private double nextMoodScan;
+    private double patrolUntil;
+    private double captureDepartureUntil;
+    private float moodExposure;
+    private float patrolSight;      // seconds he has had the boy in sight
     private Vector3 captureDepartureOrigin;
     private bool awaitingTaskDeparture;
 
@@ -94,10 +104,17 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
     /// <summary>After a chase he lets the boy be for a moment; after a catch until the notice is long gone and he has walked away.</summary>
     public void FinishMoodPursuit(bool caught)
     {
-        (dad.Complaint.careComplaintActive, moodExposure, awaitingTaskDeparture) = (false, 0, caught);
+        dad.Complaint.careComplaintActive = false;
+        moodExposure = 0;
+        awaitingTaskDeparture = caught;
         var notice = GameRunState.Active?.Get<CaptureNoticePresentation>()?.RemainingSeconds ?? 0;
         var pause = caught ? notice + MathF.Max(0, dad.postCaptureGraceSeconds) : PauseAfterChase;
         nextMoodPursuit = Math.Max(Time.Now + pause, dad.Complaint.careGraceUntil);
-        if (caught) (captureDepartureOrigin, captureDepartureUntil, CaptureGraceUntil) = (dad.Body.Position, Time.Now + DepartSeconds, Time.Now + pause);
+        if (caught)
+        {
+            captureDepartureOrigin = dad.Body.Position;
+            captureDepartureUntil = Time.Now + DepartSeconds;
+            CaptureGraceUntil = Time.Now + pause;
+        }
     }
 }

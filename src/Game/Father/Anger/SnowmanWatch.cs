@@ -5,7 +5,8 @@ namespace Zumel.Leisure;
 /// <summary>A boy who builds a snowman while the paths lie deep in snow: each time he sees him at it once, and comes.</summary>
 internal sealed class SnowmanWatch(DadLeisureAI dad)
 {
-    private const float LookEvery = 0.18f, Range = 22;
+    private const float LookEvery = 0.18f;
+    private const float Range = 22;
     private const float WorkSeconds = 0.65f;
 
     private double nextMischiefScan;

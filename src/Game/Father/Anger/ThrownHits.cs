@@ -3,19 +3,29 @@ namespace Zumel.Leisure;
 /// <summary>How he takes a hit: a light one may make him flinch as he goes, a heavy one fells him.</summary>
 internal sealed class ThrownHits(DadLeisureAI dad)
 {
-    private const float ShortestFlinch = 0.18f, LongestFlinch = 0.45f;          // seconds
-    private const float WeakestFlinch = 0.4f, StrongestFlinch = 1.5f;
+    private const float ShortestFlinch = 0.18f;     // seconds
+    private const float LongestFlinch = 0.45f;      // seconds
+    private const float WeakestFlinch = 0.4f;
+    private const float StrongestFlinch = 1.5f;
     private const float FlinchPeak = 0.22f;                                     // share of its time
-    private const float FallSeconds = 0.82f, GetUpSeconds = 2.7f, Fade = 0.1f;  // of the clips
-    private const float QuickestGetUp = 0.5f, LongestGetUp = 1.5f;              // seconds
-    private const float LyingLength = 2, LyingHeight = 0.5f;                    // m behind and above where he stood
+    private const float FallSeconds = 0.82f;
+    private const float GetUpSeconds = 2.7f;
+    private const float Fade = 0.1f;            // of the clips
+    private const float QuickestGetUp = 0.5f;       // seconds
+    private const float LongestGetUp = 1.5f;        // seconds
+    private const float LyingLength = 2;
+    private const float LyingHeight = 0.5f;     // m behind and above where he stood
 
-    private static readonly Vector3 chestFlinch = new(-3, 3, 0), headFlinch = new(-7, -4, 2);       // degrees, to the right
+    private static readonly Vector3 chestFlinch = new(-3, 3, 0);
+    private static readonly Vector3 headFlinch = new(-7, -4, 2);    // degrees, to the right
 
     private readonly Hit[] hits = new Hit[8];
     private float? pendingDownSeconds;                  // of a fall that waits to be played
-    private double nextThrownStagger, movingFlinchBegan, movingFlinchUntil;
-    private float movingFlinchPower, movingFlinchSide;
+    private double nextThrownStagger;
+    private double movingFlinchBegan;
+    private double movingFlinchUntil;
+    private float movingFlinchPower;
+    private float movingFlinchSide;
 
     public int receivedThrownHits { get; private set; }
     public float lastImpactPower { get; private set; }
@@ -39,7 +49,8 @@ internal sealed class ThrownHits(DadLeisureAI dad)
         if (lastImpactStaggered && knockDown) pendingDownSeconds = seconds;     // first: the anger that follows begins with the fall
         if (!dad.ReceiveItemProvocation(thrower))
         {
-            (pendingDownSeconds, lastImpactStaggered) = (pendingBefore, false);
+            pendingDownSeconds = pendingBefore;
+            lastImpactStaggered = false;
             return false;
         }
 
@@ -114,7 +125,8 @@ internal sealed class ThrownHits(DadLeisureAI dad)
 
     private void BeginMovingThrownFlinch(float power, Vector3 direction, float seconds)
     {
-        (movingFlinchBegan, movingFlinchUntil) = (Time.Now, Time.Now + seconds);
+        movingFlinchBegan = Time.Now;
+        movingFlinchUntil = Time.Now + seconds;
         movingFlinchPower = Math.Clamp(power, WeakestFlinch, StrongestFlinch);
         movingFlinchSide = Vector3.Dot(direction.Flat, dad.Body.Right) >= 0 ? 1 : -1;
     }

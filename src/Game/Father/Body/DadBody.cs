@@ -4,7 +4,10 @@ namespace Zumel.Leisure;
 internal sealed class DadBody(DadLeisureAI dad)
 {
     public const float SeatedHeight = 2.5f;
-    private const float Radius = 0.42f, Height = 3.1f, StopDistance = 0.15f, MapReach = 2;
+    private const float Radius = 0.42f;
+    private const float Height = 3.1f;
+    private const float StopDistance = 0.15f;
+    private const float MapReach = 2;
     private const float Berth = 0.3f;               // metres: he is that much broader than the map thinks
     private const float TurnSpeed = 360;            // degrees a second
     private const float Fade = 0.2f;                // seconds from one clip into the next
@@ -13,8 +16,10 @@ internal sealed class DadBody(DadLeisureAI dad)
     private const float LastShare = 0.995f;         // a clip counts as over
     private const float Brisk = 1.22f;              // a tempo
     private const float MotionPatience = 3;         // seconds more than a clip should take
-    private const float ClipPatience = 2, LeastClipWait = 6;
-    private const float TurnsFrom = 0.3f, TurnsUntil = 0.8f;    // shares of a glide, in which he turns to where he goes
+    private const float ClipPatience = 2;
+    private const float LeastClipWait = 6;
+    private const float TurnsFrom = 0.3f;
+    private const float TurnsUntil = 0.8f;      // shares of a glide, in which he turns to where he goes
 
     private readonly HashSet<string> missing = [];
     private CapsuleShape bodyCollider = null!;
@@ -38,11 +43,19 @@ internal sealed class DadBody(DadLeisureAI dad)
     public void SetUp()
     {
         bodyCollider = dad.Need<CapsuleShape>();
-        (standingHeight, standingCenter) = (bodyCollider.Height, bodyCollider.Center);
+        standingHeight = bodyCollider.Height;
+        standingCenter = bodyCollider.Center;
         agent = dad.Need<Walker>();
-        (agent.Radius, agent.Height, agent.TurnSpeed, agent.StopDistance) = (Radius, Height, TurnSpeed, StopDistance);
+        agent.Radius = Radius;
+        agent.Height = Height;
+        agent.TurnSpeed = TurnSpeed;
+        agent.StopDistance = StopDistance;
         agent.Berth = Berth;
-        if (dad.settings is { } settings) (agent.Speed, agent.Acceleration) = (settings.walkSpeed, settings.acceleration);
+        if (dad.settings is { } settings)
+        {
+            agent.Speed = settings.walkSpeed;
+            agent.Acceleration = settings.acceleration;
+        }
     }
 
     /// <summary>Null on a figure without this bone.</summary>
@@ -72,7 +85,11 @@ internal sealed class DadBody(DadLeisureAI dad)
 
     public void SetColliderPose(float height) => (bodyCollider.Height, bodyCollider.Center) = (height, standingCenter with { Y = height / 2 });
 
-    public void RestoreCollider() => (bodyCollider.Height, bodyCollider.Center) = (standingHeight, standingCenter);
+    public void RestoreCollider()
+    {
+        bodyCollider.Height = standingHeight;
+        bodyCollider.Center = standingCenter;
+    }
 
     /// <summary>The end of all sitting and lying.</summary>
     public void StandUp()
@@ -179,7 +196,9 @@ internal sealed class DadBody(DadLeisureAI dad)
     public Steps Align(Vector3 place, Quaternion facing, float seconds, bool faceTravel = false)
     {
         TakeOver();
-        var (start, turn, way) = (Position, dad.Object.Rotation, (place - Position).Flat);
+        var start = Position;
+        var turn = dad.Object.Rotation;
+        var way = (place - Position).Flat;
         if (faceTravel && way.LengthSquared() > 0.001f) facing = Rotation.Look(way);
         yield return Wait.For(Ease(seconds, share =>
         {

@@ -6,15 +6,20 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class DadFace(DadLeisureAI dad)
 {
-    private const float Sulky = 20, Happy = 80, MoodWeight = 0.45f;     // moods that show all day, and how much
+    private const float Sulky = 20;
+    private const float Happy = 80;
+    private const float MoodWeight = 0.45f;     // moods that show all day, and how much
     private const float FeelingRate = 8;                                // per second
-    private const float BlinkSeconds = 0.16f, LeastStare = 2, LongestStare = 6;
+    private const float BlinkSeconds = 0.16f;
+    private const float LeastStare = 2;
+    private const float LongestStare = 6;
 
     private readonly List<(DadLook Look, float Weight)> wishes = [];
     private SkinnedVisual[] mouthSkins = [];
     private Motion? mouthAnimator;
     private DadLook felt;
-    private float feltWeight, speaking;
+    private float feltWeight;
+    private float speaking;
     private double blinksAt;
 
     /// <summary>For this frame only. Later wishes lie over earlier ones.</summary>
@@ -23,7 +28,11 @@ internal sealed class DadFace(DadLeisureAI dad)
     public void Show()
     {
         if (dad.animator is not { } figure) return;
-        if (figure != mouthAnimator) (mouthAnimator, mouthSkins) = (figure, [.. figure.AllBelow<SkinnedVisual>(inactiveToo: true)]);
+        if (figure != mouthAnimator)
+        {
+            mouthAnimator = figure;
+            mouthSkins = [.. figure.AllBelow<SkinnedVisual>(inactiveToo: true)];
+        }
 
         Feel();
         var look = DadLook.Mix(Acted(figure), felt, feltWeight);
@@ -44,7 +53,8 @@ internal sealed class DadFace(DadLeisureAI dad)
     /// <summary>Switched off, he is left with the calm one.</summary>
     public void Relax()
     {
-        (feltWeight, speaking) = (0, 0);
+        feltWeight = 0;
+        speaking = 0;
         foreach (var shape in (string[])["MouthOpen", "Furious", "Angry", "Smile", "Smug", "Surprised", "Blink"]) Set(shape, 0);
     }
 

@@ -3,14 +3,21 @@ namespace Zumel.Leisure;
 /// <summary>His head turns to the boy: a glance now and then as he passes, and never away from him in anger.</summary>
 internal sealed class DadGaze(DadLeisureAI dad)
 {
-    private const float Range = 9, AngryRange = 30;
-    private const float WidestSight = 85, WidestTurn = 65;      // degrees off his chest
-    private const float LookEvery = 0.15f, TurnSeconds = 0.35f, NeckShare = 0.4f;
+    private const float Range = 9;
+    private const float AngryRange = 30;
+    private const float WidestSight = 85;
+    private const float WidestTurn = 65;        // degrees off his chest
+    private const float LookEvery = 0.15f;
+    private const float TurnSeconds = 0.35f;
+    private const float NeckShare = 0.4f;
 
-    private double nextLook, nextChange;
-    private bool isInclined, isLooking;
+    private double nextLook;
+    private double nextChange;
+    private bool isInclined;
+    private bool isLooking;
     private float share;
-    private Vector3 aim, nose;
+    private Vector3 aim;
+    private Vector3 nose;
     private Motion? figure;
 
     public void Pose()
@@ -39,7 +46,8 @@ internal sealed class DadGaze(DadLeisureAI dad)
     /// <summary>Where his nose points, as the head bone sees it.</summary>
     private Vector3 NoseOf(SceneObject head)
     {
-        var (skeleton, rest) = (figure!.Need<Skeleton>(), Quaternion.Identity);
+        var skeleton = figure!.Need<Skeleton>();
+        var rest = Quaternion.Identity;
         for (var at = head; at != null && at != figure.Object; at = at.Parent) rest = skeleton.RestRotation(at) * rest;
         return Vector3.Transform(Vector3.Forward, Quaternion.Inverse(rest));
     }

@@ -3,13 +3,20 @@ namespace Zumel.Leisure;
 /// <summary>How he looks and walks: his figures, their clothes and their gait.</summary>
 public partial class DadLeisureAI
 {
-    public Motion? winterAnimator, summerAnimator, bathAnimator;
-    public SceneObject? houseCoatRack, bathCoatRack, houseHangingClothes, bathHangingClothes;       // found when not given
+    public Motion? winterAnimator;
+    public Motion? summerAnimator;
+    public Motion? bathAnimator;
+    public SceneObject? houseCoatRack;
+    public SceneObject? bathCoatRack;
+    public SceneObject? houseHangingClothes;
+    public SceneObject? bathHangingClothes;     // found when not given
     public float wardrobeStandDistance = 1.15f;         // metres
     public float wardrobeChangeSeconds = 2.2f;
 
-    public float walkAnimationTempo = 1, maximumRunAnimationTempo = 3.2f;
-    public float walkAnimationReferenceSpeed = 2.4f, runAnimationReferenceSpeed = 4.8f;             // m/s at which the clips fit as they are
+    public float walkAnimationTempo = 1;
+    public float maximumRunAnimationTempo = 3.2f;
+    public float walkAnimationReferenceSpeed = 2.4f;
+    public float runAnimationReferenceSpeed = 4.8f;     // m/s at which the clips fit as they are
     public float locomotionTempoResponse = 0.12f;       // seconds
 
     /// <summary>The figure that is shown.</summary>

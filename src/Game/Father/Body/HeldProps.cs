@@ -10,7 +10,8 @@ internal sealed class HeldProps(DadLeisureAI dad)
     {
         if (!prop.Alive || dad.Body.Find(left ? Bone.LeftHand : Bone.RightHand) is not { } hand) return;
         prop.SetParent(hand);
-        (prop.LocalPosition, prop.LocalScale) = (station.heldPosition, Vector3.One);
+        prop.LocalPosition = station.heldPosition;
+        prop.LocalScale = Vector3.One;
         prop.LocalRotation = Rotation.Euler(station.heldEuler);
         if (left) prop.Rotation = Rotation.Look(dad.Body.Forward.Flat);
         prop.IsEnabled = true;

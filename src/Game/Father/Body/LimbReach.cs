@@ -11,11 +11,14 @@ internal static class LimbReach
     {
         weight = Math.Clamp(weight, 0, 1);
         if (weight <= LeastWeight || upper == null || lower == null || end == null) return;
-        var (root, joint, tip) = (upper.Position, lower.Position, end.Position);
+        var root = upper.Position;
+        var joint = lower.Position;
+        var tip = end.Position;
         var way = target - root;
         if (way.LengthSquared() < 1e-4f) return;
 
-        var (a, b) = (Vector3.Distance(root, joint), Vector3.Distance(joint, tip));
+        var a = Vector3.Distance(root, joint);
+        var b = Vector3.Distance(joint, tip);
         var reach = MathF.Max(MathF.Min(way.Length(), Stretch * (a + b)), MathF.Abs(a - b) + 0.01f);
         way = way.Normalized;
         var bend = (pole - root).Along(way);
@@ -23,7 +26,9 @@ internal static class LimbReach
         var along = (a * a + reach * reach - b * b) / (2 * reach);
         var elbow = root + way * along + bend.Normalized * MathF.Sqrt(MathF.Max(0, a * a - along * along));
 
-        var (upperTurn, lowerTurn, endTurn) = (upper.Rotation, lower.Rotation, end.Rotation);
+        var upperTurn = upper.Rotation;
+        var lowerTurn = lower.Rotation;
+        var endTurn = end.Rotation;
         upper.Rotation = Rotation.Between(joint - root, elbow - root) * upperTurn;
         lower.Rotation = Rotation.Between(end.Position - lower.Position, root + way * reach - lower.Position) * lower.Rotation;
         var lowerGoal = lower.Rotation;

@@ -4,12 +4,16 @@ namespace Zumel.Leisure;
 internal sealed class BootThrow(DadLeisureAI dad)
 {
     private const float Fury = 25;                      // a mood below this
-    private const float FromSecond = 1.45f, UsedSeconds = 2.4f;                 // of the clip: the boot is off by then
-    private const float ShortestThrow = 0.8f, Fade = 0.19f;                     // seconds
+    private const float FromSecond = 1.45f;
+    private const float UsedSeconds = 2.4f;     // of the clip: the boot is off by then
+    private const float ShortestThrow = 0.8f;       // seconds
+    private const float Fade = 0.19f;               // seconds
     private const float Release = 0.7125f;              // share of the throw
     private const float FlightSpeed = 14;               // m/s
-    private const float ShortestFlight = 0.45f, LongestFlight = 1.45f;          // seconds, also below
-    private const float PauseAfterHit = 90, ChaseAfterHit = 3.25f;
+    private const float ShortestFlight = 0.45f;
+    private const float LongestFlight = 1.45f;      // seconds, also below
+    private const float PauseAfterHit = 90;
+    private const float ChaseAfterHit = 3.25f;
     private const float Size = 2;                       // the model is half as large as his boot
 
     private static readonly Vector3 bootGrip = new(0, 0.2f, 0);                 // where he holds it
@@ -42,7 +46,8 @@ internal sealed class BootThrow(DadLeisureAI dad)
         dad.animator.FadeTo("BootThrow", Fade, FromSecond);
         try
         {
-            var (began, bootProgress) = (Time.Now, 0f);
+            var began = Time.Now;
+            var bootProgress = 0f;
             while (bootProgress < 1 && boy.Alive && dad.aggressive && GameRunState.Active is not { IsFinished: true })
             {
                 bootProgress = Time.Since(began) / seconds;

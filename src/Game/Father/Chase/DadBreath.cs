@@ -3,8 +3,11 @@ namespace Zumel.Leisure;
 /// <summary>After a long chase in vain he bends over, hands on his knees, and pants. That is the boy's chance to vanish.</summary>
 internal sealed class DadBreath(DadLeisureAI dad)
 {
-    private const float FadeIn = 0.45f, FadeOut = 0.4f, Tail = 0.85f;
-    private const float SpeaksAt = 0.55f, LooksUpAt = 1.9f;
+    private const float FadeIn = 0.45f;
+    private const float FadeOut = 0.4f;
+    private const float Tail = 0.85f;
+    private const float SpeaksAt = 0.55f;
+    private const float LooksUpAt = 1.9f;
     private const float Bend = 45;                      // degrees of his hips
 
     private float breathElapsed;
@@ -31,7 +34,8 @@ internal sealed class DadBreath(DadLeisureAI dad)
         if (weight < 0.001f || dad.Body.Find(Bone.Hips) is not { } hips || dad.Body.Find(Bone.Spine) is not { } spine || dad.Body.Find(Bone.Head) is not { } head
             || dad.Body.Find(Bone.LeftFoot) is not { } left || dad.Body.Find(Bone.RightFoot) is not { } right) return;
 
-        var (leftFoot, rightFoot) = ((left.Position, left.Rotation), (right.Position, right.Rotation));
+        var leftFoot = (left.Position, left.Rotation);
+        var rightFoot = (right.Position, right.Rotation);
         var leg = Vector3.Distance(hips.Position, (left.Position + right.Position) / 2);
         var panted = MathF.Max(0, breathElapsed - FadeIn);
         var breath = MathF.Sin(2 * MathF.PI * (1.14f - 0.045f * panted) * panted);      // slower and slower
@@ -52,10 +56,13 @@ internal sealed class DadBreath(DadLeisureAI dad)
     /// <summary>The foot stays where it was, the hand rests on the knee.</summary>
     private void BraceKnee(bool isLeft, (Vector3 Position, Quaternion Rotation) foot, float weight, float leg)
     {
-        var (upper, lower, end) = (dad.Body.Find(isLeft ? Bone.LeftUpperLeg : Bone.RightUpperLeg),
-            dad.Body.Find(isLeft ? Bone.LeftLowerLeg : Bone.RightLowerLeg), dad.Body.Find(isLeft ? Bone.LeftFoot : Bone.RightFoot));
+        var upper = dad.Body.Find(isLeft ? Bone.LeftUpperLeg : Bone.RightUpperLeg);
+        var lower = dad.Body.Find(isLeft ? Bone.LeftLowerLeg : Bone.RightLowerLeg);
+        var end = dad.Body.Find(isLeft ? Bone.LeftFoot : Bone.RightFoot);
         if (upper == null || lower == null || end == null) return;
-        var (outwards, forward, up) = (isLeft ? -dad.Body.Right : dad.Body.Right, dad.Body.Forward, Vector3.Up);
+        var outwards = isLeft ? -dad.Body.Right : dad.Body.Right;
+        var forward = dad.Body.Forward;
+        var up = Vector3.Up;
         LimbReach.Solve(upper, lower, end, foot.Position, foot.Position + (0.24f * outwards + forward) * leg, 1);
         end.Rotation = foot.Rotation;
         dad.Arms.SoupContactHand(isLeft, lower.Position + (0.018f * forward + 0.035f * outwards + 0.107f * up) * leg,

@@ -4,22 +4,32 @@ namespace Zumel.Leisure;
 internal sealed class DadChase(DadLeisureAI dad)
 {
     private const float Acceleration = 18;              // m/s²
-    private const float Moving = 0.2f, Running = 0.8f;  // m/s
-    private const float FirstCurse = 3, StandsAfter = 0.2f;                     // seconds, also below
-    private const float FumesAfter = 0.8f, StompSeconds = 3, StompPause = 0.7f;
+    private const float Moving = 0.2f;      // m/s
+    private const float Running = 0.8f;     // m/s
+    private const float FirstCurse = 3;
+    private const float StandsAfter = 0.2f;     // seconds, also below
+    private const float FumesAfter = 0.8f;
+    private const float StompSeconds = 3;
+    private const float StompPause = 0.7f;
     private const float TurnSpeed = 240;                // degrees a second
     private const int ClothesTries = 3;
-    private const float ClothesPatience = 20, ClothesPause = 2;                 // seconds
+    private const float ClothesPatience = 20;       // seconds
+    private const float ClothesPause = 2;           // seconds
 
-    private bool caught, lostTrail;
-    private float runningSeconds, stoppedSeconds;
+    private bool caught;
+    private bool lostTrail;
+    private float runningSeconds;
+    private float stoppedSeconds;
 
     private bool GoesOn => dad.aggressive && !dad.Anger.IsTimeUp && dad.reactionPlayer.Alive && GameRunState.Active is not { IsFinished: true };
 
     /// <summary>With <paramref name="goesBack"/> he takes the visit up again afterwards.</summary>
     public Steps ProvokedVisit(InterruptedVisit interrupted, bool goesBack)
     {
-        (caught, lostTrail, runningSeconds, stoppedSeconds) = (false, false, 0, 0);
+        caught = false;
+        lostTrail = false;
+        runningSeconds = 0;
+        stoppedSeconds = 0;
         try
         {
             dad.Now(DadPhase.BreakingOff, "Злится: прерывает занятие");
@@ -140,7 +150,8 @@ internal sealed class DadChase(DadLeisureAI dad)
         var giveUpAt = Time.Now + ClothesPatience;
         for (var tries = 0; tries < ClothesTries && Time.Now < giveUpAt && dad.CurrentOutfit != DadOutfit.Winter; tries++)
         {
-            (queued, dad.Schedule.requested) = (dad.Schedule.requested ?? queued, null);
+            queued = dad.Schedule.requested ?? queued;
+            dad.Schedule.requested = null;
             dad.Now(DadPhase.Returning, "Возвращается за одеждой после погони");
             yield return Wait.For(dad.Wardrobe.ChangeAtWardrobe(needsHouseClothes, DadOutfit.Winter, -Time.Since(giveUpAt)));
             if (dad.Wardrobe.wardrobeReady) break;

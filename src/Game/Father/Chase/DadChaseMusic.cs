@@ -3,18 +3,29 @@ namespace Zumel.Leisure;
 /// <summary>Stands beside the speaker of the level's theme. While the father is after the boy the galop takes over; an ending brings its own tune.</summary>
 public class DadChaseMusic : Component
 {
-    private const float DuckIn = 0.07f, DuckOut = 0.36f, FinaleDuckOut = 0.4f;      // seconds
+    private const float DuckIn = 0.07f;             // seconds
+    private const float DuckOut = 0.36f;            // seconds
+    private const float FinaleDuckOut = 0.4f;       // seconds
 
     public DadLeisureAI? dad;
     public SoundClip? chaseClip;
-    public float fadeIn = 0.3f, fadeOut = 0.8f;
+    public float fadeIn = 0.3f;
+    public float fadeOut = 0.8f;
     public float duckDb = 5;                            // softer by this while somebody speaks
-    public SoundClip? expulsionTheme, holidayTheme, gateTheme, carTheme;
+    public SoundClip? expulsionTheme;
+    public SoundClip? holidayTheme;
+    public SoundClip? gateTheme;
+    public SoundClip? carTheme;
     public float holidayVolume = 0.24f;                 // of every ending
 
-    private Speaker? theme, chase, dialogue;
+    private Speaker? theme;
+    private Speaker? chase;
+    private Speaker? dialogue;
     private bool inFinale;
-    private float finalGain = 1, themeVolume, blend, duck;
+    private float finalGain = 1;
+    private float themeVolume;
+    private float blend;
+    private float duck;
 
     private float FinaleVolume => Math.Clamp(holidayVolume * finalGain, 0, 1);
 
@@ -82,12 +93,14 @@ public class DadChaseMusic : Component
         if (tune == null) return null;
 
         music.ResetMix();
-        (music.dialogue, music.inFinale) = (voice, true);
+        music.dialogue = voice;
+        music.inFinale = true;
         music.finalGain = ending switch { EndingId.BackGate => 1.22f, EndingId.Car => 0.74f, _ => 1 };
         foreach (var speaker in Scenes.FindAll<Speaker>())
             if (speaker.Clip == music.holidayTheme && speaker.IsPlaying) speaker.Stop();
         music.theme.Stop();
-        (music.theme.Clip, music.theme.Loops) = (tune, true);
+        music.theme.Clip = tune;
+        music.theme.Loops = true;
         music.theme.Volume = music.FinaleVolume;
         music.theme.Play();
         return music;

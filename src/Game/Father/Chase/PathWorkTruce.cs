@@ -4,7 +4,8 @@ namespace Zumel.Leisure;
 internal sealed class PathWorkTruce(DadLeisureAI dad)
 {
     private const int Enough = 5;
-    private const float Range = 40, OnSnow = 0.65f;     // m
+    private const float Range = 40;         // m
+    private const float OnSnow = 0.65f;     // m
 
     private readonly HashSet<int> chaseCareBlocks = [];         // seen in this chase
     private readonly HashSet<int> creditedCareBlocks = [];      // they have made peace once, and never will again

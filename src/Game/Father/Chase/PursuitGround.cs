@@ -3,16 +3,23 @@ namespace Zumel.Leisure;
 /// <summary>The ground under his feet: it slows him as it slows the boy, and ice throws him down.</summary>
 internal sealed class PursuitGround(DadLeisureAI dad)
 {
-    private const float ScanEvery = 0.12f, IceCheckEvery = 0.08f;               // seconds
-    private const float ScanFrom = 0.8f, ScanLength = 3, OverSnow = 1.2f;       // m
+    private const float ScanEvery = 0.12f;          // seconds
+    private const float IceCheckEvery = 0.08f;      // seconds
+    private const float ScanFrom = 0.8f;    // m
+    private const float ScanLength = 3;     // m
+    private const float OverSnow = 1.2f;    // m
     private const float Floor = 0.5f;                                           // of its normal upwards
-    private const float SlowestRun = 0.1f, SlipsAbove = 1;                      // m/s
-    private const float GetUpSeconds = 3, GetUpFade = 0.1f;
+    private const float SlowestRun = 0.1f;      // m/s
+    private const float SlipsAbove = 1;         // m/s
+    private const float GetUpSeconds = 3;
+    private const float GetUpFade = 0.1f;
     private const float SkidSeconds = 0.7f;             // he slides as far as he would have run in this time
 
     private readonly Hit[] hits = new Hit[16];
     private DaruzSnow? reactionSnow;
-    private double nextSurfaceScan, nextSlip, nextIceCheck;
+    private double nextSurfaceScan;
+    private double nextSlip;
+    private double nextIceCheck;
     private bool onIceLastCheck;
 
     public float pursuitSurfaceFactor { get; private set; } = 1;
@@ -46,7 +53,11 @@ internal sealed class PursuitGround(DadLeisureAI dad)
     }
 
     /// <summary>A new chase begins.</summary>
-    public void ForgetIce() => (onIceLastCheck, nextIceCheck) = (false, 0);
+    public void ForgetIce()
+    {
+        onIceLastCheck = false;
+        nextIceCheck = 0;
+    }
 
     /// <summary>True at the moment he runs onto ice; along it he keeps his feet.</summary>
     public bool StepsOntoIce()
@@ -54,7 +65,8 @@ internal sealed class PursuitGround(DadLeisureAI dad)
         if (!dad.slipOnIce || Time.Now < nextIceCheck) return false;
         nextIceCheck = Time.Now + IceCheckEvery;
         reactionSnow ??= Scenes.Find<DaruzSnow>();
-        var (place, wasOnIce) = (dad.Body.Position, onIceLastCheck);
+        var place = dad.Body.Position;
+        var wasOnIce = onIceLastCheck;
         onIceLastCheck = reactionSnow is { Alive: true } snow && snow.IsFrozen(place) && MathF.Abs(place.Y - snow.SnowSurfaceHeight(place)) < OverSnow;
         return onIceLastCheck && !wasOnIce && Time.Now >= nextSlip && dad.Body.agent.Velocity.Length() > SlipsAbove;
     }

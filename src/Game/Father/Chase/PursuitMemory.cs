@@ -6,22 +6,34 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class PursuitMemory(DadLeisureAI dad)
 {
-    private const float RepathEvery = 0.15f, LongestBlindRun = 8;               // seconds
-    private const float MapReach = 2, Reached = 1.2f, BellyRoom = 1.4f;         // m
-    private const float LookRate = 1.5f, LookAside = 65, LookSpeed = 45;        // radians a second, degrees, degrees a second
+    private const float RepathEvery = 0.15f;    // seconds
+    private const float LongestBlindRun = 8;    // seconds
+    private const float MapReach = 2;           // m
+    private const float Reached = 1.2f;         // m
+    private const float BellyRoom = 1.4f;       // m
+    private const float LookRate = 1.5f;
+    private const float LookAside = 65;
+    private const float LookSpeed = 45;     // radians a second, degrees, degrees a second
 
-    private const float HouseSearchAnger = 0.45f, HouseSearchAfter = 5;         // anger; seconds without a sight
-    private const float HouseSearchWithin = 1.41f, RoomReached = 1, NextRoomLeast = 1.18f;      // m
-    private const float LeastRoomSeconds = 4, SpareRoomSeconds = 2;
+    private const float HouseSearchAnger = 0.45f;       // anger
+    private const float HouseSearchAfter = 5;           // seconds without a sight
+    private const float HouseSearchWithin = 1.41f;      // m
+    private const float RoomReached = 1;                // m
+    private const float NextRoomLeast = 1.18f;          // m
+    private const float LeastRoomSeconds = 4;
+    private const float SpareRoomSeconds = 2;
 
     // The green room is looked into twice a round, as long as there is no wardrobe to look at first.
     private static readonly DadActivityKind[] rooms =
         [DadActivityKind.LaptopTanks, DadActivityKind.Borscht, DadActivityKind.Television, DadActivityKind.LaptopTanks];
 
     private readonly WalkPath path = new();
-    private Vector3 pursuitLastSeen, searchDestination;
+    private Vector3 pursuitLastSeen;
+    private Vector3 searchDestination;
     private Quaternion pursuitSearchFacing;
-    private double pursuitLastSight, repath, nextSearchPoint;
+    private double pursuitLastSight;
+    private double repath;
+    private double nextSearchPoint;
     private double? pursuitSearchAt;
     private int searchStep;
 
@@ -40,7 +52,8 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
     public void BeginPursuitMemory()
     {
         pursuitLastSeen = dad.Complaint.careComplaintActive ? dad.Complaint.careComplaintSearchPoint : dad.Body.Position;
-        (pursuitLastSight, pursuitSearchAt) = (Time.Now - 1, null);
+        pursuitLastSight = Time.Now - 1;
+        pursuitSearchAt = null;
     }
 
     public void RepathAtOnce() => repath = 0;
@@ -51,7 +64,9 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
         SeesBoy = IsBoyInSight;
         if (SeesBoy)
         {
-            (pursuitLastSeen, pursuitLastSight, pursuitSearchAt) = (dad.reactionPlayer!.Position, Time.Now, null);
+            pursuitLastSeen = dad.reactionPlayer!.Position;
+            pursuitLastSight = Time.Now;
+            pursuitSearchAt = null;
             dad.Son.SonNear(Vector3.Distance(pursuitLastSeen, dad.Body.Position));
             dad.Now(DadPhase.Chasing, "Злится: преследует игрока");
             if (StandsBeforeBoy) Agent.IsStopped = true;
@@ -59,7 +74,8 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
             return true;
         }
 
-        var (blind, away) = (Time.Since(pursuitLastSight), (pursuitLastSeen - dad.Body.Position).Flat.Length());
+        var blind = Time.Since(pursuitLastSight);
+        var away = (pursuitLastSeen - dad.Body.Position).Flat.Length();
         if (dad.PursuitAnger >= HouseSearchAnger && (blind > HouseSearchAfter || IsSearching || away < HouseSearchWithin)) return SearchHouse();
         if (away < Reached) LookRound();
         else RunToLastSeen();
@@ -76,7 +92,11 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
 
     private void LookRound()
     {
-        if (pursuitSearchAt == null) (pursuitSearchAt, pursuitSearchFacing) = (Time.Now, dad.Object.Rotation);
+        if (pursuitSearchAt == null)
+        {
+            pursuitSearchAt = Time.Now;
+            pursuitSearchFacing = dad.Object.Rotation;
+        }
         dad.Body.StopAgent();
         dad.Now(DadPhase.Searching, "Ищет игрока у последнего замеченного места");
         var look = pursuitSearchFacing * Rotation.Euler(0, MathF.Sin(Time.Since(pursuitSearchAt.Value) * LookRate) * LookAside, 0);
@@ -87,7 +107,12 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
     private bool SearchHouse()
     {
         if (!dad.Body.CanWalk) return false;
-        if (pursuitSearchAt == null) (pursuitSearchAt, searchStep, nextSearchPoint) = (Time.Now, 0, 0);
+        if (pursuitSearchAt == null)
+        {
+            pursuitSearchAt = Time.Now;
+            searchStep = 0;
+            nextSearchPoint = 0;
+        }
         if (Time.Since(pursuitSearchAt.Value) > SearchSeconds) return false;
         // After a fall he has no path any more, and must choose anew.
         if (Time.Now < nextSearchPoint && Agent.HasPath && Vector3.Distance(dad.Body.Position, searchDestination) > RoomReached) return true;
@@ -106,7 +131,8 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
         Agent.IsStopped = false;
         Agent.Follow(path);
         dad.Now(DadPhase.Searching, "Ищет игрока в доме");
-        (searchDestination, repath) = (point, 0);
+        searchDestination = point;
+        repath = 0;
         nextSearchPoint = Time.Now + MathF.Max(LeastRoomSeconds, path.Length / MathF.Max(1, Agent.Speed) + SpareRoomSeconds);
         return true;
     }

@@ -3,14 +3,22 @@ namespace Zumel.Leisure;
 /// <summary>Where the coat racks hang, and where he can stand before one.</summary>
 internal sealed class CoatRack(DadLeisureAI dad)
 {
-    private const string RackName = "WallCoatRack", ClothesName = "Hanging";
+    private const string RackName = "WallCoatRack";
+    private const string ClothesName = "Hanging";
 
     // Metres.
-    private const float SampleReach = 0.55f, LargestMiss = 0.35f, ClearOfRack = 0.65f;
-    private const float Knees = 0.5f, Shoulders = 2.7f, Girth = 0.38f, SmallestRack = 0.1f;
-    private static readonly float[] furtherOut = [0, 0.3f, 0.6f], aside = [0, -0.35f, 0.35f, -0.7f, 0.7f];
+    private const float SampleReach = 0.55f;
+    private const float LargestMiss = 0.35f;
+    private const float ClearOfRack = 0.65f;
+    private const float Knees = 0.5f;
+    private const float Shoulders = 2.7f;
+    private const float Girth = 0.38f;
+    private const float SmallestRack = 0.1f;
+    private static readonly float[] furtherOut = [0, 0.3f, 0.6f];
+    private static readonly float[] aside = [0, -0.35f, 0.35f, -0.7f, 0.7f];
 
-    private const float DistanceCost = 0.3f, MissCost = 10;     // against a step aside
+    private const float DistanceCost = 0.3f;
+    private const float MissCost = 10;          // against a step aside
 
     private readonly Shape[] near = new Shape[32];
     private readonly WalkPath path = new();
@@ -69,7 +77,11 @@ internal sealed class CoatRack(DadLeisureAI dad)
                 if (!Walking.Nearest(wish, SampleReach, out var spot, dad.Body.agent.Areas)) continue;
                 if ((spot - wish).Flat.Length() > LargestMiss || Vector3.Dot(spot - middle, outwards) < ClearOfRack) continue;
                 var cost = DistanceCost * further + side * side + MissCost * Vector3.DistanceSquared(spot, wish);
-                if (cost < best && IsFree(spot, rack) && IsReached(spot)) (best, result) = (cost, spot);
+                if (cost < best && IsFree(spot, rack) && IsReached(spot))
+                {
+                    best = cost;
+                    result = spot;
+                }
             }
         return float.IsFinite(best);
     }

@@ -7,7 +7,10 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
     public const float SwapAt = 0.72f;                      // of the clip: his head comes out of the other clothes
 
     // Seconds.
-    private const float ClipSeconds = 2.2f, QuickestChange = 0.5f, StepUp = 0.35f, Settle = 0.15f;
+    private const float ClipSeconds = 2.2f;
+    private const float QuickestChange = 0.5f;
+    private const float StepUp = 0.35f;
+    private const float Settle = 0.15f;
 
     private readonly CoatRack racks = new(dad);
     private ZumelSkinSwitcher? costumeSkins;
@@ -91,7 +94,8 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
 
     private bool FindStand(bool house, DadOutfit next, out Vector3 stand, out Quaternion facing)
     {
-        (stand, facing) = (default, default);
+        stand = default;
+        facing = default;
         var rack = house ? dad.houseCoatRack : dad.bathCoatRack;
         if (!rack.Alive || !ClothesAt(house).Alive) return GiveUp("Не найдена вешалка или дочерняя одежда: " + (house ? "дом" : "баня"));
         if (!FigureFor(next).Alive) return GiveUp($"Не настроена модель для переодевания: {next}");

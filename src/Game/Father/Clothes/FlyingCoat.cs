@@ -7,17 +7,25 @@ namespace Zumel.Leisure;
 internal sealed class FlyingCoat(DadBody body, SceneObject clothes)
 {
     // Shares of the clip.
-    private const float Gripped = 0.28f, OnHead = 0.46f, Found = 0.63f, Hung = 0.9f;
+    private const float Gripped = 0.28f;
+    private const float OnHead = 0.46f;
+    private const float Found = 0.63f;
+    private const float Hung = 0.9f;
 
     // Metres.
-    private const float CoatAboveHead = 0.62f, HalfDepth = 0.12f, CoatArc = 0.35f;
-    private const float HatAboveHead = 0.4f, HatArc = 0.7f;
+    private const float CoatAboveHead = 0.62f;
+    private const float HalfDepth = 0.12f;
+    private const float CoatArc = 0.35f;
+    private const float HatAboveHead = 0.4f;
+    private const float HatArc = 0.7f;
 
-    private static readonly Vector3 bundled = new(1.1f, 0.62f, 2), worn = new(1.3f, 1.15f, 2.6f);
+    private static readonly Vector3 bundled = new(1.1f, 0.62f, 2);
+    private static readonly Vector3 worn = new(1.3f, 1.15f, 2.6f);
 
     private sealed class Piece(SceneObject thing)
     {
-        private readonly Vector3 place = thing.Position, size = thing.LocalScale;
+        private readonly Vector3 place = thing.Position;
+        private readonly Vector3 size = thing.LocalScale;
         private readonly Quaternion turn = thing.Rotation;
 
         public SceneObject Thing => thing;

@@ -6,8 +6,10 @@ public class DadActivityOptions
     public DadActivityKind activity;
     public bool enabled = true;
     public float selectionWeight = 1;
-    public float minimumSeconds = 20, maximumSeconds = 30;
-    public float cooldownSeconds = 20, preparationSeconds = 4;
+    public float minimumSeconds = 20;
+    public float maximumSeconds = 30;
+    public float cooldownSeconds = 20;
+    public float preparationSeconds = 4;
     public float travelTimeoutSeconds = 100;
 
     /// <summary>The length of one visit.</summary>

@@ -36,7 +36,8 @@ internal sealed class DadChoice(DadLeisureAI dad)
     private DadActivityStation? Requested()
     {
         var kind = dad.Schedule.requested;
-        (dad.Schedule.requested, dad.Schedule.pendingRestart) = (null, false);
+        dad.Schedule.requested = null;
+        dad.Schedule.pendingRestart = false;
         return kind is { } wish ? FirstOf(wish) : null;
     }
 

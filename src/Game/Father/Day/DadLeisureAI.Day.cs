@@ -5,11 +5,14 @@ public partial class DadLeisureAI
 {
     // Seconds.
     public float initialHomeMinimumSeconds = 40;
-    public float firstGarageVisitSeconds = 120, maximumGarageInterval = 210;
+    public float firstGarageVisitSeconds = 120;
+    public float maximumGarageInterval = 210;
     public float snowNeglectGraceSeconds = 90;
 
     // Factors while he is in a hurry.
-    public float angryActivityDurationMultiplier = 0.55f, angryTravelSpeedMultiplier = 1.35f, angryRoutineAnimationMultiplier = 1.2f;
+    public float angryActivityDurationMultiplier = 0.55f;
+    public float angryTravelSpeedMultiplier = 1.35f;
+    public float angryRoutineAnimationMultiplier = 1.2f;
 
     /// <summary>He does nothing but <see cref="testActivity"/>.</summary>
     public bool forceTestActivity;
@@ -40,7 +43,11 @@ public partial class DadLeisureAI
     }
 
     /// <summary>He does this next, as soon as he can leave what he is doing.</summary>
-    public void RequestActivity(DadActivityKind kind) => (Schedule.requested, Schedule.pendingRestart) = (kind, true);
+    public void RequestActivity(DadActivityKind kind)
+    {
+        Schedule.requested = kind;
+        Schedule.pendingRestart = true;
+    }
 
     /// <summary>From now on he does nothing else.</summary>
     public void RunTestActivity()
@@ -53,6 +60,7 @@ public partial class DadLeisureAI
     public void ResumeSchedule()
     {
         forceTestActivity = false;
-        (Schedule.requested, Schedule.pendingRestart) = (null, true);
+        Schedule.requested = null;
+        Schedule.pendingRestart = true;
     }
 }

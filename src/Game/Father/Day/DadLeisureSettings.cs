@@ -3,7 +3,8 @@ namespace Zumel.Leisure;
 /// <summary>The father's day in figures. A run works on a copy, so that difficulty never changes the original.</summary>
 public class DadLeisureSettings : Asset
 {
-    public float walkSpeed = 2.4f, acceleration = 7;
+    public float walkSpeed = 2.4f;
+    public float acceleration = 7;
     public float pauseBetweenActivities;
     public float arrivalDistance = 0.3f;
     public bool avoidImmediateRepeat = true;

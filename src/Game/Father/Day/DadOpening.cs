@@ -4,8 +4,11 @@ namespace Zumel.Leisure;
 internal sealed class DadOpening(DadLeisureAI dad)
 {
     // Seconds from the start of the run.
-    private const float OpeningMealMinimumDelay = 40, QuickHome = 3.7f, QuickGame = 1.1f;
-    private const float Peace = 60, QuickPeace = 30;
+    private const float OpeningMealMinimumDelay = 40;
+    private const float QuickHome = 3.7f;
+    private const float QuickGame = 1.1f;
+    private const float Peace = 60;
+    private const float QuickPeace = 30;
     private const float SpotReach = 1;              // metres from his first place to the walking map
 
     private bool openingMealInitialized;

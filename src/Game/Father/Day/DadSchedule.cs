@@ -3,7 +3,8 @@ namespace Zumel.Leisure;
 /// <summary>His day: he chooses, dresses for it, does it, and chooses again.</summary>
 internal sealed class DadSchedule(DadLeisureAI dad)
 {
-    private const float BetweenTries = 0.18f, ShortestRest = 0.05f;     // seconds
+    private const float BetweenTries = 0.18f;       // seconds
+    private const float ShortestRest = 0.05f;       // seconds
 
     /// <summary>What he does next. He gives up a walk for it.</summary>
     public DadActivityKind? requested;
@@ -81,7 +82,8 @@ internal sealed class DadSchedule(DadLeisureAI dad)
     {
         dad.Choice.TrackCareVisit(station);
         dad.Meals.BeginObservedVisit(station);
-        (dad.activeStation, dad.currentActivity) = (station, station.activity);
+        dad.activeStation = station;
+        dad.currentActivity = station.activity;
         dad.Now(DadPhase.Walking, "Идёт к занятию");
         foreach (var door in station.doors) dad.Doors.Open(door);
         leavingHouse = dad.CurrentOutfit == DadOutfit.House && !DadWardrobe.IsHouseActivity(station.activity);
@@ -108,7 +110,11 @@ internal sealed class DadSchedule(DadLeisureAI dad)
         if (isChanged && dad.forceTestActivity) dad.RequestActivity(dad.testActivity);
     }
 
-    public void NoteTestActivity() => (observedForceTest, observedTestActivity) = (dad.forceTestActivity, dad.testActivity);
+    public void NoteTestActivity()
+    {
+        observedForceTest = dad.forceTestActivity;
+        observedTestActivity = dad.testActivity;
+    }
 
     /// <summary>Only the laptop he leaves on request; every other visit, and his anger, end first.</summary>
     public void RestartWhenFree()

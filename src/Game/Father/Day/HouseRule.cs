@@ -5,13 +5,16 @@ namespace Zumel.Leisure;
 /// <summary>In the first minute the boy belongs outdoors, with a shovel. Seen in the house he is sent out once; then he is chased out.</summary>
 internal sealed class HouseRule(DadLeisureAI dad)
 {
-    private const float LookEvery = 0.08f, ToLeave = 3;     // seconds
+    private const float LookEvery = 0.08f;      // seconds
+    private const float ToLeave = 3;            // seconds
     private const float Range = 22;
     private const float Face = 0.7f;                        // of the way from his middle to his crown
     private const int HasWorked = 9;                        // cleared path blocks
 
-    private double nextHouseLook, houseDeadline = -1;
-    private bool houseWarned, houseChased;
+    private double nextHouseLook;
+    private double houseDeadline = -1;
+    private bool houseWarned;
+    private bool houseChased;
 
     public void UpdateOpeningHouse()
     {
@@ -45,7 +48,8 @@ internal sealed class HouseRule(DadLeisureAI dad)
     {
         if (!houseWarned)
         {
-            (houseWarned, houseDeadline) = (true, Time.Now + ToLeave);
+            houseWarned = true;
+            houseDeadline = Time.Now + ToLeave;
             boy.Get<PlayerInventory>()?.WarnLeaveHouse(houseDeadline);
         }
         else if (Time.Now >= houseDeadline) houseChased = dad.ReceiveProvocation(boy.Object);

@@ -9,7 +9,11 @@ internal sealed class MealWatch(DadLeisureAI dad)
     /// <summary>He has been to the grill in this run.</summary>
     public bool grillChecked;
 
-    public void BeginObservedVisit(DadActivityStation station) => (observedVisit, foodVisitAssessed) = (station, false);
+    public void BeginObservedVisit(DadActivityStation station)
+    {
+        observedVisit = station;
+        foodVisitAssessed = false;
+    }
 
     /// <summary>False when he came in vain; that he says once a visit.</summary>
     public bool ObserveFoodOnArrival(DadActivityStation station, bool ready)

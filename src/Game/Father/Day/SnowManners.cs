@@ -4,12 +4,17 @@ namespace Zumel.Leisure;
 internal sealed class SnowManners(DadLeisureAI dad)
 {
     private const int ClearedEnough = 10;                                           // path blocks
-    private const float NearDoor = 1.7f, FarFromDoor = 3.5f, BesideDoor = 2.6f;     // metres from the threshold
-    private const float UnderRoof = 0.75f, Settled = 3;                             // seconds that end a trip
+    private const float NearDoor = 1.7f;
+    private const float FarFromDoor = 3.5f;
+    private const float BesideDoor = 2.6f;      // metres from the threshold
+    private const float UnderRoof = 0.75f;
+    private const float Settled = 3;            // seconds that end a trip
     private const float Walks = 0.2f;                                               // m/s
 
-    private bool snowChecked, snowNoticedThisTrip;
-    private float snowCoveredSeconds, snowSettledSeconds;
+    private bool snowChecked;
+    private bool snowNoticedThisTrip;
+    private float snowCoveredSeconds;
+    private float snowSettledSeconds;
 
     /// <summary>Once in a run, on his first way out, he looks at the snow before the house.</summary>
     public bool SnowAtDoor()
@@ -17,7 +22,8 @@ internal sealed class SnowManners(DadLeisureAI dad)
         if (snowChecked || !dad.Schedule.leavingHouse || dad.CurrentOutfit != DadOutfit.Winter || dad.aggressionBusy) return false;
         if (dad.houseThreshold is not { Alive: true } door || Vector3.Dot(dad.Body.agent.WantedVelocity, door.Forward) <= 0) return false;
         var place = dad.Body.Position - door.Position;
-        var (ahead, aside) = (Vector3.Dot(place, door.Forward), Vector3.Dot(place, door.Right));
+        var ahead = Vector3.Dot(place, door.Forward);
+        var aside = Vector3.Dot(place, door.Right);
         if (ahead is < NearDoor or > FarFromDoor || MathF.Abs(aside) > BesideDoor) return false;
         snowChecked = true;
         return dad.Mood.Director is { ClearedPathBlockCount: < ClearedEnough };
@@ -42,7 +48,9 @@ internal sealed class SnowManners(DadLeisureAI dad)
     {
         if (Time.Since(dad.Opening.careRoutineBegan) < dad.snowNeglectGraceSeconds)
         {
-            (snowNoticedThisTrip, snowCoveredSeconds, snowSettledSeconds) = (false, 0, 0);
+            snowNoticedThisTrip = false;
+            snowCoveredSeconds = 0;
+            snowSettledSeconds = 0;
             return;
         }
         snowCoveredSeconds = onWood ? snowCoveredSeconds + deltaTime : 0;

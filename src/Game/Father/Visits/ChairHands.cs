@@ -3,7 +3,9 @@ namespace Zumel.Leisure;
 /// <summary>While a chair moves under him he has it by the sides of its seat, as far as his arms reach.</summary>
 internal sealed class ChairHands(DadLeisureAI dad, SceneObject chair)
 {
-    private const float Aside = 0.47f, Height = 0.92f, Ahead = 0.22f;   // metres from the middle of its feet to a palm
+    private const float Aside = 0.47f;
+    private const float Height = 0.92f;
+    private const float Ahead = 0.22f;      // metres from the middle of its feet to a palm
     private const float Reach = 1.45f;                                  // metres from the shoulder
     private const float GripSeconds = 0.2f;
 

@@ -6,16 +6,19 @@ namespace Zumel.Leisure;
 public class DadActivityStation : Component
 {
     public DadActivityKind activity;
-    public bool available = true, foodReady = true;
+    public bool available = true;
+    public bool foodReady = true;
     public SceneObject? approach;                       // where he walks to
     public SceneObject? pose;                           // where and how he sits
     public SceneObject? preparation;                    // where he fetches his food
     public SceneObject[] route = [];                    // passed on the way to the approach
     public VillageDoor[] doors = [];                    // opened as soon as he makes up his mind
 
-    public float enterSeconds = 1.6f, exitSeconds = 1.8f;
+    public float enterSeconds = 1.6f;
+    public float exitSeconds = 1.8f;
     public float seatingForwardTravel;                  // he stands this far before the seat
-    public Vector3 heldPosition = new(0.02f, 0.03f, 0.06f), heldEuler;      // of a prop in his hand
+    public Vector3 heldPosition = new(0.02f, 0.03f, 0.06f);
+    public Vector3 heldEuler;                                   // of a prop in his hand
 
     // Metres from here on.
     public SceneObject? seatFurniture;                  // a chair that moves with him
@@ -38,7 +41,8 @@ public class DadActivityStation : Component
     public void BindChair()
     {
         if (chairBound || chairSlideTravel <= 0 || !seatFurniture.Alive) return;
-        (chairBound, chairRestPosition) = (true, seatFurniture.Position);
+        chairBound = true;
+        chairRestPosition = seatFurniture.Position;
     }
 
     /// <summary>The chair stands ready, pulled back from the table.</summary>

@@ -3,11 +3,14 @@ namespace Zumel.Leisure;
 /// <summary>A film on a screen: the pictures stand in rows on one texture, from the top left.</summary>
 public class ScreenFrameAtlas : Component
 {
-    private const float BandAbove = 20, BandHeight = 117;       // texels: the match fills only this band of its pictures
+    private const float BandAbove = 20;
+    private const float BandHeight = 117;       // texels: the match fills only this band of its pictures
 
     public Visual? screen;
     public Texture? frames;
-    public int columns = 8, rows = 4, frameCount = 32;
+    public int columns = 8;
+    public int rows = 4;
+    public int frameCount = 32;
     public float framesPerSecond = 8;
     public bool playing = true;
 
@@ -24,7 +27,9 @@ public class ScreenFrameAtlas : Component
 
     public void Configure(Texture? texture, int cols, int lines, int count, float fps)
     {
-        (frames, columns, rows) = (texture, Math.Max(1, cols), Math.Max(1, lines));
+        frames = texture;
+        columns = Math.Max(1, cols);
+        rows = Math.Max(1, lines);
         frameCount = Math.Clamp(count, 1, columns * rows);
         framesPerSecond = MathF.Max(0.1f, fps);
         Restart();
@@ -34,11 +39,22 @@ public class ScreenFrameAtlas : Component
     /// Shows a scene once, in place of the film: as many pictures to a row, of the same shape, at the same rate.
     /// It goes on while nobody looks, for it keeps time with a sound.
     /// </summary>
-    public void CutTo(Texture? scene) => (CutScene, cutAt, shown) = (scene, Time.Now, -1);
+    public void CutTo(Texture? scene)
+    {
+        CutScene = scene;
+        cutAt = Time.Now;
+        shown = -1;
+    }
 
     protected override void Enabled()
     {
-        if (IsFootball) (columns, rows, frameCount, framesPerSecond) = (8, 10, 80, 8);
+        if (IsFootball)
+        {
+            columns = 8;
+            rows = 10;
+            frameCount = 80;
+            framesPerSecond = 8;
+        }
         Restart();
     }
 
@@ -51,7 +67,9 @@ public class ScreenFrameAtlas : Component
 
     private void Restart()
     {
-        (CutScene, shown, playbackTime) = (null, -1, 0);
+        CutScene = null;
+        shown = -1;
+        playbackTime = 0;
         ShowFilm(0);
     }
 
@@ -59,7 +77,8 @@ public class ScreenFrameAtlas : Component
     {
         if (CutScene is not { } scene || frames == null) return false;
         var pictureHeight = (IsFootball ? BandHeight : (float)frames.Height / Down) * scene.Width / frames.Width;
-        var (lines, frame) = ((int)MathF.Round(scene.Height / pictureHeight), (int)(Time.Since(cutAt) * framesPerSecond));
+        var lines = (int)MathF.Round(scene.Height / pictureHeight);
+        var frame = (int)(Time.Since(cutAt) * framesPerSecond);
         if (frame < Across * lines) Show(scene, frame, lines, above: 0, pictureHeight);
         else CutTo(null);
         return CutScene != null;
@@ -77,7 +96,8 @@ public class ScreenFrameAtlas : Component
     {
         if (frame == shown || !screen.Alive) return;
         shown = frame;
-        var (left, foot) = ((float)(frame % Across) / Across, 1 - (frame / Across + 1f) / lines);
+        var left = (float)(frame % Across) / Across;
+        var foot = 1 - (frame / Across + 1f) / lines;
         screen.Own.Set("texture", atlas);
         screen.Own.Set("tiling", new Vector4(
             1f / Across - 1f / atlas.Width, (height - 1) / atlas.Height, left + 0.5f / atlas.Width, foot + (above + 0.5f) / atlas.Height));

@@ -4,7 +4,12 @@ namespace Zumel.Leisure;
 public class DadActivitySpeech
 {
     public DadActivityKind activity;
-    public DadPhraseBank approach = new(), preparation = new(), entering = new(), active = new(), leaving = new(), wardrobe = new();
+    public DadPhraseBank approach = new();
+    public DadPhraseBank preparation = new();
+    public DadPhraseBank entering = new();
+    public DadPhraseBank active = new();
+    public DadPhraseBank leaving = new();
+    public DadPhraseBank wardrobe = new();
 
     internal DadPhraseBank? For(DadPhase phase) => phase switch
     {

@@ -8,8 +8,10 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class DadFoley(DadLeisureAI dad)
 {
-    private const float FullRange = 3, Range = 26;          // metres
-    private const float Lifted = 0.06f, Landed = 0.025f;    // metres by which one ankle is above the other
+    private const float FullRange = 3;      // metres
+    private const float Range = 26;         // metres
+    private const float Lifted = 0.06f;
+    private const float Landed = 0.025f;    // metres by which one ankle is above the other
     private const float WalkVolume = 0.7f;
     private const float PitchSpread = 0.05f;
 
@@ -95,10 +97,12 @@ internal sealed class DadFoley(DadLeisureAI dad)
 
     public void Tick()
     {
-        var (shown, now) = (dad.Body.Shown, dad.Body.Progress);
+        var shown = dad.Body.Shown;
+        var now = dad.Body.Progress;
         if (shown is "Locomotion" or "Run") HearSteps(shown == "Run" ? 1 : WalkVolume);
         else if (shown == clip) HearMoments(progress, now);
-        (clip, progress) = (shown, now);
+        clip = shown;
+        progress = now;
     }
 
     private void HearMoments(float before, float now)

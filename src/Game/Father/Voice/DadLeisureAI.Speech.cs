@@ -6,7 +6,8 @@ public partial class DadLeisureAI
     public DadEventVoices eventsVoice = new();
     public DadActivitySpeech[] activitySpeech = [];
     public DadPhraseBank streetSpeech = new(VoiceStyle.Mutter);
-    public DadPhraseBank angrySpeech = new(VoiceStyle.Shout), criticalReactions = new(VoiceStyle.Shout);
+    public DadPhraseBank angrySpeech = new(VoiceStyle.Shout);
+    public DadPhraseBank criticalReactions = new(VoiceStyle.Shout);
     public SoundClip[] extraShouts = [];                // shouted whatever their bank
     public SoundClip? impactOnlyLine;                   // said only when something hits him
     public SoundClip? snowyExitShout;                   // about snow at the door, when that bank is empty
@@ -14,12 +15,16 @@ public partial class DadLeisureAI
     public Dictionary<string, SoundClip[]> noises = [];     // of his body: the takes of each, by name
 
     public float voiceLevel = 1;
-    public float mutterRange = 55, conversationRange = 72, shoutFullRange = 5;      // metres
-    public float houseVoiceGain = 0.13f, houseShoutGain = 0.85f;                    // what the wall of the house lets through
+    public float mutterRange = 55;          // metres
+    public float conversationRange = 72;    // metres
+    public float shoutFullRange = 5;        // metres
+    public float houseVoiceGain = 0.13f;
+    public float houseShoutGain = 0.85f;    // what the wall of the house lets through
 
     public float mouthMaximum = 100;                    // weight of a wide open mouth
     public float mouthSyllablesPerSecond = 7;
-    public float speechResponse = 1000, mouthResponse = 650;                        // weight a second: in speech, and otherwise
+    public float speechResponse = 1000;
+    public float mouthResponse = 650;       // weight a second: in speech, and otherwise
 
     internal DadFoley Foley => field ??= new(this);
     internal DadProtest Stomp => field ??= new(this);

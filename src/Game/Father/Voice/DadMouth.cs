@@ -6,17 +6,23 @@ namespace Zumel.Leisure;
 internal sealed class DadMouth(DadLeisureAI dad)
 {
     private const int Before = 384;                             // samples read before the moment that is heard
-    private const float Silence = 0.008f, QuietestPeak = 0.035f;
+    private const float Silence = 0.008f;
+    private const float QuietestPeak = 0.035f;
     private const float PeakFade = 3;                           // per second
-    private const float ShutBelow = 0.32f, WideFrom = 0.82f;    // shares of the peak
+    private const float ShutBelow = 0.32f;
+    private const float WideFrom = 0.82f;       // shares of the peak
     private const float HeldShare = 0.4f;                       // of a syllable he stays wide open, or shut
-    private const float ChinUp = 7, ChinBeat = 7;               // degrees: all through a line, and with a loud syllable
+    private const float ChinUp = 7;
+    private const float ChinBeat = 7;       // degrees: all through a line, and with a loud syllable
     private const float ChinRate = 9;                           // per second
 
     private readonly float[] speechSamples = new float[1024];
     private SoundClip? mouthClip;
     private Speaker? mouthVoice;
-    private float speechPeak, mouthTarget, speechVelocity, chin;
+    private float speechPeak;
+    private float mouthTarget;
+    private float speechVelocity;
+    private float chin;
     private double mouthHoldUntil;
 
     /// <summary>0 shut, 100 wide open.</summary>
@@ -42,13 +48,24 @@ internal sealed class DadMouth(DadLeisureAI dad)
     }
 
     /// <summary>His lips let go of the line and close.</summary>
-    public void ReleaseSpeech() => (speakingNow, mouthVoice, mouthTarget) = (false, null, 0);
+    public void ReleaseSpeech()
+    {
+        speakingNow = false;
+        mouthVoice = null;
+        mouthTarget = 0;
+    }
 
     /// <summary>Loudness counts against the last loud syllable, so that a mutter moves his lips like a shout.</summary>
     private float SpeechOpening(Speaker source)
     {
         if (source.Clip is not { } clip) return 0;
-        if (clip != mouthClip || source != mouthVoice) (mouthClip, mouthVoice, speechPeak, mouthHoldUntil) = (clip, source, 0, 0);
+        if (clip != mouthClip || source != mouthVoice)
+        {
+            mouthClip = clip;
+            mouthVoice = source;
+            speechPeak = 0;
+            mouthHoldUntil = 0;
+        }
 
         var loudness = LoudnessAt(clip, source.Time);
         speechPeak = MathF.Max(loudness, MathF.Max(QuietestPeak, speechPeak * MathF.Exp(-PeakFade * Time.RealDelta)));

@@ -3,7 +3,9 @@ namespace Zumel.Leisure;
 /// <summary>Something on his way is not as it should be: he stamps his feet, shouts, and then goes for the boy.</summary>
 internal sealed class DadProtest(DadLeisureAI dad)
 {
-    private const float StompSeconds = 3, FadeIn = 0.16f, FadeOut = 0.14f;
+    private const float StompSeconds = 3;
+    private const float FadeIn = 0.16f;
+    private const float FadeOut = 0.14f;
 
     public bool stomping => dad.Phase == DadPhase.Stomping;
 

@@ -5,12 +5,19 @@ namespace Zumel.Leisure;
 /// <summary>His voice: one line at a time, louder or softer by what he says and by the wall between him and the boy.</summary>
 internal sealed class DadVoice(DadLeisureAI dad)
 {
-    private const float MouthHeight = 2.6f, FullRange = 5, LongestRange = 66.5f;            // metres
-    private const float TalkGain = 0.95f, MutterGain = 0.8f;
+    private const float MouthHeight = 2.6f;         // metres
+    private const float FullRange = 5;              // metres
+    private const float LongestRange = 66.5f;       // metres
+    private const float TalkGain = 0.95f;
+    private const float MutterGain = 0.8f;
     private const float AtScreenGain = 0.065f;              // through the wall, while a screen holds him
     private const float GainSpeed = 5;                      // per second
-    private const float AngryPause = 3, ShoutPause = 2, HelpPause = 4, EmptyPause = 1;      // seconds
-    private const int ShoutPriority = 32, TalkPriority = 80;
+    private const float AngryPause = 3;     // seconds
+    private const float ShoutPause = 2;     // seconds
+    private const float HelpPause = 4;      // seconds
+    private const float EmptyPause = 1;     // seconds
+    private const int ShoutPriority = 32;
+    private const int TalkPriority = 80;
 
     public Speaker speechSource = null!;
     public SoundClip? lastSpoken;
@@ -76,7 +83,8 @@ internal sealed class DadVoice(DadLeisureAI dad)
     /// <summary>Any line but the last one, if there is another.</summary>
     public SoundClip? PickPhrase(DadPhraseBank? bank, bool impact = false)
     {
-        SoundClip? picked = null, repeated = null;
+        SoundClip? picked = null;
+        SoundClip? repeated = null;
         var count = 0;
         foreach (var clip in bank?.clips ?? [])
         {
@@ -109,7 +117,8 @@ internal sealed class DadVoice(DadLeisureAI dad)
             VoiceStyle.Talk => (TalkPriority, FullRange, MathF.Min(dad.conversationRange, LongestRange)),
             _ => (TalkPriority, FullRange, dad.mutterRange),
         };
-        (speechSource.Volume, speechSource.Pitch) = (VoiceGain(), sandboxPitch);
+        speechSource.Volume = VoiceGain();
+        speechSource.Pitch = sandboxPitch;
         speechSource.Play();
     }
 
@@ -132,7 +141,8 @@ internal sealed class DadVoice(DadLeisureAI dad)
         dad.Tanks.HushSpeaker();
         speechSource.Stop();
         helpCall.Clip = lastSpoken = clip;
-        (helpCall.Volume, helpCall.Pitch) = (dad.voiceLevel, sandboxPitch);
+        helpCall.Volume = dad.voiceLevel;
+        helpCall.Pitch = sandboxPitch;
         helpCall.Play();
         nextSpeech = Time.Now + SecondsFor(clip) + HelpPause;
     }

@@ -3,7 +3,8 @@ namespace Zumel.World;
 /// <summary>Gives the father his lines and noises. A file "slip_2" belongs to the bank "slip"; a new line needs only its file.</summary>
 internal static class FatherVoices
 {
-    private const float LeastPause = 20, LongestPause = 40;     // seconds between the things he says to himself
+    private const float LeastPause = 20;
+    private const float LongestPause = 40;      // seconds between the things he says to himself
     private const float SonChance = 0.7f;
 
     private static readonly (string Prefix, DadActivityKind Kind)[] activities =
@@ -36,8 +37,12 @@ internal static class FatherVoices
             foreach (var (name, bank) in FieldsOf<DadPhraseBank>(dad.SpeechFor(kind)!)) Seldom(bank, lines[$"{prefix}_{name}"]);
     }
 
-    private static void Seldom(DadPhraseBank bank, IEnumerable<SoundClip> clips) =>
-        (bank.clips, bank.minimumPause, bank.maximumPause) = ([.. clips], LeastPause, LongestPause);
+    private static void Seldom(DadPhraseBank bank, IEnumerable<SoundClip> clips)
+    {
+        bank.clips = [.. clips];
+        bank.minimumPause = LeastPause;
+        bank.maximumPause = LongestPause;
+    }
 
     private static void Reactions(DadLeisureAI dad, ILookup<string, SoundClip> lines)
     {
@@ -60,7 +65,8 @@ internal static class FatherVoices
         dad.laptopPlayerReaction.clips = [.. lines["laptopPlayer"], .. lines["tanksQuestion"]];
         foreach (var (cue, name) in new[] { (dad.tankHit, "Hit"), (dad.tankMiss, "Miss"), (dad.tankLost, "Lost") })
         {
-            (cue.sound, cue.scene) = (Resources.Load<SoundClip>("sounds/tanks/" + name), Resources.Load<Texture>("pictures/TankGame/" + name));
+            cue.sound = Resources.Load<SoundClip>("sounds/tanks/" + name);
+            cue.scene = Resources.Load<Texture>("pictures/TankGame/" + name);
             cue.replies.clips = [.. lines["tank" + name]];
         }
     }

@@ -8,18 +8,32 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class SonVoice(DadLeisureAI dad)
 {
-    private const float NearRange = 5, StillNear = 6;       // metres
+    private const float NearRange = 5;      // metres
+    private const float StillNear = 6;      // metres
     private const float AfterFather = 0.35f;                // seconds
-    private const float SlapDelay = 0.45f, BootDelay = 0.64f, LeastDelay = 0.25f, MostDelay = 0.55f;
-    private const float AnswerLasts = 1.4f, NearLasts = 1.2f, CueLasts = 3.5f;
+    private const float SlapDelay = 0.45f;
+    private const float BootDelay = 0.64f;
+    private const float LeastDelay = 0.25f;
+    private const float MostDelay = 0.55f;
+    private const float AnswerLasts = 1.4f;
+    private const float NearLasts = 1.2f;
+    private const float CueLasts = 3.5f;
     private const float LoudShare = 0.73f;
 
     private readonly SoundClip?[] lastSonLine = new SoundClip?[(int)SonCue.Reply + 1];
     private SonVoiceSettings? sonLines;
     private Speaker? sonVoice;
-    private SoundClip? pendingLine, awaitedLine;            // awaited: the father's line it answers
-    private double cueAt, cueExpires, nextSon, nextReply, lastDadEnd;
-    private bool dadSpeaking, wasHidden, nearChecked, inSonChase;
+    private SoundClip? pendingLine;
+    private SoundClip? awaitedLine;     // awaited: the father's line it answers
+    private double cueAt;
+    private double cueExpires;
+    private double nextSon;
+    private double nextReply;
+    private double lastDadEnd;
+    private bool dadSpeaking;
+    private bool wasHidden;
+    private bool nearChecked;
+    private bool inSonChase;
     private int chaseLines;
 
     public SonCue pendingCue { get; private set; }
@@ -50,7 +64,8 @@ internal sealed class SonVoice(DadLeisureAI dad)
         if (sonLines == null) return;
         if (begin)
         {
-            (nearChecked, chaseLines) = (false, 0);
+            nearChecked = false;
+            chaseLines = 0;
             OfferSon(SonCue.Start);
             return;
         }
@@ -77,7 +92,8 @@ internal sealed class SonVoice(DadLeisureAI dad)
         var line = sonLines.For(cue) is { } group ? Draw(group, but: lastSonLine[(int)cue]) : reply;
         if (line == null) return;
 
-        (pendingCue, pendingLine) = (cue, line);
+        pendingCue = cue;
+        pendingLine = line;
         awaitedLine = cue is SonCue.Grumble or SonCue.Reply ? dad.Voice.speechSource.Clip : null;
         cueAt = Time.Now + cue switch { SonCue.Slap => SlapDelay, SonCue.Boot => BootDelay, _ => Dice.Game.Range(LeastDelay, MostDelay) };
         cueExpires = cueAt + (awaitedLine != null ? awaitedLine.Length + AnswerLasts : cue == SonCue.Near ? NearLasts : CueLasts);
@@ -141,6 +157,9 @@ internal sealed class SonVoice(DadLeisureAI dad)
     public void StopSon()
     {
         sonVoice.IfAlive?.Stop();
-        (pendingCue, dadSpeaking, wasHidden, inSonChase) = (SonCue.None, false, false, false);
+        pendingCue = SonCue.None;
+        dadSpeaking = false;
+        wasHidden = false;
+        inSonChase = false;
     }
 }

@@ -13,8 +13,18 @@ public class SonVoiceSettings : Asset
     public Vector2 pause = new(25, 35);         // seconds of silence after a line, from and to
     public float replyPause = 10;
     public int limit = 2;                       // lines in one chase
-    public Group start = new(), near = new(), grumble = new(), hide = new(), escape = new(), slap = new(), prank = new(), boot = new();
-    public SoundClip? gameThreat, gameReply, tanksQuestion, tanksReply;
+    public Group start = new();
+    public Group near = new();
+    public Group grumble = new();
+    public Group hide = new();
+    public Group escape = new();
+    public Group slap = new();
+    public Group prank = new();
+    public Group boot = new();
+    public SoundClip? gameThreat;
+    public SoundClip? gameReply;
+    public SoundClip? tanksQuestion;
+    public SoundClip? tanksReply;
     public SoundClip[] loud = [];               // played softer
 
     internal Group? For(SonCue cue) => cue switch

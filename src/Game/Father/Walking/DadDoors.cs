@@ -9,10 +9,13 @@ internal sealed class DadDoors(DadLeisureAI dad)
     private const float ScanEvery = 0.25f;
     private const float Behind = 2;                     // metres beyond his reach, where a door closes again
     private const float PathSlack = 0.4f;               // metres beside a doorway that still count as through it
-    private const float Halts = 1.6f, Passable = 0.75f; // so many metres before a leaf he waits until it is this far open
-    private const float Belly = 0.5f, DodgeSpeed = 8;   // metres he keeps from the edge of a swinging leaf; m/s
+    private const float Halts = 1.6f;
+    private const float Passable = 0.75f;       // so many metres before a leaf he waits until it is this far open
+    private const float Belly = 0.5f;       // metres he keeps from the edge of a swinging leaf
+    private const float DodgeSpeed = 8;     // m/s
 
-    private readonly List<VillageDoor> allDoors = [], openedDoors = [];
+    private readonly List<VillageDoor> allDoors = [];
+    private readonly List<VillageDoor> openedDoors = [];
     private readonly HashSet<VillageDoor> workedByHand = [];
     private double nextDoorScan;
 
@@ -83,7 +86,8 @@ internal sealed class DadDoors(DadLeisureAI dad)
         var corners = dad.Body.agent.Path.Corners;
         for (var i = 1; i < corners.Count; i++)
         {
-            var (before, behind) = (Vector3.Dot(corners[i - 1] - middle, normal), Vector3.Dot(corners[i] - middle, normal));
+            var before = Vector3.Dot(corners[i - 1] - middle, normal);
+            var behind = Vector3.Dot(corners[i] - middle, normal);
             if (before * behind > 0 || before * side <= 0) continue;
             var through = Vector3.Lerp(corners[i - 1], corners[i], before / (before - behind));
             if ((through - middle).Flat.Length() < halfWidth + PathSlack) return true;

@@ -4,23 +4,34 @@ namespace Zumel.Leisure;
 internal sealed class DadGait(DadLeisureAI dad)
 {
     public const float ShortestStride = 0.25f;                  // of a full one
-    private const float StartsAt = 0.12f, StopsAt = 0.04f;      // m/s: between them he goes on as he was
-    private const float RunsAt = 0.08f, LeastReference = 0.1f;  // m/s
+    private const float StartsAt = 0.12f;
+    private const float StopsAt = 0.04f;        // m/s: between them he goes on as he was
+    private const float RunsAt = 0.08f;             // m/s
+    private const float LeastReference = 0.1f;      // m/s
     private const float BlendSpeed = 10;                        // per second, between standing and walking
     private const float QuickestResponse = 0.03f;               // seconds
-    private const float FastestWalk = 1.6f, SlowestRun = 0.8f;  // tempos
-    private const float JumpLeast = 2, JumpSpeeds = 4;          // metres in one frame, or times his speed: he was set down elsewhere
+    private const float FastestWalk = 1.6f;
+    private const float SlowestRun = 0.8f;      // tempos
+    private const float JumpLeast = 2;
+    private const float JumpSpeeds = 4;     // metres in one frame, or times his speed: he was set down elsewhere
 
     private Motion? gaitAnimator;
     private Vector3 gaitPreviousPosition;
     private bool gaitMoving;
-    private float gaitSmoothedSpeed, gaitMoveBlend;
+    private float gaitSmoothedSpeed;
+    private float gaitMoveBlend;
 
     public void UpdateLocomotionAnimation(float deltaTime)
     {
         if (deltaTime <= 0 || dad.animator == null) return;
         var isNewFigure = dad.animator != gaitAnimator;
-        if (isNewFigure) (gaitAnimator, gaitMoving, gaitSmoothedSpeed, gaitMoveBlend) = (dad.animator, false, 0, 0);
+        if (isNewFigure)
+        {
+            gaitAnimator = dad.animator;
+            gaitMoving = false;
+            gaitSmoothedSpeed = 0;
+            gaitMoveBlend = 0;
+        }
         var measured = isNewFigure ? AgentSpeed : Measure(deltaTime);
         gaitPreviousPosition = dad.Body.Position;
         ApplyLocomotionAnimation(measured, deltaTime);
@@ -29,7 +40,8 @@ internal sealed class DadGait(DadLeisureAI dad)
     /// <summary>Switched off, he does not walk on the spot.</summary>
     public void Halt()
     {
-        (gaitAnimator, dad.LocomotionMeasuredSpeed) = (null, 0);
+        gaitAnimator = null;
+        dad.LocomotionMeasuredSpeed = 0;
         dad.animator.IfAlive?.Set("Speed", 0);
     }
 

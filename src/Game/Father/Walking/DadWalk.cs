@@ -4,7 +4,8 @@ namespace Zumel.Leisure;
 internal sealed class DadWalk(DadLeisureAI dad)
 {
     private const float Snap = 1.5f;                        // metres that a place may lie beside the map
-    private const float StuckStep = 0.02f, StuckAfter = 8;  // less than so many metres in so many seconds
+    private const float StuckStep = 0.02f;
+    private const float StuckAfter = 8;         // less than so many metres in so many seconds
 
     private DadYardPaths? paths;
 
@@ -29,7 +30,8 @@ internal sealed class DadWalk(DadLeisureAI dad)
             yield break;
         }
 
-        var (deadline, brakes) = (Time.Now + timeout, Agent.BrakesAtEnd);
+        var deadline = Time.Now + timeout;
+        var brakes = Agent.BrakesAtEnd;
         try
         {
             for (var leg = 0; leg < route.Count; leg++)
@@ -52,11 +54,14 @@ internal sealed class DadWalk(DadLeisureAI dad)
     /// <summary>The shortest way, through snow if need be. Through a waypoint he walks on without stopping.</summary>
     public Steps MoveDirect(Vector3? point, float timeout, bool finishBeforeSwitch = false, bool throughWaypoint = false)
     {
-        (arrived, dad.lastNavigationError) = (false, "");
+        arrived = false;
+        dad.lastNavigationError = "";
         try
         {
             if (!SetOut(point)) yield break;
-            var (elapsed, stuck, previous) = (0f, 0f, dad.Body.Position);
+            var elapsed = 0f;
+            var stuck = 0f;
+            var previous = dad.Body.Position;
             while (elapsed < timeout)
             {
                 if (dad.SnowManners.SnowAtDoor())
@@ -71,7 +76,11 @@ internal sealed class DadWalk(DadLeisureAI dad)
                 Agent.IsStopped = dad.Doors.BarsHisWay();
                 elapsed += Time.Delta;
                 stuck += Time.Delta;
-                if (Vector3.Distance(dad.Body.Position, previous) >= StuckStep) (stuck, previous) = (0, dad.Body.Position);
+                if (Vector3.Distance(dad.Body.Position, previous) >= StuckStep)
+                {
+                    stuck = 0;
+                    previous = dad.Body.Position;
+                }
                 if (stuck > StuckAfter) break;
                 yield return Wait.Frame;
             }

@@ -7,8 +7,10 @@ namespace Zumel.Leisure;
 internal sealed class DadYardPaths
 {
     // Metres.
-    private const float Spacing = 1.2f, SameNode = 0.05f;
-    private const float HeightReach = 3, GoalReach = 1.5f;  // in which the map is looked for
+    private const float Spacing = 1.2f;
+    private const float SameNode = 0.05f;
+    private const float HeightReach = 3;
+    private const float GoalReach = 1.5f;       // in which the map is looked for
     private const float OffMap = 0.65f;                     // a node further from the map is blocked
     private const float Detour = 1;                         // by which the map may lengthen an edge
     private const float Entrance = 0.45f;                   // ways onto the paths that are as good as the shortest
@@ -67,7 +69,8 @@ internal sealed class DadYardPaths
         SplitBeside(start, points, ways);
         SplitBeside(goal, points, ways);
 
-        var (on, off) = (Entrances(start, points), Entrances(goal, points));
+        var on = Entrances(start, points);
+        var off = Entrances(goal, points);
         var furthest = MathF.Max(on.Min(), off.Min());
         if (float.IsInfinity(furthest)) return null;
 
@@ -135,7 +138,8 @@ internal sealed class DadYardPaths
             foreach (var (_, to, length) in leaving[at])
             {
                 if (distance[at] + length >= distance[to]) continue;
-                (distance[to], previous[to]) = (distance[at] + length, at);
+                distance[to] = distance[at] + length;
+                previous[to] = at;
                 open.Enqueue(to, distance[to]);
             }
         return (distance, previous);

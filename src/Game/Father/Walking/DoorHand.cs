@@ -5,7 +5,8 @@ internal sealed class DoorHand(DadLeisureAI dad)
 {
     private const float HandleHeight = 1.5f;            // metres above the hinge's foot
     private const float HandleShare = 1.72f;            // of the way from the hinge to the middle of the leaf
-    private const float Reach = 1.55f, Fist = 0.3f;     // metres: from the shoulder; from the wrist
+    private const float Reach = 1.55f;      // metres: from the shoulder
+    private const float Fist = 0.3f;        // from the wrist
     private const float HeldSwing = 0.3f;               // share of the swing; the rest it flies by itself
     private const float GripSeconds = 0.2f;
 

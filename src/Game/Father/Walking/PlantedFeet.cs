@@ -9,18 +9,23 @@ namespace Zumel.Leisure;
 public class PlantedFeet : Component
 {
     private const float Grounded = 0.1f;                // metres above his root: toes that carry him
-    private const float Patience = 0.24f, Limit = 0.5f; // metres behind: time for a step, also without waiting for the other foot
+    private const float Patience = 0.24f;
+    private const float Limit = 0.5f;           // metres behind: time for a step, also without waiting for the other foot
     private const float Comfort = 0.05f;                // and so far when he has come to rest
     private const float RestSeconds = 0.25f;
-    private const float StepSeconds = 0.22f, StepLift = 0.09f;
+    private const float StepSeconds = 0.22f;
+    private const float StepLift = 0.09f;
     private const float Jump = 1;                       // metres in a frame: he was set down elsewhere
     private const float Stairs = 0.75f;                 // metres that a foot may stand above or below him
-    private const float FootRate = 24, HipsRate = 12, CatchUpRate = 14;     // per second
+    private const float FootRate = 24;
+    private const float HipsRate = 12;
+    private const float CatchUpRate = 14;       // per second
     private const float HigherFootShare = 0.3f;         // the hips keep nearer to the lower foot, which must reach its step
 
     private sealed class Foot(SceneObject upper, SceneObject lower, SceneObject ankle, SceneObject toes)
     {
-        public Vector3 Spot, Behind;                    // where the toes stand; from where the clip has them to there
+        public Vector3 Spot;        // where the toes stand
+        public Vector3 Behind;      // from where the clip has them to there
         public bool Stands;
         public float Step = 1;                          // share of the step after the body
         public float Floor;                             // the height of what it stands on
@@ -38,7 +43,8 @@ public class PlantedFeet : Component
     private Motion motion = null!;
     private readonly List<Foot> feet = [];
     private SceneObject? hips;
-    private Vector3 last, ahead;
+    private Vector3 last;
+    private Vector3 ahead;
     private float floorOfHips;
     private float rest;                                 // seconds since he moved or turned
 
@@ -61,18 +67,26 @@ public class PlantedFeet : Component
         var isSetDown = (place - last).LengthSquared() > Jump * Jump;
         var isStill = (place - last).LengthSquared() < 1e-6f && Vector3.Dot(Object.Forward, ahead) > 0.99999f;
         rest = isStill ? rest + Time.Delta : 0;
-        (last, ahead) = (place, Object.Forward);
+        last = place;
+        ahead = Object.Forward;
 
         var walks = (motion.NextState ?? motion.State) is "Locomotion" or "Run" or "LaptopRest";    // there he rides on his chair
         foreach (var foot in feet)
         {
-            if (isSetDown) (foot.Behind, foot.Stands, foot.Step, foot.Floor) = (default, false, 1, place.Y);
+            if (isSetDown)
+            {
+                foot.Behind = default;
+                foot.Stands = false;
+                foot.Step = 1;
+                foot.Floor = place.Y;
+            }
             else if (Time.Delta > 0) Follow(foot, walks && foot.Toes.Y - place.Y < Grounded);
             var floor = walks ? Walking.Floor((foot.Toes + foot.Behind) with { Y = place.Y }, Stairs) : null;
             foot.Floor = Maths.Ease(foot.Floor, floor ?? place.Y, FootRate);
         }
 
-        var (low, high) = (MathF.Min(feet[0].Floor, feet[1].Floor), MathF.Max(feet[0].Floor, feet[1].Floor));
+        var low = MathF.Min(feet[0].Floor, feet[1].Floor);
+        var high = MathF.Max(feet[0].Floor, feet[1].Floor);
         floorOfHips = isSetDown ? place.Y : Maths.Ease(floorOfHips, Maths.Lerp(low, high, HigherFootShare), HipsRate);
         hips.Position += Vector3.Up * (floorOfHips - place.Y);
         foreach (var foot in feet) foot.Reach(Object.Forward, floorOfHips);
@@ -94,7 +108,11 @@ public class PlantedFeet : Component
             foot.Stands = false;
             return;
         }
-        if (!foot.Stands) (foot.Stands, foot.Spot) = (true, foot.Toes + foot.Behind);
+        if (!foot.Stands)
+        {
+            foot.Stands = true;
+            foot.Spot = foot.Toes + foot.Behind;
+        }
         foot.Behind = (foot.Spot - foot.Toes).Flat;
         var far = foot.Behind.Length();
         if (far > Limit || far > (rest > RestSeconds ? Comfort : Patience) && feet.TrueForAll(f => f.Step >= 1)) foot.Step = 0;

@@ -4,7 +4,10 @@ namespace Zumel.Cutscenes;
 public static class SpeechMotion
 {
     public const float Rate = 1000;             // largest change per second
-    private const float OpenTime = 0.041f, CloseTime = 0.048f, Close = 0.35f, LongestStep = 1 / 30f;
+    private const float OpenTime = 0.041f;
+    private const float CloseTime = 0.048f;
+    private const float Close = 0.35f;
+    private const float LongestStep = 1 / 30f;
 
     public static float Step(float value, float goal, ref float velocity, float delta, float rate)
     {
@@ -13,7 +16,8 @@ public static class SpeechMotion
         var omega = 2 / (goal > value ? OpenTime : CloseTime);
         var x = omega * delta;
         var decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
-        var (change, held) = (value - goal, (velocity + omega * (value - goal)) * delta);
+        var change = value - goal;
+        var held = (velocity + omega * (value - goal)) * delta;
         velocity = (velocity - omega * held) * decay;
         var most = MathF.Min(rate, Rate) * delta;
         var next = value + Math.Clamp(goal + (change + held) * decay - value, -most, most);

@@ -3,7 +3,8 @@ namespace Zumel.World;
 /// <summary>The leaves of all doors, each turning about its own origin, the foot of its hinge.</summary>
 internal static class Doors
 {
-    private const float Thickness = 0.1f, Gap = 0.02f;          // m
+    private const float Thickness = 0.1f;       // m
+    private const float Gap = 0.02f;            // m
     private const float OpenDegrees = 105;
 
     public static void Build(Scene scene, Plan plan)
@@ -24,7 +25,8 @@ internal static class Doors
 
     private static void Leaf(SceneObject parent, Plan plan, Opening opening, string name, Vector3 hinge, float width, string noun)
     {
-        var (middle, inside) = (At(opening), InsideOf(opening, plan));
+        var middle = At(opening);
+        var inside = InsideOf(opening, plan);
         var across = (middle - hinge).Flat.Normalized;
         var rotation = Rotation.Look(-inside);                  // its front looks out
         var leaf = new SceneObject(name, parent);
@@ -119,7 +121,8 @@ internal static class Doors
         var template = Resources.Load<SceneObject>("models/" + model) ?? Resources.Load<SceneObject>("models/door");
         if (template == null) return;
         var look = template.Clone(leaf);
-        (look.LocalPosition, look.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        look.LocalPosition = Vector3.Zero;
+        look.LocalRotation = Quaternion.Identity;
         foreach (var visual in look.AllBelow<MeshVisual>(inactiveToo: true))
             if (visual.Mesh is { } mesh && mesh.Bounds.Center.X * side < 0) visual.Mesh = Mirrored(mesh);
     }

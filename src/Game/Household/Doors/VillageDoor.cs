@@ -12,12 +12,16 @@ public class VillageDoor : InventoryUseTarget
     public Shape? leafCollider;
     public Vector3 localHingeAxis = Vector3.Up;
     public Speaker? doorAudio;
-    public SoundClip? openSound, closeSound, latchSound;
+    public SoundClip? openSound;
+    public SoundClip? closeSound;
+    public SoundClip? latchSound;
     public float soundVolume = 0.55f;
-    public float openAngle = -105, degreesPerSecond = 135;
+    public float openAngle = -105;
+    public float degreesPerSecond = 135;
     public float reach = 2.5f;                  // m, of the door's own key and tap
     public bool preventPlayerPinning = true;
-    public float playerClearance = 0.06f, escapeSearchRadius = 2.5f;    // m
+    public float playerClearance = 0.06f;       // m
+    public float escapeSearchRadius = 2.5f;     // m
     public bool allowNpcPassage = true;
     public string interactionNoun = "дверь";
 
@@ -26,7 +30,8 @@ public class VillageDoor : InventoryUseTarget
     private VillageDoorInput? input;
     private Quaternion closedRotation = Quaternion.Identity;
     private float angle;
-    private bool open, closingImpact;
+    private bool open;
+    private bool closingImpact;
     private (bool IsOpen, string Noun, string Text) label = (false, "", "");
 
     public bool IsOpen => open;
@@ -68,7 +73,9 @@ public class VillageDoor : InventoryUseTarget
     /// <summary>For doors whose parts are found or made by others.</summary>
     public void Configure(Body? body, Shape? collider, float openingAngle)
     {
-        (leafBody, leafCollider, openAngle) = (body, collider, openingAngle);
+        leafBody = body;
+        leafCollider = collider;
+        openAngle = openingAngle;
         if (!body.Alive || !collider.Alive) return;
         IsEnabled = true;
         if (IsActive) SetUp();
@@ -86,8 +93,12 @@ public class VillageDoor : InventoryUseTarget
         clearance = new(leafBody, leafCollider);
     }
 
-    public void SetDoorSounds(SoundClip? opening, SoundClip? closing, SoundClip? impact) =>
-        (openSound, closeSound, latchSound) = (opening, closing, impact);
+    public void SetDoorSounds(SoundClip? opening, SoundClip? closing, SoundClip? impact)
+    {
+        openSound = opening;
+        closeSound = closing;
+        latchSound = impact;
+    }
 
     public void Open() => SetOpen(true);
     public void Close() => SetOpen(false);
@@ -113,7 +124,8 @@ public class VillageDoor : InventoryUseTarget
         if (preventPlayerPinning && !InteractionManagedExternally && MathF.Abs(localHingeAxis.Normalized.Y) > UprightHinge
             && clearance?.TryClear(Controller.instance, rotation, playerClearance, escapeSearchRadius) == false) return;
 
-        (angle, IsSwinging) = (next, true);
+        angle = next;
+        IsSwinging = true;
         leafBody.TurnTo(rotation);
         if (open || angle != 0 || !closingImpact) return;
         closingImpact = false;
@@ -125,7 +137,9 @@ public class VillageDoor : InventoryUseTarget
     /// <summary>The doorway as it is when the door is closed, for those who plan a way through it.</summary>
     public bool GetClosedDoorway(out Vector3 center, out Vector3 normal, out float halfWidth)
     {
-        (center, normal, halfWidth) = (default, default, 0);
+        center = default;
+        normal = default;
+        halfWidth = 0;
         if (!leafBody.Alive || !leafCollider.Alive) return false;
         var (middle, size) = leafCollider switch
         {
@@ -135,9 +149,11 @@ public class VillageDoor : InventoryUseTarget
         };
         if (size == default) return false;
 
-        var (rotation, scale) = (Above(closedRotation), leafBody.Object.WorldScale);
+        var rotation = Above(closedRotation);
+        var scale = leafBody.Object.WorldScale;
         center = leafBody.Position + rotation * (scale * middle);
-        var (across, along) = (MathF.Abs(size.X * scale.X), MathF.Abs(size.Z * scale.Z));
+        var across = MathF.Abs(size.X * scale.X);
+        var along = MathF.Abs(size.Z * scale.Z);
         normal = (rotation * (across < along ? Vector3.Right : Vector3.Forward)).Flat.Normalized;
         halfWidth = MathF.Max(across, along) / 2;
         return normal.LengthSquared() > 0.9f;

@@ -4,7 +4,8 @@ namespace Zumel.Interaction;
 internal sealed class VillageDoorInput(Shape leaf)
 {
     private const float LongestTap = 0.35f;     // s
-    private const float Slop = 12, SlopShare = 0.015f;  // pixels, or of the screen's smaller side
+    private const float Slop = 12;
+    private const float SlopShare = 0.015f;     // pixels, or of the screen's smaller side
 
     private Camera? view;
     private int touchId = -1;
@@ -28,11 +29,17 @@ internal sealed class VillageDoorInput(Shape leaf)
 
     private bool WasTapped(float reach)
     {
-        var (slop, isThere, isTapped) = (MathF.Max(Slop, SlopShare * MathF.Min(Screen.Width, Screen.Height)), false, false);
+        var slop = MathF.Max(Slop, SlopShare * MathF.Min(Screen.Width, Screen.Height));
+        var isThere = false;
+        var isTapped = false;
         foreach (var touch in Input.Touches)
         {
             if (touch.Phase == TouchPhase.Began && touchId < 0 && !IsControl(touch.Position) && IsTarget(view!.RayAt(touch.Position), reach))
-                (touchId, touchStart, touchTime) = (touch.Id, touch.Position, Time.RealNow);
+            {
+                touchId = touch.Id;
+                touchStart = touch.Position;
+                touchTime = Time.RealNow;
+            }
             if (touch.Id != touchId) continue;
             var isLost = touch.Phase == TouchPhase.Cancelled || Vector2.Distance(touch.Position, touchStart) > slop || Time.RealSince(touchTime) > LongestTap;
             if (!isLost && touch.Phase == TouchPhase.Ended)

@@ -3,11 +3,15 @@ namespace Zumel.Interaction;
 /// <summary>Keeps a turning leaf from pinning the player: finds him a free place, or says that the leaf must wait.</summary>
 internal sealed class VillageDoorPlayerClearance
 {
-    private const float Touching = 0.001f, Tolerated = 0.008f, Slimmer = 0.003f;    // m of overlap
+    private const float Touching = 0.001f;
+    private const float Tolerated = 0.008f;
+    private const float Slimmer = 0.003f;       // m of overlap
     private const float Stride = 0.12f;         // m between two tests of a way
-    private const float SearchPause = 0.1f, SearchStep = 0.25f;         // s, m
+    private const float SearchPause = 0.1f;
+    private const float SearchStep = 0.25f;     // s, m
     private const int Directions = 16;
-    private const float GroundAbove = 0.4f, GroundReach = 1.05f;        // m: ground is looked for from so far above his feet, so far down
+    private const float GroundAbove = 0.4f;
+    private const float GroundReach = 1.05f;    // m: ground is looked for from so far above his feet, so far down
     private const float Lift = 0.025f;          // m above it
     private const float LevelGround = 0.6f;     // up component of its normal
 
@@ -21,7 +25,8 @@ internal sealed class VillageDoorPlayerClearance
 
     public VillageDoorPlayerClearance(Body leaf, Shape leafCollider)
     {
-        (this.leaf, this.leafCollider) = (leaf, leafCollider);
+        this.leaf = leaf;
+        this.leafCollider = leafCollider;
         var back = Quaternion.Conjugate(leaf.Rotation);
         colliderOffset = back * (leafCollider.Object.Position - leaf.Position);
         colliderRotationOffset = back * leafCollider.Object.Rotation;
@@ -53,7 +58,8 @@ internal sealed class VillageDoorPlayerClearance
     /// <summary>Moves the player there when there is ground, room, and a free way.</summary>
     private bool Destination(Controller player, Vector3 start, Vector3 proposed, Quaternion doorRotation)
     {
-        var (body, capsule) = (player.Body, player.Capsule);
+        var body = player.Body;
+        var capsule = player.Capsule;
         if (!GroundedPosition(player, body.Rotation, ref proposed)) return false;
         if (Intersects(capsule, proposed, body.Rotation, doorRotation, out _, out _)) return false;
         var steps = Math.Max(1, (int)MathF.Ceiling(Vector3.Distance(start, proposed) / Stride));

@@ -7,7 +7,8 @@ public sealed class DadMoodState : Component
     private static readonly float[] stageStarts = [20, 50, 60, 80];
 
     public float mood = 40;
-    public bool previewActivity, previewPursuit;                        // shown without him doing it
+    public bool previewActivity;
+    public bool previewPursuit;     // shown without him doing it
     public DadActivityKind activityPreview = DadActivityKind.Television;
 
     private DadLeisureAI? leisure;
@@ -38,7 +39,11 @@ public sealed class DadMoodState : Component
         get
         {
             var now = leisure?.animator ?? leisure?.winterAnimator;
-            if (now != observed || !head.Alive) (observed, head) = (now, now?.Get<Skeleton>()?.Find(Bone.Head));
+            if (now != observed || !head.Alive)
+            {
+                observed = now;
+                head = now?.Get<Skeleton>()?.Find(Bone.Head);
+            }
             return head ?? Object;
         }
     }

@@ -3,7 +3,8 @@ namespace Zumel.Interface;
 /// <summary>Shows on the surface of a HUD button whether it is pressed or cannot be used.</summary>
 public class GameplayHudFeedback : UiComponent
 {
-    private static readonly Color off = new(0.025f, 0.032f, 0.04f, 0.5f), pressed = new(0.16f, 0.17f, 0.18f, 0.75f);
+    private static readonly Color off = new(0.025f, 0.032f, 0.04f, 0.5f);
+    private static readonly Color pressed = new(0.16f, 0.17f, 0.18f, 0.75f);
 
     public WinterPanelGraphic? surface;
 

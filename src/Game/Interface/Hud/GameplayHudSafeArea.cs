@@ -15,7 +15,8 @@ public class GameplayHudSafeArea : UiComponent
     {
         var size = new Vector2(Screen.Width, Screen.Height);
         if (!respectSafeArea || size == previous && Screen.SafeArea == previousSafe) return;
-        (previous, previousSafe) = (size, Screen.SafeArea);
+        previous = size;
+        previousSafe = Screen.SafeArea;
         GameplayHudTheme.Safe(Rect);
     }
 }

@@ -3,20 +3,27 @@ namespace Zumel.Interface;
 /// <summary>Makes and places the parts of the HUD. Sizes are canvas units of a screen 720 high.</summary>
 public static class GameplayHudTheme
 {
-    public const float MoodScale = 1.13f, MoodTop = 24, MoodHeight = 76;
-    public const float WalletX = 90, WalletWidth = 108, WalletScale = 1.3f;
+    public const float MoodScale = 1.13f;
+    public const float MoodTop = 24;
+    public const float MoodHeight = 76;
+    public const float WalletX = 90;
+    public const float WalletWidth = 108;
+    public const float WalletScale = 1.3f;
 
     /// <summary>Of everything drawn on canvases; the cameras of films leave it out.</summary>
     public const int Layer = 5;
 
-    private const float RowBelowTop = 66.94f, RowFromLeft = 31.68f, RowMargin = 24;
+    private const float RowBelowTop = 66.94f;
+    private const float RowFromLeft = 31.68f;
+    private const float RowMargin = 24;
 
     public static readonly Color Fill = new(0.025f, 0.032f, 0.04f, 0.76f);
 
     /// <summary>Keeps a rectangle clear of notches and rounded corners.</summary>
     public static void Safe(UiRect rect)
     {
-        var (safe, screen) = (Screen.SafeArea, new Vector2(Screen.Width, Screen.Height));
+        var safe = Screen.SafeArea;
+        var screen = new Vector2(Screen.Width, Screen.Height);
         rect.AnchorLow = new Vector2(safe.X, safe.Y) / screen;
         rect.AnchorHigh = new Vector2(safe.X + safe.Width, safe.Y + safe.Height) / screen;
         rect.OffsetLow = rect.OffsetHigh = default;
@@ -42,7 +49,8 @@ public static class GameplayHudTheme
     {
         rect.AnchorLow = rect.AnchorHigh = anchor;
         rect.Pivot = new(0.5f);
-        (rect.Position, rect.Size) = (offset, size);
+        rect.Position = offset;
+        rect.Size = size;
         rect.Object.LocalScale = Vector3.One;
     }
 
@@ -66,7 +74,8 @@ public static class GameplayHudTheme
     public static GameplayHudIcon Icon(Thing parent, GameplayHudGlyph glyph)
     {
         var rect = Rect($"HUD {glyph}", parent);
-        (rect.AnchorLow, rect.AnchorHigh) = (new(0.18f), new(0.82f));
+        rect.AnchorLow = new(0.18f);
+        rect.AnchorHigh = new(0.82f);
         rect.OffsetLow = rect.OffsetHigh = default;
         return rect.Object.Add(new GameplayHudIcon { glyph = glyph, CatchesPointer = false });
     }

@@ -36,6 +36,10 @@ public class GameplayTouchLayout : Component
 
     private static void Clear(UiRect rect)
     {
-        if (rect.Get<Picture>() is { } picture) (picture.Color, picture.PointerMargin) = (Color.Clear, default);
+        if (rect.Get<Picture>() is { } picture)
+        {
+            picture.Color = Color.Clear;
+            picture.PointerMargin = default;
+        }
     }
 }

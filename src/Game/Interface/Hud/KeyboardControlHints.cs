@@ -4,8 +4,12 @@ namespace Zumel.Interface;
 public class KeyboardControlHints : UiComponent
 {
     private const string Template = "GameplayUI/Keyboard hints";
-    private const float Left = 24, Above = 112, MarginX = 14, MarginY = 9;
-    private const float Middle = 560, AboveMiddle = 216;        // what the inventory writes over its tray is so wide, and ends so high
+    private const float Left = 24;
+    private const float Above = 112;
+    private const float MarginX = 14;
+    private const float MarginY = 9;
+    private const float Middle = 560;
+    private const float AboveMiddle = 216;      // what the inventory writes over its tray is so wide, and ends so high
 
     public Label? label;
 
@@ -43,7 +47,8 @@ public class KeyboardControlHints : UiComponent
         GameplayHudTheme.Panel(bar, "Surface").Fill(GameplayHudTheme.Fill with { A = 0.55f });
         var text = WinterMenuLayout.Label("Text", rect, "", 0, 0, 0, 0, 17, new(1, 1, 1, 0.9f), Align.Left);
         text.Rect.Fill();
-        (text.Rect.OffsetLow, text.Rect.OffsetHigh) = (new(MarginX, 0), default);
+        text.Rect.OffsetLow = new(MarginX, 0);
+        text.Rect.OffsetHigh = default;
         bar.Add(new KeyboardControlHints { label = text });
         return bar;
     });

@@ -5,8 +5,15 @@ public class MoodFace : LineArt
 {
     public const int Stages = 5;
 
-    private static readonly Color fur = Color.Hex("6d4c3d"), furLight = Color.Hex("8a6450"), skin = Color.Hex("efb48e"), nose = Color.Hex("e0916c"),
-        hair = Color.Hex("4a2616"), flush = Color.Hex("d9543c"), badge = Color.Hex("d23b2e"), mouth = Color.Hex("7c1f1c"), dark = Color.Hex("2a1a14");
+    private static readonly Color fur = Color.Hex("6d4c3d");
+    private static readonly Color furLight = Color.Hex("8a6450");
+    private static readonly Color skin = Color.Hex("efb48e");
+    private static readonly Color nose = Color.Hex("e0916c");
+    private static readonly Color hair = Color.Hex("4a2616");
+    private static readonly Color flush = Color.Hex("d9543c");
+    private static readonly Color badge = Color.Hex("d23b2e");
+    private static readonly Color mouth = Color.Hex("7c1f1c");
+    private static readonly Color dark = Color.Hex("2a1a14");
 
     /// <summary>From 0, furious, to 4, delighted.</summary>
     [Copied] public int stage { get; set { if (field == value) return; field = value; Redraw(); } }
@@ -59,7 +66,8 @@ public class MoodFace : LineArt
 
         // Angry brows fall towards the nose, kind ones are arches.
         Use(hair);
-        var (fall, arch) = (MathF.Max(0, 5 - 2.5f * stage), MathF.Max(0, 2 * stage - 3));
+        var fall = MathF.Max(0, 5 - 2.5f * stage);
+        var arch = MathF.Max(0, 2 * stage - 3);
         Stroke((x + side * 8, 54 + fall), (x, 54 + arch), 5);
         Stroke((x, 54 + arch), (x - side * 8, 54 - fall), 5);
     }

@@ -7,7 +7,8 @@ public class MoodGradient : Graphic
 
     protected override void Draw(UiMesh mesh)
     {
-        const int round = 8, parts = 2 * round + 20;        // the steps of both ends and of the stretch between them
+        const int round = 8;
+        const int parts = 2 * round + 20;       // the steps of both ends and of the stretch between them
         var area = Rect.Local;
         var radius = area.Height / 2;
         for (var i = 0; i <= parts; i++)
@@ -16,7 +17,8 @@ public class MoodGradient : Graphic
             var end = radius * (1 - cos);
             var x = i <= round ? end : i >= parts - round ? area.Width - end
                 : Maths.Lerp(radius, area.Width - radius, (i - round) / (float)(parts - 2 * round));
-            var (half, color) = (radius * sin, colors.At(x / area.Width).Fade(Color.A));
+            var half = radius * sin;
+            var color = colors.At(x / area.Width).Fade(Color.A);
             mesh.Point(new(area.X + x, area.Center.Y - half), color);
             mesh.Point(new(area.X + x, area.Center.Y + half), color);
             if (i > 0) mesh.Bridge();

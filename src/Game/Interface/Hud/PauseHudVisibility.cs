@@ -8,7 +8,8 @@ public sealed class PauseHudVisibility : IDisposable
 {
     private static readonly Dictionary<Canvas, bool> found = [];        // enabled before anybody hid it
     private static readonly List<PauseHudVisibility> hiding = [];
-    private static readonly List<Canvas> all = [], back = [];
+    private static readonly List<Canvas> all = [];
+    private static readonly List<Canvas> back = [];
     private static HudGuard? guard;
 
     private readonly HashSet<Canvas> allowed = [];
@@ -20,7 +21,8 @@ public sealed class PauseHudVisibility : IDisposable
     public void Hide(Canvas? ownedCanvas, SceneObject? ownedRoot)
     {
         if (active && (ownedCanvas != menuCanvas || ownedRoot != menuRoot)) Restore();
-        (menuCanvas, menuRoot) = (ownedCanvas, ownedRoot);
+        menuCanvas = ownedCanvas;
+        menuRoot = ownedRoot;
         if (!active)
         {
             active = true;
@@ -45,7 +47,8 @@ public sealed class PauseHudVisibility : IDisposable
         active = false;
         hiding.Remove(this);
         allowed.Clear();
-        (menuCanvas, menuRoot) = (null, null);
+        menuCanvas = null;
+        menuRoot = null;
         GiveBack();
         EnforceAll();
     }

@@ -3,9 +3,16 @@ namespace Zumel.Interface;
 /// <summary>A board of warm wood with grain, bevelled edges and snow lying on it. Each seed grows another board.</summary>
 public class CarvedPlank : Graphic
 {
-    private const float Corner = 9, Bevel = 3.5f, NailInset = 12;
-    private static readonly Color light = Color.Hex("b07a47"), dark = Color.Hex("7d4f2a"), edge = Color.Hex("4f2f18"),
-        shine = Color.Hex("e2b27a"), grain = Color.Hex("5f3a1e"), snowLight = Color.Hex("ffffff"), snowShade = Color.Hex("c3d6ee");
+    private const float Corner = 9;
+    private const float Bevel = 3.5f;
+    private const float NailInset = 12;
+    private static readonly Color light = Color.Hex("b07a47");
+    private static readonly Color dark = Color.Hex("7d4f2a");
+    private static readonly Color edge = Color.Hex("4f2f18");
+    private static readonly Color shine = Color.Hex("e2b27a");
+    private static readonly Color grain = Color.Hex("5f3a1e");
+    private static readonly Color snowLight = Color.Hex("ffffff");
+    private static readonly Color snowShade = Color.Hex("c3d6ee");
 
     [Copied] public int seed { get; set { field = value; Redraw(); } }
 
@@ -39,7 +46,9 @@ public class CarvedPlank : Graphic
     /// <summary>Cut corners, as a plane leaves them.</summary>
     private static void Board(UiMesh mesh, Rect area, Color top, Color bottom)
     {
-        var (right, upper, cut) = (area.X + area.Width, area.Y + area.Height, MathF.Min(Corner, area.Height / 3));
+        var right = area.X + area.Width;
+        var upper = area.Y + area.Height;
+        var cut = MathF.Min(Corner, area.Height / 3);
         Span<Vector2> outline =
         [
             new(area.X + cut, area.Y), new(area.X, area.Y + cut), new(area.X, upper - cut), new(area.X + cut, upper),
@@ -56,8 +65,11 @@ public class CarvedPlank : Graphic
         for (var line = 0; line < 6; line++)
         {
             var y = face.Y + face.Height * (0.1f + 0.155f * line + dice.Range(-0.02f, 0.02f));
-            var (from, to) = (face.X + dice.Range(4, face.Width * 0.25f), face.X + face.Width - dice.Range(4, face.Width * 0.25f));
-            var (wave, phase, strength) = (dice.Range(1f, 3.2f), dice.Range(0, 6f), dice.Range(0.14f, 0.34f));
+            var from = face.X + dice.Range(4, face.Width * 0.25f);
+            var to = face.X + face.Width - dice.Range(4, face.Width * 0.25f);
+            var wave = dice.Range(1f, 3.2f);
+            var phase = dice.Range(0, 6f);
+            var strength = dice.Range(0.14f, 0.34f);
             for (var i = 0; i <= parts; i++)
             {
                 var share = i / (float)parts;
@@ -80,9 +92,12 @@ public class CarvedPlank : Graphic
     /// <summary>Soft heaps along the upper edge, thinner towards the ends.</summary>
     private void DrawSnow(UiMesh mesh, Rect area, Dice dice)
     {
-        var (top, parts) = (area.Y + area.Height, Math.Max(12, (int)(area.Width / 9)));
-        var (phase, other) = (dice.Range(0, 6f), dice.Range(0, 6f));
-        var (from, to) = (area.X + dice.Range(3, 14f), area.X + area.Width - dice.Range(3, 14f));
+        var top = area.Y + area.Height;
+        var parts = Math.Max(12, (int)(area.Width / 9));
+        var phase = dice.Range(0, 6f);
+        var other = dice.Range(0, 6f);
+        var from = area.X + dice.Range(3, 14f);
+        var to = area.X + area.Width - dice.Range(3, 14f);
         for (var i = 0; i <= parts; i++)
         {
             var share = i / (float)parts;

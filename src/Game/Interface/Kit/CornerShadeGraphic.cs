@@ -12,7 +12,8 @@ public class CornerShadeGraphic : Graphic
         for (var i = 0; i <= parts; i++)
         {
             var t = i / (float)parts;
-            var (x, color) = (area.X + area.Width * t, Color.Fade(MathF.Pow(1 - Maths.Smooth(t), fadePower)));
+            var x = area.X + area.Width * t;
+            var color = Color.Fade(MathF.Pow(1 - Maths.Smooth(t), fadePower));
             mesh.Point(new(x, area.Y), color);
             mesh.Point(new(x, area.Y + area.Height), color);
             if (i > 0) mesh.Bridge();

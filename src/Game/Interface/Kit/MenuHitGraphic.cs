@@ -8,7 +8,8 @@ public class MenuHitGraphic : Picture
     protected override bool IsHit(Vector2 local)
     {
         if (Get<MenuPressButton>() is not { } button) return true;
-        var (area, screen) = (Rect.Local, Rect.Screen);
+        var area = Rect.Local;
+        var screen = Rect.Screen;
         var at = new Vector2(screen.X, screen.Y) + (local - new Vector2(area.X, area.Y)) * Rect.PixelsPerUnit;
         return button.OwnsTouch(at);
     }

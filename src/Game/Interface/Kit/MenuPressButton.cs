@@ -13,15 +13,31 @@ public class MenuPressButton : Button
     public UiRect? visual;                      // what shrinks; the child "Button Visual" when there is none
     public Graphic[] foreground = [];           // what takes the colours; everything in the visual when empty
     public MenuPressButton[] group = [];        // neighbours that share the touches between them
-    public Color idleColor = Color.White, pressedColor = Color.Hex("d9c9a8");
-    public float pressSeconds = 0.1f, releaseSeconds = 0.12f, repeatDelay = 0.35f;
+    public Color idleColor = Color.White;
+    public Color pressedColor = Color.Hex("d9c9a8");
+    public float pressSeconds = 0.1f;
+    public float releaseSeconds = 0.12f;
+    public float repeatDelay = 0.35f;
 
-    private Vector3 restScale = Vector3.One, fromScale, toScale;
-    private Color fromColor, toColor, currentColor = Color.White;
-    private float elapsed, duration;
-    private double pendingAt, blockedUntil;
-    private int? pointer, releasedPointer;
-    private bool initialized, held, inside, animating, pending, submitted, exactBounds;
+    private Vector3 restScale = Vector3.One;
+    private Vector3 fromScale;
+    private Vector3 toScale;
+    private Color fromColor;
+    private Color toColor;
+    private Color currentColor = Color.White;
+    private float elapsed;
+    private float duration;
+    private double pendingAt;
+    private double blockedUntil;
+    private int? pointer;
+    private int? releasedPointer;
+    private bool initialized;
+    private bool held;
+    private bool inside;
+    private bool animating;
+    private bool pending;
+    private bool submitted;
+    private bool exactBounds;
 
     public UiRect? Visual => visual;
     public bool ActionPending => pending;
@@ -30,7 +46,9 @@ public class MenuPressButton : Button
 
     public void Configure(UiRect content, Graphic[] graphics, MenuPressButton[] peers)
     {
-        (visual, foreground, group) = (content, graphics, peers);
+        visual = content;
+        foreground = graphics;
+        group = peers;
         Initialize();
         FitTouchArea();
     }
@@ -93,9 +111,13 @@ public class MenuPressButton : Button
     {
         if (!initialized) Initialize();
         if (!visual.Alive) return;
-        (fromScale, toScale) = (visual.Object.LocalScale, down ? restScale * PressedScale : restScale);
-        (fromColor, toColor) = (currentColor, down ? pressedColor : idleColor);
-        (elapsed, duration, animating) = (0, down ? pressSeconds : releaseSeconds, true);
+        fromScale = visual.Object.LocalScale;
+        toScale = down ? restScale * PressedScale : restScale;
+        fromColor = currentColor;
+        toColor = down ? pressedColor : idleColor;
+        elapsed = 0;
+        duration = down ? pressSeconds : releaseSeconds;
+        animating = true;
     }
 
     private void Advance(float delta)
@@ -121,7 +143,8 @@ public class MenuPressButton : Button
     protected override void PointerDown(Pointer p)
     {
         if (pointer != null || Refuses) return;
-        (pointer, releasedPointer) = (p.Id, null);
+        pointer = p.Id;
+        releasedPointer = null;
         held = inside = true;
         Animate(down: true);
         MenuClickAudio.Play(this);
@@ -184,7 +207,8 @@ public class MenuPressButton : Button
         if (exactBounds || Target is not MenuHitGraphic hit || !hit.Alive || Canvas == null) return;
         var perUnit = Rect.PixelsPerUnit;
         if (perUnit.X < 0.0001f || perUnit.Y < 0.0001f) return;
-        var (area, side) = (Rect.Local, SmallestSide * MathF.Max(0.5f, Screen.Density));
+        var area = Rect.Local;
+        var side = SmallestSide * MathF.Max(0.5f, Screen.Density);
         var x = MathF.Max(0, (side / perUnit.X - area.Width) / 2);
         var y = MathF.Max(0, (side / perUnit.Y - area.Height) / 2);
         hit.PointerMargin = new(MathF.Max(x, LeftMargin), y, x, y);
@@ -204,7 +228,8 @@ public class MenuPressButton : Button
     private bool Reaches(Vector2 screen)
     {
         if (!Rect.ToLocal(screen, out var at)) return false;
-        var (area, margin) = (Rect.Local, Target!.PointerMargin);
+        var area = Rect.Local;
+        var margin = Target!.PointerMargin;
         return at.X >= area.X - margin.X && at.X <= area.X + area.Width + margin.Z
             && at.Y >= area.Y - margin.Y && at.Y <= area.Y + area.Height + margin.W;
     }

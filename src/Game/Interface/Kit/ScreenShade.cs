@@ -21,8 +21,10 @@ public class ScreenShade : UiComponent
     {
         if (page.Get<Picture>() is not { IsEnabled: true } backdrop) return;
         var dimmer = Ui.Create<Picture>(page, "Screen dimmer");
-        (dimmer.Sprite, dimmer.Kind, dimmer.Color, dimmer.CatchesPointer) =
-            (backdrop.Sprite, backdrop.Kind, backdrop.Color, backdrop.CatchesPointer);
+        dimmer.Sprite = backdrop.Sprite;
+        dimmer.Kind = backdrop.Kind;
+        dimmer.Color = backdrop.Color;
+        dimmer.CatchesPointer = backdrop.CatchesPointer;
         dimmer.Object.Index = 0;
         backdrop.IsEnabled = false;
         Attach(dimmer.Rect);
@@ -31,9 +33,11 @@ public class ScreenShade : UiComponent
     /// <summary>The offsets with which a child of this rectangle reaches just beyond the edges of the screen.</summary>
     public static (Vector2 Low, Vector2 High) Beyond(UiRect parent)
     {
-        var (inner, scale) = (parent.Screen, parent.PixelsPerUnit);
+        var inner = parent.Screen;
+        var scale = parent.PixelsPerUnit;
         if (scale.X <= 0 || scale.Y <= 0) return default;
-        var (low, size) = (new Vector2(inner.X, inner.Y), new Vector2(inner.Width, inner.Height));
+        var low = new Vector2(inner.X, inner.Y);
+        var size = new Vector2(inner.Width, inner.Height);
         return (-low / scale - new Vector2(Overlap), (new Vector2(Screen.Width, Screen.Height) - low - size) / scale + new Vector2(Overlap));
     }
 
@@ -43,7 +47,8 @@ public class ScreenShade : UiComponent
     private void Cover()
     {
         if (Canvas == null || Object.Parent?.Get<UiRect>() is not { } parent) return;
-        (Rect.AnchorLow, Rect.AnchorHigh) = (default, Vector2.One);
+        Rect.AnchorLow = default;
+        Rect.AnchorHigh = Vector2.One;
         (Rect.OffsetLow, Rect.OffsetHigh) = Beyond(parent);
     }
 }

@@ -195,7 +195,8 @@ public class WinterIconGraphic : LineArt
         const int parts = 32;
         for (var i = 0; i < parts; i++)
         {
-            var (from, to) = (100f * i / parts, 100f * (i + 1) / parts);
+            var from = 100f * i / parts;
+            var to = 100f * (i + 1) / parts;
             Poly((from, 0), (to, 0), (to, 10 + 4 * MathF.Sin(0.06f * to)), (from, 10 + 4 * MathF.Sin(0.06f * from)));
         }
         Tree(5, 13, 58);
@@ -225,7 +226,8 @@ public class WinterIconGraphic : LineArt
         Box(x - 0.35f, y, 0.7f, 0.8f * height);
         for (var i = 0; i < 5; i++)
         {
-            var (half, from) = (0.65f * (5 - i), y + (0.15f + 0.15f * i) * height);
+            var half = 0.65f * (5 - i);
+            var from = y + (0.15f + 0.15f * i) * height;
             Poly((x - half, from), (x, from + 0.3f * height), (x + half, from));
         }
     }
@@ -236,7 +238,8 @@ public class WinterIconGraphic : LineArt
         for (var i = 0; i < 7; i++)
         {
             var t = i / 7f;
-            var (x, y) = (23 * t, 100 - 76 * t);
+            var x = 23 * t;
+            var y = 100 - 76 * t;
             Line((x, y), (x + 4 * t - 8, y - 22), 1);
             Line((x, y), (x + 10 - 3 * t, y), 1);
         }
@@ -244,7 +247,8 @@ public class WinterIconGraphic : LineArt
         for (var i = 0; i < 6; i++)
         {
             var t = i / 6f;
-            var (x, y) = (100 - 24 * t, 100 - 31 * t);
+            var x = 100 - 24 * t;
+            var y = 100 - 31 * t;
             Line((x, y), (x - 8, y - 9), 1);
             Line((x, y), (x + 1, y - 13), 1);
         }
@@ -295,7 +299,8 @@ public class WinterIconGraphic : LineArt
         const int parts = 12;
         for (var i = 1; i <= parts; i++)
         {
-            var (from, to) = ((i - 1f) / parts, (float)i / parts);
+            var from = (i - 1f) / parts;
+            var to = (float)i / parts;
             Poly(Curve(a, b, c, d, from), Curve(a, b, c, d, to), Curve(e, f, g, h, to), Curve(e, f, g, h, from));
         }
     }
@@ -303,7 +308,10 @@ public class WinterIconGraphic : LineArt
     private static (float X, float Y) Curve((float X, float Y) a, (float X, float Y) b, (float X, float Y) c, (float X, float Y) d, float t)
     {
         var s = 1 - t;
-        var (one, two, three, four) = (s * s * s, 3 * s * s * t, 3 * s * t * t, t * t * t);
+        var one = s * s * s;
+        var two = 3 * s * s * t;
+        var three = 3 * s * t * t;
+        var four = t * t * t;
         return (one * a.X + two * b.X + three * c.X + four * d.X, one * a.Y + two * b.Y + three * c.Y + four * d.Y);
     }
 }

@@ -6,20 +6,33 @@ public static partial class WinterMenuLayout
     public const string SettingsPanelName = "Mobile Settings Panel";
 
     private const int PauseOrder = 32700;
-    private const float PauseFirst = 110, PauseStep = 102;                  // from the top of the panel to its buttons
-    private const float SettingsWidth = 1560, SettingsHead = 146, RowHeight = 129;
-    private const float ControlsLeft = 552, ControlsWidth = 956;            // within a row
+    private const float PauseFirst = 110;
+    private const float PauseStep = 102;        // from the top of the panel to its buttons
+    private const float SettingsWidth = 1560;
+    private const float SettingsHead = 146;
+    private const float RowHeight = 129;
+    private const float ControlsLeft = 552;
+    private const float ControlsWidth = 956;    // within a row
 
     /// <summary>The parts of a page that its owner needs; what a builder does not make stays empty.</summary>
     public sealed class View
     {
         public Canvas canvas = null!;
-        public UiRect safeArea = null!, panel = null!, hudSafe = null!;
-        public SceneObject overlay = null!, mainPage = null!, settingsPage = null!;
-        public MenuPressButton pauseButton = null!, continueButton = null!, settingsButton = null!, quitButton = null!, backButton = null!;
+        public UiRect safeArea = null!;
+        public UiRect panel = null!;
+        public UiRect hudSafe = null!;
+        public SceneObject overlay = null!;
+        public SceneObject mainPage = null!;
+        public SceneObject settingsPage = null!;
+        public MenuPressButton pauseButton = null!;
+        public MenuPressButton continueButton = null!;
+        public MenuPressButton settingsButton = null!;
+        public MenuPressButton quitButton = null!;
+        public MenuPressButton backButton = null!;
         public MenuPressButton[] qualityButtons = [];
         public Label[] qualityLabels = [];
-        public Label sensitivityValue = null!, qualityDescription = null!;
+        public Label sensitivityValue = null!;
+        public Label qualityDescription = null!;
         public Slider slider = null!;
 
         /// <summary>Tells the owner what is done on the settings page.</summary>
@@ -96,7 +109,9 @@ public static partial class WinterMenuLayout
         panel.Size = new(SettingsWidth, SettingsHead);
         panel.Need<WinterPanelFit>().contentScale = 0.92f;
         var surface = Shape(panel, new(0.075f, 0.095f, 0.15f, 0.96f), 26);
-        (surface.border, surface.stroke, surface.bottom) = (Gold.Fade(0.35f), 2, new(0.035f, 0.045f, 0.08f, 0.97f));
+        surface.border = Gold.Fade(0.35f);
+        surface.stroke = 2;
+        surface.bottom = new(0.035f, 0.045f, 0.08f, 0.97f);
 
         view.backButton = Button("Back", panel, "Назад", 0, 0, 300, 84, WinterIcon.Back);
         Box(view.backButton.Rect, 52, 34, 300, 84);
@@ -163,19 +178,24 @@ public static partial class WinterMenuLayout
 
     private static Slider SensitivitySlider(UiRect card)
     {
-        const float height = 92, thickness = 8, knob = 38;
+        const float height = 92;
+        const float thickness = 8;
+        const float knob = 38;
         var rect = Rect("Sensitivity Slider", card);
         Box(rect, ControlsLeft, 18, 760, height);
         rect.Object.Add(new Picture { Color = Color.Clear });
 
         var track = Rect("Track", rect).Fill();
-        (track.OffsetLow, track.OffsetHigh) = (new(0, (height - thickness) / 2), new(0, (thickness - height) / 2));
+        track.OffsetLow = new(0, (height - thickness) / 2);
+        track.OffsetHigh = new(0, (thickness - height) / 2);
         Shape(track, Color.White.Fade(0.22f), thickness / 2);
         var fill = Rect("Fill", track).Fill();
         Shape(fill, Gold, thickness / 2);
 
         var area = Rect("Handle Area", rect);
-        (area.AnchorLow, area.AnchorHigh, area.Size) = (new(0, 0.5f), new(1, 0.5f), new(-knob, knob));
+        area.AnchorLow = new(0, 0.5f);
+        area.AnchorHigh = new(1, 0.5f);
+        area.Size = new(-knob, knob);
         var handle = Rect("Handle", area);
         handle.Size = new(knob);
         var grip = Shape(handle, Color.White, knob / 2);

@@ -7,7 +7,10 @@ public static partial class WinterMenuLayout
     private const float PlateRadius = 7;
     private const string UnderlineName = "Selected underline";
 
-    public static readonly Color Cream = Color.White, Muted = new(1, 1, 1, 0.72f), Gold = Color.Hex("d9c9a8"), Ink = new(0.1f, 0.12f, 0.14f);
+    public static readonly Color Cream = Color.White;
+    public static readonly Color Muted = new(1, 1, 1, 0.72f);
+    public static readonly Color Gold = Color.Hex("d9c9a8");
+    public static readonly Color Ink = new(0.1f, 0.12f, 0.14f);
     public static readonly Color Unchosen = new(1, 1, 1, 0.78f);
 
     public static UiRect Rect(string name, Thing parent) => GameplayHudTheme.Rect(name, parent);
@@ -19,7 +22,8 @@ public static partial class WinterMenuLayout
     public static void Place(UiRect rect, float x, float top, float width, float height)
     {
         rect.AnchorLow = rect.AnchorHigh = rect.Pivot = new(0.5f, 1);
-        (rect.Position, rect.Size) = (new(x, -top), new(width, height));
+        rect.Position = new(x, -top);
+        rect.Size = new(width, height);
     }
 
     /// <summary>Measured from the upper left corner of the parent.</summary>
@@ -60,7 +64,8 @@ public static partial class WinterMenuLayout
     public static MenuPressButton Button(string name, Thing parent, string value, float x, float y, float width, float height,
         WinterIcon? icon = null, bool primary = false)
     {
-        const float iconSize = 28, textAfterIcon = 48;
+        const float iconSize = 28;
+        const float textAfterIcon = 48;
         var rect = Rect(name, parent);
         Place(rect, x, y, width, height);
         var hit = rect.Object.Add<MenuHitGraphic>();
@@ -91,8 +96,11 @@ public static partial class WinterMenuLayout
         var label = button.Below<Label>(inactiveToo: true)!;
         (label.FontSize, label.MinFontSize) = (fontSize, fontSize * SmallestText);
         var line = Rect(UnderlineName, button);
-        (line.AnchorLow, line.AnchorHigh, line.Pivot) = (new(0.15f, 0), new(0.85f, 0), new(0.5f, 0));
-        (line.Size, line.Position) = (new(0, 2), new(0, 3));
+        line.AnchorLow = new(0.15f, 0);
+        line.AnchorHigh = new(0.85f, 0);
+        line.Pivot = new(0.5f, 0);
+        line.Size = new(0, 2);
+        line.Position = new(0, 3);
         line.Object.Add(new Picture { Color = Gold, CatchesPointer = false });
         line.Object.IsEnabled = false;
     }
@@ -115,7 +123,8 @@ public static partial class WinterMenuLayout
     public static void Plate(string name, MenuPressButton button)
     {
         var plate = Shape(Backing(name, button), Color.Black.Fade(0.13f), PlateRadius);
-        (plate.border, plate.stroke) = (Color.White.Fade(0.4f), 1.5f);
+        plate.border = Color.White.Fade(0.4f);
+        plate.stroke = 1.5f;
         button.Object.Add(new HoverGlow { shine = glow => plate.Fill(Color.Lerp(Color.Black, Color.White, glow).Fade(0.13f)) });
     }
 

@@ -13,7 +13,8 @@ public class WinterPanelFit : UiComponent
     public void Fit()
     {
         if (Object.Parent?.Get<UiRect>() is not { } parent) return;
-        var (room, own) = (parent.Local, Rect.Local);
+        var room = parent.Local;
+        var own = Rect.Local;
         if (own.Width <= 0 || own.Height <= 0) return;
         var fit = MathF.Min(room.Width / (own.Width + 2 * Margin), room.Height / (own.Height + 2 * Margin));
         var scale = new Vector3(MathF.Max(fit, Smallest) * contentScale);

@@ -3,7 +3,8 @@ namespace Zumel.Interface;
 /// <summary>The rounded surface under every menu and HUD part. The graphic's own colour is that of its upper edge.</summary>
 public class WinterPanelGraphic : Graphic
 {
-    private const int Segments = 8, Outline = 4 * (Segments + 1);
+    private const int Segments = 8;
+    private const int Outline = 4 * (Segments + 1);
     private const float ThinnestBorder = 1.8f;  // pixels, on wide bars
 
     /// <summary>When it is not clear, the panel glows or darkens towards this in its middle.</summary>
@@ -38,7 +39,8 @@ public class WinterPanelGraphic : Graphic
         }
         for (var i = 0; i < Outline; i++)
         {
-            var (a, b) = (first + 2 * i, first + 2 * ((i + 1) % Outline));
+            var a = first + 2 * i;
+            var b = first + 2 * ((i + 1) % Outline);
             mesh.Triangle(a, b, a + 1);
             mesh.Triangle(b, b + 1, a + 1);
         }
@@ -57,7 +59,8 @@ public class WinterPanelGraphic : Graphic
     private static Vector2 Corner(Rect area, float radius, int point)
     {
         radius = MathF.Max(0, MathF.Min(radius, MathF.Min(area.Width, area.Height) / 2));
-        var (corner, step) = (point / (Segments + 1), point % (Segments + 1));
+        var corner = point / (Segments + 1);
+        var step = point % (Segments + 1);
         var (sin, cos) = MathF.SinCos((corner + (float)step / Segments) * MathF.PI / 2);
         var x = corner is 0 or 3 ? area.X + area.Width - radius : area.X + radius;
         var y = corner < 2 ? area.Y + area.Height - radius : area.Y + radius;

@@ -3,19 +3,22 @@ namespace Zumel.Interface;
 /// <summary>The lists of the menus: a dark rounded plate, a faint light under the pointer, a tick at the choice.</summary>
 public static class DifficultyDropdownStyle
 {
-    private const float RowHeight = 60, Margin = 8;
+    private const float RowHeight = 60;
+    private const float Margin = 8;
 
     /// <summary>A closed one, still without its list.</summary>
     public static Dropdown Build(string name, UiRect parent)
     {
         var rect = WinterMenuLayout.Rect(name, parent);
-        var (rest, lit) = (new Color(0.02f, 0.03f, 0.04f, 0.56f), new Color(0.2f, 0.22f, 0.26f, 0.7f));
+        var rest = new Color(0.02f, 0.03f, 0.04f, 0.56f);
+        var lit = new Color(0.2f, 0.22f, 0.26f, 0.7f);
         var surface = Surface(rect, rest, new(1, 1, 1, 0.58f));
         rect.Object.Add(new HoverGlow { shine = glow => surface.Fill(Color.Lerp(rest, lit, glow)) });
 
         var caption = WinterMenuLayout.Label("Caption", rect, "", 0, 0, 0, 0, 32, Color.White, Align.Left);
         caption.Rect.Fill();
-        (caption.Rect.OffsetLow, caption.Rect.OffsetHigh) = (new(24, 0), new(-76, 0));
+        caption.Rect.OffsetLow = new(24, 0);
+        caption.Rect.OffsetHigh = new(-76, 0);
         var arrow = WinterMenuLayout.Icon("Arrow", rect, WinterIcon.ChevronDown, 0, 0, 32, 32).Rect.Pin(new(1, 0.5f), new(-38, 0), new(32));
         arrow.Pivot = new(0.5f);                // it turns
         return rect.Object.Add(new Dropdown { Target = surface, Caption = caption });
@@ -27,9 +30,13 @@ public static class DifficultyDropdownStyle
         dropdown.Caption?.FontSize = fontSize;
         dropdown.FadeSeconds = 0.12f;
         var list = WinterMenuLayout.Rect("Template", dropdown);
-        (list.Object.IsEnabled, dropdown.ListTemplate) = (false, list.Object);
-        (list.AnchorLow, list.AnchorHigh, list.Pivot) = (default, new(1, 0), new(0.5f, 1));
-        (list.Position, list.Size) = (new(0, -6), new(0, visibleRows * RowHeight + 2 * Margin));
+        list.Object.IsEnabled = false;
+        dropdown.ListTemplate = list.Object;
+        list.AnchorLow = default;
+        list.AnchorHigh = new(1, 0);
+        list.Pivot = new(0.5f, 1);
+        list.Position = new(0, -6);
+        list.Size = new(0, visibleRows * RowHeight + 2 * Margin);
         Surface(list, new(0.012f, 0.016f, 0.022f, 0.99f), new(1, 1, 1, 0.52f));
 
         var view = WinterMenuLayout.Rect("Viewport", list).Fill(Margin);
@@ -53,7 +60,9 @@ public static class DifficultyDropdownStyle
 
         var text = WinterMenuLayout.Label("Text", row, "", 0, 0, 0, 0, fontSize, Color.White, Align.Left);
         text.Rect.Fill();
-        (text.Rect.OffsetLow, text.Rect.OffsetHigh, text.MinFontSize) = (new(16, 0), new(-64, 0), 24);
+        text.Rect.OffsetLow = new(16, 0);
+        text.Rect.OffsetHigh = new(-64, 0);
+        text.MinFontSize = 24;
         row.Object.Add(new Toggle
         {
             Target = light,
@@ -69,19 +78,29 @@ public static class DifficultyDropdownStyle
     private static UiRect Thumb(UiRect list)
     {
         var track = WinterMenuLayout.Rect("Track", list);
-        (track.AnchorLow, track.AnchorHigh, track.Size, track.Position) = (new(1, 0), new(1, 1), new(7, -4 * Margin), new(-12, 0));
+        track.AnchorLow = new(1, 0);
+        track.AnchorHigh = new(1, 1);
+        track.Size = new(7, -4 * Margin);
+        track.Position = new(-12, 0);
         var thumb = WinterMenuLayout.Rect("Thumb", track).Fill();
         WinterMenuLayout.Shape(thumb, WinterMenuLayout.Gold, 4);
         return thumb;
     }
 
-    private static void HangFromTop(UiRect rect) =>
-        (rect.AnchorLow, rect.AnchorHigh, rect.Pivot, rect.Size) = (new(0, 1), new(1, 1), new(0.5f, 1), new(0, RowHeight));
+    private static void HangFromTop(UiRect rect)
+    {
+        rect.AnchorLow = new(0, 1);
+        rect.AnchorHigh = new(1, 1);
+        rect.Pivot = new(0.5f, 1);
+        rect.Size = new(0, RowHeight);
+    }
 
     private static WinterPanelGraphic Surface(UiRect rect, Color fill, Color border)
     {
         var surface = WinterMenuLayout.Shape(rect, fill, 10);
-        (surface.border, surface.stroke, surface.CatchesPointer) = (border, 2, true);
+        surface.border = border;
+        surface.stroke = 2;
+        surface.CatchesPointer = true;
         return surface;
     }
 }

@@ -7,7 +7,8 @@ public class DifficultySelectionGraphic : Graphic
     {
         var area = Rect.Local;
         mesh.Box(new(area.X, area.Y + 2, area.Width, area.Height - 4), new(1, 1, 1, Color.A * 0.045f));
-        var (x, y) = (area.X + area.Width - 30, area.Center.Y);
+        var x = area.X + area.Width - 30;
+        var y = area.Center.Y;
         Stroke(mesh, new(x - 9, y), new(x - 3, y - 6));
         Stroke(mesh, new(x - 3, y - 6), new(x + 10, y + 8));
     }

@@ -5,7 +5,10 @@ public static class HowToPlay
 {
     public const string Goal = "Вуня не пускает гулять. Уборка снега его радует, пакости злят. Не попадайся!";
 
-    private const float Narrow = 116, Wide = 168, Height = 74, Margin = 12;
+    private const float Narrow = 116;
+    private const float Wide = 168;
+    private const float Height = 74;
+    private const float Margin = 12;
     private static readonly (string Key, string Does, float Width)[] controls =
     [
         ("W A S D", "Идти", Narrow), ("Мышь", "Смотреть", Narrow), ("Пробел", "Прыгать", Narrow), ("E", "Взять, открыть", Wide),
@@ -17,7 +20,10 @@ public static class HowToPlay
     {
         if (App.IsPhone) return;
         var edge = WinterMenuLayout.Rect("Controls", page);
-        (edge.AnchorLow, edge.AnchorHigh, edge.Pivot, edge.Size) = (default, new(1, 0), new(0.5f, 0), new(0, Height + 2 * WinterPanelFit.Margin));
+        edge.AnchorLow = default;
+        edge.AnchorHigh = new(1, 0);
+        edge.Pivot = new(0.5f, 0);
+        edge.Size = new(0, Height + 2 * WinterPanelFit.Margin);
         var strip = WinterMenuLayout.Rect("Keys", edge);
         strip.Size = new(controls.Sum(control => control.Width) + 2 * Margin, Height);
         strip.Object.Add<WinterPanelFit>();

@@ -3,7 +3,10 @@ namespace Zumel.Interface;
 /// <summary>A winter night, seen while the next scene is built. The father rides on the bar and cheers up as it fills.</summary>
 public sealed class LoadingPage : UiComponent
 {
-    private const float BarWidth = 560, BarTop = 300, BarHeight = 16, FaceSize = 84;
+    private const float BarWidth = 560;
+    private const float BarTop = 300;
+    private const float BarHeight = 16;
+    private const float FaceSize = 84;
     private const int Stars = 46;
     private static readonly (float X, float Y, float Size)[] smoke =        // shares of the village, and units
         [(0.304f, 0.655f, 24), (0.318f, 0.715f, 32), (0.306f, 0.8f, 38), (0.286f, 0.88f, 24)];
@@ -29,7 +32,8 @@ public sealed class LoadingPage : UiComponent
         var page = WinterMenuLayout.Rect("Loading Page", parent).Fill();
         BuildNight(WinterMenuLayout.Rect("Image", page).Fill());
         var goal = WinterMenuLayout.Label("Goal", page, HowToPlay.Goal, 0, 110, 760, 100, 34, WoodenButton.Cream, Align.Center);
-        (goal.IsBold, goal.Wraps) = (true, true);
+        goal.IsBold = true;
+        goal.Wraps = true;
         WinterMenuLayout.Label("Text", page, "Загрузка", 0, BarTop + 56, BarWidth, 36, 24, WinterMenuLayout.Muted, Align.Center);
         HowToPlay.BuildControls(page);
 
@@ -46,7 +50,8 @@ public sealed class LoadingPage : UiComponent
     private static void BuildNight(UiRect image)
     {
         var sky = WinterMenuLayout.Shape(image, Color.Hex("0b1226"), 0);
-        (sky.bottom, sky.CatchesPointer) = (Color.Hex("5a6aa8"), true);
+        sky.bottom = Color.Hex("5a6aa8");
+        sky.CatchesPointer = true;
         var dice = new Dice(12);
         for (var i = 0; i < Stars; i++)
         {
@@ -72,8 +77,11 @@ public sealed class LoadingPage : UiComponent
         UiRect AlongBottom(string name, float above, float height)
         {
             var rect = WinterMenuLayout.Rect(name, image);
-            (rect.AnchorLow, rect.AnchorHigh, rect.Pivot) = (default, new(1, 0), new(0.5f, 0));
-            (rect.Position, rect.Size) = (new(0, above), new(0, height));
+            rect.AnchorLow = default;
+            rect.AnchorHigh = new(1, 0);
+            rect.Pivot = new(0.5f, 0);
+            rect.Position = new(0, above);
+            rect.Size = new(0, height);
             return rect;
         }
     }

@@ -3,16 +3,23 @@ namespace Zumel.Interface;
 /// <summary>Leads through the pages of the menu and begins a run. <see cref="MainMenuPages"/> builds the pages.</summary>
 public class MainMenu : Component
 {
-    private const float MainShadeShare = 0.5f, DifficultyShadeShare = 0.6354167f;       // of the width
+    private const float MainShadeShare = 0.5f;
+    private const float DifficultyShadeShare = 0.6354167f;      // of the width
     private const float NarrowestShade = 760;
 
     public string gameScene = "Daruz";
-    public SceneObject mainPage = null!, settingsPage = null!, difficultyPage = null!;
-    public SceneObject? achievementsPage, endingsPage;
+    public SceneObject mainPage = null!;
+    public SceneObject settingsPage = null!;
+    public SceneObject difficultyPage = null!;
+    public SceneObject? achievementsPage;
+    public SceneObject? endingsPage;
     public LoadingPage loadingPage = null!;
-    public UiRect safeArea = null!, mainShade = null!, difficultyShade = null!;
+    public UiRect safeArea = null!;
+    public UiRect mainShade = null!;
+    public UiRect difficultyShade = null!;
     public Slider sensitivitySlider = null!;
-    public Label sensitivityValue = null!, qualityDescription = null!;
+    public Label sensitivityValue = null!;
+    public Label qualityDescription = null!;
     public Label[] qualityLabels = [];
     public Button confirmStart = null!;
 
@@ -20,7 +27,8 @@ public class MainMenu : Component
     private PauseGraphicsSettings? graphics;    // none once the game has it
     private LookSensitivity sensitivity = null!;
     private Label adNotice = null!;
-    private bool loading, startAdAnnounced;
+    private bool loading;
+    private bool startAdAnnounced;
 
     public bool MainVisible => mainPage.IsActive;
     public bool DifficultyVisible => difficultyPage.IsEnabled;
@@ -64,8 +72,10 @@ public class MainMenu : Component
         if (!shade.IsActive) return;
         var (low, high) = ScreenShade.Beyond(safeArea);
         var width = safeArea.Local.Width;
-        (shade.AnchorLow, shade.AnchorHigh) = (default, new(0, 1));
-        (shade.OffsetLow, shade.OffsetHigh) = (low, high with { X = MathF.Max(width * widthFraction, MathF.Min(width, NarrowestShade)) });
+        shade.AnchorLow = default;
+        shade.AnchorHigh = new(0, 1);
+        shade.OffsetLow = low;
+        shade.OffsetHigh = high with { X = MathF.Max(width * widthFraction, MathF.Min(width, NarrowestShade)) };
     }
 
     // Pages

@@ -45,7 +45,8 @@ public class MainMenuDifficultyDropdown : Component
     private void Refresh()
     {
         if (LangController.instance is not { } texts) return;
-        (language, synchronized) = (texts.currLang, true);
+        language = texts.currLang;
+        synchronized = true;
         dropdown.Options = [.. Keys.Select(key => texts.GetText("menu_mobile_diff_" + key))];
         dropdown.SetQuietly((int)Selected);
         RefreshDescription((int)Selected);

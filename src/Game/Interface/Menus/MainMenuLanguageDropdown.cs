@@ -35,7 +35,8 @@ public class MainMenuLanguageDropdown : Component
     private void Sync()
     {
         if (LangController.instance is not { } texts) return;
-        (shown, synchronized) = (texts.currLang, true);
+        shown = texts.currLang;
+        synchronized = true;
         dropdown.SetQuietly((int)shown);
     }
 

@@ -3,7 +3,8 @@ namespace Zumel.Interface;
 /// <summary>Builds the pages of the main menu around its <see cref="MainMenu"/>. The right half stays free for the dancer.</summary>
 public static class MainMenuPages
 {
-    private const float Width = 440, Aside = 24;    // of all that stands in the column; left of its middle
+    private const float Width = 440;    // of all that stands in the column
+    private const float Aside = 24;     // left of its middle
     private static readonly Vector2 column = new(600, 680);
     private static readonly Color night = new(0.012f, 0.02f, 0.055f);
 
@@ -26,7 +27,10 @@ public static class MainMenuPages
         sign.Object.Add(new TitleCrest { CatchesPointer = false });
         var title = Text("Title", sign, "Даруз", 98, Align.Center);
         WinterMenuLayout.Place(title.Rect, 0, 44, Width, 124);
-        (title.IsBold, title.Shadow, title.Outline, title.OutlineColor) = (true, new(0, -5), 4, Color.Hex("1b3d55"));
+        title.IsBold = true;
+        title.Shadow = new(0, -5);
+        title.Outline = 4;
+        title.OutlineColor = Color.Hex("1b3d55");
         Note("Goal", page, 224).Text = HowToPlay.Goal;
 
         Plank("Play", page, "Играть", WinterIcon.Play, 324, primary: true).Clicked.Add(menu.StartGame);
@@ -54,8 +58,11 @@ public static class MainMenuPages
     private static void BuildSettings(MainMenu menu)
     {
         var view = WinterMenuLayout.BuildMainSettings(WinterMenuLayout.Rect("Settings Page", menu.safeArea).Fill());
-        (menu.settingsPage, menu.sensitivitySlider, menu.sensitivityValue) = (view.settingsPage, view.slider, view.sensitivityValue);
-        (menu.qualityLabels, menu.qualityDescription) = (view.qualityLabels, view.qualityDescription);
+        menu.settingsPage = view.settingsPage;
+        menu.sensitivitySlider = view.slider;
+        menu.sensitivityValue = view.sensitivityValue;
+        menu.qualityLabels = view.qualityLabels;
+        menu.qualityDescription = view.qualityDescription;
         view.Bind(back: menu.ShowMain, menu.SetSensitivity, [menu.SelectLow, menu.SelectMedium, menu.SelectHigh, menu.SelectUltra]);
     }
 

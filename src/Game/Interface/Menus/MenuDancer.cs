@@ -3,20 +3,27 @@ namespace Zumel.Interface;
 /// <summary>The father in the menu. He dances, beaming, until a snowball comes from where the player sits. Then he dances on.</summary>
 public class MenuDancer : Component
 {
-    public const string Dance = "Dance", Tantrum = "Tantrum";
+    public const string Dance = "Dance";
+    public const string Tantrum = "Tantrum";
 
     private const float BeatSeconds = 0.6f;
-    private const int DanceBeats = 24, TantrumBeats = 5;        // whole beats: he comes back in time with the music
-    private const float FlightSeconds = 0.6f, FlightArc = 0.9f;
-    private const float LookPerSecond = 500, BlinkEvery = 3.7f, BlinkSeconds = 0.14f;
+    private const int DanceBeats = 24;
+    private const int TantrumBeats = 5;     // whole beats: he comes back in time with the music
+    private const float FlightSeconds = 0.6f;
+    private const float FlightArc = 0.9f;
+    private const float LookPerSecond = 500;
+    private const float BlinkEvery = 3.7f;
+    private const float BlinkSeconds = 0.14f;
     private static readonly Vector3 thrower = new(0.9f, -0.9f, 0.6f);       // from the camera
     private static readonly Vector3 forehead = new(0, 0.35f, 0.35f);        // from the joint of the head
 
-    public SceneObject snowball = null!, burst = null!;
+    public SceneObject snowball = null!;
+    public SceneObject burst = null!;
     public SoundClip? splat;
 
     private List<SkinnedVisual> skins = [];
-    private float anger, wantedAnger;           // 0 to 100
+    private float anger;
+    private float wantedAnger;      // 0 to 100
 
     protected override void FirstFrame()
     {

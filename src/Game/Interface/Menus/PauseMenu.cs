@@ -6,7 +6,8 @@ namespace Zumel.Interface;
 /// </summary>
 public class PauseMenu : Component
 {
-    public const string QualityPreference = "zumel.graphics.profile.v1", SensitivityPreference = "sens";
+    public const string QualityPreference = "zumel.graphics.profile.v1";
+    public const string SensitivityPreference = "sens";
     private const float ButtonGlyph = 61.6f;
 
     private static PauseMenu? instance;
@@ -19,7 +20,8 @@ public class PauseMenu : Component
     private PauseGraphicsSettings graphics = null!;
     private LookSensitivity sensitivity = null!;
     private Controller? player;
-    private bool paused, previousCursor;        // the mouse was locked
+    private bool paused;
+    private bool previousCursor;    // the mouse was locked
 
     public static PauseMenu? Instance => instance.IfAlive;
     public static bool HasInstance => instance.Alive;
@@ -129,7 +131,8 @@ public class PauseMenu : Component
     public bool OpenPause()
     {
         if (paused || !CanPause || Time.Scale <= 0) return false;
-        (paused, previousCursor) = (true, Input.IsMouseLocked);
+        paused = true;
+        previousCursor = Input.IsMouseLocked;
         player!.dontMove();
         Standstill.Hold(this);
         Input.IsMouseLocked = false;

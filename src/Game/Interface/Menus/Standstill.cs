@@ -10,12 +10,17 @@ public static class Standstill
     {
         if (holders.Count == 0) pace = Time.Scale;
         if (!holders.Contains(owner)) holders.Add(owner);
-        (Time.Scale, Sound.IsPaused) = (0, true);
+        Time.Scale = 0;
+        Sound.IsPaused = true;
     }
 
     public static void Release(object owner)
     {
-        if (holders.Remove(owner) && holders.Count == 0) (Time.Scale, Sound.IsPaused) = (pace, false);
+        if (holders.Remove(owner) && holders.Count == 0)
+        {
+            Time.Scale = pace;
+            Sound.IsPaused = false;
+        }
     }
 
     /// <summary>Whatever held the last scene, the next one begins at its usual pace.</summary>
@@ -23,6 +28,7 @@ public static class Standstill
     public static void End()
     {
         holders.Clear();
-        (Time.Scale, Sound.IsPaused) = (1, false);
+        Time.Scale = 1;
+        Sound.IsPaused = false;
     }
 }

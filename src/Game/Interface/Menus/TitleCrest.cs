@@ -3,9 +3,15 @@ namespace Zumel.Interface;
 /// <summary>What the name of the game is written on: a painted crest as over the windows of the house, with lace below and snow on top.</summary>
 public class TitleCrest : LineArt
 {
-    private const int Slices = 48, Teeth = 13;
-    private const float Foot = 14, Shoulder = 70, Rise = 22;    // heights: of its lower edge, of its ends, and of the peak above them
-    private static readonly Color paint = Color.Hex("3f86a8"), shade = Color.Hex("24526e"), lace = Color.Hex("f2e6cf"), snowShade = Color.Hex("c3d6ee");
+    private const int Slices = 48;
+    private const int Teeth = 13;
+    private const float Foot = 14;
+    private const float Shoulder = 70;
+    private const float Rise = 22;          // heights: of its lower edge, of its ends, and of the peak above them
+    private static readonly Color paint = Color.Hex("3f86a8");
+    private static readonly Color shade = Color.Hex("24526e");
+    private static readonly Color lace = Color.Hex("f2e6cf");
+    private static readonly Color snowShade = Color.Hex("c3d6ee");
 
     protected override bool Stretches => true;
 
@@ -14,7 +20,8 @@ public class TitleCrest : LineArt
         ink = lace;
         for (var i = 0; i < Teeth; i++)
         {
-            var (x, half) = (4 + 92 * (i + 0.5f) / Teeth, 42f / Teeth);
+            var x = 4 + 92 * (i + 0.5f) / Teeth;
+            var half = 42f / Teeth;
             Poly((x - half, Foot + 1), (x - half, Foot - 6), (x, 0), (x + half, Foot - 6), (x + half, Foot + 1));
         }
         Band(shade, 1, _ => Foot, Top);
@@ -33,7 +40,8 @@ public class TitleCrest : LineArt
         ink = color;
         for (var i = 0; i < Slices; i++)
         {
-            var (from, to) = (Maths.Lerp(inset, 100 - inset, (float)i / Slices), Maths.Lerp(inset, 100 - inset, (i + 1f) / Slices));
+            var from = Maths.Lerp(inset, 100 - inset, (float)i / Slices);
+            var to = Maths.Lerp(inset, 100 - inset, (i + 1f) / Slices);
             Poly((from, low(from)), (to, low(to)), (to, high(to)), (from, high(from)));
         }
     }

@@ -5,7 +5,9 @@ namespace Zumel.Interface;
 /// <summary>How fast the view turns: the player's own setting, in steps of 0.05. It is saved when the hand rests.</summary>
 public sealed class LookSensitivity
 {
-    public const float Least = 0.25f, Most = 5, Usual = 2;
+    public const float Least = 0.25f;
+    public const float Most = 5;
+    public const float Usual = 2;
     private const float StepsPerUnit = 20;
     private const float SaveDelay = 0.4f;       // s of real time after the last change
     private static readonly NumberFormatInfo written = new() { NumberDecimalSeparator = "," };
@@ -22,7 +24,8 @@ public sealed class LookSensitivity
     {
         Value = MathF.Round(Math.Clamp(value, Least, Most) * StepsPerUnit, MidpointRounding.ToEven) / StepsPerUnit;
         Prefs.Set(PauseMenu.SensitivityPreference, Value);
-        (preferencesDirty, preferencesSaveAt) = (true, Time.RealNow + SaveDelay);
+        preferencesDirty = true;
+        preferencesSaveAt = Time.RealNow + SaveDelay;
     }
 
     /// <summary>Every frame.</summary>

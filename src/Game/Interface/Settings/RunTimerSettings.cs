@@ -3,9 +3,14 @@ namespace Zumel.Interface;
 /// <summary>The last row of a settings page: whether the clock of a run shows, and whether the stick comes to the thumb.</summary>
 public class RunTimerSettings : Component
 {
-    private const float Above = 18, Height = 88, Below = 24;
+    private const float Above = 18;
+    private const float Height = 88;
+    private const float Below = 24;
 
-    private Label label = null!, value = null!, stickLabel = null!, stickValue = null!;
+    private Label label = null!;
+    private Label value = null!;
+    private Label stickLabel = null!;
+    private Label stickValue = null!;
     private MenuPressButton? choice;
     private MenuPressButton stickChoice = null!;
     private LangController.Language? language;

@@ -14,7 +14,8 @@ public class LangController : Component
 
     /// <summary>Follows the id in the place of a text that no table has.</summary>
     public const string NoText = " error localization";
-    private const string SaveLanguageKey = "SaveLang", Folder = "text/";
+    private const string SaveLanguageKey = "SaveLang";
+    private const string Folder = "text/";
 
     private static readonly string[] files = ["Ru", "Eng", "Portuguese", "Spanish", "Turkish", "Indonesian", "German", "Polish"];
     private static readonly string[] shownFamilies = ["ui_", "menu_mobile_", "snowman_", "car_"];       // found by their Russian text
@@ -28,7 +29,14 @@ public class LangController : Component
     public Language currLang = Language.Eng;
 
     /// <summary>The tables as XML; those that are not given are loaded.</summary>
-    public string? textRu, textEng, textPortuguese, textSpanish, textTurkish, textIndonesian, textGerman, textPolish;
+    public string? textRu;
+    public string? textEng;
+    public string? textPortuguese;
+    public string? textSpanish;
+    public string? textTurkish;
+    public string? textIndonesian;
+    public string? textGerman;
+    public string? textPolish;
 
     private readonly Dictionary<Language, Dictionary<string, string>> localizedTexts = [];
     private readonly Dictionary<string, string> uiKeys = new(StringComparer.OrdinalIgnoreCase);

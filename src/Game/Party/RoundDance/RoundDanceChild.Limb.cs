@@ -5,15 +5,21 @@ public partial class RoundDanceChild
     /// <summary>An arm or a leg. Arms keep their twist, so that mittens stay palm to palm; feet stay flat.</summary>
     public sealed class Limb
     {
-        public readonly SceneObject Upper, Lower, End;
+        public readonly SceneObject Upper;
+        public readonly SceneObject Lower;
+        public readonly SceneObject End;
         public readonly Quaternion EndRest;             // against the figure
 
         private readonly bool isArm;
-        private readonly Quaternion upperFrameInverse, lowerFrameInverse, handInLower;
+        private readonly Quaternion upperFrameInverse;
+        private readonly Quaternion lowerFrameInverse;
+        private readonly Quaternion handInLower;
 
         public Limb(SceneObject upper, SceneObject lower, SceneObject end, SceneObject figure)
         {
-            (Upper, Lower, End) = (upper, lower, end);
+            Upper = upper;
+            Lower = lower;
+            End = end;
             EndRest = Quaternion.Conjugate(figure.Rotation) * end.Rotation;
             isArm = upper.Name.EndsWith("Arm", StringComparison.Ordinal);
             if (!isArm) return;
@@ -34,7 +40,8 @@ public partial class RoundDanceChild
             var start = Upper.Position;
             var way = target - start;
             if (way.LengthSquared() < 1e-6f) return;
-            var (a, b) = (Vector3.Distance(start, Lower.Position), Vector3.Distance(Lower.Position, End.Position));
+            var a = Vector3.Distance(start, Lower.Position);
+            var b = Vector3.Distance(Lower.Position, End.Position);
             var reach = Math.Clamp(way.Length(), 0.001f, a + b - 0.0001f);
             way = way.Normalized;
             var bend = (pole - start).Along(way).Normalized;

@@ -5,15 +5,27 @@ public partial class RoundDanceChild : Component
 {
     private const string Prefix = "mixamorig:";
     private const float UsualHeight = 1.45f;        // m: all measures below are meant for a child of this size
-    private const float StepWidth = 0.095f, StepHeight = 0.085f, FootHeight = 0.07f, Stance = 0.12f;
+    private const float StepWidth = 0.095f;
+    private const float StepHeight = 0.085f;
+    private const float FootHeight = 0.07f;
+    private const float Stance = 0.12f;
     private const float Reach = 0.995f;             // share of an arm's length that it stretches at most
 
     [Copied] public float height = 2.5f;
 
-    private SceneObject? hips, spine, head;
-    private Limb? leftLeg, rightLeg, leftArm, rightArm;
+    private SceneObject? hips;
+    private SceneObject? spine;
+    private SceneObject? head;
+    private Limb? leftLeg;
+    private Limb? rightLeg;
+    private Limb? leftArm;
+    private Limb? rightArm;
     private (SceneObject Bone, Vector3 Position, Quaternion Rotation)[]? rest;
-    private float shoulderRestLocalY, leftShoulderX, rightShoulderX, leftReachLocal, rightReachLocal;
+    private float shoulderRestLocalY;
+    private float leftShoulderX;
+    private float rightShoulderX;
+    private float leftReachLocal;
+    private float rightReachLocal;
 
     public bool HandsWithinReach { get; private set; } = true;
     public float Height => height;
@@ -50,13 +62,19 @@ public partial class RoundDanceChild : Component
         var named = new Dictionary<string, SceneObject>();
         foreach (var bone in all) named[bone.Name] = bone;
 
-        (hips, spine, head) = (named.GetValueOrDefault(Prefix + "Hips"), named.GetValueOrDefault(Prefix + "Spine"), named.GetValueOrDefault(Prefix + "Head"));
+        hips = named.GetValueOrDefault(Prefix + "Hips");
+        spine = named.GetValueOrDefault(Prefix + "Spine");
+        head = named.GetValueOrDefault(Prefix + "Head");
         (leftLeg, rightLeg) = (Chain("LeftUpLeg", "LeftLeg", "LeftFoot"), Chain("RightUpLeg", "RightLeg", "RightFoot"));
         (leftArm, rightArm) = (Chain("LeftArm", "LeftForeArm", "LeftHand"), Chain("RightArm", "RightForeArm", "RightHand"));
         if (leftArm == null || rightArm == null) return;
-        var (left, right) = (Object.PointToLocal(leftArm.Upper.Position), Object.PointToLocal(rightArm.Upper.Position));
-        (leftShoulderX, rightShoulderX, shoulderRestLocalY) = (left.X, right.X, (left.Y + right.Y) / 2);
-        (leftReachLocal, rightReachLocal) = (leftArm.LengthIn(Object), rightArm.LengthIn(Object));
+        var left = Object.PointToLocal(leftArm.Upper.Position);
+        var right = Object.PointToLocal(rightArm.Upper.Position);
+        leftShoulderX = left.X;
+        rightShoulderX = right.X;
+        shoulderRestLocalY = (left.Y + right.Y) / 2;
+        leftReachLocal = leftArm.LengthIn(Object);
+        rightReachLocal = rightArm.LengthIn(Object);
 
         Limb? Chain(string upper, string lower, string end) =>
             named.TryGetValue(Prefix + upper, out var a) && named.TryGetValue(Prefix + lower, out var b) && named.TryGetValue(Prefix + end, out var c)
@@ -76,7 +94,8 @@ public partial class RoundDanceChild : Component
         {
             var (bone, position, rotation) = rest![i];
             if (!bone.Alive) continue;
-            (bone.LocalPosition, bone.LocalRotation) = (position, rotation);
+            bone.LocalPosition = position;
+            bone.LocalRotation = rotation;
         }
     }
 
@@ -119,7 +138,8 @@ public partial class RoundDanceChild : Component
 
     private void Hold(Limb arm, int side, Vector3 grip)
     {
-        var (shoulder, reach) = (arm.Upper.Position, arm.Length * Reach);
+        var shoulder = arm.Upper.Position;
+        var reach = arm.Length * Reach;
         var way = grip - Object.Right * (side * WristOffset) - shoulder;
         if (way.Length() > reach)
         {

@@ -6,14 +6,18 @@ namespace Zumel;
 [Order(30)]
 public class BoyHands : Component
 {
-    private const float PalmLength = 0.105f, PalmDepth = 0.027f;        // m from the wrist to the middle of the palm, and into it
-    private const float SinkSeconds = 0.22f, SinkDepth = 0.7f;          // s, m
-    private const float RiseSeconds = 0.2f, RiseDepth = 0.4f;           // s, m: what he takes comes up from below
+    private const float PalmLength = 0.105f;
+    private const float PalmDepth = 0.027f;     // m from the wrist to the middle of the palm, and into it
+    private const float SinkSeconds = 0.22f;
+    private const float SinkDepth = 0.7f;       // s, m
+    private const float RiseSeconds = 0.2f;
+    private const float RiseDepth = 0.4f;       // s, m: what he takes comes up from below
     private const float Stiffness = 0.25f;      // how far the forearm follows the hand instead of keeping its usual direction
 
     public PlayerInventory inventory = null!;
     public SceneObject rising = null!;          // between the eye and all that he holds
-    public Arm left = null!, right = null!;
+    public Arm left = null!;
+    public Arm right = null!;
 
     private readonly List<HandGrip> grips = [];
     private SceneObject? held;
@@ -59,10 +63,12 @@ public class BoyHands : Component
 
         public void Take(HandGrip grip)
         {
-            var (marker, eye) = (grip.Object, wrist.Parent!);
+            var marker = grip.Object;
+            var eye = wrist.Parent!;
             wrist.IsEnabled = true;
             wrist.Place(marker.Position + marker.Rotation * new Vector3(Side * (PalmDepth + grip.radius), 0, -PalmLength), marker.Rotation);
-            (lastWrist, sunk) = (wrist.LocalPosition, 0);
+            lastWrist = wrist.LocalPosition;
+            sunk = 0;
             for (var pose = 0; pose < mittens.Length; pose++) mittens[pose].IsEnabled = pose == (int)grip.pose;
 
             var fromElbow = eye.Rotation * Forearm(isLeft);

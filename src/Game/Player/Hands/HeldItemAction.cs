@@ -33,7 +33,8 @@ public abstract class HeldItemAction : InventoryEquipmentAction
     /// <summary>What he would hit, looking past himself and through fences: a ray or, with a radius, a ball.</summary>
     protected bool Aim(float distance, float radius, out Hit hit)
     {
-        var (eye, actor) = (Eye, Actor);
+        var eye = Eye;
+        var actor = Actor;
         var count = radius > 0 ? Physics.CastSphere(eye.Position, radius, eye.Forward, distance, aimHits)
             : Physics.CastRay(eye.Position, eye.Forward, distance, aimHits);
         foreach (var found in aimHits.AsSpan(0, count))

@@ -23,7 +23,10 @@ internal static class HeldObjects
 
         boy.Add(new BoyHands { inventory = boy.Need<PlayerInventory>(), rising = rising, left = Arm(eye, "Left"), right = Arm(eye, "Right") });
         foreach (var visual in eye.AllBelow<Visual>(inactiveToo: true))
-            (visual.CastsShadow, visual.Materials) = (false, [.. visual.Materials.Select(InHand)]);
+        {
+            visual.CastsShadow = false;
+            visual.Materials = [.. visual.Materials.Select(InHand)];
+        }
     }
 
     /// <summary>Drawn before all else, so that it never sticks in a wall.</summary>
@@ -53,7 +56,8 @@ internal static class HeldObjects
         var bounds = ItemObjects.Look(kind, look);
         view.Add(new InventoryHeldView { itemIds = kind.FilledId == null ? [kind.Id] : [kind.Id, kind.FilledId], visualInstance = look, waterSurface = look.Find("Water surface") });
 
-        var (size, middle) = (bounds.Size, bounds.Center);
+        var size = bounds.Size;
+        var middle = bounds.Center;
         switch (kind.Hold)
         {
             case Hold.Palm when kind.IsRound:       // ready to be thrown
@@ -107,11 +111,13 @@ internal static class HeldObjects
         Bounds? all = null;
         foreach (var part in look.AllBelow<MeshVisual>(inactiveToo: true))
         {
-            var (points, at) = (part.Mesh!.Points, part.Object.LocalPosition);
+            var points = part.Mesh!.Points;
+            var at = part.Object.LocalPosition;
             foreach (var faces in part.Mesh.Faces)
                 for (var i = 0; i < faces.Length; i++)
                 {
-                    var (a, b) = (at + points[faces[i]], at + points[faces[i % 3 == 2 ? i - 2 : i + 1]]);
+                    var a = at + points[faces[i]];
+                    var b = at + points[faces[i % 3 == 2 ? i - 2 : i + 1]];
                     if (a.Z < z == b.Z < z) continue;
                     var cut = Vector3.Lerp(a, b, (z - a.Z) / (b.Z - a.Z));
                     var section = all ?? new(cut, default);
@@ -127,7 +133,8 @@ internal static class HeldObjects
     {
         Pose(view, new(0.38f, -0.33f, 0.8f), new(-48, -20, 125));       // on its side, so that he sees the halves open
         var thing = view.Child("Thing")!;
-        (thing.LocalPosition, thing.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        thing.LocalPosition = Vector3.Zero;
+        thing.LocalRotation = Quaternion.Identity;
         view.Child("Grip")!.Destroy();
         Fist(view, new(0, 0, -0.04f), Vector3.Forward);
 
@@ -136,8 +143,11 @@ internal static class HeldObjects
         return view.Add(new SnowballMakerMotion { snowballPreview = ball });
     }
 
-    private static void Pose(SceneObject view, Vector3 position, Vector3 angles) =>
-        (view.LocalPosition, view.LocalRotation) = (position, Rotation.Euler(angles));
+    private static void Pose(SceneObject view, Vector3 position, Vector3 angles)
+    {
+        view.LocalPosition = position;
+        view.LocalRotation = Rotation.Euler(angles);
+    }
 
     /// <summary>Closes a mitten around a handle, the thumb towards its head, the wrist as straight as may be.</summary>
     public static void Fist(SceneObject view, Vector3 at, Vector3 toHead, bool isLeft = false)
@@ -150,7 +160,8 @@ internal static class HeldObjects
     private static void Grip(SceneObject view, Vector3 at, Quaternion turn, HandGrip.Pose pose, float radius, bool isLeft = false)
     {
         var marker = new SceneObject("Grip", view);
-        (marker.LocalPosition, marker.LocalRotation) = (at, turn);
+        marker.LocalPosition = at;
+        marker.LocalRotation = turn;
         marker.Add(new HandGrip { pose = pose, radius = radius, isLeft = isLeft });
     }
 }

@@ -31,7 +31,9 @@ public class InventoryHeldView : Component
         {
             if (made.Count == 0) HidePlaceholder();
             made[template] = visual = template.Clone(Object);
-            (visual.LocalPosition, visual.LocalRotation, visual.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+            visual.LocalPosition = Vector3.Zero;
+            visual.LocalRotation = Quaternion.Identity;
+            visual.LocalScale = Vector3.One;
         }
         visualInstance.IfAlive?.IsEnabled = false;
         visualInstance = visual;

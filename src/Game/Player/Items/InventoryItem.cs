@@ -17,7 +17,8 @@ public class InventoryItem : Component
     public string displayName = "Предмет";
     public Sprite? icon;
     public string? iconBadge;                   // a short text on the icon, as the size of a spanner
-    public int maxStack = 1, quantity = 1;
+    public int maxStack = 1;
+    public int quantity = 1;
     public int inventoryLimit;                  // most units carried at once; 0: any number
     public bool renewableConsumable;
     public float discardedLifetime = 15;
@@ -46,7 +47,8 @@ public class InventoryItem : Component
     private Visual[] visuals = [];
     private Shape[] shapes = [];
     private SceneObject[] parts = [];
-    private bool[] visualsOn = [], shapesOn = [];
+    private bool[] visualsOn = [];
+    private bool[] shapesOn = [];
     private int[] layers = [];
     private Vector3 worldScale = Vector3.One;
 
@@ -113,8 +115,11 @@ public class InventoryItem : Component
     private void Remember(InventoryItem original)
     {
         Cache();
-        (visualsOn, shapesOn, layers) = ([.. original.visualsOn], [.. original.shapesOn], [.. original.layers]);
-        (worldScale, DropRadius) = (original.worldScale, original.DropRadius);
+        visualsOn = [.. original.visualsOn];
+        shapesOn = [.. original.shapesOn];
+        layers = [.. original.layers];
+        worldScale = original.worldScale;
+        DropRadius = original.DropRadius;
     }
 
     public void TransferToUse(SceneObject? parent)
@@ -225,7 +230,9 @@ public class InventoryItem : Component
     /// <summary>The same thing becomes another: an empty bucket one with water.</summary>
     public void ChangeDefinition(string id, string label, Sprite? sprite)
     {
-        (itemId, displayName, icon) = (id, label, sprite);
+        itemId = id;
+        displayName = label;
+        icon = sprite;
         Owner.IfAlive?.RefreshSelection();
     }
 

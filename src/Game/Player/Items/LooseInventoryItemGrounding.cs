@@ -19,7 +19,9 @@ public class LooseInventoryItemGrounding : Component
     private Shape[] shapes = [];
     private Visual[] visuals = [];
     private Vector3 previous;
-    private bool moving, settled, snowRest;
+    private bool moving;
+    private bool settled;
+    private bool snowRest;
     private Shape? support;
     private float snowHeight;
     private double nextSnowCheck;

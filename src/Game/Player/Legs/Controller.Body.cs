@@ -8,9 +8,12 @@ public partial class Controller
     private const float LandingSeconds = 0.35f; // that a jump may last longer than on level ground
 
     // What feels for ground, walls and ceiling is slimmer than he is, by these shares of his radius.
-    private const float GroundProbe = 0.95f, WallProbe = 0.85f, CeilingProbe = 0.92f;
+    private const float GroundProbe = 0.95f;
+    private const float WallProbe = 0.85f;
+    private const float CeilingProbe = 0.92f;
     private const float WallReach = 0.2f;       // of his radius, ahead
-    private const float CrouchShare = 0.5f, LowestCrouch = 2.2f;        // of his height; in radii
+    private const float CrouchShare = 0.5f;     // of his height
+    private const float LowestCrouch = 2.2f;    // in radii
     private const float HeadRoom = 0.04f;       // m
     private const float Floorlike = 0.5f;       // up component of a normal that does not keep him from rising
 
@@ -20,7 +23,8 @@ public partial class Controller
     private bool floor;                         // he stands on it
     private Vector3 smoothTarget;
     private float standingCapsuleHeight;
-    private Vector3 standingCapsuleCenter, standingCameraOriginPosition;
+    private Vector3 standingCapsuleCenter;
+    private Vector3 standingCameraOriginPosition;
     private bool ladderCrouchRequested;
 
     internal Hit Ground => groundHit;

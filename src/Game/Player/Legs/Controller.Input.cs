@@ -6,7 +6,9 @@ public partial class Controller
     private const float SteepestLook = 80;      // degrees up and down
 
     private readonly List<object> cinematicOwners = [];
-    private bool lookLocked, controlLocked, automaticTraversal;
+    private bool lookLocked;
+    private bool controlLocked;
+    private bool automaticTraversal;
     private bool? lastPCControl;
 
     private bool cinematicLocked => cinematicOwners.Count > 0;

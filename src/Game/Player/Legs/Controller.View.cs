@@ -5,11 +5,16 @@ public partial class Controller
 {
     private const float StepApart = 0.17f;      // m of each foot from the middle
     private const float SlowestWalk = 0.2f;     // m/s
-    private const float FirstCreak = 0.5f, ShortestCreak = 0.2f;        // s on the ladder
+    private const float FirstCreak = 0.5f;
+    private const float ShortestCreak = 0.2f;       // s on the ladder
 
-    private Quaternion cameraOrigin = Quaternion.Identity, bodyOrigin = Quaternion.Identity;
-    private Vector3 cameraOriginPosition, bob;
-    private float bobTimer, stepTimer, stepCameraOffset;
+    private Quaternion cameraOrigin = Quaternion.Identity;
+    private Quaternion bodyOrigin = Quaternion.Identity;
+    private Vector3 cameraOriginPosition;
+    private Vector3 bob;
+    private float bobTimer;
+    private float stepTimer;
+    private float stepCameraOffset;
     private bool isLeftStep;
     private double nextLadderCreak;
 

@@ -17,16 +17,26 @@ public partial class Controller : Component
     public bool pcControlInEditor = true;       // keyboard and mouse where there are such things
     public float walkSpeed = 3;                 // m/s, also below
     public float motionSmooth = 8;
-    public float clearedPathSpeed = 3, snowyPathSpeed = 2.25f, snowSpeed = 1.8f;
+    public float clearedPathSpeed = 3;
+    public float snowyPathSpeed = 2.25f;
+    public float snowSpeed = 1.8f;
     public DaruzSnow? pathSnow;
     public float clearedSnowDepth = 0.05f;      // a path with no more snow than this counts as cleared
-    public float jumpHeight = 1.5f, jumpCooldown = 0.25f, gravity = 15;
+    public float jumpHeight = 1.5f;
+    public float jumpCooldown = 0.25f;
+    public float gravity = 15;
     public bool preventAirWallSticking = true;
     public int airWallMask = Physics.Usual;
-    public float airWallCheckDistance = 0.12f, airWallMaxNormalY = 0.35f;
+    public float airWallCheckDistance = 0.12f;
+    public float airWallMaxNormalY = 0.35f;
     public int groundMask = Physics.Usual;
-    public float groundCheckRadius = 0.22f, groundCheckDistance = 0.12f, maxGroundAngle = 55;
-    public float maxStepHeight = 0.45f, stepCheckDistance = 0.28f, stepUpSpeed = 3.5f, stepLowerRayHeight = 0.05f;
+    public float groundCheckRadius = 0.22f;
+    public float groundCheckDistance = 0.12f;
+    public float maxGroundAngle = 55;
+    public float maxStepHeight = 0.45f;
+    public float stepCheckDistance = 0.28f;
+    public float stepUpSpeed = 3.5f;
+    public float stepLowerRayHeight = 0.05f;
     public SceneObject? cameraTransform;
     public TouchField? touchField;
     public bool smoothLook;
@@ -36,18 +46,25 @@ public partial class Controller : Component
     public float Sensa = 2;                     // the player's own setting
     public List<SceneObject> touchOnlyControls = [];
     public Speaker? stepsAudio;
-    public SoundClip[] jumpSounds = [], snowStepSounds = [], clearedPathStepSounds = [], ladderCreakSounds = [], woodStepSounds = [];
+    public SoundClip[] jumpSounds = [];
+    public SoundClip[] snowStepSounds = [];
+    public SoundClip[] clearedPathStepSounds = [];
+    public SoundClip[] ladderCreakSounds = [];
+    public SoundClip[] woodStepSounds = [];
     public float ladderCreakInterval = 1.4f;
     public int woodStepMask;
     public float walkStepInterval = 0.65f;
     public float minimumCameraNearClip = 0.1f;
-    public float bobAmount = 0.035f, bobFrequency = 9, bobSmooth = 10;
+    public float bobAmount = 0.035f;
+    public float bobFrequency = 9;
+    public float bobSmooth = 10;
 
     private Body physics = null!;
     private CapsuleShape playerCollider = null!;
     private Vector2 rotation;                   // degrees: yaw, and pitch upwards
     private Vector2 moveInput;                  // right and forward, length 1 at most
-    private double lastJumpTime = Never, jumpRequestedAt = Never;
+    private double lastJumpTime = Never;
+    private double jumpRequestedAt = Never;
 
     public Body Body => physics;
     public CapsuleShape Capsule => playerCollider;
@@ -65,7 +82,8 @@ public partial class Controller : Component
     {
         physics = Need<Body>();
         playerCollider = Need<CapsuleShape>();
-        (standingCapsuleHeight, standingCapsuleCenter) = (playerCollider.Height, playerCollider.Center);
+        standingCapsuleHeight = playerCollider.Height;
+        standingCapsuleCenter = playerCollider.Center;
         cameraTransform ??= Below<Camera>(inactiveToo: true)?.Object;
         stepsAudio ??= Below<Speaker>(inactiveToo: true);
         joystick ??= Object.Below<Joystick>(inactiveToo: true);

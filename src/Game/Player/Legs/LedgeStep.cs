@@ -9,16 +9,20 @@ internal sealed class LedgeStep(Controller player)
     private const float LeastTravel = 0.03f;    // m that he is taken to go in a step
     private const float LeastRise = 0.01f;      // m
     private const float SideRays = 0.65f;       // of his radius, from the middle
-    private const float FirstFoothold = 0.035f, FootholdsApart = 0.045f;        // m behind the edge
-    private const float Hair = 0.01f, Touching = 0.001f;        // m
+    private const float FirstFoothold = 0.035f;
+    private const float FootholdsApart = 0.045f;    // m behind the edge
+    private const float Hair = 0.01f;           // m
+    private const float Touching = 0.001f;      // m
     private const int Footholds = 3;
     private const float Overhang = -0.01f;      // up component of the normal of what he can bump his head on
 
     private readonly Hit[] hits = new Hit[32];
     private readonly Hit[] stepSweepHits = new Hit[32];         // apart: rays are cast while it is gone through
     private readonly Shape[] stepOverlaps = new Shape[32];
-    private Vector3 center, half;
-    private float radius, bottom;
+    private Vector3 center;
+    private Vector3 half;
+    private float radius;
+    private float bottom;
 
     private float Top => bottom + player.maxStepHeight + Lift;
     private Vector3 Core => Vector3.Up * MathF.Max(half.Y - radius, 0);
@@ -32,7 +36,8 @@ internal sealed class LedgeStep(Controller player)
         if (ahead == default) return null;
 
         var bounds = player.Capsule.Bounds;
-        (center, half) = (bounds.Center, bounds.Size / 2);
+        center = bounds.Center;
+        half = bounds.Size / 2;
         radius = MathF.Min(half.X, half.Z);
         bottom = MathF.Max(center.Y - half.Y, player.Ground.Point.Y);       // he sinks in by a hair
         var travel = player.Body.Velocity.Flat.Length() * Time.Delta;

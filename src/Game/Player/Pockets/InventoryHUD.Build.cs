@@ -3,16 +3,26 @@ namespace Zumel.Inventory;
 // Its parts and their places, in units of a screen 720 high.
 public partial class InventoryHUD
 {
-    private const float Slot = 82, Step = 92, TrayWidth = 552, TrayHeight = 64.5f, NameHeight = 131.5f;
-    private static readonly Color requested = new(0.91f, 0.76f, 0.48f, 0.95f), badge = new(0.96f, 0.94f, 0.86f);
+    private const float Slot = 82;
+    private const float Step = 92;
+    private const float TrayWidth = 552;
+    private const float TrayHeight = 64.5f;
+    private const float NameHeight = 131.5f;
+    private static readonly Color requested = new(0.91f, 0.76f, 0.48f, 0.95f);
+    private static readonly Color badge = new(0.96f, 0.94f, 0.86f);
 
-    private UiRect hudTray = null!, progressRoot = null!, progressFill = null!;
-    private WinterPanelGraphic[] hudSlots = [], requestFrames = [];
-    private Label[] stackLabels = [], itemBadges = [];
+    private UiRect hudTray = null!;
+    private UiRect progressRoot = null!;
+    private UiRect progressFill = null!;
+    private WinterPanelGraphic[] hudSlots = [];
+    private WinterPanelGraphic[] requestFrames = [];
+    private Label[] stackLabels = [];
+    private Label[] itemBadges = [];
     private Label progressText = null!;
     private Label? interactLabel;
     private Button actionButton = null!;
-    private GameplayHudIcon handIcon = null!, actionIcon = null!;
+    private GameplayHudIcon handIcon = null!;
+    private GameplayHudIcon actionIcon = null!;
     private KeyboardControlHints? keyboardHints;
     private UiRect? snowballHint;
     private UiGroup snowballHintGroup = null!;
@@ -26,8 +36,10 @@ public partial class InventoryHUD
     {
         hudTray = GameplayHudTheme.Rect("Inventory tray", safeArea);
         var slots = slotButtons.Length;
-        (hudSlots, requestFrames) = (new WinterPanelGraphic[slots], new WinterPanelGraphic[slots]);
-        (stackLabels, itemBadges) = (new Label[slots], new Label[slots]);
+        hudSlots = new WinterPanelGraphic[slots];
+        requestFrames = new WinterPanelGraphic[slots];
+        stackLabels = new Label[slots];
+        itemBadges = new Label[slots];
         for (var i = 0; i < slots; i++) BuildSlot(i);
 
         interactLabel = interactButton.Below<Label>(inactiveToo: true);
@@ -50,7 +62,8 @@ public partial class InventoryHUD
         button.Object.SetParent(hudTray.Object, keepPlace: false);
         button.Tints = null;
         slotFills[i].IsEnabled = false;
-        (slotBorders[i].Color, slotBorders[i].Sprite) = (Color.Clear, null);        // only catches the pointer
+        slotBorders[i].Color = Color.Clear;
+        slotBorders[i].Sprite = null;        // only catches the pointer
         hudSlots[i] = GameplayHudTheme.Panel(button, "HUD inventory surface");
         itemIcons[i].KeepsAspect = true;
         itemIcons[i].CatchesPointer = false;
@@ -65,7 +78,9 @@ public partial class InventoryHUD
         var frame = requestFrames[i] = GameplayHudTheme.Panel(button, "Requested item outline");
         frame.Rect.Fill(7);
         frame.Fill(Color.Clear);
-        (frame.radius, frame.stroke, frame.border) = (8, 2, requested);
+        frame.radius = 8;
+        frame.stroke = 2;
+        frame.border = requested;
         frame.Object.Index = int.MaxValue;
     }
 
@@ -140,7 +155,8 @@ public partial class InventoryHUD
         var text = Text(root, "Hint", 23, Align.Center);
         text.MinFontSize = 15;
         text.Rect.Fill();
-        (text.Rect.OffsetLow, text.Rect.OffsetHigh) = (new(14, 4), new(-14, -4));
+        text.Rect.OffsetLow = new(14, 4);
+        text.Rect.OffsetHigh = new(-14, -4);
         text.Text = "Из 4 снежков можно слепить снежный ком";
     }
 }

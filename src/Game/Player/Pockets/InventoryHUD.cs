@@ -4,14 +4,19 @@ namespace Zumel.Inventory;
 public partial class InventoryHUD : Component
 {
     private const float NameSeconds = 3;
-    private const string UseLabel = "Взять /\nприменить", HoldLabel = "Удерживать\nподъём";
+    private const string UseLabel = "Взять /\nприменить";
+    private const string HoldLabel = "Удерживать\nподъём";
 
     public UiRect safeArea = null!;
     public Button[] slotButtons = [];
-    public Picture[] slotBorders = [], slotFills = [], itemIcons = [];
+    public Picture[] slotBorders = [];
+    public Picture[] slotFills = [];
+    public Picture[] itemIcons = [];
     public Label[] itemLabels = [];
-    public Label prompt = null!, selectedName = null!;
-    public Button interactButton = null!, dropButton = null!;
+    public Label prompt = null!;
+    public Label selectedName = null!;
+    public Button interactButton = null!;
+    public Button dropButton = null!;
     public SceneObject? aimDot;                 // in the middle of the screen
 
     private PlayerInventory? inventory;
@@ -116,7 +121,8 @@ public partial class InventoryHUD : Component
 
     private void UpdateButtons(PlayerInventory inventory, bool hasHands)
     {
-        var (seat, touch) = (inventory.IsInVehicleSeat, inventory.UsesTouch);
+        var seat = inventory.IsInVehicleSeat;
+        var touch = inventory.UsesTouch;
         var radio = seat && inventory.CabinRadioAction;
         if (seat && !touch && hasHands) keyboardHints?.Show(CabinHint(inventory.CabinPrimaryHint));
         else keyboardHints?.Show("");

@@ -10,7 +10,8 @@ public class InventoryInteractHoldButton : UiComponent
 
     public void Bind(PlayerInventory inventory, bool actionButton)
     {
-        (this.inventory, action) = (inventory, actionButton);
+        this.inventory = inventory;
+        action = actionButton;
         button = Get<Button>();
     }
 

@@ -17,7 +17,8 @@ public partial class PlayerInventory
 
     private void RefreshTarget()
     {
-        var (oldPickup, oldUse) = (pickupTarget, useTarget);
+        var oldPickup = pickupTarget;
+        var oldUse = useTarget;
         pickupTarget = null;
         useTarget = null;
         var length = MathF.Max(reach, InventoryUseTarget.MaximumInteractionDistance);
@@ -60,7 +61,8 @@ public partial class PlayerInventory
     public void SetVehicleSeatTarget(InventoryUseTarget? target, Action? exit)
     {
         if (target != vehicleSeatTarget) cabinRadio = null;
-        (vehicleSeatTarget, vehicleSeatExit) = (target, exit);
+        vehicleSeatTarget = target;
+        vehicleSeatExit = exit;
         player.IfAlive?.SetVehicleSeatControls(target.Alive);
         pickupTarget = null;
         useTarget = target;

@@ -32,7 +32,9 @@ public partial class PlayerInventory
     {
         if (!CanControl || owner == null || !CanReserveCraftOutput(resource, amount)) return false;
         reservedCraftSlot = SlotFreeAfter(resource, amount);
-        (craftReservationOwner, reservedCraftIcon, reservedCraftIconVisible) = (owner, outputIcon, showIcon);
+        craftReservationOwner = owner;
+        reservedCraftIcon = outputIcon;
+        reservedCraftIconVisible = showIcon;
         UseUp(resource, amount);
         RefreshSelection();
         return true;
@@ -52,7 +54,12 @@ public partial class PlayerInventory
         RefreshSelection();
     }
 
-    private void ForgetReservation() => (craftReservationOwner, reservedCraftSlot, reservedCraftIcon) = (null, -1, null);
+    private void ForgetReservation()
+    {
+        craftReservationOwner = null;
+        reservedCraftSlot = -1;
+        reservedCraftIcon = null;
+    }
 
     public bool TryCompleteReservedCraft(object? owner, InventoryItem? definition, out InventoryItem? result)
     {

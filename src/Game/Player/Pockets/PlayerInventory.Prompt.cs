@@ -4,11 +4,14 @@ namespace Zumel.Inventory;
 public partial class PlayerInventory
 {
     public const float SnowballHintDuration = 5;
-    private const float HintFadeIn = 0.35f, HintFadeOut = 0.5f, ShortestNotice = 0.1f;      // s
+    private const float HintFadeIn = 0.35f;         // s
+    private const float HintFadeOut = 0.5f;         // s
+    private const float ShortestNotice = 0.1f;      // s
 
     private string notice = "";
     private double noticeUntil;                 // in real time: it also runs out in a pause
-    private double houseWarningUntil, snowballHintUntil;
+    private double houseWarningUntil;
+    private double snowballHintUntil;
     private bool snowballHintShown;
     private (string Verb, bool Holds, string Text) verbPrompt = ("", false, "");
     private (int Seconds, string Text) warning = (-1, "");

@@ -18,7 +18,8 @@ public partial class PlayerInventory : Component
     private InventoryEquipmentAction[] equipmentActions = [];
     private InventoryEquipmentAction? equipment;
     private InventoryItem? pickupTarget;
-    private InventoryUseTarget? useTarget, ongoingTarget;
+    private InventoryUseTarget? useTarget;
+    private InventoryUseTarget? ongoingTarget;
     private object? interactionOwner;
     private bool touchInteractHeld;
     private Camera? boundCamera;

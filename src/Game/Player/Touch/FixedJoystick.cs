@@ -7,13 +7,18 @@ public class FixedJoystick : Joystick
 
     private const float Idle = 0.2f;                            // how visible it is while nobody holds it
     private static readonly Vector2 zoneShare = new(0.38f, 0.59f);      // of the touch area, from its lower left corner
-    private static readonly Vector2 sideShare = new(0.26f, 0.32f), homeShare = new(0.121f, 0.263f);     // of the same
-    private const float KnobShare = 0.42f, NearestEdge = 0.55f;         // of the plate's side
+    private static readonly Vector2 sideShare = new(0.26f, 0.32f);
+    private static readonly Vector2 homeShare = new(0.121f, 0.263f);    // of the same
+    private const float KnobShare = 0.42f;
+    private const float NearestEdge = 0.55f;    // of the plate's side
 
-    private UiRect? area, zone;
+    private UiRect? area;
+    private UiRect? zone;
     private UiGroup? visibility;
-    private Vector2 home, bounds;
-    private bool floating, dragging;
+    private Vector2 home;
+    private Vector2 bounds;
+    private bool floating;
+    private bool dragging;
 
     public static bool Dynamic => Prefs.Get(Preference, 1) != 0;
 

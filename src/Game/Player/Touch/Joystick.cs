@@ -6,10 +6,13 @@ public class Joystick : UiComponent
     public float handleRange = 1;       // how far the handle travels, in halves of the plate
     public float deadZone;
     public AxisOptions axisOptions;
-    public bool snapX, snapY;
-    public UiRect background = null!, handle = null!;
+    public bool snapX;
+    public bool snapY;
+    public UiRect background = null!;
+    public UiRect handle = null!;
 
-    protected Vector2 input, dragOffset;
+    protected Vector2 input;
+    protected Vector2 dragOffset;
     protected float magnitude;
     private int? pointerId;
 

@@ -4,7 +4,8 @@ namespace Zumel.Progression;
 public static class AchievementCatalog
 {
     public const string AwardPrefix = "Zumel.Achievements.Awards.v1.";
-    private const string PendingPrefix = AwardPrefix + "Pending.", QualifiedPrefix = "QualifiedEnding.v2.";
+    private const string PendingPrefix = AwardPrefix + "Pending.";
+    private const string QualifiedPrefix = "QualifiedEnding.v2.";
 
     public enum Counter { None, Pranks }
 
@@ -110,7 +111,8 @@ public static class AchievementCatalog
     public static bool Eligible(int id, AchievementProgressManager.ProgressSnapshot? snapshot)
     {
         if (snapshot == null || !Valid(id)) return false;
-        var (entry, ending) = (Entries[id], EndingCatalog.ForAchievement(id));
+        var entry = Entries[id];
+        var ending = EndingCatalog.ForAchievement(id);
         if (ending > 0 && !snapshot.qualifiedEndings.Contains(ending)) return false;
         return entry.counter == Counter.Pranks ? snapshot.prankTypes >= entry.target : snapshot.completedFlags.Contains(entry.flag);
     }

@@ -9,9 +9,11 @@ public sealed class AchievementProgressManager : Component
 
     public sealed class ProgressSnapshot
     {
-        public int schemaVersion = 2, prankTypes;
+        public int schemaVersion = 2;
+        public int prankTypes;
         public string[] completedFlags = [];
-        public int[] completedEndings = [], qualifiedEndings = [];
+        public int[] completedEndings = [];
+        public int[] qualifiedEndings = [];
     }
 
     private static AchievementProgressManager? instance;

@@ -10,8 +10,10 @@ public sealed class DifficultyManager : Component
 
     public ProxyScriptsManager? balance;
     public int defaultLives = 3;
-    public DifficultyProfile ghost = DifficultyProfile.Recommended(GameDifficulty.Ghost), easy = DifficultyProfile.Recommended(GameDifficulty.Easy),
-        normal = DifficultyProfile.Recommended(GameDifficulty.Normal), hard = DifficultyProfile.Recommended(GameDifficulty.Hard);
+    public DifficultyProfile ghost = DifficultyProfile.Recommended(GameDifficulty.Ghost);
+    public DifficultyProfile easy = DifficultyProfile.Recommended(GameDifficulty.Easy);
+    public DifficultyProfile normal = DifficultyProfile.Recommended(GameDifficulty.Normal);
+    public DifficultyProfile hard = DifficultyProfile.Recommended(GameDifficulty.Hard);
 
     private readonly List<Adjustment> adjustments = [];
 
@@ -66,7 +68,8 @@ public sealed class DifficultyManager : Component
         SelectedDifficulty = difficulty;
         StartingLives = LivesFor(difficulty);
         MischiefSightMultiplier = profile.sightRange.enabled ? Math.Clamp(profile.sightRange.value, 0.1f, 3) : 1;
-        (IgnorePlayer, PreventGateRepair) = (profile.ignorePlayer, profile.preventGateRepair);
+        IgnorePlayer = profile.ignorePlayer;
+        PreventGateRepair = profile.preventGateRepair;
 
         if (balance.dad is { } dad) AdjustFather(dad, profile);
         if (balance.mood is { } mood) mood.SetMood(Replace(mood, "mood", mood.Mood, profile.initialMood, 0, 100));

@@ -3,11 +3,19 @@ namespace Zumel.Progression;
 /// <summary>What a difficulty changes. A new one is the Normal game.</summary>
 public sealed class DifficultyProfile
 {
-    public bool ignorePlayer, preventGateRepair;
-    public DifficultyNumber lives = new(3, false), initialMood = new(40, true);
-    public DifficultyNumber calmSpeed = new(0.62f, false), angrySpeed = new(0.96f, false);     // shares of the father's top speed
-    public DifficultyNumber chaseDuration = new(), sightRange = new(), recognitionDelay = new(), moodPenalty = new(), moodReward = new(),
-        reactionWindow = new(), activityCooldown = new();                                       // factors
+    public bool ignorePlayer;
+    public bool preventGateRepair;
+    public DifficultyNumber lives = new(3, false);
+    public DifficultyNumber initialMood = new(40, true);
+    public DifficultyNumber calmSpeed = new(0.62f, false);
+    public DifficultyNumber angrySpeed = new(0.96f, false);     // shares of the father's top speed
+    public DifficultyNumber chaseDuration = new();
+    public DifficultyNumber sightRange = new();
+    public DifficultyNumber recognitionDelay = new();
+    public DifficultyNumber moodPenalty = new();
+    public DifficultyNumber moodReward = new();
+    public DifficultyNumber reactionWindow = new();
+    public DifficultyNumber activityCooldown = new();       // factors
     public DifficultyNumber gateRepairChance = new(0.75f, false);
 
     public static DifficultyProfile Recommended(GameDifficulty difficulty) => difficulty switch

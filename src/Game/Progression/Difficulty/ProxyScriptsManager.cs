@@ -6,7 +6,10 @@ public sealed class ProxyScriptsManager : Component
 {
     public sealed class LivesSettings
     {
-        public int ghost = 3, easy = 4, normal = 3, hard = 3;
+        public int ghost = 3;
+        public int easy = 4;
+        public int normal = 3;
+        public int hard = 3;
 
         public int For(GameDifficulty difficulty) => Math.Max(1, difficulty switch
         {
@@ -18,7 +21,8 @@ public sealed class ProxyScriptsManager : Component
     }
 
     public LivesSettings lives = new();
-    public float hotWaterSeconds = 90, rottenPickleDropChance = 0.5f;
+    public float hotWaterSeconds = 90;
+    public float rottenPickleDropChance = 0.5f;
     public DadLeisureAI? dad;
     public DadMoodState? mood;
     public DadMoodDirector? moodDirector;

@@ -5,7 +5,8 @@ namespace Zumel.Progression;
 public sealed class DadMoodEndings : Component
 {
     public DadMoodDirector? director;
-    public SceneObject? expulsionEnding, bestMoodEnding;        // switched off until their hour
+    public SceneObject? expulsionEnding;
+    public SceneObject? bestMoodEnding;     // switched off until their hour
 
     private bool activated;
 

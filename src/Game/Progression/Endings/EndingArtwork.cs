@@ -5,7 +5,11 @@ public sealed class EndingArtwork : Asset
 {
     public const string Path = "EndingArtwork";
 
-    public Sprite? expelled, bestMood, backGate, car, livingSnowman;
+    public Sprite? expelled;
+    public Sprite? bestMood;
+    public Sprite? backGate;
+    public Sprite? car;
+    public Sprite? livingSnowman;
 
     [AtStart]
     private static void Define()

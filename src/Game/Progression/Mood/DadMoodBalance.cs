@@ -6,15 +6,27 @@ namespace Zumel.Progression;
 /// <summary>All numbers of the father's mood.</summary>
 public sealed class DadMoodBalance : Asset
 {
-    public float expulsionMoodThreshold = 5, bestMoodThreshold = 95;
+    public float expulsionMoodThreshold = 5;
+    public float bestMoodThreshold = 95;
     public bool requireActionSeriesForEndings;
-    public int minimumPrankActions = 8, minimumCareActions = 8, minimumPrankFamilies = 4, minimumCareFamilies = 4;
-    public float maximumPenaltyPerAction = 12, maximumRewardPerAction = 8;
-    public float careChainWindow = 180, careChainBonus = 3, maximumChainBonus = 6;          // seconds, mood, mood
-    public float irritationRecoveryPerSecond = 3, careRewardRecoverySeconds = 90;
+    public int minimumPrankActions = 8;
+    public int minimumCareActions = 8;
+    public int minimumPrankFamilies = 4;
+    public int minimumCareFamilies = 4;
+    public float maximumPenaltyPerAction = 12;
+    public float maximumRewardPerAction = 8;
+    public float careChainWindow = 180;
+    public float careChainBonus = 3;
+    public float maximumChainBonus = 6;     // seconds, mood, mood
+    public float irritationRecoveryPerSecond = 3;
+    public float careRewardRecoverySeconds = 90;
     public int peacefulPathBlocksPerReward = 8;
     public float prankAngerBoundary = 40;
-    public float contentSnowballPenalty = 10, contentPrankPenalty = 25, angrySnowballPenalty = 4, angryPrankPenalty = 10, angryRepeatFloor = 0.6f;
+    public float contentSnowballPenalty = 10;
+    public float contentPrankPenalty = 25;
+    public float angrySnowballPenalty = 4;
+    public float angryPrankPenalty = 10;
+    public float angryRepeatFloor = 0.6f;
     public MoodRule[] rules = Defaults();
 
     public MoodRule? Find(MoodEventKind kind) =>

@@ -3,7 +3,10 @@ namespace Zumel.Progression;
 /// <summary>Turns what happens to the father into changes of his mood. A happening with the same id counts once.</summary>
 public sealed class DadMoodDirector : Component
 {
-    private const float MissedRequestPenalty = 5, WitnessedWorkReward = 10, WitnessedWorkRelief = 15, WitnessedWorkSpent = 10;
+    private const float MissedRequestPenalty = 5;
+    private const float WitnessedWorkReward = 10;
+    private const float WitnessedWorkRelief = 15;
+    private const float WitnessedWorkSpent = 10;
     private const float SmallestChange = 0.00001f;
     private const int ChainLength = 3;          // different families of care, one soon after another
 
@@ -16,7 +19,8 @@ public sealed class DadMoodDirector : Component
     private DadMoodState? mood;
     private DadMoodBalance? fallback;
     private DaruzSnow? observedSnow;
-    private double lastCareAt, nextSnowCheck;
+    private double lastCareAt;
+    private double nextSnowCheck;
 
     /// <summary>Told after every change made here: what it came from, and how far the mood moved.</summary>
     public Signal<(MoodEventKind Kind, float Delta)> Changed { get; } = new();
@@ -103,7 +107,10 @@ public sealed class DadMoodDirector : Component
 
         var family = FamilyOf(rule.family);
         if (rule.change > 0 && rule.family != MoodFamily.PathCare && family.recoveryAge >= RecoverySeconds)
-            (family.occurrences, family.spent) = (0, 0);
+        {
+            family.occurrences = 0;
+            family.spent = 0;
+        }
         var repeat = family.occurrences++;
 
         var cap = Math.Max(0.1f, rule.maximumPerAction > 0 ? rule.maximumPerAction
@@ -176,7 +183,8 @@ public sealed class DadMoodDirector : Component
     /// <summary>Counts a favour. Different favours one after another earn a bonus, as far as there is room for it.</summary>
     private float Care(MoodFamilyProgress family, float room)
     {
-        var (rules, chain) = (Rules, progress.careChain!);
+        var rules = Rules;
+        var chain = progress.careChain!;
         family.recoveryAge = 0;
         family.careActions++;
         if (Time.Since(lastCareAt) > rules.careChainWindow) chain.Clear();

@@ -4,6 +4,10 @@ namespace Zumel.Progression;
 public sealed class MoodFamilyProgress
 {
     public MoodFamily family;
-    public int occurrences, prankActions, careActions, angryPrankOccurrences;
-    public float spent, recoveryAge;            // mood moved; seconds since its last reward
+    public int occurrences;
+    public int prankActions;
+    public int careActions;
+    public int angryPrankOccurrences;
+    public float spent;             // mood moved
+    public float recoveryAge;       // seconds since its last reward
 }

@@ -4,8 +4,12 @@ namespace Zumel.Progression;
 public sealed class MoodProgressSnapshot
 {
     public int version = 2;
-    public float mood = 50, irritation, chainBonus, chainAge;
-    public int incident, pendingPathBlocks;
+    public float mood = 50;
+    public float irritation;
+    public float chainBonus;
+    public float chainAge;
+    public int incident;
+    public int pendingPathBlocks;
     public List<int>? clearedPathBlocks = [];
     public MoodEndingKind ending;
     public List<MoodFamilyProgress>? families = [];

@@ -5,7 +5,10 @@ public sealed class MoodRule
 {
     public MoodEventKind kind;
     public MoodFamily family;
-    public float change, maximumPerAction, familyBudget, irritation;    // maximumPerAction 0: the balance's own cap
+    public float change;
+    public float maximumPerAction;
+    public float familyBudget;
+    public float irritation;            // maximumPerAction 0: the balance's own cap
     public float[] repeatWeights = [1, 0.5f, 0.25f, 0.125f, 0.05f];
 
     public MoodRule() { }

@@ -6,7 +6,11 @@ public static class GameRunContext
     private static GameDifficulty? next;
     private static bool adminRequested;
 
-    public static void BeginNew(GameDifficulty difficulty, bool admin) => (next, adminRequested) = (difficulty, admin);
+    public static void BeginNew(GameDifficulty difficulty, bool admin)
+    {
+        next = difficulty;
+        adminRequested = admin;
+    }
 
     public static GameDifficulty PeekDifficulty() => next ?? MainMenuDifficultyDropdown.Selected;
 

@@ -4,8 +4,10 @@ namespace Zumel.Progression;
 [Order(200)]
 public sealed class GameRunHUD : Component
 {
-    private const float Step = 34, Inset = 9;
-    private static readonly Color full = new(0.96f, 0.94f, 0.89f), lost = new(0.6f, 0.63f, 0.65f, 0.3f);
+    private const float Step = 34;
+    private const float Inset = 9;
+    private static readonly Color full = new(0.96f, 0.94f, 0.89f);
+    private static readonly Color lost = new(0.6f, 0.63f, 0.65f, 0.3f);
 
     public GameRunState? run;
     public Canvas? canvas;

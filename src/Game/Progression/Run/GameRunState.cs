@@ -4,14 +4,26 @@ namespace Zumel.Progression;
 [Order(-200)]
 public sealed class GameRunState : Component
 {
-    public float endingStatisticsDelay = 0.8f, snowmanStatisticsDelay = 4;      // seconds from the end to the result sheet
+    public float endingStatisticsDelay = 0.8f;
+    public float snowmanStatisticsDelay = 4;        // seconds from the end to the result sheet
     public Controller? player;
     public GameRunHUD? hud;
 
     private GameDifficulty difficulty = GameDifficulty.Normal;
     private MoodEndingKind moodEnding;
-    private int captures, maximumLives = 3, serial, activeTicket, sceneStartFrame;
-    private bool escaped, defeated, committed, lifeRestored, completionPaid, clockStarted, endingCutsceneStarted, applicationUnfocused;
+    private int captures;
+    private int maximumLives = 3;
+    private int serial;
+    private int activeTicket;
+    private int sceneStartFrame;
+    private bool escaped;
+    private bool defeated;
+    private bool committed;
+    private bool lifeRestored;
+    private bool completionPaid;
+    private bool clockStarted;
+    private bool endingCutsceneStarted;
+    private bool applicationUnfocused;
     private Component? capturer;
 
     public static GameRunState? Active { get; private set; }
@@ -86,7 +98,9 @@ public sealed class GameRunState : Component
         if (SandboxDirector.ProtectsPlayer || !DifficultyManager.PlayerThreatsAllowed || SnowmanDialogue.OpenDialogue.Alive
             || IsFinished || CaptureInProgress) return false;
 
-        (this.capturer, committed, activeTicket) = (capturer, false, ++serial);
+        this.capturer = capturer;
+        committed = false;
+        activeTicket = ++serial;
         ticket = new(serial, RemainingLives < 2);
         return true;
     }
@@ -104,7 +118,8 @@ public sealed class GameRunState : Component
     public void FinishCapture(CaptureTicket ticket)
     {
         if (!IsOpen(ticket)) return;
-        (activeTicket, capturer) = (0, null);
+        activeTicket = 0;
+        capturer = null;
         if (!committed) return;
         if (RemainingLives > 0) Object.GetOrAdd<CaptureNoticePresentation>().Queue(RemainingLives);
         else if (!defeated) Lose();
@@ -123,7 +138,8 @@ public sealed class GameRunState : Component
     public void Rescue(CaptureTicket ticket)
     {
         if (!CanRescue || !IsOpen(ticket)) return;
-        (committed, lifeRestored) = (false, true);
+        committed = false;
+        lifeRestored = true;
         captures--;
         Changed.Call();
     }

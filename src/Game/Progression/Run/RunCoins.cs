@@ -4,7 +4,9 @@ namespace Zumel.Progression;
 public static class RunCoins
 {
     public const string Key = "Zumel.EarnedCoins.v1";
-    public const int Achievement = 100, Prank = 15, Completion = 50;
+    public const int Achievement = 100;
+    public const int Prank = 15;
+    public const int Completion = 50;
 
     public static int Balance(int spent)
     {

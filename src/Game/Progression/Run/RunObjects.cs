@@ -5,7 +5,8 @@ internal static class RunObjects
 {
     public static void Build(Scene scene, SceneObject gameplay, DadLeisureAI dad)
     {
-        var (mood, director) = (dad.Need<DadMoodState>(), dad.Need<DadMoodDirector>());
+        var mood = dad.Need<DadMoodState>();
+        var director = dad.Need<DadMoodDirector>();
         director.balance ??= new DadMoodBalance();
         var balance = new SceneObject("Balance", gameplay);
         var hub = balance.Add(new ProxyScriptsManager { dad = dad, mood = mood, moodDirector = director });
@@ -27,7 +28,8 @@ internal static class RunObjects
     {
         var canvas = new SceneObject("Lives", parent) { Layer = GameplayHudTheme.Layer }.Add(new Canvas { Order = 30, CatchesPointer = false });
         var safe = GameplayHudTheme.SafeRect("Safe area", canvas);
-        const float height = 44, middle = GameplayHudTheme.MoodTop + GameplayHudTheme.MoodScale * GameplayHudTheme.MoodHeight / 2;
+        const float height = 44;
+        const float middle = GameplayHudTheme.MoodTop + GameplayHudTheme.MoodScale * GameplayHudTheme.MoodHeight / 2;
         var row = GameplayHudTheme.Rect("Lives", safe).Pin(Vector2.One, new(-24, height / 2 - middle), new(114, height));
         GameplayHudTheme.Panel(row, "Plate");
         var heart = GameplayHudTheme.Rect("Жизнь 1", row).Pin(new(1, 0.5f), default, new(28, 28));

@@ -3,7 +3,9 @@ namespace Zumel.Progression;
 // The seconds until an advertising break.
 public sealed partial class RunPresentation
 {
-    private const float CountdownWidth = 220, NarrowestCountdown = 160, CountdownHeight = 32;
+    private const float CountdownWidth = 220;
+    private const float NarrowestCountdown = 160;
+    private const float CountdownHeight = 32;
     private const float WalletEnd = GameplayHudTheme.WalletX + GameplayHudTheme.WalletWidth * GameplayHudTheme.WalletScale + 20;
     private const float MoodReach = 266;        // from the middle of the screen
 
@@ -35,7 +37,8 @@ public sealed partial class RunPresentation
 
     private void PlaceCountdown(float scale)
     {
-        var (whole, start) = (Screen.SafeArea.Width / scale, MathF.Max(0, GameplayHudTheme.TopRowStart(scale) + WalletEnd));
+        var whole = Screen.SafeArea.Width / scale;
+        var start = MathF.Max(0, GameplayHudTheme.TopRowStart(scale) + WalletEnd);
         var room = whole / 2 - MoodReach - start;
         var width = room is >= NarrowestCountdown and <= CountdownWidth ? room : CountdownWidth;
         if (room < NarrowestCountdown) WinterMenuLayout.Box(adLabel.Rect, (whole - width) / 2, Screen.Height / scale * 0.093f + 86, width, CountdownHeight);

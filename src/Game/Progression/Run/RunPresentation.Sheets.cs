@@ -3,7 +3,8 @@ namespace Zumel.Progression;
 // The sheets at the end of a run. Places are those of a canvas of 1280 x 720.
 public sealed partial class RunPresentation
 {
-    private const float SheetHeight = 464, SheetScale = 0.87f;
+    private const float SheetHeight = 464;
+    private const float SheetScale = 0.87f;
 
     private static Canvas MakeCanvas(string name, SceneObject? parent, int order, out UiRect safe, bool interactive)
     {
@@ -49,7 +50,8 @@ public sealed partial class RunPresentation
         bool isBold = false, float smallest = 14, Align align = Align.Center)
     {
         var label = WinterMenuLayout.Label(name, parent, value, x, top, width, height, size, color, align);
-        (label.IsBold, label.MinFontSize) = (isBold, smallest);
+        label.IsBold = isBold;
+        label.MinFontSize = smallest;
         return label;
     }
 

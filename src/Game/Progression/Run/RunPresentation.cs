@@ -4,15 +4,23 @@ namespace Zumel.Progression;
 [Order(300)]
 public sealed partial class RunPresentation : Component
 {
-    private const float TimerBelow = 56, GainSeconds = 1.25f;
+    private const float TimerBelow = 56;
+    private const float GainSeconds = 1.25f;
 
     private GameRunState run = null!;
     private readonly PauseHudVisibility hiddenHud = new();
-    private Canvas timerCanvas = null!, walletCanvas = null!;
+    private Canvas timerCanvas = null!;
+    private Canvas walletCanvas = null!;
     private Canvas? resultCanvas;
-    private UiRect timerSafe = null!, timerCard = null!, walletSafe = null!, walletStrip = null!;
-    private Label timer = null!, wallet = null!;
-    private int displayedBalance, lastEarned, shownSeconds = -1;
+    private UiRect timerSafe = null!;
+    private UiRect timerCard = null!;
+    private UiRect walletSafe = null!;
+    private UiRect walletStrip = null!;
+    private Label timer = null!;
+    private Label wallet = null!;
+    private int displayedBalance;
+    private int lastEarned;
+    private int shownSeconds = -1;
     private double showGainUntil;
     private float sinceEnding;
     private bool shown;
@@ -51,7 +59,8 @@ public sealed partial class RunPresentation : Component
         var coin = WinterMenuLayout.Rect("Coin", walletStrip);
         WinterMenuLayout.Place(coin, -34, 4, 26, 26);
         var gold = Panel(coin, new(1, 0.796f, 0.29f));
-        (gold.radius, gold.bottom) = (13, new(0.843f, 0.514f, 0.055f));
+        gold.radius = 13;
+        gold.bottom = new(0.843f, 0.514f, 0.055f);
         WinterMenuLayout.Icon("Coin Ushanka", coin, WinterIcon.CoinUshanka, 0, 2, 22, 22).Color = new(0.235f, 0.129f, 0.059f);
 
         wallet = WinterMenuLayout.Label("Balance", walletStrip, $"{displayedBalance}", 13, 0, 70, 34, 19, Color.White, Align.Center);
@@ -95,8 +104,13 @@ public sealed partial class RunPresentation : Component
         {
             var balance = MainMenuSkinPreview.WalletBalance();
             var gain = balance - displayedBalance;
-            (displayedBalance, lastEarned) = (balance, run.CoinsEarned);
-            if (gain > 0) (wallet.Text, showGainUntil) = ($"+{gain}", Time.RealNow + GainSeconds);
+            displayedBalance = balance;
+            lastEarned = run.CoinsEarned;
+            if (gain > 0)
+            {
+                wallet.Text = $"+{gain}";
+                showGainUntil = Time.RealNow + GainSeconds;
+            }
             else if (showGainUntil == 0) wallet.Text = $"{balance}";
         }
         if (showGainUntil == 0 || Time.RealNow < showGainUntil) return;

@@ -6,11 +6,15 @@ namespace Zumel.Snowballs;
 /// <summary>Scoops snowballs with the maker and throws them.</summary>
 public class SnowballEquipment : HeldItemAction
 {
-    private const string Maker = "snowball_maker", Ball = "snowball";
+    private const string Maker = "snowball_maker";
+    private const string Ball = "snowball";
     private const int MostBalls = 7;
     private const int BallsOfHint = 4;          // enough to begin a snowman
-    private const float BlockedRadius = 0.055f, BlockedDistance = 0.65f;        // m: what is so near is hit at once
-    private const float BeforeWall = 0.06f, NearestRelease = 0.04f, UsualRelease = 0.6f;        // m
+    private const float BlockedRadius = 0.055f;
+    private const float BlockedDistance = 0.65f;    // m: what is so near is hit at once
+    private const float BeforeWall = 0.06f;         // m
+    private const float NearestRelease = 0.04f;     // m
+    private const float UsualRelease = 0.6f;        // m
     private const float CupRadius = 0.075f;     // m
     private const float SlowestScoop = 0.1f;    // of its usual speed
     private const float FlattestSnow = 0.55f;   // up component of the snow's normal
@@ -20,10 +24,15 @@ public class SnowballEquipment : HeldItemAction
     public DaruzSnow? dynamicSnow;
     public float snowReach = 3;
     public SnowballThrowMotion? throwMotion;
-    public float throwSpeed = 18, throwCooldown = 0.25f;
+    public float throwSpeed = 18;
+    public float throwCooldown = 0.25f;
     public float squeezeSeconds = 0.15f;
-    public SoundClip? craftClip, throwClip, impactClip;
-    public float craftVolume = 0.8f, throwVolume = 0.7f, impactVolume = 1;
+    public SoundClip? craftClip;
+    public SoundClip? throwClip;
+    public SoundClip? impactClip;
+    public float craftVolume = 0.8f;
+    public float throwVolume = 0.7f;
+    public float impactVolume = 1;
     public float animationSpeed = 1;
 
     private readonly Hit[] hits = new Hit[48];
@@ -31,7 +40,9 @@ public class SnowballEquipment : HeldItemAction
     private Routine? routine;
     private double nextThrow;
     private int aimFrame = -1;
-    private bool snowAim, crafting, throwing;
+    private bool snowAim;
+    private bool crafting;
+    private bool throwing;
 
     public float ThrowSpeed => throwSpeed;
     public bool IsCrafting => crafting;
@@ -174,7 +185,8 @@ public class SnowballEquipment : HeldItemAction
 
     private void Release()
     {
-        var (eye, forward) = (Eye.Position, Eye.Forward);
+        var eye = Eye.Position;
+        var forward = Eye.Forward;
         var isBlocked = Aim(BlockedDistance, BlockedRadius, out var wall);
         var from = isBlocked ? eye + forward * MathF.Max(wall.Distance - BeforeWall, NearestRelease)
             : throwMotion.IfAlive?.ReleasePosition ?? eye + forward * UsualRelease;

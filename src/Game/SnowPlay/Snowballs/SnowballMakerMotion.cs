@@ -8,16 +8,21 @@ public class SnowballMakerMotion : Component
     private const float ArmsLength = 1.35f;     // m from the eye to the cups
     private const float LowestSeen = 0.25f;     // m down for each metre ahead: just above the tray
 
-    public MotionClip? openClip, closeClip;     // only their lengths count
+    public MotionClip? openClip;
+    public MotionClip? closeClip;       // only their lengths count
     public SceneObject? snowballPreview;
-    public float reachSeconds = 0.32f, returnSeconds = 0.3f;
-    public Vector3 reachOffset = new(-0.06f, -0.025f, 0.23f), reachEuler = new(9, -5, 0);
+    public float reachSeconds = 0.32f;
+    public float returnSeconds = 0.3f;
+    public Vector3 reachOffset = new(-0.06f, -0.025f, 0.23f);
+    public Vector3 reachEuler = new(9, -5, 0);
 
-    private SceneObject? upper, lower;
+    private SceneObject? upper;
+    private SceneObject? lower;
     private Vector3 restPosition;
     private Quaternion restRotation;
     private Vector3 contact;
-    private bool posed, hasContact;
+    private bool posed;
+    private bool hasContact;
 
     public float OpenSeconds => MathF.Max(reachSeconds, openClip?.Length ?? 0.2f);
     public float CloseSeconds => MathF.Max(closeClip?.Length ?? 0, 0.3f);
@@ -32,7 +37,11 @@ public class SnowballMakerMotion : Component
 
     protected override void Disabled() => ResetClosed();
 
-    public void SetContact(Vector3 point) => (contact, hasContact) = (point, true);
+    public void SetContact(Vector3 point)
+    {
+        contact = point;
+        hasContact = true;
+    }
 
     public void Open(float progress)
     {
@@ -53,7 +62,11 @@ public class SnowballMakerMotion : Component
     public void ResetClosed()
     {
         hasContact = false;
-        if (posed) (Object.LocalPosition, Object.LocalRotation) = (restPosition, restRotation);
+        if (posed)
+        {
+            Object.LocalPosition = restPosition;
+            Object.LocalRotation = restRotation;
+        }
         posed = false;
         Spread(0);
         snowballPreview.IfAlive?.IsEnabled = false;
@@ -61,7 +74,11 @@ public class SnowballMakerMotion : Component
 
     private void Reach(float progress)
     {
-        if (!posed) (restPosition, restRotation) = (Object.LocalPosition, Object.LocalRotation);
+        if (!posed)
+        {
+            restPosition = Object.LocalPosition;
+            restRotation = Object.LocalRotation;
+        }
         posed = true;
         var rotation = restRotation * Rotation.Euler(reachEuler);
         var position = restPosition + reachOffset;

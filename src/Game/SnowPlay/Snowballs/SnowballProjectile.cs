@@ -40,7 +40,10 @@ public class SnowballProjectile : Component
 
     public void Launch(Vector3 velocity, Shape[] actorColliders, DaruzSnow? snow, SoundClip? impactSound, float volume)
     {
-        (ignored, dynamicSnow, impactClip, impactVolume) = (actorColliders, snow, impactSound, volume);
+        ignored = actorColliders;
+        dynamicSnow = snow;
+        impactClip = impactSound;
+        impactVolume = volume;
         foreach (var shape in ignored)
             if (shape.Alive) Physics.Ignore(sphere, shape);
         var item = Get<InventoryItem>();

@@ -3,12 +3,18 @@ namespace Zumel.Snowballs;
 /// <summary>Winds up, throws, and brings the next snowball up.</summary>
 public class SnowballThrowMotion : Component
 {
-    private static readonly Vector3 woundBack = new(0.06f, -0.07f, -0.12f), woundTurn = new(-18, 12, -12);
-    private static readonly Vector3 thrown = new(-0.16f, 0.17f, 0.3f), thrownTurn = new(53, -30, 32);      // from there
-    private static readonly Vector3 below = new(0.04f, -0.43f, -0.08f), belowTurn = new(-15, 0, -12);      // where the next one comes from
+    private static readonly Vector3 woundBack = new(0.06f, -0.07f, -0.12f);
+    private static readonly Vector3 woundTurn = new(-18, 12, -12);
+    private static readonly Vector3 thrown = new(-0.16f, 0.17f, 0.3f);
+    private static readonly Vector3 thrownTurn = new(53, -30, 32);          // from there
+    private static readonly Vector3 below = new(0.04f, -0.43f, -0.08f);
+    private static readonly Vector3 belowTurn = new(-15, 0, -12);           // where the next one comes from
 
     public SceneObject? ballView;
-    public float windupSeconds = 0.12f, swingSeconds = 0.11f, emptyHandSeconds = 0.12f, drawSeconds = 0.25f;
+    public float windupSeconds = 0.12f;
+    public float swingSeconds = 0.11f;
+    public float emptyHandSeconds = 0.12f;
+    public float drawSeconds = 0.25f;
 
     private Vector3 rest;
     private Quaternion rotation;
@@ -54,7 +60,11 @@ public class SnowballThrowMotion : Component
     {
         if (!posed) return;
         posed = false;
-        if (ballView.Alive) (ballView.LocalPosition, ballView.LocalRotation) = (rest, rotation);
+        if (ballView.Alive)
+        {
+            ballView.LocalPosition = rest;
+            ballView.LocalRotation = rotation;
+        }
         Show();
     }
 
@@ -64,7 +74,8 @@ public class SnowballThrowMotion : Component
         if (!posed)
         {
             posed = true;
-            (rest, rotation) = (ballView.LocalPosition, ballView.LocalRotation);
+            rest = ballView.LocalPosition;
+            rotation = ballView.LocalRotation;
             renderers = [.. ballView.AllBelow<Visual>(inactiveToo: true)];
             visible = [.. renderers.Select(r => r.IsEnabled)];
         }

@@ -12,7 +12,8 @@ public class SnowRollingBall : InventoryUseTarget
     private const float Still = 0.001f;         // m in one step
     private const float SlowestWalk = 0.5f;     // m/s
     private const float AboveFeet = 0.05f;      // m
-    private const float FarthestJump = 2.5f, Slack = 0.5f;      // m: if it had to jump farther to stay before him, he has lost it
+    private const float FarthestJump = 2.5f;
+    private const float Slack = 0.5f;           // m: if it had to jump farther to stay before him, he has lost it
     private const float Snug = 0.96f;           // of its radius: it does not catch on the ground
     private const float SteepestGround = 0.65f; // up component of a normal; the rest is wall
     private const float Done = 0.99999f;
@@ -25,7 +26,9 @@ public class SnowRollingBall : InventoryUseTarget
     private Body body = null!;
     private SphereShape sphere = null!;
     private Controller? player;
-    private float radius, startRadius, finalRadius;
+    private float radius;
+    private float startRadius;
+    private float finalRadius;
     private Vector3 previousPlayer;
     private float progress;
     private bool attached;
@@ -122,7 +125,8 @@ public class SnowRollingBall : InventoryUseTarget
 
     private Vector3 StopAtWalls(Vector3 from, Vector3 target)
     {
-        var (way, free) = (target - from, (target - from).Length());
+        var way = target - from;
+        var free = (target - from).Length();
         if (free <= Still) return target;
         var count = Physics.CastSphere(from, Radius * Snug, way.Normalized, free, sweep);
         foreach (var hit in sweep.AsSpan(0, count))

@@ -5,8 +5,10 @@ namespace Zumel.Snowman;
 // A clear ball shows where the snowman will stand. There is one snowman in a run.
 public partial class SnowmanActivity
 {
-    private const float PlacementReach = 4, FlattestPlace = 0.94f;      // m; up component of the ground's normal
-    private const float UpperHeight = 1.4f, UpperRadius = 0.4f;         // of the room for the other balls, in widths of the lowest
+    private const float PlacementReach = 4;         // m
+    private const float FlattestPlace = 0.94f;      // up component of the ground's normal
+    private const float UpperHeight = 1.4f;
+    private const float UpperRadius = 0.4f;     // of the room for the other balls, in widths of the lowest
 
     private InventoryItem? placementItem;
     private MeshVisual? ghostRenderer;
@@ -57,7 +59,8 @@ public partial class SnowmanActivity
         Resolve(true);
         UpdatePlacement();
         if (!placementValid || site.Alive || !placementItem.Alive || inventory.SelectedItem != placementItem) return false;
-        var (point, item) = (placementPoint, placementItem);
+        var point = placementPoint;
+        var item = placementItem;
         CancelPlacement();
         if (!inventory.CanControl || inventory.SelectedItem != item || snowmanBuilt) return false;
 

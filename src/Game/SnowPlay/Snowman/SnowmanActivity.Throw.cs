@@ -7,12 +7,17 @@ namespace Zumel.Snowman;
 // A boulder is thrown with both arms, not far.
 public partial class SnowmanActivity
 {
-    private const float ThrowPause = 0.5f, SwingSeconds = 0.22f, AfterSeconds = 0.18f;
+    private const float ThrowPause = 0.5f;
+    private const float SwingSeconds = 0.22f;
+    private const float AfterSeconds = 0.18f;
     private const float Room = 0.08f;           // m before the ball, or it stays in his arms
-    private const float Release = 0.6f, LookAhead = 0.65f, BeforeWall = 0.04f;      // m beyond its radius
+    private const float Release = 0.6f;
+    private const float LookAhead = 0.65f;
+    private const float BeforeWall = 0.04f;     // m beyond its radius
     private const float Loft = 0.7f;            // m/s upwards
 
-    private static readonly Vector3 heave = new(-0.1f, 0.06f, 0.16f), heaveTurn = new(20, 0, -10);
+    private static readonly Vector3 heave = new(-0.1f, 0.06f, 0.16f);
+    private static readonly Vector3 heaveTurn = new(20, 0, -10);
 
     private Routine? throwRoutine;
     private double nextThrow;
@@ -32,7 +37,8 @@ public partial class SnowmanActivity
     /// <summary>How far before his eyes the ball can be let go; null when something is in its way.</summary>
     private float? Clearance(InventoryItem boulder)
     {
-        var (eye, radius) = (inventory.View!.Object, boulder.Get<SphereShape>()?.Radius ?? 0.5f);
+        var eye = inventory.View!.Object;
+        var radius = boulder.Get<SphereShape>()?.Radius ?? 0.5f;
         if (!IsSphereFree(eye.Position, radius, null, ignorePlayer: true)) return null;
         var free = radius + Release;
         var count = Physics.CastSphere(eye.Position, radius, eye.Forward, radius + LookAhead, hits);
@@ -44,7 +50,8 @@ public partial class SnowmanActivity
     private Steps Throw(InventoryItem boulder)
     {
         var held = inventory.HeldVisual;
-        var (rest, turn) = (held?.LocalPosition ?? default, held?.LocalRotation ?? Quaternion.Identity);
+        var rest = held?.LocalPosition ?? default;
+        var turn = held?.LocalRotation ?? Quaternion.Identity;
         throwing = true;
         Get<SnowballEquipment>()?.PlayThrow();
         try
@@ -70,7 +77,11 @@ public partial class SnowmanActivity
         }
         finally
         {
-            if (held.Alive) (held.LocalPosition, held.LocalRotation) = (rest, turn);
+            if (held.Alive)
+            {
+                held.LocalPosition = rest;
+                held.LocalRotation = turn;
+            }
             throwing = false;
         }
     }

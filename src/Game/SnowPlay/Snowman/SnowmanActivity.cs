@@ -11,19 +11,23 @@ public partial class SnowmanActivity : Component
     public enum ActivityMode { Normal, Rolling, Placement }
 
     public const string LargeItemId = "snow_boulder";
-    public const float InitialHeightRatio = 0.34f, ReadyHeightRatio = 0.5666667f;       // ball diameters, in heights of the boy
+    public const float InitialHeightRatio = 0.34f;
+    public const float ReadyHeightRatio = 0.5666667f;       // ball diameters, in heights of the boy
     private const string Ball = "snowball";
     private const int BallsNeeded = 4;
     private const float SteepestSnow = 0.68f;   // up component of the normal of snow to roll in
-    private const float ProbeAbove = 0.8f, ProbeBelow = 1;      // m from a point, in which its ground is looked for
+    private const float ProbeAbove = 0.8f;
+    private const float ProbeBelow = 1;         // m from a point, in which its ground is looked for
     private const float Snug = 0.97f;           // of its radius: a ball may touch what is round it
 
     public InventoryItem? largeBallPrefab;
     public SnowRollingBall? rollingPrefab;
     public SnowmanSite? sitePrefab;
-    public Material? ghostValid, ghostInvalid;
+    public Material? ghostValid;
+    public Material? ghostInvalid;
     public float rollingSeconds = 10;           // of walking, from the first size to the last
-    public float reach = 3, throwSpeed = 14;
+    public float reach = 3;
+    public float throwSpeed = 14;
 
     private readonly Hit[] hits = new Hit[64];
     private readonly Shape[] overlaps = new Shape[64];
@@ -35,7 +39,8 @@ public partial class SnowmanActivity : Component
     private SnowmanSite? site;
     private UiGroup? inventoryGroup;
     private float groupAlpha;                   // as the group was before it was hidden
-    private bool groupInteractable, groupBlocks;
+    private bool groupInteractable;
+    private bool groupBlocks;
     private double nextSiteSearch;
     private bool snowmanBuilt;
 
@@ -181,13 +186,20 @@ public partial class SnowmanActivity : Component
         }
         inventoryGroup = Below<InventoryHUD>(inactiveToo: true)?.Object.GetOrAdd<UiGroup>();
         if (!inventoryGroup.Alive) return;
-        (groupAlpha, groupInteractable, groupBlocks) = (inventoryGroup.Alpha, inventoryGroup.IsUsable, inventoryGroup.CatchesPointer);
+        groupAlpha = inventoryGroup.Alpha;
+        groupInteractable = inventoryGroup.IsUsable;
+        groupBlocks = inventoryGroup.CatchesPointer;
         ShowInventory(0, false, false);
     }
 
     private void ShowInventory(float alpha, bool isUsable, bool catchesPointer)
     {
-        if (inventoryGroup is { Alive: true } group) (group.Alpha, group.IsUsable, group.CatchesPointer) = (alpha, isUsable, catchesPointer);
+        if (inventoryGroup is { Alive: true } group)
+        {
+            group.Alpha = alpha;
+            group.IsUsable = isUsable;
+            group.CatchesPointer = catchesPointer;
+        }
     }
 
     // What he sees and what is in the way.
@@ -211,9 +223,11 @@ public partial class SnowmanActivity : Component
     /// <summary>He looks at it, if not quite straight.</summary>
     private bool Faces(SceneObject target, Vector3 center, float radius)
     {
-        const float widestAngle = 28, straightBelow = 0.3f;     // degrees; m
+        const float widestAngle = 28;           // degrees
+        const float straightBelow = 0.3f;       // m
         var eye = inventory.View!.Object;
-        var (way, forward) = (center - eye.Position, eye.Forward);
+        var way = center - eye.Position;
+        var forward = eye.Forward;
         if (forward.Y > GroundInteractionAim.MaxUp || way.Length() > reach + radius) return false;
         if (way.Flat.Length() > straightBelow && Rotation.Angle(forward.Flat, way.Flat) > widestAngle) return false;
         var count = Physics.CastRay(eye.Position, way.Normalized, way.Length() + radius, hits);

@@ -3,9 +3,12 @@ namespace Zumel.World;
 /// <summary>What a snowman is made of: the ball that is rolled, and the site that grows out of three of them.</summary>
 internal static class SnowmanObjects
 {
-    private const float ModelBase = 1, ModelHead = 1.78f, ModelTorso = 1.2f;    // of the finished model: its lowest ball is a metre wide
+    private const float ModelBase = 1;
+    private const float ModelHead = 1.78f;
+    private const float ModelTorso = 1.2f;      // of the finished model: its lowest ball is a metre wide
     private const float SmallPartsFor = 0.667f;
-    private const float HeadRise = 1.99f - ModelHead, TorsoRise = 1.34f - ModelTorso;       // its balls sink deeper into each other
+    private const float HeadRise = 1.99f - ModelHead;
+    private const float TorsoRise = 1.34f - ModelTorso;     // its balls sink deeper into each other
 
     public static void Build(Estate estate) => estate.Boy.Add(new SnowmanActivity
     {
@@ -67,8 +70,11 @@ internal static class SnowmanObjects
         return part;
     }
 
-    private static void Fit(SceneObject part, Vector3 origin) =>
-        (part.LocalPosition, part.LocalScale) = (-origin * (SmallPartsFor / ModelBase), new(SmallPartsFor / ModelBase));
+    private static void Fit(SceneObject part, Vector3 origin)
+    {
+        part.LocalPosition = -origin * (SmallPartsFor / ModelBase);
+        part.LocalScale = new(SmallPartsFor / ModelBase);
+    }
 
     /// <summary>One piece of the snowman's model, by itself and in its own measure.</summary>
     private static SceneObject Part(SceneObject parent, string name, string as_)

@@ -4,7 +4,8 @@ namespace Zumel.Snowman;
 public class SnowmanRingGraphic : Graphic
 {
     private const int Segments = 64;
-    private const float Margin = 2, Width = 5;
+    private const float Margin = 2;
+    private const float Width = 5;
     private static readonly Color empty = new(0.08f, 0.11f, 0.14f, 0.8f);
 
     public float Progress
@@ -25,7 +26,9 @@ public class SnowmanRingGraphic : Graphic
         var filled = MathF.Ceiling(Progress * Segments);
         for (var i = 0; i < Segments; i++)
         {
-            var (color, a, b) = (i < filled ? Color.White : empty, Towards(i), Towards(i + 1));
+            var color = i < filled ? Color.White : empty;
+            var a = Towards(i);
+            var b = Towards(i + 1);
             var first = mesh.Point(area.Center + a * (outer - Width), color);
             mesh.Point(area.Center + a * outer, color);
             mesh.Point(area.Center + b * outer, color);

@@ -3,7 +3,8 @@ namespace Zumel.Throwing;
 /// <summary>Whether the boy can get at a thing: from some place that he can walk to he sees it, near enough to take it.</summary>
 internal static class BoysReach
 {
-    private const int Directions = 8, Rings = 3;
+    private const int Directions = 8;
+    private const int Rings = 3;
     private const float RingWidth = 0.7f;       // m between the places that are tried around the thing
 
     public static bool Covers(InventoryItem item, Controller boy, Vector3 start)

@@ -7,7 +7,8 @@ namespace Zumel.Throwing;
 public class InventoryThrowButton : Component
 {
     private const float Side = 110;
-    private const float FullWidth = 920, FullHeight = 720;      // of the screen: on a smaller one the button shrinks
+    private const float FullWidth = 920;
+    private const float FullHeight = 720;       // of the screen: on a smaller one the button shrinks
 
     public PlayerInventory? inventory;
 

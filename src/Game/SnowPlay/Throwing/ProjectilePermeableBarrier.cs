@@ -15,11 +15,13 @@ public class ProjectilePermeableBarrier : Component
     /// <summary>Beyond the rectangle around all barriers.</summary>
     public static bool Outside(Vector3 point)
     {
-        Vector2 low = new(float.PositiveInfinity), high = new(float.NegativeInfinity);
+        Vector2 low = new(float.PositiveInfinity);
+        Vector2 high = new(float.NegativeInfinity);
         foreach (var shape in shapes)
         {
             if (!shape.Alive) continue;
-            var (min, max) = (shape.Bounds.Min, shape.Bounds.Max);
+            var min = shape.Bounds.Min;
+            var max = shape.Bounds.Max;
             low = Vector2.Min(low, new(min.X, min.Z));
             high = Vector2.Max(high, new(max.X, max.Z));
         }

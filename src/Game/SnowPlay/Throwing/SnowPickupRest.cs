@@ -7,9 +7,11 @@ namespace Zumel.Snowballs;
 public class SnowPickupRest : Component
 {
     private const float Buried = 0.6f;          // m below the snow's top: it lies under something else
-    private const float Touching = 0.01f, Above = 0.003f;       // m over the snow: from where it is carried, and where it is put
+    private const float Touching = 0.01f;
+    private const float Above = 0.003f;         // m over the snow: from where it is carried, and where it is put
     private const float Rising = 0.05f;         // m/s
-    private const float SpeedKept = 0.85f, SpinKept = 0.8f;     // in each step
+    private const float SpeedKept = 0.85f;
+    private const float SpinKept = 0.8f;        // in each step
     private const float AtRest = 0.001f;        // both, squared
     private const float Small = 0.12f;          // m from its middle to its edge: one look at the snow is enough
     private const float Outwards = 0.8f;        // of that way, where larger things look too
@@ -75,7 +77,8 @@ public class SnowPickupRest : Component
         {
             if (!shape.IsActive || shape.IsTrigger && isSolid) continue;
             var bounds = shape.Bounds;
-            var (center, half) = (bounds.Center, bounds.Size / 2);
+            var center = bounds.Center;
+            var half = bounds.Size / 2;
             lift = MathF.Max(lift, LiftAt(snow, center, bounds));
             if (half.X <= Small && half.Z <= Small) continue;
             foreach (var side in (ReadOnlySpan<float>)[-Outwards, Outwards])

@@ -8,9 +8,11 @@ namespace Zumel.Throwing;
 /// <summary>How hard a thrown thing hits.</summary>
 public class ThrownImpactSettings : Component
 {
-    public float power = 1, staggerChance = 0.5f;
+    public float power = 1;
+    public float staggerChance = 0.5f;
     public bool knockDown;                      // a hit that staggers the father fells him
-    public float staggerSeconds = 0.65f, knockDownSeconds = 3;
+    public float staggerSeconds = 0.65f;
+    public float knockDownSeconds = 3;
     public float mass = 0.4f;                   // kg, in flight
 
     /// <summary>Tells the father that this thing has hit him.</summary>

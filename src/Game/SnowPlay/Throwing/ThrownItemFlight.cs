@@ -17,13 +17,15 @@ public class ThrownItemFlight : Component
     private readonly record struct Pair(Shape shape, Shape other);
 
     private readonly List<Pair> ignored = [];
-    private readonly List<Shape> own = [], others = [];
+    private readonly List<Shape> own = [];
+    private readonly List<Shape> others = [];
     private Body? body;
     private InventoryItem? item;
     private SceneObject? thrower;
     private FlightSweep sweep = null!;
     private Vector3 launchSide;
-    private double until, returnAt = -1;
+    private double until;
+    private double returnAt = -1;
     private float radius;
     private bool flying;
 
@@ -170,7 +172,8 @@ public class ThrownItemFlight : Component
 
     private static Vector3? Arc(Vector3 way, float speed)
     {
-        var (away, pull) = (way.Flat.Length(), MathF.Abs(Physics.Gravity.Y));
+        var away = way.Flat.Length();
+        var pull = MathF.Abs(Physics.Gravity.Y);
         if (away < 0.01f || pull < 0.01f) return null;
         var square = speed * speed;
         var left = square * square - pull * (pull * away * away + 2 * way.Y * square);

@@ -13,11 +13,13 @@ public class VegetableProjectile : Component
     private const float Longest = 12;           // s in flight
     private const float Thickest = 0.25f;       // m, radius of what looks ahead for it
     private const float AirDrag = 0.02f;
-    private const float Spin = 10, FastestSpin = 16;    // rad/s
+    private const float Spin = 10;
+    private const float FastestSpin = 16;       // rad/s
 
     private FlightSweep sweep = null!;
     private Body body = null!;
-    private Shape[] colliders = [], actors = [];
+    private Shape[] colliders = [];
+    private Shape[] actors = [];
     private InventoryItem? item;
     private ThrownImpactSettings settings = null!;
     private PoopItem? poop;
@@ -46,7 +48,8 @@ public class VegetableProjectile : Component
 
     public void Launch(Vector3 velocity, Shape[] ignored, SceneObject? thrower)
     {
-        (actors, owner) = (ignored, thrower);
+        actors = ignored;
+        owner = thrower;
         radius = FlightSweep.RadiusOf(colliders, Thickest);
         IgnoreActors(true);
 
@@ -134,7 +137,11 @@ public class VegetableProjectile : Component
     {
         for (var x = -1; x <= 1; x++)
             for (var z = -1; z <= 1; z++)
-                if (SnowTopAt(body.Position + new Vector3(x, 0, z) * radius) is { } top && top > point.Y) (point.Y, normal) = (top, Vector3.Up);
+                if (SnowTopAt(body.Position + new Vector3(x, 0, z) * radius) is { } top && top > point.Y)
+                {
+                    point.Y = top;
+                    normal = Vector3.Up;
+                }
     }
 
     // Vegetables stay where they fall; only the find goes.

@@ -8,18 +8,26 @@ namespace Zumel.Throwing;
 /// <summary>Throws vegetables and worse.</summary>
 public class VegetableThrowEquipment : HeldItemAction
 {
-    private const float Clearance = 0.8f, UsualRelease = 0.7f;          // m before the eye
-    private const float CabbageRadius = 0.23f, OtherRadius = 0.1f;      // m
-    private const float BeforeEye = 0.02f, BeforeWall = 0.04f;          // m that stay free on both sides of it
+    private const float Clearance = 0.8f;
+    private const float UsualRelease = 0.7f;    // m before the eye
+    private const float CabbageRadius = 0.23f;      // m
+    private const float OtherRadius = 0.1f;         // m
+    private const float BeforeEye = 0.02f;
+    private const float BeforeWall = 0.04f;     // m that stay free on both sides of it
     private const float Dip = 0.25f;            // m from where the next one comes up
 
     private static readonly string[] supported = ["potato", "beetroot", "cabbage", "grown_onion", "toilet_poop", "firework_rocket"];
-    private static readonly Vector3 woundBack = new(0.05f, -0.06f, -0.13f), woundTurn = new(-18, 10, -8);
+    private static readonly Vector3 woundBack = new(0.05f, -0.06f, -0.13f);
+    private static readonly Vector3 woundTurn = new(-18, 10, -8);
     private static readonly Vector3 swing = new(-0.13f, 0.15f, 0.32f);  // from there
-    private static readonly Vector3 swingFrom = new(-18, 0, 0), swingTurn = new(48, 0, 0);
+    private static readonly Vector3 swingFrom = new(-18, 0, 0);
+    private static readonly Vector3 swingTurn = new(48, 0, 0);
 
-    public float fallbackSpeed = 18, cooldown = 0.4f;
-    public float windupSeconds = 0.13f, swingSeconds = 0.11f, recoverySeconds = 0.2f;
+    public float fallbackSpeed = 18;
+    public float cooldown = 0.4f;
+    public float windupSeconds = 0.13f;
+    public float swingSeconds = 0.11f;
+    public float recoverySeconds = 0.2f;
 
     private SnowballEquipment? snowballs;
     private Routine? routine;
@@ -73,7 +81,8 @@ public class VegetableThrowEquipment : HeldItemAction
     private Steps Throw(InventoryItem stack)
     {
         var hand = inventory.View!.AllBelow<InventoryHeldView>(inactiveToo: true).Find(v => v.Matches(stack))?.Object;
-        var (rest, turned) = (hand?.LocalPosition ?? default, hand?.LocalRotation ?? Quaternion.Identity);
+        var rest = hand?.LocalPosition ?? default;
+        var turned = hand?.LocalRotation ?? Quaternion.Identity;
         throwing = true;
         try
         {
@@ -100,7 +109,8 @@ public class VegetableThrowEquipment : HeldItemAction
 
     private bool Release(string id)
     {
-        var (eye, forward) = (Eye.Position, Eye.Forward);
+        var eye = Eye.Position;
+        var forward = Eye.Forward;
         var radius = id == "cabbage" ? CabbageRadius : OtherRadius;
         var isNear = Aim(Clearance, radius, out var wall);
         if (isNear && wall.Distance < radius + BeforeEye + BeforeWall)

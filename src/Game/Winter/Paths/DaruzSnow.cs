@@ -12,28 +12,36 @@ public class DaruzSnow : Component
 
     public Rect yard;                           // x and z: where paths may lie
     public List<MeshVisual> snowTiles = [];
-    public Texture? pathMask, initialDepth;     // MaskSize pixels each way, others are ignored; red counts
-    public float snowRestoreDelay = 180, snowRestoreDuration = 600;     // s, together the time a cleared block stays so
-    public float blockSize = 2.4f, minimumBlockWidth = 1.6f;            // m
+    public Texture? pathMask;           // MaskSize pixels each way, others are ignored
+    public Texture? initialDepth;       // red counts
+    public float snowRestoreDelay = 180;
+    public float snowRestoreDuration = 600;     // s, together the time a cleared block stays so
+    public float blockSize = 2.4f;              // m
+    public float minimumBlockWidth = 1.6f;      // m
     public float fullSnowHeight = 0.245f;       // m above the terrain
     public float iceLifetime = 30;              // s
     public Particles? snowfall;
 
     public int shovelMask = Physics.Usual;
     public float shovelRange = 4.5f;            // m from the eye
-    public float strokeDuration = 0.48f, useCooldown = 1;               // s
+    public float strokeDuration = 0.48f;    // s
+    public float useCooldown = 1;           // s
     public Motion? shovelAnimator;
     public string digTrigger = "Dig";
-    public bool impactFromAnimationEvent, holdToRepeat = true;
-    public float bladeContactTolerance = 0.1f, bladeContactRadius = 0.18f;      // m
+    public bool impactFromAnimationEvent;
+    public bool holdToRepeat = true;
+    public float bladeContactTolerance = 0.1f;      // m
+    public float bladeContactRadius = 0.18f;        // m
     public Signal onSnowHit = new();
     public SnowBlockFracture? blockFracture;    // without one, that on the same object
 
     public SceneObject? shovelPrefab;           // made under the camera when there is no visual
     public SceneObject? shovelVisual;
     public Sprite? shovelIcon;
-    public Vector3 pushOffset = new(-0.08f, -0.2f, 0.42f), liftOffset = new(0.18f, 0.22f, -0.14f);      // m
-    public Vector3 pushAngles = new(18, 0, -4), liftAngles = new(-36, -22, 16);                         // degrees
+    public Vector3 pushOffset = new(-0.08f, -0.2f, 0.42f);      // m
+    public Vector3 liftOffset = new(0.18f, 0.22f, -0.14f);      // m
+    public Vector3 pushAngles = new(18, 0, -4);         // degrees
+    public Vector3 liftAngles = new(-36, -22, 16);      // degrees
 
     public Particles? shovelPuff;
     public int snowBurstCount = 180;

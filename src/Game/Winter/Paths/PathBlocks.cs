@@ -5,7 +5,8 @@ internal sealed class PathBlocks(DaruzSnow snow)
 {
     private const float Reach = DaruzPathLayout.Width / 2;      // of a block at the end of a path, along it
     private const float SameEnd = 0.1f;                         // m
-    private const float Narrowest = 0.5f, ShortestMiddle = 0.01f;       // m
+    private const float Narrowest = 0.5f;           // m
+    private const float ShortestMiddle = 0.01f;     // m
     private const int IdsOfPath = 1000;                         // the first so many are those of the ends
 
     private readonly Dictionary<int, List<int>> pathBlocks = [];                // the pixels of each block
@@ -35,7 +36,9 @@ internal sealed class PathBlocks(DaruzSnow snow)
     /// <summary>The number of each pixel's block, -1 without one.</summary>
     private int[] Divide()
     {
-        var (grid, paths, ids) = (snow.Grid, MeasurePaths(), new int[PathSnowGrid.Pixels]);
+        var grid = snow.Grid;
+        var paths = MeasurePaths();
+        var ids = new int[PathSnowGrid.Pixels];
         for (var pixel = 0; pixel < ids.Length; pixel++)
         {
             var center = grid.PixelCenter(pixel);
@@ -67,15 +70,23 @@ internal sealed class PathBlocks(DaruzSnow snow)
 
     private static int IdAt(Vector2 point, (float Length, int Start, int End)[] paths)
     {
-        var (nearest, along, least) = (0, 0f, float.MaxValue);
+        var nearest = 0;
+        var along = 0f;
+        var least = float.MaxValue;
         for (var k = 0; k < paths.Length; k++)
         {
-            var (path, before) = (DaruzPathLayout.Paths[k], 0f);
+            var path = DaruzPathLayout.Paths[k];
+            var before = 0f;
             for (var i = 1; i < path.Length; i++)
             {
                 var square = Vector2.DistanceSquared(point, DaruzPathLayout.Nearest(point, path[i - 1], path[i], out var share));
                 var length = Vector2.Distance(path[i - 1], path[i]);
-                if (square < least) (nearest, along, least) = (k, before + share * length, square);
+                if (square < least)
+                {
+                    nearest = k;
+                    along = before + share * length;
+                    least = square;
+                }
                 before += length;
             }
         }

@@ -3,7 +3,8 @@ namespace Zumel.Winter;
 /// <summary>The grid over the yard, row by row along z, in each row along x: where each pixel lies, and which are path.</summary>
 internal sealed class PathSnowGrid(DaruzSnow snow)
 {
-    public const int Size = DaruzSnow.MaskSize, Pixels = Size * Size;
+    public const int Size = DaruzSnow.MaskSize;
+    public const int Pixels = Size * Size;
 
     private const string CellarEntranceId = "_CellarEntrance";
     private const byte PathRed = 128;           // and more, in the mask of the paths

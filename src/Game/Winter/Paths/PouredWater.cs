@@ -11,7 +11,9 @@ internal sealed class PouredWater(DaruzSnow snow)
     {
         var half = grid.PixelSize / 2;
         var surface = SurfaceOver(pixels);
-        var (points, uv, faces) = (new List<Vector3>(), new List<Vector2>(), new List<int>());
+        var points = new List<Vector3>();
+        var uv = new List<Vector2>();
+        var faces = new List<int>();
         foreach (var pixel in pixels)
         {
             var center = grid.PixelCenter(pixel);
@@ -32,11 +34,13 @@ internal sealed class PouredWater(DaruzSnow snow)
     private List<(Vector3 A, Vector3 B, Vector3 C)> SurfaceOver(List<int> pixels)
     {
         var rim = new Vector3(grid.PixelSize.X, 0, grid.PixelSize.Y);
-        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        var low = new Vector3(float.MaxValue);
+        var high = new Vector3(float.MinValue);
         foreach (var pixel in pixels)
         {
             var center = grid.PixelCenter(pixel);
-            (low, high) = (Vector3.Min(low, center - rim), Vector3.Max(high, center + rim));
+            low = Vector3.Min(low, center - rim);
+            high = Vector3.Max(high, center + rim);
         }
         var found = new List<(Vector3, Vector3, Vector3)>();
         foreach (var tile in snow.snowTiles)
@@ -46,8 +50,11 @@ internal sealed class PouredWater(DaruzSnow snow)
             foreach (var faces in mesh.Faces)
                 for (var i = 0; i + 2 < faces.Length; i += 3)
                 {
-                    var (a, b, c) = (points[faces[i]], points[faces[i + 1]], points[faces[i + 2]]);
-                    var (from, to) = (Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
+                    var a = points[faces[i]];
+                    var b = points[faces[i + 1]];
+                    var c = points[faces[i + 2]];
+                    var from = Vector3.Min(a, Vector3.Min(b, c));
+                    var to = Vector3.Max(a, Vector3.Max(b, c));
                     if (from.X <= high.X && to.X >= low.X && from.Z <= high.Z && to.Z >= low.Z) found.Add((a, b, c));
                 }
         }

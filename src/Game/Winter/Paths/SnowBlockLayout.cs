@@ -27,7 +27,8 @@ public static class SnowBlockLayout
 
         private static (int, int)[] Disc(float spacingX, float spacingZ, float radius)
         {
-            var (across, along) = ((int)MathF.Ceiling(radius / spacingX), (int)MathF.Ceiling(radius / spacingZ));
+            var across = (int)MathF.Ceiling(radius / spacingX);
+            var along = (int)MathF.Ceiling(radius / spacingZ);
             return [.. from z in Enumerable.Range(-along, 2 * along + 1)
                 from x in Enumerable.Range(-across, 2 * across + 1)
                 where x * spacingX * x * spacingX + z * spacingZ * z * spacingZ <= radius * radius
@@ -56,7 +57,8 @@ public static class SnowBlockLayout
             for (var first = 0; first < ids.Length; first++)
             {
                 if (ids[first] < 0 || owners[first] >= 0) continue;
-                var (region, label) = (new Region { id = ids[first] }, regions.Count);
+                var region = new Region { id = ids[first] };
+                var label = regions.Count;
                 regions.Add(region);
                 owners[first] = label;
                 region.pixels.Add(first);
@@ -72,10 +74,13 @@ public static class SnowBlockLayout
 
         private bool HasRoom(int pixel)
         {
-            var (x, z, owner) = (pixel % width, pixel / width, owners[pixel]);
+            var x = pixel % width;
+            var z = pixel / width;
+            var owner = owners[pixel];
             foreach (var (aside, ahead) in disc)
             {
-                var (atX, atZ) = (x + aside, z + ahead);
+                var atX = x + aside;
+                var atZ = z + ahead;
                 if (atX < 0 || atZ < 0 || atX >= width || atZ >= height || owners[atZ * width + atX] != owner) return false;
             }
             return true;
@@ -85,11 +90,13 @@ public static class SnowBlockLayout
         {
             var target = Neighbour(source, broadOnly);
             if (target < 0) return false;
-            var (from, to) = (regions[source], regions[target]);
+            var from = regions[source];
+            var to = regions[target];
             foreach (var pixel in from.pixels)
             {
                 if (ids[pixel] != to.id) changed++;
-                (ids[pixel], owners[pixel]) = (to.id, target);
+                ids[pixel] = to.id;
+                owners[pixel] = target;
             }
             to.pixels.AddRange(from.pixels);
             from.pixels.Clear();
@@ -107,10 +114,14 @@ public static class SnowBlockLayout
                     if (owner < 0 || owner == source || regions[owner].pixels.Count == 0 || broadOnly && !regions[owner].broad) continue;
                     shared[owner] = shared.GetValueOrDefault(owner) + length;
                 }
-            var (best, longest) = (-1, 0f);
+            var best = -1;
+            var longest = 0f;
             foreach (var (owner, length) in shared)
                 if (best < 0 || length > longest || length == longest && regions[owner].pixels.Count > regions[best].pixels.Count)
-                    (best, longest) = (owner, length);
+                {
+                    best = owner;
+                    longest = length;
+                }
             return best;
         }
     }

@@ -4,13 +4,16 @@ namespace Zumel.Winter;
 internal sealed class SnowCover(DaruzSnow snow)
 {
     private const float RecoveryInterval = 1;   // s between two looks at what grows back
-    private const byte Full = 255, Cleared = 0;
+    private const byte Full = 255;
+    private const byte Cleared = 0;
 
     private readonly HashSet<int> recovering = [];
     private readonly List<int> recovered = [];
-    private byte[] coverage = [], restoredCoverage = [];        // now, and on the first day
+    private byte[] coverage = [];
+    private byte[] restoredCoverage = [];       // now, and on the first day
     private double[] lastCleared = [];
-    private int blockPixels, clearedPixels;     // of all blocks
+    private int blockPixels;
+    private int clearedPixels;      // of all blocks
     private double nextRecovery;
     private Texture mask = null!;
 
@@ -73,7 +76,8 @@ internal sealed class SnowCover(DaruzSnow snow)
     /// <summary>What a stroke at this point breaks out: the snow of its block, or only the ice.</summary>
     public List<SnowBlockFracture.Cell> CaptureSnowBlock(Vector3 point)
     {
-        const float Thinnest = 0.015f, Thickest = 0.45f;        // m
+        const float Thinnest = 0.015f;      // m
+        const float Thickest = 0.45f;       // m
         if (snow.Blocks.At(point) is not { } block) return [];
         var cells = new List<SnowBlockFracture.Cell>(snow.Blocks.PixelsOf(block).Count);
         var isFrozen = snow.IsFrozen(point);
@@ -90,7 +94,9 @@ internal sealed class SnowCover(DaruzSnow snow)
     /// <summary>Clears a block and the snow beside it. Of ice only what is frozen breaks out.</summary>
     public bool ClearBlock(int block)
     {
-        var (pixels, isFrozen, changed) = (snow.Blocks.PixelsOf(block), snow.Ice.Holds(block), false);
+        var pixels = snow.Blocks.PixelsOf(block);
+        var isFrozen = snow.Ice.Holds(block);
+        var changed = false;
         foreach (var pixel in pixels)
             if (!isFrozen || snow.Ice.Covers(pixel)) changed |= Clear(pixel);
         foreach (var pixel in pixels) changed |= ClearFringe(pixel);
@@ -112,7 +118,9 @@ internal sealed class SnowCover(DaruzSnow snow)
     private bool ClearFringe(int pixel)
     {
         const int Last = PathSnowGrid.Size - 1;
-        var (column, row, changed) = (pixel % PathSnowGrid.Size, pixel / PathSnowGrid.Size, false);
+        var column = pixel % PathSnowGrid.Size;
+        var row = pixel / PathSnowGrid.Size;
+        var changed = false;
         for (var z = Math.Max(0, row - 1); z <= Math.Min(Last, row + 1); z++)
             for (var x = Math.Max(0, column - 1); x <= Math.Min(Last, column + 1); x++)
             {

@@ -8,7 +8,9 @@ internal static class SnowObjects
 
     public static void Build(Scene scene, Plan plan, SceneObject boy)
     {
-        var (rect, mask, cellar) = (Area.From(plan.Yard.SnowRect), Area.From(plan.Yard.MaskRect), plan.Yard.CellarEntrance);
+        var rect = Area.From(plan.Yard.SnowRect);
+        var mask = Area.From(plan.Yard.MaskRect);
+        var cellar = plan.Yard.CellarEntrance;
         var cover = new Material("snow_path") { Name = "Path snow", Color = Color.Hex("eef4fb") };
         cover.Values.Set("_CellarEntrance", new Vector4(cellar[0], cellar[1], cellar[2], cellar[3]));
         cover.Values.Set("_MaskArea", new Vector4(mask.Left, mask.Near, 1 / mask.Size.X, 1 / mask.Size.Z));
@@ -37,7 +39,8 @@ internal static class SnowObjects
         const int size = DaruzSnow.MaskSize;
         const float reach = DaruzPathLayout.Width / 2;
         var picture = new Texture(size, size) { Name = "Paths", IsSmooth = false };
-        var (corner, cell) = (new Vector2(mask.Left, mask.Near), new Vector2(mask.Size.X, mask.Size.Z) / size);
+        var corner = new Vector2(mask.Left, mask.Near);
+        var cell = new Vector2(mask.Size.X, mask.Size.Z) / size;
         foreach (var path in DaruzPathLayout.Paths)
             for (var i = 1; i < path.Length; i++) Paint(path[i - 1], path[i]);
 

@@ -5,10 +5,14 @@ internal static class SnowTiles
 {
     private const int Overlap = 2;                              // cells: drawn coarser, a tile shrinks and would leave a crack
     private const float Thin = 0.2f;                            // m
-    private const float TileSize = 8, Grid = 0.25f;             // m
-    private const float Full = DaruzPathLayout.Width / 2 + 0.1f, Bank = 1.3f;       // m from the path's line: level to here, then the bank
-    private const float Crest = 0.17f, CrestWidth = 0.8f;       // m of bank above the path's snow; share of the bank
-    private const float Ragged = 0.7f, CrestFreeAround = 2.5f;  // m
+    private const float TileSize = 8;       // m
+    private const float Grid = 0.25f;       // m
+    private const float Full = DaruzPathLayout.Width / 2 + 0.1f;
+    private const float Bank = 1.3f;                                // m from the path's line: level to here, then the bank
+    private const float Crest = 0.17f;          // m of bank above the path's snow
+    private const float CrestWidth = 0.8f;      // share of the bank
+    private const float Ragged = 0.7f;              // m
+    private const float CrestFreeAround = 2.5f;     // m
 
     public static List<MeshVisual> Build(SceneObject parent, Plan plan, Material material)
     {
@@ -26,11 +30,14 @@ internal static class SnowTiles
 
     private static Mesh? MakeMesh(Vector3 corner, Plan plan)
     {
-        const int cells = (int)(TileSize / Grid) + Overlap, across = cells + 1;
+        const int cells = (int)(TileSize / Grid) + Overlap;
+        const int across = cells + 1;
         var near = PathsNear(corner);
         if (near.Count == 0) return null;
 
-        var (heights, asides, numbers) = (new float[across * across], new float[across * across], new int[across * across]);
+        var heights = new float[across * across];
+        var asides = new float[across * across];
+        var numbers = new int[across * across];
         for (var i = 0; i < heights.Length; i++)
         {
             var at = corner + new Vector3(i % across * Grid, 0, i / across * Grid);
@@ -39,11 +46,16 @@ internal static class SnowTiles
             asides[i] = away / DaruzPathLayout.Width;
         }
 
-        var (points, colors, faces) = (new List<Vector3>(), new List<Color>(), new List<int>());
+        var points = new List<Vector3>();
+        var colors = new List<Color>();
+        var faces = new List<int>();
         for (var z = 0; z < cells; z++)
             for (var x = 0; x < cells; x++)
             {
-                var (a, b, c, d) = (z * across + x, (z + 1) * across + x, (z + 1) * across + x + 1, z * across + x + 1);
+                var a = z * across + x;
+                var b = (z + 1) * across + x;
+                var c = (z + 1) * across + x + 1;
+                var d = z * across + x + 1;
                 if (heights[a] + heights[b] + heights[c] + heights[d] <= 0) continue;
                 faces.AddRange([Corner(a), Corner(b), Corner(c), Corner(a), Corner(c), Corner(d)]);
             }
@@ -68,7 +80,8 @@ internal static class SnowTiles
 
     private static List<(Vector2 From, Vector2 To)> PathsNear(Vector3 corner)
     {
-        var (middle, reach) = (new Vector2(corner.X + TileSize / 2, corner.Z + TileSize / 2), TileSize * 0.71f + Full + Bank);
+        var middle = new Vector2(corner.X + TileSize / 2, corner.Z + TileSize / 2);
+        var reach = TileSize * 0.71f + Full + Bank;
         var found = new List<(Vector2, Vector2)>();
         foreach (var path in DaruzPathLayout.Paths)
             for (var i = 1; i < path.Length; i++)
@@ -78,7 +91,8 @@ internal static class SnowTiles
 
     private static float DistanceToPath(Vector3 at, List<(Vector2 From, Vector2 To)> near)
     {
-        var (place, least) = (new Vector2(at.X, at.Z), float.MaxValue);
+        var place = new Vector2(at.X, at.Z);
+        var least = float.MaxValue;
         foreach (var (from, to) in near) least = MathF.Min(least, Vector2.Distance(place, DaruzPathLayout.Nearest(place, from, to, out _)));
         return least;
     }

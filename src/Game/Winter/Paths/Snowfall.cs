@@ -7,20 +7,30 @@ namespace Zumel.Winter;
 /// <summary>Snow falls in a box that goes with the eye: flakes that leave it come in again on the other side, and none falls below a roof.</summary>
 internal sealed class Snowfall(DaruzSnow snow)
 {
-    private const float BoxWidth = 14, BoxHeight = 9, BoxBelow = 4;     // m; the box begins so far below the eye
-    private const float SourceAbove = 4.8f, FillSeconds = 6;            // m; s of snowing ahead, so that the air is full at once
-    private const float HighestRoof = 24, RoofReach = 32;               // m
+    private const float BoxWidth = 14;
+    private const float BoxHeight = 9;
+    private const float BoxBelow = 4;       // m; the box begins so far below the eye
+    private const float SourceAbove = 4.8f;     // m
+    private const float FillSeconds = 6;        // s of snowing ahead, so that the air is full at once
+    private const float HighestRoof = 24;       // m
+    private const float RoofReach = 32;         // m
     private const float SteepestRoof = 0.12f;   // up component of its normal
-    private const float BathHalfWidth = 2.03f, BathBack = -5.15f, BathFront = 1.2f, BathHeight = 2.75f;     // m, in its own frame
+    private const float BathHalfWidth = 2.03f;
+    private const float BathBack = -5.15f;
+    private const float BathFront = 1.2f;
+    private const float BathHeight = 2.75f;         // m, in its own frame
     private const float Columns = 2;            // roofs are looked up so many times a metre
-    private const int MostColumns = 48000, Turns = 4;
+    private const int MostColumns = 48000;
+    private const int Turns = 4;
     private const int KeysOfRow = 10_007;       // more columns than the world is long
 
     private readonly Dictionary<int, float> roofHeights = [];
     private HousePropVisibility? houseVisibility;
-    private Bounds garageCover, shedCover;
+    private Bounds garageCover;
+    private Bounds shedCover;
     private SceneObject? bathFrame;
-    private bool wasCovered, hasRoofs;
+    private bool wasCovered;
+    private bool hasRoofs;
 
     public void Tick()
     {
@@ -78,7 +88,8 @@ internal sealed class Snowfall(DaruzSnow snow)
     /// <summary>The highest roof over a point, or the ground under the open sky. Found once for each half metre.</summary>
     private float RoofAt(Vector3 point)
     {
-        var (x, z) = ((int)MathF.Round(Columns * point.X), (int)MathF.Round(Columns * point.Z));
+        var x = (int)MathF.Round(Columns * point.X);
+        var z = (int)MathF.Round(Columns * point.Z);
         var cell = x * KeysOfRow + z;
         if (roofHeights.TryGetValue(cell, out var known)) return known;
         var column = new Vector3(x / Columns, HighestRoof, z / Columns);

@@ -17,7 +17,8 @@ public static class TerrainSurface
     public static bool Contains(Terrain? terrain, Vector3 world)
     {
         if (terrain is not { Alive: true, IsActive: true }) return false;
-        var (at, size) = (world - terrain.Object.Position, terrain.Size);
+        var at = world - terrain.Object.Position;
+        var size = terrain.Size;
         return at.X >= -Rim && at.Z >= -Rim && at.X <= size.X + Rim && at.Z <= size.Z + Rim;
     }
 

@@ -29,9 +29,13 @@ internal sealed class VisibleSnow(DaruzSnow snow)
 
     private void Cover(MeshVisual tile, Mesh mesh, Vector3[] points, int a, int b, int c)
     {
-        var (p, q, r) = (points[a], points[b], points[c]);
-        var (grid, size) = (snow.Grid, snow.Grid.PixelSize);
-        var (low, high) = (Vector3.Min(p, Vector3.Min(q, r)), Vector3.Max(p, Vector3.Max(q, r)));
+        var p = points[a];
+        var q = points[b];
+        var r = points[c];
+        var grid = snow.Grid;
+        var size = snow.Grid.PixelSize;
+        var low = Vector3.Min(p, Vector3.Min(q, r));
+        var high = Vector3.Max(p, Vector3.Max(q, r));
         var (left, near, right, far) = grid.PixelsOver(low.X, low.Z, high.X + size.X, high.Z + size.Y);
         for (var row = near; row <= far; row++)
             for (var column = left; column <= right; column++)
@@ -42,7 +46,8 @@ internal sealed class VisibleSnow(DaruzSnow snow)
                 if (Vector3.Dot(weights, new(AlphaOf(mesh, a), AlphaOf(mesh, b), AlphaOf(mesh, c))) < 0.5f) continue;
                 var height = Vector3.Dot(weights, new(p.Y, q.Y, r.Y));
                 if (height <= visibleSnowSurfaceY[pixel] || height < grid.GroundHeight(center) + LeastThickness) continue;
-                (visibleSnowSurfaceY[pixel], visibleSnowRenderer[pixel]) = (height, tile);
+                visibleSnowSurfaceY[pixel] = height;
+                visibleSnowRenderer[pixel] = tile;
             }
     }
 

@@ -9,14 +9,19 @@ internal sealed class ShovelAim(DaruzSnow snow)
 
     // Rows of three probes before his feet, which fan out a little.
     private const int Rows = 11;
-    private const float FirstRow = 0.32f, RowsApart = 0.2f;             // m
-    private const float Fan = 0.48f, WidestFan = 0.34f;                 // m aside for each metre ahead, and at most
+    private const float FirstRow = 0.32f;       // m
+    private const float RowsApart = 0.2f;       // m
+    private const float Fan = 0.48f;
+    private const float WidestFan = 0.34f;      // m aside for each metre ahead, and at most
 
-    private const float HighestTarget = 0.25f, HighestLook = 0.15f;     // m above full snow that still count as snow
-    private const float SightAbove = 0.035f, SightShort = 0.06f;        // m: the line of sight ends just above and before the snow
+    private const float HighestTarget = 0.25f;
+    private const float HighestLook = 0.15f;        // m above full snow that still count as snow
+    private const float SightAbove = 0.035f;
+    private const float SightShort = 0.06f;     // m: the line of sight ends just above and before the snow
     private const float LandBefore = 0.22f;                             // m before the target, from where the land does not hide it
     private const float DeepestBlade = 0.12f;                           // m below the ground
-    private const float BladeSightAbove = 0.03f, BladeSightShort = 0.08f;       // m, the same for what the blade touches
+    private const float BladeSightAbove = 0.03f;
+    private const float BladeSightShort = 0.08f;    // m, the same for what the blade touches
 
     private readonly Hit[] hudShovelHits = new Hit[16];
     private int checkedFrame = -1;
@@ -42,7 +47,8 @@ internal sealed class ShovelAim(DaruzSnow snow)
         for (var row = 0; row < Rows; row++)
         {
             var away = FirstRow + RowsApart * row;
-            var (middle, aside) = (Eye.Position + ahead * away, right * MathF.Min(Fan * away, WidestFan));
+            var middle = Eye.Position + ahead * away;
+            var aside = right * MathF.Min(Fan * away, WidestFan);
             if (TryCandidate(middle) || TryCandidate(middle + aside) || TryCandidate(middle - aside)) return true;
         }
         // From the height of his eye the blade never gets down to what lies farther off, though it is within his reach.
@@ -100,7 +106,8 @@ internal sealed class ShovelAim(DaruzSnow snow)
     /// <summary>Whether a point of the cutting edge touches the snow of a pixel, in the boy's sight.</summary>
     public bool MeetsBlade(int pixel, Vector3 point)
     {
-        var (grid, radius) = (snow.Grid, snow.bladeContactRadius);
+        var grid = snow.Grid;
+        var radius = snow.bladeContactRadius;
         var center = grid.PixelCenter(pixel);
         var aside = Vector2.Max(Vector2.Abs(new(point.X - center.X, point.Z - center.Z)) - grid.PixelSize / 2, default);
         if (aside.Length() > radius || !grid.IsOpenYard(center)) return false;

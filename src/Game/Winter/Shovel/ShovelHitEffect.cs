@@ -3,20 +3,32 @@ namespace Zumel.Winter;
 /// <summary>What one hears and sees where the shovel meets snow.</summary>
 internal sealed class ShovelHitEffect(DaruzSnow snow)
 {
-    private const int LeastPuffs = 180, MostPuffs = 1400, GatePuffs = 60;
+    private const int LeastPuffs = 180;
+    private const int MostPuffs = 1400;
+    private const int GatePuffs = 60;
     private const int EachLarge = 5;            // one puff in so many
-    private const float Above = 0.04f, Scatter = 0.65f;         // m from where the shovel hit
-    private const float Weight = 1.4f, FastestSpin = 220;       // of gravity; degrees a second
+    private const float Above = 0.04f;
+    private const float Scatter = 0.65f;    // m from where the shovel hit
+    private const float Weight = 1.4f;          // of gravity
+    private const float FastestSpin = 220;      // degrees a second
 
-    private static readonly Vector2 large = new(0.22f, 0.38f), small = new(0.07f, 0.16f);       // m, from and to
-    private static readonly Vector2 life = new(0.65f, 1.35f), rise = new(0.6f, 1.2f);           // s; up for each metre aside at most
-    private static readonly Color ofSnow = new(0.9f, 0.96f, 1), ofIce = new(0.55f, 0.78f, 0.9f);
+    private static readonly Vector2 large = new(0.22f, 0.38f);
+    private static readonly Vector2 small = new(0.07f, 0.16f);      // m, from and to
+    private static readonly Vector2 life = new(0.65f, 1.35f);       // s
+    private static readonly Vector2 rise = new(0.6f, 1.2f);         // up for each metre aside at most
+    private static readonly Color ofSnow = new(0.9f, 0.96f, 1);
+    private static readonly Color ofIce = new(0.55f, 0.78f, 0.9f);
 
     private Speaker? automaticHitSource;
 
     public void SetUp()
     {
-        if (snow.shovelPuff is { Alive: true } puff) (puff.InWorld, puff.Max, puff.Gravity) = (true, MostPuffs, Weight);
+        if (snow.shovelPuff is { Alive: true } puff)
+        {
+            puff.InWorld = true;
+            puff.Max = MostPuffs;
+            puff.Gravity = Weight;
+        }
     }
 
     public void PuffOnPath(Vector3 at, bool isIce)
@@ -25,7 +37,8 @@ internal sealed class ShovelHitEffect(DaruzSnow snow)
         puff.Object.IsEnabled = true;
         puff.IsHidden = false;
         puff.Object.Position = at + Vector3.Up * Above;
-        var (dice, count) = (Dice.Game, Math.Max(snow.snowBurstCount, LeastPuffs));
+        var dice = Dice.Game;
+        var count = Math.Max(snow.snowBurstCount, LeastPuffs);
         for (var i = 0; i < count; i++)
         {
             var aside = dice.InDisc();

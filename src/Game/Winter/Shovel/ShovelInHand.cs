@@ -3,11 +3,14 @@ namespace Zumel.Winter;
 /// <summary>The shovel in the boy's hands: whether he can use it, how it hangs before his eye, and how it swings.</summary>
 internal sealed class ShovelInHand(DaruzSnow snow)
 {
-    private const float PushEnds = 0.38f, LiftEnds = 0.7f;      // shares of the swing
+    private const float PushEnds = 0.38f;
+    private const float LiftEnds = 0.7f;        // shares of the swing
     private const float MadeScale = 0.73f;      // of a shovel that is made from the prefab
 
-    private static readonly Vector3 madePlace = new(0.38f, -0.22f, 0.95f), madeAngles = new(-58, -12, -15);
-    private static readonly Vector2 buttonPlace = new(-199, 343), buttonSize = new(146);        // from the lower right corner
+    private static readonly Vector3 madePlace = new(0.38f, -0.22f, 0.95f);
+    private static readonly Vector3 madeAngles = new(-58, -12, -15);
+    private static readonly Vector2 buttonPlace = new(-199, 343);
+    private static readonly Vector2 buttonSize = new(146);              // from the lower right corner
 
     private PlayerInventory? inventory;
     private Camera? view;
@@ -37,7 +40,11 @@ internal sealed class ShovelInHand(DaruzSnow snow)
         inventory = Scenes.Find<PlayerInventory>();
         if (!view.Alive) return;
         playerController = view.Above<Controller>() ?? Controller.instance;
-        if (snow.shovelPrefab != null && !snow.shovelVisual.Alive) (snow.shovelVisual, ownsVisual) = (Make(snow.shovelPrefab, view.Object), true);
+        if (snow.shovelPrefab != null && !snow.shovelVisual.Alive)
+        {
+            snow.shovelVisual = Make(snow.shovelPrefab, view.Object);
+            ownsVisual = true;
+        }
         if (snow.shovelVisual is { Alive: true } shovel)
         {
             Hang(shovel, view);
@@ -65,7 +72,8 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     {
         if (!aimPivot.Alive) aimPivot = new("Shovel aim", HeldItemMotion.Ensure(camera).Object);
         if (shovel.Parent != aimPivot) shovel.SetParent(aimPivot, keepPlace: false);
-        (restPosition, restRotation) = (shovel.LocalPosition, shovel.LocalRotation);
+        restPosition = shovel.LocalPosition;
+        restRotation = shovel.LocalRotation;
     }
 
     // For scenes where the boy has no inventory.
@@ -74,7 +82,8 @@ internal sealed class ShovelInHand(DaruzSnow snow)
         if (inventory.Alive || mobileButton.Alive || Boy is not { UsesTouchControls: true, TouchControlsRoot: { } root }) return;
         var picture = Ui.Create<Picture>(root.Object, "Shovel");
         picture.Object.Layer = root.Object.Layer;
-        (picture.Sprite, picture.KeepsAspect) = (snow.shovelIcon, true);
+        picture.Sprite = snow.shovelIcon;
+        picture.KeepsAspect = true;
         picture.Rect.Pin(corner: new(1, 0), buttonPlace, buttonSize);
         picture.Rect.Pivot = new(0.5f, 0.5f);
         mobileButton = picture.Object.Add(new Button { Target = picture });

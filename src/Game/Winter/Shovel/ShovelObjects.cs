@@ -3,21 +3,25 @@ namespace Zumel.World;
 /// <summary>The snow shovel in the boy's hands: blade, lumps of snow, and where he grips it. It stands upright in its own space, its edge below.</summary>
 internal static class ShovelObjects
 {
-    private const float EdgeBelow = 0.95f, ModelEdge = 1.055f;          // m from the origin to the cutting edge; and in the model
-    private const float Width = 0.72f, Scale = 0.8f;
+    private const float EdgeBelow = 0.95f;      // m from the origin to the cutting edge
+    private const float ModelEdge = 1.055f;     // and in the model
+    private const float Width = 0.72f;
+    private const float Scale = 0.8f;
     private const float ShaftAbove = 0.09f;     // m above the ground, in the model
     private static readonly Vector3 load = new(0, -0.7f, 0.03f);
 
     public static void Build(SceneObject pivot)
     {
         // Before his eyes: the blade ahead and low, the handle at his right hip.
-        var (edge, shaft) = (new Vector3(0.42f, -0.14f, 1.85f), new Vector3(0.15f, -0.32f, -0.93f).Normalized);
+        var edge = new Vector3(0.42f, -0.14f, 1.85f);
+        var shaft = new Vector3(0.15f, -0.32f, -0.93f).Normalized;
         var shovel = new SceneObject("Held snow_shovel", pivot) { IsEnabled = false, LocalScale = new(Scale) };
         shovel.LocalRotation = Rotation.Look(new Vector3(-0.25f, 1, 0).Along(shaft), shaft);
         shovel.LocalPosition = edge + shaft * (EdgeBelow * Scale);
 
         var look = Resources.Load<SceneObject>("models/snow_shovel")!.Clone(shovel);
-        (look.LocalPosition, look.LocalRotation) = (new(0, ModelEdge - EdgeBelow, 0), Rotation.Euler(90, 0, 0));
+        look.LocalPosition = new(0, ModelEdge - EdgeBelow, 0);
+        look.LocalRotation = Rotation.Euler(90, 0, 0);
         shovel.Add(new InventoryHeldView { itemIds = ["snow_shovel"], externallyDriven = true, visualInstance = shovel });
 
         HeldObjects.Fist(shovel, new(0, 0.42f, ShaftAbove), -Vector3.Up);

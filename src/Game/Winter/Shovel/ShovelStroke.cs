@@ -11,14 +11,21 @@ internal sealed class ShovelStroke(DaruzSnow snow)
 {
     private const float ImpactShare = 0.48f;    // of the swing, when a timed stroke hits
     private const float PauseAfterRestore = 0.1f;               // s
-    private const float BelowGround = 0.15f, AboveSnow = 0.05f; // m: beyond, no snow is looked for at the blade
+    private const float BelowGround = 0.15f;
+    private const float AboveSnow = 0.05f;      // m: beyond, no snow is looked for at the blade
 
     private GateSnowPile? gatePile;             // aimed at when the stroke began
     private Vector3 strokeTarget;
     private Quaternion strokeAim = Quaternion.Identity;
     private Material? iceShardMaterial;
-    private bool animatorDigging, pendingImpact, assisted, isButtonDown;
-    private double gateImpactAt, nextStroke, swingUntil, contactUntil;
+    private bool animatorDigging;
+    private bool pendingImpact;
+    private bool assisted;
+    private bool isButtonDown;
+    private double gateImpactAt;
+    private double nextStroke;
+    private double swingUntil;
+    private double contactUntil;
 
     /// <summary>How far the shovel turns from its usual stroke.</summary>
     public Quaternion Aim => strokeAim;
@@ -52,13 +59,19 @@ internal sealed class ShovelStroke(DaruzSnow snow)
         if (isPressed || isButtonDown && snow.holdToRepeat) Shovel();
     }
 
-    private void Stop() => (pendingImpact, animatorDigging) = (false, false);
+    private void Stop()
+    {
+        pendingImpact = false;
+        animatorDigging = false;
+    }
 
     /// <summary>As if he had never struck.</summary>
     public void Reset()
     {
         Stop();
-        (swingUntil, contactUntil, nextStroke) = (0, 0, Time.Now + PauseAfterRestore);
+        swingUntil = 0;
+        contactUntil = 0;
+        nextStroke = Time.Now + PauseAfterRestore;
         snow.shovelAnimator.IfAlive?.ResetTriggers();
         snow.blockFracture.IfAlive?.ClearFragments();
     }
@@ -85,10 +98,14 @@ internal sealed class ShovelStroke(DaruzSnow snow)
     private static Quaternion AimAt(Vector3 point)
     {
         const float Nearest = 0.1f;                             // m
-        const float UsualPitch = 32, UsualYaw = 4;              // degrees: where the stroke goes by itself
-        const float MostUp = 9, MostDown = 22, MostAside = 15;
+        const float UsualPitch = 32;
+        const float UsualYaw = 4;       // degrees: where the stroke goes by itself
+        const float MostUp = 9;
+        const float MostDown = 22;
+        const float MostAside = 15;
         var ahead = MathF.Max(point.Z, Nearest);
-        var (yaw, pitch) = (float.RadiansToDegrees(MathF.Atan2(point.X, ahead)), float.RadiansToDegrees(MathF.Atan2(-point.Y, ahead)));
+        var yaw = float.RadiansToDegrees(MathF.Atan2(point.X, ahead));
+        var pitch = float.RadiansToDegrees(MathF.Atan2(-point.Y, ahead));
         return Rotation.Euler(Math.Clamp(pitch - UsualPitch, -MostUp, MostDown), Math.Clamp(yaw - UsualYaw, -MostAside, MostAside), 0);
     }
 

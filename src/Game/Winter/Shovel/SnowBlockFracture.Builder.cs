@@ -11,11 +11,13 @@ public partial class SnowBlockFracture
 
         private readonly List<Vector3> vertices = [];
         private readonly List<Vector2> uv = [];
-        private readonly List<int> triangles = [], corners = [];
+        private readonly List<int> triangles = [];
+        private readonly List<int> corners = [];
         private readonly Dictionary<(int, int), int> points = [];   // top corner; the one below it follows
         private readonly Dictionary<(int, int), int> edges = [];    // how many polygons have it
         private readonly List<(int From, int To)> directions = [];  // of the edges, as they were first met
-        private List<Vector2> outline = [], clipped = [];
+        private List<Vector2> outline = [];
+        private List<Vector2> clipped = [];
         private Terrain? terrain;
         private Vector3 origin;
         private float lowerOffset;
@@ -26,7 +28,8 @@ public partial class SnowBlockFracture
         /// <summary>All that lies nearest to one seed, between two heights; null when nothing does.</summary>
         public Mesh? Cut(List<Cell> cells, Vector2 spacing, List<Vector2> seeds, int own, Terrain land, float from = 0, float to = float.MaxValue)
         {
-            (terrain, lowerOffset) = (land, from);
+            terrain = land;
+            lowerOffset = from;
             origin = new(seeds[own].X, GroundAt(seeds[own]), seeds[own].Y);
             foreach (var cell in cells)
             {
@@ -66,7 +69,8 @@ public partial class SnowBlockFracture
                 var beyond = Vector2.Dot(normal, point) - distance;
                 if (beyond <= 0 != lastBeyond <= 0) output.Add(last + (point - last) * (lastBeyond / (lastBeyond - beyond)));
                 if (beyond <= 0) output.Add(point);
-                (last, lastBeyond) = (point, beyond);
+                last = point;
+                lastBeyond = beyond;
             }
         }
 
@@ -79,7 +83,8 @@ public partial class SnowBlockFracture
                 triangles.AddRange(corners[0], corners[i], corners[i + 1], corners[0] + 1, corners[i + 1] + 1, corners[i] + 1);
             for (var i = 0; i < corners.Count; i++)
             {
-                var (from, to) = (corners[i], corners[(i + 1) % corners.Count]);
+                var from = corners[i];
+                var to = corners[(i + 1) % corners.Count];
                 if (from == to) continue;
                 var uses = edges.GetValueOrDefault(EdgeKey(from, to));
                 if (uses == 0) directions.Add((from, to));

@@ -6,12 +6,19 @@ public partial class SnowBlockFracture : Component
     /// <summary>A square piece of snow, seen from above, and how thick it is.</summary>
     public readonly record struct Cell(Vector2 center, float height);
 
-    private const float FragmentMass = 0.08f, Thinnest = 0.015f;        // kg, m
-    private const float LayerHeight = 0.42f, ThinnestSlice = 0.08f;     // m, of a drift
-    private const int FewestOfBlock = 2, MostOfBlock = 20, MostLayers = 4, FewestOfLayer = 3, MostOfLayer = 8;      // fragments
+    private const float FragmentMass = 0.08f;
+    private const float Thinnest = 0.015f;          // kg, m
+    private const float LayerHeight = 0.42f;
+    private const float ThinnestSlice = 0.08f;      // m, of a drift
+    private const int FewestOfBlock = 2;
+    private const int MostOfBlock = 20;
+    private const int MostLayers = 4;
+    private const int FewestOfLayer = 3;
+    private const int MostOfLayer = 8;      // fragments
     private const int StepsUntouched = 3;       // of physics: they begin in the ground
     private const float Spin = 3.5f;            // rad/s
-    private const float CrumbleShare = 0.3f, Crumb = 0.1f;              // the end of its life, in which a slab shrinks to this share
+    private const float CrumbleShare = 0.3f;
+    private const float Crumb = 0.1f;           // the end of its life, in which a slab shrinks to this share
 
     private sealed class Batch
     {
@@ -24,7 +31,8 @@ public partial class SnowBlockFracture : Component
     public int fragmentCount = 12;
     public float lifetime = 1;                  // s
     public Vector2 upwardSpeed = new(4.2f, 5.2f);                       // m/s
-    public float minimumSidewaysSpeed = 4.5f, longitudinalSpread = 0.4f;
+    public float minimumSidewaysSpeed = 4.5f;
+    public float longitudinalSpread = 0.4f;
     public float roadsideMargin = 0.5f;         // m beyond the edge of the path
 
     private readonly List<Batch> batches = [];
@@ -102,7 +110,9 @@ public partial class SnowBlockFracture : Component
     {
         const float Jitter = 0.1f;              // of a cell
         const float Whim = 0.2f;                // by this share a cell may seem nearer or farther than it is
-        var (dice, hit, first) = (Dice.Game, new Vector2(contact.X, contact.Z), cells[0].center);
+        var dice = Dice.Game;
+        var hit = new Vector2(contact.X, contact.Z);
+        var first = cells[0].center;
         foreach (var cell in cells)
             if (Vector2.DistanceSquared(cell.center, hit) < Vector2.DistanceSquared(first, hit)) first = cell.center;
         List<Vector2> seeds = [first];
@@ -124,13 +134,18 @@ public partial class SnowBlockFracture : Component
 
     private static Vector2 Farthest(List<Cell> cells, List<Vector2> seeds, float whim)
     {
-        var (best, farthest) = (cells[0].center, -1f);
+        var best = cells[0].center;
+        var farthest = -1f;
         foreach (var cell in cells)
         {
             var nearest = float.MaxValue;
             foreach (var seed in seeds) nearest = MathF.Min(nearest, Vector2.DistanceSquared(cell.center, seed));
             if (whim > 0) nearest *= Dice.Game.Range(1 - whim, 1 + whim);
-            if (nearest > farthest) (best, farthest) = (cell.center, nearest);
+            if (nearest > farthest)
+            {
+                best = cell.center;
+                farthest = nearest;
+            }
         }
         return best;
     }
@@ -171,7 +186,8 @@ public partial class SnowBlockFracture : Component
     /// <summary>Aims a fragment over the edge of the path, on its own side.</summary>
     private void Launch(Body body, Bounds local, Vector3 center, Vector3 right, Vector3 ahead, int side)
     {
-        const float FlightShare = 0.75f, ShortestFlight = 0.2f;     // of its life, in which it gets there; s
+        const float FlightShare = 0.75f;        // of its life, in which it gets there
+        const float ShortestFlight = 0.2f;      // s
         const float SpareRise = 0.5f;                               // m/s more than keeps it in the air so long
         var lateral = Vector3.Dot(body.Object.PointToWorld(local.Center) - center, right);
         var half = MathF.Abs(right.X) * local.Size.X / 2 + MathF.Abs(right.Z) * local.Size.Z / 2;
@@ -191,7 +207,9 @@ public partial class SnowBlockFracture : Component
     /// <summary>The point of the paths nearest to another, at its height, and where the path leads there.</summary>
     private static (Vector3 Center, Vector3 Forward) RoadFrame(Vector3 point)
     {
-        var (center, forward, least) = (point, Vector3.Forward, float.MaxValue);
+        var center = point;
+        var forward = Vector3.Forward;
+        var least = float.MaxValue;
         foreach (var path in DaruzPathLayout.Paths)
             for (var i = 1; i < path.Length; i++)
             {
@@ -199,7 +217,12 @@ public partial class SnowBlockFracture : Component
                 if (way.LengthSquared() < DaruzPathLayout.NoLength) continue;
                 var on = DaruzPathLayout.Nearest(new(point.X, point.Z), path[i - 1], path[i], out _);
                 var square = Vector2.DistanceSquared(new(point.X, point.Z), on);
-                if (square < least) (center, forward, least) = (new(on.X, point.Y, on.Y), new Vector3(way.X, 0, way.Y).Normalized, square);
+                if (square < least)
+                {
+                    center = new(on.X, point.Y, on.Y);
+                    forward = new Vector3(way.X, 0, way.Y).Normalized;
+                    least = square;
+                }
             }
         return (center, forward);
     }

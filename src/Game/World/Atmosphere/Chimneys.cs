@@ -3,10 +3,12 @@ namespace Zumel.World;
 /// <summary>Smoke over the roofs: somebody is at home, and the bath house is warm.</summary>
 internal static class Chimneys
 {
-    private static readonly Vector3 house = new(12.55f, 13.9f, -10.9f), bath = new(-37.9f, 8.5f, 5.1f);    // where the models' chimneys end
+    private static readonly Vector3 house = new(12.55f, 13.9f, -10.9f);
+    private static readonly Vector3 bath = new(-37.9f, 8.5f, 5.1f);         // where the models' chimneys end
     private static readonly Vector3 neighbour = new(-1.9f, 9.4f, -1.5f);                                     // the same, from the middle of the house
     private const float Coals = 1.4f;                                                                        // m over the foot of the brazier
-    private const float Before = 9, Step = 0.3f;                                                             // seconds that the fires have burned already
+    private const float Before = 9;
+    private const float Step = 0.3f;    // seconds that the fires have burned already
 
     public static void Build(Scene scene, Plan plan)
     {

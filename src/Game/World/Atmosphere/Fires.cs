@@ -5,7 +5,8 @@ internal static class Fires
 {
     private const float Restless = 0.3f;                    // share of the light that comes and goes
     private const float Coals = 1.5f;                       // metres over the foot of the brazier
-    private const float FireDoor = 0.8f, BeforeDoor = 0.5f; // its height, and how far in front of it the light is
+    private const float FireDoor = 0.8f;
+    private const float BeforeDoor = 0.5f;      // its height, and how far in front of it the light is
     private static readonly Vector3 barrel = new(7.8f, 1.6f, 31.5f);    // just over its rim, on the festive square
     private static readonly Color blaze = Color.Hex("ff8a3c");
 
@@ -20,7 +21,8 @@ internal static class Fires
     private static void Stove(SceneObject all, Plan plan, Furnishing stove)
     {
         var room = plan.Room(stove.Room);
-        var (ahead, size) = (Rotation.Euler(0, stove.Yaw, 0) * Vector3.Forward, stove.Area.Size);
+        var ahead = Rotation.Euler(0, stove.Yaw, 0) * Vector3.Forward;
+        var size = stove.Area.Size;
         var front = Vector3.Dot(Vector3.Abs(ahead), size) / 2 + BeforeDoor;
         Burn(all, stove.Name, stove.Area.Middle with { Y = room.FloorY + FireDoor } + ahead * front, 2.5f, 4).Room = room.Bounds;
     }

@@ -3,7 +3,9 @@ namespace Zumel.World;
 /// <summary>Lamps lead through the yard: from each one the next is in sight. Every room has its own.</summary>
 internal static class Lamps
 {
-    private const float Bulb = 0.5f, PostAside = 0.55f, PostRadius = 0.14f;    // m: below the hook, beside it
+    private const float Bulb = 0.5f;
+    private const float PostAside = 0.55f;
+    private const float PostRadius = 0.14f;     // m: below the hook, beside it
     private const float InTheTree = 2.2f;                                       // m over its foot: where a garland's light is thought to be
 
     private const float HaloRadius = 0.95f;                                     // m
@@ -14,7 +16,8 @@ internal static class Lamps
     public static void Build(Scene scene, Plan plan)
     {
         var all = scene.Create("Lamps");
-        var (ball, air) = (Mesh.Sphere(HaloRadius), new Material("halo") { Name = "Halo", Blend = Blend.Additive, Color = amber.Fade(0.85f) });
+        var ball = Mesh.Sphere(HaloRadius);
+        var air = new Material("halo") { Name = "Halo", Blend = Blend.Additive, Color = amber.Fade(0.85f) };
         foreach (var lamp in plan.Lamps) Hang(all, lamp).Object.Add(new MeshVisual { Mesh = ball, Materials = [air], CastsShadow = false });
         var hillTree = Array.Find(plan.Scenery, thing => thing.Name == "square tree")!;
         foreach (var foot in new[] { plan.Place("festiveTree").Position, plan.Marker("santa", "TreeRoundDance").Position, hillTree.Position })
@@ -35,7 +38,8 @@ internal static class Lamps
 
     private static Light Hang(SceneObject all, Lamp planned)
     {
-        var (lamp, isTall) = (planned.Mark(all, planned.Name), planned.Mount == "street lamp");
+        var lamp = planned.Mark(all, planned.Name);
+        var isTall = planned.Mount == "street lamp";
         if (!isTall) Models.Place(lamp, "lantern", planned.Position, planned.Rotation);
         if (planned.Mount != "") Models.Place(lamp, Models.FileName(planned.Mount), planned.Position, planned.Rotation);
         if (planned.Mount == "lamp post")

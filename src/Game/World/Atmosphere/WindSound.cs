@@ -3,10 +3,12 @@ namespace Zumel.World;
 /// <summary>The wind over the estate: free outside, behind walls no more than a murmur.</summary>
 public class WindSound : Component
 {
-    private const float Loud = 0.9f, Faint = 0.6f;          // outside, inside
+    private const float Loud = 0.9f;
+    private const float Faint = 0.6f;       // outside, inside
     private const float SecondsToPass = 0.7f;               // through a door
 
-    public Speaker Outside = null!, Inside = null!;
+    public Speaker Outside = null!;
+    public Speaker Inside = null!;
 
     private float shelter;
 

@@ -3,7 +3,8 @@ namespace Zumel.World;
 /// <summary>From outside light falls through them onto the snow, from inside they show the evening.</summary>
 internal static class Windows
 {
-    private const float OuterPane = 0.2f, InnerPane = 0.09f;       // metres: outwards from the middle of the wall, and from the wall of the room
+    private const float OuterPane = 0.2f;
+    private const float InnerPane = 0.09f;      // metres: outwards from the middle of the wall, and from the wall of the room
     private const float Frame = 0.3f;                               // wood round the glass, on both sides together with the cross
 
     public static void Build(Scene scene, Plan plan)
@@ -12,7 +13,8 @@ internal static class Windows
         var evening = new Material("evening") { Name = "evening" };
         foreach (var window in plan.Windows)
         {
-            var (room, middle) = (plan.Room(window.Room).Area, new Vector3(window.Centre[0], window.Centre[1], window.Centre[2]));
+            var room = plan.Room(window.Room).Area;
+            var middle = new Vector3(window.Centre[0], window.Centre[1], window.Centre[2]);
             var axis = window.Wall == "z" ? Vector3.Forward : Vector3.Right;
             var outwards = axis * MathF.Sign(Vector3.Dot(middle - room.Middle, axis));
 

@@ -3,7 +3,8 @@ namespace Zumel.World;
 /// <summary>What nobody can look through: rooms but for their doors (windows are painted), the roof, board fences. Nothing behind is drawn.</summary>
 internal static class Blinds
 {
-    private const float InTheWall = 0.1f, AtTheWall = 0.6f;     // metres from the room's side to the blind, and at most to its doors
+    private const float InTheWall = 0.1f;
+    private const float AtTheWall = 0.6f;       // metres from the room's side to the blind, and at most to its doors
     private const float Slack = 0.1f;                           // round every opening
     private const float UnderRoof = 0.5f;                       // metres below its lines in the plan
     private const float BoardTop = 0.35f;                       // pointed boards: no blind in their tips
@@ -36,7 +37,8 @@ internal static class Blinds
 
     private static void Roof(SceneObject all, PlannedPlace house)
     {
-        var (lot, roof) = (Area.From(house.Lots[0]), house.Roof!);
+        var lot = Area.From(house.Lots[0]);
+        var roof = house.Roof!;
         var ridge = new Vector3(lot.Left, roof.RidgeY - UnderRoof, lot.Middle.Z);
         foreach (var eave in new[] { lot.Near, lot.Far })
             Sheet(all, new(lot.Left, roof.EaveY - UnderRoof, eave), new(lot.Right, roof.EaveY - UnderRoof, eave), ridge);
@@ -45,7 +47,9 @@ internal static class Blinds
     /// <summary>From left to right: full height between the openings, what is left above and below them.</summary>
     private static void Wall(SceneObject all, Plan plan, Room room, Vector3 from, Vector3 to)
     {
-        var (way, length, ceiling) = ((to - from).Normalized, (to - from).Length(), room.CeilingY + InTheWall);
+        var way = (to - from).Normalized;
+        var length = (to - from).Length();
+        var ceiling = room.CeilingY + InTheWall;
         var openings = new List<(float Begin, float End, float Low, float High)>();
         foreach (var door in plan.Doors) if (door.Rooms.Contains(room.Id)) Note(door, room.FloorY, room.FloorY + door.Height);
         openings.Sort();
@@ -80,7 +84,8 @@ internal static class Blinds
     /// <summary>By three corners: the first, the one along its width, the one along its height.</summary>
     private static void Sheet(SceneObject all, Vector3 corner, Vector3 along, Vector3 up)
     {
-        var (wide, high) = (along - corner, up - corner);
+        var wide = along - corner;
+        var high = up - corner;
         var blind = new SceneObject("Blind", all);
         blind.Place(corner + (wide + high) / 2, Rotation.Look(Vector3.Cross(wide, high), high));
         blind.Add(new Occluder { Size = new(wide.Length(), high.Length()) });

@@ -3,8 +3,12 @@ namespace Zumel.World;
 /// <summary>Everything with a roof but the house, and the small fixed things of the yard.</summary>
 internal static class Buildings
 {
-    private const float Foundation = -0.3f, WallThickness = 0.2f, RoofThickness = 0.3f, BenchDepth = 0.8f;     // m
-    private const float Overhang = 0.8f, GazeboEaves = 3.55f;                                                   // m
+    private const float Foundation = -0.3f;         // m
+    private const float WallThickness = 0.2f;       // m
+    private const float RoofThickness = 0.3f;       // m
+    private const float BenchDepth = 0.8f;          // m
+    private const float Overhang = 0.8f;        // m
+    private const float GazeboEaves = 3.55f;    // m
 
     public static void Build(Scene scene, Plan plan)
     {
@@ -63,7 +67,9 @@ internal static class Buildings
     {
         var gazebo = Begin(yard, place);
         var lot = Area.From(place.Lots[0]);
-        var (inside, doorHalf, railTop) = (lot.Grown(-WallThickness), 0.9f, place.FloorY + 1.5f);
+        var inside = lot.Grown(-WallThickness);
+        var doorHalf = 0.9f;
+        var railTop = place.FloorY + 1.5f;
         var entrance = new Area(lot.Left - 1, lot.Middle.Z - doorHalf, lot.Left + 1, lot.Middle.Z + doorHalf);
 
         var solids = new SceneObject(gazebo.Name + " solids", yard);

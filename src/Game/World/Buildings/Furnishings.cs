@@ -28,9 +28,12 @@ internal static class Furnishings
     private static void Seat(SceneObject solids, Furnishing piece, float floor)
     {
         const float backThickness = 0.45f;
-        var (stand, size) = (solids.Parent!, piece.Area.Size);
-        var (front, aside) = (Vector3.Abs(stand.Forward), Vector3.Abs(stand.Right));
-        var (depth, width) = (Vector3.Dot(size, front), Vector3.Dot(size, aside));
+        var stand = solids.Parent!;
+        var size = piece.Area.Size;
+        var front = Vector3.Abs(stand.Forward);
+        var aside = Vector3.Abs(stand.Right);
+        var depth = Vector3.Dot(size, front);
+        var width = Vector3.Dot(size, aside);
         var rear = piece.Area.Middle - stand.Forward * ((depth - backThickness) / 2);
         var reach = front * (backThickness / 2) + aside * (width / 2);
         Solids.Box(solids, piece.Name, new(piece.Area.Left, floor, piece.Area.Near), new(piece.Area.Right, floor + piece.SeatTop, piece.Area.Far));

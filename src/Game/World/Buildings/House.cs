@@ -3,17 +3,23 @@ namespace Zumel.World;
 /// <summary>The father's house: five rooms in a ring, the attic above them, the porch in its corner.</summary>
 internal static class House
 {
-    private const float Foundation = -0.4f, RoofThickness = 0.25f, Overhang = 0.6f, KneeTop = 8, Fringe = 0.35f;
+    private const float Foundation = -0.4f;
+    private const float RoofThickness = 0.25f;
+    private const float Overhang = 0.6f;
+    private const float KneeTop = 8;
+    private const float Fringe = 0.35f;
     private static readonly string[] groundFloor = ["hall", "living", "kitchen", "greenRoom", "boyRoom"];
 
     public static SceneObject Build(Scene scene, Plan plan)
     {
         var house = scene.Create("Дачный дом");
-        var (place, porch) = (plan.Place("house"), plan.Place("porch"));
+        var place = plan.Place("house");
+        var porch = plan.Place("porch");
         var lots = place.Lots.Select(Area.From).ToList();
         var rooms = groundFloor.Select(plan.Room).ToList();
         var doors = plan.Doors.Where(d => d.Rooms.Intersect(groundFloor).Any());
-        var (main, ceiling) = (lots[0], place.CeilingY);
+        var main = lots[0];
+        var ceiling = place.CeilingY;
 
         var solids = new SceneObject("House solids", house);
         Solids.Slab(solids, "Floor", [.. lots, Area.From(porch.Lots[0])], [], Foundation, place.FloorY);
@@ -27,7 +33,9 @@ internal static class House
         Solids.Walls(solids, [main], [attic.Area], [], attic.FloorY, KneeTop);
 
         var roof = place.Roof!;
-        var (ridge, south, north) = (main.Middle.Z, main.Near - Overhang, main.Far + Overhang);
+        var ridge = main.Middle.Z;
+        var south = main.Near - Overhang;
+        var north = main.Far + Overhang;
         var width = main.Size.X + 2 * Overhang;
         foreach (var eave in new[] { south, north })
             Solids.Beam(solids, "Roof", new(main.Middle.X, roof.EaveY, eave), new(main.Middle.X, roof.RidgeY, ridge), width, RoofThickness);

@@ -6,10 +6,13 @@ namespace Zumel.World;
 /// </summary>
 internal static class Overhead
 {
-    private const float ShadeRadius = 0.4f, ShadeDrop = 0.58f;          // m; the drop from a lamp's mark to its bulb's tip
-    private const float LanternRadius = 0.15f, LanternDrop = 0.71f;     // m; the drop from its hook
+    private const float ShadeRadius = 0.4f;     // m
+    private const float ShadeDrop = 0.58f;      // the drop from a lamp's mark to its bulb's tip
+    private const float LanternRadius = 0.15f;      // m
+    private const float LanternDrop = 0.71f;        // the drop from its hook
     private const float AboveHook = 0.25f;                              // m: the arm that holds it
-    private const float KneeWall = 2.5f, RafterDepth = 0.31f;           // m, in the attic
+    private const float KneeWall = 2.5f;
+    private const float RafterDepth = 0.31f;    // m, in the attic
 
     public static void Build(Scene scene, Plan plan)
     {

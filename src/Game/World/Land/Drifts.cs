@@ -6,19 +6,28 @@ namespace Zumel.World;
 /// </summary>
 internal sealed class Drifts
 {
-    private const float Least = 0.2f, WaveHeight = 0.55f;                   // m
-    private const float WaveLength = 6.5f, CrestLength = 12, Wind = 0.5f;   // m; radians from the east
+    private const float Least = 0.2f;           // m
+    private const float WaveHeight = 0.55f;     // m
+    private const float WaveLength = 6.5f;
+    private const float CrestLength = 12;
+    private const float Wind = 0.5f;            // m; radians from the east
     private const float Ramp = 1.9f;                                        // m from level ground to whole drifts
-    private const float Verge = 0.7f, StandingRoom = 0.9f;                  // m of level ground beside a path, and round a marker or item
+    private const float Verge = 0.7f;
+    private const float StandingRoom = 0.9f;    // m of level ground beside a path, and round a marker or item
     private const float OnTheGround = 0.3f;                                 // m: what the plan has no higher stands on it
-    private const float Eaves = 0.95f, UnderFloor = 0.06f;                  // m from a wall in which snow stays so far below the floor
-    private const float KneeDeep = 0.28f, Slope = 0.25f;                    // m of snow round what stands in the yard; m more with every metre
+    private const float Eaves = 0.95f;
+    private const float UnderFloor = 0.06f;     // m from a wall in which snow stays so far below the floor
+    private const float KneeDeep = 0.28f;       // m of snow round what stands in the yard
+    private const float Slope = 0.25f;          // m more with every metre
     private const float BesidePath = 3.8f;                                  // m from its line: the path's own snow, which knows no shade
 
     private readonly Tile tile;
-    private readonly float[,] room, heaped, most;                           // m: to the nearest level ground; on top of the waves; in all
+    private readonly float[,] room;         // m: to the nearest level ground
+    private readonly float[,] heaped;       // on top of the waves
+    private readonly float[,] most;         // in all
 
-    public readonly int Across, Along;
+    public readonly int Across;
+    public readonly int Along;
 
     /// <summary>How much of the sky is hidden, 0 to 1.</summary>
     public readonly float[,] Shade;
@@ -26,7 +35,8 @@ internal sealed class Drifts
     public Drifts(Tile tile, Plan plan)
     {
         this.tile = tile;
-        (Across, Along) = ((int)(tile.Size[0] / tile.Spacing) + 1, (int)(tile.Size[2] / tile.Spacing) + 1);
+        Across = (int)(tile.Size[0] / tile.Spacing) + 1;
+        Along = (int)(tile.Size[2] / tile.Spacing) + 1;
         (room, heaped, most, Shade) = (Filled(Ramp), Filled(0), Filled(float.MaxValue), Filled(0));
         HeapAgainstThings(plan);
         LevelWays(plan);
@@ -42,7 +52,8 @@ internal sealed class Drifts
     private static float Waves(Vector2 place)
     {
         var (sin, cos) = MathF.SinCos(Wind);
-        var (down, across) = (place.X * cos + place.Y * sin, place.Y * cos - place.X * sin);
+        var down = place.X * cos + place.Y * sin;
+        var across = place.Y * cos - place.X * sin;
         var crest = MathF.Max(0, 1 - 3.2f * MathF.Abs(Maths.Noise(down / WaveLength, across / CrestLength) - 0.5f));
         return Least + WaveHeight * crest * crest * 1.6f * Maths.Noise(across / CrestLength + 40, down / CrestLength);
     }
@@ -116,7 +127,8 @@ internal sealed class Drifts
     /// <summary>Visits the points within reach of a shape, and tells how far from it each lies.</summary>
     private void Near(Outline shape, float reach, Action<int, int, float> visit)
     {
-        var (corner, margin) = (PlaceOf(0, 0), new Vector2(shape.Radius + reach));
+        var corner = PlaceOf(0, 0);
+        var margin = new Vector2(shape.Radius + reach);
         var low = (Vector2.Min(shape.From, shape.To) - margin - corner) / tile.Spacing;
         var high = (Vector2.Max(shape.From, shape.To) + margin - corner) / tile.Spacing;
         for (var x = Math.Max(0, (int)low.X); x <= high.X && x < Across; x++)
@@ -142,7 +154,8 @@ internal sealed class Drifts
         public static Outline Of(Block thing)
         {
             var half = thing.Rotation * Vector3.Right * (MathF.Max(0, thing.Size![0] - thing.Size[2]) / 2);
-            var (from, to) = (thing.Position - half, thing.Position + half);
+            var from = thing.Position - half;
+            var to = thing.Position + half;
             return new(new(from.X, from.Z), new(to.X, to.Z), Radius: thing.Size[2] / 2);
         }
 

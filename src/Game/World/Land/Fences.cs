@@ -5,7 +5,9 @@ namespace Zumel.World;
 /// <summary>The fence round the plot: one can throw over and through it, but never climb it.</summary>
 internal static class Fences
 {
-    private const float PanelLength = 3, Thickness = 0.2f, BarrierHeight = 9;
+    private const float PanelLength = 3;
+    private const float Thickness = 0.2f;
+    private const float BarrierHeight = 9;
     private const string Wicket = "street wicket";
 
     public static void Build(Scene scene, Plan plan)
@@ -56,7 +58,8 @@ internal static class Fences
 
     private static void Panels(SceneObject run, Fence fence, SceneObject solids)
     {
-        var (way, length) = (fence.End - fence.Start, (fence.End - fence.Start).Length());
+        var way = fence.End - fence.Start;
+        var length = (fence.End - fence.Start).Length();
         var count = Math.Max(1, (int)MathF.Round(length / PanelLength));
         var model = fence.SeeThrough ? "fence_pickets" : "fence_boards";
         var turn = Rotation.Look(Vector3.Cross(Vector3.Up, way));

@@ -3,7 +3,9 @@ namespace Zumel.World;
 /// <summary>Firs, birches and apple trees of the plan.</summary>
 internal static class Greenery
 {
-    private const float TrunkRadius = 0.35f, TallFir = 9, YoungFir = 5;
+    private const float TrunkRadius = 0.35f;
+    private const float TallFir = 9;
+    private const float YoungFir = 5;
     private const float Sunk = 0.12f;                           // m: no trunk ends in the air on a slope
     private const float Thicket = 0.8f;                         // of a fir's radius and height: nobody gets farther into its branches
     private const float Girth = 0.24f;                          // of its height: the radius of the slimmest fir

@@ -31,7 +31,8 @@ internal static class Ground
     {
         foreach (var tile in plan.Terrain.Tiles)
         {
-            var (u, v) = ((x - tile.Min[0]) / tile.Size[0], (z - tile.Min[2]) / tile.Size[2]);
+            var u = (x - tile.Min[0]) / tile.Size[0];
+            var v = (z - tile.Min[2]) / tile.Size[2];
             if (u is >= 0 and <= 1 && v is >= 0 and <= 1) return tile.Min[1] + Terrain.Read(Shape(tile, plan).Heights, u, v);
         }
         return 0;
@@ -56,7 +57,8 @@ internal static class Ground
 
     private static float Hill(Vector2 place, HeightRule rule)
     {
-        var (ahead, aside) = (place.X - rule.Lane[0], rule.Lane[1] - place.Y);
+        var ahead = place.X - rule.Lane[0];
+        var aside = rule.Lane[1] - place.Y;
         var beyond = MathF.Max(rule.SideRange[0] - aside, aside - rule.SideRange[1]);
         if (beyond >= rule.SideFall) return rule.Base;
         var hill = (Profile(rule, ahead - ProfileBlur / 2) + Profile(rule, ahead) + Profile(rule, ahead + ProfileBlur / 2)) / 3;

@@ -3,11 +3,16 @@ namespace Zumel.World;
 /// <summary>Snow packed by wheels and runners: the street, the drive, the country road and the lanes down the hill.</summary>
 internal static class Tracks
 {
-    private const float Step = 2, PieceLength = 32;         // m
-    private const float Sunk = -0.04f, Lift = 0.03f;        // m: its rim goes under the ground, the rest lies just on it
-    private const float Wander = 0.05f, Bend = 9;           // share of its width by which nobody drives straight; m from bend to bend
+    private const float Step = 2;               // m
+    private const float PieceLength = 32;       // m
+    private const float Sunk = -0.04f;
+    private const float Lift = 0.03f;       // m: its rim goes under the ground, the rest lies just on it
+    private const float Wander = 0.05f;     // share of its width by which nobody drives straight
+    private const float Bend = 9;           // m from bend to bend
 
-    private static readonly Color fresh = Color.White, packed = new(0.8f, 0.84f, 0.95f), icy = new(0.5f, 0.6f, 0.84f);
+    private static readonly Color fresh = Color.White;
+    private static readonly Color packed = new(0.8f, 0.84f, 0.95f);
+    private static readonly Color icy = new(0.5f, 0.6f, 0.84f);
 
     // From its middle to its edge, as shares of its half width and of its banks' height.
     private static readonly (float Aside, float Up, Color Tint)[] half =
@@ -44,7 +49,10 @@ internal static class Tracks
 
     private static Mesh Piece(Track track, List<Vector3> middles, int first, int last, Plan plan)
     {
-        var (points, colors, faces, across) = (new List<Vector3>(), new List<Color>(), new List<int>(), 2 * half.Length);
+        var points = new List<Vector3>();
+        var colors = new List<Color>();
+        var faces = new List<int>();
+        var across = 2 * half.Length;
         for (var row = first; row <= last; row++)
         {
             var way = middles[Math.Min(row + 1, middles.Count - 1)] - middles[Math.Max(row - 1, 0)];

@@ -7,13 +7,18 @@ public partial class DadLeisureAI
     public float slapFaceDistance = 0.82f;              // m before him, where he holds the boy's eye
     public float slapViewHeight;                        // m above his feet; 0: as the placement record says
     public float slapKnockbackDistance = 3;             // m
-    public float slapTumbleSeconds = 0.85f, slapRecoverySeconds = 1.15f, slapPhraseMaximumSeconds = 6;
+    public float slapTumbleSeconds = 0.85f;
+    public float slapRecoverySeconds = 1.15f;
+    public float slapPhraseMaximumSeconds = 6;
     public float slapStrikeSpeed = 3.2f;                // against the wind-up
     public float slapRecoilSharpness = 3.5f;            // the higher, the more of the flight is over at once
-    public float slapAngry = 100, slapFurious = 63.4f, slapMouthOpen = 25.5f;
+    public float slapAngry = 100;
+    public float slapFurious = 63.4f;
+    public float slapMouthOpen = 25.5f;
 
     public SoundClip[] slapPhrases = [];
-    public SoundClip? slapImpactSound, slapLandingSound;
+    public SoundClip? slapImpactSound;
+    public SoundClip? slapLandingSound;
     public float slapVolume = 0.65f;
 
     internal SlapCapture Slap => field ??= new(this);

@@ -3,13 +3,20 @@ namespace Zumel.Leisure;
 /// <summary>The stars the boy sees after a slap. They circle before his eyes for a moment and go by themselves.</summary>
 internal sealed class DizzyStars : Component
 {
-    private const int Count = 5, Tips = 5;
-    private const float Seconds = 2.2f, GrowSeconds = 0.15f, ShrinkSeconds = 0.6f;
-    private const float Size = 0.03f, Waist = 0.5f;                             // m to a tip; share of that between two tips
-    private const float OrbitSpeed = 300, SpinSpeed = 220;                      // degrees a second
+    private const int Count = 5;
+    private const int Tips = 5;
+    private const float Seconds = 2.2f;
+    private const float GrowSeconds = 0.15f;
+    private const float ShrinkSeconds = 0.6f;
+    private const float Size = 0.03f;       // m to a tip
+    private const float Waist = 0.5f;       // share of that between two tips
+    private const float OrbitSpeed = 300;       // degrees a second
+    private const float SpinSpeed = 220;        // degrees a second
 
     // The ring, in metres from the eye.
-    private static readonly Vector3 middle = new(0, 0.13f, 0.62f), across = new(0.3f, 0.03f, 0), along = new(0, 0.07f, 0.17f);
+    private static readonly Vector3 middle = new(0, 0.13f, 0.62f);
+    private static readonly Vector3 across = new(0.3f, 0.03f, 0);
+    private static readonly Vector3 along = new(0, 0.07f, 0.17f);
 
     private readonly SceneObject[] stars = new SceneObject[Count];
     private float age;
@@ -46,7 +53,8 @@ internal sealed class DizzyStars : Component
     private static Mesh Star()
     {
         const int corners = 2 * Tips;
-        var (points, faces) = (new Vector3[corners + 1], new int[corners * 3]);
+        var points = new Vector3[corners + 1];
+        var faces = new int[corners * 3];
         for (var i = 0; i < corners; i++)
         {
             var (x, y) = MathF.SinCos(MathF.Tau * i / corners);

@@ -9,22 +9,45 @@ namespace Zumel.Leisure;
 internal sealed class SlapCapture(DadLeisureAI dad)
 {
     // Seconds.
-    private const float SnowmanPatience = 4, StepUpSeconds = 0.32f, TurnSeconds = 0.25f, Fade = 0.12f, LongestGrab = 1.8f;
-    private const float BeforeSwing = 0.1f, SwingSeconds = 1.5f, SwingPatience = 2.5f, LetGoSeconds = 0.2f, CoolSeconds = 0.65f;
-    private const float LieSeconds = 0.35f, SilenceAfter = 1;
-    private const float ShortestPhrase = 0.5f, ShortestTumble = 0.4f, ShortestRecovery = 0.3f;
+    private const float SnowmanPatience = 4;
+    private const float StepUpSeconds = 0.32f;
+    private const float TurnSeconds = 0.25f;
+    private const float Fade = 0.12f;
+    private const float LongestGrab = 1.8f;
+    private const float BeforeSwing = 0.1f;
+    private const float SwingSeconds = 1.5f;
+    private const float SwingPatience = 2.5f;
+    private const float LetGoSeconds = 0.2f;
+    private const float CoolSeconds = 0.65f;
+    private const float LieSeconds = 0.35f;
+    private const float SilenceAfter = 1;
+    private const float ShortestPhrase = 0.5f;
+    private const float ShortestTumble = 0.4f;
+    private const float ShortestRecovery = 0.3f;
     // Metres.
-    private const float NearestStand = 0.65f, NearestFace = 0.5f, MapReach = 2, LargestMiss = 0.35f, LyingEye = 0.38f, Arc = 0.38f;
+    private const float NearestStand = 0.65f;
+    private const float NearestFace = 0.5f;
+    private const float MapReach = 2;
+    private const float LargestMiss = 0.35f;
+    private const float LyingEye = 0.38f;
+    private const float Arc = 0.38f;
     private const float DoorsNear = 4.5f;
     // Shares of the clips, and of his wrath.
-    private const float LooksUpBy = 0.4f, WrathFrom = 0.08f, WrathTo = 0.9f, HeldWrath = 0.65f, JustPast = 0.002f;
-    private const float Somersault = -360, Sway = -18, LyingRoll = -12;         // degrees
+    private const float LooksUpBy = 0.4f;
+    private const float WrathFrom = 0.08f;
+    private const float WrathTo = 0.9f;
+    private const float HeldWrath = 0.65f;
+    private const float JustPast = 0.002f;
+    private const float Somersault = -360;      // degrees
+    private const float Sway = -18;             // degrees
+    private const float LyingRoll = -12;        // degrees
 
     private readonly SlapSounds sounds = new(dad);
     private SlapView view = null!;
     private GameRunState? run;
     private CaptureTicket ticket;
-    private Vector3 root, destination;                  // the boy's body before and after the blow
+    private Vector3 root;
+    private Vector3 destination;    // the boy's body before and after the blow
     private float fallTime;                             // seconds since the blow
 
     public SlapPose Pose { get; } = new(dad);
@@ -46,14 +69,16 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         if (!player.IsInCinematic) yield return Wait.For(WaitForSnowman(player));
         if (!player.Alive || (SlapView.FindPlayerInventory(player)?.View ?? player.Below<Camera>()) is not { } camera) yield break;
 
-        (run, ticket) = (GameRunState.Active, default);
+        run = GameRunState.Active;
+        ticket = default;
         if (run != null && !run.TryBeginCapture(out ticket, dad)) yield break;
         try
         {
             if (player.Get<PlayerBootKnockdown>() is { IsDown: true } fall)
             {
                 fall.ReleaseForCapture(out var fallenEye, out var fallenView);
-                (startingEye, startingView) = (fallenEye, fallenView);
+                startingEye = fallenEye;
+                startingView = fallenView;
             }
             using (view = new SlapView(dad, player, camera))
             {
@@ -83,7 +108,8 @@ internal sealed class SlapCapture(DadLeisureAI dad)
 
     private Steps Slap(Controller player)
     {
-        (HasStruck, fallTime) = (false, 0);
+        HasStruck = false;
+        fallTime = 0;
         var savedSpeed = dad.animator!.Speed;
         dad.Now(DadPhase.Slapping, dad.State);
 
@@ -141,10 +167,13 @@ internal sealed class SlapCapture(DadLeisureAI dad)
     private Steps Grab()
     {
         if (!view.IsAlive) yield break;
-        var (oldEye, oldRotation) = (view.Eye, view.Look);
+        var oldEye = view.Eye;
+        var oldRotation = view.Look;
         var height = dad.slapViewHeight > 0 ? dad.slapViewHeight : SlapPlacement.Read()?.eyeHeight ?? oldEye.Y - dad.Body.Position.Y;
         var strikeEye = dad.Body.Position + dad.Body.Forward * MathF.Max(dad.slapFaceDistance, NearestFace) + Vector3.Up * height;
-        (Pose.slapPosePhase, Pose.slapGrabEye, Pose.slapStrikeEye) = (Moment.Grab, oldEye, strikeEye);
+        Pose.slapPosePhase = Moment.Grab;
+        Pose.slapGrabEye = oldEye;
+        Pose.slapStrikeEye = strikeEye;
 
         dad.Now(DadPhase.Slapping, "Догнал: хватает и подтягивает игрока");
         dad.Body.GarageBlend("AggressiveGrab", Fade);
@@ -160,7 +189,8 @@ internal sealed class SlapCapture(DadLeisureAI dad)
 
     private Steps Hold(bool speaks, double until)
     {
-        (Pose.slapGrabProgress, Pose.slapStrikeEye) = (1, view.Eye);
+        Pose.slapGrabProgress = 1;
+        Pose.slapStrikeEye = view.Eye;
         dad.Now(DadPhase.Slapping, speaks ? "Догнал: держит и произносит фразу" : "Догнал: держит перед ударом");
         while (Time.Now < until && view.IsAlive)
         {
@@ -226,7 +256,8 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         Pose.slapExpressionWeight = 1 - Maths.Smooth(fallTime / CoolSeconds);
 
         var share = MathF.Min(fallTime / TumbleSeconds, 1);
-        var (flown, turned) = (1 - MathF.Pow(1 - share, dad.slapRecoilSharpness), Maths.Smooth(share));
+        var flown = 1 - MathF.Pow(1 - share, dad.slapRecoilSharpness);
+        var turned = Maths.Smooth(share);
         var lowEye = destination + Vector3.Up * LyingEye;
         view.PositionBody(Vector3.Lerp(root, destination, flown));
         var eye = view.SafeSlapEye(Vector3.Lerp(Pose.slapStrikeEye, lowEye, flown) + Vector3.Up * (MathF.Sin(MathF.PI * share) * Arc));
@@ -242,7 +273,8 @@ internal sealed class SlapCapture(DadLeisureAI dad)
     private Steps GetUp()
     {
         if (!view.IsAlive) yield break;
-        var (lowEye, lowRotation) = (view.Eye, view.Look);
+        var lowEye = view.Eye;
+        var lowRotation = view.Look;
         var recovery = MathF.Max(dad.slapRecoverySeconds, ShortestRecovery);
         for (var passed = 0f; passed < recovery && view.IsAlive; passed += Time.Delta)
         {

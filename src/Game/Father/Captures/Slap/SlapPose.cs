@@ -6,24 +6,40 @@ internal sealed class SlapPose(DadLeisureAI dad)
     public enum Moment { None, Grab, Swing }
 
     // Shares of the grab.
-    private const float ReachFrom = 0.08f, LiftFrom = 0.32f, LiftTo = 0.9f, WristRestFrom = 0.75f;
+    private const float ReachFrom = 0.08f;
+    private const float LiftFrom = 0.32f;
+    private const float LiftTo = 0.9f;
+    private const float WristRestFrom = 0.75f;
     // Shares of the swing.
-    public const float StrikeFrom = 0.34f, Impact = 0.52f, StrikeTo = 0.67f;
-    private const float RaiseFrom = 0.08f, RaiseTo = 0.24f, Contact = 0.43f, LowerFrom = 0.7f, LowerTo = 0.94f;
-    private const float PalmTurnFrom = 0.3f, PalmTurnTo = 0.5f;
+    public const float StrikeFrom = 0.34f;
+    public const float Impact = 0.52f;
+    public const float StrikeTo = 0.67f;
+    private const float RaiseFrom = 0.08f;
+    private const float RaiseTo = 0.24f;
+    private const float Contact = 0.43f;
+    private const float LowerFrom = 0.7f;
+    private const float LowerTo = 0.94f;
+    private const float PalmTurnFrom = 0.3f;
+    private const float PalmTurnTo = 0.5f;
     private const float WidestTwist = 105;              // degrees of the forearm
 
     // Metres to his right, up and ahead of him. The hands count from the boy's eye, the elbows from himself at that height.
-    private static readonly Vector3 collar = new(-0.22f, -0.38f, -0.25f), leftElbow = new(-0.95f, -0.73f, 0), rightElbow = new(1.05f, -0.65f, 0);
-    private static readonly Vector3 windUp = new(0.46f, 0.08f, -0.85f), contact = new(0.37f, 0.02f, -0.45f),
-        followThrough = new(0.02f, -0.09f, -0.34f), finish = new(-0.5f, -0.2f, -0.4f);
+    private static readonly Vector3 collar = new(-0.22f, -0.38f, -0.25f);
+    private static readonly Vector3 leftElbow = new(-0.95f, -0.73f, 0);
+    private static readonly Vector3 rightElbow = new(1.05f, -0.65f, 0);
+    private static readonly Vector3 windUp = new(0.46f, 0.08f, -0.85f);
+    private static readonly Vector3 contact = new(0.37f, 0.02f, -0.45f);
+    private static readonly Vector3 followThrough = new(0.02f, -0.09f, -0.34f);
+    private static readonly Vector3 finish = new(-0.5f, -0.2f, -0.4f);
     private static readonly Vector3 raisedPalm = new Vector3(-0.69f, 0, 0.72f).Normalized;
 
     public Moment slapPosePhase;
-    public float slapGrabProgress, slapSwingProgress;
+    public float slapGrabProgress;
+    public float slapSwingProgress;
     public float slapRelease;                           // how far the collar is let go
     public float slapExpressionWeight;
-    public Vector3 slapGrabEye, slapStrikeEye;          // the boy's eye before the grab, and where he is held
+    public Vector3 slapGrabEye;
+    public Vector3 slapStrikeEye;       // the boy's eye before the grab, and where he is held
 
     private Quaternion? slapRightWristRest;
 
@@ -34,7 +50,8 @@ internal sealed class SlapPose(DadLeisureAI dad)
 
     public void Clear()
     {
-        (slapPosePhase, slapRightWristRest) = (Moment.None, null);
+        slapPosePhase = Moment.None;
+        slapRightWristRest = null;
         slapGrabProgress = slapSwingProgress = slapRelease = slapExpressionWeight = 0;
     }
 

@@ -4,10 +4,17 @@ namespace Zumel.Leisure;
 internal sealed class SlapSounds(DadLeisureAI dad)
 {
     // The smack of a scene that brings none: a thump and some noise, gone in an eighth of a second.
-    private const int Rate = 22050, Samples = 2756, NoiseSeed = 317;
-    private const float Attack = 0.0015f, Decay = 55, ThumpHertz = 115, ThumpLevel = 0.35f, NoiseLevel = 0.42f;
+    private const int Rate = 22050;
+    private const int Samples = 2756;
+    private const int NoiseSeed = 317;
+    private const float Attack = 0.0015f;
+    private const float Decay = 55;
+    private const float ThumpHertz = 115;
+    private const float ThumpLevel = 0.35f;
+    private const float NoiseLevel = 0.42f;
 
-    private SoundClip? lastSlapPhrase, generatedSlap;
+    private SoundClip? lastSlapPhrase;
+    private SoundClip? generatedSlap;
     private Speaker? slapAudio;
 
     /// <summary>Never the same twice while he knows another. Null when he has nothing to say.</summary>
@@ -33,7 +40,8 @@ internal sealed class SlapSounds(DadLeisureAI dad)
 
     private static SoundClip Smack()
     {
-        var (samples, noise) = (new float[Samples], new Dice(NoiseSeed));
+        var samples = new float[Samples];
+        var noise = new Dice(NoiseSeed);
         for (var i = 0; i < samples.Length; i++)
         {
             var time = (float)i / Rate;

@@ -22,7 +22,8 @@ internal sealed class KitchenChair(DadLeisureAI dad, DadActivityStation station,
     /// <summary>He pulls it out for himself, or puts it back as it stood.</summary>
     public Steps MoveChairOnly(bool outward)
     {
-        var (start, turn) = (chair.Position, chair.Rotation);
+        var start = chair.Position;
+        var turn = chair.Rotation;
         var (target, facing) = outward ? (rest - Seat.Forward * Travel, Seat.Rotation) : (rest, mealChairRestRotation);
         return DadBody.Ease(MoveSeconds, share => chair.Place(Vector3.Lerp(start, target, share), Quaternion.Slerp(turn, facing, share)));
     }

@@ -7,19 +7,22 @@ namespace Zumel.Leisure;
 public class DadLaptop : Component
 {
     private const float LightsUpAt = 5;                         // degrees from which the screen is seen
-    private const float HandTakes = 0.34f, HandLeads = 0.32f;   // shares of his clip
+    private const float HandTakes = 0.34f;
+    private const float HandLeads = 0.32f;      // shares of his clip
 
     public SceneObject? lid;                                    // turns about its x axis
     public ScreenFrameAtlas? display;
     public float keyboardHeight = 0.0445f;
-    public float openAngle = 105, motionSeconds = 0.9f;
+    public float openAngle = 105;
+    public float motionSeconds = 0.9f;
 
     private bool opened;
     private float angle;
     private object? openOwner;
     private bool ownerPreviousOpen;                             // before the first holder came
     private Motion? gestureAnimator;
-    private bool gestureControlled, openingGesture;
+    private bool gestureControlled;
+    private bool openingGesture;
 
     public bool IsOpen => opened;
     public float LidAngle => angle;
@@ -28,7 +31,8 @@ public class DadLaptop : Component
 
     public void SetOpen(bool value)
     {
-        (opened, gestureControlled) = (value || openOwner != null, false);
+        opened = value || openOwner != null;
+        gestureControlled = false;
         display.IfAlive?.playing = opened;
     }
 
@@ -36,7 +40,9 @@ public class DadLaptop : Component
     {
         if (owner == null) return;
         if (openOwner == null) ownerPreviousOpen = opened;
-        (openOwner, opened, gestureControlled) = (owner, true, false);
+        openOwner = owner;
+        opened = true;
+        gestureControlled = false;
     }
 
     public void ReleaseOpen(object? owner, bool keepOpen)
@@ -54,7 +60,9 @@ public class DadLaptop : Component
             SetOpen(true);
             return;
         }
-        (gestureAnimator, openingGesture, gestureControlled) = (source, opening, true);
+        gestureAnimator = source;
+        openingGesture = opening;
+        gestureControlled = true;
         display.IfAlive?.playing = false;
     }
 

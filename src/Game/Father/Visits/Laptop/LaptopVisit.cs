@@ -5,13 +5,23 @@ namespace Zumel.Leisure;
 /// <summary>The tank game: chair, lid, battle, and back.</summary>
 internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
 {
-    private const float LidTempo = 1.3f, ChairTempo = 1.3f, QuickTempo = 1.55f;
-    private const float ArrivalPause = 0.25f, TurnSeconds = 0.35f, StepInSeconds = 1, SeatPause = 0.3f;
-    private const float LidSeconds = 3.2f, LidPatience = 4;
-    private const float StandUpSeconds = 2.4f, StepOutSeconds = 1.1f;                       // what he allows for getting out
-    private const float StepOutSpeed = 1.1f, QuickStepOutSpeed = 1.75f;                     // m/s
-    private const float ShortestStepOut = 0.8f, AngryStepOut = 0.4f;
-    private const float ShortestGame = 12, HurriedGame = 6;
+    private const float LidTempo = 1.3f;
+    private const float ChairTempo = 1.3f;
+    private const float QuickTempo = 1.55f;
+    private const float ArrivalPause = 0.25f;
+    private const float TurnSeconds = 0.35f;
+    private const float StepInSeconds = 1;
+    private const float SeatPause = 0.3f;
+    private const float LidSeconds = 3.2f;
+    private const float LidPatience = 4;
+    private const float StandUpSeconds = 2.4f;
+    private const float StepOutSeconds = 1.1f;      // what he allows for getting out
+    private const float StepOutSpeed = 1.1f;            // m/s
+    private const float QuickStepOutSpeed = 1.75f;      // m/s
+    private const float ShortestStepOut = 0.8f;
+    private const float AngryStepOut = 0.4f;
+    private const float ShortestGame = 12;
+    private const float HurriedGame = 6;
     private const float TankGrace = 6;                  // seconds he stays to finish a word about the game
 
     private ChairHands? hands;
@@ -41,7 +51,8 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
                 yield return Wait.Frame;
             }
 
-            var (arrival, isFirstRest) = (Time.Now, Dad.Opening.initialHomeVisit == station);
+            var arrival = Time.Now;
+            var isFirstRest = Dad.Opening.initialHomeVisit == station;
             var isQuick = isFirstRest && Dad.Opening.quickOpening;
             Dad.Now(DadPhase.Entering, "Занимает место");
             Dad.Body.TakeOver();
@@ -192,7 +203,8 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private Steps SlideLaptopSeat(DadActivityStation station, bool inward, float speedMultiplier)
     {
         var behind = Vector3.Dot(station.pose!.Position - Dad.Body.Position, station.pose.Forward);
-        var (from, to) = (Maths.Unlerp(0, station.laptopSeatTravel, behind), inward ? 0 : 1);
+        var from = Maths.Unlerp(0, station.laptopSeatTravel, behind);
+        var to = inward ? 0 : 1;
         var seconds = MathF.Max(0.1f, station.laptopSlideSeconds) / speedMultiplier;
         Dad.Foley.Play("chair");
         return DadBody.Ease(seconds, share => RideChair(station, Maths.Lerp(from, to, share)));

@@ -3,7 +3,8 @@ namespace Zumel.Leisure;
 /// <summary>The tank game: once a visit he hits, misses or loses his tank, and has something to say about it.</summary>
 internal sealed class TankGame(DadLeisureAI dad)
 {
-    private const float EarliestCue = 1.2f, LatestCue = 4;  // seconds into the game
+    private const float EarliestCue = 1.2f;
+    private const float LatestCue = 4;          // seconds into the game
     private const float Spare = 0.35f;                      // seconds left over after his reply
 
     private Speaker? tankSpeaker;
@@ -55,7 +56,8 @@ internal sealed class TankGame(DadLeisureAI dad)
         if (tankSpeaker.IsPlaying) return;
 
         if (dad.Voice.Speak(cue.replies)) tankReply = dad.Voice.lastSpoken;
-        (pendingTankCue, tankSpeaker.Clip) = (null, null);
+        pendingTankCue = null;
+        tankSpeaker.Clip = null;
     }
 
     /// <summary>An event that is cut short is played again from its beginning.</summary>
@@ -70,6 +72,8 @@ internal sealed class TankGame(DadLeisureAI dad)
     {
         HushSpeaker();
         if (Replies) dad.Voice.Stop();
-        (playingTanks, pendingTankCue, tankReply) = (false, null, null);
+        playingTanks = false;
+        pendingTankCue = null;
+        tankReply = null;
     }
 }

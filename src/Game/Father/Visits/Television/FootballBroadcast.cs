@@ -8,9 +8,12 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
     private const string Folder = "sounds/FootballTV/";
     private const float OutsideGain = 0.065f;                   // for a boy outside the house
     private const float MurmurHertz = 1550;
-    private const float QuietPause = 2, LeastPause = 15, LongestPause = 23;     // seconds until the next call
+    private const float QuietPause = 2;
+    private const float LeastPause = 15;
+    private const float LongestPause = 23;      // seconds until the next call
     private const float LeastLeft = 10;                         // seconds of the evening that a further call needs
-    private const float ProtestFade = 0.19f, RestFade = 0.21f;
+    private const float ProtestFade = 0.19f;
+    private const float RestFade = 0.21f;
 
     /// <summary>How he takes it. He sighs sitting still; glad or cross, he throws his arms about.</summary>
     private enum Temper { Cross, Glad, Sighing }
@@ -35,13 +38,17 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
     ];
 
     private readonly List<Cue> footballBag = [];                // calls not yet heard in this round
-    private Speaker? tvBed, tvStands, tvCall;
+    private Speaker? tvBed;
+    private Speaker? tvStands;
+    private Speaker? tvCall;
     private Cue? footballReply;                                 // waits for its moment in the running call
     private SoundClip? previousCall;
     private float replyTime;                                    // seconds into the call
-    private double matchAt, matchEnd;                           // the next call; the end of his gesture, or 0
+    private double matchAt;     // the next call
+    private double matchEnd;    // the end of his gesture, or 0
     private int lastProtest;
-    private bool protested, isGlad;
+    private bool protested;
+    private bool isGlad;
 
     public bool liveFootball { get; private set; }
 
@@ -53,13 +60,15 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
     /// <summary>The first call comes early, the sooner the shorter he will sit.</summary>
     public void ScheduleMatch(float visitSeconds)
     {
-        (protested, matchEnd) = (false, 0);
+        protested = false;
+        matchEnd = 0;
         matchAt = Time.Now + Math.Clamp(visitSeconds * Dice.Game.Range(0.2f, 0.55f), 0.45f, 7);
     }
 
     public void StartFootballAudio()
     {
-        var (stands, room) = (Resources.Load<SoundClip>(Folder + "Stands"), Resources.Load<SoundClip>(Folder + "Room"));
+        var stands = Resources.Load<SoundClip>(Folder + "Stands");
+        var room = Resources.Load<SoundClip>(Folder + "Room");
         if (footballBag.Count == 0) FillFootballBag();
         if (!dad.televisionScreen.Alive || stands == null || room == null || footballBag.Count == 0) return;
 
@@ -139,7 +148,8 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
         var index = NextInBag();
         var cue = footballBag[index];
         footballBag.RemoveAt(index);
-        (footballReply, replyTime) = (cue, cue.Call.Length - cue.Offset);
+        footballReply = cue;
+        replyTime = cue.Call.Length - cue.Offset;
         commentator.Clip = previousCall = cue.Call;
         commentator.Play();
         dad.televisionPicture.IfAlive?.CutTo(Array.Find(dad.footballScenes, scene => scene.Name == cue.Call.Name));
@@ -148,7 +158,8 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
     /// <summary>No two calls of a kind in a row. Of the last three, one of a pair goes first, so that the third can part them.</summary>
     private int NextInBag()
     {
-        var (count, previous) = (footballBag.Count, PlayType(previousCall));
+        var count = footballBag.Count;
+        var previous = PlayType(previousCall);
         string TypeAt(int i) => PlayType(footballBag[i % count].Call);
 
         var index = Dice.Game.Range(0, count);
@@ -170,7 +181,8 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
             replyTime -= Time.Delta;
             return;
         }
-        (footballReply, protested) = (null, true);
+        footballReply = null;
+        protested = true;
         dad.Voice.Shout(cue.Reply);
         if (cue.Temper != Temper.Sighing) Gesture(lastProtest == 1 ? 2 : 1, cue.Temper == Temper.Glad);
         matchAt = Time.Now + Dice.Game.Range(LeastPause, LongestPause);
@@ -187,12 +199,16 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
     {
         var (state, seconds) = number == 1 ? ("MatchProtest1", 3.33f) : ("MatchProtest2", 2.77f);
         dad.Body.GarageBlend(state, ProtestFade);
-        (lastProtest, isGlad, matchEnd) = (number, glad, Time.Now + seconds);
+        lastProtest = number;
+        isGlad = glad;
+        matchEnd = Time.Now + seconds;
     }
 
     public void StopFootballAudio()
     {
-        (liveFootball, footballReply, isGlad) = (false, null, false);
+        liveFootball = false;
+        footballReply = null;
+        isGlad = false;
         foreach (var source in (ReadOnlySpan<Speaker?>)[tvBed, tvStands, tvCall])
         {
             source.IfAlive?.Stop();

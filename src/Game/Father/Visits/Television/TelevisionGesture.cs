@@ -4,8 +4,10 @@ namespace Zumel.Leisure;
 internal sealed class TelevisionGesture(DadLeisureAI dad)
 {
     private const float FadeSeconds = 0.18f;
-    private const float Upright = 8, SitUp = 16;                        // degrees: his lean when he sits straight; the most he rises
-    private const float WidestHeadTurn = 32, WidestPalmTurn = 40;
+    private const float Upright = 8;    // degrees: his lean when he sits straight
+    private const float SitUp = 16;     // the most he rises
+    private const float WidestHeadTurn = 32;
+    private const float WidestPalmTurn = 40;
     private const float HandShare = 0.65f;                              // how far the hand obeys
     private const float UsualArm = 0.57f;                               // metres; the places of the hand grow with his own arm
 
@@ -19,7 +21,8 @@ internal sealed class TelevisionGesture(DadLeisureAI dad)
         televisionGestureWeight = Maths.Towards(televisionGestureWeight, complains ? 1 : 0, Time.Delta / FadeSeconds);
         if (televisionGestureWeight < 0.001f || dad.Body.Find(Bone.Chest) is not { } chest || dad.Body.Find(Bone.Head) is not { } head) return;
 
-        var (weight, since) = (televisionGestureWeight, Time.Since(televisionGestureBegan));
+        var weight = televisionGestureWeight;
+        var since = Time.Since(televisionGestureBegan);
         var (pace, degrees) = aboutCushion ? (4f, 3f) : (3f, 1.4f);
         Lean(chest, head, weight * (Slouch(head) + MathF.Sin(since * pace) * degrees));
 
@@ -37,7 +40,10 @@ internal sealed class TelevisionGesture(DadLeisureAI dad)
     private void Lean(SceneObject chest, SceneObject head, float degrees)
     {
         if (dad.Body.Find(Bone.LeftHand) is not { } hand || dad.Body.Find(Bone.LeftLowerArm) is not { } elbow) return;
-        var (face, rest, turn, bend) = (head.Rotation, hand.Position, hand.Rotation, elbow.Position - dad.Body.Right);
+        var face = head.Rotation;
+        var rest = hand.Position;
+        var turn = hand.Rotation;
+        var bend = elbow.Position - dad.Body.Right;
         chest.Rotation = Rotation.About(dad.Body.Right, degrees) * chest.Rotation;
         head.Rotation = face;
         dad.Arms.SolveSlapArm(left: true, rest, bend, 1);
@@ -54,7 +60,8 @@ internal sealed class TelevisionGesture(DadLeisureAI dad)
             || dad.Body.Find(Bone.RightHand) is not { } hand) return;
 
         var size = (Vector3.Distance(shoulder.Position, elbow.Position) + Vector3.Distance(elbow.Position, hand.Position)) / UsualArm;
-        var (shake, lift) = (0.045f * MathF.Sin(6.5f * since), 0.04f * (1 + MathF.Sin(3.25f * since)));
+        var shake = 0.045f * MathF.Sin(6.5f * since);
+        var lift = 0.04f * (1 + MathF.Sin(3.25f * since));
         var target = chest.Position + size * Offset(right: 0.34f + shake, up: 0.17f + lift, forward: 0.3f + shake);
         var pole = shoulder.Position + size * Offset(right: 0.5f, up: -0.25f, forward: -0.1f);
         dad.Arms.SolveSlapArm(left: false, target, pole, weight);

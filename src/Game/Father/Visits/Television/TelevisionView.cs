@@ -6,14 +6,21 @@ namespace Zumel.Leisure;
 internal sealed class TelevisionView(DadLeisureAI dad)
 {
     public const string Watching = "Отдыхает: Television";
-    private const float FirstRepeat = 2.8f, RepeatEvery = 3, Breath = 0.1f;     // seconds
-    private const float EyesAhead = 0.07f, BehindGlass = 0.06f, Ankles = 0.08f; // metres
+    private const float FirstRepeat = 2.8f;     // seconds
+    private const float RepeatEvery = 3;        // seconds
+    private const float Breath = 0.1f;          // seconds
+    private const float EyesAhead = 0.07f;      // metres
+    private const float BehindGlass = 0.06f;    // metres
+    private const float Ankles = 0.08f;         // metres
     private const float AtHisKnees = 0.08f;                                     // share of the way to the screen
 
     private readonly Hit[] televisionSightHits = new Hit[32];
     private readonly TelevisionGesture gesture = new(dad);
-    private bool televisionWarned, televisionPunished, cushionReactionPending;
-    private double televisionNextWarning, cushionReactionUntil;
+    private bool televisionWarned;
+    private bool televisionPunished;
+    private bool cushionReactionPending;
+    private double televisionNextWarning;
+    private double cushionReactionUntil;
 
     public bool televisionWatching { get; private set; }
     public bool televisionBlocked { get; private set; }
@@ -24,18 +31,26 @@ internal sealed class TelevisionView(DadLeisureAI dad)
 
     public void Begin()
     {
-        (televisionWatching, televisionPunished) = (true, false);
+        televisionWatching = true;
+        televisionPunished = false;
         ClearView();
         if (cushionReactionPending) MindCushion();
     }
 
     public void End()
     {
-        (televisionWatching, cushionReactionPending, cushionReactionUntil) = (false, false, 0);
+        televisionWatching = false;
+        cushionReactionPending = false;
+        cushionReactionUntil = 0;
         ClearView();
     }
 
-    private void ClearView() => (televisionBlocked, televisionWarned, televisionBlockedSeconds) = (false, false, 0);
+    private void ClearView()
+    {
+        televisionBlocked = false;
+        televisionWarned = false;
+        televisionBlockedSeconds = 0;
+    }
 
     /// <summary>He sat on something that made a noise; it dawns on him once he has settled.</summary>
     public void MindCushion()
@@ -49,7 +64,11 @@ internal sealed class TelevisionView(DadLeisureAI dad)
 
     public void UpdateTelevisionWatching()
     {
-        if (!televisionWatching || !dad.Anger.MayThreaten || MindsCushion) (televisionBlocked, televisionBlockedSeconds) = (false, 0);
+        if (!televisionWatching || !dad.Anger.MayThreaten || MindsCushion)
+        {
+            televisionBlocked = false;
+            televisionBlockedSeconds = 0;
+        }
         else TickTelevisionObstruction(PlayerBlocksTelevision(Controller.instance), Time.Delta, Controller.instance);
     }
 
@@ -74,7 +93,8 @@ internal sealed class TelevisionView(DadLeisureAI dad)
 
     private void Warn()
     {
-        (televisionWarned, televisionNextWarning) = (true, Time.Now + FirstRepeat);
+        televisionWarned = true;
+        televisionNextWarning = Time.Now + FirstRepeat;
         gesture.Restart();
         if (!dad.Voice.SaysOneOf(dad.televisionWarnings)) dad.Voice.Speak(dad.televisionWarnings, interrupt: true);
         dad.Now(DadPhase.Resting, "Возмущается: закрыли телевизор");
@@ -84,7 +104,8 @@ internal sealed class TelevisionView(DadLeisureAI dad)
     private void WarnAgain()
     {
         televisionNextWarning = Time.Now + RepeatEvery;
-        var (warnings, remaining) = (dad.televisionWarnings, dad.televisionObstructionSeconds - televisionBlockedSeconds - Breath);
+        var warnings = dad.televisionWarnings;
+        var remaining = dad.televisionObstructionSeconds - televisionBlockedSeconds - Breath;
         var brief = Array.FindAll(warnings.clips, clip => clip != dad.Voice.lastSpoken && dad.Voice.SecondsFor(clip) <= remaining);
         if (brief.Length > 0) dad.Voice.Speak(new() { clips = brief, minimumPause = warnings.minimumPause, maximumPause = warnings.maximumPause });
     }
@@ -92,7 +113,8 @@ internal sealed class TelevisionView(DadLeisureAI dad)
     private bool PlayerBlocksTelevision(Controller? player)
     {
         if (player is not { AcceptsGameplayInput: true } || !dad.televisionScreen.Alive || WardrobeHideSpot.IsHidden(player)) return false;
-        var (eye, screen) = (dad.CarLookPoint + dad.Body.Forward * EyesAhead, dad.televisionScreen.Position);
+        var eye = dad.CarLookPoint + dad.Body.Forward * EyesAhead;
+        var screen = dad.televisionScreen.Position;
         return BodyBlocksTelevision(eye, screen, player.Capsule.Bounds, MathF.Max(0.1f, dad.televisionBlockRadius))
             && SeesScreenBut(player, eye, dad.televisionScreen);
     }

@@ -4,7 +4,8 @@ namespace Zumel.Leisure;
 internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
 {
     private const float SeatClearance = 0.9f;           // he stands this far before his seat
-    private const float StepInSeconds = 0.55f, StepOutSeconds = 0.6f;
+    private const float StepInSeconds = 0.55f;
+    private const float StepOutSeconds = 0.6f;
 
     private readonly FootballBroadcast football = new(dad);
 

@@ -4,7 +4,9 @@ namespace Zumel.Leisure;
 [Order(100)]
 public class DadToiletNewspaper : Component
 {
-    private const float SheetWidth = 1.02f, AboveGrip = 0.2f, BeforeGrip = 0.032f;      // metres
+    private const float SheetWidth = 1.02f;     // metres
+    private const float AboveGrip = 0.2f;       // metres
+    private const float BeforeGrip = 0.032f;    // metres
 
     public Motion? actor;
     public SceneObject? body;
@@ -23,7 +25,8 @@ public class DadToiletNewspaper : Component
     public Vector3? Grip(bool left)
     {
         var hands = actor.IfAlive?.Get<Skeleton>();
-        var (thumb, index) = (hands?.Find(left ? Bone.LeftThumb3 : Bone.RightThumb3), hands?.Find(left ? Bone.LeftIndex3 : Bone.RightIndex3));
+        var thumb = hands?.Find(left ? Bone.LeftThumb3 : Bone.RightThumb3);
+        var index = hands?.Find(left ? Bone.LeftIndex3 : Bone.RightIndex3);
         return (thumb?.Position + index?.Position) / 2;
     }
 }

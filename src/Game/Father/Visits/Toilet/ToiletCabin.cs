@@ -8,15 +8,21 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
     private const float WhileTalking = 0.42f;           // share of their volume that the noises keep
     private const float ShakeRise = 24;                 // per second
     private const float ShakeSensitivity = 18;          // the softest noise shakes it almost like the loudest
-    private const float SwaySpeed = 76, HopSpeed = 1.6f * SwaySpeed, HopShare = 0.28f;      // radians a second
+    private const float SwaySpeed = 76;
+    private const float HopSpeed = 1.6f * SwaySpeed;
+    private const float HopShare = 0.28f;               // radians a second
     private const double Never = -1;
 
     private readonly float[] burstWave = new float[512];
     private Speaker toiletAudio = null!;
-    private MeshVisual? cabin, vibratingCabin;
-    private double nextBurst, nextDoorLine, toiletDeadline = Never;
+    private MeshVisual? cabin;
+    private MeshVisual? vibratingCabin;
+    private double nextBurst;
+    private double nextDoorLine;
+    private double toiletDeadline = Never;
     private int lastBurst = -1;
-    private bool warnedThisVisit, doorHandled;
+    private bool warnedThisVisit;
+    private bool doorHandled;
 
     public bool readingInToilet { get; private set; }
 
@@ -31,13 +37,17 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
 
     public void BeginToiletRest()
     {
-        (readingInToilet, warnedThisVisit, doorHandled, toiletDeadline) = (true, false, false, Never);
+        readingInToilet = true;
+        warnedThisVisit = false;
+        doorHandled = false;
+        toiletDeadline = Never;
         nextBurst = Time.Now + Dice.Game.Range(0.45f, 1.1f);
     }
 
     public void EndToiletRest()
     {
-        (readingInToilet, toiletDeadline) = (false, Never);
+        readingInToilet = false;
+        toiletDeadline = Never;
         toiletAudio.IfAlive?.Stop();
         ShakeCabin(0);
     }
@@ -55,10 +65,15 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
 
     private void WatchDoor(VillageDoor door)
     {
-        if (!door.IsOpen) (doorHandled, toiletDeadline) = (false, Never);
+        if (!door.IsOpen)
+        {
+            doorHandled = false;
+            toiletDeadline = Never;
+        }
         if (!door.IsOpen || doorHandled) return;
 
-        (doorHandled, toiletDeadline) = (true, Time.Now + dad.toiletDoorGrace);
+        doorHandled = true;
+        toiletDeadline = Time.Now + dad.toiletDoorGrace;
         if (dad.Voice.SaysOneOf(dad.eventsVoice.thanksPaper)) return;
         if (Time.Now >= nextDoorLine)
         {
@@ -107,7 +122,8 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
         if (amplitude > 0)
         {
             vibratingCabin ??= new SceneObject("Toilet vibration", cabin.Object).Add(new MeshVisual { Mesh = cabin.Mesh, Materials = cabin.Materials });
-            var (time, right) = (toiletAudio.Time, dad.toiletStation!.pose!.Right);
+            var time = toiletAudio.Time;
+            var right = dad.toiletStation!.pose!.Right;
             var way = right * MathF.Sin(SwaySpeed * time) + Vector3.Up * (HopShare * MathF.Sin(HopSpeed * time));
             vibratingCabin.Object.Position = cabin.Object.Position + way * amplitude;
         }

@@ -3,14 +3,22 @@ namespace Zumel.Leisure;
 /// <summary>The outhouse, with a newspaper. He works its door himself; only while he sits can the boy open it.</summary>
 internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
 {
-    private const float Clearance = 0.8f, SeatedHeight = 2.2f;          // metres: he stands this far before the seat
-    private const float TurnSeconds = 0.4f, TurnRoundSeconds = 0.65f, ShortestWalk = 0.4f;
-    private const float ReachSeconds = 0.35f, DoorPatience = 3, DoorPause = 0.15f;
-    private const float Wide = 0.98f, WideEnough = 0.95f, Shut = 0.01f; // shares of the door's swing
+    private const float Clearance = 0.8f;
+    private const float SeatedHeight = 2.2f;    // metres: he stands this far before the seat
+    private const float TurnSeconds = 0.4f;
+    private const float TurnRoundSeconds = 0.65f;
+    private const float ShortestWalk = 0.4f;
+    private const float ReachSeconds = 0.35f;
+    private const float DoorPatience = 3;
+    private const float DoorPause = 0.15f;
+    private const float Wide = 0.98f;
+    private const float WideEnough = 0.95f;
+    private const float Shut = 0.01f;           // shares of the door's swing
 
     private readonly ToiletCabin cabin = new(dad);
     private readonly DoorHand hand = new(dad);
-    private SceneObject? toiletStand, toiletPaper;
+    private SceneObject? toiletStand;
+    private SceneObject? toiletPaper;
     private bool isInside;
 
     public override DadActivityKind Kind => DadActivityKind.Toilet;
@@ -32,7 +40,8 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         if (!Dad.toiletDoor.Alive || !toiletStand.Alive)
         {
-            (Dad.lastNavigationError, Dad.Walk.arrived) = ("Не настроен туалет", false);
+            Dad.lastNavigationError = "Не настроен туалет";
+            Dad.Walk.arrived = false;
             yield break;
         }
         try
@@ -105,7 +114,8 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
 
     public override Steps LeaveInterruptedActivity(DadActivityStation station)
     {
-        var (door, place) = (Dad.toiletDoor!, Dad.toiletStation!);
+        var door = Dad.toiletDoor!;
+        var place = Dad.toiletStation!;
         try
         {
             door.InteractionManagedExternally = true;
@@ -160,7 +170,9 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         Dad.Body.TakeOver();
         Dad.Body.Trigger("Locomotion");
-        var (start, turn, way) = (Dad.Body.Position, Dad.Object.Rotation, point.Position - Dad.Body.Position);
+        var start = Dad.Body.Position;
+        var turn = Dad.Object.Rotation;
+        var way = point.Position - Dad.Body.Position;
         var facing = way.Flat.Length() > 0.1f ? Rotation.Look(way.Flat) : point.Rotation;
         var seconds = MathF.Max(ShortestWalk, way.Length() / MathF.Max(0.5f, Dad.Schedule.RoutineWalkSpeed));
         for (var passed = Time.Delta; passed < seconds; passed += Time.Delta)
