@@ -18,7 +18,7 @@ internal static class HeldObjects
         foreach (var kind in ItemKind.All)
             if (kind.Id == "snow_shovel") ShovelObjects.Build(pivot);
             else View(pivot, kind);
-        boy.Need<SnowballThrowMotion>().ballView = pivot.Child("Held snowball");
+        boy.Add<SnowballThrowMotion>().ballView = pivot.Child("Held snowball");
         boy.Need<SnowballEquipment>().makerView = Scoop(pivot.Child("Held snowball_maker")!);
 
         boy.Add(new BoyHands { inventory = boy.Need<PlayerInventory>(), rising = rising, left = Arm(eye, "Left"), right = Arm(eye, "Right") });

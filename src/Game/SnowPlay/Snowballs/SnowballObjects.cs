@@ -14,7 +14,6 @@ internal static class SnowballObjects
             throwClip = Sound("throw"),
             impactClip = Sound("splat_1"),
         });
-        estate.Boy.Add<SnowballThrowMotion>();
     }
 
     private static SoundClip? Sound(string name) => Resources.Load<SoundClip>("sounds/snowball/" + name);
