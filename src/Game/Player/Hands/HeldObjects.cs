@@ -18,8 +18,7 @@ internal static class HeldObjects
         foreach (var kind in ItemKind.All)
             if (kind.Id == "snow_shovel") ShovelObjects.Build(pivot);
             else View(pivot, kind);
-        boy.Add<SnowballThrowMotion>().ballView = pivot.Child("Held snowball");
-        boy.Need<SnowballEquipment>().makerView = Scoop(pivot.Child("Held snowball_maker")!);
+        Scoop(pivot.Child("Held snowball_maker")!);
 
         boy.Add(new BoyHands { inventory = boy.Need<PlayerInventory>(), rising = rising, left = Arm(eye, "Left"), right = Arm(eye, "Right") });
         foreach (var visual in eye.AllBelow<Visual>(inactiveToo: true))
@@ -129,7 +128,7 @@ internal static class HeldObjects
     }
 
     /// <summary>The snowball tongs: two halves that open about their joint, and the ball that forms between them.</summary>
-    private static SnowballMakerMotion Scoop(SceneObject view)
+    private static void Scoop(SceneObject view)
     {
         Pose(view, new(0.38f, -0.33f, 0.8f), new(-48, -20, 125));       // on its side, so that he sees the halves open
         var thing = view.Child("Thing")!;
@@ -140,7 +139,7 @@ internal static class HeldObjects
 
         var ball = new SceneObject("Formed snowball", thing) { IsEnabled = false, LocalPosition = new(0, 0, 0.36f), LocalScale = new(0.17f) };
         ball.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), Materials = [SnowObjects.PackedSnow] });
-        return view.Add(new SnowballMakerMotion { snowballPreview = ball });
+        view.Add(new SnowballMakerMotion { snowballPreview = ball });
     }
 
     private static void Pose(SceneObject view, Vector3 position, Vector3 angles)

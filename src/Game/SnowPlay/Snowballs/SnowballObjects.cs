@@ -13,7 +13,9 @@ internal static class SnowballObjects
             craftClip = Sound("make"),
             throwClip = Sound("throw"),
             impactClip = Sound("splat_1"),
+            makerView = estate.Boy.Below<SnowballMakerMotion>(inactiveToo: true),
         });
+        estate.Boy.Add(new SnowballThrowMotion { ballView = estate.Boy.Find("Held snowball") });
     }
 
     private static SoundClip? Sound(string name) => Resources.Load<SoundClip>("sounds/snowball/" + name);
