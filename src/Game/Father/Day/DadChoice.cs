@@ -5,10 +5,10 @@ namespace Zumel.Leisure;
 /// <summary>What he feels like doing next.</summary>
 internal sealed class DadChoice(DadLeisureAI dad)
 {
-    private readonly HashSet<DadActivityKind> careCycleVisits = [];         // done since he began his round anew
+    private readonly HashSet<DadActivityKind> careCycleVisits = [];     // done since he began his round anew
     private readonly Dictionary<DadActivityKind, double> careLastStarted = [];
 
-    /// <summary>Seconds after which he misses a thing as much as any other.</summary>
+    /// <summary>The usual seconds between two visits of this kind. Waiting times are compared in this unit.</summary>
     private static float Interval(DadActivityKind kind) => kind switch
     {
         DadActivityKind.Borscht or DadActivityKind.Shashlik => 80,
@@ -25,7 +25,7 @@ internal sealed class DadChoice(DadLeisureAI dad)
         careCycleVisits.Add(station.activity);
     }
 
-    /// <summary>Whether he may think of it by himself.</summary>
+    /// <summary>Whether he may choose it without being asked to.</summary>
     private bool IsOffered(DadActivityStation station) =>
         station is { Alive: true, CanPlanVisit: true } && dad.settings.Get(station.activity) is { enabled: true, selectionWeight: > 0 };
 
@@ -33,15 +33,10 @@ internal sealed class DadChoice(DadLeisureAI dad)
     public DadActivityStation? FirstOf(DadActivityKind kind) =>
         Array.Find(dad.stations, station => station is { Alive: true, CanPlanVisit: true } && station.activity == kind);
 
-    private DadActivityStation? Requested()
-    {
-        var kind = dad.Schedule.requested;
-        dad.Schedule.requested = null;
-        dad.Schedule.pendingRestart = false;
-        return kind is { } wish ? FirstOf(wish) : null;
-    }
+    private DadActivityStation? Requested() => dad.Schedule.TakeRequest() is { } kind ? FirstOf(kind) : null;
 
-    private DadActivityStation? MeddledLaptop() => ComputerPrank.Active is { PendingReaction: true } ? FirstOf(DadActivityKind.LaptopTanks) : null;
+    private DadActivityStation? MeddledLaptop() =>
+        ComputerPrank.Active is { PendingReaction: true } ? FirstOf(DadActivityKind.LaptopTanks) : null;
 
     private DadActivityStation? TestStation()
     {
@@ -63,7 +58,8 @@ internal sealed class DadChoice(DadLeisureAI dad)
         return others.MaxBy(station => SinceLast(station.activity) / Interval(station.activity)) ?? left[0];
     }
 
-    private bool CareActivityReady(DadActivityStation station) => dad.Schedule.VisitOf(station.activity)?.IsReady(station) ?? station.IsAvailable;
+    private bool CareActivityReady(DadActivityStation station) =>
+        dad.Schedule.VisitOf(station.activity)?.IsReady(station) ?? station.IsAvailable;
 
     /// <summary>He never leaves his car alone for long.</summary>
     private bool GarageDue() => SinceLast(DadActivityKind.GarageRepair)

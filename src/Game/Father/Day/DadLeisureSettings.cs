@@ -3,12 +3,12 @@ namespace Zumel.Leisure;
 /// <summary>The father's day in figures. A run works on a copy, so that difficulty never changes the original.</summary>
 public class DadLeisureSettings : Asset
 {
-    public float walkSpeed = 2.4f;
-    public float acceleration = 7;
-    public float pauseBetweenActivities;
-    public float arrivalDistance = 0.3f;
+    public float walkSpeed = 2.4f;          // m/s
+    public float acceleration = 7;          // m/s²
+    public float pauseBetweenActivities;    // s
+    public float arrivalDistance = 0.3f;    // m
     public bool avoidImmediateRepeat = true;
-    public float doorReach = 4;
+    public float doorReach = 4;             // m
     public DadActivityOptions[]? activities =
     [
         new() { activity = DadActivityKind.Television },

@@ -15,7 +15,7 @@ internal sealed class DadMood(DadLeisureAI dad)
     public void UpdateCareMoodState()
     {
         if (State is not { } held) return;
-        careMoodHunting = !dad.Opening.InInitialPeace
-            && held.Mood < (careMoodHunting ? MathF.Max(dad.huntEnterMood, dad.huntExitMood) : dad.huntEnterMood);
+        var threshold = careMoodHunting ? MathF.Max(dad.huntEnterMood, dad.huntExitMood) : dad.huntEnterMood;
+        careMoodHunting = !dad.Opening.InInitialPeace && held.Mood < threshold;
     }
 }

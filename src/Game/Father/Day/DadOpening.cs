@@ -3,13 +3,12 @@ namespace Zumel.Leisure;
 /// <summary>The first minute of a run: he is at home, busy with himself, and means the boy no harm unless provoked.</summary>
 internal sealed class DadOpening(DadLeisureAI dad)
 {
-    // Seconds from the start of the run.
-    private const float OpeningMealMinimumDelay = 40;
-    private const float QuickHome = 3.7f;
-    private const float QuickGame = 1.1f;
-    private const float Peace = 60;
-    private const float QuickPeace = 30;
-    private const float SpotReach = 1;              // metres from his first place to the walking map
+    private const float OpeningMealMinimumDelay = 40;       // s
+    private const float QuickTelevisionSeconds = 3.7f;
+    private const float QuickLaptopSeconds = 1.1f;
+    private const float PeaceSeconds = 60;
+    private const float QuickPeaceSeconds = 30;
+    private const float SpotReach = 1;                      // m from his first place to the walking map
 
     private bool openingMealInitialized;
     private double initialHomeUntil;
@@ -25,8 +24,9 @@ internal sealed class DadOpening(DadLeisureAI dad)
     /// <summary>Where he is when the run begins, until he has come to rest there.</summary>
     public DadActivityStation? initialHomeVisit;
 
-    public bool InInitialPeace => !dad.forceTestActivity && !openingProvoked
-        && Time.Since(careRoutineBegan) < (!openingMealInitialized ? OpeningMealMinimumDelay : quickOpening ? QuickPeace : Peace);
+    public bool InInitialPeace => !dad.forceTestActivity && !openingProvoked && Time.Since(careRoutineBegan) < PeaceLasts;
+
+    private float PeaceLasts => !openingMealInitialized ? OpeningMealMinimumDelay : quickOpening ? QuickPeaceSeconds : PeaceSeconds;
 
     /// <summary>Sandbox and Ghost: nobody is chased, and his day takes the time it takes.</summary>
     public static bool FullRoutineMode => GameRunState.Active is { IsSandboxRun: true } || Difficulty == GameDifficulty.Ghost;
@@ -49,8 +49,9 @@ internal sealed class DadOpening(DadLeisureAI dad)
         dad.Body.agent.Warp(ground);
         dad.Object.Rotation = spot.Rotation;
         dad.Wardrobe.SetOutfit(DadOutfit.House, preservePose: false);
-        (initialHomeVisit, initialHomeUntil) = (home, careRoutineBegan + SecondsAt(home));
-        dad.Schedule.requested = home.activity;
+        initialHomeVisit = home;
+        initialHomeUntil = careRoutineBegan + SecondsAt(home);
+        dad.Schedule.ChooseNext(home.activity);
     }
 
     private bool IsHome(DadActivityStation station) =>
@@ -59,7 +60,7 @@ internal sealed class DadOpening(DadLeisureAI dad)
 
     private float SecondsAt(DadActivityStation home) =>
         !quickOpening ? MathF.Max(OpeningMealMinimumDelay, dad.initialHomeMinimumSeconds)
-        : home.activity == DadActivityKind.LaptopTanks ? QuickGame : QuickHome;
+        : home.activity == DadActivityKind.LaptopTanks ? QuickLaptopSeconds : QuickTelevisionSeconds;
 
     /// <summary>The first rest of the run ends when the opening does; all others last as they would.</summary>
     public float WithInitialHomeRest(DadActivityStation station, float seconds)

@@ -3,8 +3,8 @@ namespace Zumel.Leisure;
 /// <summary>His day: he chooses, dresses for it, does it, and chooses again.</summary>
 internal sealed class DadSchedule(DadLeisureAI dad)
 {
-    private const float BetweenTries = 0.18f;       // seconds
-    private const float ShortestRest = 0.05f;       // seconds
+    private const float RetrySeconds = 0.18f;
+    private const float ShortestRestSeconds = 0.05f;
 
     /// <summary>What he does next. He gives up a walk for it.</summary>
     public DadActivityKind? requested;
@@ -29,7 +29,20 @@ internal sealed class DadSchedule(DadLeisureAI dad)
     /// <summary>A factor for the motions of his visits; anger has its own pace.</summary>
     public float RoutineAnimationSpeed => HurriesRoutine && !dad.aggressionBusy ? dad.angryRoutineAnimationMultiplier : 1;
 
-    public float RoutineDuration(float seconds) => MathF.Max(ShortestRest, seconds * (HurriesRoutine ? dad.angryActivityDurationMultiplier : 1));
+    public float RoutineDuration(float seconds) =>
+        MathF.Max(ShortestRestSeconds, seconds * (HurriesRoutine ? dad.angryActivityDurationMultiplier : 1));
+
+    /// <summary>His next choice is this; what he is doing now is not broken off for it.</summary>
+    public void ChooseNext(DadActivityKind kind) => requested = kind;
+
+    /// <summary>The request that is waiting, if any. It counts only once.</summary>
+    public DadActivityKind? TakeRequest()
+    {
+        var kind = requested;
+        requested = null;
+        pendingRestart = false;
+        return kind;
+    }
 
     public DadVisit? VisitOf(DadActivityKind kind)
     {
@@ -50,7 +63,7 @@ internal sealed class DadSchedule(DadLeisureAI dad)
                 dad.Now(DadPhase.Choosing, dad.lastNavigationError == ""
                     ? "Нет доступного занятия: проверьте точки и настройки"
                     : "Ожидает повторной попытки. " + dad.lastNavigationError);
-                yield return Wait.Seconds(BetweenTries);
+                yield return Wait.Seconds(RetrySeconds);
             }
         }
     }
@@ -75,7 +88,7 @@ internal sealed class DadSchedule(DadLeisureAI dad)
         else Fail(station);
         dad.activeStation = null;
         dad.MoodPursuit.BetweenVisits();
-        if (!dad.Walk.arrived) yield return Wait.Seconds(BetweenTries);
+        if (!dad.Walk.arrived) yield return Wait.Seconds(RetrySeconds);
     }
 
     private void SetOutFor(DadActivityStation station)

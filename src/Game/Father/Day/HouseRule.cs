@@ -2,14 +2,14 @@ using Zumel.Pranks;
 
 namespace Zumel.Leisure;
 
-/// <summary>In the first minute the boy belongs outdoors, with a shovel. Seen in the house he is sent out once; then he is chased out.</summary>
+/// <summary>In the first minute the boy belongs outdoors. Seen in the house, he is warned once and then chased out.</summary>
 internal sealed class HouseRule(DadLeisureAI dad)
 {
-    private const float LookEvery = 0.08f;      // seconds
-    private const float ToLeave = 3;            // seconds
-    private const float Range = 22;
-    private const float Face = 0.7f;                        // of the way from his middle to his crown
-    private const int HasWorked = 9;                        // cleared path blocks
+    private const float LookEverySeconds = 0.08f;
+    private const float SecondsToLeave = 3;
+    private const float SightRange = 22;        // m
+    private const float FaceShare = 0.7f;       // of the way from the boy's middle to his crown
+    private const int EnoughBlocks = 9;         // more cleared path blocks than this, and he may stay
 
     private double nextHouseLook;
     private double houseDeadline = -1;
@@ -24,10 +24,10 @@ internal sealed class HouseRule(DadLeisureAI dad)
             return;
         }
         if (Time.Now < nextHouseLook) return;
-        nextHouseLook = Time.Now + LookEvery;
+        nextHouseLook = Time.Now + LookEverySeconds;
         if (Controller.instance is not { } boy || ComputerPrank.Active is not { houseArea: not null } house) return;
 
-        if (!house.InHouse(boy.Object.Position) || dad.Mood.Director is { ClearedPathBlockCount: > HasWorked })
+        if (!house.InHouse(boy.Object.Position) || dad.Mood.Director is { ClearedPathBlockCount: > EnoughBlocks })
         {
             TakeBackWarning();
             houseChased = false;
@@ -39,17 +39,18 @@ internal sealed class HouseRule(DadLeisureAI dad)
     private bool Sees(Controller boy)
     {
         var body = boy.Capsule.Bounds;
-        return Sees(boy, body.Center) || Sees(boy, body.Center + Vector3.Up * (Face * body.Size.Y / 2));
+        return Sees(boy, body.Center) || Sees(boy, body.Center + Vector3.Up * (FaceShare * body.Size.Y / 2));
     }
 
-    private bool Sees(Controller boy, Vector3 point) => dad.SeesMischiefPoint(point, boy.Object, Range, requireFacing: true, difficultyAdjusted: false);
+    private bool Sees(Controller boy, Vector3 point) =>
+        dad.SeesMischiefPoint(point, boy.Object, SightRange, requireFacing: true, difficultyAdjusted: false);
 
     private void SendOut(Controller boy)
     {
         if (!houseWarned)
         {
             houseWarned = true;
-            houseDeadline = Time.Now + ToLeave;
+            houseDeadline = Time.Now + SecondsToLeave;
             boy.Get<PlayerInventory>()?.WarnLeaveHouse(houseDeadline);
         }
         else if (Time.Now >= houseDeadline) houseChased = dad.ReceiveProvocation(boy.Object);

@@ -3,13 +3,13 @@ namespace Zumel.Leisure;
 /// <summary>What snow does to his temper: a drift at the door, a way nobody cleared.</summary>
 internal sealed class SnowManners(DadLeisureAI dad)
 {
-    private const int ClearedEnough = 10;                                           // path blocks
-    private const float NearDoor = 1.7f;
-    private const float FarFromDoor = 3.5f;
-    private const float BesideDoor = 2.6f;      // metres from the threshold
-    private const float UnderRoof = 0.75f;
-    private const float Settled = 3;            // seconds that end a trip
-    private const float Walks = 0.2f;                                               // m/s
+    private const int ClearedEnough = 10;               // path blocks
+    private const float NearDoor = 1.7f;                // m before the threshold, from where he judges the snow
+    private const float FarFromDoor = 3.5f;             // m before the threshold, up to where he does
+    private const float BesideDoor = 2.6f;              // m to either side
+    private const float UnderRoofSeconds = 0.75f;       // on a wooden floor, after which a trip is over
+    private const float SettledSeconds = 3;             // at a visit, after which a trip is over
+    private const float WalkingSpeed = 0.2f;            // m/s
 
     private bool snowChecked;
     private bool snowNoticedThisTrip;
@@ -29,17 +29,19 @@ internal sealed class SnowManners(DadLeisureAI dad)
         return dad.Mood.Director is { ClearedPathBlockCount: < ClearedEnough };
     }
 
-    public Steps ProtestAtDoor() => dad.Stomp.Protest(dad.Voice.PickPhrase(dad.eventsVoice.path) ?? dad.snowyExitShout, "Злится: снег не убран");
+    public Steps ProtestAtDoor() =>
+        dad.Stomp.Protest(dad.Voice.PickPhrase(dad.eventsVoice.path) ?? dad.snowyExitShout, "Злится: снег не убран");
 
     public void UpdateObservedSnowMood()
     {
         if (dad.slapSequenceActive) return;
         var isOnFoot = dad.Body.Shown is "Locomotion" or "Run";
+        var isAtVisit = dad.Phase is DadPhase.Preparing or DadPhase.Entering or DadPhase.Resting or DadPhase.Leaving;
         ObserveSnowStep(
-            moving: isOnFoot && !dad.Body.Seated && dad.LocomotionMeasuredSpeed > Walks,
+            moving: isOnFoot && !dad.Body.Seated && dad.LocomotionMeasuredSpeed > WalkingSpeed,
             onUnclearedSnow: dad.PursuitSurface is PlayerSurfaceKind.Snow or PlayerSurfaceKind.SnowyPath,
             onWood: dad.PursuitSurface == PlayerSurfaceKind.Wood,
-            settled: !isOnFoot && (dad.Body.Seated || dad.Phase is DadPhase.Preparing or DadPhase.Entering or DadPhase.Resting or DadPhase.Leaving),
+            settled: !isOnFoot && (dad.Body.Seated || isAtVisit),
             Time.Delta);
     }
 
@@ -55,7 +57,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
         }
         snowCoveredSeconds = onWood ? snowCoveredSeconds + deltaTime : 0;
         snowSettledSeconds = settled ? snowSettledSeconds + deltaTime : 0;
-        if (snowCoveredSeconds >= UnderRoof || snowSettledSeconds >= Settled) snowNoticedThisTrip = false;
+        if (snowCoveredSeconds >= UnderRoofSeconds || snowSettledSeconds >= SettledSeconds) snowNoticedThisTrip = false;
 
         if (snowNoticedThisTrip || !moving || !onUnclearedSnow) return;
         snowNoticedThisTrip = true;

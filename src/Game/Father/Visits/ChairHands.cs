@@ -3,10 +3,10 @@ namespace Zumel.Leisure;
 /// <summary>While a chair moves under him he has it by the sides of its seat, as far as his arms reach.</summary>
 internal sealed class ChairHands(DadLeisureAI dad, SceneObject chair)
 {
-    private const float Aside = 0.47f;
-    private const float Height = 0.92f;
-    private const float Ahead = 0.22f;      // metres from the middle of its feet to a palm
-    private const float Reach = 1.45f;                                  // metres from the shoulder
+    private const float GripAside = 0.47f;      // m from the middle of its feet to a palm
+    private const float GripHeight = 0.92f;     // m
+    private const float GripAhead = 0.22f;      // m
+    private const float Reach = 1.45f;          // m from the shoulder
     private const float GripSeconds = 0.2f;
 
     private Vector3 lastPlace;
@@ -29,8 +29,9 @@ internal sealed class ChairHands(DadLeisureAI dad, SceneObject chair)
     {
         var outwards = left ? -chair.Right : chair.Right;
         var grip = Grip(outwards);
-        dad.Arms.SoupContactHand(left, grip, fingers: -Vector3.Up, palm: -outwards, grip + outwards + Vector3.Up - chair.Forward, Maths.Smooth(weight));
+        var elbow = grip + outwards + Vector3.Up - chair.Forward;
+        dad.Arms.SoupContactHand(left, grip, fingers: -Vector3.Up, palm: -outwards, elbow, Maths.Smooth(weight));
     }
 
-    private Vector3 Grip(Vector3 outwards) => chair.Position + outwards * Aside + Vector3.Up * Height + chair.Forward * Ahead;
+    private Vector3 Grip(Vector3 outwards) => chair.Position + outwards * GripAside + Vector3.Up * GripHeight + chair.Forward * GripAhead;
 }

@@ -8,17 +8,17 @@ public class DadActivityStation : Component
     public DadActivityKind activity;
     public bool available = true;
     public bool foodReady = true;
-    public SceneObject? approach;                       // where he walks to
-    public SceneObject? pose;                           // where and how he sits
-    public SceneObject? preparation;                    // where he fetches his food
-    public SceneObject[] route = [];                    // passed on the way to the approach
-    public VillageDoor[] doors = [];                    // opened as soon as he makes up his mind
+    public SceneObject? approach;       // where he walks to
+    public SceneObject? pose;           // where and how he sits
+    public SceneObject? preparation;    // where he fetches his food
+    public SceneObject[] route = [];    // passed on the way to the approach
+    public VillageDoor[] doors = [];    // opened as soon as he makes up his mind
 
     public float enterSeconds = 1.6f;
     public float exitSeconds = 1.8f;
-    public float seatingForwardTravel;                  // he stands this far before the seat
+    public float seatingForwardTravel;      // he stands this far before the seat
     public Vector3 heldPosition = new(0.02f, 0.03f, 0.06f);
-    public Vector3 heldEuler;                                   // of a prop in his hand
+    public Vector3 heldEuler;               // of a prop in his hand
 
     // Metres from here on.
     public SceneObject? seatFurniture;                  // a chair that moves with him
@@ -32,9 +32,10 @@ public class DadActivityStation : Component
     private Vector3 chairRestPosition;
     private bool chairBound;
 
-    public bool CanPlanVisit => available && IsActive && (activity != DadActivityKind.LaptopTanks || ComputerPrank.Active is not { DadMayVisit: false });
+    public bool CanPlanVisit => available && IsActive && !IsLaptopOutOfUse;
     public bool IsAvailable => CanPlanVisit && (foodReady || activity is not (DadActivityKind.Borscht or DadActivityKind.Shashlik));
 
+    private bool IsLaptopOutOfUse => activity == DadActivityKind.LaptopTanks && ComputerPrank.Active is { DadMayVisit: false };
     private float PulledBack => laptopSeatTravel + laptopSeatedChairClearance;
 
     /// <summary>Where the chair stands now is its place.</summary>
@@ -46,14 +47,18 @@ public class DadActivityStation : Component
     }
 
     /// <summary>The chair stands ready, pulled back from the table.</summary>
-    public void PrepareSeat() => MoveChair(activity == DadActivityKind.LaptopTanks ? PulledBack + laptopChairApproachClearance : chairSlideTravel);
+    public void PrepareSeat() =>
+        MoveChair(activity == DadActivityKind.LaptopTanks ? PulledBack + laptopChairApproachClearance : chairSlideTravel);
 
     /// <summary>0 at the desk, 1 pulled back.</summary>
     public void SetLaptopSeatOffset(float back) => MoveChair(laptopSeatedChairClearance + Math.Clamp(back, 0, 1) * laptopSeatTravel);
 
     /// <summary>The chair comes under him as he sits down, and makes way as he gets up.</summary>
-    public void MoveLaptopChairTransition(float progress, bool sitting) =>
-        MoveChair(PulledBack + laptopChairApproachClearance * (sitting ? 1 - Eased(progress, 0.12f, 0.58f) : Eased(progress, 0.15f, 0.85f)));
+    public void MoveLaptopChairTransition(float progress, bool sitting)
+    {
+        var away = sitting ? 1 - Eased(progress, 0.12f, 0.58f) : Eased(progress, 0.15f, 0.85f);
+        MoveChair(PulledBack + laptopChairApproachClearance * away);
+    }
 
     public void MoveSeat(float progress, bool sitting) =>
         MoveChair(chairSlideTravel * (sitting ? 1 - Eased(progress, 0.35f, 0.9f) : Eased(progress, 0.35f, 0.8f)));

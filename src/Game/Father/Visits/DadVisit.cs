@@ -12,7 +12,7 @@ internal abstract class DadVisit(DadLeisureAI dad)
 
     public abstract DadActivityKind Kind { get; }
 
-    /// <summary>What he counts as from setting out until he has left again.</summary>
+    /// <summary>The flag that holds from setting out until he has left again.</summary>
     public abstract DadBusy Busy { get; }
 
     /// <summary>No muttering meanwhile.</summary>
@@ -60,7 +60,9 @@ internal abstract class DadVisit(DadLeisureAI dad)
     /// <summary>Startled on his way down or up, he rises from where he is.</summary>
     protected Steps GetUp(string clip, string sitClip, SceneObject seat, float clearance)
     {
-        var risen = Dad.Body.Shown == clip ? Dad.Body.Progress : Dad.Body.Shown == sitClip ? MathF.Max(0, 1 - Dad.Body.Progress) : 0;
+        var risen = 0f;
+        if (Dad.Body.Shown == clip) risen = Dad.Body.Progress;
+        else if (Dad.Body.Shown == sitClip) risen = MathF.Max(0, 1 - Dad.Body.Progress);
         yield return Wait.For(Dad.Body.HomeMotion(
             clip, SitSeconds, share => Dad.Body.PlaceBefore(seat, HomeSeatOffset(1 - share, clearance)), from: risen * SitSeconds));
         Dad.Body.StandUp();
@@ -70,7 +72,8 @@ internal abstract class DadVisit(DadLeisureAI dad)
     private static float HomeSeatOffset(float share, float clearance) => clearance * (1 - Maths.Smooth((share - 0.38f) / 0.56f));
 
     /// <summary>His rest lasts while there is time or something <paramref name="unfinished"/>, and nothing else is asked of him.</summary>
-    protected bool RestsOn(bool unfinished) => Dad.HoldForCareTask || (Dad.activityTimeLeft > 0 || unfinished) && Dad.Schedule.requested == null;
+    protected bool RestsOn(bool unfinished) =>
+        Dad.HoldForCareTask || (Dad.activityTimeLeft > 0 || unfinished) && Dad.Schedule.requested == null;
 
     /// <summary>A frame of his rest has passed.</summary>
     protected void CountDown()

@@ -3,8 +3,8 @@ namespace Zumel.Leisure;
 /// <summary>A film on a screen: the pictures stand in rows on one texture, from the top left.</summary>
 public class ScreenFrameAtlas : Component
 {
-    private const float BandAbove = 20;
-    private const float BandHeight = 117;       // texels: the match fills only this band of its pictures
+    private const float BandAbove = 20;         // texels from the foot of a football picture to the part that is shown
+    private const float BandHeight = 117;       // texels, of that part
 
     public Visual? screen;
     public Texture? frames;
@@ -91,7 +91,7 @@ public class ScreenFrameAtlas : Component
         else Show(frames, frame, Down, above: 0, (float)frames.Height / Down);
     }
 
-    /// <summary>The picture lies so many texels above the foot of its row. Half a texel stays free all round, so that neighbours never shine through.</summary>
+    /// <summary><paramref name="above"/> is in texels. Half a texel stays free all round, so that no neighbour shows.</summary>
     private void Show(Texture atlas, int frame, int lines, float above, float height)
     {
         if (frame == shown || !screen.Alive) return;

@@ -6,13 +6,13 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class DadDoors(DadLeisureAI dad)
 {
-    private const float ScanEvery = 0.25f;
-    private const float Behind = 2;                     // metres beyond his reach, where a door closes again
-    private const float PathSlack = 0.4f;               // metres beside a doorway that still count as through it
-    private const float Halts = 1.6f;
-    private const float Passable = 0.75f;       // so many metres before a leaf he waits until it is this far open
-    private const float Belly = 0.5f;       // metres he keeps from the edge of a swinging leaf
-    private const float DodgeSpeed = 8;     // m/s
+    private const float ScanEverySeconds = 0.25f;
+    private const float CloseMargin = 2;            // m beyond his reach, where a door closes again
+    private const float PathSlack = 0.4f;           // m beside a doorway that still count as through it
+    private const float HaltDistance = 1.6f;        // m before a leaf, where he waits for it
+    private const float PassableShare = 0.75f;      // of its swing, from which he walks on
+    private const float LeafClearance = 0.5f;       // m that he keeps from the edge of a swinging leaf
+    private const float DodgeSpeed = 8;             // m/s
 
     private readonly List<VillageDoor> allDoors = [];
     private readonly List<VillageDoor> openedDoors = [];
@@ -35,9 +35,9 @@ internal sealed class DadDoors(DadLeisureAI dad)
     public void Scan()
     {
         if (Time.Now < nextDoorScan) return;
-        nextDoorScan = Time.Now + ScanEvery;
+        nextDoorScan = Time.Now + ScanEverySeconds;
 
-        // Nobody sits down in a draught: the rooms are too small for him to get far enough from their doors.
+        // Doors also close when he sits down: the rooms are too small for him ever to be far enough from them.
         var isSettled = dad.Body.Seated;
         if (!isSettled)
             foreach (var door in allDoors)
@@ -48,23 +48,24 @@ internal sealed class DadDoors(DadLeisureAI dad)
             var door = openedDoors[i];
             if (door is { Alive: true, InteractionManagedExternally: false })
             {
-                if (!isSettled && Distance(door) <= dad.settings.doorReach + Behind) continue;
+                if (!isSettled && Distance(door) <= dad.settings.doorReach + CloseMargin) continue;
                 door.Close();
             }
             openedDoors.RemoveAt(i);
         }
     }
 
-    /// <summary>A door that he works by hand swings right before his nose. In anger he does not wait for it: it drives him back.</summary>
+    /// <summary>In anger he does not wait for a door that he works by hand, so its swinging leaf pushes him back.</summary>
     public void DodgeLeaves()
     {
         if (!dad.aggressionBusy || !dad.Body.agent.MovesObject) return;
         foreach (var door in workedByHand)
         {
-            if (door is not { Alive: true, IsSwinging: true } || !door.GetClosedDoorway(out var middle, out var normal, out var halfWidth)) continue;
+            if (door is not { Alive: true, IsSwinging: true }) continue;
+            if (!door.GetClosedDoorway(out var middle, out var normal, out var halfWidth)) continue;
             var away = (dad.Body.Position - door.Object.Position).Flat;
             var isOnItsSide = Vector3.Dot(away, normal) * Vector3.Dot(door.leafCollider!.Bounds.Center - middle, normal) > 0;
-            var tooNear = 2 * halfWidth + Belly - away.Length();
+            var tooNear = 2 * halfWidth + LeafClearance - away.Length();
             if (isOnItsSide && tooNear > 0) dad.Body.agent.NextPosition += away.Normalized * MathF.Min(tooNear, DodgeSpeed * Time.Delta);
         }
     }
@@ -75,13 +76,17 @@ internal sealed class DadDoors(DadLeisureAI dad)
     public bool BarsHisWay()
     {
         foreach (var door in allDoors)
-            if (door is { Alive: true, IsActive: true, allowNpcPassage: true, OpenFraction: < Passable } && IsAhead(door, Halts)) return true;
+        {
+            var isShut = door is { Alive: true, IsActive: true, allowNpcPassage: true, OpenFraction: < PassableShare };
+            if (isShut && IsAhead(door, HaltDistance)) return true;
+        }
         return false;
     }
 
     private bool IsAhead(VillageDoor door, float within = float.PositiveInfinity)
     {
-        if (!door.GetClosedDoorway(out var middle, out var normal, out var halfWidth) || (dad.Body.Position - middle).Flat.Length() > within) return false;
+        if (!door.GetClosedDoorway(out var middle, out var normal, out var halfWidth)) return false;
+        if ((dad.Body.Position - middle).Flat.Length() > within) return false;
         var side = Vector3.Dot(dad.Body.Position - middle, normal);
         var corners = dad.Body.agent.Path.Corners;
         for (var i = 1; i < corners.Count; i++)

@@ -3,17 +3,17 @@ namespace Zumel.Leisure;
 /// <summary>Makes his steps match the ground he covers, whoever moves him.</summary>
 internal sealed class DadGait(DadLeisureAI dad)
 {
-    public const float ShortestStride = 0.25f;                  // of a full one
-    private const float StartsAt = 0.12f;
-    private const float StopsAt = 0.04f;        // m/s: between them he goes on as he was
-    private const float RunsAt = 0.08f;             // m/s
-    private const float LeastReference = 0.1f;      // m/s
-    private const float BlendSpeed = 10;                        // per second, between standing and walking
-    private const float QuickestResponse = 0.03f;               // seconds
-    private const float FastestWalk = 1.6f;
-    private const float SlowestRun = 0.8f;      // tempos
-    private const float JumpLeast = 2;
-    private const float JumpSpeeds = 4;     // metres in one frame, or times his speed: he was set down elsewhere
+    public const float ShortestStride = 0.25f;          // of a full one
+    private const float StartSpeed = 0.12f;             // m/s, above which he counts as walking
+    private const float StopSpeed = 0.04f;              // m/s, below which he counts as standing again
+    private const float LeastRunSpeed = 0.08f;          // m/s
+    private const float LeastReferenceSpeed = 0.1f;     // m/s
+    private const float BlendSpeed = 10;                // per second, between standing and walking
+    private const float QuickestResponse = 0.03f;       // s
+    private const float FastestWalkTempo = 1.6f;
+    private const float SlowestRunTempo = 0.8f;
+    private const float JumpDistance = 2;               // m in one frame: he was set down elsewhere
+    private const float JumpSpeedFactor = 4;            // times his speed: the same
 
     private Motion? gaitAnimator;
     private Vector3 gaitPreviousPosition;
@@ -45,27 +45,30 @@ internal sealed class DadGait(DadLeisureAI dad)
         dad.animator.IfAlive?.Set("Speed", 0);
     }
 
-    private float AgentSpeed => dad.Body.CanWalk && dad.Body.agent is { MovesObject: true, IsStopped: false } agent ? agent.Velocity.Flat.Length() : 0;
+    private float AgentSpeed =>
+        dad.Body.CanWalk && dad.Body.agent is { MovesObject: true, IsStopped: false } agent ? agent.Velocity.Flat.Length() : 0;
 
     private float Measure(float deltaTime)
     {
         var way = (dad.Body.Position - gaitPreviousPosition).Flat.Length();
         var usual = dad.Body.CanWalk ? dad.Body.agent.Speed : dad.settings.walkSpeed;
-        return way > MathF.Max(JumpLeast, JumpSpeeds * usual * deltaTime) ? 0 : way / deltaTime;
+        return way > MathF.Max(JumpDistance, JumpSpeedFactor * usual * deltaTime) ? 0 : way / deltaTime;
     }
 
     public void ApplyLocomotionAnimation(float measured, float deltaTime)
     {
-        dad.LocomotionMeasuredSpeed = measured = MathF.Max(0, measured);
-        gaitSmoothedSpeed += (measured - gaitSmoothedSpeed) * (1 - MathF.Exp(-deltaTime / MathF.Max(QuickestResponse, dad.locomotionTempoResponse)));
-        gaitMoving = measured > (gaitMoving ? StopsAt : StartsAt);
+        measured = MathF.Max(0, measured);
+        dad.LocomotionMeasuredSpeed = measured;
+        var response = MathF.Max(QuickestResponse, dad.locomotionTempoResponse);
+        gaitSmoothedSpeed += (measured - gaitSmoothedSpeed) * (1 - MathF.Exp(-deltaTime / response));
+        gaitMoving = measured > (gaitMoving ? StopSpeed : StartSpeed);
         gaitMoveBlend = Maths.Towards(gaitMoveBlend, gaitMoving ? 1 : 0, BlendSpeed * deltaTime);
 
-        var walk = gaitSmoothedSpeed / MathF.Max(LeastReference, dad.walkAnimationReferenceSpeed);
-        var run = gaitSmoothedSpeed / MathF.Max(LeastReference, dad.runAnimationReferenceSpeed);
-        var runTempo = Math.Clamp(run, SlowestRun, MathF.Max(1, dad.maximumRunAnimationTempo));
-        dad.WalkCycleRate = dad.walkAnimationTempo * Math.Clamp(walk, 1, FastestWalk);
-        dad.RunCycleRate = gaitSmoothedSpeed <= RunsAt ? 0 : runTempo;
+        var walk = gaitSmoothedSpeed / MathF.Max(LeastReferenceSpeed, dad.walkAnimationReferenceSpeed);
+        var run = gaitSmoothedSpeed / MathF.Max(LeastReferenceSpeed, dad.runAnimationReferenceSpeed);
+        var runTempo = Math.Clamp(run, SlowestRunTempo, MathF.Max(1, dad.maximumRunAnimationTempo));
+        dad.WalkCycleRate = dad.walkAnimationTempo * Math.Clamp(walk, 1, FastestWalkTempo);
+        dad.RunCycleRate = gaitSmoothedSpeed <= LeastRunSpeed ? 0 : runTempo;
 
         if (dad.animator is not { } figure) return;
         var clock = figure.Speed > 0 ? figure.Speed : 1;        // a hurried figure still steps in time

@@ -1,22 +1,22 @@
 namespace Zumel.Leisure;
 
-/// <summary>He gives way to nobody. Whoever stands in his way slides off his belly, instead of being pushed along with his eyes in the coat.</summary>
+/// <summary>He gives way to nobody. A boy in his way is moved to the side, instead of being pushed along.</summary>
 internal sealed class DadShove(DadLeisureAI dad)
 {
-    private const float Moving = 0.5f;      // m/s
-    private const float AsideSpeed = 3;     // m/s
-    private const float Belly = 1.15f;
-    private const float LongestStep = 0.25f;
-    private const float Ankle = 0.2f;           // m; the first between their middles
+    private const float MovingSpeed = 0.5f;         // m/s
+    private const float AsideSpeed = 3;             // m/s
+    private const float TouchDistance = 1.15f;      // m between their middles
+    private const float LongestStep = 0.25f;        // m in one frame
+    private const float AnkleHeight = 0.2f;         // m; what is lower is no obstacle
 
     private readonly Shape[] touched = new Shape[16];
 
     public void ShoveAside()
     {
         var velocity = dad.Body.agent.Velocity.Flat;
-        if (velocity.Length() < Moving || dad.PursuitPlayer is not { Body.IsKinematic: false } boy) return;
+        if (velocity.Length() < MovingSpeed || dad.PursuitPlayer is not { Body.IsKinematic: false } boy) return;
         var way = boy.Body.Position - dad.Body.Position;
-        if (way.Length() > Belly || Vector3.Dot(way, velocity) <= 0) return;
+        if (way.Length() > TouchDistance || Vector3.Dot(way, velocity) <= 0) return;
 
         var side = Vector3.Cross(Vector3.Up, velocity).Normalized;
         if (Vector3.Dot(side, way) < 0) side = -side;
@@ -28,7 +28,9 @@ internal sealed class DadShove(DadLeisureAI dad)
     {
         var radius = boy.Capsule.Radius;
         var height = boy.Capsule.Height;
-        var count = Physics.OverlapCapsule(place + Vector3.Up * (Ankle + radius), place + Vector3.Up * (height - radius), radius, touched);
+        var low = place + Vector3.Up * (AnkleHeight + radius);
+        var high = place + Vector3.Up * (height - radius);
+        var count = Physics.OverlapCapsule(low, high, radius, touched);
         foreach (var shape in touched.AsSpan(0, count))
             if (!shape.Object.IsBelow(boy.Object) && !shape.Object.IsBelow(dad.Object)) return false;
         return true;

@@ -3,9 +3,9 @@ namespace Zumel.Leisure;
 /// <summary>His ways: over the walking map, and outdoors along the paths of the yard.</summary>
 internal sealed class DadWalk(DadLeisureAI dad)
 {
-    private const float Snap = 1.5f;                        // metres that a place may lie beside the map
-    private const float StuckStep = 0.02f;
-    private const float StuckAfter = 8;         // less than so many metres in so many seconds
+    private const float MapReach = 1.5f;        // m that a place may lie beside the map
+    private const float StuckStep = 0.02f;      // m; a shorter way counts as standing still
+    private const float StuckSeconds = 8;       // of standing still, after which he gives up
 
     private DadYardPaths? paths;
 
@@ -81,10 +81,11 @@ internal sealed class DadWalk(DadLeisureAI dad)
                     stuck = 0;
                     previous = dad.Body.Position;
                 }
-                if (stuck > StuckAfter) break;
+                if (stuck > StuckSeconds) break;
                 yield return Wait.Frame;
             }
-            GiveUp(stuck > StuckAfter ? $"Вуня застрял по пути к {dad.currentActivity}" : $"Истекло время пути к {dad.currentActivity}");
+            var reason = stuck > StuckSeconds ? "Вуня застрял по пути к" : "Истекло время пути к";
+            GiveUp($"{reason} {dad.currentActivity}");
         }
         finally
         {
@@ -98,13 +99,15 @@ internal sealed class DadWalk(DadLeisureAI dad)
         if (!dad.Body.CanWalk) return GiveUp("Вуня находится вне NavMesh");
         dad.Body.ResumeAgent();
         dad.Body.Trigger("Locomotion");
-        if (!Walking.Nearest(wanted, Snap, out var goal, Agent.Areas)) return GiveUp($"Точка {dad.currentActivity} вне NavMesh");
+        if (!Walking.Nearest(wanted, MapReach, out var goal, Agent.Areas)) return GiveUp($"Точка {dad.currentActivity} вне NavMesh");
         Agent.GoTo(goal);
         return Agent.Path.Status == PathStatus.Complete || GiveUp($"Нет полного пути к {dad.currentActivity} ({Agent.Path.Status})");
     }
 
-    private bool GiveUp(string why)
+    /// <summary>Fails the walk, and with it the visit, for this reason. Always false.</summary>
+    public bool GiveUp(string why)
     {
+        arrived = false;
         dad.lastNavigationError = why;
         return false;
     }

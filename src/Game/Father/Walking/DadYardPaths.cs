@@ -6,16 +6,15 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class DadYardPaths
 {
-    // Metres.
-    private const float Spacing = 1.2f;
-    private const float SameNode = 0.05f;
-    private const float HeightReach = 3;
-    private const float GoalReach = 1.5f;       // in which the map is looked for
-    private const float OffMap = 0.65f;                     // a node further from the map is blocked
-    private const float Detour = 1;                         // by which the map may lengthen an edge
-    private const float Entrance = 0.45f;                   // ways onto the paths that are as good as the shortest
-    private const int Few = 24;                             // the nearest nodes, which mostly settle the way on or off
-    private const float LeastTurn = 2.5f;                   // degrees; less is straight on
+    private const float Spacing = 1.2f;             // m between nodes
+    private const float SameNode = 0.05f;           // m; points this near are one node
+    private const float HeightReach = 3;            // m around a node in which the map is looked for
+    private const float GoalReach = 1.5f;           // m around the goal in which it is
+    private const float OffMap = 0.65f;             // m; a node further from the map is blocked
+    private const float Detour = 1;                 // m by which the map may lengthen an edge
+    private const float EntranceSlack = 0.45f;      // m; a way onto the paths that much longer is as good
+    private const int NearestNodes = 24;            // so many mostly settle the way on or off
+    private const float LeastTurn = 2.5f;           // degrees; less is straight on
 
     private readonly record struct Edge(int From, int To, float Length);
 
@@ -58,7 +57,8 @@ internal sealed class DadYardPaths
         return nodes.Count - 1;
     }
 
-    private float Length(Vector3 from, Vector3 to) => Walking.Find(from, to, path, areas) == PathStatus.Complete ? path.Length : float.PositiveInfinity;
+    private float Length(Vector3 from, Vector3 to) =>
+        Walking.Find(from, to, path, areas) == PathStatus.Complete ? path.Length : float.PositiveInfinity;
 
     /// <summary>The turns of the way and its goal; null when the paths don't lead there.</summary>
     public List<Vector3>? Find(Vector3 start, Vector3 destination)
@@ -107,12 +107,12 @@ internal sealed class DadYardPaths
     private float[] Entrances(Vector3 place, List<Vector3> points)
     {
         var order = Enumerable.Range(0, points.Count).OrderBy(i => Vector3.DistanceSquared(place, points[i])).ToArray();
-        for (var count = Few; ; count *= 3)
+        for (var count = NearestNodes; ; count *= 3)
         {
             var near = order.Take(count).Select(i => points[i]).ToArray();
             var walks = new float[near.Length];
             Walking.Lengths(place, near, walks, areas);
-            var longest = walks.Min() + Entrance;
+            var longest = walks.Min() + EntranceSlack;
             if (count < points.Count && longest > Vector3.Distance(place, near[^1])) continue;      // a further one may be as good
 
             var lengths = new float[points.Count];

@@ -8,21 +8,21 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private const float LidTempo = 1.3f;
     private const float ChairTempo = 1.3f;
     private const float QuickTempo = 1.55f;
-    private const float ArrivalPause = 0.25f;
+    private const float ArrivalPause = 0.25f;           // s
     private const float TurnSeconds = 0.35f;
     private const float StepInSeconds = 1;
-    private const float SeatPause = 0.3f;
+    private const float SeatPause = 0.3f;               // s
     private const float LidSeconds = 3.2f;
-    private const float LidPatience = 4;
-    private const float StandUpSeconds = 2.4f;
-    private const float StepOutSeconds = 1.1f;      // what he allows for getting out
+    private const float LidPatience = 4;                // s
+    private const float StandUpSeconds = 2.4f;          // that he allows for getting up
+    private const float StepOutSeconds = 1.1f;          // that he allows for leaving the desk
     private const float StepOutSpeed = 1.1f;            // m/s
     private const float QuickStepOutSpeed = 1.75f;      // m/s
-    private const float ShortestStepOut = 0.8f;
-    private const float AngryStepOut = 0.4f;
-    private const float ShortestGame = 12;
-    private const float HurriedGame = 6;
-    private const float TankGrace = 6;                  // seconds he stays to finish a word about the game
+    private const float ShortestStepOutSeconds = 0.8f;
+    private const float AngryStepOutSeconds = 0.4f;
+    private const float ShortestGameSeconds = 12;
+    private const float HurriedGameSeconds = 6;
+    private const float TankGrace = 6;                  // s that he stays to finish a word about the game
 
     private ChairHands? hands;
     private double nextNearReaction;
@@ -103,9 +103,9 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     /// <summary>What is left of a visit for the game, after sitting down and before getting up.</summary>
     internal float LaptopPlaySeconds(float visitSeconds, float setupSeconds, float slideSeconds, bool hasLaptop)
     {
-        if (Dad.Schedule.HurriesRoutine) return HurriedGame;
+        if (Dad.Schedule.HurriesRoutine) return HurriedGameSeconds;
         var leaving = (hasLaptop ? LidSeconds / LidTempo : 0) + SeatPause + slideSeconds / ChairTempo + StandUpSeconds + StepOutSeconds;
-        return MathF.Max(ShortestGame, visitSeconds - setupSeconds - leaving);
+        return MathF.Max(ShortestGameSeconds, visitSeconds - setupSeconds - leaving);
     }
 
     private Steps Play(float seconds, float grace)
@@ -130,12 +130,15 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         }
     }
 
-    /// <summary>He feels eyes on his tanks.</summary>
+    /// <summary>He grumbles at a boy who stands near him while he plays.</summary>
     public override void Tick()
     {
-        if (!Dad.Tanks.playingTanks || Dad.Tanks.TankExchangeBusy || Time.Now < nextNearReaction || !DifficultyManager.PlayerThreatsAllowed) return;
-        if (Controller.instance is not { } boy || Vector3.Distance(boy.Object.Position, Dad.Body.Position) >= Dad.playerNearDistance) return;
-        if (Dad.Senses.ClearPlayer() && Dad.Voice.Speak(Dad.laptopPlayerReaction)) nextNearReaction = Time.Now + MathF.Max(1, Dad.playerReactionCooldown);
+        var cannotReact = !Dad.Tanks.playingTanks || Dad.Tanks.TankExchangeBusy;
+        if (cannotReact || Time.Now < nextNearReaction || !DifficultyManager.PlayerThreatsAllowed) return;
+        if (Controller.instance is not { } boy) return;
+        if (Vector3.Distance(boy.Object.Position, Dad.Body.Position) >= Dad.playerNearDistance) return;
+        if (!Dad.Senses.ClearPlayer() || !Dad.Voice.Speak(Dad.laptopPlayerReaction)) return;
+        nextNearReaction = Time.Now + MathF.Max(1, Dad.playerReactionCooldown);
     }
 
     public override void Pose() => hands?.Pose();
@@ -155,7 +158,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
 
         Dad.Now(DadPhase.Leaving, "Выходит из-за стола");
         var seconds = Vector3.Distance(Dad.Body.Position, station.approach.Position) / (isQuick ? QuickStepOutSpeed : StepOutSpeed);
-        yield return Wait.For(Dad.Body.Align(station.approach, MathF.Max(ShortestStepOut, seconds), faceTravel: true));
+        yield return Wait.For(Dad.Body.Align(station.approach, MathF.Max(ShortestStepOutSeconds, seconds), faceTravel: true));
     }
 
     public override Steps LeaveInterruptedActivity(DadActivityStation station)
@@ -169,7 +172,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
             yield return Wait.For(SlideLaptopSeat(station, inward: false, Dad.aggressionBusy ? MathF.Max(1, Dad.angryExitSpeed) : 1));
         }
         yield return Wait.For(GetUp(station));
-        if (station.approach.Alive) yield return Wait.For(Dad.Body.Align(station.approach, AngryStepOut, faceTravel: true));
+        if (station.approach.Alive) yield return Wait.For(Dad.Body.Align(station.approach, AngryStepOutSeconds, faceTravel: true));
     }
 
     private Steps GetUp(DadActivityStation station)

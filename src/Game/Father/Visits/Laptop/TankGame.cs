@@ -3,9 +3,9 @@ namespace Zumel.Leisure;
 /// <summary>The tank game: once a visit he hits, misses or loses his tank, and has something to say about it.</summary>
 internal sealed class TankGame(DadLeisureAI dad)
 {
-    private const float EarliestCue = 1.2f;
-    private const float LatestCue = 4;          // seconds into the game
-    private const float Spare = 0.35f;                      // seconds left over after his reply
+    private const float EarliestCue = 1.2f;         // s into the game
+    private const float LatestCue = 4;              // s into the game
+    private const float SpareSeconds = 0.35f;       // left over after his reply
 
     private Speaker? tankSpeaker;
     private TankCue? pendingTankCue;
@@ -39,7 +39,7 @@ internal sealed class TankGame(DadLeisureAI dad)
     {
         var longestReply = 0f;
         foreach (var reply in cue.replies.clips) longestReply = MathF.Max(longestReply, reply.Length);
-        var budget = dad.SecondsLeft - cue.sound!.Length - longestReply - Spare;
+        var budget = dad.SecondsLeft - cue.sound!.Length - longestReply - SpareSeconds;
         tankCueAt = Time.Now + Math.Clamp(budget, 0, Dice.Game.Range(EarliestCue, LatestCue));
     }
 

@@ -6,14 +6,14 @@ namespace Zumel.Leisure;
 internal sealed class FootballBroadcast(DadLeisureAI dad)
 {
     private const string Folder = "sounds/FootballTV/";
-    private const float OutsideGain = 0.065f;                   // for a boy outside the house
+    private const float OutsideGain = 0.065f;       // for a boy outside the house
     private const float MurmurHertz = 1550;
-    private const float QuietPause = 2;
-    private const float LeastPause = 15;
-    private const float LongestPause = 23;      // seconds until the next call
-    private const float LeastLeft = 10;                         // seconds of the evening that a further call needs
-    private const float ProtestFade = 0.19f;
-    private const float RestFade = 0.21f;
+    private const float QuietPause = 2;             // s from the end of his talk to the next call
+    private const float LeastPause = 15;            // s between two calls
+    private const float LongestPause = 23;          // s
+    private const float LeastSecondsLeft = 10;      // of the visit, which a further call needs
+    private const float ProtestFade = 0.19f;        // s
+    private const float RestFade = 0.21f;           // s
 
     /// <summary>How he takes it. He sighs sitting still; glad or cross, he throws his arms about.</summary>
     private enum Temper { Cross, Glad, Sighing }
@@ -37,22 +37,22 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
         ("Blunder", "я в армии", -0.22f, Temper.Cross),
     ];
 
-    private readonly List<Cue> footballBag = [];                // calls not yet heard in this round
+    private readonly List<Cue> footballBag = [];    // calls not yet heard in this round
     private Speaker? tvBed;
     private Speaker? tvStands;
     private Speaker? tvCall;
-    private Cue? footballReply;                                 // waits for its moment in the running call
+    private Cue? footballReply;                     // waits for its moment in the running call
     private SoundClip? previousCall;
-    private float replyTime;                                    // seconds into the call
-    private double matchAt;     // the next call
-    private double matchEnd;    // the end of his gesture, or 0
+    private float replyTime;                        // seconds into the call
+    private double matchAt;                         // the next call
+    private double matchEnd;                        // the end of his gesture, or 0
     private int lastProtest;
     private bool protested;
     private bool isGlad;
 
     public bool liveFootball { get; private set; }
 
-    /// <summary>He has yet to say his piece, or still waves his fists: no moment to get up.</summary>
+    /// <summary>He does not get up before he has commented on the match, nor in the middle of a gesture.</summary>
     public bool HoldsHim => !liveFootball && !protested || footballReply != null || matchEnd > 0;
 
     public bool Cheers => isGlad && matchEnd > 0;
@@ -119,6 +119,7 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
         if (Time.Delta <= 0 || Sound.IsPaused) return;
 
         var isQuiet = dad.TelevisionWarningOwnsAttention || dad.HoldForCareTask || dad.Voice.IsSpeaking || dad.Voice.CallingForHelp;
+        var hasTimeForMore = !protested || dad.SecondsLeft >= LeastSecondsLeft;
         Mix(isQuiet);
         if (isQuiet)
         {
@@ -126,13 +127,14 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
             matchAt = Math.Max(matchAt, Time.Now + QuietPause);
         }
         else if (footballReply is { } cue) ReplyInTime(cue, tvCall);
-        else if (Time.Now >= matchAt && matchEnd == 0 && !tvCall.IsPlaying && (!protested || dad.SecondsLeft >= LeastLeft)) Call(tvCall);
+        else if (Time.Now >= matchAt && matchEnd == 0 && !tvCall.IsPlaying && hasTimeForMore) Call(tvCall);
     }
 
     /// <summary>The room gives way to the commentator, and the commentator to the father.</summary>
     private void Mix(bool isQuiet)
     {
-        var isOutside = ComputerPrank.Active is { houseArea: not null } house && Controller.instance is { } boy && !house.InHouse(boy.Object.Position);
+        var isOutside = ComputerPrank.Active is { houseArea: not null } house
+            && Controller.instance is { } boy && !house.InHouse(boy.Object.Position);
         Fade(tvStands!, to: 0.22f, perSecond: 0.5f);
         if (tvCall!.IsPlaying) Fade(tvBed!, to: 0.018f, perSecond: 0.36f);
         else Fade(tvBed!, to: isQuiet ? 0.11f : 0.145f, perSecond: 0.15f);
@@ -150,7 +152,8 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
         footballBag.RemoveAt(index);
         footballReply = cue;
         replyTime = cue.Call.Length - cue.Offset;
-        commentator.Clip = previousCall = cue.Call;
+        previousCall = cue.Call;
+        commentator.Clip = cue.Call;
         commentator.Play();
         dad.televisionPicture.IfAlive?.CutTo(Array.Find(dad.footballScenes, scene => scene.Name == cue.Call.Name));
     }

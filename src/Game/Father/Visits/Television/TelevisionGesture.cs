@@ -4,12 +4,12 @@ namespace Zumel.Leisure;
 internal sealed class TelevisionGesture(DadLeisureAI dad)
 {
     private const float FadeSeconds = 0.18f;
-    private const float Upright = 8;    // degrees: his lean when he sits straight
-    private const float SitUp = 16;     // the most he rises
-    private const float WidestHeadTurn = 32;
-    private const float WidestPalmTurn = 40;
-    private const float HandShare = 0.65f;                              // how far the hand obeys
-    private const float UsualArm = 0.57f;                               // metres; the places of the hand grow with his own arm
+    private const float UprightLean = 8;        // degrees, when he sits straight
+    private const float WidestSitUp = 16;       // degrees
+    private const float WidestHeadTurn = 32;    // degrees
+    private const float WidestPalmTurn = 40;    // degrees
+    private const float HandShare = 0.65f;      // how far the hand obeys
+    private const float UsualArm = 0.57f;       // metres; the places of the hand grow with his own arm
 
     private float televisionGestureWeight;
     private double televisionGestureBegan;
@@ -19,7 +19,8 @@ internal sealed class TelevisionGesture(DadLeisureAI dad)
     public void UpdateTelevisionPose(bool complains, bool aboutCushion)
     {
         televisionGestureWeight = Maths.Towards(televisionGestureWeight, complains ? 1 : 0, Time.Delta / FadeSeconds);
-        if (televisionGestureWeight < 0.001f || dad.Body.Find(Bone.Chest) is not { } chest || dad.Body.Find(Bone.Head) is not { } head) return;
+        if (televisionGestureWeight < 0.001f) return;
+        if (dad.Body.Find(Bone.Chest) is not { } chest || dad.Body.Find(Bone.Head) is not { } head) return;
 
         var weight = televisionGestureWeight;
         var since = Time.Since(televisionGestureBegan);
@@ -27,14 +28,18 @@ internal sealed class TelevisionGesture(DadLeisureAI dad)
         Lean(chest, head, weight * (Slouch(head) + MathF.Sin(since * pace) * degrees));
 
         var look = aboutCushion ? Offset(right: 0.5f, up: -0.4f, forward: -0.12f) : Culprit(head) - head.Position;
-        head.Rotation = Rotation.Towards(Quaternion.Identity, Rotation.Between(dad.Body.Forward, look), weight * WidestHeadTurn) * head.Rotation;
+        var turn = Rotation.Towards(Quaternion.Identity, Rotation.Between(dad.Body.Forward, look), weight * WidestHeadTurn);
+        head.Rotation = turn * head.Rotation;
         Wave(chest, since, weight);
     }
 
     /// <summary>By how many degrees he lies back in the cushions.</summary>
-    private float Slouch(SceneObject head) => dad.Body.Find(Bone.Hips) is { } hips
-        ? Math.Clamp(Upright - Rotation.SignedAngle(Vector3.Up, (head.Position - hips.Position).Along(dad.Body.Right), dad.Body.Right), 0, SitUp)
-        : 0;
+    private float Slouch(SceneObject head)
+    {
+        if (dad.Body.Find(Bone.Hips) is not { } hips) return 0;
+        var back = (head.Position - hips.Position).Along(dad.Body.Right);
+        return Math.Clamp(UprightLean - Rotation.SignedAngle(Vector3.Up, back, dad.Body.Right), 0, WidestSitUp);
+    }
 
     /// <summary>His face stays level, so that the chin comes out of his chest, and his left hand stays where it lies.</summary>
     private void Lean(SceneObject chest, SceneObject head, float degrees)
@@ -75,7 +80,8 @@ internal sealed class TelevisionGesture(DadLeisureAI dad)
             || dad.Body.Find(Bone.RightLittle1) is not { } little) return;
 
         var pointing = Offset(right: 0.15f, up: 1, forward: 0).Normalized;
-        hand.Rotation = Quaternion.Slerp(hand.Rotation, Rotation.Between(middle.Position - hand.Position, pointing) * hand.Rotation, weight * HandShare);
+        var raised = Rotation.Between(middle.Position - hand.Position, pointing) * hand.Rotation;
+        hand.Rotation = Quaternion.Slerp(hand.Rotation, raised, weight * HandShare);
 
         var ahead = dad.Body.Forward.Along(pointing);
         var palm = Vector3.Cross(index.Position - little.Position, middle.Position - hand.Position).Along(pointing);

@@ -6,13 +6,13 @@ namespace Zumel.Leisure;
 internal sealed class TelevisionView(DadLeisureAI dad)
 {
     public const string Watching = "Отдыхает: Television";
-    private const float FirstRepeat = 2.8f;     // seconds
-    private const float RepeatEvery = 3;        // seconds
-    private const float Breath = 0.1f;          // seconds
-    private const float EyesAhead = 0.07f;      // metres
-    private const float BehindGlass = 0.06f;    // metres
-    private const float Ankles = 0.08f;         // metres
-    private const float AtHisKnees = 0.08f;                                     // share of the way to the screen
+    private const float FirstRepeatSeconds = 2.8f;
+    private const float RepeatEverySeconds = 3;
+    private const float BreathSeconds = 0.1f;       // after a warning, before he gets up
+    private const float EyesAhead = 0.07f;          // m before his head
+    private const float BehindGlass = 0.06f;        // m; what is this near to the screen hides nothing
+    private const float AnkleHeight = 0.08f;        // m
+    private const float NearestShare = 0.08f;       // of the way to the screen
 
     private readonly Hit[] televisionSightHits = new Hit[32];
     private readonly TelevisionGesture gesture = new(dad);
@@ -94,7 +94,7 @@ internal sealed class TelevisionView(DadLeisureAI dad)
     private void Warn()
     {
         televisionWarned = true;
-        televisionNextWarning = Time.Now + FirstRepeat;
+        televisionNextWarning = Time.Now + FirstRepeatSeconds;
         gesture.Restart();
         if (!dad.Voice.SaysOneOf(dad.televisionWarnings)) dad.Voice.Speak(dad.televisionWarnings, interrupt: true);
         dad.Now(DadPhase.Resting, "Возмущается: закрыли телевизор");
@@ -103,11 +103,12 @@ internal sealed class TelevisionView(DadLeisureAI dad)
     /// <summary>Only what he can finish before he loses patience.</summary>
     private void WarnAgain()
     {
-        televisionNextWarning = Time.Now + RepeatEvery;
+        televisionNextWarning = Time.Now + RepeatEverySeconds;
         var warnings = dad.televisionWarnings;
-        var remaining = dad.televisionObstructionSeconds - televisionBlockedSeconds - Breath;
+        var remaining = dad.televisionObstructionSeconds - televisionBlockedSeconds - BreathSeconds;
         var brief = Array.FindAll(warnings.clips, clip => clip != dad.Voice.lastSpoken && dad.Voice.SecondsFor(clip) <= remaining);
-        if (brief.Length > 0) dad.Voice.Speak(new() { clips = brief, minimumPause = warnings.minimumPause, maximumPause = warnings.maximumPause });
+        if (brief.Length == 0) return;
+        dad.Voice.Speak(new() { clips = brief, minimumPause = warnings.minimumPause, maximumPause = warnings.maximumPause });
     }
 
     private bool PlayerBlocksTelevision(Controller? player)
@@ -124,9 +125,9 @@ internal sealed class TelevisionView(DadLeisureAI dad)
         var way = (screen - eye).Flat;
         if (way.Length() < 0.2f) return false;
         var share = Vector3.Dot((body.Center - eye).Flat, way) / way.LengthSquared();
-        if (share is < AtHisKnees or > 1) return false;
+        if (share is < NearestShare or > 1) return false;
         var sight = Vector3.Lerp(eye, screen, share);
-        return sight.Y > body.Min.Y + Ankles && sight.Y < body.Max.Y && (body.Center - sight).Flat.Length() <= radius;
+        return sight.Y > body.Min.Y + AnkleHeight && sight.Y < body.Max.Y && (body.Center - sight).Flat.Length() <= radius;
     }
 
     /// <summary>Nothing else hides the screen anyway.</summary>
@@ -143,5 +144,9 @@ internal sealed class TelevisionView(DadLeisureAI dad)
         return true;
     }
 
-    public void Pose() => gesture.UpdateTelevisionPose(televisionWatching && (televisionWarned && televisionBlocked || MindsCushion), MindsCushion);
+    public void Pose()
+    {
+        var complains = televisionWarned && televisionBlocked || MindsCushion;
+        gesture.UpdateTelevisionPose(televisionWatching && complains, MindsCushion);
+    }
 }

@@ -1,16 +1,16 @@
 namespace Zumel.Leisure;
 
-/// <summary>What is heard and seen of the outhouse while he sits in it: noises, a shaking cabin, and his temper when the door opens.</summary>
+/// <summary>The outhouse while he sits in it: noises, a shaking cabin, and his temper when the door opens.</summary>
 internal sealed class ToiletCabin(DadLeisureAI dad)
 {
-    private const float DoorLineEvery = 2.2f;           // seconds
+    private const float DoorLineEverySeconds = 2.2f;
     private const float IntrusionIrritation = 25;
-    private const float WhileTalking = 0.42f;           // share of their volume that the noises keep
+    private const float VolumeWhileTalking = 0.42f;     // share that the noises keep
     private const float ShakeRise = 24;                 // per second
     private const float ShakeSensitivity = 18;          // the softest noise shakes it almost like the loudest
-    private const float SwaySpeed = 76;
-    private const float HopSpeed = 1.6f * SwaySpeed;
-    private const float HopShare = 0.28f;               // radians a second
+    private const float SwaySpeed = 76;                 // radians a second
+    private const float HopSpeed = 1.6f * SwaySpeed;    // radians a second
+    private const float HopShare = 0.28f;               // of the sway
     private const double Never = -1;
 
     private readonly float[] burstWave = new float[512];
@@ -31,7 +31,8 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
 
     public void SetUp(SceneObject seat)
     {
-        toiletAudio = new SceneObject("Туалет: звук активности", seat) { LocalPosition = Vector3.Up }.Add(new Speaker { Near = 2, Far = 18 });
+        var source = new SceneObject("Туалет: звук активности", seat) { LocalPosition = Vector3.Up };
+        toiletAudio = source.Add(new Speaker { Near = 2, Far = 18 });
         cabin = dad.toiletBody.IfAlive?.Below<MeshVisual>(inactiveToo: true);
     }
 
@@ -59,7 +60,7 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
         if (LosesPatience()) return;
 
         if (!toiletAudio.IsPlaying && Time.Now >= nextBurst) Burst();
-        toiletAudio.Volume = dad.toiletAudioVolume * (dad.Voice.IsSpeaking ? WhileTalking : 1);
+        toiletAudio.Volume = dad.toiletAudioVolume * (dad.Voice.IsSpeaking ? VolumeWhileTalking : 1);
         ShakeCabin(toiletAudio.IsPlaying ? Loudness() * dad.toiletShake : 0);
     }
 
@@ -78,7 +79,7 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
         if (Time.Now >= nextDoorLine)
         {
             dad.Voice.EventLine(warnedThisVisit ? dad.toiletRepeatWarning : dad.toiletWarning);
-            nextDoorLine = Time.Now + DoorLineEvery;
+            nextDoorLine = Time.Now + DoorLineEverySeconds;
         }
         warnedThisVisit = true;
     }
@@ -121,7 +122,8 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
         cabin.IsHidden = amplitude > 0;
         if (amplitude > 0)
         {
-            vibratingCabin ??= new SceneObject("Toilet vibration", cabin.Object).Add(new MeshVisual { Mesh = cabin.Mesh, Materials = cabin.Materials });
+            vibratingCabin ??= new SceneObject("Toilet vibration", cabin.Object)
+                .Add(new MeshVisual { Mesh = cabin.Mesh, Materials = cabin.Materials });
             var time = toiletAudio.Time;
             var right = dad.toiletStation!.pose!.Right;
             var way = right * MathF.Sin(SwaySpeed * time) + Vector3.Up * (HopShare * MathF.Sin(HopSpeed * time));

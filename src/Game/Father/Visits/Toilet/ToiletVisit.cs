@@ -3,17 +3,17 @@ namespace Zumel.Leisure;
 /// <summary>The outhouse, with a newspaper. He works its door himself; only while he sits can the boy open it.</summary>
 internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
 {
-    private const float Clearance = 0.8f;
-    private const float SeatedHeight = 2.2f;    // metres: he stands this far before the seat
+    private const float Clearance = 0.8f;       // m that he stands before the seat
+    private const float SeatedHeight = 2.2f;    // m
     private const float TurnSeconds = 0.4f;
     private const float TurnRoundSeconds = 0.65f;
-    private const float ShortestWalk = 0.4f;
+    private const float ShortestWalkSeconds = 0.4f;
     private const float ReachSeconds = 0.35f;
-    private const float DoorPatience = 3;
-    private const float DoorPause = 0.15f;
-    private const float Wide = 0.98f;
-    private const float WideEnough = 0.95f;
-    private const float Shut = 0.01f;           // shares of the door's swing
+    private const float DoorPatience = 3;       // s that he waits for the door
+    private const float DoorPause = 0.15f;      // s after it has swung
+    private const float WideOpen = 0.98f;       // share of the door's swing
+    private const float WideEnough = 0.95f;     // share at which he storms out
+    private const float Shut = 0.01f;           // share
 
     private readonly ToiletCabin cabin = new(dad);
     private readonly DoorHand hand = new(dad);
@@ -40,8 +40,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         if (!Dad.toiletDoor.Alive || !toiletStand.Alive)
         {
-            Dad.lastNavigationError = "Не настроен туалет";
-            Dad.Walk.arrived = false;
+            Dad.Walk.GiveUp("Не настроен туалет");
             yield break;
         }
         try
@@ -154,7 +153,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         yield return Wait.Seconds(ReachSeconds);
         if (open) door.Open();
         else door.Close();
-        yield return Wait.For(AwaitDoor(() => open ? door.OpenFraction >= Wide : door.OpenFraction <= Shut));
+        yield return Wait.For(AwaitDoor(() => open ? door.OpenFraction >= WideOpen : door.OpenFraction <= Shut));
         yield return Wait.Seconds(DoorPause);
         hand.LetGo();
     }
@@ -174,7 +173,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         var turn = Dad.Object.Rotation;
         var way = point.Position - Dad.Body.Position;
         var facing = way.Flat.Length() > 0.1f ? Rotation.Look(way.Flat) : point.Rotation;
-        var seconds = MathF.Max(ShortestWalk, way.Length() / MathF.Max(0.5f, Dad.Schedule.RoutineWalkSpeed));
+        var seconds = MathF.Max(ShortestWalkSeconds, way.Length() / MathF.Max(0.5f, Dad.Schedule.RoutineWalkSpeed));
         for (var passed = Time.Delta; passed < seconds; passed += Time.Delta)
         {
             var share = passed / seconds;
