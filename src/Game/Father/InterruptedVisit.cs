@@ -3,7 +3,8 @@ namespace Zumel.Leisure;
 /// <summary>What he was at when something came over him. <paramref name="Holding"/> is the visit he can't simply walk away from.</summary>
 internal sealed record InterruptedVisit(DadLeisureAI Dad, DadActivityStation? Station, DadActivityKind Kind, DadVisit? Holding)
 {
-    public static InterruptedVisit Of(DadLeisureAI dad) => new(dad, dad.activeStation, dad.currentActivity, Array.Find(dad.Visits, v => v.HoldsHim));
+    public static InterruptedVisit Of(DadLeisureAI dad) =>
+        new(dad, dad.activeStation, dad.currentActivity, Array.Find(dad.Visits, v => v.HoldsHim));
 
     /// <summary>The visit puts its things away; he stays where he sits.</summary>
     public void BreakOff()

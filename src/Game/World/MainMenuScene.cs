@@ -101,7 +101,8 @@ internal static class MainMenuScene
     }
 
     private static void Lamp(SceneObject parent, string name, Vector3 place, float intensity, float range) =>
-        new SceneObject(name, parent) { Position = place }.Add(new Light { Kind = LightKind.Point, Color = lamp, Intensity = intensity, Range = range });
+        new SceneObject(name, parent) { Position = place }
+            .Add(new Light { Kind = LightKind.Point, Color = lamp, Intensity = intensity, Range = range });
 
     /// <summary>Gently uneven ground, level where the stage stands.</summary>
     private static Mesh Field()

@@ -31,9 +31,11 @@ public sealed class Plan
     public Track[] Tracks = [];
     public Dictionary<string, Volume> Volumes = [];
 
-    public PlannedPlace Place(string id) => Array.Find(Places, p => p.Id == id) ?? throw new ArgumentException($"The plan has no place '{id}'.");
+    public PlannedPlace Place(string id) =>
+        Array.Find(Places, p => p.Id == id) ?? throw new ArgumentException($"The plan has no place '{id}'.");
     public Room Room(string id) => Array.Find(Rooms, r => r.Id == id) ?? throw new ArgumentException($"The plan has no room '{id}'.");
-    public Furnishing Piece(string name) => Array.Find(Furniture, f => f.Name == name) ?? throw new ArgumentException($"The plan has no furniture '{name}'.");
+    public Furnishing Piece(string name) =>
+        Array.Find(Furniture, f => f.Name == name) ?? throw new ArgumentException($"The plan has no furniture '{name}'.");
 
     /// <summary>Where neither wind nor frost comes in.</summary>
     public bool IsIndoors(Vector3 place)

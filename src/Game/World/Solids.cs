@@ -33,14 +33,16 @@ internal static class Solids
         thing.Add(new CapsuleShape { Radius = radius, Height = height + radius, Center = Vector3.Up * ((height - radius) / 2) });
 
     /// <summary>Walls are what lies on the lots but in no room. The doors cut them open up to their lintels.</summary>
-    public static void Walls(SceneObject parent, IEnumerable<Area> lots, IEnumerable<Area> rooms, IEnumerable<Opening> doors, float bottom, float top)
+    public static void Walls(SceneObject parent, IEnumerable<Area> lots, IEnumerable<Area> rooms,
+        IEnumerable<Opening> doors, float bottom, float top)
         => Fill(parent, "Wall", lots, rooms, [.. doors.Select(d => (GapOf(d), bottom + d.Height))], bottom, top);
 
     /// <summary>A floor or ceiling over the lots, with holes for hatches and stairs.</summary>
     public static void Slab(SceneObject parent, string name, IEnumerable<Area> lots, IEnumerable<Area> holes, float bottom, float top)
         => Fill(parent, name, lots, holes, [], bottom, top);
 
-    private static void Fill(SceneObject parent, string name, IEnumerable<Area> lots, IEnumerable<Area> holes, List<(Area Area, float Top)> gaps, float bottom, float top)
+    private static void Fill(SceneObject parent, string name, IEnumerable<Area> lots, IEnumerable<Area> holes,
+        List<(Area Area, float Top)> gaps, float bottom, float top)
     {
         var land = lots.ToList();
         var open = holes.ToList();

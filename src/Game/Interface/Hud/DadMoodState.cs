@@ -8,7 +8,7 @@ public sealed class DadMoodState : Component
 
     public float mood = 40;
     public bool previewActivity;
-    public bool previewPursuit;     // shown without him doing it
+    public bool previewPursuit;     // shows the chase sign without a chase
     public DadActivityKind activityPreview = DadActivityKind.Television;
 
     private DadLeisureAI? leisure;

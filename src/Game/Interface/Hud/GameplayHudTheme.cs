@@ -26,7 +26,8 @@ public static class GameplayHudTheme
         var screen = new Vector2(Screen.Width, Screen.Height);
         rect.AnchorLow = new Vector2(safe.X, safe.Y) / screen;
         rect.AnchorHigh = new Vector2(safe.X + safe.Width, safe.Y + safe.Height) / screen;
-        rect.OffsetLow = rect.OffsetHigh = default;
+        rect.OffsetLow = default;
+        rect.OffsetHigh = default;
     }
 
     public static UiRect Rect(string name, Thing parent) => Ui.Create<UiRect>(ObjectOf(parent), name);
@@ -47,7 +48,8 @@ public static class GameplayHudTheme
 
     public static void Place(UiRect rect, Vector2 anchor, Vector2 offset, Vector2 size)
     {
-        rect.AnchorLow = rect.AnchorHigh = anchor;
+        rect.AnchorLow = anchor;
+        rect.AnchorHigh = anchor;
         rect.Pivot = new(0.5f);
         rect.Position = offset;
         rect.Size = size;
@@ -76,7 +78,8 @@ public static class GameplayHudTheme
         var rect = Rect($"HUD {glyph}", parent);
         rect.AnchorLow = new(0.18f);
         rect.AnchorHigh = new(0.82f);
-        rect.OffsetLow = rect.OffsetHigh = default;
+        rect.OffsetLow = default;
+        rect.OffsetHigh = default;
         return rect.Object.Add(new GameplayHudIcon { glyph = glyph, CatchesPointer = false });
     }
 
@@ -118,7 +121,8 @@ public static class GameplayHudTheme
     {
         var share = MathF.Max(0.01f, safe.AnchorHigh.Y - safe.AnchorLow.Y);
         var anchor = new Vector2(0, 1 - RowBelowTop / (share * 720));
-        item.AnchorLow = item.AnchorHigh = anchor;
+        item.AnchorLow = anchor;
+        item.AnchorHigh = anchor;
         item.Pivot = new(0, 0.5f);
         var scale = share * Screen.Height / MathF.Max(1, safe.Local.Height);
         item.Position = new(TopRowStart(scale) + x, -below);

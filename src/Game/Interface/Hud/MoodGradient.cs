@@ -3,7 +3,8 @@ namespace Zumel.Interface;
 /// <summary>The bar of moods, from red to green, with round ends.</summary>
 public class MoodGradient : Graphic
 {
-    private static readonly Gradient colors = new((0, Color.Hex("d8402f")), (0.28f, Color.Hex("ef8a3a")), (0.55f, Color.Hex("f2cf5b")), (1, Color.Hex("6fc46b")));
+    private static readonly Gradient colors =
+        new((0, Color.Hex("d8402f")), (0.28f, Color.Hex("ef8a3a")), (0.55f, Color.Hex("f2cf5b")), (1, Color.Hex("6fc46b")));
 
     protected override void Draw(UiMesh mesh)
     {

@@ -77,7 +77,7 @@ public sealed class PauseHudVisibility : IDisposable
         }
     }
 
-    /// <summary>The latest overlay has the first word: older ones do not hide what belongs to it.</summary>
+    /// <summary>An older overlay does not hide the canvases of a newer one.</summary>
     private static bool IsHidden(Canvas canvas)
     {
         if (hiding.Count == 0 || canvas == RunPresentation.Foreground || canvas.Root.IsInWorld) return false;

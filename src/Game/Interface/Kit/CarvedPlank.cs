@@ -41,7 +41,8 @@ public class CarvedPlank : Graphic
 
     private Color Warm(Color color) => Color.Lerp(color, new(1, 0.86f, 0.6f), glow * 0.28f) with { A = Color.A };
 
-    private static Rect Inset(Rect area, float by, float down) => new(area.X + by, area.Y + by - down, area.Width - 2 * by, area.Height - 2 * by);
+    private static Rect Inset(Rect area, float by, float down) =>
+        new(area.X + by, area.Y + by - down, area.Width - 2 * by, area.Height - 2 * by);
 
     /// <summary>Cut corners, as a plane leaves them.</summary>
     private static void Board(UiMesh mesh, Rect area, Color top, Color bottom)

@@ -63,7 +63,7 @@ public class MenuPressButton : Button
     public void SetRestColor(Color value)
     {
         idleColor = value;
-        if (held) return;                       // the release leads there
+        if (held) return;                       // releasing the button does this
         if (animating) toColor = value;
         else Paint(value);
     }
@@ -145,7 +145,8 @@ public class MenuPressButton : Button
         if (pointer != null || Refuses) return;
         pointer = p.Id;
         releasedPointer = null;
-        held = inside = true;
+        held = true;
+        inside = true;
         Animate(down: true);
         MenuClickAudio.Play(this);
     }
@@ -153,7 +154,8 @@ public class MenuPressButton : Button
     protected override void PointerUp(Pointer p)
     {
         if (pointer != p.Id) return;
-        (pointer, releasedPointer) = (null, pointer);
+        releasedPointer = pointer;
+        pointer = null;
         held = false;
         Animate(down: false);
     }
@@ -196,8 +198,13 @@ public class MenuPressButton : Button
 
     private void CancelPress()
     {
-        submitted = held = inside = animating = pending = false;
-        pointer = releasedPointer = null;
+        submitted = false;
+        held = false;
+        inside = false;
+        animating = false;
+        pending = false;
+        pointer = null;
+        releasedPointer = null;
         if (initialized) ResetVisual();
     }
 

@@ -38,7 +38,8 @@ public class ScreenShade : UiComponent
         if (scale.X <= 0 || scale.Y <= 0) return default;
         var low = new Vector2(inner.X, inner.Y);
         var size = new Vector2(inner.Width, inner.Height);
-        return (-low / scale - new Vector2(Overlap), (new Vector2(Screen.Width, Screen.Height) - low - size) / scale + new Vector2(Overlap));
+        var beyond = new Vector2(Screen.Width, Screen.Height) - low - size;
+        return (-low / scale - new Vector2(Overlap), beyond / scale + new Vector2(Overlap));
     }
 
     protected override void Enabled() => Cover();

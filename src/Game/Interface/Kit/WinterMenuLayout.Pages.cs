@@ -57,14 +57,17 @@ public static partial class WinterMenuLayout
 
         view.hudSafe = GameplayHudTheme.SafeRect("HUD safe area", view.canvas);
         view.pauseButton = Button("Open Pause", view.hudSafe, "Пауза", 0, 0, 130, 56, WinterIcon.Pause);
-        view.overlay.IsEnabled = view.settingsPage.IsEnabled = view.pauseButton.Object.IsEnabled = false;
+        view.overlay.IsEnabled = false;
+        view.settingsPage.IsEnabled = false;
+        view.pauseButton.Object.IsEnabled = false;
         return view;
     }
 
     private static void BuildPausePage(UiRect page, View view)
     {
         view.mainPage = page.Object;
-        var panel = view.panel = Center("Panel", page, 500);
+        var panel = Center("Panel", page, 500);
+        view.panel = panel;
         Label("Title", panel, "Пауза", 60, 34, 386, 62, 46, WoodenButton.Cream, Align.Left).IsBold = true;
         view.continueButton = Board("Continue", "Продолжить", WinterIcon.Play, 0);
         view.settingsButton = Board("Settings", "Настройки", WinterIcon.Settings, 1);
@@ -88,7 +91,8 @@ public static partial class WinterMenuLayout
     {
         Rect("Page dimming", page).Fill().Object.Add(new Picture { Color = new(0.015f, 0.02f, 0.03f, 0.5f) });
         var view = new View();
-        var panel = view.panel = BuildSettingsPanel(page, view);
+        var panel = BuildSettingsPanel(page, view);
+        view.panel = panel;
         var language = DifficultyDropdownStyle.Build("Language dropdown", AddRow(panel, "Language Card", "Язык", WinterIcon.Globe));
         Box(language.Rect, ControlsLeft, 18, ControlsWidth, 92);
         language.Object.Add<MainMenuLanguageDropdown>();
@@ -124,7 +128,8 @@ public static partial class WinterMenuLayout
         Box(view.sensitivityValue.Rect, 1340, 18, 168, 92);
 
         var quality = AddRow(panel, "Quality Card", "Качество графики", WinterIcon.Graphics);
-        view.qualityButtons = Choices(quality, "Quality levels", 14, 72, [.. PauseMenuProfiles.Load().profiles.Select((p, i) => ($"Quality {i}", p.label))]);
+        var levels = PauseMenuProfiles.Load().profiles.Select((profile, i) => ($"Quality {i}", profile.label));
+        view.qualityButtons = Choices(quality, "Quality levels", 14, 72, [.. levels]);
         view.qualityLabels = [.. view.qualityButtons.Select(button => button.Below<Label>(inactiveToo: true)!)];
         view.qualityDescription = Label("Quality description", quality, "", 0, 0, 0, 0, 24, Muted, Align.Center);
         Box(view.qualityDescription.Rect, ControlsLeft, 90, ControlsWidth, 34);
@@ -165,7 +170,9 @@ public static partial class WinterMenuLayout
         var buttons = new MenuPressButton[choices.Length];
         for (var i = 0; i < buttons.Length; i++)
         {
-            var button = buttons[i] = Button(choices[i].Name, strip, choices[i].Text, (i - (buttons.Length - 1) / 2f) * step, 0, step - gap, height);
+            var x = (i - (buttons.Length - 1) / 2f) * step;
+            var button = Button(choices[i].Name, strip, choices[i].Text, x, 0, step - gap, height);
+            buttons[i] = button;
             var label = button.Below<Label>(inactiveToo: true)!;
             label.FontSize = 32;
             var chosen = Shape(Backing("Selected plate", button), Gold, PlateRadius);

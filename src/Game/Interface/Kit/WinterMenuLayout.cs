@@ -21,7 +21,9 @@ public static partial class WinterMenuLayout
     /// <param name="top">How far its upper edge lies below that of the parent.</param>
     public static void Place(UiRect rect, float x, float top, float width, float height)
     {
-        rect.AnchorLow = rect.AnchorHigh = rect.Pivot = new(0.5f, 1);
+        rect.AnchorLow = new(0.5f, 1);
+        rect.AnchorHigh = new(0.5f, 1);
+        rect.Pivot = new(0.5f, 1);
         rect.Position = new(x, -top);
         rect.Size = new(width, height);
     }
@@ -71,7 +73,8 @@ public static partial class WinterMenuLayout
         var hit = rect.Object.Add<MenuHitGraphic>();
         var visual = Rect("Button Visual", rect).Fill();
 
-        var label = Label("Label", visual, value, 0, 0, width, height, primary ? 28 : 24, Color.White, icon == null ? Align.Center : Align.Left);
+        var label = Label("Label", visual, value, 0, 0, width, height, primary ? 28 : 24, Color.White,
+            icon == null ? Align.Center : Align.Left);
         label.Rect.Fill();
         label.IsBold = primary;
         if (icon is { } kind)
@@ -94,7 +97,8 @@ public static partial class WinterMenuLayout
     public static void Choice(Button button, float fontSize)
     {
         var label = button.Below<Label>(inactiveToo: true)!;
-        (label.FontSize, label.MinFontSize) = (fontSize, fontSize * SmallestText);
+        label.FontSize = fontSize;
+        label.MinFontSize = fontSize * SmallestText;
         var line = Rect(UnderlineName, button);
         line.AnchorLow = new(0.15f, 0);
         line.AnchorHigh = new(0.85f, 0);

@@ -15,7 +15,11 @@ public class WinterPanelGraphic : Graphic
     [Copied] public float stroke { get; set { if (field == value) return; field = value; Redraw(); } } = 1.25f;
 
     /// <summary>One colour from top to bottom.</summary>
-    public void Fill(Color color) => (Color, bottom) = (color, color);
+    public void Fill(Color color)
+    {
+        Color = color;
+        bottom = color;
+    }
 
     protected override void Draw(UiMesh mesh)
     {

@@ -6,7 +6,7 @@ public static class DifficultyDropdownStyle
     private const float RowHeight = 60;
     private const float Margin = 8;
 
-    /// <summary>A closed one, still without its list.</summary>
+    /// <summary>Builds the closed dropdown, still without its list.</summary>
     public static Dropdown Build(string name, UiRect parent)
     {
         var rect = WinterMenuLayout.Rect(name, parent);
@@ -24,7 +24,7 @@ public static class DifficultyDropdownStyle
         return rect.Object.Add(new Dropdown { Target = surface, Caption = caption });
     }
 
-    /// <summary>Gives it its list.</summary>
+    /// <summary>Builds the list that opens below the dropdown.</summary>
     public static void Apply(Dropdown dropdown, int visibleRows, float fontSize)
     {
         dropdown.Caption?.FontSize = fontSize;
@@ -55,7 +55,8 @@ public static class DifficultyDropdownStyle
     {
         var row = WinterMenuLayout.Rect("Item", content);
         HangFromTop(row);
-        var mark = WinterMenuLayout.Rect("Difficulty selection", row).Fill().Object.Add(new DifficultySelectionGraphic { CatchesPointer = false });
+        var mark = WinterMenuLayout.Rect("Difficulty selection", row).Fill().Object
+            .Add(new DifficultySelectionGraphic { CatchesPointer = false });
         var light = WinterMenuLayout.Rect("Difficulty hover", row).Fill().Object.Add(new Picture { Color = Color.White });
 
         var text = WinterMenuLayout.Label("Text", row, "", 0, 0, 0, 0, fontSize, Color.White, Align.Left);
@@ -67,14 +68,15 @@ public static class DifficultyDropdownStyle
         {
             Target = light,
             Check = mark,
-            Tints = new() { Normal = Color.White.Fade(0), Over = Light(0.025f), Pressed = Light(0.065f), Off = Color.White.Fade(0), Seconds = 0.09f },
+            Tints = new() { Normal = Color.White.Fade(0), Over = Light(0.025f), Pressed = Light(0.065f),
+                Off = Color.White.Fade(0), Seconds = 0.09f },
         });
 
         // So much of white light: the canvas mixes colours as they are shown.
         static Color Light(float share) => Color.White.Fade(MathF.Sqrt(share));
     }
 
-    /// <summary>Tells that there is more than is seen.</summary>
+    /// <summary>Shows that the list has more rows than fit.</summary>
     private static UiRect Thumb(UiRect list)
     {
         var track = WinterMenuLayout.Rect("Track", list);

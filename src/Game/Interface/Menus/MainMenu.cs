@@ -24,7 +24,7 @@ public class MainMenu : Component
     public Button confirmStart = null!;
 
     private PauseMenuProfiles profiles = null!;
-    private PauseGraphicsSettings? graphics;    // none once the game has it
+    private PauseGraphicsSettings? graphics;    // null once it is handed to the run
     private LookSensitivity sensitivity = null!;
     private Label adNotice = null!;
     private bool loading;
@@ -48,14 +48,19 @@ public class MainMenu : Component
         RefreshSettings();
 
         ScreenShade.Install(safeArea);
-        adNotice = WinterMenuLayout.Label("Start ad notice", confirmStart, "Перед стартом — реклама", 0, 100, 700, 40, 25, Color.White, Align.Center);
+        adNotice = WinterMenuLayout.Label("Start ad notice", confirmStart, "Перед стартом — реклама", 0, 100, 700, 40, 25,
+            Color.White, Align.Center);
         adNotice.Object.IsEnabled = false;
         ShowMain();
     }
 
     protected override void Frame()
     {
-        if (DifficultyVisible && !loading) adNotice.Object.IsEnabled = startAdAnnounced = GameAds.Instance is { InterstitialReady: true };
+        if (DifficultyVisible && !loading)
+        {
+            startAdAnnounced = GameAds.Instance is { InterstitialReady: true };
+            adNotice.Object.IsEnabled = startAdAnnounced;
+        }
         sensitivity.SaveWhenDue();
         if (!loading && !MainVisible && Input.Take(Key.Escape)) ShowMain();
     }
@@ -100,7 +105,8 @@ public class MainMenu : Component
 
     private void ShowOnly(SceneObject page)
     {
-        foreach (var other in (ReadOnlySpan<SceneObject?>)[mainPage, settingsPage, difficultyPage, achievementsPage, endingsPage, loadingPage.Object])
+        ReadOnlySpan<SceneObject?> pages = [mainPage, settingsPage, difficultyPage, achievementsPage, endingsPage, loadingPage.Object];
+        foreach (var other in pages)
             other?.IsEnabled = other == page;
         Ui.Selected = null;
     }

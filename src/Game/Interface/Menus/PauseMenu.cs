@@ -105,7 +105,7 @@ public class PauseMenu : Component
         }
         GameplayHudTheme.TopRow(view.hudSafe, view.pauseButton.Rect, 0);
 
-        // Whoever else has stopped the time answers the key himself.
+        // Another overlay has stopped the time, and Escape belongs to it.
         if (AdvertBlocks || !paused && Time.Scale <= 0 || !Input.Take(Key.Escape)) return;
         if (!paused) OpenPause();
         else if (SettingsVisible) ShowMain();
@@ -190,7 +190,8 @@ public class PauseMenu : Component
 
     private void Show(SceneObject page, MenuPressButton selected)
     {
-        (view.mainPage.IsEnabled, view.settingsPage.IsEnabled) = (page == view.mainPage, page == view.settingsPage);
+        view.mainPage.IsEnabled = page == view.mainPage;
+        view.settingsPage.IsEnabled = page == view.settingsPage;
         Ui.Selected = selected;
     }
 

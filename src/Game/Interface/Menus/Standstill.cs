@@ -1,10 +1,10 @@
 namespace Zumel.Interface;
 
-/// <summary>The world stands still and silent as long as anybody holds it: a pause, an offer, a lost run. The last to let go sets it going.</summary>
+/// <summary>Stops time and sound as long as anybody holds it: a pause, an offer, a lost run.</summary>
 public static class Standstill
 {
     private static readonly List<object> holders = [];
-    private static float pace = 1;              // at which it goes on
+    private static float pace = 1;              // the time scale to go back to
 
     public static void Hold(object owner)
     {

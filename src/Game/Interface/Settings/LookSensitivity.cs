@@ -28,7 +28,7 @@ public sealed class LookSensitivity
         preferencesSaveAt = Time.RealNow + SaveDelay;
     }
 
-    /// <summary>Every frame.</summary>
+    /// <summary>Called in every frame: saves a changed value once the slider rests.</summary>
     public void SaveWhenDue()
     {
         if (Time.RealNow >= preferencesSaveAt) Save();

@@ -11,7 +11,8 @@ public sealed class PauseMenuProfiles : Asset
         new()
         {
             label = "Низкое", description = "Для слабых компьютеров", lodBias = 0.4f, textureMipmapLimit = 1,
-            pipeline = new() { RenderScale = 0.67f, DrawDistance = 0.6f, Samples = 0, ShadowSize = 1024, ShadowEvery = 0, MaxParticles = 600, MostTriangles = 190_000 },
+            pipeline = new() { RenderScale = 0.67f, DrawDistance = 0.6f, Samples = 0, ShadowSize = 1024, ShadowEvery = 0,
+                MaxParticles = 600, MostTriangles = 190_000 },
         },
         new()
         {

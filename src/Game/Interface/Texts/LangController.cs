@@ -20,7 +20,7 @@ public class LangController : Component
     private static readonly string[] files = ["Ru", "Eng", "Portuguese", "Spanish", "Turkish", "Indonesian", "German", "Polish"];
     private static readonly string[] shownFamilies = ["ui_", "menu_mobile_", "snowman_", "car_"];       // found by their Russian text
 
-    // Forms the game writes besides those in the table.
+    // Other spellings that the game writes for texts of the table.
     private static readonly (string Alias, string Text)[] aliases =
         [("свёклу", "Свёкла"), ("Репчатый лук", "Лук"), ("Админ-режим", "Админ режим"), ("Обычный вуня", "Вуня как вуня")];
 
@@ -87,7 +87,8 @@ public class LangController : Component
         foreach (var language in Enum.GetValues<Language>())
         {
             var path = Folder + files[(int)language];
-            if ((TableOf(language) ??= Resources.Load<string>(path)) == null) Log.Warn($"Localization file was not found: Resources/{path}.xml", this);
+            if ((TableOf(language) ??= Resources.Load<string>(path)) == null)
+                Log.Warn($"Localization file was not found: Resources/{path}.xml", this);
         }
     }
 

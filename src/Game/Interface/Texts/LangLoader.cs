@@ -8,7 +8,8 @@ public class LangLoader : Component
     public LangController? langController;
 
     protected override void Created() =>
-        langController = Scenes.Find<LangController>() ?? Resources.Load<SceneObject>(Template)?.Spawn(default, Quaternion.Identity).Get<LangController>();
+        langController = Scenes.Find<LangController>()
+            ?? Resources.Load<SceneObject>(Template)?.Spawn(default, Quaternion.Identity).Get<LangController>();
 
     [AtStart]
     internal static void Define() => Resources.Define(Template, () =>

@@ -136,7 +136,8 @@ public sealed class AchievementProgressManager : Component
         if (BestEndingDifficulty(number) < (int)result.Difficulty)
         {
             Prefs.Set(BestDifficultyKey(number), (int)result.Difficulty);
-            dirty = changed = true;
+            dirty = true;
+            changed = true;
         }
         if (EndingCatalog.AwardsEndingAchievement(result.Difficulty))
             changed |= SetFlag(AchievementCatalog.Entries[EndingCatalog.AchievementIndex(ending)].flag);

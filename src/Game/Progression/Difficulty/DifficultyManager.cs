@@ -80,8 +80,10 @@ public sealed class DifficultyManager : Component
 
     private void AdjustFather(DadLeisureAI dad, DifficultyProfile profile)
     {
-        dad.neutralPursuitSpeedRatio = Replace(dad, nameof(dad.neutralPursuitSpeedRatio), dad.neutralPursuitSpeedRatio, profile.calmSpeed, 0.1f, 1.5f);
-        dad.furiousPursuitSpeedRatio = Replace(dad, nameof(dad.furiousPursuitSpeedRatio), dad.furiousPursuitSpeedRatio, profile.angrySpeed, 0.1f, 1.5f);
+        dad.neutralPursuitSpeedRatio =
+            Replace(dad, nameof(dad.neutralPursuitSpeedRatio), dad.neutralPursuitSpeedRatio, profile.calmSpeed, 0.1f, 1.5f);
+        dad.furiousPursuitSpeedRatio =
+            Replace(dad, nameof(dad.furiousPursuitSpeedRatio), dad.furiousPursuitSpeedRatio, profile.angrySpeed, 0.1f, 1.5f);
         Scale(dad, nameof(dad.aggressionSeconds), ref dad.aggressionSeconds, profile.chaseDuration, 1);
         Scale(dad, nameof(dad.maximumAggressionSeconds), ref dad.maximumAggressionSeconds, profile.chaseDuration, 1);
         Scale(dad, nameof(dad.calmSearchSeconds), ref dad.calmSearchSeconds, profile.chaseDuration, 0.2f);
@@ -134,7 +136,8 @@ public sealed class DifficultyManager : Component
     {
         value = effective;
         if (adjustments.Find(a => a.owner == owner && a.path == path) is not { } first) return false;
-        value = first.absolute || first.scale <= 0 || Maths.Near(effective, first.scale * first.original) ? first.original : effective / first.scale;
+        var isUntouched = first.absolute || first.scale <= 0 || Maths.Near(effective, first.scale * first.original);
+        value = isUntouched ? first.original : effective / first.scale;
         return true;
     }
 }

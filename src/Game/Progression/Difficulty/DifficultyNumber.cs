@@ -7,5 +7,9 @@ public sealed class DifficultyNumber
     public float value = 1;
 
     public DifficultyNumber() { }
-    public DifficultyNumber(float value, bool enabled) => (this.value, this.enabled) = (value, enabled);
+    public DifficultyNumber(float value, bool enabled)
+    {
+        this.value = value;
+        this.enabled = enabled;
+    }
 }

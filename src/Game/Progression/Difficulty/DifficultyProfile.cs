@@ -15,7 +15,7 @@ public sealed class DifficultyProfile
     public DifficultyNumber moodPenalty = new();
     public DifficultyNumber moodReward = new();
     public DifficultyNumber reactionWindow = new();
-    public DifficultyNumber activityCooldown = new();       // factors
+    public DifficultyNumber activityCooldown = new();       // factor
     public DifficultyNumber gateRepairChance = new(0.75f, false);
 
     public static DifficultyProfile Recommended(GameDifficulty difficulty) => difficulty switch

@@ -1,6 +1,6 @@
 namespace Zumel.Progression;
 
-/// <summary>Where the scene's balance comes together. Each run plays with copies of the settings, so that a difficulty never changes the originals.</summary>
+/// <summary>Holds the scene's balance. Each run gets copies of the settings, so a difficulty never changes the originals.</summary>
 [Order(-400)]
 public sealed class ProxyScriptsManager : Component
 {

@@ -6,7 +6,7 @@ public sealed class DadMoodEndings : Component
 {
     public DadMoodDirector? director;
     public SceneObject? expulsionEnding;
-    public SceneObject? bestMoodEnding;     // switched off until their hour
+    public SceneObject? bestMoodEnding;     // both are off until their ending is reached
 
     private bool activated;
 

@@ -40,7 +40,8 @@ public static class EndingCatalog
         AchievementCatalog.Text("run_ending_number", "Концовка {0}/{1}", "Ending {0}/{1}"), (int)id, Count);
 
     public static string DifficultyName(GameDifficulty difficulty) =>
-        (int)difficulty is >= 0 and < 4 and var i ? AchievementCatalog.Text("menu_mobile_diff_" + difficulties[i].Key, difficulties[i].Ru, difficulties[i].En) : "";
+        (int)difficulty is >= 0 and < 4 and var i ? AchievementCatalog.Text("menu_mobile_diff_" + difficulties[i].Key,
+            difficulties[i].Ru, difficulties[i].En) : "";
 
     public static bool AwardsEndingAchievement(GameDifficulty difficulty) => difficulty is GameDifficulty.Normal or GameDifficulty.Hard;
     public static int AchievementIndex(EndingId id) => Of(id)?.Achievement ?? -1;

@@ -17,7 +17,7 @@ public sealed class DadMoodBalance : Asset
     public float maximumRewardPerAction = 8;
     public float careChainWindow = 180;
     public float careChainBonus = 3;
-    public float maximumChainBonus = 6;     // seconds, mood, mood
+    public float maximumChainBonus = 6;     // mood
     public float irritationRecoveryPerSecond = 3;
     public float careRewardRecoverySeconds = 90;
     public int peacefulPathBlocksPerReward = 8;

@@ -132,7 +132,7 @@ public sealed class DadMoodDirector : Component
         return true;
     }
 
-    /// <summary>A prank pays, and both hear of it.</summary>
+    /// <summary>Pays the coins for a prank and records it for the achievements.</summary>
     private void Celebrate(MoodEventKind kind)
     {
         var father = Father;
@@ -221,7 +221,8 @@ public sealed class DadMoodDirector : Component
 
     private void ObserveShovelBlock((DaruzSnow Source, int Block, Vector3 Point, Controller? Player) cleared)
     {
-        if (cleared.Block < 0 || !cleared.Player.Alive || cleared.Source != observedSnow || progress.ending != MoodEndingKind.None || IsRunOver) return;
+        if (cleared.Block < 0 || !cleared.Player.Alive || cleared.Source != observedSnow) return;
+        if (progress.ending != MoodEndingKind.None || IsRunOver) return;
         if (!clearedPathBlocks.Add(cleared.Block)) return;
         progress.clearedPathBlocks!.Add(cleared.Block);
         if (Father is { } father && father.TryObserveChaseShovelBlock(cleared.Source, cleared.Block, cleared.Point, cleared.Player)) return;
@@ -231,7 +232,7 @@ public sealed class DadMoodDirector : Component
         Record(MoodEventKind.PathsCleared, NextIncident("PeacefulPathWork"));
     }
 
-    /// <summary>In the middle of a chase he sees the boy clearing snow: that moves him once, and uses up what path work can give.</summary>
+    /// <summary>During a chase he sees the boy clear snow. That raises his mood once, by all that path work can still give.</summary>
     public float RewardObservedChaseClearing(string occurrenceId)
     {
         if (string.IsNullOrEmpty(occurrenceId) || progress.ending != MoodEndingKind.None || IsRunOver || !Take(occurrenceId)) return 0;
@@ -272,7 +273,7 @@ public sealed class DadMoodDirector : Component
         or MoodEventKind.ComputerPeldugaInstalled or MoodEventKind.GateEscapeAttempt or MoodEventKind.WhoopeeCushion
         or MoodEventKind.FireworkRide or MoodEventKind.CarMusicReplaced;
 
-    // The whole story as text
+    // Saving and restoring
 
     public string ExportState()
     {

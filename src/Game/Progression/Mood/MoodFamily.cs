@@ -1,6 +1,6 @@
 namespace Zumel.Progression;
 
-/// <summary>Happenings that wear out together.</summary>
+/// <summary>Groups of mood events that share one budget.</summary>
 public enum MoodFamily
 {
     Projectiles, Ice, BathPrank, Dog, MissedCare, BathCare, BorschtCare, ShashlikCare, PathCare, ToiletPrank, PoopPrank, FoodPrank,

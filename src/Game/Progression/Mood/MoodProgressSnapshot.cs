@@ -1,6 +1,6 @@
 namespace Zumel.Progression;
 
-/// <summary>The whole story of the father's mood in one run.</summary>
+/// <summary>Everything that has moved the father's mood in one run, for saving and restoring.</summary>
 public sealed class MoodProgressSnapshot
 {
     public int version = 2;

@@ -60,7 +60,8 @@ public sealed class CaptureNoticePresentation : Component
     {
         if (lives == 1) return AchievementCatalog.Text("capture_belt_warning", "ВУНЯ ДОСТАЛ РЕМЕНЬ!", "DAD HAS HIS BELT!");
         var isFew = lives % 10 is >= 2 and <= 4 && lives % 100 is not (>= 12 and <= 14);
-        return string.Format(AchievementCatalog.Text("capture_lives_remaining", isFew ? "Осталось {0} жизни" : "Осталось {0} жизней", "{0} lives left"), lives);
+        var russian = isFew ? "Осталось {0} жизни" : "Осталось {0} жизней";
+        return string.Format(AchievementCatalog.Text("capture_lives_remaining", russian, "{0} lives left"), lives);
     }
 
     private void Build()
@@ -113,7 +114,7 @@ public sealed class CaptureNoticePresentation : Component
         showing = false;
         hiddenHud.Restore();
         canvas!.IsEnabled = false;
-        if (run is not { IsFinished: true }) player.IfAlive?.SetCinematicLock(false, this);     // else the ending has him
+        if (run is not { IsFinished: true }) player.IfAlive?.SetCinematicLock(false, this);     // after the run's end he stays locked
     }
 
     protected override void Disabled()

@@ -12,9 +12,9 @@ public sealed class GameRunHUD : Component
     public GameRunState? run;
     public Canvas? canvas;
     public UiRect? lifeRow;
-    public GameplayHudIcon[] hearts = [];       // the first is the pattern for more
+    public GameplayHudIcon[] hearts = [];       // further hearts are copies of the first
 
-    /// <summary>The second line of the sheet of a defeat, once that shows: whoever struck the last blow may put it in his own words.</summary>
+    /// <summary>The second line of the defeat sheet, once it shows. The last capturer may replace its text.</summary>
     public Label? defeatDetail;
 
     /// <summary>The sheet of a lost run, with the belt as the reason.</summary>

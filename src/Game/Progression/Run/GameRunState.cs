@@ -71,7 +71,7 @@ public sealed class GameRunState : Component
 
     protected override void Frame()
     {
-        // Whoever began a capture and is gone can't finish it any more.
+        // A capturer that was destroyed can no longer finish its capture.
         if (CaptureInProgress && capturer is { Alive: false }) FinishCapture(new(activeTicket, false));
 
         var runs = !applicationUnfocused && Time.Scale > 0 && !PauseMenu.BlocksGameplayInput;
@@ -193,7 +193,7 @@ public sealed class GameRunState : Component
     private void CommitEndingResult(EndingId ending)
     {
         Result = new(ending, difficulty, ElapsedSeconds, IsSandboxRun);
-        SilenceFather();                        // also where no film follows
+        SilenceFather();                        // an ending without a film needs this too
         PayCompletion();
         AchievementProgressManager.RecordEndingCompleted(ending);
     }

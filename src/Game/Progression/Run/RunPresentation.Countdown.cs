@@ -31,7 +31,8 @@ public sealed partial class RunPresentation
         }
         PlaceCountdown(MathF.Max(adCanvas.Scale, 0.01f));
         adCanvas.IsEnabled = true;
-        if (seconds != lastSeconds) adLabel.Text = string.Format(AchievementCatalog.Text("session_ad_notice", "Реклама через {0} сек.", "Ad in {0} sec."), seconds);
+        if (seconds != lastSeconds)
+            adLabel.Text = string.Format(AchievementCatalog.Text("session_ad_notice", "Реклама через {0} сек.", "Ad in {0} sec."), seconds);
         lastSeconds = seconds;
     }
 
@@ -41,7 +42,8 @@ public sealed partial class RunPresentation
         var start = MathF.Max(0, GameplayHudTheme.TopRowStart(scale) + WalletEnd);
         var room = whole / 2 - MoodReach - start;
         var width = room is >= NarrowestCountdown and <= CountdownWidth ? room : CountdownWidth;
-        if (room < NarrowestCountdown) WinterMenuLayout.Box(adLabel.Rect, (whole - width) / 2, Screen.Height / scale * 0.093f + 86, width, CountdownHeight);
+        if (room < NarrowestCountdown)
+            WinterMenuLayout.Box(adLabel.Rect, (whole - width) / 2, Screen.Height / scale * 0.093f + 86, width, CountdownHeight);
         else WinterMenuLayout.Box(adLabel.Rect, start + (room - width) / 2, 28, width, CountdownHeight);
     }
 }

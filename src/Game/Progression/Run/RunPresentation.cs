@@ -78,7 +78,8 @@ public sealed partial class RunPresentation : Component
         if (run.Result is { } result && !shown && !run.EndingCutsceneStarted)
         {
             sinceEnding += Time.RealDelta;
-            if (sinceEnding >= (result.Ending == EndingId.LivingSnowman ? run.snowmanStatisticsDelay : run.endingStatisticsDelay)) ShowResults();
+            var delay = result.Ending == EndingId.LivingSnowman ? run.snowmanStatisticsDelay : run.endingStatisticsDelay;
+        if (sinceEnding >= delay) ShowResults();
         }
         if (!shown) return;
         LockResult();
@@ -131,7 +132,8 @@ public sealed partial class RunPresentation : Component
     private void Present(RunEndingResult? result)
     {
         if (shown) return;
-        resultCanvas = Foreground = BuildResultView(Object, result, run.Retry, run.ReturnToMenu);
+        resultCanvas = BuildResultView(Object, result, run.Retry, run.ReturnToMenu);
+        Foreground = resultCanvas;
         shown = true;
         hiddenHud.Hide(resultCanvas, resultCanvas.Object);
         LockResult();
