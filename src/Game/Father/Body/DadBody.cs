@@ -1,25 +1,25 @@
 namespace Zumel.Leisure;
 
-/// <summary>His body: what carries him and how the shown figure moves. Either the agent moves him or we do.</summary>
+/// <summary>His body: how he is moved, by the walking agent or by hand, and which clip the shown figure plays.</summary>
 internal sealed class DadBody(DadLeisureAI dad)
 {
-    public const float SeatedHeight = 2.5f;
-    private const float Radius = 0.42f;
-    private const float Height = 3.1f;
-    private const float StopDistance = 0.15f;
-    private const float MapReach = 2;
-    private const float Berth = 0.3f;               // metres: he is that much broader than the map thinks
+    public const float SeatedHeight = 2.5f;         // m
+    private const float Radius = 0.42f;             // m
+    private const float Height = 3.1f;              // m
+    private const float StopDistance = 0.15f;       // m
+    private const float MapReach = 2;               // m within which he finds the walking map again
+    private const float Berth = 0.3f;               // m by which he is broader than the map thinks
     private const float TurnSpeed = 360;            // degrees a second
-    private const float Fade = 0.2f;                // seconds from one clip into the next
-    private const float RiseFade = 0.7f;            // the same when he lies on the ground,
-    private const float Lying = 1.5f;               // with his head less than so many metres up
-    private const float LastShare = 0.995f;         // a clip counts as over
-    private const float Brisk = 1.22f;              // a tempo
+    private const float FadeSeconds = 0.2f;         // from one clip into the next
+    private const float RiseFadeSeconds = 0.7f;     // the same when he lies on the ground
+    private const float LyingHeadHeight = 1.5f;     // m: with his head lower than this he is lying
+    private const float LastShare = 0.995f;         // from here on a clip counts as over
+    private const float BriskTempo = 1.22f;
     private const float MotionPatience = 3;         // seconds more than a clip should take
-    private const float ClipPatience = 2;
-    private const float LeastClipWait = 6;
-    private const float TurnsFrom = 0.3f;
-    private const float TurnsUntil = 0.8f;      // shares of a glide, in which he turns to where he goes
+    private const float ClipPatience = 2;           // seconds more than a clip should take
+    private const float LeastClipWait = 6;          // seconds
+    private const float TurnsFrom = 0.3f;           // share of a glide at which he begins to turn to where he goes
+    private const float TurnsUntil = 0.8f;          // and at which he has turned
 
     private readonly HashSet<string> missing = [];
     private CapsuleShape bodyCollider = null!;
@@ -71,7 +71,8 @@ internal sealed class DadBody(DadLeisureAI dad)
     public void TakeOver()
     {
         StopAgent();
-        agent.MovesObject = agent.TurnsObject = false;
+        agent.MovesObject = false;
+        agent.TurnsObject = false;
     }
 
     /// <summary>Back on the map and ready to walk.</summary>
@@ -79,11 +80,16 @@ internal sealed class DadBody(DadLeisureAI dad)
     {
         if (dad.aggressionExiting) return;      // still on his way out of a seat
         if (!agent.MovesObject && Walking.Nearest(Position, MapReach, out var ground, agent.Areas)) agent.Warp(ground);
-        agent.MovesObject = agent.TurnsObject = true;
+        agent.MovesObject = true;
+        agent.TurnsObject = true;
         agent.IsStopped = false;
     }
 
-    public void SetColliderPose(float height) => (bodyCollider.Height, bodyCollider.Center) = (height, standingCenter with { Y = height / 2 });
+    public void SetColliderPose(float height)
+    {
+        bodyCollider.Height = height;
+        bodyCollider.Center = standingCenter with { Y = height / 2 };
+    }
 
     public void RestoreCollider()
     {
@@ -102,10 +108,10 @@ internal sealed class DadBody(DadLeisureAI dad)
     /// <summary>Fades into a state; nothing when he is in it already.</summary>
     public void Trigger(string name)
     {
-        if (Shown != name) GarageBlend(name, IsDown ? RiseFade : Fade);
+        if (Shown != name) GarageBlend(name, IsDown ? RiseFadeSeconds : FadeSeconds);
     }
 
-    private bool IsDown => Find(Bone.Head) is { } head && head.Position.Y - Position.Y < Lying;
+    private bool IsDown => Find(Bone.Head) is { } head && head.Position.Y - Position.Y < LyingHeadHeight;
 
     /// <summary>Fades into the beginning of a state, also of the one he is in.</summary>
     public void GarageBlend(string stateName, float seconds)
@@ -125,7 +131,7 @@ internal sealed class DadBody(DadLeisureAI dad)
     /// Plays a clip to its end, faster when he is in a hurry, and tells <paramref name="step"/> its share on the way.
     /// However long a frame takes, the last share told of a clip that plays out is 1.
     /// </summary>
-    public Steps HomeMotion(string clip, float seconds, Action<float>? step = null, float tempo = 1, float fade = Fade, float from = 0)
+    public Steps HomeMotion(string clip, float seconds, Action<float>? step = null, float tempo = 1, float fade = FadeSeconds, float from = 0)
     {
         if (dad.animator is not { } figure) yield break;
         var usual = figure.Speed;
@@ -137,7 +143,7 @@ internal sealed class DadBody(DadLeisureAI dad)
 
     /// <summary>Over his soup he takes his time; all that comes before and after it he does briskly.</summary>
     private static float KitchenTempo(string clip) =>
-        clip.StartsWith("HouseSoup", StringComparison.Ordinal) && clip is not ("HouseSoupServe" or "HouseSoupEat") ? Brisk : 1;
+        clip.StartsWith("HouseSoup", StringComparison.Ordinal) && clip is not ("HouseSoupServe" or "HouseSoupEat") ? BriskTempo : 1;
 
     /// <summary>Waits until the clip just triggered has played.</summary>
     public Steps WaitForClip(string stateName, float fallbackSeconds, Action<float>? step = null) =>

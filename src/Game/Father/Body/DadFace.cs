@@ -6,13 +6,13 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class DadFace(DadLeisureAI dad)
 {
-    private const float Sulky = 20;
-    private const float Happy = 80;
-    private const float MoodWeight = 0.45f;     // moods that show all day, and how much
-    private const float FeelingRate = 8;                                // per second
+    private const float SulkyMood = 20;         // below this he looks cross all day
+    private const float HappyMood = 80;         // from this on he looks glad
+    private const float MoodWeight = 0.45f;     // how much of such a look shows
+    private const float FeelingRate = 8;        // per second
     private const float BlinkSeconds = 0.16f;
-    private const float LeastStare = 2;
-    private const float LongestStare = 6;
+    private const float LeastStare = 2;         // seconds between two blinks
+    private const float LongestStare = 6;       // seconds between two blinks
 
     private readonly List<(DadLook Look, float Weight)> wishes = [];
     private SkinnedVisual[] mouthSkins = [];
@@ -78,8 +78,8 @@ internal sealed class DadFace(DadLeisureAI dad)
         DadPhase.Slipping or DadPhase.Knocked => (DadLook.Startled, 1),
         _ when dad.aggressive || dad.IsAnnoyed => (DadLook.Cross, 1),
         _ when AtVisit() is { } look => (look, 1),
-        _ when dad.Mood.State is { Mood: >= Happy } => (DadLook.Glad, MoodWeight),
-        _ when dad.Mood.State is { Mood: < Sulky } => (DadLook.Cross, MoodWeight),
+        _ when dad.Mood.State is { Mood: >= HappyMood } => (DadLook.Glad, MoodWeight),
+        _ when dad.Mood.State is { Mood: < SulkyMood } => (DadLook.Cross, MoodWeight),
         _ => default,
     };
 

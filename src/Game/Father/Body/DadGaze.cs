@@ -3,13 +3,13 @@ namespace Zumel.Leisure;
 /// <summary>His head turns to the boy: a glance now and then as he passes, and never away from him in anger.</summary>
 internal sealed class DadGaze(DadLeisureAI dad)
 {
-    private const float Range = 9;
-    private const float AngryRange = 30;
-    private const float WidestSight = 85;
-    private const float WidestTurn = 65;        // degrees off his chest
-    private const float LookEvery = 0.15f;
+    private const float Range = 9;              // m
+    private const float AngryRange = 30;        // m
+    private const float WidestSight = 85;       // degrees off his chest
+    private const float WidestTurn = 65;        // degrees
+    private const float LookEvery = 0.15f;      // seconds
     private const float TurnSeconds = 0.35f;
-    private const float NeckShare = 0.4f;
+    private const float NeckShare = 0.4f;       // of the turn; the head does the rest
 
     private double nextLook;
     private double nextChange;
@@ -27,8 +27,13 @@ internal sealed class DadGaze(DadLeisureAI dad)
             isInclined = !isInclined;
             nextChange = Time.Now + (isInclined ? Dice.Game.Range(1.5f, 3f) : Dice.Game.Range(2.5f, 6f));
         }
-        if (Time.Now >= nextLook) (nextLook, isLooking) = (Time.Now + LookEvery, Controller.instance is { } seen && LooksAt(seen));
-        if (isLooking && Controller.instance is { } boy) aim = dad.IsSlapping ? boy.cameraTransform!.Position : boy.Object.Position + Vector3.Up * DadSenses.BoyChest;
+        if (Time.Now >= nextLook)
+        {
+            nextLook = Time.Now + LookEvery;
+            isLooking = Controller.instance is { } seen && LooksAt(seen);
+        }
+        if (isLooking && Controller.instance is { } boy)
+            aim = dad.IsSlapping ? boy.cameraTransform!.Position : boy.Object.Position + Vector3.Up * DadSenses.BoyChest;
 
         share = Maths.Towards(share, isLooking ? 1 : 0, Time.Delta / TurnSeconds);
         if (share <= 0 || dad.Body.Find(Bone.Head) is not { } head) return;
@@ -37,7 +42,8 @@ internal sealed class DadGaze(DadLeisureAI dad)
             figure = dad.animator;
             nose = NoseOf(head);
         }
-        var turn = Rotation.Towards(Quaternion.Identity, Rotation.Between(head.DirectionToWorld(nose), aim - head.Position), WidestTurn * Maths.Smooth(share));
+        var wholeTurn = Rotation.Between(head.DirectionToWorld(nose), aim - head.Position);
+        var turn = Rotation.Towards(Quaternion.Identity, wholeTurn, WidestTurn * Maths.Smooth(share));
         var neckTurn = Quaternion.Slerp(Quaternion.Identity, turn, NeckShare);
         if (dad.Body.Find(Bone.Neck) is { } neck) neck.Rotation = neckTurn * neck.Rotation;
         head.Rotation = turn * Quaternion.Inverse(neckTurn) * head.Rotation;
@@ -56,8 +62,9 @@ internal sealed class DadGaze(DadLeisureAI dad)
     {
         var isAngry = dad.Phase is DadPhase.Chasing or DadPhase.Throwing or DadPhase.Stomping or DadPhase.Slapping;
         var isAnnoyed = dad.IsAnnoyed;
-        var mayGlance = (isInclined || isAnnoyed) && !dad.TelevisionWarningOwnsAttention
-            && (dad.Phase is DadPhase.Walking or DadPhase.Choosing || dad.Phase == DadPhase.Resting && (isAnnoyed || !dad.Is(DadBusy.Toilet)));
+        var isAbout = dad.Phase is DadPhase.Walking or DadPhase.Choosing;
+        var isAtLeisure = dad.Phase == DadPhase.Resting && (isAnnoyed || !dad.Is(DadBusy.Toilet));
+        var mayGlance = (isInclined || isAnnoyed) && !dad.TelevisionWarningOwnsAttention && (isAbout || isAtLeisure);
         var way = boy.Object.Position - dad.Body.Position;
         return (isAngry || mayGlance) && way.Length() < (isAngry ? AngryRange : Range)
             && Rotation.Angle(dad.Body.Forward, way.Flat) < WidestSight && dad.Senses.ClearPlayer();

@@ -6,17 +6,19 @@ public partial class DadLeisureAI
     public Motion? winterAnimator;
     public Motion? summerAnimator;
     public Motion? bathAnimator;
+
+    // Racks and clothes are looked for when the scene does not name them.
     public SceneObject? houseCoatRack;
     public SceneObject? bathCoatRack;
     public SceneObject? houseHangingClothes;
-    public SceneObject? bathHangingClothes;     // found when not given
-    public float wardrobeStandDistance = 1.15f;         // metres
+    public SceneObject? bathHangingClothes;
+    public float wardrobeStandDistance = 1.15f;     // metres
     public float wardrobeChangeSeconds = 2.2f;
 
     public float walkAnimationTempo = 1;
     public float maximumRunAnimationTempo = 3.2f;
-    public float walkAnimationReferenceSpeed = 2.4f;
-    public float runAnimationReferenceSpeed = 4.8f;     // m/s at which the clips fit as they are
+    public float walkAnimationReferenceSpeed = 2.4f;    // m/s at which the walk fits as it is
+    public float runAnimationReferenceSpeed = 4.8f;     // m/s at which the run fits as it is
     public float locomotionTempoResponse = 0.12f;       // seconds
 
     /// <summary>The figure that is shown.</summary>

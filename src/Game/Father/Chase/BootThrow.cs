@@ -3,20 +3,20 @@ namespace Zumel.Leisure;
 /// <summary>A very angry father who can't catch up takes off a felt boot and throws it.</summary>
 internal sealed class BootThrow(DadLeisureAI dad)
 {
-    private const float Fury = 25;                      // a mood below this
-    private const float FromSecond = 1.45f;
-    private const float UsedSeconds = 2.4f;     // of the clip: the boot is off by then
+    private const float FuriousMood = 25;           // he throws only below this
+    private const float FromSecond = 1.45f;         // of the clip: the boot is off by then
+    private const float UsedSeconds = 2.4f;         // of the clip
     private const float ShortestThrow = 0.8f;       // seconds
-    private const float Fade = 0.19f;               // seconds
-    private const float Release = 0.7125f;              // share of the throw
-    private const float FlightSpeed = 14;               // m/s
-    private const float ShortestFlight = 0.45f;
-    private const float LongestFlight = 1.45f;      // seconds, also below
-    private const float PauseAfterHit = 90;
-    private const float ChaseAfterHit = 3.25f;
-    private const float Size = 2;                       // the model is half as large as his boot
+    private const float FadeSeconds = 0.19f;
+    private const float ReleaseShare = 0.7125f;     // of the throw
+    private const float FlightSpeed = 14;           // m/s
+    private const float ShortestFlight = 0.45f;     // seconds
+    private const float LongestFlight = 1.45f;      // seconds
+    private const float PauseAfterHit = 90;         // seconds
+    private const float ChaseAfterHit = 3.25f;      // seconds
+    private const float ModelScale = 2;             // the model is half as large as his boot
 
-    private static readonly Vector3 bootGrip = new(0, 0.2f, 0);                 // where he holds it
+    private static readonly Vector3 bootGrip = new(0, 0.2f, 0);     // where he holds it
 
     private SceneObject? heldBoot;
     private double nextBootThrow;
@@ -27,7 +27,8 @@ internal sealed class BootThrow(DadLeisureAI dad)
 
     public bool CanThrowBoot()
     {
-        if (Time.Now < nextBootThrow || activeBoot.Alive || dad.thrownBootTemplate == null || dad.Mood.State is not { Mood: < Fury }) return false;
+        if (Time.Now < nextBootThrow || activeBoot.Alive || dad.thrownBootTemplate == null) return false;
+        if (dad.Mood.State is not { Mood: < FuriousMood }) return false;
         if (dad.Opening.InInitialPeace || GameRunState.Active is { CaptureInProgress: true }) return false;
         if (dad.PursuitPlayer is not { AcceptsGameplayInput: true, HasVehicleSeatControls: false } boy) return false;
         var distance = Vector3.Distance(boy.Object.Position, dad.Body.Position);
@@ -40,10 +41,10 @@ internal sealed class BootThrow(DadLeisureAI dad)
         var seconds = MathF.Max(ShortestThrow, dad.bootThrowSeconds);
         dad.Now(DadPhase.Throwing, "Замахивается сапогом");
         heldBoot = dad.thrownBootTemplate!.Clone(dad.Object);
-        heldBoot.LocalScale *= Size;
+        heldBoot.LocalScale *= ModelScale;
         heldBoot.IsEnabled = true;
         dad.animator!.Speed = UsedSeconds / seconds;
-        dad.animator.FadeTo("BootThrow", Fade, FromSecond);
+        dad.animator.FadeTo("BootThrow", FadeSeconds, FromSecond);
         try
         {
             var began = Time.Now;
@@ -52,7 +53,7 @@ internal sealed class BootThrow(DadLeisureAI dad)
             {
                 bootProgress = Time.Since(began) / seconds;
                 if (heldBoot != null) dad.Chase.TurnToBoy();
-                if (bootProgress >= Release) ReleaseBoot(boy);
+                if (bootProgress >= ReleaseShare) ReleaseBoot(boy);
                 yield return Wait.Frame;
             }
         }
@@ -71,7 +72,8 @@ internal sealed class BootThrow(DadLeisureAI dad)
         heldBoot.SetParent(null);
         var target = boy.Capsule.Bounds.Center;
         activeBoot = heldBoot.Add<DadBootProjectile>();
-        activeBoot.Launch(dad, boy, target, Math.Clamp(Vector3.Distance(heldBoot.Position, target) / FlightSpeed, ShortestFlight, LongestFlight));
+        var seconds = Math.Clamp(Vector3.Distance(heldBoot.Position, target) / FlightSpeed, ShortestFlight, LongestFlight);
+        activeBoot.Launch(dad, boy, target, seconds);
         heldBoot = null;
         nextBootThrow = Time.Now + MathF.Max(1, dad.bootThrowCooldown);
         dad.Son.OfferSon(SonCue.Boot);
@@ -87,7 +89,8 @@ internal sealed class BootThrow(DadLeisureAI dad)
     /// <summary>The boot in his fist.</summary>
     public void PlaceHeldBoot()
     {
-        if (heldBoot == null || dad.Body.Find(Bone.RightHand) is not { } hand || dad.Body.Find(Bone.RightMiddle1) is not { } finger) return;
+        if (heldBoot == null) return;
+        if (dad.Body.Find(Bone.RightHand) is not { } hand || dad.Body.Find(Bone.RightMiddle1) is not { } finger) return;
         var turn = Rotation.Look(finger.Position - hand.Position, -hand.Up);
         heldBoot.Place((hand.Position + finger.Position) / 2 - turn * (bootGrip * heldBoot.WorldScale), turn);
     }

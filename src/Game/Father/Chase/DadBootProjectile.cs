@@ -3,16 +3,16 @@ namespace Zumel.Leisure;
 /// <summary>A felt boot in the air. It knocks the boy down, and lies about for a while afterwards.</summary>
 public class DadBootProjectile : Component
 {
-    private const float Radius = 0.11f;                 // m
-    private const float Gravity = 9.81f;    // degrees a second
-    private const float Spin = 650;         // degrees a second
-    private const float LongestStep = 1 / 90f;
-    private const float LongestFrame = 0.3f;
-    private const float Gap = 0.015f;
-    private const float Lifetime = 7;
-    private const float LongestFlight = 4;
-    private const float LiesFor = 4;
-    private const int NeverHit = 2;                     // a layer; only the boy is hit on it
+    private const float Radius = 0.11f;             // m
+    private const float Gravity = 9.81f;            // m/s²
+    private const float Spin = 650;                 // degrees a second
+    private const float LongestStep = 1 / 90f;      // seconds
+    private const float LongestFrame = 0.3f;        // seconds
+    private const float Gap = 0.015f;               // m before what it hits
+    private const float Lifetime = 7;               // seconds
+    private const float LongestFlight = 4;          // seconds
+    private const float LiesFor = 4;                // seconds after landing
+    private const int PassedLayer = 2;              // only the boy is hit on it
 
     private readonly Hit[] hits = new Hit[64];
     private DadLeisureAI owner = null!;
@@ -63,7 +63,8 @@ public class DadBootProjectile : Component
         Object.Rotation = Rotation.About(Object.Right, Spin * seconds) * Object.Rotation;
     }
 
-    private bool Counts(SceneObject met) => !met.IsBelow(owner.Object) && (met.Layer != NeverHit || targetPlayer.Alive && met.IsBelow(targetPlayer.Object));
+    private bool Counts(SceneObject met) =>
+        !met.IsBelow(owner.Object) && (met.Layer != PassedLayer || targetPlayer.Alive && met.IsBelow(targetPlayer.Object));
 
     private void Land(Shape met)
     {

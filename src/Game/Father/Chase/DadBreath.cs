@@ -3,12 +3,12 @@ namespace Zumel.Leisure;
 /// <summary>After a long chase in vain he bends over, hands on his knees, and pants. That is the boy's chance to vanish.</summary>
 internal sealed class DadBreath(DadLeisureAI dad)
 {
-    private const float FadeIn = 0.45f;
-    private const float FadeOut = 0.4f;
-    private const float Tail = 0.85f;
-    private const float SpeaksAt = 0.55f;
-    private const float LooksUpAt = 1.9f;
-    private const float Bend = 45;                      // degrees of his hips
+    private const float FadeInSeconds = 0.45f;
+    private const float FadeOutSeconds = 0.4f;
+    private const float TailSeconds = 0.85f;    // for straightening up
+    private const float SpeaksAt = 0.55f;       // seconds
+    private const float LooksUpAt = 1.9f;       // seconds
+    private const float Bend = 45;              // degrees of his hips
 
     private float breathElapsed;
 
@@ -16,8 +16,9 @@ internal sealed class DadBreath(DadLeisureAI dad)
     {
         dad.Now(DadPhase.Panting, "Переводит дух после погони");
         var lineStarted = false;
-        for (breathElapsed = 0; breathElapsed < dad.catchBreathSeconds + Tail && GameRunState.Active is not { IsFinished: true }; breathElapsed += Time.Delta)
+        for (breathElapsed = 0; breathElapsed < dad.catchBreathSeconds + TailSeconds; breathElapsed += Time.Delta)
         {
+            if (GameRunState.Active is { IsFinished: true }) yield break;
             if (!lineStarted && breathElapsed >= SpeaksAt && !dad.Voice.IsSpeaking && !dad.Voice.CallingForHelp)
             {
                 lineStarted = true;
@@ -30,14 +31,16 @@ internal sealed class DadBreath(DadLeisureAI dad)
     public void UpdateBreathPose()
     {
         if (!dad.catchingBreath) return;
-        var weight = Maths.Smooth(breathElapsed / FadeIn) * Maths.Smooth((dad.catchBreathSeconds + Tail - breathElapsed) / FadeOut);
-        if (weight < 0.001f || dad.Body.Find(Bone.Hips) is not { } hips || dad.Body.Find(Bone.Spine) is not { } spine || dad.Body.Find(Bone.Head) is not { } head
-            || dad.Body.Find(Bone.LeftFoot) is not { } left || dad.Body.Find(Bone.RightFoot) is not { } right) return;
+        var secondsLeft = dad.catchBreathSeconds + TailSeconds - breathElapsed;
+        var weight = Maths.Smooth(breathElapsed / FadeInSeconds) * Maths.Smooth(secondsLeft / FadeOutSeconds);
+        if (weight < 0.001f || dad.Body.Find(Bone.Head) is not { } head) return;
+        if (dad.Body.Find(Bone.Hips) is not { } hips || dad.Body.Find(Bone.Spine) is not { } spine) return;
+        if (dad.Body.Find(Bone.LeftFoot) is not { } left || dad.Body.Find(Bone.RightFoot) is not { } right) return;
 
         var leftFoot = (left.Position, left.Rotation);
         var rightFoot = (right.Position, right.Rotation);
         var leg = Vector3.Distance(hips.Position, (left.Position + right.Position) / 2);
-        var panted = MathF.Max(0, breathElapsed - FadeIn);
+        var panted = MathF.Max(0, breathElapsed - FadeInSeconds);
         var breath = MathF.Sin(2 * MathF.PI * (1.14f - 0.045f * panted) * panted);      // slower and slower
         var calmer = breath * (1 - 0.4f * MathF.Min(1, panted / MathF.Max(0.1f, dad.catchBreathSeconds)));
 

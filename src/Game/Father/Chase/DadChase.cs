@@ -3,15 +3,15 @@ namespace Zumel.Leisure;
 /// <summary>The whole of his anger: he breaks off, runs after the boy, catches or loses him, and goes back to what he did.</summary>
 internal sealed class DadChase(DadLeisureAI dad)
 {
-    private const float Acceleration = 18;              // m/s²
-    private const float Moving = 0.2f;      // m/s
-    private const float Running = 0.8f;     // m/s
-    private const float FirstCurse = 3;
-    private const float StandsAfter = 0.2f;     // seconds, also below
-    private const float FumesAfter = 0.8f;
+    private const float Acceleration = 18;          // m/s²
+    private const float MovingSpeed = 0.2f;         // m/s
+    private const float RunningSpeed = 0.8f;        // m/s
+    private const float FirstCurse = 3;             // seconds into the chase at the latest
+    private const float StandsAfter = 0.2f;         // seconds without moving until he stops running on the spot
+    private const float FumesAfter = 0.8f;          // seconds without moving until he stamps
     private const float StompSeconds = 3;
-    private const float StompPause = 0.7f;
-    private const float TurnSpeed = 240;                // degrees a second
+    private const float StompPause = 0.7f;          // seconds
+    private const float TurnSpeed = 240;            // degrees a second
     private const int ClothesTries = 3;
     private const float ClothesPatience = 20;       // seconds
     private const float ClothesPause = 2;           // seconds
@@ -21,7 +21,8 @@ internal sealed class DadChase(DadLeisureAI dad)
     private float runningSeconds;
     private float stoppedSeconds;
 
-    private bool GoesOn => dad.aggressive && !dad.Anger.IsTimeUp && dad.reactionPlayer.Alive && GameRunState.Active is not { IsFinished: true };
+    private bool GoesOn =>
+        dad.aggressive && !dad.Anger.IsTimeUp && dad.reactionPlayer.Alive && GameRunState.Active is not { IsFinished: true };
 
     /// <summary>With <paramref name="goesBack"/> he takes the visit up again afterwards.</summary>
     public Steps ProvokedVisit(InterruptedVisit interrupted, bool goesBack)
@@ -44,7 +45,8 @@ internal sealed class DadChase(DadLeisureAI dad)
             dad.Anger.EndChase();
 
             yield return Wait.For(caught ? Punish() : GiveUp(escaped));
-            yield return Wait.For(DressAgain(needsHouseClothes: interrupted.Holding is ToiletVisit && dad.CurrentOutfit == DadOutfit.House));
+            var needsHouseClothes = interrupted.Holding is ToiletVisit && dad.CurrentOutfit == DadOutfit.House;
+            yield return Wait.For(DressAgain(needsHouseClothes));
 
             if (goesBack && interrupted.Station is { CanPlanVisit: true, IsAvailable: true }) dad.Schedule.requested ??= interrupted.Kind;
             dad.Schedule.previous = interrupted.Kind;
@@ -108,14 +110,15 @@ internal sealed class DadChase(DadLeisureAI dad)
     private void ShowPace()
     {
         var speed = dad.Body.agent.Velocity.Length();
-        stoppedSeconds = speed > Moving ? 0 : stoppedSeconds + Time.Delta;
-        if (speed > Running) runningSeconds += Time.Delta;
+        stoppedSeconds = speed > MovingSpeed ? 0 : stoppedSeconds + Time.Delta;
+        if (speed > RunningSpeed) runningSeconds += Time.Delta;
 
-        if (speed > Moving) dad.Body.Trigger("Run");
+        if (speed > MovingSpeed) dad.Body.Trigger("Run");
         else if (stoppedSeconds > FumesAfter && dad.Memory.SeesBoy)
         {
             TurnToBoy();
-            dad.Body.Trigger((stoppedSeconds - FumesAfter) % (StompSeconds + StompPause) < StompSeconds ? "AngryStomp" : "Locomotion");
+            var stamps = (stoppedSeconds - FumesAfter) % (StompSeconds + StompPause) < StompSeconds;
+            dad.Body.Trigger(stamps ? "AngryStomp" : "Locomotion");
         }
         else if (stoppedSeconds > StandsAfter) dad.Body.Trigger("Locomotion");
     }
@@ -124,7 +127,8 @@ internal sealed class DadChase(DadLeisureAI dad)
     public void TurnToBoy()
     {
         var way = (dad.reactionPlayer!.Position - dad.Body.Position).Flat;
-        if (way.Length() > 0.1f) dad.Object.Rotation = Rotation.Towards(dad.Object.Rotation, Rotation.Look(way), TurnSpeed * Time.Delta);
+        if (way.Length() > 0.1f)
+            dad.Object.Rotation = Rotation.Towards(dad.Object.Rotation, Rotation.Look(way), TurnSpeed * Time.Delta);
     }
 
     private Steps Punish()
@@ -138,7 +142,8 @@ internal sealed class DadChase(DadLeisureAI dad)
     private Steps GiveUp(bool escaped)
     {
         dad.Body.Trigger("Locomotion");
-        if (escaped && dad.catchBreathSeconds > 0 && runningSeconds >= dad.breathAfterRunning) yield return Wait.For(dad.Breath.CatchBreath());
+        if (escaped && dad.catchBreathSeconds > 0 && runningSeconds >= dad.breathAfterRunning)
+            yield return Wait.For(dad.Breath.CatchBreath());
         dad.Now(DadPhase.Returning, "Потерял игрока: возвращается к делам");
     }
 

@@ -1,6 +1,8 @@
 namespace Zumel.Leisure;
 
-/// <summary>Stands beside the speaker of the level's theme. While the father is after the boy the galop takes over; an ending brings its own tune.</summary>
+/// <summary>
+/// Works the speaker of the level's theme. While the father is after the boy the galop takes over; an ending brings its own tune.
+/// </summary>
 public class DadChaseMusic : Component
 {
     private const float DuckIn = 0.07f;             // seconds
@@ -9,14 +11,14 @@ public class DadChaseMusic : Component
 
     public DadLeisureAI? dad;
     public SoundClip? chaseClip;
-    public float fadeIn = 0.3f;
-    public float fadeOut = 0.8f;
-    public float duckDb = 5;                            // softer by this while somebody speaks
+    public float fadeIn = 0.3f;             // seconds
+    public float fadeOut = 0.8f;            // seconds
+    public float duckDb = 5;                // softer by this while somebody speaks
     public SoundClip? expulsionTheme;
     public SoundClip? holidayTheme;
     public SoundClip? gateTheme;
     public SoundClip? carTheme;
-    public float holidayVolume = 0.24f;                 // of every ending
+    public float holidayVolume = 0.24f;     // of every ending
 
     private Speaker? theme;
     private Speaker? chase;
@@ -46,7 +48,8 @@ public class DadChaseMusic : Component
 
     private void Mix(Speaker theme, Speaker chase)
     {
-        var isOn = dad is { IsActive: true, IsPursuingPlayer: true } && chaseClip != null && theme.IsPlaying && GameRunState.Active is not { IsFinished: true };
+        var isChasing = dad is { IsActive: true, IsPursuingPlayer: true };
+        var isOn = isChasing && chaseClip != null && theme.IsPlaying && GameRunState.Active is not { IsFinished: true };
         if (!isOn && blend == 0) return;
         if (blend == 0) themeVolume = theme.Volume;
         chase.IsMuted = theme.IsMuted;
@@ -75,7 +78,8 @@ public class DadChaseMusic : Component
         chase.IfAlive?.Stop();
         chase.IfAlive?.Volume = 0;
         theme.IfAlive?.Volume = themeVolume;
-        blend = duck = 0;
+        blend = 0;
+        duck = 0;
     }
 
     /// <summary>From now on the tune of this ending plays, softer under its voices. Null when it has none.</summary>

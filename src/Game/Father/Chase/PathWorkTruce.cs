@@ -3,15 +3,15 @@ namespace Zumel.Leisure;
 /// <summary>Five pieces of path cleared before his eyes in the middle of a chase, and he can't be angry any more.</summary>
 internal sealed class PathWorkTruce(DadLeisureAI dad)
 {
-    private const int Enough = 5;
+    private const int BlocksForPeace = 5;
     private const float Range = 40;         // m
-    private const float OnSnow = 0.65f;     // m
+    private const float OnSnow = 0.65f;     // m between his soles and the snow at most
 
     private readonly HashSet<int> chaseCareBlocks = [];         // seen in this chase
     private readonly HashSet<int> creditedCareBlocks = [];      // they have made peace once, and never will again
 
     public int WitnessedCount => chaseCareBlocks.Count;
-    private bool chaseCareRewarded => WitnessedCount >= Enough;
+    private bool chaseCareRewarded => WitnessedCount >= BlocksForPeace;
 
     /// <summary>A new chase begins.</summary>
     public void ForgetBlocks() => chaseCareBlocks.Clear();
@@ -28,7 +28,8 @@ internal sealed class PathWorkTruce(DadLeisureAI dad)
 
     private bool SeesAtWork(Controller boy, DaruzSnow snow) =>
         MathF.Abs(boy.Capsule.Bounds.Min.Y - snow.SnowSurfaceHeight(boy.Object.Position)) <= OnSnow
-        && dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * DadSenses.BoyChest, boy.Object, MathF.Max(Range, dad.furiousPlayerNoticeRange));
+        && dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * DadSenses.BoyChest, boy.Object,
+            MathF.Max(Range, dad.furiousPlayerNoticeRange));
 
     private void MakePeace()
     {

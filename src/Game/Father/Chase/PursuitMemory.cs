@@ -10,14 +10,14 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
     private const float LongestBlindRun = 8;    // seconds
     private const float MapReach = 2;           // m
     private const float Reached = 1.2f;         // m
-    private const float BellyRoom = 1.4f;       // m
-    private const float LookRate = 1.5f;
-    private const float LookAside = 65;
-    private const float LookSpeed = 45;     // radians a second, degrees, degrees a second
+    private const float BellyRoom = 1.4f;       // m before the boy
+    private const float LookRate = 1.5f;        // radians a second
+    private const float LookAside = 65;         // degrees
+    private const float LookSpeed = 45;         // degrees a second
 
-    private const float HouseSearchAnger = 0.45f;       // anger
+    private const float HouseSearchAnger = 0.45f;       // from this anger on he searches the house
     private const float HouseSearchAfter = 5;           // seconds without a sight
-    private const float HouseSearchWithin = 1.41f;      // m
+    private const float HouseSearchWithin = 1.41f;      // m from where he saw him last
     private const float RoomReached = 1;                // m
     private const float NextRoomLeast = 1.18f;          // m
     private const float LeastRoomSeconds = 4;
@@ -43,7 +43,7 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
     private Walker Agent => dad.Body.agent;
     private bool IsBoyInSight => dad.Complaint.careComplaintActive ? dad.Senses.SeesCarePlayer() : dad.Senses.ClearPlayer();
 
-    /// <summary>So near, a boy is only free on a perch. One step more would squeeze him off it, and in a corner through the wall.</summary>
+    /// <summary>A boy this near and not caught stands on something. One step more would push him off it, or through a wall.</summary>
     private bool StandsBeforeBoy => (pursuitLastSeen - dad.Body.Position).Flat.Length() < BellyRoom && Agent.Remaining < MapReach;
 
     private float SearchSeconds => Maths.Lerp(dad.calmSearchSeconds, dad.furiousSearchSeconds, dad.PursuitAnger);
@@ -76,7 +76,8 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
 
         var blind = Time.Since(pursuitLastSight);
         var away = (pursuitLastSeen - dad.Body.Position).Flat.Length();
-        if (dad.PursuitAnger >= HouseSearchAnger && (blind > HouseSearchAfter || IsSearching || away < HouseSearchWithin)) return SearchHouse();
+        var isTrailCold = blind > HouseSearchAfter || IsSearching || away < HouseSearchWithin;
+        if (dad.PursuitAnger >= HouseSearchAnger && isTrailCold) return SearchHouse();
         if (away < Reached) LookRound();
         else RunToLastSeen();
         return pursuitSearchAt is { } began ? Time.Since(began) < SearchSeconds : blind < MathF.Max(LongestBlindRun, SearchSeconds);
@@ -115,7 +116,8 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
         }
         if (Time.Since(pursuitSearchAt.Value) > SearchSeconds) return false;
         // After a fall he has no path any more, and must choose anew.
-        if (Time.Now < nextSearchPoint && Agent.HasPath && Vector3.Distance(dad.Body.Position, searchDestination) > RoomReached) return true;
+        var isOnHisWay = Agent.HasPath && Vector3.Distance(dad.Body.Position, searchDestination) > RoomReached;
+        if (Time.Now < nextSearchPoint && isOnHisWay) return true;
 
         for (var tries = 0; tries < rooms.Length; tries++)
             if (SetOutFor(rooms[searchStep++ % rooms.Length])) return true;
@@ -124,7 +126,8 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
 
     private bool SetOutFor(DadActivityKind room)
     {
-        if (dad.Choice.FirstOf(room)?.approach is not { } approach || !Walking.Nearest(approach.Position, MapReach, out var point, Agent.Areas)) return false;
+        if (dad.Choice.FirstOf(room)?.approach is not { } approach) return false;
+        if (!Walking.Nearest(approach.Position, MapReach, out var point, Agent.Areas)) return false;
         if (Vector3.Distance(point, dad.Body.Position) < NextRoomLeast) return false;
         if (Walking.Find(dad.Body.Position, point, path, Agent.Areas) != PathStatus.Complete) return false;
 

@@ -4,13 +4,11 @@ namespace Zumel.Leisure;
 internal sealed class DadWardrobe(DadLeisureAI dad)
 {
     private const string Clip = "ChangeClothes";
-    public const float SwapAt = 0.72f;                      // of the clip: his head comes out of the other clothes
-
-    // Seconds.
+    public const float SwapAt = 0.72f;      // of the clip: his head comes out of the other clothes
     private const float ClipSeconds = 2.2f;
-    private const float QuickestChange = 0.5f;
-    private const float StepUp = 0.35f;
-    private const float Settle = 0.15f;
+    private const float QuickestChangeSeconds = 0.5f;
+    private const float StepUpSeconds = 0.35f;
+    private const float SettleSeconds = 0.15f;
 
     private readonly CoatRack racks = new(dad);
     private ZumelSkinSwitcher? costumeSkins;
@@ -43,7 +41,8 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
         if (FigureFor(outfit) is not { Alive: true } figure) return GiveUp($"Не назначена модель одежды: {outfit}");
         if (figure != dad.animator)
         {
-            foreach (var other in (Motion?[])[dad.winterAnimator, dad.summerAnimator, dad.bathAnimator]) other.IfAlive?.Object.IsEnabled = other == figure;
+            foreach (var other in (Motion?[])[dad.winterAnimator, dad.summerAnimator, dad.bathAnimator])
+                other.IfAlive?.Object.IsEnabled = other == figure;
             figure.Graph = dad.activityController;
             if (preservePose && dad.animator is { Alive: true } former) figure.CopyFrom(former);
             else figure.Play("Locomotion");
@@ -59,12 +58,15 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
     /// <summary>From house to bath and back he goes by way of his coat.</summary>
     public Steps EnsureWardrobeFor(DadActivityStation target, float timeout)
     {
-        var wanted = IsHouseActivity(target.activity) ? DadOutfit.House : target.activity == DadActivityKind.Bath ? DadOutfit.Bath : DadOutfit.Winter;
+        var wanted = IsHouseActivity(target.activity) ? DadOutfit.House
+            : target.activity == DadActivityKind.Bath ? DadOutfit.Bath : DadOutfit.Winter;
         wardrobeReady = true;
         if (dad.CurrentOutfit == wanted) yield break;
 
-        if (dad.CurrentOutfit != DadOutfit.Winter) yield return Wait.For(ChangeAtWardrobe(dad.CurrentOutfit == DadOutfit.House, DadOutfit.Winter, timeout));
-        if (wardrobeReady && wanted != DadOutfit.Winter) yield return Wait.For(ChangeAtWardrobe(wanted == DadOutfit.House, wanted, timeout));
+        if (dad.CurrentOutfit != DadOutfit.Winter)
+            yield return Wait.For(ChangeAtWardrobe(dad.CurrentOutfit == DadOutfit.House, DadOutfit.Winter, timeout));
+        if (wardrobeReady && wanted != DadOutfit.Winter)
+            yield return Wait.For(ChangeAtWardrobe(wanted == DadOutfit.House, wanted, timeout));
     }
 
     /// <summary>Goes to the rack of the house or the bath and changes there.</summary>
@@ -85,7 +87,7 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
 
         dad.Props.HideHeld();
         dad.Body.RestoreCollider();
-        yield return Wait.For(dad.Body.Align(stand, facing, StepUp));
+        yield return Wait.For(dad.Body.Align(stand, facing, StepUpSeconds));
         dad.Now(DadPhase.Dressing, getsCoat ? "Надевает зимнюю одежду у вешалки" : "Снимает одежду у вешалки");
         yield return Wait.For(Change(next, new(dad.Body, ClothesAt(house)!)));
     }
@@ -97,7 +99,8 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
         stand = default;
         facing = default;
         var rack = house ? dad.houseCoatRack : dad.bathCoatRack;
-        if (!rack.Alive || !ClothesAt(house).Alive) return GiveUp("Не найдена вешалка или дочерняя одежда: " + (house ? "дом" : "баня"));
+        if (!rack.Alive || !ClothesAt(house).Alive)
+            return GiveUp("Не найдена вешалка или дочерняя одежда: " + (house ? "дом" : "баня"));
         if (!FigureFor(next).Alive) return GiveUp($"Не настроена модель для переодевания: {next}");
         if (!racks.TryWardrobePoint(rack, house, out stand)) return GiveUp("Нет свободного подхода к вешалке: " + rack.Name);
         facing = Rotation.Look((CoatRack.RackBounds(rack).Center - stand).Flat);
@@ -107,7 +110,7 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
     private Steps Change(DadOutfit next, FlyingCoat coat)
     {
         var isChanged = false;
-        dad.animator!.Set("WardrobeSpeed", ClipSeconds / MathF.Max(QuickestChange, dad.wardrobeChangeSeconds));
+        dad.animator!.Set("WardrobeSpeed", ClipSeconds / MathF.Max(QuickestChangeSeconds, dad.wardrobeChangeSeconds));
         dad.Body.Trigger(Clip);
         try
         {
@@ -128,7 +131,7 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
             GiveUp("Не удалось воспроизвести переодевание у вешалки");
             yield break;
         }
-        yield return Wait.Seconds(Settle);
+        yield return Wait.Seconds(SettleSeconds);
         dad.Body.ResumeAgent();
         wardrobeReady = true;
     }

@@ -8,36 +8,35 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class SlapCapture(DadLeisureAI dad)
 {
-    // Seconds.
-    private const float SnowmanPatience = 4;
+    private const float SnowmanPatience = 4;        // seconds
     private const float StepUpSeconds = 0.32f;
     private const float TurnSeconds = 0.25f;
-    private const float Fade = 0.12f;
-    private const float LongestGrab = 1.8f;
-    private const float BeforeSwing = 0.1f;
+    private const float FadeSeconds = 0.12f;
+    private const float LongestGrab = 1.8f;         // seconds
+    private const float BeforeSwing = 0.1f;         // seconds
     private const float SwingSeconds = 1.5f;
-    private const float SwingPatience = 2.5f;
+    private const float SwingPatience = 2.5f;       // seconds more than the tumble takes
     private const float LetGoSeconds = 0.2f;
     private const float CoolSeconds = 0.65f;
     private const float LieSeconds = 0.35f;
-    private const float SilenceAfter = 1;
-    private const float ShortestPhrase = 0.5f;
-    private const float ShortestTumble = 0.4f;
-    private const float ShortestRecovery = 0.3f;
-    // Metres.
-    private const float NearestStand = 0.65f;
-    private const float NearestFace = 0.5f;
-    private const float MapReach = 2;
-    private const float LargestMiss = 0.35f;
-    private const float LyingEye = 0.38f;
-    private const float Arc = 0.38f;
-    private const float DoorsNear = 4.5f;
-    // Shares of the clips, and of his wrath.
-    private const float LooksUpBy = 0.4f;
-    private const float WrathFrom = 0.08f;
-    private const float WrathTo = 0.9f;
-    private const float HeldWrath = 0.65f;
-    private const float JustPast = 0.002f;
+    private const float SilenceAfter = 1;           // seconds
+    private const float ShortestPhrase = 0.5f;      // seconds
+    private const float ShortestTumble = 0.4f;      // seconds
+    private const float ShortestRecovery = 0.3f;    // seconds
+
+    private const float NearestStand = 0.65f;       // m
+    private const float NearestFace = 0.5f;         // m
+    private const float MapReach = 2;               // m
+    private const float LargestMiss = 0.35f;        // m
+    private const float LyingEye = 0.38f;           // m above the ground
+    private const float ArcHeight = 0.38f;          // m
+    private const float DoorsNear = 4.5f;           // m within which doors stand still meanwhile
+
+    private const float LooksUpBy = 0.4f;       // share of the grab
+    private const float WrathFrom = 0.08f;      // share of the grab
+    private const float WrathTo = 0.9f;         // share of the grab
+    private const float HeldWrath = 0.65f;      // share of his angry face before the swing
+    private const float JustPast = 0.002f;      // share of the swing
     private const float Somersault = -360;      // degrees
     private const float Sway = -18;             // degrees
     private const float LyingRoll = -12;        // degrees
@@ -46,9 +45,9 @@ internal sealed class SlapCapture(DadLeisureAI dad)
     private SlapView view = null!;
     private GameRunState? run;
     private CaptureTicket ticket;
-    private Vector3 root;
-    private Vector3 destination;    // the boy's body before and after the blow
-    private float fallTime;                             // seconds since the blow
+    private Vector3 root;           // the boy's body before the blow
+    private Vector3 destination;    // and after it
+    private float fallTime;         // seconds since the blow
 
     public SlapPose Pose { get; } = new(dad);
 
@@ -98,7 +97,8 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         waitingForSnowman = true;
         try
         {
-            for (var began = Time.Now; protector is { Alive: true, attackRequested: true } && Time.Since(began) < SnowmanPatience;) yield return Wait.Frame;
+            var began = Time.Now;
+            while (protector is { Alive: true, attackRequested: true } && Time.Since(began) < SnowmanPatience) yield return Wait.Frame;
         }
         finally
         {
@@ -113,7 +113,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         var savedSpeed = dad.animator!.Speed;
         dad.Now(DadPhase.Slapping, dad.State);
 
-        // Or a leaf that still swings comes between their faces.
+        // A door that still swings would come between their faces.
         var doors = Scenes.FindAll<VillageDoor>().FindAll(door => (door.Object.Position - player.Object.Position).Flat.Length() < DoorsNear);
         foreach (var door in doors) door.IsHeld = true;
         try
@@ -161,8 +161,12 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         return way.LengthSquared() < 0.01f ? dad.Body.Forward : way.Normalized;
     }
 
-    private float PhraseSeconds(SoundClip? phrase) => phrase == null ? 0
-        : MathF.Min(phrase.Length / MathF.Max(MathF.Abs(dad.Voice.speechSource.Pitch), 0.1f), MathF.Max(dad.slapPhraseMaximumSeconds, ShortestPhrase));
+    private float PhraseSeconds(SoundClip? phrase)
+    {
+        if (phrase == null) return 0;
+        var spoken = phrase.Length / MathF.Max(MathF.Abs(dad.Voice.speechSource.Pitch), 0.1f);
+        return MathF.Min(spoken, MathF.Max(dad.slapPhraseMaximumSeconds, ShortestPhrase));
+    }
 
     private Steps Grab()
     {
@@ -171,16 +175,14 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         var oldRotation = view.Look;
         var height = dad.slapViewHeight > 0 ? dad.slapViewHeight : SlapPlacement.Read()?.eyeHeight ?? oldEye.Y - dad.Body.Position.Y;
         var strikeEye = dad.Body.Position + dad.Body.Forward * MathF.Max(dad.slapFaceDistance, NearestFace) + Vector3.Up * height;
-        Pose.slapPosePhase = Moment.Grab;
-        Pose.slapGrabEye = oldEye;
-        Pose.slapStrikeEye = strikeEye;
+        Pose.BeginGrab(oldEye, strikeEye);
 
         dad.Now(DadPhase.Slapping, "Догнал: хватает и подтягивает игрока");
-        dad.Body.GarageBlend("AggressiveGrab", Fade);
+        dad.Body.GarageBlend("AggressiveGrab", FadeSeconds);
         yield return Wait.For(dad.Body.Follow("AggressiveGrab", LongestGrab, share =>
         {
-            Pose.slapGrabProgress = share;
-            Pose.slapExpressionWeight = HeldWrath * Between(WrathFrom, WrathTo, share);
+            Pose.FollowGrab(share);
+            Pose.ShowWrath(HeldWrath * Between(WrathFrom, WrathTo, share));
             if (!view.IsAlive) return;
             var eye = view.SafeSlapEye(Vector3.Lerp(oldEye, strikeEye, Pose.Lift));
             view.Place(eye, Quaternion.Slerp(oldRotation, view.SlapLook(eye), Between(0, LooksUpBy, share)));
@@ -189,8 +191,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
 
     private Steps Hold(bool speaks, double until)
     {
-        Pose.slapGrabProgress = 1;
-        Pose.slapStrikeEye = view.Eye;
+        Pose.HoldAt(view.Eye);
         dad.Now(DadPhase.Slapping, speaks ? "Догнал: держит и произносит фразу" : "Догнал: держит перед ударом");
         while (Time.Now < until && view.IsAlive)
         {
@@ -206,9 +207,10 @@ internal sealed class SlapCapture(DadLeisureAI dad)
     private Steps Swing(Controller player, float usualSpeed)
     {
         dad.Now(DadPhase.Slapping, "Догнал: замахивается и даёт пощёчину");
-        (root, destination) = (player.Object.Position, view.SafeSlapRecoil(Toward(player)));
-        Pose.slapPosePhase = Moment.Swing;
-        dad.Body.GarageBlend("AggressiveSlap", Fade);
+        root = player.Object.Position;
+        destination = view.SafeSlapRecoil(Toward(player));
+        Pose.BeginSwing();
+        dad.Body.GarageBlend("AggressiveSlap", FadeSeconds);
         yield return Wait.For(dad.Body.Follow("AggressiveSlap", TumbleSeconds + SwingPatience, share =>
         {
             Pace(share, usualSpeed);
@@ -217,7 +219,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
             if (HasStruck) Tumble();
             else
             {
-                Pose.slapExpressionWeight = Maths.Lerp(HeldWrath, 1, Between(0, Impact, share));
+                Pose.ShowWrath(Maths.Lerp(HeldWrath, 1, Between(0, Impact, share)));
                 FaceFather();
             }
         }));
@@ -236,7 +238,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         var step = Time.Delta / SwingSeconds;
         if (share < Impact && step > 0) speed = MathF.Min(speed, (Impact + JustPast - share) / step);
         dad.animator!.Speed = speed;
-        Pose.slapSwingProgress = share + speed * step;      // where the clip will be when this frame is drawn
+        Pose.FollowSwing(share + speed * step);      // where the clip will be when this frame is drawn
     }
 
     private void Strike()
@@ -252,16 +254,18 @@ internal sealed class SlapCapture(DadLeisureAI dad)
     {
         if (fallTime < TumbleSeconds && fallTime + Time.Delta >= TumbleSeconds) Land();
         fallTime += Time.Delta;
-        Pose.slapRelease = Maths.Smooth(fallTime / LetGoSeconds);
-        Pose.slapExpressionWeight = 1 - Maths.Smooth(fallTime / CoolSeconds);
+        Pose.LetGo(Maths.Smooth(fallTime / LetGoSeconds));
+        Pose.ShowWrath(1 - Maths.Smooth(fallTime / CoolSeconds));
 
         var share = MathF.Min(fallTime / TumbleSeconds, 1);
         var flown = 1 - MathF.Pow(1 - share, dad.slapRecoilSharpness);
         var turned = Maths.Smooth(share);
         var lowEye = destination + Vector3.Up * LyingEye;
         view.PositionBody(Vector3.Lerp(root, destination, flown));
-        var eye = view.SafeSlapEye(Vector3.Lerp(Pose.slapStrikeEye, lowEye, flown) + Vector3.Up * (MathF.Sin(MathF.PI * share) * Arc));
-        view.Place(eye, view.SlapLook(eye) * Rotation.Euler(Somersault * turned, 0, Sway * MathF.Sin(MathF.PI * turned) + LyingRoll * flown));
+        var rise = Vector3.Up * (MathF.Sin(MathF.PI * share) * ArcHeight);
+        var eye = view.SafeSlapEye(Vector3.Lerp(Pose.slapStrikeEye, lowEye, flown) + rise);
+        var roll = Sway * MathF.Sin(MathF.PI * turned) + LyingRoll * flown;
+        view.Place(eye, view.SlapLook(eye) * Rotation.Euler(Somersault * turned, 0, roll));
     }
 
     private void Land()
@@ -279,7 +283,8 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         for (var passed = 0f; passed < recovery && view.IsAlive; passed += Time.Delta)
         {
             var risen = Maths.Smooth(passed / recovery);
-            view.Place(view.SafeSlapEye(Vector3.Lerp(lowEye, view.StandingEye, risen)), Quaternion.Slerp(lowRotation, view.SlapLook(view.StandingEye), risen));
+            var eye = view.SafeSlapEye(Vector3.Lerp(lowEye, view.StandingEye, risen));
+            view.Place(eye, Quaternion.Slerp(lowRotation, view.SlapLook(view.StandingEye), risen));
             yield return Wait.Frame;
         }
     }

@@ -3,13 +3,14 @@ namespace Zumel.Leisure;
 /// <summary>His hands and his face while he holds the boy and strikes, laid over the clips so that they meet the boy's face.</summary>
 internal sealed class SlapPose(DadLeisureAI dad)
 {
-    public enum Moment { None, Grab, Swing }
+    private enum Moment { None, Grab, Swing }
 
     // Shares of the grab.
     private const float ReachFrom = 0.08f;
     private const float LiftFrom = 0.32f;
     private const float LiftTo = 0.9f;
     private const float WristRestFrom = 0.75f;
+
     // Shares of the swing.
     public const float StrikeFrom = 0.34f;
     public const float Impact = 0.52f;
@@ -21,7 +22,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
     private const float LowerTo = 0.94f;
     private const float PalmTurnFrom = 0.3f;
     private const float PalmTurnTo = 0.5f;
-    private const float WidestTwist = 105;              // degrees of the forearm
+    private const float WidestTwist = 105;      // degrees of the forearm
 
     // Metres to his right, up and ahead of him. The hands count from the boy's eye, the elbows from himself at that height.
     private static readonly Vector3 collar = new(-0.22f, -0.38f, -0.25f);
@@ -33,15 +34,16 @@ internal sealed class SlapPose(DadLeisureAI dad)
     private static readonly Vector3 finish = new(-0.5f, -0.2f, -0.4f);
     private static readonly Vector3 raisedPalm = new Vector3(-0.69f, 0, 0.72f).Normalized;
 
-    public Moment slapPosePhase;
-    public float slapGrabProgress;
-    public float slapSwingProgress;
-    public float slapRelease;                           // how far the collar is let go
-    public float slapExpressionWeight;
-    public Vector3 slapGrabEye;
-    public Vector3 slapStrikeEye;       // the boy's eye before the grab, and where he is held
-
+    private Moment slapPosePhase;
+    private float slapGrabProgress;
+    private float slapSwingProgress;
+    private float slapRelease;      // how far the collar is let go
+    private float slapExpressionWeight;
+    private Vector3 slapGrabEye;    // the boy's eye before the grab
     private Quaternion? slapRightWristRest;
+
+    /// <summary>Where the boy's eye is held.</summary>
+    public Vector3 slapStrikeEye { get; private set; }
 
     /// <summary>How far the boy is pulled up.</summary>
     public float Lift => Between(LiftFrom, LiftTo, slapGrabProgress);
@@ -52,8 +54,35 @@ internal sealed class SlapPose(DadLeisureAI dad)
     {
         slapPosePhase = Moment.None;
         slapRightWristRest = null;
-        slapGrabProgress = slapSwingProgress = slapRelease = slapExpressionWeight = 0;
+        slapGrabProgress = 0;
+        slapSwingProgress = 0;
+        slapRelease = 0;
+        slapExpressionWeight = 0;
     }
+
+    public void BeginGrab(Vector3 grabEye, Vector3 strikeEye)
+    {
+        slapPosePhase = Moment.Grab;
+        slapGrabEye = grabEye;
+        slapStrikeEye = strikeEye;
+    }
+
+    public void FollowGrab(float share) => slapGrabProgress = share;
+
+    /// <summary>The boy is up, as far as the walls let him come.</summary>
+    public void HoldAt(Vector3 eye)
+    {
+        slapGrabProgress = 1;
+        slapStrikeEye = eye;
+    }
+
+    public void BeginSwing() => slapPosePhase = Moment.Swing;
+
+    public void FollowSwing(float share) => slapSwingProgress = share;
+
+    public void LetGo(float share) => slapRelease = share;
+
+    public void ShowWrath(float weight) => slapExpressionWeight = weight;
 
     public void UpdateSlapPresentation()
     {
@@ -68,13 +97,19 @@ internal sealed class SlapPose(DadLeisureAI dad)
         else if (slapGrabProgress > WristRestFrom) slapRightWristRest ??= StraightWrist(forearm, hand);
     }
 
-    private void Reach(bool left, Vector3 eye, Vector3 hand, Vector3 elbow, float weight) =>
-        dad.Arms.SolveSlapArm(left, eye + dad.Object.Rotation * hand, dad.Body.Position with { Y = eye.Y } + dad.Object.Rotation * elbow, weight);
+    private void Reach(bool left, Vector3 eye, Vector3 hand, Vector3 elbow, float weight)
+    {
+        var pole = dad.Body.Position with { Y = eye.Y } + dad.Object.Rotation * elbow;
+        dad.Arms.SolveSlapArm(left, eye + dad.Object.Rotation * hand, pole, weight);
+    }
 
     /// <summary>The hand's own turn when it lies in line with the forearm.</summary>
-    private Quaternion? StraightWrist(SceneObject forearm, SceneObject hand) => dad.Body.Find(Bone.RightMiddle1) is { } finger
-        ? Quaternion.Inverse(hand.Parent!.Rotation) * Rotation.Between(finger.Position - hand.Position, hand.Position - forearm.Position) * hand.Rotation
-        : null;
+    private Quaternion? StraightWrist(SceneObject forearm, SceneObject hand)
+    {
+        if (dad.Body.Find(Bone.RightMiddle1) is not { } finger) return null;
+        var straighten = Rotation.Between(finger.Position - hand.Position, hand.Position - forearm.Position);
+        return Quaternion.Inverse(hand.Parent!.Rotation) * straighten * hand.Rotation;
+    }
 
     private void Swing(SceneObject forearm, SceneObject hand)
     {
@@ -96,7 +131,8 @@ internal sealed class SlapPose(DadLeisureAI dad)
         if (dad.Body.Find(Bone.RightIndex1) is not { } index || dad.Body.Find(Bone.RightLittle1) is not { } little) return;
         var axis = (hand.Position - forearm.Position).Normalized;
         var palm = Vector3.Cross(little.Position - hand.Position, index.Position - hand.Position).Normalized.Along(axis);
-        var wanted = (dad.Object.Rotation * Vector3.Lerp(raisedPalm, Vector3.Forward, Between(PalmTurnFrom, PalmTurnTo, slapSwingProgress))).Along(axis);
+        var facing = Vector3.Lerp(raisedPalm, Vector3.Forward, Between(PalmTurnFrom, PalmTurnTo, slapSwingProgress));
+        var wanted = (dad.Object.Rotation * facing).Along(axis);
         if (palm.LengthSquared() < 0.001f || wanted.LengthSquared() < 0.001f) return;
         var twist = Math.Clamp(Rotation.SignedAngle(palm, wanted, axis), -WidestTwist, WidestTwist);
         forearm.Rotation = Rotation.About(axis, twist * weight) * forearm.Rotation;

@@ -4,11 +4,11 @@ namespace Zumel.Leisure;
 internal sealed class SlapSounds(DadLeisureAI dad)
 {
     // The smack of a scene that brings none: a thump and some noise, gone in an eighth of a second.
-    private const int Rate = 22050;
+    private const int Rate = 22050;             // samples a second
     private const int Samples = 2756;
     private const int NoiseSeed = 317;
-    private const float Attack = 0.0015f;
-    private const float Decay = 55;
+    private const float Attack = 0.0015f;       // seconds
+    private const float Decay = 55;             // per second
     private const float ThumpHertz = 115;
     private const float ThumpLevel = 0.35f;
     private const float NoiseLevel = 0.42f;
