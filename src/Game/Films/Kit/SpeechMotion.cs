@@ -3,17 +3,17 @@ namespace Zumel.Cutscenes;
 /// <summary>Moves a speaking mouth quickly but without jitter.</summary>
 public static class SpeechMotion
 {
-    public const float Rate = 1000;             // largest change per second
-    private const float OpenTime = 0.041f;
-    private const float CloseTime = 0.048f;
-    private const float Close = 0.35f;
-    private const float LongestStep = 1 / 30f;
+    public const float Rate = 1000;                 // largest change per second
+    private const float OpenSeconds = 0.041f;
+    private const float CloseSeconds = 0.048f;
+    private const float SnapDistance = 0.35f;       // this near to its goal the mouth is there
+    private const float LongestStepSeconds = 1 / 30f;
 
     public static float Step(float value, float goal, ref float velocity, float delta, float rate)
     {
-        delta = Math.Clamp(delta, 0, LongestStep);
+        delta = Math.Clamp(delta, 0, LongestStepSeconds);
         if (delta == 0) return value;
-        var omega = 2 / (goal > value ? OpenTime : CloseTime);
+        var omega = 2 / (goal > value ? OpenSeconds : CloseSeconds);
         var x = omega * delta;
         var decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
         var change = value - goal;
@@ -21,7 +21,7 @@ public static class SpeechMotion
         velocity = (velocity - omega * held) * decay;
         var most = MathF.Min(rate, Rate) * delta;
         var next = value + Math.Clamp(goal + (change + held) * decay - value, -most, most);
-        if (MathF.Abs(next - goal) >= Close) return next;
+        if (MathF.Abs(next - goal) >= SnapDistance) return next;
         velocity = 0;
         return goal;
     }

@@ -8,7 +8,7 @@ public partial class RoundDanceChild
         public readonly SceneObject Upper;
         public readonly SceneObject Lower;
         public readonly SceneObject End;
-        public readonly Quaternion EndRest;             // against the figure
+        public readonly Quaternion EndRest;             // in the figure's own frame
 
         private readonly bool isArm;
         private readonly Quaternion upperFrameInverse;
@@ -24,10 +24,13 @@ public partial class RoundDanceChild
             isArm = upper.Name.EndsWith("Arm", StringComparison.Ordinal);
             if (!isArm) return;
             var side = Vector3.UnitZ * (upper.Name.Contains("Left") ? -1 : 1);
-            upperFrameInverse = Quaternion.Conjugate(Rotation.Look(upper.DirectionToLocal(lower.Position - upper.Position).Normalized, side));
-            lowerFrameInverse = Quaternion.Conjugate(Rotation.Look(lower.DirectionToLocal(end.Position - lower.Position).Normalized, side));
+            upperFrameInverse = InverseFrame(upper, lower, side);
+            lowerFrameInverse = InverseFrame(lower, end, side);
             handInLower = Quaternion.Conjugate(lower.Rotation) * end.Rotation;
         }
+
+        private static Quaternion InverseFrame(SceneObject bone, SceneObject next, Vector3 side) =>
+            Quaternion.Conjugate(Rotation.Look(bone.DirectionToLocal(next.Position - bone.Position).Normalized, side));
 
         public float Length => Vector3.Distance(Upper.Position, Lower.Position) + Vector3.Distance(Lower.Position, End.Position);
 

@@ -4,14 +4,14 @@ namespace Zumel.Characters;
 public partial class RoundDanceChild : Component
 {
     private const string Prefix = "mixamorig:";
-    private const float UsualHeight = 1.45f;        // m: all measures below are meant for a child of this size
-    private const float StepWidth = 0.095f;
-    private const float StepHeight = 0.085f;
-    private const float FootHeight = 0.07f;
-    private const float Stance = 0.12f;
-    private const float Reach = 0.995f;             // share of an arm's length that it stretches at most
+    private const float UsualHeight = 1.45f;        // m: the measures below are for a child of this size
+    private const float StepWidth = 0.095f;         // m
+    private const float StepHeight = 0.085f;        // m
+    private const float FootHeight = 0.07f;         // m from the snow to the ankle
+    private const float HalfStance = 0.12f;         // m from the middle to a foot
+    private const float ReachShare = 0.995f;        // of an arm's length that it stretches at most
 
-    [Copied] public float height = 2.5f;
+    [Copied] public float height = 2.5f;            // m
 
     private SceneObject? hips;
     private SceneObject? spine;
@@ -62,11 +62,13 @@ public partial class RoundDanceChild : Component
         var named = new Dictionary<string, SceneObject>();
         foreach (var bone in all) named[bone.Name] = bone;
 
-        hips = named.GetValueOrDefault(Prefix + "Hips");
-        spine = named.GetValueOrDefault(Prefix + "Spine");
-        head = named.GetValueOrDefault(Prefix + "Head");
-        (leftLeg, rightLeg) = (Chain("LeftUpLeg", "LeftLeg", "LeftFoot"), Chain("RightUpLeg", "RightLeg", "RightFoot"));
-        (leftArm, rightArm) = (Chain("LeftArm", "LeftForeArm", "LeftHand"), Chain("RightArm", "RightForeArm", "RightHand"));
+        hips = Named("Hips");
+        spine = Named("Spine");
+        head = Named("Head");
+        leftLeg = Chain("LeftUpLeg", "LeftLeg", "LeftFoot");
+        rightLeg = Chain("RightUpLeg", "RightLeg", "RightFoot");
+        leftArm = Chain("LeftArm", "LeftForeArm", "LeftHand");
+        rightArm = Chain("RightArm", "RightForeArm", "RightHand");
         if (leftArm == null || rightArm == null) return;
         var left = Object.PointToLocal(leftArm.Upper.Position);
         var right = Object.PointToLocal(rightArm.Upper.Position);
@@ -76,9 +78,10 @@ public partial class RoundDanceChild : Component
         leftReachLocal = leftArm.LengthIn(Object);
         rightReachLocal = rightArm.LengthIn(Object);
 
+        SceneObject? Named(string bone) => named.GetValueOrDefault(Prefix + bone);
+
         Limb? Chain(string upper, string lower, string end) =>
-            named.TryGetValue(Prefix + upper, out var a) && named.TryGetValue(Prefix + lower, out var b) && named.TryGetValue(Prefix + end, out var c)
-                ? new(a, b, c, Object) : null;
+            Named(upper) is { } a && Named(lower) is { } b && Named(end) is { } c ? new(a, b, c, Object) : null;
     }
 
     private static void Gather(SceneObject from, List<SceneObject> all)
@@ -87,7 +90,7 @@ public partial class RoundDanceChild : Component
         foreach (var child in from.Children) Gather(child, all);
     }
 
-    /// <summary>All but the place of the figure itself.</summary>
+    /// <summary>Every bone goes back to its rest; the figure stays where it is.</summary>
     public void ResetToRestPose()
     {
         for (var i = 1; i < (rest?.Length ?? 0); i++)
@@ -121,10 +124,11 @@ public partial class RoundDanceChild : Component
 
     private void Step(TreeRoundDance dance, Limb leg, int side, float step)
     {
-        var place = Object.Position + Object.Right * ((side * Stance + MathF.Sin(step) * StepWidth) * Size);
+        var place = Object.Position + Object.Right * ((side * HalfStance + MathF.Sin(step) * StepWidth) * Size);
         var lift = MathF.Max(0, MathF.Cos(step));
         place.Y = dance.GroundHeight(place) + (FootHeight + lift * lift * StepHeight) * Size;
-        var knee = Object.Position + Object.Forward * (0.6f * Size) + Object.Right * (side * 0.16f * Size) + Object.Up * (0.36f * height);
+        var belowKnee = Object.Position + Object.Forward * (0.6f * Size) + Object.Right * (side * 0.16f * Size);
+        var knee = belowKnee + Object.Up * (0.36f * height);
         leg.Solve(place, knee, Object.Rotation * leg.EndRest);
     }
 
@@ -139,7 +143,7 @@ public partial class RoundDanceChild : Component
     private void Hold(Limb arm, int side, Vector3 grip)
     {
         var shoulder = arm.Upper.Position;
-        var reach = arm.Length * Reach;
+        var reach = arm.Length * ReachShare;
         var way = grip - Object.Right * (side * WristOffset) - shoulder;
         if (way.Length() > reach)
         {

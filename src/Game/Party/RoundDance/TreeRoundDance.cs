@@ -5,18 +5,18 @@ namespace Zumel.Characters;
 /// <summary>Children dance hand in hand round the New Year tree. The ring is as wide as their arms allow.</summary>
 public class TreeRoundDance : Component
 {
-    private const float Ripple = 0.19f;             // radians of a step from child to child
-    private const float ArmReach = 0.975f;
-    private const float Spare = 0.04f;
+    private const float RipplePhase = 0.19f;        // radians by which a child steps later than its neighbour
+    private const float ReachShare = 0.975f;        // of an arm's length
+    private const float SpareReach = 0.04f;         // m
     private const int FitSteps = 14;
 
-    [Copied] public float radius = 7;
+    [Copied] public float radius = 7;               // m
     [Copied] public float degreesPerSecond = 6;
     [Copied] public float animationSpeed = 1;
-    [Copied] public float stepFrequency = 0.65f;
-    [Copied] public float handHeightRatio = 0.97f;
-    [Copied] public float snowSurfaceOffset = 0.18f;
-    [Copied] public float suspendPoseDistance = 110;
+    [Copied] public float stepFrequency = 0.65f;    // steps a second
+    [Copied] public float handHeightRatio = 0.97f;  // of the height of the shoulders
+    [Copied] public float snowSurfaceOffset = 0.18f; // m above the ground
+    [Copied] public float suspendPoseDistance = 110; // m: further away they dance only while they are seen
     [Copied] public RoundDanceChild[] children = [];
 
     private Vector3[] positions = [];
@@ -93,7 +93,8 @@ public class TreeRoundDance : Component
 
     private void Fit()
     {
-        fittedRadius = configuredRadius = radius;
+        configuredRadius = radius;
+        fittedRadius = radius;
         if (children.Length == 0 || Fits(radius)) return;
         var low = 0f;
         var high = radius;
@@ -117,7 +118,7 @@ public class TreeRoundDance : Component
         {
             var first = children[i];
             var second = children[Next(i)];
-            var reach = (first.RightArmReach + second.LeftArmReach) * ArmReach - Spare;
+            var reach = (first.RightArmReach + second.LeftArmReach) * ReachShare - SpareReach;
             if (Vector3.Distance(RightHold(first), LeftHold(second)) > reach) return false;
         }
         return true;
@@ -126,21 +127,22 @@ public class TreeRoundDance : Component
     /// <summary>On the snow, looking at the tree.</summary>
     private void Stand(int child, float angle, float wide)
     {
-        var out_ = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
-        var place = Object.Position + out_ * wide;
+        var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
+        var place = Object.Position + outwards * wide;
         place.Y = GroundHeight(place);
         positions[child] = place;
-        children[child].Object.Place(place, Rotation.Look(-out_));
+        children[child].Object.Place(place, Rotation.Look(-outwards));
     }
 
     // ---------------------------------------------------------------- the dance
     public void EvaluatePose(float turn, float time)
     {
         if (children.Length < 3) return;
-        if (positions.Length != children.Length || MathF.Abs(radius - configuredRadius) > 1e-6f * MathF.Max(radius, configuredRadius)) Allocate();
+        var isResized = MathF.Abs(radius - configuredRadius) > 1e-6f * MathF.Max(radius, configuredRadius);
+        if (positions.Length != children.Length || isResized) Allocate();
         for (var i = 0; i < children.Length; i++) Stand(i, angleOffsets[i] + turn, fittedRadius);
-        for (var i = 0; i < children.Length; i++) children[i].PoseBody(this, time, Ripple * i);
-        for (var i = 0; i < children.Length; i++)       // after all bodies: hands hang on shoulders
+        for (var i = 0; i < children.Length; i++) children[i].PoseBody(this, time, RipplePhase * i);
+        for (var i = 0; i < children.Length; i++)       // after all bodies, which move the shoulders
         {
             var first = children[i];
             var second = children[Next(i)];
@@ -149,7 +151,7 @@ public class TreeRoundDance : Component
             grips[i] = ExtendedGrip(first, second, Vector3.Lerp(from, to, Math.Clamp(gripFractions[i], 0, 1)));
         }
         for (var i = 0; i < children.Length; i++)
-            children[i].PoseArms(time, Ripple * i, grips[(i + children.Length - 1) % children.Length], grips[i]);
+            children[i].PoseArms(time, RipplePhase * i, grips[(i + children.Length - 1) % children.Length], grips[i]);
     }
 
     private static Vector3 RightHold(RoundDanceChild child) => child.RightShoulder + child.Object.Right * child.WristOffset;
@@ -160,8 +162,8 @@ public class TreeRoundDance : Component
     {
         var right = RightHold(first);
         var left = LeftHold(second);
-        var rightReach = first.RightArmReach * ArmReach;
-        var leftReach = second.LeftArmReach * ArmReach;
+        var rightReach = first.RightArmReach * ReachShare;
+        var leftReach = second.LeftArmReach * ReachShare;
         var grip = Within(right, rightReach, preferred);
         if (Vector3.Distance(grip, left) <= leftReach) return grip;
         grip = Within(left, leftReach, preferred);

@@ -1,13 +1,15 @@
 namespace Zumel.World;
 
-/// <summary>What nobody can look through: rooms but for their doors (windows are painted), the roof, board fences. Nothing behind is drawn.</summary>
+/// <summary>
+/// Invisible sheets in walls, roof and board fences: nothing behind them is drawn. They leave only doors open, for windows are painted.
+/// </summary>
 internal static class Blinds
 {
-    private const float InTheWall = 0.1f;
-    private const float AtTheWall = 0.6f;       // metres from the room's side to the blind, and at most to its doors
-    private const float Slack = 0.1f;                           // round every opening
-    private const float UnderRoof = 0.5f;                       // metres below its lines in the plan
-    private const float BoardTop = 0.35f;                       // pointed boards: no blind in their tips
+    private const float InTheWall = 0.1f;           // m from a room's side to its blind
+    private const float AtTheWall = 0.6f;           // m: a door this near to a wall is in it
+    private const float Slack = 0.1f;               // m round every opening
+    private const float UnderRoof = 0.5f;           // m below its lines in the plan
+    private const float BoardTop = 0.35f;           // m: the pointed tips of the boards get no blind
 
     public static void Build(Scene scene, Plan plan)
     {
@@ -23,7 +25,10 @@ internal static class Blinds
     private static void Enclose(SceneObject all, Plan plan, Room room)
     {
         var area = room.Area.Grown(InTheWall);
-        Vector3[] corners = [new(area.Left, 0, area.Near), new(area.Right, 0, area.Near), new(area.Right, 0, area.Far), new(area.Left, 0, area.Far)];
+        Vector3[] corners =
+        [
+            new(area.Left, 0, area.Near), new(area.Right, 0, area.Near), new(area.Right, 0, area.Far), new(area.Left, 0, area.Far),
+        ];
         for (var side = 0; side < 4; side++) Wall(all, plan, room, corners[side], corners[(side + 1) % 4]);
         Flat(room.FloorY - InTheWall);
         if (room.Id != "hall") Flat(room.CeilingY + InTheWall);     // from there one looks up into the attic

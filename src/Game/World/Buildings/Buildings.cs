@@ -3,12 +3,12 @@ namespace Zumel.World;
 /// <summary>Everything with a roof but the house, and the small fixed things of the yard.</summary>
 internal static class Buildings
 {
-    private const float Foundation = -0.3f;         // m
+    private const float FoundationY = -0.3f;        // m
     private const float WallThickness = 0.2f;       // m
     private const float RoofThickness = 0.3f;       // m
     private const float BenchDepth = 0.8f;          // m
-    private const float Overhang = 0.8f;        // m
-    private const float GazeboEaves = 3.55f;    // m
+    private const float Overhang = 0.8f;            // m of a roof beyond its walls
+    private const float GazeboEavesY = 3.55f;       // m
 
     public static void Build(Scene scene, Plan plan)
     {
@@ -16,7 +16,8 @@ internal static class Buildings
         foreach (var id in new[] { "bath", "woodshed", "garage" }) Roofed(yard, plan, plan.Place(id));
         Gazebo(yard, plan.Place("gazebo"));
         Outhouse(yard, plan, plan.Place("outhouse"));
-        foreach (var id in new[] { "well", "kennel", "brazier", "cellar", "festiveTree", "chopping", "garden" }) Begin(yard, plan.Place(id));
+        foreach (var id in new[] { "well", "kennel", "brazier", "cellar", "festiveTree", "chopping", "garden" })
+            Begin(yard, plan.Place(id));
         foreach (var block in plan.Blocks.Concat(plan.Scenery))
             if (block.Size != null) Solids.Block(yard, block);
 
@@ -26,7 +27,8 @@ internal static class Buildings
 
         foreach (var thing in plan.Scenery)
             if (thing.Rect != null) River(yard, Area.From(thing.Rect));
-            else if (Models.Place(yard, Models.FileName(thing.Name), thing.Position, thing.Rotation) is { } model) model.LocalScale = new(thing.Scale);
+            else if (Models.Place(yard, Models.FileName(thing.Name), thing.Position, thing.Rotation) is { } model)
+                model.LocalScale = new(thing.Scale);
     }
 
     /// <summary>Ice between low dunes, far behind the hill.</summary>
@@ -43,7 +45,7 @@ internal static class Buildings
         var building = new SceneObject(place.Object != "" ? place.Object : place.Id, yard);
         building.Place(place.Position, place.Rotation);
         building.LocalScale = new(place.Scale);
-        if (Models.Place(building, Models.FileName(place.Id), place.Position, place.Rotation) is { } model) model.LocalScale = new(1 / place.Scale);
+        Models.Place(building, Models.FileName(place.Id), place.Position, place.Rotation)?.LocalScale = new(1 / place.Scale);
         return building;
     }
 
@@ -55,7 +57,7 @@ internal static class Buildings
         var doors = plan.Doors.Where(d => d.Rooms.Intersect(rooms.Select(r => r.Id)).Any());
 
         var solids = new SceneObject(building.Name + " solids", yard);
-        Solids.Slab(solids, "Floor", [lot], [], Foundation, place.FloorY);
+        Solids.Slab(solids, "Floor", [lot], [], FoundationY, place.FloorY);
         Solids.Walls(solids, [lot], rooms.Select(r => r.Area), doors, place.FloorY, place.CeilingY);
         Solids.Slab(solids, "Roof", [lot.Grown(Overhang)], [], place.CeilingY, place.CeilingY + RoofThickness);
         if (place.Id == "bath") House.LogEnds(solids, lot, place.CeilingY);
@@ -73,11 +75,12 @@ internal static class Buildings
         var entrance = new Area(lot.Left - 1, lot.Middle.Z - doorHalf, lot.Left + 1, lot.Middle.Z + doorHalf);
 
         var solids = new SceneObject(gazebo.Name + " solids", yard);
-        Solids.Slab(solids, "Floor", [lot], [], Foundation, place.FloorY);
+        Solids.Slab(solids, "Floor", [lot], [], FoundationY, place.FloorY);
         Solids.Slab(solids, "Rail", [lot], [inside, entrance], place.FloorY, railTop);
-        Solids.Slab(solids, "Benches", [new(lot.Left + 1.2f, lot.Near, lot.Right, lot.Far)], [new(lot.Left, lot.Near + BenchDepth, lot.Right - BenchDepth, lot.Far - BenchDepth)],
-            place.FloorY, place.FloorY + 0.71f);
-        Solids.Slab(solids, "Roof", [lot.Grown(Overhang)], [], GazeboEaves, place.CeilingY + RoofThickness);
+        var benches = lot with { Left = lot.Left + 1.2f };
+        var between = new Area(lot.Left, lot.Near + BenchDepth, lot.Right - BenchDepth, lot.Far - BenchDepth);
+        Solids.Slab(solids, "Benches", [benches], [between], place.FloorY, place.FloorY + 0.71f);
+        Solids.Slab(solids, "Roof", [lot.Grown(Overhang)], [], GazeboEavesY, place.CeilingY + RoofThickness);
     }
 
     private static void Outhouse(SceneObject yard, Plan plan, PlannedPlace place)
@@ -86,7 +89,7 @@ internal static class Buildings
         var outhouse = Begin(yard, place);
         var lot = Area.From(place.Lots[0]);
         var solids = new SceneObject(outhouse.Name + " solids", yard);
-        Solids.Slab(solids, "Floor", [lot], [], Foundation, place.FloorY);
+        Solids.Slab(solids, "Floor", [lot], [], FoundationY, place.FloorY);
         Solids.Walls(solids, [lot], [lot.Grown(-WallThickness)], plan.Doors.Where(d => d.Name == "Toilet_Door"), place.FloorY, ceiling);
         Solids.Slab(solids, "Roof", [lot.Grown(0.2f)], [], ceiling, ceiling + RoofThickness);
         Solids.Slab(solids, "Seat", [lot with { Right = lot.Left + 1.27f }], [], place.FloorY, 0.93f);

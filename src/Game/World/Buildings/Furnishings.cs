@@ -3,6 +3,10 @@ namespace Zumel.World;
 /// <summary>The furniture of all rooms.</summary>
 internal static class Furnishings
 {
+    private const float LadderThickness = 0.15f;        // m
+    private const float WallPieceHeight = 1.2f;         // m of a piece that hangs on the wall is solid
+    private const float BackThickness = 0.45f;          // m, of a seat
+
     public static void Build(Scene scene, Plan plan)
     {
         var all = scene.Create("Furniture");
@@ -15,28 +19,44 @@ internal static class Furnishings
             stand.Place(place, Rotation.Euler(0, piece.Yaw, 0));
 
             var solids = new SceneObject("Solids", stand);
-            if (piece.Name == "AtticLadder") Solids.Beam(solids, piece.Name, place with { Z = area.Near }, new(place.X, floor + piece.Height, area.Far), area.Size.X, 0.15f);
+            if (piece.Name == "AtticLadder") Ladder(solids, piece, place);
             else if (piece.SeatTop > 0) Seat(solids, piece, floor);
-            else Solids.Box(solids, piece.Name, new(area.Left, piece.WallMounted ? floor + piece.Height - 1.2f : floor, area.Near), new(area.Right, floor + piece.Height, area.Far));
-            var model = Models.Place(stand, piece.Name == "Сервант" ? "sideboard" : Models.FileName(piece.Name), place, stand.Rotation, solids);
+            else Block(solids, piece, floor);
+
+            var file = piece.Name == "Сервант" ? "sideboard" : Models.FileName(piece.Name);
+            var model = Models.Place(stand, file, place, stand.Rotation, solids);
             if (piece.Name == "AtticLadder" && model != null) BreakRungs(model);
             if (piece.Name == "Car" && model != null) Park(model, plan.Marker("car", "vehicleRoot").Scale);
         }
     }
 
-    /// <summary>One can stand on it, and behind that is its back.</summary>
+    private static void Ladder(SceneObject solids, Furnishing piece, Vector3 place)
+    {
+        var top = new Vector3(place.X, place.Y + piece.Height, piece.Area.Far);
+        Solids.Beam(solids, piece.Name, place with { Z = piece.Area.Near }, top, piece.Area.Size.X, LadderThickness);
+    }
+
+    private static void Block(SceneObject solids, Furnishing piece, float floor)
+    {
+        var area = piece.Area;
+        var top = floor + piece.Height;
+        var bottom = piece.WallMounted ? top - WallPieceHeight : floor;
+        Solids.Box(solids, piece.Name, new(area.Left, bottom, area.Near), new(area.Right, top, area.Far));
+    }
+
+    /// <summary>A low box to stand on, and a high one for its back.</summary>
     private static void Seat(SceneObject solids, Furnishing piece, float floor)
     {
-        const float backThickness = 0.45f;
         var stand = solids.Parent!;
         var size = piece.Area.Size;
         var front = Vector3.Abs(stand.Forward);
         var aside = Vector3.Abs(stand.Right);
         var depth = Vector3.Dot(size, front);
         var width = Vector3.Dot(size, aside);
-        var rear = piece.Area.Middle - stand.Forward * ((depth - backThickness) / 2);
-        var reach = front * (backThickness / 2) + aside * (width / 2);
-        Solids.Box(solids, piece.Name, new(piece.Area.Left, floor, piece.Area.Near), new(piece.Area.Right, floor + piece.SeatTop, piece.Area.Far));
+        var rear = piece.Area.Middle - stand.Forward * ((depth - BackThickness) / 2);
+        var reach = front * (BackThickness / 2) + aside * (width / 2);
+        var area = piece.Area;
+        Solids.Box(solids, piece.Name, new(area.Left, floor, area.Near), new(area.Right, floor + piece.SeatTop, area.Far));
         Solids.Box(solids, piece.Name, (rear - reach) with { Y = floor }, (rear + reach) with { Y = floor + piece.Height });
     }
 

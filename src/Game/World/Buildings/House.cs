@@ -3,11 +3,11 @@ namespace Zumel.World;
 /// <summary>The father's house: five rooms in a ring, the attic above them, the porch in its corner.</summary>
 internal static class House
 {
-    private const float Foundation = -0.4f;
-    private const float RoofThickness = 0.25f;
-    private const float Overhang = 0.6f;
-    private const float KneeTop = 8;
-    private const float Fringe = 0.35f;
+    private const float FoundationY = -0.4f;        // m
+    private const float RoofThickness = 0.25f;      // m
+    private const float Overhang = 0.6f;            // m of the roof beyond the walls
+    private const float KneeWallTopY = 8;           // m, in the attic
+    private const float FringeHeight = 0.35f;       // m of carved board below the porch roof
     private static readonly string[] groundFloor = ["hall", "living", "kitchen", "greenRoom", "boyRoom"];
 
     public static SceneObject Build(Scene scene, Plan plan)
@@ -22,7 +22,7 @@ internal static class House
         var ceiling = place.CeilingY;
 
         var solids = new SceneObject("House solids", house);
-        Solids.Slab(solids, "Floor", [.. lots, Area.From(porch.Lots[0])], [], Foundation, place.FloorY);
+        Solids.Slab(solids, "Floor", [.. lots, Area.From(porch.Lots[0])], [], FoundationY, place.FloorY);
         Solids.Walls(solids, lots, rooms.Select(r => r.Area), doors, place.FloorY, ceiling);
         foreach (var lot in lots) LogEnds(solids, lot, ceiling);
         PorchSolids(solids, porch);
@@ -30,20 +30,22 @@ internal static class House
         var attic = plan.Room("attic");
         var hatch = plan.Piece("AtticLadder").Area;
         Solids.Slab(solids, "Ceiling", lots, [hatch], ceiling, attic.FloorY);
-        Solids.Walls(solids, [main], [attic.Area], [], attic.FloorY, KneeTop);
+        Solids.Walls(solids, [main], [attic.Area], [], attic.FloorY, KneeWallTopY);
 
         var roof = place.Roof!;
         var ridge = main.Middle.Z;
         var south = main.Near - Overhang;
         var north = main.Far + Overhang;
         var width = main.Size.X + 2 * Overhang;
+        var top = new Vector3(main.Middle.X, roof.RidgeY, ridge);
         foreach (var eave in new[] { south, north })
-            Solids.Beam(solids, "Roof", new(main.Middle.X, roof.EaveY, eave), new(main.Middle.X, roof.RidgeY, ridge), width, RoofThickness);
+            Solids.Beam(solids, "Roof", new(main.Middle.X, roof.EaveY, eave), top, width, RoofThickness);
         foreach (var gable in new[] { main.Left, main.Right - 0.35f })
-            Solids.Box(solids, "Gable", new(gable, KneeTop, ridge - 4), new(gable + 0.35f, roof.RidgeY - 2.5f, ridge + 4));
+            Solids.Box(solids, "Gable", new(gable, KneeWallTopY, ridge - 4), new(gable + 0.35f, roof.RidgeY - 2.5f, ridge + 4));
         var lean = lots[1];
-        Solids.Beam(solids, "Lean-to roof", new(lean.Left - 0.4f, ceiling + 0.2f, lean.Middle.Z), new(main.Left, ceiling + 1.2f, lean.Middle.Z),
-            lean.Size.Z + 0.6f, RoofThickness);
+        var leanEave = new Vector3(lean.Left - 0.4f, ceiling + 0.2f, lean.Middle.Z);
+        var leanTop = new Vector3(main.Left, ceiling + 1.2f, lean.Middle.Z);
+        Solids.Beam(solids, "Lean-to roof", leanEave, leanTop, lean.Size.Z + 0.6f, RoofThickness);
 
         Models.Place(house, "house", Vector3.Zero, Quaternion.Identity, solids);
         foreach (var room in rooms.Append(attic)) Models.PlaceRoom(house, room);
@@ -56,19 +58,24 @@ internal static class House
         const float reach = 0.32f;
         foreach (var x in new[] { lot.Left, lot.Right })
             foreach (var z in new[] { lot.Near, lot.Far })
-                Solids.Box(solids, "Log ends", new(x - reach, Foundation, z - reach), new(x + reach, top, z + reach));
+                Solids.Box(solids, "Log ends", new(x - reach, FoundationY, z - reach), new(x + reach, top, z + reach));
     }
 
     private static void PorchSolids(SceneObject solids, PlannedPlace porch)
     {
         var deck = Area.From(porch.Lots[0]);
-        Solids.Box(solids, "Porch roof", new(deck.Left - 0.3f, porch.RoofY - Fringe, deck.Near), new(deck.Right, porch.RoofY + 0.2f, deck.Far + 0.3f));
-        Solids.Box(solids, "Porch rail", new(deck.Left, porch.FloorY, deck.Far - 0.15f), new(deck.Right, porch.FloorY + 1.6f, deck.Far));
+        var roofLow = new Vector3(deck.Left - 0.3f, porch.RoofY - FringeHeight, deck.Near);
+        Solids.Box(solids, "Porch roof", roofLow, new(deck.Right, porch.RoofY + 0.2f, deck.Far + 0.3f));
+        var railTop = porch.FloorY + 1.6f;
+        Solids.Box(solids, "Porch rail", new(deck.Left, porch.FloorY, deck.Far - 0.15f), new(deck.Right, railTop, deck.Far));
 
         var steps = porch.Steps!;
         var area = Area.From(steps.Rect);
-        Solids.Box(solids, "Porch rail", new(deck.Left, porch.FloorY, area.Far), new(deck.Left + 0.15f, porch.FloorY + 1.6f, deck.Far));
+        Solids.Box(solids, "Porch rail", new(deck.Left, porch.FloorY, area.Far), new(deck.Left + 0.15f, railTop, deck.Far));
         for (var i = 0; i < steps.Rises.Length; i++)
-            Solids.Box(solids, "Step", new(area.Left + i * area.Size.X / steps.Rises.Length, Foundation, area.Near), new(area.Right, steps.Rises[i], area.Far));
+        {
+            var edge = area.Left + i * area.Size.X / steps.Rises.Length;
+            Solids.Box(solids, "Step", new(edge, FoundationY, area.Near), new(area.Right, steps.Rises[i], area.Far));
+        }
     }
 }

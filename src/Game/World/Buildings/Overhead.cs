@@ -6,13 +6,13 @@ namespace Zumel.World;
 /// </summary>
 internal static class Overhead
 {
-    private const float ShadeRadius = 0.4f;     // m
-    private const float ShadeDrop = 0.58f;      // the drop from a lamp's mark to its bulb's tip
+    private const float ShadeRadius = 0.4f;         // m
+    private const float ShadeDrop = 0.58f;          // m from a lamp's mark down to its bulb's tip
     private const float LanternRadius = 0.15f;      // m
-    private const float LanternDrop = 0.71f;        // the drop from its hook
-    private const float AboveHook = 0.25f;                              // m: the arm that holds it
-    private const float KneeWall = 2.5f;
-    private const float RafterDepth = 0.31f;    // m, in the attic
+    private const float LanternDrop = 0.71f;        // m from its hook down to its foot
+    private const float AboveHook = 0.25f;          // m: the arm that holds it
+    private const float KneeWallHeight = 2.5f;      // m, in the attic
+    private const float RafterDepth = 0.31f;        // m
 
     public static void Build(Scene scene, Plan plan)
     {
@@ -21,7 +21,10 @@ internal static class Overhead
         foreach (var lamp in plan.Lamps)
             Hang(all, lamp.Name, Around(lamp.Position, LanternRadius), lamp.Position.Y - LanternDrop, lamp.Position.Y + AboveHook);
         foreach (var room in plan.Rooms)
-            if (room.Id != "steamRoom" && scene.Find(Models.NameOf(room)) is { } baked) Shades(all, room, baked);      // its lamps stand on shelves
+        {
+            var hasHangingLamps = room.Id != "steamRoom";
+            if (hasHangingLamps && scene.Find(Models.NameOf(room)) is { } baked) Shades(all, room, baked);
+        }
         Rafters(all, plan.Room("attic"));
         foreach (var solid in all.AllBelow<Shape>(inactiveToo: true)) solid.Object.Layer = Physics.PassedLayer;
     }
@@ -37,7 +40,7 @@ internal static class Overhead
     {
         var ridge = attic.Area.Middle with { Y = attic.CeilingY };
         foreach (var side in new[] { attic.Area.Near, attic.Area.Far })
-            Solids.Beam(all, "Rafters", new(ridge.X, attic.FloorY + KneeWall, side), ridge, attic.Area.Size.X, RafterDepth);
+            Solids.Beam(all, "Rafters", new(ridge.X, attic.FloorY + KneeWallHeight, side), ridge, attic.Area.Size.X, RafterDepth);
     }
 
     private static Area Around(Vector3 place, float radius) => new Area(place.X, place.Z, place.X, place.Z).Grown(radius);

@@ -6,25 +6,25 @@ namespace Zumel.World;
 /// </summary>
 internal sealed class Drifts
 {
-    private const float Least = 0.2f;           // m
-    private const float WaveHeight = 0.55f;     // m
-    private const float WaveLength = 6.5f;
-    private const float CrestLength = 12;
-    private const float Wind = 0.5f;            // m; radians from the east
-    private const float Ramp = 1.9f;                                        // m from level ground to whole drifts
-    private const float Verge = 0.7f;
-    private const float StandingRoom = 0.9f;    // m of level ground beside a path, and round a marker or item
-    private const float OnTheGround = 0.3f;                                 // m: what the plan has no higher stands on it
-    private const float Eaves = 0.95f;
-    private const float UnderFloor = 0.06f;     // m from a wall in which snow stays so far below the floor
-    private const float KneeDeep = 0.28f;       // m of snow round what stands in the yard
-    private const float Slope = 0.25f;          // m more with every metre
-    private const float BesidePath = 3.8f;                                  // m from its line: the path's own snow, which knows no shade
+    private const float LeastDepth = 0.2f;          // m
+    private const float WaveHeight = 0.55f;         // m
+    private const float WaveLength = 6.5f;          // m, along the wind
+    private const float CrestLength = 12;           // m, across it
+    private const float WindAngle = 0.5f;           // radians from the east
+    private const float RampWidth = 1.9f;           // m from level ground to whole drifts
+    private const float VergeWidth = 0.7f;          // m of level ground beside a path
+    private const float StandingRoom = 0.9f;        // m of level ground round a marker or an item
+    private const float OnTheGround = 0.3f;         // m: anything lower in the plan stands on the ground
+    private const float EavesWidth = 0.95f;         // m from a wall in which the snow stays below the floor
+    private const float UnderFloor = 0.06f;         // m by which it stays below
+    private const float KneeDeep = 0.28f;           // m of snow round what stands in the yard
+    private const float Slope = 0.25f;              // m more with every metre
+    private const float BesidePath = 3.8f;          // m from a path's middle that get no shade
 
     private readonly Tile tile;
-    private readonly float[,] room;         // m: to the nearest level ground
-    private readonly float[,] heaped;       // on top of the waves
-    private readonly float[,] most;         // in all
+    private readonly float[,] room;                 // m to the nearest level ground
+    private readonly float[,] heaped;               // m of snow on top of the waves
+    private readonly float[,] most;                 // m that it may be deep in all
 
     public readonly int Across;
     public readonly int Along;
@@ -37,7 +37,10 @@ internal sealed class Drifts
         this.tile = tile;
         Across = (int)(tile.Size[0] / tile.Spacing) + 1;
         Along = (int)(tile.Size[2] / tile.Spacing) + 1;
-        (room, heaped, most, Shade) = (Filled(Ramp), Filled(0), Filled(float.MaxValue), Filled(0));
+        room = Filled(RampWidth);
+        heaped = Filled(0);
+        most = Filled(float.MaxValue);
+        Shade = Filled(0);
         HeapAgainstThings(plan);
         LevelWays(plan);
         LevelPlaces(plan);
@@ -46,16 +49,16 @@ internal sealed class Drifts
     public Vector2 PlaceOf(int x, int z) => new(tile.Min[0] + x * tile.Spacing, tile.Min[2] + z * tile.Spacing);
 
     public float HeightAt(int x, int z) =>
-        room[x, z] <= 0 ? 0 : MathF.Min(most[x, z], Maths.Smooth(room[x, z] / Ramp) * (Waves(PlaceOf(x, z)) + heaped[x, z]));
+        room[x, z] <= 0 ? 0 : MathF.Min(most[x, z], Maths.Smooth(room[x, z] / RampWidth) * (Waves(PlaceOf(x, z)) + heaped[x, z]));
 
     /// <summary>Long crests across the wind, with wide hollows between them.</summary>
     private static float Waves(Vector2 place)
     {
-        var (sin, cos) = MathF.SinCos(Wind);
+        var (sin, cos) = MathF.SinCos(WindAngle);
         var down = place.X * cos + place.Y * sin;
         var across = place.Y * cos - place.X * sin;
         var crest = MathF.Max(0, 1 - 3.2f * MathF.Abs(Maths.Noise(down / WaveLength, across / CrestLength) - 0.5f));
-        return Least + WaveHeight * crest * crest * 1.6f * Maths.Noise(across / CrestLength + 40, down / CrestLength);
+        return LeastDepth + WaveHeight * crest * crest * 1.6f * Maths.Noise(across / CrestLength + 40, down / CrestLength);
     }
 
     private void HeapAgainstThings(Plan plan)
@@ -69,7 +72,7 @@ internal sealed class Drifts
             if (thing.Pos[1] >= OnTheGround) continue;
             var foot = thing.Size == null ? Outline.Circle(thing.Pos, 0) : Outline.Of(thing);
             if (thing.Size != null) Heap(foot, height: 0, width: 1.6f, shade: 0.7f);
-            Near(foot, 2 * Ramp, (x, z, away) => most[x, z] = MathF.Min(most[x, z], KneeDeep + Slope * MathF.Max(0, away)));
+            Near(foot, 2 * RampWidth, (x, z, away) => most[x, z] = MathF.Min(most[x, z], KneeDeep + Slope * MathF.Max(0, away)));
         }
         foreach (var place in plan.Places)
             foreach (var lot in place.Lots)
@@ -77,7 +80,8 @@ internal sealed class Drifts
                 var isBuilding = place.FloorY > 0;
                 if (isBuilding) Heap(Outline.Rect(lot), height: 0.4f, width: 3.2f, shade: 0.8f);
                 else Level(Outline.Rect(lot));
-                Near(Outline.Rect(lot), Eaves, (x, z, _) => most[x, z] = MathF.Min(most[x, z], MathF.Max(0, place.FloorY - UnderFloor)));
+                var deepest = MathF.Max(0, place.FloorY - UnderFloor);
+                Near(Outline.Rect(lot), EavesWidth, (x, z, _) => most[x, z] = MathF.Min(most[x, z], deepest));
             }
     }
 
@@ -87,12 +91,15 @@ internal sealed class Drifts
             for (var i = 1; i < path.Length; i++)
             {
                 var line = Outline.Line(path[i - 1], path[i]);
-                Level(line with { Radius = DaruzPathLayout.Width / 2 + Verge });
+                Level(line with { Radius = DaruzPathLayout.Width / 2 + VergeWidth });
                 Near(line with { Radius = BesidePath }, 1, (x, z, away) => Shade[x, z] *= MathF.Max(0, away));
             }
         foreach (var track in plan.Tracks) LevelAlong(track.Line, track.Width + tile.Spacing);
         foreach (var door in plan.Doors)
-            if (!door.Rooms.All(id => Array.Exists(plan.Rooms, inside => inside.Id == id))) Level(Outline.Circle(door.Centre, door.Width));
+        {
+            var leadsOutside = !door.Rooms.All(id => Array.Exists(plan.Rooms, inside => inside.Id == id));
+            if (leadsOutside) Level(Outline.Circle(door.Centre, door.Width));
+        }
     }
 
     private void LevelPlaces(Plan plan)
@@ -115,7 +122,7 @@ internal sealed class Drifts
         for (var i = 1; i < line.Length; i++) Level(Outline.Line(line[i - 1], line[i]) with { Radius = width / 2 });
     }
 
-    private void Level(Outline shape) => Near(shape, Ramp, (x, z, away) => room[x, z] = MathF.Min(room[x, z], away));
+    private void Level(Outline shape) => Near(shape, RampWidth, (x, z, away) => room[x, z] = MathF.Min(room[x, z], away));
 
     private void Heap(Outline shape, float height, float width, float shade) => Near(shape, width, (x, z, away) =>
     {

@@ -5,9 +5,9 @@ namespace Zumel.World;
 /// <summary>The fence round the plot: one can throw over and through it, but never climb it.</summary>
 internal static class Fences
 {
-    private const float PanelLength = 3;
-    private const float Thickness = 0.2f;
-    private const float BarrierHeight = 9;
+    private const float PanelLength = 3;            // m
+    private const float Thickness = 0.2f;           // m
+    private const float BarrierHeight = 9;          // m
     private const string Wicket = "street wicket";
 
     public static void Build(Scene scene, Plan plan)
@@ -16,9 +16,10 @@ internal static class Fences
         foreach (var fence in plan.Fences)
         {
             var run = new SceneObject(fence.Name, all);
-            Above(run, fence);
+            AddBarrier(run, fence);
             var solids = new SceneObject("Solids", run);
-            Solids.Beam(solids, "Fence", fence.Start + Vector3.Up * fence.Height, fence.End + Vector3.Up * fence.Height, Thickness, fence.Height);
+            var top = Vector3.Up * fence.Height;
+            Solids.Beam(solids, "Fence", fence.Start + top, fence.End + top, Thickness, fence.Height);
             if (fence.SeeThrough) solids.Add<ProjectilePermeableBarrier>();
             if (fence.Leaf != null) BackGate(run, plan.Marker("backGate", "BackGateEscape"));
             else if (fence.Leaves == 2 || fence.Name == Wicket) Gate(run, fence);
@@ -44,11 +45,12 @@ internal static class Fences
         if (Models.Place(run, "back_gate", spot.Position, spot.Rotation) is not { } gate) return;
         gate.Name = "BackGate";
         foreach (var later in (ReadOnlySpan<string>)["WireCut", "BellMuted"]) gate.Find(later)!.IsEnabled = false;
-        foreach (var heap in gate.Find("SnowPile")!.AllBelow<MeshVisual>()) heap.Object.Add(new SphereShape { Radius = heap.Mesh!.Bounds.Size.X / 2 });
+        foreach (var heap in gate.Find("SnowPile")!.AllBelow<MeshVisual>())
+            heap.Object.Add(new SphereShape { Radius = heap.Mesh!.Bounds.Size.X / 2 });
     }
 
-    /// <summary>Keeps the boy in, whatever he climbs on; things fly over and looks go through.</summary>
-    private static void Above(SceneObject run, Fence fence)
+    /// <summary>An invisible wall above the fence. It stops the boy, but not what he throws or aims at.</summary>
+    private static void AddBarrier(SceneObject run, Fence fence)
     {
         var up = Vector3.Up * BarrierHeight;
         var wall = Solids.Beam(run, "Barrier", fence.Start + up, fence.End + up, Thickness, BarrierHeight - fence.Height).Object;
@@ -59,13 +61,14 @@ internal static class Fences
     private static void Panels(SceneObject run, Fence fence, SceneObject solids)
     {
         var way = fence.End - fence.Start;
-        var length = (fence.End - fence.Start).Length();
+        var length = way.Length();
         var count = Math.Max(1, (int)MathF.Round(length / PanelLength));
         var model = fence.SeeThrough ? "fence_pickets" : "fence_boards";
         var turn = Rotation.Look(Vector3.Cross(Vector3.Up, way));
         for (var i = 0; i < count; i++)
         {
-            if (Models.Place(run, model, fence.Start + way * ((i + 0.5f) / count), turn, i == 0 ? solids : null) is not { } panel) return;
+            var middle = fence.Start + way * ((i + 0.5f) / count);
+            if (Models.Place(run, model, middle, turn, i == 0 ? solids : null) is not { } panel) return;
             panel.LocalScale = new(length / count / PanelLength, 1, 1);
             Models.Place(run, "fence_post", fence.Start + way * ((float)i / count), turn);
         }

@@ -26,7 +26,7 @@ internal static class Ground
         }
     }
 
-    /// <summary>For those who build on it before the scene is alive; 0 beyond all tiles.</summary>
+    /// <summary>The height of the ground, for builders: it needs no living scene; 0 beyond all tiles.</summary>
     public static float Height(float x, float z, Plan plan)
     {
         foreach (var tile in plan.Terrain.Tiles)
@@ -40,9 +40,13 @@ internal static class Ground
 
     public static Vector3 Under(Vector3 place, Plan plan) => place with { Y = Height(place.X, place.Z, plan) };
 
-    /// <summary>Softly, as it is drawn.</summary>
-    public static Vector3 Normal(Vector3 at, Plan plan) =>
-        new Vector3(Height(at.X - 1, at.Z, plan) - Height(at.X + 1, at.Z, plan), 2, Height(at.X, at.Z - 1, plan) - Height(at.X, at.Z + 1, plan)).Normalized;
+    /// <summary>Smoothed over two metres, as the ground is drawn.</summary>
+    public static Vector3 Normal(Vector3 at, Plan plan)
+    {
+        var fallX = Height(at.X - 1, at.Z, plan) - Height(at.X + 1, at.Z, plan);
+        var fallZ = Height(at.X, at.Z - 1, plan) - Height(at.X, at.Z + 1, plan);
+        return new Vector3(fallX, 2, fallZ).Normalized;
+    }
 
     private static (float[,] Heights, float[,] Shade) Shape(Tile tile, Plan plan)
     {
@@ -68,8 +72,11 @@ internal static class Ground
     private static float Profile(HeightRule rule, float at)
     {
         for (var i = 1; i < rule.Profile.Length; i++)
-            if (at < rule.Profile[i][0])
-                return Maths.Lerp(rule.Profile[i - 1][1], rule.Profile[i][1], Maths.Unlerp(rule.Profile[i - 1][0], rule.Profile[i][0], at));
+        {
+            var from = rule.Profile[i - 1];
+            var to = rule.Profile[i];
+            if (at < to[0]) return Maths.Lerp(from[1], to[1], Maths.Unlerp(from[0], to[0], at));
+        }
         return 0;
     }
 }

@@ -3,21 +3,22 @@ namespace Zumel.World;
 /// <summary>Snow packed by wheels and runners: the street, the drive, the country road and the lanes down the hill.</summary>
 internal static class Tracks
 {
-    private const float Step = 2;               // m
-    private const float PieceLength = 32;       // m
-    private const float Sunk = -0.04f;
-    private const float Lift = 0.03f;       // m: its rim goes under the ground, the rest lies just on it
-    private const float Wander = 0.05f;     // share of its width by which nobody drives straight
-    private const float Bend = 9;           // m from bend to bend
+    private const float RowSpacing = 2;             // m between two rows of points
+    private const float PieceLength = 32;           // m of track in one mesh
+    private const float RimHeight = -0.04f;         // m: the rim ends under the ground
+    private const float Lift = 0.03f;               // m: the rest lies just above it
+    private const float WanderShare = 0.05f;        // of its width, by which it swerves to the sides
+    private const float BendLength = 9;             // m from bend to bend
 
     private static readonly Color fresh = Color.White;
     private static readonly Color packed = new(0.8f, 0.84f, 0.95f);
     private static readonly Color icy = new(0.5f, 0.6f, 0.84f);
 
     // From its middle to its edge, as shares of its half width and of its banks' height.
-    private static readonly (float Aside, float Up, Color Tint)[] half =
+    private static readonly (float Aside, float Up, Color Tint)[] halfProfile =
     [
-        (0.2f, 0.22f, fresh), (0.3f, 0, icy), (0.4f, 0, icy), (0.5f, 0.16f, packed), (0.7f, 0.08f, packed), (0.86f, 1, fresh), (1.1f, 0, fresh),
+        (0.2f, 0.22f, fresh), (0.3f, 0, icy), (0.4f, 0, icy), (0.5f, 0.16f, packed),
+        (0.7f, 0.08f, packed), (0.86f, 1, fresh), (1.1f, 0, fresh),
     ];
 
     public static void Build(Scene scene, Plan plan)
@@ -27,10 +28,11 @@ internal static class Tracks
         foreach (var track in plan.Tracks)
         {
             var middles = Middles(track);
-            for (var first = 0; first < middles.Count - 1; first += (int)(PieceLength / Step))
+            for (var first = 0; first < middles.Count - 1; first += (int)(PieceLength / RowSpacing))
             {
-                var last = Math.Min(first + (int)(PieceLength / Step), middles.Count - 1);
-                new SceneObject(track.Name, all).Add(new MeshVisual { Mesh = Piece(track, middles, first, last, plan), Materials = [snow], CastsShadow = false });
+                var last = Math.Min(first + (int)(PieceLength / RowSpacing), middles.Count - 1);
+                var mesh = Piece(track, middles, first, last, plan);
+                new SceneObject(track.Name, all).Add(new MeshVisual { Mesh = mesh, Materials = [snow], CastsShadow = false });
             }
         }
     }
@@ -41,7 +43,7 @@ internal static class Tracks
         List<Vector3> middles = [corners[0]];
         for (var i = 1; i < corners.Length; i++)
         {
-            var steps = MathF.Ceiling(Vector3.Distance(corners[i - 1], corners[i]) / Step);
+            var steps = MathF.Ceiling(Vector3.Distance(corners[i - 1], corners[i]) / RowSpacing);
             for (var step = 1; step <= steps; step++) middles.Add(Vector3.Lerp(corners[i - 1], corners[i], step / steps));
         }
         return middles;
@@ -52,21 +54,22 @@ internal static class Tracks
         var points = new List<Vector3>();
         var colors = new List<Color>();
         var faces = new List<int>();
-        var across = 2 * half.Length;
+        var across = 2 * halfProfile.Length;
         for (var row = first; row <= last; row++)
         {
             var way = middles[Math.Min(row + 1, middles.Count - 1)] - middles[Math.Max(row - 1, 0)];
             var right = Vector3.Cross(Vector3.Up, way).Normalized * track.Width;
-            var middle = middles[row] + right * (Wander * 2 * (Maths.Noise(middles[row].X / Bend, middles[row].Z / Bend) - 0.5f));
+            var swerve = Maths.Noise(middles[row].X / BendLength, middles[row].Z / BendLength) - 0.5f;
+            var middle = middles[row] + right * (WanderShare * 2 * swerve);
             var isEnd = row == 0 || row == middles.Count - 1;
             for (var column = 0; column < across; column++)
             {
-                var side = column < half.Length ? -1 : 1;
-                var (aside, up, tint) = half[side < 0 ? half.Length - 1 - column : column - half.Length];
+                var side = column < halfProfile.Length ? -1 : 1;
+                var (aside, up, tint) = halfProfile[side < 0 ? halfProfile.Length - 1 - column : column - halfProfile.Length];
                 var place = Ground.Under(middle + right * (side * aside / 2), plan);
-                var lumps = 2 * Maths.Noise(place.X / Step / 2, place.Z / Step / 2);
+                var lumps = 2 * Maths.Noise(place.X / RowSpacing / 2, place.Z / RowSpacing / 2);
                 var isRim = isEnd || column == 0 || column == across - 1;
-                points.Add(place + Vector3.Up * (isRim ? Sunk : Lift + up * lumps * track.Banks));
+                points.Add(place + Vector3.Up * (isRim ? RimHeight : Lift + up * lumps * track.Banks));
                 colors.Add(isEnd ? fresh : tint);
 
                 var here = points.Count - 1;

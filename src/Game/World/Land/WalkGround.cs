@@ -11,11 +11,12 @@ internal sealed class WalkGround : Component
     protected override void FirstFrame()
     {
         var leaves = Scenes.FindAll<VillageDoor>().Select(OpenLeaf).ToList();
-        Walking.Add(map = WalkMap.Bake(area));
+        map = WalkMap.Bake(area);
+        Walking.Add(map);
         foreach (var leaf in leaves) leaf?.Destroy();
     }
 
-    /// <summary>Whoever comes near a door finds it open: the ways lead through the doorway, but round the leaf.</summary>
+    /// <summary>A stand-in for the open leaf while the map is made, so that ways lead round it.</summary>
     private SceneObject? OpenLeaf(VillageDoor door)
     {
         if (!door.allowNpcPassage || door.leafCollider is not BoxShape closed) return null;
