@@ -6,12 +6,12 @@ namespace Zumel;
 [Order(30)]
 public class BoyHands : Component
 {
-    private const float PalmLength = 0.105f;
-    private const float PalmDepth = 0.027f;     // m from the wrist to the middle of the palm, and into it
+    private const float PalmLength = 0.105f;    // m from the wrist to the middle of the palm
+    private const float PalmDepth = 0.027f;     // m from there into the palm
     private const float SinkSeconds = 0.22f;
-    private const float SinkDepth = 0.7f;       // s, m
+    private const float SinkDepth = 0.7f;       // m
     private const float RiseSeconds = 0.2f;
-    private const float RiseDepth = 0.4f;       // s, m: what he takes comes up from below
+    private const float RiseDepth = 0.4f;       // m: what he takes comes up from below
     private const float Stiffness = 0.25f;      // how far the forearm follows the hand instead of keeping its usual direction
 
     public PlayerInventory inventory = null!;

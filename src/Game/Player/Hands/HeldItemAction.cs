@@ -47,7 +47,7 @@ public abstract class HeldItemAction : InventoryEquipmentAction
         return false;
     }
 
-    /// <summary>Of a throw from there at what he looks at.</summary>
+    /// <summary>The velocity of a throw from there at what he looks at.</summary>
     protected Vector3 ThrowVelocity(Vector3 from, float speed)
     {
         var target = Aim(FarTarget, 0, out var hit) ? hit.Point : Eye.Position + Eye.Forward * FarTarget;
@@ -55,7 +55,8 @@ public abstract class HeldItemAction : InventoryEquipmentAction
     }
 
     /// <summary>One part of a motion, posed from 0 to 1. Ask <see cref="WasStopped"/> afterwards.</summary>
-    protected Wait Phase(float seconds, Action<float> pose, Func<bool>? holds = null, float speed = 1) => Wait.For(Move(seconds, pose, holds, speed));
+    protected Wait Phase(float seconds, Action<float> pose, Func<bool>? holds = null, float speed = 1) =>
+        Wait.For(Move(seconds, pose, holds, speed));
 
     private Steps Move(float seconds, Action<float> pose, Func<bool>? holds, float speed)
     {

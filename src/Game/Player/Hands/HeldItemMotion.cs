@@ -3,24 +3,23 @@ namespace Zumel.Inventory;
 /// <summary>Gives life to what the boy holds: it breathes, sways with his steps and dips when used. Hand visuals hang below it.</summary>
 public class HeldItemMotion : Component
 {
-    private const float Standing = 0.12f;       // m/s
-    private const float FullWalk = 2.2f;        // m/s
-    private const float BlendRate = 5;          // a second, between the two
-    private const float Sideways = 0.65f;       // of the sway up and down
+    private const float StandingSpeed = 0.12f;       // m/s
+    private const float FullWalkSpeed = 2.2f;        // m/s
+    private const float BlendRate = 5;          // 1/s, between standing and walking
+    private const float SidewaysShare = 0.65f;       // of the sway up and down
 
     private static readonly Vector3 dipWay = new(-0.08f, -0.2f, 1);
     private static readonly Vector3 dipTurn = new(-1, 0, 0.15f);
 
-    // Metres, degrees and swings a second: standing, walking, and for one use.
-    public float idlePosition = 0.0018f;
-    public float idleAngle = 0.22f;
-    public float idleFrequency = 0.85f;
-    public float walkPosition = 0.006f;
-    public float walkAngle = 0.7f;
-    public float walkFrequency = 1.7f;
-    public float actionDuration = 0.46f;
-    public float actionPosition = 0.018f;
-    public float actionAngle = 2.2f;
+    public float idlePosition = 0.0018f;        // m
+    public float idleAngle = 0.22f;             // degrees
+    public float idleFrequency = 0.85f;         // swings a second
+    public float walkPosition = 0.006f;         // m
+    public float walkAngle = 0.7f;              // degrees
+    public float walkFrequency = 1.7f;          // swings a second
+    public float actionDuration = 0.46f;        // s, of the dip when it is used
+    public float actionPosition = 0.018f;       // m
+    public float actionAngle = 2.2f;            // degrees
 
     private PlayerInventory? inventory;
     private Body? actor;
@@ -80,11 +79,11 @@ public class HeldItemMotion : Component
         }
 
         var speed = actor.IfAlive?.Velocity.Flat.Length() ?? 0;
-        walking = Maths.Towards(walking, Math.Clamp((speed - Standing) / (FullWalk - Standing), 0, 1), BlendRate * Time.Delta);
+        walking = Maths.Towards(walking, Math.Clamp((speed - StandingSpeed) / (FullWalkSpeed - StandingSpeed), 0, 1), BlendRate * Time.Delta);
         phase = Maths.Wrap(phase + Time.Delta * Maths.Lerp(idleFrequency, walkFrequency, walking) * MathF.Tau, MathF.Tau);
         var sway = Maths.Lerp(idlePosition, walkPosition, walking);
         var tilt = Maths.Lerp(idleAngle, walkAngle, walking);
-        var offset = new Vector3(Sideways * sway * MathF.Sin(phase), sway * MathF.Sin(2 * phase), 0);
+        var offset = new Vector3(SidewaysShare * sway * MathF.Sin(phase), sway * MathF.Sin(2 * phase), 0);
         var angles = new Vector3(tilt * MathF.Sin(2 * phase), tilt / 2 * MathF.Sin(phase), tilt * MathF.Cos(phase));
 
         if (actionItem != held) actionItem = null;

@@ -20,7 +20,13 @@ internal static class HeldObjects
             else View(pivot, kind);
         Scoop(pivot.Child("Held snowball_maker")!);
 
-        boy.Add(new BoyHands { inventory = boy.Need<PlayerInventory>(), rising = rising, left = Arm(eye, "Left"), right = Arm(eye, "Right") });
+        boy.Add(new BoyHands
+        {
+            inventory = boy.Need<PlayerInventory>(),
+            rising = rising,
+            left = Arm(eye, "Left"),
+            right = Arm(eye, "Right"),
+        });
         foreach (var visual in eye.AllBelow<Visual>(inactiveToo: true))
         {
             visual.CastsShadow = false;
@@ -32,7 +38,9 @@ internal static class HeldObjects
     public static Material InHand(Material material)
     {
         var isPlain = material is { Shader: "standard", Texture: null, Blend: Blend.Solid };
-        var copy = isPlain ? new Material("held") { Name = material.Name, Color = material.Color, TwoSided = material.TwoSided } : material.Copy();
+        var copy = isPlain
+            ? new Material("held") { Name = material.Name, Color = material.Color, TwoSided = material.TwoSided }
+            : material.Copy();
         copy.IsInHand = true;
         return copy;
     }
@@ -53,7 +61,12 @@ internal static class HeldObjects
         var view = new SceneObject("Held " + kind.Id, pivot) { IsEnabled = false };
         var look = new SceneObject("Thing", view);
         var bounds = ItemObjects.Look(kind, look);
-        view.Add(new InventoryHeldView { itemIds = kind.FilledId == null ? [kind.Id] : [kind.Id, kind.FilledId], visualInstance = look, waterSurface = look.Find("Water surface") });
+        view.Add(new InventoryHeldView
+        {
+            itemIds = kind.FilledId == null ? [kind.Id] : [kind.Id, kind.FilledId],
+            visualInstance = look,
+            waterSurface = look.Find("Water surface"),
+        });
 
         var size = bounds.Size;
         var middle = bounds.Center;
@@ -63,7 +76,8 @@ internal static class HeldObjects
                 Pose(view, new(0.31f, -0.16f, 0.82f), default);
                 look.LocalScale = new(BallShown / kind.Size.Y);
                 look.LocalPosition = -Vector3.Up * (BallShown / 2);
-                Grip(view, new(0.008f, -0.035f, 0), Rotation.Look(new(0.12f, 0.8f, 0.55f), new(-0.72f, 0.25f, -0.7f)), HandGrip.Pose.Cup, BallShown / 2);
+                var cupped = Rotation.Look(new(0.12f, 0.8f, 0.55f), new(-0.72f, 0.25f, -0.7f));
+                Grip(view, new(0.008f, -0.035f, 0), cupped, HandGrip.Pose.Cup, BallShown / 2);
                 break;
             case Hold.Palm:         // it lies on the open hand
                 Pose(view, new(0.33f, -0.24f - size.Y / 3, 0.84f), new(4, -8, 0));

@@ -30,7 +30,8 @@ public class InventoryHeldView : Component
         if (visual == null)
         {
             if (made.Count == 0) HidePlaceholder();
-            made[template] = visual = template.Clone(Object);
+            visual = template.Clone(Object);
+            made[template] = visual;
             visual.LocalPosition = Vector3.Zero;
             visual.LocalRotation = Quaternion.Identity;
             visual.LocalScale = Vector3.One;

@@ -21,7 +21,7 @@ public class InventoryItem : Component
     public int quantity = 1;
     public int inventoryLimit;                  // most units carried at once; 0: any number
     public bool renewableConsumable;
-    public float discardedLifetime = 15;
+    public float discardedLifetime = 15;        // s that what spoils lies about
     public bool useSceneHeldVisual;
     public SceneObject? heldVisualTemplate;
 

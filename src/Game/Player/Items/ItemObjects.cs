@@ -64,7 +64,8 @@ internal static class ItemObjects
             maxStack = kind.Stack,
             inventoryLimit = kind.Limit,
         });
-        if (thrown.Contains(kind.Id)) item.Add(new ThrownImpactSettings { mass = kind.Mass, knockDown = kind.Id is "cabbage" or "snow_boulder" });
+        if (thrown.Contains(kind.Id))
+            item.Add(new ThrownImpactSettings { mass = kind.Mass, knockDown = kind.Id is "cabbage" or "snow_boulder" });
         if (kind.Id is "snowball" or "snow_boulder") item.Add(new SnowballProjectile { impactPrefab = SnowObjects.Burst() });
         if (kind.Id == "well_bucket_empty") item.Add<WaterBucketItem>();
         if (kind.Id == "rotten_pickle") item.Add<RottenCucumberGrounding>();

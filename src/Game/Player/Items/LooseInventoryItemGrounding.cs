@@ -10,8 +10,8 @@ public class LooseInventoryItemGrounding : Component
 {
     private const float Flattest = 0.6f;        // up component of a floor's normal
     private const float Gap = 0.006f;           // m between the floor and what lies on it
-    private const float ProbeRadius = 0.025f;   // m, of what looks along its fall
-    private const float OnSnow = 0.004f;        // m above the snow, from where it has landed
+    private const float ProbeRadius = 0.025f;   // m, of the probe along its fall
+    private const float OnSnow = 0.004f;        // m above the snow within which it has landed
 
     private readonly Hit[] hits = new Hit[24];
     private Body? body;
@@ -66,7 +66,8 @@ public class LooseInventoryItemGrounding : Component
     private bool IsFloor(Shape? floor)
     {
         if (!floor.Alive || ProjectilePermeableBarrier.Allows(floor) || floor.Object.IsBelow(Object)) return false;
-        if (Controller.instance is { } player && floor.Object.IsBelow(player.Object) || floor.Above<DadLeisureAI>() != null) return false;
+        var isBoy = Controller.instance is { } player && floor.Object.IsBelow(player.Object);
+        if (isBoy || floor.Above<DadLeisureAI>() != null) return false;
         foreach (var shape in shapes)
             if (shape is { Alive: true, IsEnabled: true } && Physics.Ignores(shape, floor)) return false;
         return true;
@@ -77,7 +78,8 @@ public class LooseInventoryItemGrounding : Component
         if (IsCarried)
         {
             support = null;
-            moving = settled = false;
+            moving = false;
+            settled = false;
         }
         else if (body!.IsKinematic) StayOnSupport(body);
         else FollowFall(body);
@@ -91,7 +93,8 @@ public class LooseInventoryItemGrounding : Component
         {
             settled = false;
             body.IsKinematic = false;
-            body.HasGravity = body.IsFast = true;
+            body.HasGravity = true;
+            body.IsFast = true;
             return;
         }
         if (!snowRest || !snow.Alive || Time.Now < nextSnowCheck) return;
@@ -109,7 +112,8 @@ public class LooseInventoryItemGrounding : Component
         if (!moving)
         {
             previous = center;
-            moving = body.IsFast = true;
+            moving = true;
+            body.IsFast = true;
         }
         if (FloorOnTheWay(center - previous) is { } floor)
         {

@@ -1,6 +1,6 @@
 namespace Zumel;
 
-// What the player wants, and who may take him away from himself.
+// Reads keys, mouse and touch, and keeps the locks that switch them off.
 public partial class Controller
 {
     private const float SteepestLook = 80;      // degrees up and down
@@ -38,7 +38,8 @@ public partial class Controller
             // A click into the window takes the mouse back, and does nothing else.
             if (App.IsFocused && !Input.IsMouseLocked && Input.Take(Key.MouseLeft)) LockCursorAndEnableLook();
         }
-        if (controlLocked || automaticTraversal || PCControl && !(App.IsFocused && Input.IsMouseLocked)) return;
+        var lacksMouse = PCControl && !(App.IsFocused && Input.IsMouseLocked);
+        if (controlLocked || automaticTraversal || lacksMouse) return;
 
         var keys = App.IsFocused ? ControllerInput.Movement : default;
         var stick = PCControl ? default : joystick.IfAlive?.Direction ?? default;
@@ -70,7 +71,7 @@ public partial class Controller
 
     public void OnJumpButtonUp() { }
 
-    /// <summary>Takes body and eyes from the player. Each owner gives back only what he took; taking twice is taking once.</summary>
+    /// <summary>Takes body and view from the player. Each owner frees only its own lock; locking twice counts once.</summary>
     public void SetCinematicLock(bool locked, object owner)
     {
         if (cinematicOwners.Contains(owner) == locked) return;
@@ -93,14 +94,16 @@ public partial class Controller
 
     public void UnlockCursorAndDisableLook()
     {
-        lookLocked = controlLocked = true;
+        lookLocked = true;
+        controlLocked = true;
         dontMove();
         Input.IsMouseLocked = false;
     }
 
     public void LockCursorAndEnableLook()
     {
-        lookLocked = controlLocked = false;
+        lookLocked = false;
+        controlLocked = false;
         Input.IsMouseLocked = PCControl;
     }
 
@@ -109,7 +112,9 @@ public partial class Controller
     {
         automaticTraversal = on;
         dontMove();
-        bobTimer = stepCameraOffset = stepTimer = 0;
+        bobTimer = 0;
+        stepCameraOffset = 0;
+        stepTimer = 0;
         if (!on) return;
         nextLadderCreak = Time.Now + FirstCreak;
         stepsAudio.IfAlive?.Stop();
@@ -126,7 +131,8 @@ public partial class Controller
     {
         lastPCControl = PCControl;
         dontMove();
-        lookLocked = controlLocked = false;
+        lookLocked = false;
+        controlLocked = false;
         ShowTouchControls();
         if (!PauseMenu.BlocksGameplayInput && !automaticTraversal) Input.IsMouseLocked = PCControl;
     }

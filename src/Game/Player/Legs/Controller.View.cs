@@ -5,8 +5,8 @@ public partial class Controller
 {
     private const float StepApart = 0.17f;      // m of each foot from the middle
     private const float SlowestWalk = 0.2f;     // m/s
-    private const float FirstCreak = 0.5f;
-    private const float ShortestCreak = 0.2f;       // s on the ladder
+    private const float FirstCreak = 0.5f;      // s after he steps on the ladder
+    private const float ShortestCreak = 0.2f;   // s between two creaks
 
     private Quaternion cameraOrigin = Quaternion.Identity;
     private Quaternion bodyOrigin = Quaternion.Identity;
@@ -38,7 +38,8 @@ public partial class Controller
             && WantsToMove && physics.Velocity.Flat.Length() > SlowestWalk;
         if (!isWalking)
         {
-            stepTimer = bobTimer = 0;
+            stepTimer = 0;
+            bobTimer = 0;
             return default;
         }
         bobTimer += Time.Delta * bobFrequency;

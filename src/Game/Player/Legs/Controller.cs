@@ -3,45 +3,45 @@ using Zumel.Winter;
 
 namespace Zumel;
 
-/// <summary>The boy: his legs, his eyes, and the locks by which others take both from the player.</summary>
+/// <summary>The boy's body and view. Films, falls and talks lock it to take control from the player.</summary>
 public partial class Controller : Component
 {
     private const double Never = -999;
-    private const float JumpBuffer = 0.12f;     // s a jump may be asked for too early
-    private const float LeastPush = 0.1f;       // of the stick
+    private const float JumpBuffer = 0.12f;     // s that a jump may be asked for before he lands
+    private const float LeastPush = 0.1f;       // share of the stick's way; less does not move him
     private const float LeastSensa = 0.01f;
 
     public static Controller? instance;
 
     public Joystick? joystick;
     public bool pcControlInEditor = true;       // keyboard and mouse where there are such things
-    public float walkSpeed = 3;                 // m/s, also below
-    public float motionSmooth = 8;
-    public float clearedPathSpeed = 3;
-    public float snowyPathSpeed = 2.25f;
-    public float snowSpeed = 1.8f;
+    public float walkSpeed = 3;                 // m/s
+    public float motionSmooth = 8;              // 1/s: how fast he reaches his speed
+    public float clearedPathSpeed = 3;          // m/s
+    public float snowyPathSpeed = 2.25f;        // m/s
+    public float snowSpeed = 1.8f;              // m/s
     public DaruzSnow? pathSnow;
     public float clearedSnowDepth = 0.05f;      // a path with no more snow than this counts as cleared
-    public float jumpHeight = 1.5f;
-    public float jumpCooldown = 0.25f;
-    public float gravity = 15;
+    public float jumpHeight = 1.5f;             // m
+    public float jumpCooldown = 0.25f;          // s
+    public float gravity = 15;                  // m/s²
     public bool preventAirWallSticking = true;
     public int airWallMask = Physics.Usual;
-    public float airWallCheckDistance = 0.12f;
+    public float airWallCheckDistance = 0.12f;  // m
     public float airWallMaxNormalY = 0.35f;
     public int groundMask = Physics.Usual;
-    public float groundCheckRadius = 0.22f;
-    public float groundCheckDistance = 0.12f;
-    public float maxGroundAngle = 55;
-    public float maxStepHeight = 0.45f;
-    public float stepCheckDistance = 0.28f;
-    public float stepUpSpeed = 3.5f;
-    public float stepLowerRayHeight = 0.05f;
+    public float groundCheckRadius = 0.22f;     // m
+    public float groundCheckDistance = 0.12f;   // m
+    public float maxGroundAngle = 55;           // degrees
+    public float maxStepHeight = 0.45f;         // m
+    public float stepCheckDistance = 0.28f;     // m
+    public float stepUpSpeed = 3.5f;            // m/s at which the eye follows a step up
+    public float stepLowerRayHeight = 0.05f;    // m
     public SceneObject? cameraTransform;
     public TouchField? touchField;
     public bool smoothLook;
-    public float rotationSmooth = 24;
-    public Vector2 sensitivity = new(0.1f, 0.1f);
+    public float rotationSmooth = 24;           // 1/s
+    public Vector2 sensitivity = new(0.1f, 0.1f); // degrees a pixel
     public float touchSensitivityMultiplier = 1.75f;
     public float Sensa = 2;                     // the player's own setting
     public List<SceneObject> touchOnlyControls = [];
@@ -51,13 +51,13 @@ public partial class Controller : Component
     public SoundClip[] clearedPathStepSounds = [];
     public SoundClip[] ladderCreakSounds = [];
     public SoundClip[] woodStepSounds = [];
-    public float ladderCreakInterval = 1.4f;
+    public float ladderCreakInterval = 1.4f;    // s
     public int woodStepMask;
-    public float walkStepInterval = 0.65f;
-    public float minimumCameraNearClip = 0.1f;
-    public float bobAmount = 0.035f;
-    public float bobFrequency = 9;
-    public float bobSmooth = 10;
+    public float walkStepInterval = 0.65f;      // s
+    public float minimumCameraNearClip = 0.1f;  // m
+    public float bobAmount = 0.035f;            // m
+    public float bobFrequency = 9;              // radians a second
+    public float bobSmooth = 10;                // 1/s
 
     private Body physics = null!;
     private CapsuleShape playerCollider = null!;
@@ -104,7 +104,8 @@ public partial class Controller : Component
         if (UsesTouchControls) GameplayTouchLayout.Install(this);
         eye.Near = MathF.Max(eye.Near, minimumCameraNearClip);
         cameraOrigin = cameraTransform.LocalRotation;
-        cameraOriginPosition = standingCameraOriginPosition = cameraTransform.LocalPosition;
+        standingCameraOriginPosition = cameraTransform.LocalPosition;
+        cameraOriginPosition = standingCameraOriginPosition;
         bodyOrigin = Object.LocalRotation;
     }
 

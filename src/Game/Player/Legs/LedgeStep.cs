@@ -9,15 +9,15 @@ internal sealed class LedgeStep(Controller player)
     private const float LeastTravel = 0.03f;    // m that he is taken to go in a step
     private const float LeastRise = 0.01f;      // m
     private const float SideRays = 0.65f;       // of his radius, from the middle
-    private const float FirstFoothold = 0.035f;
-    private const float FootholdsApart = 0.045f;    // m behind the edge
-    private const float Hair = 0.01f;           // m
+    private const float FirstFoothold = 0.035f; // m behind the edge
+    private const float FootholdsApart = 0.045f; // m
+    private const float LeastRadius = 0.01f;           // m: the least radius of a probe
     private const float Touching = 0.001f;      // m
     private const int Footholds = 3;
     private const float Overhang = -0.01f;      // up component of the normal of what he can bump his head on
 
     private readonly Hit[] hits = new Hit[32];
-    private readonly Hit[] stepSweepHits = new Hit[32];         // apart: rays are cast while it is gone through
+    private readonly Hit[] stepSweepHits = new Hit[32]; // a buffer of its own: rays are cast while it is read
     private readonly Shape[] stepOverlaps = new Shape[32];
     private Vector3 center;
     private Vector3 half;
@@ -26,7 +26,7 @@ internal sealed class LedgeStep(Controller player)
 
     private float Top => bottom + player.maxStepHeight + Lift;
     private Vector3 Core => Vector3.Up * MathF.Max(half.Y - radius, 0);
-    private float Slim => MathF.Max(radius - Skin, Hair);
+    private float Slim => MathF.Max(radius - Skin, LeastRadius);
 
     /// <summary>How far he must be lifted, or null.</summary>
     public float? Find()
@@ -68,7 +68,7 @@ internal sealed class LedgeStep(Controller player)
         return best;
     }
 
-    // What the rays miss, as a corner between them, the whole body meets.
+    // A sweep of the whole body finds what the rays miss, such as a corner between them.
     private float SweepAhead(Vector3 ahead, float travel)
     {
         var count = Physics.CastCapsule(center - Core, center + Core, Slim, ahead,
@@ -77,8 +77,9 @@ internal sealed class LedgeStep(Controller player)
         var best = 0f;
         foreach (var hit in stepSweepHits.AsSpan(0, count))
         {
-            if (player.IsOwn(hit.Shape) || hit.Distance > MathF.Max(travel, LeastTravel) + 2 * Skin
-                || hit.Point.Y <= bottom + LeastRise || hit.Point.Y > Top) continue;
+            var isTooFar = hit.Distance > MathF.Max(travel, LeastTravel) + 2 * Skin;
+            var isAtStepHeight = hit.Point.Y > bottom + LeastRise && hit.Point.Y <= Top;
+            if (player.IsOwn(hit.Shape) || isTooFar || !isAtStepHeight) continue;
             var away = MathF.Max(Vector3.Dot(hit.Point - center, ahead), 0) + Skin;
             if (Cast(center with { Y = Top }, ahead, away, out _)) continue;
             best = MathF.Max(best, RiseAt(hit.Point with { Y = Top }, ahead));
@@ -96,7 +97,8 @@ internal sealed class LedgeStep(Controller player)
             if (!Cast(above, -Vector3.Up, player.maxStepHeight + 2 * Lift, out var ground)) continue;
             if (ground.Shape is TerrainShape) continue;         // it has no ledges: he walks up a drift, and does not hop
             var rise = ground.Point.Y - bottom;
-            if (rise > LeastRise && rise <= player.maxStepHeight && ground.Normal.Y >= player.Flattest && IsAboveSlope(ground.Point)) best = MathF.Max(best, rise);
+            var isStep = rise > LeastRise && rise <= player.maxStepHeight;
+            if (isStep && ground.Normal.Y >= player.Flattest && IsAboveSlope(ground.Point)) best = MathF.Max(best, rise);
         }
         return best;
     }

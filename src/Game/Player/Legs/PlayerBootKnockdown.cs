@@ -12,12 +12,12 @@ public class PlayerBootKnockdown : Component
     public const float Seconds = 3;
 
     private const float FallSeconds = 0.38f;
-    private const float RiseFrom = 2.48f;
+    private const float RiseFrom = 2.48f;       // s after the hit
     private const float ShakeSeconds = 0.6f;
-    private const float LyingEye = 0.28f;
-    private const float Pushed = 0.2f;          // m above his feet, and the way the hit came
-    private const float HeadRadius = 0.11f;
-    private const float WallGap = 0.025f;
+    private const float LyingEyeHeight = 0.28f;       // m above his feet
+    private const float PushDistance = 0.2f;          // m along the way the hit came
+    private const float HeadRadius = 0.11f;     // m
+    private const float WallGap = 0.025f;       // m
 
     private readonly PauseHudVisibility hud = new();
     private readonly Hit[] hits = new Hit[16];
@@ -37,7 +37,8 @@ public class PlayerBootKnockdown : Component
     /// <summary>False when nothing may happen to him now.</summary>
     public static bool TryHit(Controller? player, Vector3 direction)
     {
-        if (player is not { Alive: true, AcceptsGameplayInput: true, HasVehicleSeatControls: false } || WardrobeHideSpot.IsHidden(player)) return false;
+        if (player is not { Alive: true, AcceptsGameplayInput: true, HasVehicleSeatControls: false }) return false;
+        if (WardrobeHideSpot.IsHidden(player)) return false;
         if (GameRunState.Active is { } run && (run.IsFinished || run.CaptureInProgress)) return false;
         return player.Object.GetOrAdd<PlayerBootKnockdown>().Begin(player, direction);
     }
@@ -71,14 +72,15 @@ public class PlayerBootKnockdown : Component
         var eye = poseEye;
         var turn = poseRotation;
         var feet = player.Capsule.Bounds.Min.Y;
-        var low = ClearOfWalls(eye, (eye + direction.Flat.Normalized * Pushed) with { Y = feet + LyingEye });
+        var low = ClearOfWalls(eye, (eye + direction.Flat.Normalized * PushDistance) with { Y = feet + LyingEyeHeight });
         var lying = turn * Rotation.Euler(-58, 0, 17);
         for (var clock = 0f; clock < Seconds;)
         {
             yield return Wait.Frame;
             if (!player.Alive || !View.Alive) yield break;
             clock += Time.Delta;
-            var down = clock < FallSeconds ? Maths.Smooth(clock / FallSeconds) : 1 - Maths.Smooth((clock - RiseFrom) / (Seconds - RiseFrom));
+            var risen = Maths.Smooth((clock - RiseFrom) / (Seconds - RiseFrom));
+            var down = clock < FallSeconds ? Maths.Smooth(clock / FallSeconds) : 1 - risen;
             var shake = MathF.Max(0, 1 - clock / ShakeSeconds) * MathF.Sin(48 * clock) * 0.025f;
             poseEye = Vector3.Lerp(eye, low, down) + Vector3.Up * (shake + player.Capsule.Bounds.Min.Y - feet);
             poseRotation = Quaternion.Slerp(turn, lying, down);

@@ -3,13 +3,13 @@ namespace Zumel.Inventory;
 // Its parts and their places, in units of a screen 720 high.
 public partial class InventoryHUD
 {
-    private const float Slot = 82;
-    private const float Step = 92;
+    private const float SlotSize = 82;
+    private const float SlotStep = 92;          // from one slot to the next
     private const float TrayWidth = 552;
-    private const float TrayHeight = 64.5f;
-    private const float NameHeight = 131.5f;
-    private static readonly Color requested = new(0.91f, 0.76f, 0.48f, 0.95f);
-    private static readonly Color badge = new(0.96f, 0.94f, 0.86f);
+    private const float TrayHeight = 64.5f;     // of its middle above the lower edge
+    private const float NameHeight = 131.5f;    // likewise
+    private static readonly Color requestedColor = new(0.91f, 0.76f, 0.48f, 0.95f);
+    private static readonly Color badgeColor = new(0.96f, 0.94f, 0.86f);
 
     private UiRect hudTray = null!;
     private UiRect progressRoot = null!;
@@ -71,16 +71,17 @@ public partial class InventoryHUD
         stackLabels[i] = Text(button, "Stack count", 18, Align.LowerRight);
         stackLabels[i].Rect.Fill(6);
         itemBadges[i] = Text(button, "Tool size", 24, Align.UpperRight);
-        itemBadges[i].Color = badge;
+        itemBadges[i].Color = badgeColor;
         itemBadges[i].IsBold = true;
         itemBadges[i].Rect.Pin(Vector2.One, new(-9, -7), new(40, 28));
 
-        var frame = requestFrames[i] = GameplayHudTheme.Panel(button, "Requested item outline");
+        var frame = GameplayHudTheme.Panel(button, "Requested item outline");
+        requestFrames[i] = frame;
         frame.Rect.Fill(7);
         frame.Fill(Color.Clear);
         frame.radius = 8;
         frame.stroke = 2;
-        frame.border = requested;
+        frame.border = requestedColor;
         frame.Object.Index = int.MaxValue;
     }
 
@@ -124,11 +125,11 @@ public partial class InventoryHUD
         GameplayHudTheme.Safe(safeArea);
         laidOutSize = SizeOf(safeArea);
         var scale = 0.89f * MathF.Min(1, laidOutSize.X * 0.46f / TrayWidth);
-        GameplayHudTheme.Place(hudTray, new(0.5f, 0), new(0, TrayHeight), new(TrayWidth, Slot));
+        GameplayHudTheme.Place(hudTray, new(0.5f, 0), new(0, TrayHeight), new(TrayWidth, SlotSize));
         hudTray.Object.LocalScale = new(scale);
         for (var i = 0; i < slotButtons.Length; i++)
-            GameplayHudTheme.Place(slotButtons[i].Rect, new(0, 0.5f), new(Slot / 2 + Step * i, 0), new(Slot));
-        GameplayHudTheme.Place(dropButton.Rect, new(0, 0.5f), new(Slot / 2 + Step * slotButtons.Length + 10, 0), new(Slot));
+            GameplayHudTheme.Place(slotButtons[i].Rect, new(0, 0.5f), new(SlotSize / 2 + SlotStep * i, 0), new(SlotSize));
+        GameplayHudTheme.Place(dropButton.Rect, new(0, 0.5f), new(SlotSize / 2 + SlotStep * slotButtons.Length + 10, 0), new(SlotSize));
 
         var toss = safeArea.Object.Child("Throw selected item")?.Get<UiRect>();
         GameplayHudTheme.ActionCluster(safeArea, interactButton.Rect, actionButton.Rect, toss);
@@ -148,7 +149,8 @@ public partial class InventoryHUD
 
     private void BuildSnowballHint()
     {
-        var root = snowballHint = GameplayHudTheme.Rect("Snowball crafting hint", safeArea);
+        var root = GameplayHudTheme.Rect("Snowball crafting hint", safeArea);
+        snowballHint = root;
         GameplayHudTheme.Place(root, new(0.5f, 0), new(0, 139), new(536, 50));
         snowballHintGroup = root.Object.Add(new UiGroup { IsUsable = false, CatchesPointer = false });
         GameplayHudTheme.Panel(root, "Surface").radius = 14;

@@ -128,7 +128,9 @@ public partial class InventoryHUD : Component
         else keyboardHints?.Show("");
 
         var target = inventory.InteractionTarget;
-        handIcon.glyph = radio ? GameplayHudGlyph.Usb : seat ? GameplayHudGlyph.CarKey : target.IfAlive?.InteractionGlyph ?? GameplayHudGlyph.Hand;
+        handIcon.glyph = radio ? GameplayHudGlyph.Usb
+            : seat ? GameplayHudGlyph.CarKey
+            : target.IfAlive?.InteractionGlyph ?? GameplayHudGlyph.Hand;
         actionIcon.glyph = seat ? GameplayHudGlyph.ExitCar : GameplayHudGlyph.Action;
         interactLabel?.Text = inventory.EquipmentButtonLabel is { Length: > 0 } label ? label
             : target is { Alive: true, RequiresHold: true } ? HoldLabel : UseLabel;
@@ -136,7 +138,8 @@ public partial class InventoryHUD : Component
         var offersUi = hasHands && !inventory.SuppressStandardActionUI;
         Offer(interactButton, offersUi && (touch || radio) && inventory.CanHandInteract, true);
         var canAct = offersUi && touch && (seat || inventory.CanActionInteract);
-        Offer(actionButton, canAct && (seat || target.Alive || !Throwing.VegetableThrowEquipment.IsThrowable(inventory.SelectedItem?.ItemId)), canAct);
+        var wouldThrow = !seat && !target.Alive && Throwing.VegetableThrowEquipment.IsThrowable(inventory.SelectedItem?.ItemId);
+        Offer(actionButton, canAct && !wouldThrow, canAct);
         Offer(dropButton, touch && !seat, hasHands && inventory.SelectedItem is { InUse: false });
     }
 

@@ -39,7 +39,7 @@ public class InventoryUseTarget : Component
         claimants.Remove(this);
     }
 
-    /// <summary>For what is easier to mean than to hit: when it is asked to <see cref="ClaimAim"/>. The same for all of a class.</summary>
+    /// <summary>For a target that is hard to hit: its turn to <see cref="ClaimAim"/>. The same for all of a class.</summary>
     public virtual AimTurn AimTurn => AimTurn.Never;
 
     /// <summary>What the player means: <paramref name="found"/>, as far as is known, or something better. He looks at

@@ -24,11 +24,12 @@ public partial class PlayerInventory
         var length = MathF.Max(reach, InventoryUseTarget.MaximumInteractionDistance);
         var hit = NearestAimed(view!.CenterRay(), length, triggers: true);
         if (hit is { } met) TakeAim(met);
-        if (!pickupTarget.Alive) useTarget = InventoryUseTarget.AskClaimants(this, hit?.Shape, hit?.Distance ?? float.PositiveInfinity, useTarget);
+        var distance = hit?.Distance ?? float.PositiveInfinity;
+        if (!pickupTarget.Alive) useTarget = InventoryUseTarget.AskClaimants(this, hit?.Shape, distance, useTarget);
         if (pickupTarget != oldPickup || useTarget != oldUse) ClearInteractionHints();
     }
 
-    /// <summary>The first thing under the screen's centre that can be meant. Of trigger volumes only sticks and branches can.</summary>
+    /// <summary>The nearest thing under the middle of the screen. Trigger volumes count only for sticks and branches.</summary>
     private Hit? NearestAimed(Ray ray, float length, bool triggers)
     {
         var count = Physics.CastRay(ray.From, ray.Direction, length, hits, interactionMask, triggers);

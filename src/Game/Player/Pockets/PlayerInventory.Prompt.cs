@@ -20,7 +20,8 @@ public partial class PlayerInventory
 
     public void ShowNotice(string message, float seconds)
     {
-        Prompt = notice = message;
+        notice = message;
+        Prompt = message;
         noticeUntil = Time.RealNow + MathF.Max(seconds, ShortestNotice);
     }
 
@@ -28,7 +29,8 @@ public partial class PlayerInventory
 
     private void ClearInteractionHints()
     {
-        Prompt = notice = "";
+        Prompt = "";
+        notice = "";
         noticeUntil = 0;
     }
 

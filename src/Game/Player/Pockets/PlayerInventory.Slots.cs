@@ -10,8 +10,8 @@ public partial class PlayerInventory
     private const float PlaceGap = 0.05f;       // m between what is put down and a wall, or himself
 
     public InventoryItem[] startingItems = [];  // picked up in order: the last is in the hand at first
-    public float dropDistance = 1.1f;
-    public float dropSpeed = 1.5f;
+    public float dropDistance = 1.1f;           // m before the eye
+    public float dropSpeed = 1.5f;              // m/s
 
     private readonly InventoryItem?[] items = new InventoryItem?[Capacity];
     private readonly Shape[] near = new Shape[8];

@@ -2,7 +2,7 @@ using Zumel.Winter;
 
 namespace Zumel.Inventory;
 
-/// <summary>The boy's hand on the world and his five pockets. It moves after the held items: they have a press first.</summary>
+/// <summary>What the boy aims at, takes and uses, and his five pockets. It runs after the held items, so they get a press first.</summary>
 [Order(10)]
 public partial class PlayerInventory : Component
 {
@@ -10,7 +10,7 @@ public partial class PlayerInventory : Component
 
     public Controller? player;
     public Camera? view;                        // his eye
-    public float reach = 2.5f;
+    public float reach = 2.5f;                  // m
     public int interactionMask = Physics.Usual;
     public InventoryHUD? hud;
     public DaruzSnow? hudSnow;
@@ -19,7 +19,7 @@ public partial class PlayerInventory : Component
     private InventoryEquipmentAction? equipment;
     private InventoryItem? pickupTarget;
     private InventoryUseTarget? useTarget;
-    private InventoryUseTarget? ongoingTarget;
+    private InventoryUseTarget? ongoingTarget;  // the last one used that shows its progress
     private object? interactionOwner;
     private bool touchInteractHeld;
     private Camera? boundCamera;

@@ -5,11 +5,11 @@ public class FixedJoystick : Joystick
 {
     public const string Preference = "zumel.controls.dynamicStick";
 
-    private const float Idle = 0.2f;                            // how visible it is while nobody holds it
+    private const float IdleAlpha = 0.2f;            // while nobody holds it
     private static readonly Vector2 zoneShare = new(0.38f, 0.59f);      // of the touch area, from its lower left corner
-    private static readonly Vector2 sideShare = new(0.26f, 0.32f);
-    private static readonly Vector2 homeShare = new(0.121f, 0.263f);    // of the same
-    private const float KnobShare = 0.42f;
+    private static readonly Vector2 sideShare = new(0.26f, 0.32f); // of the touch area: the plate's side at most
+    private static readonly Vector2 homeShare = new(0.121f, 0.263f); // of the touch area: where the plate rests
+    private const float KnobShare = 0.42f;      // of the plate's side
     private const float NearestEdge = 0.55f;    // of the plate's side
 
     private UiRect? area;
@@ -54,7 +54,8 @@ public class FixedJoystick : Joystick
     {
         bounds = AreaSize;
         floating = Dynamic;
-        background.AnchorLow = background.AnchorHigh = default;
+        background.AnchorLow = default;
+        background.AnchorHigh = default;
         var side = MathF.Min(sideShare.X * bounds.X, sideShare.Y * bounds.Y);
         if (background.Object.Child("Handle")?.Get<UiRect>() is { } knob) knob.Size = new(KnobShare * side);
         background.Size = new(side);
@@ -87,7 +88,7 @@ public class FixedJoystick : Joystick
     {
         base.ResetJoystick();
         dragging = false;
-        visibility.IfAlive?.Alpha = Idle;
+        visibility.IfAlive?.Alpha = IdleAlpha;
         if (area == null || zone == null) return;
         background.Position = home;
         AlignZone();

@@ -33,7 +33,9 @@ public class Joystick : UiComponent
         if (Canvas == null) Log.Error("The Joystick is not placed inside a canvas", this);
         var middle = new Vector2(0.5f);
         background.Pivot = middle;
-        handle.AnchorLow = handle.AnchorHigh = handle.Pivot = middle;
+        handle.AnchorLow = middle;
+        handle.AnchorHigh = middle;
+        handle.Pivot = middle;
         handle.Position = default;
     }
 
@@ -69,7 +71,8 @@ public class Joystick : UiComponent
     public virtual void ResetJoystick()
     {
         pointerId = null;
-        input = dragOffset = default;
+        input = default;
+        dragOffset = default;
         magnitude = 0;
         handle.Position = default;
     }
