@@ -10,14 +10,14 @@ public class SnowballEquipment : HeldItemAction
     private const string Ball = "snowball";
     private const int MostBalls = 7;
     private const int BallsOfHint = 4;          // enough to begin a snowman
-    private const float BlockedRadius = 0.055f;
+    private const float BlockedRadius = 0.055f;     // m of the ball that looks for a wall
     private const float BlockedDistance = 0.65f;    // m: what is so near is hit at once
     private const float BeforeWall = 0.06f;         // m
     private const float NearestRelease = 0.04f;     // m
     private const float UsualRelease = 0.6f;        // m
     private const float CupRadius = 0.075f;     // m
     private const float SlowestScoop = 0.1f;    // of its usual speed
-    private const float FlattestSnow = 0.55f;   // up component of the snow's normal
+    private const float SteepestSnow = 0.55f;   // up component of its normal
 
     public InventoryItem? snowballPrefab;
     public SnowballMakerMotion? makerView;
@@ -93,7 +93,7 @@ public class SnowballEquipment : HeldItemAction
         if (!force && aimFrame == Time.Frame) return snowAim;
         aimFrame = Time.Frame;
         Hit hit = default;
-        snowAim = inventory.View.Alive && GroundInteractionAim.Snow(Eye, Actor, hits, snowReach, FlattestSnow, dynamicSnow, out hit);
+        snowAim = inventory.View.Alive && GroundInteractionAim.Snow(Eye, Actor, hits, snowReach, SteepestSnow, dynamicSnow, out hit);
         if (snowAim) ReachFor(hit);
         return snowAim;
     }
@@ -119,9 +119,13 @@ public class SnowballEquipment : HeldItemAction
             yield return Phase(scoop.CloseSeconds, share =>
             {
                 scoop.Close(share);
-                if (!isMade && scoop.HasFormedSnowball) hasFailed = !(isMade = Commit());
+                if (isMade || !scoop.HasFormedSnowball) return;
+                isMade = Commit();
+                hasFailed = !isMade;
             }, () => !hasFailed && IsHeld(maker) && (isMade || HasRoom && HasSnowAim(true)), speed);
-            if (WasStopped || hasFailed || !isMade && !(IsHeld(maker) && HasSnowAim(true) && Commit())) yield break;
+            if (WasStopped || hasFailed) yield break;
+            if (!isMade) isMade = IsHeld(maker) && HasSnowAim(true) && Commit();
+            if (!isMade) yield break;
 
             yield return Phase(squeezeSeconds, _ => { }, () => IsHeld(maker), speed);
             if (!WasStopped) yield return Phase(scoop.ReturnSeconds, scoop.Retract, () => IsHeld(maker), speed);

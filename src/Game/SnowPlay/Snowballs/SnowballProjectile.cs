@@ -49,7 +49,8 @@ public class SnowballProjectile : Component
         var item = Get<InventoryItem>();
         item?.PickupLocked = true;
         body.IsKinematic = false;
-        body.HasGravity = body.IsFast = true;
+        body.HasGravity = true;
+        body.IsFast = true;
         body.Velocity = velocity;
         body.AngularVelocity = Dice.Game.InSphere() * Spin;
         ThrownItemFlight.Begin(item, velocity, Controller.instance?.Object);
@@ -101,7 +102,8 @@ public class SnowballProjectile : Component
         Break(point, normal);
     }
 
-    public static bool IsSniperHit(Vector3 origin, Vector3 contact) => (contact - origin).Flat.LengthSquared() >= SniperDistance * SniperDistance;
+    public static bool IsSniperHit(Vector3 origin, Vector3 contact) =>
+        (contact - origin).Flat.LengthSquared() >= SniperDistance * SniperDistance;
 
     public void Break(Vector3 point, Vector3 normal)
     {

@@ -15,7 +15,8 @@ public static class SnowballSnowQuery
         if (hit.Shape.Above<SnowballSnowSurface>() is { } marked) return marked.SuppliesSnow;
         if (hit.Shape.Above<InventoryItem>() != null) return false;
         var isPath = dynamicSnow.Alive && dynamicSnow.IsPath(hit.Point);
-        if (hit.Shape is TerrainShape ground) return isPath ? dynamicSnow!.HasLooseSnow(hit.Point) : IsSnowLayer(ground.Terrain, hit.Point);
+        if (hit.Shape is TerrainShape ground)
+            return isPath ? dynamicSnow!.HasLooseSnow(hit.Point) : IsSnowLayer(ground.Terrain, hit.Point);
         if (!LooksLikeSnow(hit.Shape)) return false;
         var isOnPath = isPath && TerrainSurface.IsNear(hit.Point, PathLayer);
         return !isOnPath || dynamicSnow!.HasLooseSnow(hit.Point);

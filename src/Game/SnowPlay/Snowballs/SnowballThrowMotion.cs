@@ -37,7 +37,8 @@ public class SnowballThrowMotion : Component
 
     /// <summary>The empty hand goes down for the next one.</summary>
     public void Lower(float progress) => Pose(
-        Vector3.Lerp(woundBack + thrown, below, Maths.Smooth(progress)), Vector3.Lerp(woundTurn + thrownTurn, belowTurn, Maths.Smooth(progress)));
+        Vector3.Lerp(woundBack + thrown, below, Maths.Smooth(progress)),
+        Vector3.Lerp(woundTurn + thrownTurn, belowTurn, Maths.Smooth(progress)));
 
     public void Draw(float progress)
     {

@@ -12,11 +12,11 @@ public class SnowRollingBall : InventoryUseTarget
     private const float Still = 0.001f;         // m in one step
     private const float SlowestWalk = 0.5f;     // m/s
     private const float AboveFeet = 0.05f;      // m
-    private const float FarthestJump = 2.5f;
-    private const float Slack = 0.5f;           // m: if it had to jump farther to stay before him, he has lost it
+    private const float FarthestJump = 2.5f;    // m: if it had to jump farther to stay before him, he has lost it
+    private const float Slack = 0.5f;           // m more than twice its lead count as such a jump too
     private const float Snug = 0.96f;           // of its radius: it does not catch on the ground
     private const float SteepestGround = 0.65f; // up component of a normal; the rest is wall
-    private const float Done = 0.99999f;
+    private const float Done = 0.99999f;        // share of the growth
 
     public SceneObject? visual;                 // one metre wide
 

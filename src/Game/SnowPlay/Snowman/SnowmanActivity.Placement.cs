@@ -6,9 +6,9 @@ namespace Zumel.Snowman;
 public partial class SnowmanActivity
 {
     private const float PlacementReach = 4;         // m
-    private const float FlattestPlace = 0.94f;      // up component of the ground's normal
-    private const float UpperHeight = 1.4f;
-    private const float UpperRadius = 0.4f;     // of the room for the other balls, in widths of the lowest
+    private const float SteepestPlace = 0.94f;  // up component of the ground's normal
+    private const float UpperHeight = 1.4f;     // of the room for the other balls, in widths of the lowest
+    private const float UpperRadius = 0.4f;     // of that room, in the same widths
 
     private InventoryItem? placementItem;
     private MeshVisual? ghostRenderer;
@@ -38,7 +38,7 @@ public partial class SnowmanActivity
         var size = PlayerHeight * ReadyHeightRatio;
         var half = Vector3.Up * (size / 2);
         placementValid = false;
-        var isSeen = Ground(PlacementReach, FlattestPlace, out var hit);
+        var isSeen = Ground(PlacementReach, SteepestPlace, out var hit);
         if (isSeen)
         {
             placementPoint = hit.Point;

@@ -13,9 +13,12 @@ public partial class SnowmanActivity
     public bool DraftPoint(out Hit hit)
     {
         hit = default;
-        if (!inventory.CanControl || Mode != ActivityMode.Normal || draft.Alive || !rollingPrefab.Alive || !largeBallPrefab.Alive
-            || inventory.SelectedItem?.ItemId != Ball || inventory.CountItem(Ball) < BallsNeeded || !inventory.CanReserveCraftOutput(Ball, BallsNeeded)
-            || Get<SnowballEquipment>() is { IsCrafting: true } or { IsThrowing: true } || !Ground(reach, SteepestSnow, out hit)) return false;
+        if (!inventory.CanControl || Mode != ActivityMode.Normal || draft.Alive) return false;
+        if (!rollingPrefab.Alive || !largeBallPrefab.Alive) return false;
+        var holdsEnough = inventory.SelectedItem?.ItemId == Ball && inventory.CountItem(Ball) >= BallsNeeded;
+        if (!holdsEnough || !inventory.CanReserveCraftOutput(Ball, BallsNeeded)) return false;
+        var areHandsBusy = Get<SnowballEquipment>() is { IsCrafting: true } or { IsThrowing: true };
+        if (areHandsBusy || !Ground(reach, SteepestSnow, out hit)) return false;
         var radius = PlayerHeight * InitialHeightRatio / 2;
         return IsSphereFree(hit.Point + Vector3.Up * (radius + SnowRollingBall.Gap), radius, null, ignorePlayer: true);
     }
@@ -39,8 +42,9 @@ public partial class SnowmanActivity
     public bool BeginRolling(SnowRollingBall? ball)
     {
         Resolve(false);
-        if (!CanOperate || Mode != ActivityMode.Normal || !ball.Alive || ball != draft || !inventory.CanControl
-            || Vector3.Distance(actor!.Body.Position, ball.Object.Position) > FarthestHold || !inventory.TryLockInteractions(this)) return false;
+        if (!CanOperate || Mode != ActivityMode.Normal || !ball.Alive || ball != draft || !inventory.CanControl) return false;
+        var isNear = Vector3.Distance(actor!.Body.Position, ball.Object.Position) <= FarthestHold;
+        if (!isNear || !inventory.TryLockInteractions(this)) return false;
         Mode = ActivityMode.Rolling;
         inventory.ShowReservedCraftIcon(this);
         CaptureInventory(true);
@@ -66,7 +70,8 @@ public partial class SnowmanActivity
     /// <summary>The ball is large enough and goes into his pocket.</summary>
     public bool CompleteBall(SnowRollingBall ball)
     {
-        if (ball != draft || Mode != ActivityMode.Rolling || !inventory.TryCompleteReservedCraft(this, largeBallPrefab, out var boulder)) return false;
+        if (ball != draft || Mode != ActivityMode.Rolling) return false;
+        if (!inventory.TryCompleteReservedCraft(this, largeBallPrefab, out var boulder)) return false;
         boulder!.Get<SphereShape>()?.Radius = ball.Radius;
         boulder.Object.Child("Visual")?.LocalScale = new(2 * ball.Radius);
         draft = null;

@@ -11,13 +11,13 @@ public partial class SnowmanActivity : Component
     public enum ActivityMode { Normal, Rolling, Placement }
 
     public const string LargeItemId = "snow_boulder";
-    public const float InitialHeightRatio = 0.34f;
-    public const float ReadyHeightRatio = 0.5666667f;       // ball diameters, in heights of the boy
+    public const float InitialHeightRatio = 0.34f;  // width of a new ball, in heights of the boy
+    public const float ReadyHeightRatio = 0.5666667f;   // and of a finished one
     private const string Ball = "snowball";
     private const int BallsNeeded = 4;
     private const float SteepestSnow = 0.68f;   // up component of the normal of snow to roll in
-    private const float ProbeAbove = 0.8f;
-    private const float ProbeBelow = 1;         // m from a point, in which its ground is looked for
+    private const float ProbeAbove = 0.8f;      // m above a point, from where its ground is looked for
+    private const float ProbeBelow = 1;         // m below it, where the search ends
     private const float Snug = 0.97f;           // of its radius: a ball may touch what is round it
 
     public InventoryItem? largeBallPrefab;
@@ -55,7 +55,8 @@ public partial class SnowmanActivity : Component
     public float PlayerHeight => actor is { Alive: true } ? actor.Capsule.Height * MathF.Abs(actor.Object.WorldScale.Y) : 2;
     public bool SelectedLarge => inventory.SelectedItem?.ItemId == LargeItemId;
     public bool CanAddBall => SelectedLarge && site is { Alive: true, Balls: < 3 } && AimingSite;
-    public bool CanStartPlacement => inventory.CanControl && SelectedLarge && !Throwing && Mode == ActivityMode.Normal && !site.Alive && !snowmanBuilt;
+    public bool CanStartPlacement => inventory.CanControl && SelectedLarge && !Throwing
+        && Mode == ActivityMode.Normal && !site.Alive && !snowmanBuilt;
 
     public bool AimingDraft
     {
@@ -63,7 +64,8 @@ public partial class SnowmanActivity : Component
         {
             if (!inventory.CanControl || Draft is not { } ball || Mode != ActivityMode.Normal || !inventory.View.Alive) return false;
             if (Aim(reach, out var hit) && hit.Shape.Above<SnowRollingBall>() == ball) return true;
-            return (!inventory.InteractionTarget.Alive || inventory.InteractionTarget == ball) && Faces(ball.Object, ball.Object.Position, ball.Radius);
+            var aimsAtNothingElse = !inventory.InteractionTarget.Alive || inventory.InteractionTarget == ball;
+            return aimsAtNothingElse && Faces(ball.Object, ball.Object.Position, ball.Radius);
         }
     }
 
@@ -157,7 +159,8 @@ public partial class SnowmanActivity : Component
                 break;
             default:
                 if (Input.WasPressed(Key.R) && (CreateDraft() || BeginPlacement() || AddSelectedBall())) Input.Take(Key.R);
-                else if (Input.WasPressed(Key.E) && AimingDraft && inventory.InteractionTarget != draft && BeginRolling(draft)) Input.Take(Key.E);
+                else if (Input.WasPressed(Key.E) && AimingDraft && inventory.InteractionTarget != draft && BeginRolling(draft))
+                    Input.Take(Key.E);
                 else if (SelectedLarge && Input.IsMouseLocked && Input.Take(Key.MouseLeft)) ThrowBall();
                 break;
         }

@@ -5,7 +5,7 @@ namespace Zumel.Snowman;
 /// <summary>The snowman's controls on the screen: keys in words or two buttons, and how far the rolled ball has grown.</summary>
 public class SnowmanHud : Component
 {
-    private const float LowestRing = -220;
+    private const float LowestRing = -220;      // from the middle of the screen
     private const float HighestRing = 270;      // from the middle of the screen
 
     private SnowmanActivity activity = null!;

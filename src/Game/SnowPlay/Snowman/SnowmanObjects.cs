@@ -3,12 +3,12 @@ namespace Zumel.World;
 /// <summary>What a snowman is made of: the ball that is rolled, and the site that grows out of three of them.</summary>
 internal static class SnowmanObjects
 {
-    private const float ModelBase = 1;
-    private const float ModelHead = 1.78f;
-    private const float ModelTorso = 1.2f;      // of the finished model: its lowest ball is a metre wide
-    private const float SmallPartsFor = 0.667f;
-    private const float HeadRise = 1.99f - ModelHead;
-    private const float TorsoRise = 1.34f - ModelTorso;     // its balls sink deeper into each other
+    private const float ModelBase = 1;          // m: width of the model's lowest ball
+    private const float ModelHead = 1.78f;      // m: height of its head
+    private const float ModelTorso = 1.2f;      // m: height of its middle ball
+    private const float SmallPartsFor = 0.667f;     // m: the lowest ball for which the site wants its small parts
+    private const float HeadRise = 1.99f - ModelHead;   // m that the site's head sits higher than the model's
+    private const float TorsoRise = 1.34f - ModelTorso;     // m, the same for the middle ball
 
     public static void Build(Estate estate) => estate.Boy.Add(new SnowmanActivity
     {
@@ -19,7 +19,8 @@ internal static class SnowmanObjects
         ghostInvalid = Ghost("ff6a5a"),
     });
 
-    private static Material Ghost(string color) => new("unlit") { Name = "Placement", Blend = Blend.Transparent, Color = Color.Hex(color).Fade(0.45f) };
+    private static Material Ghost(string color) =>
+        new("unlit") { Name = "Placement", Blend = Blend.Transparent, Color = Color.Hex(color).Fade(0.45f) };
 
     private static SnowRollingBall RollingBall()
     {
@@ -77,10 +78,10 @@ internal static class SnowmanObjects
     }
 
     /// <summary>One piece of the snowman's model, by itself and in its own measure.</summary>
-    private static SceneObject Part(SceneObject parent, string name, string as_)
+    private static SceneObject Part(SceneObject parent, string name, string newName)
     {
         var visual = Resources.Load<SceneObject>("models/snowman")!.Find(name)!.Need<MeshVisual>();
-        var part = new SceneObject(as_, parent);
+        var part = new SceneObject(newName, parent);
         part.Add(new MeshVisual { Mesh = visual.Mesh, Materials = visual.Materials });
         return part;
     }

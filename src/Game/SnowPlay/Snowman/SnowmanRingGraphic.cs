@@ -4,8 +4,8 @@ namespace Zumel.Snowman;
 public class SnowmanRingGraphic : Graphic
 {
     private const int Segments = 64;
-    private const float Margin = 2;
-    private const float Width = 5;
+    private const float Margin = 2;             // canvas units
+    private const float Width = 5;              // canvas units
     private static readonly Color empty = new(0.08f, 0.11f, 0.14f, 0.8f);
 
     public float Progress

@@ -2,7 +2,7 @@ using Zumel.Winter;
 
 namespace Zumel.Snowballs;
 
-/// <summary>Looks for the ground before the eye with a fan of four rays: straight, then ever other ways down.</summary>
+/// <summary>Looks for the ground before the eye with a fan of four rays: one along the look, three at fixed slants downwards.</summary>
 public static class GroundInteractionAim
 {
     public const int RayCount = 4;
@@ -17,7 +17,8 @@ public static class GroundInteractionAim
         if (!eye.Alive) return false;
         var forward = eye.Forward;
         if (forward.Y > MaxUp || sample > 0 && forward.Y < Steepest) return false;
-        var direction = sample == 0 ? forward : (forward.Flat.Normalized - Vector3.Up * tilts[Math.Clamp(sample, 1, tilts.Length) - 1]).Normalized;
+        var tilt = tilts[Math.Clamp(sample, 1, tilts.Length) - 1];
+        var direction = sample == 0 ? forward : (forward.Flat.Normalized - Vector3.Up * tilt).Normalized;
         var count = Physics.CastRay(eye.Position, direction, reach, hits);
         if (count == hits.Length) return false;
         foreach (var found in hits.AsSpan(0, count))

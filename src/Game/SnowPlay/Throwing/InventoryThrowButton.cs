@@ -6,9 +6,9 @@ namespace Zumel.Throwing;
 /// <summary>The touch screen's button for throwing what is in the hand.</summary>
 public class InventoryThrowButton : Component
 {
-    private const float Side = 110;
-    private const float FullWidth = 920;
-    private const float FullHeight = 720;       // of the screen: on a smaller one the button shrinks
+    private const float Side = 110;             // canvas units
+    private const float FullWidth = 920;        // on a narrower screen the button shrinks
+    private const float FullHeight = 720;       // and on a lower one
 
     public PlayerInventory? inventory;
 
@@ -45,7 +45,8 @@ public class InventoryThrowButton : Component
     {
         var isShown = IsOffered && inventory!.UsesTouch;
         group.Alpha = isShown ? 1 : 0;
-        group.CatchesPointer = group.IsUsable = isShown;
+        group.IsUsable = isShown;
+        group.CatchesPointer = isShown;
         button.IsUsable = isShown && (vegetables is { Alive: true, CanThrowSelected: true } || snowballs is { Alive: true, CanUse: true });
         if (!isShown || Object.Parent?.Get<UiRect>() is not { } parent) return;
         rect.Size = new(Side * MathF.Min(1, MathF.Min(parent.Local.Height / FullHeight, parent.Local.Width / FullWidth)));

@@ -7,12 +7,12 @@ namespace Zumel.Snowballs;
 public class SnowPickupRest : Component
 {
     private const float Buried = 0.6f;          // m below the snow's top: it lies under something else
-    private const float Touching = 0.01f;
-    private const float Above = 0.003f;         // m over the snow: from where it is carried, and where it is put
+    private const float Touching = 0.01f;       // m over the snow, from where it is carried
+    private const float Above = 0.003f;         // m over the snow, where it is put
     private const float Rising = 0.05f;         // m/s
-    private const float SpeedKept = 0.85f;
-    private const float SpinKept = 0.8f;        // in each step
-    private const float AtRest = 0.001f;        // both, squared
+    private const float SpeedKept = 0.85f;      // share in each step
+    private const float SpinKept = 0.8f;        // share in each step
+    private const float AtRest = 0.001f;        // squared speed and squared spin below which it sleeps
     private const float Small = 0.12f;          // m from its middle to its edge: one look at the snow is enough
     private const float Outwards = 0.8f;        // of that way, where larger things look too
     internal const double CheckInterval = 0.2;  // s, while it lies still

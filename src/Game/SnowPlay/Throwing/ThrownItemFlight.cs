@@ -8,7 +8,7 @@ namespace Zumel.Throwing;
 /// <summary>Watches a thing that was let go with some speed until it has hit something, and brings back what must not be lost.</summary>
 public class ThrownItemFlight : Component
 {
-    private const float Longest = 12;           // s of watching, and until a lost thing comes back
+    private const float WatchSeconds = 12;           // of a flight, and until a lost thing comes back
     private const float ReturnHeight = 0.65f;   // m above the ground
     private const float Sunk = 3;               // m below the ground: it has fallen out of the world
     private const float Thickest = 0.3f;        // m, radius of what looks ahead for it
@@ -51,7 +51,7 @@ public class ThrownItemFlight : Component
         var guard = item.Object.GetOrAdd<ThrownItemFlight>();
         if (guard.flying) return;
         guard.NoteStart(owner);
-        guard.returnAt = Time.Now + Longest;
+        guard.returnAt = Time.Now + WatchSeconds;
     }
 
     private void NoteStart(SceneObject? owner)
@@ -79,7 +79,7 @@ public class ThrownItemFlight : Component
         }
         sweep.Begin(body?.Position ?? Object.Position);
         flying = true;
-        until = Time.Now + Longest;
+        until = Time.Now + WatchSeconds;
     }
 
     private void Ignore(Shape shape, Shape other)
@@ -140,7 +140,7 @@ public class ThrownItemFlight : Component
             if (shape.Alive && other.Alive) Physics.Ignore(shape, other, false);
         ignored.Clear();
         // It may still bounce over the fence or down a hole: whether it is lost shows later.
-        if (IsLoose && IsImportant(item)) returnAt = Time.Now + Longest;
+        if (IsLoose && IsImportant(item)) returnAt = Time.Now + WatchSeconds;
     }
 
     private bool IsLost => ProjectilePermeableBarrier.Outside(Object.Position)
@@ -157,7 +157,8 @@ public class ThrownItemFlight : Component
         {
             body.IsKinematic = false;
             body.HasGravity = true;
-            body.Velocity = body.AngularVelocity = default;
+            body.AngularVelocity = default;
+            body.Velocity = default;
         }
         Object.Position = launchSide with { Y = ground + ReturnHeight + item!.DropRadius };
         item.PickupLocked = false;

@@ -5,15 +5,15 @@ using Zumel.Snowman;
 
 namespace Zumel.Throwing;
 
-/// <summary>Throws vegetables and worse.</summary>
+/// <summary>Throws vegetables, the find from the outhouse and the rocket.</summary>
 public class VegetableThrowEquipment : HeldItemAction
 {
-    private const float Clearance = 0.8f;
+    private const float Clearance = 0.8f;       // m before the eye in which a wall is looked for
     private const float UsualRelease = 0.7f;    // m before the eye
     private const float CabbageRadius = 0.23f;      // m
     private const float OtherRadius = 0.1f;         // m
-    private const float BeforeEye = 0.02f;
-    private const float BeforeWall = 0.04f;     // m that stay free on both sides of it
+    private const float BeforeEye = 0.02f;      // m that stay free between it and the eye
+    private const float BeforeWall = 0.04f;     // m that stay free between it and a wall
     private const float Dip = 0.25f;            // m from where the next one comes up
 
     private static readonly string[] supported = ["potato", "beetroot", "cabbage", "grown_onion", "toilet_poop", "firework_rocket"];
@@ -89,7 +89,8 @@ public class VegetableThrowEquipment : HeldItemAction
             yield return Phase(windupSeconds, p => Pose(woundBack * Maths.Smooth(p), woundTurn * Maths.Smooth(p)), () => IsHeld(stack));
             if (WasStopped) yield break;
             snowballs.IfAlive?.PlayThrow();
-            yield return Phase(swingSeconds, p => Pose(woundBack + swing * Maths.Smooth(p), swingFrom + swingTurn * Maths.Smooth(p)), () => IsHeld(stack));
+            yield return Phase(swingSeconds, p => Pose(woundBack + swing * Maths.Smooth(p), swingFrom + swingTurn * Maths.Smooth(p)),
+                () => IsHeld(stack));
             if (WasStopped || !IsHeld(stack) || !Release(stack.ItemId)) yield break;
             yield return Phase(recoverySeconds, p => hand.IfAlive?.LocalPosition = rest - Vector3.Up * (Dip * (1 - Maths.Smooth(p))));
         }

@@ -14,8 +14,8 @@ public class DaruzSnow : Component
     public List<MeshVisual> snowTiles = [];
     public Texture? pathMask;           // MaskSize pixels each way, others are ignored
     public Texture? initialDepth;       // red counts
-    public float snowRestoreDelay = 180;
-    public float snowRestoreDuration = 600;     // s, together the time a cleared block stays so
+    public float snowRestoreDelay = 180;        // s
+    public float snowRestoreDuration = 600;     // s: a cleared block stays so for both times together
     public float blockSize = 2.4f;              // m
     public float minimumBlockWidth = 1.6f;      // m
     public float fullSnowHeight = 0.245f;       // m above the terrain

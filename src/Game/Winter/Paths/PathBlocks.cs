@@ -1,6 +1,6 @@
 namespace Zumel.Winter;
 
-/// <summary>How the paths fall into blocks: one where paths meet or end, and between those a row of them about as long as a path is wide.</summary>
+/// <summary>Divides the paths into blocks: one where paths meet or end, and between those a row of about square ones.</summary>
 internal sealed class PathBlocks(DaruzSnow snow)
 {
     private const float Reach = DaruzPathLayout.Width / 2;      // of a block at the end of a path, along it
@@ -45,7 +45,8 @@ internal sealed class PathBlocks(DaruzSnow snow)
             ids[pixel] = grid.IsPathPixel(pixel) && grid.IsOpenYard(center) ? IdAt(new(center.X, center.Z), paths) : -1;
         }
         var spacing = grid.PixelSize;
-        SnowBlockLayout.MergeNarrowRegions(ids, PathSnowGrid.Size, PathSnowGrid.Size, spacing.X, spacing.Y, MathF.Max(snow.minimumBlockWidth, Narrowest));
+        var narrowest = MathF.Max(snow.minimumBlockWidth, Narrowest);
+        SnowBlockLayout.MergeNarrowRegions(ids, PathSnowGrid.Size, PathSnowGrid.Size, spacing.X, spacing.Y, narrowest);
         return ids;
     }
 

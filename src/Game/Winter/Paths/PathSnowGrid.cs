@@ -28,7 +28,8 @@ internal sealed class PathSnowGrid(DaruzSnow snow)
         maskBounds = new(yard.X - Rim, yard.Y - Rim, yard.Width + 2 * Rim, yard.Height + 2 * Rim);
         pathPixels = RedOf(snow.pathMask);
         foreach (var tile in snow.snowTiles)
-            if (tile.Materials.Length > 0 && tile.Materials[0].Values.Has(CellarEntranceId)) cellarEntrance = tile.Materials[0].Values.Get(CellarEntranceId);
+            if (tile.Materials.Length > 0 && tile.Materials[0].Values.Has(CellarEntranceId))
+                cellarEntrance = tile.Materials[0].Values.Get(CellarEntranceId);
         if (snow.pathMask != null) ShowMask("_PathMask", snow.pathMask);
         return true;
     }
@@ -41,7 +42,8 @@ internal sealed class PathSnowGrid(DaruzSnow snow)
     }
 
     public Vector3 PixelCenter(int pixel) =>
-        new(maskBounds.X + (pixel % Size + 0.5f) * maskBounds.Width / Size, 0, maskBounds.Y + (pixel / Size + 0.5f) * maskBounds.Height / Size);
+        new(maskBounds.X + (pixel % Size + 0.5f) * maskBounds.Width / Size, 0,
+            maskBounds.Y + (pixel / Size + 0.5f) * maskBounds.Height / Size);
 
     /// <summary>The pixels that a stretch along x and z touches.</summary>
     public (int Left, int Near, int Right, int Far) PixelsOver(float left, float near, float right, float far)
@@ -94,5 +96,6 @@ internal sealed class PathSnowGrid(DaruzSnow snow)
     }
 
     /// <summary>Makes a pixel of a mask white or black.</summary>
-    public static void Paint(Texture mask, int pixel, bool isSet) => mask.Pixels.AsSpan(4 * pixel, 3).Fill(isSet ? byte.MaxValue : byte.MinValue);
+    public static void Paint(Texture mask, int pixel, bool isSet) =>
+        mask.Pixels.AsSpan(4 * pixel, 3).Fill(isSet ? byte.MaxValue : byte.MinValue);
 }

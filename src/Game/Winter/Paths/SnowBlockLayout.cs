@@ -13,7 +13,8 @@ public static class SnowBlockLayout
     /// <summary>Changes the block ids of a grid, row by row, in which negative ones are no block. Returns how many cells changed.</summary>
     public static int MergeNarrowRegions(int[]? ids, int width, int height, float spacingX, float spacingZ, float minimumWidth)
     {
-        if (ids == null || width <= 0 || height <= 0 || ids.Length != width * height) throw new ArgumentException("Snow block grid dimensions do not match.");
+        if (ids == null || width <= 0 || height <= 0 || ids.Length != width * height)
+            throw new ArgumentException("Snow block grid dimensions do not match.");
         if (spacingX <= 0 || spacingZ <= 0) throw new ArgumentOutOfRangeException(nameof(spacingX));
         return minimumWidth <= 0 ? 0 : new Merger(ids, width, height, spacingX, spacingZ, minimumWidth / 2).Run();
     }
@@ -139,9 +140,21 @@ public static class SnowBlockLayout
         {
             while (++side < 4)
             {
-                var isOutside = side switch { 0 => pixel % width == 0, 1 => pixel % width == width - 1, 2 => pixel < width, _ => pixel >= width * (height - 1) };
+                var isOutside = side switch
+                {
+                    0 => pixel % width == 0,
+                    1 => pixel % width == width - 1,
+                    2 => pixel < width,
+                    _ => pixel >= width * (height - 1),
+                };
                 if (isOutside) continue;
-                Current = side switch { 0 => (pixel - 1, spacingZ), 1 => (pixel + 1, spacingZ), 2 => (pixel - width, spacingX), _ => (pixel + width, spacingX) };
+                Current = side switch
+                {
+                    0 => (pixel - 1, spacingZ),
+                    1 => (pixel + 1, spacingZ),
+                    2 => (pixel - width, spacingX),
+                    _ => (pixel + width, spacingX),
+                };
                 return true;
             }
             return false;

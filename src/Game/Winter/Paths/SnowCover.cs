@@ -9,11 +9,11 @@ internal sealed class SnowCover(DaruzSnow snow)
 
     private readonly HashSet<int> recovering = [];
     private readonly List<int> recovered = [];
-    private byte[] coverage = [];
-    private byte[] restoredCoverage = [];       // now, and on the first day
+    private byte[] coverage = [];               // of each pixel now
+    private byte[] restoredCoverage = [];       // and on the first day
     private double[] lastCleared = [];
-    private int blockPixels;
-    private int clearedPixels;      // of all blocks
+    private int blockPixels;                    // how many all blocks have
+    private int clearedPixels;                  // how many of them are cleared
     private double nextRecovery;
     private Texture mask = null!;
 

@@ -1,18 +1,18 @@
 namespace Zumel.World;
 
-/// <summary>The snow that lies on the yard's paths, in square tiles: as thick as the plan says, between two banks that earlier shovelling left.</summary>
+/// <summary>The snow on the yard's paths, in square tiles: as thick as the plan says, between two banks.</summary>
 internal static class SnowTiles
 {
     private const int Overlap = 2;                              // cells: drawn coarser, a tile shrinks and would leave a crack
-    private const float Thin = 0.2f;                            // m
+    private const float Thin = 0.2f;            // m: thinner snow is lit more and more like the ground
     private const float TileSize = 8;       // m
     private const float Grid = 0.25f;       // m
-    private const float Full = DaruzPathLayout.Width / 2 + 0.1f;
-    private const float Bank = 1.3f;                                // m from the path's line: level to here, then the bank
+    private const float Full = DaruzPathLayout.Width / 2 + 0.1f;    // m from the path's line to which the snow is level
+    private const float Bank = 1.3f;            // m that the bank beside it is wide
     private const float Crest = 0.17f;          // m of bank above the path's snow
     private const float CrestWidth = 0.8f;      // share of the bank
-    private const float Ragged = 0.7f;              // m
-    private const float CrestFreeAround = 2.5f;     // m
+    private const float Ragged = 0.7f;          // m by which the bank's foot wanders
+    private const float CrestFreeAround = 2.5f;     // m round a building without a crest
 
     public static List<MeshVisual> Build(SceneObject parent, Plan plan, Material material)
     {
@@ -63,7 +63,8 @@ internal static class SnowTiles
         var mesh = new Mesh { Name = "Snow tile", Points = [.. points], Colors = [.. colors], Faces = [[.. faces]] };
         mesh.ComputeNormals();
         for (var i = 0; i < points.Count; i++)      // where it runs out it is lit as the ground is, or one would see the seam
-            if (colors[i].R < Thin) mesh.Normals[i] = Vector3.Lerp(Ground.Normal(corner + points[i], plan), mesh.Normals[i], Maths.Smooth(colors[i].R / Thin));
+            if (colors[i].R < Thin)
+                mesh.Normals[i] = Vector3.Lerp(Ground.Normal(corner + points[i], plan), mesh.Normals[i], Maths.Smooth(colors[i].R / Thin));
         mesh.ComputeBounds();
         return mesh;
 
@@ -74,7 +75,8 @@ internal static class SnowTiles
             var ground = Ground.Height(corner.X + at.X, corner.Z + at.Z, plan);
             points.Add(at with { Y = ground + (heights[i] > 0 ? heights[i] : -0.03f) });     // the rim goes under the ground
             colors.Add(new(heights[i], asides[i], 0, heights[i] > 0 ? 1 : 0));
-            return (numbers[i] = points.Count) - 1;
+            numbers[i] = points.Count;
+            return points.Count - 1;
         }
     }
 
@@ -85,7 +87,8 @@ internal static class SnowTiles
         var found = new List<(Vector2, Vector2)>();
         foreach (var path in DaruzPathLayout.Paths)
             for (var i = 1; i < path.Length; i++)
-                if (Vector2.Distance(middle, DaruzPathLayout.Nearest(middle, path[i - 1], path[i], out _)) < reach) found.Add((path[i - 1], path[i]));
+                if (Vector2.Distance(middle, DaruzPathLayout.Nearest(middle, path[i - 1], path[i], out _)) < reach)
+                    found.Add((path[i - 1], path[i]));
         return found;
     }
 
@@ -93,7 +96,8 @@ internal static class SnowTiles
     {
         var place = new Vector2(at.X, at.Z);
         var least = float.MaxValue;
-        foreach (var (from, to) in near) least = MathF.Min(least, Vector2.Distance(place, DaruzPathLayout.Nearest(place, from, to, out _)));
+        foreach (var (from, to) in near)
+            least = MathF.Min(least, Vector2.Distance(place, DaruzPathLayout.Nearest(place, from, to, out _)));
         return least;
     }
 

@@ -4,24 +4,26 @@ using Zumel.Rendering;
 
 namespace Zumel.Winter;
 
-/// <summary>Snow falls in a box that goes with the eye: flakes that leave it come in again on the other side, and none falls below a roof.</summary>
+/// <summary>
+/// Snow falls in a box that goes with the eye. Flakes that leave it come in again on the other side; none falls below a roof.
+/// </summary>
 internal sealed class Snowfall(DaruzSnow snow)
 {
-    private const float BoxWidth = 14;
-    private const float BoxHeight = 9;
+    private const float BoxWidth = 14;          // m
+    private const float BoxHeight = 9;          // m
     private const float BoxBelow = 4;       // m; the box begins so far below the eye
     private const float SourceAbove = 4.8f;     // m
     private const float FillSeconds = 6;        // s of snowing ahead, so that the air is full at once
     private const float HighestRoof = 24;       // m
     private const float RoofReach = 32;         // m
     private const float SteepestRoof = 0.12f;   // up component of its normal
-    private const float BathHalfWidth = 2.03f;
-    private const float BathBack = -5.15f;
-    private const float BathFront = 1.2f;
-    private const float BathHeight = 2.75f;         // m, in its own frame
+    private const float BathHalfWidth = 2.03f;  // m, in the bath house's own frame
+    private const float BathBack = -5.15f;      // m
+    private const float BathFront = 1.2f;       // m
+    private const float BathHeight = 2.75f;     // m
     private const float Columns = 2;            // roofs are looked up so many times a metre
     private const int MostColumns = 48000;
-    private const int Turns = 4;
+    private const int Turns = 4;                // frames in which every flake is looked at once
     private const int KeysOfRow = 10_007;       // more columns than the world is long
 
     private readonly Dictionary<int, float> roofHeights = [];
@@ -100,13 +102,14 @@ internal sealed class Snowfall(DaruzSnow snow)
             height = MathF.Max(height, bathFrame.PointToWorld(new(0, BathHeight, 0)).Y);
         if (UnderRoof(garageCover, column)) height = MathF.Max(height, garageCover.Max.Y);
         if (UnderRoof(shedCover, column)) height = MathF.Max(height, shedCover.Max.Y);
-        if (houseVisibility.Alive && UnderRoof(houseVisibility.indoorVolume, column)) height = MathF.Max(height, houseVisibility.indoorVolume.Max.Y);
+        if (houseVisibility.Alive && UnderRoof(houseVisibility.indoorVolume, column))
+            height = MathF.Max(height, houseVisibility.indoorVolume.Max.Y);
 
         if (roofHeights.Count > MostColumns) roofHeights.Clear();
         return roofHeights[cell] = height;
     }
 
-    // Doors, vehicles and people are none.
+    // Doors, vehicles and people are no roofs.
     private static bool IsRoof(Hit hit) =>
         hit.Shape.Body == null && hit.Normal.Y > SteepestRoof && hit.Shape is not TerrainShape
         && hit.Shape.Above<Controller>() == null && hit.Shape.Above<Walker>() == null;

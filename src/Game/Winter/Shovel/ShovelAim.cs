@@ -11,17 +11,17 @@ internal sealed class ShovelAim(DaruzSnow snow)
     private const int Rows = 11;
     private const float FirstRow = 0.32f;       // m
     private const float RowsApart = 0.2f;       // m
-    private const float Fan = 0.48f;
-    private const float WidestFan = 0.34f;      // m aside for each metre ahead, and at most
+    private const float Fan = 0.48f;            // m aside for each metre ahead
+    private const float WidestFan = 0.34f;      // m aside at most
 
-    private const float HighestTarget = 0.25f;
-    private const float HighestLook = 0.15f;        // m above full snow that still count as snow
-    private const float SightAbove = 0.035f;
-    private const float SightShort = 0.06f;     // m: the line of sight ends just above and before the snow
+    private const float HighestTarget = 0.25f;  // m above full snow at which a target may lie
+    private const float HighestLook = 0.15f;    // m above full snow at which his look still meets snow
+    private const float SightAbove = 0.035f;    // m above the snow, where the line of sight ends
+    private const float SightShort = 0.06f;     // m before the snow, where it ends
     private const float LandBefore = 0.22f;                             // m before the target, from where the land does not hide it
     private const float DeepestBlade = 0.12f;                           // m below the ground
-    private const float BladeSightAbove = 0.03f;
-    private const float BladeSightShort = 0.08f;    // m, the same for what the blade touches
+    private const float BladeSightAbove = 0.03f;    // m, the same for what the blade touches
+    private const float BladeSightShort = 0.08f;    // m
 
     private readonly Hit[] hudShovelHits = new Hit[16];
     private int checkedFrame = -1;
@@ -33,7 +33,8 @@ internal sealed class ShovelAim(DaruzSnow snow)
     /// <summary>The full block before the boy's feet or else the one he looks at, looked for once a frame.</summary>
     public bool FindNearSnow(out Vector3 target)
     {
-        if (checkedFrame != Time.Frame) (checkedFrame, candidateFound) = (Time.Frame, Search());
+        if (checkedFrame != Time.Frame) candidateFound = Search();
+        checkedFrame = Time.Frame;
         target = candidate;
         return candidateFound;
     }

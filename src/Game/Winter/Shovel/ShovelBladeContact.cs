@@ -6,7 +6,7 @@ public class ShovelBladeContact : Component
 {
     private const int MostSteps = 128;
     private const int MostSamples = 64;
-    private const float DegreesPerStep = 4;         // m
+    private const float DegreesPerStep = 4;
     private const float FinestSpacing = 0.01f;      // m
 
     public SceneObject? edgeLeft;

@@ -7,12 +7,12 @@ internal sealed class ShovelHitEffect(DaruzSnow snow)
     private const int MostPuffs = 1400;
     private const int GatePuffs = 60;
     private const int EachLarge = 5;            // one puff in so many
-    private const float Above = 0.04f;
+    private const float Above = 0.04f;          // m above the snow
     private const float Scatter = 0.65f;    // m from where the shovel hit
     private const float Weight = 1.4f;          // of gravity
     private const float FastestSpin = 220;      // degrees a second
 
-    private static readonly Vector2 large = new(0.22f, 0.38f);
+    private static readonly Vector2 large = new(0.22f, 0.38f);  // m, from and to
     private static readonly Vector2 small = new(0.07f, 0.16f);      // m, from and to
     private static readonly Vector2 life = new(0.65f, 1.35f);       // s
     private static readonly Vector2 rise = new(0.6f, 1.2f);         // up for each metre aside at most

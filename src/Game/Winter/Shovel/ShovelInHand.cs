@@ -3,14 +3,14 @@ namespace Zumel.Winter;
 /// <summary>The shovel in the boy's hands: whether he can use it, how it hangs before his eye, and how it swings.</summary>
 internal sealed class ShovelInHand(DaruzSnow snow)
 {
-    private const float PushEnds = 0.38f;
-    private const float LiftEnds = 0.7f;        // shares of the swing
+    private const float PushEnds = 0.38f;       // share of the swing
+    private const float LiftEnds = 0.7f;        // share of the swing
     private const float MadeScale = 0.73f;      // of a shovel that is made from the prefab
 
     private static readonly Vector3 madePlace = new(0.38f, -0.22f, 0.95f);
     private static readonly Vector3 madeAngles = new(-58, -12, -15);
-    private static readonly Vector2 buttonPlace = new(-199, 343);
-    private static readonly Vector2 buttonSize = new(146);              // from the lower right corner
+    private static readonly Vector2 buttonPlace = new(-199, 343);   // from the lower right corner
+    private static readonly Vector2 buttonSize = new(146);
 
     private PlayerInventory? inventory;
     private Camera? view;

@@ -1,11 +1,11 @@
 namespace Zumel.World;
 
-/// <summary>The snow shovel in the boy's hands: blade, lumps of snow, and where he grips it. It stands upright in its own space, its edge below.</summary>
+/// <summary>The snow shovel in the boy's hands. In its own space it stands upright, its edge below.</summary>
 internal static class ShovelObjects
 {
     private const float EdgeBelow = 0.95f;      // m from the origin to the cutting edge
     private const float ModelEdge = 1.055f;     // and in the model
-    private const float Width = 0.72f;
+    private const float Width = 0.72f;          // m of the blade
     private const float Scale = 0.8f;
     private const float ShaftAbove = 0.09f;     // m above the ground, in the model
     private static readonly Vector3 load = new(0, -0.7f, 0.03f);
@@ -41,7 +41,8 @@ internal static class ShovelObjects
         });
     }
 
-    private static SceneObject Point(SceneObject shovel, float aside) => new("Cutting edge", shovel) { LocalPosition = new(aside, -EdgeBelow, 0) };
+    private static SceneObject Point(SceneObject shovel, float aside) =>
+        new("Cutting edge", shovel) { LocalPosition = new(aside, -EdgeBelow, 0) };
 
     /// <summary>Unseen: where lumps come to lie.</summary>
     private static MeshVisual CarryingFace(SceneObject shovel)

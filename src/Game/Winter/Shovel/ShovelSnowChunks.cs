@@ -14,7 +14,7 @@ public class ShovelSnowChunks : Component
     private const float ProbeAbove = 0.5f;      // m
     private const float Steepest = 0.15f;       // how much a face must look the way of the carrying one
     private const float Slowest = 0.2f;     // m/s: a blade that has no direction
-    private const float Toss = 0.9f;        // off its face
+    private const float Toss = 0.9f;            // m/s off its face
     private const float Spin = 9;               // rad/s
     private const float Instant = 0.0001f;      // s, too short to tell a speed
 

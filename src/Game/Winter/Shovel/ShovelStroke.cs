@@ -11,8 +11,8 @@ internal sealed class ShovelStroke(DaruzSnow snow)
 {
     private const float ImpactShare = 0.48f;    // of the swing, when a timed stroke hits
     private const float PauseAfterRestore = 0.1f;               // s
-    private const float BelowGround = 0.15f;
-    private const float AboveSnow = 0.05f;      // m: beyond, no snow is looked for at the blade
+    private const float BelowGround = 0.15f;    // m: deeper the blade meets no snow
+    private const float AboveSnow = 0.05f;      // m: nor higher
 
     private GateSnowPile? gatePile;             // aimed at when the stroke began
     private Vector3 strokeTarget;
@@ -98,11 +98,11 @@ internal sealed class ShovelStroke(DaruzSnow snow)
     private static Quaternion AimAt(Vector3 point)
     {
         const float Nearest = 0.1f;                             // m
-        const float UsualPitch = 32;
-        const float UsualYaw = 4;       // degrees: where the stroke goes by itself
-        const float MostUp = 9;
-        const float MostDown = 22;
-        const float MostAside = 15;
+        const float UsualPitch = 32;            // degrees: where the stroke goes by itself
+        const float UsualYaw = 4;               // degrees
+        const float MostUp = 9;                 // degrees
+        const float MostDown = 22;              // degrees
+        const float MostAside = 15;             // degrees
         var ahead = MathF.Max(point.Z, Nearest);
         var yaw = float.RadiansToDegrees(MathF.Atan2(point.X, ahead));
         var pitch = float.RadiansToDegrees(MathF.Atan2(-point.Y, ahead));

@@ -26,7 +26,8 @@ public partial class SnowBlockFracture
         public Vector3 Origin => origin;
 
         /// <summary>All that lies nearest to one seed, between two heights; null when nothing does.</summary>
-        public Mesh? Cut(List<Cell> cells, Vector2 spacing, List<Vector2> seeds, int own, Terrain land, float from = 0, float to = float.MaxValue)
+        public Mesh? Cut(List<Cell> cells, Vector2 spacing, List<Vector2> seeds, int own, Terrain land,
+            float from = 0, float to = float.MaxValue)
         {
             terrain = land;
             lowerOffset = from;

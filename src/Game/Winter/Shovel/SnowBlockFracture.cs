@@ -6,19 +6,19 @@ public partial class SnowBlockFracture : Component
     /// <summary>A square piece of snow, seen from above, and how thick it is.</summary>
     public readonly record struct Cell(Vector2 center, float height);
 
-    private const float FragmentMass = 0.08f;
-    private const float Thinnest = 0.015f;          // kg, m
-    private const float LayerHeight = 0.42f;
+    private const float FragmentMass = 0.08f;   // kg
+    private const float Thinnest = 0.015f;      // m
+    private const float LayerHeight = 0.42f;    // m, of a drift
     private const float ThinnestSlice = 0.08f;      // m, of a drift
-    private const int FewestOfBlock = 2;
+    private const int FewestOfBlock = 2;        // fragments
     private const int MostOfBlock = 20;
     private const int MostLayers = 4;
-    private const int FewestOfLayer = 3;
-    private const int MostOfLayer = 8;      // fragments
+    private const int FewestOfLayer = 3;        // fragments
+    private const int MostOfLayer = 8;
     private const int StepsUntouched = 3;       // of physics: they begin in the ground
     private const float Spin = 3.5f;            // rad/s
-    private const float CrumbleShare = 0.3f;
-    private const float Crumb = 0.1f;           // the end of its life, in which a slab shrinks to this share
+    private const float CrumbleShare = 0.3f;    // the last share of its life, in which a slab shrinks
+    private const float Crumb = 0.1f;           // share of its size that is left of it then
 
     private sealed class Batch
     {
@@ -31,8 +31,8 @@ public partial class SnowBlockFracture : Component
     public int fragmentCount = 12;
     public float lifetime = 1;                  // s
     public Vector2 upwardSpeed = new(4.2f, 5.2f);                       // m/s
-    public float minimumSidewaysSpeed = 4.5f;
-    public float longitudinalSpread = 0.4f;
+    public float minimumSidewaysSpeed = 4.5f;   // m/s
+    public float longitudinalSpread = 0.4f;     // m/s along the path
     public float roadsideMargin = 0.5f;         // m beyond the edge of the path
 
     private readonly List<Batch> batches = [];
@@ -50,7 +50,8 @@ public partial class SnowBlockFracture : Component
     }
 
     /// <summary>Breaks a block of a path: all its fragments fly, or none does and the answer is 0.</summary>
-    public int Burst(List<Cell>? cells, Vector2 spacing, Terrain? terrain, Vector3 contact, List<Shape>? actorColliders, Material? materialOverride)
+    public int Burst(List<Cell>? cells, Vector2 spacing, Terrain? terrain, Vector3 contact, List<Shape>? actorColliders,
+        Material? materialOverride)
     {
         var material = materialOverride ?? fragmentMaterial;
         if (material == null || !terrain.Alive || cells == null || cells.Count == 0) return 0;
@@ -63,7 +64,8 @@ public partial class SnowBlockFracture : Component
         for (var k = 0; k < seeds.Count; k++)
         {
             if (builder.Cut(cells, spacing, seeds, k, terrain) is not { } mesh) continue;
-            var body = AddFragment(batch, (isIce ? "Ice fragment " : "Snow block fragment ") + (k + 1), mesh, builder.Origin, material, actorColliders);
+            var name = (isIce ? "Ice fragment " : "Snow block fragment ") + (k + 1);
+            var body = AddFragment(batch, name, mesh, builder.Origin, material, actorColliders);
             Launch(body, mesh.Bounds, center, right, ahead, isLeft[k] ? -1 : 1);
         }
         return LetFly(batch, least: seeds.Count);
