@@ -13,7 +13,10 @@ internal static class Doors
         foreach (var opening in plan.Doors)
         {
             if (opening.Hinge != "")
-                Leaf(doors, plan, opening, opening.Name, At(opening) + Towards(opening.Hinge) * (opening.Width / 2), opening.Width, "дверь");
+            {
+                var hinge = At(opening) + Towards(opening.Hinge) * (opening.Width / 2);
+                Leaf(doors, plan, opening, opening.Name, hinge, opening.Width, "дверь");
+            }
             foreach (var (name, leaf) in opening.Leaves)
                 Leaf(doors, plan, opening, name, new(leaf.Hinge[0], 0, leaf.Hinge[1]), opening.Width / opening.Leaves.Count, "ворота");
         }
@@ -59,7 +62,13 @@ internal static class Doors
 
     private static Vector3 At(Opening opening) => new(opening.Centre[0], 0, opening.Centre[1]);
 
-    private static Vector3 Towards(string wind) => wind switch { "north" => Vector3.Forward, "south" => -Vector3.Forward, "east" => Vector3.Right, _ => -Vector3.Right };
+    private static Vector3 Towards(string wind) => wind switch
+    {
+        "north" => Vector3.Forward,
+        "south" => -Vector3.Forward,
+        "east" => Vector3.Right,
+        _ => -Vector3.Right,
+    };
 
     /// <summary>The way through the door, into its second room.</summary>
     private static Vector3 InsideOf(Opening opening, Plan plan)
@@ -101,7 +110,10 @@ internal static class Doors
         Array.Find(plan.Rooms, room => opening.Rooms.Contains(room.Id))?.FloorY ?? plan.Place(opening.Rooms[^1]).FloorY;
 
     private static string FamilyOf(Opening opening) =>
-        opening.Rooms.Contains("garage") ? "gate" : opening.Rooms.Contains("outhouse") ? "outhouse" : opening.Rooms.Contains("bathEntry") ? "bath" : "house";
+        opening.Rooms.Contains("garage") ? "gate"
+        : opening.Rooms.Contains("outhouse") ? "outhouse"
+        : opening.Rooms.Contains("bathEntry") ? "bath"
+        : "house";
 
     private static SoundClip? Sound(string name) => Resources.Load<SoundClip>("sounds/doors/" + name);
 

@@ -116,13 +116,14 @@ public class VillageDoor : InventoryUseTarget
     {
         IsSwinging = false;
         if (!leafBody.Alive || IsHeld) return;
-        var next = Maths.Towards(angle, open ? openAngle : 0, Time.Delta * degreesPerSecond * MathF.Max(SlowestShare, MotionSpeedMultiplier));
+        var turn = Time.Delta * degreesPerSecond * MathF.Max(SlowestShare, MotionSpeedMultiplier);
+        var next = Maths.Towards(angle, open ? openAngle : 0, turn);
         if (Maths.Near(next, angle)) return;
 
         var hinge = localHingeAxis.LengthSquared() > 0.001f ? localHingeAxis.Normalized : Vector3.Up;
         var rotation = Above(closedRotation * Rotation.About(hinge, next));
-        if (preventPlayerPinning && !InteractionManagedExternally && MathF.Abs(localHingeAxis.Normalized.Y) > UprightHinge
-            && clearance?.TryClear(Controller.instance, rotation, playerClearance, escapeSearchRadius) == false) return;
+        var mindsPlayer = preventPlayerPinning && !InteractionManagedExternally && MathF.Abs(localHingeAxis.Normalized.Y) > UprightHinge;
+        if (mindsPlayer && clearance?.TryClear(Controller.instance, rotation, playerClearance, escapeSearchRadius) == false) return;
 
         angle = next;
         IsSwinging = true;

@@ -4,8 +4,8 @@ namespace Zumel.Interaction;
 internal sealed class VillageDoorInput(Shape leaf)
 {
     private const float LongestTap = 0.35f;     // s
-    private const float Slop = 12;
-    private const float SlopShare = 0.015f;     // pixels, or of the screen's smaller side
+    private const float Slop = 12;              // pixels that a tap may move
+    private const float SlopShare = 0.015f;     // or this share of the screen's smaller side
 
     private Camera? view;
     private int touchId = -1;
@@ -34,21 +34,23 @@ internal sealed class VillageDoorInput(Shape leaf)
         var isTapped = false;
         foreach (var touch in Input.Touches)
         {
-            if (touch.Phase == TouchPhase.Began && touchId < 0 && !IsControl(touch.Position) && IsTarget(view!.RayAt(touch.Position), reach))
+            if (touch.Phase == TouchPhase.Began && touchId < 0 && IsOnLeaf(touch.Position, reach))
             {
                 touchId = touch.Id;
                 touchStart = touch.Position;
                 touchTime = Time.RealNow;
             }
             if (touch.Id != touchId) continue;
-            var isLost = touch.Phase == TouchPhase.Cancelled || Vector2.Distance(touch.Position, touchStart) > slop || Time.RealSince(touchTime) > LongestTap;
-            if (!isLost && touch.Phase == TouchPhase.Ended)
-                isTapped = !IsControl(touch.Position) && IsTarget(view!.RayAt(touch.Position), reach);
+            var hasMoved = Vector2.Distance(touch.Position, touchStart) > slop;
+            var isLost = touch.Phase == TouchPhase.Cancelled || hasMoved || Time.RealSince(touchTime) > LongestTap;
+            if (!isLost && touch.Phase == TouchPhase.Ended) isTapped = IsOnLeaf(touch.Position, reach);
             isThere = !isLost && touch.Phase != TouchPhase.Ended;
         }
         if (!isThere) Drop();
         return isTapped;
     }
+
+    private bool IsOnLeaf(Vector2 point, float reach) => !IsControl(point) && IsTarget(view!.RayAt(point), reach);
 
     private static bool IsControl(Vector2 point) => Ui.IsControlAt(point) || Ui.At(point)?.Above<Joystick>() != null;
 

@@ -3,16 +3,16 @@ namespace Zumel.Interaction;
 /// <summary>Keeps a turning leaf from pinning the player: finds him a free place, or says that the leaf must wait.</summary>
 internal sealed class VillageDoorPlayerClearance
 {
-    private const float Touching = 0.001f;
-    private const float Tolerated = 0.008f;
-    private const float Slimmer = 0.003f;       // m of overlap
+    private const float Touching = 0.001f;      // m of overlap with the leaf that count as none
+    private const float Tolerated = 0.008f;     // m of overlap with anything else
+    private const float Slimmer = 0.003f;       // m off his radius when walls are looked for
     private const float Stride = 0.12f;         // m between two tests of a way
-    private const float SearchPause = 0.1f;
-    private const float SearchStep = 0.25f;     // s, m
+    private const float SearchPause = 0.1f;     // s
+    private const float SearchStep = 0.25f;     // m
     private const int Directions = 16;
-    private const float GroundAbove = 0.4f;
-    private const float GroundReach = 1.05f;    // m: ground is looked for from so far above his feet, so far down
-    private const float Lift = 0.025f;          // m above it
+    private const float GroundAbove = 0.4f;     // m over his feet where the search for ground begins
+    private const float GroundReach = 1.05f;    // m down from there
+    private const float Lift = 0.025f;          // m above the ground
     private const float LevelGround = 0.6f;     // up component of its normal
 
     private readonly Body leaf;
@@ -35,7 +35,8 @@ internal sealed class VillageDoorPlayerClearance
     /// <summary>True when the leaf may turn there.</summary>
     public bool TryClear(Controller? player, Quaternion nextRotation, float clearance, float searchRadius)
     {
-        if (player is not { Alive: true, Body: { Alive: true, IsKinematic: false } body, Capsule: { Alive: true, IsActive: true } capsule }) return true;
+        if (player is not { Alive: true, Body: { Alive: true, IsKinematic: false } body }) return true;
+        if (player.Capsule is not { Alive: true, IsActive: true } capsule) return true;
         if (!Intersects(capsule, body.Position, body.Rotation, nextRotation, out var away, out var depth)) return true;
         var push = away.Flat;
         if (push.LengthSquared() < 0.001f) return false;
@@ -49,7 +50,8 @@ internal sealed class VillageDoorPlayerClearance
         for (var radius = SearchStep; radius <= searchRadius + 0.001f; radius += SearchStep)
             for (var k = 0; k < Directions; k++)
             {
-                var degrees = 360f / Directions * (k % 2 == 0 ? -k / 2 : (k + 1) / 2);     // ahead first, then farther and farther to both sides
+                // Ahead first, then farther and farther to both sides.
+                var degrees = 360f / Directions * (k % 2 == 0 ? -k / 2 : (k + 1) / 2);
                 if (Destination(player, start, start + Rotation.About(Vector3.Up, degrees) * push * radius, nextRotation)) return true;
             }
         return false;
@@ -70,10 +72,12 @@ internal sealed class VillageDoorPlayerClearance
         return true;
     }
 
-    private bool Intersects(CapsuleShape capsule, Vector3 position, Quaternion rotation, Quaternion leafRotation, out Vector3 away, out float depth)
+    private bool Intersects(CapsuleShape capsule, Vector3 position, Quaternion rotation, Quaternion leafRotation,
+        out Vector3 away, out float depth)
     {
         var pose = LeafPose(leafRotation);
-        return Physics.Overlaps(capsule, position, rotation, leafCollider, pose.Position, pose.Rotation, out away, out depth) && depth > Touching;
+        return Physics.Overlaps(capsule, position, rotation, leafCollider, pose.Position, pose.Rotation, out away, out depth)
+            && depth > Touching;
     }
 
     private (Vector3 Position, Quaternion Rotation) LeafPose(Quaternion rotation) =>
@@ -102,7 +106,8 @@ internal sealed class VillageDoorPlayerClearance
         foreach (var shape in overlaps.AsSpan(0, count))
         {
             if (shape == leafCollider || player.IsOwn(shape)) continue;
-            var isInside = Physics.Overlaps(player.Capsule, position, rotation, shape, shape.Object.Position, shape.Object.Rotation, out _, out var depth);
+            var other = shape.Object;
+            var isInside = Physics.Overlaps(player.Capsule, position, rotation, shape, other.Position, other.Rotation, out _, out var depth);
             if (isInside && depth > Tolerated) return false;
         }
         return true;

@@ -3,12 +3,12 @@ namespace Zumel.World;
 /// <summary>Smoke over the roofs: somebody is at home, and the bath house is warm.</summary>
 internal static class Chimneys
 {
-    private static readonly Vector3 house = new(12.55f, 13.9f, -10.9f);
-    private static readonly Vector3 bath = new(-37.9f, 8.5f, 5.1f);         // where the models' chimneys end
-    private static readonly Vector3 neighbour = new(-1.9f, 9.4f, -1.5f);                                     // the same, from the middle of the house
-    private const float Coals = 1.4f;                                                                        // m over the foot of the brazier
-    private const float Before = 9;
-    private const float Step = 0.3f;    // seconds that the fires have burned already
+    private static readonly Vector3 house = new(12.55f, 13.9f, -10.9f);    // where the model's chimney ends
+    private static readonly Vector3 bath = new(-37.9f, 8.5f, 5.1f);
+    private static readonly Vector3 neighbour = new(-1.9f, 9.4f, -1.5f);    // from the middle of the house
+    private const float Coals = 1.4f;           // m over the foot of the brazier
+    private const float Before = 9;             // s that the fires have burned already
+    private const float Step = 0.3f;            // s
 
     public static void Build(Scene scene, Plan plan)
     {
@@ -22,6 +22,7 @@ internal static class Chimneys
 
     public static void Smoke(SceneObject parent, Vector3 top, float rate, float size = 1)
     {
+        var white = Color.White;
         var smoke = new SceneObject("Smoke", parent) { Position = top, Rotation = Rotation.Euler(-90, 0, 0) }.Add(new Particles
         {
             Rate = rate,
@@ -39,7 +40,7 @@ internal static class Chimneys
             Spin = (-15, 15),
             Tint = (Color.Hex("dfe3ee"), Color.White),
             SizeOverLife = new((0, 0.5f), (0.3f, 1.7f), (1, 4)),
-            ColorOverLife = new((0, Color.White.Fade(0)), (0.06f, Color.White.Fade(0.42f)), (0.5f, Color.White.Fade(0.2f)), (1, Color.White.Fade(0))),
+            ColorOverLife = new((0, white.Fade(0)), (0.06f, white.Fade(0.42f)), (0.5f, white.Fade(0.2f)), (1, white.Fade(0))),
         });
         smoke.Play();
         for (var past = 0f; past < Before; past += Step) smoke.Advance(Step);

@@ -3,10 +3,10 @@ namespace Zumel.World;
 /// <summary>The light of open fires and stoves: it never stands still.</summary>
 internal static class Fires
 {
-    private const float Restless = 0.3f;                    // share of the light that comes and goes
-    private const float Coals = 1.5f;                       // metres over the foot of the brazier
-    private const float FireDoor = 0.8f;
-    private const float BeforeDoor = 0.5f;      // its height, and how far in front of it the light is
+    private const float Restless = 0.3f;        // share of the light that comes and goes
+    private const float Coals = 1.5f;           // m over the foot of the brazier
+    private const float FireDoor = 0.8f;        // m: the height of a stove's door
+    private const float BeforeDoor = 0.5f;      // m from that door to the light
     private static readonly Vector3 barrel = new(7.8f, 1.6f, 31.5f);    // just over its rim, on the festive square
     private static readonly Color blaze = Color.Hex("ff8a3c");
 

@@ -3,8 +3,8 @@ namespace Zumel.World;
 /// <summary>White breath in the cold: a soft puff from the mouth every few seconds. In a warm room there is none.</summary>
 public class FrostBreath : Component
 {
-    private const float Below = 0.045f;
-    private const float Ahead = 0.165f;     // the mouth, from the joint of the head, in heights of that joint
+    private const float Below = 0.045f;         // the mouth below the head's joint, in heights of that joint
+    private const float Ahead = 0.165f;         // and before it
 
     private Particles puffs = null!;
 

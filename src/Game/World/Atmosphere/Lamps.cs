@@ -3,22 +3,23 @@ namespace Zumel.World;
 /// <summary>Lamps lead through the yard: from each one the next is in sight. Every room has its own.</summary>
 internal static class Lamps
 {
-    private const float Bulb = 0.5f;
-    private const float PostAside = 0.55f;
-    private const float PostRadius = 0.14f;     // m: below the hook, beside it
-    private const float InTheTree = 2.2f;                                       // m over its foot: where a garland's light is thought to be
+    private const float Bulb = 0.5f;            // m below the hook
+    private const float PostAside = 0.55f;      // m beside the hook
+    private const float PostRadius = 0.14f;     // m
+    private const float InTheTree = 2.2f;       // m from a tree's foot to the light of its garland
 
-    private const float HaloRadius = 0.95f;                                     // m
+    private const float HaloRadius = 0.95f;     // m
 
-    private static readonly Color amber = Color.Hex("ffa040");                    // on snow, which is bluish itself
-    private static readonly Color indoors = Color.Hex("ffd8a8");                // where the wooden walls add their own warmth
+    private static readonly Color amber = Color.Hex("ffa040");    // on snow, which is bluish itself
+    private static readonly Color indoors = Color.Hex("ffd8a8");    // where the wooden walls add their own warmth
 
     public static void Build(Scene scene, Plan plan)
     {
         var all = scene.Create("Lamps");
         var ball = Mesh.Sphere(HaloRadius);
         var air = new Material("halo") { Name = "Halo", Blend = Blend.Additive, Color = amber.Fade(0.85f) };
-        foreach (var lamp in plan.Lamps) Hang(all, lamp).Object.Add(new MeshVisual { Mesh = ball, Materials = [air], CastsShadow = false });
+        foreach (var lamp in plan.Lamps)
+            Hang(all, lamp).Object.Add(new MeshVisual { Mesh = ball, Materials = [air], CastsShadow = false });
         var hillTree = Array.Find(plan.Scenery, thing => thing.Name == "square tree")!;
         foreach (var foot in new[] { plan.Place("festiveTree").Position, plan.Marker("santa", "TreeRoundDance").Position, hillTree.Position })
             Shine(all, "Garland light", foot + Vector3.Up * InTheTree, 9, 11);
@@ -43,7 +44,10 @@ internal static class Lamps
         if (!isTall) Models.Place(lamp, "lantern", planned.Position, planned.Rotation);
         if (planned.Mount != "") Models.Place(lamp, Models.FileName(planned.Mount), planned.Position, planned.Rotation);
         if (planned.Mount == "lamp post")
-            Solids.Round(new SceneObject("Post", lamp) { Position = (planned.Position - lamp.Right * PostAside).Flat }, PostRadius, planned.Position.Y);
+        {
+            var post = new SceneObject("Post", lamp) { Position = (planned.Position - lamp.Right * PostAside).Flat };
+            Solids.Round(post, PostRadius, planned.Position.Y);
+        }
         return Shine(lamp, "Light", planned.Position - Vector3.Up * Bulb, isTall ? 36 : 15, isTall ? 16 : 11);
     }
 

@@ -3,9 +3,9 @@ namespace Zumel.World;
 /// <summary>From outside light falls through them onto the snow, from inside they show the evening.</summary>
 internal static class Windows
 {
-    private const float OuterPane = 0.2f;
-    private const float InnerPane = 0.09f;      // metres: outwards from the middle of the wall, and from the wall of the room
-    private const float Frame = 0.3f;                               // wood round the glass, on both sides together with the cross
+    private const float OuterPane = 0.2f;       // m outwards from the middle of the wall
+    private const float InnerPane = 0.09f;      // m outwards from the room's own wall
+    private const float Frame = 0.3f;           // m of wood on each side of the glass, with its share of the cross
 
     public static void Build(Scene scene, Plan plan)
     {
