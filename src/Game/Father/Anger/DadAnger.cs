@@ -1,9 +1,9 @@
 namespace Zumel.Leisure;
 
-/// <summary>The one door through which mischief becomes anger, and the clock by which it wears off.</summary>
+/// <summary>Turns mischief into anger, and counts down how long the chase lasts.</summary>
 internal sealed class DadAnger(DadLeisureAI dad)
 {
-    private const float Longer = 1.25f;                 // seconds each further provocation adds to a chase
+    private const float ExtraSeconds = 1.25f;           // that each further provocation adds to a chase
     private const float SpareSeconds = 10;              // a chase can always be drawn out by this much
 
     private double pursuitBegan;
@@ -16,7 +16,8 @@ internal sealed class DadAnger(DadLeisureAI dad)
     public double aggressionDeadline { get; private set; }
 
     /// <summary>A chase is allowed at all: not on Ghost, not in a safe sandbox, not after the end.</summary>
-    public bool MayThreaten => DifficultyManager.PlayerThreatsAllowed && !SandboxDirector.ProtectsPlayer && GameRunState.Active is not { IsFinished: true };
+    public bool MayThreaten =>
+        DifficultyManager.PlayerThreatsAllowed && !SandboxDirector.ProtectsPlayer && GameRunState.Active is not { IsFinished: true };
 
     public bool IsTimeUp => Time.Now >= aggressionDeadline;
     public float aggressionTimeLeft => !aggressive ? 0 : chasing ? MathF.Max(0, -Time.Since(aggressionDeadline)) : MoodPursuitSeconds;
@@ -28,11 +29,13 @@ internal sealed class DadAnger(DadLeisureAI dad)
 
     private double aggressionMaximumDeadline => pursuitBegan + MathF.Max(dad.maximumAggressionSeconds, pursuitBudget + SpareSeconds);
 
-    /// <summary>The first time he leaves everything and gives chase; each further time the chase gets longer. On Ghost he only complains.</summary>
+    /// <summary>
+    /// The first time he leaves everything and gives chase; each further time the chase gets longer. On Ghost he only complains.
+    /// </summary>
     public bool Provoke(SceneObject? thrower, DadPhraseBank? response, bool playResponse, bool toiletIntrusion)
     {
         if (dad.IsBeyondMischief) return false;
-        if (!dad.Complaint.issuingCareComplaint) dad.Complaint.careComplaintActive = false;     // real mischief makes real anger of it
+        if (!dad.Complaint.issuingCareComplaint) dad.Complaint.End();       // real mischief makes real anger of it
         if (!dad.IsActive || dad.animator == null) return false;
         if (!DifficultyManager.PlayerThreatsAllowed)
         {
@@ -41,19 +44,20 @@ internal sealed class DadAnger(DadLeisureAI dad)
             return true;
         }
 
-        dad.reactionPlayer = thrower.IfAlive?.Above<Controller>()?.Object ?? thrower.IfAlive ?? dad.reactionPlayer.IfAlive ?? Controller.instance?.Object;
+        var culprit = thrower.IfAlive?.Above<Controller>()?.Object ?? thrower.IfAlive;
+        dad.reactionPlayer = culprit ?? dad.reactionPlayer.IfAlive ?? Controller.instance?.Object;
         if (SandboxDirector.ProtectsPlayer || dad.reactionPlayer == null) return false;
 
         if (!dad.aggressionBusy)
         {
             var visit = InterruptedVisit.Of(dad);
             aggressive = true;
-            dad.Complaint.careGraceUntil = 0;
+            dad.Complaint.EndPeace();
             visit.BreakOff();
             if (playResponse) dad.Voice.React(response);
             dad.StartActivityFlow(dad.Chase.ProvokedVisit(visit, goesBack: !toiletIntrusion), DadBusy.Anger);
         }
-        else if (chasing && !IsTimeUp) aggressionDeadline = Math.Min(aggressionMaximumDeadline, aggressionDeadline + Longer);
+        else if (chasing && !IsTimeUp) aggressionDeadline = Math.Min(aggressionMaximumDeadline, aggressionDeadline + ExtraSeconds);
         return true;
     }
 
@@ -94,7 +98,8 @@ internal sealed class DadAnger(DadLeisureAI dad)
     /// <summary>The running is over, one way or another.</summary>
     public void EndChase()
     {
-        aggressive = chasing = false;
+        aggressive = false;
+        chasing = false;
         dad.Hits.ForgetFall();
         dad.animator.IfAlive?.Speed = 1;
         if (dad.settings is { } settings)
@@ -104,7 +109,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
         }
     }
 
-    /// <summary>For whatever takes him over in the middle of his anger: not a word more, and no hurry.</summary>
+    /// <summary>Silences him and ends the chase, for an episode that takes over in the middle of his anger.</summary>
     public void StopReactions()
     {
         dad.Voice.Stop();

@@ -6,8 +6,8 @@ public partial class DadLeisureAI
     private const float CalmMood = 50;                  // from here up he is not angry at all
     private const float SnowballPower = 1;
     private const float SnowballChance = 0.3f;
-    private const float SnowballStagger = 0.65f;
-    private const float SnowballDown = 3;
+    private const float SnowballStaggerSeconds = 0.65f;
+    private const float SnowballDownSeconds = 3;
 
     // How long he chases, in seconds. The difficulty scales these once, as the scene starts; so it does speeds and ranges.
     public float aggressionSeconds = 15;
@@ -18,10 +18,10 @@ public partial class DadLeisureAI
 
     public float furiousPursuitDurationMultiplier = 2.5f;
     public float careComplaintChaseSeconds = 12;
-    public float postCaptureGraceSeconds = 6;
-    public float pathCarePursuitGrace = 30;         // seconds of peace afterwards
+    public float postCaptureGraceSeconds = 6;           // of peace after a capture
+    public float pathCarePursuitGrace = 30;             // seconds of peace after the boy has shovelled in a chase
     public float catchBreathSeconds = 3;
-    public float breathAfterRunning = 2;
+    public float breathAfterRunning = 2;                // seconds of running after which he has to catch his breath
 
     // How fast he runs: shares of the boy's top speed.
     public float neutralPursuitSpeedRatio = 0.62f;
@@ -45,7 +45,7 @@ public partial class DadLeisureAI
 
     public SceneObject? thrownBootTemplate;
     public SoundClip? bootHitSound;
-    public float bootThrowCooldown = 15;
+    public float bootThrowCooldown = 15;                // seconds
     public float bootThrowSeconds = 1.35f;
     public float bootMinimumDistance = 6;       // metres
     public float bootMaximumDistance = 22;      // metres
@@ -116,11 +116,13 @@ public partial class DadLeisureAI
     public Vector3 CarLookPoint => Senses.Eye;
 
     /// <summary>A boy in a hiding place is never seen.</summary>
-    public bool SeesMischiefPoint(Vector3 point, SceneObject? subject, float range, bool requireFacing = true, bool difficultyAdjusted = false) =>
+    public bool SeesMischiefPoint(
+        Vector3 point, SceneObject? subject, float range, bool requireFacing = true, bool difficultyAdjusted = false) =>
         Senses.Sees(point, subject, range, requireFacing, difficultyAdjusted);
 
     /// <summary>The one way to make him angry; false when he can't be angered now.</summary>
-    public bool ReceiveProvocation(SceneObject? thrower, DadPhraseBank? response = null, bool playResponse = true, bool toiletIntrusion = false) =>
+    public bool ReceiveProvocation(
+        SceneObject? thrower, DadPhraseBank? response = null, bool playResponse = true, bool toiletIntrusion = false) =>
         Anger.Provoke(thrower, response, playResponse, toiletIntrusion);
 
     /// <summary>Something thrown has hit him. He cries out only when he had nothing else to say.</summary>
@@ -133,14 +135,16 @@ public partial class DadLeisureAI
     }
 
     /// <summary><paramref name="direction"/> is the way the thing flew.</summary>
-    public bool ReceiveThrownImpact(float power, float chance, bool knockDown, float staggerSeconds, float downSeconds, Vector3 direction, SceneObject? thrower) =>
+    public bool ReceiveThrownImpact(
+        float power, float chance, bool knockDown, float staggerSeconds, float downSeconds, Vector3 direction, SceneObject? thrower) =>
         Hits.Receive(power, chance, knockDown, staggerSeconds, downSeconds, direction, thrower);
 
     public void ReceiveSnowball(SceneObject? thrower)
     {
         var direction = thrower.Alive ? Object.Position - thrower.Position : Object.Forward;
-        if (ReceiveThrownImpact(SnowballPower, SnowballChance, knockDown: false, SnowballStagger, SnowballDown, direction, thrower))
-            AchievementProgressManager.RecordFlag("snow_hit");
+        var isHit = ReceiveThrownImpact(
+            SnowballPower, SnowballChance, knockDown: false, SnowballStaggerSeconds, SnowballDownSeconds, direction, thrower);
+        if (isHit) AchievementProgressManager.RecordFlag("snow_hit");
     }
 
     public void ReceivePoop(Vector3 point, Vector3 velocity, SceneObject? thrower) => ReceiveItemProvocation(thrower);
@@ -163,5 +167,6 @@ public partial class DadLeisureAI
     }
 
     /// <summary>True when he takes the clearing as a peace offering in the middle of a chase.</summary>
-    public bool TryObserveChaseShovelBlock(DaruzSnow snow, int block, Vector3 point, Controller? player) => Truce.Observe(snow, block, player);
+    public bool TryObserveChaseShovelBlock(DaruzSnow snow, int block, Vector3 point, Controller? player) =>
+        Truce.Observe(snow, block, player);
 }

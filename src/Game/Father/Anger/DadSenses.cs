@@ -5,9 +5,9 @@ namespace Zumel.Leisure;
 /// <summary>What he sees, and what is within his grasp.</summary>
 internal sealed class DadSenses(DadLeisureAI dad)
 {
-    public const float BoyChest = 1.5f;                 // m above the feet, also below
-    private const float BoyHead = 1.6f;
-    private const float EyeHeight = 2.7f;
+    public const float BoyChest = 1.5f;                 // m above his feet
+    private const float BoyHead = 1.6f;                 // m above his feet
+    private const float EyeHeight = 2.7f;               // m, for a figure without a head bone
     private const float SideView = 0.1f;                // cosine: 84 degrees to each side
     private const float RightAbove = 0.1f;              // m: so near that it lies in no direction
     private const float GraspHeight = 0.85f;            // m between his feet and the boy's

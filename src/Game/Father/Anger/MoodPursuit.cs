@@ -7,17 +7,17 @@ namespace Zumel.Leisure;
 internal sealed class MoodPursuit(DadLeisureAI dad)
 {
     private const float ScanEvery = 0.15f;                                      // seconds
-    private const float PatrolMood = 70;
-    private const float EasyPatrolMood = 55;    // and below
+    private const float PatrolMood = 70;                // at this mood and below he minds an idle boy
+    private const float EasyPatrolMood = 55;            // the same on Easy
     private const float PatrolSeconds = 7;
     private const float IdleSeconds = 2.5f;
     private const float EasyIdleSeconds = 3.5f;
-    private const float WorkGrace = 6;
+    private const float WorkGraceSeconds = 6;           // after a chore the boy still counts as busy
     private const float PatrolRange = 18;       // m
-    private const float PatrolAim = 1.35f;      // m
-    private const float Departed = 0.65f;       // m
+    private const float PatrolAimHeight = 1.35f;        // m above the boy's feet
+    private const float DepartedDistance = 0.65f;       // m from the place of a capture
     private const float PatrolSpeed = 0.2f;                                     // m/s
-    private const float PauseAfterChase = 0.2f;
+    private const float PauseAfterChase = 0.2f;         // seconds
     private const float DepartSeconds = 3.5f;
 
     private PlayerInventory? patrolInventory;
@@ -38,7 +38,9 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
     public double CaptureGraceUntil { get; private set; }
 
     /// <summary>When the boy last cleared a piece of path.</summary>
-    public double lastPathWork { get; set; } = double.NegativeInfinity;
+    public double lastPathWork { get; private set; } = double.NegativeInfinity;
+
+    public void NotePathWork() => lastPathWork = Time.Now;
 
     private static bool IsEasy => GameRunState.Active?.Difficulty == GameDifficulty.Easy;
 
@@ -64,7 +66,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
             moodExposure = 0;
             CheckPatrolSight(ScanEvery);
         }
-        else if (dad.TelevisionWarningOwnsAttention || !HasLeftCapture() || Controller.instance is not { } boy || !IsHunted(boy)) moodExposure = 0;
+        else if (HuntedBoy() is not { } boy) moodExposure = 0;
         else
         {
             moodExposure += ScanEvery;
@@ -75,7 +77,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
     private void CheckPatrolSight(float step)
     {
         if (Controller.instance is not { AcceptsGameplayInput: true } boy || !PatrolAllowed() || IsAtWork()
-            || !dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * PatrolAim, boy.Object, PatrolRange))
+            || !dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * PatrolAimHeight, boy.Object, PatrolRange))
         {
             patrolSight = 0;
             return;
@@ -84,27 +86,39 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
         if (patrolSight >= (IsEasy ? EasyIdleSeconds : IdleSeconds)) dad.ReceiveProvocation(boy.Object);
     }
 
-    private bool IsAtWork() => Time.Since(lastPathWork) < WorkGrace || patrolInventory is { Alive: true } pockets
-        && (Time.Since(pockets.LastChoreAt) < WorkGrace || pockets.InteractionsLocked || pockets.ProgressTarget is { ShowsProgress: true });
+    private bool IsAtWork()
+    {
+        if (Time.Since(lastPathWork) < WorkGraceSeconds) return true;
+        if (patrolInventory is not { Alive: true } pockets) return false;
+        var hasHandsFull = pockets.InteractionsLocked || pockets.ProgressTarget is { ShowsProgress: true };
+        return hasHandsFull || Time.Since(pockets.LastChoreAt) < WorkGraceSeconds;
+    }
 
     private bool HasLeftCapture()
     {
-        var hasWalkedOff = dad.HasCurrentActivity && (dad.Body.Position - captureDepartureOrigin).Flat.Length() > Departed;
+        var hasWalkedOff = dad.HasCurrentActivity && (dad.Body.Position - captureDepartureOrigin).Flat.Length() > DepartedDistance;
         if (hasWalkedOff || Time.Now > captureDepartureUntil) awaitingTaskDeparture = false;
         return !awaitingTaskDeparture;
+    }
+
+    private Controller? HuntedBoy()
+    {
+        if (dad.TelevisionWarningOwnsAttention || !HasLeftCapture()) return null;
+        return Controller.instance is { } boy && IsHunted(boy) ? boy : null;
     }
 
     private bool IsHunted(Controller boy)
     {
         if (!dad.Mood.careMoodHunting || !boy.AcceptsGameplayInput || !dad.CanNoticeMischief || Time.Now < nextMoodPursuit) return false;
-        var range = MathF.Max(dad.moodLongSightRange, Maths.Lerp(dad.calmPlayerNoticeRange, dad.furiousPlayerNoticeRange, dad.PursuitAnger));
+        var noticeRange = Maths.Lerp(dad.calmPlayerNoticeRange, dad.furiousPlayerNoticeRange, dad.PursuitAnger);
+        var range = MathF.Max(dad.moodLongSightRange, noticeRange);
         return dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * DadSenses.BoyChest, boy.Object, range, difficultyAdjusted: true);
     }
 
-    /// <summary>After a chase he lets the boy be for a moment; after a catch until the notice is long gone and he has walked away.</summary>
+    /// <summary>After a chase he lets the boy be for a moment; after a catch, until he has walked away.</summary>
     public void FinishMoodPursuit(bool caught)
     {
-        dad.Complaint.careComplaintActive = false;
+        dad.Complaint.End();
         moodExposure = 0;
         awaitingTaskDeparture = caught;
         var notice = GameRunState.Active?.Get<CaptureNoticePresentation>()?.RemainingSeconds ?? 0;

@@ -8,13 +8,13 @@ internal sealed class ThrownHits(DadLeisureAI dad)
     private const float WeakestFlinch = 0.4f;
     private const float StrongestFlinch = 1.5f;
     private const float FlinchPeak = 0.22f;                                     // share of its time
-    private const float FallSeconds = 0.82f;
-    private const float GetUpSeconds = 2.7f;
-    private const float Fade = 0.1f;            // of the clips
+    private const float FallSeconds = 0.82f;            // the length of the clip
+    private const float GetUpSeconds = 2.7f;            // the length of the clip
+    private const float FadeSeconds = 0.1f;
     private const float QuickestGetUp = 0.5f;       // seconds
     private const float LongestGetUp = 1.5f;        // seconds
-    private const float LyingLength = 2;
-    private const float LyingHeight = 0.5f;     // m behind and above where he stood
+    private const float LyingLength = 2;                // m behind where he stood
+    private const float LyingHeight = 0.5f;             // m above the ground
 
     private static readonly Vector3 chestFlinch = new(-3, 3, 0);
     private static readonly Vector3 headFlinch = new(-7, -4, 2);    // degrees, to the right
@@ -38,11 +38,13 @@ internal sealed class ThrownHits(DadLeisureAI dad)
 
     private float Recovery => MathF.Max(0, dad.thrownStaggerRecovery);
 
-    public bool Receive(float power, float chance, bool knockDown, float staggerSeconds, float downSeconds, Vector3 direction, SceneObject? thrower)
+    public bool Receive(
+        float power, float chance, bool knockDown, float staggerSeconds, float downSeconds, Vector3 direction, SceneObject? thrower)
     {
         if (!dad.IsActive || dad.slapSequenceActive) return false;
         lastImpactPower = MathF.Max(0, power);
-        lastImpactStaggered = !dad.impactReacting && !dad.slipping && Time.Now >= nextThrownStagger && (knockDown || Dice.Game.Chance(chance));
+        var standsFirm = !dad.impactReacting && !dad.slipping && Time.Now >= nextThrownStagger;
+        lastImpactStaggered = standsFirm && (knockDown || Dice.Game.Chance(chance));
         var seconds = knockDown ? MathF.Max(1, downSeconds) : Math.Clamp(staggerSeconds / 2, ShortestFlinch, LongestFlinch);
 
         var pendingBefore = pendingDownSeconds;
@@ -97,7 +99,8 @@ internal sealed class ThrownHits(DadLeisureAI dad)
         while (Time.Now < risesAt) yield return Wait.Frame;
 
         dad.Now(DadPhase.Knocked, "Поднимается после попадания капусты");
-        yield return Wait.For(dad.Body.HomeMotion("SlipRecover", recover, tempo: GetUpSeconds / MathF.Max(QuickestGetUp, recover), fade: Fade));
+        var tempo = GetUpSeconds / MathF.Max(QuickestGetUp, recover);
+        yield return Wait.For(dad.Body.HomeMotion("SlipRecover", recover, tempo: tempo, fade: FadeSeconds));
     }
 
     /// <summary>His feet fly up, and he skids this far as he goes down.</summary>
@@ -109,7 +112,7 @@ internal sealed class ThrownHits(DadLeisureAI dad)
             var slowing = share * (2 - share);
             dad.Body.agent.NextPosition += skid * (slowing - skidded);          // the map keeps him out of walls
             skidded = slowing;
-        }, fade: Fade);
+        }, fade: FadeSeconds);
     }
 
     /// <summary>By how many metres he would lie inside the sofa or the wall at his back.</summary>
@@ -144,6 +147,7 @@ internal sealed class ThrownHits(DadLeisureAI dad)
 
     private void Jolt(Bone bone, Vector3 degrees)
     {
-        if (dad.Body.Find(bone) is { } found) found.LocalRotation *= Rotation.Euler(degrees.X, degrees.Y * movingFlinchSide, degrees.Z * movingFlinchSide);
+        if (dad.Body.Find(bone) is { } found)
+            found.LocalRotation *= Rotation.Euler(degrees.X, degrees.Y * movingFlinchSide, degrees.Z * movingFlinchSide);
     }
 }

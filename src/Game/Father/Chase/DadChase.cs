@@ -64,7 +64,7 @@ internal sealed class DadChase(DadLeisureAI dad)
     private Steps Pursue()
     {
         dad.Body.agent.Acceleration = MathF.Max(dad.settings.acceleration, Acceleration);
-        dad.Voice.nextSpeech = Math.Min(dad.Voice.nextSpeech, Time.Now + FirstCurse);
+        dad.Voice.ChatWithin(FirstCurse);
         dad.Anger.BeginChase();
         dad.Memory.BeginPursuitMemory();
         dad.Ground.ForgetIce();

@@ -9,9 +9,9 @@ namespace Zumel.Leisure;
 internal sealed class DadFoley(DadLeisureAI dad)
 {
     private const float FullRange = 3;      // metres
-    private const float Range = 26;         // metres
-    private const float Lifted = 0.06f;
-    private const float Landed = 0.025f;    // metres by which one ankle is above the other
+    private const float HeardRange = 26;                // metres
+    private const float LiftedHeight = 0.06f;           // m by which an ankle is above the other when its foot is up
+    private const float LandedHeight = 0.025f;          // m, when it is down again
     private const float WalkVolume = 0.7f;
     private const float PitchSpread = 0.05f;
 
@@ -92,8 +92,11 @@ internal sealed class DadFoley(DadLeisureAI dad)
     private int footInTheAir;                               // 1 the left, -1 the right, 0 none
     private SoundClip? last;
 
-    public void SetUp() =>
-        speaker = new SceneObject("Шаги Вуни", dad.Object) { LocalPosition = Vector3.Up }.Add(new Speaker { Near = FullRange, Far = Range });
+    public void SetUp()
+    {
+        var place = new SceneObject("Шаги Вуни", dad.Object) { LocalPosition = Vector3.Up };
+        speaker = place.Add(new Speaker { Near = FullRange, Far = HeardRange });
+    }
 
     public void Tick()
     {
@@ -116,12 +119,18 @@ internal sealed class DadFoley(DadLeisureAI dad)
     {
         if (dad.Body.Find(Bone.LeftFoot) is not { } left || dad.Body.Find(Bone.RightFoot) is not { } right) return;
         var leftAbove = left.Position.Y - right.Position.Y;
-        if (footInTheAir != 0 && footInTheAir * leftAbove < Landed)
+        if (footInTheAir != 0 && footInTheAir * leftAbove < LandedHeight)
         {
             footInTheAir = 0;
-            Play(dad.PursuitSurface switch { PlayerSurfaceKind.Wood => "wood", PlayerSurfaceKind.ClearedPath => "path", _ => "snow" }, volume);
+            var ground = dad.PursuitSurface switch
+            {
+                PlayerSurfaceKind.Wood => "wood",
+                PlayerSurfaceKind.ClearedPath => "path",
+                _ => "snow",
+            };
+            Play(ground, volume);
         }
-        if (MathF.Abs(leftAbove) > Lifted) footInTheAir = MathF.Sign(leftAbove);
+        if (MathF.Abs(leftAbove) > LiftedHeight) footInTheAir = MathF.Sign(leftAbove);
     }
 
     /// <summary>One of the noises of this name, not the one just heard. The wall of the house muffles it like his talk.</summary>

@@ -18,13 +18,13 @@ public partial class DadLeisureAI
     public float mutterRange = 55;          // metres
     public float conversationRange = 72;    // metres
     public float shoutFullRange = 5;        // metres
-    public float houseVoiceGain = 0.13f;
-    public float houseShoutGain = 0.85f;    // what the wall of the house lets through
+    public float houseVoiceGain = 0.13f;                // share of his talk that the wall of the house lets through
+    public float houseShoutGain = 0.85f;                // share of a shout
 
     public float mouthMaximum = 100;                    // weight of a wide open mouth
     public float mouthSyllablesPerSecond = 7;
-    public float speechResponse = 1000;
-    public float mouthResponse = 650;       // weight a second: in speech, and otherwise
+    public float speechResponse = 1000;                 // weight a second by which his mouth moves in speech
+    public float mouthResponse = 650;                   // weight a second, when he is silent
 
     internal DadFoley Foley => field ??= new(this);
     internal DadProtest Stomp => field ??= new(this);

@@ -5,15 +5,15 @@ namespace Zumel.Leisure;
 /// <summary>His lips follow the loudness of the voice that plays.</summary>
 internal sealed class DadMouth(DadLeisureAI dad)
 {
-    private const int Before = 384;                             // samples read before the moment that is heard
-    private const float Silence = 0.008f;
+    private const int SamplesBefore = 384;              // read before the moment that is heard
+    private const float Silence = 0.008f;               // loudness below which his mouth is shut
     private const float QuietestPeak = 0.035f;
     private const float PeakFade = 3;                           // per second
-    private const float ShutBelow = 0.32f;
-    private const float WideFrom = 0.82f;       // shares of the peak
+    private const float ShutBelow = 0.32f;              // share of the loudest syllable
+    private const float WideFrom = 0.82f;               // share of the loudest syllable
     private const float HeldShare = 0.4f;                       // of a syllable he stays wide open, or shut
-    private const float ChinUp = 7;
-    private const float ChinBeat = 7;       // degrees: all through a line, and with a loud syllable
+    private const float ChinUp = 7;                     // degrees, all through a line
+    private const float ChinBeat = 7;                   // degrees more with a loud syllable
     private const float ChinRate = 9;                           // per second
 
     private readonly float[] speechSamples = new float[1024];
@@ -36,7 +36,8 @@ internal sealed class DadMouth(DadLeisureAI dad)
         speakingNow = voice.IsPlaying;
         if (speakingNow) mouthTarget = SpeechOpening(voice);
         else ReleaseSpeech();
-        var (seconds, rate) = speakingNow ? (Time.RealDelta, dad.speechResponse) : (Time.Delta, dad.mouthResponse);
+        var seconds = speakingNow ? Time.RealDelta : Time.Delta;
+        var rate = speakingNow ? dad.speechResponse : dad.mouthResponse;
         mouthValue = SpeechMotion.Step(mouthValue, mouthTarget, ref speechVelocity, seconds, rate);
     }
 
@@ -84,7 +85,7 @@ internal sealed class DadMouth(DadLeisureAI dad)
 
     private float LoudnessAt(SoundClip clip, float seconds)
     {
-        var from = Math.Clamp((int)(seconds * clip.Rate) - Before, 0, Math.Max(0, clip.SampleCount - speechSamples.Length));
+        var from = Math.Clamp((int)(seconds * clip.Rate) - SamplesBefore, 0, Math.Max(0, clip.SampleCount - speechSamples.Length));
         var count = clip.Read(from, speechSamples);
         var power = 0f;
         foreach (var sample in speechSamples.AsSpan(0, count)) power += sample * sample;

@@ -4,8 +4,8 @@ namespace Zumel.Leisure;
 public class DadPhraseBank
 {
     public SoundClip[] clips = [];
-    public float minimumPause = 8;
-    public float maximumPause = 16;
+    public float minimumPause = 8;                      // seconds
+    public float maximumPause = 16;                     // seconds
     public VoiceStyle style = VoiceStyle.Talk;
 
     public DadPhraseBank() { }

@@ -4,8 +4,8 @@ namespace Zumel.Leisure;
 internal sealed class DadProtest(DadLeisureAI dad)
 {
     private const float StompSeconds = 3;
-    private const float FadeIn = 0.16f;
-    private const float FadeOut = 0.14f;
+    private const float FadeInSeconds = 0.16f;
+    private const float FadeOutSeconds = 0.14f;
 
     public bool stomping => dad.Phase == DadPhase.Stomping;
 
@@ -18,10 +18,10 @@ internal sealed class DadProtest(DadLeisureAI dad)
         {
             dad.Body.StopAgent();
             dad.Body.Seated = false;
-            dad.Body.GarageBlend("AngryStomp", FadeIn);
+            dad.Body.GarageBlend("AngryStomp", FadeInSeconds);
             dad.Voice.Shout(clip);
             yield return Wait.Seconds(StompSeconds);
-            dad.Body.GarageBlend("Locomotion", FadeOut);
+            dad.Body.GarageBlend("Locomotion", FadeOutSeconds);
             while (Time.Now < dad.MoodPursuit.CaptureGraceUntil) yield return Wait.Frame;       // a boy just slapped gets his head start
         }
         finally

@@ -101,7 +101,8 @@ internal sealed class DadVoice(DadLeisureAI dad)
     private void Say(SoundClip clip, VoiceStyle style, float pause)
     {
         Stop();
-        speechSource.Clip = lastSpoken = clip;
+        lastSpoken = clip;
+        speechSource.Clip = clip;
         PlayVoice(style);
         nextSpeech = Time.Now + SecondsFor(clip) + pause;
     }
@@ -111,11 +112,13 @@ internal sealed class DadVoice(DadLeisureAI dad)
     {
         if (endingSpeechStopped) return;
         playingStyle = style;
-        (speechSource.Priority, speechSource.Near, speechSource.Far) = style switch
+        speechSource.Priority = style == VoiceStyle.Shout ? ShoutPriority : TalkPriority;
+        speechSource.Near = style == VoiceStyle.Shout ? dad.shoutFullRange : FullRange;
+        speechSource.Far = style switch
         {
-            VoiceStyle.Shout => (ShoutPriority, dad.shoutFullRange, LongestRange),
-            VoiceStyle.Talk => (TalkPriority, FullRange, MathF.Min(dad.conversationRange, LongestRange)),
-            _ => (TalkPriority, FullRange, dad.mutterRange),
+            VoiceStyle.Shout => LongestRange,
+            VoiceStyle.Talk => MathF.Min(dad.conversationRange, LongestRange),
+            _ => dad.mutterRange,
         };
         speechSource.Volume = VoiceGain();
         speechSource.Pitch = sandboxPitch;
@@ -140,7 +143,8 @@ internal sealed class DadVoice(DadLeisureAI dad)
         if (endingSpeechStopped || !dad.IsActive || (PickPhrase(bank) ?? fallback) is not { } clip) return;
         dad.Tanks.HushSpeaker();
         speechSource.Stop();
-        helpCall.Clip = lastSpoken = clip;
+        lastSpoken = clip;
+        helpCall.Clip = clip;
         helpCall.Volume = dad.voiceLevel;
         helpCall.Pitch = sandboxPitch;
         helpCall.Play();
@@ -149,7 +153,7 @@ internal sealed class DadVoice(DadLeisureAI dad)
 
     public void EndHelpCall() => helpCall.Stop();
 
-    /// <summary>In the middle of a word.</summary>
+    /// <summary>Silences him, even in the middle of a word.</summary>
     public void Stop()
     {
         speechSource.Stop();
@@ -164,7 +168,18 @@ internal sealed class DadVoice(DadLeisureAI dad)
         dad.Mouth.ReleaseSpeech();
     }
 
-    public void SetSandboxVoicePitch(float pitch) => sandboxPitch = speechSource.Pitch = helpCall.Pitch = pitch;
+    public void SetSandboxVoicePitch(float pitch)
+    {
+        sandboxPitch = pitch;
+        speechSource.Pitch = pitch;
+        helpCall.Pitch = pitch;
+    }
+
+    /// <summary>He says nothing to himself for exactly this long.</summary>
+    public void ChatAgainIn(float seconds) => nextSpeech = Time.Now + seconds;
+
+    /// <summary>He says something to himself after this long at the latest.</summary>
+    public void ChatWithin(float seconds) => nextSpeech = Math.Min(nextSpeech, Time.Now + seconds);
 
     /// <summary>He talks to himself all day, with long pauses.</summary>
     public void Chat()
@@ -180,7 +195,8 @@ internal sealed class DadVoice(DadLeisureAI dad)
         const float walking = 0.1f;                         // (m/s) squared
         if (dad.aggressive) return dad.angrySpeech;
         foreach (var visit in dad.Visits) if (visit.HoldsTongue) return null;
-        if (dad.CurrentOutfit == DadOutfit.Winter && dad.Body.CanWalk && dad.Body.agent.Velocity.LengthSquared() > walking) return dad.streetSpeech;
+        var isWalking = dad.Body.CanWalk && dad.Body.agent.Velocity.LengthSquared() > walking;
+        if (dad.CurrentOutfit == DadOutfit.Winter && isWalking) return dad.streetSpeech;
         return dad.SpeechFor(dad.currentActivity)?.For(dad.Phase);
     }
 

@@ -3,8 +3,8 @@ namespace Zumel.World;
 /// <summary>Gives the father his lines and noises. A file "slip_2" belongs to the bank "slip"; a new line needs only its file.</summary>
 internal static class FatherVoices
 {
-    private const float LeastPause = 20;
-    private const float LongestPause = 40;      // seconds between the things he says to himself
+    private const float LeastPause = 20;                // seconds between the things he says to himself
+    private const float LongestPause = 40;              // seconds
     private const float SonChance = 0.7f;
 
     private static readonly (string Prefix, DadActivityKind Kind)[] activities =
@@ -80,7 +80,11 @@ internal static class FatherVoices
             tanksQuestion = father["tanksQuestion"].FirstOrDefault(),
             tanksReply = lines["tanksReply"].FirstOrDefault(),
         };
-        foreach (var (name, group) in FieldsOf<SonVoiceSettings.Group>(son)) (group.chance, group.clips) = (SonChance, [.. lines[name]]);
+        foreach (var (name, group) in FieldsOf<SonVoiceSettings.Group>(son))
+        {
+            group.chance = SonChance;
+            group.clips = [.. lines[name]];
+        }
         return son;
     }
 

@@ -9,16 +9,16 @@ namespace Zumel.Leisure;
 internal sealed class SonVoice(DadLeisureAI dad)
 {
     private const float NearRange = 5;      // metres
-    private const float StillNear = 6;      // metres
-    private const float AfterFather = 0.35f;                // seconds
-    private const float SlapDelay = 0.45f;
-    private const float BootDelay = 0.64f;
-    private const float LeastDelay = 0.25f;
-    private const float MostDelay = 0.55f;
-    private const float AnswerLasts = 1.4f;
-    private const float NearLasts = 1.2f;
-    private const float CueLasts = 3.5f;
-    private const float LoudShare = 0.73f;
+    private const float StillNearRange = 6;             // metres
+    private const float AfterFather = 0.35f;            // seconds of silence after a line of his father
+    private const float SlapDelay = 0.45f;              // seconds from the event to the thought
+    private const float BootDelay = 0.64f;              // seconds
+    private const float LeastDelay = 0.25f;             // seconds, for all other thoughts
+    private const float MostDelay = 0.55f;              // seconds
+    private const float AnswerWaitSeconds = 1.4f;       // after this a thought that could not be spoken is dropped
+    private const float NearWaitSeconds = 1.2f;
+    private const float CueWaitSeconds = 3.5f;
+    private const float LoudShare = 0.73f;              // of the volume, for lines that were recorded loud
 
     private readonly SoundClip?[] lastSonLine = new SoundClip?[(int)SonCue.Reply + 1];
     private SonVoiceSettings? sonLines;
@@ -53,9 +53,11 @@ internal sealed class SonVoice(DadLeisureAI dad)
         if (pendingCue is SonCue.Grumble or SonCue.Reply) pendingCue = SonCue.None;
         if (clip == sonLines.gameThreat) OfferSon(SonCue.Reply, sonLines.gameReply);
         else if (clip == sonLines.tanksQuestion) OfferSon(SonCue.Reply, sonLines.tanksReply);
-        else if (bank == dad.angrySpeech || bank == dad.criticalReactions || bank == dad.televisionWarnings || bank == dad.toiletRepeatWarning)
-            OfferSon(SonCue.Grumble);
+        else if (IsScolding(bank)) OfferSon(SonCue.Grumble);
     }
+
+    private bool IsScolding(DadPhraseBank bank) =>
+        bank == dad.angrySpeech || bank == dad.criticalReactions || bank == dad.televisionWarnings || bank == dad.toiletRepeatWarning;
 
     /// <summary>A chase begins or ends.</summary>
     public void SonPursuit(bool begin, bool escaped = false)
@@ -73,7 +75,7 @@ internal sealed class SonVoice(DadLeisureAI dad)
         if (escaped && chaseLines < sonLines.limit && !WardrobeHideSpot.IsHidden(Controller.instance)) OfferSon(SonCue.Escape);
     }
 
-    /// <summary>His father sees him from so many metres. Once in a chase he feels his breath.</summary>
+    /// <summary>His father sees him from so many metres. Once in a chase, when he is close, the boy has a thought about it.</summary>
     public void SonNear(float distance)
     {
         if (nearChecked || distance >= NearRange) return;
@@ -96,7 +98,8 @@ internal sealed class SonVoice(DadLeisureAI dad)
         pendingLine = line;
         awaitedLine = cue is SonCue.Grumble or SonCue.Reply ? dad.Voice.speechSource.Clip : null;
         cueAt = Time.Now + cue switch { SonCue.Slap => SlapDelay, SonCue.Boot => BootDelay, _ => Dice.Game.Range(LeastDelay, MostDelay) };
-        cueExpires = cueAt + (awaitedLine != null ? awaitedLine.Length + AnswerLasts : cue == SonCue.Near ? NearLasts : CueLasts);
+        var wait = cue == SonCue.Near ? NearWaitSeconds : CueWaitSeconds;
+        cueExpires = cueAt + (awaitedLine != null ? awaitedLine.Length + AnswerWaitSeconds : wait);
     }
 
     private static SoundClip? Draw(SonVoiceSettings.Group group, SoundClip? but)
@@ -137,7 +140,7 @@ internal sealed class SonVoice(DadLeisureAI dad)
         || pendingCue == SonCue.Escape && inSonChase
         || isHidden && pendingCue is not (SonCue.Hide or SonCue.Slap)
         || dad.slapSequenceActive && pendingCue != SonCue.Slap
-        || pendingCue == SonCue.Near && Vector3.Distance(boy.Object.Position, dad.Object.Position) > StillNear;
+        || pendingCue == SonCue.Near && Vector3.Distance(boy.Object.Position, dad.Object.Position) > StillNearRange;
 
     private bool HasToWait(Controller boy) =>
         dad.Voice.IsSpeaking || dad.Voice.CallingForHelp || Time.Now < cueAt || Time.Since(lastDadEnd) < AfterFather
@@ -145,7 +148,8 @@ internal sealed class SonVoice(DadLeisureAI dad)
 
     private void Say(SoundClip line, SonVoiceSettings settings)
     {
-        sonVoice!.Clip = lastSonLine[(int)pendingCue] = line;
+        lastSonLine[(int)pendingCue] = line;
+        sonVoice!.Clip = line;
         sonVoice.Volume = settings.volume * (Array.IndexOf(settings.loud, line) >= 0 ? LoudShare : 1);
         sonVoice.Play();
         pendingCue = SonCue.None;

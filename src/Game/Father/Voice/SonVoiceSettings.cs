@@ -11,7 +11,7 @@ public class SonVoiceSettings : Asset
 
     public float volume = 0.65f;
     public Vector2 pause = new(25, 35);         // seconds of silence after a line, from and to
-    public float replyPause = 10;
+    public float replyPause = 10;                       // seconds of silence before he answers again
     public int limit = 2;                       // lines in one chase
     public Group start = new();
     public Group near = new();

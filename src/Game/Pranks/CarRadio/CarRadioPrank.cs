@@ -12,5 +12,9 @@ public class CarRadioPrank : InventoryUseTarget
     public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) =>
         TryGetRadioTarget(inventory.View!, hit, inventory.SelectedItem, out var radio) ? radio : found;
 
-    public static bool TryGetRadioTarget(Camera view, Shape? closest, InventoryItem? selected, out CarRadioPrank? target) { target = null; return false; }
+    public static bool TryGetRadioTarget(Camera view, Shape? closest, InventoryItem? selected, out CarRadioPrank? target)
+    {
+        target = null;
+        return false;
+    }
 }

@@ -10,5 +10,9 @@ public class ToiletPoopSource : InventoryUseTarget
     public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) =>
         TryAim(hit, distance, inventory.View!, inventory.SelectedItem, out var source) ? source : found;
 
-    public static bool TryAim(Shape? nearest, float distance, Camera view, InventoryItem? held, out ToiletPoopSource? target) { target = null; return false; }
+    public static bool TryAim(Shape? nearest, float distance, Camera view, InventoryItem? held, out ToiletPoopSource? target)
+    {
+        target = null;
+        return false;
+    }
 }

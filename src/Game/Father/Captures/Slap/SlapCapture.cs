@@ -139,7 +139,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
             Pose.Clear();
             dad.animator.IfAlive?.Speed = savedSpeed;
             dad.Voice.Stop();
-            dad.Voice.nextSpeech = Time.Now + SilenceAfter;
+            dad.Voice.ChatAgainIn(SilenceAfter);
             dad.Body.Trigger("Locomotion");
             if (dad.slapSequenceActive) dad.Now(DadPhase.Returning, dad.State);
         }
