@@ -13,7 +13,7 @@ internal static class ClipFile
 
     public static List<MotionClip> Read(string file)
     {
-        ReadOnlySpan<byte> data = File.ReadAllBytes(file);
+        ReadOnlySpan<byte> data = PackedFile.Read(file);
         var end = data.IndexOf((byte)'\n');
         var head = end < 0 ? null : Json.Read<Head>(Encoding.UTF8.GetString(data[..end]));
         if (head == null) throw new InvalidDataException("The list of clips is damaged.");

@@ -18,7 +18,7 @@ internal sealed class ModelFile
     public ModelFile(string file)
     {
         name = Path.GetFileNameWithoutExtension(file);
-        var root = ModelRoot.ParseGLB(File.ReadAllBytes(file), new ReadSettings { Validation = ValidationMode.Skip });
+        var root = ModelRoot.ParseGLB(PackedFile.Read(file), new ReadSettings { Validation = ValidationMode.Skip });
         var (nodes, joints, meshes) = (root.DefaultScene.VisualChildren.ToList(), JointsOf(root), new Mesh?[root.LogicalMeshes.Count]);
 
         var isWhole = nodes is [{ LocalMatrix.IsIdentity: true }];      // else its pose would be lost when it is placed
