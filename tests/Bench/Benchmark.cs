@@ -18,6 +18,8 @@ internal static class Benchmark
         ("estate-load", () => [new("estate-load", Launch.Time("Daruz", runs: 3), "ms")]),
         ("estate-frame", EstateBench.Frame),
         ("estate-triangles", EstateBench.Triangles),
+        ("crowd-triangles", EstateBench.CrowdTriangles),
+        ("assets", EstateBench.Assets),
         ("estate-memory", EstateBench.Memory),
         ("estate-second", EstateBench.Second),
         ("play-frame", PlayBench.Measure),

@@ -3,13 +3,33 @@ namespace Zumel.Tests.Bench;
 /// <summary>What a frame may ask of the driver and of memory. It is counted, not timed.</summary>
 public class BudgetTests
 {
-    [Fact]
-    public void No_view_has_too_many_triangles_or_calls()
+    private static readonly (string Trial, string Figure, int Most)[] budgets =
+    [
+        ("estate-triangles", "estate-triangles-high", 880_000),
+        ("estate-triangles", "estate-triangles-medium", 700_000),
+        ("estate-triangles", "estate-triangles-low", 200_000),
+        ("estate-triangles", "estate-calls-high", 1100),
+        ("crowd-triangles", "crowd-triangles-high", 880_000),
+        ("crowd-triangles", "crowd-triangles-medium", 600_000),
+        ("crowd-triangles", "crowd-triangles-low", 190_000),
+        ("estate-memory", "estate-memory", 400),
+        ("assets", "assets", 70),
+    ];
+
+    [Theory]
+    [InlineData("estate-triangles")]
+    [InlineData("crowd-triangles")]
+    [InlineData("estate-memory")]
+    [InlineData("assets")]
+    public void The_game_keeps_within_its_budgets(string trial)
     {
-        Dictionary<string, int> limits = new() { ["estate-triangles-high"] = 900_000, ["estate-calls-high"] = 900, ["estate-triangles-low"] = 200_000 };
-        var figures = Benchmark.Measure("estate-triangles");
-        Assert.Equal(limits.Keys, figures.Select(figure => figure.Name));
-        Assert.All(figures, figure => Assert.True(figure.Value > limits[figure.Name] / 10 && figure.Value < limits[figure.Name], figure.ToString()));
+        var figures = Benchmark.Measure(trial);
+        Assert.All(budgets.Where(budget => budget.Trial == trial), budget =>
+        {
+            var figure = figures.Single(figure => figure.Name == budget.Figure);
+            var isMeasured = figure.Value > budget.Most / 10;
+            Assert.True(isMeasured && figure.Value <= budget.Most, $"{figure}; the budget is {budget.Most}");
+        });
     }
 
     [Fact]

@@ -23,6 +23,7 @@ internal static class Photos
         new("house", new(-19.5f, 2.6f, 9), new(-4, 4.6f, -6), 50),
         new("porch", new(-12.2f, 2.3f, -4.2f), new(-6.7f, 2.8f, -10.4f), 48, s => s.Father("AngryStomp", 0.2f, -9.3f, -10.8f, 335, "Angry")),
         new("father", new(-19.4f, 2.3f, 5.2f), new(-15.9f, 2.76f, 4.85f), 36, s => s.Father("Idle", 0, -16, 5.8f, 254, "Smile")),
+        new("crowd", new(-9, 2.5f, 16), new(-9, 2.5f, 15), 60, s => s.Crowd()),
         new("bath", new(-19.4f, 2.3f, 1.4f), new(-31.4f, 3.3f, 6.6f), 50),
         new("woodshed", new(-23.4f, 2.2f, -27.6f), new(-35.5f, 3.3f, -24), 50),
         new("outhouse", new(-20.6f, 2, -40.4f), new(-29.4f, 2.7f, -44.4f), 48, s => s.Father("Walk", 0.3f, -25.2f, -44.6f, 78, "Smile")),

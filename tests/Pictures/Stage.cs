@@ -35,6 +35,20 @@ internal sealed class Stage
         return figure.Need<Skeleton>();
     }
 
+    /// <summary>Two dozen smiling fathers who walk on the spot, 5 to 11 m before the eye, with the house behind them.</summary>
+    public void Crowd()
+    {
+        var eye = new Vector3(-9, 2.5f, 16);
+        Look(eye, eye - Vector3.UnitZ, 60);
+        for (var row = 0; row < 4; row++)
+            for (var column = 0; column < 6; column++)
+            {
+                var place = eye + new Vector3((column - 2.5f) * (1.6f + 0.5f * row), 0, -5 - 2 * row);
+                var figure = Figure("father_winter", "father/Walk", column / 6f, Ground.Under(place, Plan.Estate), 0, "Smile");
+                figure.Above<Motion>()!.Speed = 1;
+            }
+    }
+
     /// <summary>Once they have taken their poses.</summary>
     public void After(Action finish) => new SceneObject("Pose", root).Add(new Finish { Step = finish });
 

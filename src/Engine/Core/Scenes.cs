@@ -86,6 +86,7 @@ public static class Scenes
         old.Objects.Clear(); enteredIn = Time.Frame;
         next.Open();
         Loaded.Call(next);
+        Resources.DropUnused();
     }
 
     // What the last hooks still make stays lifeless and goes as well.

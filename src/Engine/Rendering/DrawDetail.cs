@@ -5,12 +5,13 @@ internal sealed record DrawDetail(
     bool IsDirect,                              // shaders end with the colour to show: no bloom, no picture of light
     int ShadowReads,                            // 0 none, 1 one, 2 four, 3 nine
     bool HasTwoShadows, bool HasPrints, bool HasGloss, bool HasSparkle, bool HasClouds, bool HasSway,
-    int LampsEach, int Panes, int Flakes, int BloomLevels, int BloomShare)
+    int LampsEach, int Panes, int Flakes, int BloomLevels, int BloomShare,
+    float UnseenPixels)                         // by which the far version of a thing may differ
 {
     private static readonly DrawDetail
-        low = new(true, 1, false, false, false, false, false, false, 4, 2, 600, 0, 0),
-        medium = new(false, 2, true, true, true, true, true, true, 6, 3, 1500, 4, 4),
-        high = new(false, 3, true, true, true, true, true, true, 8, 4, 2500, 5, 2);
+        low = new(true, 1, false, false, false, false, false, false, 4, 2, 600, 0, 0, 1.5f),
+        medium = new(false, 2, true, true, true, true, true, true, 6, 3, 1500, 4, 4, 2.25f),
+        high = new(false, 3, true, true, true, true, true, true, 8, 4, 2500, 5, 2, 2.25f);
 
     public static DrawDetail Of(QualitySettings quality)
     {

@@ -27,6 +27,9 @@ public class Mesh : Asset
     /// <summary>Made in a frame of play and soon gone: not worth far versions, nor being sorted into pieces.</summary>
     internal bool IsFleeting { get; private init; }
 
+    /// <summary>Read from a file, not made in code.</summary>
+    internal bool IsOfModel { get; init; }
+
     internal MeshBuffers? Buffers;
     private Task<MeshPlan>? plan;               // made ahead, until the buffers are
     internal int Version { get; private set; }

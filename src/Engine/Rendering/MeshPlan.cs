@@ -22,8 +22,8 @@ internal sealed class MeshPlan
     public MeshPlan(Mesh mesh, bool hasFarVersions = true)
     {
         Version = mesh.Version;
-        var levels = hasFarVersions && !mesh.IsFleeting ? DetailLevels.Of(mesh) : [];
-        levels.Insert(0, new(0, CornersOf(mesh), mesh.Faces));
+        List<DetailLevel> levels = [new(0, CornersOf(mesh), mesh.Faces)];
+        if (hasFarVersions && !mesh.IsFleeting) levels.AddRange(mesh.IsOfModel ? EdgeCollapse.Of(mesh, levels[0].Corners) : CellMerge.Of(mesh));
         Order = new int[levels.Sum(level => level.Faces.Sum(part => part.Length))];
 
         var (firstCorner, place) = (0, 0);

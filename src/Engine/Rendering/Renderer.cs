@@ -5,7 +5,6 @@ namespace Zumel.Engine;
 /// <summary>Draws the picture of a camera, pass by pass.</summary>
 internal sealed unsafe class Renderer
 {
-    private const float UnseenPixels = 1.5f;    // by which the far version of a thing may differ
     private const float ThroughDoors = 6;       // so much larger must be what is seen in another room
     private const float Coarser = 1.25f, Finer = 0.98f, Coarsest = 8;       // steps of `coarseness`, and its limit
     private const float WellBelow = 0.85f;      // share of the allowed triangles below which the picture grows finer again
@@ -72,9 +71,9 @@ internal sealed unsafe class Renderer
 
         var view = new View(frame.Clip, eye, camera.Layers) { Hidden = camera.Hidden, SmallestShare = 0.002f / Math.Max(0.1f, quality.DrawDistance) };
         var pixels = (camera.Target?.Height ?? Screen.Height) * (isMain ? quality.RenderScale : 1);
-        view.Pixel = UnseenPixels * 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / MathF.Max(1, pixels) / MathF.Max(0.1f, quality.DetailBias);
+        view.Pixel = Detail.UnseenPixels * 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / MathF.Max(1, pixels) / MathF.Max(0.1f, quality.DetailBias);
         if (isMain && Detail.HasPrints) Footprints.Update(eye);
-        if (isMain) shadows.Draw(eye, camera.Object.Forward, frame.SunTowards.AsVector3(), isIndoors: lights.EyeRoom != null);
+        if (isMain) shadows.Draw(eye, camera.Object.Forward, frame.SunTowards.AsVector3(), isIndoors: lights.EyeRoom != null, coarseness);
         Choose(view);
         List(view, camera.Object.Rotation, isMain && quality.MostTriangles > 0 ? TrianglesLeft : null);
         (frame.NearShadow, frame.FarShadow, frame.Roofs) = (shadows.Near.Clip, shadows.Far.Clip, shadows.Roofs.Clip);

@@ -6,6 +6,8 @@ namespace Zumel.Engine;
 /// <param name="smallest">Metres: smaller things are left out.</param>
 internal sealed unsafe class ShadowMap(bool compares, float smallest, bool withFigures)
 {
+    private const float UnseenTexels = 4;           // by which the far version of a thing may differ
+
     private readonly DrawList list = new();
     private readonly List<Visual> casters = [];     // still to be drawn
     private View view;
@@ -21,7 +23,7 @@ internal sealed unsafe class ShadowMap(bool compares, float smallest, bool withF
     public bool IsWhole { get; private set; } = true;
 
     /// <summary>Begins a new picture, and chooses what throws its shadow into it.</summary>
-    public void Aim(Vector3 center, Vector3 towards, float width, float depth, int pixels)
+    public void Aim(Vector3 center, Vector3 towards, float width, float depth, int pixels, float coarseness = 1)
     {
         if (size != pixels) Make(pixels);
         (Center, Towards, Texel) = (center, towards, width / pixels);
@@ -31,7 +33,7 @@ internal sealed unsafe class ShadowMap(bool compares, float smallest, bool withF
         var lens = new Matrix4x4 { M11 = 2 / width, M22 = 2 / width, M33 = 2 / depth, M44 = 1 };
         Clip = Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(-seen) * lens;
 
-        (view, isBlank, IsWhole) = (new(Clip, Center, -1) { Pixel = Texel * 2 }, true, false);
+        (view, isBlank, IsWhole) = (new(Clip, Center, -1) { Pixel = Texel * UnseenTexels * coarseness }, true, false);
         casters.Clear();
         foreach (var visual in Visuals.All)
         {

@@ -23,7 +23,8 @@ internal sealed class Shadows
     /// <summary>In this frame nothing that was kept was of any use, and all was drawn at once.</summary>
     public bool IsCut { get; private set; }
 
-    public void Draw(Vector3 eye, Vector3 forward, Vector3 towardsSun, bool isIndoors)
+    /// <param name="coarseness">Above 1 while there is more in view than the quality allows.</param>
+    public void Draw(Vector3 eye, Vector3 forward, Vector3 towardsSun, bool isIndoors, float coarseness)
     {
         var (quality, detail, gl) = (Quality.Current, Renderer.Detail, Graphics.Gl);
         IsCut = former.Scene != Scenes.Active || former.Quality != quality || Vector3.Distance(former.Eye, eye) > Cut;
@@ -38,7 +39,7 @@ internal sealed class Shadows
 
         if (detail.HasTwoShadows && (IsCut || age++ % Math.Max(1, quality.ShadowEvery) == 0))
         {
-            Near.Aim(eye + ahead * NearAhead, towardsSun, NearWidth, Depth, quality.ShadowSize);
+            Near.Aim(eye + ahead * NearAhead, towardsSun, NearWidth, Depth, quality.ShadowSize, IsCut ? 1 : coarseness);
             Near.Draw();
         }
         if (detail.ShadowReads > 0)

@@ -4,7 +4,7 @@ namespace Zumel.Engine;
 public class SkinnedVisual : Visual
 {
     internal const int MostBones = 128;
-    private const float FaceDetail = 0.03f;     // metres that may differ: from there on nobody sees a smile
+    private const float FaceDetail = 0.015f;    // metres that may differ: from there on nobody sees a smile
     private const float Flesh = 0.3f;           // metres round the bones of a figure of two metres
 
     [Copied] private Mesh? mesh;
@@ -108,7 +108,7 @@ public class SkinnedVisual : Visual
         Bind();
         if (mesh == null || bones.Count == 0) return;
         Figures.Add(this);
-        var showsFace = face != null && list.DifferenceAt(this) < FaceDetail;
+        var showsFace = face != null && !list.IsDepth && list.DifferenceAt(this) < FaceDetail;
         list.Add(this, showsFace ? face!.Buffers() : MeshBuffers.Of(mesh), Materials, Ability.Skinned);
     }
 }

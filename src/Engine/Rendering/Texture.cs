@@ -5,25 +5,43 @@ namespace Zumel.Engine;
 /// <summary>A picture of RGBA bytes, the lowest row first. Call <see cref="Changed()"/> after writing into its pixels.</summary>
 public class Texture : Asset
 {
+    private const int FewPixels = 256 * 256;    // a file with no more is unpacked within the frame
+
+    private static readonly Texture nothing = new(1, 1) { Name = "nothing" };
+
     private readonly bool hasMipmaps;
+    private byte[]? pixels;
+    private Task<List<byte[]>>? unpacking;
     private GraphicsTexture? there;
-    private bool isStale = true, repeats, isSmooth = true;
+    private bool areSettingsStale;
     private (int X, int Y, int EndX, int EndY) changed;
     private int limit;                          // how often its size was halved
 
     public Texture(int width, int height, bool mipmaps = false)
     {
         if (width <= 0 || height <= 0) throw new ArgumentException($"A texture cannot measure {width} x {height}.");
-        (Width, Height, hasMipmaps) = (width, height, mipmaps);
+        Width = width;
+        Height = height;
+        hasMipmaps = mipmaps;
     }
 
     internal static Texture White { get; } = new(1, 1) { Name = "white", Pixels = [255, 255, 255, 255] };
 
     public int Width { get; }
     public int Height { get; }
-    public byte[] Pixels { get => field ??= new byte[Width * Height * 4]; set; }
-    public bool Repeats { get => repeats; set { repeats = value; isStale = true; } }
-    public bool IsSmooth { get => isSmooth; set { isSmooth = value; isStale = true; } }
+
+    /// <summary>Those of a file are kept in memory only once somebody has asked for them here.</summary>
+    public byte[] Pixels
+    {
+        get => pixels ??= File == null ? new byte[Width * Height * 4] : Pictures.Unpack(File, Width, Height);
+        set => pixels = value;
+    }
+
+    public bool Repeats { get; set { field = value; areSettingsStale = true; } }
+    public bool IsSmooth { get; set { field = value; areSettingsStale = true; } } = true;
+
+    /// <summary>Where its pixels come from when it is first shown.</summary>
+    internal string? File { get; init; }
 
     public void Changed() => Changed(0, 0, Width, Height);
 
@@ -36,12 +54,25 @@ public class Texture : Asset
     {
         var gl = Graphics.Gl;
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
-        if (there == null || there.Context != Graphics.Context) (there, isStale) = (new(), true);
-        isStale |= hasMipmaps && limit != Quality.Current.TextureLimit;
-        gl.BindTexture(TextureTarget.Texture2D, there.Handle);
-        if (isStale) Make(gl);
-        else if (changed.EndX > 0) Update(gl);
+        if (there?.Context == Graphics.Context)
+        {
+            gl.BindTexture(TextureTarget.Texture2D, there.Handle);
+            if (changed.EndX > 0) Update(gl);
+        }
+        else if (TakeLevels() is { } levels)
+        {
+            there = new();
+            areSettingsStale = true;
+            gl.BindTexture(TextureTarget.Texture2D, there.Handle);
+            Send(gl, levels, first: 0);
+        }
+        else
+        {
+            nothing.Bind(unit);
+            return;
+        }
         changed = default;
+        if (areSettingsStale || hasMipmaps && limit != Quality.Current.TextureLimit) SendSettings(gl);
     }
 
     /// <summary>For a camera that draws into it: the picture lives on the graphics side only.</summary>
@@ -51,49 +82,84 @@ public class Texture : Asset
         return there!.Handle;
     }
 
-    private unsafe void Make(GL gl)
+    /// <summary>Null while another thread is still unpacking its file. A driven game waits for that.</summary>
+    private List<byte[]>? TakeLevels()
     {
-        (isStale, limit) = (false, Quality.Current.TextureLimit);
-        var levels = hasMipmaps && Quality.Current.SharpTextures ? TextureMinFilter.LinearMipmapLinear : hasMipmaps ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.Linear;
-        Set(gl, TextureParameterName.TextureMinFilter, (int)(isSmooth ? levels : TextureMinFilter.Nearest));
-        Set(gl, TextureParameterName.TextureMagFilter, (int)(isSmooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest));
-        var edge = (int)(repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
-        Set(gl, TextureParameterName.TextureWrapS, edge);
-        Set(gl, TextureParameterName.TextureWrapT, edge);
-        fixed (byte* pixels = Pixels)
-            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
-        if (hasMipmaps) SendMipmaps(gl);
-        Set(gl, TextureParameterName.TextureBaseLevel, hasMipmaps ? Math.Min(limit, (int)MathF.Log2(Math.Min(Width, Height))) : 0);
+        if (File == null || pixels != null) return LevelsOf(Pixels);
+        if (GameLoop.IsDriven || Width * Height <= FewPixels) return Unpack();
+
+        unpacking ??= Task.Run(Unpack);
+        if (!unpacking.IsCompleted) return null;
+        var levels = unpacking.Result;
+        unpacking = null;
+        return levels;
+    }
+
+    private List<byte[]> Unpack() => LevelsOf(Pictures.Unpack(File!, Width, Height));
+
+    /// <summary>
+    /// The picture, then its mipmaps: each pixel the mean of four of the level before.
+    /// Without a graphics card, the driver's own way stops the game for a tenth of a second.
+    /// </summary>
+    private List<byte[]> LevelsOf(byte[] whole)
+    {
+        List<byte[]> levels = [whole];
+        var width = Width;
+        var height = Height;
+        while (hasMipmaps && (width > 1 || height > 1))
+        {
+            var larger = levels[^1];
+            var rowBytes = 4 * width;
+            var right = width > 1 ? 4 : 0;
+            var above = height > 1 ? rowBytes : 0;
+            width = Math.Max(width / 2, 1);
+            height = Math.Max(height / 2, 1);
+            var smaller = new byte[width * height * 4];
+            for (var y = 0; y < height; y++)
+                for (var i = 0; i < 4 * width; i++)
+                {
+                    var at = 2 * y * rowBytes + i / 4 * 8 + i % 4;
+                    var sum = larger[at] + larger[at + right] + larger[at + above] + larger[at + above + right];
+                    smaller[4 * y * width + i] = (byte)((sum + 2) / 4);
+                }
+            levels.Add(smaller);
+        }
+        return levels;
+    }
+
+    private unsafe void Send(GL gl, List<byte[]> levels, int first)
+    {
+        for (var level = first; level < levels.Count; level++)
+        {
+            var width = (uint)Math.Max(Width >> level, 1);
+            var height = (uint)Math.Max(Height >> level, 1);
+            fixed (byte* at = levels[level])
+                gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, at);
+        }
     }
 
     private unsafe void Update(GL gl)
     {
         var (x, y, endX, endY) = changed;
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, Width);
-        fixed (byte* pixels = Pixels)
-            gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)(endX - x), (uint)(endY - y), PixelFormat.Rgba, PixelType.UnsignedByte, pixels + (y * Width + x) * 4);
+        fixed (byte* at = &Pixels[(y * Width + x) * 4])
+            gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)(endX - x), (uint)(endY - y), PixelFormat.Rgba, PixelType.UnsignedByte, at);
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
-        if (hasMipmaps) SendMipmaps(gl);
+        if (hasMipmaps) Send(gl, LevelsOf(Pixels), first: 1);
     }
 
-    /// <summary>Each the mean of four pixels of the one before. Without a graphics card, the driver's own way stops the game for a tenth of a second.</summary>
-    private unsafe void SendMipmaps(GL gl)
+    private void SendSettings(GL gl)
     {
-        var (larger, width, height) = (Pixels, Width, Height);
-        for (var level = 1; width > 1 || height > 1; level++)
-        {
-            var (row, right, above) = (4 * width, width > 1 ? 4 : 0, height > 1 ? 4 * width : 0);       // bytes
-            (width, height) = (Math.Max(width / 2, 1), Math.Max(height / 2, 1));
-            var smaller = new byte[width * height * 4];
-            for (var y = 0; y < height; y++)
-                for (var i = 0; i < 4 * width; i++)
-                {
-                    var at = 2 * y * row + i / 4 * 8 + i % 4;
-                    smaller[4 * y * width + i] = (byte)((larger[at] + larger[at + right] + larger[at + above] + larger[at + above + right] + 2) / 4);
-                }
-            fixed (byte* pixels = larger = smaller)
-                gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
-        }
+        areSettingsStale = false;
+        limit = Quality.Current.TextureLimit;
+        var betweenLevels = Quality.Current.SharpTextures ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.LinearMipmapNearest;
+        var smooth = hasMipmaps ? betweenLevels : TextureMinFilter.Linear;
+        var edge = (int)(Repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
+        Set(gl, TextureParameterName.TextureMinFilter, (int)(IsSmooth ? smooth : TextureMinFilter.Nearest));
+        Set(gl, TextureParameterName.TextureMagFilter, (int)(IsSmooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest));
+        Set(gl, TextureParameterName.TextureWrapS, edge);
+        Set(gl, TextureParameterName.TextureWrapT, edge);
+        Set(gl, TextureParameterName.TextureBaseLevel, hasMipmaps ? Math.Min(limit, (int)MathF.Log2(Math.Min(Width, Height))) : 0);
     }
 
     private static void Set(GL gl, TextureParameterName name, int value) => gl.TexParameter(TextureTarget.Texture2D, name, value);

@@ -71,6 +71,7 @@ internal sealed class ModelFile
         var mesh = new Mesh
         {
             Name = node.Mesh.Name ?? node.Name ?? "",
+            IsOfModel = true,
             Points = Mirror(Join(primitives, p => p.GetVertexAccessor("POSITION"), a => a.AsVector3Array())),
             Normals = Mirror(Join(primitives, p => p.GetVertexAccessor("NORMAL"), a => a.AsVector3Array())),
             Uv = Join(primitives, p => p.GetVertexAccessor("TEXCOORD_0"), a => a.AsVector2Array()),

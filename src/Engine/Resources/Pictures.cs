@@ -2,19 +2,30 @@ using SkiaSharp;
 
 namespace Zumel.Engine;
 
-/// <summary>Picture files as textures.</summary>
+/// <summary>Picture files as textures. At first only their size is read.</summary>
 internal static class Pictures
 {
-    public static Texture Read(string file)
+    public static Texture Open(string file)
     {
-        using var data = SKData.Create(file);
-        using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("This is no picture.");
-        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        using var bitmap = SKBitmap.Decode(codec, info) ?? throw new InvalidDataException("The picture is damaged.");
-
-        var pixels = new byte[info.BytesSize];
-        for (var row = 0; row < info.Height; row++)         // ours begin with the lowest row
-            bitmap.GetPixelSpan().Slice(row * info.RowBytes, info.RowBytes).CopyTo(pixels.AsSpan((info.Height - 1 - row) * info.RowBytes));
-        return new(info.Width, info.Height, true) { Name = Path.GetFileNameWithoutExtension(file), Pixels = pixels };
+        using var codec = CodecOf(file);
+        return new(codec.Info.Width, codec.Info.Height, mipmaps: true) { Name = Path.GetFileNameWithoutExtension(file), File = file };
     }
+
+    /// <summary>On any thread. Nothing shows of a picture that is damaged.</summary>
+    public static byte[] Unpack(string file, int width, int height)
+    {
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        var pixels = new byte[info.BytesSize];
+        try
+        {
+            using var codec = CodecOf(file);
+            using var bitmap = SKBitmap.Decode(codec, info) ?? throw new InvalidDataException("The picture is damaged.");
+            for (var row = 0; row < height; row++)          // ours begin with the lowest row
+                bitmap.GetPixelSpan().Slice(row * info.RowBytes, info.RowBytes).CopyTo(pixels.AsSpan((height - 1 - row) * info.RowBytes));
+        }
+        catch (InvalidDataException e) { App.Post(() => Log.Error($"{file} cannot be read: {e.Message}")); }
+        return pixels;
+    }
+
+    private static SKCodec CodecOf(string file) => SKCodec.Create(file) ?? throw new InvalidDataException("This is no picture.");
 }

@@ -9,14 +9,14 @@ public static class Resources
     private static readonly Dictionary<(Type, string), object?> loaded = [];
     private static readonly Dictionary<(Type, string), Func<object?>> defined = [];
     private static readonly Dictionary<string, Model?> models = [];     // stay over games, like parts: reading them takes long
-    private static readonly Dictionary<string, Lazy<ModelFile>> coming = [];
+    private static readonly Dictionary<string, Lazy<ModelFile>> coming = [];         // read ahead, and not asked for yet
     private static readonly Dictionary<string, List<Asset>> parts = [];
 
     private static readonly Dictionary<Type, (string[] Endings, Func<string, object?> Read)> kinds = new()
     {
         [typeof(string)] = ([".json", ".txt", ".csv", ".xml", ".glsl"], File.ReadAllText),
-        [typeof(Texture)] = ([".png", ".jpg"], Pictures.Read),
-        [typeof(Sprite)] = ([".png", ".jpg"], file => new Sprite(Pictures.Read(file)) { Name = NameOf(file) }),
+        [typeof(Texture)] = ([".png", ".jpg"], Pictures.Open),
+        [typeof(Sprite)] = ([".png", ".jpg"], file => new Sprite(Pictures.Open(file)) { Name = NameOf(file) }),
         [typeof(SoundClip)] = ([".ogg"], SoundClip.Open),
         [typeof(Model)] = ([".glb"], ModelOf),
         [typeof(SceneObject)] = ([".glb"], file => ModelOf(file)?.Template.Clone()),    // its own: the game may add to it
@@ -49,10 +49,13 @@ public static class Resources
         foreach (var path in PathsIn<Model>(folder))
         {
             if (FileOf(typeof(Model), path) is not { } file || models.ContainsKey(file) || coming.ContainsKey(file)) continue;
-            var model = coming[file] = new(() => ReadModel(file));
+            var model = coming[file] = new(() => new ModelFile(file));
             Task.Run(() => model.Value);        // who comes first reads it; a fault is kept for whoever loads it
         }
     }
+
+    /// <summary>The scene stands: what it has not asked for is not worth its memory.</summary>
+    internal static void DropUnused() => coming.Clear();
 
     /// <summary>Something made in code, on first use. It goes before a file of the same path.</summary>
     public static void Define<T>(string path, Func<T> make)
@@ -138,14 +141,9 @@ public static class Resources
     {
         if (models.TryGetValue(file, out var known)) return known;
         models[file] = null;                // a damaged one is read and reported once
-        return models[file] = (coming.Remove(file, out var ahead) ? ahead.Value : ReadModel(file)).Build();
-    }
-
-    private static ModelFile ReadModel(string file)
-    {
-        var model = new ModelFile(file);
+        var model = coming.Remove(file, out var ahead) ? ahead.Value : new ModelFile(file);
         if (GameLoop.Draws) foreach (var mesh in model.Meshes) mesh.PlanAhead();
-        return model;
+        return models[file] = model.Build();
     }
 
     private static string? FileOf(Type type, string path)

@@ -17,7 +17,7 @@ public sealed class PauseMenuProfiles : Asset
         new()
         {
             label = "Среднее", description = "Для большинства компьютеров", anisotropicFiltering = true, postProcessing = true,
-            pipeline = new() { Samples = 0, ShadowSize = 1024, MaxParticles = 1500 },
+            pipeline = new() { Samples = 0, ShadowSize = 1024, MaxParticles = 1500, MostTriangles = 600_000 },
         },
         new()
         {

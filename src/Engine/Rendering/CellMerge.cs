@@ -3,18 +3,16 @@ using System.Runtime.CompilerServices;
 namespace Zumel.Engine;
 
 /// <summary>
-/// The far versions of a mesh, which every mesh gets by itself: all corners within a cell of space become one, and triangles
-/// that shrink to nothing fall out. What moves by less than a pixel is not seen to move. Each level is made from the one before.
+/// The far versions of a mesh that is made in code: all corners within a cell of space become one, and triangles that shrink to
+/// nothing fall out. Sheets that lie on each other, like snow on the ground, stay apart this way; with <see cref="EdgeCollapse"/>
+/// they would cut through each other. Each level is made from the one before.
 /// </summary>
-internal sealed class DetailLevels
+internal sealed class CellMerge
 {
     private const float FirstCell = 0.02f;      // metres; each further one doubles
     private const int MostLevels = 7, FewTriangles = 60;
     private const float WorthIt = 0.88f;        // share of the triangles before
     private const int Facings = 8;              // a normal's signs
-
-    /// <summary>Its own corners, and triangles whose numbers count from the first of them, by material.</summary>
-    public sealed record Level(float Cell, Corner[] Corners, int[][] Faces);
 
     private record struct Cell(int X, int Y, int Z, Vector3 Sum, int Count);
 
@@ -30,13 +28,13 @@ internal sealed class DetailLevels
     private readonly int[] newCell, newHeap;    // where each went in the last merge
     private readonly int[] table;               // finds a cell by its place, then a heap by its cell and facing; counted from 1
 
-    public static List<Level> Of(Mesh mesh)
+    public static List<DetailLevel> Of(Mesh mesh)
     {
-        List<Level> levels = [];
+        List<DetailLevel> levels = [];
         var before = mesh.Faces.Sum(part => part.Length / 3);
         if (before <= FewTriangles) return levels;
 
-        var work = new DetailLevels(mesh);
+        var work = new CellMerge(mesh);
         var faces = Array.ConvertAll(mesh.Faces, part => new ArraySegment<int>([.. part]));
         for (var level = 0; level < MostLevels && before > FewTriangles; level++)
         {
@@ -53,7 +51,7 @@ internal sealed class DetailLevels
 
     /// <summary>Every corner is a heap of its own, in cells of half the first size.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]      // much work, but only while loading
-    private DetailLevels(Mesh mesh)
+    private CellMerge(Mesh mesh)
     {
         var count = cellCount = heapCount = mesh.Points.Length;
         (this.mesh, cells, heaps) = (mesh, new Cell[count], new Heap[count]);
@@ -137,7 +135,7 @@ internal sealed class DetailLevels
 
     /// <summary>Only the heaps that still carry a triangle become corners.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private Level Keep(float size, ArraySegment<int>[] faces)
+    private DetailLevel Keep(float size, ArraySegment<int>[] faces)
     {
         Array.Clear(table, 0, heapCount);
         var (kept, count) = (new int[faces.Length][], 0);
