@@ -83,7 +83,8 @@ public static class Scenes
         Active = next;
         Changes++;
         foreach (var kept in old.Objects) kept.EnterScene(next);
-        old.Objects.Clear(); enteredIn = Time.Frame;
+        old.Objects.Clear();
+        enteredIn = Time.Frame;
         next.Open();
         Loaded.Call(next);
         Resources.DropUnused();
