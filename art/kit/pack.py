@@ -56,6 +56,7 @@ def rounded(glb):
             elif name == 'COLOR_0' and values.dtype == np.float32:
                 share, power = np.frexp(values[:, :3])
                 values[:, :3] = np.ldexp(np.round(share * 2 ** COLOUR_BITS), power - COLOUR_BITS)
+                values[:, 3:] = np.round(values[:, 3:] * 65536) / 65536      # the code of the grain: all of its 16 bits count
     return glb
 
 

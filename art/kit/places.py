@@ -27,7 +27,7 @@ def save_place(name, make, budget, *views, in_place=False, edge=1.8, reach=2):
 def settle(build, place):
     """Move all that stands on the plan to its own origin, parts and marks with their points as well."""
     home = place.inverted()
-    build.bm.transform(home)
+    build.move(home)
     for i, (part, point) in enumerate(build.parts):
         settle(part, place)
         build.parts[i] = part, tuple(home @ Vector(point))

@@ -3,12 +3,13 @@ import math
 
 from . import trinkets
 from .build import at, turn
+from .grain import WEAVE
 from .palette import P
 
 
 def cushion(build, size, colour, place=at(), button=None):
     """A soft block: round edges, and the light does the rest."""
-    build.box(size, colour, place, bevel=min(size) * .42, segments=3, vary=.04)
+    build.box(size, colour, place, bevel=min(size) * .42, segments=3, vary=.04, grain=WEAVE)
     if button is not None:
         build.lathe([(.05, 0), (.035, .03), (0, .04)], button, place @ at(0, -size[1] / 2 + .005) @ turn(90, 'X'), sides=6)
 
@@ -16,15 +17,16 @@ def cushion(build, size, colour, place=at(), button=None):
 def sofa(build, wide, deep, high, seat=.85, colour=P.berry):
     """The father's sofa: three flat cushions, worn in the middle, and one foot that has been a pile of books for years."""
     inner, back = wide - .56, deep / 2 - .24
-    build.box((wide - .1, deep - .12, .34), colour * .7, at(0, 0, .36), bevel=.06, segments=2)
+    build.box((wide - .1, deep - .12, .34), colour * .7, at(0, 0, .36), bevel=.06, segments=2, grain=WEAVE)
     for i in (-1, 0, 1):
         size = (inner / 3 - .015, deep - .44, .34)
         cushion(build, size, colour * (1.08, 1.08, 1.12), at(i * inner / 3, -.18, seat - .17 - .02 * (i == 0)))
         cushion(build, (inner / 3 - .02, .34, high - seat + .1), colour, at(i * inner / 3, back, (high + seat) / 2 - .06) @ turn(-6, 'X'), P.gold)
     for side in (-1, 1):
         x = side * (wide / 2 - .15)
-        build.box((.26, deep - .1, .86), colour * .92, at(x, 0, .62), bevel=.10, segments=2)
-        build.lathe([(.17, -deep / 2 + .06), (.18, deep / 2 - .06), (.14, deep / 2 - .01)], colour, at(x, 0, 1.06) @ turn(90, 'X'), sides=12)
+        build.box((.26, deep - .1, .86), colour * .92, at(x, 0, .62), bevel=.10, segments=2, grain=WEAVE)
+        build.lathe([(.17, -deep / 2 + .06), (.18, deep / 2 - .06), (.14, deep / 2 - .01)], colour, at(x, 0, 1.06) @ turn(90, 'X'), sides=12,
+                    grain=WEAVE)
         build.ball((.09, .03, .09), P.log_dark, at(x, -deep / 2 + .01, 1.06))
         for y in (-1, 1):
             if (side, y) != (1, -1):
@@ -52,7 +54,7 @@ def throw(build, place, seat, high):
 
 
 def armchair(build, place, colour, wide=1.5, deep=1.3):
-    build.box((wide - .1, deep - .1, .36), colour * .7, place @ at(0, 0, .38), bevel=.06)
+    build.box((wide - .1, deep - .1, .36), colour * .7, place @ at(0, 0, .38), bevel=.06, grain=WEAVE)
     cushion(build, (wide - .5, deep - .25, .3), colour * 1.15, place @ at(0, -.12, .68))
     cushion(build, (wide - .3, .34, 1.35), colour, place @ at(0, deep / 2 - .25, 1.25) @ turn(-7, 'X'), P.gold)
     trinkets.patch(build, place @ at(0, deep / 2 - .375, 1.78) @ turn(-7, 'X'), P.white, (-.32, 0), (-.2, -.16), (0, -.32), (.2, -.16), (.32, 0))

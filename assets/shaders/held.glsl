@@ -2,5 +2,6 @@
 #define FIGURE
 
 void surface(inout Surface s) {
+    s.color *= grain(at);
     s.glow += s.color * dot(thing[4].rgb, vec3(.07));
 }

@@ -54,6 +54,16 @@ internal static class Photos
         new("car", new(42.5f, 2.5f, -4.2f), new(46, 1.9f, -10.5f), 62, s => s.Indoors("father_winter", "Talk", 0.68f, 42.5f, -9.6f, 25, "Smug")),
 
         // Snow play
+        new("close-logs", new(-6.9f, 2.3f, -2.2f), new(-4.9f, 2.3f, -4.4f)),
+        new("close-porch", new(-10.6f, 2.3f, -13.6f), new(-7.3f, 2.8f, -15.6f)),
+        new("close-frame", new(-3.6f, 2.5f, -2.2f), new(-1, 3.2f, -4)),
+        new("close-sofa", new(-1.6f, 2.9f, -7.6f), new(-3.9f, 1.7f, -8.4f)),
+        new("close-stove", new(10.2f, 2.9f, -8.6f), new(12.6f, 2.2f, -10.4f)),
+        new("close-bucket", new(-10.2f, 2.3f, -10.8f), new(-12.6f, 0.6f, -9)),
+        new("close-baubles", new(-11.2f, 2.3f, 6.4f), new(-7, 3, 4)),
+        new("close-children", new(-5.4f, 2.3f, 31.4f), new(-1.5f, 1.7f, 33.6f)),
+        new("close-window", new(-1.4f, 3, -6.6f), new(-1, 3.2f, -4)),
+        new("next-room", new(0.4f, 3, -9.6f), new(10, 2.4f, -8.4f), 50),
         new("snowball", new(-20.5f, 0.3f, 4.2f), new(-9, 3.2f, -2), HisEyes, s => s.Father("Walk", 0.3f, -14.6f, 0.2f, 112, "Smug"), HasSnowball: true),
     ];
 

@@ -7,7 +7,8 @@ namespace Zumel.Engine;
 internal unsafe struct Corner
 {
     public Vector3 Point;
-    public short NormalX, NormalY, NormalZ, NormalW;
+    public short NormalX, NormalY, NormalZ;
+    public ushort Grain;
     public Half R, G, B, A;
     public Vector2 Uv;
     public fixed byte Joints[4];

@@ -13,6 +13,8 @@ internal sealed record DrawDetail(
         medium = new(false, 2, true, true, true, true, true, true, 6, 3, 1500, 4, 4, 2.25f),
         high = new(false, 3, true, true, true, true, true, true, 8, 4, 2500, 5, 2, 2.25f);
 
+    public bool HasGrain => !IsDirect;
+
     public static DrawDetail Of(QualitySettings quality)
     {
         var full = !quality.Effects ? low : quality.ShadowSize < 2048 ? medium : high;

@@ -12,6 +12,9 @@ public class Mesh : Asset
     /// <summary>Linear, unlike all other colours.</summary>
     public Color[] Colors { get; set; } = [];
 
+    /// <summary>What each corner of a model is made of, as grain.glsl reads it.</summary>
+    internal ushort[] Grain { get; set; } = [];
+
     /// <summary>Triangles by material, clockwise as seen.</summary>
     public int[][] Faces { get; set; } = [];
 
@@ -78,6 +81,7 @@ public class Mesh : Asset
         Normals = [.. Normals],
         Uv = [.. Uv],
         Colors = [.. Colors],
+        Grain = Grain,
         Faces = [.. Faces.Select(f => f.ToArray())],
         Skin = [.. Skin],
         BindPoses = [.. BindPoses],

@@ -48,6 +48,8 @@ internal sealed unsafe class MeshBuffers
         gl.EnableVertexAttribArray(4);
         gl.VertexAttribIPointer(4, 4, VertexAttribIType.UnsignedByte, size, (void*)36);
         Feature(5, 4, VertexAttribPointerType.UnsignedByte, true, 40);
+        gl.EnableVertexAttribArray(9);
+        gl.VertexAttribIPointer(9, 1, VertexAttribIType.UnsignedShort, size, (void*)18);
         for (var i = 6u; i < 9; i++)
         {
             gl.EnableVertexAttribArray(i);

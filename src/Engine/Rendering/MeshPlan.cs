@@ -52,6 +52,7 @@ internal sealed class MeshPlan
         {
             corners[i] = new(mesh.Points[i], i < mesh.Normals.Length ? mesh.Normals[i] : Vector3.UnitY,
                 i < mesh.Colors.Length ? mesh.Colors[i] : Color.White, i < mesh.Uv.Length ? mesh.Uv[i] : default);
+            if (i < mesh.Grain.Length) corners[i].Grain = mesh.Grain[i];
             if (i < mesh.Skin.Length) corners[i].Follow(mesh.Skin[i]);
         }
         return corners;

@@ -191,6 +191,7 @@ internal sealed unsafe class Renderer
         shadows.Far.Bind(ShaderProgram.FarShadow);
         Texture.White.Bind(ShaderProgram.Picture);
         if (Detail.HasPrints) Footprints.Bind(ShaderProgram.Prints);
+        if (Detail.HasGrain) Grain.Picture.Bind(ShaderProgram.GrainMap);
         list.DrawSolid();
         if (camera.Target == null) forecast.HandOverNext();
         State.Forget();

@@ -6,12 +6,23 @@ namespace Zumel.Engine;
 /// <summary>A compiled shader. Its inputs are found by the numbers of their names.</summary>
 internal sealed unsafe class ShaderProgram
 {
-    public const int Picture = 0, NearShadow = 1, FarShadow = 2, Prints = 3, Bloom = 4, Roofs = 5, Behind = 6, FirstFree = 7;
+    // The units that pictures are bound to.
+    public const int Picture = 0;
+    public const int NearShadow = 1;
+    public const int FarShadow = 2;
+    public const int Prints = 3;
+    public const int Bloom = 4;
+    public const int Roofs = 5;
+    public const int Behind = 6;
+    public const int GrainMap = 7;
+    public const int FirstFree = 8;
+
     private const int KnownWithin = 15;         // ms
 
     private static readonly (string Name, int Unit)[] fixedUnits =
     [
-        ("picture", Picture), ("nearShadowMap", NearShadow), ("farShadowMap", FarShadow), ("printMap", Prints), ("bloom", Bloom), ("roofMap", Roofs), ("behind", Behind),
+        ("picture", Picture), ("nearShadowMap", NearShadow), ("farShadowMap", FarShadow), ("printMap", Prints), ("bloom", Bloom), ("roofMap", Roofs),
+        ("behind", Behind), ("grainMap", GrainMap),
     ];
 
     public readonly uint Handle;

@@ -10,6 +10,7 @@ namespace Zumel.Engine;
 internal static class Shaders
 {
     private const string Move = "void move(";
+    private const string AsksForGrain = "grain(at)";
     private const string Plain = "void surface(inout Surface s) { }";
     private static readonly Dictionary<(string, Ability), ShaderProgram> known = [];
     private static readonly Dictionary<(string Fragment, string Defines), ShaderProgram> passes = [];
@@ -82,11 +83,13 @@ internal static class Shaders
     private static ShaderProgram Build(string surface, Ability abilities, string vertex, string fragment)
     {
         var moves = surface.Contains(Move);
-        var corners = Head(abilities) + (moves ? "#define MOVES\n" : "") + Own("frame") + Own(vertex) + (moves ? "#define VERTEX\n" + surface : "");
+        var hasGrain = detail.HasGrain && (abilities & Ability.Depth) == 0 && surface.Contains(AsksForGrain);
+        var shared = (hasGrain ? "#define GRAIN\n" : "") + Own("frame") + Own("grain");
+        var corners = Head(abilities) + "#define VERTEX\n" + (moves ? "#define MOVES\n" : "") + shared + Own(vertex) + (moves ? surface : "");
 
         // Drivers know a text that they have compiled before: what only moves corners stays out of that for the pixels.
         var pixels = (abilities & Ability.Depth) != 0 ? Head(Ability.Depth) + "void main() { }"
-            : Head(abilities & ~(Ability.Sways | Ability.Stretched)) + Own("frame") + Own(fragment).Replace("#include surface", surface);
+            : Head(abilities & ~(Ability.Sways | Ability.Stretched)) + shared + Own(fragment).Replace("#include surface", surface);
         return ShaderProgram.Compile(Graphics.Gl, corners, pixels);
     }
 

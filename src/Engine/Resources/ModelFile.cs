@@ -80,6 +80,7 @@ internal sealed class ModelFile
             Morphs = MorphsOf(node.Mesh),
         };
         foreach (ref var uv in mesh.Uv.AsSpan()) uv.Y = 1 - uv.Y;
+        mesh.Grain = TakeGrain(mesh.Colors);
         if (node.Skin is { } skin)
         {
             mesh.Skin = SkinOf(
@@ -91,6 +92,19 @@ internal sealed class ModelFile
         mesh.ComputeBounds();
         Meshes.Add(mesh);
         return mesh;
+    }
+
+    /// <summary>No corner of a model is see-through: the fourth channel of its colour holds the code of its grain, or 1 for none.</summary>
+    private static ushort[] TakeGrain(Color[] colors)
+    {
+        const int codes = ushort.MaxValue + 1;
+        var grain = new ushort[colors.Length];
+        for (var i = 0; i < colors.Length; i++)
+        {
+            grain[i] = (ushort)((int)MathF.Round(colors[i].A * codes) % codes);
+            colors[i] = colors[i] with { A = 1 };
+        }
+        return grain;
     }
 
     /// <summary>All primitives of a mesh share its arrays; one that lacks what others have gets zeros.</summary>

@@ -1,5 +1,5 @@
 // A room whose light lies in the vertex colours.
 #define UNLIT
 void surface(inout Surface s) {
-    s.color *= 2.4;
+    s.color *= 2.4 * grain(at);
 }

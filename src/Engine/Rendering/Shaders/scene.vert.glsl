@@ -64,6 +64,7 @@ void main() {
     facing = n;
     tint = color;
     at = uv;
+    passGrain(point, normal);
 #ifdef SWAYS
     w += bend(w, vec3(x.w, y.w, z.w));      // light falls on it as it stands at rest, for so the shadow maps know it
 #endif

@@ -12,4 +12,5 @@ void surface(inout Surface s) {
     float steel = fall(.2, .3, 1. - least / max(most, .01)) * smoothstep(.2, .35, most) * fall(.75, .85, most);
     s.metal = max(metal, max(gold, steel));
 #endif
+    s.color *= grain(at);
 }

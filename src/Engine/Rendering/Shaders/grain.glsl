@@ -1,0 +1,48 @@
+// What a model is made of, seen from close up. Each corner has a code (art/kit/grain.py): the kind, and the way its fibres run.
+// The pattern is fixed to the model as it stands at rest, so it goes with a door or a sleeve.
+#ifdef GRAIN
+#ifdef VERTEX
+layout(location = 9) in uint grainCode;
+out vec3 grainPlace, grainFacing;           // z runs along the fibres
+flat out int grainKind;
+
+void passGrain(vec3 point, vec3 normal) {
+    vec2 angles = vec2((grainCode >> 6) & 63u, grainCode & 63u) * (3.14159 / 64.), c = cos(angles), s = sin(angles);
+    mat3 axes = mat3(vec3(s.x, 0, c.x), vec3(-c.y * c.x, -s.y, c.y * s.x), vec3(-s.y * c.x, c.y, s.y * s.x));
+    grainPlace = point * axes;
+    grainFacing = normal * axes;
+    grainKind = int(grainCode >> 12);
+}
+#else
+in vec3 grainPlace, grainFacing;
+flat in int grainKind;
+uniform sampler2D grainMap;                 // wood, weave, knit, mottle
+
+const int RINGS = 2;
+const vec4 GRAINS[9] = vec4[](              // pictures in a metre across and along, channel, strength
+    vec4(0, 0, 0, 0),                       // plain
+    vec4(1.3, .36, 0, .85),                 // wood
+    vec4(2.4, .5, 0, 1.1),                  // rings
+    vec4(1.5, .4, 0, .42),                  // painted wood
+    vec4(2.3, 2.3, 1, .7),                  // weave
+    vec4(2.3, 2.3, 2, .95),                 // knit
+    vec4(2.6, .55, 3, 1.3),                 // fur
+    vec4(.9, .9, 3, .5),                    // plaster
+    vec4(1.6, 1.6, 3, .85));                // iron
+
+// The picture is laid on from the side that the surface faces most.
+vec2 flattened(vec3 p, vec3 side) { return side.z > max(side.x, side.y) ? p.xy : side.x > side.y ? p.yz : p.xz; }
+
+vec3 grain(vec2 fromPith) {
+    vec4 kind = GRAINS[grainKind];
+    vec3 p = grainKind == RINGS ? vec3(length(fromPith), fromPith.x, 0) : grainPlace;
+    vec3 side = grainKind == RINGS ? vec3(0, 0, 1) : abs(grainFacing);
+    vec2 right = flattened(dFdx(p), side) * kind.xy, up = flattened(dFdy(p), side) * kind.xy;
+    float light = textureGrad(grainMap, flattened(p, side) * kind.xy, right * .7, up * .7)[int(kind.z)] - .502;
+    return 1. + light * kind.w * (kind.z == 0. ? vec3(.85, 1.05, 1.15) : vec3(1));      // the dark lines of wood are redder
+}
+#endif
+#else
+void passGrain(vec3 point, vec3 normal) { }
+vec3 grain(vec2 fromPith) { return vec3(1); }
+#endif
