@@ -33,18 +33,22 @@ public class PictureTests
     }
 
     [Fact]
-    public void A_wall_throws_its_shadow_on_the_snow_away_from_the_light()
+    public void A_wall_throws_its_shadow_on_the_snow_away_from_the_light_unless_it_is_hidden()
     {
         using var game = new TestGame(small);
         Sky.Mood = Sky.Mood with { SunTowards = new(-1, 1, 0, 0), Snow = default, Lit = default };
         Box(new(0, -0.5f, 0), new(40, 1, 40), new("snow"));
-        Box(new(0, 1, 0), new(0.3f, 2, 6), new());
+        var wall = Box(new(0, 1, 0), new(0.3f, 2, 6), new());
         Eye(new(0, 12, -0.01f), Vector3.Zero);
         game.Frames(2);
 
         var (lit, shaded) = (Seen(0.40f, 0.45f, 0.46f, 0.55f), Seen(0.53f, 0.45f, 0.57f, 0.55f));
         Assert.True(Light(lit) > Light(shaded) + 15, $"lit {lit}, shaded {shaded}");
         Assert.True(shaded.Z / shaded.X > lit.Z / lit.X, "Shadows on snow are bluer.");
+
+        wall.IsHidden = true;
+        game.Frames(10);
+        Assert.Equal(Light(lit), Light(Seen(0.53f, 0.45f, 0.57f, 0.55f)), 5f);
     }
 
     [Fact]

@@ -80,6 +80,26 @@ public class PauseTests
         }
     }
 
+    [Fact]
+    public void Nothing_goes_on_while_the_player_is_in_another_window()
+    {
+        using var yard = Begin();
+        foreach (var isTaken in new[] { false, true })          // by a screen of its own, where there is no pause
+        {
+            yard.Boy.SetCinematicLock(isTaken, this);
+            yard.Game.Focus(false);
+            yard.Game.Frames();
+            var left = Time.Now;
+            yard.Game.Seconds(1);
+            Assert.Equal((left, !isTaken), (Time.Now, PauseMenu.IsPaused));
+            yard.Game.Focus(true);
+            yard.Game.Frames();
+            Assert.Equal(!isTaken, PauseMenu.IsPaused);         // the pause waits for him to close it
+            yard.Game.Press(Key.Escape);
+            Assert.Equal(1, Time.Scale);
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

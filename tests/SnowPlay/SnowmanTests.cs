@@ -83,6 +83,65 @@ public class SnowmanTests
     }
 
     [Fact]
+    public void No_drift_of_the_yard_holds_a_ball_fast()
+    {
+        var (yard, work) = Begin(snowballs: 4);
+        using var _ = yard;
+        var dice = new Dice(1);
+        var starts = Enumerable.Range(0, 60).Select(_ => (new Vector3(dice.Range(-28f, -12), 0, dice.Range(0f, 22)), dice.Range(0f, 360)));
+        var rolled = 0;
+        foreach (var (place, yaw) in starts.Prepend((new(-22, 0, 12), 160)))
+        {
+            if (!Walking.Nearest(place, 1, out var stand)) continue;
+            yard.Stand(Ground.Under(stand, Plan.Estate) + Vector3.Up * 0.2f);
+            yard.Pockets.TryGrantStack(ItemObjects.Template("snowball"), 4, 7);
+            yard.Pockets.SelectItem("snowball");
+            yard.LookAlong(yaw, -45);
+            yard.Game.Press(Key.R);
+            if (work.Draft is not { } ball) continue;       // too steep to begin one
+            yard.Game.Frames(2);
+            yard.Game.Press(Key.E);
+            yard.Walk(3);
+            var near = new Shape[16];
+            var isAtWall = near[..Physics.OverlapSphere(ball.Object.Position, ball.Radius + 0.1f, near)]
+                .Any(shape => shape is not TerrainShape && shape.Object != ball.Object && !yard.Boy.IsOwn(shape));
+            var lead = Vector3.Dot(ball.Object.Position - yard.Place, yard.Boy.Object.Forward);
+            Assert.True(isAtWall || ball.Attached && lead > 0.7f, $"From {place} towards {yaw} it sticks at {ball.Object.Position}.");
+            if (!isAtWall) rolled++;
+            ball.Object.Destroy();
+            yard.Game.Frames(2);
+        }
+        Assert.True(rolled >= 25, $"Only {rolled} balls rolled.");
+    }
+
+    [Fact]
+    public void A_wall_stops_the_ball_and_lets_it_go_again_and_on_boards_it_does_not_grow()
+    {
+        var (yard, work) = Begin(snowballs: 4);
+        using var _ = yard;
+        yard.Game.Press(Key.R);
+        yard.Game.Frames(2);
+        yard.Game.Press(Key.E);
+        var ball = work.Draft!;
+        yard.Walk(0.2f);
+        var wall = yard.Block(ball.Object.Position + Vector3.Forward * (ball.Radius + 0.4f), new(4, 3, 1));     // it touches the ball
+        var touching = ball.Object.Position.Z;
+        yard.Walk(0.3f);
+        Assert.True(ball.Object.Position.Z < touching + 0.03f);
+        yard.Walk(1.5f, Key.S);
+        Assert.True(ball.Object.Position.Z < touching - 0.5f);
+
+        wall.Destroy();
+        var floor = yard.Place + Vector3.Up * 0.4f;
+        yard.Block(floor, new(12, 0.1f, 12));
+        yard.Stand(floor + Vector3.Up * 0.1f);
+        var before = (ball.Progress01, ball.Object.Position.Z);
+        yard.Walk(1);
+        Assert.True(ball.Attached && ball.Object.Position.Z > before.Z + 1);
+        Assert.Equal(before.Progress01, ball.Progress01);
+    }
+
+    [Fact]
     public void Three_snowballs_are_too_few()
     {
         var (yard, work) = Begin(snowballs: 3);

@@ -89,6 +89,7 @@ public class ThrowingTests
         var place = yard.Place;
         yard.Game.Focus(true);
         yard.Game.Release(Key.W);
+        yard.Game.Press(Key.Escape);            // out of the pause that opened meanwhile
         yard.Game.Seconds(0.5f);
         Assert.True((yard.Place - place).Flat.Length() < 0.1f);
         Assert.InRange(yard.Pockets.CountItem("snowball"), 2, 3);
@@ -141,6 +142,31 @@ public class ThrowingTests
         yard.Game.Seconds(1);
         Assert.True(isLost == IsBack(), $"{how}: {hammer.Object.Position}");
         if (isLost) Assert.InRange(hammer.Object.Position.Y - start.Y, -0.05f, 0.3f);
+    }
+
+    [Fact]
+    public void A_shovel_laid_across_a_drift_lies_on_its_crest()
+    {
+        using var yard = new Yard();
+        for (var yaw = 100; yaw < 460; yaw += 30)
+        {
+            yard.Stand(Ground.Under(new(-22, 0, 12), Plan.Estate) + Vector3.Up * 0.2f);
+            var shovel = yard.Give("snow_shovel");
+            yard.LookAlong(yaw, -45);
+            yard.Game.Press(Key.G);
+            yard.Game.Seconds(3);
+            Assert.Null(shovel.Owner);
+            for (var along = -0.9f; along < 1; along += 0.3f)
+            {
+                var point = shovel.Object.PointToWorld(shovel.Need<BoxShape>().Center + Vector3.Forward * along);
+                var above = point.Y - TerrainSurface.Height(point, null, 0);
+                Assert.True(above > 0, $"Laid towards {yaw}, it is {-above} m under the snow at {along} m.");
+            }
+            yard.LookAt(shovel.Need<BoxShape>().Bounds.Center);
+            yard.Game.Press(Key.E);
+            Assert.Equal(yard.Pockets, shovel.Owner);
+            yard.Pockets.ConsumeSelected();
+        }
     }
 
     [Fact]

@@ -92,6 +92,7 @@ internal sealed class RandomPlayer
         game.Focus(false);
         pilot.Wait(dice.Range(0.02f, 3));
         game.Focus(true);
+        if (PauseMenu.IsPaused) pilot.Press(Key.Escape);
     }
 
     private void Hold(Key key)

@@ -164,6 +164,7 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
     private void RollSnow()
     {
         if (!TravelNear(Dad.Body.Position.Y < 0.5f ? Dad.Body.Position : Yard.Meadow, 7) || !Get("snowball")) return;
+        Pockets.TryGrantStack(ItemObjects.Template("snowball"), 3, 7);      // a ball takes four
         pilot.LookAt(Place + dice.OnSphere().Flat.Normalized * 2);
         pilot.Press(Key.R);
         pilot.Wait(0.5f);

@@ -13,6 +13,7 @@ internal sealed class Referee(Action<string> tell)
     // Metres, and metres a second.
     private const float Sinking = 0.4f, Forehead = 0.05f, EyeHeight = 2.3f, EyePlay = 1, FastestBoy = 12, FastestFather = 12;
     private const float Shove = 0.5f, DoorShove = 2.5f;
+    private const float BallPlay = 0.1f;        // m between a rolled ball and the wall that stops it
     private const int ReadEvery = 10;           // frames
     private const string RackBlocked = "Нет свободного подхода к вешалке";      // by the boy: a prank, not a fault
 
@@ -28,6 +29,7 @@ internal sealed class Referee(Action<string> tell)
     private List<(InventoryItem, string)> things = [];
     private Vector3 boyWas, dadWas;
     private (DadPhase, string) doing;
+    private Vector3 ballWas;
     private float fieldOfView;
 
     /// <summary>The boy was put somewhere by other means than his legs.</summary>
@@ -49,6 +51,7 @@ internal sealed class Referee(Action<string> tell)
         if (Time.Scale > 0)
         {
             LookAtFather();
+            LookAtRolledBall();
             foreach (var (thing, fault) in things) Never(fault, thing is { Alive: true, IsActive: true } && !IsOnEstate(thing.Object.Position), LongestAway);
         }
         (boyWas, dadWas) = (boy.Object.Position, dad.Body.Position);
@@ -79,7 +82,9 @@ internal sealed class Referee(Action<string> tell)
     {
         var isOffered = run.CanRescue && RunPresentation.Foreground.Alive;
         var standsStill = PauseMenu.IsPaused || isOffered || run.IsDefeated;
-        Never("Time runs at the wrong pace", Time.Scale != (standsStill ? 0 : 1) || Sound.IsPaused != standsStill, Moment);
+        var isPaceWrong = Time.Scale != (standsStill ? 0 : 1) || Sound.IsPaused != standsStill;
+        Never("Time runs at the wrong pace", App.IsFocused && isPaceWrong, Moment);
+        Never("The father goes on while the player is away", !App.IsFocused && Time.Scale > 0 && boy.AcceptsGameplayInput, Moment);
         Never("A capture does not end", run.CaptureInProgress && !standsStill, LongestCapture);
         Never("No sheet follows the end", run.IsFinished && !run.Need<RunPresentation>().ResultsVisible, run.snowmanStatisticsDelay + 1);
         Never("The pause lies over the end", run.Need<RunPresentation>().ResultsVisible && PauseMenu.IsPaused, Moment);
@@ -104,6 +109,18 @@ internal sealed class Referee(Action<string> tell)
         Never("The boy goes through a wall", HasCrossedWall(place));
         Never("His eye is in a wall", IsEyeIn(father: false), LongestInside);
         Never("His eye is in his father", IsEyeIn(father: true), LongestInside);
+    }
+
+    /// <summary>A ball that stays behind while he walks on must have something solid beside it.</summary>
+    private void LookAtRolledBall()
+    {
+        if (boy.Need<SnowmanActivity>().Draft is not { } ball) return;
+        var place = ball.Object.Position;
+        var isLeftBehind = ball.Attached && place == ballWas && (boy.Object.Position - boyWas).Flat.Length() > Time.Delta;
+        var isOnlyOnGround = isLeftBehind && touched[..Physics.OverlapSphere(place, ball.Radius + BallPlay, touched)]
+            .All(shape => shape is TerrainShape || shape.Object == ball.Object || boy.IsOwn(shape));
+        Never("The rolled ball cannot be moved", isOnlyOnGround, Moment);
+        ballWas = place;
     }
 
     private static bool IsOnEstate(Vector3 place) =>

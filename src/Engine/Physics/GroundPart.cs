@@ -15,6 +15,8 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
     private const float Tilt = 0.03f;           // finds the corners of what lies flat
     private const float SamePoint = 0.01f, SameNormal = 0.9995f;
     private const float Approach = 0.9f;        // share of the gap that a fast body may close in a step
+    private const float LongPart = 1;           // m: so long a part may lie across a crest
+    private const float CrestSpacing = 0.2f;    // m between the places below it that are tried
     private const int MostNormals = 8;
 
     public Shape Owner => owner;
@@ -58,6 +60,26 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
             Touch(part, -aside + ahead - normal, points, ref count);
             Touch(part, -aside - ahead - normal, points, ref count);
         }
+        if (kinds > 1) RestOnCrest(part);
+    }
+
+    /// <summary>A long part would rest on its corners alone, its middle inside a hump. This adds the deepest place in between.</summary>
+    private void RestOnCrest(RigidBodyShape part)
+    {
+        var box = part.WorldBoundingBox.B;
+        if (box.Size.Flat.Length() < LongPart) return;
+        var deepest = 0f;
+        var point = Vector3.Zero;
+        for (var x = box.Min.X + CrestSpacing / 2; x < box.Max.X; x += CrestSpacing)
+            for (var z = box.Min.Z + CrestSpacing / 2; z < box.Max.Z; z += CrestSpacing)
+            {
+                var below = new Vector3(x, box.Min.Y - Thickness, z);
+                if (!Under(below, out var height, out _) || height - box.Min.Y <= deepest) continue;
+                if (!part.RayCast(below.J, Vector3.UnitY.J, out _, out var rise) || height - (below.Y + rise) <= deepest) continue;
+                point = below + Vector3.UnitY * rise;
+                deepest = height - point.Y;
+            }
+        if (deepest > 0 && Depth(point, point, out var normal, out var depth)) Register(part, point, normal, depth);
     }
 
     private bool Touch(RigidBodyShape part, Vector3 direction, Span<Vector3> points, ref int count)
@@ -78,11 +100,16 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
         if (!isDeep) return false;
 
         points[count++] = point;
-        var world = body.World;
-        world.GetOrCreateArbiter(ShapeId, part.ShapeId, anchor, body, out var arbiter);
+        Register(part, point, normal, depth);
+        return true;
+    }
+
+    private void Register(RigidBodyShape part, Vector3 point, Vector3 normal, float depth)
+    {
+        var world = part.RigidBody.World;
+        world.GetOrCreateArbiter(ShapeId, part.ShapeId, anchor, part.RigidBody, out var arbiter);
         if (depth < 0) arbiter.Handle.Data.CcdRelaxationFactor = Approach;
         world.RegisterContact(arbiter, (point + depth * normal).J, point.J, normal.J);
-        return true;
     }
 
     /// <summary>How deep a point lies below the plane of the ground at a place; false beside the terrain.</summary>

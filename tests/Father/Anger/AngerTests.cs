@@ -237,15 +237,21 @@ public sealed class AngerTests : FatherTests
         Assert.False(Dad.aggressive);
     }
 
-    [Fact]
-    public void In_the_first_minute_a_boy_in_the_house_is_sent_out_once_and_then_chased()
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(9, true)]
+    [InlineData(10, false)]
+    public void In_the_first_minute_a_boy_in_the_house_is_sent_out_once_and_then_chased_unless_he_has_shovelled(int blocks, bool isChased)
     {
         Begin(isPeaceful: true);
         RestAt(DadActivityKind.Television);
+        var snow = Scenes.Find<DaruzSnow>()!;
+        for (var block = 0; block < blocks; block++) snow.ShovelBlockCleared.Call((snow, block, default, Boy));
         PutBoy(Dad.Body.Position + Dad.Body.Forward * 5 + Dad.Body.Right * 2);
         Game.Seconds(2.8f);
         Assert.False(Dad.aggressive);
-        Game.Until(() => Dad.aggressive, within: 0.5f);
+        Game.Seconds(0.5f);
+        Assert.Equal(isChased, Dad.aggressive);
     }
 
     [Fact]

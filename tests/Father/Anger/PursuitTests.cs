@@ -147,9 +147,28 @@ public sealed class PursuitTests : FatherTests
         PutBoy(Dad.Body.Position + along * 12 + Vector3.UnitY * 0.1f);
         Game.Until(() => Dad.IsThrowingBoot, within: 1);
         Game.Until(() => Dad.ActiveBoot is { Flying: true }, within: 1.2f);
+        Assert.Equal(15, Dad.BootCooldownLeft, 0.1f);
         Game.Until(() => PlayerBootKnockdown.Down(Boy), within: 1.5f);
         Assert.InRange(Dad.BootCooldownLeft, 89, 90);
         Game.Until(() => Dad.slapSequenceActive, within: 10);
+    }
+
+    [Fact]
+    public void After_a_boot_that_missed_the_next_waits_fifteen_seconds()
+    {
+        Chase(lead: 12);
+        Mood.SetMood(20);
+        Game.Until(() => Dad.ActiveBoot is { Flying: true }, within: 3);
+        var thrown = Time.Now;
+        Dad.ActiveBoot!.Object.Destroy();
+        Game.Until(() => !Dad.IsThrowingBoot);
+        while (!Dad.IsThrowingBoot && Time.Since(thrown) < 20)
+        {
+            Dad.Anger.GoOnFor(5);
+            Assert.True(Dad.Body.agent.Warp(start));        // he never gets any nearer
+            Game.Frames(5);
+        }
+        Assert.Equal(15, Time.Since(thrown), 0.5f);
     }
 
     [Fact]

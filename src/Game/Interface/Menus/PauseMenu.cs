@@ -16,6 +16,7 @@ public class PauseMenu : Component
     public float backdropOpacity = 0.86f;
 
     private readonly PauseHudVisibility hudVisibility = new();
+    private readonly object absence = new();    // holds the time still for a player who left the window and has no pause
     private WinterMenuLayout.View view = null!;
     private PauseGraphicsSettings graphics = null!;
     private LookSensitivity sensitivity = null!;
@@ -96,6 +97,7 @@ public class PauseMenu : Component
     {
         sensitivity.SaveWhenDue();
         if (Controller.instance != player) Follow(Controller.instance);
+        WaitForAbsentPlayer();
 
         view.pauseButton.Object.IsEnabled = CanPause && !paused && Time.Scale > 0;
         if (!CanPause)
@@ -225,7 +227,20 @@ public class PauseMenu : Component
     {
         if (focused) return;
         sensitivity.Save();
-        if (App.IsPhone) OpenPause();
+        OpenPause();
+    }
+
+    /// <summary>
+    /// Nothing happens to a player who left the window. A capture plays to its end first. Where something else has taken
+    /// the boy (a film, a screen of its own) there is no pause to open, so the world just stands still until he is back.
+    /// </summary>
+    private void WaitForAbsentPlayer()
+    {
+        var isAway = !App.IsFocused && GameRunState.Active is { CaptureInProgress: false, IsFinished: false } run
+            && run.Get<CaptureNoticePresentation>() is not { RemainingSeconds: > 0 };
+        if (isAway && !CanPause) Standstill.Hold(absence);
+        else Standstill.Release(absence);
+        if (isAway) OpenPause();
     }
 
     private void SceneChanged(Scene scene)
@@ -234,7 +249,11 @@ public class PauseMenu : Component
         player = null;
     }
 
-    protected override void Disabled() => RestorePause(restoreCursor: true);
+    protected override void Disabled()
+    {
+        Standstill.Release(absence);
+        RestorePause(restoreCursor: true);
+    }
 
     protected override void Destroyed()
     {

@@ -130,9 +130,16 @@ public class SnowRollingBall : InventoryUseTarget
         if (free <= Still) return target;
         var count = Physics.CastSphere(from, Radius * Snug, way.Normalized, free, sweep);
         foreach (var hit in sweep.AsSpan(0, count))
-            if (hit.Shape != sphere && !hit.Shape.Object.IsBelow(player!.Object) && hit.Normal.Y < SteepestGround)
-                free = MathF.Min(free, MathF.Max(0, hit.Distance - Gap));
+            if (IsWall(hit, from, way)) free = MathF.Min(free, MathF.Max(0, hit.Distance - Gap));
         return from + way.Normalized * free;
+    }
+
+    private bool IsWall(Hit hit, Vector3 from, Vector3 way)
+    {
+        if (hit.Shape is TerrainShape || hit.Shape == sphere || player!.IsOwn(hit.Shape)) return false;
+        // What the ball touches already is reported whichever way it goes. It must be free to roll away from that.
+        var normal = hit.Distance > 0 ? hit.Normal : (from - hit.Shape.Closest(from)).Normalized;
+        return normal.Y < SteepestGround && Vector3.Dot(normal, way) < 0;
     }
 
     private bool IsOnSnow(Vector3 feet)
