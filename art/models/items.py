@@ -209,11 +209,18 @@ def spanner(long, wide):
 
 # ---------------------------------------------------------------- vessels, keys, mischief
 def bucket(build, place):
-    build.lathe([(.17, 0), (.24, .42), (.255, .43), (.235, .43), (.165, .03), (0, .03)], P.steel, at(), sides=16, vary=0)
+    """Its handle stands up here; the game turns it about its ears."""
+    ears, reach = .40, .268
+    body = build.part('Body')
+    body.lathe([(.17, 0), (.24, .42), (.255, .43), (.235, .43), (.165, .03), (0, .03)], P.steel, at(), sides=16, vary=0)
     for z in (.05, .30):
         build.lathe([(.172 + z * .167, z), (.180 + z * .167, z + .012), (.177 + z * .167, z + .025)], P.iron, at(), sides=16, closed=False)
-    build.rod([(.245 * math.cos(a), 0, .40 + .12 * math.sin(a)) for a in (math.pi * i / 12 for i in range(13))], .009, P.iron)
-    build.lathe([(.024, -.06), (.024, .06)], P.log, at(0, 0, .52) @ turn(90, 'Y'), sides=8)
+    for side in (-1, 1):
+        build.lathe([(.028, .23), (.028, .275), (0, .282)], P.iron, at(0, 0, ears) @ turn(side * 90, 'Y'), sides=7)
+    handle = build.part('HandlePivot', 0, 0, ears)
+    handle.rod([(reach * math.cos(a), 0, ears + reach * math.sin(a)) for a in (math.pi * i / 12 for i in range(13))], .009, P.iron)
+    handle.lathe([(.024, -.06), (.024, .06)], P.log, at(0, 0, ears + reach - .004) @ turn(90, 'Y'), sides=8)
+    handle.mark('GripAnchor', 0, 0, ears + reach)
     build.part('Water surface', 0, 0, .36).lathe([(.225, .36), (0, .361)], P.blue * 1.3, at(), sides=16, closed=False, finish=GLOSS)
 
 

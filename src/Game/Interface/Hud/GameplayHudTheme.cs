@@ -131,5 +131,9 @@ public static class GameplayHudTheme
     /// <param name="scale">Pixels for each canvas unit.</param>
     public static float TopRowStart(float scale) => (Screen.Height * RowMargin / 720 - Screen.SafeArea.X) / scale - RowFromLeft;
 
+    /// <summary>In pixels; null while it is not on the screen.</summary>
+    public static Rect? ShownArea(UiRect? rect) =>
+        rect is { Alive: true, IsActive: true } && rect.Above<Canvas>() is { IsEnabled: true } ? rect.Screen : null;
+
     internal static SceneObject ObjectOf(Thing thing) => thing as SceneObject ?? ((Component)thing).Object;
 }

@@ -110,9 +110,8 @@ internal static class HeldObjects
                 Grip(view, new(-shown * 0.5f, 0, -0.02f), Rotation.Euler(-30, 12, 0), HandGrip.Pose.Open, 0, isLeft: true);
                 break;
             case Hold.Handle:       // hangs from the fist
-                Pose(view, new(0.44f, -0.3f, 1.1f), default);
+                Pose(view, new(0.52f, -0.2f, 1.2f), default);
                 look.LocalPosition = -middle - new Vector3(0, size.Y / 2 - 0.02f, 0);
-                look.LocalRotation = Rotation.Euler(0, 20, 0);
                 Grip(view, new(0.07f, -0.02f, -0.02f), Rotation.Look(new(-0.5f, 0, 1), new(-1, 0, -0.5f)), HandGrip.Pose.Fist, FistRadius);
                 break;
         }

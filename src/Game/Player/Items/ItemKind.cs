@@ -46,7 +46,7 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold 
         new("branch", "Ветка", new(0.2f, 0.12f, 1.2f), Hold.Fist),
 
         // Well
-        new("well_bucket_empty", "Пустое ведро", new(0.5f, 0.52f, 0.5f), Hold.Handle)
+        new("well_bucket_empty", "Пустое ведро", new(0.56f, 0.69f, 0.51f), Hold.Handle)
             { Mass = 2, Content = "Water surface", FilledId = "well_bucket_water" },
 
         // Ladder

@@ -67,7 +67,7 @@ internal static class ItemObjects
         if (thrown.Contains(kind.Id))
             item.Add(new ThrownImpactSettings { mass = kind.Mass, knockDown = kind.Id is "cabbage" or "snow_boulder" });
         if (kind.Id is "snowball" or "snow_boulder") item.Add(new SnowballProjectile { impactPrefab = SnowObjects.Burst() });
-        if (kind.Id == "well_bucket_empty") item.Add<WaterBucketItem>();
+        if (kind.Id == "well_bucket_empty") BucketObjects.Equip(item);
         if (kind.Id == "rotten_pickle") item.Add<RottenCucumberGrounding>();
         return item;
     }

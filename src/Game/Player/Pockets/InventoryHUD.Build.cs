@@ -8,6 +8,9 @@ public partial class InventoryHUD
     private const float TrayWidth = 552;
     private const float TrayHeight = 64.5f;     // of its middle above the lower edge
     private const float NameHeight = 131.5f;    // likewise
+    private const float PromptHeight = 182;     // likewise
+    private const float DetailBelow = 29;       // the prompt
+    private const float AboveProgress = 44;     // the prompt makes way for a bar and its words
     private static readonly Color requestedColor = new(0.91f, 0.76f, 0.48f, 0.95f);
     private static readonly Color badgeColor = new(0.96f, 0.94f, 0.86f);
 
@@ -19,6 +22,7 @@ public partial class InventoryHUD
     private Label[] stackLabels = [];
     private Label[] itemBadges = [];
     private Label progressText = null!;
+    private Label promptDetail = null!;
     private Label? interactLabel;
     private Button actionButton = null!;
     private GameplayHudIcon handIcon = null!;
@@ -52,6 +56,9 @@ public partial class InventoryHUD
         actionIcon = RoundButton(actionButton, GameplayHudGlyph.Action, inventory, isAction: true);
         keyboardHints = KeyboardControlHints.Create(safeArea);
 
+        promptDetail = Text(safeArea, "Prompt detail", 19, Align.Center);
+        promptDetail.Color = WinterMenuLayout.Gold;
+        GameplayHudTheme.Place(promptDetail.Rect, new(0.5f, 0), default, new(900, 28));
         BuildProgress();
         Lay();
     }
@@ -131,11 +138,10 @@ public partial class InventoryHUD
             GameplayHudTheme.Place(slotButtons[i].Rect, new(0, 0.5f), new(SlotSize / 2 + SlotStep * i, 0), new(SlotSize));
         GameplayHudTheme.Place(dropButton.Rect, new(0, 0.5f), new(SlotSize / 2 + SlotStep * slotButtons.Length + 10, 0), new(SlotSize));
 
-        var toss = safeArea.Object.Child("Throw selected item")?.Get<UiRect>();
-        GameplayHudTheme.ActionCluster(safeArea, interactButton.Rect, actionButton.Rect, toss);
+        GameplayHudTheme.ActionCluster(safeArea, interactButton.Rect, actionButton.Rect, ThrowButton?.Rect);
         var middle = new Vector2(-51 * scale, NameHeight);
         GameplayHudTheme.Place(selectedName.Rect, new(0.5f, 0), middle, new(420, 32));
-        GameplayHudTheme.Place(progressRoot, new(0.5f, 0), middle + new Vector2(0, 36), new(290, 42));
+        GameplayHudTheme.Place(progressRoot, new(0.5f, 0), new(0, NameHeight + 36), new(290, 42));
     }
 
     private void ShowSnowballHint(float alpha)

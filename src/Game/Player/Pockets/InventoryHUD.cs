@@ -26,6 +26,9 @@ public partial class InventoryHUD : Component
     private string? requestedItemId;
     private (string Use, string Text) cabinHint = ("", "");
 
+    public Button ActionButton => actionButton;
+    public Button? ThrowButton => safeArea.Object.Child("Throw selected item")?.Get<Button>();
+
     public void Bind(PlayerInventory inventory)
     {
         this.inventory = inventory;
@@ -101,10 +104,9 @@ public partial class InventoryHUD : Component
             progressFill.AnchorHigh = new(Math.Clamp(working!.Progress, 0, 1), 1);
             progressText.Text = working.ProgressLabel;
         }
-        prompt.Text = inventory.Prompt;
-        prompt.IsEnabled = hasHands && prompt.Text != "";
+        UpdatePrompt(inventory, hasHands, showsProgress);
 
-        var isQuiet = hasHands && !prompt.IsEnabled && !showsProgress;
+        var isQuiet = hasHands && !prompt.IsEnabled && !promptDetail.IsEnabled && !showsProgress;
         var hint = isQuiet && !inventory.IsInVehicleSeat ? inventory.SnowballHintAlpha : 0;
         ShowSnowballHint(hint);
         selectedName.IsEnabled = isQuiet && hint <= 0 && namedItem.Alive && Time.RealNow < nameVisibleUntil;
@@ -117,6 +119,18 @@ public partial class InventoryHUD : Component
             itemBadges[slot].Text = item?.IconBadge ?? "";
             requestFrames[slot].Object.IsEnabled = item != null && item.ItemId == requestedItemId;
         }
+    }
+
+    private void UpdatePrompt(PlayerInventory inventory, bool hasHands, bool showsProgress)
+    {
+        prompt.Text = inventory.Prompt;
+        prompt.IsEnabled = hasHands && prompt.Text != "";
+        promptDetail.Text = hasHands ? inventory.PromptDetail : "";
+        promptDetail.IsEnabled = promptDetail.Text != "";
+
+        var height = PromptHeight + (showsProgress ? AboveProgress : 0) + (showsProgress && promptDetail.IsEnabled ? DetailBelow : 0);
+        prompt.Rect.Position = new(0, height);
+        promptDetail.Rect.Position = new(0, height - DetailBelow);
     }
 
     private void UpdateButtons(PlayerInventory inventory, bool hasHands)

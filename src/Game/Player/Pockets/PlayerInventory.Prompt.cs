@@ -18,6 +18,18 @@ public partial class PlayerInventory
 
     public string Prompt { get; set; } = "";
 
+    /// <summary>The smaller line under the prompt: the target's own words, where they say more than a verb.</summary>
+    public string PromptDetail
+    {
+        get
+        {
+            var isPromptPlain = UsesTouch ? Prompt == "" : Prompt == verbPrompt.Text;
+            if (!isPromptPlain || SuppressStandardActionUI || IsInVehicleSeat || !useTarget.Alive) return "";
+            var label = useTarget.GetActionLabel(this);
+            return label == useTarget.GetInteractionVerb(this) || InventoryUseTarget.InteractionVerbs.Contains(label) ? "" : label;
+        }
+    }
+
     public void ShowNotice(string message, float seconds)
     {
         notice = message;

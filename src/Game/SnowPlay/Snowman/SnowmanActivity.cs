@@ -113,6 +113,8 @@ public partial class SnowmanActivity : Component
         hud = SnowmanHud.Create(this);
     }
 
+    public SnowmanHud? Hud => hud;
+
     protected override void Enabled() => hud.IfAlive?.Object.IsEnabled = true;
 
     protected override void Disabled()

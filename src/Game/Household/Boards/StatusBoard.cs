@@ -1,0 +1,47 @@
+namespace Zumel.Interface;
+
+/// <summary>Makes the boards that float over a chore and say how it stands. At their usual distance a unit is as large as one of the HUD.</summary>
+internal static class StatusBoard
+{
+    public const float Margin = 16;
+    public const float BarHeight = 8;
+
+    public static readonly Color Ink = new(0.98f, 0.97f, 0.94f);
+    public static readonly Color Amber = new(0.98f, 0.78f, 0.42f);
+    public static readonly Color Ready = new(0.48f, 0.76f, 0.54f);
+    public static readonly Color Danger = new(0.96f, 0.45f, 0.36f);
+
+    /// <summary>An empty board, unseen at first. A <see cref="BoardSight"/> shows it.</summary>
+    public static UiRect Create(SceneObject parent, string name, Vector3 place, Vector2 size)
+    {
+        var board = new SceneObject(name, parent) { Position = place, Layer = GameplayHudTheme.Layer };
+        var rect = board.Add(new UiRect { Size = size });
+        board.Add(new Canvas { IsInWorld = true, CatchesPointer = false });
+        board.Add(new UiGroup { Alpha = 0, IsUsable = false, CatchesPointer = false });
+        GameplayHudTheme.Panel(board, "Background").Fill(GameplayHudTheme.Fill with { A = 0.94f });     // light shines through more than on the HUD
+        return rect;
+    }
+
+    /// <summary>A line of text across the board, so far below its upper edge.</summary>
+    public static Label Line(UiRect board, string name, float top, float fontSize = 24) =>
+        WinterMenuLayout.Label(name, board, "", 0, top, board.Size.X - 2 * Margin, 1.3f * fontSize, fontSize, Ink, Align.Center);
+
+    /// <summary>The filling of a bar across the board; its parent is the track.</summary>
+    public static Picture Bar(UiRect board, float top)
+    {
+        var track = WinterMenuLayout.Rect("Track", board);
+        WinterMenuLayout.Place(track, 0, top, board.Size.X - 2 * Margin, BarHeight);
+        track.Object.Add(new Picture { Color = Color.White.Fade(0.1f), CatchesPointer = false });
+        return WinterMenuLayout.Rect("Fill", track).Fill().Object.Add(new Picture { Color = Amber, CatchesPointer = false });
+    }
+
+    public static void ShowProgress(Picture bar, float share) => bar.Rect.AnchorHigh = new(Math.Clamp(share, 0, 1), 1);
+
+    /// <summary>The picture of an item, as in the tray; <paramref name="x"/> is counted from the middle of the board.</summary>
+    public static Picture Icon(UiRect board, string itemId, float x, float top, float size)
+    {
+        var rect = WinterMenuLayout.Rect(itemId, board);
+        WinterMenuLayout.Place(rect, x, top, size, size);
+        return rect.Object.Add(new Picture { Sprite = Resources.Load<Sprite>("icons/" + itemId), KeepsAspect = true, CatchesPointer = false });
+    }
+}

@@ -1,0 +1,107 @@
+using Zumel.Pranks;
+using Zumel.Snowballs;
+using Zumel.Survival;
+
+namespace Zumel.Inventory;
+
+/// <summary>Pours the bucket in the boy's hand out over whatever he looks at. This file says where the water may go.</summary>
+public partial class WaterBucketPour : HeldItemAction
+{
+    public const string NeedsFullBucket = "Нужно полное ведро воды";
+
+    public DaruzSnow? snow;
+    public float pourRange = 3.8f;              // m
+
+    private readonly Hit[] hits = new Hit[48];
+    private bool pouring;
+
+    public bool IsPouring => pouring;
+    public WaterBucketItem? Contents => WaterBucketItem.HeldBy(inventory);
+
+    public override bool HandlesSelection => Contents != null;
+    public override string ButtonLabel => "Вылить\nводу";
+
+    public override bool CanUse => IsReady && AimedTarget(out _) switch
+    {
+        BorschtCooking pot => pot.CanAddWater,
+        GardenBed bed => bed.CanWater,
+        FrozenToiletSeat or DadLeisureAI => true,
+        _ => FindSnowyGround(out _),
+    };
+
+    private bool IsReady => HasHands && !pouring && Contents is { IsFilled: true };
+
+    protected override void FirstFrame() => snow ??= Scenes.Find<DaruzSnow>();
+
+    /// <summary>What he aims at decides, also when it wants no water: nothing runs past it onto the snow.</summary>
+    public override void Use()
+    {
+        if (!HasHands || pouring || Contents is not { } bucket) return;
+        if (!bucket.IsFilled)
+        {
+            inventory.ShowNotice(NeedsFullBucket, PlayerInventory.NoticeSeconds);
+            return;
+        }
+        _ = AimedTarget(out _) switch
+        {
+            BorschtCooking pot => TryPourSoup(pot),
+            FrozenToiletSeat seat => TryPourToilet(seat),
+            GardenBed bed => TryPourGarden(bed),
+            DadLeisureAI father => TryPourDad(father),
+            _ => TryPourSnow(),
+        };
+    }
+
+    public bool TryPourSoup(BorschtCooking? pot) => MayPourOn(pot, out _) && pot!.CanAddWater && BeginSoupPour(pot);
+
+    public bool TryPourToilet(FrozenToiletSeat? seat) => MayPourOn(seat, out _) && BeginPour(seat!.PourPoint, () => seat.Freeze());
+
+    public bool TryPourGarden(GardenBed? bed) => MayPourOn(bed, out var point) && bed!.CanWater && BeginPour(point, () => bed.Water());
+
+    public bool TryPourDad(DadLeisureAI? father) =>
+        MayPourOn(father, out var point) && BeginPour(point, () => father!.ReceiveWater(Actor), movesWith: father!.Object);
+
+    private bool TryPourSnow() => FindSnowyGround(out var point) && BeginPour(point, () => FreezeSnow(point));
+
+    private bool MayPourOn(Component? target, out Vector3 point)
+    {
+        point = default;
+        return IsReady && target.Alive && AimedTarget(out point) == target;
+    }
+
+    /// <summary>What takes water under the middle of the screen, and where he looks at it.</summary>
+    private Component? AimedTarget(out Vector3 point)
+    {
+        point = default;
+        if (!Aim(pourRange, 0, out var hit)) return null;
+        point = hit.Point;
+        var shape = hit.Shape;
+
+        // The hob round the pot counts as the pot: his prompt says so.
+        if ((shape.Above<BorschtCooking>() ?? inventory.InteractionTarget) is BorschtCooking { Available: true } pot) return pot;
+        if (shape.Above<FrozenToiletSeat>() is { CanFreeze: true } seat) return seat;
+        if ((shape.Above<GardenCell>()?.bed ?? shape.Above<GardenBed>()) is { } bed) return bed;
+        if (shape.Above<DadLeisureAI>() is { IsActive: true } father) return father;
+        return null;
+    }
+
+    /// <summary>A block of a path that still has its snow and is not frozen yet.</summary>
+    private bool FindSnowyGround(out Vector3 point)
+    {
+        point = default;
+        if (!snow.Alive) return false;
+        for (var sample = 0; sample < GroundInteractionAim.RayCount; sample++)
+        {
+            if (!GroundInteractionAim.Cast(Eye, Actor, hits, pourRange, sample, out var hit)) continue;
+            if (hit.Shape is not TerrainShape || !snow.CanFreezeBlock(hit.Point)) continue;
+            point = hit.Point with { Y = snow.SnowSurfaceHeight(hit.Point) };
+            return true;
+        }
+        return false;
+    }
+
+    private void FreezeSnow(Vector3 point)
+    {
+        if (snow.Alive && snow.FreezeBlock(point)) SpawnPuddle(point);
+    }
+}

@@ -1,0 +1,87 @@
+using Zumel.YardDog;
+
+namespace Zumel.Survival;
+
+// What the boy can do with the pot: add to the recipe, spoil it, fill the dog's bowl.
+public partial class BorschtCooking
+{
+    private const string EmptyDish = "dog_bowl";
+    private const string FullDish = "dog_borscht";
+
+    public override bool Available => IsActive && !IsTaken;
+    public override bool IsChore => true;
+    public override bool HandInteraction => false;
+    public override float InteractionDistance => 4.3f;
+    public override string ActionLabel => "";
+    public override float Progress => IngredientsReady ? CookProgress : IngredientProgress;
+    public override string ProgressLabel => IngredientsReady ? "Варится борщ" : "Ингредиенты борща";
+
+    public override string GetInteractionVerb(PlayerInventory inventory) =>
+        inventory.SelectedItem?.ItemId == EmptyDish ? "Налить борщ" : base.GetInteractionVerb(inventory);
+
+    public override bool TryUse(PlayerInventory inventory, out string message)
+    {
+        message = "";
+        if (!Available || inventory is not { Alive: true, CanControl: true, SelectedItem: { } item }) return false;
+        return item.ItemId switch
+        {
+            EmptyDish => FillDogDish(item, out message),
+            "toilet_poop" => AddPoop(inventory, out message),
+            "rotten_pickle" => AddRottenPickle(inventory, out message),
+            WaterBucketItem.WaterId => inventory.Get<WaterBucketPour>()?.TryPourSoup(this) == true,
+            _ => AddVegetable(inventory, item),
+        };
+    }
+
+    private bool AddVegetable(PlayerInventory inventory, InventoryItem item)
+    {
+        if (!AddIngredient(item.ItemId)) return false;
+        Plop();
+        inventory.PlayHeldItemAction(item);
+        inventory.ConsumeSelected();
+        return true;
+    }
+
+    public bool AddPoop(PlayerInventory inventory, out string message) => Spoil(SoupContaminant.Poop, inventory, out message);
+    public bool AddRottenPickle(PlayerInventory inventory, out string message) => Spoil(SoupContaminant.RottenPickle, inventory, out message);
+
+    private bool Spoil(SoupContaminant kind, PlayerInventory inventory, out string message)
+    {
+        message = CanContaminate ? "" : IsContaminated ? "Борщ уже испорчен" : "Нужен борщ в кастрюле";
+        if (!CanContaminate) return false;
+        contaminant = kind;
+        ThrowIntoSoup(inventory);
+        return true;
+    }
+
+    private void ThrowIntoSoup(PlayerInventory inventory)
+    {
+        var item = inventory.SelectedItem;
+        if (item == null || inventory.HeldVisual?.Find("Look") is not { } inHand)
+        {
+            inventory.ConsumeSelected();
+            Plop();
+            return;
+        }
+        var toss = new SoupToss(item.ItemId, inHand, WaterPourPoint);
+        inventory.ConsumeForSoupThrow(toss.Seconds);
+        Run(TossIngredient(toss));
+    }
+
+    private Steps TossIngredient(SoupToss toss)
+    {
+        yield return Wait.For(toss.Fly());
+        Plop();
+    }
+
+    public bool FillDogDish(InventoryItem item, out string message)
+    {
+        message = "Нужен готовый борщ";
+        if (DogQuest.Active is not { } quest || quest.dish != item || servings == 0) return false;
+        message = IsContaminated ? "Борщ испорчен" : servings == 1 && DadServing ? "Последнюю порцию берёт Вуня" : "";
+        if (message != "" || !TryTakeServing()) return false;
+        quest.foodPile.IfAlive?.IsEnabled = true;
+        item.ChangeDefinition(FullDish, "Миска с борщом", quest.filledDishIcon);
+        return true;
+    }
+}
