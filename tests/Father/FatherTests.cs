@@ -7,10 +7,13 @@ public abstract class FatherTests : IDisposable
     protected DadLeisureAI Dad = null!;
     protected Controller Boy = null!;
 
+    private protected virtual GameOptions Options => new() { Draws = false };
+
     /// <summary>Past the peaceful first minute, unless the test is about it.</summary>
     protected void Begin(GameDifficulty difficulty = GameDifficulty.Normal, int seed = 0, bool isPeaceful = false)
     {
-        Game = new(new() { Draws = false, Seed = seed });
+        Game = new(Options with { Seed = seed });
+        Game.Draws = false;
         GameRunContext.BeginNew(difficulty, false);
         Scenes.Load("Daruz");
         Game.Until(() => GameRunState.Active != null);

@@ -53,6 +53,11 @@ internal static class Photos
         new("throne", new(-28.95f, 2.4f, -44), new(-31, 2, -44.3f), 78),
         new("car", new(42.5f, 2.5f, -4.2f), new(46, 1.9f, -10.5f), 62, s => s.Indoors("father_winter", "Talk", 0.68f, 42.5f, -9.6f, 25, "Smug")),
 
+        // The father at arm's length
+        new("close-winter", new(-17.3f, 2.45f, 5.7f), new(-16, 2.5f, 5.8f), 65, s => s.Father("Idle", 0, -16, 5.8f, 254, "Angry")),
+        new("close-house", new(1.3f, 3.05f, -8.1f), new(0, 3.1f, -8.4f), 65, s => s.Indoors("father_house", "Idle", 0, 0, -8.4f, 90, "Smile")),
+        new("close-bath", new(-32.6f, 2.7f, 8.7f), new(-33.9f, 2.75f, 8.4f), 65, s => s.Indoors("father_bath", "Idle", 0, -33.9f, 8.4f, 90, "Smug")),
+
         // Snow play
         new("close-logs", new(-6.9f, 2.3f, -2.2f), new(-4.9f, 2.3f, -4.4f)),
         new("close-porch", new(-10.6f, 2.3f, -13.6f), new(-7.3f, 2.8f, -15.6f)),
@@ -67,18 +72,62 @@ internal static class Photos
         new("snowball", new(-20.5f, 0.3f, 4.2f), new(-9, 3.2f, -2), HisEyes, s => s.Father("Walk", 0.3f, -14.6f, 0.2f, 112, "Smug"), HasSnowball: true),
     ];
 
-    /// <summary>Into a folder: all, or those whose names contain one of the words.</summary>
+    private static readonly (string Name, Strip Strip)[] strips =
+    [
+        // The father
+        ("outfits", new OutfitsStrip()),
+        ("walk", new WalkStrip()),
+        ("chase", new ChaseStrip()),
+        ("slap", new SlapStrip()),
+        ("dressing", new DressingStrip(DadOutfit.Winter)),
+        ("undressing", new DressingStrip(DadOutfit.House)),
+
+        // The boy's hands
+
+        // Kitchen and household
+
+        // Fires and bath house
+
+        // His meals
+
+        // Garage and bath
+
+        // Errands
+
+        // Pranks
+
+        // Quests and snow play
+
+        // Escapes, films and sandbox
+    ];
+
+    /// <summary>Into a folder: all, or those whose names contain one of the words. A strip's frames have half the size.</summary>
     public static int Take(string folder, string size, string[] words)
     {
         Directory.CreateDirectory(folder);
-        var (width, height) = (int.Parse(size.Split('x')[0], CultureInfo.InvariantCulture), int.Parse(size.Split('x')[1], CultureInfo.InvariantCulture));
+        var width = int.Parse(size.Split('x')[0], CultureInfo.InvariantCulture);
+        var height = int.Parse(size.Split('x')[1], CultureInfo.InvariantCulture);
+        bool IsWanted(string name) => words.Length == 0 || words.Any(name.Contains);
+
+        if (Array.FindAll(views, view => IsWanted(view.Name)) is [_, ..] wanted) TakeViews(wanted, folder, width, height);
+        foreach (var (name, strip) in strips.Where(strip => IsWanted("strip-" + strip.Name)))
+        {
+            strip.Take(Path.Combine(folder, $"strip-{name}.png"), width / 2, height / 2);
+            Console.WriteLine("strip-" + name);
+        }
+        return 0;
+    }
+
+    public static void ChooseQuality() => new PauseGraphicsSettings(PauseMenuProfiles.Load()).Apply(High, save: false);
+
+    private static void TakeViews(View[] wanted, string folder, int width, int height)
+    {
         using var game = new TestGame(new() { Scene = "Daruz", Width = width, Height = height });
-        new PauseGraphicsSettings(PauseMenuProfiles.Load()).Apply(High, save: false);
+        ChooseQuality();
         Wait(game);
         Stage.Clean();
-        foreach (var view in views)
+        foreach (var view in wanted)
         {
-            if (words.Length > 0 && !words.Any(view.Name.Contains)) continue;
             var stage = new Stage();
             view.Cast?.Invoke(stage);
             if (view.Field != HisEyes) stage.Look(view.From, view.To, view.Field);
@@ -88,7 +137,6 @@ internal static class Photos
             stage.Clear();
             Console.WriteLine(view.Name);
         }
-        return 0;
     }
 
     /// <summary>For most of a second, in few frames: each is drawn.</summary>

@@ -57,8 +57,13 @@ internal sealed class Stage
     /// <summary>No interface in the picture, and no father but those who are asked to pose.</summary>
     public static void Clean()
     {
-        foreach (var canvas in Scenes.FindAll<Canvas>(inactiveToo: true)) canvas.Object.IsEnabled &= canvas.IsInWorld;
+        HideInterface();
         Scenes.Find<DadLeisureAI>()!.Object.IsEnabled = false;
+    }
+
+    public static void HideInterface()
+    {
+        foreach (var canvas in Scenes.FindAll<Canvas>(inactiveToo: true)) canvas.Object.IsEnabled &= canvas.IsInWorld;
     }
 
     /// <summary>Straightens an arm that way.</summary>
