@@ -10,6 +10,7 @@ from types import SimpleNamespace
 from .build import at, turn
 
 SITE = json.load(open(os.path.join(os.path.dirname(__file__), '../../assets/world/site.json'), encoding='utf-8'))
+HATCH = SITE['markers']['hiding']['hatch']['rect']  # the hole between hall and attic
 ON_WALL = .45  # a door or window this close to a wall belongs to it
 
 

@@ -198,5 +198,4 @@ room.furnish('Wood box', wood_box)
 room.furnish('Kitchen cupboard', cupboard)
 room.furnish('Refrigerator', refrigerator)
 
-room.light(room.on_floor(11.0, -10.5, up=.7), 'FF8A40', 16, .2)
 room.finish(((5.4, -11.9, 2.6), (11.6, -6.8, 1.5)), ((6.0, -5.0, 2.6), (12.6, -10.8, 1.2)))

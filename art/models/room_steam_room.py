@@ -23,7 +23,6 @@ def bench(build, wide, deep, high):
     duck(build, basin @ at(0, 0, .36) @ turn(-50, 'Z'))
     for i, colour in enumerate((P.rose, P.mustard)):        # soap
         build.box((.22, .14, .08), colour, at(-1.5 - i * .3, -.1, high + .06) @ turn(20 - 50 * i, 'Z'), bevel=.03)
-    trinkets.whisk(build, at(-2.1, 0, high + .14) @ turn(84, 'Y'), .9)
 
 
 def duck(build, place):
@@ -113,5 +112,5 @@ room.furnish('BathStove', stove)
 above = room.on_floor(-38.4, 8.2, up=4.2)
 room.light(above, 'FFDCB0', 190, .2, cone=110)
 room.mark_lamp(above)
-room.light(room.on_floor(-37.9, 6.8, up=.7), 'FF7A30', 14, .15)
+room.light(room.on_floor(-37.9, 7.2, up=1.2), 'FFC888', 12, .3)
 room.finish(((-37.1, 10.7, 2.6), (-40.2, 5.6, 1.2)), ((-40.9, 4.6, 2.6), (-37.6, 8.6, 1.4)), daylight=160, edge=.42, level=.22)

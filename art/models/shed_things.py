@@ -81,7 +81,7 @@ def attic_ladder(build, place):
     build.mark('crest', *head)
 
 
-def attic_hatch(build, place, wide=1.0, long=2.0):
+def attic_hatch(build, place, wide=1.0, long=1.65):
     """Lies in the ceiling; it turns about the far edge of its origin and reaches forward (-Y)."""
     for i in range(5):
         build.box((wide / 5 * .97, long - .05, .07), P.sky * .7, at((i - 2) * wide / 5 * .98, -long / 2, 0), bevel=.012, vary=.06)

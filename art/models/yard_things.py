@@ -19,10 +19,7 @@ def brazier(build, place):
             build.lathe([(.045, 0), (.032, low)], P.iron, at(side * (wide / 2 - .1), y * (deep / 2 - .1)) @ turn(side * 4, 'Y'), sides=7)
         build.lathe([(.02, -.16), (.02, .16)], P.log, at(side * (wide / 2 + .07), 0, 1.32) @ turn(90, 'X'), sides=7)
     build.box((wide - .06, deep - .06, .05), P.ink, at(0, 0, low + .02), bevel=0)
-    embers = build.part('Embers', 0, 0, top - .1)
-    for i in range(18):
-        coal = at((i % 6 - 2.5) * .23, (i // 6 - 1) * .2, top - .07 + .03 * math.sin(i * 5)) @ turn(i * 50, 'Z')
-        embers.lathe([(.13, -.1), (.12, .02), (0, .09)], P.ink if i % 3 == 1 else P.ember * (1, .6, .4), coal, sides=5, closed=False, vary=.3, glow=i % 3 != 1)
+    build.box((wide - .06, deep - .06, .04), P.stone_dark * .6, at(0, 0, 1.28), bevel=0)      # old ash
     build.box((wide - .3, deep - .14, .04), P.iron, at(0, 0, .42), bevel=.01)
     for i in range(5):
         build.log(.62, .075, at((i % 3 - 1) * .30, (i // 3) * .12 - .06, .51 + i // 3 * .14) @ turn(90 + i * 5, 'Z'), sides=7)

@@ -21,6 +21,15 @@ for name, slide in (("open", [(0, 0), (.05, 1), (.3, .8), (.38, 0)]), ("close", 
     spoons = modes(click(.0006), [(f, t * .2, g) for f, t, g in bodies(IRON, 2, d)])
     save(f"house/drawer_{name}", mix((rub, .8), (stop, .8, .33), (spoons, .2, .35), (spoons, .12, .39)), "hand")
 
+d = dice("cupboard")
+catch = modes(click(.001), bodies(WOOD, .7, d))
+save("house/cupboard_open", mix((catch, .7), (creak(d, .42, 45, 110, .6), .7, .04)), "hand")
+save("house/cupboard_close", mix((creak(d, .34, 60, 95, .6), .4), (modes(click(.0015), bodies(WOOD, 1.2, d)), 1, .38), (catch, .4, .41)), "hand")
+
+d = dice("board")
+knock = modes(click(.0015), bodies(PLANK, .6, d))
+save("house/board", mix(knock, (knock, .45, .08)), "hand")
+
 d = dice("stove door")
 lid = [(f, t * .4, g) for f, t, g in bodies(IRON, .55, d)]
 save("bath/stove_door", mix((creak(d, .5, 60, 120, 1.6), .3), (modes(click(.001), lid), 1, .42), (modes(click(.0008), lid), .4, .5)), "hand")

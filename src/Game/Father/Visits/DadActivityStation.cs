@@ -13,6 +13,7 @@ public class DadActivityStation : Component
     public SceneObject? preparation;    // where he fetches his food
     public SceneObject[] route = [];    // passed on the way to the approach
     public VillageDoor[] doors = [];    // opened as soon as he makes up his mind
+    public Activities.BrazierCooking? brazier;
 
     public float enterSeconds = 1.6f;
     public float exitSeconds = 1.8f;
@@ -37,6 +38,13 @@ public class DadActivityStation : Component
 
     private bool IsLaptopOutOfUse => activity == DadActivityKind.LaptopTanks && ComputerPrank.Active is { DadMayVisit: false };
     private float PulledBack => laptopSeatTravel + laptopSeatedChairClearance;
+
+    /// <summary>The brazier tells its station whether there is something to eat.</summary>
+    public void ShowBrazier(Activities.BrazierCooking grill, bool hasFood)
+    {
+        brazier = grill;
+        foodReady = hasFood;
+    }
 
     /// <summary>Where the chair stands now is its place.</summary>
     public void BindChair()

@@ -37,6 +37,23 @@ internal static class StatusBoard
 
     public static void ShowProgress(Picture bar, float share) => bar.Rect.AnchorHigh = new(Math.Clamp(share, 0, 1), 1);
 
+    /// <summary>A line on a plate of its own, which hangs under the board while there is something to do at once.</summary>
+    public static Label Hint(UiRect board)
+    {
+        var plate = WinterMenuLayout.Rect("Hint", board);
+        WinterMenuLayout.Place(plate, 0, board.Size.Y + 4, board.Size.X, 36);
+        GameplayHudTheme.Panel(plate, "Background").Fill(GameplayHudTheme.Fill with { A = 0.94f });
+        var line = Line(plate, "Text", 5, 20);
+        line.Color = Amber;
+        return line;
+    }
+
+    public static void ShowHint(Label hint, string? text)
+    {
+        hint.Object.Parent!.IsEnabled = text != null;
+        if (text != null) hint.Text = text;
+    }
+
     /// <summary>The picture of an item, as in the tray; <paramref name="x"/> is counted from the middle of the board.</summary>
     public static Picture Icon(UiRect board, string itemId, float x, float top, float size)
     {

@@ -1,3 +1,5 @@
+using Zumel.Activities;
+using Zumel.Banya;
 using Zumel.Pranks;
 using Zumel.Snowballs;
 using Zumel.Survival;
@@ -24,7 +26,9 @@ public partial class WaterBucketPour : HeldItemAction
     public override bool CanUse => IsReady && AimedTarget(out _) switch
     {
         BorschtCooking pot => pot.CanAddWater,
+        BrazierCooking brazier => brazier.CanExtinguish,
         GardenBed bed => bed.CanWater,
+        BathStoveUseTarget spot => spot.CanPourWater,
         FrozenToiletSeat or DadLeisureAI => true,
         _ => FindSnowyGround(out _),
     };
@@ -46,8 +50,10 @@ public partial class WaterBucketPour : HeldItemAction
         {
             BorschtCooking pot => TryPourSoup(pot),
             FrozenToiletSeat seat => TryPourToilet(seat),
+            BrazierCooking brazier => TryPourBrazier(brazier),
             GardenBed bed => TryPourGarden(bed),
             DadLeisureAI father => TryPourDad(father),
+            BathStoveUseTarget spot => TryPourBath(spot),
             _ => TryPourSnow(),
         };
     }
@@ -56,10 +62,16 @@ public partial class WaterBucketPour : HeldItemAction
 
     public bool TryPourToilet(FrozenToiletSeat? seat) => MayPourOn(seat, out _) && BeginPour(seat!.PourPoint, () => seat.Freeze());
 
+    public bool TryPourBrazier(BrazierCooking? brazier) =>
+        MayPourOn(brazier, out _) && brazier!.CanExtinguish && BeginPour(brazier.PourPoint, () => brazier.Extinguish());
+
     public bool TryPourGarden(GardenBed? bed) => MayPourOn(bed, out var point) && bed!.CanWater && BeginPour(point, () => bed.Water());
 
     public bool TryPourDad(DadLeisureAI? father) =>
         MayPourOn(father, out var point) && BeginPour(point, () => father!.ReceiveWater(Actor), movesWith: father!.Object);
+
+    public bool TryPourBath(BathStoveUseTarget? spot) =>
+        MayPourOn(spot, out _) && spot!.CanPourWater && BeginPour(spot.PourPoint, () => WaterBathStove(spot));
 
     private bool TryPourSnow() => FindSnowyGround(out var point) && BeginPour(point, () => FreezeSnow(point));
 
@@ -80,9 +92,10 @@ public partial class WaterBucketPour : HeldItemAction
         // The hob round the pot counts as the pot: his prompt says so.
         if ((shape.Above<BorschtCooking>() ?? inventory.InteractionTarget) is BorschtCooking { Available: true } pot) return pot;
         if (shape.Above<FrozenToiletSeat>() is { CanFreeze: true } seat) return seat;
+        if (shape.Above<BrazierCooking>() is { Available: true } brazier) return brazier;
         if ((shape.Above<GardenCell>()?.bed ?? shape.Above<GardenBed>()) is { } bed) return bed;
         if (shape.Above<DadLeisureAI>() is { IsActive: true } father) return father;
-        return null;
+        return shape.Above<BathStoveUseTarget>() is { Available: true } spot ? spot : null;
     }
 
     /// <summary>A block of a path that still has its snow and is not frozen yet.</summary>
@@ -98,6 +111,11 @@ public partial class WaterBucketPour : HeldItemAction
             return true;
         }
         return false;
+    }
+
+    private void WaterBathStove(BathStoveUseTarget spot)
+    {
+        if (!spot.PourWater(out var message) && !string.IsNullOrEmpty(message)) inventory.ShowNotice(message, PlayerInventory.NoticeSeconds);
     }
 
     private void FreezeSnow(Vector3 point)

@@ -1,14 +1,26 @@
 namespace Zumel.Interaction;
 
-/// <summary>What the hand takes hold of to climb a ladder. Not built yet: no ladder has one.</summary>
+/// <summary>What the boy's hand takes hold of to climb a ladder.</summary>
 public class AtticUseTarget : InventoryUseTarget
 {
     public AtticLadder? ladder;
 
+    public override float InteractionDistance => ladder.IfAlive?.InteractionReach ?? 9;
+    public override bool Available => IsActive && ladder.Alive && ladder.CanInteract(Controller.instance);
+    public override string ActionLabel => ladder?.IsPlayerAbove(Controller.instance) == true ? "Спуститься с чердака" : "Подняться на чердак";
     public override AimTurn AimTurn => AimTurn.Ladder;
 
     public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) =>
-        AtticLadder.TryGetHandTarget(inventory.player, inventory.View!, out var climb, out _) ? climb : found;
+        AtticLadder.TryGetHandTarget(inventory.player, inventory.View, out var climb, out _) ? climb : found;
 
     public override bool IsLookedAt(PlayerInventory inventory, float distance) => ladder.Alive && ladder.CanInteract(inventory.player);
+
+    public override bool TryUse(PlayerInventory inventory, out string message)
+    {
+        message = "";
+        if (!Available || inventory is not { Alive: true, CanControl: true } || inventory.View?.Above<Controller>() is not { } player) return false;
+        if (ladder!.TryInteract(player)) return true;
+        message = "Освободите проход к лестнице и наведитесь на люк";
+        return false;
+    }
 }

@@ -75,6 +75,8 @@ public sealed class DifficultyManager : Component
         if (balance.mood is { } mood) mood.SetMood(Replace(mood, "mood", mood.Mood, profile.initialMood, 0, 100));
         if (balance.OwnsMoodRules) AdjustMoodRules(balance.CurrentMoodRules!, profile);
         if (balance.OwnsActivities) AdjustSchedule(balance.CurrentActivities!, profile.activityCooldown);
+        if (balance.bath is { } bath) Scale(bath, nameof(bath.waterWindowSeconds), ref bath.waterWindowSeconds, profile.reactionWindow, 1);
+        if (balance.brazier is { } grill) Scale(grill, nameof(grill.extinguishSeconds), ref grill.extinguishSeconds, profile.reactionWindow, 1);
         return Applied = true;
     }
 

@@ -28,6 +28,8 @@ public sealed class ProxyScriptsManager : Component
     public DadMoodDirector? moodDirector;
     public DadLeisureSettings? activitySettings;
     public DadMoodBalance? moodSettings;
+    public Banya.BathClimate? bath;
+    public Activities.BrazierCooking? brazier;
 
     private DadLeisureSettings? runActivities;
     private DadMoodBalance? runMood;

@@ -1,33 +1,58 @@
 namespace Zumel.World;
 
-/// <summary>The light of open fires and stoves: it never stands still.</summary>
+/// <summary>The light and the sound of fires.</summary>
 internal static class Fires
 {
     private const float Restless = 0.3f;        // share of the light that comes and goes
-    private const float Coals = 1.5f;           // m over the foot of the brazier
-    private const float FireDoor = 0.8f;        // m: the height of a stove's door
-    private const float BeforeDoor = 0.5f;      // m from that door to the light
+    private const float PoolRadius = 1.35f;     // m of floor that a stove lights
+    private const float PoolAhead = 0.75f;      // m from its door to the middle of that
+    private const float OverRugs = 0.045f;      // m
+    private const float GlowDepth = 0.12f;      // m from the door into the firebox
+
+    public static readonly Color Blaze = Color.Hex("ff8a3c");
+
+    /// <summary>For flames and sparks.</summary>
+    public static readonly Material Glowing = new("particle") { Name = "Fire", Blend = Blend.Additive };
+
     private static readonly Vector3 barrel = new(7.8f, 1.6f, 31.5f);    // just over its rim, on the festive square
-    private static readonly Color blaze = Color.Hex("ff8a3c");
 
-    public static void Build(Scene scene, Plan plan)
+    /// <summary>The one fire that nobody has to feed.</summary>
+    public static void Build(Scene scene, Plan plan) => Burn(scene.Create("Fires"), "Barrel", barrel, 6, 9);
+
+    public static Light Burn(SceneObject parent, string name, Vector3 place, float intensity, float range) =>
+        new SceneObject(name + " fire", parent) { Position = place }.Add(
+            new Light { Kind = LightKind.Point, Color = Blaze, Intensity = intensity, Range = range, Flicker = Restless });
+
+    /// <summary>Silent until <see cref="FireSigns.FadeLoop"/> brings it in.</summary>
+    public static Speaker Loop(SceneObject place, string sound) =>
+        place.Add(new Speaker { Clip = Resources.Load<SoundClip>("sounds/loops/" + sound), Loops = true, Volume = 0, Near = 1.5f, Far = 12 });
+
+    /// <summary>Lets the signs of a fire follow a stove. A baked room takes no live light, so the firelight is painted onto it.</summary>
+    public static void Tend(Scene scene, Furnishing stove, Func<bool> isBurning, Func<float> doorOpening)
     {
-        var all = scene.Create("Fires");
-        Burn(all, "Brazier", plan.Place("brazier").Position + Vector3.Up * Coals, 3.5f, 6);
-        Burn(all, "Barrel", barrel, 6, 9);
-        foreach (var name in (ReadOnlySpan<string>)["House stove", "BathStove"]) Stove(all, plan, plan.Piece(name));
+        var stand = scene.Find(stove.Name)!;
+        var slits = stand.Find("Embers")!;
+        var door = slits.Parent!.Need<MeshVisual>().Mesh!.Bounds;
+        var signs = new SceneObject("Signs of fire", stand) { Position = slits.Parent.PointToWorld(door.Center) };
+        var pool = (signs.Position + stand.Forward * PoolAhead) with { Y = stand.Position.Y + OverRugs };
+        slits.IsEnabled = false;
+        signs.Add(new FireSigns
+        {
+            isBurning = isBurning,
+            doorOpening = doorOpening,
+            smoke = Chimneys.Of(signs, stove),
+            crackle = Loop(signs, "fire"),
+            slits = slits,
+            onFloor = Patch(signs, Mesh.Disc(PoolRadius), pool),
+            inFirebox = Patch(signs, Mesh.Quad(1.5f * door.Size.X, 1.5f * door.Size.Y), signs.Position - stand.Forward * GlowDepth),
+        });
     }
 
-    private static void Stove(SceneObject all, Plan plan, Furnishing stove)
+    private static MeshVisual Patch(SceneObject parent, Mesh shape, Vector3 place)
     {
-        var room = plan.Room(stove.Room);
-        var ahead = Rotation.Euler(0, stove.Yaw, 0) * Vector3.Forward;
-        var size = stove.Area.Size;
-        var front = Vector3.Dot(Vector3.Abs(ahead), size) / 2 + BeforeDoor;
-        Burn(all, stove.Name, stove.Area.Middle with { Y = room.FloorY + FireDoor } + ahead * front, 2.5f, 4).Room = room.Bounds;
+        var light = Glowing.Copy();
+        light.TwoSided = true;
+        return new SceneObject("Firelight", parent) { Position = place }.Add(
+            new MeshVisual { Mesh = shape, Materials = [light], CastsShadow = false, IsEnabled = false });
     }
-
-    private static Light Burn(SceneObject all, string name, Vector3 place, float intensity, float range) =>
-        new SceneObject(name + " fire", all) { Position = place }.Add(
-            new Light { Kind = LightKind.Point, Color = blaze, Intensity = intensity, Range = range, Flicker = Restless });
 }

@@ -25,7 +25,6 @@ internal static class Furnishings
 
             var file = piece.Name == "Сервант" ? "sideboard" : Models.FileName(piece.Name);
             var model = Models.Place(stand, file, place, stand.Rotation, solids);
-            if (piece.Name == "AtticLadder" && model != null) BreakRungs(model);
             if (piece.Name == "Car" && model != null) Park(model, plan.Marker("car", "vehicleRoot").Scale);
         }
     }
@@ -58,13 +57,6 @@ internal static class Furnishings
         var area = piece.Area;
         Solids.Box(solids, piece.Name, new(area.Left, floor, area.Near), new(area.Right, floor + piece.SeatTop, area.Far));
         Solids.Box(solids, piece.Name, (rear - reach) with { Y = floor }, (rear + reach) with { Y = floor + piece.Height });
-    }
-
-    /// <summary>The ladder holds every rung three times: broken, as a hint, and mended.</summary>
-    private static void BreakRungs(SceneObject ladder)
-    {
-        foreach (var rung in ladder.AllBelow<MeshVisual>(inactiveToo: true))
-            if (rung.Object.Name.StartsWith("Rung") || rung.Object.Name.StartsWith("GhostRung")) rung.Object.IsEnabled = false;
     }
 
     /// <summary>The car is modelled in life size, and snow lies on it only when it stands outside.</summary>

@@ -28,7 +28,7 @@ internal static class House
         PorchSolids(solids, porch);
 
         var attic = plan.Room("attic");
-        var hatch = plan.Piece("AtticLadder").Area;
+        var hatch = Area.From(plan.Marker("hiding", "hatch").Rect!);
         Solids.Slab(solids, "Ceiling", lots, [hatch], ceiling, attic.FloorY);
         Solids.Walls(solids, [main], [attic.Area], [], attic.FloorY, KneeWallTopY);
 

@@ -1,0 +1,3 @@
+namespace Zumel.Banya;
+
+public enum BathCycleState { Preparing, Heating, Ready, Cooled, NeedsWater, Overheated, Cooling }

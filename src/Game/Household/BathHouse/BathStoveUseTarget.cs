@@ -1,0 +1,69 @@
+namespace Zumel.Banya;
+
+/// <summary>Where the boy works the bath's stove: the firebox takes logs, or water when it has overheated; the stones take water.</summary>
+public class BathStoveUseTarget : InventoryUseTarget
+{
+    public enum Kind { Status, Fuel, Stones }
+
+    /// <summary>Where water falls, in the target's own frame.</summary>
+    public static readonly Vector3 StonesSpot = new(0.18f, 0.03f, -0.17f);
+
+    public BathClimate? climate;
+    public Kind kind;
+
+    public BathClimate? Climate => climate;
+    public Kind TargetKind => kind;
+    public bool CanPourWater => Available && (kind == Kind.Stones ? climate!.CanAddWater : climate!.CanExtinguish && IsFireboxOpen);
+
+    public Vector3 PourPoint =>
+        kind == Kind.Fuel && climate?.Stove?.FirewoodSocket is { Alive: true } mouth ? mouth.Position : Object.PointToWorld(StonesSpot);
+
+    public override float InteractionDistance => 3.8f;
+    public override bool HandInteraction => false;
+    public override bool IsChore => true;
+    public override bool Available => kind != Kind.Status && IsActive && climate is { IsActive: true };
+    public override string ActionLabel => kind == Kind.Fuel ? "Положить дрова" : climate?.WaterActionLabel ?? "";
+
+    private bool IsFireboxOpen => climate?.Stove is { Alive: true, CanLoadFirewood: true };
+
+    public void Configure(BathClimate owner, Kind role)
+    {
+        climate = owner;
+        kind = role;
+    }
+
+    public override string GetActionLabel(PlayerInventory inventory)
+    {
+        if (!climate.Alive || kind == Kind.Status) return "";
+        var bucket = HeldBucket(inventory);
+        if (kind == Kind.Fuel && !IsFireboxOpen) return "Откройте топку";
+        if (kind == Kind.Fuel && bucket == null) return climate.IsFireboxFull ? "Топка заполнена" : "Положить дрова";
+        if (bucket is not { IsFilled: true }) return "Нужно полное ведро";
+        if (kind == Kind.Stones) return climate.WaterActionLabel;
+        return climate.CanExtinguish ? "Потушить" : "Тушение не требуется";
+    }
+
+    private static WaterBucketItem? HeldBucket(PlayerInventory inventory) => inventory.SelectedItem?.Get<WaterBucketItem>();
+
+    public override bool TryUse(PlayerInventory inventory, out string message)
+    {
+        message = "";
+        if (!Available || inventory is not { Alive: true, CanControl: true }) return false;
+        var bucket = HeldBucket(inventory);
+        if (kind == Kind.Fuel && bucket == null) return climate!.TryLoadFirewood(inventory, out message);
+
+        if (bucket is not { IsFilled: true }) message = "Нужно полное ведро воды";
+        else if (!CanPourWater) message = GetActionLabel(inventory);
+        else return inventory.Get<WaterBucketPour>()?.TryPourBath(this) ?? false;
+        return false;
+    }
+
+    /// <summary>The water of a pour has arrived.</summary>
+    public bool PourWater(out string message)
+    {
+        if (CanPourWater) return kind == Kind.Fuel ? climate!.Extinguish(out message) : climate!.AddWater(out message);
+        var isShut = kind == Kind.Fuel && climate?.Stove is { CanLoadFirewood: false };
+        message = isShut ? "Откройте топку" : climate?.WaterActionLabel ?? "";
+        return false;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Zumel.Activities;
+
+/// <summary>What is on the screen while he chops: the count of his logs, and the button with the axe.</summary>
+internal sealed class ChoppingHud
+{
+    private const float Enlarged = 1.5f;        // its canvas is so much larger than the one the HUD's theme is made for
+
+    private readonly SceneObject ui;
+    private readonly Label status;
+    private readonly UiRect chopSafe;
+    private readonly Button chopButton;
+    private (int Width, int Height, Rect SafeArea) laidOutFor;
+    private int shownCount = -1;
+
+    public ChoppingHud(SceneObject parent, Action chop)
+    {
+        ui = new SceneObject("Wood chopping activity UI", parent) { Layer = GameplayHudTheme.Layer };
+        ui.Add(new Canvas { Order = 900, Reference = new(1920, 1080) });
+
+        // Below the father's mood bar, which stays on the screen.
+        var count = GameplayHudTheme.Rect("Wood count", ui);
+        GameplayHudTheme.Place(count, new(0.5f, 1), new(0, -225), new(1100, 100));
+        status = count.Object.Add(new Label
+        {
+            Font = UiTypography.Font, FontSize = 48, Align = Align.Center, CatchesPointer = false,
+            Outline = 3 * Enlarged, OutlineColor = GameplayHudTheme.Fill,
+        });
+
+        chopSafe = GameplayHudTheme.Rect("Chopping safe area", ui);
+        var button = GameplayHudTheme.Rect("Рубить", chopSafe).Object;
+        button.Add<Picture>();
+        chopButton = button.Add<Button>();
+        chopButton.Clicked.Add(chop);
+        GameplayHudTheme.Button(button, GameplayHudGlyph.Axe, circle: true);
+    }
+
+    public void Show(int count, bool canChop)
+    {
+        ui.IsEnabled = true;
+        chopButton.IsUsable = canChop;
+        if (count != shownCount) status.Text = $"Дрова {count}/{WoodChoppingStation.MaximumFirewood}";
+        shownCount = count;
+
+        var screen = (Screen.Width, Screen.Height, Screen.SafeArea);
+        if (screen == laidOutFor) return;
+        laidOutFor = screen;
+        GameplayHudTheme.Safe(chopSafe);
+        GameplayHudTheme.ActionCluster(chopSafe, null, chopButton.Rect, null);
+    }
+
+    public void Hide() => ui.IsEnabled = false;
+}
