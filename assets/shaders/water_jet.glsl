@@ -8,6 +8,6 @@ void surface(inout Surface s) {
     float edge = abs(across) / max(_Swell, .01) + (strands - .5) * (.3 + .9 * at.x);
     float glint = smoothstep(.68, .8, strands);
     vec3 light = (thing[2].rgb + thing[4].rgb * 2. + thing[5].rgb) * .25 + sunColor.rgb * .4 * min(thing[1].x, 1.);
-    s.color = light * mix(vec3(.12, .42, .85), vec3(.9, 1.2, 1.4), max(strands * strands, edge * edge)) + glint * 1.4;
-    s.alpha = fall(.7, .9, edge) * (.7 + .3 * glint) * fall(.85, 1., at.x);
+    s.color = dot(light, vec3(.33)) * mix(vec3(.05, .45, 1.1), vec3(.9, 1.7, 2.1), max(strands * strands, pow(min(abs(edge), 1.), 4.))) + glint * 1.4;
+    s.alpha = fall(.7, .9, edge) * (.85 + .15 * glint) * fall(.85, 1., at.x);
 }

@@ -50,8 +50,6 @@ internal static partial class Pages
                 game.Seconds(0.2f);
             }),
 
-            // Journal and warnings
-
             // Errands
 
             // Laptop
@@ -95,6 +93,15 @@ internal static partial class Pages
                 End(game, Capture);
                 GameRunState.Active!.hud!.ShowDefeat();
             }),
+        ]),
+        ("Daruz",
+        [
+            // Chores, with their journal and warnings. The boy stays where each page has put him.
+            ("chore-journal", OpenJournal),
+            ("chore-warnings", Warn),
+            ("chore-recipe", ReadRecipe),
+            ("chore-garden", WatchGarden),
+            ("chore-onions", WatchOnions),
         ]),
     ];
 
@@ -186,9 +193,9 @@ internal static partial class Pages
     }
 
     /// <summary>What a player would complain of: texts cut off, on top of each other, off the screen or in the wrong letters.</summary>
-    public static IEnumerable<string> Faults(LangController.Language language)
+    public static IEnumerable<string> Faults(LangController.Language language, bool withBoards = true)
     {
-        var seen = Seen().Select(label => (Label: label, Area: OnScreen(label))).ToList();
+        var seen = Seen().Where(label => withBoards || !label.Canvas!.Root.IsInWorld).Select(label => (Label: label, Area: OnScreen(label))).ToList();
         foreach (var (label, area) in seen)
         {
             if (!label.Fits) yield return $"\"{label.Drawn}\" is cut off";
@@ -210,7 +217,8 @@ internal static partial class Pages
         for (var at = label.Object; at != null; at = at.Parent)
             if (at.Get<Canvas>() is { IsEnabled: false } || at.Get<UiGroup>() is { Alpha: < 0.05f }
                 || at.Get<UiMask>() is { } mask && !mask.Rect.Screen.Contains(label.Rect.Screen.Center)) return false;
-        return label.Canvas!.Root is { IsInWorld: false } && !IsCovered(label);
+        var isPainted = label.Canvas!.Root.IsInWorld && label.Above<UiGroup>() == null;      // on a thing, not on a board that shows itself
+        return !isPainted && !IsCovered(label);
     }
 
     // By an open list, for example.

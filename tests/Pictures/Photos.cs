@@ -85,6 +85,10 @@ internal static class Photos
         // The boy's hands
 
         // Kitchen and household
+        ("well", new WellStrip()),
+        ("pour", new PourStrip()),
+        ("garden", new GardenStrip()),
+        ("borscht", new BorschtStrip()),
 
         // Fires and bath house
 

@@ -35,6 +35,13 @@ internal sealed class Pilot(TestGame game, Action afterFrame)
         game.Release(key);
     }
 
+    public void Hold(Key key, float seconds)
+    {
+        game.Hold(key);
+        Wait(seconds);
+        game.Release(key);
+    }
+
     public void LookAt(Vector3 place)
     {
         if (!IsFree) return;

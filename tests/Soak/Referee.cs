@@ -9,6 +9,7 @@ internal sealed class Referee(Action<string> tell)
 {
     // Seconds.
     private const float Moment = 0.25f, LongestInside = 0.5f, LongestCapture = 20, LongestIdle = 2, LongestStand = 4, LongestPhase = 150;
+    private const float LongestPour = 4;
     private const float LongestAway = 20;
     // Metres, and metres a second.
     private const float Sinking = 0.4f, Forehead = 0.05f, EyeHeight = 2.3f, EyePlay = 1, FastestBoy = 12, FastestFather = 12;
@@ -20,10 +21,12 @@ internal sealed class Referee(Action<string> tell)
     private readonly Dictionary<string, float> lasted = [];
     private readonly HashSet<string> told = [];
     private readonly Shape[] touched = new Shape[8];
+    private readonly List<WaterBucketItem> buckets = [];
     private GameRunState? run;
     private DadLeisureAI dad = null!;
     private Controller boy = null!;
     private Camera eye = null!;
+    private WellMinigame well = null!;
     private Canvas[] hud = [];
     private string[] amiss = [];
     private List<(InventoryItem, string)> things = [];
@@ -51,6 +54,7 @@ internal sealed class Referee(Action<string> tell)
         if (Time.Scale > 0)
         {
             LookAtFather();
+            LookAtWell();
             LookAtRolledBall();
             foreach (var (thing, fault) in things) Never(fault, thing is { Alive: true, IsActive: true } && !IsOnEstate(thing.Object.Position), LongestAway);
         }
@@ -62,7 +66,7 @@ internal sealed class Referee(Action<string> tell)
     {
         var before = amiss;
         var isListOpen = Scenes.Find<ScrollView>() != null;         // its lines are rolled half out of sight
-        amiss = isListOpen ? [] : [.. Pages.Faults(LangController.instance!.currLang)];
+        amiss = isListOpen ? [] : [.. Pages.Faults(LangController.instance!.currLang, withBoards: false)];
         foreach (var fault in amiss.Intersect(before)) Never($"At {Screen.Width} x {Screen.Height}, {fault}", true);
     }
 
@@ -70,6 +74,7 @@ internal sealed class Referee(Action<string> tell)
     {
         (run, dad, boy) = (fresh, Scenes.Find<DadLeisureAI>()!, Controller.instance!);
         eye = boy.Below<Camera>()!;
+        well = Chores.Well;
         (boyWas, dadWas, fieldOfView) = (boy.Object.Position, dad.Body.Position, eye.FieldOfView);
         hud = [boy.Need<PlayerInventory>().hud!.Above<Canvas>()!, run.hud!.lifeRow!.Above<Canvas>()!];
         things = Scenes.FindAll<InventoryItem>().ConvertAll(thing => (thing, $"{thing.Name} from {thing.Object.Position:0.0} is lost"));
@@ -96,8 +101,10 @@ internal sealed class Referee(Action<string> tell)
         var isHeld = PauseMenu.IsPaused || run.CaptureInProgress || run.IsFinished || PlayerBootKnockdown.Down(boy)
             || run.Get<CaptureNoticePresentation>() is { IsShowing: true };
         var place = boy.Object.Position;
+        var isPouring = boy.Need<WaterBucketPour>().IsPouring;
+        Never("A pour does not end", isPouring && Time.Scale > 0, LongestPour);
         Never("The boy is locked by nobody", !isHeld && !(boy.AcceptsGameplayInput && Input.IsMouseLocked), Moment);
-        Never("His hands are locked by nobody", !isHeld && !boy.Need<PlayerInventory>().CanControl
+        Never("His hands are locked by nobody", !isHeld && !isPouring && !boy.Need<PlayerInventory>().CanControl
             && boy.Need<SnowmanActivity>().Mode == SnowmanActivity.ActivityMode.Normal, Moment);
         Never("The HUD stays away", !isHeld && Array.Exists(hud, canvas => !canvas.IsEnabled), Moment);
         Never("His view is not given back", !isHeld && (eye.FieldOfView != fieldOfView || boy.Body.IsKinematic
@@ -121,6 +128,13 @@ internal sealed class Referee(Action<string> tell)
             .All(shape => shape is TerrainShape || shape.Object == ball.Object || boy.IsOwn(shape));
         Never("The rolled ball cannot be moved", isOnlyOnGround, Moment);
         ballWas = place;
+    }
+
+    /// <summary>The well holds a bucket exactly while it is at work.</summary>
+    private void LookAtWell()
+    {
+        var held = well.AllBelow(inactiveToo: true, buckets).Count;
+        Never("The well has lost or doubled a bucket", held != (well.State == WellMinigame.Phase.Empty ? 0 : 1));
     }
 
     private static bool IsOnEstate(Vector3 place) =>

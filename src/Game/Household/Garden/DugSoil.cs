@@ -5,7 +5,7 @@ public class DugSoil : Component
 {
     private const float SoakSeconds = 0.8f;
 
-    private static readonly Color wet = new(0.55f, 0.5f, 0.52f);
+    private static readonly Color wet = new(0.7f, 0.64f, 0.64f);
 
     private float wetness;
     private bool isSoaking;

@@ -11,7 +11,7 @@ public partial class BorschtCooking
     public override bool Available => IsActive && !IsTaken;
     public override bool IsChore => true;
     public override bool HandInteraction => false;
-    public override float InteractionDistance => 4.3f;
+    public override float InteractionDistance => StoveFireboxDoor.Range;
     public override string ActionLabel => "";
     public override float Progress => IngredientsReady ? CookProgress : IngredientProgress;
     public override string ProgressLabel => IngredientsReady ? "Варится борщ" : "Ингредиенты борща";

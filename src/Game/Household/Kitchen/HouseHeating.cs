@@ -8,6 +8,8 @@ public class HouseHeating : Component
     private const float DimmestGlow = 0.8f;     // of its intensity
     private const float BrightestGlow = 1.15f;
 
+    public StoveFireboxDoor? door;
+
     /// <summary>The logs in the firebox, in the order in which it fills.</summary>
     public SceneObject[] fuelVisuals = [];
     public Particles[] flames = [];
@@ -30,6 +32,7 @@ public class HouseHeating : Component
 
     private float LogSeconds => MathF.Max(1, secondsPerLog);
     private float FullSeconds => FirewoodRules.Capacity * LogSeconds;
+    private bool IsDoorOpen => door is { Alive: true, CanLoadFirewood: true };
 
     public void Initialize()
     {
@@ -65,6 +68,18 @@ public class HouseHeating : Component
         Refresh();
         return true;
     }
+
+    /// <summary>Throws one log from the boy's arms into the firebox.</summary>
+    public bool TryLoad(PlayerInventory inventory, out string message)
+    {
+        message = inventory is not { Alive: true, CanControl: true, SelectedItem.ItemId: "firewood" } ? "Возьмите нарубленные дрова"
+            : !IsDoorOpen ? "Откройте дверцу топки"
+            : Logs >= FirewoodRules.Capacity ? "Топка заполнена"
+            : "";
+        return message == "" && Get<FirewoodSocket>()?.TryLoad(inventory, Logs, CanAccept, AddFuel) == true;
+    }
+
+    private bool CanAccept() => IsActive && IsDoorOpen && Logs < FirewoodRules.Capacity;
 
     private void Refresh()
     {

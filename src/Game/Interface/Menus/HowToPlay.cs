@@ -12,7 +12,8 @@ public static class HowToPlay
     private static readonly (string Key, string Does, float Width)[] controls =
     [
         ("W A S D", "Идти", Narrow), ("Мышь", "Смотреть", Narrow), ("Пробел", "Прыгать", Narrow), ("E", "Взять, открыть", Wide),
-        ("ЛКМ", "Копать, бросать", Wide), ("1 – 5", "Предметы", Narrow), ("G", "Выложить", Narrow), ("Esc", "Пауза", Narrow),
+        ("ЛКМ", "Копать, бросать", Wide), ("1 – 5", "Предметы", Narrow), ("G", "Выложить", Narrow), ("Tab", "Дела", Narrow),
+        ("Esc", "Пауза", Narrow),
     ];
 
     /// <summary>For a page that fills the screen. Fingers need none: their buttons are on the screen.</summary>

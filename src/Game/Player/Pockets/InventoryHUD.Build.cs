@@ -12,6 +12,7 @@ public partial class InventoryHUD
     private const float DetailBelow = 29;       // the prompt
     private const float AboveProgress = 44;     // the prompt makes way for a bar and its words
     private static readonly Color requestedColor = new(0.91f, 0.76f, 0.48f, 0.95f);
+    private static readonly Color detailColor = new(1, 0.92f, 0.72f);
     private static readonly Color badgeColor = new(0.96f, 0.94f, 0.86f);
 
     private UiRect hudTray = null!;
@@ -56,8 +57,8 @@ public partial class InventoryHUD
         actionIcon = RoundButton(actionButton, GameplayHudGlyph.Action, inventory, isAction: true);
         keyboardHints = KeyboardControlHints.Create(safeArea);
 
-        promptDetail = Text(safeArea, "Prompt detail", 19, Align.Center);
-        promptDetail.Color = WinterMenuLayout.Gold;
+        promptDetail = Text(safeArea, "Prompt detail", 20, Align.Center);
+        promptDetail.Color = detailColor;
         GameplayHudTheme.Place(promptDetail.Rect, new(0.5f, 0), default, new(900, 28));
         BuildProgress();
         Lay();

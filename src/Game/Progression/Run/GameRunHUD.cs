@@ -28,7 +28,7 @@ public sealed class GameRunHUD : Component
     {
         if (!run.Alive || canvas == null || lifeRow == null || hearts.Length == 0) return;
         canvas.IsEnabled = !run.IsDefeated && run.Player is { IsActive: true, IsInCinematic: false } && !PauseMenu.BlocksGameplayInput;
-        lifeRow.Object.IsEnabled = DifficultyManager.PlayerThreatsAllowed;
+        lifeRow.Object.IsEnabled = DifficultyManager.PlayerThreatsAllowed && !MechanicsJournalHUD.IsShowing;
         if (hearts.Length < run.MaximumLives) Grow(run.MaximumLives);
 
         lifeRow.Size = new(Step * run.MaximumLives + 12, 44);

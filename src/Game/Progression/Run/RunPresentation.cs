@@ -72,8 +72,8 @@ public sealed partial class RunPresentation : Component
     {
         GameplayHudTheme.TopRow(timerSafe, timerCard, GameplayHudTheme.WalletX, TimerBelow);
         var isPlaying = !run.EndingCutsceneStarted && !run.IsFinished && Time.Scale > 0 && run.Player is { IsActive: true };
-        UpdateWallet(isPlaying);
-        UpdateTimer(isPlaying);
+        UpdateWallet(isPlaying && !MechanicsJournalHUD.IsShowing);
+        UpdateTimer(isPlaying && !MechanicsJournalHUD.IsShowing);
 
         if (run.Result is { } result && !shown && !run.EndingCutsceneStarted)
         {

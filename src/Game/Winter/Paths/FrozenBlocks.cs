@@ -20,7 +20,15 @@ internal sealed class FrozenBlocks(DaruzSnow snow)
 
     public bool CanFreezeBlock(Vector3 point) =>
         snow.IsActive && snow.Cover.IsLaid && snow.IsPath(point) && snow.InsidePourPath(point)
-        && snow.Blocks.At(point) is { } block && !Holds(block) && snow.Blocks.PixelsOf(block).Exists(snow.Cover.IsFull);
+        && snow.Blocks.At(point) is { } block && !Holds(block) && HasSnow(block);
+
+    // Asked in every frame in which the boy carries water.
+    private bool HasSnow(int block)
+    {
+        foreach (var pixel in snow.Blocks.PixelsOf(block))
+            if (snow.Cover.IsFull(pixel)) return true;
+        return false;
+    }
 
     public bool FreezeBlock(Vector3 point)
     {

@@ -1,0 +1,112 @@
+using Zumel.Survival;
+using static Zumel.Tests.Chores;
+
+namespace Zumel.Tests;
+
+public sealed class GardenTests : HouseworkTests
+{
+    public GardenTests() => BeginWork();
+
+    private void Sow(GardenCell cell, string seeds)
+    {
+        Chores.Give(seeds);
+        Chores.FacePlot(cell);
+        Chores.Use();
+    }
+
+    [Fact]
+    public void A_sown_and_watered_square_gives_three_carrots_after_ten_seconds()
+    {
+        var cell = Bed.cells[0];
+        var bucket = Chores.GiveWater();
+        Chores.FacePlot(cell);
+        Chores.Use();
+        Game.Seconds(0.5f);
+        Assert.True(bucket.IsFilled);           // an empty bed takes no water
+        Pockets.SelectSlot(4);
+        Game.Frames(2);
+        Assert.Equal("E (Засеять) / Засеять квадрат · 3 растения", Prompt);
+        Chores.Use();
+        Assert.Equal("Выберите пакетик семян", Prompt);
+
+        Sow(cell, "carrot_seeds");
+        Assert.True(WasChore && Pockets.CountItem("carrot_seeds") == 0);
+        Game.Seconds(3);
+        Assert.Equal(("E (Применить) / Нужен полив", 0), (Prompt, cell.Growth));
+
+        Chores.Select(WaterBucketItem.WaterId);
+        Chores.Use();
+        Game.Until(() => Bed.Watered, within: 0.3f);
+        Pause(5);
+        Game.Seconds(4.5f);
+        var board = Bed.Below<GardenWorldHUD>()!;
+        Assert.Equal(("Растёт · 6 с", 1), (board.label.Text, board.Need<UiGroup>().Alpha));
+        Chores.Use();
+        Game.Seconds(5.2f);
+        Assert.False(cell.Ready);
+        Game.Seconds(0.4f);
+        Assert.Equal(("E (Собрать) / Собрать морковь · осталось 3", 0), (Prompt, board.Need<UiGroup>().Alpha));
+
+        Chores.Use();
+        Assert.Equal([true, true, false], cell.carrotMatures.Select(root => root.IsActive));
+        Chores.Use(3);
+        Assert.Equal((3, false, false), (Pockets.CountItem("carrot"), cell.Planted, Bed.Watered));
+    }
+
+    [Fact]
+    public void A_watered_bed_lets_a_second_square_grow_and_full_pockets_leave_the_crop_standing()
+    {
+        Sow(Bed.cells[0], "carrot_seeds");
+        Assert.True(Bed.Water());
+        Sow(Bed.cells[2], "beetroot_seeds");
+        Game.Seconds(10);
+        FillPockets();
+        Chores.Use();
+        Assert.Equal(("Нет места в инвентаре", 3), (Prompt, Bed.cells[2].HarvestRemaining));
+        Pockets.ConsumeSelected();
+        Chores.Use(3);
+        Assert.True(Pockets.CountItem("beetroot") == 3 && Bed.Watered);
+    }
+
+    [Fact]
+    public void Onions_take_two_minutes_and_are_enough_for_one_pot()
+    {
+        Chores.FacePlot(Onions);
+        Chores.Use(2);
+        Assert.Equal("Нужно полное ведро воды", Prompt);
+        var bucket = Chores.GiveWater();
+        Chores.Use();
+        Assert.True(WasChore && !bucket.IsFilled);
+        Game.Frames(540, 0.1f);
+        Chores.Use();
+        Assert.Equal("E (Применить) / Лук растёт · 45%", Prompt);
+        Assert.Equal([false, true, false], Onions.stages.Select(stage => stage.IsActive));
+        Game.Frames(650, 0.1f);
+        Assert.False(Onions.Ready);
+        Game.Seconds(1);
+        Chores.Use(2);
+        Assert.Equal((2, "E (Посадить) / Посадить лук-севок"), (Pockets.CountItem("grown_onion"), Prompt));
+    }
+
+    [Fact]
+    public void The_kitchen_s_boxes_run_out_and_its_seeds_do_not()
+    {
+        var box = Scenes.FindAll<VegetableSupply>().Find(supply => supply.vegetable!.ItemId == "potato")!;
+        Chores.Give("potato");
+        Chores.Face(AtStores, box.Object.Position + Vector3.Up * 0.8f);
+        Chores.Use(32);
+        Assert.Equal(("Нет места в инвентаре", 32, 1), (Prompt, Pockets.CountItem("potato"), box.Remaining));
+        Pockets.RemoveAllItems("potato");
+        Chores.Use(2);
+        Assert.Equal(("", 1), (Prompt, Pockets.CountItem("potato")));
+
+        foreach (var supply in Scenes.FindAll<SeedSupply>())
+        {
+            Chores.LookAt(supply.Need<Shape>().Bounds.Center);
+            Chores.Use(13);
+            Assert.Equal(13, Pockets.CountItem(supply.seeds!.ItemId));
+        }
+        Chores.Use(12);
+        Assert.Equal("Нет свободной ячейки", Prompt);
+    }
+}

@@ -1,0 +1,171 @@
+using Zumel.Survival;
+using Zumel.YardDog;
+using static Zumel.Tests.Chores;
+
+namespace Zumel.Tests;
+
+public sealed class KitchenTests : HouseworkTests
+{
+    public KitchenTests() => BeginWork();
+
+    private static HouseHeating Stove => Pot.heating!;
+    private static BorschtRecipeWorldHUD Board => Scenes.Find<BorschtRecipeWorldHUD>()!;
+
+    private void Spoil(string id)
+    {
+        Chores.Give(id);
+        Chores.FacePot();
+        Chores.Use();
+    }
+
+    [Fact]
+    public void The_recipe_and_thirteen_seconds_of_fire_make_two_servings_and_please_the_father()
+    {
+        Chores.FacePot();
+        foreach (var (id, count) in new[] { ("potato", 5), ("cabbage", 1), ("beetroot", 2), ("grown_onion", 2), ("carrot", 3) })
+        {
+            var shown = Pot.contentsRoot.AllBelow<Visual>().Count;
+            Chores.Give(id, count + 1);
+            Chores.Use(count + 1);
+            Assert.Equal((1, shown + count), (Pockets.RemoveAllItems(id), Pot.contentsRoot.AllBelow<Visual>().Count));
+        }
+        Assert.True(WasChore);
+        Assert.Equal(("Рецепт · 13/14", "0/1"), (Board.status.Text, Board.amounts[5].Text));
+        Chores.GiveWater();
+        Chores.Use();
+        Game.Seconds(3);
+        Assert.Equal(("Растопите печь", 1), (Board.status.Text, Board.Need<UiGroup>().Alpha));
+
+        Chores.Give("firewood", 2);
+        Chores.LookAt(Firebox);
+        Assert.False(Stove.TryLoad(Pockets, out var refusal));
+        Assert.Equal(("Откройте дверцу топки", "E (Открыть)"), (refusal, Prompt));
+        Chores.Use();
+        Game.Seconds(0.5f);
+        Assert.Equal("E (Подкинуть) / Подкинуть дрова · Дрова 0/12", Prompt);
+        Chores.Use();
+        Game.Until(() => Stove.Burning, within: 0.3f);
+        Assert.True(Pockets.CountItem("firewood") == 1 && Stove.fuelVisuals[0].IsActive && Stove.flames[0].IsEmitting);
+
+        Chores.FacePot();
+        Pause(5);
+        Game.Until(() => Board.status.Text == "Варится борщ · 45%");
+        Game.Seconds(7);
+        Assert.Equal((0, 40), (Pot.Servings, MathF.Round(Mood.Normalized * 100)));
+        Game.Seconds(0.4f);
+        Assert.Equal(("Порций осталось: 2", 52), (Board.status.Text, MathF.Round(Mood.Normalized * 100)));
+        Assert.True(Pot.soupVisuals[0].IsActive && !Board.icons[0].IsActive && !Pot.AddIngredient("potato"));
+
+        Assert.True(Pot.TryTakeServing() && Pot.TryTakeServing() && !Pot.TryTakeServing());
+        Game.Frames();
+        Assert.True(Board.status.Text == "Рецепт · 0/14" && Board.icons[0].IsActive);
+    }
+
+    [Fact]
+    public void The_stove_holds_twelve_logs_and_a_cold_one_only_pauses_the_soup()
+    {
+        Chores.Give("firewood", 12);
+        Chores.Face(AtStove, Firebox);
+        Chores.Use();
+        Assert.False(Stove.door!.CanLoadFirewood);
+        Game.Seconds(0.5f);
+        for (var i = 0; i < 13; i++)
+        {
+            if (Held == null) Chores.Give("firewood");
+            Chores.Use();
+            Game.Seconds(0.15f);
+        }
+        Assert.Equal(("Топка заполнена", 12, 1), (Prompt, Stove.Logs, Pockets.CountItem("firewood")));
+        Assert.False(Stove.AddFuel());
+
+        Stove.Simulate(Stove.FuelSeconds - 6.5f);
+        FillPot();
+        Game.Seconds(10);
+        Assert.Equal(0.5f, Pot.CookProgress, 0.01f);
+        Assert.False(Stove.flames[0].IsEmitting || Stove.fuelVisuals[0].IsActive);
+        Stove.AddFuel();
+        Game.Until(() => Pot.Servings == 2, within: 6.7f);
+    }
+
+    [Theory]
+    [InlineData(11.57f, 1.4f, -10.5f, typeof(LegacyDoorUseTarget))]
+    [InlineData(12.3f, 1.96f, -10.66f, typeof(BorschtCooking))]
+    [InlineData(11.57f, 1.4f, -9.4f, null)]
+    public void A_look_at_the_stove_means_its_door_its_pot_or_nothing(float x, float y, float z, Type? meant)
+    {
+        Chores.Face(AtStove with { Z = -10.2f }, new(x, y, z));
+        Assert.Equal(meant, Pockets.InteractionTarget?.GetType());
+    }
+
+    [Fact]
+    public void A_spoiled_pot_earns_nothing_and_is_clean_again_after_its_last_serving()
+    {
+        Spoil("toilet_poop");
+        Assert.Equal("Нужен борщ в кастрюле", Prompt);
+        Pot.AddIngredient("potato");
+        Chores.Use();
+        Assert.True(Held == null && Scenes.FindObject("Бросок в борщ") != null);
+        Spoil("rotten_pickle");
+        Game.Seconds(0.3f);
+        Assert.Equal(("Борщ уже испорчен", SoupContaminant.Poop, null), (Prompt, Pot.Contaminant, Scenes.FindObject("Бросок в борщ")));
+
+        var mood = Mood.Normalized;
+        CookSoup();
+        Assert.Equal((2, mood), (Pot.Servings, Mood.Normalized));
+        Assert.True(Pot.TryTakeServing() && Pot.TryTakeServing());
+        Assert.Equal((SoupContaminant.None, 0), (Pot.Contaminant, Pot.TotalAdded));
+    }
+
+    [Fact]
+    public void A_claimed_or_locked_pot_keeps_its_soup_and_takes_nothing()
+    {
+        CookSoup();
+        Assert.False(Pot.ReserveTaintedServing());
+        Spoil("rotten_pickle");
+        Assert.True(Pot.ReserveTaintedServing() && Pot.TryTakeServing() && Pot.TryTakeServing());
+        Assert.True(Pot.soupVisuals[0].IsActive && !Pot.Available && Pot.Contaminant == SoupContaminant.RottenPickle);
+
+        Pot.LockForPrank();
+        Pot.ReleaseTaintedServing();
+        Game.Seconds(1);
+        Assert.True(Pot.soupVisuals[0].IsActive && Pot.Servings == 0 && Board.Need<UiGroup>().Alpha == 0);
+        Pot.FinishPrank();
+        Assert.True(Pot.Available && Pot.Contaminant == SoupContaminant.None && Pot.AddIngredient("potato"));
+    }
+
+    [Fact]
+    public void The_dog_s_bowl_gets_good_soup_but_not_the_father_s_last_serving()
+    {
+        var bowl = Chores.Give("dog_bowl");
+        Scenes.Active.Create("Quest").Add(new DogQuest { dish = bowl });
+        Chores.FacePot();
+        Assert.Equal("E (Налить борщ)", Prompt);
+        Chores.Use();
+        Assert.Equal("Нужен готовый борщ", Prompt);
+        CookSoup();
+        Pot.TryTakeServing();
+        Pot.DadServing = true;
+        Chores.Use();
+        Assert.Equal("Последнюю порцию берёт Вуня", Prompt);
+        Pot.DadServing = false;
+        Chores.Use();
+        Assert.Equal(("dog_borscht", 0), (Held, Pot.Servings));
+
+        CookSoup();
+        Spoil("toilet_poop");
+        Assert.False(Pot.FillDogDish(bowl, out var refusal));
+        Assert.Equal("Борщ испорчен", refusal);
+    }
+
+    [Fact]
+    public void The_board_shows_only_from_near_by_and_in_free_sight()
+    {
+        var place = Board.Object.Position;
+        foreach (var (from, isShown) in new[] { (AtStove, true), (AtStores, false), (new(11.7f, 0.8f, -13.8f), false) })
+        {
+            Chores.Face(from, place);
+            Game.Seconds(0.2f);
+            Assert.Equal(isShown ? 1 : 0, Board.Need<UiGroup>().Alpha);
+        }
+    }
+}

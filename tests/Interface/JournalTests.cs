@@ -1,0 +1,120 @@
+using Zumel.Activities;
+using Zumel.Banya;
+using Zumel.Tests.Interface;
+
+namespace Zumel.Tests;
+
+public sealed class JournalTests : HouseworkTests
+{
+    public JournalTests() => BeginWork();
+
+    private static MechanicsJournalHUD Journal => MechanicsJournalHUD.Active!;
+    private static BathClimate Bath => Scenes.Find<BathClimate>()!;
+    private static BrazierCooking Brazier => Scenes.Find<BrazierCooking>()!;
+    private static Label[] Warnings => [.. Pages.Seen().Where(label => label.Name == "Предупреждение").OrderByDescending(label => label.Rect.Screen.Y)];
+
+    private static void LightFires()
+    {
+        while (Bath.AddFuel(out _)) { }
+        while (Brazier.AddLog()) { }
+    }
+
+    private void Says(MechanicsJournalHUD.Row row, string status, string? counter = null)
+    {
+        Game.Seconds(0.25f);
+        Assert.Equal((status, counter ?? row.Counter), (row.Status, row.Counter));
+        LangController.instance!.currLang = LangController.Language.German;
+        Assert.DoesNotMatch(@"\p{IsCyrillic}", LangController.instance.PreprocessText(status));
+    }
+
+    [Fact]
+    public void Its_rows_follow_the_chores()
+    {
+        Game.Press(Key.Tab);
+        Says(Journal.bathRow, "Заполни топку", "0%");
+        Says(Journal.pathsRow, "Расчищено", "0%");
+        Says(Journal.brazierRow, "Положи дрова", "0/2");
+        Chores.FillPot(but: 2);
+        Says(Journal.borschtRow, "Ингредиенты · 10/14", "0/2");
+        Chores.FillPot();
+        Says(Journal.borschtRow, "Нужен огонь в печи");
+        Chores.CookSoup();
+        Says(Journal.borschtRow, "Готов · порции", "2/2");
+
+        Brazier.AddLog();
+        Says(Journal.brazierRow, "Дрова · 1/12");
+        LightFires();
+        Says(Journal.brazierRow, "Жарится · 0:10");
+        Game.Until(() => Bath.NeedsWater);
+        Says(Journal.bathRow, "Поддай воду · 0:30");
+        Game.Until(() => Brazier.CanExtinguish);
+        Says(Journal.brazierRow, "Потуши водой · 0:10");
+        Brazier.Extinguish();
+        Says(Journal.brazierRow, "Готов · порции", "2/2");
+        Bath.Simulate(30, 0, 0);
+        Says(Journal.bathRow, "Перегрета · туши топку");
+        Bath.BeginCooling(76);
+        Says(Journal.bathRow, "Остывает · 1:16");
+    }
+
+    [Fact]
+    public void Hearts_timer_and_wallet_make_way_for_it_and_a_pause_closes_it()
+    {
+        RunTimerPreference.SetVisible(true);
+        bool[] Shown() => [Run.hud!.lifeRow!.IsActive, .. new[] { "Time", "Balance" }.Select(name => Pages.Seen().Any(label => label.Name == name))];
+        Game.Press(Key.Tab);
+        Game.Frames();
+        Assert.Equal([false, false, false], Shown());
+
+        Game.Press(Key.Escape);
+        Game.Press(Key.Tab);
+        Assert.False(Journal.IsOpen || Journal.journalCanvas.IsEnabled);
+        Game.Press(Key.Escape);
+        Game.Frames(3);
+        Assert.Equal([true, true, true], Shown());
+        Assert.True(Journal.journalCanvas.IsEnabled);
+    }
+
+    [Fact]
+    public void A_warning_shows_once_for_five_seconds_of_play_or_until_its_cause_is_gone()
+    {
+        LightFires();
+        Bath.OutsideDoor!.Open();
+        Game.Seconds(1);
+        Assert.Equal("Закрой дверь бани", Assert.Single(Warnings).Text);
+        Bath.OutsideDoor.Close();
+        Game.Seconds(0.2f);
+        Assert.Empty(Warnings);
+
+        Bath.Simulate(8, 0, 0);
+        Brazier.Simulate(Brazier.SecondsRemaining + 0.01f);
+        Game.Seconds(1);
+        Assert.Equal(["Баня: поддай воду", "Мангал: нужна вода"], Warnings.Select(label => label.Text));
+        Assert.Equal(68, Warnings[0].Rect.Screen.Y - Warnings[1].Rect.Screen.Y, 0.1f);
+
+        Pause(6);
+        Game.Press(Key.Tab);
+        Game.Seconds(2);
+        Assert.Empty(Warnings);
+        Game.Press(Key.Tab);
+        Game.Seconds(3.6f);
+        Assert.Equal(2, Warnings.Length);
+        Game.Seconds(1);
+        Assert.Empty(Warnings);
+
+        Game.Until(() => Warnings.Length > 0, within: 4);
+        Assert.Equal("Шашлык сгорел", Assert.Single(Warnings).Text);
+    }
+
+    [Fact]
+    public void Warnings_step_below_a_panel_that_is_in_their_way()
+    {
+        var stack = Scenes.Find<MechanicsWarningStack>()!;
+        var panel = GameplayHudTheme.Rect("Request", Journal.journalCanvas).Pin(new(0.5f, 1), new(0, -120), new(300, 90));
+        stack.Avoid(panel);
+        LightFires();
+        Bath.Simulate(8, 0, 0);
+        Game.Seconds(0.3f);
+        Assert.Equal(panel.Screen.Y - 68, Assert.Single(Warnings).Rect.Screen.Y, 0.1f);
+    }
+}

@@ -1,0 +1,70 @@
+using Zumel.Activities;
+using Zumel.Banya;
+
+namespace Zumel.Tests.Interface;
+
+// The journal, the warnings, and the boards and prompts of kitchen and garden.
+internal static partial class Pages
+{
+    private static Chores Work(TestGame game)
+    {
+        var chores = new Chores(game);
+        chores.SendFatherAway();
+        MechanicsJournalHUD.Active!.Close();
+        return chores;
+    }
+
+    private static void OpenJournal(TestGame game)
+    {
+        Work(game);
+        Chores.FillPot();
+        while (Scenes.Find<BathClimate>()!.AddFuel(out _)) { }
+        while (Scenes.Find<BrazierCooking>()!.AddLog()) { }
+        game.Until(() => MechanicsJournalHUD.Active!.Available);
+        MechanicsJournalHUD.Active!.Toggle();
+    }
+
+    private static void Warn(TestGame game)
+    {
+        Work(game);
+        var brazier = Scenes.Find<BrazierCooking>()!;
+        var bath = Scenes.Find<BathClimate>()!;
+        brazier.Simulate(60);
+        bath.BeginCooling(1);
+        bath.Simulate(2, 0, 0);
+        game.Frames();
+
+        while (brazier.AddLog()) { }
+        while (bath.AddFuel(out _)) { }
+        brazier.Simulate(brazier.SecondsRemaining + 0.1f);
+        bath.Simulate(8, 0, 0);
+        game.Seconds(0.2f);
+        Assert.Contains(Seen(), label => label.Text == "Мангал: нужна вода");
+    }
+
+    private static void ReadRecipe(TestGame game)
+    {
+        Work(game).FacePot();
+        Chores.FillPot(but: 3);
+        game.Seconds(0.2f);
+        Assert.Contains(Seen(), label => label.Text == "Рецепт · 8/14");
+    }
+
+    private static void WatchGarden(TestGame game)
+    {
+        var cell = Chores.Bed.cells[2];
+        Work(game).FacePlot(cell);
+        cell.Sow(Survival.GardenCell.BeetrootCrop);
+        Chores.Bed.Water();
+        game.Frames();
+    }
+
+    private static void WatchOnions(TestGame game)
+    {
+        var chores = Work(game);
+        chores.FacePlot(Chores.Onions);
+        if (Chores.Onions.Watered) return;
+        chores.GiveWater();
+        chores.Use(2);
+    }
+}
