@@ -44,8 +44,9 @@ def borscht_pot(build, place):
     """Its origin is the middle of the rim; whatever cooks in it has a piece of its own. It is shallow inside, so that this is seen."""
     deep, wide = .615, .30
     body = build.part('Steel body', 0, 0, 0)
-    body.lathe([(.25, -deep), (wide - .005, -deep + .05), (wide - .005, -.01), (wide - .03, -.01), (wide - .035, -.17), (0, -.18)],
+    body.lathe([(.25, -deep), (wide - .005, -deep + .05), (wide - .005, -.01), (wide - .02, -.01), (wide - .03, -.2), (0, -.2)],
                P.red, at(), sides=20, vary=0)
+    body.lathe([(wide - .024, -.005), (wide - .035, -.17), (0, -.18)], P.white, at(), sides=20, closed=False, vary=0)
     for side in (-1, 1):
         body.rod([(side * .29, -.09, -.13), (side * .39, -.08, -.12), (side * .39, .08, -.12), (side * .29, .09, -.13)], .018, P.ink)
     for i in range(5):

@@ -29,7 +29,7 @@ internal static partial class Pages
         Work(game);
         var brazier = Scenes.Find<BrazierCooking>()!;
         var bath = Scenes.Find<BathClimate>()!;
-        brazier.Simulate(60);
+        while (brazier.SecondsRemaining > 0) brazier.Simulate(60);
         bath.BeginCooling(1);
         bath.Simulate(2, 0, 0);
         game.Frames();

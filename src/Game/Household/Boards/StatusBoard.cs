@@ -18,7 +18,7 @@ internal static class StatusBoard
         var rect = board.Add(new UiRect { Size = size });
         board.Add(new Canvas { IsInWorld = true, CatchesPointer = false });
         board.Add(new UiGroup { Alpha = 0, IsUsable = false, CatchesPointer = false });
-        GameplayHudTheme.Panel(board, "Background").Fill(GameplayHudTheme.Fill with { A = 0.94f });     // light shines through more than on the HUD
+        GameplayHudTheme.Panel(board, "Background").Fill(GameplayHudTheme.Fill with { A = 0.985f });     // light shines through more than on the HUD
         return rect;
     }
 

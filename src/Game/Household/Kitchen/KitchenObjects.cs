@@ -12,6 +12,7 @@ internal static class KitchenObjects
     // In the stove's own metres; its front is +z.
     private static readonly Vector3 fireboxFloor = new(0.09f, 0.35f, 0.56f);
     private static readonly Vector3 fireboxMouth = new(0.09f, 0.68f, 0.95f);
+    private static readonly Vector3 beforeMouth = new(0.09f, 0.8f, 1.7f);
     private static readonly Vector3 flamesFoot = new(0.09f, 0.5f, 0.72f);
     private static readonly Bounds backWall = new(new(0.09f, 0.63f, -0.35f), new(0.96f, 0.58f, 0.06f));
 
@@ -50,7 +51,7 @@ internal static class KitchenObjects
             door = door,
             fuelVisuals = logs,
             flames = [FirewoodObjects.Flames(stove, stove.PointToWorld(flamesFoot), new(0.7f, 0.12f))],
-            glow = new SceneObject("Glow", stove) { LocalPosition = fireboxMouth }.Add(new Light
+            glow = new SceneObject("Glow", stove) { LocalPosition = beforeMouth }.Add(new Light
             {
                 Kind = LightKind.Point, Color = new(1, 0.42f, 0.105f), Range = 3.6f, Room = estate.Plan.Room(piece.Room).Bounds,
             }),
@@ -77,7 +78,10 @@ internal static class KitchenObjects
             soupAudio = new SceneObject("Бульк в кастрюле", pot).Add(new Speaker { Near = 3, Far = 13 }),
             ingredientSplash = Resources.Load<SoundClip>("sounds/water/pot_splash"),
             ingredientKnock = Resources.Load<SoundClip>("sounds/kitchen/pot_knock"),
-            bucketPourYaw = 90,                 // from the side of his right hand, so that he sees the water run
+
+            // From the side of his right hand, so that he sees the water run.
+            bucketPourYaw = 90,
+            bucketPourLocalOffset = new(-0.2f, 0.24f, 0),
         });
     }
 
@@ -96,7 +100,7 @@ internal static class KitchenObjects
             Rate = 0, Max = 30, Emitter = Emitter.Cone, Radius = 0.18f, ConeAngle = 6, Noise = 0.5f,
             Life = (1.6f, 2.6f), Speed = (0.25f, 0.45f), Size = (0.16f, 0.26f),
             SizeOverLife = new((0, 0.6f), (1, 2)),
-            ColorOverLife = new((0, Color.White.Fade(0)), (0.2f, Color.White.Fade(0.3f)), (1, Color.White.Fade(0))),
+            ColorOverLife = new((0, Color.White.Fade(0)), (0.2f, Color.White.Fade(0.45f)), (1, Color.White.Fade(0))),
         });
         var bubbles = BucketObjects.Drops(OverWater("Boil"), "Bubbles");
         bubbles.Radius = 0.22f;
@@ -118,7 +122,7 @@ internal static class KitchenObjects
 
     private static void RecipeBoard(SceneObject kitchen, Vector3 place, BorschtCooking pot)
     {
-        const float step = 54;                  // from one ingredient to the next
+        const float step = 52;                  // from one ingredient to the next
         var items = BorschtCooking.Ingredients;
         var board = StatusBoard.Create(kitchen, "Recipe board", place, new(items.Length * step + 2 * StatusBoard.Margin, 204));
         var title = StatusBoard.Line(board, "Title", 10);

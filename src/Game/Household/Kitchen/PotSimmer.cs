@@ -3,7 +3,7 @@ namespace Zumel.Survival;
 /// <summary>The pot at work: its water turns red, bubbles and steams as it cooks, and the finished soup steams on.</summary>
 public class PotSimmer : Component
 {
-    private const float SteamPerSecond = 9;
+    private const float SteamPerSecond = 12;
     private const float BubblesPerSecond = 30;
     private const float SwellPerSecond = 1.5f;
     private const float FirstBoil = 0.35f;      // of the full boil, as soon as the stove burns
