@@ -101,18 +101,22 @@ def chunk(build, y, i):
     build.lathe([(.045, 0), (.045, .012)], P.fur if i % 2 else P.red, at(0, y - .044) @ turn(90, 'X'), sides=9)
 
 
-def skewer(build, place):
+def spit(build):
     """Points forward; he holds it 34 cm behind its middle."""
-    build.rod([(0, .42, 0), (0, -.44, 0)], .006, P.steel, sides=4)
-    build.rod([(0, .42, 0), (.018, .445, 0), (0, .47, 0), (-.018, .445, 0), (0, .42, 0)], .006, P.steel, sides=4)
+    build.rod([(0, .42, 0), (0, -.44, 0)], .01, P.steel, sides=4)
+    build.rod([(0, .42, 0), (.018, .445, 0), (0, .47, 0), (-.018, .445, 0), (0, .42, 0)], .008, P.steel, sides=4)
+
+
+def skewer(build, place):
+    spit(build)
     meat = build.part('Roasted_meat')
     for i in range(5):
         chunk(meat, -.34 + i * .105, i)
 
 
 def skewer_pieces(build, place):
-    """The same meat, to be eaten one by one."""
-    build.mark('Tip', 0, -.44, 0)
+    """The same, to be eaten piece by piece from the tip on."""
+    spit(build)
     for i in range(5):
         chunk(build.part(f'Piece{i + 1}'), -.34 + i * .105, i)
 

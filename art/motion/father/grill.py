@@ -1,14 +1,13 @@
 """Meat from the fire: the skewer is always in the right hand."""
 from motion.clip import Clip, grip
 from motion.curves import HIT, REST
+from motion.father.moving import idle, stroll, walk
 from motion.pose import Place, Swing
 from motion.scenery import box
 from motion.seats import chair, seated, sit, stand
 
-SEAT = .72        # metres: the bench of the gazebo
-PIECES = 5
-HELD = .34        # metres from the hand to the middle of a skewer; the meat lies beyond
-COALS = (0, 1.45, .85)
+SEAT = .75        # metres: the bench of the gazebo
+HANDLE = (-.3, 1.48, .84)  # where he grips a skewer that lies on the brazier
 
 
 def tool(body, metres):
@@ -18,20 +17,20 @@ def tool(body, metres):
 
 def upright(forward=.40, up=-.02):
     """Carried before the chest, meat above."""
-    return Place('chest', .10, up, forward), ((-.35, .15, .9), 'in')
+    return Place('chest', .20, up, forward), ((-.2, -.15, .9), 'in')
 
 
 def pick_up(body):
     """Blows on his fingers first: he has done this before."""
-    clip = Clip('ShashlikPickup', 2.2, props={'skewer': COALS})
-    clip.scenery = [box((0, .62, 1.05), (1.8, 1.24, .7), (.16, .15, .16))]
+    clip = Clip('ShashlikPickup', 2.2, props={'skewer': HANDLE})
+    clip.scenery = [box((0, .73, 1.4), (1.5, 1.46, .72), (.16, .15, .16))]
     clip.views = (-35, -90)
-    reach = (Place('skewer', .12), ((.1, -.1, 1), 'down'))
+    reach = (Place('skewer'), ((-.3, -.85, .4), 'in'))
     clip.key(.16, right_hand=(Place('mouth', .02, -.03, .10), ((-.8, .5, .1), 'back')), right_elbow=20, head=(16, -6, 0), face={'MouthOpen': .2})
     clip.key(.26, right_hand=(Place('mouth', .02, -.04, .12), ((-.8, .5, .1), 'back')), head=(18, -8, 0))
     clip.key(.46, chest=(20, 0, 0), hips=(0, -.03, -.03), head=Place('skewer'), right_hand=reach, right_fingers='relaxed', face={'MouthOpen': 0})
     clip.key(.54, right_hand=reach, right_fingers=grip(.02))
-    clip.moment('hand on the skewer', .50, touch=('Right', Place('skewer', .12)))
+    clip.moment('hand on the skewer', .50, touch=('Right', Place('skewer')))
     clip.key(.76, right_hand=upright(.34, .16), chest=(-2, 0, 0), head=(-6, -8, 0), hips=(0, 0, 0), face={'Smile': .9})
     return clip.key(1, right_hand=upright(), right_elbow=14, chest=(2, 0, 0), head=(8, -6, 0), face={'Smile': .5})
 
@@ -61,23 +60,23 @@ def _bite(body, piece):
     """Meat to the mouth, teeth in, the whole head tears, happy chewing. Every piece sits a little nearer to the hand."""
     clip = Clip(f'ShashlikBite{piece}', 3.1, start=seated(body, SEAT))
     clip.scenery = [chair(SEAT)]
-    meat = tool(body, .485 - .011 * piece)
+    meat = tool(body, .816 - .126 * piece)
     clip.tools = {'Right': meat}
     thigh = seated(body, SEAT)['hands']
     rest = upright()
-    flat = ((-.1, .35, .95), (.2, .8, -.4))
+    flat = ((.05, .3, .95), (-.5, -.82, .28))
     near = lambda forward, up=0: (Place('mouth', 0, up, forward, meat), flat)
     clip.key(0, right_hand=rest, right_fingers=grip(.02), left_hand=thigh, head=(6, -8, 0), chest=(10, 0, 0))
-    clip.key(.12, right_hand=(Place('mouth', 0, .02, .13, meat), flat), right_elbow=30, head=(4, 0, 0), face={'Smile': .8})
-    clip.key(.27, right_hand=near(.06), head=(-2, 0, 0), chest=(16, 0, 0), face={'MouthOpen': .9, 'Smile': 0})
-    clip.key(.38, right_hand=near(.02), head=(2, 0, 0), face={'MouthOpen': .3})
+    clip.key(.12, right_hand=(Place('mouth', 0, .02, .13, meat), flat), right_elbow=30, head=(4, 4 * piece, 0), face={'Smile': .8})
+    clip.key(.27, right_hand=near(.06), head=(-2, 5 * piece, 0), chest=(16, 0, 0), face={'MouthOpen': .9, 'Smile': 0})
+    clip.key(.38, right_hand=near(.02), head=(2, 5 * piece, 0), face={'MouthOpen': .3})
     side = 1 if piece % 2 else -1
-    clip.key(.46, REST, right_hand=near(.03, -.01), head=(8, 8 * side, 6 * side), chest=(18, 0, 0), shrug=6)
-    clip.key(.53, HIT, right_hand=near(0), head=(-7, -16 * side, -8 * side), chest=(6, 0, 0), shrug=0, face={'MouthOpen': .1})
+    clip.key(.46, REST, right_hand=near(.03, -.01), head=(8, 5 * piece + 5 * side, 6 * side), chest=(18, 0, 0), shrug=6)
+    clip.key(.53, HIT, right_hand=near(.07), head=(-7, 5 * piece - 8 * side, -8 * side), chest=(8, 0, 0), shrug=0, face={'MouthOpen': .1})
     clip.moment('meat at the lips', .40, touch=('Right', Place('mouth', 0, 0, .02, meat)))
     clip.moment('torn off', .53)
     for i in range(5):
-        clip.key(.62 + .06 * i, head=((2, -5)[i % 2], 8 * side, 4 * side), face={'MouthOpen': (0, .16)[i % 2], 'Smile': .5})
+        clip.key(.62 + .06 * i, head=((2, -5)[i % 2], 8 * side, 4 * side), face={'MouthOpen': (0, .16)[i % 2], 'Smile': 1})
     clip.key(.68, right_hand=upright(.40, .04), right_elbow=14, chest=(8, 0, 0))
     return clip.key(1, right_hand=rest, left_hand=thigh, head=(6, -8, 0), chest=(10, 0, 0), face={'Smile': 0, 'MouthOpen': 0})
 
@@ -114,3 +113,22 @@ def discard(body):
     clip.key(.78, right_fingers='flat')
     clip.moment('skewer gone', .74)
     return clip.key(1, **seated(body, SEAT), face={'Smile': .6})
+
+
+def _with_skewer(clip, body):
+    clip.name = 'ShashlikMotion/ShashlikCarry' + clip.name
+    clip.hold('Right', upright(), grip(.02))
+    clip.tools = {'Right': tool(body, .7)}
+    return clip
+
+
+def stand_with_skewer(body):
+    return _with_skewer(idle(body), body)
+
+
+def stroll_with_skewer(body):
+    return _with_skewer(stroll(body), body)
+
+
+def carry_skewer(body):
+    return _with_skewer(walk(body), body)

@@ -70,6 +70,16 @@ public class Motion : Component
         layers[count++] = new() { State = found, Progress = progress, FadeSeconds = seconds };
     }
 
+    /// <summary>Goes on in another graph with the same names. Where its clips differ, the old ones fade out.</summary>
+    public void FadeToGraph(MotionGraph other, float seconds)
+    {
+        if (other == graph) return;
+        graph = other;
+        if (count == 0) return;
+        var playing = layers[count - 1];
+        if (other.Find(playing.State.Name) is { } state) FadeTo(state.Name, seconds, playing.Progress * LengthOf(state));
+    }
+
     public void Set(string value, float number) => values[value] = number;
     public void Set(string value, bool on) => values[value] = on ? 1 : 0;
     public float Get(string value) => values.GetValueOrDefault(value);

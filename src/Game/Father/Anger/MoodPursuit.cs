@@ -54,7 +54,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
 
     public bool PatrolAllowed() => GameRunState.Active is { Difficulty: not GameDifficulty.Ghost } && !SandboxDirector.ProtectsPlayer
         && dad.CanNoticeMischief && !dad.forceTestActivity && dad.Schedule.requested == null && Time.Now >= nextMoodPursuit
-        && dad.Mood.State is { } held && held.Mood <= (IsEasy ? EasyPatrolMood : PatrolMood);
+        && dad.Mood.State is { } held && held.Mood <= (IsEasy ? EasyPatrolMood : PatrolMood) && !dad.Choice.IsSoupDue;
 
     public void UpdateMoodPursuit()
     {

@@ -3,6 +3,45 @@ namespace Zumel.Leisure;
 /// <summary>His arms, laid over the animation of the frame.</summary>
 internal sealed class DadArms(DadLeisureAI dad)
 {
+    private const float TouchRamp = 0.3f;       // share of a clip in which a hand is led to a thing, and away from it
+    private const float TouchHold = 0.04f;      // share for which it stays there, before and after
+
+    /// <summary>A weight that rises between the first two moments and falls between the last two.</summary>
+    public static float During(float now, float rises, float full, float falls, float gone) =>
+        Maths.Smooth(Maths.Unlerp(rises, full, now)) * (1 - Maths.Smooth(Maths.Unlerp(falls, gone, now)));
+
+    /// <summary>A weight that is 1 around the moment of a clip at which a hand takes or leaves a thing.</summary>
+    public static float Touch(float share, float at) => During(share, at - TouchRamp, at - TouchHold, at + TouchHold, at + TouchRamp);
+
+    public Vector3 Palm(bool left) => Vector3.Lerp(At(left, Bone.LeftHand, Bone.RightHand), At(left, Bone.LeftMiddle1, Bone.RightMiddle1), 0.65f);
+
+    /// <summary>Where a handle lies in his closed hand.</summary>
+    public Vector3 Fist(bool left)
+    {
+        var finger = (At(left, Bone.LeftMiddle2, Bone.RightMiddle2) + At(left, Bone.LeftMiddle3, Bone.RightMiddle3)) / 2;
+        return (Palm(left) + finger) / 2;
+    }
+
+    /// <summary>The way from his wrist to his knuckles.</summary>
+    public Vector3 Fingers(bool left) => (At(left, Bone.LeftMiddle1, Bone.RightMiddle1) - At(left, Bone.LeftHand, Bone.RightHand)).Normalized;
+
+    /// <summary>The way along his knuckles, towards the thumb.</summary>
+    public Vector3 Knuckles(bool left) =>
+        (At(left, Bone.LeftIndex1, Bone.RightIndex1) - At(left, Bone.LeftLittle1, Bone.RightLittle1)).Normalized;
+
+    private Vector3 At(bool left, Bone onLeft, Bone onRight) => dad.Body.Find(left ? onLeft : onRight)?.Position ?? dad.Body.Position;
+
+    /// <summary>Moves and turns a hand so that what it holds goes from one place towards another. Tells where that is then.</summary>
+    public PropPlace MoveHand(bool left, PropPlace from, PropPlace to, float weight)
+    {
+        if (weight <= 0 || dad.Body.Find(left ? Bone.LeftHand : Bone.RightHand) is not { } hand) return from;
+        var place = new PropPlace(Vector3.Lerp(from.Position, to.Position, weight), Quaternion.Slerp(from.Rotation, to.Rotation, weight));
+        var turn = place.Rotation * Quaternion.Inverse(from.Rotation);
+        SolveSlapArm(left, place.Position + turn * (hand.Position - from.Position), At(left, Bone.LeftLowerArm, Bone.RightLowerArm), 1);
+        hand.Rotation = turn * hand.Rotation;
+        return place;
+    }
+
     public void SolveSlapArm(bool left, Vector3 target, Vector3 pole, float weight) => LimbReach.Solve(
         dad.Body.Find(left ? Bone.LeftUpperArm : Bone.RightUpperArm), dad.Body.Find(left ? Bone.LeftLowerArm : Bone.RightLowerArm),
         dad.Body.Find(left ? Bone.LeftHand : Bone.RightHand), target, pole, weight);

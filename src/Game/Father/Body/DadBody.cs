@@ -21,6 +21,8 @@ internal sealed class DadBody(DadLeisureAI dad)
     private const float TurnsFrom = 0.3f;           // share of a glide at which he begins to turn to where he goes
     private const float TurnsUntil = 0.8f;          // and at which he has turned
 
+    private static readonly Vector3 lipsFromHead = new(0, -0.1f, 0.37f);
+
     private readonly HashSet<string> missing = [];
     private CapsuleShape bodyCollider = null!;
     private float standingHeight;
@@ -60,6 +62,33 @@ internal sealed class DadBody(DadLeisureAI dad)
 
     /// <summary>Null on a figure without this bone.</summary>
     public SceneObject? Find(Bone bone) => dad.animator?.Get<Skeleton>()?.Find(bone);
+
+    /// <summary>How his face is turned in the world: its forward is where his nose points.</summary>
+    public Quaternion FaceTurn
+    {
+        get
+        {
+            if (Find(Bone.Head) is not { } head) return dad.Object.Rotation;
+            var skeleton = dad.animator!.Need<Skeleton>();
+            var rest = Quaternion.Identity;
+            for (var at = head; at != null && at != dad.animator.Object; at = at.Parent) rest = skeleton.RestRotation(at) * rest;
+            return head.Rotation * Quaternion.Inverse(rest);
+        }
+    }
+
+    public Vector3 Lips => (Find(Bone.Head)?.Position ?? Position) + FaceTurn * lipsFromHead;
+
+    /// <summary>His clips with a standing, strolling and walking whose names begin so, in place of the usual ones.</summary>
+    public MotionGraph CarryingClips(string prefix)
+    {
+        var clips = new Dictionary<string, MotionClip>();
+        foreach (var name in (string[])["Idle", "Stroll", "Walk"])
+            if (Resources.Load<MotionClip>("motion/father/" + prefix + name) is { } clip) clips[name] = clip;
+        return dad.activityController.Replace(clips);
+    }
+
+    /// <summary>From now on he moves by these clips; with null by his usual ones.</summary>
+    public void Carry(MotionGraph? clips) => dad.animator.IfAlive?.FadeToGraph(clips ?? dad.activityController, FadeSeconds);
 
     public void StopAgent()
     {
@@ -135,7 +164,7 @@ internal sealed class DadBody(DadLeisureAI dad)
     {
         if (dad.animator is not { } figure) yield break;
         var usual = figure.Speed;
-        figure.Speed = usual * tempo * KitchenTempo(clip) * dad.Schedule.RoutineAnimationSpeed;
+        figure.Speed = usual * tempo * KitchenTempo(clip) * dad.Opening.MotionTempo(clip) * dad.Schedule.RoutineAnimationSpeed;
         if (Knows(clip)) figure.FadeTo(clip, fade, from);
         try { yield return Wait.For(Follow(clip, seconds + MotionPatience, step)); }
         finally { dad.animator.IfAlive?.Speed = usual; }

@@ -20,10 +20,14 @@ internal sealed class DadFace(DadLeisureAI dad)
     private DadLook felt;
     private float feltWeight;
     private float speaking;
+    private float eating;
     private double blinksAt;
 
     /// <summary>For this frame only. Later wishes lie over earlier ones.</summary>
     public void Wear(DadLook wish, float weight = 1) => wishes.Add((wish, weight));
+
+    /// <summary>For a spoonful or a bite, in this frame only. The rest of his face stays as it is.</summary>
+    public void OpenMouth(float weight) => eating = weight;
 
     public void Show()
     {
@@ -41,7 +45,8 @@ internal sealed class DadFace(DadLeisureAI dad)
 
         // While he speaks, nothing else may hold his lips.
         speaking = Maths.Ease(speaking, dad.Mouth.speakingNow ? 1 : 0, 2 * FeelingRate);
-        Set("MouthOpen", MathF.Max(dad.Mouth.mouthValue, look.MouthOpen * (1 - speaking)));
+        Set("MouthOpen", MathF.Max(dad.Mouth.mouthValue, MathF.Max(eating, look.MouthOpen * (1 - speaking))));
+        eating = 0;
         Set("Furious", look.Furious * (1 - speaking));
         Set("Angry", look.Angry);
         Set("Smile", look.Smile);

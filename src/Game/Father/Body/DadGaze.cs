@@ -17,8 +17,6 @@ internal sealed class DadGaze(DadLeisureAI dad)
     private bool isLooking;
     private float share;
     private Vector3 aim;
-    private Vector3 nose;
-    private Motion? figure;
 
     public void Pose()
     {
@@ -37,25 +35,11 @@ internal sealed class DadGaze(DadLeisureAI dad)
 
         share = Maths.Towards(share, isLooking ? 1 : 0, Time.Delta / TurnSeconds);
         if (share <= 0 || dad.Body.Find(Bone.Head) is not { } head) return;
-        if (figure != dad.animator)
-        {
-            figure = dad.animator;
-            nose = NoseOf(head);
-        }
-        var wholeTurn = Rotation.Between(head.DirectionToWorld(nose), aim - head.Position);
+        var wholeTurn = Rotation.Between(dad.Body.FaceTurn * Vector3.Forward, aim - head.Position);
         var turn = Rotation.Towards(Quaternion.Identity, wholeTurn, WidestTurn * Maths.Smooth(share));
         var neckTurn = Quaternion.Slerp(Quaternion.Identity, turn, NeckShare);
         if (dad.Body.Find(Bone.Neck) is { } neck) neck.Rotation = neckTurn * neck.Rotation;
         head.Rotation = turn * Quaternion.Inverse(neckTurn) * head.Rotation;
-    }
-
-    /// <summary>Where his nose points, as the head bone sees it.</summary>
-    private Vector3 NoseOf(SceneObject head)
-    {
-        var skeleton = figure!.Need<Skeleton>();
-        var rest = Quaternion.Identity;
-        for (var at = head; at != null && at != figure.Object; at = at.Parent) rest = skeleton.RestRotation(at) * rest;
-        return Vector3.Transform(Vector3.Forward, Quaternion.Inverse(rest));
     }
 
     private bool LooksAt(Controller boy)
@@ -65,6 +49,7 @@ internal sealed class DadGaze(DadLeisureAI dad)
         var isAbout = dad.Phase is DadPhase.Walking or DadPhase.Choosing;
         var isAtLeisure = dad.Phase == DadPhase.Resting && (isAnnoyed || !dad.Is(DadBusy.Toilet));
         var mayGlance = (isInclined || isAnnoyed) && !dad.TelevisionWarningOwnsAttention && (isAbout || isAtLeisure);
+        mayGlance &= dad.Schedule.VisitOf(dad.CurrentActivity) is not { HoldsGaze: true };
         var way = boy.Object.Position - dad.Body.Position;
         return (isAngry || mayGlance) && way.Length() < (isAngry ? AngryRange : Range)
             && Rotation.Angle(dad.Body.Forward, way.Flat) < WidestSight && dad.Senses.ClearPlayer();

@@ -48,7 +48,8 @@ internal sealed class DadChase(DadLeisureAI dad)
             var needsHouseClothes = interrupted.Holding is ToiletVisit && dad.CurrentOutfit == DadOutfit.House;
             yield return Wait.For(DressAgain(needsHouseClothes));
 
-            if (goesBack && interrupted.Station is { CanPlanVisit: true, IsAvailable: true }) dad.Schedule.requested ??= interrupted.Kind;
+            var isWorthIt = interrupted.Station is { CanPlanVisit: true } left && dad.Choice.CareActivityReady(left);
+            if (goesBack && isWorthIt) dad.Schedule.requested ??= interrupted.Kind;
             dad.Schedule.previous = interrupted.Kind;
             dad.Now(DadPhase.Choosing, "Выбирает следующее желание");
         }

@@ -17,7 +17,7 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
     public bool wardrobeReady;
 
     /// <summary>A costume stays on indoors; only for the bath he takes it off.</summary>
-    private bool CostumeSkinActive => (costumeSkins ??= dad.Get<ZumelSkinSwitcher>()) is { IsCostumeSelected: true };
+    public bool CostumeSkinActive => (costumeSkins ??= dad.Get<ZumelSkinSwitcher>()) is { IsCostumeSelected: true };
 
     public static bool IsHouseActivity(DadActivityKind activity) => activity <= DadActivityKind.Borscht;
 
@@ -110,7 +110,8 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
     private Steps Change(DadOutfit next, FlyingCoat coat)
     {
         var isChanged = false;
-        dad.animator!.Set("WardrobeSpeed", ClipSeconds / MathF.Max(QuickestChangeSeconds, dad.wardrobeChangeSeconds));
+        var seconds = dad.Opening.ChangeSeconds(dad.wardrobeChangeSeconds);
+        dad.animator!.Set("WardrobeSpeed", ClipSeconds / MathF.Max(QuickestChangeSeconds, seconds));
         dad.Body.Trigger(Clip);
         try
         {

@@ -7,6 +7,7 @@ internal sealed class DadChoice(DadLeisureAI dad)
 {
     private readonly HashSet<DadActivityKind> careCycleVisits = [];     // done since he began his round anew
     private readonly Dictionary<DadActivityKind, double> careLastStarted = [];
+    private int prioritySoupBatch = -1;                                     // the pot that he last set out for
 
     /// <summary>The usual seconds between two visits of this kind. Waiting times are compared in this unit.</summary>
     private static float Interval(DadActivityKind kind) => kind switch
@@ -17,12 +18,36 @@ internal sealed class DadChoice(DadLeisureAI dad)
     };
 
     /// <summary>The first wish that can be met.</summary>
-    public DadActivityStation? Choose() => Requested() ?? MeddledLaptop() ?? (dad.forceTestActivity ? TestStation() : ChooseCareRoutine());
+    public DadActivityStation? Choose() => dad.forceTestActivity
+        ? Requested() ?? MeddledLaptop() ?? TestStation()
+        : Requested() ?? dad.Opening.Choose() ?? PrioritySoup() ?? MeddledLaptop() ?? ChooseCareRoutine();
+
+    /// <summary>Soup is waiting for him, and he thinks of nothing else.</summary>
+    public bool IsSoupDue => ChooseOpeningMeal() != null || PrioritySoup() != null;
+
+    public DadActivityStation? ChooseOpeningMeal() =>
+        dad.Opening.IsMealDue && dad.CareSoup is { Available: true } ? CareStation(DadActivityKind.Borscht) : null;
+
+    /// <summary>Each fresh pot draws him once, before anything else.</summary>
+    private DadActivityStation? PrioritySoup()
+    {
+        var isFresh = dad.CareSoup is { Available: true, Servings: > 0 } pot && pot.ReadyBatchVersion != prioritySoupBatch;
+        return isFresh && dad.Opening.OpeningSoupAllowed ? CareStation(DadActivityKind.Borscht) : null;
+    }
+
+    /// <summary>The first place of this kind that he may choose by himself.</summary>
+    public DadActivityStation? CareStation(DadActivityKind kind)
+    {
+        foreach (var station in dad.stations)
+            if (station.activity == kind && IsOffered(station)) return station;
+        return null;
+    }
 
     public void TrackCareVisit(DadActivityStation station)
     {
         careLastStarted[station.activity] = Time.Now;
         careCycleVisits.Add(station.activity);
+        if (station.activity == DadActivityKind.Borscht && dad.CareSoup is { } pot) prioritySoupBatch = pot.ReadyBatchVersion;
     }
 
     /// <summary>Whether he may choose it without being asked to.</summary>
@@ -58,7 +83,7 @@ internal sealed class DadChoice(DadLeisureAI dad)
         return others.MaxBy(station => SinceLast(station.activity) / Interval(station.activity)) ?? left[0];
     }
 
-    private bool CareActivityReady(DadActivityStation station) =>
+    public bool CareActivityReady(DadActivityStation station) =>
         dad.Schedule.VisitOf(station.activity)?.IsReady(station) ?? station.IsAvailable;
 
     /// <summary>He never leaves his car alone for long.</summary>

@@ -49,6 +49,13 @@ public partial class DadLeisureAI
         Schedule.pendingRestart = true;
     }
 
+    public void TestTV() => RequestActivity(DadActivityKind.Television);
+    public void TestPC() => RequestActivity(DadActivityKind.LaptopTanks);
+    public void TestSoup() => RequestActivity(DadActivityKind.Borscht);
+    public void TestSkewer() => RequestActivity(DadActivityKind.Shashlik);
+    public void TestGarage() => RequestActivity(DadActivityKind.GarageRepair);
+    public void TestBath() => RequestActivity(DadActivityKind.Bath);
+
     /// <summary>From now on he does nothing else.</summary>
     public void RunTestActivity()
     {

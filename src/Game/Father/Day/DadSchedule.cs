@@ -24,10 +24,10 @@ internal sealed class DadSchedule(DadLeisureAI dad)
     /// <summary>With the boy on his mind he does everything faster.</summary>
     public bool HurriesRoutine => dad.Mood.careMoodHunting && !dad.Opening.InInitialPeace && !DadOpening.FullRoutineMode;
 
-    public float RoutineWalkSpeed => dad.settings.walkSpeed * (HurriesRoutine ? dad.angryTravelSpeedMultiplier : 1);
+    public float RoutineWalkSpeed => dad.settings.walkSpeed * (HurriesRoutine ? dad.angryTravelSpeedMultiplier : dad.Opening.WalkFactor);
 
-    /// <summary>A factor for the motions of his visits; anger has its own pace.</summary>
-    public float RoutineAnimationSpeed => HurriesRoutine && !dad.aggressionBusy ? dad.angryRoutineAnimationMultiplier : 1;
+    /// <summary>A factor for the motions of his visits; anger and mishaps have their own pace.</summary>
+    public float RoutineAnimationSpeed => HurriesRoutine && !dad.Is(DadBusy.HasOwnPace) ? dad.angryRoutineAnimationMultiplier : 1;
 
     public float RoutineDuration(float seconds) =>
         MathF.Max(ShortestRestSeconds, seconds * (HurriesRoutine ? dad.angryActivityDurationMultiplier : 1));
@@ -79,10 +79,12 @@ internal sealed class DadSchedule(DadLeisureAI dad)
         if (dad.Wardrobe.wardrobeReady && VisitOf(kind) is { } visit)
         {
             dad.Now(DadPhase.Walking, "Идёт к занятию");
+            dad.Opening.BeginVisit(kind);
             yield return Wait.For(dad.Meanwhile(visit.Busy, visit.Run(station, options)));
         }
 
         previous = kind;
+        dad.Opening.EndVisit(kind, dad.Walk.arrived);
         dad.Props.HideHeld();
         if (dad.Walk.arrived) RecordCompletedActivity();
         else Fail(station);

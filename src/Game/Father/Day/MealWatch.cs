@@ -19,11 +19,13 @@ internal sealed class MealWatch(DadLeisureAI dad)
     public bool ObserveFoodOnArrival(DadActivityStation station, bool ready)
     {
         grillChecked |= station.activity == DadActivityKind.Shashlik;
+        if (station.activity == DadActivityKind.Borscht) dad.Opening.StopWaitingForMeal();
         if (ready) return true;
         if (station != observedVisit) BeginObservedVisit(station);
         if (!foodVisitAssessed)
             dad.Now(DadPhase.Preparing, station.activity == DadActivityKind.Borscht ? "Пришёл: борщ не готов" : "Пришёл: шашлык не готов");
         foodVisitAssessed = true;
+        station.brazier.IfAlive?.MarkBurntInspected();
         return false;
     }
 }

@@ -12,7 +12,7 @@ internal sealed class ChairHands(DadLeisureAI dad, SceneObject chair)
     private Vector3 lastPlace;
     private float weight;
 
-    public void Pose()
+    public void Pose(bool isLeftHandFree = true)
     {
         if (!chair.Alive) return;
         var moves = dad.Body.Seated && chair.Position != lastPlace;
@@ -21,7 +21,7 @@ internal sealed class ChairHands(DadLeisureAI dad, SceneObject chair)
 
         var holds = moves && Vector3.Distance(shoulder.Position, Grip(chair.Right)) < Reach;
         weight = Maths.Towards(weight, holds ? 1 : 0, Time.Delta / GripSeconds);
-        Hold(left: true);
+        if (isLeftHandFree) Hold(left: true);
         Hold(left: false);
     }
 

@@ -11,6 +11,8 @@ public class DadActivityStation : Component
     public SceneObject? approach;       // where he walks to
     public SceneObject? pose;           // where and how he sits
     public SceneObject? preparation;    // where he fetches his food
+    public SceneObject? emptyServingPlate;      // where his bowl stands beside the pot
+    public SceneObject? tableMeal;              // where it stands on the table
     public SceneObject[] route = [];    // passed on the way to the approach
     public VillageDoor[] doors = [];    // opened as soon as he makes up his mind
     public Activities.BrazierCooking? brazier;

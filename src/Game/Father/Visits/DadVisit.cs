@@ -18,6 +18,9 @@ internal abstract class DadVisit(DadLeisureAI dad)
     /// <summary>No muttering meanwhile.</summary>
     public virtual bool HoldsTongue => false;
 
+    /// <summary>No glances at the boy meanwhile.</summary>
+    public virtual bool HoldsGaze => false;
+
     /// <summary>He sits or stands where he can't simply walk away.</summary>
     public virtual bool HoldsHim => Dad.Body.Seated && Dad.activeStation?.activity == Kind;
 
@@ -39,7 +42,8 @@ internal abstract class DadVisit(DadLeisureAI dad)
     public virtual void Tick() { }
     public virtual void Pose() { }
 
-    protected Steps WalkTo(DadActivityStation station, float within)
+    /// <summary>Along the station's route to its approach, or to another of its points.</summary>
+    protected Steps WalkTo(DadActivityStation station, float within, SceneObject? goal = null)
     {
         foreach (var stop in station.route)
         {
@@ -47,7 +51,7 @@ internal abstract class DadVisit(DadLeisureAI dad)
             yield return Wait.For(Dad.Walk.Move(stop, within));
             if (!Dad.Walk.arrived) yield break;
         }
-        yield return Wait.For(Dad.Walk.Move(station.approach, within));
+        yield return Wait.For(Dad.Walk.Move(goal ?? station.approach, within));
     }
 
     /// <summary>Backwards onto a seat, from <paramref name="clearance"/> metres before it.</summary>

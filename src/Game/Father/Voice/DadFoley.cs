@@ -48,8 +48,26 @@ internal sealed class DadFoley(DadLeisureAI dad)
         ("ToiletVisit/Read", 0.44f, "paper"),
 
         // Borscht
+        ("HouseSoupTakeBowl", 0.55f, "bowl"),
+        ("HouseSoupServe", 0.24f, "ladle_dip"),
+        ("HouseSoupServe", 0.69f, "ladle_pour"),
+        ("HouseSoupPutBowl", 0.63f, "bowl"),
+        ("HouseSoupSit", 0.66f, "seat_down"),
+        ("HouseSoupEat", 0.11f, "spoon"),
+        ("HouseSoupEat", 0.48f, "slurp"),
+        ("HouseSoupEat", 0.71f, "chew"),
+        ("HouseSoupSpoonPutDown", 0.6f, "spoon_laid"),
+        ("HouseSoupStand", 0.2f, "seat_up"),
+        ("HouseSoupStandCarry", 0.2f, "seat_up"),
+        ("HouseSoupReturnBowl", 0.6f, "bowl"),
 
         // Shashlik
+        ("ShashlikPickup", 0.5f, "skewer"),
+        ("ShashlikSit", 0.66f, "seat_down"),
+        .. Enumerable.Range(0, 5).Select(piece => ($"ShashlikBite{piece}", 0.39f, "bite")),
+        .. Enumerable.Range(0, 5).Select(piece => ($"ShashlikBite{piece}", 0.62f, "chew")),
+        ("ShashlikDiscard", 0.62f, "swish"),
+        ("ShashlikStand", 0.2f, "seat_up"),
 
         // Garage
 

@@ -44,9 +44,10 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
         {
             Dad.activityTimeLeft = Dad.Opening.WithInitialHomeRest(station, Dad.Schedule.RoutineDuration(options.DrawSeconds()));
             football.ScheduleMatch(Dad.activityTimeLeft);
-            while (RestsOn(football.HoldsHim))
+            var isBrief = Dad.Opening.IsBriefRest;
+            while (RestsOn(!isBrief && football.HoldsHim))
             {
-                football.TickFootball();
+                if (!isBrief) football.TickFootball();
                 if (!View.TelevisionWarningOwnsAttention) CountDown();
                 yield return Wait.Frame;
             }
