@@ -11,6 +11,7 @@ public sealed class DadOpeningTests : FatherTests
         Assert.Equal(DadOutfit.House, Dad.CurrentOutfit);
         if (difficulty == GameDifficulty.Hard && Dad.CurrentActivity == DadActivityKind.LaptopTanks) atHome = 1.1f;
         Game.Until(() => Dad.Phase == DadPhase.Resting);
+        Dad.kitchenChair!.Destroy();        // no meal ends the peace before its time
         Assert.Equal(atHome, Time.Since(Dad.Opening.careRoutineBegan) + Dad.SecondsLeft, 0.1f);
 
         Game.Until(() => Dad.Mood.careMoodHunting, within: 70);
@@ -19,6 +20,34 @@ public sealed class DadOpeningTests : FatherTests
         Mood.SetMood(40);
         Game.Frames();
         Assert.False(Dad.Mood.careMoodHunting);
+    }
+
+    [Theory]
+    [InlineData(GameDifficulty.Normal, 40, 3.6f, 1), InlineData(GameDifficulty.Hard, 1.1f, 2.5f, 1.74f)]
+    public void The_serving_in_the_pot_is_his_first_meal_which_ends_the_peace_and_sends_him_to_his_car(
+        GameDifficulty difficulty, float notBefore, float shortestMeal, float hurry)
+    {
+        Begin(difficulty, isPeaceful: true);
+        PutBoy(new(10, 0.1f, -95));
+        var pot = Dad.CareSoup!;
+        Assert.Equal(1, pot.Servings);
+        Assert.False(Dad.Choice.IsSoupDue);
+
+        Game.Until(() => Dad.CurrentActivity == DadActivityKind.Borscht, within: 50);
+        Assert.InRange(Time.Since(Dad.Opening.careRoutineBegan), notBefore, notBefore + 9);
+        Assert.Equal(2.4f * hurry, Dad.Schedule.RoutineWalkSpeed, 0.01f);
+        Game.Until(() => Dad.Phase == DadPhase.Resting, within: 30);
+        var ends = Time.Since(Dad.Opening.careRoutineBegan) + Dad.SecondsLeft;
+        Assert.True(MathF.Abs(Dad.SecondsLeft - shortestMeal) < 0.01f || MathF.Abs(ends - 20.5f) < 0.1f, $"He eats until {ends} s.");
+
+        Game.Until(() => Dad.CurrentActivity != DadActivityKind.Borscht, within: 30);
+        Assert.False(Dad.Opening.InInitialPeace);
+        Assert.Equal(0, pot.Servings);
+        if (Dad.Choice.CareStation(DadActivityKind.GarageRepair) == null) return;
+        Assert.Equal(DadActivityKind.GarageRepair, Dad.CurrentActivity);
+        Assert.Equal(2.4f * hurry, Dad.Schedule.RoutineWalkSpeed, 0.01f);
+        Game.Until(() => Dad.Opening.IsShortGarageVisit, within: 30);
+        Assert.Equal(2.4f, Dad.Schedule.RoutineWalkSpeed, 0.01f);
     }
 
     [Fact]

@@ -3,22 +3,25 @@ namespace Zumel.Tests;
 public sealed class FatherDayTests : FatherTests
 {
     [Theory]
-    [InlineData(GameDifficulty.Normal, 60), InlineData(GameDifficulty.Hard, 35)]       // at his ease, and in a hurry
-    public void Left_alone_he_lives_his_day(GameDifficulty difficulty, float mood)
+    [InlineData(GameDifficulty.Normal, 60, true), InlineData(GameDifficulty.Hard, 35, false)]       // at his ease, and in a hurry
+    public void Left_alone_he_lives_his_day(GameDifficulty difficulty, float mood, bool isCaredFor)
     {
-        Begin(difficulty);
+        Begin(difficulty, isPeaceful: true);
         PutBoy(new(10, 0.1f, -95));
         var done = new List<DadActivityKind>();
         Dad.ActivityCompleted.Add(done.Add);
         Game.Seconds(1);                    // on Hard he is put straight onto his chair
         var watch = new DayWatch(Dad);
-        while (Time.Now < 400)
+        var all = Dad.Visits.Select(visit => visit.Kind).Where(kind => isCaredFor || kind != DadActivityKind.Shashlik).ToList();
+        while (Time.Now < 400 || Time.Now < 1200 && all.Except(done).Any())
         {
+            if (isCaredFor && done.Count > 0 && done[^1] == DadActivityKind.Toilet) Meals.CookBorscht();
+            if (isCaredFor && Scenes.Find<Activities.BrazierCooking>()!.Portions == 0) Meals.GrillShashlik();
             Mood.SetMood(mood);
             Game.Frames();
             watch.Look();
         }
-        Assert.Equal(Dad.Visits.Select(visit => visit.Kind).Order(), done.Distinct().Order());
+        Assert.Equal(all.Order(), done.Distinct().Order());
         Assert.Equal(done.Count, Dad.CompletedActivityVersion);
         Assert.InRange(watch.ShareOnPaths, 0.95f, 1);
     }

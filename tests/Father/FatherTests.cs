@@ -9,7 +9,7 @@ public abstract class FatherTests : IDisposable
 
     private protected virtual GameOptions Options => new() { Draws = false };
 
-    /// <summary>Past the peaceful first minute, unless the test is about it.</summary>
+    /// <summary>Past the peaceful first minute and its meal, unless the test is about it.</summary>
     protected void Begin(GameDifficulty difficulty = GameDifficulty.Normal, int seed = 0, bool isPeaceful = false)
     {
         Game = new(Options with { Seed = seed });
@@ -19,7 +19,10 @@ public abstract class FatherTests : IDisposable
         Game.Until(() => GameRunState.Active != null);
         Game.Frames(3);
         (Dad, Boy) = (Scenes.Find<DadLeisureAI>()!, Controller.instance!);
-        if (!isPeaceful) Dad.Opening.openingProvoked = true;
+        if (isPeaceful) return;
+        Dad.Opening.openingProvoked = true;
+        Dad.Opening.StopWaitingForMeal();
+        Dad.CareSoup!.ClearRecipe();
     }
 
     public void Dispose() => Game.Dispose();

@@ -93,6 +93,8 @@ internal static class Photos
         // Fires and bath house
 
         // His meals
+        ("soup-meal", new SoupMealStrip()),
+        ("shashlik", new ShashlikStrip()),
 
         // Garage and bath
 

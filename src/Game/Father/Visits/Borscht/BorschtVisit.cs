@@ -163,7 +163,7 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.Now(DadPhase.Entering, "Подвигает стул к столу");
         yield return Wait.For(chair.HomeChairSlide(inward: true, isOpening ? 0.62f : SlideSeconds));
 
-        Dad.Now(DadPhase.Preparing, "Берёт ложку");
+        Dad.Now(DadPhase.Entering, "Берёт ложку");
         yield return Wait.For(Dad.Body.HomeMotion("HouseSoupSpoonPickup", 1.3f, share =>
         {
             if (share >= MealDishes.SpoonTakenAt) Dishes!.TakeSpoon();

@@ -1,0 +1,30 @@
+using Zumel.Activities;
+using Zumel.Survival;
+
+namespace Zumel.Tests;
+
+/// <summary>The boy's cooking, done for him.</summary>
+internal static class Meals
+{
+    /// <summary>A full pot of borscht, ready at once.</summary>
+    public static BorschtCooking CookBorscht()
+    {
+        var pot = Scenes.Find<BorschtCooking>()!;
+        foreach (var ingredient in BorschtCooking.Ingredients)
+            while (pot.CanAdd(ingredient)) pot.AddIngredient(ingredient);
+        if (!pot.HasCookingHeat) pot.heating!.AddFuel();
+        pot.Simulate(pot.cookSeconds);
+        return pot;
+    }
+
+    /// <summary>Two skewers, ready at once: doused in time, or black.</summary>
+    public static BrazierCooking GrillShashlik(bool burns = false)
+    {
+        var brazier = Scenes.Find<BrazierCooking>()!;
+        for (var i = 0; i < BrazierCooking.MaximumLogs; i++) brazier.AddLog();
+        brazier.Simulate(brazier.cookingSeconds);
+        if (burns) brazier.Simulate(brazier.ExtinguishSeconds);
+        else brazier.Extinguish();
+        return brazier;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Zumel.Tests;
+
+/// <summary>What the tests of his two meals share.</summary>
+public abstract class MealTests : FatherTests
+{
+    private const float LongestLeap = 0.2f;     // m in a frame
+
+    /// <summary>Plays until then. Neither he nor any of these things may leap on the way.</summary>
+    protected void Follow(Func<bool> until, params SceneObject[] things)
+    {
+        var began = Time.Now;
+        while (!until())
+        {
+            var head = Dad.CarLookPoint;
+            var places = Array.ConvertAll(things, thing => thing.IsEnabled ? thing.Position : (Vector3?)null);
+            Game.Frames();
+            Assert.True(Time.Since(began) < 120, $"He stays at \"{Dad.State}\".");
+            Assert.True(Vector3.Distance(head, Dad.CarLookPoint) < 2 * LongestLeap, $"He leaps at \"{Dad.State}\".");
+            for (var i = 0; i < things.Length; i++)
+                if (places[i] is { } before && Vector3.Distance(before, things[i].Position) > LongestLeap)
+                    Assert.Fail($"{things[i].Name} leaps at {Dad.Body.Progress:0.00} of {Dad.Body.Shown}.");
+        }
+    }
+
+    protected bool IsAt(string clip, float share) => Dad.Body.Shown == clip && Dad.Body.Progress >= share;
+
+    protected void StompsAndGivesChase(string reason)
+    {
+        Game.Until(() => Dad.State == reason, within: 120);
+        var began = Time.Now;
+        Assert.True(Dad.Voice.IsSpeaking && Dad.Body.Shown == "AngryStomp");
+        Game.Until(() => Dad.aggressive);
+        Assert.Equal(3, Time.Since(began), 0.1f);
+    }
+
+    /// <summary>Hits him in each step of a visit in turn, until one visit gets to its end.</summary>
+    protected void HitInEveryStep(DadActivityKind kind, int leastSteps, Action prepare, Action isTidy)
+    {
+        var hit = new HashSet<string>();
+        while (true)
+        {
+            prepare();
+            Mood.SetMood(90);
+            Dad.RequestActivity(kind);
+            Game.Until(() => Dad.Schedule.requested == null && Dad.CurrentActivity == kind, within: 30);
+            var completed = Dad.CompletedActivityVersion;
+            Game.Until(() => Dad.CompletedActivityVersion > completed || hit.Add(Dad.State), within: 60);
+            if (Dad.CompletedActivityVersion > completed) break;
+
+            var step = Dad.State;
+            Game.Seconds(0.4f);
+            Dad.ReceiveSnowball(Boy.Object);
+            Follow(() => Dad.Anger.chasing);
+            Assert.False(Dad.Body.Seated, step);
+            Game.Seconds(0.8f);
+            isTidy();
+            Dad.Anger.CalmDown();
+        }
+        Assert.True(hit.Count >= leastSteps, string.Join(", ", hit));
+    }
+}

@@ -1,0 +1,17 @@
+using static Zumel.Tests.Soak.Pilot;
+
+namespace Zumel.Tests.Soak;
+
+internal sealed partial class Rascal
+{
+    /// <summary>Puts a meal before him, so that an hour finds him at the table and in the gazebo, and comes to watch.</summary>
+    private void FeedHim()
+    {
+        var isSoup = dice.Chance(0.5f);
+        if (isSoup) Meals.CookBorscht();
+        else Meals.GrillShashlik(burns: dice.Chance(0.25f));
+        Dad.RequestActivity(isSoup ? DadActivityKind.Borscht : DadActivityKind.Shashlik);
+        Watch();
+        TakeHisSeat();
+    }
+}
