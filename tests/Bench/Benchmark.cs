@@ -23,6 +23,7 @@ internal static class Benchmark
         ("estate-memory", EstateBench.Memory),
         ("estate-second", EstateBench.Second),
         ("play-frame", PlayBench.Measure),
+        ("chores-frame", ChoresBench.Measure),
     ];
 
     public static int Run(string[] wanted)

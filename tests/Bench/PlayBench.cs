@@ -54,6 +54,19 @@ internal sealed class PlayBench : FatherTests
         Watch("being chased", Key.S);
         Game.Until(() => Dad.IsSlapping, within: 20);
         Watch("being caught");
+
+        Game.Until(() => !Run.CaptureInProgress && yard.Pockets.CanControl, within: 20);
+        var chores = new Chores(Game);
+        chores.SendFatherAway();
+        chores.Give(WaterBucketItem.EmptyId);
+        chores.LowerBucket();
+        Watch("winding", Key.E);
+        chores.FacePath();
+        Watch("carrying water");
+        Chores.FillPot();
+        Chores.Pot.heating!.AddFuel();
+        chores.FacePot();
+        Watch("cooking");
     }
 
     private void Watch(string what, Key? held = null)

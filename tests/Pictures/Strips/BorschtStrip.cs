@@ -35,6 +35,7 @@ internal sealed class BorschtStrip : Strip
         }
         Shoot();
         chores.Face(Chores.AtStove - Vector3.Right * 1.5f, Chores.Firebox + Vector3.Up * 0.7f);
+        Game.Seconds(0.2f);
         Shoot();
         chores.Select(WaterBucketItem.EmptyId);
         chores.FacePot();

@@ -16,6 +16,8 @@ internal static class KitchenObjects
     private static readonly Vector3 flamesFoot = new(0.09f, 0.5f, 0.72f);
     private static readonly Bounds backWall = new(new(0.09f, 0.63f, -0.35f), new(0.96f, 0.58f, 0.06f));
 
+    private static readonly Vector4 charred = new(0.42f, 0.27f, 0.2f, 1);     // logs in the stove are always burning
+
     // The pieces in the pot's model, in the order of the recipe.
     private static readonly string[] pieceNames = ["Potato", "Cabbage", "Beetroot", "Onion", "Carrot"];
 
@@ -45,6 +47,7 @@ internal static class KitchenObjects
         Physics.Ignore(door.leaf!, estate.Boy.Need<Shape>());       // it would sweep him off his feet
 
         var logs = FirewoodObjects.Logs(stove, stove.PointToWorld(fireboxFloor), stove.Rotation, across: 4);
+        foreach (var log in logs) log.Need<Visual>().Own.Set("color", charred);
         stove.Add(new FirewoodSocket { entry = new SceneObject("Mouth", stove) { LocalPosition = fireboxMouth }, logs = logs });
         var heating = stove.Add(new HouseHeating
         {
@@ -102,6 +105,7 @@ internal static class KitchenObjects
             SizeOverLife = new((0, 0.6f), (1, 2)),
             ColorOverLife = new((0, Color.White.Fade(0)), (0.2f, Color.White.Fade(0.45f)), (1, Color.White.Fade(0))),
         });
+        steam.Own.Set("color", new Vector4(1.5f, 1.5f, 1.5f, 1));      // the room's light alone leaves it grey before the white stove
         var bubbles = BucketObjects.Drops(OverWater("Boil"), "Bubbles");
         bubbles.Radius = 0.22f;
         bubbles.Speed = (0.6f, 1.5f);
