@@ -26,21 +26,28 @@ class Frame:
     def line(self, points, width, colour):
         self.pen.line([(x * FINE, y * FINE) for x, y in points], fill=colour, width=int(width * FINE), joint="curve")
 
+    def shape(self, points, colour):
+        self.pen.polygon([(x * FINE, y * FINE) for x, y in points], fill=colour)
+
     def done(self):
         return self.image.resize(self.size, Image.BOX)
 
 
-def flip_book(name, seconds, draw):
+def flip_book(name, seconds, draw, rate=RATE):
     """draw(t) gives the picture of second t. Each is taken in the middle of the time it is shown."""
-    pictures = [draw((i + .5) / RATE).done() for i in range(RATE * seconds)]
+    pictures = [draw((i + .5) / rate).done() for i in range(rate * seconds)]
     width, height = pictures[0].size
-    book = Image.new("RGB", (RATE * width, seconds * height))
+    book = Image.new("RGB", (rate * width, seconds * height))
     for i, picture in enumerate(pictures):
-        book.paste(picture, (i % RATE * width, i // RATE * height))
+        book.paste(picture, (i % rate * width, i // rate * height))
+    write(name, book)
+
+
+def write(name, image):
     file = os.path.join(OUT, name + ".png")
     os.makedirs(os.path.dirname(file), exist_ok=True)
-    book.save(file, optimize=True)
-    print(f"{name}: {book.width} x {book.height}")
+    image.save(file, optimize=True)
+    print(f"{name}: {image.width} x {image.height}")
 
 
 def share(t, begin, end):
