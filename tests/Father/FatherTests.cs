@@ -9,8 +9,8 @@ public abstract class FatherTests : IDisposable
 
     private protected virtual GameOptions Options => new() { Draws = false };
 
-    /// <summary>Past the peaceful first minute and its meal, unless the test is about it.</summary>
-    protected void Begin(GameDifficulty difficulty = GameDifficulty.Normal, int seed = 0, bool isPeaceful = false)
+    /// <summary>Past the peaceful first minute and its meal, unless the test is about it. Likewise he asks for no errands.</summary>
+    protected void Begin(GameDifficulty difficulty = GameDifficulty.Normal, int seed = 0, bool isPeaceful = false, bool asksForHelp = false)
     {
         Game = new(Options with { Seed = seed });
         Game.Draws = false;
@@ -19,6 +19,8 @@ public abstract class FatherTests : IDisposable
         Game.Until(() => GameRunState.Active != null);
         Game.Frames(3);
         (Dad, Boy) = (Scenes.Find<DadLeisureAI>()!, Controller.instance!);
+        Dad.careDirector!.IsEnabled = asksForHelp;
+        Dad.GarageToolQuest!.IsEnabled = asksForHelp;
         if (isPeaceful) return;
         Dad.Opening.openingProvoked = true;
         Dad.Opening.StopWaitingForMeal();

@@ -99,6 +99,12 @@ internal static class Photos
         // Garage and bath
 
         // Errands
+        ("remote", new HandOverStrip(CareTaskKind.Remote, ahead: 2.1f, aside: 1.1f)),
+        ("paper", new HandOverStrip(CareTaskKind.ToiletPaper, ahead: 2.5f, aside: 0)),
+        ("note", new NoteStrip()),
+        ("virus", new LaptopStrip(Pranks.ComputerSabotage.None)),
+        ("tanks-deleted", new LaptopStrip(Pranks.ComputerSabotage.TanksDeleted)),
+        ("pelduga", new LaptopStrip(Pranks.ComputerSabotage.PeldugaInstalled)),
 
         // Pranks
 

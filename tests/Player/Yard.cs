@@ -87,6 +87,19 @@ internal sealed class Yard : IDisposable
         Game.Frames(2);
     }
 
+    /// <summary>The same for every path of the yard.</summary>
+    public static void ClearAllPaths()
+    {
+        var snow = Scenes.Find<DaruzSnow>()!;
+        foreach (var path in DaruzPathLayout.Paths)
+            for (var i = 1; i < path.Length; i++)
+                for (var along = 0f; along <= 1; along += 0.5f / Vector2.Distance(path[i - 1], path[i]))
+                {
+                    var point = Vector2.Lerp(path[i - 1], path[i], along);
+                    snow.Stamp(new(point.X, 0, point.Y), 2, SnowStampMode.Remove);
+                }
+    }
+
     /// <summary>Into his pockets, and into his hand.</summary>
     public InventoryItem Give(string id, int count = 1)
     {

@@ -1,15 +1,19 @@
 namespace Zumel.Tests.Soak;
 
 /// <summary>A player's skills, all by keys and mouse: he walks, aims, fetches, throws and digs. He gives up when he is not let.</summary>
-internal sealed class Pilot(TestGame game, Action afterFrame)
+internal sealed partial class Pilot(TestGame game, Action afterFrame)
 {
     private const float Corner = 0.45f, MapReach = 3, Stalled = 0.3f;       // m; the last in a second
+    private const float ShortCut = 10;                                      // m that he walks straight in any case
     private const float ThrowSpeed = 18, Chest = 1.8f;                      // m/s, m
 
     private readonly WalkPath way = new();
 
     /// <summary>Seconds that a frame takes.</summary>
     public float Delta { get; set; } = 0.02f;
+
+    /// <summary>On a long way he takes the paths of the yard, which is faster once they are cleared.</summary>
+    public bool KeepsToPaths { get; set; }
 
     public static Controller Boy => Controller.instance!;
     public static PlayerInventory Pockets => Boy.Need<PlayerInventory>();
@@ -56,6 +60,7 @@ internal sealed class Pilot(TestGame game, Action afterFrame)
         var end = Time.RealNow + within;
         bool IsThere() => IsFree && (goal - Place).Flat.Length() <= near;
         if (!IsFree) return false;
+        if (KeepsToPaths && (goal - Place).Flat.Length() > ShortCut) FollowPaths(goal, within);
 
         List<Vector3> stops = [goal];
         if (Walking.Nearest(Place, MapReach, out var from) && Walking.Nearest(goal, MapReach, out var to))
@@ -81,6 +86,66 @@ internal sealed class Pilot(TestGame game, Action afterFrame)
         return IsThere();
     }
 
+    private void FollowPaths(Vector3 goal, float within)
+    {
+        if (!Walking.Nearest(Place, MapReach, out var from) || !Walking.Nearest(goal, MapReach, out var to)) return;
+        KeepsToPaths = false;
+        foreach (var turn in (new DadYardPaths(DaruzPathLayout.Paths, areaMask: -1).Find(from, to) ?? []).SkipLast(1))
+            WalkTo(turn, near: 1, within);
+        KeepsToPaths = true;
+    }
+
+    /// <summary>Walks up to a thing until the prompt offers it. <paramref name="aim"/> is the point he looks at.</summary>
+    public bool Approach(InventoryUseTarget target, Func<Vector3> aim, float near = 2)
+    {
+        for (; near > Corner && IsFree; near -= 0.5f)
+        {
+            var away = (aim() - Place).Flat.Length();
+            WalkTo(aim(), near, within: away - near < 1 ? 0.6f : 60);       // too short to think of jumping onto it
+            if (AimUntil(aim, () => Pockets.InteractionTarget == target)) return true;
+        }
+        return false;
+    }
+
+    public bool Use(InventoryUseTarget target, Func<Vector3> aim, float near = 2)
+    {
+        if (!Approach(target, aim, near)) return false;
+        Press(Key.E);
+        return true;
+    }
+
+    /// <summary>He keeps his eyes on a point while he comes to a stand.</summary>
+    private bool AimUntil(Func<Vector3> aim, Func<bool> isOffered)
+    {
+        var frames = 0;
+        for (var began = Time.RealNow; IsFree && (Time.RealSince(began) < 0.3f || frames < 3); frames++)
+        {
+            LookAt(aim());
+            if (frames > 0 && IsFree && isOffered()) return true;
+        }
+        return false;
+    }
+
+    /// <summary>With the mouse, on the button that bears this Russian text. False when none is shown.</summary>
+    public bool Click(string text)
+    {
+        if (Scenes.FindAll<Label>().Find(label => label.Text == text && label.Above<Button>() != null) is not { } caption) return false;
+        game.PointAt(caption.Rect.Screen.Center);
+        Frame();
+        Press(Key.MouseLeft);
+        Frame();
+        return true;
+    }
+
+    public void Type(string digits)
+    {
+        foreach (var digit in digits)
+        {
+            Press(Key.D0 + (digit - '0'));
+            Frame();
+        }
+    }
+
     /// <summary>Into his hand: out of a pocket, or from where it lies.</summary>
     public bool Take(string id, bool mayFetch = true)
     {
@@ -93,8 +158,7 @@ internal sealed class Pilot(TestGame game, Action afterFrame)
             && Scenes.FindAll<InventoryItem>().Where(item => item.ItemId == id).MinBy(item => Vector3.Distance(item.Object.Position, Place)) is { } thing
             && WalkTo(thing.Object.Position, near: 1.5f) && thing.Alive)
         {
-            LookAt(thing.Below<Shape>()?.Bounds.Center ?? thing.Object.Position);
-            Frame();
+            AimUntil(() => thing.Below<Shape>()?.Bounds.Center ?? thing.Object.Position, () => Pockets.AimedItem == thing);
             Press(Key.E);
         }
         Wait(0.4f);

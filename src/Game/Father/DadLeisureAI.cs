@@ -90,6 +90,7 @@ public partial class DadLeisureAI : Component
     protected override void Disabled()
     {
         CancelActivityFlow();
+        EndCareDelivery();
         Son.StopSon();
         Anger.StopReactions();
         CleanupActivity();

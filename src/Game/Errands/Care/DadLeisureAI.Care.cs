@@ -1,34 +1,108 @@
-using Zumel.Pranks;
-
 namespace Zumel.Leisure;
 
-/// <summary>Errands: how he calls the boy for one, and what he does about one that was refused.</summary>
+/// <summary>Errands: when he may ask for one, how he calls, and what he does when the boy comes or stays away.</summary>
 public partial class DadLeisureAI
 {
-    public bool CallingForHelp => Voice.CallingForHelp;
+    private const DadBusy AwayFromHisRest = DadBusy.Dog | DadBusy.BathBurn | DadBusy.FoodPoisoning;
+    private const DadBusy BeyondErrands = DadBusy.Rocket | DadBusy.SnowmanKnockout;
 
-    /// <summary>A care item changes hands.</summary>
-    public bool CareDeliveryBusy => false;
+    public float friendlyMood = 70;                     // from here up he waits longer for an errand
+
+    private bool careActivityReady;
+    private int careVisitVersion;
+
+    public bool CallingForHelp => Voice.CallingForHelp;
+    public bool IsMoodHunting => Mood.careMoodHunting;
+    public bool CareComplaintActive => Complaint.careComplaintActive;
+
+    /// <summary>Tells one rest from the next: an errand belongs to the one in which he asked for it.</summary>
+    public int CareVisitVersion => careVisitVersion;
+
+    public bool IsActuallyResting => Body.Seated && !Is(DadBusy.Angry | DadBusy.CarTheft) && !slapSequenceActive;
+    public bool StillWatchingCareTelevision => IsActive && currentActivity == DadActivityKind.Television && Body.Seated && !aggressionBusy;
+
+    /// <summary>In a bad mood he asks for nothing, but he stands by what he has asked.</summary>
+    public bool CareTasksAllowed
+    {
+        get
+        {
+            var isInBadMood = IsMoodHunting || Mood.State?.Mood < huntEnterMood && !KeepingCarePromise;
+            return HasMindForErrands && !isInBadMood && GameRunState.Active is not { IsFinished: true };
+        }
+    }
+
+    /// <summary>His hands are free. Angry, he takes a thing only while he is complaining that it never came.</summary>
+    public bool CanReceiveCareDelivery => HasMindForErrands && !CareDeliveryBusy && !slapSequenceActive
+        && !Is(AwayFromHisRest | DadBusy.WardrobeCapture | DadBusy.CarTheft) && (!aggressionBusy || CareComplaintActive);
+
+    internal DadCareDirector? careDirector => field ??= Get<DadCareDirector>();
+
+    /// <summary>He has asked for something and waits for it in peace.</summary>
+    internal bool KeepingCarePromise => careDirector is { ProtectsPendingTask: true } || GarageToolQuest is { ProtectsPendingRequest: true };
 
     /// <summary>An errand keeps him at his visit, whatever the clock or a request says.</summary>
-    internal bool HoldForCareTask => CareDeliveryBusy;
+    internal bool HoldForCareTask => CareDeliveryBusy || careDirector is { HoldCurrentVisit: true };
 
-    public void CallForHelp(CareTaskKind kind)
+    private bool HasMindForErrands => IsActive && !Is(BeyondErrands) && !Slap.waitingForSnowman;
+
+    public bool IsCareActivityCurrent(DadActivityKind activity) =>
+        careActivityReady && activeStation is { IsActive: true } station && station.activity == activity && currentActivity == activity
+        && IsActuallyResting && !aggressive && !Is(AwayFromHisRest);
+
+    public bool CanOfferCareTaskFor(DadActivityKind activity) =>
+        IsCareActivityCurrent(activity) && !Schedule.pendingRestart && Schedule.requested == null && !CareDeliveryBusy;
+
+    /// <summary>He has settled down and may ask for something. The visit calls <see cref="EndCareActivity"/> in a <c>finally</c>.</summary>
+    internal void BeginCareActivity()
     {
-        var bank = kind switch
-        {
-            CareTaskKind.Remote => eventsVoice.askRemote,
-            CareTaskKind.Virus => eventsVoice.askVirus,
-            CareTaskKind.Towel => eventsVoice.askTowel,
-            CareTaskKind.ToiletPaper => eventsVoice.askPaper,
-            _ => null,
-        };
-        if (bank != null) Voice.CallForHelp(bank);
+        careActivityReady = true;
+        careVisitVersion++;
     }
+
+    internal void EndCareActivity() => careActivityReady = false;
+
+    /// <summary>Mischief: he no longer waits for what he has asked, be it an errand or a tool.</summary>
+    public void InterruptForMischief()
+    {
+        careDirector?.InterruptForMischief();
+        GarageToolQuest?.InterruptForMischief();
+    }
+
+    public void CallForHelp(CareTaskKind kind) => Voice.CallForHelp(kind switch
+    {
+        CareTaskKind.Remote => eventsVoice.askRemote,
+        CareTaskKind.Virus => eventsVoice.askVirus,
+        CareTaskKind.Towel => eventsVoice.askTowel,
+        CareTaskKind.ToiletPaper => eventsVoice.askPaper,
+        _ => null,
+    });
 
     public void CallForHelp(DadPhraseBank bank, SoundClip? instead = null) => Voice.CallForHelp(bank, instead);
     public void PlayHelpRefusal() => Voice.CallForHelp(eventsVoice.refused.clips.Length > 0 ? eventsVoice.refused : criticalReactions);
     public void EndHelpCall() => Voice.EndHelpCall();
+
+    /// <summary>His thanks. The key is "Remote", "Computer", "Towel", "Paper", or "Tool_" and the name of the tool.</summary>
+    public void PlayCareReaction(string key)
+    {
+        EndHelpCall();
+        if (key == "Computer") Laptop.LetTheBoyWatch();
+        Voice.EventLine(key switch
+        {
+            "Remote" => eventsVoice.thanksRemote,
+            "Computer" => eventsVoice.thanksVirus,
+            "Towel" => eventsVoice.thanksTowel,
+            "Paper" => eventsVoice.thanksPaper,
+            _ => key.StartsWith("Tool_", StringComparison.Ordinal) ? eventsVoice.thanksTool : null,
+        });
+    }
+
+    internal void ThankFor(CareTaskKind kind) => PlayCareReaction(kind switch
+    {
+        CareTaskKind.Remote => "Remote",
+        CareTaskKind.Virus => "Computer",
+        CareTaskKind.Towel => "Towel",
+        _ => "Paper",
+    });
 
     /// <summary>The boy refused an errand, or let it lie: his father sets off to find him.</summary>
     public bool StartCareComplaint(Vector3 knownPoint, bool declined) => Complaint.Start(knownPoint, declined);

@@ -54,7 +54,8 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
 
     public bool PatrolAllowed() => GameRunState.Active is { Difficulty: not GameDifficulty.Ghost } && !SandboxDirector.ProtectsPlayer
         && dad.CanNoticeMischief && !dad.forceTestActivity && dad.Schedule.requested == null && Time.Now >= nextMoodPursuit
-        && dad.Mood.State is { } held && held.Mood <= (IsEasy ? EasyPatrolMood : PatrolMood) && !dad.Choice.IsSoupDue;
+        && dad.Mood.State is { } held && held.Mood <= (IsEasy ? EasyPatrolMood : PatrolMood)
+        && !dad.Choice.IsSoupDue && !dad.KeepingCarePromise;
 
     public void UpdateMoodPursuit()
     {
@@ -103,7 +104,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
 
     private Controller? HuntedBoy()
     {
-        if (dad.TelevisionWarningOwnsAttention || !HasLeftCapture()) return null;
+        if (dad.TelevisionWarningOwnsAttention || dad.inspectingPrank || !HasLeftCapture()) return null;
         return Controller.instance is { } boy && IsHunted(boy) ? boy : null;
     }
 

@@ -77,7 +77,7 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
         var blind = Time.Since(pursuitLastSight);
         var away = (pursuitLastSeen - dad.Body.Position).Flat.Length();
         var isTrailCold = blind > HouseSearchAfter || IsSearching || away < HouseSearchWithin;
-        if (dad.PursuitAnger >= HouseSearchAnger && isTrailCold) return SearchHouse();
+        if ((dad.Anger.computerSearch || dad.PursuitAnger >= HouseSearchAnger) && isTrailCold) return SearchHouse();
         if (away < Reached) LookRound();
         else RunToLastSeen();
         return pursuitSearchAt is { } began ? Time.Since(began) < SearchSeconds : blind < MathF.Max(LongestBlindRun, SearchSeconds);

@@ -79,6 +79,8 @@ internal sealed class DadChoice(DadLeisureAI dad)
         var left = Array.FindAll(candidates, station => !careCycleVisits.Contains(station.activity));
 
         if (GarageDue() && Array.Find(left, station => station.activity == DadActivityKind.GarageRepair) is { } garage) return garage;
+        var errand = dad.careDirector?.SuggestActivity();
+        if (Array.Find(left, station => station.activity == errand) is { } wishful) return wishful;
         var others = left.Where(station => station.activity != dad.Schedule.previous);
         return others.MaxBy(station => SinceLast(station.activity) / Interval(station.activity)) ?? left[0];
     }

@@ -16,6 +16,7 @@ internal sealed class DadMood(DadLeisureAI dad)
     {
         if (State is not { } held) return;
         var threshold = careMoodHunting ? MathF.Max(dad.huntEnterMood, dad.huntExitMood) : dad.huntEnterMood;
-        careMoodHunting = !dad.Opening.InInitialPeace && held.Mood < threshold;
+        var keepsCalm = dad.Opening.InInitialPeace || !careMoodHunting && dad.KeepingCarePromise;
+        careMoodHunting = !keepsCalm && held.Mood < threshold;
     }
 }

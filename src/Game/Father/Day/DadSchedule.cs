@@ -27,7 +27,8 @@ internal sealed class DadSchedule(DadLeisureAI dad)
     public float RoutineWalkSpeed => dad.settings.walkSpeed * (HurriesRoutine ? dad.angryTravelSpeedMultiplier : dad.Opening.WalkFactor);
 
     /// <summary>A factor for the motions of his visits; anger and mishaps have their own pace.</summary>
-    public float RoutineAnimationSpeed => HurriesRoutine && !dad.Is(DadBusy.HasOwnPace) ? dad.angryRoutineAnimationMultiplier : 1;
+    public float RoutineAnimationSpeed =>
+        HurriesRoutine && !dad.Is(DadBusy.HasOwnPace) && !dad.CareDeliveryBusy ? dad.angryRoutineAnimationMultiplier : 1;
 
     public float RoutineDuration(float seconds) =>
         MathF.Max(ShortestRestSeconds, seconds * (HurriesRoutine ? dad.angryActivityDurationMultiplier : 1));

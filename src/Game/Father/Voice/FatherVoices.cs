@@ -89,7 +89,7 @@ internal static class FatherVoices
     }
 
     /// <summary>The sounds of a folder by their names without the number.</summary>
-    private static ILookup<string, SoundClip> Banks(string folder) =>
+    public static ILookup<string, SoundClip> Banks(string folder) =>
         Resources.LoadAll<SoundClip>(folder).ToLookup(clip => clip.Name.TrimEnd("0123456789".ToCharArray()).TrimEnd('_'));
 
     private static IEnumerable<(string Name, T Value)> FieldsOf<T>(object owner) =>

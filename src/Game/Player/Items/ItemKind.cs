@@ -60,12 +60,12 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold 
         new("gate_rag", "Тряпка", new(0.36f, 0.05f, 0.36f)) { Mass = 0.2f },
 
         // Garage help
-        new("garage_help_screwdriver", "Отвёртка", new(0.07f, 0.07f, 0.42f), Hold.Tool),
-        new("garage_help_file", "Напильник", new(0.07f, 0.04f, 0.48f), Hold.Tool),
-        new("garage_help_drill", "Дрель", new(0.14f, 0.36f, 0.44f), Hold.Pistol) { Mass = 1.6f },
-        new("garage_help_spanner_10", "Ключ", new(0.09f, 0.03f, 0.32f), Hold.Tool) { Badge = "10" },
-        new("garage_help_spanner_13", "Ключ", new(0.1f, 0.03f, 0.37f), Hold.Tool) { Badge = "13" },
-        new("garage_help_spanner_17", "Ключ", new(0.12f, 0.03f, 0.43f), Hold.Tool) { Badge = "17" },
+        new("garage_help_screwdriver", "Отвёртка", new(0.07f, 0.07f, 0.42f), Hold.Tool) { LiesAbout = false },
+        new("garage_help_file", "Напильник", new(0.07f, 0.04f, 0.48f), Hold.Tool) { LiesAbout = false },
+        new("garage_help_drill", "Дрель", new(0.14f, 0.36f, 0.44f), Hold.Pistol) { Mass = 1.6f, LiesAbout = false },
+        new("garage_help_spanner_10", "Ключ", new(0.09f, 0.03f, 0.32f), Hold.Tool) { Badge = "10", LiesAbout = false },
+        new("garage_help_spanner_13", "Ключ", new(0.1f, 0.03f, 0.37f), Hold.Tool) { Badge = "13", LiesAbout = false },
+        new("garage_help_spanner_17", "Ключ", new(0.12f, 0.03f, 0.43f), Hold.Tool) { Badge = "17", LiesAbout = false },
 
         // Car theft
         new("car_key", "Ключ от машины", new(0.08f, 0.02f, 0.18f), Hold.Tool) { Limit = 1, Mass = 0.1f, LiesAbout = false },

@@ -23,17 +23,21 @@ internal static class ItemObjects
         var all = scene.Create("Items");
         foreach (var find in plan.Items)
         {
-            var kind = ItemKind.Of(find.Id);
-            if (!kind.LiesAbout) continue;
-            for (var i = 0; i < find.Count; i++)
-            {
-                var item = Template(find.Id).Object.Clone(all);
-                item.Place(find.Position + find.Rotation * InPile(kind.Size, i, find.Count), find.Rotation);
-                if (find.Hangs) item.Rotation = Rotation.Look(Vector3.Up, find.Rotation * Vector3.Forward);
-                if (find.Leans) Lean(item, kind.Size.Z);
-                item.Need<Body>().IsKinematic = true;       // it lies or hangs as it was left, until somebody takes it
-            }
+            if (!ItemKind.Of(find.Id).LiesAbout) continue;
+            for (var i = 0; i < find.Count; i++) Lay(all, find, i);
         }
+    }
+
+    /// <summary>One thing where the plan has it.</summary>
+    public static SceneObject Lay(SceneObject parent, Find find, int placeInPile = 0)
+    {
+        var size = ItemKind.Of(find.Id).Size;
+        var item = Template(find.Id).Object.Clone(parent);
+        item.Place(find.Position + find.Rotation * InPile(size, placeInPile, find.Count), find.Rotation);
+        if (find.Hangs) item.Rotation = Rotation.Look(Vector3.Up, find.Rotation * Vector3.Forward);
+        if (find.Leans) Lean(item, size.Z);
+        item.Need<Body>().IsKinematic = true;           // it lies or hangs as it was left, until somebody takes it
+        return item;
     }
 
     /// <summary>Its head stands on the ground, its end rests on the wall.</summary>

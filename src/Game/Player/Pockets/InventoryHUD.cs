@@ -48,6 +48,8 @@ public partial class InventoryHUD : Component
     /// <summary>Outlines the slots that hold an item somebody asks for; null for none.</summary>
     public void SetRequestedItem(string? itemId) => requestedItemId = itemId;
 
+    internal bool OutlinesASlot => Array.Exists(requestFrames, frame => frame.Object.IsEnabled);
+
     protected override void Destroyed()
     {
         inventory?.Changed.Remove(Refresh);

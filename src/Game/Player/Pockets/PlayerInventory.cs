@@ -25,6 +25,7 @@ public partial class PlayerInventory : Component
     private Camera? boundCamera;
 
     public Camera? View => view;
+    internal InventoryItem? AimedItem => pickupTarget;
     public InventoryUseTarget? InteractionTarget => useTarget;
     public InventoryUseTarget? ProgressTarget => ongoingTarget is { Alive: true, ShowsProgress: true } ? ongoingTarget : useTarget;
     public double LastChoreAt { get; private set; } = double.NegativeInfinity;

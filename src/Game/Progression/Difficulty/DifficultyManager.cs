@@ -73,6 +73,7 @@ public sealed class DifficultyManager : Component
 
         if (balance.dad is { } dad) AdjustFather(dad, profile);
         if (balance.mood is { } mood) mood.SetMood(Replace(mood, "mood", mood.Mood, profile.initialMood, 0, 100));
+        if (balance.garageHelp is { } help) Scale(help, nameof(help.deadlineSeconds), ref help.deadlineSeconds, profile.reactionWindow, 1);
         if (balance.OwnsMoodRules) AdjustMoodRules(balance.CurrentMoodRules!, profile);
         if (balance.OwnsActivities) AdjustSchedule(balance.CurrentActivities!, profile.activityCooldown);
         if (balance.bath is { } bath) Scale(bath, nameof(bath.waterWindowSeconds), ref bath.waterWindowSeconds, profile.reactionWindow, 1);

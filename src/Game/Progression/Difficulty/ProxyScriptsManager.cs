@@ -1,3 +1,5 @@
+using Zumel.Quests.GarageHelp;
+
 namespace Zumel.Progression;
 
 /// <summary>Holds the scene's balance. Each run gets copies of the settings, so a difficulty never changes the originals.</summary>
@@ -26,6 +28,7 @@ public sealed class ProxyScriptsManager : Component
     public DadLeisureAI? dad;
     public DadMoodState? mood;
     public DadMoodDirector? moodDirector;
+    public UrgentGarageHelp? garageHelp;
     public DadLeisureSettings? activitySettings;
     public DadMoodBalance? moodSettings;
     public Banya.BathClimate? bath;

@@ -12,5 +12,6 @@ public partial class DadLeisureAI
     public float playerNearDistance = 3;                // m
     public float playerReactionCooldown = 15;           // s
 
+    internal LaptopVisit Laptop => field ??= new(this);
     internal TankGame Tanks => field ??= new(this);
 }

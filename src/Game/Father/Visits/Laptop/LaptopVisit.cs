@@ -29,7 +29,12 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
 
     public override DadActivityKind Kind => DadActivityKind.LaptopTanks;
     public override DadBusy Busy => DadBusy.Laptop;
-    public override DadLook? Feeling => !Dad.Tanks.Replies ? null : Dad.Voice.SaysOneOf(Dad.tankHit.replies) ? DadLook.Glad : DadLook.Cross;
+    public override bool HoldsTongue => Dad.inspectingPrank || Dad.careDirector is { WaitingForComputerRepair: true };
+    public override DadLook? Feeling => Dad.Inspection.Feeling ?? GameFeeling;
+
+    private DadLook? GameFeeling => !Dad.Tanks.Replies ? null : Dad.Voice.SaysOneOf(Dad.tankHit.replies) ? DadLook.Glad : DadLook.Cross;
+
+    public override bool IsReady(DadActivityStation station) => station.IsAvailable && Dad.careDirector is not { RepairAvailable: true };
 
     /// <summary>The chair stands pulled out from the start: nobody sees it jump.</summary>
     public override void SetUp()
@@ -60,8 +65,17 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
             if (isQuick) SitAtOnce(station);
             else yield return Wait.For(SitDown(station));
 
-            var seconds = LaptopPlaySeconds(options.DrawSeconds(), Time.Since(arrival), station.laptopSlideSeconds, Dad.laptop.Alive);
-            yield return Wait.For(Play(Dad.Opening.WithInitialHomeRest(station, seconds), isFirstRest ? 0 : TankGrace));
+            if (ComputerPrank.Active is { PendingReaction: true } meddled)
+            {
+                yield return Wait.For(Dad.Meanwhile(DadBusy.PrankInspection, Dad.Inspection.InspectComputerPrank(meddled)));
+                if (Dad.Inspection.computerRageQueued) yield return Wait.Frame;     // in which the chase takes him away from here
+            }
+            else
+            {
+                var seconds = LaptopPlaySeconds(options.DrawSeconds(), Time.Since(arrival), station.laptopSlideSeconds, Dad.laptop.Alive);
+                yield return Wait.For(Play(Dad.Opening.WithInitialHomeRest(station, seconds), isFirstRest ? 0 : TankGrace));
+                if (Dad.laptop.Alive) yield return Wait.For(LaptopGesture(opening: false, isQuick ? QuickTempo : 1));
+            }
             yield return Wait.For(Leave(station, isQuick));
         }
         finally
@@ -110,29 +124,42 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
 
     private Steps Play(float seconds, float grace)
     {
-        Dad.Now(DadPhase.Resting, "Отдыхает: LaptopTanks");
-        Dad.Body.Trigger("PlayTanks");
+        ShowPlaying(repairing: false);
+        Dad.BeginCareActivity();
         Dad.activityTimeLeft = seconds;
         Dad.Tanks.BeginTankAudio();
         try
         {
             while (RestsOn(Dad.Tanks.TankExchangeBusy && grace > 0))
             {
-                Dad.Tanks.TickTankAudio();
-                if (Dad.activityTimeLeft == 0) grace -= Time.Delta;
+                var repairing = Dad.careDirector is { WaitingForComputerRepair: true };
+                ShowPlaying(repairing);
+                Dad.Tanks.TickTankAudio(repairing);
+                if (Dad.activityTimeLeft == 0 && !Dad.HoldForCareTask) grace -= Time.Delta;
                 CountDown();
                 yield return Wait.Frame;
             }
         }
         finally
         {
+            Dad.EndCareActivity();
             Dad.Tanks.EndTankAudio();
         }
     }
 
+    private void ShowPlaying(bool repairing)
+    {
+        Dad.Now(DadPhase.Resting, repairing ? "Ждёт ремонта танков" : "Отдыхает: LaptopTanks");
+        Dad.Body.Trigger(repairing ? "LaptopRest" : "PlayTanks");
+    }
+
+    /// <summary>For a while he does not mind the boy at his elbow.</summary>
+    public void LetTheBoyWatch() => nextNearReaction = Math.Max(nextNearReaction, Time.Now + MathF.Max(1, Dad.playerReactionCooldown));
+
     /// <summary>He grumbles at a boy who stands near him while he plays.</summary>
     public override void Tick()
     {
+        if (Dad.HoldForCareTask) return;                // he has called the boy himself
         var cannotReact = !Dad.Tanks.playingTanks || Dad.Tanks.TankExchangeBusy;
         if (cannotReact || Time.Now < nextNearReaction || !DifficultyManager.PlayerThreatsAllowed) return;
         if (Controller.instance is not { } boy) return;
@@ -146,7 +173,6 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private Steps Leave(DadActivityStation station, bool isQuick)
     {
         var tempo = isQuick ? QuickTempo : 1;
-        if (Dad.laptop.Alive) yield return Wait.For(LaptopGesture(opening: false, tempo));
         Dad.Body.Trigger("LaptopRest");
         yield return Wait.Seconds(SeatPause);
         Dad.Now(DadPhase.Leaving, "Отодвигается от стола");
@@ -182,7 +208,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.Body.StandUp();
     }
 
-    private Steps LaptopGesture(bool opening, float scale) => Faster(LidTempo * scale, PlayLidGesture(opening));
+    public Steps LaptopGesture(bool opening, float scale) => Faster(LidTempo * scale, PlayLidGesture(opening));
 
     private Steps PlayLidGesture(bool opening)
     {

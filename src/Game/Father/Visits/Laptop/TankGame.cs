@@ -43,8 +43,15 @@ internal sealed class TankGame(DadLeisureAI dad)
         tankCueAt = Time.Now + Math.Clamp(budget, 0, Dice.Game.Range(EarliestCue, LatestCue));
     }
 
-    public void TickTankAudio()
+    public void TickTankAudio(bool repairing)
     {
+        if (repairing)
+        {
+            HushSpeaker();
+            if (Replies) dad.Voice.Stop();
+            tankReply = null;
+            return;
+        }
         if (pendingTankCue is not { } cue || Time.Scale <= 0 || Time.Now < tankCueAt) return;
         if (dad.Voice.IsSpeaking || dad.Voice.CallingForHelp) return;
         if (tankSpeaker!.Clip == null)
@@ -58,6 +65,15 @@ internal sealed class TankGame(DadLeisureAI dad)
         if (dad.Voice.Speak(cue.replies)) tankReply = dad.Voice.lastSpoken;
         pendingTankCue = null;
         tankSpeaker.Clip = null;
+    }
+
+    /// <summary>A sound of another game.</summary>
+    public void PlayOnLaptop(SoundClip clip)
+    {
+        if (dad.Voice.endingSpeechStopped) return;
+        PrepareLaptopSpeaker();
+        tankSpeaker!.Clip = clip;
+        tankSpeaker.Play();
     }
 
     /// <summary>An event that is cut short is played again from its beginning.</summary>

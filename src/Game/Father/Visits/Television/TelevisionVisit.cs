@@ -45,6 +45,7 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
             Dad.activityTimeLeft = Dad.Opening.WithInitialHomeRest(station, Dad.Schedule.RoutineDuration(options.DrawSeconds()));
             football.ScheduleMatch(Dad.activityTimeLeft);
             var isBrief = Dad.Opening.IsBriefRest;
+            Dad.BeginCareActivity();
             while (RestsOn(!isBrief && football.HoldsHim))
             {
                 if (!isBrief) football.TickFootball();
@@ -54,6 +55,7 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
         }
         finally
         {
+            Dad.EndCareActivity();
             EndTelevisionWatching();
         }
     }

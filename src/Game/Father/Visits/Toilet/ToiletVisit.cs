@@ -94,16 +94,19 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.Now(DadPhase.Resting, "Отдыхает в туалете с газетой");
         Dad.activityTimeLeft = Dad.Schedule.RoutineDuration(MathF.Max(1, Dad.toiletSeconds));
         cabin.BeginToiletRest();
+        Dad.BeginCareActivity();
         try
         {
             while (RestsOn(cabin.IsDisturbed))
             {
+                toiletPaper?.IsEnabled = !Dad.CareDeliveryBusy;     // he needs the hand for the roll
                 CountDown();
                 yield return Wait.Frame;
             }
         }
         finally
         {
+            Dad.EndCareActivity();
             cabin.EndToiletRest();
             toiletPaper.IfAlive?.Destroy();
         }

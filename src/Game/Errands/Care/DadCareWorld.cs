@@ -1,0 +1,44 @@
+using Zumel.Pranks;
+
+namespace Zumel.Leisure;
+
+/// <summary>The things that he calls for, and where each of them belongs.</summary>
+public class DadCareWorld : Component
+{
+    public InventoryItem? remote;
+    public InventoryItem? towel;
+    public InventoryItem? paper;
+    public SceneObject? remoteHome;
+    public SceneObject? towelHome;
+    public SceneObject? paperHome;
+    public SceneObject? computerPoint;
+    public ComputerVirusRepair? repair;
+    public DadCareHUD? hud;
+
+    public InventoryItem? ItemFor(CareTaskKind kind) => kind switch
+    {
+        CareTaskKind.Remote => remote.IfAlive,
+        CareTaskKind.Towel => towel.IfAlive,
+        CareTaskKind.ToiletPaper => paper.IfAlive,
+        _ => null,
+    };
+
+    /// <summary>Where the boy has to go for this errand.</summary>
+    public SceneObject? HomeFor(CareTaskKind kind) => kind switch
+    {
+        CareTaskKind.Remote => remoteHome.IfAlive,
+        CareTaskKind.Virus => computerPoint.IfAlive,
+        CareTaskKind.Towel => towelHome.IfAlive,
+        CareTaskKind.ToiletPaper => paperHome.IfAlive,
+        _ => null,
+    };
+
+    /// <summary>Takes a thing out of his hands. One that has no home falls at his feet.</summary>
+    public void SendHome(InventoryItem item, SceneObject father)
+    {
+        var home = HomeFor(item.ItemId == "care_toilet_paper" ? CareTaskKind.ToiletPaper : CareTaskKind.Remote);
+        if (item.Get<CareTowel>() is { } cloth) cloth.ReturnHome();
+        else if (home != null) LentItem.PutBack(item, home);
+        if (item.InUse) LentItem.DropBeside(item, father);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Zumel.Leisure;
+
+/// <summary>A thing passes from the boy's hand into his.</summary>
+public partial class DadLeisureAI
+{
+    private const DadBusy NeedsHisHands = AwayFromHisRest | DadBusy.Angry | DadBusy.CarTheft | DadBusy.FrozenSeat | DadBusy.WardrobeCapture;
+
+    private CareDelivery? delivery;
+    private InventoryItem? parkedCareRemote;
+
+    public bool CareDeliveryBusy => IsActive && delivery != null && delivery.Age < delivery.careItemDuration;
+
+    public bool CareRemoteIsParked(InventoryItem? item) => item.Alive && item == parkedCareRemote;
+
+    public bool BeginCareDelivery(InventoryItem? item, CareTaskKind kind)
+    {
+        if (!item.Alive || animator?.Get<Skeleton>() is not { IsHuman: true }) return false;
+        EndCareDelivery();
+        delivery = kind switch
+        {
+            CareTaskKind.Remote => new RemoteDelivery(this, item),
+            CareTaskKind.Towel => new TowelDelivery(this, item),
+            _ => new PaperDelivery(this, item),
+        };
+        return true;
+    }
+
+    /// <summary>Also for an episode that takes him over in the middle of it.</summary>
+    internal void EndCareDelivery()
+    {
+        if (delivery is RemoteDelivery { careRemotePlaced: true }) parkedCareRemote = delivery.careItem;
+        delivery?.End();
+        delivery = null;
+    }
+
+    /// <summary>He has nothing more to do with this thing.</summary>
+    public void ReleaseCareItem(InventoryItem item)
+    {
+        if (delivery?.careItem == item) EndCareDelivery();
+        if (parkedCareRemote == item) parkedCareRemote = null;
+    }
+
+    /// <summary>In a pause his age stands still, and with it the pose.</summary>
+    partial void UpdateCareGesture()
+    {
+        if (delivery == null) return;
+        var staysSeated = careActivityReady && currentActivity == DadCareDirector.ActivityFor(delivery.careItemKind);
+        if (CareDeliveryBusy && staysSeated && !Is(NeedsHisHands) && delivery.careItem.Alive) delivery.Pose();
+        else EndCareDelivery();
+    }
+}

@@ -1,0 +1,81 @@
+namespace Zumel.Leisure;
+
+/// <summary>He points the remote at the television, presses it twice with his thumb and lays it on the sofa.</summary>
+internal sealed class RemoteDelivery : CareDelivery
+{
+    private const float Seconds = 6;
+    private const float Scale = 1.2f;
+    private const float LaidDownAt = 4.8f;
+    private const float ThumbHover = 0.024f;            // m above the button
+    private const float PressDepth = 0.01f;             // m
+
+    private static readonly Vector3 curlDegrees = new(2, 8, 5);
+
+    private readonly Vector3 careSofaPoint;
+    private readonly Vector3[] buttons;                 // from the middle of the remote
+    private Vector3? careRemoteButton;
+
+    public RemoteDelivery(DadLeisureAI dad, InventoryItem item) : base(dad, item, CareTaskKind.Remote, Seconds, Scale)
+    {
+        careSofaPoint = SofaPlace.FindCareSofaPoint(dad);
+        buttons = [.. new[] { item.Object.Find("Питание"), item.Object.Find("Кнопка") }.OfType<SceneObject>()
+            .Select(button => (item.Object.PointToLocal(button.Position) - careLocalBounds.Center) * Scale)];
+    }
+
+    public bool careRemotePlaced { get; private set; }
+
+    private Quaternion InHand => Rotation.Look(careRight.Along, careRight.Normal);
+
+    private Vector3 CareRemoteCenter
+    {
+        get
+        {
+            var toThumb = (careRight.ThumbRoot - careRight.Palm).Along(careRight.Normal).Along(careRight.Along).Normalized;
+            var abovePalm = 0.024f * careUnit + careLocalBounds.Size.Y / 2 * Scale;
+            return careRight.Palm + (careRight.Along * 0.075f - toThumb * 0.03f) * careUnit + careRight.Normal * abovePalm;
+        }
+    }
+
+    protected override void Perform()
+    {
+        var lowered = Ramp(3.2f, LaidDownAt);
+        var hand = ReachOutAndBringTo(careRight.Shoulder + Offset(0, -0.14f, 0.37f));
+        hand = Vector3.Lerp(hand, careSofaPoint + Offset(0, 0.09f, -0.06f), lowered) + Offset(0, 0.08f * MathF.Sin(MathF.PI * lowered), 0);
+        hand = Vector3.Lerp(hand, careRight.Rest, Ramp(LaidDownAt, Seconds));
+
+        var curl = 0.8f * (1 - Ramp(4.6f, 5));
+        careRight.Reach(hand, Forward, Vector3.Up);
+        careRight.Curl(curlDegrees * curl);
+        careRight.LayThumb(ThumbTarget(), passes: 6, step: 24 * curl, knuckleLimit: 62, limit: 76);
+        careRight.Blend(Weight);
+
+        if (careRemotePlaced) return;
+        if (Age < LaidDownAt) PoseCareItem(CareRemoteCenter, InHand);
+        else ParkCareRemote();
+    }
+
+    private Vector3 ThumbTarget()
+    {
+        var idle = careRight.Knuckle + (careRight.Along + careRight.Normal) * (0.035f * careUnit);
+        if (buttons.Length == 0) return idle;
+        careRemoteButton ??= NearestButton();
+
+        var pressed = Ramp(1.75f, 1.92f) * (1 - Ramp(1.98f, 2.15f)) + Ramp(2.38f, 2.55f) * (1 - Ramp(2.61f, 2.78f));
+        var onButton = CareRemoteCenter + InHand * careRemoteButton.Value + careRight.Normal * (ThumbHover - PressDepth * pressed);
+        return Vector3.Lerp(idle, onButton, Ramp(0.8f, 1.3f) * (1 - Ramp(4.5f, LaidDownAt)));
+    }
+
+    private Vector3 NearestButton() => buttons.MinBy(button => Vector3.Distance(CareRemoteCenter + InHand * button, careRight.ThumbTip));
+
+    private void ParkCareRemote()
+    {
+        const float aboveCushion = 0.008f;              // m
+        careRemotePlaced = true;
+        careItem.Object.Place(careSofaPoint + Vector3.Up * (aboveCushion - careLocalBounds.Min.Y * Scale), Rotation.Look(Forward));
+    }
+
+    public override void End()
+    {
+        if (!careRemotePlaced) base.End();
+    }
+}

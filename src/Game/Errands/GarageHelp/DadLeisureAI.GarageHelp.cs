@@ -1,0 +1,39 @@
+using Zumel.Quests.GarageHelp;
+
+namespace Zumel.Leisure;
+
+/// <summary>His side of a call for a tool: the hand that takes the right one, and the slap for a wrong one.</summary>
+public partial class DadLeisureAI
+{
+    private const float LeaveEngineSeconds = 0.15f;
+
+    public UrgentGarageHelp? GarageToolQuest => field ??= Get<UrgentGarageHelp>();
+    public SceneObject? GarageHelpHand => Body.Find(Bone.RightHand);
+    public bool GarageToolPunishmentBusy => Is(DadBusy.ToolPunishment);
+    public bool CanReceiveGarageHelp => !Is(DadBusy.Angry | DadBusy.CarTheft | DadBusy.Dog | DadBusy.FoodPoisoning) && !slapSequenceActive;
+
+    internal ToolGrip ToolGrip => field ??= new(this);
+    internal bool WorksOnEngine => Is(DadBusy.Garage);
+
+    internal bool IsHeOrHisCar(SceneObject thing) => thing.IsBelow(Object);
+
+    public void HideDefaultGarageWrench() => Props.HideHeld();
+
+    /// <summary>False when he may not slap now.</summary>
+    public bool PunishWrongGarageTool(PlayerInventory? inventory)
+    {
+        var boy = inventory.IfAlive?.Above<Controller>() ?? Controller.instance;
+        if (!Anger.MayThreaten || boy == null || aggressionBusy || slapSequenceActive) return false;
+        Anger.Punish(boy, DadBusy.ToolPunishment, WrongGarageToolSlap);
+        return true;
+    }
+
+    private Steps WrongGarageToolSlap(InterruptedVisit interrupted)
+    {
+        Body.GarageBlend("Locomotion", LeaveEngineSeconds);
+        CleanupActivity();
+        Body.StopAgent();
+        yield return Wait.For(Slap.SlapPlayer());
+        if (GameRunState.Active is not { IsDefeated: true }) onPlayerReached.Call();
+    }
+}

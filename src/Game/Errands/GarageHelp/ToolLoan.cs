@@ -1,0 +1,43 @@
+namespace Zumel.Quests.GarageHelp;
+
+/// <summary>A tool that the boy has handed over: unseen until his father's hand is free, then in that hand, then back in its place.</summary>
+internal sealed class ToolLoan(DadLeisureAI dad, InventoryItem tool, UrgentGarageHelp.ToolOption option)
+{
+    private const float GripSeconds = 0.35f;
+    private const float DrillGripSeconds = 0.45f;
+
+    private readonly float loanScale = option.handScale * tool.ItemId switch
+    {
+        "garage_help_file" => 1.5f,
+        "garage_help_drill" => 0.88f,
+        _ => 1,
+    };
+
+    private double? loanMountedAt;
+
+    public void Mount()
+    {
+        if (!tool.Alive || loanMountedAt != null) return;
+        loanMountedAt = Time.Now;
+        LentItem.Show(tool, loanScale);
+        Pose();
+    }
+
+    public void Pose()
+    {
+        if (!tool.Alive || loanMountedAt is not { } since) return;
+        dad.HideDefaultGarageWrench();
+        var grip = option.gripOffset * loanScale;
+        var isDrill = tool.ItemId == "garage_help_drill";
+        var weight = Maths.Smooth(Time.Since(since) / (isDrill ? DrillGripSeconds : GripSeconds));
+        if (isDrill) dad.ToolGrip.PoseGarageDrill(tool.Object, grip, weight);
+        else dad.ToolGrip.PoseGarageCylinder(tool.Object, grip, weight, axisSign: tool.ItemId == "garage_help_file" ? -1 : 1);
+    }
+
+    public void Return()
+    {
+        if (!tool.Alive) return;
+        if (option.returnPoint.Alive) LentItem.PutBack(tool, option.returnPoint);
+        else LentItem.DropBeside(tool, dad.Object);
+    }
+}

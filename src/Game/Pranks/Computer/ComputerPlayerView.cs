@@ -1,0 +1,113 @@
+namespace Zumel.Pranks;
+
+/// <summary>
+/// Holds the boy still before the screen or the note, with a free mouse and nothing else in his sight.
+/// Disposed, it gives everything back as it was.
+/// </summary>
+internal sealed class ComputerPlayerView : IDisposable
+{
+    public const float ScreenFieldOfView = 55;          // degrees
+    private const float NearClip = 0.035f;              // m
+
+    private readonly Controller player;
+    private readonly PlayerInventory inventory;
+    private readonly PauseHudVisibility hud = new();
+    private readonly List<Visual> held = [];
+    private readonly bool kinematic;
+    private readonly bool interpolation;
+    private readonly Vector3 localEye;
+    private readonly Quaternion localRotation;
+    private readonly float fov;
+    private readonly float near;
+    private readonly Vector3 OriginalEye;
+    private readonly Quaternion OriginalRotation;
+
+    private Vector3 eye;
+    private Quaternion rotation;
+    private bool pin = true;
+    private bool disposed;
+
+    public ComputerPlayerView(Controller player, PlayerInventory inventory, Canvas? owned = null)
+    {
+        this.player = player;
+        this.inventory = inventory;
+        Camera = inventory.View!;
+        localEye = Camera.Object.LocalPosition;
+        localRotation = Camera.Object.LocalRotation;
+        fov = Camera.FieldOfView;
+        near = Camera.Near;
+        OriginalEye = Camera.Object.Position;
+        OriginalRotation = Camera.Object.Rotation;
+        eye = OriginalEye;
+        rotation = OriginalRotation;
+        kinematic = player.Body.IsKinematic;
+        interpolation = player.Body.IsSmooth;
+
+        player.SetCinematicLock(true, this);
+        player.Body.IsKinematic = true;
+        player.Body.IsSmooth = false;
+        Input.IsMouseLocked = false;
+        hud.Hide(owned, owned?.Object);
+        Camera.Near = NearClip;
+        foreach (var visual in Camera.AllBelow<Visual>(inactiveToo: true))
+            if (Camera.Hidden.Add(visual)) held.Add(visual);
+    }
+
+    public Camera Camera { get; }
+
+    public Steps GlideToScreen(Vector3 position, Quaternion look, float seconds) => Glide(position, look, ScreenFieldOfView, seconds);
+    public Steps GlideBack(float seconds) => Glide(OriginalEye, OriginalRotation, fov, seconds);
+
+    private Steps Glide(Vector3 toEye, Quaternion toRotation, float toField, float seconds)
+    {
+        var fromEye = eye;
+        var fromRotation = rotation;
+        var fromField = Camera.FieldOfView;
+        return DadBody.Ease(seconds, share =>
+        {
+            Camera.FieldOfView = Maths.Lerp(fromField, toField, share);
+            Pose(Vector3.Lerp(fromEye, toEye, share), Quaternion.Slerp(fromRotation, toRotation, share));
+        });
+    }
+
+    public void Pose(Vector3 position, Quaternion look)
+    {
+        eye = position;
+        rotation = look;
+        Apply();
+    }
+
+    /// <summary>The owner calls it just before the picture is drawn, so that nothing else has the last word.</summary>
+    public void Apply()
+    {
+        if (pin && Camera.Alive) Camera.Object.Place(eye, rotation);
+    }
+
+    /// <summary>His eyes are free for a capture, but he still cannot move.</summary>
+    public void StopPinning()
+    {
+        pin = false;
+        Input.IsMouseLocked = !player.UsesTouchControls;
+    }
+
+    public void Dispose()
+    {
+        if (disposed) return;
+        disposed = true;
+        pin = false;
+        hud.Restore();
+        if (!player.Alive || !Camera.Alive) return;
+
+        Camera.Object.LocalPosition = localEye;
+        Camera.Object.LocalRotation = localRotation;
+        Camera.FieldOfView = fov;
+        Camera.Near = near;
+        foreach (var visual in held) Camera.Hidden.Remove(visual);
+        player.Body.IsKinematic = kinematic;
+        player.Body.IsSmooth = interpolation;
+        if (!kinematic) player.Body.Velocity = default;
+        player.SetCinematicLock(false, this);
+        if (GameRunState.Active is not { IsFinished: true }) player.LockCursorAndEnableLook();     // a result sheet needs the mouse
+        inventory.RefreshSelection();
+    }
+}

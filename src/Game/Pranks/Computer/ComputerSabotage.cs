@@ -1,0 +1,3 @@
+namespace Zumel.Pranks;
+
+public enum ComputerSabotage { None, TanksDeleted, PeldugaInstalled }

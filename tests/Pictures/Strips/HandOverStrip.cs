@@ -1,0 +1,23 @@
+namespace Zumel.Tests.Pictures;
+
+/// <summary>He takes the remote, the towel or the paper and uses it, as the boy sees it.</summary>
+internal sealed class HandOverStrip(CareTaskKind kind, float ahead, float aside) : Strip
+{
+    protected override void Play()
+    {
+        Begin(GameDifficulty.Ghost);
+        Calls.Await(Game, kind);
+        var care = Dad.Need<DadCareDirector>();
+        var pockets = Boy.Need<PlayerInventory>();
+        if (kind == CareTaskKind.ToiletPaper) Dad.toiletDoor!.Open();
+        Game.Seconds(1);
+        PutBoy(Dad.Object.PointToWorld(new(aside, 0.1f, ahead)));
+        pockets.TryPickup(care.world!.ItemFor(kind), select: true);
+        Game.Seconds(0.4f);
+        Aim(Dad.Body.Position + Vector3.Up * 1.5f);
+        Shoot();
+        Game.Press(Key.E);
+        Game.Seconds(0.5f);
+        Shoot(11, apart: kind == CareTaskKind.Towel ? 0.62f : 0.5f);
+    }
+}

@@ -1,0 +1,95 @@
+using Zumel.Pranks;
+
+namespace Zumel.Tests.Soak;
+
+// What he does for his father, and at his father's laptop.
+internal sealed partial class Pilot
+{
+    private const float ArmsLength = 2.4f;              // m from his father
+
+    private static DadCareDirector Care => Dad.Need<DadCareDirector>();
+
+    /// <summary>Goes to his father and holds out what he has in his hand. True when it was taken.</summary>
+    public bool HandOver(float near = ArmsLength)
+    {
+        var item = Pockets.SelectedItem;
+        var hands = () => Dad.GarageToolQuest!.IsPending ? Dad.GarageHelpHand!.Position : Dad.Body.Position + Vector3.Up * Chest;
+        return Use(Dad.GarageToolQuest!, hands, near) && Pockets.SelectedItem != item;
+    }
+
+    /// <summary>From the bird feeder to the outhouse: door open, roll in, door shut.</summary>
+    public bool BringPaper()
+    {
+        var door = Dad.toiletDoor!;
+        var doorway = Dad.toiletEntry!.Position;
+        var handle = Dad.toiletStation!.approach!.Position;
+        if (!Take("care_toilet_paper") || !WalkTo(handle) || !Use(door, () => door.leafCollider!.Bounds.Center)) return false;
+        Wait(1, until: () => door.OpenFraction > 0.6f);
+        WalkTo(doorway + Dad.Body.Forward * 0.4f, within: 1.5f);
+        var isTaken = HandOver(near: 3.5f);
+        WalkTo(handle, within: 1.5f);
+        if (door.IsOpen) Use(door, () => door.leafCollider!.Bounds.Center);
+        return isTaken;
+    }
+
+    /// <summary>True once a page is before his eyes.</summary>
+    public bool OpenLaptop()
+    {
+        var computer = ComputerPrank.Active!;
+        var repair = computer.Need<ComputerVirusRepair>();
+        var beside = Array.Find(Dad.stations, station => station.activity == DadActivityKind.LaptopTanks)!.approach!.Position;
+        if (!WalkTo(beside) || !Use(computer, () => computer.desktop.Object.Position)) return false;
+        Wait(3, until: IsShown);
+        Frame();
+        return IsShown();
+
+        bool IsShown() => repair.CoversScreen || computer.Phase == ComputerScreenPhase.Login;
+    }
+
+    /// <summary>Pulls out the drawer in which the note lies, and looks at the note.</summary>
+    public bool UncoverNote()
+    {
+        var note = ComputerPrank.Active!.passwordNote!;
+        var drawer = note.Drawer!;
+        var front = () => drawer.Need<Shape>().Bounds.Center;
+        if (!WalkTo(front() + drawer.Object.Forward * 1.3f) || !drawer.IsOpen && !Use(drawer, front)) return false;
+        Wait(1, until: () => drawer.OpenFraction == 1);
+        return Approach(note, () => note.Object.Position);
+    }
+
+    /// <summary>The code as he reads it off the note; null when he did not get there.</summary>
+    public string? ReadNote()
+    {
+        var view = ComputerPrank.Active!.noteView;
+        if (!UncoverNote()) return null;
+        Press(Key.E);
+        Frame();
+        var code = view.IsActive ? view.code.Text : null;
+        Click("Закрыть");
+        return code;
+    }
+
+    public bool MendLaptop()
+    {
+        var repair = ComputerPrank.Active!.Need<ComputerVirusRepair>();
+        if (!OpenLaptop()) return false;
+        foreach (var text in new[] { "ЖУК.exe", "Завершить процесс", "Очистить" }) Click(text);
+        Wait(2, until: () => repair.ReadyToLaunch);
+        Frame();
+        Click("Перезапустить танки");
+        Wait(2, until: () => !repair.IsOpen);
+        return !repair.Infected;
+    }
+
+    /// <summary>Whatever his father is calling for. False when he did not make it.</summary>
+    public bool RunErrand()
+    {
+        if (Dad.GarageToolQuest is { IsPending: true } garage) return Take(garage.RequestedTool!.ItemId) && HandOver();
+        return Care.Kind switch
+        {
+            CareTaskKind.Virus => MendLaptop(),
+            CareTaskKind.ToiletPaper => BringPaper(),
+            _ => Take(Care.RequestedItem) && HandOver(),
+        };
+    }
+}
