@@ -84,7 +84,7 @@ def attic_ladder(build, place):
 def attic_hatch(build, place, wide=1.0, long=1.65):
     """Lies in the ceiling; it turns about the far edge of its origin and reaches forward (-Y)."""
     for i in range(5):
-        build.box((wide / 5 * .97, long - .05, .07), P.sky * .7, at((i - 2) * wide / 5 * .98, -long / 2, 0), bevel=.012, vary=.06)
+        build.box((wide / 5 * .97, long - .05, .07), P.plank, at((i - 2) * wide / 5 * .98, -long / 2, 0), bevel=.012, vary=.06)
     for y in (-.35, -long + .35):
         for z in (-.05, .05):
             build.box((wide - .1, .14, .04), P.blue, at(0, y, z), bevel=.01)

@@ -18,6 +18,8 @@ def brazier(build, place):
         for y in (-1, 1):
             build.lathe([(.045, 0), (.032, low)], P.iron, at(side * (wide / 2 - .1), y * (deep / 2 - .1)) @ turn(side * 4, 'Y'), sides=7)
         build.lathe([(.02, -.16), (.02, .16)], P.log, at(side * (wide / 2 + .07), 0, 1.32) @ turn(90, 'X'), sides=7)
+        for y in (-.14, .14):
+            build.box((.09, .025, .025), P.iron, at(side * (wide / 2 + .03), y, 1.32), bevel=0)
     build.box((wide - .06, deep - .06, .05), P.ink, at(0, 0, low + .02), bevel=0)
     build.box((wide - .06, deep - .06, .04), P.stone_dark * .6, at(0, 0, 1.28), bevel=0)      # old ash
     build.box((wide - .3, deep - .14, .04), P.iron, at(0, 0, .42), bevel=.01)
@@ -26,17 +28,12 @@ def brazier(build, place):
 
 
 def chopping(build, place):
-    """The block with yesterday's axe in it."""
+    """The block among yesterday's chips."""
     build.lathe([(.50, 0), (.44, .12), (.42, .70), (.40, .75)], P.bark, at(), sides=14)
     build.lathe([(.39, .752), (0, .756)], P.log_end, at(), sides=14, closed=False)
     for radius in (.28, .15):
         build.lathe([(radius, .758), (radius - .02, .759)], P.straw * .8, at(), sides=14, closed=False)
     build.drift([(.42 * math.cos(i * math.pi / 2), .42 * math.sin(i * math.pi / 2)) for i in range(4)], .16, .7)
-    axe = build.part('Axe', .14, 0, .75)
-    head = at(.14, 0, .80) @ turn(-28, 'Y')
-    axe.outline([(-.05, -.09), (.05, -.07), (.05, .08), (-.05, .10)], .05, P.iron, head, bevel=.008)
-    axe.outline([(-.05, -.09), (-.05, .10), (-.14, .13), (-.14, -.12)], .02, P.steel, head, bevel=.004)
-    axe.lathe([(.026, -.12), (.024, .45), (.034, .85)], P.log_end, head @ at(.02, 0) @ turn(78, 'Y'), sides=7)
     for i in range(16):
         chip = at(build.random.uniform(-1, 1), build.random.uniform(-1, 1), .02) @ turn(i * 57, 'Z') @ turn(i * 31 % 25, 'X')
         build.box((.12, .05, .02), P.log_end if i % 3 else P.log, chip, bevel=0)

@@ -22,7 +22,7 @@ void surface(inout Surface s) {
     for (int i = 0; i < STEPS; i++) {
         vec3 p = eye.xyz + way * (enter + through * (float(i) + .5) / float(STEPS));
         float high = (p.y - _RoomLow.y) / (_RoomHigh.y - _RoomLow.y);
-        mist += smoothstep(.3, .85, billow(p)) * (.12 + high * high * 1.6);
+        mist += smoothstep(.3, .85, billow(p)) * (.08 + high * high * 1.25);
     }
     mist *= through / float(STEPS) * _Density * mix(.35, 1., smoothstep(0., 6., _SteamAge));
 
@@ -35,7 +35,7 @@ void surface(inout Surface s) {
 
     vec2 ripple = vec2(atan(way.x, way.z) * 34., way.y * 26. - _FlowTime * 42.);
     vec2 shift = (vec2(noise(ripple), noise(ripple + 17.)) - .5) * 2. * _Distortion * (1. + _StoveBoost * plume) * min(through, 1.);
-    vec3 lamplit = linear(_FogColor.rgb) * vec3(.62, .52, .42);
+    vec3 lamplit = linear(_FogColor.rgb) * vec3(.85, .68, .52);
     s.color = mix(sceneBehind(shift * _Intensity), lamplit, (1. - exp(-mist)) * _Intensity);
     s.alpha = 1.;
 }

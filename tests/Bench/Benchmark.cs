@@ -22,6 +22,7 @@ internal static class Benchmark
         ("assets", EstateBench.Assets),
         ("estate-memory", EstateBench.Memory),
         ("estate-second", EstateBench.Second),
+        ("fires-frame", FiresBench.Measure),
         ("play-frame", PlayBench.Measure),
         ("chores-frame", ChoresBench.Measure),
     ];

@@ -91,6 +91,11 @@ internal static class Photos
         ("borscht", new BorschtStrip()),
 
         // Fires and bath house
+        ("chopping", new ChoppingStrip()),
+        ("brazier", new BrazierStrip()),
+        ("bath-house", new BathHouseStrip()),
+        ("ladder", new LadderStrip()),
+        ("cupboards", new CupboardsStrip()),
 
         // His meals
         ("soup-meal", new SoupMealStrip()),

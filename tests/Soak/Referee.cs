@@ -11,6 +11,8 @@ internal sealed class Referee(Action<string> tell)
     private const float Moment = 0.25f, LongestInside = 0.5f, LongestCapture = 20, LongestIdle = 2, LongestStand = 4, LongestPhase = 150;
     private const float LongestPour = 4;
     private const float LongestAway = 20;
+    private const float LongestClimb = 15;
+    private const float LongestSwing = 1;
     // Metres, and metres a second.
     private const float Sinking = 0.4f, Forehead = 0.05f, EyeHeight = 2.3f, EyePlay = 1, FastestBoy = 12, FastestFather = 12;
     private const float Shove = 0.5f, DoorShove = 2.5f;
@@ -27,6 +29,8 @@ internal sealed class Referee(Action<string> tell)
     private Controller boy = null!;
     private Camera eye = null!;
     private WellMinigame well = null!;
+    private Activities.WoodChoppingStation block = null!;
+    private AtticLadder ladder = null!;
     private Canvas[] hud = [];
     private string[] amiss = [];
     private List<(InventoryItem, string)> things = [];
@@ -75,6 +79,8 @@ internal sealed class Referee(Action<string> tell)
         (run, dad, boy) = (fresh, Scenes.Find<DadLeisureAI>()!, Controller.instance!);
         eye = boy.Below<Camera>()!;
         well = Chores.Well;
+        block = FireChores.Block;
+        ladder = FireChores.Ladder;
         (boyWas, dadWas, fieldOfView) = (boy.Object.Position, dad.Body.Position, eye.FieldOfView);
         hud = [boy.Need<PlayerInventory>().hud!.Above<Canvas>()!, run.hud!.lifeRow!.Above<Canvas>()!];
         things = Scenes.FindAll<InventoryItem>().ConvertAll(thing => (thing, $"{thing.Name} from {thing.Object.Position:0.0} is lost"));
@@ -99,6 +105,7 @@ internal sealed class Referee(Action<string> tell)
     private void LookAtBoy(GameRunState run)
     {
         var isHeld = PauseMenu.IsPaused || run.CaptureInProgress || run.IsFinished || PlayerBootKnockdown.Down(boy)
+            || block.IsActive || ladder.IsOccupied
             || run.Get<CaptureNoticePresentation>() is { IsShowing: true };
         var place = boy.Object.Position;
         var isPouring = boy.Need<WaterBucketPour>().IsPouring;
@@ -109,6 +116,11 @@ internal sealed class Referee(Action<string> tell)
         Never("The HUD stays away", !isHeld && Array.Exists(hud, canvas => !canvas.IsEnabled), Moment);
         Never("His view is not given back", !isHeld && (eye.FieldOfView != fieldOfView || boy.Body.IsKinematic
             || MathF.Abs(eye.Object.Position.Y - place.Y - EyeHeight) > EyePlay || MathF.Abs(eye.Object.Right.Y) > 0.01f), Moment);
+
+        Never("A climb does not end", ladder.IsOccupied && Time.Scale > 0 && !run.IsFinished, LongestClimb);
+        Never("A swing of the axe does not end", block.IsSwinging && Time.Scale > 0, LongestSwing);
+        Never("A log hangs in the air", boy.Need<PlayerInventory>().WoodFeed.IsFlying, LongestSwing);
+        Never("He carries too much wood", boy.Need<PlayerInventory>().CountItem("firewood") > FirewoodRules.Capacity);
 
         Never("The boy has left the estate", !IsOnEstate(place), Moment);
         Never("The boy is flung", boy.Body.Velocity.Y > FastestBoy);

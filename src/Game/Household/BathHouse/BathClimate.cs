@@ -107,7 +107,8 @@ public partial class BathClimate : Component
     public bool CanAddFuel => IsActive && !IsFireboxFull;
     public bool CanAddWater => IsActive && IsComfortable;
     public bool CanExtinguish => IsActive && IsOverheated && IsBurning;
-    public bool OutsideDoorOpen => outsideDoor.Alive ? outsideDoor is { IsOpen: true, OpenFraction: > DoorAjar } : simulatedOutsideOpen > DoorAjar;
+    public bool OutsideDoorOpen =>
+        outsideDoor.Alive ? outsideDoor is { IsOpen: true, OpenFraction: > DoorAjar } : simulatedOutsideOpen > DoorAjar;
     public bool NeedsAttention => NeedsWater || IsOverheated || WaterDueSoon || FuelLow || cycleState == Heating && OutsideDoorOpen;
     public string WaterActionLabel => CanAddWater ? "Поддать воду" : IsOverheated ? "Вода нужна в топку" : "Дождись нагрева бани";
 

@@ -114,13 +114,20 @@ internal static class BathHouseObjects
     private static BathSteamFX Steam(SceneObject all, BathClimate climate, Room room, Vector3 overStones)
     {
         var haze = new SceneObject("Heat haze", all);
-        var air = new Material("heat_haze") { Name = "Heat haze", Blend = Blend.Transparent, SeesScene = true, TwoSided = true, DrawOrder = -1 };
+        var air = new Material("heat_haze")
+        {
+            Name = "Heat haze",
+            Blend = Blend.Transparent,
+            SeesScene = true,
+            TwoSided = true,
+            DrawOrder = -1,                     // it repaints the picture: flames and boards come after it
+        };
         haze.Add(new MeshVisual { Mesh = Mesh.Box(Vector3.One), Materials = [air], CastsShadow = false });
 
         var up = Rotation.Euler(-90, 0, 0);
         var outwards = climate.RoomRoot!.Rotation * Rotation.Euler(-35, 0, 0);
         var inRoom = room.Bounds.Size - new Vector3(1.4f, 2, 1.4f);
-        return all.Add(new BathSteamFX
+        var steam = all.Add(new BathSteamFX
         {
             climate = climate,
             heatHaze = haze.Add(new BathHeatHaze { climate = climate, room = room.Bounds }),
@@ -129,16 +136,31 @@ internal static class BathHouseObjects
             insideVent = Puffs(all, "Steam door", default, outwards, new(1, 2, 0.1f), size: 0.8f, speed: 0.5f, opacity: 0.3f),
             outsideVent = Puffs(all, "Street door", default, outwards, new(1, 2, 0.1f), size: 0.8f, speed: 0.7f, opacity: 0.4f),
         });
+
+        // In the dim room it would be as dark as smoke.
+        var lamplit = new Material("particle") { Name = "Steam", Blend = Blend.Transparent, Color = new(2, 2.1f, 2.2f) };
+        steam.stones!.Materials = [lamplit];
+        steam.room!.Materials = [lamplit];
+        return steam;
     }
 
-    private static Particles Puffs(SceneObject all, string name, Vector3 place, Quaternion way, Vector3 box, float size, float speed, float opacity)
+    private static Particles Puffs(SceneObject all, string name, Vector3 place, Quaternion way, Vector3 box,
+        float size, float speed, float opacity)
     {
         var source = new SceneObject(name, all);
         source.Place(place, way);
         return source.Add(new Particles
         {
-            PlaysAtStart = false, Rate = 0, Max = 96, Emitter = Emitter.Box, BoxSize = box,
-            Life = (2, 3), Speed = (0.5f * speed, speed), Size = (0.7f * size, size), Drift = new(0, 0.12f, 0), Noise = 0.3f,
+            PlaysAtStart = false,
+            Rate = 0,
+            Max = 96,
+            Emitter = Emitter.Box,
+            BoxSize = box,
+            Life = (2, 3),
+            Speed = (0.5f * speed, speed),
+            Size = (0.7f * size, size),
+            Drift = new(0, 0.12f, 0),
+            Noise = 0.3f,
             SizeOverLife = new((0, 0.6f), (1, 1.8f)),
             ColorOverLife = new((0, Color.White.Fade(0)), (0.2f, Color.White.Fade(opacity)), (1, Color.White.Fade(0))),
         });

@@ -2,7 +2,7 @@ using Zumel.Rendering;
 
 namespace Zumel.Banya;
 
-/// <summary>Steam as particles, kept inside the steam room. They stand in for the haze where there is none, and at the lowest quality.</summary>
+/// <summary>Steam as particles, kept inside the steam room. They stand in for the haze at the lowest quality.</summary>
 public class BathSteamFX : Component
 {
     // Particles a second; at the doors for each unit of steam, when they are wide open.

@@ -35,7 +35,7 @@ public class BathStoveUseTarget : InventoryUseTarget
     public override string GetActionLabel(PlayerInventory inventory)
     {
         if (!climate.Alive || kind == Kind.Status) return "";
-        var bucket = HeldBucket(inventory);
+        var bucket = WaterBucketItem.HeldBy(inventory);
         if (kind == Kind.Fuel && !IsFireboxOpen) return "Откройте топку";
         if (kind == Kind.Fuel && bucket == null) return climate.IsFireboxFull ? "Топка заполнена" : "Положить дрова";
         if (bucket is not { IsFilled: true }) return "Нужно полное ведро";
@@ -43,13 +43,11 @@ public class BathStoveUseTarget : InventoryUseTarget
         return climate.CanExtinguish ? "Потушить" : "Тушение не требуется";
     }
 
-    private static WaterBucketItem? HeldBucket(PlayerInventory inventory) => inventory.SelectedItem?.Get<WaterBucketItem>();
-
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
         message = "";
         if (!Available || inventory is not { Alive: true, CanControl: true }) return false;
-        var bucket = HeldBucket(inventory);
+        var bucket = WaterBucketItem.HeldBy(inventory);
         if (kind == Kind.Fuel && bucket == null) return climate!.TryLoadFirewood(inventory, out message);
 
         if (bucket is not { IsFilled: true }) message = "Нужно полное ведро воды";

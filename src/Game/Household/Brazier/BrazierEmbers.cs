@@ -28,7 +28,12 @@ public sealed class BrazierEmbers : IDisposable
         var red = new Color(1, 0.12f, 0.01f);
         sparks = Effect("Ember sparks", new()
         {
-            Max = 22, Life = (0.35f, 0.85f), Speed = (0.42f, 1.1f), Size = (0.018f, 0.042f), Gravity = 0.08f, Noise = 1.5f,
+            Max = 22,
+            Life = (0.35f, 0.85f),
+            Speed = (0.42f, 1.1f),
+            Size = (0.018f, 0.042f),
+            Gravity = 0.08f,
+            Noise = 1.5f,
             ColorOverLife = new((0, yellow.Fade(0)), (0.18f, Color.Lerp(yellow, red, 0.18f)), (1, red.Fade(0))),
             SizeOverLife = new((0, 1), (1, 0.25f)),
             Materials = [World.Fires.Glowing],
@@ -36,8 +41,14 @@ public sealed class BrazierEmbers : IDisposable
         var grey = new Color(0.7f, 0.72f, 0.76f);
         smoke = Effect("Grill smoke", new()
         {
-            Max = 44, Life = (1.55f, 2.4f), Speed = (0.32f, 0.55f), Size = (0.35f, 0.59f), Angle = (0, 360), Spin = (-37, 37),
-            Noise = 0.12f, Drift = new(0.09f, 0, 0.045f),
+            Max = 44,
+            Life = (1.55f, 2.4f),
+            Speed = (0.32f, 0.55f),
+            Size = (0.35f, 0.59f),
+            Angle = (0, 360),
+            Spin = (-37, 37),
+            Noise = 0.12f,
+            Drift = new(0.09f, 0, 0.045f),
             ColorOverLife = new((0, Color.White.Fade(0)), (0.18f, Color.Lerp(Color.White, grey, 0.18f).Fade(0.34f)), (1, grey.Fade(0))),
             SizeOverLife = new((0, 0.35f), (1, 1.65f)),
         });
@@ -84,7 +95,8 @@ public sealed class BrazierEmbers : IDisposable
                 var z = (row - Rows / 2) * 0.102f + dice.Range(-0.026f, 0.026f);
                 AddLump(new(x, 0, z), dice, points, colors);
             }
-        var mesh = new Mesh { Name = "Charcoal bed", Points = [.. points], Colors = [.. colors], Faces = [[.. Enumerable.Range(0, points.Count)]] };
+        var mesh = new Mesh { Name = "Charcoal bed", Points = [.. points], Colors = [.. colors] };
+        mesh.Faces = [[.. Enumerable.Range(0, points.Count)]];
         mesh.Uv = [.. points.Select(point => new Vector2(point.X, point.Z))];
         mesh.ComputeNormals();
         mesh.ComputeBounds();

@@ -24,7 +24,8 @@ internal static class BrazierObjects
 
         var bed = new SceneObject("Fire bed", grill) { LocalPosition = bedOrigin, LocalScale = bedScale };
         var logs = FirewoodObjects.Logs(bed, grill.Position + Vector3.Up * AshHeight, grill.Rotation, across: 6);
-        var mouth = new SceneObject("Mouth", grill) { LocalPosition = new(0, RimHeight + 0.3f, 0), LocalRotation = Rotation.Euler(-90, 0, 0) };
+        var mouth = new SceneObject("Mouth", grill) { LocalPosition = new(0, RimHeight + 0.3f, 0) };
+        mouth.LocalRotation = Rotation.Look(Vector3.Up);
         grill.Add(new FirewoodSocket { entry = mouth, logs = logs });
 
         SceneObject[] skewers = [Skewer(grill, -SkewerAside), Skewer(grill, SkewerAside)];

@@ -10,6 +10,7 @@ internal static class CupboardObjects
 {
     private const float Board = 0.06f;
     private const float LeafThickness = 0.03f;  // of its shape: thinner than it looks, or two that hang back to back could not open
+    private const float HingeGap = 0.04f;       // its shape begins so far from the hinge, to turn past the leaf beside it
     private const float DrawerFront = 0.14f;    // thickness, with its knob
     private const float DrawerOut = 0.72f;      // share of its depth
     private const float LongestPull = 0.6f;
@@ -48,14 +49,20 @@ internal static class CupboardObjects
     private static BoxShape LeafShape(SceneObject leaf)
     {
         var look = MeshOf(leaf);
-        Solids.Movable(leaf, new(look.Center with { Z = LeafThickness / 2 }, look.Size with { Z = LeafThickness }));
+        var middle = new Vector3(look.Center.X + MathF.Sign(look.Center.X) * HingeGap / 2, look.Center.Y, LeafThickness / 2);
+        Solids.Movable(leaf, new(middle, new(look.Size.X - HingeGap, look.Size.Y, LeafThickness)));
         return leaf.Need<BoxShape>();
     }
 
     private static void Leaf(SceneObject leaf, float degrees)
     {
         LeafShape(leaf).Body!.IsSmooth = true;
-        leaf.Add(new SearchableFurniturePart { openAngle = Swing(leaf, degrees), openSound = Sound("cupboard_open"), closeSound = Sound("cupboard_close") });
+        leaf.Add(new SearchableFurniturePart
+        {
+            openAngle = Swing(leaf, degrees),
+            openSound = Sound("cupboard_open"),
+            closeSound = Sound("cupboard_close"),
+        });
     }
 
     /// <summary>Only front and bottom are solid: what lies in a drawer can be aimed at.</summary>
@@ -109,7 +116,8 @@ internal static class CupboardObjects
         {
             // The sideboard: a shallow cupboard over a free counter.
             var upper = Opening(glass);
-            Case(solids, new() { Min = whole.Min with { Y = upper.Min.Y - Board }, Max = whole.Max with { Z = glass[0].LocalPosition.Z } }, upper);
+            var front = glass[0].LocalPosition.Z;
+            Case(solids, new() { Min = whole.Min with { Y = upper.Min.Y - Board }, Max = whole.Max with { Z = front } }, upper);
             Box(new("Back", solids), whole.Min, whole.Max with { Z = whole.Min.Z + Board });
             whole.Max.Y = SideboardCounter;
         }

@@ -121,7 +121,10 @@ public class SearchableFurniturePart : InventoryUseTarget
             var degrees = MathF.Max(DegreesTo(next), other.DegreesTo(otherNext));
             var samples = MathF.Max(1, MathF.Ceiling(SamplesPerDegree * degrees));
             for (var k = 1; k <= samples; k++)
-                if (Overlap(Maths.Lerp(fraction, next, k / samples), other, Maths.Lerp(other.fraction, otherNext, k / samples)) > allowed) return true;
+            {
+                var share = k / samples;
+                if (Overlap(Maths.Lerp(fraction, next, share), other, Maths.Lerp(other.fraction, otherNext, share)) > allowed) return true;
+            }
         }
         return false;
     }

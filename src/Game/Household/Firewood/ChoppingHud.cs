@@ -22,8 +22,12 @@ internal sealed class ChoppingHud
         GameplayHudTheme.Place(count, new(0.5f, 1), new(0, -225), new(1100, 100));
         status = count.Object.Add(new Label
         {
-            Font = UiTypography.Font, FontSize = 48, Align = Align.Center, CatchesPointer = false,
-            Outline = 3 * Enlarged, OutlineColor = GameplayHudTheme.Fill,
+            Font = UiTypography.Font,
+            FontSize = 48,
+            Align = Align.Center,
+            CatchesPointer = false,
+            Outline = 3 * Enlarged,
+            OutlineColor = GameplayHudTheme.Fill,
         });
 
         chopSafe = GameplayHudTheme.Rect("Chopping safe area", ui);

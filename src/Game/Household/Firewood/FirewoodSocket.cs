@@ -15,7 +15,7 @@ public class FirewoodSocket : Component
     public Vector3 volumeCentre;
     public Vector3 volumeSize;
 
-    /// <summary>Throws a log from the boy's arms. When it lands, the fire is asked again and then told to <paramref name="commit"/> it.</summary>
+    /// <summary>Throws a log from the boy's arms. When it lands, the fire is asked again and then takes it.</summary>
     public bool TryLoad(PlayerInventory? inventory, int nextLog, Func<bool> canAccept, Func<bool> commit)
     {
         if (!inventory.Alive || !entry.Alive || nextLog < 0 || nextLog >= logs.Length) return false;

@@ -100,7 +100,8 @@ public class WoodChoppingStation : InventoryUseTarget
     protected override void Frame()
     {
         if (!IsActive) return;
-        var isTakenAway = !owner.Alive || player is not { IsActive: true, IsInCinematic: false } || GameRunState.Active is { IsFinished: true };
+        var isTakenAway = !owner.Alive || player is not { IsActive: true, IsInCinematic: false }
+            || GameRunState.Active is { IsFinished: true };
         if (isTakenAway)
         {
             Exit();
@@ -153,7 +154,8 @@ public class WoodChoppingStation : InventoryUseTarget
     {
         var (sin, cos) = MathF.SinCos((number + 0.5f) * MathF.Tau / Quarters);
         var outwards = new Vector3(cos, 0, sin);
-        var quarter = quarterTemplates[number].Spawn(Object.PointToWorld(outwards * QuarterOffset + Vector3.Up * BlockHeight), Object.Rotation);
+        var place = Object.PointToWorld(outwards * QuarterOffset + Vector3.Up * BlockHeight);
+        var quarter = quarterTemplates[number].Spawn(place, Object.Rotation);
         quarter.Name = $"Split firewood quarter {number + 1}";
         quarter.LocalScale = Object.WorldScale;
         quarter.Destroy(QuarterSeconds);

@@ -24,14 +24,14 @@ public class WardrobeHideHint : Component
         IsEnabled = spot != null;
         if (spot == null) return;
 
-        var marker = new SceneObject("Укрытие — перечёркнутый глаз", Object) { LocalScale = new Vector3(MetresPerUnit) / Vector3.Abs(Object.WorldScale) };
-        marker.Layer = GameplayHudTheme.Layer;
+        var marker = new SceneObject("Укрытие — перечёркнутый глаз", Object) { Layer = GameplayHudTheme.Layer };
+        marker.LocalScale = new Vector3(MetresPerUnit) / Vector3.Abs(Object.WorldScale);
         marker.Add(new UiRect { Size = new(110) });
         canvas = marker.Add(new Canvas { IsInWorld = true, CatchesPointer = false, IsEnabled = false });
         GameplayHudTheme.Rect("Panel", marker).Fill().Object.Add(new WinterPanelGraphic
         {
-            Color = new(0.1f, 0.13f, 0.14f, 0.78f),
-            bottom = new(0.075f, 0.095f, 0.1f, 0.78f),
+            Color = new(0.1f, 0.13f, 0.14f, 0.94f),      // white doors shine through more than the sky does through the HUD
+            bottom = new(0.075f, 0.095f, 0.1f, 0.94f),
             border = new(0.84f, 0.86f, 0.81f, 0.5f),
             CatchesPointer = false,
         });

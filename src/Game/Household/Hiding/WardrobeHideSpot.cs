@@ -26,7 +26,8 @@ public class WardrobeHideSpot : Component
     public bool Occupied => Contains(Controller.instance);
 
     /// <summary>Just outside the opening: where the father stands to search it.</summary>
-    public Vector3 OpeningFloor => Object.PointToWorld(new(localHideBounds.Center.X, localHideBounds.Min.Y, HideBounds.Max.Z + BeforeOpening));
+    public Vector3 OpeningFloor =>
+        Object.PointToWorld(new(localHideBounds.Center.X, localHideBounds.Min.Y, HideBounds.Max.Z + BeforeOpening));
 
     public Vector3 Outward => Object.Forward.Flat.Normalized;
 

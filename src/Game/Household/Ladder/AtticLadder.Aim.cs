@@ -94,7 +94,8 @@ public partial class AtticLadder
     public bool HatchBounds(out Bounds box)
     {
         var found = FocusBounds(FrameName) ?? FocusBounds("");
-        box = found is { } tight ? new(tight.Center, tight.Size + 2 * new Vector3(hatchAimPadding, HatchAimHeight, hatchAimPadding)) : default;
+        var padding = new Vector3(hatchAimPadding, HatchAimHeight, hatchAimPadding);
+        box = found is { } tight ? new(tight.Center, tight.Size + 2 * padding) : default;
         return found != null;
     }
 

@@ -39,7 +39,8 @@ public partial class AtticLadder
         return hasEndpoints;
     }
 
-    private bool FindStandingPlace(Controller player, Vector3 from, Vector3 way, float nearest, float farthest, float stride, out Vector3 feet)
+    private bool FindStandingPlace(Controller player, Vector3 from, Vector3 way, float nearest, float farthest, float stride,
+        out Vector3 feet)
     {
         for (var distance = nearest; distance <= farthest; distance += stride)
             if (FloorAt(from + way * distance, player, out feet) && RoomFor(feet, player)) return true;
@@ -100,7 +101,8 @@ public partial class AtticLadder
     private bool AddDetour(Vector3 start, Controller player)
     {
         var path = new WalkPath();
-        if (!OnMap(start, out var from) || !OnMap(safeBottom, out var to) || Walking.Find(from, to, path) != PathStatus.Complete) return false;
+        if (!OnMap(start, out var from) || !OnMap(safeBottom, out var to)) return false;
+        if (Walking.Find(from, to, path) != PathStatus.Complete) return false;
         var last = start;
         foreach (var corner in path.Corners)
         {

@@ -28,7 +28,8 @@ public class AtticLadderFocus : Component
         var nearest = float.PositiveInfinity;
         foreach (var focus in active)
         {
-            if (focus.Repair is not { Available: true } || !focus.IsAimedBy(player, camera, out var distance) || distance >= nearest) continue;
+            if (focus.Repair is not { Available: true }) continue;
+            if (!focus.IsAimedBy(player, camera, out var distance) || distance >= nearest) continue;
             repair = focus.Repair;
             nearest = distance;
         }

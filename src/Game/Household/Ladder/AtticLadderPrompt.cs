@@ -41,5 +41,6 @@ internal sealed class AtticLadderPrompt
     }
 
     private static Label Label(string name, SceneObject parent, Vector2 anchor, Vector2 size) =>
-        Rect(name, parent, anchor, size).Add(new Label { Font = UiTypography.Font, FontSize = 29, Align = Align.Center, CatchesPointer = false });
+        Rect(name, parent, anchor, size)
+            .Add(new Label { Font = UiTypography.Font, FontSize = 29, Align = Align.Center, CatchesPointer = false });
 }

@@ -18,7 +18,8 @@ public class AtticUseTarget : InventoryUseTarget
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
         message = "";
-        if (!Available || inventory is not { Alive: true, CanControl: true } || inventory.View?.Above<Controller>() is not { } player) return false;
+        if (!Available || inventory is not { Alive: true, CanControl: true }) return false;
+        if (inventory.View?.Above<Controller>() is not { } player) return false;
         if (ladder!.TryInteract(player)) return true;
         message = "Освободите проход к лестнице и наведитесь на люк";
         return false;

@@ -20,9 +20,10 @@ internal static class LadderObjects
         var rails = crest.Position - bottom.Position;
         var volume = new SceneObject("Ladder repair", stand);
         volume.Place(bottom.Position + rails / 2, Rotation.Between(Vector3.Up, rails));
-        stand.Add(new AtticLadderFocus { volume = volume, size = new(estate.Plan.Piece(stand.Name).Area.Size.X, rails.Length(), FocusDepth) });
+        var width = estate.Plan.Piece(stand.Name).Area.Size.X;
+        stand.Add(new AtticLadderFocus { volume = volume, size = new(width, rails.Length(), FocusDepth) });
 
-        var laidOn = new Material { Name = "Loose board", Blend = Blend.Transparent, Color = Color.White.Fade(0.55f) };
+        var laidOn = new Material("unlit") { Name = "Loose board", Blend = Blend.Transparent, Color = Color.White.Fade(0.6f) };
         var repair = volume.Add(new AtticLadderRepair
         {
             brokenRungs = RungsOf(stand, "BrokenRung"),
@@ -34,7 +35,8 @@ internal static class LadderObjects
         foreach (var rung in repair.ghostRungs) rung.Need<MeshVisual>().Materials = [laidOn];
     }
 
-    private static SceneObject[] RungsOf(SceneObject stand, string kind) => [.. Enumerable.Range(1, Rungs).Select(n => stand.Find(kind + n)!)];
+    private static SceneObject[] RungsOf(SceneObject stand, string kind) =>
+        [.. Enumerable.Range(1, Rungs).Select(n => stand.Find(kind + n)!)];
 
     private static VillageDoor Hatch(SceneObject ladder, Plan plan)
     {

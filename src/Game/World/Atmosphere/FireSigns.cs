@@ -6,6 +6,8 @@ internal sealed class FireSigns : Component
     private const float CatchSeconds = 0.6f;
     private const float Volume = 0.5f;
     private const float ThroughSlits = 0.3f;    // share of the light that a shut door lets out
+    private const float FireboxGlow = 0.2f;
+    private const float FloorGlow = 0.6f;
     private const float FlickerRate = 7;        // changes a second
 
     public Func<bool> isBurning = null!;
@@ -28,14 +30,14 @@ internal sealed class FireSigns : Component
 
         blaze = Maths.Towards(blaze, burns ? 1 : 0, Time.Delta / CatchSeconds);
         var light = blaze * Maths.Lerp(0.55f, 1.2f, Maths.Noise((float)Time.Now * FlickerRate, 0.5f));
-        Shine(inFirebox, light);
-        Shine(onFloor, light * Maths.Lerp(ThroughSlits, 1, doorOpening()));
+        Shine(inFirebox, FireboxGlow * light);
+        Shine(onFloor, FloorGlow * light * Maths.Lerp(ThroughSlits, 1, doorOpening()));
     }
 
     private static void Shine(MeshVisual patch, float strength)
     {
         patch.IsEnabled = strength > 0;
-        patch.Materials[0].Color = Fires.Blaze.Fade(0.45f * strength);
+        patch.Materials[0].Color = Fires.Blaze.Fade(strength);
     }
 
     /// <summary>A silent loop is stopped: it would take a voice from other sounds.</summary>

@@ -1,0 +1,85 @@
+using Zumel.Activities;
+using static Zumel.Activities.BrazierCooking;
+using static Zumel.Tests.FireChores;
+
+namespace Zumel.Tests;
+
+public sealed class BrazierTests : HouseworkTests
+{
+    private string Board => Read<BrazierWorldHUD>();
+
+    private static float Heat =>
+        Brazier.Object.Find("Glowing charcoal") is { IsActive: true } bed ? bed.Need<Visual>().Materials[0].Values.Get("_Heat").X : 0;
+    private static bool IsLitAndHeard => Brazier.fireLight!.IsActive && Brazier.AllBelow<Speaker>().All(sound => sound.IsPlaying);
+    private static bool IsDarkAndSilent => !Brazier.fireLight!.IsActive && !Brazier.AllBelow<Speaker>().Any(sound => sound.IsPlaying);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Twelve_logs_and_a_bucket_in_time_make_two_portions(bool touch)
+    {
+        BeginWork(touch: touch);
+        Chores.FaceBrazier();
+        Chores.Use();
+        Assert.StartsWith("Нужны дрова", Chores.Prompt);
+        Chores.Give("firewood", 12);
+        Chores.Feed(11);
+        Assert.Equal(("Дрова · 11/12", 0), (Board, Heat));
+        Assert.True(IsDarkAndSilent && WasChore);
+        Chores.Feed(1);
+        Assert.Equal(("Жарим шашлык", 1), (Board, Heat));
+        Chores.Give("firewood");
+        Chores.Use();
+        Assert.StartsWith("Мангал заполнен", Chores.Prompt);
+
+        Pause(20);
+        Game.Seconds(9);
+        Assert.True(Brazier.State == CookingState.Cooking && IsLitAndHeard);
+        Game.Until(() => Brazier.CanExtinguish, within: 1);
+        Assert.Equal(("Шашлык готов · 10 с / Потуши мангал водой", 1.5f), (Board, Heat));
+        Chores.Use();
+        Assert.StartsWith("Нужно полное ведро воды", Chores.Prompt);
+
+        var mood = Mood.Mood;
+        var bucket = Chores.GiveWater();
+        Chores.Use();
+        Game.Seconds(2);
+        Assert.Equal(("Шашлык готов", 0.54f, mood + 6, false), (Board, Heat, Mood.Mood, bucket.IsFilled));
+        Assert.True(IsDarkAndSilent);
+
+        foreach (var left in new[] { 1, 0 })
+        {
+            Assert.True(Brazier.CanPlanFoodVisit && Brazier.TryTakeCookedSkewer());
+            Assert.Equal(left, Brazier.skewers.Count(skewer => skewer.IsActive));
+        }
+        Assert.False(Brazier.TryTakeCookedSkewer());
+        Assert.Equal(("Дрова · 0/12", 0.54f), (Board, Heat));
+    }
+
+    [Theory]
+    [InlineData(GameDifficulty.Easy, 15, 45)]
+    [InlineData(GameDifficulty.Normal, 10, 30)]
+    [InlineData(GameDifficulty.Hard, 8, 24)]
+    public void Water_that_comes_too_late_finds_the_meat_black(GameDifficulty difficulty, float window, float bathWindow)
+    {
+        BeginWork(difficulty);
+        Assert.Equal(bathWindow, Bath.WaterWindowSeconds, 0.01f);
+        Chores.FaceBrazier();
+        var mood = Mood.Mood;
+        LightBrazier();
+        Brazier.Simulate(10);
+        Brazier.Simulate(window - 0.1f);
+        Assert.True(Brazier.CanExtinguish);
+        Game.Seconds(0.14f);
+        Assert.Equal("Шашлык сгорел", Board);
+        Assert.All(Brazier.meat, meat => Assert.True(meat.IsActive && meat.Materials[0] == Brazier.burntMaterial));
+        Assert.True(difficulty == GameDifficulty.Normal ? Mood.Mood == mood - 6 : Mood.Mood < mood);
+        Assert.False(Brazier.Extinguish() || Brazier.TryTakeCookedSkewer());
+
+        Assert.True(Brazier.CanPlanFoodVisit && Brazier.MarkBurntInspected());
+        Assert.False(Brazier.CanPlanFoodVisit || Brazier.MarkBurntInspected());
+        Chores.Give("firewood");
+        Chores.Feed(1);
+        Assert.Equal(("Дрова · 1/12", 0, false), (Board, Heat, Brazier.skewers[0].IsActive));
+    }
+}

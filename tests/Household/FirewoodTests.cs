@@ -1,0 +1,145 @@
+using static Zumel.Tests.FireChores;
+
+namespace Zumel.Tests;
+
+/// <summary>Splitting logs, and throwing them into a fire.</summary>
+public sealed class FirewoodTests : HouseworkTests
+{
+    private void Enter(int logs = 0, bool touch = false)
+    {
+        BeginWork(touch: touch);
+        if (logs > 0) Chores.Give("firewood", logs);
+        Chores.FaceBlock();
+    }
+
+    private void Chop()
+    {
+        var button = Block.Below<Button>()!.Rect.Screen.Center;
+        if (!Pockets.UsesTouch) Game.Press(Key.MouseLeft);
+        else
+            foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
+            {
+                Game.Touch(2, phase, button);
+                Game.Frames();
+            }
+    }
+
+    private string HowHeStands() => string.Join(' ',
+        $"{Pockets.View!.Object.Position:0.00} {Pockets.View.Object.Forward:0.00}", Pockets.View.FieldOfView, Input.IsMouseLocked,
+        Boy.Body.Locks, Boy.AcceptsGameplayInput, Boy.TouchControlsRoot?.IsActive, Pockets.hud!.Get<UiGroup>()?.Alpha ?? 1);
+
+    [Theory]
+    [InlineData(0, false, new[] { 4, 8, 12 })]
+    [InlineData(9, false, new[] { 12 })]
+    [InlineData(0, true, new[] { 4, 8, 12 })]
+    public void Each_chop_gives_four_logs_until_his_arms_are_full(int logs, bool touch, int[] counts)
+    {
+        Enter(logs, touch);
+        var before = HowHeStands();
+        Chores.Use();
+        Assert.True(WasChore);
+        Chop();
+        Assert.False(Block.IsSwinging);         // the view is still on its way
+        Game.Seconds(0.3f);
+        Assert.Equal(52, Pockets.View!.FieldOfView);
+        Assert.Equal(0, Pockets.hud!.Need<UiGroup>().Alpha);
+
+        foreach (var count in counts)
+        {
+            Chop();
+            Game.Until(() => Wood == count, within: 0.5f);
+            Assert.NotNull(Scenes.FindObject("Split firewood quarter 4"));
+            Chop();                             // in the middle of the swing: nothing
+            Game.Until(() => !Block.IsSwinging, within: 0.5f);
+            Game.Frames();
+        }
+        Assert.Equal((12, before), (Wood, HowHeStands()));
+        Chores.Use();
+        Assert.StartsWith("Максимум 12 дров", Chores.Prompt);
+        Game.Seconds(1.5f);
+        Assert.Null(Scenes.FindObject("Split firewood quarter 1"));
+    }
+
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.E)]
+    public void The_key_that_leaves_the_block_does_nothing_else(Key key)
+    {
+        Enter();
+        Chores.Give("snow_shovel");
+        var before = HowHeStands();
+        Chores.Use();
+        Game.Seconds(0.4f);
+        var snow = Scenes.Find<DaruzSnow>()!;
+        Assert.True(snow.IsActive && !snow.shovelVisual!.IsActive);     // only the shovel rests
+        Chop();
+        Game.Press(key);
+        Game.Seconds(1);
+        Assert.False(Block.IsActive || PauseMenu.IsPaused);
+        Assert.Equal((0, before), (Wood, HowHeStands()));
+        Assert.True(snow.shovelVisual!.IsActive);
+    }
+
+    [Fact]
+    public void A_swing_waits_in_the_pause_and_ends_with_its_clip_whatever_is_missed()
+    {
+        Enter();
+        Chores.Use();
+        Game.Seconds(0.4f);
+        Chop();
+        PauseMenu.Instance!.OpenPause();        // by its button: Escape would leave the block
+        Game.Seconds(2);
+        PauseMenu.Instance.Resume();
+        Game.Frames();
+        Assert.Equal((0, false), (Wood, Input.IsMouseLocked));
+        Game.Frames(2, delta: 0.5f);
+        Game.Until(() => !Block.IsSwinging, within: 1);
+        Assert.Equal(4, Wood);
+
+        Chop();
+        Block.axeAnimator!.Rest();              // neither the blow nor the end is told
+        Game.Frames(2);
+        Chop();
+        Game.Until(() => Wood == 8, within: 1);
+
+        Run.TryCompleteMoodEnding(MoodEndingKind.BestMood);
+        Game.Frames(2);
+        Assert.False(Block.IsActive || Boy.IsAutomaticTraversal || Input.IsMouseLocked);
+    }
+
+    [Fact]
+    public void With_full_pockets_he_does_not_begin()
+    {
+        Enter();
+        FillPockets();
+        Chores.Use();
+        Assert.False(Block.IsActive);
+        Assert.StartsWith("Нужно место для дров", Chores.Prompt);
+    }
+
+    [Fact]
+    public void Logs_fly_one_by_one_and_a_throw_that_is_cut_short_costs_none()
+    {
+        BeginWork();
+        Chores.Give("firewood", 12);
+        Chores.FaceBrazier();
+        Game.Press(Key.E);
+        Assert.True(Pockets.WoodFeed.IsFlying);
+        Pause(1);
+        Game.Seconds(0.3f);
+        Assert.Equal((12, 0), (Wood, Brazier.LogCount));
+
+        List<double> starts = [];
+        for (var end = Time.Now + 3; Wood > 0 && Time.Now < end; Assert.Equal(12, Wood + Brazier.LogCount))
+        {
+            Game.Hold(Key.E);
+            Game.Frames(1, delta: 0.002f);
+            Game.Release(Key.E);
+            Game.Frames(1, delta: 0.002f);
+            if (!starts.Contains(Pockets.WoodFeed.NextAllowedTime)) starts.Add(Pockets.WoodFeed.NextAllowedTime);
+            if (Wood > 0) Assert.Equal(Brazier.LogCount, Brazier.logs.Count(log => log.IsActive));
+        }
+        Assert.Equal(12, starts.Count);
+        Assert.All(starts.Zip(starts.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0.159, 0.17));
+    }
+}
