@@ -18,7 +18,7 @@ UP = Vector((0, 0, 1))
 LIKENESS = .04      # how far a hue may be from one of the palette and still count as that
 BOARD = .6          # metres: a shorter painted thing is rather a book or a tin
 
-CLOTH = 'sheepskin sheepskin_dark khaki navy felt plum berry'
+CLOTH = 'sheepskin sheepskin_dark khaki navy petrol felt plum berry'
 BUILT = {
     WOOD: 'log log_dark log_end plank plank_dark smoked weathered bark straw',
     PLASTER: 'stone stone_dark plaster brick sage sky rose',

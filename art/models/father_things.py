@@ -151,31 +151,6 @@ def thrown_boot(build, place):
     build.box((.07, .012, .05), P.log_dark, at(0, .076, .04), bevel=.004)
 
 
-def hanging_coat(build, place):
-    """His sheepskin by its loop, his hat on the shelf above. The origin is the hook."""
-    long = 1.75
-
-    def cloth(u, v, out=0):
-        around, down = 2 * math.pi * u, 1 - v
-        fold = 1 + .16 * math.sin(around * 7 + 1) * down ** .5
-        wide, deep = .07 + .40 * min(1, down * 3) ** .7 + .14 * down, .05 + .15 * min(1, down * 4)
-        return (wide * fold + out) * math.sin(around), -.14 - (deep * fold + out) * math.cos(around), -long * down - .09 * down * math.cos(2 * around)
-    build.sheet(28, 6, cloth, P.sheepskin)
-    build.rod([cloth(i / 28, 0) for i in range(29)], .06, P.fur)
-    build.rod([cloth(0, i / 6, .01) for i in range(7)], .055, P.fur)
-    build.ball((.24, .17, .13), P.fur, at(0, -.16, -.1) @ turn(25, 'X'), sides=10)
-    for side, drop in ((-1, 1.2), (1, 1.3)):
-        sleeve = [(side * .2, -.22, -.22), (side * .42, -.28, -.5), (side * .47, -.33, -.9), (side * .42, -.38, -drop)]
-        build.rod(sleeve, .115, P.sheepskin * .85, sides=7)
-        build.ball((.15, .14, .09), P.fur, at(*sleeve[-1]))
-    hat, cap = at(0, -.08, .70) @ turn(15, 'Z'), build.part('Hat', 0, -.08, .70)
-    cap.ball((.27, .24, .2), P.khaki, hat @ at(0, 0, .16), sides=10)
-    trinkets.hoop(cap, hat @ at(0, 0, .09), .23, .1, P.hat_fur, 12)
-    for side in (-1, 1):
-        cap.ball((.06, .13, .2), P.hat_fur, hat @ at(side * .31, -.1, -.02) @ turn(-side * 12, 'Y'))
-    cap.ball(.045, P.red, hat @ at(0, -.32, .12), sides=6)
-
-
 def password_note(build, place):
     """Lies in a drawer; the game writes the digits."""
     build.box((.26, .18, .004), P.mustard, at(0, 0, .002), bevel=0)
@@ -202,5 +177,5 @@ def ride_rocket(build, place):
 for name, make, size in (('borscht_pot', borscht_pot, .8), ('meal_bowl', bowl, .3), ('meal_ladle', ladle, .5), ('meal_spoon', spoon, .3),
                          ('skewer', skewer, .9),
                          ('skewer_pieces', skewer_pieces, .9), ('bath_whisk', bath_whisk, .75), ('newspaper', newspaper, 1), ('thrown_boot', thrown_boot, .3),
-                         ('hanging_coat', hanging_coat, 2.2), ('password_note', password_note, .3), ('ride_rocket', ride_rocket, 3)):
+                         ('password_note', password_note, .3), ('ride_rocket', ride_rocket, 3)):
     save_prop(name, make, budget=2600, size=size, reach=min(.4, size * .2), longest_edge=2)

@@ -21,6 +21,8 @@ def model(who):
 
 @functools.lru_cache
 def body(who):
+    if who == 'father':
+        return Body(model(who), kept_cover=HERE / who / 'cover.npz')
     return {'dog': Dog, 'parrot': Bird, 'snowman': Snowman}.get(who, Body)(model(who))
 
 

@@ -36,6 +36,25 @@ public sealed class DadWardrobeTests : FatherTests
     }
 
     [Fact]
+    public void The_clothes_are_on_him_before_the_exchange_and_back_at_the_rack_when_he_is_interrupted()
+    {
+        Begin(GameDifficulty.Ghost);
+        Game.Frames(2);
+        Bone[] pieces = [Bone.Head, Bone.Hips, Bone.LeftHand, Bone.LeftFoot, Bone.RightFoot];
+        var clothes = Dad.houseHangingClothes!.Need<Skeleton>();
+        var hung = Array.ConvertAll(pieces, piece => clothes.Find(piece)!.Position);
+        Dad.CancelActivityFlow();
+        Dad.StartActivityFlow(Dad.Wardrobe.ChangeAtWardrobe(house: true, DadOutfit.Winter, 100), DadBusy.Home);
+        Game.Until(() => Dad.Body.Shown == "ChangeClothes" && Dad.Body.Progress > DadWardrobe.SwapAt - 0.02f, within: 60);
+        Assert.Equal(DadOutfit.House, Dad.CurrentOutfit);
+        Assert.All(pieces, piece => Assert.InRange(Vector3.Distance(clothes.Find(piece)!.Position, Dad.Body.Find(piece)!.Position), 0, 0.1f));
+
+        Dad.CancelActivityFlow();
+        Game.Frames(2);
+        Assert.Equal(hung, Array.ConvertAll(pieces, piece => clothes.Find(piece)!.Position));
+    }
+
+    [Fact]
     public void In_a_costume_he_needs_no_rack_between_house_and_yard()
     {
         Begin(GameDifficulty.Ghost);

@@ -97,6 +97,7 @@ public partial class DadLeisureAI
         Complaint.UpdateCareAcknowledgement();
         Boots.PlaceHeldBoot();
         Breath.UpdateBreathPose();
+        Wardrobe.Pose();
         Face.Show();
     }
 

@@ -77,9 +77,16 @@ internal static class FatherObjects
                 SpeedBy = "WalkTempo",
             },
             new() { Name = "Run", Blend = [(2, Clip("Trot")), (4.8f, Clip("Run"))], BlendBy = "RunStride", SpeedBy = "RunTempo" },
+            new()
+            {
+                Name = "ChangeClothes",
+                Blend = [(0, Clip("ChangeClothes")), (1, Clip("TakeOffCoat"))],
+                BlendBy = "Undresses",
+                SpeedBy = "WardrobeSpeed",
+            },
         ];
-        foreach (var clip in clips.Where(clip => clip.Name != "Run"))
-            states.Add(new() { Name = clip.Name, Clip = clip, SpeedBy = clip.Name == "ChangeClothes" ? "WardrobeSpeed" : null });
+        foreach (var clip in clips.Where(clip => clip.Name is not ("Run" or "ChangeClothes")))
+            states.Add(new() { Name = clip.Name, Clip = clip });
         return new([.. states]);
 
         MotionClip Clip(string name) =>

@@ -80,6 +80,28 @@ public sealed class SlapTests : FatherTests
     }
 
     [Fact]
+    public void Held_up_the_boy_sees_the_fist_on_his_scarf_and_is_looked_in_the_eye()
+    {
+        Begin();
+        BeCaught();
+        Game.Until(() => Dad.State == "Догнал: держит и произносит фразу");
+        Game.Frames(2);
+        var eye = Boy.Below<Camera>()!;
+        var knuckle = Dad.Body.Find(Bone.LeftMiddle1)!.Position;
+        var seen = Quaternion.Inverse(eye.Object.Rotation) * (knuckle - eye.Object.Position);
+        Assert.InRange(float.RadiansToDegrees(MathF.Atan2(-seen.Y, seen.Z)), 0, eye.FieldOfView / 2 - 5);
+        Assert.True(Dad.grippedScarf!.IsActive);
+        Assert.Empty(Dad.Object.Below<Zumel.World.FrostBreath>()!.Need<Particles>().Living.ToArray());
+
+        var head = Dad.Body.Find(Bone.Head)!;
+        Assert.InRange(Rotation.Angle(head.Forward, eye.Object.Position - head.Position - Vector3.Up * 0.19f), 0, 6);
+
+        Dad.IsEnabled = false;
+        Game.Frames(2);
+        Assert.False(Dad.grippedScarf.IsActive);
+    }
+
+    [Fact]
     public void A_wall_stops_the_flight_and_the_eye_stays_out_of_it()
     {
         Begin();

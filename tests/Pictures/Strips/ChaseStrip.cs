@@ -6,18 +6,18 @@ internal sealed class ChaseStrip : Strip
     protected override void Play()
     {
         Begin();
-        PutFatherInTheYard(new(-10.5f, 0, 1));
-        PutBoy(Yard.Meadow);
+        PutFatherInTheYard(new(-10.5f, 0, 4));
+        PutBoy(Yard.Meadow + Vector3.Forward * 2);
         Aim(Dad.Body.Position + Vector3.Up);
         Dad.ReceiveSnowball(Boy.Object);
         Game.Until(() => Dad.Body.Shown == "Run");
         Game.Seconds(1);
         for (var i = 0; i < 4; i++)
         {
-            WatchFather(ahead: 2.5f, aside: -4.5f);
+            WatchFather(ahead: 2, aside: 4.5f);
             Shoot(1, apart: 0.1f);
         }
-        WatchFather(ahead: 2, aside: -20);
+        WatchFather(ahead: 2, aside: 20);
         Shoot();
         Game.Until(() => Vector3.Distance(Dad.Body.Position, Boy.Object.Position) < 4);
         Watch(Boy.cameraTransform!.Position, Dad.Body.Position + Vector3.Up * 1.7f, 60);

@@ -7,6 +7,7 @@ internal sealed class DadGaze(DadLeisureAI dad)
     private const float AngryRange = 30;        // m
     private const float WidestSight = 85;       // degrees off his chest
     private const float WidestTurn = 65;        // degrees
+    private const float EyesAboveJoint = 0.19f;     // m
     private const float LookEvery = 0.15f;      // seconds
     private const float TurnSeconds = 0.35f;
     private const float NeckShare = 0.4f;       // of the turn; the head does the rest
@@ -30,17 +31,20 @@ internal sealed class DadGaze(DadLeisureAI dad)
             nextLook = Time.Now + LookEvery;
             isLooking = Controller.instance is { } seen && LooksAt(seen);
         }
-        if (isLooking && Controller.instance is { } boy)
-            aim = dad.IsSlapping ? boy.cameraTransform!.Position : boy.Object.Position + Vector3.Up * DadSenses.BoyChest;
+        if (isLooking && Controller.instance is { } boy) aim = AimAt(boy);
 
         share = Maths.Towards(share, isLooking ? 1 : 0, Time.Delta / TurnSeconds);
         if (share <= 0 || dad.Body.Find(Bone.Head) is not { } head) return;
-        var wholeTurn = Rotation.Between(dad.Body.FaceTurn * Vector3.Forward, aim - head.Position);
+        var wholeTurn = Rotation.Between(dad.Body.FaceTurn * Vector3.Forward, aim - Vector3.Up * EyesAboveJoint - head.Position);
         var turn = Rotation.Towards(Quaternion.Identity, wholeTurn, WidestTurn * Maths.Smooth(share));
         var neckTurn = Quaternion.Slerp(Quaternion.Identity, turn, NeckShare);
         if (dad.Body.Find(Bone.Neck) is { } neck) neck.Rotation = neckTurn * neck.Rotation;
         head.Rotation = turn * Quaternion.Inverse(neckTurn) * head.Rotation;
     }
+
+    /// <summary>Into his eyes; but on the run he keeps his head down like a bull.</summary>
+    private Vector3 AimAt(Controller boy) =>
+        dad.Phase == DadPhase.Chasing ? boy.Object.Position + Vector3.Up * DadSenses.BoyChest : boy.cameraTransform!.Position;
 
     private bool LooksAt(Controller boy)
     {

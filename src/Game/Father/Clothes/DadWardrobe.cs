@@ -1,17 +1,23 @@
+using static Zumel.Leisure.SlapPose;
+
 namespace Zumel.Leisure;
 
 /// <summary>What he wears: each outfit is a figure of its own, one of them is shown. He changes at the coat racks.</summary>
 internal sealed class DadWardrobe(DadLeisureAI dad)
 {
     private const string Clip = "ChangeClothes";
-    public const float SwapAt = 0.72f;      // of the clip: his head comes out of the other clothes
+    public const float SwapAt = 0.72f;      // of the clip: the coat closes round him, or flies open
     private const float ClipSeconds = 2.2f;
     private const float QuickestChangeSeconds = 0.5f;
     private const float StepUpSeconds = 0.35f;
     private const float SettleSeconds = 0.15f;
 
+    private static readonly Vector3 swingingElbow = new(1.5f, 1.6f, 0);      // m to his right and up
+
     private readonly CoatRack racks = new(dad);
     private ZumelSkinSwitcher? costumeSkins;
+    private HangingClothes? flying;
+    private bool undresses;
 
     /// <summary>Whether he wears what the last change was for; <see cref="DadLeisureAI.lastNavigationError"/> says why not.</summary>
     public bool wardrobeReady;
@@ -89,7 +95,7 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
         dad.Body.RestoreCollider();
         yield return Wait.For(dad.Body.Align(stand, facing, StepUpSeconds));
         dad.Now(DadPhase.Dressing, getsCoat ? "Надевает зимнюю одежду у вешалки" : "Снимает одежду у вешалки");
-        yield return Wait.For(Change(next, new(dad.Body, ClothesAt(house)!)));
+        yield return Wait.For(Change(next, ClothesAt(house)!.Get<HangingClothes>()));
     }
 
     private SceneObject? ClothesAt(bool house) => house ? dad.houseHangingClothes : dad.bathHangingClothes;
@@ -107,24 +113,26 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
         return true;
     }
 
-    private Steps Change(DadOutfit next, FlyingCoat coat)
+    private Steps Change(DadOutfit next, HangingClothes? clothes)
     {
         var isChanged = false;
         var seconds = dad.Opening.ChangeSeconds(dad.wardrobeChangeSeconds);
         dad.animator!.Set("WardrobeSpeed", ClipSeconds / MathF.Max(QuickestChangeSeconds, seconds));
+        flying = clothes;
+        undresses = next != DadOutfit.Winter;
+        dad.animator.Set("Undresses", undresses ? 1 : 0);
         dad.Body.Trigger(Clip);
         try
         {
             yield return Wait.For(dad.Body.WaitForClip(Clip, dad.wardrobeChangeSeconds, share =>
             {
                 if (share >= SwapAt && !isChanged) isChanged = SetOutfit(next);
-                if (next == DadOutfit.Winter) coat.PutOn(share);
-                else coat.TakeOff(share);
             }));
         }
         finally
         {
-            coat.HangUp();
+            flying.IfAlive?.HangUp();
+            flying = null;
         }
         dad.Body.Trigger("Locomotion");
         if (!isChanged)
@@ -135,6 +143,23 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
         yield return Wait.Seconds(SettleSeconds);
         dad.Body.ResumeAgent();
         wardrobeReady = true;
+    }
+
+    /// <summary>While he changes, the clothes go between the rack and him in time with the clip, and his hand goes with the coat.</summary>
+    public void Pose()
+    {
+        if (flying is not { IsActive: true } || dad.Body.Shown != Clip) return;
+        var share = dad.Body.Progress;
+        float On(float from, float to) => Between(from, to, share);
+        float Off(float from, float to) => 1 - On(from, to);
+
+        var wearer = dad.animator!.Need<Skeleton>();
+        var coat = undresses ? Maths.Unlerp(0.97f, SwapAt, share) : Maths.Unlerp(0.28f, SwapAt - 0.01f, share);
+        var loop = undresses
+            ? flying.Fly(wearer, coat, hat: Off(SwapAt, 0.96f), leftBoot: Off(0.9f, 0.98f), rightBoot: Off(0.78f, 0.86f))
+            : flying.Fly(wearer, coat, hat: On(0.42f, SwapAt - 0.02f), leftBoot: On(0.16f, 0.24f), rightBoot: On(0.03f, 0.11f));
+        var grip = (undresses ? Off(0.92f, 1) : On(0.17f, 0.28f)) * (1 - Between(0.5f, 0.7f, coat));
+        dad.Arms.SolveSlapArm(left: false, loop, dad.Object.PointToWorld(swingingElbow), grip);
     }
 
     private bool GiveUp(string why)

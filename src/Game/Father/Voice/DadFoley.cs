@@ -20,6 +20,9 @@ internal sealed class DadFoley(DadLeisureAI dad)
     [
         // Clothes
         ("ChangeClothes", 0.28f, "clothes"),
+        ("ChangeClothes", 0.15f, "wood"),
+        ("ChangeClothes", 0.29f, "wood"),
+        ("ChangeClothes", 0.72f, "cloth"),
 
         // Television
         ("HouseTVSit", 0.66f, "sofa_down"),

@@ -5,6 +5,8 @@ public class FrostBreath : Component
 {
     private const float Below = 0.045f;         // the mouth below the head's joint, in heights of that joint
     private const float Ahead = 0.165f;         // and before it
+    private const float HeldWithin = 3.5f;  // m from the eye: a puff would fog the picture
+    private const float GoneWithin = 1.6f;  // m: even one that still hangs in the air
 
     private Particles puffs = null!;
 
@@ -42,7 +44,8 @@ public class FrostBreath : Component
 
     protected override void Frame()
     {
-        if (Plan.Estate.IsIndoors(Object.Position)) puffs.Stop(belowToo: false);
+        var away = Camera.Main is { } eye ? Vector3.Distance(eye.Object.Position, Object.Position) : float.PositiveInfinity;
+        if (away < HeldWithin || Plan.Estate.IsIndoors(Object.Position)) puffs.Stop(clear: away < GoneWithin, belowToo: false);
         else puffs.Play(belowToo: false);
     }
 }

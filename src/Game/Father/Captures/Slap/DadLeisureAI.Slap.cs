@@ -16,6 +16,8 @@ public partial class DadLeisureAI
     public float slapFurious = 63.4f;           // weight of that face shape, up to 100
     public float slapMouthOpen = 25.5f;         // weight of that face shape, up to 100
 
+    public SceneObject? grippedScarf;       // the boy's, shown in the fist that holds him
+
     public SoundClip[] slapPhrases = [];
     public SoundClip? slapImpactSound;
     public SoundClip? slapLandingSound;

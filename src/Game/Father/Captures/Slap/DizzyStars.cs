@@ -1,22 +1,22 @@
 namespace Zumel.Leisure;
 
-/// <summary>The stars the boy sees after a slap. They circle before his eyes for a moment and go by themselves.</summary>
+/// <summary>The stars the boy sees after a slap. They circle his own head, so they cross the top of the picture and leave it.</summary>
 internal sealed class DizzyStars : Component
 {
-    private const int Count = 5;
+    private const int Count = 12;
     private const int Tips = 5;
     private const float Seconds = 2.2f;
     private const float GrowSeconds = 0.15f;
     private const float ShrinkSeconds = 0.6f;
-    private const float Size = 0.03f;       // m to a tip
+    private const float Size = 0.04f;       // m to a tip
     private const float Waist = 0.5f;       // share of that between two tips
-    private const float OrbitSpeed = 300;       // degrees a second
+    private const float OrbitSpeed = 150;       // degrees a second
     private const float SpinSpeed = 220;        // degrees a second
 
     // The ring, in metres from the eye.
-    private static readonly Vector3 middle = new(0, 0.13f, 0.62f);
-    private static readonly Vector3 across = new(0.3f, 0.03f, 0);
-    private static readonly Vector3 along = new(0, 0.07f, 0.17f);
+    private static readonly Vector3 middle = new(0, 0.13f, 0);
+    private static readonly Vector3 across = new(0.6f, 0.04f, 0);
+    private static readonly Vector3 along = new(0, 0.14f, 0.55f);
 
     private readonly SceneObject[] stars = new SceneObject[Count];
     private float age;

@@ -127,7 +127,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
             yield return Wait.For(Swing(player, savedSpeed));
 
             Pose.Clear();
-            dad.Body.Trigger("Locomotion");
+            dad.Body.Trigger("Gloat");
             dad.Now(DadPhase.Slapping, "После пощёчины: игрок поднимается");
             yield return Wait.Seconds(LieSeconds);
             if (ticket.IsFinal && run.Alive) yield return Wait.For(RunPresentation.OfferLife(run, ticket, null));

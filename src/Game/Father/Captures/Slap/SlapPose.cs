@@ -8,6 +8,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
     // Shares of the grab.
     private const float ReachFrom = 0.08f;
     private const float LiftFrom = 0.32f;
+    private const float ScarfFrom = 0.46f;
     private const float LiftTo = 0.9f;
     private const float WristRestFrom = 0.75f;
 
@@ -32,6 +33,8 @@ internal sealed class SlapPose(DadLeisureAI dad)
     private static readonly Vector3 contact = new(0.37f, 0.02f, -0.45f);
     private static readonly Vector3 followThrough = new(0.02f, -0.09f, -0.34f);
     private static readonly Vector3 finish = new(-0.5f, -0.2f, -0.4f);
+    private static readonly Vector3 knuckles = new(0.3f, 0.9f, -0.15f);         // the way the fist on the collar points
+    private static readonly Vector3 inFist = new(0.055f, -0.035f, 0);            // from the middle knuckle
     private static readonly Vector3 raisedPalm = new Vector3(-0.69f, 0, 0.72f).Normalized;
 
     private Moment slapPosePhase;
@@ -58,6 +61,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
         slapSwingProgress = 0;
         slapRelease = 0;
         slapExpressionWeight = 0;
+        dad.grippedScarf.IfAlive?.IsEnabled = false;
     }
 
     public void BeginGrab(Vector3 grabEye, Vector3 strikeEye)
@@ -91,6 +95,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
 
         var grip = slapPosePhase == Moment.Grab ? Between(ReachFrom, LiftFrom, slapGrabProgress) : 1 - slapRelease;
         Reach(left: true, Vector3.Lerp(slapGrabEye, slapStrikeEye, Lift), collar, leftElbow, grip);
+        RaiseFist(grip);
 
         if (dad.Body.Find(Bone.RightHand) is not { } hand || dad.Body.Find(Bone.RightLowerArm) is not { } forearm) return;
         if (slapPosePhase == Moment.Swing) Swing(forearm, hand);
@@ -101,6 +106,18 @@ internal sealed class SlapPose(DadLeisureAI dad)
     {
         var pole = dad.Body.Position with { Y = eye.Y } + dad.Object.Rotation * elbow;
         dad.Arms.SolveSlapArm(left, eye + dad.Object.Rotation * hand, pole, weight);
+    }
+
+    /// <summary>The wrist is below the picture; bent up, the fist is seen under the boy's chin, with his scarf in it.</summary>
+    private void RaiseFist(float weight)
+    {
+        if (dad.Body.Find(Bone.LeftHand) is not { } hand || dad.Body.Find(Bone.LeftMiddle1) is not { } finger) return;
+        var raised = Rotation.Between(finger.Position - hand.Position, dad.Object.Rotation * knuckles);
+        hand.Rotation = Quaternion.Slerp(hand.Rotation, raised * hand.Rotation, weight);
+
+        if (dad.grippedScarf is not { Alive: true } scarf) return;
+        scarf.IsEnabled = weight >= 1 && slapGrabProgress > ScarfFrom;
+        scarf.Place(finger.Position + dad.Object.Rotation * inFist, dad.Object.Rotation);
     }
 
     /// <summary>The hand's own turn when it lies in line with the forearm.</summary>
