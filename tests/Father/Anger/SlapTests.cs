@@ -94,7 +94,8 @@ public sealed class SlapTests : FatherTests
         Assert.Empty(Dad.Object.Below<Zumel.World.FrostBreath>()!.Need<Particles>().Living.ToArray());
 
         var head = Dad.Body.Find(Bone.Head)!;
-        Assert.InRange(Rotation.Angle(head.Forward, eye.Object.Position - head.Position - Vector3.Up * 0.19f), 0, 6);
+        var eyes = head.Position + head.Up * 0.19f;
+        Assert.InRange(Rotation.Angle(head.Forward, eye.Object.Position - eyes), 0, 6);
 
         Dad.IsEnabled = false;
         Game.Frames(2);

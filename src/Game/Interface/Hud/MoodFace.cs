@@ -5,13 +5,13 @@ public class MoodFace : LineArt
 {
     public const int Stages = 5;
 
-    private static readonly Color fur = Color.Hex("6d4c3d");
-    private static readonly Color furLight = Color.Hex("8a6450");
+    private static readonly Color fur = Color.Hex("6f6468");
+    private static readonly Color furLight = Color.Hex("9d9092");
     private static readonly Color skin = Color.Hex("efb48e");
     private static readonly Color nose = Color.Hex("e0916c");
     private static readonly Color hair = Color.Hex("4a2616");
     private static readonly Color flush = Color.Hex("d9543c");
-    private static readonly Color badge = Color.Hex("d23b2e");
+    private static readonly Color ties = Color.Hex("d23b2e");
     private static readonly Color mouth = Color.Hex("7c1f1c");
     private static readonly Color dark = Color.Hex("2a1a14");
 
@@ -20,16 +20,17 @@ public class MoodFace : LineArt
 
     protected override void Draw()
     {
+        Use(ties);
+        Stroke((12, 30), (9, 14), 3.5f);
+        Stroke((88, 30), (91, 14), 3.5f);
         Use(fur);
-        Circle(18, 46, 13);
-        Circle(82, 46, 13);
+        Stroke((20, 66), (13, 35), 17);
+        Stroke((80, 66), (87, 35), 17);
         Circle(50, 66, 33, 36);
         Use(Color.Lerp(flush, skin, stage switch { 0 => 0.45f, 1 => 0.78f, _ => 1 }));
         Circle(50, 40, 31, 36);
         Use(furLight);
-        Stroke((24, 66), (76, 66), 19);
-        Use(badge);
-        Circle(50, 67, 5.5f, 16);
+        for (var x = 28; x <= 72; x += 11) Stroke((x, 68), (50 + (x - 50) * 1.12f, 88), 14);      // the peak, in tufts
 
         Use(flush.Fade(stage >= 3 ? 0.5f : 0));  // kindness shows on his cheeks
         Circle(28, 37, 7);
