@@ -44,7 +44,8 @@ internal sealed class DadMouth(DadLeisureAI dad)
     /// <summary>He talks with his whole head, or one would see little of it under that moustache.</summary>
     public void Pose()
     {
-        chin = Maths.Ease(chin, speakingNow ? ChinUp + ChinBeat * mouthValue / dad.mouthMaximum : 0, ChinRate);
+        var liftsChin = speakingNow && !dad.IsSlapping;     // eye to eye with the boy he would look over his head
+        chin = Maths.Ease(chin, liftsChin ? ChinUp + ChinBeat * mouthValue / dad.mouthMaximum : 0, ChinRate);
         if (chin > 0.01f && dad.Body.Find(Bone.Head) is { } head) head.Rotation = Rotation.About(dad.Body.Right, -chin) * head.Rotation;
     }
 
