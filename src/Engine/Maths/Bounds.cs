@@ -14,6 +14,7 @@ public record struct Bounds
     public void Include(Bounds other) => (Min, Max) = (Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
     public readonly bool Contains(Vector3 point) => Closest(point) == point;
+    public readonly bool Overlaps(in Bounds other) => Vector3.LessThanOrEqualAll(Vector3.Max(Min, other.Min), Vector3.Min(Max, other.Max));
     public readonly Vector3 Closest(Vector3 point) => Vector3.Min(Vector3.Max(point, Min), Max);
 
     /// <summary>Where the ray enters; 0 when it begins inside.</summary>

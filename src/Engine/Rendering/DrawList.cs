@@ -18,7 +18,7 @@ internal sealed unsafe class DrawList
         public Ability Abilities;
     }
 
-    private const float ThroughDoors = 4;       // what is seen in another room may differ more
+    private const float ThroughDoors = 1.5f;      // what is seen in another room may differ more
     private const float OnFigures = 0.67f;      // people are looked at more closely
     private const float OnTheGround = 5;        // wide flat things are hardly seen to lose corners
     private const float FarOff = 24;            // metres: beyond, one call for many saves more than their order
@@ -110,7 +110,8 @@ internal sealed unsafe class DrawList
     {
         if (isDepth)
         {
-            Add(visual, buffers, run, material, abilities | Ability.Depth, 0);
+            var isFaint = visual.HasFaintShadow && Renderer.Detail.ShadowReads > 1;         // a single read would show the pattern
+            Add(visual, buffers, run, material, abilities | Ability.Depth | (isFaint ? Ability.CutOut : 0), 0);
             return;
         }
         Add(visual, buffers, run, material, abilities | AbilitiesOf(visual, material), Vector3.Distance(visual.Bounds.Closest(view.Eye), view.Eye));

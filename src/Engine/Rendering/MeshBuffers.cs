@@ -17,6 +17,8 @@ internal sealed unsafe class MeshBuffers
     private (DrawList? List, int First) places;
     private int version = -1, squareCorners;
 
+    public Bounds[] Soles { get; private set; } = [];
+
     /// <summary>Those of a mesh, made or renewed when needed.</summary>
     public static MeshBuffers Of(Mesh mesh)
     {
@@ -92,6 +94,7 @@ internal sealed unsafe class MeshBuffers
     public void Take(MeshPlan plan)
     {
         (version, levels, pieces) = (plan.Version, plan.Levels, plan.Pieces);
+        Soles = plan.Soles;
         Send(plan.Order);
         var (gl, place) = (Graphics.Gl, (nint)0);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);

@@ -15,6 +15,7 @@ internal sealed unsafe class Renderer
     private readonly SceneLights lights = new();
     private readonly Effects effects = new();
     private readonly Shadows shadows = new();
+    private readonly ContactShadows contacts = new();
     private readonly ShaderForecast forecast = new();
     private readonly List<Visual> seen = [];
     private readonly Target samples = new(), light = new(), behind = new();
@@ -60,6 +61,7 @@ internal sealed unsafe class Renderer
         list.Free();
         effects.Free();
         shadows.Free();
+        contacts.Free();
     }
 
     private void Draw(Camera camera, bool isMain)
@@ -74,6 +76,8 @@ internal sealed unsafe class Renderer
         view.Pixel = Detail.UnseenPixels * 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / MathF.Max(1, pixels) / MathF.Max(0.1f, quality.DetailBias);
         if (isMain && Detail.HasPrints) Footprints.Update(eye);
         if (isMain) shadows.Draw(eye, camera.Object.Forward, frame.SunTowards.AsVector3(), isIndoors: lights.EyeRoom != null, coarseness);
+        if (isMain) contacts.Draw(eye, camera.Object.Forward);
+        frame.Contacts = contacts.Area;
         Choose(view);
         List(view, camera.Object.Rotation, isMain && quality.MostTriangles > 0 ? TrianglesLeft : null);
         (frame.NearShadow, frame.FarShadow, frame.Roofs) = (shadows.Near.Clip, shadows.Far.Clip, shadows.Roofs.Clip);
@@ -189,6 +193,7 @@ internal sealed unsafe class Renderer
 
         shadows.Near.Bind(ShaderProgram.NearShadow);
         shadows.Far.Bind(ShaderProgram.FarShadow);
+        contacts.Bind(ShaderProgram.Contacts);
         Texture.White.Bind(ShaderProgram.Picture);
         if (Detail.HasPrints) Footprints.Bind(ShaderProgram.Prints);
         if (Detail.HasGrain) Grain.Picture.Bind(ShaderProgram.GrainMap);

@@ -15,14 +15,15 @@ internal sealed unsafe class ShaderProgram
     public const int Roofs = 5;
     public const int Behind = 6;
     public const int GrainMap = 7;
-    public const int FirstFree = 8;
+    public const int Contacts = 8;
+    public const int FirstFree = 9;
 
     private const int KnownWithin = 15;         // ms
 
     private static readonly (string Name, int Unit)[] fixedUnits =
     [
         ("picture", Picture), ("nearShadowMap", NearShadow), ("farShadowMap", FarShadow), ("printMap", Prints), ("bloom", Bloom), ("roofMap", Roofs),
-        ("behind", Behind), ("grainMap", GrainMap),
+        ("behind", Behind), ("grainMap", GrainMap), ("contactMap", Contacts),
     ];
 
     public readonly uint Handle;

@@ -44,7 +44,7 @@ internal static class Shaders
 
     /// <summary>For shadows: one for all materials but those that move their corners.</summary>
     public static ShaderProgram Depth(Material material, Ability abilities) =>
-        Scene(Moves(material.Shader) ? material.Shader : "standard", abilities & (Ability.Skinned | Ability.Depth));
+        Scene(Moves(material.Shader) ? material.Shader : "standard", abilities & (Ability.Skinned | Ability.CutOut | Ability.Depth));
 
     private static bool Moves(string name)
     {
@@ -88,7 +88,7 @@ internal static class Shaders
         var corners = Head(abilities) + "#define VERTEX\n" + (moves ? "#define MOVES\n" : "") + shared + Own(vertex) + (moves ? surface : "");
 
         // Drivers know a text that they have compiled before: what only moves corners stays out of that for the pixels.
-        var pixels = (abilities & Ability.Depth) != 0 ? Head(Ability.Depth) + "void main() { }"
+        var pixels = (abilities & Ability.Depth) != 0 ? Head(abilities & (Ability.Depth | Ability.CutOut)) + Own("depth.frag")
             : Head(abilities & ~(Ability.Sways | Ability.Stretched)) + shared + Own(fragment).Replace("#include surface", surface);
         return ShaderProgram.Compile(Graphics.Gl, corners, pixels);
     }

@@ -63,7 +63,8 @@ internal struct Surroundings
         }
         Values[ColorRow] = Vector4.One;
         var balls = lights.BallCount > 0 && Vector3.DistanceSquared(bounds.Closest(lights.People.Center), lights.People.Center) < lights.PeopleReach * lights.PeopleReach;
-        Values[StateRow] = new(room == null ? 1 : 0, visual is SkinnedVisual ? 1 : 0, balls ? lights.BallCount : 0, room == null ? lights.PanesNear(bounds) : 0);
+        var kind = visual is SkinnedVisual ? 1 : visual.IsSmall ? -1 : 0;
+        Values[StateRow] = new(room == null ? 1 : 0, kind, balls ? lights.BallCount : 0, room == null ? lights.PanesNear(bounds) : 0);
         FindLamps(bounds, lights, lampsEach);
         if ((visual is SkinnedVisual || isInWall) && foundIn == Time.Frame - 1) Soften(before);
         foundIn = Time.Frame;

@@ -21,6 +21,9 @@ public abstract class Visual : Component
     /// <summary>A tree in the wind: the higher above its foot, the more. Its shadow stands still.</summary>
     [Copied] public bool Sways { get; set; }
 
+    /// <summary>For bare twigs: in full strength their shadow looks like cracks in a wall.</summary>
+    [Copied] public bool HasFaintShadow { get; set; }
+
     /// <summary>By any camera, in the last frame.</summary>
     public bool IsSeen => SeenIn >= Time.Frame - 1;
 
@@ -68,6 +71,7 @@ public abstract class Visual : Component
     /// <summary>Of its largest axis.</summary>
     internal float Scale { get; private set; }
     internal bool IsStretched { get; private set; }
+    internal bool IsSmall => bounds.Size.LengthSquared() < 1.6f * 1.6f;        // nothing stands on it
     internal bool IsSheet => bounds.Size is { X: > 6, Y: < 1.5f, Z: > 6 };
 
     /// <summary>For what gives its corners in the world already.</summary>

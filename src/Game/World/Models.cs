@@ -17,7 +17,11 @@ internal static class Models
             var model = template.Clone(parent);
             model.Place(position, rotation);
             if (inTheWind.Contains(file))
-                foreach (var visual in model.AllBelow<MeshVisual>(inactiveToo: true)) visual.Sways = true;
+                foreach (var visual in model.AllBelow<MeshVisual>(inactiveToo: true))
+                {
+                    visual.Sways = true;
+                    visual.HasFaintShadow = file is "birch" or "apple";
+                }
             return model;
         }
         if (solids != null)

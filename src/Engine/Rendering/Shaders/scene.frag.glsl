@@ -5,13 +5,13 @@ centroid in vec4 tint;
 centroid in vec2 at;
 out vec4 result;
 
-uniform vec4 thing[10];                     // colour; (open sky 0 or 1, is a figure, balls near, panes near); six ambient colours; lamps near
+uniform vec4 thing[10];                     // colour; (open sky 0 or 1, 1 a figure or -1 small, balls near, panes near); six ambient colours; lamps near
 uniform vec4 tiling;                        // scale, offset
 uniform vec4 glow;                          // w: how smooth
 uniform float metal;
 uniform sampler2D picture;
 uniform sampler2DShadow nearShadowMap, farShadowMap;
-uniform sampler2D printMap, behind;
+uniform sampler2D printMap, contactMap, behind;
 
 struct Surface {
     vec3 color, normal, glow;               // linear
@@ -22,8 +22,7 @@ struct Surface {
 vec3 sceneBehind(vec2 shift) {
     vec3 c = texture(behind, gl_FragCoord.xy / vec2(textureSize(behind, 0)) + shift).rgb;
 #ifdef DIRECT
-    vec3 a = 5.527 - 5.371 * c, b = .269 - .578 * c, t = (sqrt(b * b + 4. * a * c) - b) / (2. * a);     // `tone` backwards
-    c = t * t / show.x;
+    c = untoned(c);
 #endif
     return c;
 }
@@ -148,6 +147,18 @@ float reach(int lamp, vec3 q, float r2) {
 float besidePeople(vec3 n, float strength) { return 1.; }
 #endif
 
+// How dark it is here, at the foot of something that stands on this surface. A foot may have sunk into the snow.
+float contact(vec3 n) {
+#if defined(SKINNED) || defined(BLENDED)
+    return 0.;
+#else
+    vec2 q = (place.xz - contacts.xz) * contacts.w, found = textureLod(contactMap, q + .5, 0.).rg;
+    float below = found.y / max(found.x, .001) + contacts.y - place.y;
+    float carries = thing[1].y == 0. ? smoothstep(.3, .7, n.y) : 0.;
+    return found.x * carries * fall(.08, .45, below) * smoothstep(-.5, -.3, below) * fall(.42, .5, max(abs(q.x), abs(q.y)));
+#endif
+}
+
 vec3 mirrored(Surface s, vec3 v, vec3 c, vec3 ambientBelow, float open) {
     vec3 r = reflect(-v, s.normal);
     vec3 room = mix(thing[5].rgb * .7, thing[4].rgb * 2.8, smoothstep(-.3, .7, r.y));
@@ -179,18 +190,25 @@ void main() {
 
 #ifdef UNLIT
     vec3 c = s.color * mix(vec3(.45, .3, .3), vec3(1), besidePeople(n, .9)) + s.glow;
+#ifdef BAKED
+    c *= mix(vec3(1), vec3(.3, .22, .22), contact(n));
+#endif
 #else
     float open = min(thing[1].x, 1.), sun = open * (thing[1].x > 1. ? 1. : sunShare(normalize(facing)));    // 2: no shadow falls on it
     vec3 n2 = n * n;
     vec3 ambient = n2.x * thing[n.x > 0. ? 2 : 3].rgb + n2.y * thing[n.y > 0. ? 4 : 5].rgb + n2.z * thing[n.z > 0. ? 6 : 7].rgb;
 #ifdef NEAR
-    if (thing[1].y == 0.) ambient *= besidePeople(n, .85);
+    if (thing[1].y <= 0.) ambient *= besidePeople(n, .85);
 #endif
 
     float wrap = s.snow * snow.x;                                      // a soft terminator
     vec3 light = ambient + s.snow * snow.z * (1. - sun) * open * ambientUp.rgb;    // shadows on snow are a touch bluer
     light += sunColor.rgb * sun * clamp((dot(n, sunTowards.xyz) + wrap) / (1. + wrap), 0., 1.);
     light += fillColor.rgb * open * mix(fillTowards.w, 1., sun) * clamp((dot(n, fillTowards.xyz) + fillColor.w) / (1. + fillColor.w), 0., 1.);
+
+    // The eye takes sunlit snow for white, whatever the colour of the evening. Its shadows stay blue.
+    float sunlit = s.snow * sun * smoothstep(0., .36, dot(n, sunTowards.xyz));
+    light = mix(light, dot(light, vec3(.55, .6, .45)) * vec3(1.04, 1., .98), .8 * sunlit);
 #ifdef NEAR
     for (int i = 0; i < LAMPS_EACH; i++) {
         int k = int(thing[8 + i / 4][i & 3]);
@@ -201,6 +219,7 @@ void main() {
     }
     light += throughWindows(n);
 #endif
+    light *= mix(vec3(1), mix(vec3(.3, .24, .26), vec3(.24, .28, .44), s.snow), contact(facing));
     vec3 c = s.color * light + s.glow;
 #ifdef FIGURE
     c += s.color * rim.w * (dot(n, v) * .5 + .5);                       // nobody is ever a black shape

@@ -1,31 +1,57 @@
 namespace Zumel.World;
 
-/// <summary>From outside light falls through them onto the snow, from inside they show the evening.</summary>
+/// <summary>From outside light falls through them onto the snow. From inside each shows a panorama of what lies before it.</summary>
 internal static class Windows
 {
+    public const float SpanAcross = 160;        // degrees that a panorama covers
+    public const float SpanUp = 100;
+
     private const float OuterPane = 0.2f;       // m outwards from the middle of the wall
     private const float InnerPane = 0.09f;      // m outwards from the room's own wall
+    private const float LensOutside = 0.6f;     // m outwards from the middle of the wall: clear of frame and sill
     private const float Frame = 0.3f;           // m of wood on each side of the glass, with its share of the cross
+
+    /// <summary>A window of the plan, and the picture that art/windows.sh takes for it.</summary>
+    public sealed record Outlook(string Room, Vector3 Middle, Vector3 Outwards, Vector2 Size, string Picture)
+    {
+        public Vector3 Lens => Middle + Outwards * LensOutside;
+    }
+
+    public static IEnumerable<Outlook> Outlooks(Plan plan)
+    {
+        foreach (var ofRoom in plan.Windows.GroupBy(window => window.Room))
+            foreach (var (number, window) in ofRoom.Index())
+            {
+                var middle = new Vector3(window.Centre[0], window.Centre[1], window.Centre[2]);
+                var axis = window.Wall == "z" ? Vector3.Forward : Vector3.Right;
+                var outwards = axis * MathF.Sign(Vector3.Dot(middle - plan.Room(window.Room).Area.Middle, axis));
+                var picture = $"pictures/windows/{Models.FileName(window.Room)}_{number + 1}";
+                yield return new(window.Room, middle, outwards, new(window.Width, window.Height), picture);
+            }
+    }
 
     public static void Build(Scene scene, Plan plan)
     {
         var all = scene.Create("Windows");
-        var evening = new Material("evening") { Name = "evening" };
-        foreach (var window in plan.Windows)
+        foreach (var window in Outlooks(plan))
         {
-            var room = plan.Room(window.Room).Area;
-            var middle = new Vector3(window.Centre[0], window.Centre[1], window.Centre[2]);
-            var axis = window.Wall == "z" ? Vector3.Forward : Vector3.Right;
-            var outwards = axis * MathF.Sign(Vector3.Dot(middle - room.Middle, axis));
-
             var lit = new SceneObject("Window of " + window.Room, all);
-            lit.Place(middle + outwards * OuterPane, Rotation.Look(outwards));
-            lit.Add(new WindowLight { Size = new(window.Width - 2 * Frame, window.Height - 2 * Frame) });
+            lit.Place(window.Middle + window.Outwards * OuterPane, Rotation.Look(window.Outwards));
+            lit.Add(new WindowLight { Size = window.Size - new Vector2(2 * Frame) });
 
-            var toWall = Vector3.Dot(room.Middle - middle, outwards) + Vector3.Dot(room.Size / 2, axis);
+            var room = plan.Room(window.Room).Area;
+            var toWall = Vector3.Dot(room.Middle - window.Middle, window.Outwards) + Vector3.Dot(room.Size / 2, Vector3.Abs(window.Outwards));
             var view = new SceneObject("Evening", lit);
-            view.Place(middle + outwards * (toWall + InnerPane), lit.Rotation);
-            view.Add(new MeshVisual { Mesh = Mesh.Quad(window.Width, window.Height), Materials = [evening] });
+            view.Place(window.Middle + window.Outwards * (toWall + InnerPane), lit.Rotation);
+            view.Add(new MeshVisual { Mesh = Mesh.Quad(window.Size.X, window.Size.Y), Materials = [ViewOf(window)], CastsShadow = false });
         }
+    }
+
+    private static Material ViewOf(Outlook window)
+    {
+        var view = new Material("evening") { Name = "evening", Texture = Resources.Load<Texture>(window.Picture) };
+        view.Values.Set("_Lens", new Vector4(window.Lens, 0));
+        view.Values.Set("_Span", new Vector4(SpanAcross, SpanUp, 0, 0) * (MathF.PI / 180));
+        return view;
     }
 }

@@ -1,0 +1,139 @@
+using Silk.NET.OpenGL;
+
+namespace Zumel.Engine;
+
+/// <summary>
+/// The soft dark patch under whatever stands or lies, on every quality, in the shade and indoors too. All patches are drawn into one
+/// small map, seen from above, each with its height: what faces up at that height is darkened, so a patch follows any drift.
+/// </summary>
+internal sealed class ContactShadows
+{
+    private const int Pixels = 512;
+    private const float Width = 36;             // metres
+    private const float Ahead = 12;             // metres from the eye to the middle of the map
+    private const float Storey = 4;             // metres above and below the eye
+    private const float SoleHeight = 0.3f;      // metres: of a tall thing only its lower end counts
+    private const float NarrowestRim = 0.14f;   // metres over which a patch fades
+    private const float WidestRim = 0.5f;
+    private const float RimPerMetre = 0.3f;     // of the thing's height
+    private const float UprightCosine = 0.95f;
+    private const float BodyShare = 0.4f;       // of the box round a figure
+    private const float ShoeToHeight = 0.06f;
+    private const int PerCall = 100;            // as in contact.vert.glsl
+
+    private readonly Target map = new();
+    private readonly Vector4[] patches = new Vector4[2 * PerCall];
+    private ShaderProgram program = null!;
+    private int count;
+
+    /// <summary>The middle of the map at the height of the eye, and 1 / its width.</summary>
+    public Vector4 Area { get; private set; }
+
+    public void Draw(Vector3 eye, Vector3 forward)
+    {
+        const float texel = Width / Pixels;
+        var middle = Vector3.Round((eye + forward.Flat.Normalized * Ahead) / texel) * texel;       // in whole texels, so that edges don't crawl
+        var covered = new Bounds(middle, new(Width, 2 * Storey, Width));
+        Area = new(middle, 1 / Width);
+        Begin();
+        foreach (var visual in Visuals.All)
+        {
+            if (!visual.CastsShadow || visual.IsHidden || !covered.Overlaps(visual.Bounds)) continue;
+            if (visual is SkinnedVisual figure) AddFigure(figure);
+            else if (visual is MeshVisual { Mesh: { } mesh } && NeedsPatch(visual)) AddThing(visual, mesh);
+        }
+        Flush();
+        State.Forget();
+    }
+
+    public void Bind(int unit) => map.Bind(unit);
+    public void Free() => map.Free();
+
+    private void Begin()
+    {
+        var gl = Graphics.Gl;
+        map.Prepare(Pixels, Pixels, InternalFormat.RG16f, hasDepth: true);
+        map.Begin();
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.DepthMask(true);
+        gl.Disable(EnableCap.Blend);
+        gl.Disable(EnableCap.CullFace);
+        gl.ClearColor(0, 0, 0, 0);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        program = Shaders.Pass("contact.frag", "", "contact.vert");
+        program.Use();
+        program.Set(program.Size, Area);
+    }
+
+    /// <summary>Furniture has its shade baked into the room, and nothing held in the hand touches the ground.</summary>
+    private static bool NeedsPatch(Visual visual)
+    {
+        var isSolid = false;
+        foreach (var material in visual.Materials)
+        {
+            if (material.IsInHand || material.Shader == "baked") return false;
+            isSolid |= material.CastsShadow;
+        }
+        return isSolid;
+    }
+
+    /// <summary>A faint wide patch under the body, and a dark one under each foot.</summary>
+    private void AddFigure(SkinnedVisual figure)
+    {
+        if (figure.Skeleton is not { } skeleton) return;
+        var size = figure.Bounds.Size;
+        var ground = figure.Bounds.Center with { Y = MathF.Max(skeleton.Object.Position.Y, figure.Bounds.Min.Y) };
+        Add(ground, 0, new Vector2(size.X, size.Z) * BodyShare / 2, WidestRim, darkness: 0.6f);
+        foreach (var bone in (ReadOnlySpan<Bone>)[Bone.LeftFoot, Bone.RightFoot, Bone.LeftToes, Bone.RightToes])
+            if (skeleton.Find(bone) is { } foot) Add(foot.Position, 0, new(size.Y * ShoeToHeight / 2), 2 * NarrowestRim, darkness: 1);
+    }
+
+    private void AddThing(Visual visual, Mesh mesh)
+    {
+        var rim = MathF.Min(NarrowestRim + RimPerMetre * visual.Bounds.Size.Y, WidestRim);
+        var isUpright = visual.ToWorld[1].Y > UprightCosine * visual.Scale;
+        if (visual.IsSmall || !isUpright) AddBox(visual, mesh.Bounds, rim);
+        else foreach (var sole in MeshBuffers.Of(mesh).Soles) AddBox(visual, sole, rim);
+    }
+
+    /// <summary>Under the lower end of a box in the space of the mesh, however that is turned.</summary>
+    private void AddBox(Visual visual, Bounds box, float rim)
+    {
+        var toWorld = visual.Object.ToWorld;
+        var middle = Vector3.Transform(box.Center, toWorld);
+        var longest = Vector3.Zero;
+        Span<Vector3> halves = stackalloc Vector3[3];
+        for (var axis = 0; axis < 3; axis++)
+        {
+            var half = toWorld.GetRow(axis).AsVector3() * box.Size[axis] / 2;
+            var down = half.Y > 0 ? -half : half;
+            var kept = MathF.Min(1, SoleHeight / 2 / MathF.Max(-down.Y, 1e-4f));
+            middle += (down.Flat * (1 - kept)) with { Y = down.Y };
+            halves[axis] = down.Flat * kept;
+            if (halves[axis].LengthSquared() > longest.LengthSquared()) longest = halves[axis];
+        }
+
+        var along = longest.Normalized;
+        var across = new Vector3(-along.Z, 0, along.X);
+        var reach = Vector2.Zero;
+        foreach (var half in halves) reach += Vector2.Abs(new(Vector3.Dot(half, along), Vector3.Dot(half, across)));
+        Add(middle, MathF.Atan2(along.Z, along.X), reach, rim, darkness: 0.9f);
+    }
+
+    private void Add(Vector3 foot, float angle, Vector2 halfSize, float rim, float darkness)
+    {
+        if (count == PerCall) Flush();
+        patches[2 * count] = new(foot, angle);
+        patches[2 * count + 1] = new(halfSize, rim, darkness);
+        count++;
+    }
+
+    private void Flush()
+    {
+        if (count == 0) return;
+        program.SetMany(program.Thing, patches.AsSpan(0, 2 * count));
+        Graphics.DrawCopies(program, corners: 4, count);
+        count = 0;
+    }
+}
