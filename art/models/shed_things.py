@@ -22,14 +22,21 @@ def log_stack(build, place, wide=6.0, deep=.45, high=2.6):
             build.lathe([(.102, 0), (0, .004)], tone, end @ turn(90, 'X') @ turn(i * 31, 'Z'), sides=sides, closed=False, vary=.12)
     for side in (-1, 1):
         build.box((.12, .14, high + .1), P.log_dark, at(side * (wide / 2 + .06), -.05, high / 2), bevel=.02)
+    ledge = .96     # the armful that the boy can take lies on it
+    build.box((1.1, .64, .05), P.plank, at(0, -deep / 2 - .28, ledge - .025), bevel=.012)
+    for x in (-.42, .42):
+        build.box((.07, .07, .76), P.log_dark, at(x, -deep / 2 - .26, ledge - .32) @ turn(45, 'X'), bevel=.012)
 
 
 def board_stack(build, place, wide=1.9, deep=.45, high=1.2):
-    for i in range(7):
-        lean = at(-.6 + i * .12, .02, 0) @ turn(-10, 'X') @ turn(3 * (i % 3) - 3, 'Y')
-        build.box((.23, .05, 1.7 + .12 * (i % 3)), P.straw if i % 2 else P.log_end, lean @ at(0, 0, .9), bevel=.008, vary=.1)
-    for i in range(3):
-        build.box((wide - .1 * i, .28, .06), P.log_end, at(.05 * i, -.02, .04 + i * .075) @ turn(2 * i - 2, 'Z'), bevel=.008, vary=.1)
+    """A rack on the wall. The boards that the boy can take lie on its upper arms."""
+    for x in (-.5, .5):
+        build.box((.1, .1, high + .5), P.log_dark, at(x, deep / 2 - .05, (high + .5) / 2), bevel=.015)
+        build.box((.09, 1.08, .09), P.log_dark, at(x, deep / 2 - .54, high - .045), bevel=.015)
+        build.box((.07, .07, .86), P.log_dark, at(x, deep / 2 - .38, high - .38) @ turn(45, 'X'), bevel=.012)
+    for i in range(6):
+        board = at(.04 * (i % 3), -.04, .03 + i * .06) @ turn(i % 3 - 1, 'Z')
+        build.box((wide - .07 * i, .28, .06), P.straw if i % 2 else P.log_end, board, bevel=.008, vary=.1)
 
 
 def firework_crate(build, place):

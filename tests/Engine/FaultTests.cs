@@ -32,6 +32,22 @@ public sealed class FaultTests : IDisposable
     }
 
     [Fact]
+    public void A_damaged_picture_is_named_when_it_is_first_shown()
+    {
+        using var game = new TestGame(new() { Width = 32, Height = 32 });
+        Damage("pictures/half.png", "pictures/Tanks.png");
+        var picture = Resources.Load<Texture>("pictures/half");
+        Scenes.Active.Create("eye").Add(new Camera());
+        var screen = Scenes.Active.Create("screen").Add(new MeshVisual { Mesh = Mesh.Quad(1, 1), Materials = [new("unlit") { Texture = picture }] });
+        screen.Object.Position = new(0, 0, -2);
+        game.Frames(2);
+
+        game.ExpectError("half.png");
+        screen.Object.Position = new(0, 0, 2);
+        game.Frames(3);
+    }
+
+    [Fact]
     public void A_damaged_sound_is_silent()
     {
         using var game = new TestGame(new() { Width = 32, Height = 32 });

@@ -51,6 +51,41 @@ public class PictureTests
         Assert.Equal(Light(lit), Light(Seen(0.53f, 0.45f, 0.57f, 0.55f)), 5f);
     }
 
+    [Theory]
+    [InlineData(true, 0, true)]
+    [InlineData(false, 0, true)]
+    [InlineData(true, 1, false)]
+    public void What_stands_on_the_snow_darkens_it_round_its_foot(bool hasEffects, float lifted, bool darkens)
+    {
+        using var game = new TestGame(small);
+        Quality.Current = Quality.Current with { Effects = hasEffects, ShadowSize = 0 };
+        Sky.Mood = Sky.Mood with { Snow = default };
+        Box(new(0, 2.5f, 0), new(40, 1, 40), new("snow"));
+        Box(new(0, 3.25f + lifted, 0), new(0.5f), new());
+        Eye(new(0, 3.5f, -2), new(0, 3, -0.32f)).FieldOfView = 30;
+        game.Frames(2);
+
+        var atFoot = Light(Seen(0.47f, 0.48f, 0.53f, 0.52f));
+        var beside = Light(Seen(0.05f, 0.48f, 0.1f, 0.52f));
+        Assert.True(darkens ? atFoot < beside - 15 : MathF.Abs(atFoot - beside) < 3, $"at its foot {atFoot}, beside it {beside}");
+    }
+
+    [Fact]
+    public void A_log_shows_a_grain_from_close_up_and_keeps_its_colour()
+    {
+        using var game = new TestGame(small);
+        var log = Resources.Load<SceneObject>("models/firewood")!.Spawn(Vector3.Zero, Quaternion.Identity).Below<MeshVisual>()!;
+        Eye(log.Bounds.Center + new Vector3(0.3f, 0.4f, 0), log.Bounds.Center);
+        game.Frames(2);
+        var (grained, color) = (Snapshot.Take(), Seen(0.2f, 0.3f, 0.8f, 0.7f));
+
+        log.Mesh = log.Mesh!.Copy();
+        log.Mesh.Grain = [];
+        game.Frames(2);
+        Assert.InRange(grained.Zip(Snapshot.Take(), (a, b) => Math.Abs(a - b)).Count(change => change > 6), 2000, int.MaxValue);
+        Assert.InRange(Vector3.Distance(color, Seen(0.2f, 0.3f, 0.8f, 0.7f)), 0, 8);
+    }
+
     [Fact]
     public void The_wind_bends_the_top_of_a_tree_and_leaves_its_foot()
     {

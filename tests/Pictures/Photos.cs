@@ -67,8 +67,10 @@ internal static class Photos
         new("close-bucket", new(-10.2f, 2.3f, -10.8f), new(-12.6f, 0.6f, -9)),
         new("close-baubles", new(-11.2f, 2.3f, 6.4f), new(-7, 3, 4)),
         new("close-children", new(-5.4f, 2.3f, 31.4f), new(-1.5f, 1.7f, 33.6f)),
-        new("close-window", new(-1.4f, 3, -6.6f), new(-1, 3.2f, -4)),
-        new("next-room", new(0.4f, 3, -9.6f), new(10, 2.4f, -8.4f), 50),
+        new("close-window", new(-2.9f, 3, -6.9f), new(-2.4f, 3.1f, -4)),
+        new("close-shed", new(-37.6f, 2.5f, -23.6f), new(-38.8f, 1.2f, -26.4f), 70),
+        new("close-bench", new(46.9f, 2.6f, -5.4f), new(48.7f, 1.7f, -5.8f), 70),
+        new("next-room", new(-0.6f, 3, -7.2f), new(10, 2.5f, -7.6f), 40),
         new("snowball", new(-20.5f, 0.3f, 4.2f), new(-9, 3.2f, -2), HisEyes, s => s.Father("Walk", 0.3f, -14.6f, 0.2f, 112, "Smug"), HasSnowball: true),
     ];
 

@@ -43,7 +43,7 @@ internal sealed class Stage
         for (var row = 0; row < 4; row++)
             for (var column = 0; column < 6; column++)
             {
-                var place = eye + new Vector3((column - 2.5f) * (1.6f + 0.5f * row), 0, -5 - 2 * row);
+                var place = eye + new Vector3((column - 2.5f + row % 2 * 0.5f) * 1.7f, 0, -5 - 2 * row);
                 var figure = Figure("father_winter", "father/Walk", column / 6f, Ground.Under(place, Plan.Estate), 0, "Smile");
                 figure.Above<Motion>()!.Speed = 1;
             }

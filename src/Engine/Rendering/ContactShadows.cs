@@ -13,8 +13,8 @@ internal sealed class ContactShadows
     private const float Ahead = 12;             // metres from the eye to the middle of the map
     private const float Storey = 4;             // metres above and below the eye
     private const float SoleHeight = 0.3f;      // metres: of a tall thing only its lower end counts
-    private const float NarrowestRim = 0.14f;   // metres over which a patch fades
-    private const float WidestRim = 0.5f;
+    private const float NarrowestRim = 0.2f ;   // metres over which a patch fades
+    private const float WidestRim = 0.6f;
     private const float RimPerMetre = 0.3f;     // of the thing's height
     private const float UprightCosine = 0.95f;
     private const float BodyShare = 0.4f;       // of the box round a figure
@@ -84,7 +84,7 @@ internal sealed class ContactShadows
         if (figure.Skeleton is not { } skeleton) return;
         var size = figure.Bounds.Size;
         var ground = figure.Bounds.Center with { Y = MathF.Max(skeleton.Object.Position.Y, figure.Bounds.Min.Y) };
-        Add(ground, 0, new Vector2(size.X, size.Z) * BodyShare / 2, WidestRim, darkness: 0.6f);
+        Add(ground, 0, new Vector2(size.X, size.Z) * BodyShare / 2, WidestRim, darkness: 0.7f);
         foreach (var bone in (ReadOnlySpan<Bone>)[Bone.LeftFoot, Bone.RightFoot, Bone.LeftToes, Bone.RightToes])
             if (skeleton.Find(bone) is { } foot) Add(foot.Position, 0, new(size.Y * ShoeToHeight / 2), 2 * NarrowestRim, darkness: 1);
     }
@@ -93,8 +93,19 @@ internal sealed class ContactShadows
     {
         var rim = MathF.Min(NarrowestRim + RimPerMetre * visual.Bounds.Size.Y, WidestRim);
         var isUpright = visual.ToWorld[1].Y > UprightCosine * visual.Scale;
-        if (visual.IsSmall || !isUpright) AddBox(visual, mesh.Bounds, rim);
-        else foreach (var sole in MeshBuffers.Of(mesh).Soles) AddBox(visual, sole, rim);
+        if (visual.IsSmall || !isUpright)
+        {
+            AddBox(visual, mesh.Bounds, rim);
+            return;
+        }
+
+        var soles = MeshBuffers.Of(mesh).Soles;
+        for (var part = 0; part < Math.Min(soles.Length, visual.Materials.Length); part++)
+        {
+            var isDrift = soles.Length > 1 && visual.Materials[part].Shader is "snow" or "ground";
+            if (isDrift) continue;
+            foreach (var sole in soles[part]) AddBox(visual, sole, rim);
+        }
     }
 
     /// <summary>Under the lower end of a box in the space of the mesh, however that is turned.</summary>

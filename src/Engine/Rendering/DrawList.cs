@@ -39,6 +39,7 @@ internal sealed unsafe class DrawList
     public int Triangles { get; private set; }
 
     public bool IsDepth => isDepth;
+    public bool IsCrowded => view.IsCrowded;
     public Vector3 Eye => view.Eye;
     public HiddenArea? Hidden;
     public Vector3 Right { get; private set; }

@@ -17,7 +17,7 @@ internal sealed unsafe class MeshBuffers
     private (DrawList? List, int First) places;
     private int version = -1, squareCorners;
 
-    public Bounds[] Soles { get; private set; } = [];
+    public Bounds[][] Soles { get; private set; } = [];
 
     /// <summary>Those of a mesh, made or renewed when needed.</summary>
     public static MeshBuffers Of(Mesh mesh)

@@ -17,13 +17,15 @@ internal sealed class MeshPlan
     /// <summary>The triangles of all levels.</summary>
     public readonly int[] Order;
 
-    public readonly Bounds[] Soles;
+    /// <summary>By material.</summary>
+    public readonly Bounds[][] Soles;
+
     public readonly int Version;
 
     public MeshPlan(Mesh mesh, bool hasFarVersions = true)
     {
         Version = mesh.Version;
-        Soles = mesh is { Skin: [], IsFleeting: false } ? Engine.Soles.Of(mesh) : [];
+        Soles = mesh is { Skin: [], IsFleeting: false } ? Array.ConvertAll(mesh.Faces, part => Engine.Soles.Of(mesh, part)) : [];
         List<DetailLevel> levels = [new(0, CornersOf(mesh), mesh.Faces)];
         if (hasFarVersions && !mesh.IsFleeting) levels.AddRange(mesh.IsOfModel ? EdgeCollapse.Of(mesh, levels[0].Corners) : CellMerge.Of(mesh));
         Order = new int[levels.Sum(level => level.Faces.Sum(part => part.Length))];

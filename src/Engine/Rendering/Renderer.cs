@@ -5,8 +5,9 @@ namespace Zumel.Engine;
 /// <summary>Draws the picture of a camera, pass by pass.</summary>
 internal sealed unsafe class Renderer
 {
-    private const float ThroughDoors = 6;       // so much larger must be what is seen in another room
+    private const float ThroughDoors = 3;       // so much larger must be what is seen in another room
     private const float Coarser = 1.25f, Finer = 0.98f, Coarsest = 8;       // steps of `coarseness`, and its limit
+    private const float Crowded = 2;            // of `coarseness`: from there on even near faces may stand still
     private const float WellBelow = 0.85f;      // share of the allowed triangles below which the picture grows finer again
     private const int AfterTheScene = 15_000;   // triangles kept free for snowfall and interface
 
@@ -168,6 +169,7 @@ internal sealed unsafe class Renderer
         while (true)
         {
             view.Pixel = pixel * factor;
+            view.IsCrowded = factor > Crowded;
             Quads.BeginView();
             list.Begin(view, onlyDepth: false);
             foreach (var visual in seen) visual.Show(list);

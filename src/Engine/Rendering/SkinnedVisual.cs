@@ -5,6 +5,7 @@ public class SkinnedVisual : Visual
 {
     internal const int MostBones = 128;
     private const float FaceDetail = 0.015f;    // metres that may differ: from there on nobody sees a smile
+    private const float FaceReach = 10;         // metres
     private const float Flesh = 0.3f;           // metres round the bones of a figure of two metres
 
     [Copied] private Mesh? mesh;
@@ -108,7 +109,14 @@ public class SkinnedVisual : Visual
         Bind();
         if (mesh == null || bones.Count == 0) return;
         Figures.Add(this);
-        var showsFace = face != null && !list.IsDepth && list.DifferenceAt(this) < FaceDetail;
-        list.Add(this, showsFace ? face!.Buffers() : MeshBuffers.Of(mesh), Materials, Ability.Skinned);
+        list.Add(this, ShowsFace(list) ? face!.Buffers() : MeshBuffers.Of(mesh), Materials, Ability.Skinned);
+    }
+
+    /// <summary>A face has no far versions. Who can do more than blink keeps his nearby, however small the picture is.</summary>
+    private bool ShowsFace(DrawList list)
+    {
+        if (face == null || list.IsDepth) return false;
+        var isLookedAt = face.Weights.Length > 1 && !list.IsCrowded && Vector3.Distance(Bounds.Closest(list.Eye), list.Eye) < FaceReach;
+        return isLookedAt || list.DifferenceAt(this) < FaceDetail;
     }
 }

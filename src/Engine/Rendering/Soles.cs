@@ -10,25 +10,24 @@ internal static class Soles
     private const float Widest = 7;             // metres: a building is no box, and has its drifts instead
     private const int Most = 24;
 
-    /// <summary>In the space of the mesh.</summary>
+    /// <summary>Of the triangles of one material, in the space of the mesh.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]      // much work, but only while loading
-    public static Bounds[] Of(Mesh mesh)
+    public static Bounds[] Of(Mesh mesh, int[] faces)
     {
         List<Bounds> soles = [];
         var top = mesh.Bounds.Min.Y + Band;
-        foreach (var faces in mesh.Faces)
-            for (var i = 0; i + 2 < faces.Length; i += 3)
+        for (var i = 0; i + 2 < faces.Length; i += 3)
+        {
+            Bounds? low = null;
+            foreach (var corner in faces.AsSpan(i, 3))
             {
-                Bounds? low = null;
-                foreach (var corner in faces.AsSpan(i, 3))
-                {
-                    if (mesh.Points[corner].Y > top) continue;
-                    var grown = low ?? new(mesh.Points[corner], default);
-                    grown.Include(mesh.Points[corner]);
-                    low = grown;
-                }
-                if (low != null) Merge(soles, low.Value);
+                if (mesh.Points[corner].Y > top) continue;
+                var grown = low ?? new(mesh.Points[corner], default);
+                grown.Include(mesh.Points[corner]);
+                low = grown;
             }
+            if (low != null) Merge(soles, low.Value);
+        }
         return [.. soles.Where(sole => sole.Size.Flat.Length() < Widest).Take(Most)];
     }
 

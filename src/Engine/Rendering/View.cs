@@ -11,6 +11,8 @@ internal struct View
 
     public float Pixel;                         // what may differ unseen: metres at one metre's distance, or anywhere for the sun
 
+    public bool IsCrowded;                      // with far more than the quality allows
+
     private Vector4 left, right, bottom, top, near, far;
     private float zoom;
 

@@ -19,7 +19,8 @@ internal static class Pictures
         try
         {
             using var codec = CodecOf(file);
-            using var bitmap = SKBitmap.Decode(codec, info) ?? throw new InvalidDataException("The picture is damaged.");
+            using var bitmap = new SKBitmap(info);
+            if (codec.GetPixels(info, bitmap.GetPixels()) != SKCodecResult.Success) throw new InvalidDataException("The picture is damaged.");
             for (var row = 0; row < height; row++)          // ours begin with the lowest row
                 bitmap.GetPixelSpan().Slice(row * info.RowBytes, info.RowBytes).CopyTo(pixels.AsSpan((height - 1 - row) * info.RowBytes));
         }

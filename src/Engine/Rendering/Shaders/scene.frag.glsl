@@ -155,7 +155,7 @@ float contact(vec3 n) {
     vec2 q = (place.xz - contacts.xz) * contacts.w, found = textureLod(contactMap, q + .5, 0.).rg;
     float below = found.y / max(found.x, .001) + contacts.y - place.y;
     float carries = thing[1].y == 0. ? smoothstep(.3, .7, n.y) : 0.;
-    return found.x * carries * fall(.08, .45, below) * smoothstep(-.5, -.3, below) * fall(.42, .5, max(abs(q.x), abs(q.y)));
+    return found.x * carries * fall(.15, .5, below) * smoothstep(-.5, -.3, below) * fall(.42, .5, max(abs(q.x), abs(q.y)));
 #endif
 }
 
@@ -191,7 +191,7 @@ void main() {
 #ifdef UNLIT
     vec3 c = s.color * mix(vec3(.45, .3, .3), vec3(1), besidePeople(n, .9)) + s.glow;
 #ifdef BAKED
-    c *= mix(vec3(1), vec3(.3, .22, .22), contact(n));
+    c *= exp2(-contact(n) * vec3(1.8, 2.2, 2.2));
 #endif
 #else
     float open = min(thing[1].x, 1.), sun = open * (thing[1].x > 1. ? 1. : sunShare(normalize(facing)));    // 2: no shadow falls on it
@@ -207,8 +207,8 @@ void main() {
     light += fillColor.rgb * open * mix(fillTowards.w, 1., sun) * clamp((dot(n, fillTowards.xyz) + fillColor.w) / (1. + fillColor.w), 0., 1.);
 
     // The eye takes sunlit snow for white, whatever the colour of the evening. Its shadows stay blue.
-    float sunlit = s.snow * sun * smoothstep(0., .36, dot(n, sunTowards.xyz));
-    light = mix(light, dot(light, vec3(.55, .6, .45)) * vec3(1.04, 1., .98), .8 * sunlit);
+    float sunlit = s.snow * sun * smoothstep(0., .5, dot(n, sunTowards.xyz));
+    light = mix(light, dot(light, vec3(.8, .85, .6)) * vec3(1.01, 1., .99), .8 * sunlit);
 #ifdef NEAR
     for (int i = 0; i < LAMPS_EACH; i++) {
         int k = int(thing[8 + i / 4][i & 3]);
@@ -219,7 +219,7 @@ void main() {
     }
     light += throughWindows(n);
 #endif
-    light *= mix(vec3(1), mix(vec3(.3, .24, .26), vec3(.24, .28, .44), s.snow), contact(facing));
+    light *= exp2(-contact(facing) * mix(vec3(1.9, 2.2, 2.1), vec3(2.9, 2.7, 1.9), s.snow));      // in stops, as the eye counts
     vec3 c = s.color * light + s.glow;
 #ifdef FIGURE
     c += s.color * rim.w * (dot(n, v) * .5 + .5);                       // nobody is ever a black shape
