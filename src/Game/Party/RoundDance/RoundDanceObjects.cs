@@ -19,6 +19,8 @@ internal static class RoundDanceObjects
             children.Add(child.Add<RoundDanceChild>());
             FrostBreath.Give(child, 2.4f + 0.17f * i);      // each in his own time
         }
-        ring.Add(new TreeRoundDance { radius = spot.Radius, children = [.. children], suspendPoseDistance = 10 });
+
+        // The square is trodden flat: no snow lies on its ground.
+        ring.Add(new TreeRoundDance { radius = spot.Radius, children = [.. children], suspendPoseDistance = 10, snowSurfaceOffset = 0 });
     }
 }
