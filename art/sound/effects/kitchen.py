@@ -16,7 +16,7 @@ def iron(d, size, ring, blow):
 
 
 d = dice("pot knock")
-save("kitchen/pot_knock", mix(iron(d, 2.2, .5, .003), (modes(click(.004), bodies(WOOD, .9, d)), .7), (iron(d, 2.2, .3, .003), .35, .11)), "hand")
+save("kitchen/pot_knock", mix(iron(d, 1.6, .4, .0012), (modes(click(.002), bodies(WOOD, .7, d)), .7), (iron(d, 1.6, .3, .0012), .35, .11)), "hand")
 
 d = dice("firebox")
 squeak = stick_slip(curve(.36, [(0, 170), (.2, 290), (.36, 230)], .04), d, .06) * np.hanning(samples(.36))

@@ -8,11 +8,15 @@ internal sealed class BoardSight(SceneObject board)
     private const float UsualDistance = 2.5f;       // m
     private const float MetresPerUnit = 0.004f;     // at the usual distance
     private const float GrowthWithDistance = 0.75f; // 1 would keep its size on the screen
+    private const float FreeOfHud = 0.67f;          // of the way from the middle of the screen to its upper edge
 
     private readonly UiGroup group = board.Need<UiGroup>();
+    private readonly Vector3 home = board.LocalPosition;
     private readonly Hit[] hits = new Hit[32];
 
     public float Alpha => group.Alpha;
+
+    private Vector3 Home => board.Parent?.PointToWorld(home) ?? home;
 
     /// <summary>The pause, a film or the ladder has the screen.</summary>
     public static bool IsScreenTaken =>
@@ -43,17 +47,27 @@ internal sealed class BoardSight(SceneObject board)
 
     private void Face(Camera view)
     {
-        var distance = Vector3.Distance(view.Object.Position, board.Position);
+        var distance = Vector3.Distance(view.Object.Position, Home);
         var size = MetresPerUnit * MathF.Pow(distance / UsualDistance, GrowthWithDistance);
         board.Rotation = view.Object.Rotation;
         board.LocalScale = new Vector3(size) / (board.Parent?.WorldScale ?? Vector3.One);
+        board.Position = Home - view.Object.Up * UnderHud(view, height: size * board.Need<UiRect>().Size.Y);
+    }
+
+    /// <summary>How many metres it must sink to come out from behind the father's mood; never more than its own height.</summary>
+    private float UnderHud(Camera view, float height)
+    {
+        var way = Home - view.Object.Position;
+        var halfView = Vector3.Dot(way, view.Object.Forward) * MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2));
+        var top = Vector3.Dot(way, view.Object.Up) + height / 2;
+        return Math.Clamp(top - halfView * FreeOfHud, 0, height);
     }
 
     private bool IsInSight(Camera view, float distance, SceneObject? own)
     {
-        var way = board.Position - view.Object.Position;
+        var way = Home - view.Object.Position;
         if (way.Length() > distance) return false;
-        var screen = view.ToScreen(board.Position);
+        var screen = view.ToScreen(Home);
         var isOnScreen = screen is { X: > 0, Y: > 0, Z: > 0 } && screen.X < Screen.Width && screen.Y < Screen.Height;
         if (!isOnScreen) return false;
 

@@ -105,9 +105,9 @@ public class MechanicsWarningStack : Component
         notice.key = key;
         notice.age = 0;
         notice.text.Text = text;
-        notice.text.Color = danger ? StatusBoard.Danger : StatusBoard.Ink;
+        notice.text.Color = danger ? CareHudFactory.Red : CareHudFactory.Ink;
         notice.icon.glyph = icon;
-        notice.icon.Color = danger ? StatusBoard.Danger : StatusBoard.Amber;
+        notice.icon.Color = danger ? CareHudFactory.Red : CareHudFactory.Amber;
         notice.rect.Object.IsEnabled = true;
         notices.Add(notice);
     }
