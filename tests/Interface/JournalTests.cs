@@ -90,7 +90,7 @@ public sealed class JournalTests : HouseworkTests
         Brazier.Simulate(Brazier.SecondsRemaining + 0.01f);
         Game.Seconds(1);
         Assert.Equal(["Баня: поддай воду", "Мангал: нужна вода"], Warnings.Select(label => label.Text));
-        Assert.Equal(68, Warnings[0].Rect.Screen.Y - Warnings[1].Rect.Screen.Y, 0.1f);
+        Assert.Equal(68 * Warnings[0].Canvas!.Scale, Warnings[0].Rect.Screen.Y - Warnings[1].Rect.Screen.Y, 0.1f);
 
         Pause(6);
         Game.Press(Key.Tab);
@@ -115,6 +115,6 @@ public sealed class JournalTests : HouseworkTests
         LightFires();
         Bath.Simulate(8, 0, 0);
         Game.Seconds(0.3f);
-        Assert.Equal(panel.Screen.Y - 68, Assert.Single(Warnings).Rect.Screen.Y, 0.1f);
+        Assert.Equal(panel.Screen.Y - 68 * stack.Need<Canvas>().Scale, Assert.Single(Warnings).Rect.Screen.Y, 0.1f);
     }
 }

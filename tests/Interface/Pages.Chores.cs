@@ -44,7 +44,7 @@ internal static partial class Pages
 
     private static void ReadRecipe(TestGame game)
     {
-        Work(game).Face(Chores.AtStove, Chores.Pot.Object.Position + Vector3.Forward * 0.3f);
+        Work(game).Face(Chores.AtStove, Chores.Pot.Object.Position + Vector3.Forward * 0.4f);
         Chores.FillPot(but: 3);
         game.Seconds(0.2f);
         Assert.Contains(Seen(), label => label.Text == "Рецепт · 8/14");

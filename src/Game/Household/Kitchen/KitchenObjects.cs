@@ -111,13 +111,14 @@ internal static class KitchenObjects
         bubbles.Speed = (0.6f, 1.5f);
         bubbles.Life = (0.2f, 0.32f);
         bubbles.Size = (0.02f, 0.045f);
+        var simmer = Resources.Load<SoundClip>("sounds/loops/simmer");
         pot.Object.Add(new PotSimmer
         {
             pot = pot,
             water = pot.waterVisual.Need<Visual>(),
             steam = steam,
             bubbles = bubbles,
-            sound = OverWater("Simmer").Add(new Speaker { Clip = Resources.Load<SoundClip>("sounds/loops/simmer"), Loops = true, Near = 2, Far = 9 }),
+            sound = OverWater("Simmer").Add(new Speaker { Clip = simmer, Loops = true, Near = 2, Far = 9 }),
         });
 
         SceneObject OverWater(string name) =>
@@ -136,7 +137,7 @@ internal static class KitchenObjects
         {
             cooking = pot,
             icons = [.. items.Select((id, i) => StatusBoard.Icon(board, id, Column(i), 42, 48))],
-            amounts = [.. items.Select((_, i) => WinterMenuLayout.Label("Amount", board, "", Column(i), 90, step, 26, 20, Color.White, Align.Center))],
+            amounts = [.. items.Select((_, i) => Amount(i))],
             status = StatusBoard.Line(board, "Status", 122),
             progress = StatusBoard.Bar(board, 158),
             stove = StatusBoard.Line(board, "Stove", 171, fontSize: 19),
@@ -144,5 +145,6 @@ internal static class KitchenObjects
         });
 
         float Column(int i) => (i - (items.Length - 1) / 2f) * step;
+        Label Amount(int i) => WinterMenuLayout.Label("Amount", board, "", Column(i), 90, step, 26, 20, Color.White, Align.Center);
     }
 }

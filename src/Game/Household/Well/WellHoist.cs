@@ -1,6 +1,6 @@
 namespace Zumel;
 
-/// <summary>The well's machinery: a bucket on a rope between the winch and the water. It has no rules; <see cref="WellMinigame"/> has them.</summary>
+/// <summary>The well's machinery: winch, rope and bucket. Its rules are in <see cref="WellMinigame"/>.</summary>
 public class WellHoist : Component
 {
     private const int RopePoints = 7;

@@ -1,6 +1,6 @@
 namespace Zumel;
 
-/// <summary>Drawing water: the empty bucket goes down by itself, and comes up full for as long as the boy holds the key and looks at the well.</summary>
+/// <summary>Drawing water: the empty bucket goes down by itself, and comes up full while he holds the key and looks.</summary>
 public class WellMinigame : InventoryUseTarget
 {
     public enum Phase { Empty, ReadyToLower, Lowering, Filling, ReadyToRaise, Raising, ReadyToCollect, Collecting, Returning }

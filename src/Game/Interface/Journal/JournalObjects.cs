@@ -17,7 +17,8 @@ internal static class JournalObjects
     {
         var canvas = new SceneObject("Journal", estate.Gameplay) { Layer = GameplayHudTheme.Layer }.Add(new Canvas { Order = 35 });
         var safe = GameplayHudTheme.SafeRect("Safe area", canvas);
-        var panel = GameplayHudTheme.Rect("Panel", safe).Pin(Vector2.One, MechanicsJournalHUD.PanelHome, new(Width, TitleHeight + 4 * RowHeight + 4));
+        var size = new Vector2(Width, TitleHeight + 4 * RowHeight + 4);
+        var panel = GameplayHudTheme.Rect("Panel", safe).Pin(Vector2.One, MechanicsJournalHUD.PanelHome, size);
         panel.Object.LocalScale = new(PanelScale);
         var surface = GameplayHudTheme.Panel(panel, "Surface");
         surface.Fill(GameplayHudTheme.Fill with { A = 0.88f });

@@ -3,7 +3,7 @@ using Zumel.Banya;
 
 namespace Zumel.Interface;
 
-/// <summary>Short warnings about the bath and the brazier, under the father's mood. Each shows once, until its cause has gone and come again.</summary>
+/// <summary>Short warnings about the bath and the brazier. Each shows once, until its cause has gone and come again.</summary>
 public class MechanicsWarningStack : Component
 {
     [Flags]
@@ -171,7 +171,10 @@ public class MechanicsWarningStack : Component
         var width = MathF.Min(Widest * scale, screen.Width - 2 * ScreenMargin * scale);
         var height = Height * scale;
         if (GameplayHudTheme.ShownArea(moodPanel) is not { } mood)
-            return new(screen.X + screen.Width - ScreenMargin * scale - width, screen.Y + screen.Height - TopWithoutMood * scale - height, width, height);
+        {
+            var x = screen.X + screen.Width - ScreenMargin * scale - width;
+            return new(x, screen.Y + screen.Height - TopWithoutMood * scale - height, width, height);
+        }
 
         var button = GameplayHudTheme.ShownArea(MechanicsJournalHUD.Active?.journalButton.Rect) ?? mood;
         var left = MathF.Min(mood.X, button.X);
