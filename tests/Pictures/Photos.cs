@@ -54,6 +54,7 @@ internal static class Photos
         new("car", new(42.5f, 2.5f, -4.2f), new(46, 1.9f, -10.5f), 62, s => s.Indoors("father_winter", "Talk", 0.68f, 42.5f, -9.6f, 25, "Smug")),
 
         // The father at arm's length
+        new("coat-rack", new(-3.9f, 2.9f, -17.6f), new(-6.8f, 2.5f, -16.5f), 72),
         new("close-winter", new(-17.3f, 2.45f, 5.7f), new(-16, 2.5f, 5.8f), 65, s => s.Father("Idle", 0, -16, 5.8f, 254, "Angry")),
         new("close-house", new(1.3f, 3.05f, -8.1f), new(0, 3.1f, -8.4f), 65, s => s.Indoors("father_house", "Idle", 0, 0, -8.4f, 90, "Smile")),
         new("close-bath", new(-32.6f, 2.7f, 8.7f), new(-33.9f, 2.75f, 8.4f), 65, s => s.Indoors("father_bath", "Idle", 0, -33.9f, 8.4f, 90, "Smug")),

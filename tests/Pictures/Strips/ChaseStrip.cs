@@ -17,7 +17,7 @@ internal sealed class ChaseStrip : Strip
             WatchFather(ahead: 2, aside: 4.5f);
             Shoot(1, apart: 0.1f);
         }
-        WatchFather(ahead: 2, aside: 20);
+        WatchFather(ahead: 9, aside: 18);
         Shoot();
         Game.Until(() => Vector3.Distance(Dad.Body.Position, Boy.Object.Position) < 4);
         Watch(Boy.cameraTransform!.Position, Dad.Body.Position + Vector3.Up * 1.7f, 60);

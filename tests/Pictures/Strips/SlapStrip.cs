@@ -12,8 +12,8 @@ internal sealed class SlapStrip : Strip
         Dad.ReceiveSnowball(Boy.Object);
         ShootAt("AggressiveGrab", 0.25f);
         ShootAt("AggressiveGrab", 1.5f);
-        ShootAt("AggressiveSlap", 0.3f);
-        ShootAt("AggressiveSlap", 0.42f);
+        ShootAt("AggressiveSlap", 0.26f);
+        ShootAt("AggressiveSlap", 0.35f);
         Game.Until(() => Dad.State == "После пощёчины: игрок поднимается");
         Game.Seconds(0.1f);
         Shoot(2, apart: 0.9f);
