@@ -144,11 +144,12 @@ def newspaper(build, place):
 
 
 def thrown_boot(build, place):
-    """His felt boot at half its size, the heel patched with leather."""
-    build.lathe([(.052, 0), (.062, .03), (.050, .09), (.056, .20), (.060, .24), (.050, .24), (0, .21)], P.felt, at(0, .02), sides=11)
-    build.lathe([(0, -.02), (.052, .01), (.047, .05), (.02, .075), (0, .08)], P.felt, at(0, -.055), sides=10)
-    build.box((.105, .21, .016), P.ink, at(0, -.02, .006), bevel=.006)
-    build.box((.07, .012, .05), P.log_dark, at(0, .076, .04), bevel=.004)
+    """His felt boot at half its size, galosh and all."""
+    build.lathe([(.056, .03), (.050, .09), (.056, .20), (.050, .20)], P.wolf * .6, at(0, .02), sides=11)
+    build.lathe([(.056, .195), (.064, .20), (.064, .24), (.050, .24), (0, .21)], P.wolf, at(0, .02), sides=11)
+    build.lathe([(.056, 0), (.065, .03), (.057, .06)], P.ink, at(0, .02), sides=11)
+    build.lathe([(0, 0), (.054, .01), (.049, .05), (.02, .075), (0, .08)], P.ink, at(0, -.055), sides=10)
+    build.box((.105, .21, .016), P.red * .45, at(0, -.02, .006), bevel=.006)
 
 
 def password_note(build, place):

@@ -8,8 +8,8 @@ from kit.sewing import smoothed
 def scarf(build, place):
     for spread, light in ((-1.5, .6), (-.5, .8), (.5, .55), (1.5, .75)):
         to_neck = [(-.24 + .06 * spread, -.17, -.24), (-.15 + .04 * spread, -.11, -.10), (-.06 + .012 * spread, -.04, -.03), (-.02, .02, -.02)]
-        end = [(-.02, .02, -.02), (-.06, .09 + .012 * spread, 0), (-.12 + .02 * spread, .14 + .02 * spread, -.04),
-               (-.15 + .04 * spread, .17 + .02 * spread, -.15)]
+        end = [(-.02, .02, -.02), (-.05, .09 + .012 * spread, -.03), (-.10 + .02 * spread, .13 + .02 * spread, -.08),
+               (-.12 + .04 * spread, .15 + .02 * spread, -.18)]
         for way in (to_neck, end):
             build.rod(smoothed(way, .03).tolist(), .026, P.gold * light, sides=7, grain=KNIT)
         x, y, z = end[-1]

@@ -16,7 +16,7 @@ internal sealed class WalkStrip : Strip
             WatchFather(ahead: 3.5f, aside: 4);
             Shoot(1, apart: 0.19f);
         }
-        WatchFather(ahead: -9, aside: -18);
+        WatchFather(ahead: -4, aside: 19.5f);
         Shoot();
     }
 }
