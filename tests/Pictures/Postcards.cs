@@ -3,20 +3,25 @@ using Zumel.World;
 
 namespace Zumel.Tests.Pictures;
 
-/// <summary>Photographs the five endings for the result sheet: the game's own figures, posed on the estate.</summary>
+/// <summary>Photographs the five endings and the loading page: the game's own figures, posed on the estate.</summary>
 internal static class Postcards
 {
     private const int Width = 1280, Height = 720, Quality = 88;
 
     private static readonly (string Name, Action<Stage> Pose)[] all =
     [
-        ("expelled", Expelled), ("best_mood", BestMood), ("back_gate", BackGate), ("car", Car), ("living_snowman", LivingSnowman),
+        ("endings/expelled", Expelled),
+        ("endings/best_mood", BestMood),
+        ("endings/back_gate", BackGate),
+        ("endings/car", Car),
+        ("endings/living_snowman", LivingSnowman),
+        ("loading", Loading),
     ];
 
     /// <summary>Into a folder: all, or those whose names contain one of the words.</summary>
     public static int Make(string folder, string[] words)
     {
-        Directory.CreateDirectory(folder);
+        Directory.CreateDirectory(Path.Combine(folder, "endings"));
         using var game = new TestGame(new() { Scene = "Daruz", Width = Width, Height = Height });
         game.Frames(2);
         Stage.Clean();
@@ -111,6 +116,15 @@ internal static class Postcards
             var head = boy.Find(Bone.Head)!;
             head.Rotation = Rotation.Euler(-8, -75, 0) * head.Rotation;
         });
+    }
+
+    /// <summary>The path was not cleared. The logo will lie over the upper left, the text over the snow below.</summary>
+    private static void Loading(Stage stage)
+    {
+        stage.Look(new(-11.2f, 1.5f, 5.2f), new(-9.3f, 1.1f, -4), 44);
+        stage.Figure("boy", "boy/Run", 0.2f, new(-10.1f, 0.2f, -1.6f), 15, "Surprised");
+        var father = stage.Figure("father_winter", "father/Run", 0.4f, new(-11.5f, 0.15f, -3.2f), 25, "Furious");
+        stage.After(() => Stage.Stretch(father, Stage.RightArm, new(0.5f, 1, 0.4f)));
     }
 
     private static void Save(string file)

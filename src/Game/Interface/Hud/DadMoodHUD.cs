@@ -5,6 +5,9 @@ public class DadMoodHUD : Component
 {
     private const float SharePerSecond = 0.65f;
     private const float EndMargin = 2;
+    private const float BarWidth = 214;
+    private const float BarWidthAlone = 274;        // while no wish is shown, the bar takes its place
+    private const float WidthPerSecond = 600;
     private const float Startled = 1.25f;
     private const float SettlePerSecond = 0.6f;     // the size of the face when the mood has moved
 
@@ -32,7 +35,7 @@ public class DadMoodHUD : Component
         var label = WinterMenuLayout.Label("Stage", panel, "", 0, 0, 0, 0, 21, Color.White, Align.Left);
         label.Rect.Pin(new(0, 1), new(80, -9), new(214, 30));
         label.IsBold = true;
-        var bar = GameplayHudTheme.Rect("Gradient", panel).Pin(default, new(80, 17), new(214, 11));
+        var bar = GameplayHudTheme.Rect("Gradient", panel).Pin(default, new(80, 17), new(BarWidth, 11));
         bar.Object.Add(new MoodGradient { CatchesPointer = false });
         var marker = GameplayHudTheme.Rect("Marker", bar);
         GameplayHudTheme.Place(marker, new(0, 0.5f), default, new(8, 23));
@@ -64,6 +67,8 @@ public class DadMoodHUD : Component
         face.stage = source.Stage;
         stageLabel.Text = source.StageName;
 
+        var width = source.IsPursuing || source.HasActivity ? BarWidth : BarWidthAlone;
+        gradient.Size = gradient.Size with { X = MathF.Min(width, gradient.Size.X + WidthPerSecond * Time.RealDelta) };
         marker.Position = new(Maths.Lerp(EndMargin, gradient.Local.Width - EndMargin, shown), 0);
     }
 }

@@ -5,12 +5,14 @@ public static partial class WinterMenuLayout
 {
     private const float SmallestText = 0.6f;    // of its size; longer languages shrink before they would run out
     private const float PlateRadius = 7;
+    private const float SlateRadius = 12;       // as the panels of the HUD
     private const string UnderlineName = "Selected underline";
 
     public static readonly Color Cream = Color.White;
     public static readonly Color Muted = new(1, 1, 1, 0.72f);
     public static readonly Color Gold = Color.Hex("d9c9a8");
     public static readonly Color Ink = new(0.1f, 0.12f, 0.14f);
+    public static readonly Color Night = Color.Hex("14233f");
     public static readonly Color Unchosen = new(1, 1, 1, 0.78f);
 
     public static UiRect Rect(string name, Thing parent) => GameplayHudTheme.Rect(name, parent);
@@ -54,6 +56,15 @@ public static partial class WinterMenuLayout
         var shape = rect.Object.Add(new WinterPanelGraphic { border = Color.Clear, stroke = 0, radius = radius, CatchesPointer = false });
         shape.Fill(color);
         return shape;
+    }
+
+    /// <summary>The dark ground under a text that lies over the game's picture: night blue, with a thin rim of cream.</summary>
+    public static WinterPanelGraphic Slate(UiRect rect)
+    {
+        var slate = Shape(rect, Night.Fade(0.86f), SlateRadius);
+        slate.border = WoodenButton.Cream.Fade(0.3f);
+        slate.stroke = 1.5f;
+        return slate;
     }
 
     public static WinterIconGraphic Icon(string name, Thing parent, WinterIcon kind, float x, float y, float width, float height)

@@ -3,7 +3,7 @@ namespace Zumel.Interface;
 /// <summary>What a newcomer must know: what it is all about, and a row of keys along the lower edge of a page.</summary>
 public static class HowToPlay
 {
-    public const string Goal = "Вуня не пускает гулять. Уборка снега его радует, пакости злят. Не попадайся!";
+    public const string Goal = "Расчисти дорожку у двери, пока вуня не вышел, а то попадёт! Уборка снега его радует, пакости злят.";
 
     private const float Narrow = 116;
     private const float Wide = 168;
@@ -28,7 +28,7 @@ public static class HowToPlay
         var strip = WinterMenuLayout.Rect("Keys", edge);
         strip.Size = new(controls.Sum(control => control.Width) + 2 * Margin, Height);
         strip.Object.Add<WinterPanelFit>();
-        GameplayHudTheme.Panel(strip, "Surface").border = Color.White.Fade(0.16f);
+        WinterMenuLayout.Slate(strip);
 
         var left = Margin - strip.Size.X / 2;
         foreach (var (key, does, width) in controls)

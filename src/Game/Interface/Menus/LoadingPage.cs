@@ -1,17 +1,18 @@
 namespace Zumel.Interface;
 
-/// <summary>A winter night, seen while the next scene is built. The father rides on the bar and cheers up as it fills.</summary>
+/// <summary>A picture of the chase, seen while the next scene is built. The father rides on the bar and cheers up as it fills.</summary>
 public sealed class LoadingPage : UiComponent
 {
-    private const float BarWidth = 560;
-    private const float BarTop = 300;
-    private const float BarHeight = 16;
-    private const float FaceSize = 84;
-    private const int Stars = 46;
-    private static readonly (float X, float Y, float Size)[] smoke =        // shares of the village, and units
-        [(0.304f, 0.655f, 24), (0.318f, 0.715f, 32), (0.306f, 0.8f, 38), (0.286f, 0.88f, 24)];
+    private const float BoardWidth = 760;
+    private const float BoardHeight = 128;
+    private const float BoardAbove = 104;       // the lower edge: the row of keys lies below it
+    private const float BarWidth = 500;
+    private const float BarHeight = 12;
+    private const float FaceSize = 52;
+    private const float PhotoAspect = 16f / 9;
 
     private readonly PauseHudVisibility others = new();
+    private Picture photo = null!;
     private UiRect bar = null!;
     private MoodFace face = null!;
 
@@ -30,60 +31,46 @@ public sealed class LoadingPage : UiComponent
     public static LoadingPage Build(UiRect parent)
     {
         var page = WinterMenuLayout.Rect("Loading Page", parent).Fill();
-        BuildNight(WinterMenuLayout.Rect("Image", page).Fill());
-        var goal = WinterMenuLayout.Label("Goal", page, HowToPlay.Goal, 0, 110, 760, 100, 34, WoodenButton.Cream, Align.Center);
-        goal.IsBold = true;
-        goal.Wraps = true;
-        WinterMenuLayout.Label("Text", page, "Загрузка", 0, BarTop + 56, BarWidth, 36, 24, WinterMenuLayout.Muted, Align.Center);
+        var backdrop = WinterMenuLayout.Rect("Image", page).Fill();
+        WinterMenuLayout.Shape(backdrop, WinterMenuLayout.Night, 0).CatchesPointer = true;
+        var photo = WinterMenuLayout.Rect("Photo", backdrop).Object.Add(new Picture { CatchesPointer = false });
+        var behindLogo = WinterMenuLayout.Rect("Shade", backdrop).Fill();
+        behindLogo.AnchorHigh = new(0.55f, 1);
+        behindLogo.Object.Add(new CornerShadeGraphic { Color = WinterMenuLayout.Night.Fade(0.7f), CatchesPointer = false });
+        GameLogo.Build(page).Pin(new(0, 1), new(28, -18), new(420, 190));
         HowToPlay.BuildControls(page);
 
-        var track = WinterMenuLayout.Rect("Progress", page);
-        WinterMenuLayout.Place(track, 0, BarTop, BarWidth, BarHeight);
+        var board = WinterMenuLayout.Rect("Board", page).Pin(new(0.5f, 0), new(0, BoardAbove), new(BoardWidth, BoardHeight));
+        WinterMenuLayout.Slate(board);
+        var goal = WinterMenuLayout.Label("Goal", board, HowToPlay.Goal, 0, 8, BoardWidth - 40, 66, 24, WoodenButton.Cream, Align.Center);
+        goal.IsBold = true;
+        goal.Wraps = true;
+        WinterMenuLayout.Label("Text", board, "Загрузка", -280, 82, 150, 30, 20, WinterMenuLayout.Muted, Align.Left);
+
+        var track = WinterMenuLayout.Rect("Progress", board);
+        WinterMenuLayout.Place(track, 82, 92, BarWidth, BarHeight);
         WinterMenuLayout.Shape(track, Color.White.Fade(0.16f), BarHeight / 2);
         var bar = WinterMenuLayout.Rect("Bar", track).Fill();
         WinterMenuLayout.Shape(bar, WinterMenuLayout.Gold, BarHeight / 2);
         var rider = WinterMenuLayout.Rect("Face", bar);
         GameplayHudTheme.Place(rider, new(1, 0.5f), default, new(FaceSize));
-        return page.Object.Add(new LoadingPage { bar = bar, face = rider.Object.Add(new MoodFace { CatchesPointer = false }), Progress = 0 });
+        var face = rider.Object.Add(new MoodFace { CatchesPointer = false });
+        return page.Object.Add(new LoadingPage { photo = photo, bar = bar, face = face, Progress = 0 });
     }
 
-    private static void BuildNight(UiRect image)
+    protected override void Enabled()
     {
-        var sky = WinterMenuLayout.Shape(image, Color.Hex("0b1226"), 0);
-        sky.bottom = Color.Hex("5a6aa8");
-        sky.CatchesPointer = true;
-        var dice = new Dice(12);
-        for (var i = 0; i < Stars; i++)
-        {
-            var star = WinterMenuLayout.Rect("Star", image);
-            var place = new Vector2(dice.Range(0, 1f), dice.Range(0.4f, 1));
-            GameplayHudTheme.Place(star, place, default, new(dice.Range(1.5f, 3.5f)));
-            WinterMenuLayout.Shape(star, Color.White.Fade(0.45f * place.Y), star.Size.X);
-        }
+        photo.Sprite = Resources.Load<Sprite>("pictures/loading");
+        CoverThePage();
+    }
 
-        // The row of keys lies on the snow below the village.
-        const float drift = 100;
-        var snow = Color.Hex("b9cbe8");
-        AlongBottom("Snow", 0, drift + 1).Object.Add(new Picture { Color = snow, CatchesPointer = false });
-        var village = AlongBottom("Landscape", drift, 250);
-        village.Object.Add(new WinterIconGraphic { icon = WinterIcon.Landscape, Color = snow, CatchesPointer = false });
-        foreach (var (x, y, size) in smoke)
-        {
-            var puff = WinterMenuLayout.Rect("Smoke", village);
-            GameplayHudTheme.Place(puff, new(x, y), default, new(size));
-            WinterMenuLayout.Shape(puff, Color.Hex("7f8fbd"), size);
-        }
+    protected override void LateFrame() => CoverThePage();
 
-        UiRect AlongBottom(string name, float above, float height)
-        {
-            var rect = WinterMenuLayout.Rect(name, image);
-            rect.AnchorLow = default;
-            rect.AnchorHigh = new(1, 0);
-            rect.Pivot = new(0.5f, 0);
-            rect.Position = new(0, above);
-            rect.Size = new(0, height);
-            return rect;
-        }
+    /// <summary>In a window of another shape the picture is cut, not squeezed.</summary>
+    private void CoverThePage()
+    {
+        var width = MathF.Max(Rect.Local.Width, Rect.Local.Height * PhotoAspect);
+        photo.Rect.Size = new(width, width / PhotoAspect);
     }
 
     /// <summary>Ends only when the scene cannot be built: otherwise this one gives way to it.</summary>

@@ -22,20 +22,12 @@ public static class MainMenuPages
     {
         var page = Column("Main Page", menu.safeArea, out menu.mainPage, out menu.mainShade);
 
-        var sign = WinterMenuLayout.Rect("Sign", page);
-        WinterMenuLayout.Place(sign, -Aside, 6, 500, 208);
-        sign.Object.Add(new TitleCrest { CatchesPointer = false });
-        var title = Text("Title", sign, "Даруз", 98, Align.Center);
-        WinterMenuLayout.Place(title.Rect, 0, 44, Width, 124);
-        title.IsBold = true;
-        title.Shadow = new(0, -5);
-        title.Outline = 4;
-        title.OutlineColor = Color.Hex("1b3d55");
-        Note("Goal", page, 224).Text = HowToPlay.Goal;
+        WinterMenuLayout.Place(GameLogo.Build(page), -Aside, 0, 490, 222);
+        Note("Goal", page, 226, lines: 3).Text = HowToPlay.Goal;
 
-        Plank("Play", page, "Играть", WinterIcon.Play, 324, primary: true).Clicked.Add(menu.StartGame);
-        Plank("Settings", page, "Настройки", WinterIcon.Settings, 444).Clicked.Add(menu.ShowSettings);
-        Plank("Quit", page, "Выйти", WinterIcon.Exit, 542).Clicked.Add(menu.Quit);
+        Plank("Play", page, "Играть", WinterIcon.Play, 344, primary: true).Clicked.Add(menu.StartGame);
+        Plank("Settings", page, "Настройки", WinterIcon.Settings, 460).Clicked.Add(menu.ShowSettings);
+        Plank("Quit", page, "Выйти", WinterIcon.Exit, 554).Clicked.Add(menu.Quit);
     }
 
     private static void BuildDifficulty(MainMenu menu)
@@ -92,11 +84,11 @@ public static class MainMenuPages
         return label;
     }
 
-    /// <summary>Two lines on a dark ground: the lit windows are behind them.</summary>
-    private static Label Note(string name, UiRect page, float top)
+    /// <summary>A few lines on a dark ground: the lit windows are behind them.</summary>
+    private static Label Note(string name, UiRect page, float top, int lines = 2)
     {
-        var note = InColumn(WinterMenuLayout.Rect(name, page), top, 72);
-        WinterMenuLayout.Shape(note, night.Fade(0.7f), 10);
+        var note = InColumn(WinterMenuLayout.Rect(name, page), top, 20 + 26 * lines);
+        WinterMenuLayout.Slate(note);
         var text = Text("Text", note, "", 21, Align.Center);
         text.Rect.Fill(10);
         text.Wraps = true;

@@ -5,6 +5,7 @@ public partial class InventoryHUD
 {
     private const float SlotSize = 82;
     private const float SlotStep = 92;          // from one slot to the next
+    private const float CountSize = 27;         // still readable in a window 360 high
     private const float TrayWidth = 552;
     private const float TrayHeight = 64.5f;     // of its middle above the lower edge
     private const float NameHeight = 131.5f;    // likewise
@@ -76,8 +77,12 @@ public partial class InventoryHUD
         itemIcons[i].KeepsAspect = true;
         itemIcons[i].CatchesPointer = false;
 
-        stackLabels[i] = Text(button, "Stack count", 18, Align.LowerRight);
-        stackLabels[i].Rect.Fill(6);
+        stackLabels[i] = Text(button, "Stack count", CountSize, Align.LowerRight);
+        stackLabels[i].IsBold = true;
+        stackLabels[i].MinFontSize = 18;
+        stackLabels[i].Outline = 4;
+        stackLabels[i].OutlineColor = Color.Black;
+        stackLabels[i].Rect.Fill(4);
         itemBadges[i] = Text(button, "Tool size", 24, Align.UpperRight);
         itemBadges[i].Color = badgeColor;
         itemBadges[i].IsBold = true;
