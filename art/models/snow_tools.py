@@ -35,15 +35,15 @@ def strip(build, left, right, front, back, thickness, colour, steps=1):
 
 
 def snow_shovel(build, place):
-    """Plywood between two red cheeks, shod with steel."""
+    """Plywood between two cheeks, shod with steel. It is painted red, so that it is seen at once in the snow."""
     half, boards = BLADE_WIDTH / 2, 6
     for i in range(boards):
         left = -half + BLADE_WIDTH * i / boards
-        strip(build, left, left + BLADE_WIDTH / boards, .02, 1, lambda _: .014, mix(P.log_end, P.log, .35 * (i % 2)), steps=7)
+        strip(build, left, left + BLADE_WIDTH / boards, .02, 1, lambda _: .014, P.red * (1.1 - .12 * (i % 2)), steps=7)
     strip(build, -half - .004, half + .004, 0, .17, lambda along: .004 + .09 * along, P.steel)
     for side in (-1, 1):
-        strip(build, side * half - .016, side * half + .016, .10, 1.01, lambda along: .016 + .07 * math.sin(along * 2.5) ** 2, P.red, steps=7)
-    strip(build, -half, half, .93, 1.01, lambda _: .030, P.red)
+        strip(build, side * half - .016, side * half + .016, .10, 1.01, lambda along: .016 + .07 * math.sin(along * 2.5) ** 2, P.log_dark, steps=7)
+    strip(build, -half, half, .93, 1.01, lambda _: .030, P.log_dark)
     for x in (-.27, -.135, 0, .135, .27):
         build.lathe([(.012, 0), (.008, .006), (0, .008)], P.iron, at(x, BLADE_END + .065, .016), sides=7)
     lying = turn(90, 'X')

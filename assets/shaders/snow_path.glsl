@@ -69,12 +69,28 @@ void glaze(inout Surface s, float patches, float amount) {
     s.snow *= 1. - amount;
 }
 
+// Where the shovel stopped: a steep face with the scores of its blade, a bright lip above and a shadow at its foot.
+void cut(inout Surface s, float aside, float ragged) {
+    const float reach = .1;     // m
+    float open = (1. - soft(_ClearMask, place.xz)) * fall(.9, 1.12, aside);
+    vec2 rise = vec2(soft(_ClearMask, place.xz + vec2(reach, 0)) - soft(_ClearMask, place.xz - vec2(reach, 0)),
+        soft(_ClearMask, place.xz + vec2(0, reach)) - soft(_ClearMask, place.xz - vec2(0, reach)));
+    float level = open + ragged * .3;
+    float face = smoothstep(.2, .24, level) * fall(.74, .8, level), lip = smoothstep(.02, .16, open) * fall(.2, .24, level);
+    float scores = noise(place.xz * 19.) * .6 + .4 * noise(vec2(level * 14., 3));
+    s.color = mix(s.color, thing[0].rgb * mix(vec3(.5, .66, .98), vec3(.24, .36, .72), level) * (.8 + .4 * scores), face);
+    s.color = mix(s.color, thing[0].rgb * 1.15, lip);
+    s.color *= 1. - .35 * smoothstep(.74, .8, level) * fall(.8, 1., open);
+    s.normal = normalize(s.normal - vec3(rise.x, 0, rise.y) * face);
+}
+
 void wear(inout Surface s, float aside) {
     float patches = noise(place.xz * 1.7), ragged = (noise(place.xz * 4.) - .5) * .4, inside = fall(.9, 1., aside + ragged * .1);
     float cleared = smoothstep(.6, .85, 1. - soft(_ClearMask, place.xz) + ragged * .5);
     float ice = smoothstep(.4, .7, soft(_IceMask, place.xz) + ragged) * inside;
     if (cleared < 1.) trample(s, aside, patches, (1. - cleared) * (1. - ice));
     if (cleared * inside > 0.) pave(s, aside, patches, cleared * inside);
+    if (soft(_ClearMask, place.xz) < 1.) cut(s, aside, ragged);
     if (ice > 0.) glaze(s, patches, ice);
 }
 

@@ -86,6 +86,10 @@ internal static class Photos
         ("undressing", new DressingStrip(DadOutfit.House)),
 
         // The boy's hands
+        ("shovel", new ShovelStrip()),
+        ("rolling", new RollingStrip()),
+        ("held-tools", new InHandStrip(kind => kind.Hold is Hold.Tool or Hold.Pistol)),
+        ("held-things", new InHandStrip(kind => kind.Hold is not (Hold.Tool or Hold.Pistol))),
 
         // Kitchen and household
         ("well", new WellStrip()),

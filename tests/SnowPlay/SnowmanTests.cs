@@ -46,8 +46,11 @@ public class SnowmanTests
         Assert.Equal(0, ball.Progress01);
         yard.Walk(3);
         Assert.Equal(0.3f, ball.Progress01, 0.05f);
+        SceneObject[] wrists = [yard.Boy.Object.Find("Left wrist")!, yard.Boy.Object.Find("Right wrist")!];
+        Assert.All(wrists, wrist => Assert.InRange(Vector3.Distance(wrist.Position, ball.Object.Position) - ball.Radius, 0, 0.15f));
         yard.Game.Press(Key.E);                 // let go and taken up again
         yard.Game.Seconds(0.5f);
+        Assert.DoesNotContain(wrists, wrist => wrist.IsEnabled);
         yard.Game.Press(Key.E);
         Assert.Equal(0.3f, ball.Progress01, 0.05f);
         RollHome(yard, work);

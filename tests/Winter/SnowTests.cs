@@ -46,6 +46,10 @@ public sealed class SnowTests : IDisposable
 
         var asked = Time.Now;
         yard.Game.Press(Key.MouseLeft);
+        yard.Game.Seconds(0.17f);               // the end of the push: the edge bites where he looks, not behind his pockets
+        var blade = snow.shovelVisual!.Need<ShovelBladeContact>();
+        var edge = (blade.edgeLeft!.Position + blade.edgeRight!.Position) / 2;
+        Assert.InRange(Rotation.Angle(yard.Boy.cameraTransform!.Forward, edge - yard.Eye), 0, 8);
         yard.Game.Until(() => cleared.Count > 0, within: 1);
         Assert.InRange(Time.Since(asked), 0.2f, 0.3f);
         Assert.Equal(12, snow.Get<SnowBlockFracture>()!.ActiveFragmentCount);
@@ -133,7 +137,7 @@ public sealed class SnowTests : IDisposable
         yard.Game.Seconds(1.1f);
         Assert.Equal(0, snow.ClearedPathFraction);
 
-        snow.pushOffset = new(0, -1.7f, 0);     // arms long enough to reach the ground
+        snow.pushOffset = new(0, -1.85f, 0);    // arms long enough to reach the ground
         yard.Game.Press(Key.MouseLeft);
         yard.Game.Until(() => snow.ClearedPathFraction > 0, within: 0.3f);
     }

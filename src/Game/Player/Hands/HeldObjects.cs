@@ -45,15 +45,17 @@ internal static class HeldObjects
         return copy;
     }
 
-    private static BoyHands.Arm Arm(SceneObject eye, string side)
+    private static BoyArm Arm(SceneObject eye, string side)
     {
         var parts = Resources.Load<SceneObject>("models/boy_hands")!;
         var wrist = new SceneObject(side + " wrist", eye) { IsEnabled = false };
         var mittens = Enum.GetNames<HandGrip.Pose>().Select(pose => parts.Find(side + pose)!.Clone(wrist)).ToArray();
         foreach (var mitten in mittens) mitten.Need<MeshVisual>().Materials = [new Material("knit") { Name = "Wool" }];
-        var sleeve = parts.Find("Sleeve")!.Clone(wrist);
-        parts.Find("Cuff")!.Clone(sleeve);
-        return new(side == "Left", wrist, mittens, sleeve);
+        var forearm = parts.Find("Forearm")!.Clone(wrist);
+        parts.Find("Cuff")!.Clone(forearm);
+        var upperArm = parts.Find("UpperArm")!.Clone(forearm);
+        upperArm.LocalPosition = -Vector3.Forward * BoyArm.BoneLength;
+        return new(side == "Left", wrist, mittens, forearm, upperArm);
     }
 
     private static void View(SceneObject pivot, ItemKind kind)
@@ -86,7 +88,7 @@ internal static class HeldObjects
                 break;
             case Hold.Fist:         // held by its middle, upright
             case Hold.Tool:         // held by the end of its handle, its head up and ahead
-                Pose(view, new(0.34f, -0.34f, 0.78f), default);
+                Pose(view, new(0.34f, -0.28f, 0.8f), default);
                 var end = kind.Hold == Hold.Fist ? 0 : size.Z < 0.35f ? -0.5f : -0.32f;
                 look.LocalRotation = Rotation.Euler(kind.Hold == Hold.Tool ? -62 : -78, -10, 0);
                 var handle = Section(look, middle.Z + MathF.Max(end, -0.4f) * size.Z) ?? bounds;
@@ -95,16 +97,16 @@ internal static class HeldObjects
                 Fist(view, default, look.LocalRotation * Vector3.Forward);
                 break;
             case Hold.Pistol:       // upright, its nose ahead
-                Pose(view, new(0.32f, -0.34f, 0.8f), new(-6, -12, 0));
-                look.LocalPosition = new(-middle.X, -0.3f * size.Y, 0.12f * size.Z);
+                Pose(view, new(0.32f, -0.28f, 0.82f), new(-6, -12, 0));
+                look.LocalPosition = new(-middle.X, -0.3f * size.Y, kind.HandleBehind * size.Z);
                 Fist(view, default, Vector3.Up);
                 break;
             case Hold.BothHands:    // hugged; a large thing is shown smaller than it is, or it would hide the world
                 var width = MathF.Max(size.X, size.Z);
                 var shown = MathF.Min(width, 0.62f);
-                Pose(view, new(0.05f + (0.62f - shown), -0.3f - size.Y * shown / width / 3, 1.05f), default);
+                Pose(view, new(0.05f + (0.62f - shown), -0.25f - size.Y * shown / width / 3, 1.05f), default);
                 look.LocalScale = new(shown / width);
-                if (size.Z > 2 * size.X) look.LocalRotation = Rotation.Euler(0, 90, 25);      // what is long lies across
+                if (size.Z > 2 * size.X) look.LocalRotation = Rotation.Euler(0, 90, -35);      // what is long lies across
                 look.LocalPosition = look.LocalRotation * (-middle * look.LocalScale);
                 Grip(view, new(shown * 0.5f, 0, -0.02f), Rotation.Euler(-30, -12, 0), HandGrip.Pose.Open, 0);
                 Grip(view, new(-shown * 0.5f, 0, -0.02f), Rotation.Euler(-30, 12, 0), HandGrip.Pose.Open, 0, isLeft: true);
@@ -143,7 +145,7 @@ internal static class HeldObjects
     /// <summary>The snowball tongs: two halves that open about their joint, and the ball that forms between them.</summary>
     private static void Scoop(SceneObject view)
     {
-        Pose(view, new(0.38f, -0.33f, 0.8f), new(-48, -20, 125));       // on its side, so that he sees the halves open
+        Pose(view, new(0.38f, -0.29f, 0.82f), new(-48, -20, 125));       // on its side, so that he sees the halves open
         var thing = view.Child("Thing")!;
         thing.LocalPosition = Vector3.Zero;
         thing.LocalRotation = Quaternion.Identity;
@@ -164,7 +166,7 @@ internal static class HeldObjects
     /// <summary>Closes a mitten around a handle, the thumb towards its head, the wrist as straight as may be.</summary>
     public static void Fist(SceneObject view, Vector3 at, Vector3 toHead, bool isLeft = false)
     {
-        var forearm = Quaternion.Inverse(view.LocalRotation) * BoyHands.Forearm(isLeft);
+        var forearm = Quaternion.Inverse(view.LocalRotation) * BoyArm.UsualForearm(isLeft);
         var fingers = Vector3.Lerp(forearm.Along(toHead).Normalized, forearm, Slant);
         Grip(view, at, Rotation.Look(fingers, toHead), HandGrip.Pose.Fist, FistRadius, isLeft);
     }

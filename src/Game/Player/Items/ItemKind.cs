@@ -12,6 +12,9 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold 
     public string? Badge { get; init; }
     public bool IsRound { get; init; }
 
+    /// <summary>Held like a pistol: how far its handle lies behind its middle, as a share of its length.</summary>
+    public float HandleBehind { get; init; } = 0.12f;
+
     /// <summary>Of a vessel: the part of its model that shows when it is full, and its id then.</summary>
     public string? Content { get; init; }
     public string? FilledId { get; init; }
@@ -56,7 +59,7 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold 
         // Back gate
         new("gate_crowbar", "Гвоздодёр", new(0.1f, 0.07f, 0.95f), Hold.Tool) { Mass = 2 },
         new("chain_pliers", "Плоскогубцы", new(0.14f, 0.06f, 0.4f), Hold.Tool),
-        new("oil_can", "Маслёнка", new(0.24f, 0.32f, 0.36f), Hold.Pistol),
+        new("oil_can", "Маслёнка", new(0.24f, 0.32f, 0.36f), Hold.Pistol) { HandleBehind = 0.45f },
         new("gate_rag", "Тряпка", new(0.36f, 0.05f, 0.36f)) { Mass = 0.2f },
 
         // Garage help

@@ -70,6 +70,7 @@ public class SnowRollingBall : InventoryUseTarget
         player = controller;
         previousPlayer = controller.Body.Position;
         attached = true;
+        controller.Get<BoyHands>()?.LayOn(Object);
         controller.AllBelow(inactiveToo: true, into: playerColliders);
         foreach (var shape in playerColliders) Physics.Ignore(sphere, shape);
     }
@@ -77,6 +78,7 @@ public class SnowRollingBall : InventoryUseTarget
     public void Detach()
     {
         attached = false;
+        player.IfAlive?.Get<BoyHands>()?.LayOn(null);
         foreach (var shape in playerColliders)
             if (shape.Alive && sphere.Alive) Physics.Ignore(sphere, shape, false);
         playerColliders.Clear();

@@ -27,7 +27,12 @@ internal static class SnowmanObjects
         var ball = new SceneObject("Rolling snow ball");
         ball.Add<SphereShape>();
         ball.Add(new Body { IsKinematic = true, IsSmooth = true });
-        return ball.Add(new SnowRollingBall { visual = Part(ball, "Base", "Visual") });
+        var rolling = ball.Add(new SnowRollingBall { visual = Part(ball, "Base", "Visual") });
+        rolling.visual!.Need<MeshVisual>().Materials = [SnowObjects.PackedSnow];       // it must stand out against the ground
+        ball.Add(new RolledBallMarks { left = Palm(isLeft: true), right = Palm(isLeft: false) });
+        return rolling;
+
+        HandGrip Palm(bool isLeft) => new SceneObject("Grip", ball).Add(new HandGrip { pose = HandGrip.Pose.Open, isLeft = isLeft });
     }
 
     private static SnowmanSite Site()

@@ -1,3 +1,5 @@
+using Zumel.World;
+
 namespace Zumel.Winter;
 
 /// <summary>The shovel in the boy's hands: whether he can use it, how it hangs before his eye, and how it swings.</summary>
@@ -5,8 +7,10 @@ internal sealed class ShovelInHand(DaruzSnow snow)
 {
     private const float PushEnds = 0.38f;       // share of the swing
     private const float LiftEnds = 0.7f;        // share of the swing
+    private const float BiteBegins = 0.22f;     // share of the swing
     private const float MadeScale = 0.73f;      // of a shovel that is made from the prefab
 
+    private static readonly Vector3 biteSeenAt = new(0.02f, -0.07f, 1);     // from the eye: just below the crosshair
     private static readonly Vector3 madePlace = new(0.38f, -0.22f, 0.95f);
     private static readonly Vector3 madeAngles = new(-58, -12, -15);
     private static readonly Vector2 buttonPlace = new(-199, 343);   // from the lower right corner
@@ -22,6 +26,8 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     private Quaternion restRotation = Quaternion.Identity;
     private Button? mobileButton;
     private ShovelSnowChunks? chunks;
+    private SceneObject? heap;                  // the snow that piles up over the edge as it bites
+    private bool isBiting;
     private float swung;                        // share of the swing so far, 1 at rest
 
     public Camera? View => view;
@@ -50,6 +56,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
             Hang(shovel, view);
             bladeContact = shovel.Below<ShovelBladeContact>(inactiveToo: true);
             chunks = shovel.Below<ShovelSnowChunks>(inactiveToo: true);
+            heap = shovel.Find(ShovelObjects.HeapName);
             if (bladeContact.Alive) bladeContact.Bind(snow);
             else Log.Warn("Assign ShovelBladeContact to the shovel cutting edge.", snow);
         }
@@ -109,9 +116,22 @@ internal sealed class ShovelInHand(DaruzSnow snow)
         mobileButton.IsUsable = snow.Stroke.CanBegin;
     }
 
-    public void BeginSwing(bool sweepsBlade)
+    /// <summary>
+    /// The turn that brings the cutting edge under the crosshair at the end of the push. The snow that the stroke is
+    /// aimed at lies at his feet, where he would not see the blade.
+    /// </summary>
+    public Quaternion TurnToCrosshair()
     {
-        if (sweepsBlade) bladeContact.IfAlive?.BeginStroke();
+        if (bladeContact is not { Alive: true, edgeLeft: { } left, edgeRight: { } right }) return Quaternion.Identity;
+        var shovel = snow.shovelVisual!;
+        var edge = shovel.PointToLocal((left.Position + right.Position) / 2) * shovel.LocalScale;
+        return Rotation.Between(restPosition + snow.pushOffset + restRotation * Rotation.Euler(snow.pushAngles) * edge, biteSeenAt);
+    }
+
+    public void BeginSwing(bool isAimed)
+    {
+        isBiting = isAimed;
+        if (!isAimed) bladeContact.IfAlive?.BeginStroke();
         swung = 0;
         inventory.IfAlive?.PlayHeldItemAction(inventory!.SelectedItem);
         chunks.IfAlive?.BeginDig();
@@ -132,6 +152,10 @@ internal sealed class ShovelInHand(DaruzSnow snow)
         if (swung < PushEnds && progress >= PushEnds) chunks.IfAlive?.LoadSnowChunks();
         if (swung < LiftEnds && progress >= LiftEnds) chunks.IfAlive?.ThrowSnowChunks();
         swung = progress;
+
+        var piled = isBiting && progress < LiftEnds ? Maths.Smooth(Maths.Unlerp(BiteBegins, PushEnds, progress)) : 0;
+        heap.IfAlive?.IsEnabled = piled > 0;
+        if (piled > 0) heap.IfAlive?.LocalScale = new(1, piled, piled);
     }
 
     private (Vector3 Offset, Vector3 Angles) SwingAt(float progress)

@@ -3,6 +3,7 @@ namespace Zumel.World;
 /// <summary>The snow shovel in the boy's hands. In its own space it stands upright, its edge below.</summary>
 internal static class ShovelObjects
 {
+    public const string HeapName = "Snow heap";
     private const float EdgeBelow = 0.95f;      // m from the origin to the cutting edge
     private const float ModelEdge = 1.055f;     // and in the model
     private const float Width = 0.72f;          // m of the blade
@@ -13,10 +14,10 @@ internal static class ShovelObjects
     public static void Build(SceneObject pivot)
     {
         // Before his eyes: the blade ahead and low, the handle at his right hip.
-        var edge = new Vector3(0.42f, -0.14f, 1.85f);
-        var shaft = new Vector3(0.15f, -0.32f, -0.93f).Normalized;
+        var edge = new Vector3(0.3f, -0.02f, 1.72f);
+        var shaft = new Vector3(0.2f, -0.42f, -0.88f).Normalized;
         var shovel = new SceneObject("Held snow_shovel", pivot) { IsEnabled = false, LocalScale = new(Scale) };
-        shovel.LocalRotation = Rotation.Look(new Vector3(-0.25f, 1, 0).Along(shaft), shaft);
+        shovel.LocalRotation = Rotation.Look(new Vector3(-0.12f, 1, 0).Along(shaft), shaft);
         shovel.LocalPosition = edge + shaft * (EdgeBelow * Scale);
 
         var look = Resources.Load<SceneObject>("models/snow_shovel")!.Clone(shovel);
@@ -27,6 +28,7 @@ internal static class ShovelObjects
         HeldObjects.Fist(shovel, new(0, 0.42f, ShaftAbove), -Vector3.Up);
         HeldObjects.Fist(shovel, new(0, 0.02f, ShaftAbove), -Vector3.Up, isLeft: true);
 
+        Heap(shovel);
         shovel.Add(new ShovelBladeContact { edgeLeft = Point(shovel, -Width / 2), edgeRight = Point(shovel, Width / 2) });
         shovel.Add(new ShovelSnowChunks
         {
@@ -43,6 +45,21 @@ internal static class ShovelObjects
 
     private static SceneObject Point(SceneObject shovel, float aside) =>
         new("Cutting edge", shovel) { LocalPosition = new(aside, -EdgeBelow, 0) };
+
+    /// <summary>A ridge of lumps along the edge, highest in the middle.</summary>
+    private static void Heap(SceneObject shovel)
+    {
+        const int lumps = 7;
+        var heap = new SceneObject(HeapName, shovel) { IsEnabled = false, LocalPosition = new(0, -EdgeBelow, 0) };
+        for (var i = 0; i < lumps; i++)
+        {
+            var across = i / (lumps - 1f) - 0.5f;
+            var size = 0.34f - 0.5f * across * across;
+            var lump = new SceneObject("Lump", heap) { LocalPosition = new(across * Width, 0.05f + 0.04f * (i % 2), 0.03f) };
+            lump.LocalScale = size * new Vector3(0.9f, 1.25f, 0.7f);
+            lump.Add(new MeshVisual { Mesh = LumpShape(i), Materials = [SnowObjects.PackedSnow] });
+        }
+    }
 
     /// <summary>Unseen: where lumps come to lie.</summary>
     private static MeshVisual CarryingFace(SceneObject shovel)

@@ -82,31 +82,16 @@ internal sealed class ShovelStroke(DaruzSnow snow)
         var view = snow.Hand.View!;
         gatePile = GateSnowPile.Aimed(view, snow.shovelRange);
         assisted = gatePile == null && snow.Aim.FindNearSnow(out strokeTarget);
-        strokeAim = assisted ? AimAt(view.Object.PointToLocal(strokeTarget)) : Quaternion.Identity;
+        strokeAim = assisted ? snow.Hand.TurnToCrosshair() : Quaternion.Identity;
         gateImpactAt = Time.Now + ImpactShare * snow.strokeDuration;
         nextStroke = Time.Now + MathF.Max(snow.useCooldown, 0);
         swingUntil = Time.Now + snow.strokeDuration;
         contactUntil = Time.Now + MathF.Max(snow.strokeDuration, snow.useCooldown);
         pendingImpact = true;
-        snow.Hand.BeginSwing(sweepsBlade: !assisted);
+        snow.Hand.BeginSwing(isAimed: assisted);
         if (!snow.shovelAnimator.Alive) return;
         animatorDigging = true;
         snow.shovelAnimator.Fire(snow.digTrigger);
-    }
-
-    /// <summary>The turn to a point before the eye.</summary>
-    private static Quaternion AimAt(Vector3 point)
-    {
-        const float Nearest = 0.1f;                             // m
-        const float UsualPitch = 32;            // degrees: where the stroke goes by itself
-        const float UsualYaw = 4;               // degrees
-        const float MostUp = 9;                 // degrees
-        const float MostDown = 22;              // degrees
-        const float MostAside = 15;             // degrees
-        var ahead = MathF.Max(point.Z, Nearest);
-        var yaw = float.RadiansToDegrees(MathF.Atan2(point.X, ahead));
-        var pitch = float.RadiansToDegrees(MathF.Atan2(-point.Y, ahead));
-        return Rotation.Euler(Math.Clamp(pitch - UsualPitch, -MostUp, MostDown), Math.Clamp(yaw - UsualYaw, -MostAside, MostAside), 0);
     }
 
     private void HitByTheClock()

@@ -1,0 +1,60 @@
+namespace Zumel;
+
+/// <summary>
+/// One arm of the boy as he sees it. The wrist, a child of the eye, has a mitten for each pose and carries the forearm;
+/// that carries the upper arm. The elbow goes where both must meet.
+/// </summary>
+public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens, SceneObject forearm, SceneObject upperArm)
+{
+    public const float BoneLength = 0.46f;      // m, of forearm and upper arm alike
+    private const float Straightest = 0.9f;     // of his whole arm: for what is farther off he leans forward
+    private const float PalmLength = 0.105f;    // m from the wrist to the middle of the palm
+    private const float PalmDepth = 0.027f;     // m from there into the palm
+    private const float SinkSeconds = 0.22f;
+    private const float SinkDepth = 0.9f;       // m
+
+    private Vector3 lastWrist;
+    private float sunk = 1;
+
+    public bool IsLeft => isLeft;
+
+    private float Side => isLeft ? -1 : 1;
+
+    /// <summary>From the elbow to the wrist as he usually holds it, seen from the eye: up from the lower edge of the picture.</summary>
+    public static Vector3 UsualForearm(bool isLeft) => new Vector3(isLeft ? 0.42f : -0.36f, 0.62f, 0.68f).Normalized;
+
+    public void Take(HandGrip grip)
+    {
+        var marker = grip.Object;
+        wrist.IsEnabled = true;
+        wrist.Place(marker.Position + marker.Rotation * new Vector3(Side * (PalmDepth + grip.radius), 0, -PalmLength), marker.Rotation);
+        lastWrist = wrist.LocalPosition;
+        sunk = 0;
+        for (var pose = 0; pose < mittens.Length; pose++) mittens[pose].IsEnabled = pose == (int)grip.pose;
+        Bend();
+    }
+
+    private void Bend()
+    {
+        var shoulder = new Vector3(Side * 0.36f, -0.44f, 0);
+        var outAndDown = new Vector3(Side * 0.7f, -1, 0);
+        var way = (lastWrist - shoulder).Normalized;
+        var half = MathF.Min(Vector3.Distance(lastWrist, shoulder) / 2, Straightest * BoneLength);
+        var bulge = outAndDown.Along(way).Normalized * MathF.Sqrt(BoneLength * BoneLength - half * half);
+
+        var eye = wrist.Parent!.Rotation;
+        var hinge = eye * Vector3.Cross(way, bulge);
+        forearm.Rotation = Aligned(eye * (way * half - bulge), hinge);
+        upperArm.Rotation = Aligned(eye * (way * half + bulge), hinge);
+    }
+
+    /// <summary>A part of the sleeve points along its bone, its top towards the inside of the elbow.</summary>
+    private static Quaternion Aligned(Vector3 bone, Vector3 hinge) => Rotation.Look(bone, Vector3.Cross(bone, hinge));
+
+    public void Sink()
+    {
+        sunk = Maths.Towards(sunk, 1, Time.RealDelta / SinkSeconds);        // also in a pause, which empties his hands
+        wrist.LocalPosition = lastWrist - Vector3.Up * (SinkDepth * sunk * sunk);
+        wrist.IsEnabled = sunk < 1;
+    }
+}
