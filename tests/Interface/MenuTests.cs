@@ -65,6 +65,7 @@ public class MenuTests
     {
         using var game = Open("en");
         game.Resize(1024, 900);
+        game.Frames(2);                         // the page is laid out anew
         game.Click("Settings");
         var languages = Scenes.Find<Dropdown>()!;
         game.Click(languages);
