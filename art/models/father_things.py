@@ -121,11 +121,6 @@ def skewer_pieces(build, place):
         chunk(build.part(f'Piece{i + 1}'), -.34 + i * .105, i)
 
 
-def bath_whisk(build, place):
-    """Held by its upper end, the twigs hang to the origin."""
-    trinkets.whisk(build, at(0, 0, .74), .74)
-
-
 def newspaper(build, place):
     """The village news. The father's face is on page one, with the fish."""
     wide, high = 1.02, .72
@@ -177,6 +172,6 @@ def ride_rocket(build, place):
 
 for name, make, size in (('borscht_pot', borscht_pot, .8), ('meal_bowl', bowl, .3), ('meal_ladle', ladle, .5), ('meal_spoon', spoon, .3),
                          ('skewer', skewer, .9),
-                         ('skewer_pieces', skewer_pieces, .9), ('bath_whisk', bath_whisk, .75), ('newspaper', newspaper, 1), ('thrown_boot', thrown_boot, .3),
+                         ('skewer_pieces', skewer_pieces, .9), ('newspaper', newspaper, 1), ('thrown_boot', thrown_boot, .3),
                          ('password_note', password_note, .3), ('ride_rocket', ride_rocket, 3)):
     save_prop(name, make, budget=2600, size=size, reach=min(.4, size * .2), longest_edge=2)

@@ -42,7 +42,8 @@ internal sealed class DayWatch(DadLeisureAI dad)
     }
 
     private bool IsLeftOpen(VillageDoor door) =>
-        door.IsOpen && dad.Phase != DadPhase.Stomping && (dad.Phase == DadPhase.Resting || Vector3.Distance(door.Object.Position, last) > DoorLeftBehind);
+        door.IsOpen && dad.Phase != DadPhase.Stomping && !dad.Garage.Gates.IsGarageGate(door)
+        && (dad.Phase == DadPhase.Resting || Vector3.Distance(door.Object.Position, last) > DoorLeftBehind);
 
     private float ToLeaf(VillageDoor door)
     {

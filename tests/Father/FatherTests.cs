@@ -55,6 +55,33 @@ public abstract class FatherTests : IDisposable
         Dad.StartActivityFlow(Dad.Schedule.Run());
     }
 
+    /// <summary>From close by, and again and again.</summary>
+    protected void SendToGarage(DadGarageTask task)
+    {
+        PutFatherInTheYard(new(40, 0, 2));
+        Dad.garageTestTask = task;
+        Dad.testActivity = DadActivityKind.GarageRepair;
+        Dad.RunTestActivity();
+    }
+
+    /// <summary>From close by, to a bath that has just got warm.</summary>
+    protected Banya.BathClimate SendToBath()
+    {
+        var bath = WarmTheBath();
+        PutFatherInTheYard(new(-24, 0, 7.6f));
+        Dad.RequestActivity(DadActivityKind.Bath);
+        return bath;
+    }
+
+    protected static Banya.BathClimate WarmTheBath()
+    {
+        var bath = Scenes.Find<Banya.BathClimate>()!;
+        while (bath.AddFuel(out _)) { }
+        if (!bath.IsComfortable) bath.Simulate(bath.WarmupSeconds + 0.1f, insideOpen: 0, outsideOpen: 0);
+        bath.AddWater(out _);
+        return bath;
+    }
+
     /// <summary>The boy looks so high that what he throws falls onto the place.</summary>
     protected void Aim(Vector3 place)
     {

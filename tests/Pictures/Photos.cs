@@ -109,6 +109,10 @@ internal static class Photos
         ("shashlik", new ShashlikStrip()),
 
         // Garage and bath
+        ("under-car", new GarageStrip(DadGarageTask.UnderCar)),
+        ("engine", new GarageStrip(DadGarageTask.Engine)),
+        ("car-music", new GarageStrip(DadGarageTask.Music)),
+        ("steaming", new BathStrip()),
 
         // Errands
         ("remote", new HandOverStrip(CareTaskKind.Remote, ahead: 2.1f, aside: 1.1f)),

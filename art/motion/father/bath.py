@@ -6,8 +6,8 @@ from motion.pose import Place, Swing
 from motion.scenery import box
 from motion.seats import chair, seated, sit, stand
 
-SEAT = .95                    # metres: the bench
-WHISK = (-.62, 1.15, -.30)    # where its handle waits, from the place where he sits
+SEAT = .97                    # metres: the bench
+WHISK = (-.80, 1.10, -.05)    # where its handle waits, from the place where he sits: `BathMotion/Placement.json`
 TWIGS = (0, 0, -.30)          # from the palm past the thumb
 
 
@@ -38,16 +38,16 @@ def _whisk(name, body, takes, at):
     clip.scenery = [chair(SEAT, wide=1.6)]
     clip.views = (-25, -100)
     thigh = seated(body, SEAT)['hands']
-    reach = (Place('handle', 0, .02, 0), ((.3, -.5, .3), 'back'))
+    reach = (Place('handle', 0, .02, 0), ((.35, -.9, .1), 'forward'))
     ready = (Place('chest', .16, -.04, .36), ((-.3, .2, .9), 'in'))
     hand, open_hand = grip(.035), 'relaxed'
     first, last = (thigh, ready) if takes else (ready, thigh)
     clip.key(0, right_hand=first, right_fingers=open_hand if takes else hand, left_hand=thigh)
-    clip.key(.26, right_hand=Swing(10, 40, 60), head=Place('handle'), chest=(8, -14, -8))
+    clip.key(.30, right_hand=Swing(30, 40, 76), head=Place('handle'), chest=(8, -14, -8))
     clip.key(at - .04, right_hand=reach, chest=(14, -24, -15), hips=(-.02, body.sit(SEAT), -.04), right_fingers=open_hand if takes else hand)
     clip.key(at + .04, right_hand=reach, right_fingers=hand if takes else open_hand)
     clip.moment('hand on the handle', at, touch=('Right', Place('handle', 0, .02, 0)))
-    clip.key(at + .2, right_hand=Swing(30, 40, 70), chest=(6, -8, -4))
+    clip.key(at + .18, right_hand=Swing(30, 40, 76), chest=(6, -8, -4))
     return clip.key(1, right_hand=last, chest=(10, 0, 0), head=(4, 0, 0), hips=(0, body.sit(SEAT), -.04), face={'Smile': .7 if takes else 0})
 
 
@@ -66,7 +66,7 @@ def _strokes(name, body, spot):
     clip.tools = {'Right': TWIGS}
     thigh = seated(body, SEAT)['hands']
     ready = (Place('chest', .16, -.04, .36), ((-.3, .2, .9), 'in'))
-    near = lambda far: (Place(spot[0], spot[1], spot[2] + far * .5, .03 + far, TWIGS), ((-.15, .1 + far, 1), 'down'))
+    near = lambda far: (Place(spot[0], spot[1], spot[2] + far * .5, .03 + spot[3] + far, TWIGS), ((-.15, .1 + far, 1), 'down'))
     clip.key(0, right_hand=ready, right_fingers=grip(.035), left_hand=thigh, head=(10, 0, 0))
     for i in range(4):
         at = .08 + .21 * i
@@ -77,11 +77,11 @@ def _strokes(name, body, spot):
 
 
 def strokes_on_chest(body):
-    return _strokes('BathChest', body, ('chest', -.02, -.10))
+    return _strokes('BathChest', body, ('chest', -.02, -.10, .09))
 
 
 def strokes_on_belly(body):
-    return _strokes('BathBelly', body, ('belly', 0, 0))
+    return _strokes('BathBelly', body, ('belly', 0, 0, 0))
 
 
 def burn_run(body):

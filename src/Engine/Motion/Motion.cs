@@ -53,6 +53,7 @@ public class Motion : Component
     internal override void Detach() => MotionService.Remove(this);
 
     public bool Has(string state) => graph?.Find(state) != null;
+    public bool Loops(string state) => graph?.Find(state)?.Clip?.Loops ?? false;
 
     public void Play(string state, float progress = 0)
     {

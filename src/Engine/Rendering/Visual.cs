@@ -38,7 +38,12 @@ public abstract class Visual : Component
     internal Surroundings Around;
     internal readonly Vector4[] ToWorld = new Vector4[3];   // rows
 
-    internal override void Attach() => Visuals.Add(this);
+    internal override void Attach()
+    {
+        hasMoved = true;                        // nobody told it of moves while it was off
+        Visuals.Add(this);
+    }
+
     internal override void Detach() => Visuals.Remove(this);
     internal override void Moved() => hasMoved = true;
 

@@ -54,6 +54,9 @@ public class Walker : Component
         set { if (Stand(value)) Write(); }
     }
 
+    /// <summary>Which corner of the path he is heading for.</summary>
+    public int NextCorner => next;
+
     /// <summary>Metres along the path; infinite without one.</summary>
     public float Remaining
     {

@@ -27,7 +27,6 @@ public partial class DadLeisureAI
             UpdateFireworkGait();
             return;
         }
-        RestorePendingBathWhisk();
         if (Time.Scale <= 0 || animator == null) return;
         if (Stomp.stomping)
         {
@@ -74,7 +73,6 @@ public partial class DadLeisureAI
         Voice.Tick();
         Foley.Tick();
         UpdateDogEncounterPose();
-        UpdateBathWhisk();
         UpdateBathComedyEffects();
         UpdateHeldMeal();
         UpdateFireworkSeat();
@@ -108,7 +106,6 @@ public partial class DadLeisureAI
 
     partial void UpdateSnowmanKnockoutHold();
     partial void UpdateFireworkGait();
-    partial void RestorePendingBathWhisk();
     partial void UpdateWardrobeSearch();
     partial void UpdateRadioPrank();
     partial void UpdateComputerRage();
@@ -117,7 +114,6 @@ public partial class DadLeisureAI
     partial void UpdateBathConsequences();
     partial void UpdatePoopReactions();
     partial void UpdateDogEncounterPose();
-    partial void UpdateBathWhisk();
     partial void UpdateBathComedyEffects();
     partial void UpdateHeldMeal();
     partial void UpdateFireworkSeat();

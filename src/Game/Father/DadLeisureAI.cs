@@ -91,6 +91,7 @@ public partial class DadLeisureAI : Component
     {
         CancelActivityFlow();
         EndCareDelivery();
+        foreach (var visit in Visits) visit.SwitchedOff();
         Son.StopSon();
         Anger.StopReactions();
         CleanupActivity();

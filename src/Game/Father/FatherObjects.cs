@@ -86,7 +86,7 @@ internal static class FatherObjects
             },
         ];
         foreach (var clip in clips.Where(clip => clip.Name is not ("Run" or "ChangeClothes")))
-            states.Add(new() { Name = clip.Name, Clip = clip });
+            states.Add(new() { Name = clip.Name, Clip = clip, TimeBy = clip.Name == "GarageBackCrawl" ? CarCrawl.CrawlCycles : null });
         return new([.. states]);
 
         MotionClip Clip(string name) =>

@@ -29,6 +29,9 @@ internal sealed class DadArms(DadLeisureAI dad)
     public Vector3 Knuckles(bool left) =>
         (At(left, Bone.LeftIndex1, Bone.RightIndex1) - At(left, Bone.LeftLittle1, Bone.RightLittle1)).Normalized;
 
+    /// <summary>For a handle in his right fist: up runs along the knuckles to the thumb, forward leaves the palm.</summary>
+    public Quaternion HandleRotation => Rotation.Look(Vector3.Cross(Knuckles(left: false), Fingers(left: false)), Knuckles(left: false));
+
     private Vector3 At(bool left, Bone onLeft, Bone onRight) => dad.Body.Find(left ? onLeft : onRight)?.Position ?? dad.Body.Position;
 
     /// <summary>Moves and turns a hand so that what it holds goes from one place towards another. Tells where that is then.</summary>

@@ -85,7 +85,7 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
 
     private void RunToLastSeen()
     {
-        Agent.IsStopped = false;
+        Agent.IsStopped = dad.BathDoors.bathDoorPausedAgent;
         if (Time.Now < repath || !dad.Body.CanWalk) return;
         repath = Time.Now + RepathEvery;
         if (Walking.Nearest(pursuitLastSeen, MapReach, out var ground, Agent.Areas)) Agent.GoTo(ground);

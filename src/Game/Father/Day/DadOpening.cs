@@ -125,7 +125,7 @@ internal sealed class DadOpening(DadLeisureAI dad)
         }
         if (!firstOutdoorAfterSoup || dad.Schedule.previous != DadActivityKind.Borscht) return null;
         firstOutdoorAfterSoup = false;
-        var garage = dad.Choice.CareStation(DadActivityKind.GarageRepair);
+        var garage = dad.Garage.CanStartOpeningGarage() ? dad.Choice.CareStation(DadActivityKind.GarageRepair) : null;
         openingGaragePending = garage != null;
         return garage;
     }

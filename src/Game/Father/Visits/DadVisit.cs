@@ -21,6 +21,9 @@ internal abstract class DadVisit(DadLeisureAI dad)
     /// <summary>No glances at the boy meanwhile.</summary>
     public virtual bool HoldsGaze => false;
 
+    /// <summary>What he mutters at this moment in place of the visit's usual lines.</summary>
+    public virtual DadPhraseBank? OwnChatter => null;
+
     /// <summary>He sits or stands where he can't simply walk away.</summary>
     public virtual bool HoldsHim => Dad.Body.Seated && Dad.activeStation?.activity == Kind;
 
@@ -41,6 +44,7 @@ internal abstract class DadVisit(DadLeisureAI dad)
     public virtual void SetUp() { }
     public virtual void Tick() { }
     public virtual void Pose() { }
+    public virtual void SwitchedOff() { }
 
     /// <summary>Along the station's route to its approach, or to another of its points.</summary>
     protected Steps WalkTo(DadActivityStation station, float within, SceneObject? goal = null)
@@ -55,20 +59,20 @@ internal abstract class DadVisit(DadLeisureAI dad)
     }
 
     /// <summary>Backwards onto a seat, from <paramref name="clearance"/> metres before it.</summary>
-    protected Steps SitDown(string clip, SceneObject seat, float clearance)
+    protected Steps SitDown(string clip, SceneObject seat, float clearance, float seconds = SitSeconds)
     {
         Dad.Body.Seated = true;
-        return Dad.Body.HomeMotion(clip, SitSeconds, share => Dad.Body.PlaceBefore(seat, HomeSeatOffset(share, clearance)));
+        return Dad.Body.HomeMotion(clip, seconds, share => Dad.Body.PlaceBefore(seat, HomeSeatOffset(share, clearance)));
     }
 
     /// <summary>Startled on his way down or up, he rises from where he is.</summary>
-    protected Steps GetUp(string clip, string sitClip, SceneObject seat, float clearance)
+    protected Steps GetUp(string clip, string sitClip, SceneObject seat, float clearance, float seconds = SitSeconds)
     {
         var risen = 0f;
         if (Dad.Body.Shown == clip) risen = Dad.Body.Progress;
         else if (Dad.Body.Shown == sitClip) risen = MathF.Max(0, 1 - Dad.Body.Progress);
         yield return Wait.For(Dad.Body.HomeMotion(
-            clip, SitSeconds, share => Dad.Body.PlaceBefore(seat, HomeSeatOffset(1 - share, clearance)), from: risen * SitSeconds));
+            clip, seconds, share => Dad.Body.PlaceBefore(seat, HomeSeatOffset(1 - share, clearance)), from: risen * seconds));
         Dad.Body.StandUp();
     }
 

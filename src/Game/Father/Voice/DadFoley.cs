@@ -73,8 +73,51 @@ internal sealed class DadFoley(DadLeisureAI dad)
         ("ShashlikStand", 0.2f, "seat_up"),
 
         // Garage
+        ("GarageGatesOpen", 0.3f, "swish"),
+        ("GarageGatesShut", 0.3f, "swish"),
+        ("GarageLieDown", 0.3f, "cloth"),
+        ("GarageLieDown", 0.48f, "knee"),
+        ("GarageLieDown", 0.86f, "knee"),
+        ("GarageUnderRepair", 0.06f, "ratchet"),
+        ("GarageUnderRepair", 0.22f, "ratchet"),
+        ("GarageUnderRepair", 0.38f, "ratchet"),
+        ("GarageUnderRepair", 0.55f, "drip"),
+        ("GarageGetUp", 0.2f, "cloth"),
+        ("GarageGetUp", 0.82f, "cloth"),
+        ("GarageEngineRepair", 0.03f, "ratchet"),
+        ("GarageEngineRepair", 0.13f, "ratchet"),
+        ("GarageEngineRepair", 0.23f, "ratchet"),
+        ("GarageEngineRepair", 0.33f, "ratchet"),
+        ("GarageEngineRepair", 0.745f, "clank"),
+        ("GarageEngineRepair", 0.815f, "clank"),
+        ("GarageEngineRepair", 0.885f, "clank"),
+        ("GarageCarEnter", 0.48f, "sofa_down"),
+        ("GarageCarEnter", 0.55f, "bonk"),
+        ("GarageCarEnter", 0.76f, "cloth"),
+        ("GarageRecline", 0.2f, "ratchet"),
+        ("GarageRecline", 0.4f, "seat_up"),
+        ("GarageSitForward", 0.3f, "seat_up"),
+        ("GarageCarExit", 0.15f, "cloth"),
+        ("GarageCarExit", 0.45f, "bonk"),
+        ("GarageCarExit", 0.54f, "sofa_up"),
 
         // Bath
+        ("BathDance", 0.67f, "wood"),
+        ("BathDance", 0.75f, "wood"),
+        ("BathDance", 0.83f, "wood"),
+        ("BathDance", 0.92f, "wood"),
+        ("BathSit", 0.68f, "seat_down"),
+        ("BathStand", 0.25f, "seat_up"),
+        ("BathTakeWhisk", 0.62f, "twigs"),
+        ("BathPutWhisk", 0.65f, "twigs"),
+        ("BathChest", 0.18f, "whisk"),
+        ("BathChest", 0.39f, "whisk"),
+        ("BathChest", 0.6f, "whisk"),
+        ("BathChest", 0.81f, "whisk"),
+        ("BathBelly", 0.18f, "whisk"),
+        ("BathBelly", 0.39f, "whisk"),
+        ("BathBelly", 0.6f, "whisk"),
+        ("BathBelly", 0.81f, "whisk"),
 
         // Anger and chase
         ("AngryStomp", 0.23f, "stamp"),
@@ -131,7 +174,7 @@ internal sealed class DadFoley(DadLeisureAI dad)
 
     private void HearMoments(float before, float now)
     {
-        var round = clip is "PlayTanks" or "ToiletVisit/Read" ? MathF.Floor(now) : 0;       // these two go round and round
+        var round = dad.animator!.Loops(clip!) ? MathF.Floor(now) : 0;
         foreach (var moment in moments)
             if (moment.Clip == clip && before < round + moment.At && round + moment.At <= now) Play(moment.Noise);
     }

@@ -189,6 +189,9 @@ internal sealed class DadVoice(DadLeisureAI dad)
         if (CurrentSpeechBank() is { } bank) Speak(bank);
     }
 
+    /// <summary>Cuts the pause short: he has something to say about this.</summary>
+    public void SpeakWithin(float seconds) => nextSpeech = Math.Min(nextSpeech, Time.Now + seconds);
+
     /// <summary>What fits this moment; nothing when he has nothing to say.</summary>
     public DadPhraseBank? CurrentSpeechBank()
     {
@@ -197,6 +200,7 @@ internal sealed class DadVoice(DadLeisureAI dad)
         foreach (var visit in dad.Visits) if (visit.HoldsTongue) return null;
         var isWalking = dad.Body.CanWalk && dad.Body.agent.Velocity.LengthSquared() > walking;
         if (dad.CurrentOutfit == DadOutfit.Winter && isWalking) return dad.streetSpeech;
+        if (dad.Schedule.VisitOf(dad.currentActivity)?.OwnChatter is { clips.Length: > 0 } own) return own;
         return dad.SpeechFor(dad.currentActivity)?.For(dad.Phase);
     }
 

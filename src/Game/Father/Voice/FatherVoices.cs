@@ -31,6 +31,8 @@ internal static class FatherVoices
     private static void Chatter(DadLeisureAI dad, ILookup<string, SoundClip> lines)
     {
         Seldom(dad.streetSpeech, lines["street"]);
+        Seldom(dad.underCarSpeech, lines["underCar"]);
+        Seldom(dad.engineSpeech, lines["engine"]);
         Seldom(dad.angrySpeech, lines["angry"].Concat(lines["gameThreat"]));
         dad.activitySpeech = [.. activities.Select(activity => new DadActivitySpeech { activity = activity.Kind })];
         foreach (var (prefix, kind) in activities)
@@ -51,6 +53,7 @@ internal static class FatherVoices
         dad.impactOnlyLine = lines["impact"].FirstOrDefault();
         dad.snowyExitShout = lines["snowyExit"].FirstOrDefault();
         dad.slapPhrases = [.. lines["slap"]];
+        dad.bathDanceSpeech.clips = [.. lines["bathDance"]];
         dad.toiletWarning.clips = [.. lines["toiletWarning"]];
         dad.toiletRepeatWarning.clips = [.. lines["toiletRepeat"]];
     }

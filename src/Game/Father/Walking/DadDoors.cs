@@ -27,9 +27,22 @@ internal sealed class DadDoors(DadLeisureAI dad)
     /// <summary>He will shut it again.</summary>
     public void Open(VillageDoor? door)
     {
-        if (door is not { Alive: true, IsOpen: false } || workedByHand.Contains(door) && !IsAhead(door)) return;
+        if (door is not { Alive: true, IsOpen: false }) return;
+        if (dad.Garage.Gates.DeferGarageAutoOpen(door) || dad.BathDoors.IsBathDoor(door)) return;
+        if (!workedByHand.Contains(door) || IsAhead(door)) OpenByHand(door);
+    }
+
+    /// <summary>Should he forget it, it closes behind him.</summary>
+    public void OpenByHand(VillageDoor door)
+    {
         door.Open();
         if (!openedDoors.Contains(door)) openedDoors.Add(door);
+    }
+
+    public void CloseByHand(VillageDoor door)
+    {
+        door.Close();
+        openedDoors.Remove(door);
     }
 
     public void Scan()
@@ -48,6 +61,7 @@ internal sealed class DadDoors(DadLeisureAI dad)
             var door = openedDoors[i];
             if (door is { Alive: true, InteractionManagedExternally: false })
             {
+                if (dad.Garage.Gates.IsGarageGate(door)) continue;
                 if (!isSettled && Distance(door) <= dad.settings.doorReach + CloseMargin) continue;
                 door.Close();
             }
@@ -58,16 +72,26 @@ internal sealed class DadDoors(DadLeisureAI dad)
     /// <summary>In anger he does not wait for a door that he works by hand, so its swinging leaf pushes him back.</summary>
     public void DodgeLeaves()
     {
-        if (!dad.aggressionBusy || !dad.Body.agent.MovesObject) return;
-        foreach (var door in workedByHand)
-        {
-            if (door is not { Alive: true, IsSwinging: true }) continue;
-            if (!door.GetClosedDoorway(out var middle, out var normal, out var halfWidth)) continue;
-            var away = (dad.Body.Position - door.Object.Position).Flat;
-            var isOnItsSide = Vector3.Dot(away, normal) * Vector3.Dot(door.leafCollider!.Bounds.Center - middle, normal) > 0;
-            var tooNear = 2 * halfWidth + LeafClearance - away.Length();
-            if (isOnItsSide && tooNear > 0) dad.Body.agent.NextPosition += away.Normalized * MathF.Min(tooNear, DodgeSpeed * Time.Delta);
-        }
+        if (!dad.aggressionBusy) return;
+        foreach (var door in workedByHand) Dodge(door);
+    }
+
+    /// <summary>He backs out of the way of a swinging leaf.</summary>
+    public void Dodge(VillageDoor door)
+    {
+        if (door is not { Alive: true, IsSwinging: true } || !dad.Body.agent.MovesObject) return;
+        var tooNear = DepthInSwing(door, LeafClearance);
+        var away = (dad.Body.Position - door.Object.Position).Flat.Normalized;
+        if (tooNear > 0) dad.Body.agent.NextPosition += away * MathF.Min(tooNear, DodgeSpeed * Time.Delta);
+    }
+
+    /// <summary>By how many metres he stands too near to an open leaf, to keep this clearance from its edge.</summary>
+    public float DepthInSwing(VillageDoor door, float clearance)
+    {
+        if (!door.GetClosedDoorway(out var middle, out var normal, out var halfWidth)) return 0;
+        var away = (dad.Body.Position - door.Object.Position).Flat;
+        var isOnItsSide = Vector3.Dot(away, normal) * Vector3.Dot(door.leafCollider!.Bounds.Center - middle, normal) > 0;
+        return isOnItsSide ? 2 * halfWidth + clearance - away.Length() : 0;
     }
 
     private float Distance(VillageDoor door) => Vector3.Distance(door.Object.Position, dad.Body.Position);
@@ -78,12 +102,13 @@ internal sealed class DadDoors(DadLeisureAI dad)
         foreach (var door in allDoors)
         {
             var isShut = door is { Alive: true, IsActive: true, allowNpcPassage: true, OpenFraction: < PassableShare };
-            if (isShut && IsAhead(door, HaltDistance)) return true;
+            if (isShut && !dad.BathDoors.IsBathDoor(door) && IsAhead(door, HaltDistance)) return true;
         }
-        return false;
+        return dad.BathDoors.bathDoorPausedAgent;
     }
 
-    private bool IsAhead(VillageDoor door, float within = float.PositiveInfinity)
+    /// <summary>His way leads through this doorway.</summary>
+    public bool IsAhead(VillageDoor door, float within = float.PositiveInfinity)
     {
         if (!door.GetClosedDoorway(out var middle, out var normal, out var halfWidth)) return false;
         if ((dad.Body.Position - middle).Flat.Length() > within) return false;

@@ -1,0 +1,3 @@
+namespace Zumel.Leisure;
+
+public enum DadGarageTask { RandomOne, UnderCar, Engine, Music }
