@@ -12,6 +12,7 @@ public sealed class DadOpeningTests : FatherTests
         if (difficulty == GameDifficulty.Hard && Dad.CurrentActivity == DadActivityKind.LaptopTanks) atHome = 1.1f;
         Game.Until(() => Dad.Phase == DadPhase.Resting);
         Dad.kitchenChair!.Destroy();        // no meal ends the peace before its time
+        Dad.settings.Get(DadActivityKind.GarageRepair)!.enabled = false;        // and no call for a tool draws it out
         Assert.Equal(atHome, Time.Since(Dad.Opening.careRoutineBegan) + Dad.SecondsLeft, 0.1f);
 
         Game.Until(() => Dad.Mood.careMoodHunting, within: 70);

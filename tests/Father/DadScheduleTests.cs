@@ -9,6 +9,7 @@ public sealed class DadScheduleTests : FatherTests
     {
         Begin(GameDifficulty.Ghost);
         Dad.CancelActivityFlow();
+        WarmTheBath();
         var choice = new DadChoice(Dad);
         Dad.stations = [.. new[] { Television, GarageRepair, Bath, Borscht, Shashlik }.Select(AddStation)];
         Dad.stations[^1].foodReady = false;

@@ -12,11 +12,12 @@ public sealed class FatherDayTests : FatherTests
         Dad.ActivityCompleted.Add(done.Add);
         Game.Seconds(1);                    // on Hard he is put straight onto his chair
         var watch = new DayWatch(Dad);
-        var all = Dad.Visits.Select(visit => visit.Kind).Where(kind => isCaredFor || kind != DadActivityKind.Shashlik).ToList();
+        var all = Dad.Visits.Select(visit => visit.Kind).Where(kind => isCaredFor || kind is not (DadActivityKind.Shashlik or DadActivityKind.Bath)).ToList();
         while (Time.Now < 400 || Time.Now < 1200 && all.Except(done).Any())
         {
             if (isCaredFor && done.Count > 0 && done[^1] == DadActivityKind.Toilet) Meals.CookBorscht();
             if (isCaredFor && Scenes.Find<Activities.BrazierCooking>()!.Portions == 0) Meals.GrillShashlik();
+            if (isCaredFor && Time.Frame % 500 == 0) WarmTheBath();
             Mood.SetMood(mood);
             Game.Frames();
             watch.Look();

@@ -17,7 +17,7 @@ AT_SEAT = np.array([.36, 0, -.05]) * CAR
 AT_DOOR = np.array([1.30, 0, .03]) * CAR          # where he gets in
 AT_HANDLE = np.array([1.35, 0, -.64]) * CAR       # clear of the swinging door
 AT_BONNET = np.array([1.26, 0, 1.25]) * CAR
-AT_ENGINE = np.array([0, 0, 2.46]) * CAR
+AT_ENGINE = np.array([0, 0, 2.49]) * CAR
 BONNET_HINGE, BONNET_EDGE, BONNET_DEGREES = np.array([0, .90, .79]) * CAR, .805 * CAR, 72
 HANDLE = np.array([.88, .80, -.16]) * CAR
 RED = (.55, .12, .1)
@@ -121,8 +121,8 @@ def close_hood(body):
 
 def rub_hands(body):
     """Before the engine and after it. It also takes his hands over the grille instead of through it."""
-    clip = Clip('GarageRubHands', .6, loops=True, start=dict(fingers='flat', chest=(4, 0, 0), head=(14, 0, 0), elbows=24))
-    palm = lambda forward: (Place('chest', .03, .02, .46 + forward), ((-.2, .5, .8), 'in'))
+    clip = Clip('GarageRubHands', .6, loops=True, start=dict(fingers='flat', hips=(0, -.01, -.09), chest=(-2, 0, 0), head=(14, 0, 0), elbows=24))
+    palm = lambda forward: (Place('chest', .03, .08, .42 + forward), ((-.2, .5, .8), 'in'))
     for at, side in ((.25, 1), (.75, -1)):
         clip.key(at, left_hand=palm(.04 * side), right_hand=palm(-.04 * side), face={'Smile': .6})
     return clip
@@ -136,7 +136,7 @@ def engine(body):
     clip.tools = {'Right': (0, 0, -.30)}
     hold = (Place('hold', 0, .03, 0), ((-.3, 0, .9), 'down'))
     at_nut = lambda swing, up=0: (Place('nut', .02, .09 + up, 0, clip.tools['Right']), ((swing, -.3, 1), (.3, -1, -.3)))
-    bent = dict(hips=(0, -.02, -.07), pelvis=(8, 0, 0), feet=(.18, 0, -.04, 0, 16), knees=16)
+    bent = dict(hips=(0, -.02, -.04), pelvis=(8, 0, 0), feet=(.18, 0, -.04, 0, 16), knees=16)
     clip.key(0, **bent, left_hand=hold, left_fingers='flat', right_hand=at_nut(0), right_fingers=grip(.03), elbows=24, chest=(26, 8, 0),
              head=(26, -4, 0))
     for i in range(4):

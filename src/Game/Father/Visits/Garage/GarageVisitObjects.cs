@@ -17,7 +17,7 @@ internal static class GarageVisitObjects
         dad.garageLiePoint = new(0, 0, -3.4f);
         dad.garageUnderPoint = new(0, 0, -2.22f);
         dad.garageHoodPoint = new(1.26f, 0, -1.25f);
-        dad.garageEnginePoint = new(0, 0, -2.46f);
+        dad.garageEnginePoint = new(0, 0, -2.49f);
         dad.garageSeatPoint = new(0.36f, 0, 0.05f);
         dad.garageDoorPoint = new(1.28f, 0, -0.13f);
         dad.garageDoorOpeningOffset = new(0.07f, 0, 0.77f);
