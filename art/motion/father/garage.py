@@ -121,8 +121,8 @@ def close_hood(body):
 
 def rub_hands(body):
     """Before the engine and after it. It also takes his hands over the grille instead of through it."""
-    clip = Clip('GarageRubHands', .6, loops=True, start=dict(fingers='flat', hips=(0, -.01, -.09), chest=(-2, 0, 0), head=(14, 0, 0), elbows=24))
-    palm = lambda forward: (Place('chest', .03, .08, .42 + forward), ((-.2, .5, .8), 'in'))
+    clip = Clip('GarageRubHands', .6, loops=True, start=dict(fingers='flat', hips=(0, -.01, -.12), chest=(-4, 0, 0), head=(16, 0, 0), elbows=40))
+    palm = lambda forward: (Place('chest', .03, .08, .40 + forward), ((-.2, .5, .8), 'in'))
     for at, side in ((.25, 1), (.75, -1)):
         clip.key(at, left_hand=palm(.04 * side), right_hand=palm(-.04 * side), face={'Smile': .6})
     return clip

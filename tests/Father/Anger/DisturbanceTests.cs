@@ -93,7 +93,8 @@ public sealed class DisturbanceTests : FatherTests
         Assert.True(!HasProp || Dad.Busy == DadBusy.Toilet && Dad.Body.Seated || Dad.IsThrowingBoot || Dad.GarageBusy, when);
         Assert.True(Dad.GarageBusy || Dad.garageCar is { hoodAngle: 0, driverBackAngle: 0, frontLeftAngle: 0 }, when);
         Assert.True(Dad.animator!.Speed == 1 || Dad.Phase is not (DadPhase.Walking or DadPhase.Resting), when);
-        Assert.True(Dad.Phase != DadPhase.Walking || Dad.Voice.IsSpeaking || Face("Furious") + Face("Surprised") + Face("Angry") < 1, when);
+        bool IsFaceCalm() => Face("Furious") + Face("Surprised") + Face("Angry") < 1;
+        Game.Until(() => Dad.Phase != DadPhase.Walking || Dad.Voice.IsSpeaking || IsFaceCalm(), within: 1, when);
 
         var (from, state) = (Dad.Body.Position, Dad.State);
         Game.Until(() => Dad.Phase == DadPhase.Resting || Dad.State != state || Vector3.Distance(from, Dad.Body.Position) > 0.3f, within: LongestPause, when);

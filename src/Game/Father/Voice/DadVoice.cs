@@ -189,9 +189,6 @@ internal sealed class DadVoice(DadLeisureAI dad)
         if (CurrentSpeechBank() is { } bank) Speak(bank);
     }
 
-    /// <summary>Cuts the pause short: he has something to say about this.</summary>
-    public void SpeakWithin(float seconds) => nextSpeech = Math.Min(nextSpeech, Time.Now + seconds);
-
     /// <summary>What fits this moment; nothing when he has nothing to say.</summary>
     public DadPhraseBank? CurrentSpeechBank()
     {

@@ -166,7 +166,7 @@ internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         Dad.Now(DadPhase.Preparing, "Берёт веник за рукоять");
         yield return Wait.For(BathMotion("BathTakeWhisk", ReachSeconds, share => { if (share >= TakenAt) whisk.Take(); }));
-        Dad.Voice.SpeakWithin(ReachSeconds);
+        Dad.Voice.ChatWithin(ReachSeconds);
         foreach (var stroke in strokes)
         {
             Dad.Now(DadPhase.Resting, stroke == "BathBelly" ? "Отдыхает: мягко парит живот" : "Отдыхает: мягко парит грудь");
@@ -191,7 +191,7 @@ internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.Now(DadPhase.Resting, "Отдыхает: спокойно сидит в бане");
         var rest = Dice.Game.Range(LeastRest, LongestRest);
         if (Dad.activityTimeLeft - rest < RoundSeconds + LastRest) rest = MathF.Max(LastRest, Dad.activityTimeLeft);
-        Dad.Voice.SpeakWithin(LastRest);
+        Dad.Voice.ChatWithin(LastRest);
         while (rest > 0 || Dad.HoldForCareTask)
         {
             if (!Dad.HoldForCareTask) rest -= Time.Delta;

@@ -221,7 +221,7 @@ internal sealed class GarageVisit : DadVisit
     private Steps GarageHold(float seconds, bool repair)
     {
         Dad.activityTimeLeft = Dad.Schedule.RoutineDuration(MathF.Max(1, seconds));
-        Dad.Voice.SpeakWithin(FirstWordSeconds);
+        Dad.Voice.ChatWithin(FirstWordSeconds);
         while (WaitsForTool() || RestsOn(unfinished: false))
         {
             CountDown();
