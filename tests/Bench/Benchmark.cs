@@ -24,7 +24,6 @@ internal static class Benchmark
         ("estate-second", EstateBench.Second),
         ("fires-frame", FiresBench.Measure),
         ("play-frame", PlayBench.Measure),
-        ("chores-frame", ChoresBench.Measure),
     ];
 
     public static int Run(string[] wanted)
