@@ -11,7 +11,7 @@ public class Texture : Asset
 
     private readonly bool hasMipmaps;
     private byte[]? pixels;
-    private Task<List<byte[]>>? unpacking;
+    private Task<TextureLevels>? unpacking;
     private GraphicsTexture? there;
     private bool areSettingsStale;
     private (int X, int Y, int EndX, int EndY) changed;
@@ -33,7 +33,13 @@ public class Texture : Asset
     /// <summary>Those of a file are kept in memory only once somebody has asked for them here.</summary>
     public byte[] Pixels
     {
-        get => pixels ??= File == null ? new byte[Width * Height * 4] : Pictures.Unpack(File, Width, Height);
+        get
+        {
+            if (pixels != null) return pixels;
+            var made = new byte[Width * Height * 4];
+            if (File != null) Pictures.Unpack(File, Width, Height, made);
+            return pixels = made;
+        }
         set => pixels = value;
     }
 
@@ -64,7 +70,7 @@ public class Texture : Asset
             there = new();
             areSettingsStale = true;
             gl.BindTexture(TextureTarget.Texture2D, there.Handle);
-            Send(gl, levels, first: 0);
+            using (levels) levels.Send(gl);
         }
         else
         {
@@ -83,69 +89,40 @@ public class Texture : Asset
     }
 
     /// <summary>Null while another thread is still unpacking its file. A driven game waits for that.</summary>
-    private List<byte[]>? TakeLevels()
+    private TextureLevels? TakeLevels()
     {
-        if (File == null || pixels != null) return LevelsOf(Pixels);
-        if (GameLoop.IsDriven || Width * Height <= FewPixels) return Unpack();
+        var isQuick = File == null || pixels != null || Width * Height <= FewPixels;
+        if (isQuick || GameLoop.IsDriven) return MakeLevels();
 
-        unpacking ??= Task.Run(Unpack);
+        unpacking ??= Task.Run(MakeLevels);
         if (!unpacking.IsCompleted) return null;
         var levels = unpacking.Result;
         unpacking = null;
         return levels;
     }
 
-    private List<byte[]> Unpack() => LevelsOf(Pictures.Unpack(File!, Width, Height));
-
-    /// <summary>
-    /// The picture, then its mipmaps: each pixel the mean of four of the level before.
-    /// Without a graphics card, the driver's own way stops the game for a tenth of a second.
-    /// </summary>
-    private List<byte[]> LevelsOf(byte[] whole)
+    private TextureLevels MakeLevels()
     {
-        List<byte[]> levels = [whole];
-        var width = Width;
-        var height = Height;
-        while (hasMipmaps && (width > 1 || height > 1))
-        {
-            var larger = levels[^1];
-            var rowBytes = 4 * width;
-            var right = width > 1 ? 4 : 0;
-            var above = height > 1 ? rowBytes : 0;
-            width = Math.Max(width / 2, 1);
-            height = Math.Max(height / 2, 1);
-            var smaller = new byte[width * height * 4];
-            for (var y = 0; y < height; y++)
-                for (var i = 0; i < 4 * width; i++)
-                {
-                    var at = 2 * y * rowBytes + i / 4 * 8 + i % 4;
-                    var sum = larger[at] + larger[at + right] + larger[at + above] + larger[at + above + right];
-                    smaller[4 * y * width + i] = (byte)((sum + 2) / 4);
-                }
-            levels.Add(smaller);
-        }
+        var levels = new TextureLevels(Width, Height, hasMipmaps);
+        if (pixels != null) pixels.CopyTo(levels.Whole);
+        else if (File != null) Pictures.Unpack(File, Width, Height, levels.Whole);
+        levels.Shrink();
         return levels;
-    }
-
-    private unsafe void Send(GL gl, List<byte[]> levels, int first)
-    {
-        for (var level = first; level < levels.Count; level++)
-        {
-            var width = (uint)Math.Max(Width >> level, 1);
-            var height = (uint)Math.Max(Height >> level, 1);
-            fixed (byte* at = levels[level])
-                gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, at);
-        }
     }
 
     private unsafe void Update(GL gl)
     {
+        if (hasMipmaps)
+        {
+            using var levels = MakeLevels();
+            levels.Send(gl);
+            return;
+        }
         var (x, y, endX, endY) = changed;
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, Width);
         fixed (byte* at = &Pixels[(y * Width + x) * 4])
             gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)(endX - x), (uint)(endY - y), PixelFormat.Rgba, PixelType.UnsignedByte, at);
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
-        if (hasMipmaps) Send(gl, LevelsOf(Pixels), first: 1);
     }
 
     private void SendSettings(GL gl)

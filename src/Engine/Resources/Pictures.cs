@@ -12,20 +12,18 @@ internal static class Pictures
     }
 
     /// <summary>On any thread. Nothing shows of a picture that is damaged.</summary>
-    public static byte[] Unpack(string file, int width, int height)
+    public static void Unpack(string file, int width, int height, Span<byte> pixels)
     {
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        var pixels = new byte[info.BytesSize];
         try
         {
             using var codec = CodecOf(file);
             using var bitmap = new SKBitmap(info);
             if (codec.GetPixels(info, bitmap.GetPixels()) != SKCodecResult.Success) throw new InvalidDataException("The picture is damaged.");
             for (var row = 0; row < height; row++)          // ours begin with the lowest row
-                bitmap.GetPixelSpan().Slice(row * info.RowBytes, info.RowBytes).CopyTo(pixels.AsSpan((height - 1 - row) * info.RowBytes));
+                bitmap.GetPixelSpan().Slice(row * info.RowBytes, info.RowBytes).CopyTo(pixels[((height - 1 - row) * info.RowBytes)..]);
         }
         catch (InvalidDataException e) { App.Post(() => Log.Error($"{file} cannot be read: {e.Message}")); }
-        return pixels;
     }
 
     private static SKCodec CodecOf(string file) => SKCodec.Create(file) ?? throw new InvalidDataException("This is no picture.");
