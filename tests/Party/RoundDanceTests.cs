@@ -17,6 +17,7 @@ public sealed class RoundDanceTests
 
         dance.TickAtTime(0);
         var start = children[0].Object.Position;
+        Assert.Equal(Ground.Under(start, Plan.Estate).Y, start.Y, tolerance: 0.02f);
         foreach (var moment in new[] { 0.3f, 17.1f, 30 })
         {
             dance.TickAtTime(moment);

@@ -43,6 +43,10 @@ public sealed class IndoorTests
         Assert.True(Vector3.Distance(wanted, found) <= metres, $"{what} is at {found}, the plan says {wanted}.");
 
     [Fact]
+    public void Every_window_has_its_panorama() =>
+        Assert.All(Windows.Outlooks(Plan.Estate), window => Assert.NotNull(Resources.Load<Texture>(window.Picture)));
+
+    [Fact]
     public void Moving_parts_have_their_names_and_pivots()
     {
         using var game = Estate();

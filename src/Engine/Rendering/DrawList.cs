@@ -111,8 +111,8 @@ internal sealed unsafe class DrawList
     {
         if (isDepth)
         {
-            var isFaint = visual.HasFaintShadow && Renderer.Detail.ShadowReads > 1;         // a single read would show the pattern
-            Add(visual, buffers, run, material, abilities | Ability.Depth | (isFaint ? Ability.CutOut : 0), 0);
+            if (visual.HasFaintShadow && Renderer.Detail.ShadowReads == 1) return;          // a single read would show the pattern
+            Add(visual, buffers, run, material, abilities | Ability.Depth | (visual.HasFaintShadow ? Ability.CutOut : 0), 0);
             return;
         }
         Add(visual, buffers, run, material, abilities | AbilitiesOf(visual, material), Vector3.Distance(visual.Bounds.Closest(view.Eye), view.Eye));

@@ -21,7 +21,7 @@ public abstract class Visual : Component
     /// <summary>A tree in the wind: the higher above its foot, the more. Its shadow stands still.</summary>
     [Copied] public bool Sways { get; set; }
 
-    /// <summary>For bare twigs: in full strength their shadow looks like cracks in a wall.</summary>
+    /// <summary>For bare twigs: in full strength their shadow looks like cracks in a wall. The lowest quality leaves it out.</summary>
     [Copied] public bool HasFaintShadow { get; set; }
 
     /// <summary>By any camera, in the last frame.</summary>
