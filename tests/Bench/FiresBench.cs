@@ -25,6 +25,7 @@ internal sealed class FiresBench : FatherTests
         boy.GiveWater();
         boy.FaceStones();
         Game.Draws = true;
+        Watch(() => Game.Seconds(3));           // until all its code is compiled
         var cold = Watch(() => Game.Seconds(1));
 
         LightBath();
