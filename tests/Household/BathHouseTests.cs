@@ -123,6 +123,15 @@ public sealed class BathHouseTests : HouseworkTests
     }
 
     [Fact]
+    public void A_half_burnt_log_does_not_keep_a_full_firebox_from_catching()
+    {
+        Game = new(new() { Draws = false });
+        Scenes.Active.Create("Bath").Add(new BathClimate { initialFuelSeconds = 5 });
+        LightBath();
+        Assert.True(Bath.IsBurning);
+    }
+
+    [Fact]
     public void A_log_comes_back_when_the_door_shuts_before_it()
     {
         BeginWork();

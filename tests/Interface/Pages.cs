@@ -102,6 +102,9 @@ internal static partial class Pages
             ("chore-recipe", ReadRecipe),
             ("chore-garden", WatchGarden),
             ("chore-onions", WatchOnions),
+            ("chore-brazier", WatchBrazier),
+            ("chore-bath", WatchBath),
+            ("chore-chopping", Chop),
         ]),
     ];
 

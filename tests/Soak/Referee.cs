@@ -12,7 +12,7 @@ internal sealed class Referee(Action<string> tell)
     private const float LongestPour = 4;
     private const float LongestAway = 20;
     private const float LongestClimb = 15;
-    private const float LongestSwing = 1;
+    private const float LongestSeries = 3;      // of swings or logs, one hard upon the other
     // Metres, and metres a second.
     private const float Sinking = 0.4f, Forehead = 0.05f, EyeHeight = 2.3f, EyePlay = 1, FastestBoy = 12, FastestFather = 12;
     private const float Shove = 0.5f, DoorShove = 2.5f;
@@ -118,8 +118,8 @@ internal sealed class Referee(Action<string> tell)
             || MathF.Abs(eye.Object.Position.Y - place.Y - EyeHeight) > EyePlay || MathF.Abs(eye.Object.Right.Y) > 0.01f), Moment);
 
         Never("A climb does not end", ladder.IsOccupied && Time.Scale > 0 && !run.IsFinished, LongestClimb);
-        Never("A swing of the axe does not end", block.IsSwinging && Time.Scale > 0, LongestSwing);
-        Never("A log hangs in the air", boy.Need<PlayerInventory>().WoodFeed.IsFlying, LongestSwing);
+        Never("A swing of the axe does not end", block.IsSwinging && Time.Scale > 0, LongestSeries);
+        Never("A log hangs in the air", boy.Need<PlayerInventory>().WoodFeed.IsFlying, LongestSeries);
         Never("He carries too much wood", boy.Need<PlayerInventory>().CountItem("firewood") > FirewoodRules.Capacity);
 
         Never("The boy has left the estate", !IsOnEstate(place), Moment);

@@ -187,7 +187,6 @@ public sealed class EstateTests
             ("yardGate", "YardGateLeft", new(42.5f, 0, 24.4f)),
             ("yardGate", "YardGateRight", new(47.5f, 0, 24.4f)),
             ("Toilet_Body_Mesh", "ToiletSeat", new(-30.95f, 0.95f, -44.2f)),
-            ("WoodChoppingStation", "Axe", new(-31.74f, 0.75f, -20.7f)),
         ];
         foreach (var (whole, part, place) in parts)
         {

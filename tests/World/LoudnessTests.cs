@@ -40,6 +40,25 @@ public sealed class LoudnessTests : FatherTests
         Assert.InRange(talk - yard, 7, 15);
     }
 
+    [Theory]
+    [InlineData("kitchen")]
+    [InlineData("brazier")]
+    [InlineData("bath")]
+    public void AFireIsHeardOnlyWhileItBurns(string fire)
+    {
+        Listen();
+        Dad.Object.IsEnabled = false;
+        Scenes.FindObject("Music")!.IsEnabled = false;
+        PutBoy(fire == "kitchen" ? Chores.AtStove : fire == "bath" ? FireChores.AtBathStove : FireChores.AtBrazier);
+        Hear(1);
+        var cold = Hear(1).Level;
+        if (fire == "kitchen") Chores.Pot.heating!.AddFuel();
+        else if (fire == "bath") FireChores.LightBath();
+        else FireChores.LightBrazier();
+        Hear(2);
+        Assert.InRange(Hear(3).Level - cold, 3, 20);
+    }
+
     [Fact]
     public void NothingClipsHoweverMuchHappensAtOnce()
     {

@@ -18,8 +18,11 @@ internal sealed class CupboardsStrip : Strip
         Shoot();
         boy.Face(new(10.6f, 0.9f, -20.1f), AtWardrobe + Vector3.Up * 2);
         Shoot();
+        foreach (var leaf in Wardrobe.AllBelow<SearchableFurniturePart>()) leaf.SetOpen(false);
+        Game.Seconds(0.3f);
+        Shoot();
 
-        foreach (var name in new[] { "Сервант", "TelevisionCabinet", "Kitchen cupboard", "Hall chest", "Chest of drawers", "Boy's desk" })
+        foreach (var name in new[] { "Сервант", "TelevisionCabinet", "Kitchen cupboard", "Hall chest", "Chest of drawers" })
         {
             var piece = Scenes.FindObject(name)!;
             boy.Face(piece.Position + piece.Forward * 2.6f - piece.Right * 0.9f, piece.Position + Vector3.Up * 1.2f);

@@ -218,10 +218,11 @@ public partial class BathClimate : Component
 
     // From one phase to the next.
 
+    /// <summary>Once no further log fits, even if one of them is half burnt.</summary>
     public void TryStartHeating()
     {
         Initialize();
-        if (cycleState is not (Preparing or Cooled) || fuelSeconds < Capacity - FuelSlack) return;
+        if (cycleState is not (Preparing or Cooled) || !IsFireboxFull) return;
         cycleState = Heating;
         warmupElapsed = 0;
         readySecondsRemaining = 0;

@@ -17,9 +17,9 @@ internal sealed class ChoppingHud
         ui = new SceneObject("Wood chopping activity UI", parent) { Layer = GameplayHudTheme.Layer };
         ui.Add(new Canvas { Order = 900, Reference = new(1920, 1080) });
 
-        // Below the father's mood bar, which stays on the screen.
+        // Where his pockets were: the top of the screen belongs to the father's mood and wishes.
         var count = GameplayHudTheme.Rect("Wood count", ui);
-        GameplayHudTheme.Place(count, new(0.5f, 1), new(0, -225), new(1100, 100));
+        GameplayHudTheme.Place(count, new(0.5f, 0), new(0, 115), new(1100, 100));
         status = count.Object.Add(new Label
         {
             Font = UiTypography.Font,
