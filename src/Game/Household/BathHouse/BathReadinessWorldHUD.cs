@@ -57,7 +57,7 @@ public class BathReadinessWorldHUD : Component
         if (Camera.Main?.Object is not { } eye) return;
         var way = eye.Forward + eye.Up * AboveAim;
         var height = eye.Position.Y + (highest - eye.Position).Flat.Length() * way.Y / MathF.Max(0.1f, way.Flat.Length());
-        Object.Position = highest with { Y = Math.Clamp(height, highest.Y - DeepestDrop, highest.Y) };
+        sight.MoveTo(highest with { Y = Math.Clamp(height, highest.Y - DeepestDrop, highest.Y) });
     }
 
     private string? Hint(BathClimate bath)

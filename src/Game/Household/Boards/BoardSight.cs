@@ -8,11 +8,13 @@ internal sealed class BoardSight(SceneObject board)
     private const float UsualDistance = 2.5f;       // m
     private const float MetresPerUnit = 0.004f;     // at the usual distance
     private const float GrowthWithDistance = 0.75f; // 1 would keep its size on the screen
+    private const float MakeWayRate = 4;            // halves of the screen a second
     private const float FreeOfHud = 0.67f;          // of the way from the middle of the screen to its upper edge
 
     private readonly UiGroup group = board.Need<UiGroup>();
-    private readonly Vector3 home = board.LocalPosition;
     private readonly Hit[] hits = new Hit[32];
+    private Vector3 home = board.LocalPosition;
+    private float underWarnings;                    // halves of the screen that warnings take besides
 
     public float Alpha => group.Alpha;
 
@@ -43,6 +45,8 @@ internal sealed class BoardSight(SceneObject board)
         Face(view);
     }
 
+    public void MoveTo(Vector3 place) => home = board.Parent?.PointToLocal(place) ?? place;
+
     public void Hide() => group.Alpha = 0;
 
     private void Face(Camera view)
@@ -54,13 +58,15 @@ internal sealed class BoardSight(SceneObject board)
         board.Position = Home - view.Object.Up * UnderHud(view, height: size * board.Need<UiRect>().Size.Y);
     }
 
-    /// <summary>How many metres it must sink to come out from behind the father's mood; never more than its own height.</summary>
+    /// <summary>How many metres it must sink to come out from behind the father's mood, by its own height at most, and the warnings.</summary>
     private float UnderHud(Camera view, float height)
     {
         var way = Home - view.Object.Position;
         var halfView = Vector3.Dot(way, view.Object.Forward) * MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2));
         var top = Vector3.Dot(way, view.Object.Up) + height / 2;
-        return Math.Clamp(top - halfView * FreeOfHud, 0, height);
+        var free = MechanicsWarningStack.LowerEdge is { } edge ? 2 * edge / Screen.Height - 1 : FreeOfHud;
+        underWarnings = Maths.Towards(underWarnings, MathF.Max(0, FreeOfHud - free), MakeWayRate * Time.RealDelta);
+        return Math.Clamp(top - halfView * (FreeOfHud - underWarnings), 0, height + halfView * underWarnings);
     }
 
     private bool IsInSight(Camera view, float distance, SceneObject? own)

@@ -3,7 +3,7 @@ namespace Zumel.Activities;
 /// <summary>The brazier crackles, the meat sizzles ever louder, and water on the embers hisses.</summary>
 internal sealed class BrazierSounds : Component
 {
-    private const float FireVolume = 0.6f;
+    private const float FireVolume = 0.85f;
     private const float FadeRate = 1.5f;        // of full volume, a second
 
     public BrazierCooking brazier = null!;

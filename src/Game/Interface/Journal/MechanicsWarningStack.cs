@@ -40,6 +40,9 @@ public class MechanicsWarningStack : Component
     private BrazierCooking? grill;
     private Warning observed;
 
+    /// <summary>Of the lowest warning, in pixels from the bottom of the screen; null while there is none.</summary>
+    public static float? LowerEdge { get; private set; }
+
     /// <param name="request">A panel that the warnings must not cover.</param>
     public void Bind(UiRect safeArea, UiRect? request)
     {
@@ -74,10 +77,13 @@ public class MechanicsWarningStack : Component
         Enter(raised, Warning.GrillBurnt, "Шашлык сгорел", GameplayHudGlyph.Skewer, danger: true);
         observed = raised;
 
+        LowerEdge = null;
         if (notices.Count == 0) return;
         Fade();
         Layout(safe);
     }
+
+    protected override void Disabled() => LowerEdge = null;
 
     private Warning Raised()
     {
@@ -161,6 +167,7 @@ public class MechanicsWarningStack : Component
                     if (GameplayHudTheme.ShownArea(panel) is { } other && other.Overlaps(place)) place.Y = other.Y - (Gap + Height) * scale;
             notice.rect.Position = (new Vector2(place.X + place.Width, place.Y + place.Height) - corner) / scale;
             notice.rect.Size = new(MathF.Max(Narrowest, place.Width / scale), Height);
+            LowerEdge = place.Y;
             place.Y -= (Height + Gap) * scale;
         }
     }
