@@ -9,12 +9,8 @@ internal static class Meals
     /// <summary>A full pot of borscht, ready at once.</summary>
     public static BorschtCooking CookBorscht()
     {
-        var pot = Scenes.Find<BorschtCooking>()!;
-        foreach (var ingredient in BorschtCooking.Ingredients)
-            while (pot.CanAdd(ingredient)) pot.AddIngredient(ingredient);
-        if (!pot.HasCookingHeat) pot.heating!.AddFuel();
-        pot.Simulate(pot.cookSeconds);
-        return pot;
+        Chores.CookSoup();
+        return Chores.Pot;
     }
 
     /// <summary>Two skewers, ready at once: doused in time, or black.</summary>

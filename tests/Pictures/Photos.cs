@@ -123,6 +123,9 @@ internal static class Photos
         ("pelduga", new LaptopStrip(Pranks.ComputerSabotage.PeldugaInstalled)),
 
         // Pranks
+        ("cushion", new CushionStrip()),
+        ("spoiled-soup", new SpoiledSoupStrip()),
+        ("pickle", new PickleStrip()),
 
         // Quests and snow play
 

@@ -65,6 +65,14 @@ internal abstract class Strip : FatherTests
         Shoot();
     }
 
+    /// <summary>The frame so many seconds after he has begun what this status tells.</summary>
+    protected void ShootIn(string status, float seconds)
+    {
+        Game.Until(() => Dad.State == status, within: 120);
+        Game.Seconds(seconds);
+        Shoot();
+    }
+
     /// <summary>From now on the frames are seen from there, without the interface.</summary>
     protected void Watch(Vector3 from, Vector3 to, float fieldOfView = 50)
     {

@@ -63,6 +63,7 @@ public partial class DadLeisureAI
         Anger.UpdateReactions();
         Voice.Chat();
         UpdatePoopReactions();
+        UpdateSoupAnger();
         SnowmanWatch.UpdateObservedSnowRolling();
         MoodPursuit.UpdateMoodPursuit();
     }
@@ -113,6 +114,7 @@ public partial class DadLeisureAI
     partial void UpdateBathDoorPassage();
     partial void UpdateBathConsequences();
     partial void UpdatePoopReactions();
+    partial void UpdateSoupAnger();
     partial void UpdateDogEncounterPose();
     partial void UpdateBathComedyEffects();
     partial void UpdateHeldMeal();

@@ -13,9 +13,7 @@ internal sealed class SoupMealStrip : Strip
         ShootAt("HouseSoupServe", 0.34f);
         ShootAt("HouseSoupServe", 0.74f);
         Watch(new(12, 3, -6), new(9.2f, 2.3f, -7), 56);
-        Game.Until(() => Dad.State == "Отодвигает стул");
-        Game.Seconds(0.7f);
-        Shoot();
+        ShootIn("Отодвигает стул", 0.7f);
         ShootAt("HouseSoupPutBowl", 0.63f);
         ShootAt("HouseSoupEat", 0.14f);
         Watch(new(8.4f, 3, -4.9f), new(9.4f, 2.7f, -6.7f));

@@ -37,7 +37,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
     /// </summary>
     public bool Provoke(SceneObject? thrower, DadPhraseBank? response, bool playResponse, bool toiletIntrusion)
     {
-        if (dad.IsBeyondMischief) return false;
+        if (dad.IsBeyondMischief || dad.IsFoodPoisoned && !toiletIntrusion) return false;
         if (!dad.Complaint.issuingCareComplaint) dad.Complaint.End();       // real mischief makes real anger of it
         if (!dad.IsActive || dad.animator == null) return false;
         if (!DifficultyManager.PlayerThreatsAllowed)

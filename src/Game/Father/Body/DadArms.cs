@@ -38,11 +38,19 @@ internal sealed class DadArms(DadLeisureAI dad)
     public PropPlace MoveHand(bool left, PropPlace from, PropPlace to, float weight)
     {
         if (weight <= 0 || dad.Body.Find(left ? Bone.LeftHand : Bone.RightHand) is not { } hand) return from;
-        var place = new PropPlace(Vector3.Lerp(from.Position, to.Position, weight), Quaternion.Slerp(from.Rotation, to.Rotation, weight));
+        var place = PropPlace.Mix(from, to, weight);
         var turn = place.Rotation * Quaternion.Inverse(from.Rotation);
         SolveSlapArm(left, place.Position + turn * (hand.Position - from.Position), At(left, Bone.LeftLowerArm, Bone.RightLowerArm), 1);
         hand.Rotation = turn * hand.Rotation;
         return place;
+    }
+
+    /// <summary>0 is a flat hand, 1 a fist. The thumb closes half as far.</summary>
+    public void CloseFingers(bool left, float closed, float weight)
+    {
+        if (dad.animator?.Get<Skeleton>() is not { } skeleton) return;
+        var thumb = left ? Bone.LeftThumb1 : Bone.RightThumb1;
+        for (var joint = 0; joint < 15; joint++) skeleton.CurlFinger(thumb + joint, 1 - (joint < 3 ? closed : 2 * closed), weight: weight);
     }
 
     public void SolveSlapArm(bool left, Vector3 target, Vector3 pole, float weight) => LimbReach.Solve(

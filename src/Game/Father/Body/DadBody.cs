@@ -76,6 +76,12 @@ internal sealed class DadBody(DadLeisureAI dad)
         }
     }
 
+    /// <summary>Over the animation of this frame: so many degrees forward, and to his right.</summary>
+    public void Bend(Bone bone, float forward, float turn = 0)
+    {
+        if (Find(bone) is { } joint) joint.Rotation = Rotation.About(Vector3.Up, turn) * Rotation.About(Right, forward) * joint.Rotation;
+    }
+
     public Vector3 Lips => (Find(Bone.Head)?.Position ?? Position) + FaceTurn * lipsFromHead;
 
     /// <summary>His clips with a standing, strolling and walking whose names begin so, in place of the usual ones.</summary>

@@ -72,26 +72,41 @@ internal sealed class DadSchedule(DadLeisureAI dad)
     private Steps Visit(DadActivityStation station)
     {
         var kind = station.activity;
-        var options = dad.settings.Get(kind) ?? new DadActivityOptions { activity = kind };
         SetOutFor(station);
 
-        yield return Wait.For(dad.Wardrobe.EnsureWardrobeFor(station, options.travelTimeoutSeconds));
+        yield return Wait.For(dad.Wardrobe.EnsureWardrobeFor(station, OptionsOf(kind).travelTimeoutSeconds));
         dad.Walk.arrived = false;
-        if (dad.Wardrobe.wardrobeReady && VisitOf(kind) is { } visit)
+        if (dad.Wardrobe.wardrobeReady)
         {
             dad.Now(DadPhase.Walking, "Идёт к занятию");
             dad.Opening.BeginVisit(kind);
-            yield return Wait.For(dad.Meanwhile(visit.Busy, visit.Run(station, options)));
+            yield return Wait.For(MakeVisit(station));
         }
 
         previous = kind;
         dad.Opening.EndVisit(kind, dad.Walk.arrived);
         dad.Props.HideHeld();
-        if (dad.Walk.arrived) RecordCompletedActivity();
+        if (dad.Walk.arrived) RecordCompletedActivity(kind);
         else Fail(station);
         dad.activeStation = null;
         dad.MoodPursuit.BetweenVisits();
         if (!dad.Walk.arrived) yield return Wait.Seconds(RetrySeconds);
+    }
+
+    private DadActivityOptions OptionsOf(DadActivityKind kind) => dad.settings.Get(kind) ?? new DadActivityOptions { activity = kind };
+
+    /// <summary>As he is dressed.</summary>
+    public Steps MakeVisit(DadActivityStation station)
+    {
+        if (VisitOf(station.activity) is not { } visit) yield break;
+        yield return Wait.For(dad.Meanwhile(visit.Busy, visit.Run(station, OptionsOf(station.activity))));
+    }
+
+    /// <summary>In the middle of a visit he has to do this instead, and forgets what he was asked for.</summary>
+    public void TurnTo(DadActivityKind kind)
+    {
+        TakeRequest();
+        dad.currentActivity = kind;
     }
 
     private void SetOutFor(DadActivityStation station)
@@ -105,11 +120,11 @@ internal sealed class DadSchedule(DadLeisureAI dad)
         leavingHouse = dad.CurrentOutfit == DadOutfit.House && !DadWardrobe.IsHouseActivity(station.activity);
     }
 
-    private void RecordCompletedActivity()
+    private void RecordCompletedActivity(DadActivityKind kind)
     {
         dad.Now(DadPhase.Choosing, "Выбирает следующее желание");
         dad.CompletedActivityVersion++;
-        dad.ActivityCompleted.Call(dad.currentActivity);
+        dad.ActivityCompleted.Call(kind);
     }
 
     private void Fail(DadActivityStation station)

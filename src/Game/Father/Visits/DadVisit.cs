@@ -59,10 +59,14 @@ internal abstract class DadVisit(DadLeisureAI dad)
     }
 
     /// <summary>Backwards onto a seat, from <paramref name="clearance"/> metres before it.</summary>
-    protected Steps SitDown(string clip, SceneObject seat, float clearance, float seconds = SitSeconds)
+    protected Steps SitDown(string clip, SceneObject seat, float clearance, float seconds = SitSeconds, Action<float>? step = null)
     {
         Dad.Body.Seated = true;
-        return Dad.Body.HomeMotion(clip, seconds, share => Dad.Body.PlaceBefore(seat, HomeSeatOffset(share, clearance)));
+        return Dad.Body.HomeMotion(clip, seconds, share =>
+        {
+            Dad.Body.PlaceBefore(seat, HomeSeatOffset(share, clearance));
+            step?.Invoke(share);
+        });
     }
 
     /// <summary>Startled on his way down or up, he rises from where he is.</summary>

@@ -8,6 +8,7 @@ internal sealed class DadDoors(DadLeisureAI dad)
 {
     private const float ScanEverySeconds = 0.25f;
     private const float CloseMargin = 2;            // m beyond his reach, where a door closes again
+    private const float RushReach = 6;              // m, on his dash to the outhouse
     private const float PathSlack = 0.4f;           // m beside a doorway that still count as through it
     private const float HaltDistance = 1.6f;        // m before a leaf, where he waits for it
     private const float PassableShare = 0.75f;      // of its swing, from which he walks on
@@ -18,6 +19,8 @@ internal sealed class DadDoors(DadLeisureAI dad)
     private readonly List<VillageDoor> openedDoors = [];
     private readonly HashSet<VillageDoor> workedByHand = [];
     private double nextDoorScan;
+
+    private float Reach => MathF.Max(dad.settings.doorReach, dad.IsRushingToToilet ? RushReach : 0);
 
     public void SetUp() => Scenes.FindAll(into: allDoors);
 
@@ -54,7 +57,7 @@ internal sealed class DadDoors(DadLeisureAI dad)
         var isSettled = dad.Body.Seated;
         if (!isSettled)
             foreach (var door in allDoors)
-                if (door is { Alive: true, IsActive: true, allowNpcPassage: true } && Distance(door) < dad.settings.doorReach) Open(door);
+                if (door is { Alive: true, IsActive: true, allowNpcPassage: true } && Distance(door) < Reach) Open(door);
 
         for (var i = openedDoors.Count - 1; i >= 0; i--)
         {
@@ -99,10 +102,13 @@ internal sealed class DadDoors(DadLeisureAI dad)
     /// <summary>A leaf before his nose has not swung aside yet.</summary>
     public bool BarsHisWay()
     {
+        var agent = dad.Body.agent;
+        var hurry = agent.Velocity.LengthSquared() - dad.settings.walkSpeed * dad.settings.walkSpeed;
+        var longerBraking = MathF.Max(0, hurry) / (2 * agent.Acceleration);
         foreach (var door in allDoors)
         {
             var isShut = door is { Alive: true, IsActive: true, allowNpcPassage: true, OpenFraction: < PassableShare };
-            if (isShut && !dad.BathDoors.IsBathDoor(door) && IsAhead(door, HaltDistance)) return true;
+            if (isShut && !dad.BathDoors.IsBathDoor(door) && IsAhead(door, HaltDistance + longerBraking)) return true;
         }
         return dad.BathDoors.bathDoorPausedAgent;
     }

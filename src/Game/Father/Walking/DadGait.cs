@@ -37,6 +37,9 @@ internal sealed class DadGait(DadLeisureAI dad)
         ApplyLocomotionAnimation(measured, deltaTime);
     }
 
+    /// <summary>In this frame his walk plays backwards.</summary>
+    public void StepBackwards() => dad.animator?.Set("WalkTempo", -dad.WalkCycleRate);
+
     /// <summary>Switched off, he does not walk on the spot.</summary>
     public void Halt()
     {

@@ -69,7 +69,7 @@ internal sealed class DadWalk(DadLeisureAI dad)
                     yield return Wait.For(dad.SnowManners.ProtestAtDoor());
                     if (!SetOut(point)) yield break;
                 }
-                if (dad.Schedule.requested != null && !finishBeforeSwitch) yield break;
+                if (dad.Schedule.requested != null && !finishBeforeSwitch && !dad.IsFoodPoisoned) yield break;
                 arrived = Agent.Remaining <= dad.settings.arrivalDistance;
                 if (arrived) yield break;
 
@@ -98,11 +98,14 @@ internal sealed class DadWalk(DadLeisureAI dad)
         if (point is not { } wanted) return GiveUp("Не назначена точка подхода");
         if (!dad.Body.CanWalk) return GiveUp("Вуня находится вне NavMesh");
         dad.Body.ResumeAgent();
-        dad.Body.Trigger("Locomotion");
+        dad.Body.Trigger(dad.IsRushingToToilet ? "Run" : "Locomotion");
         if (!Walking.Nearest(wanted, MapReach, out var goal, Agent.Areas)) return GiveUp($"Точка {dad.currentActivity} вне NavMesh");
         Agent.GoTo(goal);
         return Agent.Path.Status == PathStatus.Complete || GiveUp($"Нет полного пути к {dad.currentActivity} ({Agent.Path.Status})");
     }
+
+    /// <summary>The visit counts as made, whatever became of his last walk.</summary>
+    public void CountAsArrived() => arrived = true;
 
     /// <summary>Fails the walk, and with it the visit, for this reason. Always false.</summary>
     public bool GiveUp(string why)

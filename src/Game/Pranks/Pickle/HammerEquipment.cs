@@ -33,7 +33,10 @@ public class HammerEquipment : HeldItemAction
 
     public override void Use() => StartStrike(AimedTarget());
 
+    public bool Strike(BreakablePreserveJar jar) => StartStrike(jar);
     public bool StrikeRepair(AtticLadderRepair repair) => StartStrike(repair);
+
+    public BreakablePreserveJar? AimedJar() => AimedTarget() as BreakablePreserveJar;
 
     public InventoryUseTarget? AimedTarget()
     {
@@ -42,6 +45,7 @@ public class HammerEquipment : HeldItemAction
         foreach (var hit in hits.AsSpan(0, Physics.CastRay(Eye.Position, Eye.Forward, Range, hits)))
         {
             if (hit.Shape.Object.IsBelow(Actor) || InteractionRayPassthrough.Ignores(hit.Shape)) continue;
+            if (hit.Shape.Above<BreakablePreserveJar>() is { Available: true } jar) return jar;
             return hit.Shape.Above<AtticLadderRepair>() is { ReadyForHammer: true } rungs ? rungs : null;
         }
         return null;
@@ -71,7 +75,7 @@ public class HammerEquipment : HeldItemAction
             yield return Phase(StrikeSeconds, t => Pose(windUp, contact, t * t), Holds);
             if (WasStopped) yield break;
 
-            if (Holds() && AimedTarget() == target && target is AtticLadderRepair repair) repair.ReceiveHammer(inventory);
+            if (Holds() && AimedTarget() == target) Land(target);
             yield return Phase(ReboundSeconds, t => Pose(contact, rebound, Maths.Smooth(t)));
             yield return Phase(ReturnSeconds, t => Pose(rebound, default, Maths.Smooth(t)));
         }
@@ -80,6 +84,12 @@ public class HammerEquipment : HeldItemAction
             Pose(default, default, 0);
             swinging = false;
         }
+    }
+
+    private void Land(InventoryUseTarget target)
+    {
+        if (target is BreakablePreserveJar jar) jar.Shatter(inventory);
+        else if (target is AtticLadderRepair repair) repair.ReceiveHammer(inventory);
     }
 
     private void Pose(Vector4 from, Vector4 to, float share)

@@ -33,9 +33,10 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
     public override bool HoldsHim => isAtTable;
 
     /// <summary>He begins to talk only when he has swallowed, and is done before the next spoonful.</summary>
-    public override bool HoldsTongue => Dad.Body.Shown == Eat && Dad.Body.Progress is < ChewsFrom or > 0.85f;
-    public override bool HoldsGaze => Dad.Body.Shown == Eat;
+    public override bool HoldsTongue => HasMishap || Dad.Body.Shown == Eat && Dad.Body.Progress is < ChewsFrom or > 0.85f;
+    public override bool HoldsGaze => HasMishap || Dad.Body.Shown == Eat;
 
+    private bool HasMishap => Dad.Is(DadBusy.SpoiledSoup | DadBusy.FoodPoisoning);
     private MotionGraph Carrying => field ??= Dad.Body.CarryingClips("HouseMealMotion/HouseSoupCarry");
 
     public override bool IsReady(DadActivityStation station) => Dad.Opening.OpeningSoupAllowed && station.foodReady;
@@ -70,26 +71,29 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
             yield return Wait.For(WalkTo(station, options.travelTimeoutSeconds, station.preparation));
             if (!Dad.Walk.arrived) yield break;
             yield return Wait.For(Dad.Body.Align(station.preparation!, StepUpSeconds, StoveStep));
-            if (pot.Servings > 0) yield return Wait.For(ServeHimself(station, pot, isOpening));
-            if (pot.Servings == 0)
+            if (HasSoup(pot)) yield return Wait.For(ServeHimself(station, pot, isOpening));
+            if (!HasSoup(pot))
             {
                 yield return Wait.For(MissTheSoup(station));
                 yield break;
             }
+            var taintedMeal = pot.ReserveTaintedServing();
             pot.TryTakeServing();
 
             Dad.Now(DadPhase.Preparing, "Несёт миску к столу");
             yield return Wait.For(Dad.Walk.MoveDirect(chairSide.Position, options.travelTimeoutSeconds, finishBeforeSwitch: true));
             if (!Dad.Walk.arrived) yield break;
             yield return Wait.For(SitDownAtTable(station, isOpening));
-            yield return Wait.For(EatUp(options));
+            yield return Wait.For(EatUp(options, taintedMeal));
 
-            if (isOpening && Dad.Opening.quickOpening) yield return Wait.For(RushOff());
+            if (taintedMeal) yield return Wait.For(SufferPrank(station, pot));
+            else if (isOpening && Dad.Opening.quickOpening) yield return Wait.For(RushOff());
             else yield return Wait.For(ClearTheTable(station, options));
         }
         finally
         {
             pot.IfAlive?.DadServing = false;
+            pot.IfAlive?.ReleaseTaintedServing();
             Serving!.Pour(false);
             Dishes!.PutAway();
             hasBowl = false;
@@ -97,6 +101,18 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
             Dad.Body.Carry(null);
             ReleaseChair();
         }
+    }
+
+    private static bool HasSoup(BorschtCooking pot) => pot is { Servings: > 0, PrankLocked: false };
+
+    /// <summary>The visit counts, however the mishap ends.</summary>
+    private Steps SufferPrank(DadActivityStation station, BorschtCooking pot)
+    {
+        Dad.Body.Carry(null);
+        yield return Wait.For(pot.Contaminant == SoupContaminant.RottenPickle
+            ? Dad.Poisoning.ReactToRottenPickle(pot)
+            : Dad.SpoiledSoup.ReactToSpoiledBorscht(station, pot));
+        Dad.Walk.CountAsArrived();
     }
 
     private Steps MissTheSoup(DadActivityStation station)
@@ -111,6 +127,7 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         Dad.Meals.ObserveFoodOnArrival(station, ready: true);
         pot.DadServing = !isOpening;
+        Dishes!.TakeBowlBack();
         Dad.Now(DadPhase.Preparing, "Берёт тарелку у кастрюли");
         yield return Wait.For(Dad.Body.HomeMotion("HouseSoupTakeBowl", 1.5f, TakeBowl));
 
@@ -170,8 +187,8 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
         }));
     }
 
-    /// <summary>As many whole spoonfuls as fit the length of the meal.</summary>
-    private Steps EatUp(DadActivityOptions options)
+    /// <summary>As many whole spoonfuls as fit the length of the meal. Of a tainted one the first is enough.</summary>
+    private Steps EatUp(DadActivityOptions options, bool isTainted)
     {
         var seconds = Dad.Opening.MealSeconds(Dad.Schedule.RoutineDuration(options.DrawSeconds()));
         var mouthfuls = Math.Max(1, (int)MathF.Round(seconds / MouthfulSeconds));
@@ -180,10 +197,17 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
         {
             Dad.Now(DadPhase.Resting, eaten == 0 ? "Пробует борщ" : "Ест борщ");
             Dad.activityTimeLeft = seconds * (mouthfuls - eaten) / mouthfuls;
-            yield return Wait.For(Dad.Body.HomeMotion(Eat, MouthfulSeconds, share => Spoonful(share, eaten, mouthfuls), tempo));
-            if (Dad.Schedule.requested != null) break;
+            yield return Wait.For(Dad.Body.HomeMotion(Eat, MouthfulSeconds, share =>
+            {
+                if (share >= ChewsFrom && !isTainted) Dad.Now(DadPhase.Resting, "Ест борщ");
+                Spoonful(share, eaten, mouthfuls);
+            }, tempo));
+            if (isTainted || Dad.Schedule.requested != null) break;
         }
+    }
 
+    private Steps PutSpoonDown()
+    {
         Dad.Now(DadPhase.Leaving, "Кладёт ложку");
         yield return Wait.For(Dad.Body.HomeMotion("HouseSoupSpoonPutDown", 1.4f, share =>
         {
@@ -194,7 +218,6 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
 
     private void Spoonful(float share, int eaten, int mouthfuls)
     {
-        if (share >= ChewsFrom) Dad.Now(DadPhase.Resting, "Ест борщ");
         Dishes!.FillSpoon(share is > 0.16f and < 0.64f);
         Dishes.MealLevel(1 - (eaten + Maths.Smooth((share - 0.53f) / 0.12f)) / mouthfuls);
         Dad.Face.OpenMouth(SoupMouthPhase(share));
@@ -205,6 +228,7 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
     /// <summary>On Hard he does not clear the table after his first meal.</summary>
     private Steps RushOff()
     {
+        yield return Wait.For(PutSpoonDown());
         Dad.Now(DadPhase.Leaving, "Встаёт");
         Dad.Body.Carry(null);
         yield return Wait.For(GetUpFromTable(0.65f));
@@ -213,6 +237,7 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
 
     private Steps ClearTheTable(DadActivityStation station, DadActivityOptions options)
     {
+        yield return Wait.For(PutSpoonDown());
         Dad.Now(DadPhase.Leaving, "Берёт пустую тарелку");
         yield return Wait.For(Dad.Body.HomeMotion("HouseSoupTakeEmptyBowl", 1.6f, TakeBowl));
         Dad.Now(DadPhase.Leaving, "Отодвигается от стола");
@@ -224,14 +249,19 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
         yield return Wait.For(PushChairIn());
 
         Dad.Now(DadPhase.Leaving, "Относит пустую тарелку к кастрюле");
-        yield return Wait.For(Dad.Walk.MoveDirect(station.preparation!.Position, options.travelTimeoutSeconds, finishBeforeSwitch: true));
+        yield return Wait.For(StepUpToStove(station, options.travelTimeoutSeconds));
         if (!Dad.Walk.arrived) yield break;
-        yield return Wait.For(Dad.Body.Align(station.preparation, StepUpSeconds, StoveStep));
         Dad.Now(DadPhase.Leaving, "Возвращает пустую тарелку на место");
         yield return Wait.For(Dad.Body.HomeMotion("HouseSoupReturnBowl", 1.5f, share =>
         {
             if (share >= MealDishes.BowlReturnedAt) Dishes!.ReturnBowl();
         }));
+    }
+
+    public Steps StepUpToStove(DadActivityStation station, float timeout)
+    {
+        yield return Wait.For(Dad.Walk.MoveDirect(station.preparation!.Position, timeout, finishBeforeSwitch: true));
+        if (Dad.Walk.arrived) yield return Wait.For(Dad.Body.Align(station.preparation, StepUpSeconds, StoveStep));
     }
 
     /// <summary>With empty hands. Startled on his way down or up, he rises from where he is.</summary>

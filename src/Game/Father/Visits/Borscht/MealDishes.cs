@@ -20,6 +20,7 @@ internal sealed class MealDishes
     private const float BowlAhead = 0.15f;          // m from the tip of his middle finger, when he scoops it up
     private const float BowlAbove = 0.035f;         // m above his fingers, when he carries it
     private const float SoupRadius = 0.145f;        // m, of the model
+    private const float SpoonDropSeconds = 0.25f;
     private const float SpoonDip = 24;              // degrees that it points down into the bowl
 
     private static readonly Vector3 spoonBesideBowl = new(0.36f, 0.03f, -0.12f);
@@ -35,6 +36,7 @@ internal sealed class MealDishes
     private readonly SceneObject ladleHook;
     private bool mealHoldBowl;
     private bool mealSpoonHeld;
+    private bool isBowlAbandoned;
 
     public MealDishes(DadLeisureAI dad, DadActivityStation station)
     {
@@ -117,9 +119,26 @@ internal sealed class MealDishes
 
     public void PutAway()
     {
-        ReturnBowl();
+        if (!isBowlAbandoned) ReturnBowl();
         LaySpoon();
         HangLadle();
+    }
+
+    /// <summary>The spoon drops from his hand, and the bowl is none of his business until it is brought back.</summary>
+    public void Abandon()
+    {
+        isBowlAbandoned = true;
+        mealSpoonHeld = false;
+        var from = PropPlace.Of(Spoon);
+        dad.Run(DadBody.Ease(SpoonDropSeconds, share => PropPlace.Mix(from, SpoonHome, share).Put(Spoon)), _ => LaySpoon());
+    }
+
+    public void TakeBowlBack()
+    {
+        if (!isBowlAbandoned) return;
+        isBowlAbandoned = false;
+        dad.heldPlate.IfAlive?.IsEnabled = true;
+        ReturnBowl();
     }
 
     /// <summary>The soup rises in the bowl and grows wider with it; 1 is a full serving.</summary>

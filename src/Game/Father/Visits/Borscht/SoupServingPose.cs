@@ -21,12 +21,13 @@ internal sealed class SoupServingPose(DadLeisureAI dad, MealDishes dishes)
     private const float PourHeight = 0.36f;         // m above the foot of the bowl
     private const float PourTilt = 52;              // degrees
 
+    public static readonly Color Broth = Color.Hex("86182a");
+
     private static readonly Vector3 bowlBesidePot = new(-0.56f, -0.24f, -0.1f);     // m from the middle of the rim, as he sees it
     private static readonly Vector3 ladleGrip = new Vector3(0, 0.3f, 0) * MealDishes.HeldScale;
     private static readonly Vector3 ladleCup = new Vector3(0, 0, 0.08f) * MealDishes.HeldScale;
     private static readonly Vector3 ladleLip = new(0.055f, 0.01f, 0.08f);
     private static readonly Vector3 bowlMiddle = new(0, 0.03f, 0);
-    private static readonly Color broth = Color.Hex("9c1f2e");
 
     private readonly LineVisual mealStream = new SceneObject("Pouring borscht", dad.Object) { IsEnabled = false }.Add(new LineVisual
     {
@@ -34,8 +35,8 @@ internal sealed class SoupServingPose(DadLeisureAI dad, MealDishes dishes)
         Count = 2,
         StartWidth = 0.03f,
         EndWidth = 0.018f,
-        StartColor = broth,
-        EndColor = broth,
+        StartColor = Broth,
+        EndColor = Broth,
     });
 
     public void Pour(bool pours) => mealStream.Object.IsEnabled = pours;

@@ -1,9 +1,12 @@
+using Zumel.Pranks;
+
 namespace Zumel.Leisure;
 
 /// <summary>Football on the sofa.</summary>
 internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
 {
     private const float SeatClearance = 0.9f;           // he stands this far before his seat
+    private const float PressesCushionAt = 0.84f;   // share of sitting down
     private const float StepInSeconds = 0.55f;
     private const float StepOutSeconds = 0.6f;
 
@@ -24,11 +27,20 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
         yield return Wait.For(Dad.Body.Align(seat, StepInSeconds, SeatClearance));
 
         Dad.Now(DadPhase.Entering, "Садится на диван");
-        yield return Wait.For(SitDown("HouseTVSit", seat, SeatClearance));
-        Dad.Body.SetColliderPose(DadBody.SeatedHeight);
-        Dad.Body.Trigger("HouseTVRest");
-
-        yield return Wait.For(Watch(station, options));
+        try
+        {
+            yield return Wait.For(SitDown("HouseTVSit", seat, SeatClearance, step: share =>
+            {
+                if (share >= PressesCushionAt) station.Get<WhoopeeCushionSeat>()?.TryPress(Dad);
+            }));
+            Dad.Body.SetColliderPose(DadBody.SeatedHeight);
+            Dad.Body.Trigger("HouseTVRest");
+            yield return Wait.For(Watch(station, options));
+        }
+        finally
+        {
+            View.End();
+        }
 
         Dad.Now(DadPhase.Leaving, "Встаёт");
         yield return Wait.For(GetUp(seat));
@@ -74,7 +86,6 @@ internal sealed class TelevisionVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.Foley.Play("screen_off");
         Dad.activityTimeLeft = 0;
         football.StopFootballAudio();
-        View.End();
     }
 
     private Steps GetUp(SceneObject seat) => GetUp("HouseTVStand", "HouseTVSit", seat, SeatClearance);

@@ -69,6 +69,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         door.InteractionManagedExternally = false;
 
         Dad.Now(DadPhase.Entering, "Садится в туалете");
+        Dad.Poisoning.EndRush();
         yield return Wait.For(SitDown("ToiletVisit/Sit", seat, Clearance));
         yield return Wait.For(Read());
 
@@ -92,7 +93,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.Body.Trigger("ToiletVisit/Read");
         Dad.Body.SetColliderPose(SeatedHeight);
         Dad.Now(DadPhase.Resting, "Отдыхает в туалете с газетой");
-        Dad.activityTimeLeft = Dad.Schedule.RoutineDuration(MathF.Max(1, Dad.toiletSeconds));
+        Dad.activityTimeLeft = Dad.Schedule.RoutineDuration(MathF.Max(1, Dad.toiletSeconds)) * (Dad.IsFoodPoisoned ? 2 : 1);
         cabin.BeginToiletRest();
         Dad.BeginCareActivity();
         try
@@ -171,12 +172,13 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     private Steps ToiletWalk(SceneObject point)
     {
         Dad.Body.TakeOver();
-        Dad.Body.Trigger("Locomotion");
+        Dad.Body.Trigger(Dad.IsRushingToToilet ? "Run" : "Locomotion");
+        var speed = Dad.IsRushingToToilet ? Dad.UrgentToiletSpeed : Dad.Schedule.RoutineWalkSpeed;
         var start = Dad.Body.Position;
         var turn = Dad.Object.Rotation;
         var way = point.Position - Dad.Body.Position;
         var facing = way.Flat.Length() > 0.1f ? Rotation.Look(way.Flat) : point.Rotation;
-        var seconds = MathF.Max(ShortestWalkSeconds, way.Length() / MathF.Max(0.5f, Dad.Schedule.RoutineWalkSpeed));
+        var seconds = MathF.Max(ShortestWalkSeconds, way.Length() / MathF.Max(0.5f, speed));
         for (var passed = Time.Delta; passed < seconds; passed += Time.Delta)
         {
             var share = passed / seconds;
