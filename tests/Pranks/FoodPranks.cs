@@ -17,7 +17,7 @@ internal static class FoodPranks
         chores.Give(id);
         chores.FacePot();
         chores.Use();
-        Assert.True(Chores.Pockets.CountItem(id) == 0, $"It is not in the pot: {Chores.Prompt} {Chores.Pockets.InteractionTarget} {Controller.instance!.Object.Position}");
+        Assert.True(Chores.Pockets.CountItem(id) == 0, $"It is not in the pot: {Chores.Prompt}");
     }
 
     /// <summary>From the room's side of its shelf.</summary>

@@ -122,11 +122,12 @@ public sealed class BorschtTests : MealTests
     {
         BeginInTheKitchen();
         HitInEveryStep(DadActivityKind.Borscht, leastSteps: 17, () => Meals.CookBorscht(), IsTidy);
+    }
 
-        Meals.CookBorscht();
-        Dad.TestSoup();
-        Game.Until(() => IsAt("HouseSoupSit", 0.5f), within: 60);
-        Dad.IsEnabled = false;
-        IsTidy();
+    [Fact]
+    public void Disturbed_at_any_moment_he_leaves_the_kitchen_tidy_and_takes_no_second_serving()
+    {
+        BeginInTheKitchen();
+        DisturbAtRandom(DadActivityKind.Borscht, longestVisit: 34, () => Meals.CookBorscht().Servings, () => Chores.Pot.Servings, IsTidy);
     }
 }

@@ -33,6 +33,45 @@ public abstract class MealTests : FatherTests
         Assert.Equal(3, Time.Since(began), 0.1f);
     }
 
+    /// <summary>A hundred hits, requests, pauses, slow frames and switch-offs at random moments of a visit.</summary>
+    protected void DisturbAtRandom(DadActivityKind kind, float longestVisit, Func<int> refill, Func<int> portions, Action isTidy)
+    {
+        var dice = new Dice(1);
+        for (var i = 0; i < 100; i++)
+        {
+            var before = refill();
+            Mood.SetMood(90);
+            Dad.RequestActivity(kind);
+            Game.Until(() => Dad.Schedule.requested == null && Dad.CurrentActivity == kind, within: 30);
+            var completed = Dad.CompletedActivityVersion;
+            var moment = Time.Now + dice.Range(0, longestVisit);
+            Game.Until(() => Time.Now >= moment || Dad.CompletedActivityVersion > completed, within: longestVisit + 1);
+
+            var disturbance = dice.Range(0, 5);
+            if (disturbance == 0) Dad.ReceiveSnowball(Boy.Object);
+            if (disturbance == 1) Dad.TestTV();
+            if (disturbance == 2) Game.Frames(3, 0.5f);
+            if (disturbance == 3) Pause();
+            if (disturbance < 4) Game.Until(() => Dad.Anger.chasing || Dad.CurrentActivity != kind || !Dad.HasCurrentActivity, within: 60);
+            if (disturbance == 0) Game.Seconds(0.8f);
+            else Dad.IsEnabled = false;
+            isTidy();
+            Assert.InRange(before - portions(), 0, 1);
+            Dad.IsEnabled = false;
+            Dad.IsEnabled = true;
+        }
+    }
+
+    private void Pause()
+    {
+        Time.Scale = 0;
+        Game.Frames();
+        var hand = Dad.Arms.Palm(left: false);
+        Game.Frames(10);
+        Assert.True(Vector3.Distance(hand, Dad.Arms.Palm(left: false)) < 0.005f, $"He moves in the pause at \"{Dad.State}\".");
+        Time.Scale = 1;
+    }
+
     /// <summary>Hits him in each step of a visit in turn, until one visit gets to its end.</summary>
     protected void HitInEveryStep(DadActivityKind kind, int leastSteps, Action prepare, Action isTidy)
     {

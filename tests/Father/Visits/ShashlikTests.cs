@@ -98,12 +98,22 @@ public sealed class ShashlikTests : MealTests
     public void Hit_in_any_step_he_leaves_the_bench_with_empty_hands()
     {
         BeginInTheYard();
-        var brazier = Scenes.Find<BrazierCooking>()!;
-        HitInEveryStep(DadActivityKind.Shashlik, leastSteps: 12, () => Meals.GrillShashlik(), () =>
-        {
-            Assert.False(Dad.heldSkewer!.IsEnabled);
-            Assert.Equal(brazier.Portions, SkewersSeen(brazier));
-            Assert.Same(Dad.activityController, Dad.animator!.Graph);
-        });
+        HitInEveryStep(DadActivityKind.Shashlik, leastSteps: 12, () => Meals.GrillShashlik(), IsTidy);
+    }
+
+    [Fact]
+    public void Disturbed_at_any_moment_he_keeps_no_skewer_and_takes_no_second_one()
+    {
+        BeginInTheYard();
+        DisturbAtRandom(DadActivityKind.Shashlik, longestVisit: 32, () => Meals.GrillShashlik().Portions, () => Brazier.Portions, IsTidy);
+    }
+
+    private static BrazierCooking Brazier => Scenes.Find<BrazierCooking>()!;
+
+    private void IsTidy()
+    {
+        Assert.False(Dad.heldSkewer!.IsEnabled);
+        Assert.Equal(Brazier.Portions, SkewersSeen(Brazier));
+        Assert.Same(Dad.activityController, Dad.animator!.Graph);
     }
 }
