@@ -27,7 +27,7 @@ public class PauseTests
         var stopped = (Time.Now, run.ElapsedSeconds, yard.Place);
         yard.Walk(0.3f);
         Assert.Equal((false, false), (IsHeard(game), Input.IsMouseLocked));
-        Assert.Equal("Pause Canvas", Assert.Single(Scenes.FindAll<Canvas>()).Name);
+        Assert.Equal("Pause Canvas", Assert.Single(Scenes.FindAll<Canvas>(), canvas => !canvas.Root.IsInWorld).Name);
 
         game.Click("Настройки");
         var slider = PauseMenu.Instance!.SensitivitySlider;

@@ -4,7 +4,6 @@ namespace Zumel.World;
 internal static class JournalObjects
 {
     private const float ButtonSize = 68;
-    private const float ButtonFromMiddle = 256;     // it stands left of the father's mood
     private const float PanelScale = 1.14f;
     private const float Width = 356;
     private const float Margin = 14;
@@ -41,9 +40,8 @@ internal static class JournalObjects
 
     private static Button OpenButton(UiRect safe)
     {
-        const float middle = GameplayHudTheme.MoodTop + GameplayHudTheme.MoodScale * GameplayHudTheme.MoodHeight / 2;
         var rect = GameplayHudTheme.Rect("Journal button", safe);
-        GameplayHudTheme.Place(rect, new(0.5f, 1), new(-ButtonFromMiddle, -middle), new(ButtonSize));
+        GameplayHudTheme.Place(rect, new(0.5f, 1), MechanicsJournalHUD.ButtonHome, new(ButtonSize));
         var button = GlyphButton(rect, GameplayHudGlyph.Journal);
         if (App.IsPhone) return button;
 
