@@ -121,6 +121,11 @@ def skewer_pieces(build, place):
         chunk(build.part(f'Piece{i + 1}'), -.34 + i * .105, i)
 
 
+def cuff_lining(build, place):
+    """One unit wide and one long, running forward; the game fits it to his wrist."""
+    build.lathe([(.46, 0), (.5, .8), (.44, 1), (0, 1)], P.felt, at() @ turn(90, 'X'), sides=10, vary=0)
+
+
 def newspaper(build, place):
     """The village news. The father's face is on page one, with the fish."""
     wide, high = 1.02, .72
@@ -171,7 +176,7 @@ def ride_rocket(build, place):
 
 
 for name, make, size in (('borscht_pot', borscht_pot, .8), ('meal_bowl', bowl, .3), ('meal_ladle', ladle, .5), ('meal_spoon', spoon, .3),
-                         ('skewer', skewer, .9),
+                         ('skewer', skewer, .9), ('cuff_lining', cuff_lining, 1),
                          ('skewer_pieces', skewer_pieces, .9), ('newspaper', newspaper, 1), ('thrown_boot', thrown_boot, .3),
                          ('password_note', password_note, .3), ('ride_rocket', ride_rocket, 3)):
     save_prop(name, make, budget=2600, size=size, reach=min(.4, size * .2), longest_edge=2)

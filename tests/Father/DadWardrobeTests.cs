@@ -36,6 +36,18 @@ public sealed class DadWardrobeTests : FatherTests
     }
 
     [Fact]
+    public void Only_his_coat_has_cuffs_and_they_end_at_his_wrists()
+    {
+        Begin();
+        var cuff = Dad.Object.Find("Left inner winter cuff")!;
+        Assert.False(cuff.IsEnabled);
+        PutFatherInTheYard(new(-21, 0, -26));
+        Game.Seconds(1);
+        Assert.True(cuff.IsEnabled);
+        Assert.True(cuff.Need<MeshVisual>().Mesh!.Bounds.Contains(cuff.PointToLocal(Dad.Body.Find(Bone.LeftHand)!.Position)));
+    }
+
+    [Fact]
     public void The_clothes_are_on_him_before_the_exchange_and_back_at_the_rack_when_he_is_interrupted()
     {
         Begin(GameDifficulty.Ghost);

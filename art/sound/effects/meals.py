@@ -29,7 +29,7 @@ for n in range(1, 4):
     save(f"foley/bowl_{n}", mix(knock(d, CHINA, 1.25), (knock(d, WOOD, .8), .7), (knock(d, CHINA, 1.25), .3, .06)), "hand", louder=-3)
     d = dice(f"spoon {n}")
     save(f"foley/spoon_{n}", mix(knock(d, CHINA, d.uniform(.95, 1.1), .8), (knock(d, WOOD, .4), .5), (gurgle(d, .2, 5, 600, 1400), .45, .07)),
-         "hand", louder=-4)
+         "hand", louder=-9)
 save("foley/spoon_laid", mix(knock(d, WOOD, .45), (knock(d, WOOD, .4), .5, .05)), "hand", louder=-6)
 
 for n in range(1, 5):

@@ -122,8 +122,8 @@ public sealed class DisturbanceTests : FatherTests
         Assert.True(Face("Furious") + Face("MouthOpen") + Face("Angry") + Face("Surprised") == 0, when);
     }
 
-    /// <summary>His figures are skinned; anything else that is drawn on him he carries.</summary>
-    private bool HasProp => Dad.Object.AllBelow<MeshVisual>().Count > 0;
+    /// <summary>His figures are skinned; anything else on him but his cuffs he carries.</summary>
+    private bool HasProp => Dad.Object.AllBelow<MeshVisual>().Exists(thing => !thing.Object.Name.EndsWith("cuff"));
 
     private float Face(string shape) => Dad.animator!.AllBelow<SkinnedVisual>().Max(skin => skin.MorphIndex(shape) is >= 0 and var at ? skin.GetMorph(at) : 0);
 }

@@ -13,7 +13,8 @@ internal sealed class DadArms(DadLeisureAI dad)
     /// <summary>A weight that is 1 around the moment of a clip at which a hand takes or leaves a thing.</summary>
     public static float Touch(float share, float at) => During(share, at - TouchRamp, at - TouchHold, at + TouchHold, at + TouchRamp);
 
-    public Vector3 Palm(bool left) => Vector3.Lerp(At(left, Bone.LeftHand, Bone.RightHand), At(left, Bone.LeftMiddle1, Bone.RightMiddle1), 0.65f);
+    public Vector3 Palm(bool left) =>
+        Vector3.Lerp(At(left, Bone.LeftHand, Bone.RightHand), At(left, Bone.LeftMiddle1, Bone.RightMiddle1), 0.65f);
 
     /// <summary>Where a handle lies in his closed hand.</summary>
     public Vector3 Fist(bool left)

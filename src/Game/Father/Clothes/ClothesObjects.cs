@@ -1,6 +1,6 @@
 namespace Zumel.World;
 
-/// <summary>What he does not wear hangs on a rack.</summary>
+/// <summary>What he does not wear hangs on a rack, and his sleeves are lined.</summary>
 internal static class ClothesObjects
 {
     private const float Roomy = 1.04f;                                  // they go over what he has on
@@ -13,6 +13,8 @@ internal static class ClothesObjects
         Hang(estate.Scene.Find("WallCoatRackHouse"), "House Hanging coat");
         estate.Dad.bathCoatRack = estate.Scene.Find("WallCoatRackBath");
         Hang(estate.Dad.bathCoatRack, "Bath Hanging clothes");
+        if (Resources.Load<SceneObject>("models/cuff_lining")?.Below<MeshVisual>(inactiveToo: true) is { } cuff)
+            estate.Dad.Object.Add(new WinterCuffLining { liningMesh = cuff.Mesh, liningMaterial = cuff.Materials[0] });
     }
 
     private static void Hang(SceneObject? rack, string name)

@@ -14,11 +14,12 @@ internal static class CushionObjects
 
         var station = Array.Find(estate.Dad.stations, station => station.activity == DadActivityKind.Television)!;
         var socket = new SceneObject("Place of the cushion", station.pose) { LocalPosition = underHim };
+        var noises = Resources.LoadAll<SoundClip>("sounds/pranks");
         var seat = station.Object.Add(new WhoopeeCushionSeat
         {
             dad = estate.Dad,
             socket = socket,
-            sounds = [.. Resources.LoadAll<SoundClip>("sounds/pranks").Where(clip => clip.Name.StartsWith("cushion", StringComparison.Ordinal))],
+            sounds = [.. noises.Where(clip => clip.Name.StartsWith("cushion", StringComparison.Ordinal))],
             audioSource = socket.Add(new Speaker { Near = 5, Far = 30 }),
         });
         estate.Scene.Find("Sofa")!.Add(new WhoopeeCushionSofaTarget { seat = seat });

@@ -42,7 +42,8 @@ public class BreakablePreserveJar : InventoryUseTarget
         if (user.Alive) AchievementProgressManager.RecordFlag("jar_break");
 
         var point = (shatterOrigin.IfAlive ?? Object).Position;
-        var height = AllBelow<Visual>(inactiveToo: true).Select(visual => visual.Bounds.Max.Y - Object.Position.Y).DefaultIfEmpty(UsualHeight).Max();
+        var heights = AllBelow<Visual>(inactiveToo: true).Select(visual => visual.Bounds.Max.Y - Object.Position.Y);
+        var height = heights.DefaultIfEmpty(UsualHeight).Max();
         Shape[] boy = [.. user.IfAlive?.Above<Controller>()?.AllBelow<Shape>() ?? []];
         Object.IsEnabled = false;
 

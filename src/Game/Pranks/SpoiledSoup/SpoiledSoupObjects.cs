@@ -36,7 +36,8 @@ internal static class SpoiledSoupObjects
         var vegetables = cooking.ingredientVisuals.Select(kind => kind.Below<MeshVisual>(inactiveToo: true)!).ToArray();
         return root.Add(new SoupSpill
         {
-            drops = new SceneObject("Spilled borscht droplets", root).Add(new Particles { Rate = 0, Max = 200, Gravity = 1, CastsShadow = false }),
+            drops = new SceneObject("Spilled borscht droplets", root)
+                .Add(new Particles { Rate = 0, Max = 200, Gravity = 1, CastsShadow = false }),
             stream = Hidden("Pot borscht stream").Add(new LineVisual
             {
                 Points = new Vector3[StreamPoints],

@@ -80,7 +80,8 @@ internal sealed class SpoiledSoupPose(DadLeisureAI dad)
         dad.Body.Bend(Bone.Chest, 10 * weight, turn: 40 * Vector3.Dot(palm - soupSlapContact, dad.Body.Right) * weight);
         dad.Arms.CloseFingers(left: false, 0, weight);
         var fingers = dad.Body.Forward * 0.8f - Vector3.Up * 0.2f;
-        dad.Arms.SoupContactHand(left: false, palm, fingers, soupThrowDirection, dad.Body.Position + dad.Body.Right * 2 + Vector3.Up * 2, weight);
+        var elbow = dad.Body.Position + dad.Body.Right * 2 + Vector3.Up * 2;
+        dad.Arms.SoupContactHand(left: false, palm, fingers, soupThrowDirection, elbow, weight);
     }
 
     private void PosePot(SpoiledSoupPrank pot)

@@ -92,6 +92,7 @@ internal sealed class SoupServingPose(DadLeisureAI dad, MealDishes dishes)
         Towards(rest, 0.89f, LadleHungAt);
         return cup;
 
-        void Towards(Vector3 point, float from, float until) => cup = Vector3.Lerp(cup, point, Maths.Smoother(Maths.Unlerp(from, until, share)));
+        void Towards(Vector3 point, float from, float until) =>
+            cup = Vector3.Lerp(cup, point, Maths.Smoother(Maths.Unlerp(from, until, share)));
     }
 }

@@ -12,7 +12,8 @@ internal static class ShashlikVisitObjects
         station.brazier = estate.Scene.Find("brazier")?.Below<BrazierCooking>(inactiveToo: true);
         station.brazier?.station = station;
 
-        if (Models.Put(station.Object, "Held skewer", "skewer_pieces", station.preparation.Position, Quaternion.Identity) is not { } skewer) return;
+        var skewer = Models.Put(station.Object, "Held skewer", "skewer_pieces", station.preparation.Position, Quaternion.Identity);
+        if (skewer == null) return;
         skewer.LocalScale = new(MealDishes.HeldScale);
         skewer.IsEnabled = false;
         estate.Dad.heldSkewer = skewer;
