@@ -108,8 +108,8 @@ def discard(body):
     thigh = seated(body, SEAT)['hands']
     clip.key(0, right_hand=upright(), right_fingers=grip(.02), left_hand=thigh, head=(6, -8, 0))
     clip.key(.20, head=(4, 34, 0), chest=(6, 6, 0), right_hand=upright(.34, .06)).key(.36, head=(4, -38, 0), chest=(6, -8, 0))
-    clip.key(.54, REST, right_hand=Swing(48, 10, 108), chest=(18, 6, 0), head=(8, -10, 0), right_elbow=10)
-    clip.key(.74, HIT, right_hand=(Place('head', .30, .10, -.10), ((-.1, .6, -.8), 'in')), chest=(-6, -16, 0), right_fingers=grip(.02), head=(0, 8, 0))
+    clip.key(.54, REST, right_hand=(Place('chest', .36, .04, .38), ((.1, -.1, 1), 'in')), chest=(18, 6, 0), head=(8, -10, 0), right_elbow=10)
+    clip.key(.74, HIT, right_hand=(Place('head', .42, .04, .08), ((.15, 1, .1), (-.9, .1, -.3))), chest=(-6, -16, 0), right_fingers=grip(.02), head=(0, 8, 0))
     clip.key(.78, right_fingers='flat')
     clip.moment('skewer gone', .74)
     return clip.key(1, **seated(body, SEAT), face={'Smile': .6})
