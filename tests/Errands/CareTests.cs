@@ -52,6 +52,27 @@ public class CareTests : ErrandTests
         AssertAt(World.paperHome!, World.paper!);
     }
 
+    [Fact]
+    public void A_boy_from_the_porch_brings_the_towel_in_time_and_he_shakes_it_out()
+    {
+        BeginErrands();
+        Yard.ClearAllPaths();
+        AwaitCall(CareTaskKind.Towel);
+        Assert.Superset(new HashSet<string> { "Полотенце", "0:28" }, Texts.ToHashSet());
+        PutBoy(Dad.houseThreshold!.Position);
+        Pilot.KeepsToPaths = true;
+        var before = Mood.Mood;
+
+        Assert.True(Pilot.RunErrand());
+        Assert.Equal(before + 8, Mood.Mood);
+        Game.Seconds(3.5f);
+        var cloth = Scenes.Find<CareTowelCloth>()!.Need<MeshVisual>().Bounds;
+        Assert.InRange(cloth.Size.Flat.Length(), 0.8f, 1.5f);
+        Game.Until(() => !Dad.CareDeliveryBusy);
+        Game.Frames(2);
+        AssertAt(World.towelHome!, World.towel!);
+    }
+
     [Theory]
     [InlineData(2, true)]
     [InlineData(10, false)]
@@ -139,6 +160,7 @@ public class CareTests : ErrandTests
     [InlineData(CareTaskKind.Remote, "hit", -1)]
     [InlineData(CareTaskKind.Remote, "hit", 0.5f)]
     [InlineData(CareTaskKind.Remote, "hit", 5.2f)]
+    [InlineData(CareTaskKind.Towel, "hit", 3)]
     [InlineData(CareTaskKind.ToiletPaper, "ending", -1)]
     [InlineData(CareTaskKind.ToiletPaper, "switched off", 2)]
     [InlineData(CareTaskKind.ToiletPaper, "slow frames", 0)]

@@ -1,3 +1,4 @@
+using Zumel.Pranks;
 using Zumel.World;
 
 namespace Zumel.Tests.Interface;
@@ -50,10 +51,6 @@ internal static partial class Pages
                 game.Seconds(0.2f);
             }),
 
-            // Errands
-
-            // Laptop
-
             // Living snowman
 
             // Achievements and adverts
@@ -105,6 +102,24 @@ internal static partial class Pages
             ("chore-brazier", WatchBrazier),
             ("chore-bath", WatchBath),
             ("chore-chopping", Chop),
+        ]),
+        ("Daruz",
+        [
+            // Errands
+            ("errand-paper", CallForPaper),
+            ("errand-tool", CallForTool),
+            ("errand-virus", CallAboutVirus),
+            ("virus-tasks", game => Mend(game, ComputerVirusRepair.RepairStep.Tasks)),
+            ("virus-clean", game => Mend(game, ComputerVirusRepair.RepairStep.Clean, "ЖУК.exe", "Завершить процесс")),
+            ("virus-ready", game => Mend(game, ComputerVirusRepair.RepairStep.Ready, "ЖУК.exe", "Завершить процесс", "Очистить")),
+        ]),
+        ("Daruz",
+        [
+            // Laptop
+            ("laptop-note", ReadNote),
+            ("laptop-login", game => Meddle(game, ComputerScreenPhase.Login)),
+            ("laptop-question", game => Meddle(game, ComputerScreenPhase.Confirm)),
+            ("laptop-work", game => Meddle(game, ComputerScreenPhase.Working)),
         ]),
     ];
 

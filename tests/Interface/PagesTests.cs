@@ -7,6 +7,8 @@ public class PagesTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
     public void Everything_can_be_read_in_every_language_and_window(int scene)
     {
         var (name, pages) = Pages.All[scene];

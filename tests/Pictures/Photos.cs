@@ -117,6 +117,8 @@ internal static class Photos
         // Errands
         ("remote", new HandOverStrip(CareTaskKind.Remote, ahead: 2.1f, aside: 1.1f)),
         ("paper", new HandOverStrip(CareTaskKind.ToiletPaper, ahead: 2.5f, aside: 0)),
+        ("towel", new HandOverStrip(CareTaskKind.Towel, ahead: 2.3f, aside: 0.6f)),
+        ("tools", new ToolsStrip()),
         ("note", new NoteStrip()),
         ("virus", new LaptopStrip(Pranks.ComputerSabotage.None)),
         ("tanks-deleted", new LaptopStrip(Pranks.ComputerSabotage.TanksDeleted)),

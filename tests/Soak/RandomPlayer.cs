@@ -10,7 +10,7 @@ internal sealed class RandomPlayer
     private static readonly Key[] walking = [Key.W, Key.W, Key.W, Key.A, Key.S, Key.D];
     private static readonly Key[] doing =
     [
-        Key.E, Key.E, Key.E, Key.R, Key.G, Key.Space, Key.Space, Key.Enter, Key.Tab, Key.Escape,
+        Key.E, Key.E, Key.E, Key.R, Key.G, Key.Space, Key.Space, Key.Enter, Key.Tab, Key.X, Key.Escape,
         Key.D1, Key.D2, Key.D3, Key.D4, Key.D5, Key.MouseLeft, Key.MouseLeft, Key.MouseRight,
     ];
     private static readonly Key[] handling = [Key.E, Key.E, Key.E, Key.R, Key.MouseLeft];
@@ -73,7 +73,8 @@ internal sealed class RandomPlayer
         var wanted = thing != null ? thing.Object.Position + dice.OnSphere().Flat * 1.5f
             : fence.Middle + fence.Size * new Vector3(dice.Range(-0.5f, 0.5f), 0, dice.Range(-0.5f, 0.5f));
         if (!rascal.TravelTo(wanted)) return;
-        if (dice.Chance(0.3f)) Pilot.Pockets.TryGrantStack(ItemObjects.Template(dice.Pick(ItemKind.All).Id), 4, 12);
+        var gift = dice.Pick(ItemKind.All).Id;
+        if (dice.Chance(0.3f) && !Referee.IsAskedFor(gift)) Pilot.Pockets.TryGrantStack(ItemObjects.Template(gift), 4, 12);
         if (!thing.Alive) return;
         pilot.LookAt(thing.Object.Position);
         pilot.Frame();

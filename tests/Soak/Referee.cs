@@ -5,7 +5,7 @@ using Zumel.World;
 namespace Zumel.Tests.Soak;
 
 /// <summary>Watches a game frame by frame and tells of whatever a player would take for a fault, each kind once.</summary>
-internal sealed class Referee(Action<string> tell)
+internal sealed partial class Referee(Action<string> tell)
 {
     // Seconds.
     private const float Moment = 0.25f, LongestInside = 0.5f, LongestCapture = 20, LongestIdle = 2, LongestStand = 4, LongestPhase = 150;
@@ -59,6 +59,7 @@ internal sealed class Referee(Action<string> tell)
         {
             LookAtFather();
             LookAtWell();
+            LookAtErrands();
             LookAtRolledBall();
             foreach (var (thing, fault) in things) Never(fault, thing is { Alive: true, IsActive: true } && !IsOnEstate(thing.Object.Position), LongestAway);
         }
@@ -104,7 +105,7 @@ internal sealed class Referee(Action<string> tell)
 
     private void LookAtBoy(GameRunState run)
     {
-        var isHeld = PauseMenu.IsPaused || run.CaptureInProgress || run.IsFinished || PlayerBootKnockdown.Down(boy)
+        var isHeld = PauseMenu.IsPaused || run.CaptureInProgress || run.IsFinished || PlayerBootKnockdown.Down(boy) || IsAtLaptop
             || block.IsActive || ladder.IsOccupied
             || run.Get<CaptureNoticePresentation>() is { IsShowing: true };
         var place = boy.Object.Position;

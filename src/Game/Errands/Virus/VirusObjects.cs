@@ -15,7 +15,9 @@ internal static class VirusObjects
 
         var desktop = computer.desktop.Object;
         var place = desktop.Position - desktop.Forward * BeforeDesktop;
-        repair.Page = new(repair, ComputerPrankObjects.Sheet("Laptop screen — virus repair", desktop.Parent!, place, desktop.Rotation));
+        var canvas = ComputerPrankObjects.Sheet("Laptop screen — virus repair", desktop.Parent!, place, desktop.Rotation);
+        canvas.Object.Add<UiGroup>();
+        repair.Page = new(repair, canvas);
         director.world!.computerPoint = computer.Object;
         director.world.repair = repair;
     }

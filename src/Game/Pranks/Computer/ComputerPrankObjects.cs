@@ -29,6 +29,7 @@ internal static class ComputerPrankObjects
         lid.Place(middle, facing);
         lid.Add(new BoxShape { Size = new(keyboard.Size.X, keyboard.Size.Z, 0.03f), Center = new(0, 0, 0.02f) });
         var canvas = Sheet("Laptop screen", laptop.lid!, middle - facing * Vector3.Forward * BeforeGlass, facing);
+        canvas.Object.Add<UiGroup>();
         laptop.SetGestureProgress(0);
 
         body.Add(new ComputerPrank

@@ -1,0 +1,81 @@
+using Zumel.Pranks;
+using Zumel.Tests.Soak;
+
+namespace Zumel.Tests.Interface;
+
+// His calls, and the laptop's screens. Each page is opened once, and then stays while languages and windows change.
+internal static partial class Pages
+{
+    private static DadCareDirector Care => Pilot.Dad.Need<DadCareDirector>();
+    private static ComputerPrank Computer => ComputerPrank.Active!;
+    private static ComputerVirusRepair Repair => Computer.Need<ComputerVirusRepair>();
+
+    /// <summary>Whatever the page before has left open is ended, and the boy is at no risk.</summary>
+    private static Pilot Afresh(TestGame game)
+    {
+        Care.Cancel();
+        Computer.Close();
+        Pilot.Dad.GarageToolQuest!.EndGarageVisit();
+        Pilot.Dad.Mood.State!.SetMood(80);
+        game.Until(() => Pilot.IsFree);
+        Pilot.Boy.Object.Position = Pilot.Dad.houseThreshold!.Position;
+        game.Frames(5);
+        return new(game, () => { });
+    }
+
+    private static void CallForPaper(TestGame game)
+    {
+        if (Care is { Pending: true, Kind: CareTaskKind.ToiletPaper }) return;
+        Afresh(game);
+        Calls.Await(game, CareTaskKind.ToiletPaper);
+    }
+
+    private static void CallForTool(TestGame game)
+    {
+        if (Pilot.Dad.GarageToolQuest!.IsPending) return;
+        var pilot = Afresh(game);
+        Calls.AwaitTool(game, "spanner_13");
+        Pilot.Pockets.TryPickup(Care.world!.remote, select: true);
+        Pilot.Boy.Object.Position = Calls.BesideTheBonnet;
+        game.Frames(10);
+        Assert.True(pilot.Approach(Pilot.Dad.GarageToolQuest, () => Pilot.Dad.GarageHelpHand!.Position, near: 3));
+    }
+
+    private static void CallAboutVirus(TestGame game)
+    {
+        if (Care.WaitingForComputerRepair) return;
+        Afresh(game);
+        Calls.Await(game, CareTaskKind.Virus);
+    }
+
+    private static void Mend(TestGame game, ComputerVirusRepair.RepairStep step, params string[] buttons)
+    {
+        if (Repair.IsOpen && Repair.step == step) return;
+        var pilot = new Pilot(game, () => { });
+        CallAboutVirus(game);
+        if (!Repair.IsOpen) Assert.True(pilot.OpenLaptop());
+        foreach (var button in buttons) pilot.Click(button);
+        game.Until(() => Repair.step == step);
+    }
+
+    private static void ReadNote(TestGame game)
+    {
+        if (Computer.Phase == ComputerScreenPhase.Note) return;
+        var pilot = Afresh(game);
+        Pilot.Dad.IsEnabled = false;
+        Assert.True(pilot.UncoverNote());
+        pilot.Press(Key.E);
+    }
+
+    private static void Meddle(TestGame game, ComputerScreenPhase phase)
+    {
+        if (Computer.Phase == phase) return;
+        var pilot = Afresh(game);
+        Pilot.Dad.IsEnabled = false;
+        Assert.True(pilot.OpenLaptop());
+        pilot.Type(phase == ComputerScreenPhase.Login ? "0000" : Computer.Password);
+        pilot.Press(Key.Enter);
+        if (phase >= ComputerScreenPhase.Confirm) pilot.Click("Установить\nПельдюгу");
+        if (phase == ComputerScreenPhase.Working) pilot.Click("Да");
+    }
+}
