@@ -13,6 +13,7 @@ internal static partial class Pages
     /// <summary>Whatever the page before has left open is ended, and the boy is at no risk.</summary>
     private static Pilot Afresh(TestGame game)
     {
+        Quality.Current = Quality.Current with { RenderScale = 0.6f };      // the screens are drawn with the room
         Care.Cancel();
         Computer.Close();
         Pilot.Dad.GarageToolQuest!.EndGarageVisit();

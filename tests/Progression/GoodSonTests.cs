@@ -17,6 +17,7 @@ public sealed class GoodSonTests
         using var game = new TestGame(new() { Scene = "MainMenu", Language = "ru", Draws = false, Seed = seed });
         game.Frames(2);
         game.Click("Играть");
+        game.Choose("Обычная");
         game.Click("Начать");
         game.Until(() => Pilot.IsFree, within: 30);
         var run = GameRunState.Active!;

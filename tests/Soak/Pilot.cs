@@ -17,7 +17,7 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
 
     public static Controller Boy => Controller.instance!;
     public static PlayerInventory Pockets => Boy.Need<PlayerInventory>();
-    public static DadLeisureAI Dad => Scenes.Find<DadLeisureAI>()!;
+    public static DadLeisureAI Dad => Scenes.Find<DadLeisureAI>(inactiveToo: true)!;
     public static Vector3 Place => Boy.Object.Position;
     public static bool IsFree => Controller.instance is { AcceptsGameplayInput: true } && Scenes.Find<LoadingPage>() == null;
 
@@ -71,7 +71,7 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
         foreach (var stop in stops)
             for (var (mark, marked) = (stop, Time.RealNow); IsFree && !IsThere() && Time.RealNow < end && (stop - Place).Flat.Length() > MathF.Min(near, Corner);)
             {
-                if (Pockets.InteractionTarget is VillageDoor { IsOpen: false }) Press(Key.E);
+                if (Pockets.InteractionTarget is VillageDoor { IsOpen: false } door && door != Dad.toiletDoor) Press(Key.E);
                 else if (Time.RealSince(marked) > 1)
                 {
                     var isStalled = (Place - mark).Flat.Length() < Stalled;

@@ -28,7 +28,7 @@ internal sealed class PaperDelivery(DadLeisureAI dad, InventoryItem item) : Care
     /// <summary>It has no newspaper to hold meanwhile.</summary>
     private void RestLeftHand()
     {
-        var knee = Dad.Body.Find(Bone.LeftLowerLeg)!.Position + Offset(0, 0.1f, -0.08f);
+        var knee = Dad.Body.Find(Bone.LeftLowerLeg)!.Position + Offset(0, 0.15f, 0);
         Dad.Arms.SoupContactHand(left: true, knee, Forward - Vector3.Up / 2, -Vector3.Up, knee + Offset(-0.5f, 0.3f, -0.4f), Weight);
     }
 
@@ -36,10 +36,10 @@ internal sealed class PaperDelivery(DadLeisureAI dad, InventoryItem item) : Care
     {
         var hips = Dad.Body.Find(Bone.Hips)!.Position;
         var fiddle = 0.015f * MathF.Sin(4 * (Age - 2.8f)) * Ramp(2.8f, 3.1f) * (1 - Ramp(3.8f, 4.1f));
-        var side = hips + Offset(0.35f, 0, -0.02f);
-        var mount = hips + Offset(0.25f, -0.1f, fiddle - 0.23f);
+        var side = hips + Offset(0.46f, 0.06f, -0.02f);
+        var mount = hips + Offset(0.36f, -0.02f, fiddle - 0.23f);
 
-        var hand = ReachOutAndBringTo(hips + Offset(0.24f, 0.15f, 0.28f));
+        var hand = ReachOutAndBringTo(hips + Offset(0.27f, 0.2f, 0.32f));
         hand = Vector3.Lerp(hand, side, Ramp(1.6f, 2.2f));
         hand = Vector3.Lerp(hand, mount, Ramp(2.2f, 2.85f));
         hand = Vector3.Lerp(hand, side, Ramp(4, 4.65f));
