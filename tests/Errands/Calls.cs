@@ -1,5 +1,3 @@
-using Zumel.Banya;
-
 namespace Zumel.Tests;
 
 /// <summary>Brings the father to the moment in which he calls for the boy. For tests, pages and pictures alike.</summary>
@@ -16,7 +14,7 @@ internal static class Calls
         var dad = Dad;
         var care = dad.Need<DadCareDirector>();
         care.IsEnabled = false;
-        if (kind == CareTaskKind.Towel) HeatBath();
+        if (kind == CareTaskKind.Towel) FatherTests.WarmTheBath();
         dad.testActivity = DadCareDirector.ActivityFor(kind);
         dad.RunTestActivity();
         game.Until(() => !care.InStartupGrace && dad.CanOfferCareTaskFor(dad.testActivity), within: 240);
@@ -44,12 +42,5 @@ internal static class Calls
         help.Care.IsEnabled = true;
         help.tools = all;
         game.Frames();
-    }
-
-    public static void HeatBath()
-    {
-        var bath = Scenes.Find<BathClimate>()!;
-        bath.OutsideDoor!.Close();
-        while (bath.AddFuel(out _)) { }
     }
 }

@@ -73,7 +73,7 @@ public abstract class FatherTests : IDisposable
         return bath;
     }
 
-    protected static Banya.BathClimate WarmTheBath()
+    internal static Banya.BathClimate WarmTheBath()
     {
         var bath = Scenes.Find<Banya.BathClimate>()!;
         while (bath.AddFuel(out _)) { }

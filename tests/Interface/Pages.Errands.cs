@@ -63,7 +63,7 @@ internal static partial class Pages
     {
         if (Computer.Phase == ComputerScreenPhase.Note) return;
         var pilot = Afresh(game);
-        Pilot.Dad.IsEnabled = false;
+        Pilot.Dad.Object.IsEnabled = false;
         Assert.True(pilot.UncoverNote());
         pilot.Press(Key.E);
     }
@@ -72,7 +72,7 @@ internal static partial class Pages
     {
         if (Computer.Phase == phase) return;
         var pilot = Afresh(game);
-        Pilot.Dad.IsEnabled = false;
+        Pilot.Dad.Object.IsEnabled = false;
         Assert.True(pilot.OpenLaptop());
         pilot.Type(phase == ComputerScreenPhase.Login ? "0000" : Computer.Password);
         pilot.Press(Key.Enter);

@@ -156,7 +156,7 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
         }
         if (mayFetch && IsFree && Pockets.CountItem(id) == 0
             && Scenes.FindAll<InventoryItem>().Where(item => item.ItemId == id).MinBy(item => Vector3.Distance(item.Object.Position, Place)) is { } thing
-            && WalkTo(thing.Object.Position, near: 1.5f) && thing.Alive)
+            && WalkUpTo(thing) && thing.Alive)
         {
             AimUntil(() => thing.Below<Shape>()?.Bounds.Center ?? thing.Object.Position, () => Pockets.AimedItem == thing);
             Press(Key.E);
@@ -164,6 +164,26 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
         Wait(0.4f);
         return IsFree && Pockets.SelectedItem?.ItemId == id;
     }
+
+    /// <summary>To a side from which he sees it: the nearest ground to a thing on a wall may lie behind that wall.</summary>
+    private bool WalkUpTo(InventoryItem thing)
+    {
+        const float armsLength = 1.5f, eyeHeight = 2.3f;
+        var middle = thing.Below<Shape>()?.Bounds.Center ?? thing.Object.Position;
+        var stands = new List<Vector3>();
+        for (var angle = 0; angle < 360; angle += 30)
+        {
+            var beside = middle + Rotation.Euler(0, angle, 0) * new Vector3(0, -1, armsLength);
+            if (!Walking.Nearest(beside, MapReach, out var stand)) continue;
+            var eye = stand + Vector3.Up * eyeHeight;
+            var isSeen = Physics.CastRay(eye, (middle - eye).Normalized, Pockets.reach - 0.2f, out var hit) && hit.Shape.Above<InventoryItem>() == thing;
+            if (isSeen && CanWalkTo(stand)) stands.Add(stand);
+        }
+        return stands.Count > 0 ? WalkTo(stands.MinBy(stand => Vector3.Distance(stand, Place))) : WalkTo(thing.Object.Position, near: 1.5f);
+    }
+
+    private bool CanWalkTo(Vector3 stand) =>
+        Walking.Nearest(Place, MapReach, out var from) && Walking.Find(from, stand, way) == PathStatus.Complete;
 
     /// <summary>One stroke of whatever he holds, at the ground before his feet.</summary>
     public void Dig(Vector3 place)

@@ -14,7 +14,7 @@ internal sealed partial class Rascal
     private void AwaitErrand()
     {
         var kind = dice.Pick(errands);
-        if (kind == CareTaskKind.Towel) Calls.HeatBath();
+        if (kind == CareTaskKind.Towel) FatherTests.WarmTheBath();
         CheerHimUpAndSendTo(DadCareDirector.ActivityFor(kind));
         pilot.Wait(70, until: () => !IsFree || Care.Pending || Care.Offer(kind));
         if (IsFree && Care.Pending) Answer(Care.world!.ItemFor(Care.Kind));

@@ -14,7 +14,7 @@ internal sealed class HandOverStrip(CareTaskKind kind, float ahead, float aside)
         PutBoy(Dad.Object.PointToWorld(new(aside, 0.1f, ahead)));
         pockets.TryPickup(care.world!.ItemFor(kind), select: true);
         Game.Seconds(0.4f);
-        Aim(Dad.Body.Position + Vector3.Up * 1.5f);
+        Aim(Dad.Body.Position + Vector3.Up * 1.9f);
         Shoot();
         Game.Press(Key.E);
         Game.Seconds(0.5f);

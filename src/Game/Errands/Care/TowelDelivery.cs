@@ -40,13 +40,13 @@ internal sealed class TowelDelivery : CareDelivery
         if (careCloth.Object.IsEnabled) careCloth.Pose(Corner(careLeft), Corner(careRight), Forward, 0.29f * careUnit, bow, Age);
     }
 
-    /// <summary>Where a hand holds its corner: before his chest, or up before his face, where he shakes it.</summary>
+    /// <summary>Where a hand holds its corner: clear of his belly, or up under his eyes, where he shakes it.</summary>
     private Vector3 Spread(float side)
     {
         var beat = 3.1f * (Age - 2.8f);
         var shake = Offset(MathF.Sin(beat), MathF.Sin(beat + 1), 0) * (0.025f * Shown);
-        var held = Offset(0.32f * side, -0.34f, 0.28f);
-        var raised = Offset(0.29f * side, 0.015f, 0.4f) + shake;
+        var held = Offset(0.32f * side, -0.4f, 0.45f);
+        var raised = Offset(0.29f * side, -0.2f, 0.48f) + shake;
         return Dad.CarLookPoint + Vector3.Lerp(held, raised, Shown);
     }
 

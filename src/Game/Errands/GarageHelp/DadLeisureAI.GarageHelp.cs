@@ -13,11 +13,11 @@ public partial class DadLeisureAI
     public bool CanReceiveGarageHelp => !Is(DadBusy.Angry | DadBusy.CarTheft | DadBusy.Dog | DadBusy.FoodPoisoning) && !slapSequenceActive;
 
     internal ToolGrip ToolGrip => field ??= new(this);
-    internal bool WorksOnEngine => Is(DadBusy.Garage);
+    internal bool WorksOnEngine => GarageBusy && CurrentGarageTask == DadGarageTask.Engine;
 
-    internal bool IsHeOrHisCar(SceneObject thing) => thing.IsBelow(Object);
+    internal bool IsHeOrHisCar(SceneObject thing) => thing.IsBelow(Object) || garageCar.Alive && thing.IsBelow(garageCar.Object);
 
-    public void HideDefaultGarageWrench() => Props.HideHeld();
+    public void HideDefaultGarageWrench() => Garage.Wrench.GarageWrench(false);
 
     /// <summary>False when he may not slap now.</summary>
     public bool PunishWrongGarageTool(PlayerInventory? inventory)

@@ -19,11 +19,16 @@ internal sealed class ToolGrip(DadLeisureAI dad)
     private Vector3 normal;                             // where the palm faces
     private Vector3 knuckleMiddle;
 
-    /// <summary>A screwdriver, a file, a spanner: the shaft lies along his knuckles, towards the thumb or, with -1, away from it.</summary>
-    public void PoseGarageCylinder(SceneObject tool, Vector3 grip, float weight, float axisSign)
+    /// <summary>The shaft comes out of his fist at the thumb. A spanner is held the same way.</summary>
+    public void PoseGarageScrewdriver(SceneObject tool, Vector3 grip, float weight) => PoseGarageCylinder(tool, grip, weight, axisSign: 1);
+
+    /// <summary>The blade comes out at the little finger.</summary>
+    public void PoseGarageFile(SceneObject tool, Vector3 grip, float weight) => PoseGarageCylinder(tool, grip, weight, axisSign: -1);
+
+    private void PoseGarageCylinder(SceneObject tool, Vector3 grip, float weight, float axisSign)
     {
         if (!MeasureHand()) return;
-        var fist = Fist(depth: 0.037f);
+        var fist = Fist(depth: 0.03f);
         Lay(tool, grip, fist, Rotation.Look(axisSign * across, along));
 
         var curlAxis = Vector3.Cross(along, normal);
@@ -64,7 +69,7 @@ internal sealed class ToolGrip(DadLeisureAI dad)
         return true;
     }
 
-    private Vector3 Fist(float depth) => knuckleMiddle + (normal * depth - along * 0.004f) * HandSize;
+    private Vector3 Fist(float depth) => knuckleMiddle + (normal * depth - along * 0.016f) * HandSize;
 
     private SceneObject Joint(Bone bone) => dad.Body.Find(bone)!;
 

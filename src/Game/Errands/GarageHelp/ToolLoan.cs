@@ -31,7 +31,8 @@ internal sealed class ToolLoan(DadLeisureAI dad, InventoryItem tool, UrgentGarag
         var isDrill = tool.ItemId == "garage_help_drill";
         var weight = Maths.Smooth(Time.Since(since) / (isDrill ? DrillGripSeconds : GripSeconds));
         if (isDrill) dad.ToolGrip.PoseGarageDrill(tool.Object, grip, weight);
-        else dad.ToolGrip.PoseGarageCylinder(tool.Object, grip, weight, axisSign: tool.ItemId == "garage_help_file" ? -1 : 1);
+        else if (tool.ItemId == "garage_help_file") dad.ToolGrip.PoseGarageFile(tool.Object, grip, weight);
+        else dad.ToolGrip.PoseGarageScrewdriver(tool.Object, grip, weight);
     }
 
     public void Return()

@@ -14,7 +14,7 @@ public class ComputerVirusRepair : Component
     private const float CleanSeconds = 1.05f;
     private const float LaunchSeconds = 1.6f;
     private const float GlideSeconds = 0.45f;
-    private const float LeanBack = 0.13f;               // share of the screen's width behind the focus
+    private const float LeanBackShare = 0.13f;          // of the screen's width behind the focus
 
     public ComputerPrank computer = null!;
     public DadCareDirector tasks = null!;
@@ -37,6 +37,8 @@ public class ComputerVirusRepair : Component
     public bool ReadyToLaunch => step == RepairStep.Ready;
     public bool CoversScreen => IsOpen && transition == null && !IsShowingTanks;
     public float CleanedShare => removing ? MathF.Min(1, work / CleanSeconds) : 0;
+
+    private float LeanBack => LeanBackShare * computer.desktop.WorldWidth;
 
     /// <summary>While he is at the laptop himself, only if he sits and waits for the boy.</summary>
     public bool Available
@@ -74,7 +76,7 @@ public class ComputerVirusRepair : Component
 
     private Steps LookAtScreen(ComputerPlayerView eyes)
     {
-        yield return Wait.For(computer.LookAtScreen(eyes, LeanBack * computer.desktop.WorldWidth, GlideSeconds));
+        yield return Wait.For(computer.LookAtScreen(eyes, LeanBack, GlideSeconds));
         transition = null;
     }
 
@@ -86,6 +88,7 @@ public class ComputerVirusRepair : Component
             Close();
             return;
         }
+        if (transition == null) computer.KeepLookingAtScreen(view!, LeanBack);
         if (removing || IsShowingTanks) work += Time.Delta;
         if (removing && work >= CleanSeconds) FinishCleaning();
         else if (IsShowingTanks && work >= LaunchSeconds) FinishLaunch();

@@ -118,6 +118,10 @@ public partial class ComputerPrank : InventoryUseTarget
         yield return Wait.For(eyes.GlideToScreen(EyeBeforeScreen(eyes.Camera, leastBack), focus.Rotation, seconds));
     }
 
+    /// <summary>In every frame after the glide, for the window may be resized.</summary>
+    internal void KeepLookingAtScreen(ComputerPlayerView eyes, float leastBack) =>
+        eyes.Pose(EyeBeforeScreen(eyes.Camera, leastBack), focus.Rotation);
+
     /// <summary>In a narrow window he leans further back, so that he sees the whole width.</summary>
     private Vector3 EyeBeforeScreen(Camera camera, float leastBack)
     {
@@ -144,6 +148,7 @@ public partial class ComputerPrank : InventoryUseTarget
         if (IsLooking && GameRunState.Active is { IsFinished: true }) DisposeSession();
         if (IsLooking && !PauseMenu.BlocksGameplayInput)
         {
+            if (Phase is not (Opening or Note)) KeepLookingAtScreen(view!, 0);
             if (Phase == Working) Work();
             if (Phase == Login) ReadKeys();
             if (Input.Take(Key.Escape)) GoBack();

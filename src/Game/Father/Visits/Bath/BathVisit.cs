@@ -104,14 +104,12 @@ internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
 
         var least = MathF.Max(ShortestStay, options.minimumSeconds);
         Dad.activityTimeLeft = Dad.Schedule.RoutineDuration(Dice.Game.Range(least, MathF.Max(least, options.maximumSeconds)));
-        Dad.BeginCareActivity();
         do
         {
             yield return Wait.For(Steam());
             yield return Wait.For(Rest());
         }
         while (Dad.activityTimeLeft > 0 && Dad.Schedule.requested == null);
-        Dad.EndCareActivity();
         if (Dad.Schedule.requested == null && Climate is { IsComfortable: true }) Dad.ReportMood(MoodEventKind.BathEnjoyed);
 
         Dad.Now(DadPhase.Leaving, "Встаёт с банной лавки");
@@ -192,12 +190,14 @@ internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
         var rest = Dice.Game.Range(LeastRest, LongestRest);
         if (Dad.activityTimeLeft - rest < RoundSeconds + LastRest) rest = MathF.Max(LastRest, Dad.activityTimeLeft);
         Dad.Voice.ChatWithin(LastRest);
+        Dad.BeginCareActivity();                        // only now: for the towel he needs both hands
         while (rest > 0 || Dad.HoldForCareTask)
         {
             if (!Dad.HoldForCareTask) rest -= Time.Delta;
             CountDown();
             yield return Wait.Frame;
         }
+        Dad.EndCareActivity();
     }
 
     private Steps GetUp(SceneObject seat) => GetUp("BathStand", "BathSit", seat, bathPlacement.clearance, SitSeconds);
