@@ -7,6 +7,7 @@ namespace Zumel.Tests;
 internal sealed class GoodSon(Pilot pilot)
 {
     private const float DigFrom = 2.6f;         // m before a block
+    private const float MayIdleFrom = 70;       // in a worse mood his father minds an idle boy
 
     private readonly DaruzSnow snow = Scenes.Find<DaruzSnow>()!;
     private readonly HashSet<int> tried = [];
@@ -27,16 +28,22 @@ internal sealed class GoodSon(Pilot pilot)
     {
         if (!IsFree) pilot.Wait(0.5f);
         else if (IsCalled) pilot.RunErrand();
-        else if (pilot.Take("snow_shovel")) Shovel();
+        else if (Dad.Mood.State!.Mood > MayIdleFrom || NextBlock() is not { } block) pilot.WalkTo(Post, near: 4, within: 1);
+        else if (pilot.Take("snow_shovel")) Shovel(block);
         pilot.Frame();
     }
 
-    private void Shovel()
+    private int? NextBlock()
     {
         var post = Post;
-        var block = snow.Blocks.All
+        return snow.Blocks.All
             .Where(block => !tried.Contains(block) && snow.HasLooseSnow(snow.Blocks.CenterOf(block)))
-            .MinBy(block => Vector3.Distance(snow.Blocks.CenterOf(block), post) + Vector3.Distance(snow.Blocks.CenterOf(block), Place) / 2);
+            .OrderBy(block => Vector3.Distance(snow.Blocks.CenterOf(block), post) + Vector3.Distance(snow.Blocks.CenterOf(block), Place) / 2)
+            .Cast<int?>().FirstOrDefault();
+    }
+
+    private void Shovel(int block)
+    {
         var middle = snow.Blocks.CenterOf(block);
         if (!pilot.WalkTo(middle, DigFrom, within: 1.5f)) return;
         tried.Add(block);
