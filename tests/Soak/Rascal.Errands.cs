@@ -61,6 +61,11 @@ internal sealed partial class Rascal
         var computer = ComputerPrank.Active!;
         if (dice.Chance(0.3f) && TravelNear(computer.passwordNote!.Object.Position, 1.5f)) pilot.ReadNote();
         if (!TravelNear(computer.Object.Position, 2) || !pilot.OpenLaptop()) return;
+        if (dice.Chance(0.4f))
+        {
+            Dad.RequestActivity(DadActivityKind.LaptopTanks);
+            pilot.Wait(60, until: () => IsFree);
+        }
         pilot.Type(dice.Chance(0.8f) ? computer.Password : "0000");
         pilot.Press(Key.Enter);
         pilot.Click(dice.Pick(["Удалить\nтанки", "Установить\nПельдюгу"]));
