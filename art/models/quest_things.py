@@ -42,6 +42,13 @@ def parrot_cage(build, place, radius=.58, high=1.75):
     door.lathe([(.014, 0), (.014, .01)], P.ink, lock @ at(0, -.025) @ turn(90, 'X'), sides=7)
 
 
+def scroll_hanger(build, place, long=.3):
+    """A ribbon from the hook under the rafters, tied round the scroll with a bow. Its origin is the scroll's."""
+    build.rod([(0, 0, .09), (0, 0, long)], .009, P.berry, sides=4)
+    for side in (-1, 1):
+        build.rod([(0, 0, .13), (0, side * .05, .19), (0, side * .10, .17), (0, side * .08, .12), (0, 0, .13)], .010, P.berry, sides=4)
+
+
 def preserve_jar(build, place):
     """Pickles, vintage unknown."""
     build.lathe([(.125, 0), (.14, .02), (.14, .29), (.10, .35), (.095, .37)], P.glass, at(), sides=14, finish=GLASS)
@@ -115,5 +122,6 @@ def ornament_box(build, place):
 
 for name, make, size in (('parrot_cage', parrot_cage, 1.9), ('preserve_jar', preserve_jar, .45), ('jar_shards', shards(P.glass, P.sage, 9, .12), .5),
                          ('bowl_shards', shards(P.white, P.berry, 7, .10), .4), ('sled', sled, .9), ('ice_pan_red', ice_pan(P.red), .6),
-                         ('ice_pan_blue', ice_pan(P.blue), .6), ('ice_pan_green', ice_pan(P.fir * 2), .6), ('ornament_box', ornament_box, .5)):
+                         ('ice_pan_blue', ice_pan(P.blue), .6), ('ice_pan_green', ice_pan(P.fir * 2), .6), ('ornament_box', ornament_box, .5),
+                         ('scroll_hanger', scroll_hanger, .3)):
     save_prop(name, make, budget=3000, size=size, reach=min(.3, size * .2), longest_edge=2)

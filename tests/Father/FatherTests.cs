@@ -32,6 +32,8 @@ public abstract class FatherTests : IDisposable
     protected static GameRunState Run => GameRunState.Active!;
     protected DadMoodState Mood => Dad.Get<DadMoodState>()!;
 
+    protected static bool HasFlag(string id) => AchievementProgressManager.HasFlag(AchievementProgressManager.FlagKey(id));
+
     /// <summary>He comes to rest at this kind of thing.</summary>
     protected void RestAt(DadActivityKind kind)
     {

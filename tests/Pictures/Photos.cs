@@ -132,6 +132,7 @@ internal static class Photos
         ("pickle", new PickleStrip()),
 
         // Quests and snow play
+        ("parrot", new ParrotStrip()),
 
         // Escapes, films and sandbox
     ];

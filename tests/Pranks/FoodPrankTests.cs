@@ -5,8 +5,6 @@ public abstract class FoodPrankTests : MealTests
 {
     private protected Chores Hands => field ??= new(Game);
 
-    protected static bool HasFlag(string id) => AchievementProgressManager.HasFlag(AchievementProgressManager.FlagKey(id));
-
     /// <summary>Until the prank comes off his mood stays at 40. It costs 10 of that and pays 15 coins.</summary>
     protected void CostsAndPays(Func<bool> comesOff)
     {

@@ -1,0 +1,52 @@
+namespace Zumel.Quests.ParrotSpell;
+
+// How the parrot gets from one place to another.
+public partial class ParrotRescueQuest
+{
+    private const float BirdRadius = 0.085f;        // m
+    private const float Breast = 0.15f;             // m above its feet
+    private const float Patience = 4;               // seconds for which it lets something bar its way
+    private const float TurnRate = 9;               // per second
+    private const float TurnsFrom = 0.72f;          // share of a flight at which it begins to face as it will arrive
+    private const float FoldsFrom = 0.78f;          // and at which it folds its wings to land
+
+    private readonly Hit[] obstacles = new Hit[24];
+
+    private Steps Move(Vector3 target, float seconds, Quaternion? arrivalFacing = null) => FlyRoute([target], seconds, arrivalFacing);
+
+    private Steps FlyRoute(Vector3[] destinations, float seconds, Quaternion? arrivalFacing, bool landing = false)
+    {
+        pose.Flying = true;
+        var route = new ParrotRoute([bird.Position, .. destinations]);
+        var flown = 0f;
+        var barred = 0f;
+        while (flown < seconds)
+        {
+            var next = MathF.Min(seconds, flown + Time.Delta);
+            var share = next / seconds;
+            if (landing && share > FoldsFrom) pose.PrepareLanding();
+            var (target, direction) = route.At(Maths.Smooth(share));
+            if (barred >= Patience || Clear(bird.Position, target))
+            {
+                var facing = pose.Facing(direction);
+                if (arrivalFacing is { } last) facing = Quaternion.Slerp(facing, last, Maths.Smooth(Maths.Unlerp(TurnsFrom, 1, share)));
+                bird.Place(target, Quaternion.Slerp(bird.Rotation, facing, Maths.Ease(0, 1, TurnRate)));
+                flown = next;
+            }
+            else barred += Time.Delta;
+            yield return Wait.Frame;
+        }
+        bird.Place(destinations[^1], arrivalFacing ?? bird.Rotation);
+    }
+
+    /// <summary>Its own cage and the boy are never in its way.</summary>
+    private bool Clear(Vector3 from, Vector3 to)
+    {
+        var way = to - from;
+        if (way.LengthSquared() < 0.00001f) return true;
+        var count = Physics.CastSphere(from + Vector3.Up * Breast, BirdRadius, way.Normalized, way.Length(), obstacles);
+        foreach (var hit in obstacles.AsSpan(0, count))
+            if (!hit.Shape.Object.IsBelow(Object) && recipient.player?.IsOwn(hit.Shape) != true) return false;
+        return true;
+    }
+}
