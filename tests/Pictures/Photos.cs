@@ -131,6 +131,14 @@ internal static class Photos
         ("spoiled-soup", new SpoiledSoupStrip()),
         ("pickle", new PickleStrip()),
 
+        // Captures
+        ("wardrobe-pull", new WardrobePullStrip(fromSide: false)),
+        ("wardrobe-pull-side", new WardrobePullStrip(fromSide: true)),
+        ("ladder-pull", new LadderPullStrip(fromSide: false)),
+        ("ladder-pull-side", new LadderPullStrip(fromSide: true)),
+        ("belt", new BeltStrip(fromSide: false)),
+        ("belt-side", new BeltStrip(fromSide: true)),
+
         // Quests and snow play
         ("parrot", new ParrotStrip()),
 

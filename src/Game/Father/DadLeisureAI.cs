@@ -94,6 +94,8 @@ public partial class DadLeisureAI : Component
         foreach (var visit in Visits) visit.SwitchedOff();
         Son.StopSon();
         Anger.StopReactions();
+        HideSearch.Forget();
+        Yank.ClearCarEscapePresentation();
         CleanupActivity();
         Body.StopAgent();
         Gait.Halt();

@@ -221,7 +221,7 @@ public sealed class SlapTests : FatherTests
     [Theory]
     [InlineData("Life", 1)]
     [InlineData("Finish", 0)]
-    public void On_the_last_life_the_last_chance_is_offered_after_the_slap(string choice, int lives)
+    public void On_the_last_life_the_last_chance_is_offered_after_the_belt(string choice, int lives)
     {
         Begin();
         Assert.True(Run.CompleteNonFinalCapture() && Run.CompleteNonFinalCapture());

@@ -63,6 +63,7 @@ public partial class DadLeisureAI
     internal PursuitGround Ground => field ??= new(this);
     internal SnowmanWatch SnowmanWatch => field ??= new(this);
     internal MoodPursuit MoodPursuit => field ??= new(this);
+    internal LadderWatch LadderWatch => field ??= new(this);
     internal PathWorkTruce Truce => field ??= new(this);
     internal ThrownHits Hits => field ??= new(this);
     internal BootThrow Boots => field ??= new(this);

@@ -11,6 +11,8 @@ internal sealed class DadSenses(DadLeisureAI dad)
     private const float SideView = 0.1f;                // cosine: 84 degrees to each side
     private const float RightAbove = 0.1f;              // m: so near that it lies in no direction
     private const float GraspHeight = 0.85f;            // m between his feet and the boy's
+    private const float AtWardrobe = 0.55f;             // m from his stand before it
+    private const float WardrobeLevel = 0.5f;           // m above or below that
 
     private readonly Hit[] hits = new Hit[32];
 
@@ -20,9 +22,15 @@ internal sealed class DadSenses(DadLeisureAI dad)
     {
         if (!dad.IsActive || dad.animator == null || WardrobeHideSpot.IsHidden(subject?.Above<Controller>())) return false;
         if (!difficultyAdjusted) range *= DifficultyManager.Active?.MischiefSightMultiplier ?? 1;
+        return HasRawSight(point, subject, range, requireFacing);
+    }
+
+    /// <summary>Whatever the difficulty, and whether or not anybody hides.</summary>
+    public bool HasRawSight(Vector3 point, SceneObject? subject, float range, bool facing)
+    {
         var way = point - Eye;
         if (way.Length() > range) return false;
-        if (requireFacing && way.Flat.Length() > RightAbove && Vector3.Dot(way.Flat.Normalized, dad.Body.Forward) < SideView) return false;
+        if (facing && way.Flat.Length() > RightAbove && Vector3.Dot(way.Flat.Normalized, dad.Body.Forward) < SideView) return false;
         return IsClear(point, subject, throughCarriers: false);
     }
 
@@ -51,6 +59,11 @@ internal sealed class DadSenses(DadLeisureAI dad)
     {
         if (SandboxDirector.ProtectsPlayer || dad.PursuitPlayer is not { } boy) return false;
         if (boy.IsAutomaticTraversal || boy.IsInCinematic && !PlayerBootKnockdown.Down(boy)) return false;
+        if (WardrobeHideSpot.IsHidden(boy))
+        {
+            var toStand = dad.HideSearch.hideStand - dad.Body.Position;
+            return dad.TracksHiddenWardrobe && toStand.Flat.Length() < AtWardrobe && MathF.Abs(toStand.Y) < WardrobeLevel;
+        }
         if (dad.Complaint.careComplaintActive && !SeesCarePlayer()) return false;
         return (boy.Object.Position - dad.Body.Position).Flat.Length() <= dad.catchPlayerDistance
             && MathF.Abs(boy.Capsule.Bounds.Min.Y - dad.Body.Position.Y) < GraspHeight && ClearPlayer();

@@ -67,6 +67,11 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
             moodExposure = 0;
             CheckPatrolSight(ScanEvery);
         }
+        else if (dad.CanNoticeMischief && Time.Now >= nextMoodPursuit && dad.LadderWatch.SeenLadder(Controller.instance) != null)
+        {
+            moodExposure = 0;
+            dad.ReceiveProvocation(Controller.instance!.Object);
+        }
         else if (HuntedBoy() is not { } boy) moodExposure = 0;
         else
         {

@@ -17,6 +17,7 @@ internal sealed class DadChase(DadLeisureAI dad)
     private const float ClothesPause = 2;           // seconds
 
     private bool caught;
+    private AtticLadder? intercepted;               // the ladder on which he has caught him
     private bool lostTrail;
     private float runningSeconds;
     private float stoppedSeconds;
@@ -28,6 +29,7 @@ internal sealed class DadChase(DadLeisureAI dad)
     public Steps ProvokedVisit(InterruptedVisit interrupted, bool goesBack)
     {
         caught = false;
+        intercepted = null;
         lostTrail = false;
         runningSeconds = 0;
         stoppedSeconds = 0;
@@ -80,8 +82,8 @@ internal sealed class DadChase(DadLeisureAI dad)
                 yield return Wait.For(HeldUpBy(dad.Hits.ReactToThrownImpact()));
                 continue;
             }
-            lostTrail = !dad.Memory.UpdatePursuitMemory();
-            if (lostTrail) yield break;
+            FollowBoy();
+            if (caught || lostTrail) yield break;
             if (dad.Boots.CanThrowBoot()) yield return Wait.For(HeldUpBy(dad.Boots.ThrowBoot()));
             ShowPace();
             caught = GoesOn && dad.Senses.CanCatchPlayer();
@@ -89,6 +91,18 @@ internal sealed class DadChase(DadLeisureAI dad)
             if (dad.Ground.StepsOntoIce()) yield return Wait.For(HeldUpBy(dad.Ground.SlipOnFrozenBlock()));
             yield return Wait.Frame;
         }
+    }
+
+    private void FollowBoy()
+    {
+        if (dad.LadderWatch.SeenLadder(dad.PursuitPlayer) is { } ladder)
+        {
+            caught = dad.LadderWatch.Intercept(ladder, dad.PursuitPlayer!);
+            if (caught) intercepted = ladder;
+            return;
+        }
+        dad.LadderWatch.Drop();
+        lostTrail = !dad.Memory.UpdatePursuitMemory();
     }
 
     private Steps HeldUpBy(Steps mishap)
@@ -104,6 +118,7 @@ internal sealed class DadChase(DadLeisureAI dad)
         dad.Body.ResumeAgent();
         dad.Body.agent.Speed = dad.AggressionSpeed;
         dad.Memory.RepathAtOnce();
+        dad.LadderWatch.Drop();
         stoppedSeconds = 0;
     }
 
@@ -136,7 +151,8 @@ internal sealed class DadChase(DadLeisureAI dad)
     {
         dad.Voice.Stop();
         dad.Now(DadPhase.Catching, "Догнал: даёт пощёчину");
-        yield return Wait.For(dad.Slap.SlapPlayer());
+        var wardrobe = dad.TracksHiddenWardrobe ? dad.ObservedHideSpot : null;
+        yield return Wait.For(dad.Slap.SlapPlayer(wardrobe: wardrobe, ladder: intercepted));
         if (GameRunState.Active is not { IsDefeated: true }) dad.onPlayerReached.Call();
     }
 

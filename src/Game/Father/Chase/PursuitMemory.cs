@@ -1,3 +1,5 @@
+using Zumel.Hiding;
+
 namespace Zumel.Leisure;
 
 /// <summary>
@@ -23,11 +25,12 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
     private const float LeastRoomSeconds = 4;
     private const float SpareRoomSeconds = 2;
 
-    // The green room is looked into twice a round, as long as there is no wardrobe to look at first.
+    // The wardrobe, if there is one, takes the place of the first.
     private static readonly DadActivityKind[] rooms =
         [DadActivityKind.LaptopTanks, DadActivityKind.Borscht, DadActivityKind.Television, DadActivityKind.LaptopTanks];
 
     private readonly WalkPath path = new();
+    private WardrobeHideSpot? searchCloset;
     private Vector3 pursuitLastSeen;
     private Vector3 searchDestination;
     private Quaternion pursuitSearchFacing;
@@ -58,15 +61,26 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
 
     public void RepathAtOnce() => repath = 0;
 
+    /// <summary>The trail is fresh, and ends there.</summary>
+    public void KnowsHimAt(Vector3 place)
+    {
+        pursuitLastSeen = place;
+        pursuitLastSight = Time.Now;
+        pursuitSearchAt = null;
+    }
+
     /// <summary>One frame of the chase; false when he has lost the trail.</summary>
     public bool UpdatePursuitMemory()
     {
         SeesBoy = IsBoyInSight;
+        if (dad.TracksHiddenWardrobe)
+        {
+            UpdateWardrobePursuit();
+            return true;
+        }
         if (SeesBoy)
         {
-            pursuitLastSeen = dad.reactionPlayer!.Position;
-            pursuitLastSight = Time.Now;
-            pursuitSearchAt = null;
+            KnowsHimAt(dad.reactionPlayer!.Position);
             dad.Son.SonNear(Vector3.Distance(pursuitLastSeen, dad.Body.Position));
             dad.Now(DadPhase.Chasing, "Злится: преследует игрока");
             if (StandsBeforeBoy) Agent.IsStopped = true;
@@ -81,6 +95,13 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
         if (away < Reached) LookRound();
         else RunToLastSeen();
         return pursuitSearchAt is { } began ? Time.Since(began) < SearchSeconds : blind < MathF.Max(LongestBlindRun, SearchSeconds);
+    }
+
+    private void UpdateWardrobePursuit()
+    {
+        KnowsHimAt(dad.HideSearch.hideStand);
+        RunToLastSeen();
+        dad.Now(DadPhase.Chasing, "Нашёл укрытие: подходит к шкафу");
     }
 
     private void RunToLastSeen()
@@ -113,6 +134,7 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
             pursuitSearchAt = Time.Now;
             searchStep = 0;
             nextSearchPoint = 0;
+            searchCloset = searchCloset.IfAlive ?? Scenes.Find<WardrobeHideSpot>();
         }
         if (Time.Since(pursuitSearchAt.Value) > SearchSeconds) return false;
         // After a fall he has no path any more, and must choose anew.
@@ -120,14 +142,17 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
         if (Time.Now < nextSearchPoint && isOnHisWay) return true;
 
         for (var tries = 0; tries < rooms.Length; tries++)
-            if (SetOutFor(rooms[searchStep++ % rooms.Length])) return true;
+            if (SearchPoint(searchStep++ % rooms.Length) is { } place && SetOutFor(place)) return true;
         return false;
     }
 
-    private bool SetOutFor(DadActivityKind room)
+    private Vector3? SearchPoint(int step) => step == 0 && searchCloset.Alive
+        ? searchCloset.OpeningFloor + searchCloset.Outward * WardrobeSearch.StandOff
+        : dad.Choice.FirstOf(rooms[step])?.approach?.Position;
+
+    private bool SetOutFor(Vector3 place)
     {
-        if (dad.Choice.FirstOf(room)?.approach is not { } approach) return false;
-        if (!Walking.Nearest(approach.Position, MapReach, out var point, Agent.Areas)) return false;
+        if (!Walking.Nearest(place, MapReach, out var point, Agent.Areas)) return false;
         if (Vector3.Distance(point, dad.Body.Position) < NextRoomLeast) return false;
         if (Walking.Find(dad.Body.Position, point, path, Agent.Areas) != PathStatus.Complete) return false;
 

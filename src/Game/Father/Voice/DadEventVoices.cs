@@ -46,6 +46,9 @@ public class DadEventVoices
     // Wardrobe search
     public DadPhraseBank wardrobe = new();
 
+    // Belt
+    public DadPhraseBank belt = new(VoiceStyle.Shout);
+
     // Computer
     public DadPhraseBank pelduga = new();
     public DadPhraseBank caught = new(VoiceStyle.Shout);

@@ -1,10 +1,11 @@
+using Zumel.Hiding;
 using static Zumel.Leisure.SlapPose;
 
 namespace Zumel.Leisure;
 
 /// <summary>
 /// The end of every capture: he takes the boy by the collar, says what he thinks, and strikes. The life is lost as the palm
-/// lands, at no other moment; broken off before, it costs nothing.
+/// lands, at no other moment; broken off before, it costs nothing. The last life is taken by the belt.
 /// </summary>
 internal sealed class SlapCapture(DadLeisureAI dad)
 {
@@ -41,10 +42,25 @@ internal sealed class SlapCapture(DadLeisureAI dad)
     private const float Sway = -18;             // degrees
     private const float LyingRoll = -12;        // degrees
 
+    // A boy who was pulled off the ladder is set on his feet by the blow.
+    private const float LadderTumbleSeconds = 0.44f;
+    private const float LadderRecoverySeconds = 0.48f;
+    private const float LadderEyeRise = 1.72f;      // m
+    private const float LadderArcHeight = 0.035f;   // m
+    private const float LadderNod = 12;             // degrees
+    private const float LadderTurn = 32;            // degrees
+
+    private const float OutOfWardrobe = 0.35f;      // m away from it for each metre that he flies along it
+
     private readonly SlapSounds sounds = new(dad);
+    private readonly LadderPull ladderPull = new(dad);
+    private readonly WardrobePull wardrobePull = new(dad);
     private SlapView view = null!;
     private GameRunState? run;
     private CaptureTicket ticket;
+    private WardrobeHideSpot? fromWardrobe;
+    private bool liftingFromAttic;
+    private Vector3 oldEye;         // the boy's eye before the grab
     private Vector3 root;           // the boy's body before the blow
     private Vector3 destination;    // and after it
     private float fallTime;         // seconds since the blow
@@ -57,13 +73,18 @@ internal sealed class SlapCapture(DadLeisureAI dad)
     /// <summary>A snowman is on his way to help the boy, and the slap waits for what comes of it.</summary>
     public bool waitingForSnowman { get; private set; }
 
-    private float TumbleSeconds => MathF.Max(dad.slapTumbleSeconds, ShortestTumble);
+    private float TumbleSeconds => liftingFromAttic ? LadderTumbleSeconds : MathF.Max(dad.slapTumbleSeconds, ShortestTumble);
 
-    /// <summary>With <paramref name="allowCinematic"/> he also takes a boy whom something else holds; the view may begin elsewhere then.</summary>
-    public Steps SlapPlayer(bool allowCinematic = false, Vector3? startingEye = null, Quaternion? startingView = null)
+    /// <summary>
+    /// With <paramref name="allowCinematic"/> he also takes a boy whom something else holds; the view may begin elsewhere then.
+    /// Out of a <paramref name="wardrobe"/> or off a <paramref name="ladder"/> he pulls him first.
+    /// </summary>
+    public Steps SlapPlayer(bool allowCinematic = false, Vector3? startingEye = null, Quaternion? startingView = null,
+        WardrobeHideSpot? wardrobe = null, AtticLadder? ladder = null)
     {
         dad.Body.Trigger("Locomotion");
-        if (!DifficultyManager.PlayerThreatsAllowed || dad.PursuitPlayer is not { IsAutomaticTraversal: false } player) yield break;
+        if (!DifficultyManager.PlayerThreatsAllowed || dad.PursuitPlayer is not { } player) yield break;
+        if (player.IsAutomaticTraversal && ladder == null) yield break;
         if (player.IsInCinematic && !allowCinematic && !PlayerBootKnockdown.Down(player)) yield break;
         if (!player.IsInCinematic) yield return Wait.For(WaitForSnowman(player));
         if (!player.Alive || (SlapView.FindPlayerInventory(player)?.View ?? player.Below<Camera>()) is not { } camera) yield break;
@@ -79,10 +100,17 @@ internal sealed class SlapCapture(DadLeisureAI dad)
                 startingEye = fallenEye;
                 startingView = fallenView;
             }
+            if (ladder != null)
+            {
+                if (AtticLadder.Ascending(player) != ladder || !ladder.AboveFirstRungs) yield break;
+                startingEye = camera.Object.Position;
+                startingView = camera.Object.Rotation;
+                ladder.ReturnToFloor();
+            }
             using (view = new SlapView(dad, player, camera))
             {
                 view.Place(startingEye ?? view.Eye, startingView ?? view.Look);
-                yield return Wait.For(Slap(player));
+                yield return Wait.For(Capture(player, wardrobe, ladder));
             }
         }
         finally
@@ -106,9 +134,11 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         }
     }
 
-    private Steps Slap(Controller player)
+    private Steps Capture(Controller player, WardrobeHideSpot? wardrobe, AtticLadder? ladder)
     {
         HasStruck = false;
+        fromWardrobe = wardrobe;
+        liftingFromAttic = ladder != null;
         fallTime = 0;
         var savedSpeed = dad.animator!.Speed;
         dad.Now(DadPhase.Slapping, dad.State);
@@ -118,20 +148,17 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         foreach (var door in doors) door.IsHeld = true;
         try
         {
-            yield return Wait.For(StepUpTo(player));
-            var phrase = sounds.StartSlapPhrase();
-            var phraseEnds = Time.Now + PhraseSeconds(phrase);
-            yield return Wait.For(Grab());
-            yield return Wait.For(Hold(phrase != null, phraseEnds));
+            if (ladder != null)
+                yield return Wait.For(dad.Meanwhile(DadBusy.LadderPull, ladderPull.PullOffAtticLadder(view, ladder.BottomPosition)));
+            if (wardrobe != null)
+            {
+                yield return Wait.For(dad.Meanwhile(DadBusy.WardrobeCapture, wardrobePull.PullFromWardrobe(wardrobe, player, view)));
+                if (!wardrobePull.wardrobePullSucceeded) yield break;
+            }
             if (!view.IsAlive) yield break;
-            yield return Wait.For(Swing(player, savedSpeed));
-
-            Pose.Clear();
-            dad.Body.Trigger("Gloat");
-            dad.Now(DadPhase.Slapping, "После пощёчины: игрок поднимается");
-            yield return Wait.Seconds(LieSeconds);
-            if (ticket.IsFinal && run.Alive) yield return Wait.For(RunPresentation.OfferLife(run, ticket, null));
-            if (run is not { RemainingLives: 0 }) yield return Wait.For(GetUp());
+            yield return Wait.For(ticket.IsFinal && run.Alive
+                ? dad.Meanwhile(DadBusy.BeltCapture, new BeltCapture(dad, sounds).FinalBeltCapture(player, view, run, ticket))
+                : Slap(player, savedSpeed));
         }
         finally
         {
@@ -143,6 +170,23 @@ internal sealed class SlapCapture(DadLeisureAI dad)
             dad.Body.Trigger("Locomotion");
             if (dad.slapSequenceActive) dad.Now(DadPhase.Returning, dad.State);
         }
+    }
+
+    private Steps Slap(Controller player, float usualSpeed)
+    {
+        if (fromWardrobe == null) yield return Wait.For(StepUpTo(player));
+        var phrase = sounds.StartSlapPhrase();
+        var phraseEnds = Time.Now + PhraseSeconds(phrase);
+        yield return Wait.For(Grab());
+        yield return Wait.For(Hold(phrase != null, phraseEnds));
+        if (!view.IsAlive) yield break;
+        yield return Wait.For(Swing(player, usualSpeed));
+
+        Pose.Clear();
+        dad.Body.Trigger("Gloat");
+        dad.Now(DadPhase.Slapping, "После пощёчины: игрок поднимается");
+        if (!liftingFromAttic) yield return Wait.Seconds(LieSeconds);
+        yield return Wait.For(GetUp());
     }
 
     /// <summary>To arm's length; where he has no room for that he only turns.</summary>
@@ -171,16 +215,18 @@ internal sealed class SlapCapture(DadLeisureAI dad)
     private Steps Grab()
     {
         if (!view.IsAlive) yield break;
-        var oldEye = view.Eye;
+        oldEye = view.Eye;
         var oldRotation = view.Look;
         var height = dad.slapViewHeight > 0 ? dad.slapViewHeight : SlapPlacement.Read()?.eyeHeight ?? oldEye.Y - dad.Body.Position.Y;
         var strikeEye = dad.Body.Position + dad.Body.Forward * MathF.Max(dad.slapFaceDistance, NearestFace) + Vector3.Up * height;
-        Pose.BeginGrab(oldEye, strikeEye);
+        if (fromWardrobe != null) strikeEye = oldEye;       // he holds him already
+        Pose.BeginGrab(oldEye, strikeEye, fromFloor: liftingFromAttic);
 
         dad.Now(DadPhase.Slapping, "Догнал: хватает и подтягивает игрока");
         dad.Body.GarageBlend("AggressiveGrab", FadeSeconds);
-        yield return Wait.For(dad.Body.Follow("AggressiveGrab", LongestGrab, share =>
+        yield return Wait.For(dad.Body.Follow("AggressiveGrab", fromWardrobe != null ? FadeSeconds : LongestGrab, share =>
         {
+            if (fromWardrobe != null) share = 1;
             Pose.FollowGrab(share);
             Pose.ShowWrath(HeldWrath * Between(WrathFrom, WrathTo, share));
             if (!view.IsAlive) return;
@@ -195,20 +241,18 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         dad.Now(DadPhase.Slapping, speaks ? "Догнал: держит и произносит фразу" : "Догнал: держит перед ударом");
         while (Time.Now < until && view.IsAlive)
         {
-            FaceFather();
+            view.FaceFather();
             yield return Wait.Frame;
         }
         dad.Voice.Stop();
         yield return Wait.Seconds(BeforeSwing);
     }
 
-    private void FaceFather() => view.Place(Pose.slapStrikeEye, view.SlapLook(Pose.slapStrikeEye));
-
     private Steps Swing(Controller player, float usualSpeed)
     {
         dad.Now(DadPhase.Slapping, "Догнал: замахивается и даёт пощёчину");
         root = player.Object.Position;
-        destination = view.SafeSlapRecoil(Toward(player));
+        destination = liftingFromAttic ? root : fromWardrobe.Alive ? BesideWardrobe(fromWardrobe) : view.SafeSlapRecoil(Toward(player));
         Pose.BeginSwing();
         dad.Body.GarageBlend("AggressiveSlap", FadeSeconds);
         yield return Wait.For(dad.Body.Follow("AggressiveSlap", TumbleSeconds + SwingPatience, share =>
@@ -220,7 +264,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
             else
             {
                 Pose.ShowWrath(Maths.Lerp(HeldWrath, 1, Between(0, Impact, share)));
-                FaceFather();
+                view.FaceFather();
             }
         }));
         while (HasStruck && fallTime < TumbleSeconds)
@@ -229,6 +273,15 @@ internal sealed class SlapCapture(DadLeisureAI dad)
             if (!view.IsAlive) yield break;
             Tumble();
         }
+    }
+
+    /// <summary>Not back into it: he flies to the side on which there is more room.</summary>
+    private Vector3 BesideWardrobe(WardrobeHideSpot wardrobe)
+    {
+        var side = wardrobe.Object.Right.Flat.Normalized;
+        var left = view.SafeSlapRecoil((wardrobe.Outward * OutOfWardrobe - side).Normalized);
+        var right = view.SafeSlapRecoil((wardrobe.Outward * OutOfWardrobe + side).Normalized);
+        return Vector3.Distance(left, root) > Vector3.Distance(right, root) ? left : right;
     }
 
     /// <summary>The strike is fast, but however long a frame takes, one of them shows the palm arriving.</summary>
@@ -249,7 +302,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         dad.Son.OfferSon(SonCue.Slap);
     }
 
-    /// <summary>Over backwards once, and down on the floor.</summary>
+    /// <summary>Over backwards once, and down on the floor. At the ladder it only knocks his head aside.</summary>
     private void Tumble()
     {
         if (fallTime < TumbleSeconds && fallTime + Time.Delta >= TumbleSeconds) Land();
@@ -260,12 +313,15 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         var share = MathF.Min(fallTime / TumbleSeconds, 1);
         var flown = 1 - MathF.Pow(1 - share, dad.slapRecoilSharpness);
         var turned = Maths.Smooth(share);
-        var lowEye = destination + Vector3.Up * LyingEye;
+        var arc = MathF.Sin(MathF.PI * share);
+        var lowEye = liftingFromAttic ? oldEye + Vector3.Up * LadderEyeRise : destination + Vector3.Up * LyingEye;
         view.PositionBody(Vector3.Lerp(root, destination, flown));
-        var rise = Vector3.Up * (MathF.Sin(MathF.PI * share) * ArcHeight);
+        var rise = Vector3.Up * (arc * (liftingFromAttic ? LadderArcHeight : ArcHeight));
         var eye = view.SafeSlapEye(Vector3.Lerp(Pose.slapStrikeEye, lowEye, flown) + rise);
-        var roll = Sway * MathF.Sin(MathF.PI * turned) + LyingRoll * flown;
-        view.Place(eye, view.SlapLook(eye) * Rotation.Euler(Somersault * turned, 0, roll));
+        var knocked = liftingFromAttic
+            ? Rotation.Euler(LadderNod * flown, LadderTurn * arc, Sway * arc)
+            : Rotation.Euler(Somersault * turned, 0, Sway * MathF.Sin(MathF.PI * turned) + LyingRoll * flown);
+        view.Place(eye, view.SlapLook(eye) * knocked);
     }
 
     private void Land()
@@ -279,7 +335,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         if (!view.IsAlive) yield break;
         var lowEye = view.Eye;
         var lowRotation = view.Look;
-        var recovery = MathF.Max(dad.slapRecoverySeconds, ShortestRecovery);
+        var recovery = liftingFromAttic ? LadderRecoverySeconds : MathF.Max(dad.slapRecoverySeconds, ShortestRecovery);
         for (var passed = 0f; passed < recovery && view.IsAlive; passed += Time.Delta)
         {
             var risen = Maths.Smooth(passed / recovery);

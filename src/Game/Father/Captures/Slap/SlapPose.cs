@@ -11,6 +11,8 @@ internal sealed class SlapPose(DadLeisureAI dad)
     private const float ScarfFrom = 0.46f;
     private const float LiftTo = 0.9f;
     private const float WristRestFrom = 0.75f;
+    private const float StoopedBy = 0.28f;
+    private const float Stoop = 43;             // degrees, to a boy on the floor
 
     // Shares of the swing.
     public const float StrikeFrom = 0.34f;
@@ -36,8 +38,12 @@ internal sealed class SlapPose(DadLeisureAI dad)
     private static readonly Vector3 knuckles = new(0.3f, 0.9f, -0.15f);         // the way the fist on the collar points
     private static readonly Vector3 inFist = new(0.055f, -0.035f, 0);            // from the middle knuckle
     private static readonly Vector3 raisedPalm = new Vector3(-0.69f, 0, 0.72f).Normalized;
+    private static readonly Vector3 atticElbow = new(-1, 1.8f, 0);              // from his feet
 
     private Moment slapPosePhase;
+    private bool liftingFromAttic;
+    private float atticReach;       // how far his left hand is up at a boy on the ladder
+    private Vector3 atticGrip;
     private float slapGrabProgress;
     private float slapSwingProgress;
     private float slapRelease;      // how far the collar is let go
@@ -51,7 +57,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
     /// <summary>How far the boy is pulled up.</summary>
     public float Lift => Between(LiftFrom, LiftTo, slapGrabProgress);
 
-    private DadLook slapExpression => new(Angry: dad.slapAngry, Furious: dad.slapFurious, MouthOpen: dad.slapMouthOpen);
+    public DadLook slapExpression => new(Angry: dad.slapAngry, Furious: dad.slapFurious, MouthOpen: dad.slapMouthOpen);
 
     public void Clear()
     {
@@ -61,11 +67,18 @@ internal sealed class SlapPose(DadLeisureAI dad)
         slapSwingProgress = 0;
         slapRelease = 0;
         slapExpressionWeight = 0;
-        dad.grippedScarf.IfAlive?.IsEnabled = false;
+        ShowScarf(false);
     }
 
-    public void BeginGrab(Vector3 grabEye, Vector3 strikeEye)
+    public void ReachUp(Vector3 grip, float weight)
     {
+        atticGrip = grip;
+        atticReach = weight;
+    }
+
+    public void BeginGrab(Vector3 grabEye, Vector3 strikeEye, bool fromFloor)
+    {
+        liftingFromAttic = fromFloor;
         slapPosePhase = Moment.Grab;
         slapGrabEye = grabEye;
         slapStrikeEye = strikeEye;
@@ -90,8 +103,14 @@ internal sealed class SlapPose(DadLeisureAI dad)
 
     public void UpdateSlapPresentation()
     {
+        if (atticReach > 0)
+        {
+            var pole = dad.Body.Position + dad.Object.Rotation * atticElbow;
+            dad.Arms.SoupContactHand(left: true, atticGrip, atticGrip - dad.CarLookPoint, palm: dad.Body.Right, pole, atticReach);
+        }
         if (slapPosePhase == Moment.None) return;
         dad.Face.Wear(slapExpression, slapExpressionWeight);
+        if (liftingFromAttic) dad.Body.Bend(Bone.Spine, Stoop * Between(0, StoopedBy, slapGrabProgress) * (1 - Lift));
 
         var grip = slapPosePhase == Moment.Grab ? Between(ReachFrom, LiftFrom, slapGrabProgress) : 1 - slapRelease;
         Reach(left: true, Vector3.Lerp(slapGrabEye, slapStrikeEye, Lift), collar, leftElbow, grip);
@@ -114,10 +133,16 @@ internal sealed class SlapPose(DadLeisureAI dad)
         if (dad.Body.Find(Bone.LeftHand) is not { } hand || dad.Body.Find(Bone.LeftMiddle1) is not { } finger) return;
         var raised = Rotation.Between(finger.Position - hand.Position, dad.Object.Rotation * knuckles);
         hand.Rotation = Quaternion.Slerp(hand.Rotation, raised * hand.Rotation, weight);
+        ShowScarf(weight >= 1 && slapGrabProgress > ScarfFrom);
+    }
 
+    /// <summary>In his left fist, as that is posed now.</summary>
+    public void ShowScarf(bool isGripped)
+    {
         if (dad.grippedScarf is not { Alive: true } scarf) return;
-        scarf.IsEnabled = weight >= 1 && slapGrabProgress > ScarfFrom;
-        scarf.Place(finger.Position + dad.Object.Rotation * inFist, dad.Object.Rotation);
+        scarf.IsEnabled = isGripped;
+        if (isGripped && dad.Body.Find(Bone.LeftMiddle1) is { } finger)
+            scarf.Place(finger.Position + dad.Object.Rotation * inFist, dad.Object.Rotation);
     }
 
     /// <summary>The hand's own turn when it lies in line with the forearm.</summary>

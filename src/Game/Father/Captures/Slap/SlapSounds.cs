@@ -21,6 +21,7 @@ internal sealed class SlapSounds(DadLeisureAI dad)
     public SoundClip? StartSlapPhrase()
     {
         dad.Voice.Stop();
+        if (dad.IsBeltSequence && dad.Voice.EventLine(dad.eventsVoice.belt)) return dad.Voice.lastSpoken;
         if (dad.GarageToolPunishmentBusy && dad.Voice.EventLine(dad.eventsVoice.wrongTool)) return dad.Voice.lastSpoken;
         if (dad.slapPhrases.Length == 0) return null;
         var others = Array.FindAll(dad.slapPhrases, phrase => phrase != lastSlapPhrase);

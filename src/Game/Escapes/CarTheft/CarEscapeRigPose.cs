@@ -1,0 +1,83 @@
+using static Zumel.Leisure.SlapPose;
+
+namespace Zumel.Leisure;
+
+/// <summary>How he holds himself when he gets the boy out of something: laid over the animation of the frame, and without a memory.</summary>
+internal sealed class CarEscapeRigPose(DadLeisureAI dad)
+{
+    // Shares of the reach.
+    private const float BentBy = 0.62f;
+    private const float ArmsFrom = 0.22f;
+    private const float ArmsTo = 0.95f;
+    private const float FingersFrom = 0.58f;
+
+    private const float ReachingBend = 56;      // degrees
+    private const float PullingBend = 43;       // degrees
+    private const float Sink = 0.16f;           // m
+    private const float HipsAhead = 0.55f;      // share of the sinking
+    private const float KneesAhead = 1.5f;      // m
+    private const float NearestHead = 1.1f;     // m from the boy's eye: any nearer, and he sees nothing but a nose
+    private const float BentHeadTravel = 0.9f;  // m
+    private const float Fist = 0.9f;            // how far the fingers close
+    private const float WidestYaw = 38;         // degrees
+    private const float HighestLook = -32;      // degrees
+    private const float LowestLook = 45;        // degrees
+    private const float HeadShare = 0.85f;
+
+    // Of the right hand, to his right, up and ahead of him; the left one mirrors it.
+    private static readonly Vector3 collar = new(0.13f, -0.4f, -0.3f);         // m from the boy's eye
+    private static readonly Vector3 elbow = new(0.9f, -0.6f, -0.35f);           // m from himself at that height
+    private static readonly Vector3 knuckles = new(-0.25f, 0.6f, 0.75f);
+    private static readonly Vector3 palm = new(-1, 0, 0);
+
+    /// <summary>Both fists at the collar of a boy whose eye is there. The three shares go from 0 to 1, one after the other.</summary>
+    public void Yank(Vector3 eye, float reach, float pull, float release)
+    {
+        var held = 1 - Maths.Smooth(release);
+        var body = Between(0, BentBy, reach) * held;
+        var room = Maths.Unlerp(NearestHead, NearestHead + BentHeadTravel, Vector3.Distance(dad.CarLookPoint, eye));
+        BendBody(Maths.Lerp(ReachingBend, PullingBend, pull) * body * room, Sink * body * room);
+
+        var arms = Between(ArmsFrom, ArmsTo, reach) * held;
+        var fists = Between(FingersFrom, 1, reach) * held;
+        GripCollar(left: true, eye, arms, fists);
+        GripCollar(left: false, eye, arms, fists);
+        LookAt(eye, HeadShare * body);
+    }
+
+    /// <summary>Forward by so many degrees and down by so many metres; his feet stay where they are.</summary>
+    public void BendBody(float bend, float sink)
+    {
+        var body = dad.Body;
+        if (body.Find(Bone.Hips) is not { } hips) return;
+        if (body.Find(Bone.LeftFoot) is not { } leftFoot || body.Find(Bone.RightFoot) is not { } rightFoot) return;
+        var left = leftFoot.Position;
+        var right = rightFoot.Position;
+        hips.Position += (body.Forward * HipsAhead - Vector3.Up) * sink;
+        body.Bend(Bone.Spine, 0.34f * bend);
+        body.Bend(Bone.Chest, 0.38f * bend);
+        body.Bend(Bone.UpperChest, 0.28f * bend);
+
+        var knees = body.Forward * KneesAhead;
+        LimbReach.Solve(body.Find(Bone.LeftUpperLeg), body.Find(Bone.LeftLowerLeg), leftFoot, left, left + knees, 1);
+        LimbReach.Solve(body.Find(Bone.RightUpperLeg), body.Find(Bone.RightLowerLeg), rightFoot, right, right + knees, 1);
+    }
+
+    private void GripCollar(bool left, Vector3 eye, float arm, float fist)
+    {
+        var pole = dad.Body.Position with { Y = eye.Y } + Turned(elbow);
+        dad.Arms.SoupContactHand(left, eye + Turned(collar), Turned(knuckles), Turned(palm), pole, arm);
+        dad.Arms.CloseFingers(left, Fist * fist, arm);
+
+        Vector3 Turned(Vector3 own) => dad.Object.Rotation * (left ? own with { X = -own.X } : own);
+    }
+
+    private void LookAt(Vector3 eye, float weight)
+    {
+        if (dad.Body.Find(Bone.Head) is not { } head) return;
+        var angles = Rotation.Angles(Rotation.Look(dad.Object.DirectionToLocal(eye - head.Position)));
+        var look = Rotation.Euler(Math.Clamp(angles.X, HighestLook, LowestLook), Math.Clamp(angles.Y, -WidestYaw, WidestYaw), 0);
+        var turn = dad.Object.Rotation * look * Quaternion.Inverse(dad.Body.FaceTurn);
+        head.Rotation = Quaternion.Slerp(Quaternion.Identity, turn, weight) * head.Rotation;
+    }
+}

@@ -1,0 +1,22 @@
+using Zumel.Hiding;
+
+namespace Zumel.Leisure;
+
+/// <summary>What he knows of the wardrobe that the boy hides in.</summary>
+public partial class DadLeisureAI
+{
+    public float wardrobeSearchRange = 5;       // m from its opening
+
+    internal WardrobeSearch HideSearch => field ??= new(this);
+
+    public WardrobeHideSpot? ObservedHideSpot => HideSearch.observedHideSpot;
+    public bool WardrobeDetected => HideSearch.hideDetected;
+    public bool WardrobeSearchResolved => HideSearch.hideDecisionMade;
+    public bool WardrobeEntryWitnessed => HideSearch.hideWitnessed;
+    public bool WardrobeCaptureBusy => Is(DadBusy.WardrobeCapture);
+
+    /// <summary>He has found the hiding place, and the boy is still in it.</summary>
+    public bool TracksHiddenWardrobe => WardrobeDetected && ObservedHideSpot is { Alive: true } spot && spot.Contains(PursuitPlayer);
+
+    partial void UpdateWardrobeSearch() => HideSearch.UpdateWardrobeSearch();
+}

@@ -1,0 +1,95 @@
+using static Zumel.Tests.CaptureScenes;
+
+namespace Zumel.Tests;
+
+public sealed class BeltTests : FatherTests
+{
+    private const string Raising = "Последняя поимка: замахивается ремнём";
+    private static readonly Vector3 spot = new(-10.5f, 0, 8);
+
+    private static UiGroup? Blackout => Scenes.FindObject("Belt blackout")?.Get<UiGroup>();
+
+    private void Provoke(float away, DadOutfit outfit = DadOutfit.Winter)
+    {
+        PutFatherInTheYard(spot);
+        Dad.Wardrobe.SetOutfit(outfit);
+        PutBoy(spot + new Vector3(0, 0.3f, away));
+        Dad.ReceiveProvocation(Boy.Object);
+    }
+
+    [Theory]
+    [InlineData(DadOutfit.Winter)]
+    [InlineData(DadOutfit.House)]
+    [InlineData(DadOutfit.Bath)]
+    public void Only_for_the_last_life_he_runs_with_the_belt_which_swings_outside_what_he_wears(DadOutfit outfit)
+    {
+        Begin();
+        Provoke(away: 5.5f, outfit);
+        Game.Seconds(0.3f);
+        Assert.False(Dad.HasChaseBelt);
+        StandFather(spot, default);
+        PutBoy(new(0, 0.3f, -60));
+        LeaveOneLife(Game);
+
+        Provoke(away: 5.5f, outfit);
+        Game.Seconds(0.3f);
+        var belt = Dad.Belt.Strap!;
+        var thigh = WornShape.Extent(Dad.animator!, Bone.RightUpperLeg, Vector3.Right, towards: Bone.RightLowerLeg);
+        Assert.InRange(thigh, 0.15f, 0.5f);
+        var trail = 0f;
+        for (; Dad.HasChaseBelt; Game.Frames())
+        {
+            Assert.InRange(Vector3.Distance(belt.Object.Position, Dad.Arms.Palm(left: false)), 0, 0.05f);
+            Assert.InRange(belt.MaximumLengthError, 0, 0.02f);
+            var hip = Dad.Body.Find(Bone.RightUpperLeg)!.Position;
+            var knee = Dad.Body.Find(Bone.RightLowerLeg)!.Position;
+            Assert.All(belt.bones[1..], bone => Assert.True(Vector3.Distance(bone!.Position, (hip + knee) / 2) > thigh));
+            trail = MathF.Max(trail, Vector3.Dot(belt.Object.Position - belt.bones[4]!.Position, Dad.Body.Forward));
+        }
+        Assert.True(trail > 0.15f);
+        Assert.Same(belt, Dad.Belt.Strap);
+    }
+
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(0.33f)]
+    public void The_strike_always_counts_and_the_last_chance_comes_once(float frameSeconds)
+    {
+        Begin();
+        LeaveOneLife(Game);
+        Provoke(away: 3);
+        Game.Until(() => Dad.State == "Последняя поимка: достаёт ремень");
+        Assert.True(Dad.Voice.SaysOneOf(Dad.eventsVoice.belt));
+        Game.Until(() => Dad.State == Raising);
+        var began = Time.Now;
+        Game.Until(() => Dad.State != Raising);
+        Assert.Equal(0.85f, Time.Since(began), 0.04f);
+        Assert.Equal((1, 0), (Run.RemainingLives, Blackout!.Alpha));
+        while (Blackout.Alpha < 1) Game.Frames(1, frameSeconds);
+        Assert.Equal(0, Run.RemainingLives);
+
+        Game.Until(() => Time.Scale == 0);
+        Game.Frames(2);
+        Game.Click(Scenes.FindAll<Button>().Find(button => button.Name == "Life")!);
+        Game.Until(() => Boy.AcceptsGameplayInput, within: 1);
+        Assert.Equal((1, null, null), (Run.RemainingLives, Blackout, Dad.Belt.Strap));
+
+        Provoke(away: 3);
+        Game.Until(() => Run.IsDefeated, within: 15);
+    }
+
+    [Fact]
+    public void From_afar_he_walks_up_and_broken_off_with_the_belt_raised_it_costs_nothing()
+    {
+        Begin();
+        LeaveOneLife(Game);
+        StandFather(spot, default);
+        PutBoy(spot + new Vector3(0, 0.3f, 5));
+        Dad.Anger.Punish(Boy, DadBusy.ToolPunishment, _ => Dad.Slap.SlapPlayer());
+        Game.Until(() => Dad.State == Raising);
+        Assert.InRange((Boy.Object.Position - Dad.Body.Position).Flat.Length(), 1.2f, 1.8f);
+        Dad.IsEnabled = false;
+        Game.Frames(2);
+        Assert.Equal((1, true, null, null), (Run.RemainingLives, Boy.AcceptsGameplayInput, Blackout, Scenes.Find<DadBeltVisual>()));
+    }
+}

@@ -1,0 +1,57 @@
+using static Zumel.Tests.CaptureScenes;
+using static Zumel.Tests.FireChores;
+
+namespace Zumel.Tests;
+
+public sealed class LadderPullTests : FatherTests
+{
+    private const float HallFloor = 0.72f;
+
+    private void Climb(GameDifficulty difficulty = GameDifficulty.Normal)
+    {
+        Begin(difficulty);
+        Mood.SetMood(80);
+        var boy = new Chores(Game);
+        StandFather(new(-10.5f, 0, 8), default);
+        boy.MendLadder(Game);
+        boy.Use();
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2.2f)]
+    [InlineData(3.2f)]                          // his head is in the attic already
+    public void Seen_on_the_ladder_he_is_pulled_down_lands_on_his_side_and_is_slapped(float height)
+    {
+        Climb();
+        Game.Until(() => Boy.Object.Position.Y >= HallFloor + height - 0.1f);
+        StandFather(height > 0 ? Ladder.InterceptPoint : InHall, Rungs);
+        Game.Until(() => Dad.AggressionBusy, within: 0.3f);
+        Game.Until(() => Dad.State == "Сдёргивает с лестницы", within: 4);
+        var eye = Boy.cameraTransform!;
+        Assert.True(eye.Position.Y > HallFloor + 2);
+
+        while (Dad.Is(DadBusy.LadderPull))
+        {
+            Assert.True(Vector3.Distance(eye.Position, Dad.CarLookPoint) > 0.6f);
+            Game.Frames();
+        }
+        Assert.Equal(HallFloor + 0.2f, eye.Position.Y, 0.05f);
+        Assert.True(MathF.Abs(eye.Right.Y) > 0.3f);
+        Game.Until(() => !Run.CaptureInProgress, within: 15);
+        Assert.InRange(Vector3.Distance(Boy.Object.Position, Ladder.BottomPosition), 0, 0.15f);
+        Game.Until(() => Boy.AcceptsGameplayInput, within: 4);
+        Assert.Equal((2, false, false), (Run.RemainingLives, Ladder.IsOccupied, Ladder.hatch.IsOpen));
+    }
+
+    [Theory]
+    [InlineData(GameDifficulty.Normal, false)]
+    [InlineData(GameDifficulty.Ghost, true)]
+    public void Behind_his_back_or_as_a_ghost_he_gets_to_the_attic(GameDifficulty difficulty, bool isWatched)
+    {
+        Climb(difficulty);
+        StandFather(InHall, isWatched ? Rungs : InHall - Vector3.Right);
+        Game.Until(() => !Ladder.IsOccupied);
+        Assert.Equal((true, false), (Ladder.IsPlayerAbove(Boy), Dad.AggressionBusy));
+    }
+}
