@@ -84,6 +84,37 @@ public abstract class FatherTests : IDisposable
         return bath;
     }
 
+    /// <summary>Logs, but no water.</summary>
+    internal static void Overheat(Banya.BathClimate bath)
+    {
+        for (var seconds = 0; seconds < 400 && !bath.IsOverheated; seconds++)
+        {
+            bath.AddFuel(out _);
+            bath.Simulate(1, insideOpen: 0, outsideOpen: 0);
+        }
+    }
+
+    /// <summary>Into the boy's hand.</summary>
+    protected PlayerInventory GiveBoy(string id)
+    {
+        var pockets = Boy.Need<PlayerInventory>();
+        Assert.True(pockets.TryGrantStack(World.ItemObjects.Template(id), 1, 9) && pockets.SelectItem(id));
+        Game.Seconds(0.5f);
+        return pockets;
+    }
+
+    /// <summary>The boy stands at the open door of the car and looks at its radio.</summary>
+    protected Pranks.CarRadioPrank LookAtTheRadio()
+    {
+        var radio = Dad.garageCar!.Below<Pranks.CarRadioPrank>()!;
+        PutBoy(Dad.garageCar.Object.PointToWorld(new(1.45f, 0.05f, -0.1f)));
+        Game.Seconds(0.3f);
+        var angles = Rotation.Angles(Rotation.Look(radio.Object.Position - Boy.cameraTransform!.Position));
+        Yard.Turn(Game, angles.Y, -angles.X);
+        Game.Frames(2);
+        return radio;
+    }
+
     /// <summary>The boy looks so high that what he throws falls onto the place.</summary>
     protected void Aim(Vector3 place)
     {

@@ -127,6 +127,8 @@ internal static class Photos
         ("pelduga", new LaptopStrip(Pranks.ComputerSabotage.PeldugaInstalled)),
 
         // Pranks
+        ("bath-burn", new BathBurnStrip()),
+        ("car-radio", new CarRadioStrip()),
         ("cushion", new CushionStrip()),
         ("spoiled-soup", new SpoiledSoupStrip()),
         ("pickle", new PickleStrip()),

@@ -120,12 +120,15 @@ def close_hood(body):
 
 
 def rub_hands(body):
-    """Before the engine and after it. It also takes his hands over the grille instead of through it."""
-    clip = Clip('GarageRubHands', .6, loops=True, start=dict(fingers='flat', hips=(0, -.01, -.12), chest=(-4, 0, 0), head=(16, 0, 0), elbows=40))
-    palm = lambda forward: (Place('chest', .03, .08, .40 + forward), ((-.2, .5, .8), 'in'))
-    for at, side in ((.25, 1), (.75, -1)):
-        clip.key(at, left_hand=palm(.04 * side), right_hand=palm(-.04 * side), face={'Smile': .6})
-    return clip
+    """Before the engine and after it. His hands go up and down at his sides, so that they pass over the grille and not through it."""
+    clip = Clip('GarageRubHands', 2)
+    palm = lambda forward: (Place('chest', .03, .06, .44 + forward), ((-.2, .5, .8), 'in'))
+    for at in (.13, .88):
+        clip.key(at, hands=Swing(-8, 44, 100), hips=(0, -.01, -.05))
+    for i in range(5):
+        clip.key(.27 + .12 * i, left_hand=palm(.04 * (-1) ** i), right_hand=palm(-.04 * (-1) ** i), fingers='flat', elbows=30,
+                 head=(14, 0, 0), face={'Smile': .6})
+    return clip.key(1, **AT_EASE, face={'Smile': 0})
 
 
 def engine(body):
@@ -161,6 +164,17 @@ def reach_car_door(body):
     clip.key(.42, left_hand=Swing(10, 56, 24), chest=(4, 22, 12), head=(10, 50, 0), hips=(.08, -.04, -.03))
     clip.key(.62, left_hand=Swing(4, 40, 40), left_fingers='flat', chest=(0, 14, 2), hips=(0, -.01, -.02))
     return clip.key(1, **AT_EASE)
+
+
+def radio_off(body):
+    """He does not bother with the knob: a fist on the roof has always done it."""
+    clip = Clip('GarageRadioOff', 1, props={'roof': _from_the_side(np.array([.66, 1.62, -.60]) * CAR - AT_HANDLE)})
+    clip.scenery = [box((0, 2.7, 1.6), (2, .1, .9), RED)]
+    roof = lambda up, back=0: (Place('roof', 0, .04 + up, -back), ((0, .25, 1), 'in'))
+    clip.key(.2, REST, right_hand=roof(.18, .2), right_fingers='fist', right_elbow=30, chest=(0, 10, 6), hips=(0, 0, .06), face={'Angry': 1})
+    clip.key(.35, HIT, right_hand=roof(0), chest=(10, 22, 6), hips=(0, 0, .14), shrug=10)
+    clip.key(.55, right_hand=roof(.06, .26), hips=(0, 0, .08), face={'Angry': 0, 'Smug': .8})
+    return clip.key(1, **AT_EASE, face={'Smug': 0})
 
 
 class _Seated:

@@ -28,7 +28,10 @@ internal sealed class DadAnger(DadLeisureAI dad)
     /// <summary>The worse his mood, the longer he runs. A mere complaint is soon forgotten.</summary>
     public float MoodPursuitSeconds => dad.Complaint.careComplaintActive && !dad.Mood.careMoodHunting
         ? dad.careComplaintChaseSeconds
-        : MathF.Max(dad.aggressionSeconds, 1) * Maths.Lerp(1, dad.furiousPursuitDurationMultiplier, dad.PursuitAnger);
+        : MathF.Max(dad.BathConsequences.bathChaseDuration, UsualPursuitSeconds);
+
+    private float UsualPursuitSeconds =>
+        MathF.Max(dad.aggressionSeconds, 1) * Maths.Lerp(1, dad.furiousPursuitDurationMultiplier, dad.PursuitAnger);
 
     private double aggressionMaximumDeadline => pursuitBegan + MathF.Max(dad.maximumAggressionSeconds, pursuitBudget + SpareSeconds);
 

@@ -62,7 +62,8 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
         if (Time.Now < nextMoodScan) return;
         nextMoodScan = Time.Now + ScanEvery;
 
-        if (Time.Now < patrolUntil && !dad.Mood.careMoodHunting && dad.Body.agent.Velocity.Length() > PatrolSpeed)
+        if (dad.RadioPrank.RadioReactionPending) moodExposure = 0;
+        else if (Time.Now < patrolUntil && !dad.Mood.careMoodHunting && dad.Body.agent.Velocity.Length() > PatrolSpeed)
         {
             moodExposure = 0;
             CheckPatrolSight(ScanEvery);

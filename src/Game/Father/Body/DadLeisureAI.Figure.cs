@@ -25,6 +25,8 @@ public partial class DadLeisureAI
     internal Motion? animator;
     internal DadOutfit currentOutfit;
 
+    internal SnowContact Snow => field ??= new(this);
+
     public Motion? ActiveAnimator => animator;
     public DadOutfit CurrentOutfit => currentOutfit;
 

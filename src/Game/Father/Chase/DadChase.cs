@@ -60,6 +60,7 @@ internal sealed class DadChase(DadLeisureAI dad)
             if (dad.Anger.chasing) dad.Son.SonPursuit(begin: false);
             dad.Anger.EndChase();
             dad.MoodPursuit.FinishMoodPursuit(caught);
+            dad.RadioPrank.FinishRadioPrankReaction();
         }
     }
 

@@ -29,7 +29,7 @@ internal sealed class PursuitGround(DadLeisureAI dad)
     {
         var boyBest = dad.PursuitPlayer?.MaximumGroundSpeed ?? 2 * dad.settings.walkSpeed;
         var share = Maths.Lerp(dad.neutralPursuitSpeedRatio, dad.furiousPursuitSpeedRatio, dad.PursuitAnger);
-        var wanted = share * (dad.aggressionRunSpeed > 0 ? dad.aggressionRunSpeed : boyBest);
+        var wanted = dad.BathConsequences.bathRunMultiplier * share * (dad.aggressionRunSpeed > 0 ? dad.aggressionRunSpeed : boyBest);
         return MathF.Max(SlowestRun, pursuitSurfaceFactor * MathF.Min(wanted, boyBest * dad.maximumPlayerSpeedRatio));
     }
 

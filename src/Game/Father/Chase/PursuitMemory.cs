@@ -44,7 +44,8 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
     public bool IsSearching => pursuitSearchAt != null;
 
     private Walker Agent => dad.Body.agent;
-    private bool IsBoyInSight => dad.Complaint.careComplaintActive ? dad.Senses.SeesCarePlayer() : dad.Senses.ClearPlayer();
+    private bool IsBoyInSight =>
+        dad.RadioPrankSearchActive || dad.Complaint.careComplaintActive ? dad.Senses.SeesCarePlayer() : dad.Senses.ClearPlayer();
 
     /// <summary>A boy this near and not caught stands on something. One step more would push him off it, or through a wall.</summary>
     private bool StandsBeforeBoy => (pursuitLastSeen - dad.Body.Position).Flat.Length() < BellyRoom && Agent.Remaining < MapReach;
@@ -54,7 +55,8 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
     /// <summary>Where he looks first if he does not see the boy right away.</summary>
     public void BeginPursuitMemory()
     {
-        pursuitLastSeen = dad.Complaint.careComplaintActive ? dad.Complaint.careComplaintSearchPoint : dad.Body.Position;
+        if (dad.RadioPrankSearchActive) pursuitLastSeen = dad.RadioPrank.RadioPrankSearchPoint;
+        else pursuitLastSeen = dad.Complaint.careComplaintActive ? dad.Complaint.careComplaintSearchPoint : dad.Body.Position;
         pursuitLastSight = Time.Now - 1;
         pursuitSearchAt = null;
     }

@@ -58,7 +58,11 @@ internal sealed class DadSchedule(DadLeisureAI dad)
         while (true)
         {
             yield return Wait.Frame;        // also after a visit that ended at once
-            if (dad.Choice.Choose() is { } station) yield return Wait.For(Visit(station));
+            if (dad.RadioPrank.RadioNeedsReturn)
+            {
+                if (GameRunState.Active is not { IsFinished: true }) yield return Wait.For(dad.RadioPrank.ReturnToSilenceRadio());
+            }
+            else if (dad.Choice.Choose() is { } station) yield return Wait.For(Visit(station));
             else
             {
                 dad.Now(DadPhase.Choosing, dad.lastNavigationError == ""
@@ -113,6 +117,12 @@ internal sealed class DadSchedule(DadLeisureAI dad)
     {
         dad.Choice.TrackCareVisit(station);
         dad.Meals.BeginObservedVisit(station);
+        HeadFor(station);
+    }
+
+    /// <summary>Also for a trip that is no visit of his round.</summary>
+    public void HeadFor(DadActivityStation station)
+    {
         dad.activeStation = station;
         dad.currentActivity = station.activity;
         dad.Now(DadPhase.Walking, "Идёт к занятию");

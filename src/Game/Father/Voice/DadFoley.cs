@@ -142,6 +142,9 @@ internal sealed class DadFoley(DadLeisureAI dad)
         // Frozen seat
 
         // Bath burn
+        ("BathBurnRun", 0.02f, "knee"),
+        ("BathBurnRun", 0.52f, "knee"),
+        ("BathBurnDive", 0.3f, "swish"),
 
         // Dog
 

@@ -80,6 +80,12 @@ internal sealed class DadVoice(DadLeisureAI dad)
         else Say(clip, VoiceStyle.Shout, ShoutPause);
     }
 
+    /// <summary>Over and over, until he says something else or is stopped.</summary>
+    public void Scream(SoundClip? clip)
+    {
+        if (clip != null) Say(clip, VoiceStyle.Shout, ShoutPause, loops: true);
+    }
+
     /// <summary>Any line but the last one, if there is another.</summary>
     public SoundClip? PickPhrase(DadPhraseBank? bank, bool impact = false)
     {
@@ -98,9 +104,10 @@ internal sealed class DadVoice(DadLeisureAI dad)
     public VoiceStyle StyleFor(DadPhraseBank bank, SoundClip clip) =>
         Array.IndexOf(dad.extraShouts, clip) >= 0 || Array.IndexOf(dad.televisionWarnings.clips, clip) >= 0 ? VoiceStyle.Shout : bank.style;
 
-    private void Say(SoundClip clip, VoiceStyle style, float pause)
+    private void Say(SoundClip clip, VoiceStyle style, float pause, bool loops = false)
     {
         Stop();
+        speechSource.Loops = loops;
         lastSpoken = clip;
         speechSource.Clip = clip;
         PlayVoice(style);

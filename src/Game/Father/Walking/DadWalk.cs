@@ -13,6 +13,7 @@ internal sealed class DadWalk(DadLeisureAI dad)
     public bool arrived;
 
     private Walker Agent => dad.Body.agent;
+    private string Gait => dad.IsBathComedyPlaying ? dad.BathBurn.Gait : dad.IsRushingToToilet ? "Run" : "Locomotion";
 
     /// <summary>Measures the paths, so that no walk has to.</summary>
     public void SetUp() => paths = new(DaruzPathLayout.Paths, Agent.Areas);
@@ -69,7 +70,7 @@ internal sealed class DadWalk(DadLeisureAI dad)
                     yield return Wait.For(dad.SnowManners.ProtestAtDoor());
                     if (!SetOut(point)) yield break;
                 }
-                if (dad.Schedule.requested != null && !finishBeforeSwitch && !dad.IsFoodPoisoned) yield break;
+                if (dad.Schedule.requested != null && !finishBeforeSwitch && !dad.Is(DadBusy.FinishesHisWalk)) yield break;
                 arrived = Agent.Remaining <= dad.settings.arrivalDistance;
                 if (arrived) yield break;
 
@@ -98,7 +99,7 @@ internal sealed class DadWalk(DadLeisureAI dad)
         if (point is not { } wanted) return GiveUp("Не назначена точка подхода");
         if (!dad.Body.CanWalk) return GiveUp("Вуня находится вне NavMesh");
         dad.Body.ResumeAgent();
-        dad.Body.Trigger(dad.IsRushingToToilet ? "Run" : "Locomotion");
+        dad.Body.Trigger(Gait);
         if (!Walking.Nearest(wanted, MapReach, out var goal, Agent.Areas)) return GiveUp($"Точка {dad.currentActivity} вне NavMesh");
         Agent.GoTo(goal);
         return Agent.Path.Status == PathStatus.Complete || GiveUp($"Нет полного пути к {dad.currentActivity} ({Agent.Path.Status})");

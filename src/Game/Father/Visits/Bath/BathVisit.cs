@@ -41,7 +41,7 @@ internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
 
     public override DadActivityKind Kind => DadActivityKind.Bath;
     public override DadBusy Busy => DadBusy.Bath;
-    public override bool HoldsTongue => bathDancing || isCold;
+    public override bool HoldsTongue => bathDancing || isCold || Dad.IsBathComedyPlaying;
 
     public override DadLook? Feeling =>
         isCold ? DadLook.Cross : Dad.Is(Busy) && Dad.Phase == DadPhase.Resting && Climate is { IsComfortable: true } ? DadLook.Glad : null;
@@ -87,7 +87,8 @@ internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
 
         Dad.Now(DadPhase.Preparing, "Недоволен: баня не натоплена");
         isCold = Dad.Is(Busy);
-        Dad.Voice.React(Dad.eventsVoice.cold);
+        if (Dad.Mood.State is { Mood: <= ChaseMood }) Dad.BathConsequences.QueueChase(burnt: false);
+        else Dad.Voice.React(Dad.eventsVoice.cold);
         return false;
     }
 
@@ -204,8 +205,9 @@ internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
 
     public override Steps LeaveInterruptedActivity(DadActivityStation station)
     {
-        TellOfAngryExit();
+        if (!Dad.IsBathComedyPlaying) TellOfAngryExit();
         yield return Wait.For(GetUp(station.pose!));
+        if (Dad.IsBathComedyPlaying) yield break;
         yield return Wait.For(Dad.Body.Align(station.approach!, AngryLeaveSeconds, faceTravel: true));
     }
 
@@ -221,6 +223,7 @@ internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
     public override void SwitchedOff()
     {
         ParkBathWhisk();
+        Dad.BathConsequences.ResetBathConsequences();
         Dad.BathDoors.CleanupBathDoorPassage();
     }
 

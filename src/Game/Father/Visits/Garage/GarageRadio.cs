@@ -14,7 +14,7 @@ internal sealed class GarageRadio(DadLeisureAI dad)
     public void StartGarageMusic()
     {
         var songs = dad.garageMusicClips;
-        if (Playing != null || songs.Length == 0) return;
+        if (Playing != null || dad.RadioSabotagePlaying || songs.Length == 0) return;
         garageMusicSource ??= new SceneObject("Garage car radio", dad.garageCar!.Object) { LocalPosition = Vector3.Up }
             .Add(new Speaker { Near = FullRange, Far = Range });
         lastGarageMusic = (lastGarageMusic + 1) % songs.Length;

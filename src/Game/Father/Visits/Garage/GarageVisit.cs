@@ -9,8 +9,9 @@ internal sealed class GarageVisit : DadVisit
     private const float TurnSeconds = 0.35f;
     private const float ShortVisitSeconds = 4;
     private const float BendSeconds = 0.55f;            // over the engine and up again
-    private const float RubFade = 0.25f;                // s
-    private const float RubSeconds = 0.3f;
+    private const string RubHands = "GarageRubHands";
+    private const float RubSeconds = 2;
+    private const float HandsUpSeconds = 0.75f;         // into that clip
     private const float WrenchDelay = 0.6f;             // s
     private const float AnswerSeconds = 2;              // of his work are left as long as he waits for a tool
     private const float FirstWordSeconds = 1.5f;
@@ -64,10 +65,10 @@ internal sealed class GarageVisit : DadVisit
     }
 
     public override Steps Run(DadActivityStation station, DadActivityOptions options) =>
-        RunGarageVisit(station, options, DoOneTask(options.travelTimeoutSeconds, Dad.Opening.IsShortGarageVisit));
+        RunGarageVisit(station, options, DoOneTask(options.travelTimeoutSeconds, Dad.Opening.IsShortGarageVisit), "Идёт к гаражным воротам");
 
     /// <summary>In through the gates, the <paramref name="work"/>, and out again. It counts when all of that has arrived.</summary>
-    public Steps RunGarageVisit(DadActivityStation station, DadActivityOptions options, Steps work)
+    public Steps RunGarageVisit(DadActivityStation station, DadActivityOptions options, Steps work, string status)
     {
         Dad.Walk.arrived = false;
         if (!CanStartOpeningGarage()) yield break;
@@ -80,6 +81,7 @@ internal sealed class GarageVisit : DadVisit
         try
         {
             Handling.SavePose();
+            Dad.Now(DadPhase.Walking, status);
             yield return Wait.For(GoIn(gatePlace, gateFacing, options.travelTimeoutSeconds));
             if (!Dad.Walk.arrived) yield break;
             yield return Wait.For(work);
@@ -105,7 +107,6 @@ internal sealed class GarageVisit : DadVisit
 
     private Steps GoIn(Vector3 gatePlace, Quaternion gateFacing, float timeout)
     {
-        Dad.Now(DadPhase.Walking, "Идёт к гаражным воротам");
         yield return Wait.For(Dad.Walk.Move(gatePlace, timeout));
         if (!Dad.Walk.arrived) yield break;
         yield return Wait.For(Dad.Body.Align(gatePlace, gateFacing, TurnSeconds));
@@ -178,7 +179,8 @@ internal sealed class GarageVisit : DadVisit
 
     private Steps Repair()
     {
-        yield return Wait.For(RubHands(RubFade));
+        Dad.Body.Trigger(RubHands);
+        yield return Wait.Seconds(HandsUpSeconds);
         Dad.Now(DadPhase.Resting, "Отдыхает: ремонт под капотом");
         Dad.Body.GarageBlend("GarageEngineRepair", BendSeconds);
         yield return Wait.Seconds(WrenchDelay);
@@ -189,13 +191,7 @@ internal sealed class GarageVisit : DadVisit
         Dad.GarageToolQuest?.FinishEngineWork();
         Dad.Now(DadPhase.Leaving, "Заканчивает ремонт под капотом");
         Wrench.GarageWrench(false);
-        yield return Wait.For(RubHands(BendSeconds));
-    }
-
-    private Steps RubHands(float fade)
-    {
-        Dad.Body.GarageBlend("GarageRubHands", fade);
-        yield return Wait.Seconds(fade + RubSeconds);
+        yield return Wait.For(Dad.Body.HomeMotion(RubHands, RubSeconds, fade: BendSeconds, from: HandsUpSeconds));
     }
 
     private Steps GarageMusic(float timeout)

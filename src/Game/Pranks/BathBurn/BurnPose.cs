@@ -1,0 +1,108 @@
+namespace Zumel.Leisure;
+
+/// <summary>What the burn does to him on top of the clips: his hands clutch his seat, reach for the snow, and flail in it with the rest.</summary>
+internal sealed class BurnPose(DadLeisureAI dad)
+{
+    private const float BlendSeconds = 0.2f;
+    private const float ArmSpan = 1.5f;                 // his arms against those of a man for whom the measures below are meant
+
+    private static readonly DadLook pain = new(Surprised: 100, MouthOpen: 80, Angry: 20);
+
+    private float clutching;
+    private float reaching;
+    private float flailing;
+    private float burnRollClock;                        // s
+
+    // The frame of his body.
+    private Vector3 hips;
+    private Vector3 right;
+    private Vector3 up;
+    private Vector3 forward;
+
+    public void Relax()
+    {
+        clutching = 0;
+        reaching = 0;
+        flailing = 0;
+        burnRollClock = 0;
+    }
+
+    /// <summary>Right, up and forward of his trunk, as the clip has bent it.</summary>
+    public static Quaternion BodyFrame(DadBody body)
+    {
+        Vector3 At(Bone bone) => body.Find(bone)?.Position ?? body.Position;
+        var up = At(Bone.Chest) - At(Bone.Hips);
+        return Rotation.Look(Vector3.Cross(At(Bone.RightUpperLeg) - At(Bone.LeftUpperLeg), up), up);
+    }
+
+    public void Apply(BurnPhase phase, Quaternion pivot)
+    {
+        var step = Time.Delta / BlendSeconds;
+        var runs = phase is BurnPhase.Escape or BurnPhase.RunUp;
+        clutching = Maths.Towards(clutching, runs ? 1 : 0, step);
+        reaching = Maths.Towards(reaching, phase == BurnPhase.Dive ? 1 : 0, step / 2);
+        flailing = Maths.Towards(flailing, phase == BurnPhase.Roll ? 1 : 0, step);
+        if (flailing > 0) burnRollClock += Time.Delta;
+        if (phase != BurnPhase.Dress) dad.Face.Wear(phase < BurnPhase.Roll ? pain : DadLook.Glad, phase < BurnPhase.Roll ? 1 : flailing);
+        if (dad.Body.Find(Bone.Hips) is not { } pelvis) return;
+
+        var frame = runs ? BodyFrame(dad.Body) : pivot;
+        hips = pelvis.Position;
+        right = frame * Vector3.Right;
+        up = frame * Vector3.Up;
+        forward = frame * Vector3.Forward;
+        if (flailing > 0) PoseBurnTremor(burnRollClock, Maths.Smooth(flailing));
+        PoseBurnHands(side: -1);
+        PoseBurnHands(side: 1);
+    }
+
+    private void PoseBurnTremor(float t, float weight)
+    {
+        var shiver = 5 * MathF.Sin(43 * t) + 2.5f * MathF.Sin(71 * t + 0.8f);
+        Turn(Bone.Spine, Rotation.About(right, 9 * MathF.Sin(12.3f * t) + shiver) * Rotation.About(up, 7 * MathF.Sin(21.7f * t)), weight);
+        Turn(Bone.Chest, Rotation.About(right, -0.7f * shiver) * Rotation.About(forward, 8 * MathF.Sin(17.3f * t + 1.4f)), weight);
+        Turn(Bone.Head, Rotation.About(right, 4 * MathF.Sin(39.7f * t + 0.8f)) * Rotation.About(up, 5 * MathF.Sin(23.1f * t)), weight);
+        Kick(Bone.LeftUpperLeg, Bone.LeftLowerLeg, Bone.LeftFoot, side: -1, rate: 12.1f, weight);
+        Kick(Bone.RightUpperLeg, Bone.RightLowerLeg, Bone.RightFoot, side: 1, rate: 14.3f, weight);
+    }
+
+    private void Kick(Bone thighBone, Bone shinBone, Bone footBone, float side, float rate, float weight)
+    {
+        if (dad.Body.Find(thighBone) is not { } thigh || dad.Body.Find(shinBone) is not { } shin || dad.Body.Find(footBone) is not { } foot) return;
+        var t = burnRollClock;
+        var length = Vector3.Distance(thigh.Position, shin.Position) + Vector3.Distance(shin.Position, foot.Position);
+        var reach = length * (0.65f + 0.22f * (0.55f * MathF.Sin(side + rate * t) + 0.25f * MathF.Sin(27.7f * t + 2 * side)));
+        var target = At(side * (0.23f + 0.06f * MathF.Sin(19.3f * t)), -reach, 0.25f + 0.27f * MathF.Sin(10.9f * t - side));
+        LimbReach.Solve(thigh, shin, foot, AboveSnow(target, 0.12f), AboveSnow(At(0.38f * side, -0.35f, 0.65f), 0.18f), weight);
+        Turn(footBone, Rotation.About(right, 12 * MathF.Sin(22.3f * t + side)), weight);
+    }
+
+    private void PoseBurnHands(float side)
+    {
+        if (clutching > 0)
+            Lay(side, Spanned(0.21f * side, -0.11f, -0.24f), -up - right * (0.12f * side), forward, Spanned(0.68f * side, 0.23f, -0.32f), clutching);
+        if (reaching > 0) Lay(side, Spanned(0.32f * side, 0.95f, 0.3f), up, forward, Spanned(0.55f * side, 0.65f, 0.4f), reaching);
+        if (flailing == 0) return;
+
+        var t = burnRollClock;
+        var beat = 0.5f * MathF.Sin(2.1f * side + 13.7f * t) + 0.25f * MathF.Sin(29.1f * t - side);
+        var palm = Spanned(side * (0.29f + 0.16f * beat), 0.38f + 0.18f * MathF.Sin(side + 9.7f * t), 0.4f + 0.12f * beat);
+        var elbow = Spanned(0.55f * side, 0.2f + 0.12f * MathF.Sin(11.3f * t - side), 0.2f);
+        var fingers = up + right * (side * (0.35f + 0.3f * MathF.Sin(2 * side + 16.1f * t)));
+        Lay(side, AboveSnow(palm, 0.09f), fingers, forward, AboveSnow(elbow, 0.18f), flailing);
+    }
+
+    private void Lay(float side, Vector3 palm, Vector3 fingers, Vector3 facing, Vector3 elbow, float weight) =>
+        dad.Arms.SoupContactHand(left: side < 0, palm, fingers, facing, elbow, Maths.Smooth(weight));
+
+    private Vector3 At(float aside, float above, float ahead) => hips + right * aside + up * above + forward * ahead;
+
+    private Vector3 Spanned(float aside, float above, float ahead) => At(aside * ArmSpan, above * ArmSpan, ahead * ArmSpan);
+
+    private Vector3 AboveSnow(Vector3 point, float gap) => point with { Y = MathF.Max(point.Y, dad.Snow.BurnSnowSurface(point) + gap) };
+
+    private void Turn(Bone bone, Quaternion turn, float weight)
+    {
+        if (dad.Body.Find(bone) is { } found) found.Rotation = Quaternion.Slerp(Quaternion.Identity, turn, weight) * found.Rotation;
+    }
+}
