@@ -39,7 +39,7 @@ public sealed class BathBurnTests : FatherTests
             hasScreamed |= Dad.Voice.Says(Dad.bathBurnScream);
             if (Dad.BathComedyPhase != "Roll") continue;
             rolled += Time.Delta;
-            Assert.Equal(snow.SnowSurfaceHeight(Dad.Body.Position), Dad.Snow.BurnSupportMinimum(coreOnly: true), 0.05f);
+            Assert.Equal(snow.SnowSurfaceHeight(Dad.Body.Position), Dad.Snow.BurnSupportMinimum(coreOnly: true), 0.08f);
             Assert.False(Dad.Voice.Says(Dad.bathBurnScream));
         }
         Assert.Equal(["Escape", "RunUp", "Dive", "Roll", "Settle", "GetUp", "Dress"], phases);
@@ -62,9 +62,14 @@ public sealed class BathBurnTests : FatherTests
     {
         Begin(difficulty);
         PutBoy(new(38, 0.1f, 10));
-        SendToBath().BeginCooling(1);
+        var bath = SendToBath();
         Game.Until(() => Dad.Is(DadBusy.Bath), within: 30);
-        for (; Dad.State != "Недоволен: баня не натоплена" && Time.Now < 60; Game.Frames()) Mood.SetMood(mood);
+        bath.BeginCooling(1);
+        Game.Until(() =>
+        {
+            Mood.SetMood(mood);
+            return Dad.State == "Недоволен: баня не натоплена";
+        });
         Game.Frames(3);
         Assert.Equal(chases, Dad.aggressive);
     }

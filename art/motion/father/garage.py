@@ -171,7 +171,7 @@ def radio_off(body):
     clip = Clip('GarageRadioOff', 1, props={'roof': _from_the_side(np.array([.66, 1.62, -.60]) * CAR - AT_HANDLE)})
     clip.scenery = [box((0, 2.7, 1.6), (2, .1, .9), RED)]
     roof = lambda up, back=0: (Place('roof', 0, .04 + up, -back), ((0, .25, 1), 'in'))
-    clip.key(.2, REST, right_hand=roof(.18, .2), right_fingers='fist', right_elbow=30, chest=(0, 10, 6), hips=(0, 0, .06), face={'Angry': 1})
+    clip.key(.2, REST, right_hand=roof(.14, .26), right_fingers='fist', right_elbow=30, chest=(0, 10, 6), hips=(0, 0, .10), face={'Angry': 1})
     clip.key(.35, HIT, right_hand=roof(0), chest=(10, 22, 6), hips=(0, 0, .14), shrug=10)
     clip.key(.55, right_hand=roof(.06, .26), hips=(0, 0, .08), face={'Angry': 0, 'Smug': .8})
     return clip.key(1, **AT_EASE, face={'Smug': 0})

@@ -108,4 +108,11 @@ public static class Maths
     /// <summary>A smooth way through b and c; a and d are their neighbours.</summary>
     public static Vector3 CatmullRom(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
         0.5f * (2 * b + t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * b - a - 3 * c + d))));
+
+    /// <summary>From a to d, setting out towards b and arriving from c.</summary>
+    public static Vector3 Bezier(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)
+    {
+        var rest = 1 - t;
+        return rest * rest * (rest * a + 3 * t * b) + t * t * (3 * rest * c + t * d);
+    }
 }

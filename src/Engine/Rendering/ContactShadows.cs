@@ -83,7 +83,9 @@ internal sealed class ContactShadows
     {
         if (figure.Skeleton is not { } skeleton) return;
         var size = figure.Bounds.Size;
-        var ground = figure.Bounds.Center with { Y = MathF.Max(skeleton.Object.Position.Y, figure.Bounds.Min.Y) };
+        var isTilted = skeleton.Object.Up.Y < UprightCosine;        // then its feet say nothing of the ground
+        var soles = isTilted ? figure.Bounds.Min.Y + SoleHeight : MathF.Max(skeleton.Object.Position.Y, figure.Bounds.Min.Y);
+        var ground = figure.Bounds.Center with { Y = soles };
         Add(ground, 0, new Vector2(size.X, size.Z) * BodyShare / 2, WidestRim, darkness: 0.7f);
         foreach (var bone in (ReadOnlySpan<Bone>)[Bone.LeftFoot, Bone.RightFoot, Bone.LeftToes, Bone.RightToes])
             if (skeleton.Find(bone) is { } foot) Add(foot.Position, 0, new(size.Y * ShoeToHeight / 2), 2 * NarrowestRim, darkness: 1);

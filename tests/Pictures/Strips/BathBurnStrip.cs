@@ -19,11 +19,11 @@ internal sealed class BathBurnStrip : Strip
         Shoot();
         Watch(new(-18.6f, 2.3f, 9.2f), new(-23, 1.2f, 13.3f));
         foreach (var share in (float[])[0.3f, 0.7f]) ShootAt("BathBurnDive", share);
-        Watch(new(-20.6f, 2.2f, 19.6f), new(-24.2f, 0.7f, 15.6f));
+        Watch(new(-20, 2.2f, 20), new(-23.8f, 0.7f, 15.4f));
         Game.Until(() => Dad.BathComedyPhase == "Roll");
         Game.Seconds(0.2f);
-        Shoot(4, apart: 1);
-        Watch(new(-28, 1.8f, 12.6f), new(-26, 1.1f, 17.6f));
+        Shoot(4, apart: 0.8f);
+        Watch(new(-31, 1.8f, 15.6f), new(-26, 1.1f, 17.6f));
         ShootAt("BathBurnGetUpReady", 0.15f);
         foreach (var share in (float[])[0.4f, 0.72f]) ShootAt("BathBurnGetUp", share);
     }

@@ -4,6 +4,7 @@ namespace Zumel.Leisure;
 internal sealed class SnowContact(DadLeisureAI dad)
 {
     private const float MapReach = 1.5f;                // m
+    private const float MapSlack = 0.09f;               // m that the walking map may lie above the same ground
 
     private BurnSupportSkin[] burnSupports = [];
     private DaruzSnow? burnSnow;
@@ -29,7 +30,8 @@ internal sealed class SnowContact(DadLeisureAI dad)
     {
         burnSnow ??= Scenes.Find<DaruzSnow>();
         var height = burnSnow.IfAlive?.SnowSurfaceHeight(point) ?? point.Y;
-        return Walking.Nearest(point, MapReach, out var floor, dad.Body.agent.Areas) ? MathF.Max(height, floor.Y) : height;
+        var isOnFloor = Walking.Nearest(point, MapReach, out var floor, dad.Body.agent.Areas) && floor.Y > height + MapSlack;
+        return isOnFloor ? floor.Y : height;
     }
 
     /// <summary>Metres upwards after which his lowest point is <paramref name="depth"/> deep in the snow under him.</summary>

@@ -13,6 +13,8 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
     private const float SettleSeconds = 0.15f;
 
     private static readonly Vector3 swingingElbow = new(1.5f, 1.6f, 0);      // m to his right and up
+    private const int CoatTries = 3;
+    private const float CoatPauseSeconds = 1;
 
     private readonly CoatRack racks = new(dad);
     private ZumelSkinSwitcher? costumeSkins;
@@ -73,6 +75,20 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
             yield return Wait.For(ChangeAtWardrobe(dad.CurrentOutfit == DadOutfit.House, DadOutfit.Winter, timeout));
         if (wardrobeReady && wanted != DadOutfit.Winter)
             yield return Wait.For(ChangeAtWardrobe(wanted == DadOutfit.House, wanted, timeout));
+    }
+
+    /// <summary>After a mishap. When the boy blocks the rack for good, he changes where he stands.</summary>
+    public Steps FetchCoat(bool house, float timeout, string blockedStatus)
+    {
+        for (var tries = 0; tries < CoatTries && dad.CurrentOutfit != DadOutfit.Winter; tries++)
+        {
+            yield return Wait.For(ChangeAtWardrobe(house, DadOutfit.Winter, timeout));
+            if (wardrobeReady) yield break;
+            dad.Now(DadPhase.Returning, blockedStatus);
+            dad.Body.Trigger("Locomotion");
+            yield return Wait.Seconds(CoatPauseSeconds);
+        }
+        SetOutfit(DadOutfit.Winter);
     }
 
     /// <summary>Goes to the rack of the house or the bath and changes there.</summary>

@@ -12,6 +12,7 @@ internal static class CarObjects
     private static readonly (string Name, Vector3 Low, Vector3 High)[] panels =
     [
         ("Nose", new(-0.88f, 0, -2.15f), new(0.88f, 0.92f, -0.74f)),
+        ("Dashboard", new(-0.77f, 0.6f, -0.74f), new(0.77f, 0.92f, -0.54f)),
         ("Floor", new(-0.88f, 0, -0.74f), new(0.88f, 0.42f, 0.82f)),
         ("Boot", new(-0.88f, 0, 0.82f), new(0.88f, 0.92f, 2.15f)),
         ("Windscreen", new(-0.72f, 0.92f, -0.62f), new(0.72f, 1.55f, -0.5f)),

@@ -123,8 +123,7 @@ public class FirewoodFeedMotion : Component
         var leaving = FacesUp(mouth) ? from + Vector3.Up * MathF.Max(LowestLob, entrance.Y - from.Y + LobOverMouth)
             : Vector3.Lerp(from, entrance, TossLead) + Vector3.Up * TossRise;
         var arriving = entrance + mouth.Forward * StraightIn;
-        var rest = 1 - t;
-        return rest * rest * rest * from + 3 * rest * t * (rest * leaving + t * arriving) + t * t * t * entrance;
+        return Maths.Bezier(from, leaving, arriving, entrance, t);
     }
 
     private void Land()

@@ -29,7 +29,7 @@ internal sealed class BurnPivot(DadLeisureAI dad)
         dad.Body.TakeOver();
     }
 
-    /// <summary>Without <paramref name="hips"/> the clip moves them. <paramref name="contact"/>, 0 to 1, is how much the snow carries him.</summary>
+    /// <summary>Without a place for the hips the clip moves them. With a contact of 1 the snow carries him.</summary>
     public void Hold(Vector3? hips, Quaternion rotation, float contact)
     {
         burnHipTarget = hips;

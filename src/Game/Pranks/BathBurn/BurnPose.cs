@@ -1,6 +1,6 @@
 namespace Zumel.Leisure;
 
-/// <summary>What the burn does to him on top of the clips: his hands clutch his seat, reach for the snow, and flail in it with the rest.</summary>
+/// <summary>The burn on top of the clips: his hands clutch his seat, reach for the snow, and then all of him flails in it.</summary>
 internal sealed class BurnPose(DadLeisureAI dad)
 {
     private const float BlendSeconds = 0.2f;
@@ -68,7 +68,8 @@ internal sealed class BurnPose(DadLeisureAI dad)
 
     private void Kick(Bone thighBone, Bone shinBone, Bone footBone, float side, float rate, float weight)
     {
-        if (dad.Body.Find(thighBone) is not { } thigh || dad.Body.Find(shinBone) is not { } shin || dad.Body.Find(footBone) is not { } foot) return;
+        if (dad.Body.Find(thighBone) is not { } thigh || dad.Body.Find(shinBone) is not { } shin) return;
+        if (dad.Body.Find(footBone) is not { } foot) return;
         var t = burnRollClock;
         var length = Vector3.Distance(thigh.Position, shin.Position) + Vector3.Distance(shin.Position, foot.Position);
         var reach = length * (0.65f + 0.22f * (0.55f * MathF.Sin(side + rate * t) + 0.25f * MathF.Sin(27.7f * t + 2 * side)));
@@ -79,8 +80,8 @@ internal sealed class BurnPose(DadLeisureAI dad)
 
     private void PoseBurnHands(float side)
     {
-        if (clutching > 0)
-            Lay(side, Spanned(0.21f * side, -0.11f, -0.24f), -up - right * (0.12f * side), forward, Spanned(0.68f * side, 0.23f, -0.32f), clutching);
+        var down = -up - right * (0.12f * side);
+        if (clutching > 0) Lay(side, Spanned(0.21f * side, -0.11f, -0.24f), down, forward, Spanned(0.68f * side, 0.23f, -0.32f), clutching);
         if (reaching > 0) Lay(side, Spanned(0.32f * side, 0.95f, 0.3f), up, forward, Spanned(0.55f * side, 0.65f, 0.4f), reaching);
         if (flailing == 0) return;
 

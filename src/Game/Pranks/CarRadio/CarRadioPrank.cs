@@ -54,7 +54,7 @@ public class CarRadioPrank : InventoryUseTarget
     public static bool TryGetRadioTarget(Camera? view, Shape? aimed, InventoryItem? selected, out CarRadioPrank? target)
     {
         target = null;
-        if (view == null || aimed?.Above<GarageZhiguliRigV3>() is not { frontLeftAngle: >= LeastDoorDegrees } car) return false;
+        if (view == null || CarOf(aimed) is not { frontLeftAngle: >= LeastDoorDegrees } car) return false;
         if (car.Below<CarRadioPrank>() is not { Available: true } found || !found.HasFlash && !IsFlash(selected)) return false;
 
         var ray = view.CenterRay();
@@ -63,6 +63,10 @@ public class CarRadioPrank : InventoryUseTarget
         if (isInReach && way.Along(ray.Direction).Length() <= AimRadius) target = found;
         return target != null;
     }
+
+    /// <summary>The father behind the wheel hides most of the dashboard, so he counts as a part of it.</summary>
+    private static GarageZhiguliRigV3? CarOf(Shape? aimed) =>
+        aimed?.Above<DadLeisureAI>() is { GarageOccupiesDriverSeat: true } driver ? driver.garageCar : aimed?.Above<GarageZhiguliRigV3>();
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
@@ -142,7 +146,8 @@ public class CarRadioPrank : InventoryUseTarget
                 var flown = Maths.Smooth(share / PushShare);
                 var inside = socket.PointToWorld(restPosition);
                 var front = inside + Object.Forward * PushLength;
-                var place = Bezier(start.Place, start.Place + Vector3.Up * ArcHeight, front + Object.Forward * ArcLead, front, flown);
+                var raised = start.Place + Vector3.Up * ArcHeight;
+                var place = Maths.Bezier(start.Place, raised, front + Object.Forward * ArcLead, front, flown);
                 place = Vector3.Lerp(place, inside, Maths.Smooth(Maths.Unlerp(PushShare, 1, share)));
                 stick.Place(place, Quaternion.Slerp(start.Rotation, socket.Rotation * restRotation, flown));
                 stick.LocalScale = Vector3.Lerp(start.Scale / socket.WorldScale, restScale, flown);
@@ -155,12 +160,6 @@ public class CarRadioPrank : InventoryUseTarget
             stick.LocalRotation = restRotation;
             stick.LocalScale = restScale;
         }
-    }
-
-    private static Vector3 Bezier(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)
-    {
-        var rest = 1 - t;
-        return rest * rest * (rest * a + 3 * t * b) + t * t * (3 * rest * c + t * d);
     }
 
     private void StartPrankMusic()

@@ -121,7 +121,8 @@ internal sealed class RadioReaction(DadLeisureAI dad)
         yield return Wait.For(dad.Wardrobe.EnsureWardrobeFor(garage, options.travelTimeoutSeconds));
         if (dad.Wardrobe.wardrobeReady && RadioNeedsReturn)
         {
-            var visit = dad.Garage.RunGarageVisit(garage, options, SilenceAtDriverDoor(options.travelTimeoutSeconds), "Идёт выключить музыку");
+            var work = SilenceAtDriverDoor(options.travelTimeoutSeconds);
+            var visit = dad.Garage.RunGarageVisit(garage, options, work, "Идёт выключить музыку");
             yield return Wait.For(dad.Meanwhile(DadBusy.Garage, visit));
         }
         if (!RadioNeedsReturn) yield break;

@@ -2,7 +2,7 @@ using Zumel.Banya;
 
 namespace Zumel.Leisure;
 
-/// <summary>The bath: if it is warm he may dance first, then he sits on the bench and beats himself with the whisk, with rests between.</summary>
+/// <summary>The bath: if it is warm he may dance, then he sits on the bench, beats himself with the whisk, and rests.</summary>
 internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
 {
     private const float ChaseMood = 20;                 // and below: a cold bath is the boy's fault

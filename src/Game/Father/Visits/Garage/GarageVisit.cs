@@ -3,7 +3,7 @@ using Zumel.Vehicles;
 
 namespace Zumel.Leisure;
 
-/// <summary>The garage: he opens the gates, lies under his car, works on its engine or listens to its radio, and shuts the gates again.</summary>
+/// <summary>The garage: he opens the gates, lies under his car, works on its engine or listens to its radio, and shuts them.</summary>
 internal sealed class GarageVisit : DadVisit
 {
     private const float TurnSeconds = 0.35f;
@@ -57,15 +57,19 @@ internal sealed class GarageVisit : DadVisit
     private bool RestsAt(DadGarageTask task) => currentGarageTask == task && Dad.Phase == DadPhase.Resting;
 
     /// <summary>False while the theft of his car is under way.</summary>
-    public bool CanStartOpeningGarage() => Scenes.FindAll<CarEscapeDirector>().TrueForAll(theft => theft.dad != Dad || theft.AllowsGarageVisit);
+    public bool CanStartOpeningGarage() =>
+        Scenes.FindAll<CarEscapeDirector>().TrueForAll(theft => theft.dad != Dad || theft.AllowsGarageVisit);
 
     public override void SetUp()
     {
         if (Dad.garageCar.Alive) Gates.Bind(Dad.garageCar.Object);
     }
 
-    public override Steps Run(DadActivityStation station, DadActivityOptions options) =>
-        RunGarageVisit(station, options, DoOneTask(options.travelTimeoutSeconds, Dad.Opening.IsShortGarageVisit), "Идёт к гаражным воротам");
+    public override Steps Run(DadActivityStation station, DadActivityOptions options)
+    {
+        var task = DoOneTask(options.travelTimeoutSeconds, Dad.Opening.IsShortGarageVisit);
+        return RunGarageVisit(station, options, task, "Идёт к гаражным воротам");
+    }
 
     /// <summary>In through the gates, the <paramref name="work"/>, and out again. It counts when all of that has arrived.</summary>
     public Steps RunGarageVisit(DadActivityStation station, DadActivityOptions options, Steps work, string status)
@@ -98,9 +102,10 @@ internal sealed class GarageVisit : DadVisit
 
     private bool BindGarage(DadActivityStation station)
     {
-        if (!Dad.garageCar.Alive)
-            Dad.garageCar = Scenes.FindAll<GarageZhiguliRigV3>().MinBy(rig => Vector3.Distance(rig.Object.Position, station.approach!.Position));
-        if (Dad.garageCar is not { IsActive: true, hoodHinge.Alive: true, driverBackHinge.Alive: true, frontLeftHinge.Alive: true }) return false;
+        var gates = station.approach!.Position;
+        var car = Dad.garageCar.IfAlive ?? Scenes.FindAll<GarageZhiguliRigV3>().MinBy(rig => Vector3.Distance(rig.Object.Position, gates));
+        if (car is not { IsActive: true, hoodHinge.Alive: true, driverBackHinge.Alive: true, frontLeftHinge.Alive: true }) return false;
+        Dad.garageCar = car;
         Gates.Bind(Dad.garageCar.Object);
         return true;
     }
