@@ -111,7 +111,7 @@ public abstract class FatherTests : IDisposable
         Game.Seconds(0.3f);
         var angles = Rotation.Angles(Rotation.Look(radio.Object.Position - Boy.cameraTransform!.Position));
         Yard.Turn(Game, angles.Y, -angles.X);
-        Game.Frames(2);
+        Game.Frames(3);
         return radio;
     }
 
