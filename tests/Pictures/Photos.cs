@@ -143,6 +143,7 @@ internal static class Photos
 
         // Quests and snow play
         ("parrot", new ParrotStrip()),
+        ("living-snowman", new LivingSnowmanStrip()),
 
         // Escapes, films and sandbox
     ];

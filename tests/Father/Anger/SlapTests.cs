@@ -209,7 +209,8 @@ public sealed class SlapTests : FatherTests
     public void He_waits_four_seconds_at_most_for_a_snowman_who_comes_to_help()
     {
         Begin();
-        Scenes.Active.Create("Snowman").Add(new LivingSnowmanCompanion { player = Boy }).Object.Position = spot;
+        var snowman = Snowmen.Wake(spot + new Vector3(0, 0, -8));
+        snowman.Director!.IsEnabled = false;        // he comes, but his blow never does
         Provoke();
         Game.Until(() => Dad.Slap.waitingForSnowman, within: 3);
         Game.Seconds(3.9f);

@@ -95,13 +95,16 @@ internal sealed class ThrownHits(DadLeisureAI dad)
 
         dad.Body.StopAgent();
         dad.Now(DadPhase.Knocked, "Сбит капустой с ног");
-        yield return Wait.For(FallOnHisBack(dad.Body.Forward * RoomLackingBehind()));
+        yield return Wait.For(FallBackwards());
         while (Time.Now < risesAt) yield return Wait.Frame;
 
         dad.Now(DadPhase.Knocked, "Поднимается после попадания капусты");
         var tempo = GetUpSeconds / MathF.Max(QuickestGetUp, recover);
         yield return Wait.For(dad.Body.HomeMotion("SlipRecover", recover, tempo: tempo, fade: FadeSeconds));
     }
+
+    /// <summary>On the spot, or as far before it as he needs to lie clear of what is behind him.</summary>
+    public Steps FallBackwards() => FallOnHisBack(dad.Body.Forward * RoomLackingBehind());
 
     /// <summary>His feet fly up, and he skids this far as he goes down.</summary>
     public Steps FallOnHisBack(Vector3 skid)

@@ -126,7 +126,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         try
         {
             var began = Time.Now;
-            while (protector is { Alive: true, attackRequested: true } && Time.Since(began) < SnowmanPatience) yield return Wait.Frame;
+            while (protector is { Alive: true, AttackRequested: true } && Time.Since(began) < SnowmanPatience) yield return Wait.Frame;
         }
         finally
         {

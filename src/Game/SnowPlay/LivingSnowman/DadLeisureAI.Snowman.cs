@@ -1,0 +1,42 @@
+namespace Zumel.Leisure;
+
+/// <summary>What the living snowman may ask of the father, and do to him.</summary>
+public partial class DadLeisureAI
+{
+    private const DadBusy SafeFromSnowman = DadBusy.CannotBeProvoked
+        | DadBusy.ComputerCapture | DadBusy.ToolPunishment | DadBusy.WardrobeCapture | DadBusy.LadderPull | DadBusy.BeltCapture
+        | DadBusy.BathBurn | DadBusy.FoodPoisoning
+        | DadBusy.Garage | DadBusy.Home | DadBusy.Shashlik | DadBusy.Toilet | DadBusy.Bath;
+
+    private SnowmanKnockout Knockout => field ??= new(this);
+
+    public bool SnowmanKnockoutBusy => Is(DadBusy.SnowmanKnockout);
+    public bool KnockedOutBySnowman => Knockout.IsDown;
+
+    /// <summary>He walks or runs about, and nothing else has hold of him.</summary>
+    public bool CanReceiveSnowmanKnockout => IsActive && Body is { CanWalk: true, Seated: false, agent.MovesObject: true }
+        && Body.Shown is "Locomotion" or "Run"
+        && !Is(SafeFromSnowman) && !aggressionExiting && !slapSequenceActive && !impactReacting && !slipping
+        && GameRunState.Active is not ({ IsFinished: true } or { CaptureInProgress: true });
+
+    public void RequestSnowmanApproach(LivingSnowmanCompanion? companion) => companion.IfAlive?.RequestAttack(this);
+
+    /// <summary>He stands still for the swing.</summary>
+    public bool TryBeginSnowmanKnockout(SnowmanKnockoutSequence? owner)
+    {
+        if (!owner.Alive || !CanReceiveSnowmanKnockout) return false;
+        TakeOver(DadBusy.SnowmanKnockout, interrupted => Knockout.Run(owner));
+        return true;
+    }
+
+    public bool ApplySnowmanKnockout(SnowmanKnockoutSequence? owner) => Knockout.TakeBlow(owner);
+
+    /// <summary>Lasts until he is on his feet. Then he runs from <paramref name="threat"/> for <paramref name="grace"/> seconds.</summary>
+    public Steps RecoverFromSnowmanKnockout(SnowmanKnockoutSequence owner, LivingSnowmanCompanion threat, float grace) =>
+        Knockout.Recover(owner, threat, grace);
+
+    /// <summary>Lets him go early; with <paramref name="recover"/> he gets up first.</summary>
+    public void ReleaseSnowmanKnockout(SnowmanKnockoutSequence? owner, bool recover) => Knockout.Release(owner, recover);
+
+    partial void UpdateSnowmanKnockoutHold() => Gait.UpdateLocomotionAnimation(Time.Delta);
+}
