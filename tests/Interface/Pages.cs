@@ -51,8 +51,6 @@ internal static partial class Pages
                 game.Seconds(0.2f);
             }),
 
-            // Living snowman
-
             // Achievements and adverts
 
             // Pause
@@ -121,6 +119,11 @@ internal static partial class Pages
             ("laptop-question", game => Meddle(game, ComputerScreenPhase.Confirm)),
             ("laptop-work", game => Meddle(game, ComputerScreenPhase.Working)),
         ]),
+        ("Daruz",
+        [
+            // Living snowman
+            ("snowman-talk", TalkToSnowman),
+        ]),
     ];
 
     private static MainMenu Menu => Scenes.Find<MainMenu>()!;
@@ -186,6 +189,14 @@ internal static partial class Pages
         game.Frames();
         while (!run.IsFinished) step(run);
         run.ShowEndingStatistics();
+    }
+
+    private static void TalkToSnowman(TestGame game)
+    {
+        if (SnowmanDialogue.OpenDialogue != null) return;
+        game.Until(() => Chores.Pockets.CanControl);
+        var snowman = Snowmen.Wake(Controller.instance!.Object.PointToWorld(Vector3.Forward * 3));
+        Assert.True(snowman.Need<SnowmanDialogue>().TryUse(Chores.Pockets, out _));
     }
 
     private static void Pause(TestGame game) => game.Until(() => PauseMenu.IsPaused || PauseMenu.Instance!.OpenPause());

@@ -9,6 +9,7 @@ public class PagesTests
     [InlineData(3)]
     [InlineData(4)]
     [InlineData(5)]
+    [InlineData(6)]
     public void Everything_can_be_read_in_every_language_and_window(int scene)
     {
         var (name, pages) = Pages.All[scene];

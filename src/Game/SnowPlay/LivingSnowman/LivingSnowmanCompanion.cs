@@ -18,11 +18,12 @@ public class LivingSnowmanCompanion : Component
     private const float BoySpeedFactor = 1.2f;
     private const float DadSpeedFactor = 1.25f;
     private const float TwigReach = 0.35f;          // m between their bodies
+    private const float SwingRoom = 1.55f;          // m from the father, at scale 1
     private const float StrikeHeight = 0.8f;        // m that the father may stand higher or lower
     private const float ShoulderShare = 0.65f;      // of his height
     private const float HighestShoulder = 2;        // m
     private const float DadChest = 1.8f;            // m
-    private const float BoyRoom = 0.1f;             // m that he leaves between himself and the boy
+    private const float BoyRoom = 0.2f;             // m that he leaves between himself and the boy
     private const float GiveWaySpeed = 2.5f;        // m/s
     private const float ChatSpeed = 0.63f;          // m/s, from which he chats
     private const float FirstRemarkSeconds = 4;
@@ -189,8 +190,13 @@ public class LivingSnowmanCompanion : Component
     private void GiveWayToBoy()
     {
         if (Player is not { } boy || MathF.Abs(boy.Object.Position.Y - Object.Position.Y) > StrikeHeight) return;
-        var toBoy = WayTo(boy);
-        if (toBoy.Length() < agent.Radius + boy.Capsule.Radius + BoyRoom) agent.NextPosition -= toBoy.Normalized * (GiveWaySpeed * Time.Delta);
+        KeepAway(boy, agent.Radius + boy.Capsule.Radius + BoyRoom);
+    }
+
+    private void KeepAway(Component other, float room)
+    {
+        var way = WayTo(other);
+        if (way.Length() < room) agent.NextPosition -= way.Normalized * MathF.Min(GiveWaySpeed * Time.Delta, room - way.Length());
     }
 
     private void OpenNearbyDoors()
@@ -308,6 +314,13 @@ public class LivingSnowmanCompanion : Component
         foreach (var hit in hits.AsSpan(0, Physics.CastRay(from, (to - from).Normalized, Vector3.Distance(from, to), hits)))
             if (!hit.Shape.Object.IsBelow(Object) && !hit.Shape.Object.IsBelow(other.Object)) return false;
         return true;
+    }
+
+    /// <summary>One frame of backing off: from where he stopped he would hit with his belly, and not with the twig.</summary>
+    public void MakeRoomToSwing(DadLeisureAI target)
+    {
+        KeepAway(target, SwingRoom * Object.WorldScale.Z);
+        walk.Step();
     }
 
     public void MarkImpact()

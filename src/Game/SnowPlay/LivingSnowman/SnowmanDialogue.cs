@@ -132,6 +132,7 @@ public class SnowmanDialogue : InventoryUseTarget
         MenuPressButton Choice(string name, string text, float top, bool isPrimary, Action choose)
         {
             var button = WinterMenuLayout.Button(name, choices, text, 0, top, 550, 64, primary: isPrimary);
+            WinterMenuLayout.Plate("Plate", button);
             button.UseExactBounds();
             button.Clicked.Add(choose);
             return button;

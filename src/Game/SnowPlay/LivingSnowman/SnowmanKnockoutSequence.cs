@@ -57,6 +57,7 @@ public partial class SnowmanKnockoutSequence : Component
             {
                 if (!CanContinue) yield break;
                 FaceActors(snowman.Object, father.Object);
+                snowman.MakeRoomToSwing(father);
                 yield return Wait.Frame;
             }
 
@@ -66,6 +67,7 @@ public partial class SnowmanKnockoutSequence : Component
             while (CanContinue && Time.Since(began) < duration * impactNormalizedTime)
             {
                 FaceActors(snowman.Object, father.Object);
+                snowman.MakeRoomToSwing(father);
                 yield return Wait.Frame;
             }
             if (!CanContinue || !father.ApplySnowmanKnockout(this)) yield break;
