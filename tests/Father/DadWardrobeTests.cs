@@ -70,8 +70,7 @@ public sealed class DadWardrobeTests : FatherTests
     public void In_a_costume_he_needs_no_rack_between_house_and_yard()
     {
         Begin(GameDifficulty.Ghost);
-        Dad.Object.Add(new Zumel.Interface.ZumelSkinSwitcher { IsCostumeSelected = true });
-        Dad.RefreshCostumeWardrobe();
+        Dad.Need<Zumel.Interface.ZumelSkinSwitcher>().SetSkin(Zumel.Interface.ZumelSkin.Banana);
         foreach (var (station, outfit) in new[] { (Dad.stations[0], DadOutfit.House), (Dad.toiletStation!, DadOutfit.Winter), (Dad.stations[0], DadOutfit.House) })
         {
             Dad.StartActivityFlow(Dad.Wardrobe.EnsureWardrobeFor(station, 100));

@@ -86,6 +86,14 @@ internal static class Photos
         ("dressing", new DressingStrip(DadOutfit.Winter)),
         ("undressing", new DressingStrip(DadOutfit.House)),
 
+        // Costumes
+        ("costumes-front", new CostumesStrip("Idle", 0, turn: 20)),
+        ("costumes-back", new CostumesStrip("Idle", 0, turn: 150)),
+        ("costumes-running", new CostumesStrip("Run", 0.1f, turn: 60)),
+        ("costumes-sitting", new CostumesStrip("HouseSoupRest", 0, turn: 50)),
+        ("costumes-lying", new CostumesStrip("GarageUnderRepair", 0.3f, turn: 80)),
+        ("costumes-slapping", new CostumesStrip("AggressiveSlap", 0.3f, turn: 10)),
+
         // The boy's hands
         ("shovel", new ShovelStrip()),
         ("rolling", new RollingStrip()),

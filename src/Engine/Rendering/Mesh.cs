@@ -13,14 +13,14 @@ public class Mesh : Asset
     public Color[] Colors { get; set; } = [];
 
     /// <summary>What each corner of a model is made of, as grain.glsl reads it.</summary>
-    internal ushort[] Grain { get; set; } = [];
+    public ushort[] Grain { get; set; } = [];
 
     /// <summary>Triangles by material, clockwise as seen.</summary>
     public int[][] Faces { get; set; } = [];
 
     public (int A, int B, int C, int D, Vector4 Weights)[] Skin { get; set; } = [];
     public Matrix4x4[] BindPoses { get; set; } = [];
-    internal string[] BoneNames { get; set; } = [];     // one for each bind pose
+    public string[] BoneNames { get; set; } = [];       // one for each bind pose
 
     /// <summary>Offsets from the points and normals.</summary>
     public (string Name, Vector3[] Points, Vector3[] Normals)[] Morphs { get; set; } = [];

@@ -111,7 +111,8 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
         dad.Body.RestoreCollider();
         yield return Wait.For(dad.Body.Align(stand, facing, StepUpSeconds));
         dad.Now(DadPhase.Dressing, getsCoat ? "Надевает зимнюю одежду у вешалки" : "Снимает одежду у вешалки");
-        yield return Wait.For(Change(next, ClothesAt(house)!.Get<HangingClothes>()));
+        var clothes = ClothesAt(house)!.AllBelow<HangingClothes>(inactiveToo: true).LastOrDefault();    // a costume hangs below his coat
+        yield return Wait.For(Change(next, clothes));
     }
 
     private SceneObject? ClothesAt(bool house) => house ? dad.houseHangingClothes : dad.bathHangingClothes;

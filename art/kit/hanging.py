@@ -1,0 +1,85 @@
+"""Clothes without the father in them: flat on their hook, and open while they swing onto him."""
+import bmesh
+import numpy as np
+
+from .palette import P
+from .rig import smooth
+from .sdf import coordinates, set_coordinates
+from .sewing import MIRROR, units
+from .skeleton import ARM
+
+BACK, NAPE, GIRTH = .24, .17, .30      # how far his back and the loop of the collar lie behind his middle; the coat's radius
+ROOM = .02
+
+
+def unbutton(part, is_cloth):
+    """Cuts a part open down the front. The cloth loses what closes it above and below, and gets a lining."""
+    bm = bmesh.new()
+    bm.from_mesh(part.data)
+    ahead = [face for face in bm.faces if face.calc_center_median().y < 0]
+    geometry = [*dict.fromkeys(v for f in ahead for v in f.verts), *dict.fromkeys(e for f in ahead for e in f.edges), *ahead]
+    seam = bmesh.ops.bisect_plane(bm, geom=geometry, plane_co=(0, 0, 0), plane_no=(1, 0, 0), dist=1e-5)['geom_cut']
+    bmesh.ops.split_edges(bm, edges=[e for e in bm.edges if all(abs(v.co.x) < 2e-5 and v.co.y < 0 for v in e.verts)] if seam else [])
+    for vertex in bm.verts:
+        if abs(vertex.co.x) < 2e-5 and vertex.link_faces:
+            vertex.co.x = 1e-4 * np.sign(sum(face.calc_center_median().x for face in vertex.link_faces))
+    if is_cloth:
+        bm.normal_update()
+        lids = [f for f in bm.faces if f.calc_center_median().z < .73 and (f.normal.z < -.6 or f.normal.xy.dot(f.calc_center_median().xy) < 0)
+                or min(v.co.xy.length for v in f.verts) < .115]
+        bmesh.ops.delete(bm, geom=lids, context='FACES')
+        lining = [f for f in bmesh.ops.duplicate(bm, geom=bm.faces)['geom'] if isinstance(f, bmesh.types.BMFace)]
+        bmesh.ops.reverse_faces(bm, faces=lining)
+        for loop in (loop for face in lining for loop in face.loops):
+            loop[bm.loops.layers.float_color['Col']] = (*P.fur * .7, 1)
+    bm.to_mesh(part.data)
+    bm.free()
+    if is_cloth:
+        part.data.normals_split_custom_set([(0, 0, 0)] * len(part.data.loops))
+
+
+def widen(part, outward):
+    """It goes over his shirt and braces."""
+    points = coordinates(part.data)
+    set_coordinates(part.data, points + units(outward(points)) * ROOM)
+
+
+def nearest_on_arm(person, points):
+    shoulder, way = (np.where(points[:, :1] < 0, MIRROR, 1) * v for v in (person['LeftArm'], ARM))
+    return shoulder + way * np.maximum(((points - shoulder) * way).sum(1, keepdims=True), 0)
+
+
+def flat(points):
+    return NAPE + (points[:, 1] - BACK) * .42 - points[:, 1]
+
+
+def hung(points):
+    """Empty, it is flat and falls in long folds from its loop."""
+    x, y, z = points.T
+    high = smooth((z - .9) / .45)
+    folds = .022 * np.sin(x * 34 + 1) * (1 - high) * smooth(-y / .1)
+    return np.column_stack([-x * (.14 + .2 * high), flat(points) + folds, -np.abs(x) * (.12 + .25 * high)])
+
+
+def spread(points):
+    """Unrolled round its back like a cape, the hem further than the collar."""
+    x, y, z = points.T
+    bend = .48 + .2 * smooth((z - .7) / .7)
+    angle, radius = np.arctan2(x, y) * bend, np.hypot(x, y) + GIRTH / bend - GIRTH
+    return np.column_stack([radius * np.sin(angle) - x, radius * np.cos(angle) + GIRTH - GIRTH / bend - y, 0 * z])
+
+
+def take_off(person, trunk, sleeves):
+    """Gives a garment the shapes `Hung` and `Open`. trunk: its parts, the cloth first."""
+    for floor in [part for part in trunk if part.name == 'Lining']:
+        trunk.remove(floor)
+        person.drop(floor)
+    for piece in sleeves:
+        widen(piece, lambda points: points - nearest_on_arm(person, points))
+    for piece in trunk:
+        widen(piece, lambda points: points * (1, 1, 0))
+        unbutton(piece, is_cloth=piece == trunk[0])
+    person.sway('Hung', trunk, hung)
+    person.sway('Hung', sleeves, lambda p: np.column_stack([np.sign(p[:, 0]) * .01, flat(p) - .035, np.full(len(p), -.10)]))
+    person.sway('Open', trunk, spread)
+    person.sway('Open', sleeves, lambda p: np.outer(np.sign(p[:, 0]), (.1, 0, 0)) + (0, .06, 0))
