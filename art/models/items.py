@@ -126,9 +126,11 @@ def gate_crowbar(build, place):
 
 
 def chain_pliers(build, place):
-    for side in (-1, 1):
-        build.box((.040, .10, .045), P.steel, at(side * .022, -.145, .03) @ turn(side * 6, 'Z'), bevel=.012)
-        build.box((.032, .27, .040), P.red, at(side * .042, .07, .03) @ turn(side * -9, 'Z'), bevel=.014)
+    for name, side in (('LeftHalf', 1), ('RightHalf', -1)):     # named for the jaw; its handle is on the other side
+        half = build.part(name, 0, -.065, 0)
+        half.box((.040, .12, .045), P.steel, at(side * .022, -.14, .03) @ turn(side * -3, 'Z'), bevel=.012)
+        half.box((.032, .27, .040), P.red, at(side * -.036, .07, .03) @ turn(side * 7, 'Z'), bevel=.014)
+    build.mark('Bite', 0, -.17, .03)
     build.lathe([(.038, 0), (.038, .056), (.014, .062)], P.steel, at(0, -.065), sides=10)
 
 

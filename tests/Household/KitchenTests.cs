@@ -136,8 +136,8 @@ public sealed class KitchenTests : HouseworkTests
     [Fact]
     public void The_dog_s_bowl_gets_good_soup_but_not_the_father_s_last_serving()
     {
-        var bowl = Chores.Give("dog_bowl");
-        Scenes.Active.Create("Quest").Add(new DogQuest { dish = bowl });
+        var bowl = DogQuest.Active!.dish!;
+        Assert.True(Chores.Pockets.TryPickup(bowl, select: true));
         Chores.FacePot();
         Assert.Equal("E (Налить борщ)", Prompt);
         Chores.Use();

@@ -150,6 +150,11 @@ internal static class Photos
         ("belt-side", new BeltStrip(fromSide: true)),
 
         // Quests and snow play
+        ("dog-meal", new DogMealStrip()),
+        ("dog-fight-side", new DogFightStrip(ahead: 0.6f, aside: -5.5f)),
+        ("dog-fight-front", new DogFightStrip(ahead: 4.5f, aside: 2.5f)),
+        ("dog-fight-back", new DogFightStrip(ahead: -3, aside: 4.5f)),
+        ("dog-home", new DogHomeStrip()),
         ("parrot", new ParrotStrip()),
         ("living-snowman", new LivingSnowmanStrip()),
 

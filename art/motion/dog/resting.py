@@ -62,3 +62,8 @@ def eat(body):
                       head=(16 - 10 * bite, 6 * wave(time, 1), 0), jaw=4 + 20 * bite, tail=(-6, 34 * wave(time, 2)),
                       paws={'front_foot.L': (.04, 0, .05, 0, 0), 'front_foot.R': (.04, 0, -.02, 0, 0)})
     return DogClip('EatFromBowl', 1.2, 0, pose)
+
+
+def stand(body):
+    """What a walk fades into: as long as one round of it, so that the steps keep their pace."""
+    return DogClip('Stand', .64, 0, lambda time: _still(tail=(8, 20 * np.sin(2 * np.pi * time / .64))))

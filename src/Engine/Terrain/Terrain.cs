@@ -20,6 +20,7 @@ public class Terrain : Component
     /// <summary>How much of each surface lies where, 0 to 1, by layer, then [x, z].</summary>
     [Copied] public float[][,] Layers { get; set; } = [];
     [Copied] public string[] LayerNames { get; set; } = [];
+    /// <summary>Where trees stand on it, in the world.</summary>
     [Copied] public Vector3[] Trees { get; set; } = [];
 
     private readonly List<GroundPiece> pieces = [];

@@ -22,6 +22,9 @@ internal enum DadPhase
     // He runs from something.
     Fleeing,
 
+    // From the first bark to the tied chain.
+    WithDog,
+
     // In anger.
     BreakingOff,
     Chasing,

@@ -19,7 +19,8 @@ internal sealed class SnowManners(DadLeisureAI dad)
     /// <summary>Once in a run, on his first way out, he looks at the snow before the house.</summary>
     public bool SnowAtDoor()
     {
-        if (snowChecked || !dad.Schedule.leavingHouse || dad.CurrentOutfit != DadOutfit.Winter || dad.aggressionBusy) return false;
+        if (snowChecked || !dad.Schedule.leavingHouse || dad.CurrentOutfit != DadOutfit.Winter) return false;
+        if (dad.Is(DadBusy.Angry | DadBusy.Dog)) return false;
         if (dad.houseThreshold is not { Alive: true } door || Vector3.Dot(dad.Body.agent.WantedVelocity, door.Forward) <= 0) return false;
         var place = dad.Body.Position - door.Position;
         var ahead = Vector3.Dot(place, door.Forward);

@@ -147,6 +147,8 @@ internal sealed class DadFoley(DadLeisureAI dad)
         ("BathBurnDive", 0.3f, "swish"),
 
         // Dog
+        ("DogFallStraight", 0.46f, "fall"),
+        ("DogGetUpNew", 0.5f, "knee"),
 
         // Rocket
 

@@ -5,9 +5,6 @@ namespace Zumel.Survival;
 // What the boy can do with the pot: add to the recipe, spoil it, fill the dog's bowl.
 public partial class BorschtCooking
 {
-    private const string EmptyDish = "dog_bowl";
-    private const string FullDish = "dog_borscht";
-
     public override bool Available => IsActive && !IsTaken;
     public override bool IsChore => true;
     public override bool HandInteraction => false;
@@ -17,7 +14,7 @@ public partial class BorschtCooking
     public override string ProgressLabel => IngredientsReady ? "Варится борщ" : "Ингредиенты борща";
 
     public override string GetInteractionVerb(PlayerInventory inventory) =>
-        inventory.SelectedItem?.ItemId == EmptyDish ? "Налить борщ" : base.GetInteractionVerb(inventory);
+        inventory.SelectedItem?.ItemId == DogQuest.EmptyDish ? "Налить борщ" : base.GetInteractionVerb(inventory);
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
@@ -25,7 +22,7 @@ public partial class BorschtCooking
         if (!Available || inventory is not { Alive: true, CanControl: true, SelectedItem: { } item }) return false;
         return item.ItemId switch
         {
-            EmptyDish => FillDogDish(item, out message),
+            DogQuest.EmptyDish => FillDogDish(item, out message),
             "toilet_poop" => AddPoop(inventory, out message),
             "rotten_pickle" => AddRottenPickle(inventory, out message),
             WaterBucketItem.WaterId => inventory.Get<WaterBucketPour>()?.TryPourSoup(this) == true,
@@ -81,7 +78,7 @@ public partial class BorschtCooking
         message = IsContaminated ? "Борщ испорчен" : servings == 1 && DadServing ? "Последнюю порцию берёт Вуня" : "";
         if (message != "" || !TryTakeServing()) return false;
         quest.foodPile.IfAlive?.IsEnabled = true;
-        item.ChangeDefinition(FullDish, "Миска с борщом", quest.filledDishIcon);
+        item.ChangeDefinition(DogQuest.FullDish, "Миска с борщом", quest.filledDishIcon);
         return true;
     }
 }

@@ -67,6 +67,7 @@ internal static class HeldObjects
         {
             itemIds = kind.FilledId == null ? [kind.Id] : [kind.Id, kind.FilledId],
             visualInstance = look,
+            filling = kind is { FilledId: not null, Content: { } content } ? look.Find(content) : null,
             waterSurface = look.Find("Water surface"),
         });
 

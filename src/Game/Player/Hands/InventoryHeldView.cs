@@ -5,6 +5,7 @@ public class InventoryHeldView : Component
 {
     public string[] itemIds = [];
     public SceneObject? waterSurface;
+    public SceneObject? filling;                // shown for the last of the ids: the full vessel
     public bool externallyDriven;               // another routine switches this view on and off
     public SceneObject? visualTemplate;
     public SceneObject? visualInstance;         // the one shown now
@@ -20,6 +21,7 @@ public class InventoryHeldView : Component
     {
         var template = (Matches(item) ? item!.HeldVisualTemplate.IfAlive : null) ?? visualTemplate.IfAlive;
         if (template != null && (Matches(item) || visualInstance == null)) Show(template);
+        filling.IfAlive?.IsEnabled = item.Alive && item.ItemId == itemIds[^1];
         waterSurface.IfAlive?.IsEnabled = item.Alive && item.Get<WaterBucketItem>() is { IsFilled: true };
         if (!externallyDriven) Object.IsEnabled = visible;
     }

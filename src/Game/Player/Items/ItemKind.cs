@@ -80,7 +80,7 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold 
         new("car_music_usb", "Флешка с музыкой", new(0.06f, 0.03f, 0.15f), Hold.Tool) { Mass = 0.1f },
 
         // Dog
-        new("dog_bowl", "Миска", new(0.55f, 0.25f, 0.55f), Hold.BothHands) { Content = "Soup", FilledId = "dog_borscht" },
+        new("dog_bowl", "Миска", new(0.55f, 0.25f, 0.55f), Hold.BothHands) { Content = "Soup", FilledId = "dog_borscht", LiesAbout = false },
 
         // Poop
         new("toilet_poop", "Находка", new(0.17f, 0.13f, 0.17f)) { Mass = 0.3f, IsRound = true, LiesAbout = false },

@@ -19,12 +19,16 @@ internal static class Ground
                 Size = new(tile.Size[0], tile.Size[1], tile.Size[2]),
                 Heights = heights,
                 Shade = shade,
+                Trees = [.. from tree in plan.Trees where Covers(tile, tree.Pos[0], tree.Pos[2]) select new Vector3(tree.Pos)],
                 LayerNames = ["snow"],
                 Layers = [new float[,] { { 1, 1 }, { 1, 1 } }],
             });
             ground.Add(new TerrainShape { Terrain = terrain });
         }
     }
+
+    private static bool Covers(Tile tile, float x, float z) =>
+        new Area(tile.Min[0], tile.Min[2], tile.Min[0] + tile.Size[0], tile.Min[2] + tile.Size[2]).Contains(new(x, 0, z));
 
     /// <summary>The height of the ground, for builders: it needs no living scene; 0 beyond all tiles.</summary>
     public static float Height(float x, float z, Plan plan)

@@ -1,0 +1,83 @@
+"""The romp with the father. The game moves and rolls the dog; here is what its body does meanwhile. It has the time of its life."""
+import numpy as np
+
+from motion.fourlegs import DogClip
+
+LUNGE = 1.25  # seconds; the father's effort in DogObjects.cs keeps the same beat
+FRONT, HIND = ('front_foot.L', 'front_foot.R'), ('foot.L', 'foot.R')
+
+# `front` and `hind`: where the paws are, (left, up, forward) from their rest places, and their heel.
+STAND = dict(hips=(0, 0, 0), pelvis=(0, 0, 0), chest=(0, 0, 0), neck=(0, 0, 0), head=(0, 0, 0), jaw=8, tail=(10, 0),
+             front=(0, 0, 0, 0), hind=(0, 0, 0, 0))
+CROUCH = dict(STAND, hips=(0, -.13, -.04), pelvis=(4, 0, 0), chest=(-4, 0, 0), neck=(12, 0, 0), head=(-22, 0, 0), jaw=14, tail=(-10, 0))
+LEAP = dict(hips=(0, .03, .08), pelvis=(-34, 0, 0), chest=(-4, 0, 0), neck=(20, 0, 0), head=(4, 0, 0), jaw=26, tail=(-16, 0),
+            front=(0, .56, .34, 10), hind=(0, .16, -.12, 50))
+REAR = dict(hips=(0, -.03, .18), pelvis=(-60, 0, 0), chest=(4, 0, 0), neck=(40, 0, 0), head=(10, 0, 0), jaw=16, tail=(30, 0),
+            front=(0, .72, .30, -35), hind=(0, 0, .10, 0))
+FLY = dict(hips=(0, -.02, .04), pelvis=(-14, 0, 0), chest=(-6, 0, 0), neck=(-10, 0, 0), head=(-8, 0, 0), jaw=26, tail=(20, 0),
+           front=(.03, .34, .22, 20), hind=(.03, .16, -.06, 30))
+SIDE = dict(hips=(0, -.04, 0), pelvis=(0, 0, -12), chest=(0, 0, -6), neck=(6, 14, 16), head=(-6, 8, 10), jaw=20, tail=(0, 0),
+            front=(.17, .15, .08, 40), hind=(.16, .15, .04, 30))
+BELLY = dict(STAND, hips=(0, -.21, 0), neck=(6, 0, 0), head=(-10, 0, 0), jaw=16, front=(0, .02, .08, 0), hind=(0, .01, .04, 0))
+
+
+def _between(share, *keys):
+    """The pose at a share of the clip, from (share, pose) in their order."""
+    for (begin, before), (end, after) in zip(keys, keys[1:]):
+        if share <= end:
+            break
+    way = np.clip((share - begin) / (end - begin), 0, 1)
+    way = way * way * (3 - 2 * way)
+    return {part: np.array(before[part], float) * (1 - way) + np.array(after[part], float) * way for part in before}
+
+
+def _alive(pose, time, paddles=0):
+    """The tail never stops; paws in the air run on."""
+    paws = {}
+    for pair, names in (('front', FRONT), ('hind', HIND)):
+        left, up, forward, heel = pose[pair]
+        for name, side in zip(names, (1, -1)):
+            round_ = 2 * np.pi * 3.6 * time + side * np.pi / 2 + (pair == 'hind')
+            paws[name] = (left * side, up + paddles * .04 * np.cos(round_), forward + paddles * .08 * np.sin(round_), heel, 0)
+    return {**pose, 'paws': paws, 'tail': (pose['tail'][0], 34 * np.sin(2 * np.pi * 4 * time))}
+
+
+def _once(name, seconds, *keys, paddles=lambda share: 0):
+    return DogClip(name, seconds, 0, lambda time: _alive(_between(time / seconds, *keys), time, paddles(time / seconds)), loops=False)
+
+
+def pounce(body):
+    """It gathers itself, flies at him, and comes down on its hind legs."""
+    return _once('Pounce', .8, (0, STAND), (.2, CROUCH), (.45, LEAP), (.75, dict(REAR, hind=(0, .03, .10, 0))), (1, REAR))
+
+
+def struggle(body):
+    """Eight lunges for his moustache, left and right in turn, the whole dog wagging."""
+    def pose(time):
+        lunge = np.sin(np.pi * time / LUNGE) ** 2
+        side = np.sin(np.pi * time / LUNGE)
+        shake = lunge * np.sin(2 * np.pi * 4 * time)
+        now = _between(0, (0, REAR), (1, REAR))
+        now['hips'] += (.025 * np.sin(2 * np.pi * 2 * time), .025 * lunge, .02 * lunge)
+        now['pelvis'] += (3 * lunge, 0, 4 * side)
+        now['neck'] += (-9 * lunge, 10 * side, 0)
+        now['head'] += (-8 * lunge + 3 * shake, 8 * side, 9 * shake)
+        now['jaw'] += 10 * lunge * np.sin(2 * np.pi * 3.2 * time)
+        return _alive(now, time)
+    return DogClip('Struggle', 8 * LUNGE, 0, pose, loops=False)
+
+
+def airborne(body):
+    """Away it goes, still running."""
+    return _once('Airborne', .56, (0, REAR), (.45, FLY), (1, SIDE), paddles=lambda share: np.sin(np.pi * share))
+
+
+def landing(body):
+    """On its side in the soft snow, head up, asking for more."""
+    return _once('Landing', .55, (0, SIDE), (.25, dict(SIDE, neck=(14, 0, 0), jaw=6)), (1, SIDE), paddles=lambda share: np.sin(np.pi * share))
+
+
+def recovery(body):
+    """It rolls onto its belly, shakes the snow from its ears, and is up."""
+    shaken = [(.55 + .07 * i, dict(BELLY, head=(-10, 0, 26 * (-1) ** i), neck=(6, 0, 10 * (-1) ** i))) for i in range(3)]
+    return _once('Recovery', 1.15, (0, SIDE), (.15, SIDE), *shaken, (.76, BELLY), (1, STAND))

@@ -1,0 +1,70 @@
+using Zumel.YardDog;
+
+namespace Zumel.Leisure;
+
+/// <summary>The father and the loose dog: when it may go for him, and what it is told of the fight.</summary>
+public partial class DadLeisureAI
+{
+    private const float DogSightRange = 7;          // m
+    private const float DogSightStep = 1.5f;        // m above or below him
+    private const float DogSightFrom = 1.9f;        // m above his feet
+    private const float DogSightTo = 0.7f;          // m above its paws
+
+    private const DadBusy OutOfTheDogsReach = DadBusy.Dog | DadBusy.Rocket | DadBusy.SnowmanKnockout | DadBusy.Knockdown
+        | DadBusy.ComputerCapture | DadBusy.WardrobeCapture | DadBusy.LadderPull | DadBusy.BeltCapture | DadBusy.ToolPunishment
+        | DadBusy.FoodPoisoning | DadBusy.SpoiledSoup | DadBusy.FrozenSeat | DadBusy.BathBurn;
+
+    private const DadBusy VisitsWithWork = DadBusy.Garage | DadBusy.Home | DadBusy.Shashlik | DadBusy.Toilet | DadBusy.Bath;
+
+    public float dogMinimumChaseSeconds = 10;
+    public float dogMaximumChaseSeconds = 45;
+    public float dogSeatSnowSink = 0.1f;            // m that the hem of his coat goes in
+    public MotionClip? dogGetUpClip;
+
+    internal DogEncounter Romp => field ??= new(this);
+    internal DogEncounterPose RompPose => field ??= new(this);
+
+    public bool DogEncounterBusy => Is(DadBusy.Dog);
+    public bool DogMayApproach => DogEncounterBusy && Romp.dogFleeing;
+    public bool DogReadyForContact => DogEncounterBusy && Romp.dogReady;
+    public string DogPairStage => Romp.dogPairStage;
+    public float DogPairClock => Romp.dogPairClock;
+    public float DogPairProgress => Romp.dogPairProgress;
+    public float DogSeatClearance => RompPose.SeatClearance;
+
+    /// <summary>In his coat, on his feet under the open sky, and free to run.</summary>
+    public bool CanStartDogEncounter
+    {
+        get
+        {
+            if (!IsActive || animator == null || CurrentOutfit != DadOutfit.Winter || GameRunState.Active is { IsFinished: true }) return false;
+            if (Body.Seated || !Body.CanWalk || !Body.agent.MovesObject || Is(OutOfTheDogsReach)) return false;
+            if (slapSequenceActive || CareDeliveryBusy) return false;
+            if (aggressionBusy && Phase is not (DadPhase.Chasing or DadPhase.Searching)) return false;
+            var isOnHisWay = Body.agent is { HasPath: true, IsStopped: false } && !Array.Exists(Visits, visit => visit.HoldsHim);
+            return (isOnHisWay || !Is(VisitsWithWork)) && DogQuest.OpenYardPoint(Body.Position);
+        }
+    }
+
+    /// <summary>While this holds, he has no eyes for his car.</summary>
+    public bool IsDistractedByDog(DogQuest? quest) => quest is { Alive: true, Released: true } && DogEncounterBusy && Romp.encounterDog == quest;
+
+    public bool BeginDogEncounter(DogQuest quest)
+    {
+        if (!DogInSight(quest) || !CanStartDogEncounter) return false;
+        TakeOver(DadBusy.Dog, interrupted => Romp.Run(quest, interrupted));
+        return true;
+    }
+
+    public bool DogInSight(DogQuest quest)
+    {
+        var way = quest.DogPosition - Body.Position;
+        if (MathF.Abs(way.Y) > DogSightStep || way.Length() > DogSightRange) return false;
+        return Romp.SeesPast(Body.Position + Vector3.Up * DogSightFrom, quest.DogPosition + Vector3.Up * DogSightTo);
+    }
+
+    partial void UpdateDogEncounterPose()
+    {
+        if (DogEncounterBusy && Romp.encounterDog is { IsActive: true } quest) RompPose.Pose(quest);
+    }
+}

@@ -1,0 +1,219 @@
+using Zumel.YardDog;
+
+namespace Zumel.Leisure;
+
+/// <summary>What his clips can't know: his seat on the snow, his hands on the muzzle, and the chain in his fist.</summary>
+internal sealed class DogEncounterPose(DadLeisureAI dad)
+{
+    private const float AngerWeight = 0.7f;
+    private const float FallsBack = 0.28f;          // m
+    private const float CalibratesAfter = 0.28f;    // seconds of the fight
+    private const float SeatRadius = 0.6f;          // m round his hips
+    private const float SeatAhead = 0.18f;          // m before them
+    private const float LargestAdjustment = 0.6f;   // m
+    private const float SettleRate = 10;            // per second
+    private const float FeetAhead = 0.6f;           // m
+    private const float FeetApart = 0.48f;          // m to each side: the dog stands between them
+    private const float AnkleHeight = 0.16f;        // m
+    private const float KickShare = 0.7f;           // of the height to which the clip lifts a foot
+    private const float PushLean = 15;              // degrees
+    private const float PalmDepth = 0.05f;          // m from the bones of his hand to its skin
+    private const float GripCurl = 0.35f;           // 1 is a flat hand, -1 a fist
+    private const float FistCurl = -0.6f;
+    private const float TossFrom = 0.55f;           // share of the tying at which he lets the chain fly to its ring
+    private const float TossHeight = 0.5f;          // m
+
+    private static readonly Vector3 chestFront = new(0, 0.12f, 0.36f);      // m from the bone of his upper chest
+    private static readonly Vector3 faceFront = new(0, 0, 0.45f);           // m from the joint of his head
+    private static readonly Vector3 carried = new(0.72f, 1.45f, 0.25f);     // m from his feet to the wrist with the chain
+    private static readonly Vector3 swungBack = new(0.8f, 1.55f, -0.3f);
+    private static readonly Vector3 tossed = new(0.5f, 2, 0.85f);
+    private static readonly Vector3 elbowPole = new(1.4f, 1.6f, -0.8f);
+
+    private readonly PoseFade hisFade = new();
+    private readonly PoseFade dogsFade = new();
+    private bool dogSeatCalibrated;
+    private Vector3 dogSeatPointLocal;
+    private float dogSeatAdjustment;
+
+    /// <summary>Metres from the snow up to his seat; below 0 it is sunk in.</summary>
+    public float SeatClearance { get; private set; }
+
+    private DogEncounter Romp => dad.Romp;
+    private SceneObject Pair => Romp.dogPairRoot!;
+    private string Stage => Romp.dogPairStage;
+    private float Clock => Romp.dogPairClock;
+    private float Progress => Romp.dogPairProgress;
+    private Skeleton Figure => dad.animator!.Need<Skeleton>();
+
+    private SceneObject Find(Bone bone) => dad.Body.Find(bone)!;
+
+    public void Begin()
+    {
+        dogSeatCalibrated = false;
+        dogSeatAdjustment = 0;
+    }
+
+    public void Pose(DogQuest quest)
+    {
+        dad.Face.Wear(DadLook.Cross, AngerWeight);
+        if (Stage is not (DogStage.None or DogStage.Walk or DogStage.Tie)) Sit();
+        if (Stage == DogStage.Fight) ApplyHumanDogStruggle(quest.dog.motionProfile);
+        if (Stage == DogStage.Push) Turn(Bone.Spine, Pair.Right, PushLean * Maths.Smooth(Progress));
+
+        PoseDog(quest);
+        var grip = Stage switch
+        {
+            DogStage.Jump => Maths.Smooth((Clock - 0.35f) / 0.45f),
+            DogStage.Fight or DogStage.Push => 1,
+            DogStage.Throw => 1 - Maths.Smooth(Progress / 0.22f),
+            _ => 0,
+        };
+        ReachDogMuzzle(quest, left: true, grip);
+        ReachDogMuzzle(quest, left: false, grip);
+        if (Romp.Lead != null) CarryChain();
+        hisFade.Apply(Figure, Stage);
+        if (Romp.Lead is { } lead) PlaceLead(quest, lead);
+    }
+
+    /// <summary>The clips sit on level ground at his feet; this moves them onto the snow, and back over his feet as he rises.</summary>
+    private void Sit()
+    {
+        var hips = Find(Bone.Hips);
+        var risen = Stage == DogStage.GetUp ? Maths.Smooth(Progress / 0.95f) : 0;
+        var seated = (Stage == DogStage.Jump ? DogEncounter.Fallen(Clock) : 1) * (1 - risen);
+        var ahead = Vector3.Dot(hips.Position - Pair.Position, Pair.Forward);
+        hips.Position -= Pair.Forward * (FallsBack * seated + ahead * risen);
+        hips.Position += Vector3.Up * ((Pair.Position.Y - dad.Body.Position.Y + dogSeatAdjustment) * seated);
+
+        if (Stage == DogStage.Fight && !dogSeatCalibrated && Clock > CalibratesAfter) CalibrateDogSeat(hips);
+        if (dogSeatCalibrated && Stage != DogStage.GetUp) ConformDogSeat(hips);
+        DogPairLegs(Stage == DogStage.GetUp ? 1 - Maths.Smooth(Progress / 0.5f) : seated);
+    }
+
+    private float Clearance(Vector3 point) => point.Y - DogSnowGrounding.Surface(point, dad.Object);
+
+    /// <summary>Finds the lowest point of what he sits on.</summary>
+    private void CalibrateDogSeat(SceneObject hips)
+    {
+        var lowest = float.PositiveInfinity;
+        foreach (var skin in BurnSupportSkin.Of(dad.animator!))
+        {
+            var points = skin.Pose();
+            for (var i = 0; i < points.Length; i++)
+            {
+                var way = points[i] - hips.Position;
+                if (!skin.body[i] || way.Y >= lowest || way.Length() > SeatRadius || Vector3.Dot(way, Pair.Forward) > SeatAhead) continue;
+                lowest = way.Y;
+                dogSeatPointLocal = hips.PointToLocal(points[i]);
+            }
+        }
+        dogSeatCalibrated = float.IsFinite(lowest);
+    }
+
+    private void ConformDogSeat(SceneObject hips)
+    {
+        SeatClearance = Clearance(hips.PointToWorld(dogSeatPointLocal));
+        var wanted = Math.Clamp(dogSeatAdjustment - dad.dogSeatSnowSink - SeatClearance, -LargestAdjustment, LargestAdjustment);
+        dogSeatAdjustment = Maths.Ease(dogSeatAdjustment, wanted, SettleRate);
+    }
+
+    private void DogPairLegs(float weight)
+    {
+        Lay(Bone.LeftUpperLeg, Bone.LeftLowerLeg, Bone.LeftFoot, -FeetApart);
+        Lay(Bone.RightUpperLeg, Bone.RightLowerLeg, Bone.RightFoot, FeetApart);
+
+        void Lay(Bone thigh, Bone shin, Bone foot, float aside)
+        {
+            var place = Pair.PointToWorld(new(aside, AnkleHeight, FeetAhead));
+            var kick = MathF.Max(0, Find(foot).Position.Y - place.Y) * KickShare;
+            place.Y += AnkleHeight + kick - Clearance(place);
+            LimbReach.Solve(Find(thigh), Find(shin), Find(foot), place, place + Vector3.Up + Pair.Right * aside, weight);
+        }
+    }
+
+    /// <summary>He gives way to each lunge, and turns from the tongue.</summary>
+    private void ApplyHumanDogStruggle(DogMotionProfile? profile)
+    {
+        const float glance = 0.035f;        // s
+        var effort = profile?.Effort(Clock) ?? MathF.Max(0, DogQuest.Surge(Clock));
+        var turn = profile?.Turn(Clock) ?? 16 * MathF.Sin(6.6f * Clock);
+        var jolt = profile == null ? 0 : Math.Clamp(10 * (profile.Effort(Clock + glance) - profile.Effort(Clock - glance)), -3, 3);
+        Turn(Bone.Spine, Pair.Right, 9 * (0.25f - effort));
+        Turn(Bone.Chest, Vector3.Up, -0.25f * turn);
+        Turn(Bone.Head, Pair.Right, jolt - 3 * effort);
+        Turn(Bone.Head, Vector3.Up, -0.24f * turn);
+    }
+
+    private void Turn(Bone bone, Vector3 axis, float degrees) => Find(bone).Rotation = Rotation.About(axis, degrees) * Find(bone).Rotation;
+
+    private void PoseDog(DogQuest quest)
+    {
+        switch (Stage)
+        {
+            case DogStage.Jump or DogStage.Fight or DogStage.Push:
+                // He swings his face out of its way; the dog stays in the middle.
+                var face = Pair.PointToWorld(Pair.PointToLocal(Find(Bone.Head).Position) with { X = 0 } + faceFront);
+                var chest = Find(Bone.UpperChest).Position + Pair.Rotation * chestFront;
+                var weight = Stage == DogStage.Jump ? Maths.Smooth((Clock - 0.1f) / 0.35f) : 1;
+                quest.PosePairedContact(chest, face, Pair.Forward, weight, Clock, push: Stage == DogStage.Push ? Progress : 0);
+                break;
+            case DogStage.Throw:
+                quest.PoseKnockedDog(DogQuest.Folded * Maths.Smooth(3 * Progress), Maths.Smooth((Progress - 0.85f) / 0.15f), Clock, inFlight: true);
+                break;
+            case DogStage.Land or DogStage.GetUp:
+                var standing = Stage == DogStage.GetUp ? Maths.Smooth((Progress - 0.66f) / 0.34f) : 0;
+                quest.PoseKnockedDog(DogQuest.Folded * (1 - standing), 1, Clock, inFlight: false);
+                break;
+        }
+        dogsFade.Apply(quest.dog.animator!.Need<Skeleton>(), Stage);
+    }
+
+    private void ReachDogMuzzle(DogQuest quest, bool left, float weight)
+    {
+        if (weight <= 0) return;
+        var shoulder = Find(left ? Bone.LeftUpperArm : Bone.RightUpperArm).Position;
+        var pole = shoulder + Pair.Rotation * new Vector3(left ? -0.48f : 0.48f, -0.18f, 0.14f);
+        var palm = left ? -quest.MuzzleRight : quest.MuzzleRight;
+        var fingers = (quest.MuzzleUp * 0.35f - quest.MuzzleForward + palm * 0.15f).Normalized;
+        dad.Arms.SoupContactHand(left, quest.MuzzleGrip(left) - palm * PalmDepth, fingers, palm, pole, weight);
+        Curl(left, GripCurl, weight);
+    }
+
+    /// <summary>Down to the snow, up with the chain; at the kennel a swing and a toss.</summary>
+    private void CarryChain()
+    {
+        var target = dad.Object.PointToWorld(carried);
+        var weight = 1f;
+        if (Stage == DogStage.GetUp)
+        {
+            target = Vector3.Lerp(Romp.LeadPoint + Vector3.Up * 0.2f, target, Maths.Smooth((Progress - 0.35f) / 0.6f));
+            weight = Maths.Smooth(Progress / DogEncounter.TakesLeadAt);
+        }
+        else if (Stage == DogStage.Tie)
+        {
+            var swing = Vector3.Lerp(carried, swungBack, Maths.Smooth(Progress / 0.35f));
+            target = dad.Object.PointToWorld(Vector3.Lerp(swing, tossed, Maths.Smooth(Maths.Unlerp(0.35f, TossFrom + 0.05f, Progress))));
+            weight = 1 - Maths.Smooth(Maths.Unlerp(0.7f, 1, Progress));
+        }
+        dad.Arms.SolveSlapArm(left: false, target, dad.Object.PointToWorld(elbowPole), weight);
+        Curl(left: false, FistCurl, weight);
+    }
+
+    private void PlaceLead(DogQuest quest, SceneObject lead)
+    {
+        var fist = dad.Arms.Fist(left: false);
+        var taken = Stage == DogStage.GetUp ? Maths.Smooth((Progress - DogEncounter.TakesLeadAt) / 0.1f) : 1;
+        var flown = Stage == DogStage.Tie ? Maths.Unlerp(TossFrom, 0.9f, Progress) : 0;
+        var place = Vector3.Lerp(Vector3.Lerp(Romp.LeadPoint, fist, taken), quest.dog.chainAnchor!.Position, flown);
+        lead.Position = place + Vector3.Up * (4 * TossHeight * flown * (1 - flown));
+        quest.FollowLeadHand();
+    }
+
+    private void Curl(bool left, float curl, float weight)
+    {
+        var figure = Figure;
+        for (var joint = left ? Bone.LeftIndex1 : Bone.RightIndex1; joint <= (left ? Bone.LeftLittle3 : Bone.RightLittle3); joint++)
+            figure.CurlFinger(joint, curl, weight: weight);
+    }
+}
