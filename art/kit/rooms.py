@@ -197,7 +197,7 @@ def logs(build, *walls, colour=P.log):
                 build.log(x1 - x0 + .1, house.LOG, wall.place @ at((x0 + x1) / 2, house.LOG * .55, z), colour, sides=8, bare=(0, 0))
 
 
-def boards(build, wall, *colours, wide=.4, low=0, high=None, thick=.06, bevel=.014, vary=.08, seen=None):
+def boards(build, wall, *colours, wide=.4, low=0, high=None, thick=.06, bevel=.014, vary=.08, seen=None, grain=None):
     """Upright boards or stripes of paper that leave out windows and doorways. wide: one width for all, or one for each colour."""
     high = wall.height if high is None else high
     cuts = sorted({0, wall.length, *[x for hole in wall.holes for x in hole[:2]]})
@@ -211,7 +211,7 @@ def boards(build, wall, *colours, wide=.4, low=0, high=None, thick=.06, bevel=.0
             for z0, z1 in levels:
                 if z1 - z0 > .02:
                     board = wall.place @ at(x + width * scale / 2, thick / 2 - .05 - STEP * (colour is colours[0]), (z0 + z1) / 2)
-                    build.box((width * scale + SEAM, thick, z1 - z0), colour, board, bevel=bevel, vary=vary, seen=seen)
+                    build.box((width * scale + SEAM, thick, z1 - z0), colour, board, bevel=bevel, vary=vary, seen=seen, grain=grain)
             x += width * scale
 
 

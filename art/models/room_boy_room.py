@@ -56,7 +56,7 @@ def bear(build, place, size=.42, colour=P.sheepskin):
 
 def wardrobe(build, wide, deep, high):
     """Room for one boy between the coats. It opens at the front."""
-    front, wood = -deep / 2, P.sky * .62
+    front, wood = -deep / 2, P.blue * 1.25
     for side in (-1, 1):
         build.box((.08, deep, high - .1), wood, at(side * (wide / 2 - .04), 0, high / 2 - .05), bevel=.02)
     build.box((wide, .06, high - .1), wood * .8, at(0, deep / 2 - .03, high / 2 - .05), bevel=0)
