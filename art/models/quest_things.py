@@ -90,7 +90,7 @@ def sled(build, place):
     for i in range(5):
         build.box((.068, .78, .022), P.mustard if i % 2 else P.log_end, at((i - 2) * .078, .02, .18), bevel=.007, vary=.06)
     build.rod([(-.17, -.42, .23), (.17, -.42, .23)], .014, P.red, sides=6)
-    for name, spot in dict(seat=(0, .12, .19), leftGrip=(.16, -.40, .24), rightGrip=(-.16, -.40, .24), towPoint=(0, -.43, .23)).items():
+    for name, spot in dict(seat=(0, .12, .19), leftGrip=(.19, -.06, .20), rightGrip=(-.19, -.06, .20), towPoint=(0, -.43, .23)).items():
         build.mark(name, *spot)
 
 

@@ -157,6 +157,7 @@ internal static class Photos
         ("dog-home", new DogHomeStrip()),
         ("parrot", new ParrotStrip()),
         ("living-snowman", new LivingSnowmanStrip()),
+        ("sledding", new SleddingStrip()),
 
         // Escapes, films and sandbox
     ];

@@ -1,0 +1,24 @@
+namespace Zumel.HillSledding;
+
+public sealed partial class SledBoyPose
+{
+    /// <summary>An arm or a leg.</summary>
+    public sealed class Limb(SceneObject upper, SceneObject lower, SceneObject end, SceneObject root)
+    {
+        public readonly SceneObject upper = upper;
+        public readonly SceneObject end = end;
+        public readonly Quaternion endRest = Quaternion.Conjugate(root.Rotation) * end.Rotation;        // in the figure's own frame
+
+        private readonly Quaternion handInLower = end.LocalRotation;
+
+        public float Length { get; } = Vector3.Distance(upper.Position, lower.Position) + Vector3.Distance(lower.Position, end.Position);
+
+        /// <summary>Elbow or knee point to the pole. Without a rotation the end stays in line with the lower bone, as a hand does.</summary>
+        public void Solve(Vector3 target, Vector3 pole, Quaternion? endRotation = null)
+        {
+            LimbReach.Solve(upper, lower, end, target, pole, 1);
+            if (endRotation is { } turn) end.Rotation = turn;
+            else end.LocalRotation = handInLower;
+        }
+    }
+}
