@@ -24,6 +24,7 @@ internal static class Benchmark
         ("estate-second", EstateBench.Second),
         ("fires-frame", FiresBench.Measure),
         ("dog-frame", DogBench.Measure),
+        ("hill-frame", SnowPlayBench.Measure),
         ("play-frame", PlayBench.Measure),
     ];
 

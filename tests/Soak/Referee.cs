@@ -61,6 +61,7 @@ internal sealed partial class Referee(Action<string> tell)
             LookAtWell();
             LookAtErrands();
             LookAtRolledBall();
+            LookAtSnowmanAndHill();
             foreach (var (thing, fault) in things) Never(fault, thing is { Alive: true, IsActive: true } && !IsOnEstate(thing.Object.Position), LongestAway);
         }
         (boyWas, dadWas) = (boy.Object.Position, dad.Body.Position);
@@ -93,7 +94,7 @@ internal sealed partial class Referee(Action<string> tell)
     private void LookAtRun(GameRunState run)
     {
         var isOffered = run.CanRescue && RunPresentation.Foreground.Alive;
-        var standsStill = PauseMenu.IsPaused || isOffered || run.IsDefeated;
+        var standsStill = PauseMenu.IsPaused || IsTalking || isOffered || run.IsDefeated;
         var isPaceWrong = Time.Scale != (standsStill ? 0 : 1) || Sound.IsPaused != standsStill;
         Never("Time runs at the wrong pace", App.IsFocused && isPaceWrong, Moment);
         Never("The father goes on while the player is away", !App.IsFocused && Time.Scale > 0 && boy.AcceptsGameplayInput, Moment);
@@ -106,6 +107,7 @@ internal sealed partial class Referee(Action<string> tell)
     private void LookAtBoy(GameRunState run)
     {
         var isHeld = PauseMenu.IsPaused || run.CaptureInProgress || run.IsFinished || PlayerBootKnockdown.Down(boy) || IsAtLaptop
+            || IsTalking || IsCasting
             || block.IsActive || ladder.IsOccupied
             || run.Get<CaptureNoticePresentation>() is { IsShowing: true };
         var place = boy.Object.Position;
@@ -170,7 +172,7 @@ internal sealed partial class Referee(Action<string> tell)
         var isOnHisWay = dad.Phase is DadPhase.Walking or DadPhase.Returning;
         Never("The father leaps", moved > FastestFather * Time.Delta + Shove);
         Never("He finds no way", dad.lastNavigationError != "" && !dad.lastNavigationError.StartsWith(RackBlocked));
-        Never("He has no place to go", !dad.HasCurrentActivity && !dad.aggressionBusy, LongestIdle);
+        Never("He has no place to go", !dad.HasCurrentActivity && !dad.SnowmanKnockoutBusy && !dad.aggressionBusy, LongestIdle);
         Never("He is stuck", isOnHisWay && moved < 0.1f * Time.Delta, LongestStand);
         Never("He stands about in a chase", dad.Phase == DadPhase.Chasing && !dad.Memory.SeesBoy && moved < 0.1f * Time.Delta, 2 * LongestStand);
         Never("He does one thing for ever", doing == (dad.Phase, dad.State), LongestPhase);

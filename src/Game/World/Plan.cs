@@ -26,7 +26,6 @@ public sealed class Plan
     public Block[] Blocks = [];
     public Block[] Scenery = [];
     public Hanging[] Overhead = [];
-    public Bystander[] Bystanders = [];
     public Clearing[] Free = [];
     public Track[] Tracks = [];
     public Dictionary<string, Volume> Volumes = [];
@@ -90,7 +89,6 @@ public class Spot
 /// <summary>Things to carry. What hangs or leans does so on the wall behind it.</summary>
 public sealed class Find : Spot { public string Id = ""; public int Count = 1; public bool Hangs, Leans; }
 
-public sealed class Bystander : Spot { public string Model = "", Clip = ""; }
 
 /// <summary>Its place is its hook; the mount is the model that carries it, if no building does.</summary>
 public sealed class Lamp : Spot { public string Mount = ""; }

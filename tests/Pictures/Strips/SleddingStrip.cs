@@ -16,14 +16,20 @@ internal sealed class SleddingStrip : Strip
         Follow(hill.Riders[0], Phase.Sliding, after: 2);
         Follow(hill.Riders[3], Phase.Sliding, after: 2);
         Follow(hill.Riders[3], Phase.Standing, after: 0.5f);
-        Follow(hill.Riders[5], Phase.Returning, after: 3);
         Follow(hill.Riders[1], Phase.Returning, after: 12);
 
-        PutBoy(new(8.8f, 0.3f, -61.5f));
-        Watch(Boy.cameraTransform!.Position, hill.StartPoint + new Vector3(18, -7, 0), Boy.Below<Camera>()!.FieldOfView);
+        LookFrom(new(8.8f, 0.3f, -61.5f), hill);
+        LookFrom(new(2, 1, -63.5f), hill);
+        LookFrom(new(9, 0.3f, -45), hill);
+    }
+
+    private void LookFrom(Vector3 place, SleddingLoop hill)
+    {
+        PutBoy(place);
+        Game.Seconds(0.7f);
+        Watch(Boy.cameraTransform!.Position, hill.StartPoint + new Vector3(14, -5, 0), fieldOfView: 35);
+        hill.ForceStartDescent();
         Game.Seconds(1.5f);
-        ShootPosed();
-        Watch(new(-10, 2.6f, -62), hill.StartPoint + new Vector3(18, -7, 0), Boy.Below<Camera>()!.FieldOfView);
         ShootPosed();
     }
 

@@ -96,7 +96,7 @@ public partial class SleddingChild : Component
     public void BeginApproach()
     {
         Enter(Phase.Approach);
-        RideOffset = Dice.Game.Range(-WidestRideOffset, WidestRideOffset);
+        RideOffset = loop.Dice.Range(-WidestRideOffset, WidestRideOffset);
     }
 
     private void Enter(Phase phase)
@@ -153,13 +153,13 @@ public partial class SleddingChild : Component
         seated = Maths.Smooth((timer - SitsAfter) / MathF.Max(QuickestSitting, loop.SitDuration - SitsAfter));
         Position = Vector3.Lerp(standPoint, Sled.Position, seated);
         rotation = Quaternion.Slerp(standRotation, Sled.Rotation, Maths.Smooth(timer / loop.SitDuration));
-        if (timer >= loop.SitDuration && loop.TryStartSlide(this)) PushOff(direction, Dice.Game.Range(1.3f, 1.8f));
+        if (timer >= loop.SitDuration && loop.TryStartSlide(this)) PushOff(direction, loop.Dice.Range(1.3f, 1.8f));
     }
 
     private void WaitForWave()
     {
         if (timer < cutsceneDelay) return;
-        PushOff(cutsceneDirection, Dice.Game.Range(2.2f, 2.6f));
+        PushOff(cutsceneDirection, loop.Dice.Range(2.2f, 2.6f));
         loop.NotifyCutsceneLaunch(this);
     }
 
@@ -255,7 +255,7 @@ public partial class SleddingChild : Component
         Restart(lane, Phase.Returning);
         routeIndex = nextPoint;
         seated = 0;
-        gait = Dice.Game.Range(0, MathF.Tau);
+        gait = loop.Dice.Range(0, MathF.Tau);
         Position = loop.Surface(point);
         rotation = Facing(loop.ReturnPoint(lane, nextPoint), otherwise: -loop.StartDirectionFor(lane));
         FetchVehicle();

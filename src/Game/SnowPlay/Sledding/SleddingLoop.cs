@@ -37,6 +37,9 @@ public partial class SleddingLoop : Component
     private readonly double[] nextRelease = new double[Lanes];
     private double nextSlideStart;
 
+    /// <summary>The hill throws in every step. With dice of its own it changes nothing of what a seed brings in the yard.</summary>
+    internal Dice Dice { get; } = new(seed: 1);
+
     public Signal<(SleddingChild Child, int Lane, double At)> SlideStarted { get; } = new();
     public int CompletedDescents { get; private set; }
     public int SimultaneousDescents { get; private set; }
@@ -62,7 +65,7 @@ public partial class SleddingLoop : Component
         }
 
         ConfigureTwoLanes();
-        var firstLane = Dice.Game.Range(0, Lanes);
+        var firstLane = Dice.Range(0, Lanes);
         for (var i = 0; i < Children; i++) AddRider(boys[i]!, i, (firstLane + i) % Lanes);
         var shapes = riders.SelectMany(rider => rider.Vehicle.AllBelow<Shape>()).ToList();
         for (var i = 0; i < shapes.Count; i++)
@@ -81,7 +84,7 @@ public partial class SleddingLoop : Component
 
     private void AddRider(SceneObject boy, int index, int lane)
     {
-        var vehicle = (index < Sleds ? sledPrefab! : Dice.Game.Pick(panPrefabs)).Object.Clone(Object).Need<SledVehicle>();
+        var vehicle = (index < Sleds ? sledPrefab! : Dice.Pick(panPrefabs)).Object.Clone(Object).Need<SledVehicle>();
         vehicle.Name = $"{(vehicle.isSled ? "Wooden sled" : "Plastic ice pan")} - {boy.Name}";
         var height = BaseHeight * Math.Clamp(heightMultipliers.ElementAtOrDefault(index), 1, TallestFactor);
         var child = boy.Add<SleddingChild>();
@@ -94,11 +97,11 @@ public partial class SleddingLoop : Component
     {
         if (riders.Count == 0) return;
         cutsceneWave = cutsceneWave && IsWaveOnLanes;
-        var firstLane = Dice.Game.Range(0, Lanes);
+        var firstLane = Dice.Range(0, Lanes);
         for (var i = 0; i < Lanes; i++) TendStart((firstLane + i) % Lanes);
 
         SimultaneousDescents = 0;
-        var first = Dice.Game.Range(0, riders.Count);
+        var first = Dice.Range(0, riders.Count);
         for (var i = 0; i < riders.Count; i++)
         {
             var rider = riders[(first + i) % riders.Count];
@@ -111,7 +114,7 @@ public partial class SleddingLoop : Component
     private void TendStart(int lane)
     {
         if (active[lane] is { State: SleddingChild.Phase.Sliding } rider && Measure(lane, rider.Position).Along >= startClearanceDistance)
-            FreeStart(lane, nextRiderDelay * Dice.Game.Range(0.7f, 1.1f));
+            FreeStart(lane, nextRiderDelay * Dice.Range(0.7f, 1.1f));
         if (cutsceneWave || active[lane] != null || Time.Now < nextRelease[lane] || waiting[lane] is not [{ Ready: true } next, ..]) return;
         waiting[lane].RemoveAt(0);
         active[lane] = next;
@@ -129,7 +132,7 @@ public partial class SleddingLoop : Component
     public void JoinQueue(SleddingChild child)
     {
         var longerBy = Crowd(0) - Crowd(1);
-        var lane = Math.Abs(longerBy) < 2 ? Dice.Game.Range(0, Lanes) : longerBy > 0 ? 1 : 0;
+        var lane = Math.Abs(longerBy) < 2 ? Dice.Range(0, Lanes) : longerBy > 0 ? 1 : 0;
         child.AssignLane(lane, throughEntry: true);
         waiting[lane].Add(child);
         RefreshQueueTargets();
@@ -157,10 +160,10 @@ public partial class SleddingLoop : Component
         return true;
     }
 
-    private static float Draw(Vector2 range, float least)
+    private float Draw(Vector2 range, float least)
     {
         var low = MathF.Max(least, range.X);
-        return Dice.Game.Range(low, MathF.Max(low, range.Y));
+        return Dice.Range(low, MathF.Max(low, range.Y));
     }
 
     /// <summary>The child has left his lane after a ride.</summary>
