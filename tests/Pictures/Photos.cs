@@ -160,6 +160,11 @@ internal static class Photos
         ("sledding", new SleddingStrip()),
 
         // Escapes, films and sandbox
+        ("car-away", new CarTheftStrip(CarTheftStrip.Scene.Away)),
+        ("car-stopped", new CarTheftStrip(CarTheftStrip.Scene.Stopped)),
+        ("car-stopped-side", new CarTheftStrip(CarTheftStrip.Scene.Stopped, fromSide: true)),
+        ("car-evicted", new CarTheftStrip(CarTheftStrip.Scene.Evicted)),
+        ("car-evicted-side", new CarTheftStrip(CarTheftStrip.Scene.Evicted, fromSide: true)),
     ];
 
     /// <summary>Into a folder: all, or those whose names contain one of the words. A strip's frames have half the size.</summary>

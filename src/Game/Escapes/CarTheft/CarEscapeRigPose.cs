@@ -2,7 +2,7 @@ using static Zumel.Leisure.SlapPose;
 
 namespace Zumel.Leisure;
 
-/// <summary>How he holds himself when he gets the boy out of something: laid over the animation of the frame, and without a memory.</summary>
+/// <summary>How he holds himself to stop the car and to get the boy out: laid over the animation of the frame, without a memory.</summary>
 internal sealed class CarEscapeRigPose(DadLeisureAI dad)
 {
     // Shares of the reach.
@@ -29,6 +29,40 @@ internal sealed class CarEscapeRigPose(DadLeisureAI dad)
     private static readonly Vector3 elbow = new(0.9f, -0.6f, -0.35f);           // m from himself at that height
     private static readonly Vector3 knuckles = new(-0.25f, 0.6f, 0.75f);
     private static readonly Vector3 palm = new(-1, 0, 0);
+
+    // The stop signal and the reach for the door: m from his feet.
+    private const float WaveWidth = 0.15f;
+    private static readonly Vector3 raisedHand = new(0.7f, 2.83f, 0.55f);
+    private static readonly Vector3 raisedElbow = new(1.15f, 2.25f, 0);
+    private static readonly Vector3 reachingElbow = new(0.95f, 1.9f, 0);
+
+    private const float DoorBend = 10;          // degrees
+    private const float HandleGrip = 0.8f;      // how far the fingers close
+    private const float FingersLength = 0.14f;  // m from his palm to what they hold
+    private const float HandleHeld = 1.45f;     // m from his shoulder; a door that flies further leaves his hand behind
+    private const float HandleLost = 1.9f;      // m
+
+    /// <summary>Up goes his palm, waves twice, and sinks again.</summary>
+    public void Signal(float share)
+    {
+        var weight = DadArms.During(share, 0, 0.18f, 0.78f, 1);
+        var wave = MathF.Sin(2 * MathF.Tau * Maths.Unlerp(0.16f, 0.8f, share));
+        var hand = dad.Object.PointToWorld(raisedHand + Vector3.Right * (WaveWidth * wave));
+        dad.Arms.SoupContactHand(left: false, hand, Vector3.Up, dad.Body.Forward, dad.Object.PointToWorld(raisedElbow), weight);
+        dad.Arms.CloseFingers(left: false, 0, weight);
+    }
+
+    /// <summary>His right hand on the handle.</summary>
+    public void Door(Vector3 handle, float weight)
+    {
+        dad.Body.Bend(Bone.Chest, DoorBend * weight);
+        if (dad.Body.Find(Bone.RightUpperArm) is not { } shoulder) return;
+        var way = handle - shoulder.Position;
+        weight *= 1 - Between(HandleHeld, HandleLost, way.Length());
+        var contact = Maths.Towards(handle, shoulder.Position, FingersLength);
+        dad.Arms.SoupContactHand(left: false, contact, way, -Vector3.Up, dad.Object.PointToWorld(reachingElbow), weight);
+        dad.Arms.CloseFingers(left: false, HandleGrip, weight);
+    }
 
     /// <summary>Both fists at the collar of a boy whose eye is there. The three shares go from 0 to 1, one after the other.</summary>
     public void Yank(Vector3 eye, float reach, float pull, float release)

@@ -14,6 +14,4 @@ public partial class DadLeisureAI
         Body.ResumeAgent();
         yield return Wait.For(Walk.MoveDirect(point, ApproachPatience, finishBeforeSwitch: true));
     }
-
-    partial void UpdateCarEscapePresentation() => Yank.Pose();
 }

@@ -113,6 +113,15 @@ internal sealed class DadSchedule(DadLeisureAI dad)
         dad.currentActivity = kind;
     }
 
+    /// <summary>Nothing is asked of him any more, and this counts as what he did last.</summary>
+    public void ForgetPlans(DadActivityKind done)
+    {
+        dad.forceTestActivity = false;
+        requested = null;
+        pendingRestart = false;
+        previous = done;
+    }
+
     private void SetOutFor(DadActivityStation station)
     {
         dad.Choice.TrackCareVisit(station);

@@ -48,6 +48,13 @@ internal sealed class DadDoors(DadLeisureAI dad)
         openedDoors.Remove(door);
     }
 
+    /// <summary>All that are within his reach; he will not shut them again.</summary>
+    public void FlingOpen()
+    {
+        foreach (var door in allDoors)
+            if (door is { IsActive: true, IsOpen: false, allowNpcPassage: true } && Distance(door) < Reach) door.Open();
+    }
+
     public void Scan()
     {
         if (Time.Now < nextDoorScan) return;

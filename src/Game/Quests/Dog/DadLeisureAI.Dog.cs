@@ -39,7 +39,7 @@ public partial class DadLeisureAI
         {
             if (!IsActive || animator == null || CurrentOutfit != DadOutfit.Winter || GameRunState.Active is { IsFinished: true }) return false;
             if (Body.Seated || !Body.CanWalk || !Body.agent.MovesObject || Is(OutOfTheDogsReach)) return false;
-            if (slapSequenceActive || CareDeliveryBusy) return false;
+            if (slapSequenceActive || CareDeliveryBusy || Theft.CarEscapePreparing || Theft.carEscapeCapturing) return false;
             if (aggressionBusy && Phase is not (DadPhase.Chasing or DadPhase.Searching)) return false;
             var isOnHisWay = Body.agent is { HasPath: true, IsStopped: false } && !Array.Exists(Visits, visit => visit.HoldsHim);
             return (isOnHisWay || !Is(VisitsWithWork)) && DogQuest.OpenYardPoint(Body.Position);

@@ -84,10 +84,10 @@ internal sealed class GarageVisit : DadVisit
         var (gatePlace, gateFacing) = Gates.GarageGateWait(station, Dad.garageCar!.Object);
         try
         {
-            Handling.SavePose();
             Dad.Now(DadPhase.Walking, status);
             yield return Wait.For(GoIn(gatePlace, gateFacing, options.travelTimeoutSeconds));
             if (!Dad.Walk.arrived) yield break;
+            Handling.SavePose();                // not before: the boy may have had a door open
             yield return Wait.For(work);
         }
         finally

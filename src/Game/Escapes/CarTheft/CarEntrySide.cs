@@ -1,0 +1,4 @@
+namespace Zumel.Escape;
+
+/// <summary>The driver's side is the car's own +x.</summary>
+public enum CarEntrySide { Driver, Passenger }
