@@ -7,6 +7,7 @@ internal sealed class DayWatch(DadLeisureAI dad)
     private const float Fastest = 6;                    // m/s; anything above is a jump
     private const float DoorLeftBehind = 6;             // metres
     private const float NearestLeaf = 0.3f;             // metres from his middle
+    private const float Forecourt = 13;                 // metres from the car; there he walks to gates and bonnet, on no path
 
     private readonly List<VillageDoor> doors = Scenes.FindAll<VillageDoor>();
     private Vector3 last = dad.Body.Position;
@@ -30,7 +31,8 @@ internal sealed class DayWatch(DadLeisureAI dad)
         var isIndoorsAtRest = dad.Phase == DadPhase.Resting && DadWardrobe.IsHouseActivity(dad.CurrentActivity);
         if (!dad.aggressionBusy && (isIndoorsAtRest || isOutdoors))
             Expect(dad.CurrentOutfit == (isOutdoors ? DadOutfit.Winter : DadOutfit.House), "He wears " + dad.CurrentOutfit);
-        if (dad.Phase != DadPhase.Walking || !isOutdoors) return;
+        var isAtTheCar = Vector3.Distance(place, dad.garageCar!.Object.Position) < Forecourt;
+        if (dad.Phase != DadPhase.Walking || !isOutdoors || isAtTheCar) return;
         outdoors++;
         if (DaruzPathLayout.Covers(new(place.X, place.Z))) onPaths++;
     }
