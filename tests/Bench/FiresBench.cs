@@ -44,14 +44,5 @@ internal sealed class FiresBench : FatherTests
     }
 
     /// <summary>The usual frame: what happens once, as the hiss on the stones, may make garbage.</summary>
-    private (double Ms, double Bytes) Watch(Action prepare)
-    {
-        List<(double Ms, double Bytes)> frames = [];
-        for (var round = 0; round < Rounds; round++)
-        {
-            prepare();
-            frames.Add(Benchmark.UsualFrame(Game, Frames));
-        }
-        return (Benchmark.Median(frames.Select(frame => frame.Ms)), Benchmark.Median(frames.Select(frame => frame.Bytes)));
-    }
+    private (double Ms, double Bytes) Watch(Action prepare) => Benchmark.UsualFrame(Game, Rounds, Frames, prepare);
 }

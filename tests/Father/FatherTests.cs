@@ -115,6 +115,12 @@ public abstract class FatherTests : IDisposable
         return radio;
     }
 
+    protected void SendToOuthouse()
+    {
+        PutFatherInTheYard(new(-23, 0, -44));
+        Dad.RequestActivity(DadActivityKind.Toilet);
+    }
+
     /// <summary>The boy looks so high that what he throws falls onto the place.</summary>
     protected void Aim(Vector3 place)
     {

@@ -140,6 +140,8 @@ internal static class Photos
         ("cushion", new CushionStrip()),
         ("spoiled-soup", new SpoiledSoupStrip()),
         ("pickle", new PickleStrip()),
+        ("poop", new PoopStrip()),
+        ("frozen-seat", new FrozenSeatStrip()),
 
         // Captures
         ("wardrobe-pull", new WardrobePullStrip(fromSide: false)),

@@ -60,6 +60,7 @@ internal sealed partial class Referee(Action<string> tell)
             LookAtFather();
             LookAtWell();
             LookAtErrands();
+            LookAtSeatAndBelt();
             LookAtRolledBall();
             LookAtSnowmanAndHill();
             foreach (var (thing, fault) in things) Never(fault, thing is { Alive: true, IsActive: true } && !IsOnEstate(thing.Object.Position), LongestAway);

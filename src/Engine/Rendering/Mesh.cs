@@ -99,6 +99,29 @@ public class Mesh : Asset
         return mesh;
     }
 
+    /// <summary>
+    /// Some of its corners, three for a triangle, as a second skin so many metres above it: it follows the same bones and shapes.
+    /// </summary>
+    public Mesh Overlay(string name, int[] corners, float lift)
+    {
+        var mesh = new Mesh
+        {
+            Name = name,
+            IsFleeting = true,
+            Points = Array.ConvertAll(corners, corner => Points[corner] + Normals[corner] * lift),
+            Normals = Chosen(Normals),
+            Faces = [[.. Enumerable.Range(0, corners.Length)]],
+            Skin = Chosen(Skin),
+            BindPoses = BindPoses,
+            BoneNames = BoneNames,
+            Morphs = Array.ConvertAll(Morphs, morph => (morph.Name, Chosen(morph.Points), Chosen(morph.Normals))),
+        };
+        mesh.ComputeBounds();
+        return mesh;
+
+        T[] Chosen<T>(T[] all) => all.Length == 0 ? [] : Array.ConvertAll(corners, corner => all[corner]);
+    }
+
     public static Mesh Box(Vector3 size)
     {
         var (points, normals, uv, faces) = (new Vector3[24], new Vector3[24], new Vector2[24], new int[36]);

@@ -62,7 +62,6 @@ public partial class DadLeisureAI
         HouseRule.UpdateOpeningHouse();
         Anger.UpdateReactions();
         Voice.Chat();
-        UpdatePoopReactions();
         UpdateSoupAnger();
         SnowmanWatch.UpdateObservedSnowRolling();
         MoodPursuit.UpdateMoodPursuit();
@@ -113,7 +112,6 @@ public partial class DadLeisureAI
     partial void UpdateCarEscape();
     partial void UpdateBathDoorPassage();
     partial void UpdateBathConsequences();
-    partial void UpdatePoopReactions();
     partial void UpdateSoupAnger();
     partial void UpdateDogEncounterPose();
     partial void UpdateBathComedyEffects();

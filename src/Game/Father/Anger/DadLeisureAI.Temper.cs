@@ -148,8 +148,6 @@ public partial class DadLeisureAI
         if (isHit) AchievementProgressManager.RecordFlag("snow_hit");
     }
 
-    public void ReceivePoop(Vector3 point, Vector3 velocity, SceneObject? thrower) => ReceiveItemProvocation(thrower);
-
     /// <summary>A bucket of water.</summary>
     public bool ReceiveWater(SceneObject? thrower)
     {

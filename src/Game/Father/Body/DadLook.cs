@@ -6,6 +6,7 @@ internal readonly record struct DadLook(
 {
     public static readonly DadLook Cross = new(Angry: 80, Furious: 20);
     public static readonly DadLook Startled = new(Surprised: 100, MouthOpen: 30);
+    public static readonly DadLook Shocked = new(Surprised: 78, Angry: 12, MouthOpen: 12);
     public static readonly DadLook Glad = new(Smile: 100, Surprised: 25);
     public static readonly DadLook Proud = new(Smug: 90);
 

@@ -16,7 +16,6 @@ internal sealed class FoodPoisoning(DadLeisureAI dad)
     private const float WayHomeSeconds = 60;
     private const float BellyHeight = 0.4f;         // share of the way from his hips to his chest
 
-    private static readonly DadLook shock = new(Surprised: 78, Angry: 12);
 
     private float foodPoisonGrip;
     private float foodPoisonBellyDepth = 0.4f;      // m from his spine to his palms
@@ -144,7 +143,7 @@ internal sealed class FoodPoisoning(DadLeisureAI dad)
             rushLinePending = false;
             dad.Voice.EventLine(dad.eventsVoice.rush);
         }
-        dad.Face.Wear(shock, Maths.Smooth(Time.Since(began) / GripSeconds));
+        dad.Face.Wear(DadLook.Shocked, Maths.Smooth(Time.Since(began) / GripSeconds));
 
         var letGo = dad.Body.Shown == "HouseSoupStand" ? Maths.Smoother(Maths.Unlerp(0.12f, 0.6f, dad.Body.Progress)) : 0;
         var grip = foodPoisonGrip * (1 - letGo);

@@ -107,7 +107,7 @@ public class VegetableProjectile : Component
         ThrownItemFlight.NotifySanta(target, owner, item);
         if (poop != null && target.Above<SantaFenceReaction>() != null)
         {
-            poop.Burst(point, normal);
+            PoopItem.Burst(point, normal);
             End(remove: true);
             return;
         }
@@ -121,7 +121,7 @@ public class VegetableProjectile : Component
             if (poop == null) settings.Notify(dad, velocity, owner);
             else
             {
-                poop.Burst(point, normal);
+                PoopItem.Burst(point, normal);
                 dad.ReceivePoop(point, velocity, owner);
             }
         }

@@ -80,7 +80,8 @@ internal sealed class BeltHand(DadLeisureAI dad)
         drawn = Maths.Towards(drawn, 1, Time.Delta / DrawSeconds);
         var turn = dad.Object.Rotation;
         var hold = hips.Position + turn * new Vector3(aside, -ChaseDrop, swing);
-        var target = Vector3.Lerp(Vector3.Lerp(hold, shoulder.Position + turn * raised, beltRaise), shoulder.Position + turn * struck, beltStrike);
+        var lifted = Vector3.Lerp(hold, shoulder.Position + turn * raised, beltRaise);
+        var target = Vector3.Lerp(lifted, shoulder.Position + turn * struck, beltStrike);
         dad.Body.Find(Bone.Chest)?.LocalRotation *= Rotation.Euler(leanBack * beltRaise + leanIn * beltStrike);
         Grip(target, shoulder.Position + turn * elbow, weight * Maths.Smooth(drawn));
     }

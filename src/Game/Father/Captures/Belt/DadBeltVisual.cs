@@ -1,6 +1,6 @@
 namespace Zumel.Leisure;
 
-/// <summary>A belt folded into a loop: both ends lie in his right fist, the rest is a chain of points that hangs, swings and slides off him.</summary>
+/// <summary>A belt folded into a loop: both ends lie in his right fist, the rest is a chain that swings and slides off him.</summary>
 [Order(150)]
 public class DadBeltVisual : Component
 {

@@ -24,6 +24,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     public override DadActivityKind Kind => DadActivityKind.Toilet;
     public override DadBusy Busy => DadBusy.Toilet;
     public override bool HoldsHim => isInside;
+    public override bool HoldsTongue => Dad.IsFrozenToiletPanic;
     public override bool IsAnnoyed => cabin.IsDisturbed;
 
     private bool IsStormingOut => isInside && Dad.IsActive && (Dad.aggressive || Dad.aggressionExiting);
@@ -71,7 +72,13 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.Now(DadPhase.Entering, "Садится в туалете");
         Dad.Poisoning.EndRush();
         yield return Wait.For(SitDown("ToiletVisit/Sit", seat, Clearance));
-        yield return Wait.For(Read());
+        if (!Dad.AttachFrozenToilet()) yield return Wait.For(Read());
+        if (Dad.frozenToiletSeat is { Alive: true, IsAttached: true })
+        {
+            var panic = Dad.SeatPanic.FrozenToiletEscape(Dad.toiletStation!, GetUp(seat), leftCubicle: () => isInside = false);
+            yield return Wait.For(Dad.Meanwhile(DadBusy.FrozenSeat, panic));
+            yield break;
+        }
 
         door.InteractionManagedExternally = true;
         Dad.Now(DadPhase.Leaving, "Встаёт в туалете");
@@ -98,7 +105,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.BeginCareActivity();
         try
         {
-            while (RestsOn(cabin.IsDisturbed))
+            while (RestsOn(cabin.IsDisturbed) && !Dad.AttachFrozenToilet())
             {
                 toiletPaper?.IsEnabled = !Dad.CareDeliveryBusy;     // he needs the hand for the roll
                 CountDown();

@@ -1,0 +1,3 @@
+namespace Zumel.Pranks;
+
+public enum ToiletSeatState { Normal, Frozen, Attached, Dropped }
