@@ -5,6 +5,7 @@ It is no fatter than his greatcoat, because his hands rest on that. What is on t
 import os
 
 import numpy as np
+from mathutils import Matrix
 
 from .build import GLOSS, MATTE
 from .cast import FATHER, FATHER_GIRTH, belly_sway
@@ -82,6 +83,13 @@ def hood(person, shape, colour, piping, tris=1500, grain=WEAVE, thick=.013):
     with Sewing(person, 'Piping', shape, 'Head') as sew:
         sew.cord(rim, thick, piping, sides=6, spacing=.035)
     return Sewing(person, 'OnHood', shape, 'Head')
+
+
+def set_askew(person, hat, radians, shift=(0, 0, 0)):
+    """Tilts the parts of a hat towards his left ear."""
+    move = person.head_space @ Matrix.Translation(shift) @ Matrix.Rotation(radians, 4, 'Y') @ person.head_space.inverted()
+    for part in hat:
+        part.data.transform(move)
 
 
 def leaf(sew, way, widths, facing, colour, tip=None, edge=None, thick=.007, rows=7):

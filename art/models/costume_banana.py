@@ -1,18 +1,17 @@
-"""A ripe banana with a greengrocer's sticker. Somebody has begun to peel it."""
+"""A ripe banana with a greengrocer's sticker."""
 import numpy as np
 
-from kit.costume import SKULL, Suit, figure_of, hood, leaf, outwards, save_costume, star
+from kit.costume import SKULL, Suit, figure_of, hood, save_costume, star
 from kit.palette import FANCY, P, mix
-from kit.rig import smooth
 from kit.sdf import ellipsoid, front, join, limb
-from kit.sewing import UP, around
+from kit.sewing import around
 
 PEEL, RIDGE, BRUISE = FANCY.yellow, FANCY.yellow * (.72, .55, .3), P.bark * .7
 UNRIPE = mix(FANCY.yellow, FANCY.lime, .6)
 
 
 def dress(person):
-    body = join(.10, figure_of(person), ellipsoid((0, -.02, .80), (.27, .27, .25)), limb([(0, .03, 1.15), (0, .04, 1.28)], (.19, .17)))
+    body = join(.10, figure_of(person), ellipsoid((0, -.02, .80), (.26, .26, .23)), limb([(0, .03, 1.15), (0, .04, 1.28)], (.2, .19)))
     suit = Suit(person, lambda p: mix(mix(PEEL, UNRIPE, (.76 - p[:, 2]) / .14), BRUISE, (.61 - p[:, 2]) / .03), body, hem=.58)
     with suit.sew('Ridges', mirrored=True) as sew:
         for angle in (34, 98, 156):
@@ -25,15 +24,8 @@ def dress(person):
         sew.disc(sticker, [(.105, .004, 1), (.09, .005, 1)], P.white, sides=16, oval=.72)
         sew.disc(sticker, [(.092, .008, 1), (.05, .008, 1), (.01, .008, 1)], FANCY.cobalt, sides=16, oval=.7)
         star(sew, sticker - (0, .012, 0), (0, -1, -.1), .05, PEEL)
-    with suit.sew('Peel') as sew:
-        for angle, reach in ((-30, .29), (30, .29), (140, .3), (-140, .3)):
-            out = outwards(angle)
-            way = [out * .12 + UP * 1.33, around(body, angle, 1.29) + out * .035, around(body, angle, 1.19) + out * .035,
-                   around(body, angle, 1.35 - reach) + out * .03, around(body, angle, 1.33 - reach) + out * .085]
-            leaf(sew, way, (.07, .095, .09, .07, .04, .008), out + UP * .7, FANCY.dough, BRUISE, RIDGE, thick=.012, rows=10)
-    person.sway('Flaps', [sew.part], lambda p: (p * (.25, .25, 0) + UP * .08) * smooth((1.3 - p[:, 2:]) / .3))
 
-    suit.sleeves(PEEL, .09, .062, cuffs=BRUISE)
+    suit.sleeves(P.bark * .35, .08, .058, cuffs=PEEL)
     suit.trousers(P.bark * .35, .115, .07)
     suit.boots(PEEL, BRUISE, UNRIPE)
 

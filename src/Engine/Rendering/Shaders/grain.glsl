@@ -18,7 +18,7 @@ in vec3 grainPlace, grainFacing;
 flat in int grainKind;
 uniform sampler2D grainMap;                 // wood, weave, knit, mottle
 
-const int RINGS = 2;
+const int RINGS = 2, WEAVE = 4, FUR = 6;
 const vec4 GRAINS[9] = vec4[](              // pictures in a metre across and along, channel, strength
     vec4(0, 0, 0, 0),                       // plain
     vec4(1.3, .36, 0, .85),                 // wood
@@ -29,6 +29,8 @@ const vec4 GRAINS[9] = vec4[](              // pictures in a metre across and al
     vec4(2.6, .55, 3, 1.3),                 // fur
     vec4(.9, .9, 3, .5),                    // plaster
     vec4(1.6, 1.6, 3, .85));                // iron
+
+bool isCloth() { return grainKind >= WEAVE && grainKind <= FUR; }
 
 // The picture is laid on from the side that the surface faces most.
 vec2 flattened(vec3 p, vec3 side) { return side.z > max(side.x, side.y) ? p.xy : side.x > side.y ? p.yz : p.xz; }

@@ -11,6 +11,9 @@ void surface(inout Surface s) {
     float gold = smoothstep(.45, .75, (s.color.r - s.color.b) / max(s.color.r, .01)) * smoothstep(.12, .3, s.color.g);
     float steel = fall(.2, .3, 1. - least / max(most, .01)) * smoothstep(.2, .35, most) * fall(.75, .85, most);
     s.metal = max(metal, max(gold, steel));
+#ifdef GRAIN
+    if (isCloth()) s.gloss = 0.;            // a robe stays dull under its polished chain
+#endif
 #endif
     s.color *= grain(at);
 }
