@@ -172,7 +172,8 @@ def ride_rocket(build, place):
     build.rod([(-.36, -.55, .30), (-.30, -.60, .62), (.30, -.60, .62), (.36, -.55, .30)], .03, P.steel, sides=6)
     trinkets.star(build, at(.372, -.3, .0) @ turn(90, 'Z'), .2, P.gold)
     trinkets.star(build, at(-.372, -.3, .0) @ turn(90, 'Z'), .2, P.gold)
-    build.mark('Seat', 0, .08, .42)
+    build.mark('Seat', 0, .08, .58)      # his hips
+    build.mark('Nozzle', 0, 1.7, 0)
 
 
 for name, make, size in (('borscht_pot', borscht_pot, .8), ('meal_bowl', bowl, .3), ('meal_ladle', ladle, .5), ('meal_spoon', spoon, .3),

@@ -269,6 +269,7 @@ def rocket(build, place):
         fin = ahead(0, .20, .08) @ turn(i * 120 + 90, 'Z')
         build.outline([(.05, 0), (.13, -.02), (.12, .06), (.05, .15)], .012, P.blue, fin, bevel=0)
     build.lathe([(.007, 0), (.007, .10)], P.straw, at(0, .22, .08) @ turn(-70, 'X'), sides=4)
+    build.mark('Nozzle', 0, .22, .08)
 
 
 def cushion(build, place):

@@ -160,6 +160,10 @@ internal static class Photos
         ("parrot", new ParrotStrip()),
         ("living-snowman", new LivingSnowmanStrip()),
         ("sledding", new SleddingStrip()),
+        ("crate", new CrateStrip()),
+        ("salute", new SaluteStrip(isLow: false)),
+        ("salute-low", new SaluteStrip(isLow: true)),
+        ("rocket-ride", new RocketRideStrip()),
 
         // Escapes, films and sandbox
         ("car-away", new CarTheftStrip(CarTheftStrip.Scene.Away)),

@@ -10,6 +10,7 @@ internal sealed partial class Referee(Action<string> tell)
     // Seconds.
     private const float Moment = 0.25f, LongestInside = 0.5f, LongestCapture = 20, LongestIdle = 2, LongestStand = 4, LongestPhase = 150;
     private const float LongestPour = 4;
+    private const float LongestRide = 20;
     private const float LongestAway = 20;
     private const float LongestClimb = 15;
     private const float LongestSeries = 3;      // of swings or logs, one hard upon the other
@@ -171,12 +172,13 @@ internal sealed partial class Referee(Action<string> tell)
     {
         var moved = (dad.Body.Position - dadWas).Flat.Length();
         var isOnHisWay = dad.Phase is DadPhase.Walking or DadPhase.Returning;
-        Never("The father leaps", moved > FastestFather * Time.Delta + Shove);
+        Never("The father leaps", dad.Phase != DadPhase.Flying && moved > FastestFather * Time.Delta + Shove);
         Never("He finds no way", dad.lastNavigationError != "" && !dad.lastNavigationError.StartsWith(RackBlocked));
-        Never("He has no place to go", !dad.HasCurrentActivity && !dad.SnowmanKnockoutBusy && !dad.aggressionBusy, LongestIdle);
+        Never("He has no place to go", !dad.HasCurrentActivity && !dad.Is(DadBusy.SnowmanKnockout | DadBusy.Rocket | DadBusy.Angry), LongestIdle);
         Never("He is stuck", isOnHisWay && moved < 0.1f * Time.Delta, LongestStand);
         Never("He stands about in a chase", dad.Phase == DadPhase.Chasing && !dad.Memory.SeesBoy && moved < 0.1f * Time.Delta, 2 * LongestStand);
         Never("He does one thing for ever", doing == (dad.Phase, dad.State), LongestPhase);
+        Never("The ride does not end", dad.Phase == DadPhase.Flying, LongestRide);
         Never("He talks after the end", run!.IsFinished && dad.Voice.IsSpeaking, Moment);
         doing = (dad.Phase, dad.State);
     }

@@ -15,8 +15,9 @@ for n, (seconds, bottom, top) in enumerate(((.7, 55, 130), (1.1, 42, 95), (.45, 
     save(f"pranks/cushion_{n}", mix(raspberry(d, seconds, bottom, top), (band(noise(seconds, d), 400, 2500) * decay(seconds, seconds / 2, .02), .15)), "hit")
 
 d = dice("fuse")
-fizz = grains(2.2, 2400, d, (2500, 9000), (.0005, .002), [(0, .2), (.4, .7), (1.9, 1), (2.2, 1)], fade=1)
-save("pranks/rocket_ignition", mix((fizz, .7), (sweep(noise(1.3, d), curve(1.3, [(0, 500), (1.3, 2400)]), .5) * curve(1.3, [(0, 0), (.5, .6), (1.1, 1), (1.3, .7)]), 1, 1.6)), "hit")
+fizz = grains(1.3, 2400, d, (2500, 9000), (.0005, .002), [(0, 1), (.4, .7), (1.3, 0)], fade=1)
+rush = sweep(noise(1.3, d), curve(1.3, [(0, 500), (.35, 2400), (1.3, 1200)]), .5) * curve(1.3, [(0, 0), (.05, 1), (.4, .8), (1.3, 0)])
+save("pranks/rocket_ignition", mix(rush, (fizz, .6), (band(noise(.25, d, -3), 90, 900) * decay(.25, .05, .002), .7)), "hit")
 d = dice("rocket flies")
 whistle = tone(curve(5, [(0, 900), (1.2, 1500), (2.5, 1000), (3.8, 1600), (5, 900)], .1)) * .5
 jet = band(noise(5, d), 250, 3800) * (.8 + .2 * wander(5, 9, d, -1, 1))

@@ -40,6 +40,9 @@ public class Particles : Visual
     [Copied] public float TrailLife { get; set; }
     [Copied] public Curve? TrailWidth { get; set; }
 
+    /// <summary>For what the player came to see: it is drawn whole, even when the view has used up its particles.</summary>
+    [Copied] public bool ShowsAll { get; set; }
+
     private Particle[] living = [];
     private int count;
     private float time, due;                    // since Play; parts of a particle still owed
@@ -188,8 +191,8 @@ public class Particles : Visual
         if (count == 0 || list.IsDepth) return;
         var quads = Quads.Begin();
         var scale = InWorld ? 1 : Object.WorldScale.X;
-        var shown = Math.Min(count, Quads.ParticlesLeft);
-        Quads.ParticlesLeft -= shown;
+        var shown = ShowsAll ? count : Math.Min(count, Quads.ParticlesLeft);
+        Quads.ParticlesLeft = Math.Max(0, Quads.ParticlesLeft - shown);
         foreach (ref readonly var one in living.AsSpan(0, shown))
         {
             var age = one.Age / one.Life;
@@ -215,7 +218,7 @@ public class Particles : Visual
             var place = one.Position - one.Velocity * ago + fall * (ago * ago / 2);
             if (!InWorld) place = Object.PointToWorld(place);
             var along = InWorld ? one.Velocity : Object.VectorToWorld(one.Velocity);
-            var side = Vector3.Cross(along, eye - place).Normalized * (size / 2 * (TrailWidth?.At(share) ?? 1 - share));
+            var side = Vector3.Cross(eye - place, along).Normalized * (size / 2 * (TrailWidth?.At(share) ?? 1 - share));
             if (i > 0) Quads.Add(before - beforeSide, place - side, before + beforeSide, place + side, 0.5f, 0.5f, color, color.Fade(1 - share));
             (before, beforeSide) = (place, side);
         }

@@ -25,6 +25,9 @@ internal enum DadPhase
     // From the first bark to the tied chain.
     WithDog,
 
+    // On the rocket, and until he is on his feet again.
+    Flying,
+
     // In anger.
     BreakingOff,
     Chasing,

@@ -24,6 +24,7 @@ internal sealed class DadVoice(DadLeisureAI dad)
     public double nextSpeech;                               // no chatter before
 
     private Speaker helpCall = null!;                       // what he calls across the yard when he needs the boy
+    private Speaker? fireworkVoice;                         // rides on the rocket, and goes with it
     private VoiceStyle playingStyle;
     private float sandboxPitch = 1;
 
@@ -34,7 +35,7 @@ internal sealed class DadVoice(DadLeisureAI dad)
     public bool CallingForHelp => helpCall.IsPlaying;
 
     /// <summary>The voice that moves his lips.</summary>
-    public Speaker Heard => CallingForHelp ? helpCall : speechSource;
+    public Speaker Heard => fireworkVoice is { Alive: true, IsPlaying: true } ? fireworkVoice : CallingForHelp ? helpCall : speechSource;
 
     public bool Says(SoundClip? clip) => IsSpeaking && speechSource.Clip == clip;
     public bool SaysOneOf(DadPhraseBank bank) => IsSpeaking && Array.IndexOf(bank.clips, speechSource.Clip) >= 0;
@@ -160,11 +161,30 @@ internal sealed class DadVoice(DadLeisureAI dad)
 
     public void EndHelpCall() => helpCall.Stop();
 
+    /// <summary>One line that lasts the whole flight. Without one he screams <paramref name="instead"/> over and over.</summary>
+    public void ScreamFrom(SceneObject rocket, SoundClip? instead)
+    {
+        var line = PickPhrase(dad.eventsVoice.flight);
+        fireworkVoice = new SceneObject("Ракета — крик", rocket).Add(new Speaker
+        {
+            Clip = line ?? instead,
+            Loops = line == null,
+            Pitch = sandboxPitch,
+            Doppler = 0.15f,
+            Priority = ShoutPriority,
+            Near = dad.shoutFullRange,
+            Far = LongestRange,
+            Volume = dad.voiceLevel,
+        });
+        if (!endingSpeechStopped) fireworkVoice.Play();
+    }
+
     /// <summary>Silences him, even in the middle of a word.</summary>
     public void Stop()
     {
         speechSource.Stop();
         helpCall.Stop();
+        fireworkVoice.IfAlive?.Stop();
     }
 
     public void StopGameplaySpeech()

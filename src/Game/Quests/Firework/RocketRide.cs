@@ -1,0 +1,230 @@
+using Zumel.Quests.Firework;
+using Zumel.YardDog;
+
+namespace Zumel.Leisure;
+
+/// <summary>The rocket carries him round the house and drops him head first into the snow. Then he comes for the boy.</summary>
+internal sealed class RocketRide(DadLeisureAI dad)
+{
+    public enum Stage { None, Prepare, Exit, Flight, Dive, Fall, GetUp, Chase }
+
+    private const float ExitSeconds = 60;           // enough for the way from the garage through deep snow
+    private const float ShortestFlight = 5;         // s
+    private const float DiveSeconds = 0.85f;
+    private const float FallSeconds = 0.65f;
+    private const float GetUpSeconds = 1.45f;
+    private const float SettleSeconds = 0.35f;      // in which his boots sink from the top of the snow to where he walks
+    private const float WreckSeconds = 2.5f;
+    private const float MountHeight = 1.3f;         // m
+    private const float HeadAboveSnow = 0.08f;      // m at the end of the dive
+    private const float HipsAboveSnow = 0.4f;       // m at the end of the fall
+    private const float Sinking = 0.012f;           // m that his lowest point lies in the snow
+    private const float MapReach = 3;               // m
+    private const float TurnRate = 14;              // per second
+    private const float NoseDown = 88;              // degrees
+
+    // The parts of the two clips that he plays.
+    private const string FallClip = "DogFallStraight";
+    private const float FallFrom = 0.5f;
+    private const string GetUpClip = "DogGetUpNew";
+    private const float GetUpFrom = 0.045f;
+    private const float GetUpClipSeconds = 2.7f * 0.635f;
+
+    private SceneObject? fireworkRoot;
+    private SceneObject? seat;
+    private SceneObject? fireworkModel;
+    private Vector3 fireworkModelPosition;
+    private Quaternion fireworkModelRotation;
+    private Vector3 fireworkSafeGround;
+    private Vector3 fallingHips;
+    private double fireworkGroundUntil;
+    private bool playedLandingLine;
+    private bool completed;
+
+    public Stage Now { get; private set; }
+    public float FlightElapsed { get; private set; }
+
+    public Steps Run(FireworkRocketQuest quest, SceneObject? thrower, InterruptedVisit interrupted)
+    {
+        completed = false;
+        yield return Wait.For(dad.Meanwhile(DadBusy.Rocket, FireworkRide(quest, interrupted)));
+        FireworkAftermath(quest, thrower);
+    }
+
+    private Steps FireworkRide(FireworkRocketQuest quest, InterruptedVisit interrupted)
+    {
+        try
+        {
+            Now = Stage.Prepare;
+            yield return Wait.For(interrupted.Leave());
+            dad.Anger.StopReactions();
+            if (!DogQuest.OpenYardPoint(dad.Body.Position) && quest.launchPoint is { } clearing)
+            {
+                Enter(Stage.Exit, DadPhase.Walking, "Выходит во двор");
+                yield return Wait.For(dad.Walk.MoveDirect(clearing.Position, ExitSeconds, finishBeforeSwitch: true));
+                if (!dad.Walk.arrived) yield break;
+            }
+            if (quest is not { rocketRidePrefab: { } template, landingPoint: { } landing, flightPoints.Length: > 3 }) yield break;
+
+            var rocket = Mount(template, quest.scream);
+            var snow = landing.Position with { Y = dad.Snow.BurnSnowSurface(landing.Position) };
+            var facing = Rotation.Look(landing.Forward.Flat);
+            yield return Wait.For(Fly(rocket, quest));
+            yield return Wait.For(Dive(rocket, snow, facing));
+            Crash(rocket, snow, quest.crash);
+            yield return Wait.For(Fall(rocket, snow, facing));
+            yield return Wait.For(GetUp());
+            Now = Stage.Chase;
+            yield return Wait.Frame;
+            completed = true;
+        }
+        finally
+        {
+            CleanupFireworkRide();
+        }
+    }
+
+    private void Enter(Stage stage, DadPhase phase, string status)
+    {
+        Now = stage;
+        dad.Now(phase, status);
+    }
+
+    private SceneObject Mount(SceneObject template, SoundClip? scream)
+    {
+        var figure = dad.animator!;
+        fireworkSafeGround = dad.Body.Position;
+        fireworkModel = figure.Object;
+        fireworkModelPosition = fireworkModel.LocalPosition;
+        fireworkModelRotation = fireworkModel.LocalRotation;
+        dad.Body.TakeOver();
+        dad.Need<CapsuleShape>().IsEnabled = false;
+        dad.Snow.CacheBurnSupport();
+        figure.Play("RocketRide");
+        figure.Apply();
+
+        fireworkRoot = template.Spawn(dad.Body.Position + Vector3.Up * MountHeight, dad.Object.Rotation);
+        fireworkRoot.Name = "Вуня на ракете (runtime)";
+        seat = fireworkRoot.Find("Seat") ?? fireworkRoot;
+        FireworkRocketEffects.AddExhaust(fireworkRoot, 1.5f);
+        FireworkRocketEffects.Burst(fireworkRoot.Position, snow: false);
+        dad.Voice.ScreamFrom(fireworkRoot, scream);
+        return fireworkRoot;
+    }
+
+    private Steps Fly(SceneObject rocket, FireworkRocketQuest quest)
+    {
+        Enter(Stage.Flight, DadPhase.Flying, "Летит на ракете");
+        var route = new FireworkRoute(rocket.Position, Array.ConvertAll(quest.flightPoints, point => point.Position));
+        var seconds = MathF.Max(quest.flightSeconds, ShortestFlight);
+        for (FlightElapsed = 0; FlightElapsed < seconds; FlightElapsed += Time.Delta)
+        {
+            var progress = FlightElapsed / seconds;
+            var turn = Quaternion.Slerp(rocket.Rotation, route.Heading(progress, rocket.Rotation), Maths.Ease(0, 1, TurnRate));
+            Carry(rocket, route.FireworkPosition(progress), turn);
+            yield return Wait.Frame;
+        }
+        FlightElapsed = seconds;
+    }
+
+    /// <summary>Faster and faster, so that it is his head that arrives at the snow.</summary>
+    private Steps Dive(SceneObject rocket, Vector3 snow, Quaternion facing)
+    {
+        Enter(Stage.Dive, DadPhase.Flying, "Падает головой в снег");
+        var from = rocket.Position;
+        var fromTurn = rocket.Rotation;
+        var head = rocket.PointToLocal(dad.Body.Find(Bone.Head)!.Position);
+        var share = 0f;
+        while (share < 1)
+        {
+            share = Maths.Towards(share, 1, Time.Delta / DiveSeconds);
+            var turn = Quaternion.Slerp(fromTurn, facing * Rotation.Euler(NoseDown, 0, 0), Maths.Smooth(share));
+            Carry(rocket, Vector3.Lerp(from, snow + Vector3.Up * HeadAboveSnow - turn * head, share * share), turn);
+            yield return Wait.Frame;
+        }
+    }
+
+    private void Carry(SceneObject rocket, Vector3 position, Quaternion rotation)
+    {
+        rocket.Place(position, rotation);
+        dad.Object.Place(position, rotation);
+    }
+
+    private static void Crash(SceneObject rocket, Vector3 snow, SoundClip? crash)
+    {
+        FireworkRocketEffects.StopExhaust(rocket);          // and with it his scream
+        FireworkRocketEffects.Burst(snow + Vector3.Up * 0.15f, snow: true);
+        Sound.PlayAt(crash, snow, 0.6f);
+    }
+
+    /// <summary>He topples onto his seat, while the spent rocket sinks away.</summary>
+    private Steps Fall(SceneObject rocket, Vector3 snow, Quaternion facing)
+    {
+        Now = Stage.Fall;
+        var model = fireworkModel!;
+        var fromHips = dad.Body.Find(Bone.Hips)!.Position;
+        var fromTurn = model.Rotation;
+        fireworkSafeGround = Walking.Nearest(snow, MapReach, out var ground, dad.Body.agent.Areas) ? ground : snow;
+        dad.Object.Place(fireworkSafeGround, facing);
+        dad.animator!.FadeTo(FallClip, 0.2f, FallFrom);
+        yield return Wait.For(DadBody.Ease(FallSeconds, share =>
+        {
+            model.Rotation = Quaternion.Slerp(fromTurn, facing * fireworkModelRotation, share);
+            fallingHips = Vector3.Lerp(fromHips, fireworkSafeGround with { Y = snow.Y + HipsAboveSnow }, share);
+            rocket.Position -= (Vector3.Up * 3 + facing * Vector3.Forward * 2) * Time.Delta;
+        }));
+        rocket.Destroy(WreckSeconds);
+        fireworkRoot = null;
+    }
+
+    private Steps GetUp()
+    {
+        Enter(Stage.GetUp, DadPhase.Flying, "Встаёт после полёта");
+        playedLandingLine = dad.Voice.EventLine(dad.eventsVoice.landed);
+        dad.animator!.Play(GetUpClip, GetUpFrom);
+        dad.animator.Speed = GetUpClipSeconds / GetUpSeconds;
+        yield return Wait.Seconds(GetUpSeconds);
+    }
+
+    /// <summary>However the ride ends, he stands upright on the walking map and the rocket is gone.</summary>
+    private void CleanupFireworkRide()
+    {
+        var hasFlown = Now >= Stage.Flight;
+        Now = Stage.None;
+        if (!hasFlown) return;
+        fireworkRoot.IfAlive?.Destroy();
+        fireworkRoot = null;
+        fireworkGroundUntil = completed ? Time.Now + SettleSeconds : 0;
+        if (!fireworkModel.Alive) return;
+
+        fireworkModel.LocalPosition = fireworkModelPosition;
+        fireworkModel.LocalRotation = fireworkModelRotation;
+        dad.Object.Place(fireworkSafeGround, Rotation.Look(dad.Body.Forward.Flat));
+        dad.Need<CapsuleShape>().IsEnabled = true;
+        dad.CleanupActivity();
+    }
+
+    /// <summary>When nothing here starts a chase, as on Ghost, his day goes on.</summary>
+    private void FireworkAftermath(FireworkRocketQuest quest, SceneObject? thrower)
+    {
+        if (!completed || GameRunState.Active is { IsFinished: true }) return;
+        quest.IfAlive?.MarkComplete(dad);
+        dad.ReportMood(MoodEventKind.FireworkRide);
+        dad.ReceiveProvocation(thrower, playResponse: !playedLandingLine);
+    }
+
+    /// <summary>Whatever the clip does, his hips stay on the saddle, and later his lowest point on the snow.</summary>
+    public void Pose()
+    {
+        if (!fireworkModel.Alive) return;
+        if (Now is Stage.Flight or Stage.Dive or Stage.Fall)
+        {
+            fireworkModel.Position += (Now == Stage.Fall ? fallingHips : seat!.Position) - dad.Body.Find(Bone.Hips)!.Position;
+            return;
+        }
+        var share = Now == Stage.None ? Maths.Smooth(-Time.Since(fireworkGroundUntil) / SettleSeconds) : 1;
+        fireworkModel.LocalPosition = fireworkModelPosition;
+        if (share > 0) fireworkModel.Position += Vector3.Up * (dad.Snow.Lift(Sinking) * share);
+        else fireworkModel = null;
+    }
+}
