@@ -23,6 +23,7 @@ internal static class Benchmark
         ("estate-memory", EstateBench.Memory),
         ("estate-second", EstateBench.Second),
         ("fires-frame", FiresBench.Measure),
+        ("salute-frame", SaluteBench.Measure),
         ("dog-frame", DogBench.Measure),
         ("hill-frame", SnowPlayBench.Measure),
         ("belt-and-stains", PranksBench.BeltAndStains),

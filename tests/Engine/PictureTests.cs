@@ -254,6 +254,19 @@ public class PictureTests
         Assert.True(real.Y > 100 && Vector3.Distance(bent, real) < 12, $"{bent}, behind it {real}");
     }
 
+    [Theory]
+    [InlineData(10, false, true), InlineData(0, false, false), InlineData(0, true, true)]
+    public void A_trail_is_drawn_as_long_as_the_view_has_particles_left(int budget, bool showsAll, bool isSeen)
+    {
+        using var game = new TestGame(small);
+        Quality.Current = Quality.Current with { MaxParticles = budget };
+        Eye(new(0, 0, -5), default);
+        var sparks = Scenes.Active.Create("sparks").Add(new Particles { Rate = 0, TrailLife = 1, ShowsAll = showsAll });
+        sparks.Emit(new Particle { Position = new(1.5f, 0, 0), Velocity = new(5, 0, 0), Color = Color.White, Size = 1, Age = 1, Life = 9 });
+        game.Frames(2);
+        Assert.Equal(isSeen, Light(Middle) > 20);
+    }
+
     [Fact]
     public void Particles_are_born_live_and_end_in_game_time()
     {

@@ -75,10 +75,10 @@ public sealed class RocketRideTests : HouseworkTests
 
     [Theory]
     [InlineData(DadActivityKind.Television), InlineData(DadActivityKind.Shashlik), InlineData(DadActivityKind.GarageRepair)]
-    [InlineData(DadActivityKind.Bath)]
+    [InlineData(DadActivityKind.Bath), InlineData(DadActivityKind.LaptopTanks)]
     public void Hit_under_a_roof_he_walks_out_through_every_door_and_then_flies(DadActivityKind visit)
     {
-        Begin(asksForHelp: false);
+        Begin();
         Chores = new(Game);
         Mood.SetMood(60);
         if (visit == DadActivityKind.GarageRepair) SendToGarage(DadGarageTask.Engine);

@@ -5,7 +5,7 @@ namespace Zumel.Tests;
 /// <summary>What the boy does with the crate and its rocket.</summary>
 internal static class Rockets
 {
-    public static readonly Vector3 AtCrate = new(-39.9f, 0.4f, -24);
+    public static readonly Vector3 AtCrate = new(-40, 0.4f, -25.9f);
 
     public static FireworkRocketQuest Quest => Scenes.Find<FireworkRocketQuest>()!;
     public static FireworkCrateSeal Seal => Quest.Seal!;

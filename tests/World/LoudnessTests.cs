@@ -59,6 +59,23 @@ public sealed class LoudnessTests : FatherTests
         Assert.InRange(Hear(3).Level - cold, 3, 20);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void TheRideAndTheSaluteAreHeardAcrossTheYardButNotInThePause(bool hits)
+    {
+        Listen();
+        Dad.CancelActivityFlow();
+        Dad.Voice.nextSpeech = double.MaxValue;
+        var yard = Hear(1).Level;
+        if (hits) new Chores(Game).FireAt(Game, Dad);
+        else new Chores(Game).Fire(Game, path + new Vector3(0, 20, 20));
+        Game.Seconds(7);
+        Assert.InRange(Hear(2).Level - yard, 6, 25);
+        Game.Press(Key.Escape);
+        Game.Seconds(0.5f);
+        Assert.True(Hear(1).Level < yard);
+    }
+
     [Fact]
     public void NothingClipsHoweverMuchHappensAtOnce()
     {

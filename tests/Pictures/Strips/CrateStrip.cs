@@ -11,7 +11,7 @@ internal sealed class CrateStrip : Strip
         Dad.IsEnabled = false;
         var boy = new Chores(Game);
         boy.Give("gate_crowbar");
-        boy.Face(AtCrate, Lid + new Vector3(0.3f, 0, -0.2f));
+        boy.Face(AtCrate, Lid + new Vector3(0.3f, 0, 0.2f));
         Shoot();
         boy.Hold();
         Game.Seconds(0.07f);
