@@ -159,6 +159,7 @@ internal static class Photos
         ("dog-home", new DogHomeStrip()),
         ("parrot", new ParrotStrip()),
         ("living-snowman", new LivingSnowmanStrip()),
+        ("snowman-indoors", new SnowmanIndoorsStrip()),
         ("sledding", new SleddingStrip()),
         ("crate", new CrateStrip()),
         ("salute", new SaluteStrip(isLow: false)),

@@ -167,10 +167,26 @@ public sealed class LivingSnowmanTests : FatherTests
         Assert.Equal(5, SecondsOf("Сбит снеговиком"), 0.1f);
         Assert.Equal(1.25f, SecondsOf("Поднимается после удара снеговика"), 0.1f);
         var fallen = Dad.Body.Position;
-        Assert.Equal(4, SecondsOf("Убегает от снеговика"), 0.1f);
+        Game.Seconds(3.9f);
+        Assert.Equal(("Убегает от снеговика", false), (Dad.State, snowman.ReadyToAttack));
+        Game.Until(() => !Dad.SnowmanKnockoutBusy && snowman.ReadyToAttack, within: 0.2f);
         Assert.InRange(Vector3.Distance(fallen, Dad.Body.Position), 2, 12);
         Assert.Equal((3, 1), (Run.RemainingLives, snowman.AttackCount));
         Game.Until(() => Dad.HasCurrentActivity || Dad.IsAggressive, within: 1);
+    }
+
+    [Theory]
+    [InlineData(21, true)]
+    [InlineData(23, false)]
+    public void He_only_goes_for_a_father_who_is_near_the_boy(float apart, bool charges)
+    {
+        Begin();
+        PutFatherInTheYard(meadow);
+        Dad.CancelActivityFlow();               // he stands still for it
+        PutBoy(meadow + new Vector3(apart, 0.5f, 0));
+        var snowman = Snowmen.Wake(meadow + new Vector3(0, 0, 10));
+        Game.Frames(10);
+        Assert.Equal(charges, snowman.AttackRequested);
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed class SleddingTests : FatherTests
         foreach (var rider in hill.Riders.Where(rider => rider.State == Phase.Sliding))
             foreach (var other in hill.Riders.Where(other => other != rider))
             {
-                var gap = MathF.Min(Vector3.Distance(rider.Position, other.Position), Vector3.Distance(rider.Position, other.Vehicle.Body.Position));
+                var gap = new[] { other.Position, other.Vehicle.Body.Position }.Min(place => Vector3.Distance(rider.Position, place));
                 Assert.True(gap > 1.5f, $"At {Time.Now:0} s {rider.Name} rides into {other.Name} ({other.State}) at {rider.Position}.");
             }
     }

@@ -205,8 +205,10 @@ public sealed class SlapTests : FatherTests
         Assert.Equal(2.3f, Boy.cameraTransform.LocalPosition.Y, 0.05f);
     }
 
-    [Fact]
-    public void He_waits_four_seconds_at_most_for_a_snowman_who_comes_to_help()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void He_waits_four_seconds_at_most_for_a_snowman_who_comes_to_help(bool boyRunsOff)
     {
         Begin();
         var snowman = Snowmen.Wake(spot + new Vector3(0, 0, -8));
@@ -215,8 +217,9 @@ public sealed class SlapTests : FatherTests
         Game.Until(() => Dad.Slap.waitingForSnowman, within: 3);
         Game.Seconds(3.9f);
         Assert.False(Run.CaptureInProgress);
-        Game.Until(() => Dad.IsSlapping, within: 0.2f);
-        Assert.False(Dad.Slap.waitingForSnowman);
+        if (boyRunsOff) Boy.Body.Position += Vector3.Forward * 6;
+        Game.Seconds(0.2f);
+        Assert.Equal((false, !boyRunsOff), (Dad.Slap.waitingForSnowman, Dad.IsSlapping));
     }
 
     [Theory]

@@ -43,8 +43,9 @@ internal static class LivingSnowmanObjects
     /// <summary>Standing, walking and running are one state, so that he keeps his step when he changes his pace.</summary>
     private static MotionGraph Motions()
     {
+        (float, MotionClip)[] gaits = [(0, Clip("Idle")), (1, Clip("Walk")), (2, Clip("Run"))];
         return new(
-            new() { Name = "Locomotion", Blend = [(0, Clip("Idle")), (1, Clip("Walk")), (2, Clip("Run"))], BlendBy = "Gait", SpeedBy = "GaitTempo" },
+            new() { Name = "Locomotion", Blend = gaits, BlendBy = "Gait", SpeedBy = "GaitTempo" },
             new() { Name = "Punch", Clip = Clip("Punch") });
 
         static MotionClip Clip(string name) =>

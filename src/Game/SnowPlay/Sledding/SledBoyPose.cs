@@ -74,7 +74,7 @@ public sealed partial class SledBoyPose
     private Limb? FindLimb(string upper, string lower, string end) =>
         FindBone(upper) is { } a && FindBone(lower) is { } b && FindBone(end) is { } c ? new(a, b, c, root) : null;
 
-    /// <summary><paramref name="phase"/> is that of his gait, in radians. Without any time passing he is at once in full stride, or still.</summary>
+    /// <summary><paramref name="phase"/> is that of his gait, in radians. With no time passing, nothing is blended.</summary>
     public void Apply(
         SleddingLoop loop, SledVehicle vehicle, float seated, float phase, bool walking, bool towing, Vector3 towHand, float deltaTime)
     {

@@ -78,7 +78,7 @@ public partial class SleddingLoop
     public Vector3 ReturnPoint(int lane, int index) =>
         (lane == 1 ? returnPath[index] : index == 0 ? bottomCrossing! : index == 1 ? returnMerge! : returnPath[index - 2]).Position;
 
-    /// <summary>Where a point lies on a lane, seen from above: metres down it, metres to its right, its direction there, and its length.</summary>
+    /// <summary>Seen from above: metres down the lane and to its right, the lane's direction there, and its length.</summary>
     private (float Along, float Lateral, Vector3 Forward, float Length) Measure(int lane, Vector3 point)
     {
         var marks = Path(lane);

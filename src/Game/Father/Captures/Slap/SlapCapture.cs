@@ -25,6 +25,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
     private const float ShortestTumble = 0.4f;      // seconds
     private const float ShortestRecovery = 0.3f;    // seconds
 
+    private const float Getaway = 2;                // m: a boy who ran so far while his father waited for the snowman is not slapped
     private const float NearestStand = 0.65f;       // m
     private const float NearestFace = 0.5f;         // m
     private const float MapReach = 2;               // m
@@ -86,7 +87,9 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         if (!DifficultyManager.PlayerThreatsAllowed || dad.PursuitPlayer is not { } player) yield break;
         if (player.IsAutomaticTraversal && ladder == null) yield break;
         if (player.IsInCinematic && !allowCinematic && !PlayerBootKnockdown.Down(player)) yield break;
+        var caughtAt = player.Object.Position;
         if (!player.IsInCinematic) yield return Wait.For(WaitForSnowman(player));
+        if (player.Alive && Vector3.Distance(player.Object.Position, caughtAt) > Getaway) yield break;
         if (!player.Alive || (SlapView.FindPlayerInventory(player)?.View ?? player.Below<Camera>()) is not { } camera) yield break;
 
         run = GameRunState.Active;
