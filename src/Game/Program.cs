@@ -9,11 +9,12 @@ internal static class Program
 
           ./play [options]
 
-          --scene NAME       begin there: MainMenu (usual) or Daruz
+          --scene NAME       begin there: MainMenu (usual), Daruz, or Triggers (a walk past the scene triggers)
           --size WxH         of the window, usually 1280x720; F11 fills the screen
           --language CODE    as "ru" or "en", when it is not the system's
           --folder FOLDER    keep the player's files there
           --touch            play with the mouse as a finger
+          --adverts          show a plain page wherever an advert would be
 
           --offscreen        draw without a window, as fast as it can, beginning with empty
                              preferences unless a folder is given
@@ -50,6 +51,7 @@ internal static class Program
             {
                 case "--offscreen": options.Window = false; break;
                 case "--touch": options.Touch = true; break;
+                case StandInAds.Option: break;      // the adverts look for it themselves
                 case "--scene": options.Scene = Next(ref i); break;
                 case "--language": options.Language = Next(ref i); break;
                 case "--folder": options.Folder = Next(ref i); break;

@@ -83,7 +83,9 @@ public class MenuTests
     public void The_keys_alone_lead_through_the_pages()
     {
         using var game = Open("en");
-        Press(Key.Down, Key.Down, Key.Enter);                           // Play, Settings
+        Press(Key.Down, Key.Down, Key.Left);                            // Play, and the left plank below it
+        for (var row = 0; row < 3 && Ui.Selected?.Name != "Settings"; row++) Press(Key.Down);
+        Press(Key.Enter);
         Press(Key.Down, Key.Down, Key.Left);                            // Back, the slider
         Assert.True(Reads("1,75"));
         Press(Key.Down, Key.Down, Key.Down, Key.Enter);                 // quality, frame rate, the languages
@@ -128,10 +130,11 @@ public class MenuTests
     public void An_advert_comes_before_a_run_only_when_it_was_announced(bool isReady)
     {
         using var game = Open("ru");
-        Assert.Null(GameAds.Instance);
         Scenes.Define("Yard", _ => []);
-        var (menu, ads) = (Menu, ReadyAds.Add());
-        (menu.gameScene, ads.IsReady) = ("Yard", isReady);
+        var menu = Menu;
+        var ads = FakeAdNetwork.Connect(game);
+        menu.gameScene = "Yard";
+        ads.IsLoaded = isReady;
         game.Click("Играть");
         Assert.Equal(isReady, Reads("Перед стартом — реклама"));
         game.Click("Начать");
@@ -140,10 +143,10 @@ public class MenuTests
             game.Click("Начать");
             game.Press(Key.Escape);
             Assert.True(menu.DifficultyVisible);
-            ads.Completed!(false);
+            ads.Tell(AdNotice.ShowFailed);
         }
         game.Until(() => Scenes.Active.Name == "Yard", within: 1);
-        Assert.Equal(isReady ? 1 : 0, ads.Breaks);
+        Assert.Equal(isReady ? 1 : 0, ads.Listeners.Count);
     }
 
     [Theory]

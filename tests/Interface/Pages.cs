@@ -20,13 +20,17 @@ internal static partial class Pages
             ("language-list", game => OpenList(game, Menu.ShowSettings)),
 
             // Achievements and endings
+            ("achievements", ShowAchievements),
+            ("endings", ShowEndings),
+            ("hints", ShowHints),
 
             // Costumes
 
             // Loading
             ("loading", _ =>
             {
-                Menu.settingsPage.IsEnabled = Menu.mainPage.IsEnabled = false;
+                Menu.ShowMain();
+                Menu.mainPage.IsEnabled = false;
                 (Menu.loadingPage.Object.IsEnabled, Menu.loadingPage.Progress) = (true, 0.6f);
             }),
         ]),
@@ -51,7 +55,8 @@ internal static partial class Pages
                 game.Seconds(0.2f);
             }),
 
-            // Achievements and adverts
+            // Achievements
+            ("achievement-card", ShowCard),
 
             // Pause
             ("pause", Pause),
@@ -123,6 +128,19 @@ internal static partial class Pages
         [
             // Living snowman
             ("snowman-talk", TalkToSnowman),
+        ]),
+        ("Triggers",
+        [
+            // Triggers, links and adverts
+            ("triggers-subtitle", ShowSubtitle),
+            ("triggers-links", ShowLinks),
+            ("advert", ShowAdvert),
+            ("triggers-gears", game =>
+            {
+                Scenes.Find<StandInAdPage>()?.Object.Destroy();
+                game.Frames(2);
+                LoadingScreenManager.instance!.Show();
+            }),
         ]),
     ];
 

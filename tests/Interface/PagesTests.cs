@@ -2,14 +2,10 @@ namespace Zumel.Tests.Interface;
 
 public class PagesTests
 {
+    public static TheoryData<int> Groups => [.. Enumerable.Range(0, Pages.All.Length)];
+
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(4)]
-    [InlineData(5)]
-    [InlineData(6)]
+    [MemberData(nameof(Groups))]
     public void Everything_can_be_read_in_every_language_and_window(int scene)
     {
         var (name, pages) = Pages.All[scene];

@@ -172,6 +172,9 @@ internal static class Photos
         ("car-stopped-side", new CarTheftStrip(CarTheftStrip.Scene.Stopped, fromSide: true)),
         ("car-evicted", new CarTheftStrip(CarTheftStrip.Scene.Evicted)),
         ("car-evicted-side", new CarTheftStrip(CarTheftStrip.Scene.Evicted, fromSide: true)),
+
+        // Achievements
+        ("achievement", new AchievementStrip()),
     ];
 
     /// <summary>Into a folder: all, or those whose names contain one of the words. A strip's frames have half the size.</summary>

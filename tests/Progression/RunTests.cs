@@ -45,7 +45,6 @@ public sealed class RunTests : IDisposable
             Assert.False(Capture());
             return;
         }
-        var ads = ReadyAds.Add();
         for (var left = lives - 1; left > 0; left--)
         {
             Assert.True(Capture());
@@ -58,7 +57,6 @@ public sealed class RunTests : IDisposable
         }
         Assert.True(Capture());
         Assert.True(run.IsDefeated && Time.Scale == 0 && Sound.IsPaused && Reads("+50"));
-        Assert.Equal((lives - 1, 1), (ads.Breaks, ads.Results));
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public sealed class WholeRunTests : FatherTests
         Assert.True(Reads("Hard") && Reads("+95"));
 
         Game.Click("Play again");
-        Game.Until(() => Reads("95") && Reads("Angry"));
+        Game.Until(() => Reads("195") && Reads("Angry"));
         Assert.Equal((2, 1), (Run.RemainingLives, Time.Scale));
     }
 

@@ -9,7 +9,8 @@ internal static class LongRun
 {
     private const int Minutes = 5;              // of one game
     private const int MostGrowth = 50;          // MB
-    private const string Scene = "Daruz";
+    private const int AdvertsEvery = 3;         // seeds
+    private const int MenuEvery = 2;            // seeds: these begin with a look at every page
 
     private static readonly string[] languages = ["ru", "en", "pt", "es", "tr", "id", "de", "pl"];
 
@@ -46,8 +47,11 @@ internal static class LongRun
         var faults = 0;
         try
         {
-            using var game = new TestGame(new() { Scene = Scene, Seed = seed, Language = languages[seed % languages.Length], Draws = false });
+            var scene = seed % MenuEvery == 0 ? "MainMenu" : "Daruz";
+            using var game = new TestGame(new() { Scene = scene, Seed = seed, Language = languages[seed % languages.Length], Draws = false });
+            if (seed % AdvertsEvery == 0) FakeAdNetwork.Connect(new StandInAds());
             var player = new RandomPlayer(game, new(seed), Tell);
+            if (scene == "MainMenu") player.Browse();
             player.Play(60);
             var before = GC.GetTotalMemory(forceFullCollection: true);
             player.Play((Minutes - 1) * 60);

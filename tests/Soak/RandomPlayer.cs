@@ -6,6 +6,7 @@ namespace Zumel.Tests.Soak;
 internal sealed class RandomPlayer
 {
     private const float UsualDelta = 0.02f;
+    private const int ClicksOnPage = 12;
 
     private static readonly Key[] walking = [Key.W, Key.W, Key.W, Key.A, Key.S, Key.D];
     private static readonly Key[] doing =
@@ -46,6 +47,31 @@ internal sealed class RandomPlayer
             pilot.Wait(dice.Range(0.01f, 0.5f));
         }
         LetGo();
+    }
+
+    /// <summary>Opens each page of the menu and clicks about on it. Then he begins a run.</summary>
+    public void Browse()
+    {
+        pilot.Wait(0.1f);
+        var menu = Scenes.Find<MainMenu>()!;
+        foreach (var plank in menu.mainPage.AllBelow<Button>().Where(button => button.Name is not ("Play" or "Sandbox" or "Quit")))
+        {
+            plank.Click();
+            for (var clicks = 0; clicks < ClicksOnPage && !menu.MainVisible; clicks++)
+            {
+                pilot.Wait(0.4f);
+                ClickSomething();
+            }
+            for (var presses = 0; presses < 3; presses++)
+            {
+                pilot.Wait(0.4f);
+                pilot.Press(Key.Escape);
+            }
+        }
+        menu.ShowDifficulty();
+        pilot.Wait(0.1f);
+        menu.BeginGame();
+        while (menu.Alive) Play(1);
     }
 
     private void Fidget()

@@ -47,6 +47,7 @@ internal sealed partial class Referee(Action<string> tell)
     {
         var isLoading = Scenes.Find<LoadingPage>() != null;
         if (Time.Frame % ReadEvery == 0) Read();
+        if (LookAtAdvert()) return;
         if (GameRunState.Active is not { ElapsedSeconds: > 0.5 } now)
         {
             Never("The menu stands still", GameRunState.Active == null && !isLoading && (Time.Scale != 1 || Sound.IsPaused || Input.IsMouseLocked), Moment);
@@ -67,6 +68,15 @@ internal sealed partial class Referee(Action<string> tell)
             foreach (var (thing, fault) in things) Never(fault, thing is { Alive: true, IsActive: true } && !IsOnEstate(thing.Object.Position), LongestAway);
         }
         (boyWas, dadWas) = (boy.Object.Position, dad.Body.Position);
+    }
+
+    /// <summary>True while one shows: then nothing else is as usual.</summary>
+    private bool LookAtAdvert()
+    {
+        var isBusy = GameAds.Instance!.IsBusy;
+        Never("An advert and its page have come apart", isBusy != (Scenes.Find<StandInAdPage>() != null), Moment);
+        Never("The world goes on behind an advert", isBusy && (Time.Scale != 0 || !Sound.IsPaused || Input.IsMouseLocked), Moment);
+        return isBusy;
     }
 
     /// <summary>A text may be amiss for the frame in which it changes, not for two readings.</summary>

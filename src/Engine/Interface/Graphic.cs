@@ -39,7 +39,7 @@ public abstract class Graphic : UiComponent
     internal virtual Texture? Texture => null;
 
     /// <summary>Pixels and glyphs lie sharp on the screen; everything else gets soft edges.</summary>
-    private protected virtual bool IsSoft => true;
+    protected virtual bool IsSoft => true;
 
     internal bool Meets(Vector2 local)
     {

@@ -11,7 +11,7 @@ public class Picture : Graphic
     [Copied] public bool KeepsAspect { get; set { if (field == value) return; field = value; Redraw(); } }
 
     internal override Texture? Texture => Sprite?.Texture;
-    private protected override bool IsSoft => Kind == PictureKind.FilledRound;
+    protected override bool IsSoft => Kind == PictureKind.FilledRound;
 
     protected override void Draw(UiMesh mesh)
     {

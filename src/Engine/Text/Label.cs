@@ -79,7 +79,7 @@ public class Label : Graphic
 
     private Font Face => IsBold ? Font.Bold : Font ?? Font.Regular;
     internal override Texture Texture => GlyphAtlas.Texture;
-    private protected override bool IsSoft => false;
+    protected override bool IsSoft => false;
     private protected override void Changed() => drawn = null;
 
     /// <summary>The room it would take at its full size, in lines no longer than this.</summary>

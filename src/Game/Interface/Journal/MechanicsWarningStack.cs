@@ -40,8 +40,9 @@ public class MechanicsWarningStack : Component
     private BrazierCooking? grill;
     private Warning observed;
 
-    /// <summary>Of the lowest warning, in pixels from the bottom of the screen; null while there is none.</summary>
-    public static float? LowerEdge { get; private set; }
+    /// <summary>From the first warning to the last, in pixels; null while there is none.</summary>
+    public static Rect? Covered { get; private set; }
+    public static float? LowerEdge => Covered?.Y;
 
     /// <param name="request">A panel that the warnings must not cover.</param>
     public void Bind(UiRect safeArea, UiRect? request)
@@ -77,13 +78,13 @@ public class MechanicsWarningStack : Component
         Enter(raised, Warning.GrillBurnt, "Шашлык сгорел", GameplayHudGlyph.Skewer, danger: true);
         observed = raised;
 
-        LowerEdge = null;
+        Covered = null;
         if (notices.Count == 0) return;
         Fade();
         Layout(safe);
     }
 
-    protected override void Disabled() => LowerEdge = null;
+    protected override void Disabled() => Covered = null;
 
     private Warning Raised()
     {
@@ -167,7 +168,8 @@ public class MechanicsWarningStack : Component
                     if (GameplayHudTheme.ShownArea(panel) is { } other && other.Overlaps(place)) place.Y = other.Y - (Gap + Height) * scale;
             notice.rect.Position = (new Vector2(place.X + place.Width, place.Y + place.Height) - corner) / scale;
             notice.rect.Size = new(MathF.Max(Narrowest, place.Width / scale), Height);
-            LowerEdge = place.Y;
+            var upper = Covered ?? place;
+            Covered = place with { Height = upper.Y + upper.Height - place.Y };
             place.Y -= (Height + Gap) * scale;
         }
     }

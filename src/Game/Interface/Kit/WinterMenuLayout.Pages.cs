@@ -27,6 +27,7 @@ public static partial class WinterMenuLayout
         public MenuPressButton pauseButton = null!;
         public MenuPressButton continueButton = null!;
         public MenuPressButton settingsButton = null!;
+        public MenuPressButton hintsButton = null!;
         public MenuPressButton quitButton = null!;
         public MenuPressButton backButton = null!;
         public MenuPressButton[] qualityButtons = [];
@@ -71,10 +72,10 @@ public static partial class WinterMenuLayout
         Label("Title", panel, "Пауза", 60, 34, 386, 62, 46, WoodenButton.Cream, Align.Left).IsBold = true;
         view.continueButton = Board("Continue", "Продолжить", WinterIcon.Play, 0);
         view.settingsButton = Board("Settings", "Настройки", WinterIcon.Settings, 1);
+        view.hintsButton = Board("Hints", EndingHintsPanel.Caption, WinterIcon.Endings, 2);
         view.quitButton = Board("Quit", "Выйти в меню", WinterIcon.Exit, 3);
 
-        // The third place is kept for the hints.
-        Label("Goal", panel, HowToPlay.Goal, 0, PauseFirst + 2 * PauseStep + 8, 490, 62, 21, Gold, Align.Center).Wraps = true;
+        Label("Goal", panel, HowToPlay.Goal, 0, PauseFirst + 4 * PauseStep - 6, 490, 56, 21, Gold, Align.Center).Wraps = true;
         HowToPlay.BuildControls(page);
 
         MenuPressButton Board(string name, string text, WinterIcon icon, int place)

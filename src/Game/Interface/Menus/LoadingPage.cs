@@ -74,7 +74,7 @@ public sealed class LoadingPage : UiComponent
     }
 
     /// <summary>Ends only when the scene cannot be built: otherwise this one gives way to it.</summary>
-    public Steps Load(string scene)
+    public Steps Load(string scene, Action<float>? progressed = null)
     {
         Progress = 0;
         yield return Wait.Frame;                // so that the page is seen before the work begins
@@ -83,6 +83,8 @@ public sealed class LoadingPage : UiComponent
         while (load is { IsDone: false, HasFailed: false })
         {
             Progress = load.Progress;
+            progressed?.Invoke(Progress);
+            load.MaySwitch = progressed == null || Progress >= 1;       // a listener hears of the end too
             yield return Wait.Frame;
         }
     }

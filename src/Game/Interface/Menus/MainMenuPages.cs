@@ -3,8 +3,11 @@ namespace Zumel.Interface;
 /// <summary>Builds the pages of the main menu around its <see cref="MainMenu"/>. The right half stays free for the dancer.</summary>
 public static class MainMenuPages
 {
-    private const float Width = 440;    // of all that stands in the column
-    private const float Aside = 24;     // left of its middle
+    private const float Width = 540;    // of all that stands in the column
+    private const float Aside = 10;     // left of its middle
+    private const float PairsTop = 440;
+    private const float PairHeight = 64;
+    private const float PairGap = 14;
     private static readonly Vector2 column = new(600, 680);
     private static readonly Color night = new(0.012f, 0.02f, 0.055f);
 
@@ -14,6 +17,7 @@ public static class MainMenuPages
         BuildMain(menu);
         BuildDifficulty(menu);
         BuildSettings(menu);
+        CollectionPages.Build(menu);
         menu.loadingPage = LoadingPage.Build(menu.safeArea);
         return root.Add(menu);
     }
@@ -23,11 +27,19 @@ public static class MainMenuPages
         var page = Column("Main Page", menu.safeArea, out menu.mainPage, out menu.mainShade);
 
         WinterMenuLayout.Place(GameLogo.Build(page), -Aside, 0, 490, 222);
-        Note("Goal", page, 226, lines: 3).Text = HowToPlay.Goal;
+        Note("Goal", page, 232).Text = HowToPlay.Goal;
 
-        Plank("Play", page, "Играть", WinterIcon.Play, 344, primary: true).Clicked.Add(menu.StartGame);
-        Plank("Settings", page, "Настройки", WinterIcon.Settings, 460).Clicked.Add(menu.ShowSettings);
-        Plank("Quit", page, "Выйти", WinterIcon.Exit, 554).Clicked.Add(menu.Quit);
+        Plank("Play", page, "Играть", WinterIcon.Play, 330, primary: true).Clicked.Add(menu.StartGame);
+        PlankPairs(page,
+        [
+            ("Achievements", "Достижения", WinterIcon.Trophy, menu.ShowAchievements),
+            ("Endings", "Концовки", WinterIcon.Endings, menu.ShowEndings),
+            ("Settings", "Настройки", WinterIcon.Settings, menu.ShowSettings),
+            ("Quit", "Выйти", WinterIcon.Exit, menu.Quit),
+        ]);
+
+        var links = LinkList.Load().Build(menu.mainPage);
+        links.Pin(new(1, 0), new(-20, 10), links.Size);
     }
 
     private static void BuildDifficulty(MainMenu menu)
@@ -85,14 +97,30 @@ public static class MainMenuPages
     }
 
     /// <summary>A few lines on a dark ground: the lit windows are behind them.</summary>
-    private static Label Note(string name, UiRect page, float top, int lines = 2)
+    private static Label Note(string name, UiRect page, float top)
     {
-        var note = InColumn(WinterMenuLayout.Rect(name, page), top, 20 + 26 * lines);
+        var note = InColumn(WinterMenuLayout.Rect(name, page), top, 72);
         WinterMenuLayout.Slate(note);
         var text = Text("Text", note, "", 21, Align.Center);
         text.Rect.Fill(10);
         text.Wraps = true;
         return text;
+    }
+
+    /// <summary>Two in a row; there is room for six. An odd last one takes its whole row.</summary>
+    private static void PlankPairs(UiRect page, (string Name, string Text, WinterIcon Icon, Action Click)[] planks)
+    {
+        for (var i = 0; i < planks.Length; i++)
+        {
+            var (name, text, icon, click) = planks[i];
+            var width = i % 2 == 0 && i == planks.Length - 1 ? Width : (Width - PairGap) / 2;
+            var x = (i % 2 - 0.5f) * (Width - width) - Aside;
+            var button = WinterMenuLayout.Button(name, page, text, x, PairsTop + i / 2 * (PairHeight + PairGap), width, PairHeight, icon);
+            WoodenButton.Dress(button, 26, seed: 50 + i, snow: 6);
+            button.Below<Label>(inactiveToo: true)!.MinFontSize = 17;
+            button.UseExactBounds();
+            button.Clicked.Add(click);
+        }
     }
 
     private static MenuPressButton Plank(string name, UiRect page, string text, WinterIcon icon, float top, bool primary = false)

@@ -21,6 +21,7 @@ public class PauseMenu : Component
     private PauseGraphicsSettings graphics = null!;
     private LookSensitivity sensitivity = null!;
     private Controller? player;
+    private EndingHintsPanel? hints;
     private bool paused;
     private bool previousCursor;    // the mouse was locked
 
@@ -65,6 +66,7 @@ public class PauseMenu : Component
         view.pauseButton.Clicked.Add(OpenPauseFromButton);
         view.continueButton.Clicked.Add(Resume);
         view.settingsButton.Clicked.Add(ShowSettings);
+        view.hintsButton.Clicked.Add(ShowHints);
         view.quitButton.Clicked.Add(Quit);
         view.Bind(back: ShowMain, SetSensitivity, [SelectLow, SelectMedium, SelectHigh, SelectUltra]);
         FrameRateSelector.Bind(view.settingsPage);
@@ -109,7 +111,8 @@ public class PauseMenu : Component
 
         // Another overlay has stopped the time, and Escape belongs to it.
         if (AdvertBlocks || !paused && Time.Scale <= 0 || !Input.Take(Key.Escape)) return;
-        if (!paused) OpenPause();
+        if (hints.Alive) hints.Close(force: false);
+        else if (!paused) OpenPause();
         else if (SettingsVisible) ShowMain();
         else Resume();
     }
@@ -154,6 +157,7 @@ public class PauseMenu : Component
     private void RestorePause(bool restoreCursor)
     {
         if (!paused) return;
+        hints.IfAlive?.Close(force: true);
         sensitivity.Save();
         paused = false;
         hudVisibility.Restore();
@@ -179,6 +183,7 @@ public class PauseMenu : Component
     {
         if (!paused) return;
         sensitivity.Save();
+        view.hintsButton.Below<Label>(inactiveToo: true)!.Text = EndingHintsPanel.Caption;
         Show(view.mainPage, view.continueButton);
     }
 
@@ -188,6 +193,11 @@ public class PauseMenu : Component
         view.slider.SetQuietly(sensitivity.Value);
         RefreshSettings();
         Show(view.settingsPage, view.backButton);
+    }
+
+    public void ShowHints()
+    {
+        if (paused && !hints.Alive) hints = EndingHintsPanel.Open(view.safeArea, (int)EndingId.Expelled, closed: null);
     }
 
     private void Show(SceneObject page, MenuPressButton selected)

@@ -33,6 +33,7 @@ public sealed class AchievementProgressManager : Component
         if (instance.Alive) return;
         var keeper = Scenes.Active.Create("Achievement progress");
         keeper.Add<AchievementProgressManager>();
+        keeper.Add<AchievementSystem>();
         Scenes.Keep(keeper);
     }
 
