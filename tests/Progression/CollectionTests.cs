@@ -78,8 +78,7 @@ public sealed class CollectionTests : IDisposable
         game.Frames(3);
         Assert.True(GameRunState.Active!.TryCompleteMoodEnding(MoodEndingKind.Expelled));
         game.Until(() => Reads("В меню"), within: 120);
-        game.Seconds(5);
-        Assert.False(AchievementSystem.Instance!.Popup.Canvas.IsEnabled);
+        Assert.Equal(1, AchievementSystem.Instance!.PendingNotifications);
         game.Click("В меню");
         game.Until(() => Scenes.Active.Name == MainMenuScene.Name && Reads("Довёл вуню"));
 
