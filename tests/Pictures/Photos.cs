@@ -153,9 +153,10 @@ internal static class Photos
 
         // Quests and snow play
         ("dog-meal", new DogMealStrip()),
-        ("dog-fight-side", new DogFightStrip(ahead: 0.6f, aside: -5.5f)),
+        ("dog-fight-side", new DogFightStrip(ahead: 0.6f, aside: 6.5f)),
         ("dog-fight-front", new DogFightStrip(ahead: 4.5f, aside: 2.5f)),
-        ("dog-fight-back", new DogFightStrip(ahead: -3, aside: 4.5f)),
+        ("dog-fight-back", new DogFightStrip(ahead: -1.5f, aside: -4)),
+        ("dog-close", new DogCloseStrip()),
         ("dog-home", new DogHomeStrip()),
         ("parrot", new ParrotStrip()),
         ("living-snowman", new LivingSnowmanStrip()),

@@ -28,6 +28,8 @@ internal class DogFightStrip(float ahead, float aside) : Strip
         var boy = new Chores(Game);
         boy.FeedDog();
         boy.BeginCut();
+        Game.Seconds(1);
+        PutBoy(Chores.AtStove);
         PutFatherInTheYard(new(26, 0, -25.5f));
     }
 

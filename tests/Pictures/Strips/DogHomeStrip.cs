@@ -15,7 +15,7 @@ internal sealed class DogHomeStrip() : DogFightStrip(0, 0)
         Shoot();
         Game.Until(() => Dad.DogPairStage == DogStage.Walk, within: 90);
         Game.Seconds(4);
-        WatchFather(ahead: 2, aside: 6);
+        WatchFather(ahead: 4, aside: 4);
         Shoot();
         Watch(Before(5.5f, -7) + Vector3.Up * 2.5f, Before(2) + Vector3.Up);
         ShootIn(DogStage.Tie, 0.3f, 0.7f, 0.95f);

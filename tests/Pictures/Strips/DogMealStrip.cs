@@ -29,9 +29,10 @@ internal sealed class DogMealStrip : Strip
         boy.BeginCut();
         Game.Seconds(0.26f);
         Shoot(2, apart: 0.3f);
+        PutBoy(Chores.AtStove);
         for (var i = 0; i < 3; i++)
         {
-            Game.Seconds(0.5f);
+            Game.Seconds(0.38f);
             Watch(DogMiddle + Dog.Object.Right * 4 + Vector3.Up * 1.2f, DogMiddle - Dog.Object.Forward * 0.6f);
             Shoot();
         }

@@ -18,7 +18,7 @@ public partial class DadLeisureAI
 
     public float dogMinimumChaseSeconds = 10;
     public float dogMaximumChaseSeconds = 45;
-    public float dogSeatSnowSink = 0.1f;            // m that the hem of his coat goes in
+    public float dogSeatSnowSink = 0.16f;           // m that the hem of his coat goes in
     public MotionClip? dogGetUpClip;
 
     internal DogEncounter Romp => field ??= new(this);

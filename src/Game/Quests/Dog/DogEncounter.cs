@@ -33,6 +33,7 @@ internal sealed class DogEncounter(DadLeisureAI dad)
     private const float SlideDistance = 0.16f;      // m
     private const float GetUpFrom = 0.045f;         // share of the clip
     private const float GetUpShare = 0.635f;        // of the clip that is played
+    private const float GetUpBrake = 0.55f;         // share by which it is faster at first and slower at last
     private const float GetUpClipSeconds = 2.7f;
     public const float TakesLeadAt = 0.18f;         // share of the getting up
 
@@ -227,9 +228,10 @@ internal sealed class DogEncounter(DadLeisureAI dad)
 
         Lead = new("End of the chain", pair) { Position = LeadPoint };
         dad.animator!.Play("DogGetUpNew", GetUpFrom);
-        dad.animator.Speed = (dad.dogGetUpClip?.Length ?? GetUpClipSeconds) * GetUpShare / GetUpSeconds;
+        var tempo = (dad.dogGetUpClip?.Length ?? GetUpClipSeconds) * GetUpShare / GetUpSeconds;
         yield return Wait.For(Play(DogStage.GetUp, "Поднимается, подхватывая цепь", GetUpSeconds, () =>
         {
+            dad.animator.Speed = tempo * Maths.Lerp(1 + GetUpBrake, 1 - GetUpBrake, dogPairProgress);
             if (dogPairProgress >= TakesLeadAt) quest.HoldLeadDuringRise(Lead);
             Tumble(slideEnd, Quaternion.Slerp(sideRotation, standingRotation, Maths.Smooth((dogPairProgress - 0.15f) / 0.51f)));
         }));

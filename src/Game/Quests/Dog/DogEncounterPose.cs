@@ -17,14 +17,17 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
     private const float AnkleHeight = 0.16f;        // m
     private const float KickShare = 0.7f;           // of the height to which the clip lifts a foot
     private const float PushLean = 15;              // degrees
+    private const float FlingTurn = 30;             // degrees
     private const float PalmDepth = 0.05f;          // m from the bones of his hand to its skin
+    private const float PalmDrop = 0.07f;           // m: his fingers are long, and close over its nose
     private const float GripCurl = 0.35f;           // 1 is a flat hand, -1 a fist
     private const float FistCurl = -0.6f;
     private const float TossFrom = 0.55f;           // share of the tying at which he lets the chain fly to its ring
     private const float TossHeight = 0.5f;          // m
 
-    private static readonly Vector3 chestFront = new(0, 0.12f, 0.36f);      // m from the bone of his upper chest
+    private static readonly Vector3 chestFront = new(0, 0.22f, 0.33f);      // m from the bone of his upper chest
     private static readonly Vector3 faceFront = new(0, 0, 0.45f);           // m from the joint of his head
+    private static readonly Vector3 flung = new(0.55f, -0.05f, 0.6f);       // m from each shoulder
     private static readonly Vector3 carried = new(0.72f, 1.45f, 0.25f);     // m from his feet to the wrist with the chain
     private static readonly Vector3 swungBack = new(0.8f, 1.55f, -0.3f);
     private static readonly Vector3 tossed = new(0.5f, 2, 0.85f);
@@ -60,6 +63,7 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
         if (Stage is not (DogStage.None or DogStage.Walk or DogStage.Tie)) Sit();
         if (Stage == DogStage.Fight) ApplyHumanDogStruggle(quest.dog.motionProfile);
         if (Stage == DogStage.Push) Turn(Bone.Spine, Pair.Right, PushLean * Maths.Smooth(Progress));
+        if (Stage is DogStage.Throw or DogStage.Land) Fling();
 
         PoseDog(quest);
         var grip = Stage switch
@@ -115,7 +119,9 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
     {
         SeatClearance = Clearance(hips.PointToWorld(dogSeatPointLocal));
         var wanted = Math.Clamp(dogSeatAdjustment - dad.dogSeatSnowSink - SeatClearance, -LargestAdjustment, LargestAdjustment);
-        dogSeatAdjustment = Maths.Ease(dogSeatAdjustment, wanted, SettleRate);
+        var shift = Maths.Ease(0, wanted - dogSeatAdjustment, SettleRate);
+        dogSeatAdjustment += shift;
+        hips.Position += Vector3.Up * shift;
     }
 
     private void DogPairLegs(float weight)
@@ -143,6 +149,21 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
         Turn(Bone.Chest, Vector3.Up, -0.25f * turn);
         Turn(Bone.Head, Pair.Right, jolt - 3 * effort);
         Turn(Bone.Head, Vector3.Up, -0.24f * turn);
+    }
+
+    /// <summary>Chest and arms swing after the dog, and sink again as it lands.</summary>
+    private void Fling()
+    {
+        var swing = Stage == DogStage.Throw ? Maths.Smooth(Progress / 0.6f) : 1 - Maths.Smooth(Progress);
+        var lean = Stage == DogStage.Throw ? 1 : swing;
+        Turn(Bone.Spine, Pair.Right, PushLean * lean);
+        Turn(Bone.Chest, Vector3.Up, FlingTurn * swing);
+        foreach (var left in (ReadOnlySpan<bool>)[true, false])
+        {
+            var shoulder = Find(left ? Bone.LeftUpperArm : Bone.RightUpperArm).Position;
+            dad.Arms.SolveSlapArm(left, shoulder + Pair.Rotation * flung, shoulder - Vector3.Up, lean * Maths.Smooth(swing * 2));
+            Curl(left, 1, swing);
+        }
     }
 
     private void Turn(Bone bone, Vector3 axis, float degrees) => Find(bone).Rotation = Rotation.About(axis, degrees) * Find(bone).Rotation;
@@ -175,8 +196,8 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
         var shoulder = Find(left ? Bone.LeftUpperArm : Bone.RightUpperArm).Position;
         var pole = shoulder + Pair.Rotation * new Vector3(left ? -0.48f : 0.48f, -0.18f, 0.14f);
         var palm = left ? -quest.MuzzleRight : quest.MuzzleRight;
-        var fingers = (quest.MuzzleUp * 0.35f - quest.MuzzleForward + palm * 0.15f).Normalized;
-        dad.Arms.SoupContactHand(left, quest.MuzzleGrip(left) - palm * PalmDepth, fingers, palm, pole, weight);
+        var fingers = (quest.MuzzleUp - quest.MuzzleForward * 0.3f).Normalized;
+        dad.Arms.SoupContactHand(left, quest.MuzzleGrip(left) - palm * PalmDepth - quest.MuzzleUp * PalmDrop, fingers, palm, pole, weight);
         Curl(left, GripCurl, weight);
     }
 

@@ -13,7 +13,7 @@ public partial class DogQuest
     private const float AboveSnow = 0.035f;         // m
     private const int FewestLinks = 12;
     private const float StubSag = 0.3f;             // m
-    private const float LooseSag = 0.15f;           // m
+    private const float LooseSag = 0.42f;           // m
     private const float TiedSag = 0.35f;            // m
     private const float TrailShare = 0.85f;         // of its length that the end lies behind the collar
     private const float TrailAside = 0.5f;          // m: past the hind legs
@@ -62,7 +62,7 @@ public partial class DogQuest
         {
             for (var passed = 0f; passed < ReachSeconds + SqueezeSeconds; passed += Time.Delta)
             {
-                var isPaused = Time.Scale <= 0;
+                var isPaused = Time.Scale <= 0 || PauseMenu.BlocksGameplayInput;
                 if (inventory.SelectedItem != pliers || !inventory.CanControl && !isPaused) yield break;
                 if (passed < ReachSeconds) motion?.Reach(passed / ReachSeconds);
                 else motion?.Squeeze((passed - ReachSeconds) / SqueezeSeconds);

@@ -145,7 +145,7 @@ public partial class DogQuest
         else
         {
             StopNav();
-            dog.PlayQuestAnimation("Sit");
+            SitDown();
         }
     }
 

@@ -18,6 +18,7 @@ public partial class DogQuest : Component
     private const float GuardGap = 1.35f;           // m that it keeps from the boy
     private const float GuardPlay = 0.25f;          // m
     private const float GuardTurnSpeed = 260;       // degrees a second
+    private const float SitsWithin = 20;            // degrees
     private const float EffectVolume = 0.65f;
 
     public YardDogController dog = null!;
@@ -93,7 +94,7 @@ public partial class DogQuest : Component
         {
             case Phase.Guarding: Guard(); break;
             case Phase.Eating or Phase.ReleasedEating: Eat(); break;
-            case Phase.Calm: dog.PlayQuestAnimation("Sit"); break;
+            case Phase.Calm: SitDown(); break;
             case Phase.Searching: Search(); break;
             case Phase.Chasing: Chase(); break;
             case Phase.Returning: FollowHome(); break;
@@ -124,6 +125,18 @@ public partial class DogQuest : Component
         if (Player is { } boy && (boy.Position - dog.area!.Position).Flat.Length() <= guardDistance)
             dog.StandBefore(boy.Position, GuardGap, GuardPlay, GuardTurnSpeed);
         else dog.PlayQuestAnimation("Sit");
+    }
+
+    /// <summary>With its face to the yard.</summary>
+    private void SitDown()
+    {
+        var yard = dog.area!.Forward;
+        if (Rotation.Angle(dog.Object.Forward, yard) < SitsWithin) dog.PlayQuestAnimation("Sit");
+        else
+        {
+            dog.Face(DogPosition + yard, dog.turnSpeed);
+            dog.PlayLocomotion(dog.walkSpeed);
+        }
     }
 
     private void Sound(SoundClip? clip) => effects.IfAlive?.PlayOnce(clip, EffectVolume);

@@ -1,6 +1,7 @@
 namespace Zumel.YardDog;
 
 /// <summary>The dog's body: its steps within reach of the chain, and the clips that go with them.</summary>
+[Order(-25)]
 public partial class YardDogController : Component
 {
     public const float FadeSeconds = 0.18f;
@@ -95,6 +96,9 @@ public partial class YardDogController : Component
         if (way.Length() < ArrivalDistance) return true;
         Face(point, turnSpeed);
 
+        // Slow enough for the turn to fit: it would circle round a near goal for ever.
+        var aside = MathF.Abs(Vector3.Dot(Object.Right, way.Normalized));
+        speed = MathF.Min(speed, float.DegreesToRadians(turnSpeed) * way.Length() / MathF.Max(2 * aside, 0.01f));
         var alignment = Vector3.Dot(Object.Forward, way.Normalized) / 0.92f;
         var travel = Maths.Lerp(SlowestStep, 1, alignment) * MathF.Min(way.Length(), speed * Time.Delta);
         var direction = Quaternion.Slerp(Object.Rotation, Rotation.Look(way), CornerCut) * Vector3.Forward;
