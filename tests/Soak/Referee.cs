@@ -65,6 +65,7 @@ internal sealed partial class Referee(Action<string> tell)
             LookAtSeatAndBelt();
             LookAtRolledBall();
             LookAtSnowmanAndHill();
+            LookAtDog();
             foreach (var (thing, fault) in things) Never(fault, thing is { Alive: true, IsActive: true } && !IsOnEstate(thing.Object.Position), LongestAway);
         }
         (boyWas, dadWas) = (boy.Object.Position, dad.Body.Position);
@@ -184,7 +185,7 @@ internal sealed partial class Referee(Action<string> tell)
         var isOnHisWay = dad.Phase is DadPhase.Walking or DadPhase.Returning;
         Never("The father leaps", dad.Phase != DadPhase.Flying && moved > FastestFather * Time.Delta + Shove);
         Never("He finds no way", dad.lastNavigationError != "" && !dad.lastNavigationError.StartsWith(RackBlocked));
-        Never("He has no place to go", !dad.HasCurrentActivity && !dad.Is(DadBusy.SnowmanKnockout | DadBusy.Rocket | DadBusy.Angry), LongestIdle);
+        Never("He has no place to go", !dad.HasCurrentActivity && !dad.Is(DadBusy.Angry | DadBusy.CannotBeProvoked), LongestIdle);
         Never("He is stuck", isOnHisWay && moved < 0.1f * Time.Delta, LongestStand);
         Never("He stands about in a chase", dad.Phase == DadPhase.Chasing && !dad.Memory.SeesBoy && moved < 0.1f * Time.Delta, 2 * LongestStand);
         Never("He does one thing for ever", doing == (dad.Phase, dad.State), LongestPhase);

@@ -153,6 +153,7 @@ internal static class DogObjects
             linkLength = 0.052f,
             linkWidth = 0.028f,
             preventBelowGround = true,
+            floorHeight = dog.outdoorRest!.Position.Y + 0.03f,
         });
 
     private static DogQuestTarget Target(DogQuest quest, SceneObject parent, string name, Shape shape)

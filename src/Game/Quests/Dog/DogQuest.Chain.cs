@@ -160,7 +160,7 @@ public partial class DogQuest
     {
         var moved = DogPosition - lastDog;
         lastDog = DogPosition;
-        chain.floorHeight = DogSnowGrounding.Surface(DogPosition, dog.Object) + AboveSnow;
+        if (moved != default || chainSevered) chain.floorHeight = DogSnowGrounding.Surface(DogPosition, dog.Object) + AboveSnow;
         if (!chainSevered) cutTarget?.Object.Position = ChainMiddle - Vector3.Up * TargetDrop;
         else if (leadOnSnow) looseEnd!.Position = Maths.Ease(looseEnd.Position, freeTail, 4 * TrailRate);
         else if (!LeadHand.Alive) Drag(moved.Flat.LengthSquared() > 1e-6f && !IsInFight ? moved.Flat.Normalized : dog.Object.Forward.Flat);
