@@ -69,8 +69,10 @@ public sealed class FrozenSeatTests : HouseworkTests
         Assert.True(Vector3.Dot(Seat.seatBody.Velocity, Dad.Body.Right) > 2);
         Game.Seconds(4.5f);
         Assert.Equal(ToiletSeatState.Dropped, Seat.State);
-        var snow = Scenes.Find<DaruzSnow>()!.SnowSurfaceHeight(Seat.movingSeat.Position);
-        Assert.InRange(Seat.movingSeat.Position.Y - snow, -0.05f, 0.5f);
+        var lies = Seat.seatCollider.Bounds;
+        var snow = Scenes.Find<DaruzSnow>()!;
+        var top = snow.TrySnowTop(lies.Center, out var height) || snow.TryBankTop(lies.Center, out height) ? height : 0;
+        Assert.InRange(top, lies.Min.Y - 0.05f, lies.Center.Y + 0.05f);
         AssertComesHomeDry();
         Assert.True(Dad.HasCurrentActivity && Dad.Body.agent.Acceleration == Dad.settings.acceleration && Dad.lastNavigationError == "");
     }

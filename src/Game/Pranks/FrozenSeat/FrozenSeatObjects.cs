@@ -1,5 +1,4 @@
 using Zumel.Pranks;
-using Zumel.Snowballs;
 
 namespace Zumel.World;
 
@@ -34,7 +33,6 @@ internal static class FrozenSeatObjects
             attachedScaleMultiplier = new(OnHim),
             freezeSound = Resources.Load<SoundClip>("sounds/pranks/ice_grows"),
         });
-        ring.Add<SnowPickupRest>();
     }
 
     /// <summary>Cold blue, also by the outhouse's lamp and against the snow.</summary>
