@@ -163,7 +163,8 @@ public class FireworkCrateSeal : Component
         foreach (var vertex in toolVertices)
         {
             var point = Object.PointToLocal(crowbar.PointToWorld(vertex));
-            if (MathF.Abs(point.X) <= lidClearance.X && MathF.Abs(point.Z) <= lidClearance.Z) depth = MathF.Max(depth, lidClearance.Y - point.Y);
+            var isOverLid = MathF.Abs(point.X) <= lidClearance.X && MathF.Abs(point.Z) <= lidClearance.Z;
+            if (isOverLid) depth = MathF.Max(depth, lidClearance.Y - point.Y);
         }
         return depth;
     }

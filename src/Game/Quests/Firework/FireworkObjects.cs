@@ -12,11 +12,11 @@ internal static class FireworkObjects
         var plan = estate.Plan;
         var crate = estate.Scene.Find("Firework crate")!;
         var route = estate.Scene.Create("Firework route");
+        var lengthwise = crate.Rotation * Rotation.Euler(0, 80, 0);
         crate.Add(new FireworkRocketQuest
         {
             rocketPrefab = ItemObjects.Template(FireworkRocketQuest.ItemId),
-            displayedRocket = Models.Put(
-                crate, "Displayed rocket", FireworkRocketQuest.ItemId, crate.PointToWorld(onTheStraw), crate.Rotation * Rotation.Euler(0, 80, 0)),
+            displayedRocket = Models.Put(crate, "Displayed rocket", FireworkRocketQuest.ItemId, crate.PointToWorld(onTheStraw), lengthwise),
             rocketRidePrefab = Resources.Load<SceneObject>("models/ride_rocket"),
             flightPoints = [.. plan.Markers["flightPoints"].Select(spot => spot.Value.Mark(route, spot.Key))],
             launchPoint = plan.Marker("firework", "launchPoint").Mark(route, "Launch point"),

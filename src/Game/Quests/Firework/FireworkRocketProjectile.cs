@@ -45,7 +45,8 @@ public class FireworkRocketProjectile : Component
         }
         life += Time.Step;
         ascending |= life > StraightSeconds;
-        if (ascending) direction = Quaternion.Slerp(Quaternion.Identity, Rotation.Between(direction, Vector3.Up), Share(ClimbRate)) * direction;
+        var upwards = Rotation.Between(direction, Vector3.Up);
+        if (ascending) direction = Quaternion.Slerp(Quaternion.Identity, upwards, Share(ClimbRate)) * direction;
 
         var step = Time.Step * (ascending ? ClimbSpeed : StraightSpeed);
         if (life >= BurstSeconds) Explode();

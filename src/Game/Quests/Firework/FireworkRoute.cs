@@ -1,6 +1,6 @@
 namespace Zumel.Leisure;
 
-/// <summary>The father's way through the air: straight up, once round the house with two loops and a barrel roll, and off to the landing.</summary>
+/// <summary>The father's way through the air: straight up, once round the house with two loops and a barrel roll, and away.</summary>
 internal sealed class FireworkRoute
 {
     // Shares of the flight's time.

@@ -111,7 +111,7 @@ public class FireworkSaluteShow : Component
         return particles;
     }
 
-    /// <summary>The sky behind a volley and the snow below it take its colour. Near the ground the light is weak, or it would blind.</summary>
+    /// <summary>The sky behind a volley and the snow below it take its colour. A low show is dim, or it would blind.</summary>
     private void LightUp(Vector3 position, Color color)
     {
         var haze = Create("Зарево", position);
@@ -156,7 +156,8 @@ public class FireworkSaluteShow : Component
             glitter = Create("Блёстки", Vector3.Zero);
             glitter.Gravity = 0.2f;
             glitter.Drag = 1.5f;
-            glitter.ColorOverLife = new((0, Color.Clear), (0.2f, Color.White), (0.4f, ember.Fade(0.2f)), (0.6f, Color.White), (1, ember.Fade(0)));
+            glitter.ColorOverLife =
+                new((0, Color.Clear), (0.2f, Color.White), (0.4f, ember.Fade(0.2f)), (0.6f, Color.White), (1, ember.Fade(0)));
         }
         foreach (var volley in volleys)
             foreach (ref var star in volley.Living)
