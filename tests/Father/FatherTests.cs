@@ -32,7 +32,7 @@ public abstract class FatherTests : IDisposable
     protected static GameRunState Run => GameRunState.Active!;
     protected DadMoodState Mood => Dad.Get<DadMoodState>()!;
 
-    protected static bool HasFlag(string id) => AchievementProgressManager.HasFlag(AchievementProgressManager.FlagKey(id));
+    protected static bool HasFlag(string id) => Earned.Has(id);
 
     /// <summary>He comes to rest at this kind of thing.</summary>
     protected void RestAt(DadActivityKind kind)

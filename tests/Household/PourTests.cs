@@ -7,8 +7,6 @@ public sealed class PourTests : HouseworkTests
 {
     private static DaruzSnow Snow => Scenes.Find<DaruzSnow>()!;
 
-    private static bool Has(string flag) => AchievementProgressManager.HasFlag(AchievementProgressManager.FlagKey(flag));
-
     [Fact]
     public void On_a_snowy_path_it_leaves_a_puddle_and_ice_for_half_a_minute()
     {
@@ -53,10 +51,10 @@ public sealed class PourTests : HouseworkTests
         PutFatherInTheYard(beyond);
         Game.Frames(2);
         Game.Press(Key.MouseLeft);
-        Game.Until(() => Has("water_splash"), within: 0.3f);
+        Game.Until(() => Earned.Has("water_splash"), within: 0.3f);
         PutBoy(OnPath - Vector3.Forward * 3);
         Game.Until(() => Dad.Phase == DadPhase.Chasing, within: 4);
-        Game.Until(() => Has("ice_slip"), within: 8);
+        Game.Until(() => Earned.Has("ice_slip"), within: 8);
     }
 
     [Theory]

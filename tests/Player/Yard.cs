@@ -88,15 +88,17 @@ internal sealed class Yard : IDisposable
     }
 
     /// <summary>The same for every path of the yard.</summary>
-    public static void ClearAllPaths()
+    public static void ClearAllPaths(Vector3? butBlockAt = null)
     {
         var snow = Scenes.Find<DaruzSnow>()!;
+        var spared = butBlockAt is { } place ? snow.Blocks.At(place) : null;
         foreach (var path in DaruzPathLayout.Paths)
             for (var i = 1; i < path.Length; i++)
                 for (var along = 0f; along <= 1; along += 0.5f / Vector2.Distance(path[i - 1], path[i]))
                 {
                     var point = Vector2.Lerp(path[i - 1], path[i], along);
-                    snow.Stamp(new(point.X, 0, point.Y), 2, SnowStampMode.Remove);
+                    var spot = new Vector3(point.X, 0, point.Y);
+                    if (!Equals(snow.Blocks.At(spot), spared)) snow.Stamp(spot, 2, SnowStampMode.Remove);
                 }
     }
 

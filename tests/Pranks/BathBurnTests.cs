@@ -23,6 +23,7 @@ public sealed class BathBurnTests : FatherTests
         Mood.SetMood(40);
         Game.Until(() => Dad.IsBathComedyPlaying, within: 2);
         Assert.Equal(28, Mood.Mood, 0.01f);
+        Assert.True(Earned.Has("bath_overheated"));
 
         var watch = new DayWatch(Dad);
         var snow = Scenes.Find<DaruzSnow>()!;

@@ -162,7 +162,7 @@ public class ComputerTests : ErrandTests
 
         Game.Until(() => Dad.IsAggressive);
         Assert.Equal((30, coins + 15, 0), (Mood.Mood, Run.CoinsEarned, Dad.laptop.LidAngle));
-        Assert.True(AchievementProgressManager.HasFlag(AchievementProgressManager.FlagKey(flag)));
+        Assert.True(Earned.Has(flag));
         Game.Until(() => Dad.State == "Ищет игрока в доме");
         Assert.False(Computer.DadMayVisit);
     }

@@ -18,15 +18,15 @@ public sealed class HitTests : FatherTests
         PutBoy(new(-10.5f, 0.1f, 2 + distance));
         var pockets = Boy.Need<PlayerInventory>();
         Assert.True(pockets.TryGrantStack(ItemObjects.Template(id), 5, 7));
-        for (var thrown = 0; thrown < 5 && !Has(flag); thrown++)
+        for (var thrown = 0; thrown < 5 && !Earned.Has(flag); thrown++)
         {
             Aim(Dad.Body.Position + Vector3.UnitY * 1.6f);
             Game.Press(Key.MouseLeft);
             Game.Seconds(1.4f);
         }
-        Assert.True(Has(flag), $"{Dad.Body.Position} {Dad.State}");
-        Assert.True(alsoFlag == null || Has(alsoFlag));
-        Assert.Equal(flag == "snow_sniper" || alsoFlag == "snow_sniper", Has("snow_sniper"));
+        Assert.True(Earned.Has(flag), $"{Dad.Body.Position} {Dad.State}");
+        Assert.True(alsoFlag == null || Earned.Has(alsoFlag));
+        Assert.Equal(flag == "snow_sniper" || alsoFlag == "snow_sniper", Earned.Has("snow_sniper"));
         Assert.True(Dad.aggressionBusy || Dad.aggressive);
     }
 
@@ -45,8 +45,7 @@ public sealed class HitTests : FatherTests
         Game.Until(() => cabbage.Get<VegetableProjectile>() is { LastHitWasDad: true }, within: 2);
         Assert.Equal(0.4f, cabbage.Need<Body>().Mass);
         Game.Until(() => Dad.aggressionBusy || Dad.aggressive, within: 1);
-        Assert.False(Has("heavy_hit"));
+        Assert.False(Earned.Has("heavy_hit"));
     }
 
-    private static bool Has(string flag) => AchievementProgressManager.HasFlag(AchievementProgressManager.FlagKey(flag));
 }

@@ -77,7 +77,7 @@ public class SnowmanTests
             Assert.Equal(0, yard.Pockets.CountItem(id));
         }
         Assert.True(snowman.Complete);
-        Assert.True(AchievementProgressManager.HasFlag(AchievementProgressManager.FlagKey("snowman_built")));
+        Assert.True(Earned.Has("snowman_built"));
 
         yard.Give("snow_boulder");             // there is only one snowman in a run
         yard.LookAlong(180, -30);

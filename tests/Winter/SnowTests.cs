@@ -37,6 +37,16 @@ public sealed class SnowTests : IDisposable
     }
 
     [Fact]
+    public void The_stroke_that_clears_the_last_block_earns_an_achievement()
+    {
+        TakeShovelTo(path - new Vector3(0, 0, 3.2f), path);
+        Yard.ClearAllPaths(butBlockAt: path);
+        Assert.False(Earned.Has("snow_cleaner"));
+        yard.Game.Press(Key.MouseLeft);
+        yard.Game.Until(() => Earned.Has("snow_cleaner"), within: 1);
+    }
+
+    [Fact]
     public void A_stroke_breaks_the_block_before_his_feet_and_in_time_it_snows_over()
     {
         var cleared = new List<int>();

@@ -73,6 +73,7 @@ public static partial class WinterMenuLayout
         view.continueButton = Board("Continue", "Продолжить", WinterIcon.Play, 0);
         view.settingsButton = Board("Settings", "Настройки", WinterIcon.Settings, 1);
         view.hintsButton = Board("Hints", EndingHintsPanel.Caption, WinterIcon.Endings, 2);
+        view.hintsButton.Below<Label>(inactiveToo: true)!.Object.Add(new LocalizedText { textID = "hints_title" });
         view.quitButton = Board("Quit", "Выйти в меню", WinterIcon.Exit, 3);
 
         Label("Goal", panel, HowToPlay.Goal, 0, PauseFirst + 4 * PauseStep - 6, 490, 56, 21, Gold, Align.Center).Wraps = true;

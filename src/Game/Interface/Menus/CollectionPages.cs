@@ -36,9 +36,7 @@ public static class CollectionPages
     {
         var bar = CollectionPanelFit.Create("Collection tabs", menu.safeArea);
         bar.Object.IsEnabled = false;
-        var back = CollectionCardStyle.BackButton(bar);
-        back.Below<Label>(inactiveToo: true)!.Text = "Назад";      // as on the other pages, it follows the language
-        back.Clicked.Add(menu.ShowMain);
+        CollectionCardStyle.BackButton(bar).Clicked.Add(menu.ShowMain);
 
         var tabs = new AchievementMenuTabs { achievementsPage = menu.achievementsPage, endingsPage = menu.endingsPage };
         (tabs.achievementsButton, tabs.achievementsFrame) = Tab("Achievements", "Достижения", WinterIcon.Trophy, -186, tabs.ShowAchievements);
@@ -72,7 +70,7 @@ public static class CollectionPages
 
         var view = WinterMenuLayout.Rect("Selected achievement", sheet);
         WinterMenuLayout.Box(view, Left + gridWidth + 2 * Gap, Top, InnerWidth - gridWidth - 2 * Gap, InnerHeight);
-        var plate = Plate("Plate", view, 0, 44, 260, 260, radius: 130);
+        var plate = Plate(view, top: 44, size: 260, radius: 130);
         page.selectImageScript = AchievementCard(view, top: 84, symbolSize: 180, badgeSize: 48);
         var style = view.Need<CollectionCardStyle>();
         style.iconPlate = plate;
@@ -114,7 +112,7 @@ public static class CollectionPages
         WinterMenuLayout.Place(easel, 0, 6, 188, 115);
         easel.Object.LocalScale = new(1.55f);
         var style = Style(card, badgeSize: 44);
-        style.iconPlate = Plate("Plate", easel, 0, 7, 108, 108, radius: 6);
+        style.iconPlate = Plate(easel, top: 7, size: 108, radius: 6);
         style.title = Text("Title", card, 190, 44, 32, isBold: true);
         style.description = Text("Description", card, 234, 60, 23);
         style.status = Text("Status", card, 294, 34, 24);
@@ -159,10 +157,10 @@ public static class CollectionPages
         });
     }
 
-    private static WinterPanelGraphic Plate(string name, UiRect parent, float x, float top, float width, float height, float radius)
+    private static WinterPanelGraphic Plate(UiRect parent, float top, float size, float radius)
     {
-        var rect = WinterMenuLayout.Rect(name, parent);
-        WinterMenuLayout.Place(rect, x, top, width, height);
+        var rect = WinterMenuLayout.Rect("Plate", parent);
+        WinterMenuLayout.Place(rect, 0, top, size, size);
         return Surface(rect, Tile, Line, radius);
     }
 

@@ -183,7 +183,6 @@ public class PauseMenu : Component
     {
         if (!paused) return;
         sensitivity.Save();
-        view.hintsButton.Below<Label>(inactiveToo: true)!.Text = EndingHintsPanel.Caption;
         Show(view.mainPage, view.continueButton);
     }
 

@@ -70,6 +70,7 @@ public class CollectionCardStyle : Component
         var button = WinterMenuLayout.Button("Back", parent, BackCaption, 0, 0, 184, 64, WinterIcon.Back);
         WinterMenuLayout.Box(button.Rect, 42, 26, 184, 64);
         var label = button.Below<Label>(inactiveToo: true)!;
+        label.Object.Add(new LocalizedText { textID = "hints_back" });
         label.FontSize = 30;
         label.Rect.OffsetLow = new(44, 0);
         button.Visual!.Object.Child("Icon")!.Need<UiRect>().Position = new(-78, -18);
