@@ -10,7 +10,7 @@ internal static class FireChores
     public static readonly Vector3 AtBlock = new(-30.4f, 0.3f, -18.6f);
     public static readonly Vector3 AtBrazier = new(33, 0.3f, -18.9f);
     public static readonly Vector3 AtBathStove = new(-38.1f, 0.3f, 8.6f);
-    public static readonly Vector3 AtLadder = new(-1.7f, 0.8f, -19.3f);
+    public static readonly Vector3 AtLadder = new(-1.7f, 0.8f, -19.1f);
     public static readonly Vector3 AtWardrobe = new(10.6f, 0.8f, -16.3f);
     public static readonly Vector3 OnBlock = new(-31.6f, 0.6f, -20.7f);
     public static readonly Vector3 Rungs = new(-0.35f, 2.9f, -17.7f);

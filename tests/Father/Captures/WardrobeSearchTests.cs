@@ -44,6 +44,22 @@ public sealed class WardrobeSearchTests : FatherTests
         Assert.Equal((2, false), (Run.RemainingLives, Wardrobe.Occupied));
     }
 
+    [Fact]
+    public void A_chase_that_is_nearly_over_lasts_until_he_has_fetched_him()
+    {
+        Begin();
+        Dad.aggressionSeconds = 1;
+        var boy = new Chores(Game);
+        StandFather(farAway, default);
+        boy.FaceWardrobe();
+        StandFather(InBoysRoom, AtWardrobe);
+        Dad.aggressionRunSpeed = 1.2f;
+        Dad.ReceiveProvocation(Boy.Object);
+        boy.RunIntoWardrobe(Game);
+        Assert.True(Dad.Anger.chasing);
+        Game.Until(() => Dad.WardrobeCaptureBusy, within: 6);
+    }
+
     [Theory]
     [InlineData(0, 0.85f)]
     [InlineData(10, 0.85f)]

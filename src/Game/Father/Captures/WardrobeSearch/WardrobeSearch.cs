@@ -17,6 +17,7 @@ internal sealed class WardrobeSearch(DadLeisureAI dad)
     private const float SpareSight = 2;             // m beyond the range of the search
     private const float BeforeLeaves = 0.18f;       // m
     private const float SameFloor = 1;              // m
+    private const float FetchSeconds = 8;           // that a chase still lasts, so that he does not give up before the wardrobe
     private const float UsualMood = 50;
 
     private const float MapReach = 0.65f;           // m
@@ -116,7 +117,9 @@ internal sealed class WardrobeSearch(DadLeisureAI dad)
             hideDetected = WardrobeRoll(dad.Mood.State?.Mood ?? UsualMood, hideWitnessed, Dice.Game.Range(0f, 1));
             hideDecisionMade = true;
         }
-        if (hideDetected && !hidePursuitStarted) hidePursuitStarted = dad.aggressionBusy || dad.ReceiveProvocation(boy.Object);
+        if (!hideDetected || hidePursuitStarted) return;
+        hidePursuitStarted = dad.aggressionBusy || dad.ReceiveProvocation(boy.Object);
+        if (dad.Anger.chasing) dad.Anger.GoOnFor(FetchSeconds);
     }
 
     private bool LooksAt(WardrobeHideSpot spot)
