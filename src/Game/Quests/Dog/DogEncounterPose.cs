@@ -180,7 +180,8 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
                 quest.PosePairedContact(chest, face, Pair.Forward, weight, Clock, push: Stage == DogStage.Push ? Progress : 0);
                 break;
             case DogStage.Throw:
-                quest.PoseKnockedDog(DogQuest.Folded * Maths.Smooth(3 * Progress), Maths.Smooth((Progress - 0.85f) / 0.15f), Clock, inFlight: true);
+                var grounded = Maths.Smooth((Progress - 0.85f) / 0.15f);
+                quest.PoseKnockedDog(DogQuest.Folded * Maths.Smooth(3 * Progress), grounded, Clock, inFlight: true);
                 break;
             case DogStage.Land or DogStage.GetUp:
                 var standing = Stage == DogStage.GetUp ? Maths.Smooth((Progress - 0.66f) / 0.34f) : 0;

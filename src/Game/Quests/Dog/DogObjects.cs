@@ -82,7 +82,13 @@ internal static class DogObjects
            select new MotionState { Name = name, Clip = Clip(name) },
         .. from name in (string[])["Pounce", "Struggle", "Airborne", "Landing", "Recovery"]
            select new MotionState { Name = name, Clip = Clip(name), TimeBy = name },
-        new() { Name = "Locomotion", Blend = [(0, Clip("Stand")), (1, Clip("Walk")), (3, Clip("Run"))], BlendBy = "Gait", SpeedBy = "GaitRate" },
+        new()
+        {
+            Name = "Locomotion",
+            Blend = [(0, Clip("Stand")), (1, Clip("Walk")), (3, Clip("Run"))],
+            BlendBy = "Gait",
+            SpeedBy = "GaitRate",
+        },
     ]);
 
     private static DogMotionProfile Profile()

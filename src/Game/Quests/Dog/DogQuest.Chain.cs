@@ -17,6 +17,7 @@ public partial class DogQuest
     private const float TiedSag = 0.35f;            // m
     private const float TrailShare = 0.85f;         // of its length that the end lies behind the collar
     private const float TrailAside = 0.5f;          // m: past the hind legs
+    private const float DraggedShare = 0.3f;        // of the way from its end to the dog: there it lies on the snow
     private const float TrailRate = 5;              // per second
 
     private SceneObject originalAnchor = null!;
@@ -173,7 +174,7 @@ public partial class DogQuest
         if (phase != Phase.ReleasedEating) freeTail = Maths.Ease(freeTail, behind, TrailRate);
         freeTail = Maths.Towards(collar, freeTail, dog.chainLength);
         freeTail.Y = DogSnowGrounding.Surface(freeTail with { Y = DogPosition.Y }, dog.Object) + AboveSnow;
-        chain.floorHeight = MathF.Min(chain.floorHeight, freeTail.Y);
+        chain.floorHeight = DogSnowGrounding.Surface(Vector3.Lerp(freeTail, DogPosition, DraggedShare), dog.Object) + AboveSnow;
         looseEnd!.Position = freeTail;
     }
 }

@@ -102,7 +102,7 @@ public partial class DogQuest
         }
     }
 
-    /// <summary>Muzzle before his face, front paws on his chest, hind paws in the snow. <paramref name="humanForward"/> points at the dog.</summary>
+    /// <summary>Muzzle before his face, front paws on his chest, hind paws in the snow.</summary>
     public void PosePairedContact(Vector3 humanChest, Vector3 humanFace, Vector3 humanForward, float weight, float clock, float push)
     {
         if (weight <= 0) return;

@@ -106,7 +106,8 @@ public partial class DogQuest
         if (!dad.DogEncounterBusy) dad.BeginDogEncounter(this);
         var father = dad.Object.Position;
         Follow(father, MathF.Max(chaseSpeed, dad.AggressionSpeed + SpeedLead));
-        ContactRequested = dad.DogReadyForContact && DistanceTo(father) <= ContactDistance && MathF.Abs(father.Y - DogPosition.Y) <= ContactHeight;
+        var isAtHim = DistanceTo(father) <= ContactDistance && MathF.Abs(father.Y - DogPosition.Y) <= ContactHeight;
+        ContactRequested = dad.DogReadyForContact && isAtHim;
         if (ContactRequested) StopNav();
     }
 

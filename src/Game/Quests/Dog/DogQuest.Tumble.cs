@@ -13,7 +13,8 @@ public partial class DogQuest
     private sealed record SupportSkin(SkinnedVisual renderer, Vector3[] vertices, (int Point, bool IsTorso)[] samples);
 
     private static bool SupportsTorso(string name) => name is "DEF-spine.004" or "DEF-spine.005" or "DEF-spine.006";
-    private static bool SupportsBody(string name) => SupportsTorso(name) || name.Contains("thigh") || name.Contains("shin") || name.Contains("foot");
+    private static bool SupportsBody(string name) =>
+        SupportsTorso(name) || name.Contains("thigh") || name.Contains("shin") || name.Contains("foot");
 
     public void PoseKnockedDog(float folded, float grounded, float clock, bool inFlight)
     {
