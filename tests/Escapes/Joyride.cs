@@ -15,7 +15,8 @@ internal static class Joyride
 
     extension(Pilot pilot)
     {
-        public bool SearchCoat() => pilot.Use(Coat, () => Coat.Need<Shape>().Bounds.Center);
+        public bool SearchCoat() =>
+            pilot.WalkTo(Coat.Object.Position + Coat.Object.Forward * 1.8f) && pilot.Use(Coat, () => Coat.Need<Shape>().Bounds.Center);
 
         /// <summary>True when the door has taken him.</summary>
         public bool Board(CarEntrySide side = CarEntrySide.Driver)

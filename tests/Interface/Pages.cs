@@ -118,6 +118,11 @@ internal static partial class Pages
         ]),
         ("Daruz",
         [
+            // Car theft
+            ("car-seat", SitInCar),
+        ]),
+        ("Daruz",
+        [
             // Laptop
             ("laptop-note", ReadNote),
             ("laptop-login", game => Meddle(game, ComputerScreenPhase.Login)),

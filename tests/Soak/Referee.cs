@@ -66,6 +66,7 @@ internal sealed partial class Referee(Action<string> tell)
             LookAtRolledBall();
             LookAtSnowmanAndHill();
             LookAtDog();
+            LookAtCar(now);
             foreach (var (thing, fault) in things) Never(fault, thing is { Alive: true, IsActive: true } && !IsOnEstate(thing.Object.Position), LongestAway);
         }
         (boyWas, dadWas) = (boy.Object.Position, dad.Body.Position);
@@ -94,6 +95,7 @@ internal sealed partial class Referee(Action<string> tell)
         (run, dad, boy) = (fresh, Scenes.Find<DadLeisureAI>()!, Controller.instance!);
         eye = boy.Below<Camera>()!;
         well = Chores.Well;
+        theft = Joyride.Theft;
         block = FireChores.Block;
         ladder = FireChores.Ladder;
         (boyWas, dadWas, fieldOfView) = (boy.Object.Position, dad.Body.Position, eye.FieldOfView);
@@ -121,6 +123,7 @@ internal sealed partial class Referee(Action<string> tell)
     {
         var isHeld = PauseMenu.IsPaused || run.CaptureInProgress || run.IsFinished || PlayerBootKnockdown.Down(boy) || IsAtLaptop
             || IsTalking || IsCasting
+            || IsInCar
             || block.IsActive || ladder.IsOccupied
             || run.Get<CaptureNoticePresentation>() is { IsShowing: true };
         var place = boy.Object.Position;
@@ -138,10 +141,11 @@ internal sealed partial class Referee(Action<string> tell)
         Never("A log hangs in the air", boy.Need<PlayerInventory>().WoodFeed.IsFlying, LongestSeries);
         Never("He carries too much wood", boy.Need<PlayerInventory>().CountItem("firewood") > FirewoodRules.Capacity);
 
-        Never("The boy has left the estate", !IsOnEstate(place), Moment);
+        Never("The boy has left the estate", !HasNoBody && !IsOnEstate(place), Moment);
         Never("The boy is flung", boy.Body.Velocity.Y > FastestBoy);
-        Never("The boy leaps", !run.CaptureInProgress && (place - boyWas).Flat.Length() > FastestBoy * Time.Delta + (boy.IsGrounded ? DoorShove : Shove));
-        Never("The boy goes through a wall", HasCrossedWall(place));
+        Never("The boy leaps", !run.CaptureInProgress && !HasNoBody
+            && (place - boyWas).Flat.Length() > FastestBoy * Time.Delta + (boy.IsGrounded ? DoorShove : Shove));
+        Never("The boy goes through a wall", !HasNoBody && HasCrossedWall(place));
         Never("His eye is in a wall", IsEyeIn(father: false), LongestInside);
         Never("His eye is in his father", IsEyeIn(father: true), LongestInside);
     }
@@ -183,7 +187,7 @@ internal sealed partial class Referee(Action<string> tell)
     {
         var moved = (dad.Body.Position - dadWas).Flat.Length();
         var isOnHisWay = dad.Phase is DadPhase.Walking or DadPhase.Returning;
-        Never("The father leaps", dad.Phase != DadPhase.Flying && moved > FastestFather * Time.Delta + Shove);
+        Never("The father leaps", dad.Phase != DadPhase.Flying && !IsCarScreenDark && moved > FastestFather * Time.Delta + Shove);
         Never("He finds no way", dad.lastNavigationError != "" && !dad.lastNavigationError.StartsWith(RackBlocked));
         Never("He has no place to go", !dad.HasCurrentActivity && !dad.Is(DadBusy.Angry | DadBusy.CannotBeProvoked), LongestIdle);
         Never("He is stuck", isOnHisWay && moved < 0.1f * Time.Delta, LongestStand);

@@ -45,13 +45,13 @@ internal sealed class CarTheftStrip(CarTheftStrip.Scene scene, bool fromSide = f
     {
         pilot.TurnKey();
         Game.Until(() => Theft.CurrentBeat == StopSignal, within: 60);
-        WatchCar(new(4.6f, 2.2f, -3), new(1, 0.9f, -0.7f));
+        WatchCar(new(3.6f, 2.3f, 2.4f), new(1, 0.9f, -0.9f));
         ShootIn(StopSignal, 0.6f);
         ShootIn(WalkToDriver, 0.6f);
         ShootIn(OpenDriverDoor, 0.4f);
         Game.Seconds(0.4f);
         Shoot(3, apart: 0.6f);
-        WatchCar(new(3.8f, 1.9f, 2.2f), new(1.2f, 1, 0));
+        WatchCar(new(1.7f, 2, 3), new(1.2f, 1.1f, 0));
         ShootYank();
     }
 

@@ -17,7 +17,7 @@ public partial class CarEscapeDirector
 
     // Where the boy leans as the door is opened on him: m to the car's right, up, and to its rear.
     private static readonly Vector3 peering = new(0.08f, 0, -0.35f);
-    private static readonly Vector3 cornered = new(0.6f, 0, -1.2f);
+    private static readonly Vector3 cornered = new(0.45f, 0, -0.95f);
 
     public SceneObject roadBlock = null!;
     public SceneObject? dadReset;

@@ -25,6 +25,8 @@ public partial class CarEscapeDirector
     private const float EyeRadius = 0.14f;          // m
     private const float EyeSpare = 0.035f;          // m that the eye stays from a wall
 
+    private static readonly Vector3 pastThePillar = new(0.1f, 0, -0.6f);        // m that he leans to see his father's face
+
     public BoxShape garageArea = null!;
     public SceneObject? garageCaptor;
     public SceneObject? garagePlayerExit;
@@ -108,6 +110,7 @@ public partial class CarEscapeDirector
         dad.Now(DadPhase.Walking, "Выгоняет из машины");
         yield return Wait.For(dad.ApproachCarDriver((garageCaptor.IfAlive ?? driverOutside).Position));
         dad.Now(DadPhase.Preparing, dad.State);
+        view.LeanTo(Vehicle.Rotation * pastThePillar, ShrinkSeconds);
         yield return Wait.For(dad.CarSteps.FaceCarOccupant(view.Eye));
 
         beat = CarEscapeBeat.OpenDriverDoor;

@@ -17,6 +17,8 @@ public partial class CarEscapeDirector
     private const float ThrownAside = 2.4f;         // m to the car's right
     private const float ThrownLeft = 3.8f;          // m to the left of the picture
     private const float ThrowHop = 0.35f;           // m
+    private const float Chin = 0.1f;                // m below his head's joint: looking there, the boy sees both face and fists
+    private const float Knees = 2;                  // m below it: the boy lands with his head thrown back
 
     private static readonly Vector3 grabTug = new(0.08f, 0.02f, 0);     // m to the car's right and up
 
@@ -44,7 +46,7 @@ public partial class CarEscapeDirector
         yield return Wait.For(confined ? Drop() : Fling());
         dad.Yank.EndCarYank();
         dad.Foley.Play("fall");
-        yield return Wait.Seconds(LieSeconds);
+        yield return Wait.For(dad.Body.FaceSeat(Rotation.Look((view.Eye - dad.Body.Position).Flat), LieSeconds));
     }
 
     private Steps Grab(bool confined)
@@ -87,7 +89,7 @@ public partial class CarEscapeDirector
             var flown = Ease(share);
             var eye = Bezier(from, rising, falling, landing, flown) + Vector3.Up * (ThrowHop * MathF.Sin(MathF.PI * share));
             var tumble = Rotation.Euler(-72 * MathF.Sin(0.9f * MathF.PI * share), -15 * flown, 48 * flown);
-            Dangle(eye, TurnedToFather(look, eye, flown) * tumble, reach: 1, pull: 1, release: share / LetGoShare);
+            Dangle(eye, TurnedToFather(look, eye, flown, Maths.Lerp(Chin, Knees, flown)) * tumble, reach: 1, pull: 1, release: share / LetGoShare);
         });
     }
 
@@ -111,8 +113,8 @@ public partial class CarEscapeDirector
 
     private Vector3 Lying(Vector3 place) => place with { Y = Ground(place) + LyingEye };
 
-    private Quaternion TurnedToFather(Quaternion look, Vector3 eye, float share) =>
-        Quaternion.Slerp(look, Rotation.Look(dad.CarLookPoint - eye), share);
+    private Quaternion TurnedToFather(Quaternion look, Vector3 eye, float share, float below = Chin) =>
+        Quaternion.Slerp(look, Rotation.Look(dad.CarLookPoint - Vector3.Up * below - eye), share);
 
     /// <summary>The boy's eye, and the father's hands with it.</summary>
     private void Dangle(Vector3 eye, Quaternion look, float reach, float pull, float release)

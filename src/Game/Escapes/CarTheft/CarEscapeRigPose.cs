@@ -65,7 +65,7 @@ internal sealed class CarEscapeRigPose(DadLeisureAI dad)
     }
 
     /// <summary>Both fists at the collar of a boy whose eye is there. The three shares go from 0 to 1, one after the other.</summary>
-    public void Yank(Vector3 eye, float reach, float pull, float release)
+    public void Yank(Vector3 eye, float reach, float pull, float release, Vector3 fistsRaised)
     {
         var held = 1 - Maths.Smooth(release);
         var body = Between(0, BentBy, reach) * held;
@@ -74,8 +74,8 @@ internal sealed class CarEscapeRigPose(DadLeisureAI dad)
 
         var arms = Between(ArmsFrom, ArmsTo, reach) * held;
         var fists = Between(FingersFrom, 1, reach) * held;
-        GripCollar(left: true, eye, arms, fists);
-        GripCollar(left: false, eye, arms, fists);
+        GripCollar(left: true, eye + dad.Object.Rotation * fistsRaised, arms, fists);
+        GripCollar(left: false, eye + dad.Object.Rotation * fistsRaised, arms, fists);
         LookAt(eye, HeadShare * body);
     }
 

@@ -16,6 +16,7 @@ internal sealed class CarSideSteps(DadLeisureAI dad)
     private const float LooksAhead = 0.35f;         // m along his way
     private const float LooksBehind = 0.05f;        // m along his way
     private const float LastTurnLength = 0.85f;     // m before the end of his way
+    private const float UprightFor = 1.2f;          // m before the end: he runs head first, and would turn it into the window
     private const float TurnSpeed = 660;            // degrees a second
     private const float FaceSeconds = 0.3f;
 
@@ -33,7 +34,7 @@ internal sealed class CarSideSteps(DadLeisureAI dad)
 
     private static readonly Vector3 doorway = new(1.4f, 0, 0);
     private static readonly Vector3 intoTheCar = new(-0.95f, 0, -0.31f);
-    private static readonly Vector3 garageDoorway = new(1.25f, 0, 0.25f);
+    private static readonly Vector3 garageDoorway = new(1.45f, 0, 0.16f);
 
     private Vector3 carDoorStart;
     private SceneObject carDoorVehicle = null!;
@@ -47,7 +48,6 @@ internal sealed class CarSideSteps(DadLeisureAI dad)
         var side = body.High.X + SideClearance / vehicle.WorldScale.X;
         Vector3[] corners = [new(from.X, 0, bumper), new(side, 0, bumper), new(side, 0, BesideTheDoor)];
         yield return Wait.For(CarFollowPath(vehicle, corners, RunSpeed, run: true, -Vector3.Right));
-        dad.Body.Trigger("Locomotion");
         dad.Now(DadPhase.Preparing, "Открывает водительскую дверь");
     }
 
@@ -78,7 +78,7 @@ internal sealed class CarSideSteps(DadLeisureAI dad)
         return CarFollowPath(vehicle, corners, StrideSpeed, run: false, intoTheCar);
     }
 
-    public Steps StepToGarageDriverDoor(SceneObject vehicle) => CarFollowPath(vehicle, [garageDoorway], StepSpeed, run: false, -Vector3.Right);
+    public Steps StepToGarageDriverDoor(SceneObject vehicle) => CarFollowPath(vehicle, [garageDoorway], StepSpeed, run: false, intoTheCar);
 
     public Steps FaceCarOccupant(Vector3 eye) => dad.Body.FaceSeat(Rotation.Look((eye - dad.Body.Position).Flat), FaceSeconds);
 
@@ -105,12 +105,12 @@ internal sealed class CarSideSteps(DadLeisureAI dad)
         var total = path.Zip(path.Skip(1), Vector3.Distance).Sum();
         var atTheEnd = Rotation.Look(vehicle.Rotation * finalFacing);
         dad.Body.TakeOver();
-        dad.Body.Trigger(run ? "Run" : "Locomotion");
 
         var carMotionSpeed = 0f;
         for (var travelled = 0f; travelled < total;)
         {
             var remaining = total - travelled;
+            dad.Body.Trigger(run && remaining > UprightFor ? "Run" : "Locomotion");
             carMotionSpeed = Maths.Towards(carMotionSpeed, MathF.Min(speed, MathF.Sqrt(2 * Braking * remaining)), Acceleration * Time.Delta);
             travelled += MathF.Max(carMotionSpeed, SlowestSpeed) * Time.Delta;
             dad.Object.Position = Along(path, travelled);

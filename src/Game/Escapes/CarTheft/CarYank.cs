@@ -19,8 +19,12 @@ internal sealed class CarYank(DadLeisureAI dad)
     private const float LeanAside = 0.15f;      // m to the car's right
     private const float LeanAhead = 0.1f;       // m to the car's front
 
+    // In the car the boy looks up at him, and would not see fists at his collar: m up, and ahead of the father.
+    private static readonly Vector3 seenFromBelow = new(0, 0.22f, -0.14f);
+
     private readonly CarEscapeRigPose rig = new(dad);
     private Vector3 carPoseTarget;              // the boy's eye
+    private Vector3 fistsRaised;
     private float carPoseWeight;
     private float carPosePull;
     private float carPoseRelease;
@@ -53,12 +57,14 @@ internal sealed class CarYank(DadLeisureAI dad)
         carPoseWeight = reach;
         carPosePull = pull;
         carPoseRelease = release;
+        fistsRaised = default;
     }
 
     /// <summary>One frame of the pose and of his steps, at the door of this car.</summary>
     public void PoseCarYank(Vector3 eye, float reach, float pull, float release, SceneObject? carDoorVehicle)
     {
         Hold(eye, reach, pull, release);
+        fistsRaised = seenFromBelow;
         if (carYankMovement > 0.001f || !carDoorVehicle.Alive) StepBack(carDoorVehicle.IfAlive?.Right ?? -dad.Body.Forward);
         else LeanIn(carDoorVehicle);
     }
@@ -99,7 +105,7 @@ internal sealed class CarYank(DadLeisureAI dad)
         if (!IsYanking && (carPoseWeight <= 0 || carPoseRelease >= 1)) return;
         if (IsYanking) dad.Face.Wear(dad.Slap.Pose.slapExpression, Wrath);
         else carPoseRelease += Time.Delta / LetGoSeconds;
-        rig.Yank(carPoseTarget, carPoseWeight, carPosePull, carPoseRelease);
+        rig.Yank(carPoseTarget, carPoseWeight, carPosePull, carPoseRelease, fistsRaised);
         var holds = carPoseWeight >= GrippedAt && carPoseRelease < DroppedAt;
         dad.Slap.Pose.ShowScarf(IsYanking ? holds : dad.grippedScarf is { IsActive: true });      // a slap may have taken it over
     }
