@@ -30,22 +30,20 @@ public sealed class CarAwayTests : CarTests
         WarmTheBath();
         Dad.RequestActivity(DadActivityKind.Bath);
         pilot.Wait(150, until: () => Dad.CurrentActivity == DadActivityKind.Bath && Dad.Body.Seated);
-        Assert.True(pilot.SearchCoat() && Keys == 1, $"{Place} {Coat.Available} {Dad.State} {Pockets.InteractionTarget} {IsFree}");
+        Assert.True(pilot.SearchCoat() && Keys == 1);
 
         Assert.True(pilot.WalkTo(Kennel.Before(5.4f, 0.5f), within: 120) && pilot.Take("chain_pliers"));
         UseOnDog();
         pilot.Wait(10, until: () => dog.Released);
-        var cut = Time.Now;
+        Assert.True(pilot.WalkTo(new(39, 0, 0.5f)) && pilot.WalkTo(new(44, 0, 0.5f)));      // round the leaves of the garage
         Assert.True(pilot.Board());
         pilot.AwaitSeat();
-        var seated = Time.Now;
         pilot.Wait(150, until: () => Dad.IsDistractedByDog(dog));
         var coins = Run.CoinsEarned;
         pilot.TurnKey();
         pilot.Wait(30, until: () => Run.IsFinished);
         Assert.Equal((EndingId.Car, coins + 50, true), (Run.Result?.Ending, Run.CoinsEarned, HasFlag("ending_car")));
         Game.Until(() => IsSheetShown, within: 60);
-        Game.Until(() => !Dad.IsDistractedByDog(dog), within: 300); Console.Error.WriteLine($"PROBE {difficulty} seated {seated - cut} end {Time.Now - cut} {Run.ElapsedSeconds}"); File.AppendAllText("/tmp/car-probe", $"{difficulty} seated {seated - cut} end {Time.Now - cut} {Run.ElapsedSeconds}\n");
 
         void UseOnDog()
         {

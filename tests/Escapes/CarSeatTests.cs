@@ -17,7 +17,7 @@ public sealed class CarSeatTests : CarTests
         foreach (var id in (string[])["cabbage", "potato", "firewood", "snowball", "oil_can"])
             if (Pockets.HasFreeSlot) GiveBoy(id);
         PutBoy(new(-24, 0.3f, 7.6f));
-        Assert.True(pilot.SearchCoat(), $"{Place} {Coat.Object.Position} {Coat.Object.Forward} {Coat.Available} {Dad.State} {Pockets.InteractionTarget} {IsFree}");
+        Assert.True(pilot.SearchCoat());
         Assert.Equal((0, "Освободите слот для ключа от машины"), (Keys, Pockets.Prompt));
 
         Pockets.RemoveAllItems("cabbage");

@@ -56,11 +56,12 @@ internal static class CarTheftObjects
         SceneObject Mark(string name, SceneObject parent) => plan.Marker("car", name).Mark(parent, name);
     }
 
+    /// <summary>The models are named as seen from the yard.</summary>
     private static CarEscapeGate YardGate(SceneObject gate)
     {
-        var left = gate.Find("Left leaf");
+        var left = gate.Find("YardGateRight");
         var creak = new Speaker { Clip = Resources.Load<SoundClip>("sounds/doors/gate_open"), Near = 15, Far = 60 };
-        return gate.Add(new CarEscapeGate { leftLeaf = left, rightLeaf = gate.Find("Right leaf"), creak = left?.Add(creak) });
+        return gate.Add(new CarEscapeGate { leftLeaf = left, rightLeaf = gate.Find("YardGateLeft"), creak = left?.Add(creak) });
     }
 
     private static BoxShape Garage(SceneObject parent, Bounds room)

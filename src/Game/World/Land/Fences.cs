@@ -27,13 +27,13 @@ internal static class Fences
         }
     }
 
-    /// <summary>Leaves and posts, all closed; their front looks out. The leaves are named as seen from the street.</summary>
+    /// <summary>Leaves and posts, all closed; their front looks out.</summary>
     private static void Gate(SceneObject run, Fence fence)
     {
         if (fence.Leaves == 2)
         {
-            Models.Put(run, "Right leaf", "yard_gate_left", fence.Start, Quaternion.Identity);
-            Models.Put(run, "Left leaf", "yard_gate_right", fence.End, Quaternion.Identity);
+            Models.Place(run, "yard_gate_left", fence.Start, Quaternion.Identity);
+            Models.Place(run, "yard_gate_right", fence.End, Quaternion.Identity);
         }
         else Models.Place(run, "wicket", fence.End, Quaternion.Identity);
         foreach (var end in new[] { fence.Start, fence.End }) Models.Place(run, "gate_post", end, Quaternion.Identity);
