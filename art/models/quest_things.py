@@ -46,7 +46,8 @@ def scroll_hanger(build, place, long=.3):
     """A ribbon from the hook under the rafters, tied round the scroll with a bow. Its origin is the scroll's."""
     build.rod([(0, 0, .09), (0, 0, long)], .009, P.berry, sides=4)
     for side in (-1, 1):
-        build.rod([(0, 0, .13), (0, side * .05, .19), (0, side * .10, .17), (0, side * .08, .12), (0, 0, .13)], .010, P.berry, sides=4)
+        build.rod([(0, 0, .13), (0, side * .05, .19), (0, side * .10, .17)], .010, P.berry, sides=4)
+        build.rod([(0, side * .10, .17), (0, side * .08, .12), (0, 0, .13)], .010, P.berry, sides=4)
 
 
 def preserve_jar(build, place):

@@ -38,8 +38,14 @@ public partial class ClipsTests
     {
         var known = Resources.LoadAll<MotionClip>("motion/father").Select(c => c.Name).Append("Locomotion").ToHashSet();
         var asked = Directory.EnumerateFiles(Path.Combine(root, "src/Game"), "*.cs", SearchOption.AllDirectories)
-            .SelectMany(file => Asked().Matches(File.ReadAllText(file))).Select(m => m.Groups[1].Value).Distinct().ToList();
+            .SelectMany(file => Asked().Matches(File.ReadAllText(file)).Select(m => m.Groups[1].Value).Except(ClipsOfOthers(file)))
+            .Distinct().ToList();
         Assert.NotEmpty(asked);
         Assert.Equal([], asked.Except(known));
     }
+
+    /// <summary>The code in a folder named after another figure may name that figure's clips too.</summary>
+    private static IEnumerable<string> ClipsOfOthers(string file) => new[] { "Snowman", "Dog", "Parrot", "Santa" }
+        .Where(Path.GetRelativePath(root, file).Contains)
+        .SelectMany(figure => Resources.LoadAll<MotionClip>("motion/" + figure.ToLowerInvariant())).Select(clip => clip.Name);
 }

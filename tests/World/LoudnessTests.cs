@@ -92,6 +92,7 @@ public sealed class LoudnessTests : FatherTests
         Listen();
         Dad.Voice.nextSpeech = double.MaxValue;
         Scenes.FindObject("Music")!.IsEnabled = false;
+        Scenes.FindObject("Sledding hill")!.IsEnabled = false;      // the children are heard at the far end of the yard
         Game.Until(() => Dad.LocomotionMeasuredSpeed > 1);
         var near = Hear(2).Level;
         PutBoy(Dad.Body.Position + new Vector3(0, 1, -50));
