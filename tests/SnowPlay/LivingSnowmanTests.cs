@@ -268,6 +268,7 @@ public sealed class LivingSnowmanTests : FatherTests
         chores.Use();
         Choose("Escape");
         Assert.Equal((EndingId.LivingSnowman, true, false), (Run.Result!.Ending, IsSheetOpen, Boy.AcceptsGameplayInput));
+        Assert.True(Earned.Has("snowman_alive"));
         Assert.False(Dad.SnowmanKnockoutBusy);
     }
 

@@ -66,7 +66,8 @@ public sealed class LinkList
         WinterMenuLayout.Place(row, 0, column.Size.Y, Width, height);
         column.Size += new Vector2(0, height + Gap);
         var button = CollectionCardStyle.Clickable(row, WinterMenuLayout.Slate(row).radius);
-        var label = WinterMenuLayout.Label("Title", row, title, (height - Gap) / 2, 0, Width - height - Gap, height, 22, WoodenButton.Cream, Align.Left);
+        var label = WinterMenuLayout.Label("Title", row, title, (height - Gap) / 2, 0, Width - height - Gap, height, 22,
+            WoodenButton.Cream, Align.Left);
         label.Wraps = true;
         return (button, label);
     }

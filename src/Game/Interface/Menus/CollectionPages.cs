@@ -2,10 +2,10 @@ using static Zumel.Progression.EndingHintsPanel;
 
 namespace Zumel.Interface;
 
-/// <summary>Builds the pages of the achievements and the endings, and the tabs that lie over both. Places are those of a sheet of 1500 x 860.</summary>
+/// <summary>Builds the pages of the achievements and the endings, and the tabs that lie over both.</summary>
 public static class CollectionPages
 {
-    private const float InnerWidth = 1416;
+    private const float InnerWidth = 1416;      // of a sheet of 1500 x 860
     private const float Left = 42;
     private const float Top = 140;              // below the tabs and the bar
     private const float InnerHeight = 688;
@@ -39,7 +39,8 @@ public static class CollectionPages
         CollectionCardStyle.BackButton(bar).Clicked.Add(menu.ShowMain);
 
         var tabs = new AchievementMenuTabs { achievementsPage = menu.achievementsPage, endingsPage = menu.endingsPage };
-        (tabs.achievementsButton, tabs.achievementsFrame) = Tab("Achievements", "Достижения", WinterIcon.Trophy, -186, tabs.ShowAchievements);
+        (tabs.achievementsButton, tabs.achievementsFrame) =
+            Tab("Achievements", "Достижения", WinterIcon.Trophy, -186, tabs.ShowAchievements);
         (tabs.endingsButton, tabs.endingsFrame) = Tab("Endings", "Концовки", WinterIcon.Endings, 186, tabs.ShowEndings);
         return bar.Object.Add(tabs);
 

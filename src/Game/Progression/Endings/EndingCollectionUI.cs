@@ -78,7 +78,8 @@ public class EndingCollectionUI : Component
     }
 
     private static string Best(int ending) => AchievementProgressManager.BestEndingDifficulty(ending) is >= 0 and var best
-        ? string.Format(AchievementCatalog.Text("run_best_difficulty", "Лучшее: {0}", "Best: {0}"), EndingCatalog.DifficultyName((GameDifficulty)best))
+        ? string.Format(AchievementCatalog.Text("run_best_difficulty", "Лучшее: {0}", "Best: {0}"),
+            EndingCatalog.DifficultyName((GameDifficulty)best))
         : AchievementCatalog.Text("run_legacy_difficulty", "Сложность не записана", "Difficulty not recorded");
 
     private static string Hints(int ending) =>

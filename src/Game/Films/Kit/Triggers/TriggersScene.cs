@@ -10,7 +10,8 @@ internal static class TriggersScene
     private const float HalfWidth = 3;          // m of the lane
     private const float Length = 45;            // m
     private const float FenceLength = 3;        // m of one piece
-    private const float SignHeight = 3.9f;      // m
+    private const float SignHeight = 3.6f;      // m: the hook of a post
+    private const float SignWidth = 400;        // canvas units
     private const float SignScale = 0.008f;     // m for each canvas unit
     private const float FieldSide = 400;        // m
 
@@ -66,7 +67,7 @@ internal static class TriggersScene
 
     private static subTrigger Speech(Scene scene, SceneObject lane)
     {
-        var father = Put(lane, "father_winter", new(1.9f, 0, 30.5f), 200);
+        var father = Put(lane, "father_winter", new(1.7f, 0, 29.5f), 200);
         var motion = father.GetOrAdd<Motion>();
         motion.Graph = new(
             new MotionState { Name = subTrigger.Idle, Clip = Resources.Load<MotionClip>("motion/father/Idle") },
@@ -88,14 +89,15 @@ internal static class TriggersScene
         };
     }
 
-    /// <summary>A volume across the lane, between two lamps and under the name of its trigger.</summary>
+    /// <summary>A volume across the lane, between two posts and under the name of its trigger.</summary>
     private static void Station(SceneObject lane, float z, Component trigger)
     {
         var name = trigger.GetType().Name;
         var station = new SceneObject(name, lane) { Position = new(0, 0, z) };
         station.Add(new BoxShape { Center = new(0, SignHeight / 2, 0), Size = new(2 * HalfWidth, SignHeight, 1), IsTrigger = true });
         station.Add(trigger);
-        foreach (var side in (ReadOnlySpan<float>)[-1, 1]) Put(lane, "street_lamp", new(side * (HalfWidth - 0.4f), 0, z), -90 * side);
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            Put(lane, "lamp_post", new(side * SignWidth * SignScale / 2, SignHeight, z), 90 + 90 * side);
         Sign(station, name, new(0, SignHeight, z));
     }
 
@@ -104,10 +106,10 @@ internal static class TriggersScene
         var sign = new SceneObject("Sign", parent) { Layer = GameplayHudTheme.Layer };
         sign.Place(place, Quaternion.Identity);
         sign.LocalScale = new(SignScale);
-        var rect = sign.Add(new UiRect { Size = new(400, 72) });
+        var rect = sign.Add(new UiRect { Size = new(SignWidth, 72) });
         sign.Add(new Canvas { IsInWorld = true, CatchesPointer = false });
         WinterMenuLayout.Slate(WinterMenuLayout.Rect("Board", rect).Fill());
-        WinterMenuLayout.Label("Name", rect, text, 0, 0, 380, 72, 40, WoodenButton.Cream, Align.Center).IsBold = true;
+        WinterMenuLayout.Label("Name", rect, text, 0, 0, SignWidth - 20, 72, 40, WoodenButton.Cream, Align.Center).IsBold = true;
     }
 
     private static SceneObject Put(SceneObject lane, string model, Vector3 place, float turn) =>
