@@ -184,7 +184,7 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
                 quest.PoseKnockedDog(DogQuest.Folded * Maths.Smooth(3 * Progress), grounded, Clock, inFlight: true);
                 break;
             case DogStage.Land or DogStage.GetUp:
-                var standing = Stage == DogStage.GetUp ? Maths.Smooth((Progress - 0.66f) / 0.34f) : 0;
+                var standing = Stage == DogStage.GetUp ? Maths.Smooth((Progress - 0.3f) / 0.5f) : 0;
                 quest.PoseKnockedDog(DogQuest.Folded * (1 - standing), 1, Clock, inFlight: false);
                 break;
         }

@@ -27,7 +27,8 @@ public partial class DogQuest
         if (grounded <= 0) return;
         var (whole, torso) = RecoverySupportPoints();
         var support = Vector3.Lerp(whole, torso, Maths.Smooth((folded - 0.25f) / 0.55f));
-        dog.Object.Position -= Vector3.Up * ((Clearance(support) + SinkDepth) * grounded);
+        var clearance = Clearance(shoulder.Position with { Y = support.Y });        // under its middle: the lowest point leaps from paw to paw
+        dog.Object.Position -= Vector3.Up * ((clearance + SinkDepth) * grounded);
     }
 
     /// <summary>Where its root will be when it lies there, turned so. The dog itself stays as it is.</summary>
