@@ -17,6 +17,12 @@ public record struct Bounds
     public readonly bool Overlaps(in Bounds other) => Vector3.LessThanOrEqualAll(Vector3.Max(Min, other.Min), Vector3.Min(Max, other.Max));
     public readonly Vector3 Closest(Vector3 point) => Vector3.Min(Vector3.Max(point, Min), Max);
 
+    /// <summary>0 inside.</summary>
+    public readonly float DistanceTo(Vector3 point) => Vector3.Distance(Closest(point), point);
+
+    /// <summary>By so much on every side.</summary>
+    public readonly Bounds Grown(float by) => new() { Min = Min - new Vector3(by), Max = Max + new Vector3(by) };
+
     /// <summary>Where the ray enters; 0 when it begins inside.</summary>
     public readonly bool Hit(Ray ray, out float distance)
     {

@@ -32,6 +32,9 @@ public class Camera : Component
     [Copied] public Texture? Target { get; set; }
     [Copied] public bool HasEffects { get; set; } = true;
 
+    /// <summary>It leaves out what lies behind an <see cref="Occluder"/>.</summary>
+    [Copied] public bool UsesOccluders { get; set; } = true;
+
     /// <summary>Not drawn by this camera.</summary>
     public HashSet<Visual> Hidden { get; } = [];
 

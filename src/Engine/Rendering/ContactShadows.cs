@@ -104,7 +104,7 @@ internal sealed class ContactShadows
         var soles = MeshBuffers.Of(mesh).Soles;
         for (var part = 0; part < Math.Min(soles.Length, visual.Materials.Length); part++)
         {
-            var isDrift = soles.Length > 1 && visual.Materials[part].Shader is "snow" or "ground";
+            var isDrift = soles.Length > 1 && visual.Materials[part].Name is "Snow" or "Ground";
             if (isDrift) continue;
             foreach (var sole in soles[part]) AddBox(visual, sole, rim);
         }

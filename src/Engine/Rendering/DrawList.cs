@@ -84,6 +84,7 @@ internal sealed unsafe class DrawList
     {
         var difference = view.DifferenceAt(visual.Bounds) / visual.Scale;
         if (isDepth) return difference;
+        if (visual.Group is { } group) difference *= group.Coarseness;
         if (visual is SkinnedVisual) return difference * OnFigures;
         return visual.Around.IsInOtherRoom ? difference * ThroughDoors : visual.IsSheet ? difference * OnTheGround : difference;
     }
@@ -96,7 +97,7 @@ internal sealed unsafe class DrawList
         {
             if (!material.TwoSided && piece.LooksAwayFrom(eye)) continue;
             var bounds = visual.ToWorldBounds(piece.Bounds);
-            if (!view.Sees(bounds) || Hidden?.Hides(bounds) == true) continue;
+            if (!view.Sees(bounds) || !visual.IgnoresOccluders && Hidden?.Hides(bounds) == true) continue;
             if (open.Count > 0 && piece.Run.First - open.First - open.Count <= SmallGap) open = open with { Count = piece.Run.First + piece.Run.Count - open.First };
             else
             {
@@ -232,7 +233,11 @@ internal sealed unsafe class DrawList
         }
         else Dress(program, item.Visual, item.Material);
         State.Show(item.Material, isDepth);
-        if (item.Visual is SkinnedVisual figure) Figures.Bind(figure);
+        if (item.Visual is SkinnedVisual figure)
+        {
+            Figures.Bind(figure);
+            program.SetNumber(program.BonesEach, figure.BonesEach);
+        }
         if (!Rehearsal.Takes(program, hasCorners: true)) item.Buffers.Draw(item.Run, this, first, copies);
     }
 

@@ -16,6 +16,8 @@ internal sealed class HiddenArea
     private Matrix4x4 clip;
     private bool isEmpty = true;
 
+    public void Clear() => isEmpty = true;
+
     public void Draw(in View view)
     {
         (clip, isEmpty) = (view.Clip, true);

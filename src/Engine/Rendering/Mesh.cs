@@ -27,8 +27,8 @@ public class Mesh : Asset
 
     public Bounds Bounds { get; set; }
 
-    /// <summary>Made in a frame of play and soon gone: not worth far versions, nor being sorted into pieces.</summary>
-    internal bool IsFleeting { get; private init; }
+    /// <summary>Made in a frame of play and soon gone or changed: not worth far versions, nor being sorted into pieces.</summary>
+    public bool IsFleeting { get; init; }
 
     /// <summary>Read from a file, not made in code.</summary>
     internal bool IsOfModel { get; init; }

@@ -79,7 +79,7 @@ internal sealed unsafe class Renderer
         if (isMain) shadows.Draw(eye, camera.Object.Forward, frame.SunTowards.AsVector3(), isIndoors: lights.EyeRoom != null, coarseness);
         if (isMain) contacts.Draw(eye, camera.Object.Forward);
         frame.Contacts = contacts.Area;
-        Choose(view);
+        Choose(view, camera.UsesOccluders);
         List(view, camera.Object.Rotation, isMain && quality.MostTriangles > 0 ? TrianglesLeft : null);
         (frame.NearShadow, frame.FarShadow, frame.Roofs) = (shadows.Near.Clip, shadows.Far.Clip, shadows.Roofs.Clip);
         frame.SunTowards.W = shadows.Near.Texel * 1.6f;
@@ -141,16 +141,18 @@ internal sealed unsafe class Renderer
     }
 
     /// <summary>Everything in view learns where it stands.</summary>
-    private void Choose(in View view)
+    private void Choose(in View view, bool usesOccluders)
     {
-        hidden.Draw(view);
+        if (usesOccluders) hidden.Draw(view);
+        else hidden.Clear();
         seen.Clear();
         foreach (var visual in Visuals.All)
         {
             if (visual.IsHidden || (view.Layers >> visual.Object.Layer & 1) == 0) continue;
             var bounds = visual.Bounds;
             if (!view.Sees(bounds) || view.ShareOf(bounds) < view.SmallestShare * (visual.Around.IsInOtherRoom ? ThroughDoors : 1)
-                || view.Hidden!.Contains(visual) || hidden.Hides(bounds)) continue;
+                || view.Hidden!.Contains(visual) || !visual.IgnoresOccluders && hidden.Hides(bounds)) continue;
+            if (visual.Group?.Choose(view) == false) continue;
             visual.SeenIn = Time.Frame;
             visual.Around.Find(visual, lights, Detail.LampsEach);
             seen.Add(visual);

@@ -1,13 +1,15 @@
 using System.Reflection;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Zumel.Engine;
 
 /// <summary>
 /// Compiles shaders when first needed: the engine's own, and those of the game in assets/shaders.
 /// A material's shader is a function `surface`, beside it perhaps a function `move` for the corners.
+/// A line `#include name` stands for the text of another.
 /// </summary>
-internal static class Shaders
+internal static partial class Shaders
 {
     private const string Move = "void move(";
     private const string AsksForGrain = "grain(at)";
@@ -52,7 +54,14 @@ internal static class Shaders
         return moves;
     }
 
-    private static string? TextOf(string name) => Own(name) is { Length: > 0 } own ? own : Resources.Load<string>("shaders/" + name);
+    private static string? TextOf(string name)
+    {
+        var text = Own(name) is { Length: > 0 } own ? own : Resources.Load<string>("shaders/" + name);
+        return text == null ? null : Included().Replace(text, line => TextOf(line.Groups[1].Value) ?? line.Value);
+    }
+
+    [GeneratedRegex(@"^#include (\w+)", RegexOptions.Multiline)]
+    private static partial Regex Included();
 
     /// <summary>For triangles of the interface.</summary>
     public static ShaderProgram Interface(string name, Ability abilities) => Find(name, abilities | Ability.Blended, "interface.vert", "interface.frag");

@@ -18,6 +18,9 @@ public class SkinnedVisual : Visual
     public Skeleton? Skeleton { get => skeleton; set { skeleton = value; isBound = false; } }
     [Copied] public Bounds LocalBounds { get; set; }
 
+    /// <summary>How many bones a corner follows as it is drawn: 4, or only the 2 strongest.</summary>
+    [Copied] public int BonesEach { get; set; } = 4;
+
     public Items<SceneObject> Bones
     {
         get { Bind(); return new(bones); }

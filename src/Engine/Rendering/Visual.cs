@@ -18,6 +18,9 @@ public abstract class Visual : Component
     [Copied] public bool CastsShadow { get; set; } = true;
     [Copied] public bool GetsShadow { get; set; } = true;
 
+    /// <summary>It is drawn behind an <see cref="Occluder"/> too.</summary>
+    [Copied] public bool IgnoresOccluders { get; set; }
+
     /// <summary>A tree in the wind: the higher above its foot, the more. Its shadow stands still.</summary>
     [Copied] public bool Sways { get; set; }
 
@@ -36,6 +39,7 @@ public abstract class Visual : Component
     internal int SeenIn = -2;
     internal ShaderValues? OwnValues => own is { IsEmpty: false } ? own : null;
     internal Surroundings Around;
+    internal DetailGroup? Group;
     internal readonly Vector4[] ToWorld = new Vector4[3];   // rows
 
     internal override void Attach()

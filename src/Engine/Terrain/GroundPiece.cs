@@ -8,7 +8,7 @@ internal sealed class GroundPiece : Visual
     private const int Levels = 4;               // each with half the cells of the one before
     private const float FirstStep = 45, Hem = 0.6f;     // metres at which the second level begins; depth
     private static readonly Material snow = new("ground") { Name = "Snow on the ground" };
-    private static readonly Vector3 open = Linear.Of(Terrain.Snow), shaded = Linear.Of(Color.Hex("A3AEDC"));
+    private static readonly Vector3 open = Linear.Of(Terrain.Snow);
 
     private readonly Terrain terrain;
     private readonly GroundPiece? block;
@@ -70,7 +70,7 @@ internal sealed class GroundPiece : Visual
                 var isHem = row < 0 || column < 0 || row > rows || column > columns;
                 points.Add(PointAt(x, z) - (isHem ? Vector3.UnitY * (Hem * step) : default));
                 normals.Add(NormalAt(x, z));
-                var tint = Vector3.Lerp(open, shaded, terrain.Shade?[x, z] ?? 0);
+                var tint = open * Terrain.LightIn(terrain.Shade?[x, z] ?? 0);
                 colors.Add(new(tint.X, tint.Y, tint.Z));
             }
         var width = columns + 3;

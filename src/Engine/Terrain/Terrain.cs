@@ -9,6 +9,7 @@ public class Terrain : Component
     private static readonly List<Terrain> all = [];
 
     public static readonly Color Snow = Color.Hex("EEF3FB");
+    private static readonly Vector3 deepestShade = Linear.Of(Color.Hex("A3AEDC")) / Linear.Of(Snow);
 
     public static Items<Terrain> All => new(all);
 
@@ -75,6 +76,9 @@ public class Terrain : Component
         var (x, z, u, v) = CellAt(Layers[layer], world);
         return Mix(Layers[layer], x, z, u, v);
     }
+
+    /// <summary>The share of red, green and blue light that snow gives back in so much <see cref="Shade"/>.</summary>
+    public static Vector3 LightIn(float shade) => Vector3.Lerp(Vector3.One, deepestShade, shade);
 
     /// <summary>A map at shares of its width and depth, read as the ground is.</summary>
     public static float Read(float[,] map, float across, float along)

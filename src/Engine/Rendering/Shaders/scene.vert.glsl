@@ -10,6 +10,7 @@ layout(location = 8) in vec4 toWorldZ;
 layout(location = 4) in uvec4 joints;
 layout(location = 5) in vec4 weights;
 layout(std140) uniform Bones { vec4 bones[3 * MOST_BONES]; };
+uniform float bonesEach;                    // the strongest come first
 #endif
 
 #ifdef DEPTH
@@ -39,9 +40,15 @@ void main() {
     vec4 p = vec4(point, 1.), x = toWorldX, y = toWorldY, z = toWorldZ;
 #ifdef SKINNED
     ivec4 j = ivec4(joints) * 3;
-    x = bones[j.x] * weights.x + bones[j.y] * weights.y + bones[j.z] * weights.z + bones[j.w] * weights.w;
-    y = bones[j.x + 1] * weights.x + bones[j.y + 1] * weights.y + bones[j.z + 1] * weights.z + bones[j.w + 1] * weights.w;
-    z = bones[j.x + 2] * weights.x + bones[j.y + 2] * weights.y + bones[j.z + 2] * weights.z + bones[j.w + 2] * weights.w;
+    vec2 pull = bonesEach > 2. ? weights.xy : weights.xy / (weights.x + weights.y);
+    x = bones[j.x] * pull.x + bones[j.y] * pull.y;
+    y = bones[j.x + 1] * pull.x + bones[j.y + 1] * pull.y;
+    z = bones[j.x + 2] * pull.x + bones[j.y + 2] * pull.y;
+    if (bonesEach > 2.) {
+        x += bones[j.z] * weights.z + bones[j.w] * weights.w;
+        y += bones[j.z + 1] * weights.z + bones[j.w + 1] * weights.w;
+        z += bones[j.z + 2] * weights.z + bones[j.w + 2] * weights.w;
+    }
 #endif
     vec3 w = vec3(dot(x, p), dot(y, p), dot(z, p));
 #ifdef DEPTH
