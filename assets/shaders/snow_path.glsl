@@ -2,6 +2,7 @@
 // path's line in widths of a path. Where the mask says so it sinks to the paving.
 uniform sampler2D _ClearMask, _IceMask;     // red: 1 full snow; 1 ice
 uniform vec4 _MaskArea;                     // x and z of the masks' corner, 1 / size
+#include ground_light
 
 // Soft over two pixels: blocks end in a slope, not in a step.
 float soft(sampler2D mask, vec2 at) {
@@ -21,6 +22,7 @@ void move(inout vec3 p, inout vec3 facing, vec4 tint) {
     vec2 sink = (vec2(gone(p.xz + vec2(reach, 0), aside), gone(p.xz + vec2(0, reach), aside)) - here) / reach;
     p.y -= tint.r * (1. - stays) * here;
     facing = normalize(facing + vec3(sink.x, 0, sink.y) * tint.r);
+    findGroundLight(p);
 }
 #else
 // Old footprints, half snowed over: one to a cell. xy: slope, z: depth.
@@ -96,7 +98,7 @@ void wear(inout Surface s, float aside) {
 
 void surface(inout Surface s) {
     float aside = tint.g * 2.;
-    s.color = thing[0].rgb;
+    s.color = thing[0].rgb * groundLight;
     s.snow = 1.;
     if (aside < 1.15) wear(s, aside);
     if (s.snow > .5) tread(s);

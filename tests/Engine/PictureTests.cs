@@ -32,6 +32,51 @@ public class PictureTests
         return visual;
     }
 
+    [Theory]
+    [InlineData(1, -5)]
+    [InlineData(2, -5)]
+    [InlineData(2, 15)]
+    public void Snow_that_lies_on_shaded_ground_is_as_dark_as_that(int tiles, float x)
+    {
+        using var game = new TestGame(small);
+        Sky.Mood = Sky.Mood with { Snow = default };
+        for (var i = 0; i < tiles; i++)
+        {
+            var tile = Scenes.Active.Create("tile");
+            tile.Position = new(-15 + 20 * i, 0, -10);
+            tile.Add(new Terrain { Size = new(20), Shade = new float[,] { { i, i }, { 1, 1 } } });
+            tile.Add<TerrainSnowBakedLighting>();
+        }
+        Eye(new(x, 5, -0.01f), new(x, 0, 0));
+        game.Frames(2);
+        var ground = Light(Middle);
+
+        var patch = Box(new(x, 0, 0), new(3, 0.02f, 3), new("drift") { Color = Terrain.Snow });
+        patch.CastsShadow = false;
+        patch.Own.Set(GroundSnowBakedReceiver.UseGroundLighting, 0);
+        game.Frames(2);
+        Assert.True(Light(Middle) > ground + 6, $"{Light(Middle)} on {ground}");
+        patch.Object.Add<GroundSnowBakedReceiver>();
+        game.Frames(2);
+        Assert.Equal(ground, Light(Middle), 1.5f);
+    }
+
+    [Fact]
+    public void A_group_takes_its_level_from_its_size_in_the_picture_and_is_gone_below_the_last()
+    {
+        using var game = new TestGame(small);
+        var box = Box(default, Vector3.One, new("unlit"));
+        var group = box.Object.Add(new DetailGroup { Visuals = [box], Levels = [0.5f, 0.2f] });
+        var eye = Eye(-Vector3.UnitZ, default).Object;
+        foreach (var (away, forced, level) in new[] { (3, -1, 0), (6, -1, 1), (9, -1, 2), (9, 0, 0) })
+        {
+            eye.Position = new(0, 0, -away);
+            group.ForcedLevel = forced;
+            game.Frames();
+            Assert.Equal((level, level < 2), (group.Level, Light(Middle) > 30));
+        }
+    }
+
     [Fact]
     public void A_wall_throws_its_shadow_on_the_snow_away_from_the_light_unless_it_is_hidden()
     {

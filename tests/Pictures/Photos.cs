@@ -100,6 +100,10 @@ internal static class Photos
         ("held-tools", new InHandStrip(kind => kind.Hold is Hold.Tool or Hold.Pistol)),
         ("held-things", new InHandStrip(kind => kind.Hold is not (Hold.Tool or Hold.Pistol))),
 
+        // Winter
+        ("snow-test", new SnowTestStrip()),
+        ("garlands", new GarlandStrip()),
+
         // Kitchen and household
         ("well", new WellStrip()),
         ("pour", new PourStrip()),

@@ -136,7 +136,6 @@ internal static class DaruzScene
     {
         RoundDanceObjects.Build(estate);
         SantaObjects.Build(estate);
-        GarlandObjects.Build(estate);
     }
 
     private static void BuildEscapes(Estate estate)

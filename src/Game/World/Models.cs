@@ -22,6 +22,7 @@ internal static class Models
                     visual.Sways = true;
                     visual.HasFaintShadow = file is "birch" or "apple";
                 }
+            GarlandObjects.Light(model, file);
             return model;
         }
         if (solids != null)
@@ -40,6 +41,14 @@ internal static class Models
 
     public static SceneObject? Put(SceneObject parent, string name, string file, Spot spot) =>
         Put(parent, name, file, spot.Position, spot.Rotation);
+
+    /// <summary>Gives all below an object another material in place of the one of this name.</summary>
+    public static void Swap(SceneObject thing, string name, Material other)
+    {
+        foreach (var visual in thing.AllBelow<Visual>(inactiveToo: true))
+            if (Array.Exists(visual.Materials, material => material.Name == name))
+                visual.Materials = Array.ConvertAll(visual.Materials, material => material.Name == name ? other : material);
+    }
 
     /// <summary>Floor, walls and ceiling with their baked light.</summary>
     public static void PlaceRoom(SceneObject parent, Room room) =>

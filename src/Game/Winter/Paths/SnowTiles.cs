@@ -23,7 +23,8 @@ internal static class SnowTiles
                 if (MakeMesh(new(x, 0, z), plan) is { } mesh)
                 {
                     var tile = new SceneObject($"Snow {x:0} {z:0}", parent) { LocalPosition = new(x, 0, z) };
-                    tiles.Add(tile.Add(new MeshVisual { Mesh = mesh, Materials = [material], CastsShadow = false }));
+                    tiles.Add(tile.Add(new MeshVisual { Mesh = mesh, Materials = [material] }));
+                    tile.Add<GroundSnowBakedReceiver>();
                 }
         return tiles;
     }

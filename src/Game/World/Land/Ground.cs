@@ -24,6 +24,7 @@ internal static class Ground
                 Layers = [new float[,] { { 1, 1 }, { 1, 1 } }],
             });
             ground.Add(new TerrainShape { Terrain = terrain });
+            ground.Add<TerrainSnowBakedLighting>();
         }
     }
 

@@ -24,7 +24,7 @@ internal static class Tracks
     public static void Build(Scene scene, Plan plan)
     {
         var all = scene.Create("Tracks");
-        var snow = new Material("ground") { Name = "Packed snow", Color = Terrain.Snow };
+        var snow = new Material("drift") { Name = "Packed snow", Color = Terrain.Snow };
         foreach (var track in plan.Tracks)
         {
             var middles = Middles(track);
@@ -32,7 +32,9 @@ internal static class Tracks
             {
                 var last = Math.Min(first + (int)(PieceLength / RowSpacing), middles.Count - 1);
                 var mesh = Piece(track, middles, first, last, plan);
-                new SceneObject(track.Name, all).Add(new MeshVisual { Mesh = mesh, Materials = [snow], CastsShadow = false });
+                var piece = new SceneObject(track.Name, all);
+                piece.Add(new MeshVisual { Mesh = mesh, Materials = [snow] });
+                piece.Add<GroundSnowBakedReceiver>();
             }
         }
     }

@@ -1,0 +1,20 @@
+// What glows on a thing with a garland. The bulbs swell in turn, colour after colour, in a wave that runs along the wire.
+#define UNLIT
+uniform float _GarlandTime;                 // seconds; -1: they only shine
+uniform float _AmberTwinkles;               // 0 where amber is also the light of windows and lamps
+
+// How bright a bulb of this colour is now, about 1.
+float twinkle(vec3 c) {
+    bool isBlue = c.b > c.r && c.g > .6 * c.b, isGreen = c.g > c.r && c.g > c.b, isRed = c.g < .12 * c.r && c.r > .5;
+    if (_GarlandTime < 0. || !(isBlue || isGreen || isRed) && _AmberTwinkles == 0.) return 1.;
+
+    float turn = isRed ? .25 : isGreen ? .75 : isBlue ? .5 : 0.;
+    float wave = .5 + .5 * sin(6.283 * (_GarlandTime * .45 - turn) - dot(place, vec3(.35, .9, .35)));
+    float flicker = sin(_GarlandTime * 7. + dot(place, vec3(4.1, 3.3, 5.3)));
+    float least = turn == 0. ? .55 : .25;   // the star is amber too, and must not go out
+    return least + wave * wave * (1.9 + .4 * flicker);
+}
+
+void surface(inout Surface s) {
+    s.color *= twinkle(s.color) * mix(1.6, 2. * snow.w, min(thing[1].x, 1.));
+}
