@@ -57,17 +57,15 @@ def beet_ripe(build, place):
     build.ball((.125, .125, .11), P.berry * .75, at(0, 0, .12), sides=10, vary=0)
 
 
-def onions(bulb, tall, quills, colour, lean):
+def onion(bulb, tall, quills, colour, lean, skin):
     def make(build, place):
-        for y in ONION_ROWS:
-            for x in (-.72, -.24, .24, .72):
-                foot = at(x, y, .075) @ turn(build.random.uniform(0, 360), 'Z')
-                shape = [(.5, 0), (1, .6), (.8, 1.3), (.22, 1.85), (.16, 2.2)]
-                build.lathe([(r * bulb, z * bulb) for r, z in shape], P.log if bulb > .06 else P.fur, foot, sides=8)
-                for i in range(quills):
-                    long = tall * build.random.uniform(.7, 1.1)
-                    quill = foot @ at(0, 0, bulb * 1.7) @ turn(i * 360 / quills, 'Z') @ turn(lean * build.random.uniform(.4, 1.3), 'X')
-                    build.lathe([(.011, 0), (.017, long * .45), (0, long)], colour, quill, sides=4, closed=False, vary=.15)
+        foot = at(0, 0, .075)
+        shape = [(.5, 0), (.88, .25), (1, .65), (.8, 1.25), (.22, 1.85), (.16, 2.2)]
+        build.lathe([(r * bulb, z * bulb) for r, z in shape], skin, foot, sides=12)
+        for i in range(quills):
+            long = tall * build.random.uniform(.7, 1.1)
+            quill = foot @ at(0, 0, bulb * 1.7) @ turn(i * 360 / quills, 'Z') @ turn(lean * build.random.uniform(.4, 1.3), 'X')
+            build.lathe([(.016, 0), (.026, long * .45), (0, long)], colour, quill, sides=5, closed=False, vary=.15)
     return make
 
 
@@ -75,9 +73,9 @@ THINGS = dict(
     garden_square=lambda build, place: furrows(build, 1.0, (-.3, 0, .3)),
     onion_soil=lambda build, place: furrows(build, 2.1, ONION_ROWS),
     carrot_leaves=carrot_leaves, beet_leaves=beet_leaves, carrot_ripe=carrot_ripe, beet_ripe=beet_ripe,
-    onions_set=onions(.035, .12, 1, LEAF * 1.2, 8),
-    onions_green=onions(.055, .42, 3, LEAF, 12),
-    onions_ripe=onions(.1, .6, 5, mix(LEAF, P.straw, .2), 24))
+    onions_set=onion(.06, .22, 3, LEAF * 1.2, 10, P.fur),
+    onions_green=onion(.11, .6, 6, LEAF, 16, P.fur),
+    onions_ripe=onion(.19, .85, 11, mix(LEAF, P.straw, .2), 28, P.log))
 
 for name, make in THINGS.items():
     save_prop(name, make, budget=3000, size=1, reach=.15, longest_edge=1)

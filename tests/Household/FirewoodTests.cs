@@ -14,14 +14,18 @@ public sealed class FirewoodTests : HouseworkTests
 
     private void Chop()
     {
-        var button = Block.Below<Button>()!.Rect.Screen.Center;
-        if (!Pockets.UsesTouch) Game.Press(Key.MouseLeft);
-        else
-            foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
-            {
-                Game.Touch(2, phase, button);
-                Game.Frames();
-            }
+        if (Pockets.UsesTouch) Tap("Рубить");
+        else Game.Press(Key.MouseLeft);
+    }
+
+    private void Tap(string button)
+    {
+        var place = Block.Object.Find(button)!.Need<UiRect>().Screen.Center;
+        foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
+        {
+            Game.Touch(2, phase, place);
+            Game.Frames();
+        }
     }
 
     private string HowHeStands() => string.Join(' ',
@@ -48,7 +52,7 @@ public sealed class FirewoodTests : HouseworkTests
         {
             Chop();
             Game.Until(() => Wood == count, within: 0.5f);
-            Assert.NotNull(Scenes.FindObject("Split firewood quarter 4"));
+            Assert.True(InteractionRayPassthrough.Ignores(Scenes.FindObject("Split firewood quarter 4")!.Below<Shape>()));
             Chop();                             // in the middle of the swing: nothing
             Game.Until(() => !Block.IsSwinging, within: 0.5f);
             Game.Frames();
@@ -78,6 +82,20 @@ public sealed class FirewoodTests : HouseworkTests
         Assert.False(Block.IsActive || PauseMenu.IsPaused);
         Assert.Equal((0, before), (Wood, HowHeStands()));
         Assert.True(snow.shovelVisual!.IsActive);
+    }
+
+    [Fact]
+    public void A_finger_leaves_the_block_before_his_arms_are_full()
+    {
+        Enter(touch: true);
+        var before = HowHeStands();
+        Chores.Use();
+        Game.Seconds(0.4f);
+        Chop();
+        Game.Seconds(1);
+        Tap("Leave the block");
+        Game.Frames(2);
+        Assert.Equal((4, before), (Wood, HowHeStands()));
     }
 
     [Fact]

@@ -84,7 +84,11 @@ public sealed class GardenTests : HouseworkTests
         Game.Frames(650, 0.1f);
         Assert.False(Onions.Ready);
         Game.Seconds(1);
-        Chores.Use(2);
+        for (var left = 2; left > 0; left--)
+        {
+            Assert.Equal(left, Onions.stages[2].AllBelow<MeshVisual>().Count);
+            Chores.Use();
+        }
         Assert.Equal((2, "E (Посадить) / Посадить лук-севок"), (Pockets.CountItem("grown_onion"), Prompt));
     }
 

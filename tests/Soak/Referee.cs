@@ -133,8 +133,10 @@ internal sealed partial class Referee(Action<string> tell)
         Never("His hands are locked by nobody", !isHeld && !isPouring && !boy.Need<PlayerInventory>().CanControl
             && boy.Need<SnowmanActivity>().Mode == SnowmanActivity.ActivityMode.Normal, Moment);
         Never("The HUD stays away", !isHeld && Array.Exists(hud, canvas => !canvas.IsEnabled), Moment);
+        var ducksUnderRoof = boy.IsCrouchingForClearance && ladder.IsPlayerAbove(boy);
+        var isEyeAstray = !ducksUnderRoof && MathF.Abs(eye.Object.Position.Y - place.Y - EyeHeight) > EyePlay;
         Never("His view is not given back", !isHeld && (eye.FieldOfView != fieldOfView || boy.Body.IsKinematic
-            || MathF.Abs(eye.Object.Position.Y - place.Y - EyeHeight) > EyePlay || MathF.Abs(eye.Object.Right.Y) > 0.01f), Moment);
+            || isEyeAstray || MathF.Abs(eye.Object.Right.Y) > 0.01f), Moment);
 
         Never("A climb does not end", ladder.IsOccupied && Time.Scale > 0 && !run.IsFinished, LongestClimb);
         Never("A swing of the axe does not end", block.IsSwinging && Time.Scale > 0, LongestSeries);

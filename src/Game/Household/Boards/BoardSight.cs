@@ -10,6 +10,7 @@ internal sealed class BoardSight(SceneObject board)
     private const float GrowthWithDistance = 0.75f; // 1 would keep its size on the screen
     private const float MakeWayRate = 4;            // halves of the screen a second
     private const float FreeOfHud = 0.67f;          // of the way from the middle of the screen to its upper edge
+    private const float Nearer = 0.5f;              // of its distance
 
     private readonly UiGroup group = board.Need<UiGroup>();
     private readonly Hit[] hits = new Hit[32];
@@ -18,7 +19,8 @@ internal sealed class BoardSight(SceneObject board)
 
     public float Alpha => group.Alpha;
 
-    private Vector3 Home => board.Parent?.PointToWorld(home) ?? home;
+    /// <summary>Where it belongs. It is drawn elsewhere: clear of the HUD, and nearer to the eye.</summary>
+    public Vector3 Home => board.Parent?.PointToWorld(home) ?? home;
 
     /// <summary>The pause, a film or the ladder has the screen.</summary>
     public static bool IsScreenTaken =>
@@ -54,8 +56,11 @@ internal sealed class BoardSight(SceneObject board)
         var distance = Vector3.Distance(view.Object.Position, Home);
         var size = MetresPerUnit * MathF.Pow(distance / UsualDistance, GrowthWithDistance);
         board.Rotation = view.Object.Rotation;
-        board.LocalScale = new Vector3(size) / (board.Parent?.WorldScale ?? Vector3.One);
-        board.Position = Home - view.Object.Up * UnderHud(view, height: size * board.Need<UiRect>().Size.Y);
+        var place = Home - view.Object.Up * UnderHud(view, height: size * board.Need<UiRect>().Size.Y);
+
+        // Nearer and as much smaller it looks the same, and neither stove nor pot cuts into it.
+        board.Position = Vector3.Lerp(view.Object.Position, place, Nearer);
+        board.LocalScale = new Vector3(size * Nearer) / (board.Parent?.WorldScale ?? Vector3.One);
     }
 
     /// <summary>How many metres it must sink to come out from behind the father's mood, by its own height at most, and the warnings.</summary>

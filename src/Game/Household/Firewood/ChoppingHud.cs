@@ -1,6 +1,6 @@
 namespace Zumel.Activities;
 
-/// <summary>What is on the screen while he chops: the count of his logs, and the button with the axe.</summary>
+/// <summary>What is on the screen while he chops: the count of his logs, the button with the axe, and a way out for a finger.</summary>
 internal sealed class ChoppingHud
 {
     private const float Enlarged = 1.5f;        // its canvas is so much larger than the one the HUD's theme is made for
@@ -9,10 +9,11 @@ internal sealed class ChoppingHud
     private readonly Label status;
     private readonly UiRect chopSafe;
     private readonly Button chopButton;
+    private readonly Button leaveButton;
     private (int Width, int Height, Rect SafeArea) laidOutFor;
     private int shownCount = -1;
 
-    public ChoppingHud(SceneObject parent, Action chop)
+    public ChoppingHud(SceneObject parent, Action chop, Action leave)
     {
         ui = new SceneObject("Wood chopping activity UI", parent) { Layer = GameplayHudTheme.Layer };
         ui.Add(new Canvas { Order = 900, Reference = new(1920, 1080) });
@@ -31,17 +32,25 @@ internal sealed class ChoppingHud
         });
 
         chopSafe = GameplayHudTheme.Rect("Chopping safe area", ui);
-        var button = GameplayHudTheme.Rect("Рубить", chopSafe).Object;
-        button.Add<Picture>();
-        chopButton = button.Add<Button>();
-        chopButton.Clicked.Add(chop);
-        GameplayHudTheme.Button(button, GameplayHudGlyph.Axe, circle: true);
+        chopButton = RoundButton("Рубить", GameplayHudGlyph.Axe, chop);
+        leaveButton = RoundButton("Leave the block", GameplayHudGlyph.Close, leave);
     }
 
-    public void Show(int count, bool canChop)
+    private Button RoundButton(string name, GameplayHudGlyph glyph, Action clicked)
+    {
+        var face = GameplayHudTheme.Rect(name, chopSafe).Object;
+        face.Add<Picture>();
+        var button = face.Add<Button>();
+        button.Clicked.Add(clicked);
+        GameplayHudTheme.Button(face, glyph, circle: true);
+        return button;
+    }
+
+    public void Show(int count, bool canChop, bool byTouch)
     {
         ui.IsEnabled = true;
         chopButton.IsUsable = canChop;
+        leaveButton.Object.IsEnabled = byTouch;
         if (count != shownCount) status.Text = $"Дрова {count}/{WoodChoppingStation.MaximumFirewood}";
         shownCount = count;
 
@@ -49,7 +58,7 @@ internal sealed class ChoppingHud
         if (screen == laidOutFor) return;
         laidOutFor = screen;
         GameplayHudTheme.Safe(chopSafe);
-        GameplayHudTheme.ActionCluster(chopSafe, null, chopButton.Rect, null);
+        GameplayHudTheme.ActionCluster(chopSafe, leaveButton.Rect, chopButton.Rect, null);
     }
 
     public void Hide() => ui.IsEnabled = false;

@@ -92,7 +92,7 @@ public class WoodChoppingStation : InventoryUseTarget
         enteredFrame = Time.Frame;
         view.Take(player, inventory);
         ShowWork(true);
-        ui ??= new(Object, () => Chop());
+        ui ??= new(Object, () => Chop(), Exit);
         Refresh();
         return true;
     }
@@ -198,7 +198,7 @@ public class WoodChoppingStation : InventoryUseTarget
         wholeLog.IfAlive?.IsEnabled = isAtWork;
     }
 
-    private void Refresh() => ui!.Show(owner!.CountItem("firewood"), canChop: !swinging && Reward(owner) > 0);
+    private void Refresh() => ui!.Show(owner!.CountItem("firewood"), canChop: !swinging && Reward(owner) > 0, TouchActivityControls);
 
     protected override void Disabled()
     {

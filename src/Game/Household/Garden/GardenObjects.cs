@@ -11,6 +11,8 @@ internal static class GardenObjects
     private const float BoardHeight = 1.1f;     // m: low, for he looks down at the bed
     private const float PileDistance = 12;      // m: the seeds are seen from all over the kitchen
     private const int Packets = 3;              // of a pile
+    private const int Onions = 2;               // one crop is enough for one pot
+    private const float OnionStep = 0.95f;      // m from one to the next
 
     private static readonly Vector3 pileSize = new(0.5f, 0.5f, 0.6f);       // m; it stands a little before the shelf's own solid
 
@@ -70,11 +72,19 @@ internal static class GardenObjects
         bed.Add(new OnionCrop
         {
             onion = ItemObjects.Template("grown_onion"),
-            stages = [Part(bed, "onions_set"), Part(bed, "onions_green"), Part(bed, "onions_ripe")],
+            stages = [Stage("onions_set"), Stage("onions_green"), Stage("onions_ripe")],
             soil = Part(bed, "onion_soil").Add<DugSoil>(),
-            harvestCount = 2,                   // one crop is enough for one pot
+            harvestCount = Onions,
             effects = effects,
         });
+
+        SceneObject Stage(string model)
+        {
+            var stage = new SceneObject(model, bed);
+            for (var i = 0; i < Onions; i++)
+                Models.Place(stage, model, bed.Position + Vector3.Right * ((i - (Onions - 1) / 2f) * OnionStep), Rotation.Euler(0, 130 * i, 0));
+            return stage;
+        }
     }
 
     /// <summary>A square of earth to aim at and to stand on; its origin lies on top.</summary>

@@ -7,7 +7,7 @@ public class OnionCrop : InventoryUseTarget
     private const float ThirdStageGrowth = 0.75f;
 
     public InventoryItem? onion;
-    public SceneObject[] stages = [];
+    public SceneObject[] stages = [];           // each has a child for every onion
     public float growSeconds = 120;
     public int harvestCount = 1;
     public DugSoil? soil;
@@ -78,8 +78,8 @@ public class OnionCrop : InventoryUseTarget
     {
         message = VegetableSupply.NoRoom;
         if (!inventory.TryGrantStack(onion, 1, VegetableSupply.CarryLimit)) return false;
-        effects?.Pull(Object.Position);
         harvestLeft--;
+        effects?.Pull(stages[^1].Children[harvestLeft].Position);
         if (harvestLeft <= 0)
         {
             planted = false;
@@ -102,7 +102,12 @@ public class OnionCrop : InventoryUseTarget
     private void Refresh()
     {
         var stage = growth < SecondStageGrowth ? 0 : growth < ThirdStageGrowth ? 1 : 2;
-        for (var i = 0; i < stages.Length; i++) stages[i].IsEnabled = planted && i == stage;
+        for (var i = 0; i < stages.Length; i++)
+        {
+            stages[i].IsEnabled = planted && i == stage;
+            var plants = stages[i].Children;
+            for (var k = 0; k < plants.Count; k++) plants[k].IsEnabled = k < harvestLeft;
+        }
         soil?.Show(planted, watered);
     }
 }
