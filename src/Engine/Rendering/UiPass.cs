@@ -72,7 +72,9 @@ internal static unsafe class UiPass
         if (context != Graphics.Context) Open(gl);
         gl.Disable(EnableCap.CullFace);
         gl.Enable(EnableCap.Blend);
-        gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.Zero, BlendingFactor.One);
+        // Edges are smoothed by the brightness in alpha. A sheet wipes it, or the edges behind would smear its letters.
+        var alphaKept = abilities == Ability.InWorld ? BlendingFactor.OneMinusSrcAlpha : BlendingFactor.One;
+        gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.Zero, alphaKept);
 
         var program = Shaders.Interface(material?.Shader is { } shader and not "standard" ? shader : Plain, abilities);
         program.Use();
