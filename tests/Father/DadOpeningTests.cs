@@ -51,6 +51,29 @@ public sealed class DadOpeningTests : FatherTests
         Assert.Equal(2.4f, Dad.Schedule.RoutineWalkSpeed, 0.01f);
     }
 
+    [Theory]
+    [InlineData(GameDifficulty.Normal, 10), InlineData(GameDifficulty.Hard, 10), InlineData(GameDifficulty.Normal, 9)]
+    public void With_ten_blocks_cleared_he_gets_to_his_car_and_lies_under_it_for_four_seconds(GameDifficulty difficulty, int blocks)
+    {
+        Begin(difficulty, isPeaceful: true);
+        PutBoy(new(10, 0.1f, -95));
+        var snow = Scenes.Find<DaruzSnow>()!;
+        for (var block = 0; block < blocks; block++) snow.ShovelBlockCleared.Call((snow, block, default, Boy));
+        Game.Until(() => Dad.Opening.IsShortGarageVisit, within: 120);
+
+        var watch = new DayWatch(Dad);
+        var underCar = 0f;
+        for (; Dad.Opening.IsShortGarageVisit && Dad.Phase != DadPhase.Stomping; Game.Frames())
+        {
+            watch.Look();
+            if (Dad.State == "Отдыхает: ремонт под машиной") underCar += Time.Delta;
+        }
+        Assert.Equal(blocks < 10, Dad.State == "Злится: снег не убран");
+        if (blocks < 10) Game.Until(() => Dad.aggressive, within: 4);
+        else Assert.InRange(underCar, 2, 4.1f);
+        Assert.False(Scenes.FindObject("GateLeft")!.Need<VillageDoor>().IsOpen);
+    }
+
     [Fact]
     public void A_boy_seen_in_the_house_has_three_seconds_to_leave_and_is_warned_only_once()
     {

@@ -3,7 +3,7 @@ namespace Zumel.Tests;
 public sealed class DisturbanceTests : FatherTests
 {
     private const int Runs = 10, TimesARun = 20;
-    private const float Recovery = 10, LongestAnger = 70, LongestPause = 4;     // seconds
+    private const float Recovery = 10, LongestAnger = 70, LongestPause = 7;     // seconds
     private const float LongestLeap = 0.4f;             // metres in a frame
 
     private static readonly DadActivityKind[] kinds = Enum.GetValues<DadActivityKind>();
@@ -23,7 +23,9 @@ public sealed class DisturbanceTests : FatherTests
     {
         var dice = new Dice(seed);
         Begin(seed % 3 == 0 ? GameDifficulty.Ghost : GameDifficulty.Easy, seed);
-        if (dice.Chance(0.5f)) PutFatherInTheYard(Dad.toiletStation!.approach!.Position + Vector3.Right * 3);
+        if (seed % 4 == 1) PutFatherInTheYard(Dad.toiletStation!.approach!.Position + Vector3.Right * 3);
+        if (seed % 4 == 2) SendToGarage(DadGarageTask.RandomOne);
+        if (seed % 4 == 3) SendToBath();
         Game.Frames();
         for (var i = 0; i < TimesARun; i++)
         {
@@ -58,7 +60,7 @@ public sealed class DisturbanceTests : FatherTests
         Mood.SetMood(dice.Range(30, 85));                   // no ending, no defeat
         var near = Dad.Body.Position + new Vector3(dice.Range(-3f, 3f), 0, dice.Range(-3f, 3f));
         if (!Run.CaptureInProgress) PutBoy(dice.Chance(0.5f) && Run.RemainingLives > 2 && Walking.Nearest(near, 2, out near) ? near : FarAway);
-        switch (dice.Range(0, 5))
+        switch (dice.Range(0, 6))
         {
             case 0: Dad.ReceiveSnowball(Boy.Object); break;
             case 1: Dad.ReceiveThrownImpact(1, 1, knockDown: true, 0.65f, 3, Vector3.Forward, Boy.Object); break;
@@ -76,6 +78,7 @@ public sealed class DisturbanceTests : FatherTests
                 SwitchOff($"switched off at \"{Dad.State}\"");
                 Dad.IsEnabled = true;
                 break;
+            case 5: Game.Frames(dice.Range(1, 12), delta: 0.5f); break;
         }
     }
 
@@ -88,7 +91,7 @@ public sealed class DisturbanceTests : FatherTests
         Watch(Recovery);
 
         Assert.True(Boy.AcceptsGameplayInput && Dad.lastNavigationError == "", $"{when}: {Dad.lastNavigationError}");
-        Assert.True(!Dad.Body.Seated || Dad.Phase is DadPhase.Resting or DadPhase.Entering or DadPhase.Leaving, when);
+        Assert.True(!Dad.Body.Seated || Dad.Phase is DadPhase.Resting or DadPhase.Preparing or DadPhase.Entering or DadPhase.Leaving, when);
         Assert.True(!Dad.laptop!.IsOpen || Dad.Busy == DadBusy.Laptop, when);
         Assert.True(!HasProp || Dad.Busy == DadBusy.Toilet && Dad.Body.Seated || Dad.IsThrowingBoot || Dad.GarageBusy, when);
         Assert.True(Dad.GarageBusy || Dad.garageCar is { hoodAngle: 0, driverBackAngle: 0, frontLeftAngle: 0 }, when);

@@ -1,6 +1,6 @@
 namespace Zumel.Tests.Pictures;
 
-/// <summary>The father in the bath: at its door, dancing, and on the bench with the whisk.</summary>
+/// <summary>The father in the bath: at its rack, at its door, dancing, and on the bench with the whisk.</summary>
 internal sealed class BathStrip : Strip
 {
     protected override void Play()
@@ -8,6 +8,10 @@ internal sealed class BathStrip : Strip
         Begin(GameDifficulty.Ghost);
         Dad.bathDanceChance = 1;
         SendToBath();
+        Game.Until(() => Dad.Phase == DadPhase.Dressing, within: 30);
+        var chest = Dad.Body.Position + Vector3.Up * 1.8f;
+        Watch(new(-31.4f, 2.4f, 7.6f), chest, 62);
+        foreach (var share in (float[])[0.3f, 0.7f, 0.95f]) ShootAt("ChangeClothes", share);
         Watch(new(-31.4f, 2.4f, 5.6f), new(-35.6f, 2, 8.2f), 56);
         Game.Until(() => Dad.CurrentOutfit == DadOutfit.Bath && Dad.BathDoors.bathDoorPausedAgent, within: 30);
         Game.Seconds(0.5f);
