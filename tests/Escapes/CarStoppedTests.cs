@@ -8,7 +8,7 @@ namespace Zumel.Tests;
 public sealed class CarStoppedTests : CarTests
 {
     [Fact]
-    public void From_his_bath_he_dresses_stops_the_car_and_throws_the_boy_out_and_all_is_ready_for_another_try()
+    public void From_his_bath_he_dresses_stops_the_car_and_throws_the_boy_out_and_a_second_try_wins()
     {
         BeginAtTheCar(hasKey: false);
         SendToBath();
@@ -31,6 +31,17 @@ public sealed class CarStoppedTests : CarTests
         SendToBath();
         Game.Until(() => Theft.CanSearchClothes, within: 60);
         Assert.True(Theft.TryStealKey(Pockets, out _));
+
+        // This time the dog gets him on his way to the road.
+        var chores = new Chores(Game);
+        chores.FeedDog();
+        chores.BeginCut();
+        Game.Until(() => Kennel.Quest.Released);
+        PutBoy(Beside(CarEntrySide.Driver));
+        Sit();
+        pilot.TurnKey();
+        Assert.True(Dad.carEscapeBusy);
+        Game.Until(() => Run.IsEscaped, within: 60);
     }
 
     [Fact]

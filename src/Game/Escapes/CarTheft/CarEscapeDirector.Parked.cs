@@ -115,7 +115,8 @@ public partial class CarEscapeDirector
 
         beat = CarEscapeBeat.OpenDriverDoor;
         yield return Wait.For(Eased(ReachSeconds, share => dad.CarGestures.ReachCarDoor(doorHandle.Position, share)));
-        yield return Wait.For(DoorMotion(EvictionDoorDegrees, EvictionOpenSeconds, dadHand: _ => dad.CarGestures.ReachCarDoor(doorHandle.Position, 1)));
+        yield return Wait.For(DoorMotion(EvictionDoorDegrees, EvictionOpenSeconds,
+            dadHand: _ => dad.CarGestures.ReachCarDoor(doorHandle.Position, 1)));
         dad.CarGestures.EndCarDoorReach();
         yield return Wait.For(dad.CarSteps.StepToGarageDriverDoor(Vehicle));
     }

@@ -89,7 +89,8 @@ public partial class CarEscapeDirector
             var flown = Ease(share);
             var eye = Bezier(from, rising, falling, landing, flown) + Vector3.Up * (ThrowHop * MathF.Sin(MathF.PI * share));
             var tumble = Rotation.Euler(-72 * MathF.Sin(0.9f * MathF.PI * share), -15 * flown, 48 * flown);
-            Dangle(eye, TurnedToFather(look, eye, flown, Maths.Lerp(Chin, Knees, flown)) * tumble, reach: 1, pull: 1, release: share / LetGoShare);
+            var atHim = TurnedToFather(look, eye, flown, Maths.Lerp(Chin, Knees, flown));
+            Dangle(eye, atHim * tumble, reach: 1, pull: 1, release: share / LetGoShare);
         });
     }
 

@@ -59,7 +59,8 @@ public partial class CarEscapeDirector : Component
     public bool IsTheftStarted => theftStarted;
 
     public bool CanInteract => IsActive && stage == CarEscapeStage.Parked && !DadBlocksEntry;
-    public bool CanSearchClothes => IsActive && !keyStolen && stage == CarEscapeStage.Parked && dad is { Alive: true, BathClothesCanBeSearched: true };
+    public bool CanSearchClothes =>
+        IsActive && !keyStolen && stage == CarEscapeStage.Parked && dad is { Alive: true, BathClothesCanBeSearched: true };
     public bool IsWaitingInCar => IsActive && stage == CarEscapeStage.Seated && !garageEvictionRequested && !theftStarted;
 
     private static bool IsRunOver => GameRunState.Active is { IsFinished: true };
@@ -114,7 +115,8 @@ public partial class CarEscapeDirector : Component
     {
         message = "";
         if (!TakesSeatControls) return false;
-        if (attemptInventory.SelectedItem?.ItemId != KeyId) message = HasKey ? "Выбери ключ от машины в инвентаре" : MissingCarKeyHint;
+        var holdsKey = attemptInventory.SelectedItem?.ItemId == KeyId;
+        if (!holdsKey) message = HasKey ? "Выбери ключ от машины в инвентаре" : MissingCarKeyHint;
         else if (DadBlocksEntry) message = "Вуня рядом с машиной";
         else startRequested = true;
         return message == "";
