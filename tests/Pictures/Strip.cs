@@ -8,14 +8,13 @@ namespace Zumel.Tests.Pictures;
 /// </summary>
 internal abstract class Strip : FatherTests
 {
-    private const int Columns = 3;
-
     private readonly List<SKBitmap> frames = [];
     private GameOptions options = null!;
     private string file = "";
     private Stage? stage;
 
     private protected override GameOptions Options => options;
+    protected virtual int Columns => 3;
 
     /// <summary>Calls <see cref="FatherTests.Begin"/>, plays the scene, and <see cref="Shoot"/>s on the way.</summary>
     protected abstract void Play();

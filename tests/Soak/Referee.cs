@@ -10,6 +10,7 @@ internal sealed partial class Referee(Action<string> tell)
     // Seconds.
     private const float Moment = 0.25f, LongestInside = 0.5f, LongestCapture = 20, LongestIdle = 2, LongestStand = 4, LongestPhase = 150;
     private const float LongestPour = 4;
+    private const float LongestFilm = 45;
     private const float LongestRide = 20;
     private const float LongestAway = 20;
     private const float LongestClimb = 15;
@@ -57,7 +58,7 @@ internal sealed partial class Referee(Action<string> tell)
         if (now != run) Meet(now);
         LookAtRun(now);
         LookAtBoy(now);
-        if (Time.Scale > 0)
+        if (Time.Scale > 0 && dad.IsActive)     // a film switches him off
         {
             LookAtFather();
             LookAtWell();
@@ -114,7 +115,11 @@ internal sealed partial class Referee(Action<string> tell)
         Never("Time runs at the wrong pace", App.IsFocused && isPaceWrong, Moment);
         Never("The father goes on while the player is away", !App.IsFocused && Time.Scale > 0 && boy.AcceptsGameplayInput, Moment);
         Never("A capture does not end", run.CaptureInProgress && !standsStill, LongestCapture);
-        Never("No sheet follows the end", run.IsFinished && !run.Need<RunPresentation>().ResultsVisible, run.snowmanStatisticsDelay + 1);
+        var awaitsSheet = run.IsFinished && !run.Need<RunPresentation>().ResultsVisible;
+        Never("No sheet follows the end", awaitsSheet && !run.EndingCutsceneStarted, run.snowmanStatisticsDelay + 1);
+        Never("A film does not end", run.EndingCutsceneStarted && App.IsFocused, LongestFilm);
+        Never("A film is paused", run.EndingCutsceneStarted && PauseMenu.IsPaused, Moment);
+        Never("The end has no picture", run.IsFinished && Camera.Main == null, Moment);
         Never("The pause lies over the end", run.Need<RunPresentation>().ResultsVisible && PauseMenu.IsPaused, Moment);
         Never("The mouse is held on a page", Input.IsMouseLocked && (standsStill || run.Need<RunPresentation>().ResultsVisible), Moment);
     }

@@ -8,6 +8,8 @@ public class Curve
     private const float Straight = float.NaN;   // a slope that leads straight to the neighbour
     private readonly List<Key> keys = [];
 
+    public bool IsEmpty => keys.Count == 0;
+
     public Curve() { }
 
     /// <summary>Straight lines from point to point.</summary>

@@ -17,10 +17,16 @@ public static class SpeechMotion
         var x = omega * delta;
         var decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
         var change = value - goal;
-        var held = (velocity + omega * (value - goal)) * delta;
+        var held = (velocity + omega * change) * delta;
         velocity = (velocity - omega * held) * decay;
+        var wanted = goal + (change + held) * decay;
+        if (goal > value == wanted > goal)          // it would swing past its goal
+        {
+            wanted = goal;
+            velocity = 0;
+        }
         var most = MathF.Min(rate, Rate) * delta;
-        var next = value + Math.Clamp(goal + (change + held) * decay - value, -most, most);
+        var next = value + Math.Clamp(wanted - value, -most, most);
         if (MathF.Abs(next - goal) >= SnapDistance) return next;
         velocity = 0;
         return goal;

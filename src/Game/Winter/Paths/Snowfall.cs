@@ -37,8 +37,7 @@ internal sealed class Snowfall(DaruzSnow snow)
     public void Tick()
     {
         if (snow.snowfall is not { Alive: true } flakes || Time.Scale == 0) return;
-        var camera = SandboxDirector.Active is { FlightActive: true } sandbox ? sandbox.View : snow.Hand.View;
-        if (camera is not { Alive: true, IsActive: true }) return;
+        if (Camera.Main is not { } camera) return;
         var eye = camera.Object.Position;
         flakes.Object.Position = eye + Vector3.Up * SourceAbove;
         if (!hasRoofs)
