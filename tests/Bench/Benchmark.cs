@@ -28,6 +28,7 @@ internal static class Benchmark
         ("hill-frame", SnowPlayBench.Measure),
         ("belt-and-stains", PranksBench.BeltAndStains),
         ("pranks-first-use", PranksBench.FirstUse),
+        ("costume-change", CostumeBench.Measure),
         ("play-frame", PlayBench.Measure),
     ];
 

@@ -24,8 +24,6 @@ internal static partial class Pages
             ("endings", ShowEndings),
             ("hints", ShowHints),
 
-            // Costumes
-
             // Loading
             ("loading", _ =>
             {
@@ -33,6 +31,11 @@ internal static partial class Pages
                 Menu.mainPage.IsEnabled = false;
                 (Menu.loadingPage.Object.IsEnabled, Menu.loadingPage.Progress) = (true, 0.6f);
             }),
+        ]),
+        ("MainMenu",
+        [
+            // Costumes
+            .. Enum.GetValues<ZumelSkin>().Select(skin => ("wardrobe-" + ZumelSkinCatalog.FileName(skin), Wardrobe(skin))),
         ]),
         ("Daruz",
         [
@@ -150,6 +153,12 @@ internal static partial class Pages
     ];
 
     private static MainMenu Menu => Scenes.Find<MainMenu>()!;
+
+    private static Action<TestGame> Wardrobe(ZumelSkin worn) => _ =>
+    {
+        ZumelSkinSelection.Select(worn);
+        Scenes.Find<MainMenuSkinPreview>()!.Open();
+    };
 
     private static void OpenList(TestGame game, Action page)
     {

@@ -6,9 +6,8 @@ namespace Zumel.Tests.Pictures;
 /// <summary>Photographs everything that can be carried for the slots of the tray: on nothing, in the light of a shop window.</summary>
 internal static class Icons
 {
-    private const int Shot = 640, Size = 160;   // pixels of the photograph and of the icon
+    private const int Size = 160;               // pixels
     private const float Fills = 0.9f;          // of the icon
-    private const int Haze = 12;                // of 255: as good as clear
     private const float Thinnest = 0.11f, MostFattened = 2.4f;   // of the length; times
     private const int Edge = 3;                 // pixels of light around the thing: the slots are dark
     private const string Maker = "snowball_maker", Water = "well_bucket_water";
@@ -16,24 +15,15 @@ internal static class Icons
     public static int Make(string folder, string[] words)
     {
         Directory.CreateDirectory(folder);
-        using var game = new TestGame(new() { Width = Shot, Height = Shot });
-        Sky.Mood = Sky.Mood with
-        {
-            Sun = Mood.Light("FFF1DC", 3.2f),
-            SunTowards = Vector4.Normalize(new(-0.5f, 0.8f, -0.75f, 0)),
-            Fill = Mood.Light("BFD4FF", 1, 0.4f),
-            FillTowards = new(0.8f, 0.1f, -0.6f, 0.6f),
-            Rim = default,
-        };
-        (Sky.Above, Sky.Horizon, Sky.Below, Sky.FogDensity) = (Color.Hex("e8ecf5"), Color.Hex("c8c4cc"), Color.Hex("a89a98"), 0);
-        var camera = Scenes.Active.Create("Eye").Add(new Camera { FieldOfView = 12, HasEffects = false, Order = 1000 });
+        using var game = new TestGame(new() { Width = Studio.Shot, Height = Studio.Shot });
+        var studio = new Studio(game);
         foreach (var kind in ItemKind.All)
         {
             if (words.Length > 0 && !words.Any(kind.Id.Contains)) continue;
             var stand = Scenes.Active.Create(kind.Id);
             var bounds = ItemObjects.Look(kind, stand);
             Pose(stand, bounds, kind.Id == Maker);
-            camera.Object.Place(-Vector3.UnitZ * bounds.Size.Length() * 5.4f, Quaternion.Identity);
+            studio.Eye.Place(-Vector3.UnitZ * bounds.Size.Length() * 5.4f, Quaternion.Identity);
 
             Photograph(kind.Id);
             if (kind.Content != null)
@@ -44,18 +34,11 @@ internal static class Icons
             }
             stand.Destroy();
 
-            // What a thing hides of white as well as of black is its own.
             void Photograph(string name, bool steams = false)
             {
-                Save(Take(Color.Black), Take(Color.White), Path.Combine(folder, name + ".png"), steams);
+                using var cut = studio.CutOut(out var filled);
+                Save(cut, filled, Path.Combine(folder, name + ".png"), steams);
                 Console.WriteLine(name);
-            }
-
-            byte[] Take(Color ground)
-            {
-                camera.Background = ground;
-                game.Frames(2);
-                return Snapshot.Take();
             }
         }
         return 0;
@@ -76,27 +59,12 @@ internal static class Icons
         stand.Position = -(stand.Rotation * (bounds.Center * stand.LocalScale));
     }
 
-    private static void Save(byte[] onBlack, byte[] onWhite, string file, bool steams)
+    private static void Save(SKBitmap cut, SKRectI filled, string file, bool steams)
     {
-        using var cut = new SKBitmap(new SKImageInfo(Shot, Shot, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        var pixels = cut.GetPixelSpan();
-        var empty = onWhite[1] - onBlack[1];        // in a corner, where nothing stands before the ground
-        var (left, top, right, bottom) = (Shot, Shot, 0, 0);
-        for (var y = 0; y < Shot; y++)
-            for (var x = 0; x < Shot; x++)
-            {
-                var (from, to) = (((Shot - 1 - y) * Shot + x) * 4, (y * Shot + x) * 4);
-                var alpha = 255 - Math.Clamp((onWhite[from + 1] - onBlack[from + 1]) * 255 / empty, 0, 255);
-                if (alpha < Haze) continue;
-                for (var c = 0; c < 3; c++) pixels[to + c] = (byte)Math.Min(255, onBlack[from + c] * 255 / alpha);
-                pixels[to + 3] = (byte)alpha;
-                (left, top, right, bottom) = (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x), Math.Max(bottom, y));
-            }
-
         using var icon = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(icon);
-        var span = Math.Max(right - left, bottom - top) / Fills;
-        var corner = new SKPoint((left + right - span) / 2, (top + bottom - span) / 2);
+        var span = Math.Max(filled.Width, filled.Height) / Fills;
+        var corner = new SKPoint((filled.Left + filled.Right - span) / 2, (filled.Top + filled.Bottom - span) / 2);
         using var image = SKImage.FromBitmap(cut);
         using var light = SKColorFilter.CreateBlendMode(new(255, 244, 224, 150), SKBlendMode.SrcIn);
         using var around = SKImageFilter.CreateColorFilter(light, SKImageFilter.CreateDilate(Edge, Edge));

@@ -17,6 +17,7 @@ internal static class Program
         if (arguments is ["--worker"]) return Worker.Serve();
         if (arguments is ["--photos", var folder, var size, .. var names]) return Photos.Take(folder, size, names);
         if (arguments is ["--icons", var icons, .. var things]) return Icons.Make(icons, things);
+        if (arguments is ["--portraits", var portraits]) return Portraits.Make(portraits);
         if (arguments is ["--postcards", var cards, .. var endings]) return Postcards.Make(cards, endings);
         if (arguments is ["--panoramas", var assets]) return Panoramas.Make(assets);
         if (arguments is ["--pages", var sheets, .. var pages]) return Interface.Sheets.Make(sheets, pages);

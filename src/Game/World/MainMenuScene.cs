@@ -30,11 +30,11 @@ internal static class MainMenuScene
         BuildYard(yard);
         yield return 0.5f;
         var dancer = BuildStage(scene.Create("Stage"));
-        BuildCamera(scene, dancer);
+        var camera = BuildCamera(scene, dancer);
         yield return 0.8f;
         var menu = scene.Create("Menu");
         menu.Layer = GameplayHudTheme.Layer;
-        MainMenuPages.Build(menu);
+        WardrobePage.Build(MainMenuPages.Build(menu), CostumeObjects.Dress(dancer), music: camera.Need<Speaker>());
         yield return 1;
     }
 
@@ -73,7 +73,7 @@ internal static class MainMenuScene
         static MotionClip? Clip(string name) => Resources.Load<MotionClip>("motion/" + name);
     }
 
-    private static void BuildCamera(Scene scene, SceneObject dancer)
+    private static SceneObject BuildCamera(Scene scene, SceneObject dancer)
     {
         var camera = scene.Create("Camera");
         camera.Place(new(0, 2, 9.2f), Rotation.Euler(-1.5f, 180, 0));
@@ -88,6 +88,7 @@ internal static class MainMenuScene
             Space = 0,
             Volume = 0.4f,
         });
+        return camera;
     }
 
     private static SceneObject Put(SceneObject parent, string model, Vector3 place, float turn = 0) =>

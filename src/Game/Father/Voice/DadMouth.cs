@@ -5,7 +5,6 @@ namespace Zumel.Leisure;
 /// <summary>His lips follow the loudness of the voice that plays.</summary>
 internal sealed class DadMouth(DadLeisureAI dad)
 {
-    private const int SamplesBefore = 384;              // read before the moment that is heard
     private const float Silence = 0.008f;               // loudness below which his mouth is shut
     private const float QuietestPeak = 0.035f;
     private const float PeakFade = 3;                           // per second
@@ -69,7 +68,7 @@ internal sealed class DadMouth(DadLeisureAI dad)
             mouthHoldUntil = 0;
         }
 
-        var loudness = LoudnessAt(clip, source.Time);
+        var loudness = SpeechMotion.LoudnessAt(clip, source.Time, speechSamples);
         speechPeak = MathF.Max(loudness, MathF.Max(QuietestPeak, speechPeak * MathF.Exp(-PeakFade * Time.RealDelta)));
         if (loudness < Silence)
         {
@@ -82,14 +81,5 @@ internal sealed class DadMouth(DadLeisureAI dad)
         if (level == 1 && mouthTarget < dad.mouthMaximum || level == 0 && mouthTarget > 0)
             mouthHoldUntil = Time.RealNow + HeldShare / MathF.Max(1, dad.mouthSyllablesPerSecond);
         return Maths.Smooth(level) * dad.mouthMaximum;
-    }
-
-    private float LoudnessAt(SoundClip clip, float seconds)
-    {
-        var from = Math.Clamp((int)(seconds * clip.Rate) - SamplesBefore, 0, Math.Max(0, clip.SampleCount - speechSamples.Length));
-        var count = clip.Read(from, speechSamples);
-        var power = 0f;
-        foreach (var sample in speechSamples.AsSpan(0, count)) power += sample * sample;
-        return MathF.Sqrt(power / Math.Max(1, count));
     }
 }

@@ -8,6 +8,17 @@ public static class SpeechMotion
     private const float CloseSeconds = 0.048f;
     private const float SnapDistance = 0.35f;       // this near to its goal the mouth is there
     private const float LongestStepSeconds = 1 / 30f;
+    private const int SamplesBefore = 384;          // read before the moment that is heard
+
+    /// <summary>How loud a clip is so many seconds in, over as many samples as fit into the buffer.</summary>
+    public static float LoudnessAt(SoundClip clip, float seconds, Span<float> samples)
+    {
+        var from = Math.Clamp((int)(seconds * clip.Rate) - SamplesBefore, 0, Math.Max(0, clip.SampleCount - samples.Length));
+        var count = clip.Read(from, samples);
+        var power = 0f;
+        foreach (var sample in samples[..count]) power += sample * sample;
+        return MathF.Sqrt(power / Math.Max(1, count));
+    }
 
     public static float Step(float value, float goal, ref float velocity, float delta, float rate)
     {

@@ -62,7 +62,6 @@ public class MenuDancer : Component
     {
         anger = Maths.Towards(anger, wantedAnger, LookPerSecond * Time.Delta);
         Wear("Smile", 100 - anger);
-        Wear("MouthOpen", 30);
         Wear("Angry", anger);
         Wear("Furious", 0.6f * anger);
         Wear("Blink", Time.Now % BlinkEvery > BlinkEvery - BlinkSeconds ? 100 : 0);
