@@ -9,27 +9,36 @@ from mathutils import Matrix
 
 from .build import GLOSS, MATTE
 from .cast import FATHER, FATHER_GIRTH, belly_sway
-from .clothes import LEGS, TRUNK, add_arms, arm, boot, legs, trunk, with_shoulders
+from .clothes import LEGS, TRUNK, add_arms, arm, boot, hair_ring, legs, trunk, with_shoulders
 from .export import OUT, new_scene, save
 from .grain import PLAIN, WEAVE
 from .hanging import hung, take_off
 from .palette import P, mix, shade
 from .rig import Person, smooth
-from .sdf import beyond, coordinates, cut, ellipsoid, front, grow, join, keep, limb, slab
+from .sdf import Field, beyond, coordinates, cut, ellipsoid, front, grow, join, keep, limb, slab
 from .sewing import UP, Sewing, hoop, smoothed, snap, units
 from .skeleton import FOREARM, PREFIX
 
 FOLDER = '../costumes/'         # beside the models, all of which a run reads
 TALLEST = .41                   # in head space: what still passes a door
+SHELF = 1.51                    # how high the shelf of the rack is, on a figure whose head the game has put there
 SLEEVE = .096
 SKULL = ellipsoid((0, .025, 0), (.205, .19, .255))              # a hood round his head and ears
 FACE = ellipsoid((0, -.2, -.045), (.178, .17, .218))            # what every hood leaves free
 FEET = ('Leg', 'Foot', 'ToeBase')
 
 
-def figure_of(person):
-    """His trunk as every costume begins with it."""
-    return with_shoulders(person, trunk(person, **FATHER_GIRTH), SLEEVE)
+def figure_of(person, width=1):
+    """His trunk as every costume begins with it. A smaller width keeps the flanks out of the way of his elbows."""
+    whole = trunk(person, **FATHER_GIRTH)
+    narrow = Field(lambda p: whole(p / np.array([width, 1, 1], p.dtype)) * width, whole.low, whole.high)
+    return with_shoulders(person, narrow, SLEEVE)
+
+
+def his_own(*parts):
+    """Hair and bare arms: they go to the bath with him."""
+    for part in parts:
+        part['his own'] = True
 
 
 class Suit:
@@ -74,9 +83,17 @@ class Suit:
         return Sewing(self.person, 'OnBoots', self.boot, self.feet, mirrored=True)
 
 
+def own_hair(person):
+    first = len(person.parts)
+    hair_ring(person, P.hair, locks=True)
+    his_own(*person.parts[first:])
+
+
 def hood(person, shape, colour, piping, tris=1500, grain=WEAVE, thick=.013):
     """In head space, with a piped hole for his face."""
-    person.add('Hood', cut(.015, shape, FACE), colour, .010, tris, 'Head', grain=grain)
+    def dark_inside(points):
+        return (colour(points) if callable(colour) else colour) * (1 - .9 * smooth(-shape(points)[:, None] / .04))
+    person.add('Hood', cut(.015, shape, FACE), dark_inside, .010, tris, 'Head', grain=grain)
     rim = np.array([(.17 * np.sin(a), -.1, -.04 + .2 * np.cos(a)) for a in np.linspace(0, 2 * np.pi, 25)])
     for _ in range(8):          # to where the hole meets the cloth
         rim = snap(shape, snap(FACE, rim)[0])[0]
@@ -157,7 +174,13 @@ def wear(person, parts):
 def hang_up(person, parts):
     """The boots stand on the floor, so the empty trouser legs have to let go of the shins."""
     person.sways.clear()
-    take_off(person, parts['trunk'], parts['sleeves'])
+    for place in parts.values():
+        for part in [part for part in place if 'his own' in part]:
+            place.remove(part)
+            person.drop(part)
+    take_off(person, parts['trunk'], parts['sleeves'], fold_depth=.006)
+    lowest = min(coordinates(part.data)[:, 2].min() for part in parts['head'])
+    person.sway('Hung', parts['head'], lambda p: (p - UP * lowest) * (-.2, -.3, -.25) + UP * (SHELF - lowest))
     person.sway('Hung', parts['trousers'], lambda p: hung(p) + (0, .02, 0))
     for part in parts['trousers']:
         part.vertex_groups.clear()

@@ -53,11 +53,11 @@ def flat(points):
     return NAPE + (points[:, 1] - BACK) * .42 - points[:, 1]
 
 
-def hung(points):
+def hung(points, fold_depth=.022):
     """Empty, it is flat and falls in long folds from its loop."""
     x, y, z = points.T
     high = smooth((z - .9) / .45)
-    folds = .022 * np.sin(x * 34 + 1) * (1 - high) * smooth(-y / .1)
+    folds = fold_depth * np.sin(x * 34 + 1) * (1 - high) * smooth(-y / .1)
     return np.column_stack([-x * (.14 + .2 * high), flat(points) + folds, -np.abs(x) * (.12 + .25 * high)])
 
 
@@ -69,8 +69,8 @@ def spread(points):
     return np.column_stack([radius * np.sin(angle) - x, radius * np.cos(angle) + GIRTH - GIRTH / bend - y, 0 * z])
 
 
-def take_off(person, trunk, sleeves):
-    """Gives a garment the shapes `Hung` and `Open`. trunk: its parts, the cloth first."""
+def take_off(person, trunk, sleeves, **how):
+    """Gives a garment the shapes `Hung` and `Open`. trunk: its parts, the cloth first. how: as in `hung`."""
     for floor in [part for part in trunk if part.name == 'Lining']:
         trunk.remove(floor)
         person.drop(floor)
@@ -79,7 +79,7 @@ def take_off(person, trunk, sleeves):
     for piece in trunk:
         widen(piece, lambda points: points * (1, 1, 0))
         unbutton(piece, is_cloth=piece == trunk[0])
-    person.sway('Hung', trunk, hung)
+    person.sway('Hung', trunk, lambda points: hung(points, **how))
     person.sway('Hung', sleeves, lambda p: np.column_stack([np.sign(p[:, 0]) * .01, flat(p) - .035, np.full(len(p), -.10)]))
     person.sway('Open', trunk, spread)
     person.sway('Open', sleeves, lambda p: np.outer(np.sign(p[:, 0]), (.1, 0, 0)) + (0, .06, 0))

@@ -9,8 +9,8 @@ UNRIPE = mix(FANCY.yellow, FANCY.lime, .6)
 
 
 def dress(person):
-    tip = limb([(0, -.03, .85), (0, -.06, .7), (0, -.1, .585)], (.25, .16, .05))
-    body = join(.10, figure_of(person), tip, limb([(0, -.01, 1.1), (0, .045, 1.33)], (.245, .2)))
+    tip = limb([(0, -.03, .85), (0, -.06, .7), (0, -.1, .585)], (.22, .15, .05))
+    body = join(.10, figure_of(person, .8), tip, limb([(0, -.01, 1.1), (0, .045, 1.33)], (.21, .19)))
     suit = Suit(person, lambda p: mix(mix(PEEL, UNRIPE, (.76 - p[:, 2]) / .14), BRUISE, (.62 - p[:, 2]) / .02), body, hem=.58)
     with suit.sew('Ridges', mirrored=True) as sew:
         for angle in (34, 98, 156):
@@ -24,7 +24,7 @@ def dress(person):
         sew.disc(sticker, [(.092, .008, 1), (.05, .008, 1), (.01, .008, 1)], FANCY.cobalt, sides=16, oval=.7)
         star(sew, sticker - (0, .012, 0), (0, -1, -.1), .05, PEEL)
 
-    suit.sleeves(P.bark * .35, .08, .058, cuffs=PEEL)
+    suit.sleeves(P.bark * .35, .094, .072, cuffs=PEEL)
     suit.trousers(P.bark * .35, .115, .07)
     suit.boots(PEEL, BRUISE, UNRIPE)
 

@@ -12,7 +12,7 @@ RAINBOW = (FANCY.scarlet, FANCY.orange, FANCY.yellow, FANCY.lime, FANCY.cobalt)
 
 
 def dress(person):
-    body = join(.08, figure_of(person), ellipsoid((0, -.02, .80), (.31, .28, .17)))
+    body = join(.08, figure_of(person, .92), ellipsoid((0, -.02, .80), (.31, .28, .17)))
     suit = Suit(person, Bands(lambda p: p[:, 0], [0], [FANCY.cobalt, FANCY.scarlet]), body)
     with suit.sew('Dots') as sew:
         for row, z in enumerate((.75, .86, .97, 1.08, 1.18)):

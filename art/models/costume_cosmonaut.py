@@ -12,7 +12,7 @@ CLOTH, ENAMEL = FANCY.orange * (1, .8, .6), P.white
 
 
 def dress(person):
-    body = join(.08, figure_of(person), ellipsoid((0, -.01, .78), (.28, .25, .14)))
+    body = join(.08, figure_of(person, .92), ellipsoid((0, -.01, .78), (.28, .25, .14)))
     suit = Suit(person, CLOTH, body)
     with suit.sew('Harness', mirrored=True) as sew:
         over = [around(body, 24, .7), around(body, 30, .9), around(body, 34, 1.1), around(body, 42, 1.22), (.18, -.04, 1.32), (.17, .08, 1.32), around(body, 150, 1.15)]

@@ -23,8 +23,8 @@ def crimped(centre, radii, pinches):
 
 
 def dress(person):
-    body = join(.12, figure_of(person), ellipsoid((0, -.01, .99), (.33, .30, .30)))
-    suit = Suit(person, lambda p: mix(DOUGH * .85, DOUGH, (p[:, 2] - RIM) / .2), body, grain=PLASTER)
+    body = join(.12, figure_of(person, .9), ellipsoid((0, -.01, .97), (.28, .28, .28)))
+    suit = Suit(person, Bands(lambda p: p[:, 2], [RIM - .04], [GLAZE * .7, DOUGH]), body, grain=PLASTER)
     with suit.sew('Pleats') as sew:
         for angle in range(-165, 180, 30):
             way = [around(body, angle + 14, 1.32), around(body, angle + 6, 1.22), around(body, angle, 1.06)]
@@ -45,7 +45,7 @@ def dress(person):
                 sew.spot(heart + way * .033, .012, GLAZE, sides=6, oval=1.6, along=way)
             sew.spot(around(china, angle + 20, .795), .012, GLAZE, sides=4, oval=2.4)
 
-    suit.sleeves(DOUGH, .1, .068, cuffs=GLAZE)
+    suit.sleeves(GLAZE * .7, .098, .078, cuffs=P.white)
     suit.trousers(GLAZE * .7, .12, .078)
     suit.boots(P.white * .9, GLAZE, GLAZE)
 

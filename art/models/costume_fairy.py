@@ -1,7 +1,7 @@
 """A fairy of nineteen stone: tutu, wings and plaits, hairy arms, and felt boots because it is winter."""
 import numpy as np
 
-from kit.costume import Suit, ball, figure_of, leaf, on_front, outwards, save_costume, star
+from kit.costume import Suit, ball, figure_of, his_own, leaf, on_front, outwards, save_costume, star
 from kit.grain import FUR, PLAIN
 from kit.palette import FANCY, P, mix
 from kit.rig import smooth
@@ -21,7 +21,7 @@ def curls(sew, places):
 
 
 def dress(person):
-    body = figure_of(person)
+    body = figure_of(person, .87)
     neckline = ellipsoid((0, -.05, 1.39), (.17, .3, .205))
     suit = Suit(person, Bands(neckline, [0], [P.skin, PINK]), body, tris=1700, grain=PLAIN)
     with suit.sew('Bodice') as sew:
@@ -42,11 +42,12 @@ def dress(person):
     wings(suit)
 
     shoulder, wrist = person['LeftArm'], person['LeftHand']
-    with suit.sleeves(P.skin, .082, .048) as sew:
+    with suit.sleeves(P.skin, .09, .056) as sew:
         sides = sew.dice.normal(0, 1, (30, 3)) * .05
         curls(sew, wrist - np.outer(sew.dice.uniform(.08, .26, 30), FOREARM) + sides - np.outer(sides @ FOREARM, FOREARM))
         sew.strap(hoop(wrist - FOREARM * .045, FOREARM, .05), .024, FANCY.lilac, spacing=.03)
     person.add('Puffs', lumpy(ellipsoid(shoulder + ARM * .03, .115), .008, 48), PALE, .011, 700, suit.arms, mirrored=True, grain=PLAIN)
+    his_own(suit.arms, sew.part)
     suit.trousers(Bands(lambda p: p[:, 2], np.arange(.24, .7, .06), [P.white, FANCY.lilac]), .122, .082)
     with suit.boots(P.wolf * .7, P.ink, PINK, height=.35, leg=.108) as sew:
         for side in (1, -1):
@@ -57,19 +58,19 @@ def dress(person):
 
 def tutu(suit):
     with suit.sew('Tutu') as sew:
-        for layer, (colour, reach, drop) in enumerate(((PINK * .8, .085, .19), (PALE, .115, .125), (PINK, .115, .055))):
+        for layer, (colour, reach, drop) in enumerate(((PINK * .8, .07, .16), (PALE, .1, .125), (PINK, .095, .055))):
             for angle in np.arange(layer * 9, 360, 18):
                 out, root = outwards(angle), around(suit.body, angle, WAIST - .01 - (2 - layer) * .02)
-                far = reach * (.7 + .3 * abs(out[0])) * sew.dice.uniform(.9, 1.1)
+                far = reach * (.62 + .38 * abs(out[0])) * sew.dice.uniform(.9, 1.1)
                 leaf(sew, [root - out * .01, root + out * far * .65 - UP * drop * .35, root + out * far - UP * drop], (.05, .068, .066, .024), out + UP,
                      colour, P.white, thick=.004, rows=4)
     suit.person.sway('Flaps', [sew.part], lambda p: (p * (.12, .12, 0) + UP * .06) * smooth((WAIST - p[:, 2:]) / .15))
 
 
 def wings(suit):
-    with suit.sew('Wings', mirrored=True) as sew:
+    with Sewing(suit.person, 'Wings', None, 'Spine2', mirrored=True) as sew:
         root = np.array([.015, .215, 1.13])
-        for tip, half in (((.52, .29, 1.68), .15), ((.5, .29, .98), .105)):
+        for tip, half in (((.35, .26, 1.78), .135), ((.37, .26, .93), .095)):
             way = np.array([root, (root + tip) / 2 + (0, .03, 0), tip])
             outline = np.array([.12, .4, .7, .92, 1, .95, .72, .08])
             leaf(sew, way, outline * half, (0, 1, 0), mix(P.ice, P.white, .2), P.ice * (.7, .9, 1), FANCY.lilac * .7, rows=12)

@@ -4,21 +4,23 @@ import numpy as np
 from kit.costume import SKULL, Suit, figure_of, hood, leaf, on_front, save_costume
 from kit.grain import PLAIN, PLASTER
 from kit.palette import FANCY, P, mix
+from kit.rig import blend_into, smooth
 from kit.sdf import beyond, both, cut, ellipsoid, grow, join, keep, limb
-from kit.sewing import smoothed, snap
+from kit.sewing import Sewing, smoothed, snap
 
 MEAT, CRUST, CRUMB = FANCY.sausage, FANCY.bun * (1, .85, .7), FANCY.dough
-SLIT = .15              # half the gap between the halves of the bun
+SLIT = .135             # half the gap between the halves of the bun
 
 
 def dress(person):
-    body = join(.08, figure_of(person), limb([(0, -.06, .74), (0, -.08, 1.0), (0, .02, 1.26)], (.175, .23, .195)))
+    body = join(.08, figure_of(person, .82), limb([(0, -.06, .74), (0, -.08, 1.0), (0, .02, 1.26)], (.175, .23, .195)))
     suit = Suit(person, MEAT, body, hem=.58, tris=1800, grain=PLAIN)
-    half = join(.1, grow(figure_of(person), .022), limb([(.17, 0, .78), (.17, -.02, 1.0), (.215, .09, 1.3), (.245, .14, 1.47)], (.16, .2, .14, .1)))
+    half = join(.1, grow(figure_of(person, .82), .022), limb([(.16, 0, .79), (.13, 0, 1.0), (.18, .1, 1.3), (.235, .14, 1.47)], (.15, .17, .125, .1)))
     gap = join(.05, keep(.01, beyond((SLIT, 0, 0), (-1, 0, 0)), beyond((0, .12, 0), (0, -1, 0))), ellipsoid((0, -.04, 1.55), (.225, .36, .3)))
     bun = cut(.04, keep(.03, half, beyond((.008, 0, 0), (1, 0, 0))), gap)
-    suit.add('Bun', bun, lambda p: mix(CRUMB, CRUST, (gap(p) - .012) / .05), 3000, mirrored=True, grain=PLASTER)
-    with suit.sew('Sesame', mirrored=True, field=bun) as sew:
+    halves = person.add('Bun', bun, lambda p: mix(CRUMB, CRUST, (gap(p) - .012) / .05), .012, 3000, 'Spine2', mirrored=True, grain=PLASTER)
+    blend_into(halves, suit.part, lambda p: smooth((1.6 - p[:, 2]) / .45))       # their ends stand still when he shrugs
+    with Sewing(person, 'Sesame', bun, halves, mirrored=True) as sew:
         for angle, z in zip(np.radians(sew.dice.uniform(45, 165, 46)), sew.dice.uniform(.72, 1.5, 46)):
             sew.spot((np.sin(angle) * .42, -np.cos(angle) * .4, z), .007, P.white, sides=5, oval=2, along=sew.dice.normal(0, 1, 3))
     with suit.sew('Lettuce', mirrored=True) as sew:
@@ -31,7 +33,7 @@ def dress(person):
             points, normals = snap(body, smoothed(zigzag, .02))
             sew.cord(points + normals * lift, (.002, *[thick] * 20, .002), colour, sides=6, spacing=.022)
 
-    suit.sleeves(CRUST, .09, .062, cuffs=FANCY.yellow)
+    suit.sleeves(FANCY.scarlet * .6, .1, .078, cuffs=FANCY.yellow)
     suit.trousers(FANCY.scarlet * .6, .115, .075)
     suit.boots(FANCY.yellow, FANCY.scarlet, P.white)
 

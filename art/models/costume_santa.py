@@ -2,8 +2,8 @@
 import numpy as np
 
 from kit.cast import FATHER_GIRTH
-from kit.clothes import bell, hair_ring
-from kit.costume import Suit, figure_of, on_front, save_costume
+from kit.clothes import bell
+from kit.costume import Suit, figure_of, on_front, own_hair, save_costume
 from kit.grain import FUR, WEAVE
 from kit.palette import FANCY, P, shade
 from kit.rig import smooth
@@ -12,7 +12,7 @@ from kit.sewing import UP, around, girdle, snap
 from kit.skeleton import FOREARM
 from kit.winter_clothes import fleece
 
-HEM, WAIST = .58, .9
+HEM, WAIST = .63, .9
 CLOTH = FANCY.scarlet * .8
 
 
@@ -35,7 +35,7 @@ def dress(person):
     fleece(person, 'Collar', ring((0, .005, 1.335), .145, .048, .25, .85, 1.14), suit.part, 320, flow=lambda p: p - (0, 0, 1.45), length=.046, spacing=.03,
            bare=join(.01, body, limb([(0, 0, 1.2), (0, 0, 1.5)], .125)))
     with suit.sew('Snowflakes', mirrored=True) as sew:
-        for angle, z in ((32, .75), (68, .76), (106, .75), (142, .76), (46, 1.04), (130, 1.03), (162, 1.15)):
+        for angle, z in ((32, .785), (68, .79), (106, .785), (142, .79), (46, 1.04), (130, 1.03), (162, 1.15)):
             snowflake(sew, around(body, angle, z), .05)
     with suit.sew('Sash') as sew:
         sew.strap(girdle(body, WAIST), .07, FANCY.cobalt * .8, .012, P.gold, spacing=.06)
@@ -54,7 +54,7 @@ def dress(person):
     suit.trousers(P.navy * .55, tris=700)
     suit.boots(P.fur, P.ink, CLOTH, height=.36, leg=.108)
 
-    hair_ring(person, P.hair, locks=True)
+    own_hair(person)
     cap = join(.04, keep(.03, ellipsoid((0, .015, .16), (.15, .158, .13)), beyond((0, 0, .15), UP)),
                limb([(0, .02, .22), (.05, .03, .315), (.15, .03, .32), (.215, .02, .24)], (.1, .062, .04, .022)))
     person.add('Hat', cap, CLOTH, .011, 600, 'Head', grain=WEAVE)

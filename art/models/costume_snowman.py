@@ -14,8 +14,8 @@ TWIG = P.bark * .8
 
 
 def dress(person):
-    balls = join(.012, ellipsoid((0, -.035, .875), (.35, .32, .265)), ellipsoid((0, -.02, 1.17), (.295, .265, .195)))
-    body = join(.01, balls, grow(figure_of(person), -.035))
+    balls = join(.012, ellipsoid((0, -.035, .875), (.31, .31, .265)), ellipsoid((0, -.02, 1.17), (.25, .255, .19)))
+    body = join(.01, balls, grow(figure_of(person, .85), -.035))
     suit = Suit(person, shade(P.snow_shade, SNOW, .6, .85), lumpy(body, .004, 30), hem=.62, tris=2800, grain=PLASTER)
     for z, size in ((1.17, .03), (.98, .036), (.87, .036), (.76, .033)):
         suit.add('Coal', lumpy(ellipsoid(front(body, 0, z), (size, size * .6, size)), .005, 120), P.ink, 90, .007, grain=PLAIN)
@@ -29,10 +29,10 @@ def dress(person):
             sew.cord([end[-1] + (x, x * .5, 0), end[-1] + (x, x * .5 - .025, -.075)], (.009, .006), FANCY.yellow, sides=4)
 
     shoulder, over = person['LeftArm'], np.cross(ARM, (0, 1, 0))
-    with suit.sleeves(TWIG, .074, .052, cuffs=FANCY.scarlet) as sew:
+    with suit.sleeves(TWIG, .09, .07, cuffs=FANCY.scarlet) as sew:
         for along, aside in ((.13, -.4), (.21, .8), (.38, .1)):
             out = over + (0, aside, 0)
-            root = shoulder + ARM * along + out * .04
+            root = shoulder + ARM * along + out * .06
             sew.cord([root, root + out * .05 + ARM * .02, root + out * .1 + ARM * .07], (.022, .014, .01, .002), TWIG)
             sew.cord([root + out * .05 + ARM * .02, root + out * .11 - ARM * .01], (.011, .008, .002), TWIG)
     suit.trousers(P.snow_shade, .125, .088)

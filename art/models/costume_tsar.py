@@ -2,15 +2,15 @@
 import numpy as np
 
 from kit.cast import FATHER_GIRTH
-from kit.clothes import bell, hair_ring
-from kit.costume import Suit, ball, figure_of, on_front, outwards, save_costume, set_askew, star
+from kit.clothes import bell
+from kit.costume import Suit, ball, figure_of, on_front, outwards, own_hair, save_costume, set_askew, star
 from kit.grain import FUR, PLAIN
 from kit.palette import FANCY, P, shade
 from kit.sdf import beyond, block, cut, ellipsoid, front, grow, join, keep, limb, lumpy, ring, shell, slab
 from kit.sewing import UP, Sewing, around, hoop, snap
 from kit.skeleton import FOREARM
 
-HEM = .58
+HEM = .63
 VELVET = P.plum * (.9, .35, 1.1)
 JEWELS = (FANCY.scarlet, FANCY.emerald, FANCY.cobalt)
 
@@ -27,9 +27,9 @@ def dress(person):
     body = join(.09, figure_of(person), bell(.87, HEM, FATHER_GIRTH['seat'] * 1.05, .11))
     suit = Suit(person, shade(VELVET * .7, VELVET, HEM, 1), body, hem=HEM)
     ermine(suit, 'Hem', [slab((0, 0, HEM + .04), UP, .045), beyond((0, 0, HEM + .01), UP)], [around(body, a, HEM + .055) for a in range(0, 360, 18)], 1000)
-    ermine(suit, 'Front', [block((0, -.3, .89), (.06, .2, .28), .01)], on_front(body, *[(.022 * (-1) ** i, .7 + i * .055) for i in range(8)]), 500)
+    ermine(suit, 'Front', [block((0, -.3, .91), (.06, .2, .26), .01)], on_front(body, *[(.022 * (-1) ** i, .74 + i * .05) for i in range(8)]), 500)
     with suit.sew('Brocade', mirrored=True) as sew:
-        for row, z in enumerate((.74, .85, .96, 1.06)):
+        for row, z in enumerate((.77, .87, .97, 1.07)):
             for angle in np.arange(26 + row % 2 * 13, 175, 26):
                 (place,), (facing,) = snap(body, around(body, angle, z))
                 star(sew, place + facing * .004, facing, .03, P.gold, rays=4)
@@ -55,7 +55,7 @@ def dress(person):
     with suit.boots(FANCY.scarlet * .8, P.gold, P.gold, height=.36, toe=limb([(.15, -.17, .07), (.155, -.25, .1), (.155, -.26, .16)], (.06, .035, .014))) as sew:
         ball(sew, (.155, -.258, .18), .02, P.gold)
 
-    hair_ring(person, P.hair, locks=True)
+    own_hair(person)
     crown(person)
 
 

@@ -23,15 +23,14 @@ public class CostumeFitTests
         var clips = Resources.LoadAll<MotionClip>("motion/father");
         var figure = Models.Place(Scenes.Active.Create("Fitting room"), "father_winter", default, Quaternion.Identity)!;
         var switcher = CostumeObjects.Dress(figure);
-        var coat = clips.ConvertAll(clip => Worst(switcher.TargetRenderer!, clip));
+        var coat = Fits(switcher.TargetRenderer!, clips);
 
         List<string> faults = [];
         foreach (var costume in switcher.Catalog!.costumes)
         {
             Assert.True(switcher.TrySetSkin(costume!.id));
-            foreach (var (clip, usual) in clips.Zip(coat))
+            foreach (var (clip, usual, fit) in clips.Zip(coat, Fits(switcher.TargetRenderer!, clips)))
             {
-                var fit = Worst(switcher.TargetRenderer!, clip);
                 Judge("sinks into the floor", fit.Sunk - usual.Sunk, Sinking);
                 Judge("sinks into the seat", fit.SunkInSeat - usual.SunkInSeat, Sinking);
                 Judge("tears", fit.Torn - usual.Torn, Tearing);
@@ -74,11 +73,16 @@ public class CostumeFitTests
         }
     }
 
-    private static Fit Worst(SkinnedVisual clothes, MotionClip clip)
+    private static List<Fit> Fits(SkinnedVisual clothes, List<MotionClip> clips)
+    {
+        var trunk = TrunkOf(clothes);
+        return clips.ConvertAll(clip => Worst(clothes, trunk, clip));
+    }
+
+    private static Fit Worst(SkinnedVisual clothes, int[] trunk, MotionClip clip)
     {
         var skeleton = clothes.Skeleton!;
         var mesh = clothes.Mesh!;
-        var trunk = TrunkOf(clothes);
         var points = new Vector3[mesh.Points.Length];
         Fit worst = default;
         for (var pose = 0; pose < Poses; pose++)
@@ -127,11 +131,11 @@ public class CostumeFitTests
         return most;
     }
 
-    /// <summary>The triangles that follow neither an arm nor the head.</summary>
+    /// <summary>The triangles that cover him from the neck to the thighs.</summary>
     private static int[] TrunkOf(SkinnedVisual clothes)
     {
         var mesh = clothes.Mesh!;
-        var isOther = Array.ConvertAll(mesh.BoneNames, name => name.Contains("Arm") || name.EndsWith("Head"));
+        var isOther = Array.ConvertAll(mesh.BoneNames, name => !((string[])["Hips", "Spine", "Neck", "Shoulder", "UpLeg"]).Any(name.Contains));
         return [.. mesh.Faces.SelectMany(faces => faces.Chunk(3)).Where(corners => !isOther[mesh.Skin[corners[0]].A]).SelectMany(corners => corners)];
     }
 

@@ -16,6 +16,7 @@ internal static class Portraits
         using var game = new TestGame(new() { Width = Studio.Shot, Height = Studio.Shot });
         var studio = new Studio(game);
         studio.Eye.Position = eye;
+        game.Frames(3);
         foreach (var skin in Enum.GetValues<ZumelSkin>())
         {
             var stage = new Stage();

@@ -19,17 +19,19 @@ def tv_rest(body):
     clip.scenery = [chair()]
     low, thigh = body.sit(SEAT), seated(body)['hands']
     sunk = dict(hips=(0, low, .02), pelvis=(-20, 0, 0), chest=(-2, 4, 4), head=(0, 0, 2))
-    clip.key(0, **sunk, left_hand=thigh, right_hand=thigh)
+    flank = (Place('belly', .22, -.07, .02), ((-.55, -.25, .8), 'in'))      # leaning back, he cannot reach his knees round that belly
+    clip.key(0, **sunk, hands=flank, elbows=30)
     scratch = lambda up: (Place('belly', .05, up, .045), ((-.9, .25, .2), 'back'))
-    clip.key(.09, left_hand=thigh)
+    clip.key(.09, left_hand=flank)
     for i in range(4):
         clip.key(.16 + .03 * i, left_hand=scratch((.03, -.05)[i % 2]), left_elbow=30, head=(2, 6 - 3 * (i % 2), 4))
-    clip.key(.32, left_hand=thigh, left_elbow=18, **sunk)
-    clip.key(.46, hips=(0, low, -.03), pelvis=(6, 0, 0), chest=(22, 0, 0), head=(-12, 0, 0))
-    clip.key(.56, hips=(0, low + .02, 0), pelvis=(12, 0, 0), chest=(30, -4, 0), head=(-16, 4, 0), left_hand=thigh)
-    clip.key(.62, REST, hips=(0, low + .03, .01), pelvis=(13, 0, 0), chest=(31, 4, 0), head=(-18, -3, 0), shrug=6)
+    clip.key(.32, hands=flank, **sunk)
+    clip.key(.46, hips=(0, low, -.03), pelvis=(6, 0, 0), chest=(22, 0, 0), head=(-12, 0, 0), hands=thigh)
+    clip.key(.56, hips=(0, low + .02, 0), pelvis=(12, 0, 0), chest=(30, -4, 0), head=(-16, 4, 0))
+    clip.key(.62, REST, hips=(0, low + .03, .01), pelvis=(13, 0, 0), chest=(31, 4, 0), head=(-18, -3, 0), shrug=6, hands=thigh)
     clip.key(.70, pelvis=(-12, 0, 0), chest=(8, 0, 0), head=(9, 0, 0), shrug=0, hips=(0, low, -.02))
-    return clip.key(.78, pelvis=(-20, 0, 0), chest=(-2, 0, -4), head=(3, -12, -5), hips=(0, low, .02)).key(.88, head=(3, 12, -4))
+    clip.key(.78, pelvis=(-20, 0, 0), chest=(-2, 0, -4), head=(3, -12, -5), hips=(0, low, .02), hands=flank)
+    return clip.key(.88, head=(3, 12, -4))
 
 
 def protest(body):

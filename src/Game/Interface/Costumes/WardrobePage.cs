@@ -59,7 +59,10 @@ internal static class WardrobePage
         title.MinFontSize = 24;
         title.IsBold = true;
         title.CutsOff = true;
-        Icon("Coin", preview.shop, WinterIcon.CoinUshanka, 344, 34, 48, 48);
+        var coin = Rect("Coin", preview.shop);
+        Place(coin, 344, 36, 44, 44);
+        Shape(coin, Color.Hex("ffcb4a"), 22);
+        Icon("Ushanka", coin, WinterIcon.CoinUshanka, 0, 6, 32, 32).Color = Color.Hex("3c210f");
         preview.balance = Label("Balance", preview.shop, "", 236, 34, 150, 48, 34, CollectionCardStyle.Gold, Align.Right);
         preview.balance.IsBold = true;
     }
@@ -72,7 +75,7 @@ internal static class WardrobePage
         window.Object.Add<MenuHitGraphic>();
         window.Object.Add<UiMask>();
         var content = Rect("Content", window);
-        Box(content, 0, 0, view.X, skins.Length / Columns * (card.Y + Gap) - Gap);
+        Box(content, 0, 0, view.X, (skins.Length + Columns - 1) / Columns * (card.Y + Gap) - Gap);
         preview.scroll = window.Object.Add(new ScrollView { Content = content, WheelStep = (card.Y + Gap) / 3 });
         preview.cards = Array.ConvertAll(skins, skin => BuildCard(content, skin, preview.dancer.Catalog!.Find(skin)?.displayName ?? "Вуня как вуня"));
 

@@ -122,7 +122,8 @@ public partial class ZumelSkinSwitcher : Component
         if (selectedSkin == appliedSkin) return true;
 
         expressions.Clear();
-        foreach (var (name, _, _) in targetRenderer.Mesh?.Morphs ?? []) expressions[name] = targetRenderer.GetMorph(targetRenderer.MorphIndex(name));
+        foreach (var (name, _, _) in targetRenderer.Mesh?.Morphs ?? [])
+            expressions[name] = targetRenderer.GetMorph(targetRenderer.MorphIndex(name));
         if (selectedSkin == ZumelSkin.Original) RestoreRenderer();
         else if (!PutOn(catalog?.Find(selectedSkin), targetRenderer, originalMesh)) return false;
         foreach (var (name, weight) in expressions)

@@ -34,6 +34,7 @@ public static class MainMenuPages
         [
             ("Achievements", "Достижения", WinterIcon.Trophy, menu.ShowAchievements),
             ("Endings", "Концовки", WinterIcon.Endings, menu.ShowEndings),
+            (WardrobePage.EntryName, "Гардероб", WinterIcon.Hanger, null),      // the wardrobe listens to it itself
             ("Settings", "Настройки", WinterIcon.Settings, menu.ShowSettings),
             ("Quit", "Выйти", WinterIcon.Exit, menu.Quit),
         ]);
@@ -108,7 +109,7 @@ public static class MainMenuPages
     }
 
     /// <summary>Two in a row; there is room for six. An odd last one takes its whole row.</summary>
-    private static void PlankPairs(UiRect page, (string Name, string Text, WinterIcon Icon, Action Click)[] planks)
+    private static void PlankPairs(UiRect page, (string Name, string Text, WinterIcon Icon, Action? Click)[] planks)
     {
         for (var i = 0; i < planks.Length; i++)
         {
@@ -119,7 +120,7 @@ public static class MainMenuPages
             WoodenButton.Dress(button, 26, seed: 50 + i, snow: 6);
             button.Below<Label>(inactiveToo: true)!.MinFontSize = 17;
             button.UseExactBounds();
-            button.Clicked.Add(click);
+            if (click != null) button.Clicked.Add(click);
         }
     }
 
