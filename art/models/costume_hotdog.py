@@ -5,7 +5,7 @@ from kit.costume import SKULL, Suit, figure_of, hood, leaf, on_front, save_costu
 from kit.grain import PLAIN, PLASTER
 from kit.palette import FANCY, P, mix
 from kit.rig import blend_into, smooth
-from kit.sdf import beyond, both, cut, ellipsoid, grow, join, keep, limb
+from kit.sdf import beyond, cut, ellipsoid, grow, join, keep, limb
 from kit.sewing import Sewing, smoothed, snap
 
 MEAT, CRUST, CRUMB = FANCY.sausage, FANCY.bun * (1, .85, .7), FANCY.dough
