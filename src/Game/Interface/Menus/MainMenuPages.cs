@@ -34,8 +34,8 @@ public static class MainMenuPages
         [
             ("Achievements", "Достижения", WinterIcon.Trophy, menu.ShowAchievements),
             ("Endings", "Концовки", WinterIcon.Endings, menu.ShowEndings),
-            (WardrobePage.EntryName, "Гардероб", WinterIcon.Hanger, null),      // the wardrobe listens to it itself
             ("Settings", "Настройки", WinterIcon.Settings, menu.ShowSettings),
+            (WardrobePage.EntryName, "Гардероб", WinterIcon.Hanger, null),      // the wardrobe listens to it itself
             ("Quit", "Выйти", WinterIcon.Exit, menu.Quit),
         ]);
 
