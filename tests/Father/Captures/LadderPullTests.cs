@@ -31,11 +31,16 @@ public sealed class LadderPullTests : FatherTests
         var eye = Boy.cameraTransform!;
         Assert.True(eye.Position.Y > HallFloor + 2);
 
-        while (Dad.Is(DadBusy.LadderPull))
+        var miss = float.PositiveInfinity;
+        for (var caughtAt = eye.Position; Dad.Is(DadBusy.LadderPull); )
         {
+            var hand = Dad.Arms.Palm(left: true) - caughtAt;
+            miss = MathF.Min(miss, (hand with { Y = MathF.Min(0, hand.Y + 1.8f) }).Length());       // from his body, down to the ankles
             Assert.True(Vector3.Distance(eye.Position, Dad.CarLookPoint) > 0.6f);
             Game.Frames();
         }
+        Assert.InRange(miss, 0, 0.5f);
+        Assert.Equal(HallFloor, Dad.Body.Position.Y, 0.05f);
         Assert.Equal(HallFloor + 0.2f, eye.Position.Y, 0.05f);
         Assert.True(MathF.Abs(eye.Right.Y) > 0.3f);
         Game.Until(() => !Run.CaptureInProgress, within: 15);

@@ -10,7 +10,13 @@ internal sealed class LadderPull(DadLeisureAI dad)
     private const float TurnSpeed = 540;            // degrees a second
     private const float Gravity = 9.81f;            // m/s²
 
-    private const float GripBelow = 0.55f;          // m from the boy's eye
+    private const float Collar = 0.55f;             // m below the boy's eye
+    private const float Ankle = 1.7f;               // m below the boy's eye
+    private const float StandingReach = 2.6f;       // m above his feet
+    private const float HighestLeap = 1.2f;         // m: onto the lowest rungs
+    private const float LadderSlope = 0.42f;        // m ahead for each metre up
+    private const float OnRungsSeconds = 0.2f;      // after the highest leap
+    private const float LeapDownSeconds = 0.42f;
     private const float GripBefore = 0.35f;         // m from the boy's eye
     private const float LongestLunge = 1.3f;        // m towards the ladder
     private const float StandOff = 1.3f;            // m that he keeps from the boy
@@ -20,6 +26,8 @@ internal sealed class LadderPull(DadLeisureAI dad)
     private const float SnatchRoll = -9;            // degrees
     private const float LyingRoll = -58;            // degrees
     private const float Shake = 9;                  // degrees
+
+    private float gripBelow;                        // m from the boy's eye: by the collar if he can, else by the leg
 
     /// <summary>The boy's body is on the <paramref name="floor"/> already; only his eye is still up there.</summary>
     public Steps PullOffAtticLadder(SlapView view, Vector3 floor)
@@ -33,9 +41,13 @@ internal sealed class LadderPull(DadLeisureAI dad)
         var stand = dad.Body.Position - ahead * MathF.Max(0, StandOff - way.Length());
         if (!Walking.Nearest(stand, StandOff, out stand, dad.Body.agent.Areas)) stand = dad.Body.Position;
         var lunge = Math.Clamp((view.Eye - stand).Flat.Length() - StandOff, 0, LongestLunge);
+        var lacking = view.Eye.Y - Collar - stand.Y - StandingReach;
+        var leap = Math.Clamp(lacking, 0, HighestLeap);
+        gripBelow = Math.Clamp(Collar + lacking - leap, Collar, Ankle);
         try
         {
-            yield return Wait.For(Reach(view, stand + ahead * lunge, turn));
+            yield return Wait.For(Reach(view, stand + ahead * (lunge + LadderSlope * leap) + Vector3.Up * leap, turn));
+            if (leap > 0) yield return Wait.Seconds(OnRungsSeconds * leap / HighestLeap);
             yield return Wait.For(Fall(view, floor + Vector3.Up * LyingEye, stand, turn));
         }
         finally
@@ -81,7 +93,8 @@ internal sealed class LadderPull(DadLeisureAI dad)
             var bounce = MathF.Exp(-10 * after) * MathF.Abs(MathF.Sin(23 * after)) * Bounce;
             var wanted = Vector3.Lerp(eye, impact, drop > Headroom ? fallen : pulled) with { Y = eye.Y - drop * fallen + bounce };
             var now = view.SafeSlapEye(wanted);
-            Step(Vector3.Lerp(lunged, stand, pulled), turn);
+            var sunk = MathF.Pow(MathF.Min(passed / LeapDownSeconds, 1), 2);
+            Step(Vector3.Lerp(lunged, stand, pulled) with { Y = Maths.Lerp(lunged.Y, stand.Y, sunk) }, turn);
             Grip(now, 1 - Maths.Smooth(share));
 
             var tipped = Maths.Smooth(share);
@@ -94,5 +107,5 @@ internal sealed class LadderPull(DadLeisureAI dad)
         dad.Object.Place(place, Rotation.Towards(dad.Object.Rotation, turn, TurnSpeed * Time.Delta));
 
     private void Grip(Vector3 eye, float weight) =>
-        dad.Slap.Pose.ReachUp(eye - Vector3.Up * GripBelow - dad.Body.Forward * GripBefore, weight);
+        dad.Slap.Pose.ReachUp(eye - Vector3.Up * gripBelow - dad.Body.Forward * GripBefore, weight);
 }

@@ -13,6 +13,8 @@ internal sealed class SlapPose(DadLeisureAI dad)
     private const float WristRestFrom = 0.75f;
     private const float StoopedBy = 0.28f;
     private const float Stoop = 43;             // degrees, to a boy on the floor
+    private const float LadderLean = 10;        // degrees, to a boy on the ladder
+    private const float LadderTwist = 25;       // degrees that bring his left shoulder forward
 
     // Shares of the swing.
     public const float StrikeFrom = 0.34f;
@@ -105,6 +107,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
     {
         if (atticReach > 0)
         {
+            dad.Body.Bend(Bone.Spine, LadderLean * atticReach, turn: LadderTwist * atticReach);
             var pole = dad.Body.Position + dad.Object.Rotation * atticElbow;
             dad.Arms.SoupContactHand(left: true, atticGrip, atticGrip - dad.CarLookPoint, palm: dad.Body.Right, pole, atticReach);
         }

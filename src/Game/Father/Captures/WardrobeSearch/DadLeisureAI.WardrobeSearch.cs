@@ -8,6 +8,7 @@ public partial class DadLeisureAI
     public float wardrobeSearchRange = 5;       // m from its opening
 
     internal WardrobeSearch HideSearch => field ??= new(this);
+    internal WardrobeHands HandsOnKnobs => field ??= new(this);
 
     public WardrobeHideSpot? ObservedHideSpot => HideSearch.observedHideSpot;
     public bool WardrobeDetected => HideSearch.hideDetected;
@@ -19,4 +20,5 @@ public partial class DadLeisureAI
     public bool TracksHiddenWardrobe => WardrobeDetected && ObservedHideSpot is { Alive: true } spot && spot.Contains(PursuitPlayer);
 
     partial void UpdateWardrobeSearch() => HideSearch.UpdateWardrobeSearch();
+    partial void UpdateWardrobeHands() => HandsOnKnobs.Pose();
 }

@@ -6,6 +6,7 @@ namespace Zumel.Leisure;
 internal sealed class WardrobePull(DadLeisureAI dad)
 {
     private const float TurnSeconds = 0.22f;
+    private const float StepUpSeconds = 0.4f;
     private const float DoorPatience = 0.6f;        // seconds
     private const float WideEnough = 0.6f;          // share of a leaf's swing
     private const float GrabSeconds = 0.9f;
@@ -16,6 +17,7 @@ internal sealed class WardrobePull(DadLeisureAI dad)
 
     private const float ArmsLength = 1.2f;          // m from the boy to where he holds him without effort
     private const float NearestToOpening = 0.3f;    // m
+    private const float StepToKnobs = 0.25f;        // m
     private const float StepBack = 0.45f;           // m
     private const float Lift = 0.045f;              // m
     private const float Roll = 2;                   // degrees
@@ -31,9 +33,9 @@ internal sealed class WardrobePull(DadLeisureAI dad)
         if (!spot.Alive || !spot.Contains(player) || !dad.HideSearch.TryWardrobeLayout(spot, player, out var stand, out var exit)) yield break;
         try
         {
+            yield return Wait.For(ThrowOpen(spot, stand));
             var toward = (player.Object.Position - dad.Body.Position).Flat;
             if (toward.LengthSquared() > 0.001f) yield return Wait.For(dad.Body.FaceSeat(Rotation.Look(toward), TurnSeconds));
-            yield return Wait.For(ThrowOpen(spot));
             if (!shot.IsAlive) yield break;
 
             dad.Yank.BeginCarYank(shot.Look * -Vector3.Right, movement: 1, carLine: false);
@@ -59,16 +61,25 @@ internal sealed class WardrobePull(DadLeisureAI dad)
         }
         finally
         {
+            dad.HandsOnKnobs.LetGo();
             dad.Yank.EndCarYank();
         }
     }
 
-    private static Steps ThrowOpen(WardrobeHideSpot spot)
+    /// <summary>He steps up to the knobs, and back again as the leaves swing past his belly.</summary>
+    private Steps ThrowOpen(WardrobeHideSpot spot, Vector3 stand)
     {
-        var leaves = spot.AllBelow<SearchableFurniturePart>();
-        foreach (var leaf in leaves) leaf.SetOpen(true);
+        var shut = spot.AllBelow<SearchableFurniturePart>().FindAll(leaf => !leaf.IsOpen);
+        if (shut.Count == 0) yield break;
+        var facing = Rotation.Look(-spot.Outward);
+        dad.HandsOnKnobs.Take(shut);
+        yield return Wait.For(dad.Body.Align(stand - spot.Outward * StepToKnobs, facing, StepUpSeconds));
+
+        foreach (var leaf in shut) leaf.SetOpen(true);
         var began = Time.Now;
-        while (Time.Since(began) < DoorPatience && leaves.Exists(leaf => leaf.OpenFraction < WideEnough)) yield return Wait.Frame;
+        yield return Wait.For(dad.Body.Align(stand, facing, TurnSeconds));
+        while (Time.Since(began) < DoorPatience && shut.Exists(leaf => leaf.OpenFraction < WideEnough)) yield return Wait.Frame;
+        dad.HandsOnKnobs.LetGo();
     }
 
     /// <summary>Where he must stand to get at the boy: the wardrobe is deeper than his arms are long.</summary>
