@@ -52,7 +52,12 @@ public sealed class BathBurnTests : FatherTests
         Game.Until(() => Dad.Anger.chasing, within: 0.2f);
         Assert.Equal(30, Dad.AggressionSecondsLeft, 0.2f);
         Assert.Equal(1.25f * usualSpeed, Dad.AggressionSpeed, 0.01f);
-        Game.Until(() => !Dad.aggressionBusy, within: 60);
+        var began = Time.Now;
+        PutBoy(new(10, 0.1f, -95));
+        Game.Until(() => !Dad.aggressive, within: 31);
+        Assert.Equal(30, Time.Since(began), 0.3f);
+        Assert.True(Vector3.Distance(Dad.Body.Position, Dad.bathCoatRack!.Position) > 10);
+        Game.Until(() => !Dad.aggressionBusy);
         Game.Frames();
         Assert.Equal(15, Dad.Anger.MoodPursuitSeconds);
     }

@@ -63,6 +63,20 @@ public sealed class SpoiledSoupTests : FoodPrankTests
     }
 
     [Fact]
+    public void A_boy_who_watches_sees_all_of_it_and_the_pot_is_kicked_aside_on_the_way_to_him()
+    {
+        BeginWithSpoiledSoup();
+        CostsAndPays(() => Dad.IsSpoiledSoupReaction);
+        PutBoy(new(5.9f, 0.8f, -9.5f));
+        Game.Until(() => Dad.aggressive, within: 20);
+        Assert.True(Prank.Spilled);
+
+        var fallen = Pot.Position;
+        Game.Until(() => Dad.IsSlapping, within: 5);
+        Assert.InRange(Vector3.Distance(fallen, Pot.Position), 0.5f, 4);
+    }
+
+    [Fact]
     public void The_slowest_frames_skip_neither_spit_nor_crash_nor_spill()
     {
         BeginWithSpoiledSoup(GameDifficulty.Ghost);

@@ -110,6 +110,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
 
     private Controller? HuntedBoy()
     {
+        if (dad.IsSpoiledSoupReaction) return null;     // first the pot; he comes for the boy afterwards in any case
         if (dad.TelevisionWarningOwnsAttention || dad.inspectingPrank || !HasLeftCapture()) return null;
         return Controller.instance is { } boy && IsHunted(boy) ? boy : null;
     }

@@ -249,11 +249,14 @@ internal sealed class DadBody(DadLeisureAI dad)
     }
 
     /// <summary>Tells a share that sets off gently from 0 and comes to rest at exactly 1.</summary>
-    public static Steps Ease(float seconds, Action<float> step)
+    public static Steps Ease(float seconds, Action<float> step) => Over(seconds, share => step(Maths.Smooth(share)));
+
+    /// <summary>Tells a share that grows evenly from 0. However slow the frames, the last that it tells is exactly 1.</summary>
+    public static Steps Over(float seconds, Action<float> step)
     {
         for (var passed = 0f; passed < seconds; passed += Time.Delta)
         {
-            step(Maths.Smooth(passed / seconds));
+            step(passed / seconds);
             yield return Wait.Frame;
         }
         step(1);

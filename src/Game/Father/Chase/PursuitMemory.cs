@@ -50,7 +50,10 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
     /// <summary>A boy this near and not caught stands on something. One step more would push him off it, or through a wall.</summary>
     private bool StandsBeforeBoy => (pursuitLastSeen - dad.Body.Position).Flat.Length() < BellyRoom && Agent.Remaining < MapReach;
 
-    private float SearchSeconds => Maths.Lerp(dad.calmSearchSeconds, dad.furiousSearchSeconds, dad.PursuitAnger);
+    private float SearchSeconds =>
+        MathF.Max(dad.BathConsequences.bathChaseDuration, Maths.Lerp(dad.calmSearchSeconds, dad.furiousSearchSeconds, dad.PursuitAnger));
+
+    private bool SearchesHouse => dad.Anger.computerSearch || dad.BathConsequences.IsBurnChase || dad.PursuitAnger >= HouseSearchAnger;
 
     /// <summary>Where he looks first if he does not see the boy right away.</summary>
     public void BeginPursuitMemory()
@@ -93,7 +96,7 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
         var blind = Time.Since(pursuitLastSight);
         var away = (pursuitLastSeen - dad.Body.Position).Flat.Length();
         var isTrailCold = blind > HouseSearchAfter || IsSearching || away < HouseSearchWithin;
-        if ((dad.Anger.computerSearch || dad.PursuitAnger >= HouseSearchAnger) && isTrailCold) return SearchHouse();
+        if (SearchesHouse && isTrailCold) return SearchHouse();
         if (away < Reached) LookRound();
         else RunToLastSeen();
         return pursuitSearchAt is { } began ? Time.Since(began) < SearchSeconds : blind < MathF.Max(LongestBlindRun, SearchSeconds);

@@ -103,7 +103,7 @@ internal sealed class BathBurnComedy(DadLeisureAI dad)
         pivot.BeginBurnPivot();
         Enter(BurnPhase.Dive, "Падает на руки и живот в снег");
         dad.Body.GarageBlend("BathBurnDive", 0.16f);
-        return Over(dad.bathDiveSeconds, share =>
+        return DadBody.Over(dad.bathDiveSeconds, share =>
         {
             var eased = Maths.Smooth(share);
             var hop = Vector3.Up * (HopHeight * MathF.Sin(MathF.PI * share));
@@ -118,7 +118,7 @@ internal sealed class BathBurnComedy(DadLeisureAI dad)
     {
         Enter(BurnPhase.Roll, "Остужается: перекатывается в снегу");
         dad.Body.GarageBlend("BathBurnProne", 0.2f);
-        return Over(dad.bathRollSeconds, share =>
+        return DadBody.Over(dad.bathRollSeconds, share =>
         {
             var eased = share - MathF.Sin(MathF.Tau * share) / MathF.Tau;
             var radians = (eased + Wobble * MathF.Sin(3 * MathF.Tau * eased)) * Turns * MathF.Tau;
@@ -160,18 +160,6 @@ internal sealed class BathBurnComedy(DadLeisureAI dad)
         Agent.Speed = dad.bathEscapeSpeed;
         Agent.BrakesAtEnd = true;
         return dad.Wardrobe.FetchCoat(house: false, ClothesTimeout, "Ищет путь к одежде");
-    }
-
-    /// <summary>Tells a share that grows evenly to exactly 1.</summary>
-    private static Steps Over(float seconds, Action<float> step)
-    {
-        for (var passed = Time.Delta; passed < seconds; passed += Time.Delta)
-        {
-            step(passed / seconds);
-            yield return Wait.Frame;
-        }
-        step(1);
-        yield return Wait.Frame;
     }
 
     private void CleanupBathComedy()

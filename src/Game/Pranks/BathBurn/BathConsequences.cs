@@ -15,6 +15,9 @@ internal sealed class BathConsequences(DadLeisureAI dad)
     /// <summary>The seconds that it lasts at least; 0 at all other times.</summary>
     public float bathChaseDuration { get; private set; }
 
+    /// <summary>He is after the boy for the burn, and does not give up just because nobody stands by the coat rack.</summary>
+    public bool IsBurnChase => wasBurnt && bathChaseDuration > 0;
+
     private bool SitsInTheHeat => dad.Is(DadBusy.Bath) && dad.CurrentOutfit == DadOutfit.Bath && dad.Body.Seated
         && dad.Body.Shown != "BathStand" && (dad.Body.Shown != "BathSit" || dad.Body.Progress >= SettledShare)
         && dad.Bath.Climate is { IsOverheated: true } bath && bath.ContainsSteam(dad.CarLookPoint);

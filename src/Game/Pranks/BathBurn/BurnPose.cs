@@ -4,12 +4,21 @@ namespace Zumel.Leisure;
 internal sealed class BurnPose(DadLeisureAI dad)
 {
     private const float BlendSeconds = 0.2f;
+    private const float SwingSeconds = 0.45f;
     private const float ArmSpan = 1.5f;                 // his arms against those of a man for whom the measures below are meant
 
     private static readonly DadLook pain = new(Surprised: 100, MouthOpen: 80, Angry: 20);
 
-    private float clutching;
-    private float reaching;
+    // From his hips: outwards, up and forward.
+    private static readonly Vector3 clutchingPalm = new(0.21f, -0.11f, -0.24f);
+    private static readonly Vector3 clutchingElbow = new(0.68f, 0.23f, -0.32f);
+    private static readonly Vector3 divingPalm = new(0.32f, 0.95f, 0.3f);
+    private static readonly Vector3 divingElbow = new(0.55f, 0.65f, 0.4f);
+    private static readonly Vector3 palmBow = new(0.55f, 0, 0);         // half way from one to the other
+    private static readonly Vector3 elbowBow = new(0, 0, -0.55f);
+
+    private float holding;                              // his arms follow the run or the dive
+    private float reaching;                             // 0: at his seat, 1: above his head
     private float flailing;
     private float burnRollClock;                        // s
 
@@ -21,7 +30,7 @@ internal sealed class BurnPose(DadLeisureAI dad)
 
     public void Relax()
     {
-        clutching = 0;
+        holding = 0;
         reaching = 0;
         flailing = 0;
         burnRollClock = 0;
@@ -39,8 +48,8 @@ internal sealed class BurnPose(DadLeisureAI dad)
     {
         var step = Time.Delta / BlendSeconds;
         var runs = phase is BurnPhase.Escape or BurnPhase.RunUp;
-        clutching = Maths.Towards(clutching, runs ? 1 : 0, step);
-        reaching = Maths.Towards(reaching, phase == BurnPhase.Dive ? 1 : 0, step / 2);
+        holding = Maths.Towards(holding, runs || phase == BurnPhase.Dive ? 1 : 0, step);
+        reaching = Maths.Towards(reaching, runs ? 0 : 1, Time.Delta / SwingSeconds);
         flailing = Maths.Towards(flailing, phase == BurnPhase.Roll ? 1 : 0, step);
         if (flailing > 0) burnRollClock += Time.Delta;
         if (phase != BurnPhase.Dress) dad.Face.Wear(phase < BurnPhase.Roll ? pain : DadLook.Glad, phase < BurnPhase.Roll ? 1 : flailing);
@@ -80,9 +89,7 @@ internal sealed class BurnPose(DadLeisureAI dad)
 
     private void PoseBurnHands(float side)
     {
-        var down = -up - right * (0.12f * side);
-        if (clutching > 0) Lay(side, Spanned(0.21f * side, -0.11f, -0.24f), down, forward, Spanned(0.68f * side, 0.23f, -0.32f), clutching);
-        if (reaching > 0) Lay(side, Spanned(0.32f * side, 0.95f, 0.3f), up, forward, Spanned(0.55f * side, 0.65f, 0.4f), reaching);
+        if (holding > 0) SwingArm(side, Maths.Smooth(reaching));
         if (flailing == 0) return;
 
         var t = burnRollClock;
@@ -91,6 +98,16 @@ internal sealed class BurnPose(DadLeisureAI dad)
         var elbow = Spanned(0.55f * side, 0.2f + 0.12f * MathF.Sin(11.3f * t - side), 0.2f);
         var fingers = up + right * (side * (0.35f + 0.3f * MathF.Sin(2 * side + 16.1f * t)));
         Lay(side, AboveSnow(palm, 0.09f), fingers, forward, AboveSnow(elbow, 0.18f), flailing);
+    }
+
+    /// <summary>From his seat to above his head, round by the side like a wing.</summary>
+    private void SwingArm(float side, float share)
+    {
+        var (bow, hanging) = MathF.SinCos(MathF.PI * share);
+        var palm = Vector3.Lerp(clutchingPalm, divingPalm, share) + palmBow * bow;
+        var elbow = Vector3.Lerp(clutchingElbow, divingElbow, share) + elbowBow * bow;
+        var fingers = right * (side * (bow - 0.12f)) - up * hanging;
+        Lay(side, Spanned(side * palm.X, palm.Y, palm.Z), fingers, forward, Spanned(side * elbow.X, elbow.Y, elbow.Z), holding);
     }
 
     private void Lay(float side, Vector3 palm, Vector3 fingers, Vector3 facing, Vector3 elbow, float weight) =>

@@ -60,7 +60,7 @@ internal sealed class FrozenSeatPanic(DadLeisureAI dad)
     {
         FrozenToiletTurns = 0;
         began = Time.Now;
-        var usual = (Agent.Speed, Agent.Acceleration, Agent.TurnSpeed, Agent.StopDistance, Agent.BrakesAtEnd);
+        var usual = WalkerPace.Of(Agent);
         var usualTempo = dad.animator!.Speed;
         try
         {
@@ -93,7 +93,7 @@ internal sealed class FrozenSeatPanic(DadLeisureAI dad)
             frozenToiletGrab = 0;
             frozenToiletRelease = 0;
             dad.animator.IfAlive?.Speed = usualTempo;
-            (Agent.Speed, Agent.Acceleration, Agent.TurnSpeed, Agent.StopDistance, Agent.BrakesAtEnd) = usual;
+            usual.Put(Agent);
         }
     }
 

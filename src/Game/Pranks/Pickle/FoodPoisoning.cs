@@ -16,7 +16,6 @@ internal sealed class FoodPoisoning(DadLeisureAI dad)
     private const float WayHomeSeconds = 60;
     private const float BellyHeight = 0.4f;         // share of the way from his hips to his chest
 
-
     private float foodPoisonGrip;
     private float foodPoisonBellyDepth = 0.4f;      // m from his spine to his palms
     private bool rushLinePending;
@@ -67,11 +66,7 @@ internal sealed class FoodPoisoning(DadLeisureAI dad)
         dad.Now(DadPhase.Leaving, "Отравился борщом: схватился за живот");
         dad.Foley.Play("belly");
         dad.Voice.EventLine(dad.eventsVoice.pickle);
-        for (var passed = 0f; passed < CrampSeconds; passed += Time.Delta)
-        {
-            foodPoisonGrip = Maths.Smoother(passed / GripSeconds);
-            yield return Wait.Frame;
-        }
+        return DadBody.Over(CrampSeconds, share => foodPoisonGrip = Maths.Smoother(share * CrampSeconds / GripSeconds));
     }
 
     private Steps LeaveTable()
@@ -86,8 +81,7 @@ internal sealed class FoodPoisoning(DadLeisureAI dad)
 
     private Steps Dash(DadActivityStation outhouse)
     {
-        var acceleration = Agent.Acceleration;
-        var turnSpeed = Agent.TurnSpeed;
+        var usual = WalkerPace.Of(Agent);
         try
         {
             dad.Schedule.TurnTo(DadActivityKind.Toilet);
@@ -102,9 +96,8 @@ internal sealed class FoodPoisoning(DadLeisureAI dad)
         finally
         {
             EndRush();
-            Agent.Speed = dad.Schedule.RoutineWalkSpeed;
-            Agent.Acceleration = acceleration;
-            Agent.TurnSpeed = turnSpeed;
+            usual.Put(Agent);
+            Agent.Speed = dad.Schedule.RoutineWalkSpeed;        // his mood has changed meanwhile
         }
     }
 

@@ -68,27 +68,16 @@ internal sealed class SpoiledSoupReaction(DadLeisureAI dad)
         }
     }
 
-    /// <summary>Tells the seconds that have passed, in each frame. However slow the frames, the last that it tells is all of them.</summary>
-    private static Steps For(float seconds, Action<float> step)
-    {
-        for (var passed = 0f; passed < seconds; passed += Time.Delta)
-        {
-            step(passed);
-            yield return Wait.Frame;
-        }
-        step(seconds);
-    }
-
-    private static Steps Eased(float seconds, Action<float> step) => For(seconds, passed => step(Maths.Smoother(passed / seconds)));
+    private static Steps Eased(float seconds, Action<float> step) => DadBody.Over(seconds, share => step(Maths.Smoother(share)));
 
     private Steps Spit()
     {
         var hasSpat = false;
         dad.Body.GarageBlend("HouseSoupRest", 0.15f);
-        return For(SpitSeconds, passed =>
+        return DadBody.Over(SpitSeconds, share =>
         {
-            Pose.Spit(passed / SpitSeconds);
-            if (passed <= SpitsAfter || hasSpat) return;
+            Pose.Spit(share);
+            if (share * SpitSeconds <= SpitsAfter || hasSpat) return;
             hasSpat = true;
             soupPrank.Spit(dad.Body.Lips, Forward);
         });
@@ -102,12 +91,14 @@ internal sealed class SpoiledSoupReaction(DadLeisureAI dad)
         var edge = start.Position + way * SoupTableEdge(start.Position, way);
         var ground = (edge + way * FlightLength) with { Y = seat.Position.Y + 0.025f };
         var fallSeconds = MathF.Sqrt(MathF.Max(0.05f, 2 * (edge.Y - ground.Y) / Gravity));
+        var seconds = StrikesAfter + SlideSeconds + fallSeconds;
         dad.Now(DadPhase.Resting, "Смахивает тарелку на пол");
         Pose.BeginSweep(start.Position, way);
         try
         {
-            yield return Wait.For(For(StrikesAfter + SlideSeconds + fallSeconds, passed =>
+            yield return Wait.For(DadBody.Over(seconds, share =>
             {
+                var passed = share * seconds;
                 Pose.Sweep(passed / SweepSeconds);
                 var slid = Maths.Unlerp(StrikesAfter, StrikesAfter + SlideSeconds, passed);
                 var falling = MathF.Max(0, passed - StrikesAfter - SlideSeconds);
