@@ -177,6 +177,8 @@ internal static class Photos
         ("car-stopped-side", new CarTheftStrip(CarTheftStrip.Scene.Stopped, fromSide: true)),
         ("car-evicted", new CarTheftStrip(CarTheftStrip.Scene.Evicted)),
         ("car-evicted-side", new CarTheftStrip(CarTheftStrip.Scene.Evicted, fromSide: true)),
+        ("film-expelled", new MoodFilmStrip(MoodEndingKind.Expelled)),
+        ("film-best-mood", new MoodFilmStrip(MoodEndingKind.BestMood)),
 
         // Achievements
         ("achievement", new AchievementStrip()),

@@ -1,8 +1,10 @@
 """The father on the last evening: with a box of glass balls, or with a boy by the collar."""
 from motion.clip import Clip, gait
 from motion.curves import HIT, REST
-from motion.father.moving import walk
+from motion.father.moving import _walk as waddle
 from motion.pose import Place, Swing
+
+DRAG_STRIDE = 1.04      # metres a round, as the film plays it
 
 
 def talk(body):
@@ -30,10 +32,14 @@ def hold_box(body):
     return clip.key(.75, hands=side(.01), chest=(-5, 0, 0), head=Place('box', 0, .12, .1))
 
 
+def walk_with_box(body):
+    """Careful steps. The film puts his hands on the box."""
+    return waddle(body, 'BoxWalk', 1.11, .5)
+
+
 def drag(body):
     """A walk with ballast: the right hand holds a collar behind him."""
-    clip = walk(body)
-    clip.name = 'Drag'
+    clip = waddle(body, 'Drag', DRAG_STRIDE / .96, .6)
     clip.hold('Right', Swing(-34, 26, 34), 'fist')
     for i in range(2):
         clip.key(i / 2 + .1, head=(6, -14 + 22 * i, 0))

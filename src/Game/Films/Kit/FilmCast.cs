@@ -18,6 +18,17 @@ internal static class FilmCast
         return root;
     }
 
+    public static SceneObject Figure(SceneObject template, SceneObject parent, float scale)
+    {
+        var figure = template.Clone(parent);
+        figure.LocalScale = new(scale);
+        return figure;
+    }
+
+    /// <summary>What another builder has put into the scene.</summary>
+    public static T Find<T>(Estate estate) where T : class =>
+        estate.Scene.Roots.ToArray().Select(root => root.Below<T>(inactiveToo: true)).First(found => found != null)!;
+
     /// <summary>As "boy/Run".</summary>
     public static MotionClip Clip(string name) => Resources.Load<MotionClip>("motion/" + name)!;
 
