@@ -202,11 +202,9 @@ public sealed class RunTests : IDisposable
         game.Frames();
         Assert.True(AchievementProgressManager.HasQualifiedEnding((int)ending));
 
-        game.Seconds(0.7f);
-        Assert.False(Reads(title));
-        Assert.True(PauseMenu.Instance!.OpenPause());
-        game.Seconds(0.2f);
-        Assert.False(PauseMenu.IsPaused);       // the sheet has closed it
+        game.Seconds(10);
+        Assert.False(Reads(title) || PauseMenu.Instance!.OpenPause());      // the film is on
+        game.Until(() => Reads(title), within: 20);
         Assert.All([title, $"Концовка {(int)ending}/5", "00:02", "Обычная", coins], text => Assert.True(Reads(text), text));
         Assert.NotNull(Scenes.FindObject("Ending Art")!.Get<Picture>()?.Sprite);
 

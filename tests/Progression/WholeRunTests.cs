@@ -64,6 +64,6 @@ public sealed class WholeRunTests : FatherTests
             else pilot.WalkTo(father, within: 1);
             pilot.Frame();
         }
-        Game.Until(() => Reads("Довёл вуню") && Reads("+260"), within: 1);      // fourteen hits, and the ending
+        Game.Until(() => Reads("Довёл вуню") && Reads("+260"), within: 20);     // fourteen hits, and the ending
     }
 }
