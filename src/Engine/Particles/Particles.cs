@@ -79,6 +79,13 @@ public class Particles : Visual
         if (belowToo) foreach (var other in AllBelow<Particles>()) if (other != this) other.Stop(clear, belowToo: false);
     }
 
+    public void SetEmitting(bool emits)
+    {
+        if (emits == IsEmitting) return;
+        if (emits) Play();
+        else Stop();
+    }
+
     public void Emit(int number)
     {
         for (var i = 0; i < number; i++) Emit(Born());

@@ -52,14 +52,16 @@ internal static class BucketObjects
             Tint = (Color.White.Fade(0.6f), Color.White.Fade(0.9f)),
         });
 
+    /// <summary>A ribbon of running water, switched off.</summary>
+    public static LineVisual Jet(SceneObject parent, int points) => new SceneObject("Jet", parent).Add(new LineVisual
+    {
+        Materials = [new Material("water_jet") { Name = "Jet", Blend = Blend.Transparent, TwoSided = true }],
+        Points = new Vector3[points], Count = points, StartWidth = 0.7f, CastsShadow = false, IsEnabled = false,
+    });
+
     private static WaterStream Stream(SceneObject parent)
     {
         var stream = new SceneObject("Bucket Water Leak - pouring", parent);
-        var jet = new SceneObject("Jet", stream).Add(new LineVisual
-        {
-            Materials = [new Material("water_jet") { Name = "Jet", Blend = Blend.Transparent, TwoSided = true }],
-            Points = new Vector3[JetPoints], Count = JetPoints, StartWidth = 0.7f, CastsShadow = false, IsEnabled = false,
-        });
-        return stream.Add(new WaterStream { jet = jet, drops = Drops(stream, "Drops") });
+        return stream.Add(new WaterStream { jet = Jet(stream, JetPoints), drops = Drops(stream, "Drops") });
     }
 }

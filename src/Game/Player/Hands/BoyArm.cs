@@ -8,6 +8,7 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
 {
     public const float BoneLength = 0.46f;      // m, of forearm and upper arm alike
     private const float Straightest = 0.9f;     // of his whole arm: for what is farther off he leans forward
+    private const float MostLean = 0.5f;        // m; for what is farther still, his sleeve grows
     private const float PalmLength = 0.105f;    // m from the wrist to the middle of the palm
     private const float PalmDepth = 0.027f;     // m from there into the palm
     private const float SinkSeconds = 0.22f;
@@ -45,7 +46,10 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
         var eye = wrist.Parent!.Rotation;
         var hinge = eye * Vector3.Cross(way, bulge);
         forearm.Rotation = Aligned(eye * (way * half - bulge), hinge);
-        upperArm.Rotation = Aligned(eye * (way * half + bulge), hinge);
+        var lacking = MathF.Max(0, Vector3.Distance(lastWrist, shoulder) - 2 * half - MostLean);
+        var upper = way * (half + lacking) + bulge;
+        upperArm.Rotation = Aligned(eye * upper, hinge);
+        upperArm.LocalScale = new(1, 1, upper.Length() / BoneLength);
     }
 
     /// <summary>A part of the sleeve points along its bone, its top towards the inside of the elbow.</summary>

@@ -78,7 +78,15 @@ public sealed class DifficultyManager : Component
         if (balance.OwnsActivities) AdjustSchedule(balance.CurrentActivities!, profile.activityCooldown);
         if (balance.bath is { } bath) Scale(bath, nameof(bath.waterWindowSeconds), ref bath.waterWindowSeconds, profile.reactionWindow, 1);
         if (balance.brazier is { } grill) Scale(grill, nameof(grill.extinguishSeconds), ref grill.extinguishSeconds, profile.reactionWindow, 1);
+        if (balance.gate is { } gate) AdjustGate(gate, profile);
         return Applied = true;
+    }
+
+    private void AdjustGate(Escape.BackGate.BackGateEscape gate, DifficultyProfile profile)
+    {
+        Scale(gate, nameof(gate.noticeDistance), ref gate.noticeDistance, profile.sightRange, 1);
+        Scale(gate, nameof(gate.nearbyNoticeDistance), ref gate.nearbyNoticeDistance, profile.sightRange, 1);
+        gate.repairChance = Replace(gate, nameof(gate.repairChance), gate.repairChance, profile.gateRepairChance, 0, 1);
     }
 
     private void AdjustFather(DadLeisureAI dad, DifficultyProfile profile)

@@ -33,6 +33,7 @@ public sealed class ProxyScriptsManager : Component
     public DadMoodBalance? moodSettings;
     public Banya.BathClimate? bath;
     public Activities.BrazierCooking? brazier;
+    public Escape.BackGate.BackGateEscape? gate;
 
     private DadLeisureSettings? runActivities;
     private DadMoodBalance? runMood;

@@ -17,12 +17,16 @@ internal static class Fences
         {
             var run = new SceneObject(fence.Name, all);
             AddBarrier(run, fence);
+            if (fence.Leaf != null)
+            {
+                Models.Put(run, "BackGate", "back_gate", plan.Marker("backGate", "BackGateEscape"));     // its leaf is all that bars the way
+                continue;
+            }
             var solids = new SceneObject("Solids", run);
             var top = Vector3.Up * fence.Height;
             Solids.Beam(solids, "Fence", fence.Start + top, fence.End + top, Thickness, fence.Height);
             if (fence.SeeThrough) solids.Add<ProjectilePermeableBarrier>();
-            if (fence.Leaf != null) BackGate(run, plan.Marker("backGate", "BackGateEscape"));
-            else if (fence.Leaves == 2 || fence.Name == Wicket) Gate(run, fence);
+            if (fence.Leaves == 2 || fence.Name == Wicket) Gate(run, fence);
             else Panels(run, fence, solids);
         }
     }
@@ -37,16 +41,6 @@ internal static class Fences
         }
         else Models.Place(run, "wicket", fence.End, Quaternion.Identity);
         foreach (var end in new[] { fence.Start, fence.End }) Models.Place(run, "gate_post", end, Quaternion.Identity);
-    }
-
-    /// <summary>Nailed, wired, frozen and snowed in.</summary>
-    private static void BackGate(SceneObject run, Spot spot)
-    {
-        if (Models.Place(run, "back_gate", spot.Position, spot.Rotation) is not { } gate) return;
-        gate.Name = "BackGate";
-        foreach (var later in (ReadOnlySpan<string>)["WireCut", "BellMuted"]) gate.Find(later)!.IsEnabled = false;
-        foreach (var heap in gate.Find("SnowPile")!.AllBelow<MeshVisual>())
-            heap.Object.Add(new SphereShape { Radius = heap.Mesh!.Bounds.Size.X / 2 });
     }
 
     /// <summary>An invisible wall above the fence. It stops the boy, but not what he throws or aims at.</summary>

@@ -16,12 +16,14 @@ internal sealed class WalkGround : Component
         foreach (var leaf in leaves) leaf?.Destroy();
     }
 
-    /// <summary>A stand-in for the open leaf while the map is made, so that ways lead round it.</summary>
+    /// <summary>A stand-in for the open leaf while the map is made, so that ways lead round it. A gate that nobody may pass counts as shut.</summary>
     private SceneObject? OpenLeaf(VillageDoor door)
     {
-        if (!door.allowNpcPassage || door.leafCollider is not BoxShape closed) return null;
+        var isHatch = door.localHingeAxis != Vector3.Up;
+        if (isHatch || door.leafCollider is not BoxShape closed) return null;
+        var angle = door.allowNpcPassage ? door.openAngle : 0;
         var leaf = new SceneObject("Open leaf", Object);
-        leaf.Place(closed.Object.Position, closed.Object.Rotation * Rotation.About(door.localHingeAxis, door.openAngle));
+        leaf.Place(closed.Object.Position, closed.Object.Rotation * Rotation.About(Vector3.Up, angle));
         leaf.Add(new BoxShape { Size = closed.Size, Center = closed.Center });
         return leaf;
     }

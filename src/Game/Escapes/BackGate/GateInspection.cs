@@ -1,0 +1,90 @@
+namespace Zumel.Leisure;
+
+/// <summary>He has heard something at the back gate: he goes there, or runs if it was the crowbar, and looks about.</summary>
+internal sealed class GateInspection(DadLeisureAI dad)
+{
+    private const DadBusy Deaf = DadBusy.NoticesNothing | DadBusy.SpoiledSoup | DadBusy.WardrobeCapture | DadBusy.GateInspection;
+    private const DadBusy Absorbed = DadBusy.Garage | DadBusy.Home | DadBusy.Bath | DadBusy.Shashlik | DadBusy.Toilet;
+
+    private const float MapReach = 3;               // m
+    private const float ThereWithin = 1;            // m
+    private const float RunAcceleration = 18;       // m/s²
+    private const float WardrobePatience = 20;      // s
+    private const float WayPatience = 30;           // s
+    private const float LookSeconds = 2.5f;
+    private const float LookDegrees = 70;           // to each side
+
+    private Walker Agent => dad.Body.agent;
+
+    private bool HasNoEars => !dad.IsActive || dad.animator == null || !dad.Anger.MayThreaten || dad.Is(Deaf)
+        || dad.slapSequenceActive || dad.Slap.waitingForSnowman || dad.slipping || dad.CareDeliveryBusy;
+
+    private bool HearsOnlyTheCrowbar => dad.Body.Seated || dad.Is(Absorbed) || dad.CurrentOutfit != DadOutfit.Winter;
+
+    public bool Begin(Vector3 point, bool crowbar)
+    {
+        if (HasNoEars || !crowbar && HearsOnlyTheCrowbar || !Walking.Nearest(point, MapReach, out var goal, Agent.Areas)) return false;
+        if (crowbar) dad.InterruptForMischief();
+        dad.Schedule.TakeRequest();
+        dad.TakeOver(DadBusy.GateInspection, visit => Inspect(visit, goal, crowbar));
+        return true;
+    }
+
+    private Steps Inspect(InterruptedVisit visit, Vector3 goal, bool crowbar)
+    {
+        try
+        {
+            dad.Props.HideHeld();
+            if (crowbar)
+            {
+                dad.Now(dad.Phase, "Услышал гвоздодёр");
+                dad.Voice.EventLine(dad.eventsVoice.noise);
+                dad.animator!.Speed = MathF.Max(1, dad.angryExitSpeed);
+            }
+            yield return Wait.For(visit.Leave());
+            if (dad.CurrentOutfit != DadOutfit.Winter) yield return Wait.For(Dress());
+
+            dad.Now(DadPhase.Returning, "Проверяет шум у калитки");
+            dad.Body.ResumeAgent();
+            if (!dad.Body.CanWalk || !Agent.GoTo(goal)) yield break;
+            yield return Wait.For(Go(crowbar));
+            yield return Wait.For(LookAbout());
+        }
+        finally
+        {
+            dad.animator.IfAlive?.Speed = 1;
+            Agent.Speed = dad.settings.walkSpeed;
+            Agent.Acceleration = dad.settings.acceleration;
+        }
+    }
+
+    private Steps Dress()
+    {
+        yield return Wait.For(dad.Wardrobe.ChangeAtWardrobe(dad.CurrentOutfit == DadOutfit.House, DadOutfit.Winter, WardrobePatience));
+        if (!dad.Wardrobe.wardrobeReady) dad.Wardrobe.SetOutfit(DadOutfit.Winter, preservePose: false);
+    }
+
+    private Steps Go(bool runs)
+    {
+        Agent.Speed = runs ? dad.AggressionSpeed : dad.settings.walkSpeed;
+        Agent.Acceleration = MathF.Max(dad.settings.acceleration, runs ? RunAcceleration : 0);
+        dad.Body.Trigger(runs ? "Run" : "Locomotion");
+        for (var passed = 0f; passed < WayPatience && dad.Body.CanWalk && Agent.Remaining > ThereWithin; passed += Time.Delta)
+        {
+            Agent.IsStopped = dad.Doors.BarsHisWay();
+            yield return Wait.Frame;
+        }
+    }
+
+    private Steps LookAbout()
+    {
+        dad.Body.StopAgent();
+        dad.Body.Trigger("Locomotion");
+        var arrival = dad.Object.Rotation;
+        for (var passed = 0f; passed < LookSeconds; passed += Time.Delta)
+        {
+            dad.Object.Rotation = Rotation.About(Vector3.Up, LookDegrees * MathF.Sin(MathF.Tau * passed / LookSeconds)) * arrival;
+            yield return Wait.Frame;
+        }
+    }
+}

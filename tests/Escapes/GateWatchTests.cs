@@ -1,0 +1,118 @@
+using Zumel.Escape.BackGate;
+using static Zumel.Tests.Breakout;
+
+namespace Zumel.Tests;
+
+/// <summary>What the father hears and sees of the work at the back gate, and what he repairs.</summary>
+public class GateWatchTests : FatherTests
+{
+    private const string Checking = "Проверяет шум у калитки";
+
+    private Vector3 Lane(float metres) => Gate.Object.PointToWorld(new(0, 0, -metres));
+
+    [Theory]
+    [InlineData(GameDifficulty.Ghost, 22, 0.75f, false)]
+    [InlineData(GameDifficulty.Easy, 17.6f, 0.25f, true)]
+    [InlineData(GameDifficulty.Normal, 22, 0.75f, true)]
+    [InlineData(GameDifficulty.Hard, 25.3f, 0.9f, true)]
+    public void The_bell_calls_him_as_the_difficulty_allows(GameDifficulty difficulty, float sight, float repair, bool comes)
+    {
+        Begin(difficulty);
+        Assert.Equal(sight, Gate.noticeDistance, 0.01f);
+        Assert.Equal(sight / 4, Gate.nearbyNoticeDistance, 0.01f);
+        Assert.Equal(repair, Gate.repairChance);
+
+        var boy = new Chores(Game);
+        boy.Face(AtGate, Outside);
+        PutFatherInTheYard(Lane(40));
+        boy.Try(Leaf);
+        Assert.False(Dad.IsInspectingBackGate);
+
+        // Right in the line from the bell to his ears, the boy is no wall.
+        PutFatherInTheYard(Lane(16));
+        PutBoy(Vector3.Lerp(Gate.bell!.Object.Position, Dad.CarLookPoint, 0.15f) with { Y = 1 });
+        Gate.bell.Ring();
+        Assert.Equal(comes, Dad.IsInspectingBackGate);
+    }
+
+    [Fact]
+    public void Only_the_crowbar_gets_him_off_the_sofa_and_only_every_second_time()
+    {
+        Begin();
+        var heard = 0;
+        for (var i = 0; i < 200; i++)
+        {
+            PutFatherInTheYard(Lane(16));
+            Gate.CrowbarNoise();
+            if (Dad.IsInspectingBackGate) heard++;
+        }
+        Assert.InRange(heard, 75, 125);
+
+        PutFatherInTheYard(new(-0.4f, 0, 7));
+        PutBoy(new(-24, 0.3f, 7.6f));
+        RestAt(DadActivityKind.Television);
+        Assert.False(Dad.InvestigateBackGate(Gate.insidePoint!.Position, crowbar: false));
+        Assert.True(Dad.InvestigateBackGate(Gate.insidePoint.Position, crowbar: true));
+        Game.Frames(2);
+        Assert.Equal("Услышал гвоздодёр", Dad.State);
+        Game.Until(() => Dad.State == Checking, within: 30);
+        var speed = Dad.Body.agent.Speed;
+        Game.Seconds(12);
+        Assert.True(Dad.CurrentOutfit == DadOutfit.Winter && Dad.Body.Shown == "Run" && Dad.Body.agent.Speed == speed);
+        Game.Until(() => !Dad.IsInspectingBackGate, within: 21);
+        Game.Until(() => Dad.HasCurrentActivity);
+    }
+
+    [Fact]
+    public void He_walks_up_looks_about_and_leaves_a_boy_alone_who_has_done_nothing()
+    {
+        Begin();
+        PutBoy(AtGate + Vector3.Right * 2);
+        PutFatherInTheYard(Lane(12));
+        Gate.bell!.Ring();
+        Game.Until(() => Vector3.Distance(Dad.Body.Position, Gate.insidePoint!.Position) < 1.2f && Dad.Body.agent.IsStopped, within: 15);
+        var (arrived, facing) = (Time.Now, Dad.Object.Rotation);
+        Game.Seconds(0.62f);
+        Assert.Equal(70, Rotation.Angle(facing, Dad.Object.Rotation), 2f);
+        Game.Until(() => !Dad.IsInspectingBackGate);
+        Assert.Equal(2.5f, Time.Since(arrived), 0.1f);
+        Assert.False(Dad.AggressionBusy);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void Seen_at_work_the_boy_is_caught_and_the_gate_may_be_repaired(float chance, bool isRepaired)
+    {
+        Begin();
+        Gate.repairChance = chance;
+        var boy = new Chores(Game);
+        Dad.IsEnabled = false;
+        boy.OpenGate(Game);
+        PutBoy(Gate.Object.PointToWorld(new(0, 0.2f, -0.7f)));
+        Dad.IsEnabled = true;
+        var mood = Mood.Mood;
+        PutFatherInTheYard(Lane(10));
+        Gate.Noise(AtGate, 32);
+        Game.Until(() => Gate.GateChasePending, within: 3);
+        var moodAtSight = Mood.Mood;
+        Game.Seconds(1);
+        Assert.True(Dad.IsAggressive && !Dad.IsInspectingBackGate && moodAtSight < mood && Mood.Mood == moodAtSight);
+
+        Game.Until(() => !Gate.GateChasePending, within: 40);
+        Assert.Equal(1, Run.Captures);
+        Game.Seconds(1);
+        Assert.Equal(isRepaired, !Gate.door!.IsOpen && Gate.door.OpenFraction == 0);
+        Assert.Equal(isRepaired ? 2 : 0, Nails.Count(nail => nail.Available && nail.nailVisual.IsActive));
+        Assert.Equal(isRepaired, !Gate.WireRemoved);
+        Assert.True(Gate.BellRemoved && Gate.Quiet && Gate.snow!.Cleared);
+        if (!isRepaired) return;
+
+        Dad.IsEnabled = false;
+        Game.Until(() => Boy.AcceptsGameplayInput);
+        boy.Face(AtGate, Outside);
+        boy.PullNails(Game);
+        boy.CutWire(Game);
+        Assert.True(Gate.BoardsRemoved && Gate.WireRemoved);
+    }
+}
