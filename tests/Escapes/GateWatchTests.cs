@@ -29,8 +29,8 @@ public class GateWatchTests : FatherTests
         Assert.False(Dad.IsInspectingBackGate);
 
         // Right in the line from the bell to his ears, the boy is no wall.
+        PutBoy(Gate.bell!.Object.Position + new Vector3(0, -1.2f, 3));
         PutFatherInTheYard(Lane(16));
-        PutBoy(Vector3.Lerp(Gate.bell!.Object.Position, Dad.CarLookPoint, 0.15f) with { Y = 1 });
         Gate.bell.Ring();
         Assert.Equal(comes, Dad.IsInspectingBackGate);
     }
@@ -99,8 +99,12 @@ public class GateWatchTests : FatherTests
         Game.Seconds(1);
         Assert.True(Dad.IsAggressive && !Dad.IsInspectingBackGate && moodAtSight < mood && Mood.Mood == moodAtSight);
 
-        Game.Until(() => !Gate.GateChasePending, within: 40);
-        Assert.Equal(1, Run.Captures);
+        // The slap knocks him out through the gateway: nothing is nailed up behind him.
+        Game.Until(() => Run.Captures == 1 && !Dad.AggressionBusy, within: 40);
+        Game.Seconds(1);
+        Assert.True(Gate.Object.PointToLocal(Boy.Object.Position).Z > 0 && Gate.Ready);
+        PutBoy(AtGate + Vector3.Right * 2);
+        Game.Until(() => !Gate.GateChasePending, within: 2);
         Game.Seconds(1);
         Assert.Equal(isRepaired, !Gate.door!.IsOpen && Gate.door.OpenFraction == 0);
         Assert.Equal(isRepaired ? 2 : 0, Nails.Count(nail => nail.Available && nail.nailVisual.IsActive));

@@ -42,6 +42,18 @@ internal static partial class Pages
         Assert.Contains(Seen(), label => label.Text == "Мангал: нужна вода");
     }
 
+    private static void WatchHob(TestGame game)
+    {
+        var chores = Work(game);
+        Breakout.Hob.stove!.AddFuel();
+        chores.GiveWater();
+        chores.Face(Chores.AtStove, Breakout.Hob.Object.Position);
+        Breakout.Hob.TryUse(Chores.Pockets, out _);
+        chores.LookAt(Breakout.Hob.Object.Position + Vector3.Up * 0.4f);
+        game.Seconds(0.3f);
+        Assert.Contains(Seen(), label => label.Text == "Кипятим воду");
+    }
+
     private static void ReadRecipe(TestGame game)
     {
         Work(game).Face(Chores.AtStove, Chores.Pot.Object.Position + Vector3.Forward * 0.4f);

@@ -103,6 +103,7 @@ internal static partial class Pages
             ("chore-journal", OpenJournal),
             ("chore-warnings", Warn),
             ("chore-recipe", ReadRecipe),
+            ("chore-boiling", WatchHob),
             ("chore-garden", WatchGarden),
             ("chore-onions", WatchOnions),
             ("chore-brazier", WatchBrazier),

@@ -172,6 +172,8 @@ internal static class Photos
         ("rocket-ride", new RocketRideStrip()),
 
         // Escapes, films and sandbox
+        ("gate", new BackGateStrip()),
+        ("santa", new SantaStrip()),
         ("car-away", new CarTheftStrip(CarTheftStrip.Scene.Away)),
         ("car-stopped", new CarTheftStrip(CarTheftStrip.Scene.Stopped)),
         ("car-stopped-side", new CarTheftStrip(CarTheftStrip.Scene.Stopped, fromSide: true)),

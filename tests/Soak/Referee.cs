@@ -67,6 +67,7 @@ internal sealed partial class Referee(Action<string> tell)
             LookAtRolledBall();
             LookAtSnowmanAndHill();
             LookAtDog();
+            LookAtGateAndSanta(now);
             LookAtCar(now);
             foreach (var (thing, fault) in things) Never(fault, thing is { Alive: true, IsActive: true } && !IsOnEstate(thing.Object.Position), LongestAway);
         }
@@ -96,6 +97,7 @@ internal sealed partial class Referee(Action<string> tell)
         (run, dad, boy) = (fresh, Scenes.Find<DadLeisureAI>()!, Controller.instance!);
         eye = boy.Below<Camera>()!;
         well = Chores.Well;
+        MeetGateAndSanta();
         theft = Joyride.Theft;
         block = FireChores.Block;
         ladder = FireChores.Ladder;
@@ -114,7 +116,7 @@ internal sealed partial class Referee(Action<string> tell)
         var isPaceWrong = Time.Scale != (standsStill ? 0 : 1) || Sound.IsPaused != standsStill;
         Never("Time runs at the wrong pace", App.IsFocused && isPaceWrong, Moment);
         Never("The father goes on while the player is away", !App.IsFocused && Time.Scale > 0 && boy.AcceptsGameplayInput, Moment);
-        Never("A capture does not end", run.CaptureInProgress && !standsStill, LongestCapture);
+        Never("A capture does not end", run.CaptureInProgress && !standsStill && !IsSantaWaiting, LongestCapture);
         var awaitsSheet = run.IsFinished && !run.Need<RunPresentation>().ResultsVisible;
         Never("No sheet follows the end", awaitsSheet && !run.EndingCutsceneStarted, run.snowmanStatisticsDelay + 1);
         Never("A film does not end", run.EndingCutsceneStarted && App.IsFocused, LongestFilm);
@@ -148,7 +150,7 @@ internal sealed partial class Referee(Action<string> tell)
         Never("A log hangs in the air", boy.Need<PlayerInventory>().WoodFeed.IsFlying, LongestSeries);
         Never("He carries too much wood", boy.Need<PlayerInventory>().CountItem("firewood") > FirewoodRules.Capacity);
 
-        Never("The boy has left the estate", !HasNoBody && !IsOnEstate(place), Moment);
+        Never("The boy has left the estate", !HasNoBody && !IsBeyondGate && !IsOnEstate(place), Moment);
         Never("The boy is flung", boy.Body.Velocity.Y > FastestBoy);
         Never("The boy leaps", !run.CaptureInProgress && !HasNoBody
             && (place - boyWas).Flat.Length() > FastestBoy * Time.Delta + (boy.IsGrounded ? DoorShove : Shove));
@@ -196,7 +198,7 @@ internal sealed partial class Referee(Action<string> tell)
         var isOnHisWay = dad.Phase is DadPhase.Walking or DadPhase.Returning;
         Never("The father leaps", dad.Phase != DadPhase.Flying && !IsCarScreenDark && moved > FastestFather * Time.Delta + Shove);
         Never("He finds no way", dad.lastNavigationError != "" && !dad.lastNavigationError.StartsWith(RackBlocked));
-        Never("He has no place to go", !dad.HasCurrentActivity && !dad.Is(DadBusy.Angry | DadBusy.CannotBeProvoked), LongestIdle);
+        Never("He has no place to go", !dad.HasCurrentActivity && !dad.Is(DadBusy.Angry | DadBusy.CannotBeProvoked | DadBusy.GateInspection), LongestIdle);
         Never("He is stuck", isOnHisWay && moved < 0.1f * Time.Delta, LongestStand);
         Never("He stands about in a chase", dad.Phase == DadPhase.Chasing && !dad.Memory.SeesBoy && moved < 0.1f * Time.Delta, 2 * LongestStand);
         Never("He does one thing for ever", doing == (dad.Phase, dad.State), LongestPhase);

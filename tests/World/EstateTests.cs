@@ -184,8 +184,8 @@ public sealed class EstateTests
             ("well", "BucketLoweredPoint", plan.Marker("well", "BucketLoweredPoint").Position),
             ("well", "Winch", new(-13.8f, 3.45f, -7.6f)),
             ("BackGate", "Leaf", new(7.9f, 0.04f, -66)),
-            ("yardGate", "Left leaf", new(42.5f, 0, 24.4f)),
-            ("yardGate", "Right leaf", new(47.5f, 0, 24.4f)),
+            ("yardGate", "YardGateLeft", new(42.5f, 0, 24.4f)),
+            ("yardGate", "YardGateRight", new(47.5f, 0, 24.4f)),
             ("Toilet_Body_Mesh", "ToiletSeat", new(-30.95f, 0.95f, -44.2f)),
         ];
         foreach (var (whole, part, place) in parts)

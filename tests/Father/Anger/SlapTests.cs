@@ -21,7 +21,7 @@ public sealed class SlapTests : FatherTests
     {
         var eye = Boy.Below<Camera>()!;
         return (eye.FieldOfView, eye.Near, eye.Object.LocalPosition, eye.Hidden.Count, Boy.Body.IsKinematic, Boy.Body.IsSmooth,
-            string.Join(", ", Scenes.FindAll<Canvas>().Select(c => c.Name).Order()));
+            string.Join(", ", Scenes.FindAll<Canvas>().Select(c => c.Name).Where(name => !name.StartsWith("Achievement")).Order()));
     }
 
     [Theory]

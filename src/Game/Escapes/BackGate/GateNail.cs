@@ -118,6 +118,7 @@ public class GateNail : GateWork
     {
         nailVisual.LocalPosition = insertedPosition - Vector3.Forward * OutLength;
         var loose = nailVisual.Spawn(nailVisual.Position, nailVisual.Rotation);
+        loose.Layer = Physics.PassedLayer;          // or it would fall through his line of sight and end the next work
         nailVisual.IsEnabled = false;
 
         var box = loose.Need<MeshVisual>().Mesh!.Bounds;

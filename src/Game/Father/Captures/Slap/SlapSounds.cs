@@ -30,7 +30,7 @@ internal sealed class SlapSounds(DadLeisureAI dad)
         return lastSlapPhrase;
     }
 
-    public void PlaySlapSound() => Play(dad.slapImpactSound ?? (generatedSlap ??= Smack()));
+    public void PlaySlapSound() => Play(dad.slapImpactSound ?? (generatedSlap ??= Smack("Dad slap impact")));
 
     public void PlayLanding() => Play(dad.slapLandingSound);
 
@@ -40,7 +40,7 @@ internal sealed class SlapSounds(DadLeisureAI dad)
         if (clip != null) slapAudio.PlayOnce(clip, dad.slapVolume);
     }
 
-    private static SoundClip Smack()
+    public static SoundClip Smack(string name)
     {
         var samples = new float[Samples];
         var noise = new Dice(NoiseSeed);
@@ -50,6 +50,6 @@ internal sealed class SlapSounds(DadLeisureAI dad)
             var loudness = MathF.Exp(-Decay * time) * MathF.Min(time / Attack, 1);
             samples[i] = loudness * (ThumpLevel * MathF.Sin(MathF.Tau * ThumpHertz * time) + NoiseLevel * noise.Range(-1f, 1f));
         }
-        return new("Dad slap impact", samples, Rate);
+        return new(name, samples, Rate);
     }
 }
