@@ -40,6 +40,25 @@ public sealed class LoudnessTests : FatherTests
         Assert.InRange(talk - yard, 7, 15);
     }
 
+    [Fact]
+    public void TheBoysMusicBlaresFromTheCarOverTheYard()
+    {
+        var beforeGarage = new Vector3(30, 0.3f, 8);
+        Listen();
+        Dad.IsEnabled = false;
+        PutBoy(beforeGarage);
+        Hear(1);
+        var yard = Hear(2).Level;
+
+        Dad.garageCar!.SetDoorOpen(0, true);
+        GiveBoy(Pranks.CarRadioPrank.FlashItemId);
+        LookAtTheRadio();
+        Game.Press(Key.E);
+        Game.Seconds(1);
+        PutBoy(beforeGarage);
+        Assert.InRange(Hear(2).Level - yard, 5, 15);
+    }
+
     [Theory]
     [InlineData("kitchen")]
     [InlineData("brazier")]

@@ -12,4 +12,4 @@ piece.play("organ", backing(" ".join([LOOP] * 6), ".C.C.C.C", around=60), 72, af
 piece.play("bassoon", " | ".join([duck] * 2), 92, after=64, up=-12, short=.5)
 piece.play("brass", " | ".join([duck] * 2), 74, after=96, short=.5, pan=.2)
 piece.play("piccolo", riff, 50, after=112, up=12, short=.4)
-piece.save()
+piece.save(louder=8)        # no background: it has to blare out of the garage and over the yard
