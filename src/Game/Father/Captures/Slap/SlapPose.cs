@@ -108,6 +108,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
         if (atticReach > 0)
         {
             dad.Body.Bend(Bone.Spine, LadderLean * atticReach, turn: LadderTwist * atticReach);
+            dad.Body.Bend(Bone.Head, -LadderLean * atticReach, turn: -LadderTwist * atticReach);       // his eyes stay on the boy
             var pole = dad.Body.Position + dad.Object.Rotation * atticElbow;
             dad.Arms.SoupContactHand(left: true, atticGrip, atticGrip - dad.CarLookPoint, palm: dad.Body.Right, pole, atticReach);
         }
