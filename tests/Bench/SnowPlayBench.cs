@@ -6,7 +6,9 @@ namespace Zumel.Tests.Bench;
 /// <summary>What the hill adds to a frame, out of view and with all seven in the picture, and what a following snowman adds.</summary>
 internal sealed class SnowPlayBench : FatherTests
 {
-    private const int Frames = 600;             // of one descent
+    private const int Frames = 600;
+    private const int Rounds = 15;
+    private const int RoundFrames = 30;
 
     private protected override GameOptions Options => new();
 
@@ -46,15 +48,21 @@ internal sealed class SnowPlayBench : FatherTests
         ];
     }
 
-    /// <summary>With five on the lanes, against no hill at all.</summary>
+    /// <summary>With five on the lanes, against no hill at all. The two take turns, so that a busy machine slows both alike.</summary>
     private (double Ms, double Bytes) CostOf(SleddingLoop hill)
     {
-        hill.Object.IsEnabled = false;
-        var without = Watch();
-        hill.Object.IsEnabled = true;
-        hill.ForceStartDescent();
-        var with = Watch();
-        return (with.Ms - without.Ms, with.Bytes - without.Bytes);
+        List<(double Ms, double Bytes)> added = [];
+        for (var round = 0; round < Rounds; round++)
+        {
+            hill.Object.IsEnabled = false;
+            var without = Benchmark.UsualFrame(Game, RoundFrames);
+            hill.Object.IsEnabled = true;
+            hill.ForceStartDescent();
+            Game.Seconds(1);                    // until all five are on their way
+            var with = Benchmark.UsualFrame(Game, RoundFrames);
+            added.Add((with.Ms - without.Ms, with.Bytes - without.Bytes));
+        }
+        return (Benchmark.Median(added.Select(round => round.Ms)), Benchmark.Median(added.Select(round => round.Bytes)));
     }
 
     private (double Ms, double LongestMs, double Bytes) Watch()

@@ -51,6 +51,19 @@ public sealed class SleddingTests : FatherTests
     }
 
     [Fact]
+    public void From_the_back_gate_the_hill_does_not_hide_its_queues()
+    {
+        BeginOnHill();
+        var eye = new Vector3(8.8f, 2.3f, -61.5f);
+        foreach (var rider in hill.Riders)
+        {
+            var shown = rider.Position + Vector3.Up * ((rider.Lane == 0 ? 0.5f : 0.8f) * rider.StandingHeight);      // belt, or chin
+            var sight = Enumerable.Range(0, 100).Select(step => Vector3.Lerp(eye, shown, step / 100f));
+            Assert.All(sight, point => Assert.True(point.Y > hill.Surface(point).Y, $"{rider.Name} at {rider.Position} is hidden."));
+        }
+    }
+
+    [Fact]
     public void Hands_hold_the_grips_and_a_foot_is_always_on_the_snow()
     {
         BeginOnHill();
@@ -59,7 +72,7 @@ public sealed class SleddingTests : FatherTests
             Game.Frames(3, 0.1f);
             foreach (var rider in hill.Riders)
             {
-                rider.Show(isSeen: true, deltaTime: 0);
+                rider.Show(poses: true, deltaTime: 0);
                 var vehicle = rider.Vehicle;
                 if (rider.State == Phase.Sliding)
                 {
