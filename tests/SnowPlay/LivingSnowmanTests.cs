@@ -88,6 +88,48 @@ public sealed class LivingSnowmanTests : FatherTests
     }
 
     [Fact]
+    public void A_pause_holds_the_spell_and_it_goes_on_afterwards()
+    {
+        BeginAlone();
+        var site = Snowmen.Build(meadow);
+        chores.Give("snowman_spell");
+        StandBefore(site);
+        chores.Use();
+        Game.Seconds(0.7f);
+        Game.Press(Key.Escape);
+        var sparks = Scenes.FindAll<Particles>().Find(sparks => sparks.Name == "Snowman awakening snow sparks")!;
+        var first = sparks.Living[0].Position;
+        Game.Seconds(4);
+        Assert.True(site.Alive && sparks.Living[0].Position == first);
+        Game.Press(Key.Escape);
+        Game.Until(() => !site.Alive, within: 0.9f);
+        Assert.True(Scenes.Find<LivingSnowmanCompanion>() != null && Chores.Pockets.CanControl);
+    }
+
+    [Fact]
+    public void His_twigs_clear_the_door_posts()
+    {
+        BeginAlone();
+        PutBoy(Chores.AtStove);
+        var snowman = Snowmen.Wake(new(-12, 0, -8));
+        var twig = new Vector3(0.59f, 0.4f, 0.1f);
+        var touched = new Shape[8];
+        var touches = 0;
+        for (var frames = 0; Gap(snowman) > 4.1f && frames < 2000; frames++)
+        {
+            Game.Frames();
+            foreach (var name in (string[])["LeftArm", "RightArm"])
+            {
+                var arm = snowman.Object.Find(name)!;
+                var tip = arm.PointToWorld(twig with { X = twig.X * MathF.Sign(arm.LocalPosition.X) });
+                if (touched.Take(Physics.OverlapSphere(tip, 0.01f, touched)).Any(shape => shape.Body == null)) touches++;
+            }
+        }
+        Assert.InRange(Gap(snowman), 0, 4.1f);
+        Assert.InRange(touches, 0, 0);
+    }
+
+    [Fact]
     public void He_runs_when_left_behind_waddles_the_rest_and_turns_to_the_boy()
     {
         BeginAlone();

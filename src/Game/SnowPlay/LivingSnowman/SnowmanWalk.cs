@@ -10,6 +10,9 @@ internal sealed class SnowmanWalk(SceneObject snowman)
     private const float WallRate = 14;          // per second, away from a wall
     private const float TurnsFrom = 0.06f;      // m/s
     private const int WallRounds = 3;           // out of one wall he may get into the next
+    private const float TwigHeight = 1.55f;     // m at scale 1
+    private const float TwigReach = 1.05f;      // m at scale 1
+    private const float LookAheadSeconds = 0.2f;
 
     private readonly DaruzSnow? snow = Scenes.Find<DaruzSnow>();
     private readonly LivingSnowmanAnimation pose = snowman.Need<LivingSnowmanAnimation>();
@@ -61,6 +64,7 @@ internal sealed class SnowmanWalk(SceneObject snowman)
         Velocity = (place - last).Flat / MathF.Max(Time.Delta, 0.0001f);
         last = place;
         pose.SetVelocity(Velocity);
+        pose.SetCramped(IsCramped(place + Velocity * LookAheadSeconds) || IsCramped(place));
         if (Agent.Velocity.Flat.Length() > TurnsFrom) Turn(Agent.Velocity, Agent.TurnSpeed * Time.Delta);
     }
 
@@ -80,6 +84,17 @@ internal sealed class SnowmanWalk(SceneObject snowman)
         pose.SetRunning(false);
     }
 
+    /// <summary>Whatever stands fast, and a door that has swung open.</summary>
+    private static bool IsWall(Shape shape) =>
+        shape is not TerrainShape && (shape.Body == null || shape.Above<VillageDoor>() is { IsOpen: true });
+
+    private bool IsCramped(Vector3 place)
+    {
+        foreach (var shape in near.AsSpan(0, Physics.OverlapSphere(place + Vector3.Up * (TwigHeight * Scale), TwigReach * Scale, near)))
+            if (IsWall(shape)) return true;
+        return false;
+    }
+
     /// <summary>His lowest ball is wider than anybody for whom the map was made.</summary>
     private Vector3 WayOutOfWalls(Vector3 ground)
     {
@@ -90,7 +105,7 @@ internal sealed class SnowmanWalk(SceneObject snowman)
         for (var round = 0; round < WallRounds; round++)
             foreach (var shape in shapes)
             {
-                if (shape is TerrainShape || shape.Body != null && shape.Above<VillageDoor>() is not { IsOpen: true }) continue;
+                if (!IsWall(shape)) continue;
                 var touch = shape.Closest(middle);
                 var away = (middle - touch).Flat;
                 if (touch.Y > ground.Y + StepHeight && away.Length() < radius) middle += away.Normalized * (radius - away.Length());
