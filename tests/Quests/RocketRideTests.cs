@@ -61,6 +61,7 @@ public sealed class RocketRideTests : HouseworkTests
         Assert.False(Dad.ReceiveProvocation(Boy.Object) || Dad.BeginFireworkRide(Quest, Boy.Object));
         AwaitPhase("Fall");
         Assert.InRange(Dad.Body.Find(Bone.Head)!.Position.Y - Dad.Snow.BurnSnowSurface(Dad.Body.Position), 0, 0.3f);
+        Assert.True(Dad.Body.Find(Bone.Hips)!.Position.Y > Dad.Body.Find(Bone.Head)!.Position.Y + 0.7f);
         Game.Until(() => Dad.State == "Встаёт после полёта", within: 0.8f);
         Mood.SetMood(40);
         var coins = Run.CoinsEarned;

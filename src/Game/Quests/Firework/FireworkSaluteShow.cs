@@ -1,3 +1,4 @@
+using Zumel.World;
 using static Zumel.Quests.Firework.FireworkRocketEffects;
 
 namespace Zumel.Quests.Firework;
@@ -13,6 +14,8 @@ public class FireworkSaluteShow : Component
 
     private const float ClearHeight = 19;       // m: a show of the scale 1 that bursts so high stays above the roofs
     private const float LargestScale = 3;
+    private const float RoomScale = 0.15f;      // a larger show would burst beyond the ceiling and the walls
+    private const float BelowCeiling = 1.1f;    // m
     private const float DriftSpeed = 6;         // m/s down to which the air slows a star
     private const float AirBrake = 3.2f;        // per second: a tenth of the excess, thirty times a second
     private const float TrailSeconds = 0.9f;
@@ -44,8 +47,9 @@ public class FireworkSaluteShow : Component
     public static FireworkSaluteShow Play(Vector3 position, Material? material, SoundClip? boom)
     {
         var place = Scenes.Active.Create("Салют — шесть залпов");
-        place.Position = position;
-        place.LocalScale = new(Math.Clamp(position.Y / ClearHeight, 1, LargestScale));
+        var isInRoom = Array.Exists(Plan.Estate.Rooms, room => room.Bounds.Contains(position));
+        place.Position = isInRoom ? position - Vector3.Up * BelowCeiling : position;
+        place.LocalScale = new(isInRoom ? RoomScale : Math.Clamp(position.Y / ClearHeight, 1, LargestScale));
         var show = place.Add(new FireworkSaluteShow { material = material, boom = boom });
         show.glow = place.Add(new Light { Kind = LightKind.Point, Intensity = 0, Range = GlowRange });
         show.Run(show.Sequence());
@@ -126,6 +130,7 @@ public class FireworkSaluteShow : Component
         haze.ColorOverLife = new((0, Color.White.Fade(0.6f)), (0.3f, Color.White.Fade(0.22f)), (1, Color.White.Fade(0)));
 
         var share = Math.Clamp(Object.Position.Y / ClearHeight, 0.15f, LargestScale);
+        if (Object.LocalScale.X < 1) share = RoomScale / 2;
         glow.Color = color;
         glow.Intensity = GlowStrength * share * share;
     }

@@ -22,6 +22,9 @@ internal sealed class RocketRide(DadLeisureAI dad)
     private const float MapReach = 3;               // m
     private const float TurnRate = 14;              // per second
     private const float NoseDown = 88;              // degrees
+    private const float Tipped = 72;                // degrees by which he goes over its nose: he sits across it, and would land on his belly
+    private const float TipsFrom = 0.35f;           // share of the dive
+    private const float OffSaddle = 0.45f;          // m that he lifts off meanwhile
 
     // The parts of the two clips that he plays.
     private const string FallClip = "DogFallStraight";
@@ -37,6 +40,7 @@ internal sealed class RocketRide(DadLeisureAI dad)
     private Quaternion fireworkModelRotation;
     private Vector3 fireworkSafeGround;
     private Vector3 fallingHips;
+    private float offSaddle;
     private double fireworkGroundUntil;
     private bool playedLandingLine;
     private bool completed;
@@ -97,6 +101,7 @@ internal sealed class RocketRide(DadLeisureAI dad)
         fireworkModel = figure.Object;
         fireworkModelPosition = fireworkModel.LocalPosition;
         fireworkModelRotation = fireworkModel.LocalRotation;
+        offSaddle = 0;
         dad.Body.TakeOver();
         dad.Need<CapsuleShape>().IsEnabled = false;
         dad.Snow.CacheBurnSupport();
@@ -133,12 +138,18 @@ internal sealed class RocketRide(DadLeisureAI dad)
         Enter(Stage.Dive, DadPhase.Flying, "Падает головой в снег");
         var from = rocket.Position;
         var fromTurn = rocket.Rotation;
-        var head = rocket.PointToLocal(dad.Body.Find(Bone.Head)!.Position);
+        var saddle = rocket.PointToLocal(seat!.Position);
+        var aboveSaddle = rocket.PointToLocal(dad.Body.Find(Bone.Head)!.Position) - saddle;
         var share = 0f;
         while (share < 1)
         {
             share = Maths.Towards(share, 1, Time.Delta / DiveSeconds);
             var turn = Quaternion.Slerp(fromTurn, facing * Rotation.Euler(NoseDown, 0, 0), Maths.Smooth(share));
+            var tipped = Maths.Smooth(Maths.Unlerp(TipsFrom, 1, share));
+            var tip = Rotation.Euler(Tipped * tipped, 0, 0);
+            offSaddle = OffSaddle * tipped;
+            fireworkModel!.LocalRotation = tip * fireworkModelRotation;
+            var head = saddle + Vector3.Up * offSaddle + tip * aboveSaddle;
             Carry(rocket, Vector3.Lerp(from, snow + Vector3.Up * HeadAboveSnow - turn * head, share * share), turn);
             yield return Wait.Frame;
         }
@@ -157,20 +168,21 @@ internal sealed class RocketRide(DadLeisureAI dad)
         Sound.PlayAt(crash, snow, 0.6f);
     }
 
-    /// <summary>He topples onto his seat, while the spent rocket sinks away.</summary>
+    /// <summary>He stands on his head for a moment and topples over onto his seat, while the spent rocket sinks away.</summary>
     private Steps Fall(SceneObject rocket, Vector3 snow, Quaternion facing)
     {
         Now = Stage.Fall;
         var model = fireworkModel!;
         var fromHips = dad.Body.Find(Bone.Hips)!.Position;
-        var fromTurn = model.Rotation;
+        var upright = facing * fireworkModelRotation;
         fireworkSafeGround = Walking.Nearest(snow, MapReach, out var ground, dad.Body.agent.Areas) ? ground : snow;
         dad.Object.Place(fireworkSafeGround, facing);
         dad.animator!.FadeTo(FallClip, 0.2f, FallFrom);
         yield return Wait.For(DadBody.Ease(FallSeconds, share =>
         {
-            model.Rotation = Quaternion.Slerp(fromTurn, facing * fireworkModelRotation, share);
-            fallingHips = Vector3.Lerp(fromHips, fireworkSafeGround with { Y = snow.Y + HipsAboveSnow }, share);
+            var toppled = share * share;
+            model.Rotation = Rotation.About(facing * Vector3.Right, Maths.Lerp(NoseDown + Tipped, 360, toppled)) * upright;
+            fallingHips = Vector3.Lerp(fromHips, fireworkSafeGround with { Y = snow.Y + HipsAboveSnow }, toppled * toppled);
             rocket.Position -= (Vector3.Up * 3 + facing * Vector3.Forward * 2) * Time.Delta;
         }));
         rocket.Destroy(WreckSeconds);
@@ -219,7 +231,8 @@ internal sealed class RocketRide(DadLeisureAI dad)
         if (!fireworkModel.Alive) return;
         if (Now is Stage.Flight or Stage.Dive or Stage.Fall)
         {
-            fireworkModel.Position += (Now == Stage.Fall ? fallingHips : seat!.Position) - dad.Body.Find(Bone.Hips)!.Position;
+            var hips = Now == Stage.Fall ? fallingHips : seat!.Position + fireworkRoot!.Up * offSaddle;
+            fireworkModel.Position += hips - dad.Body.Find(Bone.Hips)!.Position;
             return;
         }
         var share = Now == Stage.None ? Maths.Smooth(-Time.Since(fireworkGroundUntil) / SettleSeconds) : 1;
