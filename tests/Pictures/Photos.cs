@@ -161,6 +161,7 @@ internal static class Photos
         ("dog-fight-front", new DogFightStrip(ahead: 4.5f, aside: 2.5f)),
         ("dog-fight-back", new DogFightStrip(ahead: -1.5f, aside: -4)),
         ("dog-close", new DogCloseStrip()),
+        ("dog-life", new DogLifeStrip()),
         ("dog-home", new DogHomeStrip()),
         ("parrot", new ParrotStrip()),
         ("living-snowman", new LivingSnowmanStrip()),

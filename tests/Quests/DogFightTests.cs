@@ -35,7 +35,7 @@ public class DogFightTests : FatherTests
     public void It_knocks_him_over_and_he_ties_it_up_again_without_a_jump(bool hasClips)
     {
         BeginFed();
-        if (!hasClips) Dog.motionProfile!.pounce = null;
+        if (!hasClips) Dog.motionProfile = null;
         Mood.SetMood(40);
         var coins = Run.CoinsEarned;
         SetDogOnHim();
@@ -133,6 +133,23 @@ public class DogFightTests : FatherTests
             Game.Press(Key.Escape);
         }
         Game.Until(() => !Quest.Released, within: 2);
+    }
+
+    [Theory, InlineData(DogStage.Jump), InlineData(DogStage.Land)]
+    public void An_ending_parts_them(string stage)
+    {
+        BeginFed();
+        Mood.SetMood(stage == DogStage.Jump ? 10 : 60);     // at 10 the leap itself ends the run
+        SetDogOnHim();
+        Game.Until(() => Run.IsFinished || Dad.DogPairStage == stage, within: 120);
+        Game.Seconds(0.2f);
+        if (stage != DogStage.Jump) Assert.True(Run.TryEscape(EndingId.LivingSnowman));
+        Game.Seconds(0.5f);
+
+        Assert.True(Run.IsFinished);
+        Assert.False(Dad.DogEncounterBusy || Quest.IsInFight);
+        Assert.Equal(1, Dog.Object.Up.Y, 0.001);
+        Assert.True(Dad.Need<CapsuleShape>().IsEnabled && Dad.animator!.Speed > 0);
     }
 
     [Theory]

@@ -19,6 +19,10 @@ public class DogTests : FatherTests
     private static SceneObject Bone(string name) => Dog.Object.Find("DEF-" + name)!;
     private static Speaker Barks => Dog.Object.Find("Dog barks")!.Need<Speaker>();
 
+    private static IEnumerable<Vector3> Links(LowPolyDogChain chain) => chain.Need<FlexibleVisual>().Mesh!.Points
+        .Chunk(24)
+        .Select(link => chain.Object.PointToWorld(link.Aggregate(Vector3.Add) / link.Length));
+
     [Fact]
     public void It_guards_until_it_is_fed_and_then_its_chain_can_be_cut()
     {
@@ -66,7 +70,7 @@ public class DogTests : FatherTests
         Assert.False(Quest.Released);
         Game.Until(() => Quest.Released, within: 0.1f);
         Game.Seconds(4);
-        Assert.Equal([24, 24], Scenes.FindAll<LowPolyDogChain>().Select(chain => chain.Object.Children.Count));
+        Assert.Equal([24, 24], Scenes.FindAll<LowPolyDogChain>().Select(chain => Links(chain).Count()));
         Assert.InRange(Vector3.Distance(Quest.DogPosition, Before(2)), 8, 30);
         Assert.InRange(Vector3.Distance(Quest.chain.anchor!.Position, Dog.collar!.Position), 1.5f, 2.9f);
     }
@@ -152,11 +156,25 @@ public class DogTests : FatherTests
                 gaps.Add(paws.Min(paw => paw.Position.Y - DogSnowGrounding.Surface(paw.Position, Dog.Object)));
                 var isMoving = (Quest.DogPosition - root).Flat.Length() > Time.Delta;
                 if (isMoving) slides.Add(paws.Zip(before, (paw, was) => (paw.Position - was).Flat.Length()).Min() / Time.Delta);
-                foreach (var link in Quest.chain.Object.Children)
+                foreach (var link in Links(Quest.chain))
                     foreach (var bone in (string[])["spine.004", "spine.005", "spine.006"])
-                        Assert.True(Vector3.Distance(link.Position, Bone(bone).Position) > 0.17f, $"A link is in {bone} at {Time.Now:0.0} s.");
+                        Assert.True(Vector3.Distance(link, Bone(bone).Position) > 0.17f, $"A link is in {bone} at {Time.Now:0.0} s.");
             }
         }
+    }
+
+    [Fact]
+    public void Resting_unseen_it_keeps_its_pose_until_it_has_something_to_do()
+    {
+        PutBoy(Before(12));
+        Game.Seconds(3);
+        var head = Bone("spine.011").Rotation;
+        Game.Seconds(2);
+        Assert.Equal(head, Bone("spine.011").Rotation);
+
+        PutBoy(Before(6));
+        Game.Seconds(0.5f);
+        Assert.True(Dog.IsPosed && Dog.animator!.State == "Locomotion");
     }
 
     [Fact]

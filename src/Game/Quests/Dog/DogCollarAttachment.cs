@@ -4,6 +4,9 @@ namespace Zumel.YardDog;
 [Order(110)]
 public class DogCollarAttachment : Component
 {
+    /// <summary>A point of the collar's leather, and the four bones that move it.</summary>
+    public readonly record struct SurfaceSample(Vector3 bindPosition, Vector4 indices, Vector4 weights);
+
     private const float BackRadius = 0.145f;        // m at scale 1, like the two below
     private const float ChestRadius = 0.12f;
     private const float NeckRadius = 0.108f;
@@ -11,6 +14,8 @@ public class DogCollarAttachment : Component
     private const float RingOverlap = 0.8f;         // of its radius, from the collar to its middle
     private const float WidestSlide = 95;           // degrees from the throat: from the nape the chain would cut through the back
     private const float SlideSpeed = 500;           // degrees a second
+    private const int FewestSamples = 4;
+    private const float BuckleLift = 0.007f;        // m at scale 1
 
     public SceneObject? neck;                       // its up runs along the neck, its forward to the nape
     public SceneObject? swivel;                     // below the neck
@@ -19,10 +24,15 @@ public class DogCollarAttachment : Component
     public SceneObject? hips;
     public SceneObject? chest;
     public SceneObject? head;
+    public SkinnedVisual? fittedLeather;
+    public SurfaceSample[] surfaceSamples = [];     // evenly round the neck, from its right to its forward; the first is at the buckle
+    public SceneObject? buckle;
+    public float ringRadius = 0.026f;               // m
+
+    // The collar when no leather is fitted: an ellipse round the neck.
     public float radiusX = 0.12f;                   // m
     public float radiusZ = 0.13f;                   // m
     public float alongNeck = 0.025f;                // m
-    public float ringRadius = 0.026f;               // m
 
     private float slide;
 
@@ -35,10 +45,52 @@ public class DogCollarAttachment : Component
 
         var (x, z) = MathF.SinCos(float.DegreesToRadians(slide));
         var outwards = new Vector3(x, 0, -z);
-        var radius = 1 / new Vector2(x / radiusX, z / radiusZ).Length();
-        swivel.LocalPosition = outwards * (radius + RingOverlap * ringRadius) + Vector3.Up * alongNeck;
-        swivel.LocalRotation = Rotation.Look(outwards);
+        if (fittedLeather.Alive && surfaceSamples.Length >= FewestSamples) SitOnLeather(neck, swivel, outwards);
+        else SitOnEllipse(swivel, outwards);
         attachment.IfAlive?.LocalPosition = Vector3.Forward * ringRadius;
+    }
+
+    private void SitOnEllipse(SceneObject ring, Vector3 outwards)
+    {
+        var radius = 1 / new Vector2(outwards.X / radiusX, outwards.Z / radiusZ).Length();
+        ring.LocalPosition = outwards * (radius + RingOverlap * ringRadius) + Vector3.Up * alongNeck;
+        ring.LocalRotation = Rotation.Look(outwards);
+    }
+
+    private void SitOnLeather(SceneObject bone, SceneObject ring, Vector3 side)
+    {
+        var scale = bone.WorldScale.X;
+        Stand(ring, 1 + MathF.Atan2(side.Z, side.X) / MathF.Tau, RingOverlap * ringRadius * scale);
+        if (buckle.Alive) Stand(buckle, 0, BuckleLift * scale);
+
+        void Stand(SceneObject thing, float round, float lift)
+        {
+            var point = LeatherAt(round);
+            var outwards = (point - LeatherAt(round + 0.5f)).Along(bone.Up).Normalized;
+            thing.Place(point + outwards * lift, Rotation.Look(outwards, bone.Up));
+        }
+    }
+
+    /// <summary>Where the leather is now, this share of the way round the neck.</summary>
+    private Vector3 LeatherAt(float round)
+    {
+        var count = surfaceSamples.Length;
+        var along = round * count;
+        var before = (int)along;
+        return Vector3.Lerp(Skinned(surfaceSamples[before % count]), Skinned(surfaceSamples[(before + 1) % count]), along - before);
+    }
+
+    private Vector3 Skinned(in SurfaceSample sample)
+    {
+        var point = Vector3.Zero;
+        for (var i = 0; i < 4; i++)
+        {
+            if (sample.weights[i] <= 0) continue;
+            var bone = (int)sample.indices[i];
+            var onBone = Vector3.Transform(sample.bindPosition, fittedLeather!.Mesh!.BindPoses[bone]);
+            point += fittedLeather.Bones[bone].PointToWorld(onBone) * sample.weights[i];
+        }
+        return point;
     }
 
     public Vector3 KeepOutsideBody(Vector3 point, float clearance)

@@ -69,7 +69,7 @@ internal sealed class DogEncounter(DadLeisureAI dad)
     private Walker Agent => dad.Body.agent;
     private Vector3 DogStand => dogPairRoot!.Position + dogPairRoot.Forward * DogAhead;
     private Quaternion DogFacing => Rotation.Look(-dogPairRoot!.Forward);
-    private bool GoesOn => quest is { Alive: true, IsActive: true, Released: true };
+    private bool GoesOn => quest is { Alive: true, IsActive: true, Released: true } && GameRunState.Active is not { IsFinished: true };
 
     /// <summary>How far he has gone down, so many seconds after the dog took off.</summary>
     public static float Fallen(float clock) => MathF.Pow(Maths.Unlerp(0.18f, 0.82f, clock), 1.35f);
@@ -180,6 +180,7 @@ internal sealed class DogEncounter(DadLeisureAI dad)
         dogPairRoot = new("Dog and Dad - paired animation root", dad.Object.Parent);
         dogPairRoot.Place(OnSnow(dad.Body.Position), toDog.LengthSquared() > 0.1f ? Rotation.Look(toDog) : fleeing);
         dad.ReportMood(MoodEventKind.DogAttack);
+        if (!GoesOn) yield break;       // that was the last of his patience
         quest.BeginPounce();
 
         dad.animator!.Speed = 0;

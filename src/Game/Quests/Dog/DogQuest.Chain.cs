@@ -10,6 +10,7 @@ public partial class DogQuest
     private const float SqueezeSeconds = 0.22f;
     private const float RetractSeconds = 0.36f;
     private const float TargetDrop = 0.18f;         // m below the middle between anchor and collar
+    private const float TargetPlay = 0.02f;         // m: it is not moved for every breath
     private const float AboveSnow = 0.035f;         // m
     private const int FewestLinks = 12;
     private const float StubSag = 0.3f;             // m
@@ -162,9 +163,15 @@ public partial class DogQuest
         var moved = DogPosition - lastDog;
         lastDog = DogPosition;
         if (moved != default || chainSevered) chain.floorHeight = DogSnowGrounding.Surface(DogPosition, dog.Object) + AboveSnow;
-        if (!chainSevered) cutTarget?.Object.Position = ChainMiddle - Vector3.Up * TargetDrop;
+        if (!chainSevered) PlaceCutTarget();
         else if (leadOnSnow) looseEnd!.Position = Maths.Ease(looseEnd.Position, freeTail, 4 * TrailRate);
         else if (!LeadHand.Alive) Drag(moved.Flat.LengthSquared() > 1e-6f && !IsInFight ? moved.Flat.Normalized : dog.Object.Forward.Flat);
+    }
+
+    private void PlaceCutTarget()
+    {
+        var place = ChainMiddle - Vector3.Up * TargetDrop;
+        if (cutTarget.Alive && Vector3.Distance(cutTarget.Object.Position, place) > TargetPlay) cutTarget.Object.Position = place;
     }
 
     private void Drag(Vector3 ahead)

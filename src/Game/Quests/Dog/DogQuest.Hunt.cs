@@ -30,6 +30,10 @@ public partial class DogQuest
     private const float TyingSpeed = 1.5f;          // m/s
     private const float TyingStop = 0.1f;           // m
     private const float HomeDistance = 1.6f;        // m
+    private const float PlainRunsAbove = 2.6f;      // m/s
+    private const float PlainWalkSpeed = 1.7f;      // m/s of the clip
+    private const float PlainRunSpeed = 4.6f;       // m/s of the clip
+    private const float PlainArrival = 0.12f;       // m
 
     private static readonly Vector2 roamSeconds = new(7, 11);
 
@@ -186,7 +190,18 @@ public partial class DogQuest
             var hasMoved = Vector3.Distance(goal, nav.Goal) > MathF.Max(RepathDistance, RepathShare * DistanceTo(goal));
             if (hasMoved || nav.Path.Status != PathStatus.Complete) nav.GoTo(goal);
         }
-        dog.PlayLocomotion(nav.Velocity.Flat.Length());
+        var pace = nav.Velocity.Flat.Length();
+        if (dog.motionProfile != null) dog.PlayLocomotion(pace);
+        else PlayPlainGait(pace, runs: speed > PlainRunsAbove);
+    }
+
+    /// <summary>Without a motion profile it has one walk and one run, played faster or slower.</summary>
+    private void PlayPlainGait(float pace, bool runs)
+    {
+        var stride = pace / locomotionStrideScale;
+        if (!nav.HasPath || nav.Remaining <= nav.StopDistance + PlainArrival) dog.PlayQuestAnimation("Idle");
+        else if (runs) dog.PlayQuestAnimation("Run", tempo: Math.Clamp(stride / PlainRunSpeed, 0.8f, 1.6f));
+        else dog.PlayQuestAnimation("Walk", tempo: Math.Clamp(stride / PlainWalkSpeed, 0.9f, 1.35f));
     }
 
     private void StopNav() => nav.IsEnabled = false;

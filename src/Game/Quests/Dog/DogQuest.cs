@@ -43,6 +43,7 @@ public partial class DogQuest : Component
     public float struggleSeconds = 10;
     public float guardDistance = 8;                 // m
     public float chaseSpeed = 6.4f;                 // m/s
+    public float locomotionStrideScale = 1.1f;      // for a dog without a motion profile
     public float remainingChainFraction = 0.5f;
 
     private Phase phase;

@@ -8,6 +8,7 @@ public class DogRootGroundFollow : Component
     public const float WalkRate = 22;               // per second
     private const float RestAboveFloor = 0.012f;    // m
     private const float RestRate = 12;              // per second
+    private const float RestPlay = 0.002f;          // m
     private const float SoleSpeed = 3;              // m/s
     private const float SampleEvery = 0.08f;        // s
 
@@ -41,9 +42,10 @@ public class DogRootGroundFollow : Component
             sole = Maths.Towards(sole, dog.GroundSole(idleSole, walkSole, runSole), SoleSpeed * Time.Delta);
             nav.Lift += Maths.Ease(0, Floor() + AboveFloor - sole - Object.Position.Y, WalkRate);
         }
-        else if (quest.CurrentPhase is DogQuest.Phase.Eating or DogQuest.Phase.Calm or DogQuest.Phase.ReleasedEating)
+        else if (dog.IsPosed && quest.CurrentPhase is DogQuest.Phase.Eating or DogQuest.Phase.Calm or DogQuest.Phase.ReleasedEating)
         {
             var height = Floor() + RestAboveFloor - (quest.CurrentPhase == DogQuest.Phase.Calm ? sittingSole : eatingSole);
+            if (MathF.Abs(height - Object.Position.Y) < RestPlay) return;
             Object.Position = Object.Position with { Y = Maths.Ease(Object.Position.Y, height, RestRate) };
         }
     }

@@ -134,8 +134,7 @@ public partial class YardDogController
         var depth = Maths.Unlerp(0, Vector3.Distance(doorway.Position, indoorRest!.Position), (place - doorway.Position).Flat.Length());
         var floor = isOutside ? FloorHeight(place) : Maths.Lerp(doorway.Position.Y, indoorRest.Position.Y, depth);
         place.Y = Maths.Ease(place.Y, floor, DogRootGroundFollow.WalkRate);
-        PlayQuestAnimation("CrouchWalk");
-        animator?.Speed = speed / (CreepStride * animator.Object.WorldScale.Z);
+        PlayQuestAnimation("CrouchWalk", tempo: speed / (CreepStride * (animator?.Object.WorldScale.Z ?? 1)));
     }
 
     private void BeginGreeting()
