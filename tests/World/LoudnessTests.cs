@@ -41,6 +41,18 @@ public sealed class LoudnessTests : FatherTests
     }
 
     [Fact]
+    public void TheDogsBarkIsHeardWhereHeGuards()
+    {
+        Listen();
+        Dad.IsEnabled = false;
+        PutBoy(Kennel.Before(14));
+        Game.Seconds(1);
+        var yard = Hear(1).Level;
+        PutBoy(Kennel.Before(7.5f));
+        Assert.InRange(Hear(1).Level - yard, 5, 20);
+    }
+
+    [Fact]
     public void TheBoysMusicBlaresFromTheCarOverTheYard()
     {
         var beforeGarage = new Vector3(30, 0.3f, 8);

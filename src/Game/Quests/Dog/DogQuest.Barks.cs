@@ -11,6 +11,7 @@ public partial class DogQuest
     private const float BarkRange = 46;             // m
     private const float BreathSeconds = 0.18f;
 
+    // The slopes are over the whole range.
     private static readonly (float Metres, float Volume, float Slope)[] barkFalloff =
         [(0, 1, 0), (2, 1, 0), (8, 0.68f, -2), (20, 0.31f, -0.85f), (34, 0.115f, -0.56f), (44.3f, 0.02f, -0.52f), (BarkRange, 0, 0)];
 
@@ -28,7 +29,7 @@ public partial class DogQuest
         watchClips = [.. Enumerable.Range(1, 9).Select(n => Resources.Load<SoundClip>($"sounds/YardDogBarks/Watch{n}"))];
         rushClips = [.. Enumerable.Range(1, 3).Select(n => Resources.Load<SoundClip>($"sounds/YardDogBarks/Rush{n}"))];
         var falloff = new Curve();
-        foreach (var (metres, volume, slope) in barkFalloff) falloff.Add(metres / BarkRange, volume, slope, slope);
+        foreach (var (metres, volume, slope) in barkFalloff) falloff.Add(metres, volume, slope / BarkRange, slope / BarkRange);
         var mouth = new SceneObject("Dog barks", dog.Object) { LocalPosition = Vector3.Up * BarkHeight };
         barkSource = mouth.Add(new Speaker { Far = BarkRange, Falloff = falloff, Group = dog.voice?.Group });
     }
