@@ -12,6 +12,9 @@ public class BudgetTests
         ("crowd-triangles", "crowd-triangles-high", 880_000),
         ("crowd-triangles", "crowd-triangles-medium", 600_000),
         ("crowd-triangles", "crowd-triangles-low", 190_000),
+        ("sandbox", "sandbox-triangles-high", 900_000),
+        ("sandbox", "sandbox-calls-high", 1100),
+        ("sandbox", "sandbox-triangles-low", 200_000),
         ("estate-memory", "estate-memory", 400),
         ("assets", "assets", 70),
     ];
@@ -19,6 +22,7 @@ public class BudgetTests
     [Theory]
     [InlineData("estate-triangles")]
     [InlineData("crowd-triangles")]
+    [InlineData("sandbox")]
     [InlineData("estate-memory")]
     [InlineData("assets")]
     public void The_game_keeps_within_its_budgets(string trial)

@@ -77,8 +77,6 @@ internal static partial class Pages
         [
             // Intro
 
-            // Sandbox
-
             // End of a run
             ("last-chance", OfferLife),
             ("result-expelled", game => End(game, run => run.TryCompleteMoodEnding(MoodEndingKind.Expelled))),
@@ -137,6 +135,14 @@ internal static partial class Pages
         [
             // Living snowman
             ("snowman-talk", TalkToSnowman),
+        ]),
+        ("Daruz",
+        [
+            // Sandbox
+            ("sandbox-spawn", game => OpenTools(game, 0)),
+            ("sandbox-spawn-buckets", game => OpenTools(game, 0, scrolled: 0.38f)),
+            ("sandbox-control", game => OpenTools(game, 1)),
+            ("sandbox-flight", Fly),
         ]),
         ("Triggers",
         [

@@ -12,6 +12,12 @@ internal static class Icons
     private const int Edge = 3;                 // pixels of light around the thing: the slots are dark
     private const string Maker = "snowball_maker", Water = "well_bucket_water";
 
+    private static readonly (string Id, string Model, string? Clip, float Height)[] fighters =
+    [
+        (SandboxObjects.CloneId, "father_winter", "father/AngryStomp", 3.2f),
+        (SandboxObjects.SnowmanId, "living_snowman", null, 2.4f),
+    ];
+
     public static int Make(string folder, string[] words)
     {
         Directory.CreateDirectory(folder);
@@ -33,15 +39,27 @@ internal static class Icons
                 if (kind.FilledId == Water) Photograph(Water + "_hot", steams: true);
             }
             stand.Destroy();
+        }
 
-            void Photograph(string name, bool steams = false)
-            {
-                using var cut = studio.CutOut(out var filled);
-                Save(cut, filled, Path.Combine(folder, name + ".png"), steams);
-                Console.WriteLine(name);
-            }
+        // The sandbox's fighters lie among the pictures: every run loads all icons.
+        foreach (var (id, model, clip, height) in fighters)
+        {
+            if (words.Length > 0 && !words.Any(id.Contains)) continue;
+            var stage = new Stage();
+            if (clip == null) stage.Model(model, default, 200);
+            else stage.Figure(model, clip, 0.2f, default, 200, "Angry");
+            studio.Eye.Place(new(0, height / 2, -height * 6), Quaternion.Identity);
+            Photograph("../pictures/" + id);
+            stage.Clear();
         }
         return 0;
+
+        void Photograph(string name, bool steams = false)
+        {
+            using var cut = studio.CutOut(out var filled);
+            Save(cut, filled, Path.Combine(folder, name + ".png"), steams);
+            Console.WriteLine(name);
+        }
     }
 
     /// <summary>Long things lie across the icon, the others are seen a little from above.</summary>

@@ -173,6 +173,8 @@ internal static class Photos
         ("rocket-ride", new RocketRideStrip()),
 
         // Escapes, films and sandbox
+        ("sandbox", new SandboxStrip(isBattle: false)),
+        ("sandbox-battle", new SandboxStrip(isBattle: true)),
         ("gate", new BackGateStrip()),
         ("santa", new SantaStrip()),
         ("car-away", new CarTheftStrip(CarTheftStrip.Scene.Away)),

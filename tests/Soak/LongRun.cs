@@ -11,6 +11,8 @@ internal static class LongRun
     private const int MostGrowth = 50;          // MB
     private const int AdvertsEvery = 3;         // seeds
     private const int MenuEvery = 2;            // seeds: these begin with a look at every page
+    private const int SandboxEvery = 4;         // seeds: these begin with a sandbox run instead
+    private const int SandboxSeconds = 180;
 
     private static readonly string[] languages = ["ru", "en", "pt", "es", "tr", "id", "de", "pl"];
 
@@ -51,7 +53,8 @@ internal static class LongRun
             using var game = new TestGame(new() { Scene = scene, Seed = seed, Language = languages[seed % languages.Length], Draws = false });
             if (seed % AdvertsEvery == 0) FakeAdNetwork.Connect(new StandInAds());
             var player = new RandomPlayer(game, new(seed), Tell);
-            if (scene == "MainMenu") player.Browse();
+            if (seed % SandboxEvery == 0) new Tinkerer(game, new(seed), Tell).Play(SandboxSeconds);
+            else if (scene == "MainMenu") player.Browse();
             player.Play(60);
             var before = GC.GetTotalMemory(forceFullCollection: true);
             player.Play((Minutes - 1) * 60);

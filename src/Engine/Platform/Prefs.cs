@@ -19,6 +19,8 @@ public static class Prefs
     private static volatile bool hasFailed;     // the next save tries again
     private static string? failure;             // not told yet
 
+    internal static IReadOnlyDictionary<string, object> All => values;
+
     public static T Get<T>(string key, T missing)
     {
         if (!values.TryGetValue(key, out var value)) return missing;

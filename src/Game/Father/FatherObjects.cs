@@ -64,7 +64,7 @@ internal static class FatherObjects
     }
 
     /// <summary>Every clip is a state of its own name; standing, walking and running follow his speed.</summary>
-    private static MotionGraph Motions()
+    public static MotionGraph Motions()
     {
         var clips = Resources.LoadAll<MotionClip>("motion/father");
         List<MotionState> states =

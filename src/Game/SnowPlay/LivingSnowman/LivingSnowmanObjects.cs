@@ -26,8 +26,16 @@ internal static class LivingSnowmanObjects
         SoundClip[] Named(string start) => [.. lines.Where(line => line.Name.StartsWith(start, StringComparison.Ordinal))];
     }
 
-    /// <summary>His lowest ball is a metre wide. Until he is given a companion he strolls about.</summary>
+    /// <summary>Until he is given a companion he strolls about.</summary>
     public static LivingSnowmanAnimation Template()
+    {
+        var snowman = Figure();
+        snowman.Object.Add<LivingSnowmanWander>();
+        return snowman;
+    }
+
+    /// <summary>Without a will of his own. His lowest ball is a metre wide.</summary>
+    public static LivingSnowmanAnimation Figure()
     {
         var snowman = Resources.Load<SceneObject>("models/living_snowman")!.Clone(new SceneObject("Templates"));
         snowman.Name = "Living snowman";
@@ -36,7 +44,6 @@ internal static class LivingSnowmanObjects
         snowman.Add(new Body { IsKinematic = true });
         snowman.Add(new SnowballSnowSurface { suppliesSnow = false });
         snowman.Add(new Walker { MovesObject = false, TurnsObject = false });
-        snowman.Add<LivingSnowmanWander>();
         return snowman.Add<LivingSnowmanAnimation>();
     }
 

@@ -1,0 +1,105 @@
+namespace Zumel.Sandbox;
+
+// What is seen and heard of him. His steps match his pace at every size: a giant runs slowly, a dwarf scurries.
+public partial class SandboxActor
+{
+    private const float FadeSeconds = 0.1f;
+
+    // Metres a second; those of the clips are at size 1.
+    private const float WalkClipSpeed = 2.4f;
+    private const float TrotClipSpeed = 2;
+    private const float RunClipSpeed = 4.8f;
+    private const float LeastSpeed = 0.2f;
+    private const float SnowmanRunsFrom = 2;
+    private const float SnowmanRompsFrom = 0.4f;
+
+    private const float ShoutVolume = 0.75f;
+    private const float ShoutNear = 5;              // m
+    private const float ShoutFar = 66.5f;           // m
+    private const float SyllableRate = 16;          // radians a second
+
+    private List<SkinnedVisual> skins = [];
+    private Speaker? voice;
+    private DadLook shownLook;
+
+    internal bool IsShouting => voice is { IsPlaying: true };
+
+    /// <summary>So that the whole slap fits into one blow.</summary>
+    public float AttackClipSpeed() => Math.Clamp(dadAttackClipLength / MathF.Max(attackSeconds, 0.2f), 0.5f, 5);
+
+    public void Play(string state)
+    {
+        if (animator != null && (animator.NextState ?? animator.State) != state && animator.Has(state)) animator.FadeTo(state, FadeSeconds);
+    }
+
+    public void SetFloat(string name, float value) => animator?.Set(name, value);
+
+    public void PlayIdle()
+    {
+        if (snowmanPose != null)
+        {
+            snowmanPose.SetWalking(false);
+            snowmanPose.SetRunning(false);
+            return;
+        }
+        SetFloat("Speed", 0);
+        SetFloat("WalkTempo", 1);
+        Play("Locomotion");
+    }
+
+    private void ShowRun()
+    {
+        var speed = agent.Velocity.Flat.Length();
+        if (snowmanPose != null) snowmanPose.SetRunning(speed > SnowmanRunsFrom);
+        else if (speed <= LeastSpeed) PlayIdle();
+        else
+        {
+            var stride = Math.Clamp(speed / scale, TrotClipSpeed, RunClipSpeed);
+            SetFloat("RunStride", stride);
+            SetFloat("RunTempo", speed / scale / stride);
+            Play("Run");
+        }
+    }
+
+    private void ShowStroll()
+    {
+        var speed = agent.Velocity.Flat.Length();
+        if (snowmanPose != null) snowmanPose.SetRunning(speed > SnowmanRompsFrom);
+        else if (speed <= LeastSpeed) PlayIdle();
+        else
+        {
+            var pace = speed / scale / WalkClipSpeed;
+            var stride = Math.Clamp(pace, DadGait.ShortestStride, 1);
+            SetFloat("Speed", stride);
+            SetFloat("WalkTempo", pace / stride);
+            Play("Locomotion");
+        }
+    }
+
+    private void ShowFace()
+    {
+        var look = !Alive ? DadLook.Startled : roaming ? default : DadLook.Cross;
+        if (IsShouting) look = look with { MouthOpen = 45 + 40 * MathF.Sin(clock * SyllableRate * VoicePitch) };
+        if (look == shownLook) return;
+
+        shownLook = look;
+        foreach (var skin in skins)
+        {
+            skin.SetMorph(skin.MorphIndex("Angry"), look.Angry);
+            skin.SetMorph(skin.MorphIndex("Surprised"), look.Surprised);
+            skin.SetMorph(skin.MorphIndex("MouthOpen"), look.MouthOpen);
+        }
+    }
+
+    public void Shout(SoundClip clip)
+    {
+        voice ??= Object.Add(new Speaker { Near = ShoutNear, Far = ShoutFar });
+        voice.Pitch = VoicePitch;
+        voice.PlayOnce(clip, ShoutVolume);
+    }
+
+    private void Hush()
+    {
+        if (IsShouting) voice!.Stop();
+    }
+}

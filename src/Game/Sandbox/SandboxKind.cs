@@ -1,0 +1,3 @@
+namespace Zumel.Sandbox;
+
+public enum SandboxKind { Item, Dad, Snowman }
