@@ -34,9 +34,9 @@ public static class MainMenuPages
         [
             ("Achievements", "Достижения", WinterIcon.Trophy, menu.ShowAchievements),
             ("Endings", "Концовки", WinterIcon.Endings, menu.ShowEndings),
-            ("Sandbox", "Админ режим", WinterIcon.Tools, menu.StartAdminMode),
             ("Settings", "Настройки", WinterIcon.Settings, menu.ShowSettings),
             (WardrobePage.EntryName, "Гардероб", WinterIcon.Hanger, null),      // the wardrobe listens to it itself
+            ("Sandbox", "Админ режим", WinterIcon.Tools, menu.StartAdminMode),
             ("Quit", "Выйти", WinterIcon.Exit, menu.Quit),
         ]);
 

@@ -8,7 +8,7 @@ public partial class SandboxActor
     private const float SlapReach = 1.4f;
     private const float SlapHeight = 2;
     private const float HighestShoulder = 1.6f;
-    private const float BoyRoom = 0.6f;
+    private const float BoyRoom = 1.1f;             // that the crowd leaves him, so that he sees more than a belly
     private const float GoalReach = 3;
     private const float Headway = 0.3f;
     private const float Touching = 0.3f;
@@ -39,7 +39,7 @@ public partial class SandboxActor
 
         if (phase == Phase.SlapPlayer)
         {
-            Lunge(way, BoyRoom);
+            Lunge(way, player.Capsule.Radius);
             if (Swing() && aim > LandsWithin && CanSlap(way)) PlayerBootKnockdown.TryHit(player, Object.Forward);
         }
         else if (way.Length() < Radius + StopsBefore || IsHeldUp(player.Object))

@@ -13,6 +13,7 @@ public partial class SandboxActor : Component
     private const float PathSeconds = 0.25f;        // between two searches for a way
     private const float GoalPlay = 0.3f;            // m that a goal may move before the way is sought anew
     private const float LungeSpeed = 2.2f;          // m/s at size 1, into a blow
+    private const float SwingRoom = 0.3f;           // m that he leaves between the two bodies
     private const float MakeRoomSpeed = 2;          // m/s at size 1, out of somebody else
     private const float Squeeze = 0.04f;            // m by which two may overlap
 
@@ -172,7 +173,7 @@ public partial class SandboxActor : Component
     /// <summary>He begins a blow from farther off than his arm is long, so he steps into it.</summary>
     private void Lunge(Vector3 way, float itsRadius)
     {
-        var gap = way.Length() - Radius - itsRadius;
+        var gap = way.Length() - Radius - itsRadius - SwingRoom;
         if (!hit && gap > 0) Shift(way.Normalized * MathF.Min(gap, LungeSpeed * scale * Time.Delta));
     }
 
@@ -209,7 +210,7 @@ public partial class SandboxActor : Component
             var depth = Radius + other.Radius - away.Length();
             if (depth > Squeeze) push += away.Normalized * (depth / 2);
         }
-        if (owner.Player is { Alive: true } boy && MathF.Abs(boy.Object.Position.Y - Object.Position.Y) < SlapHeight)
+        if (phase == Phase.Move && owner.Player is { Alive: true } boy && MathF.Abs(boy.Object.Position.Y - Object.Position.Y) < SlapHeight)
         {
             var way = WayTo(boy.Object);
             var depth = Radius + BoyRoom - way.Length();

@@ -46,21 +46,13 @@ public partial class SandboxWindow
         area.OffsetLow = new(14, 3);
         area.OffsetHigh = new(-12, -3);
         area.Object.Add<UiMask>();
+        var text = Label("Text", area, "", 0, 0, 0, 0, 21, Color.White, Align.Left);
+        text.Rect.Fill();
 
-        search = box.Object.Add(new TextField
-        {
-            Content = Writing("Text", "", Color.White),
-            Hint = Writing("Placeholder", "Поиск", Muted),
-            MaxLength = LongestSearch,
-        });
+        // Beside the field and not in it: what stands in a text field is never translated.
+        var hint = Label("Placeholder", spawnPage, "Поиск", 1, 135, Width - 26, 36, 21, Muted, Align.Left);
+        search = box.Object.Add(new TextField { Content = text, Hint = hint, MaxLength = LongestSearch });
         search.Changed.Add(_ => RebuildGrid());
-
-        Label Writing(string name, string text, Color color)
-        {
-            var label = Label(name, area, text, 0, 0, 0, 0, 21, color, Align.Left);
-            label.Rect.Fill();
-            return label;
-        }
     }
 
     private Button Filter(int index, string text)
