@@ -5,6 +5,20 @@ public class PocketsTests
     private static readonly Vector3 ahead = Yard.Meadow + new Vector3(0, 0, 1.6f);
 
     [Fact]
+    public void Right_after_a_quick_turn_he_takes_what_he_sees()
+    {
+        using var yard = new Yard(Yard.Meadow);
+        yard.LookAlong(0, 0);
+        yard.Game.Frames(5);
+        var hammer = yard.Lay("hammer", yard.Eye + new Vector3(1.5f, 0, 1.5f));
+        hammer.Need<Body>().IsKinematic = true;
+        Yard.Turn(yard.Game, 45, 0);
+        yard.Game.Frames();
+        yard.Game.Press(Key.E);
+        Assert.Equal(1, yard.Pockets.CountItem("hammer"));
+    }
+
+    [Fact]
     public void Twelve_logs_are_all_he_can_carry_and_one_can_be_laid_down_again()
     {
         using var yard = new Yard(Yard.Meadow);
