@@ -11,7 +11,7 @@ internal static class Program
 
           --scene NAME       begin there: MainMenu (usual), Daruz, Triggers (a walk past the scene triggers),
                              SnowTest (a field of deep snow to tread and dig), or one action of a film:
-                             SledRide, ExpulsionThrow
+                             SledRide, ExpulsionThrow, SnowmanThrow
           --size WxH         of the window, usually 1280x720; F11 fills the screen
           --language CODE    as "ru" or "en", when it is not the system's
           --folder FOLDER    keep the player's files there

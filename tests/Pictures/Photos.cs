@@ -184,6 +184,10 @@ internal static class Photos
         ("car-evicted-side", new CarTheftStrip(CarTheftStrip.Scene.Evicted, fromSide: true)),
         ("film-expelled", new MoodFilmStrip(MoodEndingKind.Expelled)),
         ("film-best-mood", new MoodFilmStrip(MoodEndingKind.BestMood)),
+        ("film-gate", new EscapeFilmStrip(EndingId.BackGate)),
+        ("film-car", new EscapeFilmStrip(EndingId.Car)),
+        ("film-snowman", new EscapeFilmStrip(EndingId.LivingSnowman)),
+        ("tied-costumes", new TiedCostumesStrip()),
 
         // Achievements
         ("achievement", new AchievementStrip()),

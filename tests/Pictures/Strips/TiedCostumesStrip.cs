@@ -1,0 +1,22 @@
+using Zumel.Cutscenes;
+
+namespace Zumel.Tests.Pictures;
+
+/// <summary>Rope and tape on all that he can wear.</summary>
+internal sealed class TiedCostumesStrip : Strip
+{
+    protected override int Columns => 4;
+
+    protected override void Play()
+    {
+        Begin(GameDifficulty.Ghost);
+        var film = Getaways.WithTheSnowman(Game);
+        Game.Seconds(3);
+        foreach (var skin in Enum.GetValues<ZumelSkin>())
+        {
+            film.Below<ZumelSkinSwitcher>()!.SetSkin(skin);
+            Game.Frames(2);
+            Shoot();
+        }
+    }
+}
