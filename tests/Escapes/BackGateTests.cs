@@ -66,7 +66,7 @@ public class BackGateTests : FatherTests
 
         new Pilot(Game, () => { }).WalkTo(Outside, within: 10);
         Assert.Equal(EndingId.BackGate, Run.Result?.Ending);
-        Assert.True(HasFlag("ending_gate") && Run.Need<RunPresentation>().ResultsVisible);
+        Assert.True(HasFlag("ending_gate") && Gate.ending!.IsActive);
         Assert.Equal(RunCoins.Completion, Run.CoinsEarned);
     }
 

@@ -155,6 +155,7 @@ public class FilmTests : FatherTests
     [Theory]
     [InlineData("SledRide", 9)]
     [InlineData("ExpulsionThrow", 9.474f)]
+    [InlineData("SnowmanThrow", 10.78f)]
     public void A_small_scene_plays_its_template_once(string scene, float seconds)
     {
         Game = new(new() { Scene = scene, Draws = false });

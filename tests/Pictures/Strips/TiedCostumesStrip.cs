@@ -14,7 +14,8 @@ internal sealed class TiedCostumesStrip : Strip
         Game.Seconds(3);
         foreach (var skin in Enum.GetValues<ZumelSkin>())
         {
-            film.Below<ZumelSkinSwitcher>()!.SetSkin(skin);
+            Prefs.Set(ZumelSkinSelection.PreferenceKey, (int)skin);
+            DaruzIntro.DressActor(film.Object);
             Game.Frames(2);
             Shoot();
         }

@@ -46,13 +46,15 @@ internal static class CarRoadObjects
     private static SceneObject Car(SceneObject parent, Vector3 place)
     {
         var car = new SceneObject("Road car", parent) { Position = place };
-        Models.Place(car, "car", place, Quaternion.Identity)?.Find("Snow")?.IsEnabled = false;
+        Models.Place(car, "car", place, Quaternion.Identity);
+        foreach (var snow in (string[])["Snow", "BonnetSnow"]) car.Find(snow)?.IsEnabled = false;
+        Models.Swap(car, "Glass", new() { Name = "Clear glass", Smoothness = 1, Blend = Blend.Transparent, Color = Color.White.Fade(0.08f) });
         Models.Place(car, "car_lights", place, Quaternion.Identity);
         car.LocalScale = new(CarScale);
 
         var headlamps = Lamp(new(0, 0.9f, -2.3f), new() { Kind = LightKind.Spot, Color = lampLight, Intensity = 130, Range = 30, Angle = 60 });
         headlamps.LocalRotation = Rotation.Euler(10, 180, 0);
-        Lamp(new(0.1f, 1.25f, -0.75f), new() { Kind = LightKind.Point, Color = lampLight, Intensity = 5, Range = 2.6f });
+        Lamp(new(0.1f, 1.2f, -0.62f), new() { Kind = LightKind.Point, Color = lampLight, Intensity = 2, Range = 2.6f });
         Spray(car, 0.72f);
         Spray(car, -0.72f);
         return car;

@@ -17,6 +17,8 @@ public partial class YardEnding
 
     public Vector3 shedPoint = new(-38.3f, 0.24f, -24.85f);
     public Vector3 tapeCenter = new(0, 0.009f, 0.228f);     // m from the joint of his head
+    public Vector3 ropeScale = Vector3.One;                 // fits it to his cuffs
+    public Vector3 tapeScale = Vector3.One;                 // and to his face
     public Material cord = null!;
     public Material tape = null!;
 
@@ -26,8 +28,8 @@ public partial class YardEnding
 
     private void MakeProps()
     {
-        bonds = new("Верёвка на рукавах", Object);
-        tapeRoot = new("Лента", Object);
+        bonds = new("Верёвка на рукавах", Object) { LocalScale = ropeScale };
+        tapeRoot = new("Лента", Object) { LocalScale = tapeScale };
         foreach (var loop in Enumerable.Range(0, RopeLoops)) Surface(bonds, cord, 56, 9, (u, v) => RopeLoop(loop, Tau * u, Tau * v));
         Surface(bonds, cord, 32, 8, (u, v) => RopeBand(Tau * u, Tau * v));
         Surface(tapeRoot, tape, 24, 4, TapeStrip);

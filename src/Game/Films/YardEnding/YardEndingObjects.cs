@@ -2,17 +2,18 @@ using Zumel.Cutscenes;
 using Zumel.Escape.BackGate;
 using Zumel.Snowman;
 using static Zumel.World.FilmCast;
+using Shot = Zumel.Cutscenes.BestMoodCutscene.Shot;
 
 namespace Zumel.World;
 
 /// <summary>The films of the back gate and of the snowman, and the small scene that shows the snowman's throw alone.</summary>
 internal static class YardEndingObjects
 {
-    private const float SnowmanScale = 1.42f;
+    private const float SnowmanScale = 1.52f;
     private const float ChaseRate = 1.18f;      // the clip runs 4.8 m/s
 
     // At the snowman's own scale, from his foot.
-    private static readonly Vector3 shoulder = new(0.54f, 1.6f, 0);
+    private static readonly Vector3 shoulder = new(0.54f, 1.5f, 0);
     private static readonly Vector3 mouth = new(0, 1.64f, 0.262f);
 
     [AtStart]
@@ -69,17 +70,30 @@ internal static class YardEndingObjects
         film.director = director;
         film.template = Template(film.Object.Parent!);
         film.template.Object.IsEnabled = false;
-        film.cord = new() { Name = "Rope", Color = Color.Hex("d8b878"), TwoSided = true };
+        film.cord = new() { Name = "Rope", Color = Color.Hex("b4702c"), TwoSided = true };
         film.tape = new() { Name = "Tape", Color = Color.Hex("2f6fd8"), Smoothness = 0.6f, TwoSided = true };
+        film.ropeScale = new(1.4f, 1.75f, 1.2f);
+        film.tapeScale = new(1.35f, 1.15f, 1.2f);
+        film.tapeCenter = new(0, -0.03f, 0.3f);
         film.mutter = Line("snowman_gagged");
         film.snowVoice = Line("snowman_invites");
         film.sonVoice = Line("snowman_throws");
         film.partyVoice = Line("snowman_dances");
+
+        // The camera rises with the boy and follows him over the fence.
+        var flight = new Shot(new(0, new(7, 3.2f, 1.5f), new(0.3f, 2.3f, 0.8f), 46), new(1, new(6.5f, 4.4f, 7.5f), new(0.2f, 1, 9), 42));
+        flight.keys =
+        [
+            .. flight.keys,
+            new(0.2f, new(7.4f, 3.7f, 2), new(0.3f, 2.8f, 1.6f), 48),
+            new(0.48f, new(8, 5, 4), new(0.3f, 4, 4.6f), 52),
+            new(0.76f, new(7.2f, 4.8f, 6.5f), new(0.2f, 1.7f, 8.4f), 47),
+        ];
         film.shots =
         [
-            new(new(0, new(3.4f, 2.1f, -1.4f), new(0, 1.55f, 0), 44), new(1, new(2.5f, 1.9f, -0.7f), new(0.1f, 1.7f, 0), 38)),
+            new(new(0, new(3.5f, 1.9f, -1.9f), new(0, 1.35f, 0), 48), new(1, new(3, 1.9f, -0.7f), new(0.1f, 1.9f, 0), 42)),
             new(new(0, new(3, 2.6f, 5.6f), new(0, 2.3f, 0), 46), new(1, new(2.2f, 2.6f, 4.6f), new(0, 2.4f, 0), 44)),
-            new(new(0, new(12, 6, 0.5f), new(0.3f, 4, 4.5f), 52), new(1, new(12, 6, 2), new(0.4f, 3.6f, 6.5f), 52)),
+            flight,
             film.newYear.celebration,
         ];
     }
