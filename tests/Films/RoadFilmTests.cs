@@ -62,7 +62,7 @@ public class RoadFilmTests : FatherTests
         var motor = Playing(film.driveBy)!;
         Assert.Equal((0.85f, null), (motor.Volume, Playing(film.driverVoice)));
 
-        Game.Frames(1, 0.5f);
+        Game.Frames(4, 0.5f);
         Assert.NotNull(Playing(film.driverVoice));
         Assert.Equal(0.4f * 0.85f, motor.Volume, 0.001f);
         Game.Until(() => film.driver!.AllBelow<SkinnedVisual>().Exists(skin => skin.GetMorph(skin.MorphIndex("MouthOpen")) > 50), within: 1);

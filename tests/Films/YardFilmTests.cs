@@ -67,7 +67,7 @@ public class YardFilmTests : FatherTests
         float Swung() => Rotation.Angle(film.gateClosed, film.leaf.Object.Rotation);
         Until(0.25f);
         Assert.InRange(Swung(), 0, 0.5f);
-        Until(0.4f);
+        Until(0.28f);
         Assert.InRange(MathF.Abs(film.leaf.Object.PointToLocal(Joint(Son, Bone.LeftHand)).Z), 0, 0.35f);
         Until(2.7f);
         Assert.Equal(105, Swung(), 0.1f);
@@ -114,7 +114,7 @@ public class YardFilmTests : FatherTests
     public void An_error_in_the_last_picture_is_told_once()
     {
         Watch(EndingId.LivingSnowman);
-        Game.Frames(52, 0.5f);
+        Until(film.Duration);
         Game.ExpectError("YardEnding");
         var errors = 0;
         Log.Written.Add(entry => errors += entry.Level == LogLevel.Error ? 1 : 0);

@@ -56,10 +56,10 @@ internal static class YardEndingObjects
         film.complaint = Line("gate_complaint");
         film.shots =
         [
-            new(new(0, new(2.9f, 2.1f, -4.8f), new(0.2f, 1.7f, 0.3f), 46), new(1, new(2.4f, 2.2f, -5.4f), new(0.2f, 1.6f, 0), 44)),
+            new(new(0, new(4.2f, 2.5f, 3.6f), new(0.1f, 1.7f, 0.3f), 44), new(1, new(1.5f, 2.6f, 4.6f), new(0.2f, 1.7f, -1), 46)),
             new(new(0, new(1.8f, 2.3f, -6.5f), new(0, 1.6f, 0), 45), new(1, new(3.4f, 2.6f, -5), new(0, 1.5f, 0), 47)),
             new(new(0, new(-1.8f, 2.6f, -6.2f), new(0, 2.2f, 0), 46), new(1, new(-1.2f, 2.4f, -4.6f), new(0, 2.3f, 0), 42)),
-            new(new(0, new(0.3f, 2.5f, -4.4f), new(0, 2.4f, 0), 40), new(1, new(0.2f, 2.6f, -3.3f), new(0, 2.5f, 0), 36)),
+            new(new(0, new(-0.2f, 2.5f, -4.6f), new(0, 2.3f, 0), 44), new(1, new(0.2f, 2.6f, -3.4f), new(0, 2.65f, 0), 40)),
         ];
     }
 
@@ -72,9 +72,9 @@ internal static class YardEndingObjects
         film.template.Object.IsEnabled = false;
         film.cord = new() { Name = "Rope", Color = Color.Hex("b4702c"), TwoSided = true };
         film.tape = new() { Name = "Tape", Color = Color.Hex("2f6fd8"), Smoothness = 0.6f, TwoSided = true };
-        film.ropeScale = new(1.4f, 1.75f, 1.2f);
-        film.tapeScale = new(1.35f, 1.15f, 1.2f);
-        film.tapeCenter = new(0, -0.03f, 0.3f);
+        film.ropeScale = new(1.4f, 1.6f, 1.2f);
+        film.tapeScale = new(1.25f, 1.15f, 1.2f);
+        film.tapeCenter = new(0, -0.115f, 0.325f);
         film.mutter = Line("snowman_gagged");
         film.snowVoice = Line("snowman_invites");
         film.sonVoice = Line("snowman_throws");
@@ -91,7 +91,7 @@ internal static class YardEndingObjects
         ];
         film.shots =
         [
-            new(new(0, new(3.5f, 1.9f, -1.9f), new(0, 1.35f, 0), 48), new(1, new(3, 1.9f, -0.7f), new(0.1f, 1.9f, 0), 42)),
+            new(new(0, new(3.5f, 1.9f, -1.9f), new(0, 1.35f, 0), 48), new(1, new(3.1f, 1.8f, -0.7f), new(0.1f, 1.9f, 0), 46)),
             new(new(0, new(3, 2.6f, 5.6f), new(0, 2.3f, 0), 46), new(1, new(2.2f, 2.6f, 4.6f), new(0, 2.4f, 0), 44)),
             flight,
             film.newYear.celebration,
