@@ -12,6 +12,10 @@ RADIUS, FLOOR, BOARDS, SIDES = 1.9, .36, 11, 18
 POLE_X, POLE_Y, POLE_TOP = 2.25, 1.0, 4.45
 
 
+def arc(middle, radius, degrees):
+    return [(middle[0] + radius * math.cos(math.radians(a)), middle[1] + radius * math.sin(math.radians(a))) for a in degrees]
+
+
 def floor(build, place):
     width = 2 * RADIUS / BOARDS
     for i in range(BOARDS):
@@ -23,8 +27,7 @@ def floor(build, place):
     side = 2 * inner * math.tan(math.pi / SIDES)
     for i in range(SIDES):
         build.fringe(side * 1.03, place @ turn(i * 360 / SIDES, 'Z') @ at(-side / 2, -inner - .03, FLOOR - .09), tooth=side / 2, drop=.16, depth=.04)
-    for angle, length in ((-62, 1.3), (70, 1.5), (125, 1.7), (-130, 1.6)):     # what was swept off lies round it
-        build.snow(length, .8, .3, place @ turn(angle, 'Z') @ at(0, -RADIUS - .22, -.04), grid=.22)
+    build.drift(arc((0, 0), inner, range(-62, 243, 16)), .22, 1, closed=False)     # what was swept off lies round it
 
 
 def lamps(build, place):
@@ -34,7 +37,7 @@ def lamps(build, place):
         build.lathe([(.09, 0), (.07, POLE_TOP)], P.white, foot, sides=8)
         for i in range(8):
             build.lathe([(.096, .2 + i * .54), (.094, .47 + i * .54)], P.red, foot, sides=8, closed=False)
-        build.snow(.8, .8, .28, foot, grid=.22)
+        build.drift(arc(foot.translation, .08, range(0, 360, 90)), .2, .6)
         trinkets.star(build, foot @ at(0, 0, POLE_TOP + .2), .3, P.glow, glow=True)
         tops.append(Vector((foot @ at(0, -.1, POLE_TOP - .1)).translation))
     house.garland(build, tops, sag=.25, step=.3)

@@ -27,6 +27,7 @@ public sealed class GoodSonTests
         var son = new GoodSon(new Pilot(game, afterFrame));
         while (!run.IsFinished && run.RemainingLives > 0 && run.ElapsedSeconds < LongestRun) son.Step();
         game.Until(() => Reads("Хороший сын"), within: 30);
+        Assert.True(Earned.Has("ending_best"));
         return run.ElapsedSeconds;
     }
 }

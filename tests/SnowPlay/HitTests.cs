@@ -11,6 +11,7 @@ public sealed class HitTests : FatherTests
     [InlineData("snowball", 16.5f, "snow_sniper", "snow_hit")]
     [InlineData("snowball", 8, "snow_hit", null)]
     [InlineData("cabbage", 7, "heavy_hit", null)]
+    [InlineData("snow_boulder", 3.5f, "snow_boulder_hit", null)]
     public void He_feels_what_the_boy_throws_at_him(string id, float distance, string flag, string? alsoFlag)
     {
         Begin();
@@ -47,5 +48,4 @@ public sealed class HitTests : FatherTests
         Game.Until(() => Dad.aggressionBusy || Dad.aggressive, within: 1);
         Assert.False(Earned.Has("heavy_hit"));
     }
-
 }

@@ -55,6 +55,7 @@ public class MainMenu : Component
         ScreenShade.Install(safeArea);
         adNotice = WinterMenuLayout.Label("Start ad notice", confirmStart, "Перед стартом — реклама", 0, 100, 700, 40, 25,
             Color.White, Align.Center);
+        adNotice.Shadow = new(0, -2);
         adNotice.Object.IsEnabled = false;
         ShowMain();
     }
