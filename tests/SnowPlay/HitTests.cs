@@ -18,7 +18,7 @@ public sealed class HitTests : FatherTests
         PutFatherInTheYard(new(-10.5f, 0, 2));
         PutBoy(new(-10.5f, 0.1f, 2 + distance));
         var pockets = Boy.Need<PlayerInventory>();
-        Assert.True(pockets.TryGrantStack(ItemObjects.Template(id), 5, 7));
+        Assert.True(pockets.TryGrantStack(ItemObjects.Template(id), id == "snow_boulder" ? 1 : 5, 7));
         for (var thrown = 0; thrown < 5 && !Earned.Has(flag); thrown++)
         {
             Aim(Dad.Body.Position + Vector3.UnitY * 1.6f);

@@ -65,6 +65,20 @@ public class ViewTests : IDisposable
     }
 
     [Fact]
+    public void A_stand_in_for_the_distance_follows_the_baked_light_of_its_building()
+    {
+        const string light = GroundSnowBakedReceiver.UseGroundLighting;
+        var building = Scenes.Find<LodLightmapReference>()!;
+        var standIn = eye.Add<MeshVisual>();
+        building.Source!.Own.Set(light, 1);
+        building.Configure(building.Source, [standIn]);
+        Assert.Equal(1, standIn.Own.Get(light).X);
+        building.Source.Own.Set(light, 0);
+        game.Frames();
+        Assert.Equal(0, standIn.Own.Get(light).X);
+    }
+
+    [Fact]
     public void The_furniture_is_there_near_the_porch_at_once_after_a_cut_and_when_a_film_asks()
     {
         var props = Scenes.Find<HousePropVisibility>()!;
