@@ -93,6 +93,7 @@ public class MainMenuSkinPreview : Component
 
     public void Open()
     {
+        Resources.ReadAhead(ZumelSkinCatalog.Folder);       // so that the dance does not stutter at a click
         mainPage.IsEnabled = false;
         back.Below<Label>(inactiveToo: true)!.Text = CollectionCardStyle.BackCaption;
         wardrobe.IsEnabled = true;

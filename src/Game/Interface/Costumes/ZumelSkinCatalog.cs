@@ -3,6 +3,8 @@ namespace Zumel.Interface;
 /// <summary>The father's fancy dress. His own clothes need no entry.</summary>
 public sealed class ZumelSkinCatalog
 {
+    public const string Folder = "costumes";
+
     private static readonly (ZumelSkin Id, string Name)[] shipped =
     [
         (ZumelSkin.Banana, "Банан"),
@@ -27,7 +29,7 @@ public sealed class ZumelSkinCatalog
         {
             id = costume.Id,
             displayName = costume.Name,
-            file = "costumes/" + FileName(costume.Id),
+            file = $"{Folder}/{FileName(costume.Id)}",
         }),
     };
 
