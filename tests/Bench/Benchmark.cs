@@ -25,6 +25,7 @@ internal static class Benchmark
         ("fires-frame", FiresBench.Measure),
         ("salute-frame", SaluteBench.Measure),
         ("dog-frame", DogBench.Measure),
+        ("escapes-frame", EscapesBench.Measure),
         ("hill-frame", SnowPlayBench.Measure),
         ("belt-and-stains", PranksBench.BeltAndStains),
         ("pranks-first-use", PranksBench.FirstUse),

@@ -81,6 +81,31 @@ public sealed class CarAwayTests : CarTests
         Assert.True(Theft.yardGate.leftLeaf!.Below<Visual>()!.Bounds.Center.Z > 25 && Run.Result!.Ending == EndingId.Car && !HasFlag("ending_car"));
     }
 
+    [Theory]
+    [InlineData(GameDifficulty.Ghost, 45, 2, false)]        // he strolls on the driveway
+    [InlineData(GameDifficulty.Normal, 10, -4, false)]      // he comes running from behind
+    [InlineData(GameDifficulty.Normal, 45, 12, true)]       // the dog gets him in the road
+    public void The_car_runs_nobody_over(GameDifficulty difficulty, float x, float z, bool isDogLoose)
+    {
+        BeginAtTheCar(difficulty);
+        if (isDogLoose)
+        {
+            var chores = new Chores(Game);
+            chores.FeedDog();
+            chores.BeginCut();
+            PutBoy(Beside(CarEntrySide.Driver));
+        }
+        Sit();
+        pilot.TurnKey();
+        Reach(Driving);
+        Game.Seconds(2);
+        Dad.Body.agent.Warp(new(x, 0, z));
+        if (Dad.carEscapeBusy) Dad.Theft.AlertCarTheft(Theft.roadBlock, Theft.Vehicle);
+        for (; Theft.Stage == CarEscapeStage.Driving; Game.Frames())
+            foreach (var place in (Vector3[])[Dad.Body.Position, Kennel.Quest.DogPosition])
+                Assert.False(Theft.Vehicle.PointToLocal(place) is { X: > -1.1f and < 1.1f, Z: > -2.3f and < 2.1f }, $"{place}: {Dad.State}");
+    }
+
     [Fact]
     public void While_a_capture_is_open_the_car_waits_and_only_then_the_film_gets_the_screen()
     {

@@ -216,7 +216,9 @@ public partial class CarEscapeDirector : Component
         if (routine is not { IsRunning: true }) return;
         view.PoseSeat();
         DuckEngine();
-        if (stage == CarEscapeStage.Driving) OpenGarage();
+        if (stage != CarEscapeStage.Driving) return;
+        OpenGarage();
+        ClearTheLane();
     }
 
     private void CleanUp()

@@ -81,7 +81,8 @@ internal sealed class CarTheftAlarm(DadLeisureAI dad)
         Agent.Speed = dad.AggressionSpeed;
         Agent.Acceleration = RunAcceleration;
         dad.Body.Trigger("Run");
-        yield return Wait.For(RunTo(block.Position - vehicle.Right * Roadside, RunPatience));
+        var hisSide = Vector3.Dot(dad.Body.Position - block.Position, vehicle.Right);       // from the other he would cross the car's way
+        yield return Wait.For(RunTo(block.Position + vehicle.Right * MathF.CopySign(Roadside, hisSide), RunPatience));
         yield return Wait.For(RunTo(block.Position, float.PositiveInfinity));
 
         Halt();

@@ -1,3 +1,4 @@
+using Zumel.Escape;
 using Zumel.YardDog;
 
 namespace Zumel.Leisure;
@@ -18,6 +19,7 @@ internal sealed class DogEncounter(DadLeisureAI dad)
     private const float NearEscape = 4;             // m
     private const float ShortestEscape = 2.45f;     // m
     private const float EscapeMapReach = 1.5f;      // m
+    private const float OffTheDriveway = 4.5f;      // m from its middle
 
     private const float JumpSeconds = 0.92f;
     private const float PushSeconds = 0.24f;
@@ -51,6 +53,7 @@ internal sealed class DogEncounter(DadLeisureAI dad)
     private readonly WalkPath escapePath = new();
     private readonly Hit[] hits = new Hit[16];
     private DogQuest quest = null!;
+    private CarEscapeDirector? theft;
 
     public DogQuest? encounterDog { get; private set; }
     public bool dogFleeing { get; private set; }
@@ -78,6 +81,7 @@ internal sealed class DogEncounter(DadLeisureAI dad)
     {
         quest = dog;
         encounterDog = dog;
+        theft = Scenes.Find<CarEscapeDirector>();
         var queued = dad.Schedule.TakeRequest();
         dad.RompPose.Begin();
         try
@@ -112,7 +116,7 @@ internal sealed class DogEncounter(DadLeisureAI dad)
         for (var elapsed = 0f; elapsed < limit && GoesOn && !quest.ContactRequested; elapsed += Time.Delta)
         {
             var isCaughtUp = elapsed >= dad.dogMinimumChaseSeconds && Vector3.Distance(quest.DogPosition, dad.Body.Position) < AtHisHeels;
-            dogReady = isCaughtUp && DogQuest.ClearEncounterPoint(dad.Body.Position);
+            dogReady = isCaughtUp && HasRoomToFall(dad.Body.Position);
             Agent.Speed = dad.AggressionSpeed;
             if (dogReady) dad.Body.StopAgent();
             else
@@ -143,13 +147,17 @@ internal sealed class DogEncounter(DadLeisureAI dad)
             var wanted = dad.Body.Position + Rotation.Euler(0, angle, 0) * away * (i < Escapes / 2 ? FarEscape : NearEscape);
             if (!Walking.Nearest(wanted, EscapeMapReach, out var place, Agent.Areas)) continue;
             if (!quest.IsInYard(place) || Vector3.Distance(place, dad.Body.Position) < ShortestEscape) continue;
-            if (!DogQuest.ClearEncounterPoint(place) || !HasOpenWay(place)) continue;
+            if (!HasRoomToFall(place) || !HasOpenWay(place)) continue;
             Agent.IsStopped = false;
             Agent.Follow(escapePath);
             return true;
         }
         return false;
     }
+
+    /// <summary>Never on the driveway: lying there, the two could not get out of the way of the stolen car.</summary>
+    private bool HasRoomToFall(Vector3 place) =>
+        (!theft.Alive || theft.DistanceToRoute(place) > OffTheDriveway) && DogQuest.ClearEncounterPoint(place);
 
     private bool HasOpenWay(Vector3 place)
     {
