@@ -17,6 +17,8 @@ public sealed class CarStoppedTests : CarTests
         Sit();
         pilot.TurnKey();
         Game.Until(() => Dad.Phase == DadPhase.Dressing, within: 20);
+        Game.Until(() => Dad.Theft.CarEscapeBlockReady, within: 25);
+        Assert.Equal(0, Black);                 // on his own feet
         Reach(StopSignal);
         Assert.Equal(("Перегородил дорогу: стой!", DadOutfit.Winter), (Dad.State, Dad.CurrentOutfit));
         Reach(GrabDriver);

@@ -98,6 +98,7 @@ public class SantaTests : FatherTests
         Santa.TestThrownHit();
         Game.Seconds(20);
         Assert.Equal(EncounterPhase.Chasing, Santa.Phase);
+        Assert.InRange(Vector3.Distance(Santa.Object.Position, Boy.Object.Position), 1.5f, 5);
 
         var attic = World.Plan.Estate.Room("attic");
         Boy.Body.Position = ParrotTests.AtCage;

@@ -7,6 +7,7 @@ internal sealed class CarTheftAlarm(DadLeisureAI dad)
 
     private const float HurriedTempo = 1.35f;
     private const float WardrobePatience = 60;      // s
+    private const float SprintSpeed = 4.9f;         // m/s
     private const float RunAcceleration = 24;       // m/s²
     private const float Roadside = 4.5f;            // m beside the block, from where he steps into the road
     private const float RunPatience = 18;           // s
@@ -35,11 +36,14 @@ internal sealed class CarTheftAlarm(DadLeisureAI dad)
 
     private Walker Agent => dad.Body.agent;
 
+    /// <summary>The yard is wide: at the pace of a chase he would never get to the road while the car waits.</summary>
+    private float RunSpeed => MathF.Max(SprintSpeed, dad.AggressionSpeed);
+
     public float EstimateCarInterceptSeconds(SceneObject block)
     {
         var hasWay = dad.Body.CanWalk && Walking.Find(dad.Body.Position, block.Position, way, Agent.Areas) == PathStatus.Complete;
         var distance = hasWay ? way.Length : Vector3.Distance(dad.Body.Position, block.Position);
-        var seconds = distance / MathF.Max(1, dad.AggressionSpeed) + (dad.CurrentOutfit == DadOutfit.Winter ? SetOutSeconds : DressSeconds);
+        var seconds = distance / RunSpeed + (dad.CurrentOutfit == DadOutfit.Winter ? SetOutSeconds : DressSeconds);
         return Math.Clamp(seconds, ShortestEstimate, LongestEstimate);
     }
 
@@ -78,7 +82,7 @@ internal sealed class CarTheftAlarm(DadLeisureAI dad)
         yield return Wait.For(Prepare(visit));
 
         dad.Now(DadPhase.Returning, "Бежит перегородить дорогу");
-        Agent.Speed = dad.AggressionSpeed;
+        Agent.Speed = RunSpeed;
         Agent.Acceleration = RunAcceleration;
         dad.Body.Trigger("Run");
         var hisSide = Vector3.Dot(dad.Body.Position - block.Position, vehicle.Right);       // from the other he would cross the car's way

@@ -21,6 +21,8 @@ public partial class SantaFenceReaction : Component
     private const float PathEverySeconds = 0.12f;
     private const float PatienceSeconds = 10;       // with a boy to whom no way leads
     private const float AtEndOfWay = 0.5f;          // m
+    private const float StopsAt = 0.15f;            // m before the boy
+    private const float WaitsAt = 4;                // m before one whom he may not catch yet, so as not to stand in him or in the car's door
     private const float LeastLead = 3;              // m/s by which he outruns any boy
     private const float LeadFactor = 1.6f;          // of the boy's speed
     private const float SlowestTempo = 0.05f;
@@ -191,6 +193,7 @@ public partial class SantaFenceReaction : Component
             }
             OpenDoors();
             agent.Speed = SpeedAfter(Time.Since(began));
+            agent.StopDistance = player.IsInCinematic ? WaitsAt : StopsAt;
             animator.Speed = MathF.Max(SlowestTempo, agent.Velocity.Length() / stride);
             if (Time.Now >= nextPath)
             {

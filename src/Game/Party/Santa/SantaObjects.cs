@@ -26,7 +26,7 @@ internal static class SantaObjects
         Physics.Ignore(body, estate.Boy.Need<Shape>());     // he may land where the boy stands
 
         var skull = model.Need<Skeleton>().Find(Bone.Head)!;
-        santa.Add(new Walker { Radius = 0.65f, Acceleration = 20, TurnSpeed = 900, StopDistance = 0.15f, IsEnabled = false });
+        santa.Add(new Walker { Radius = 0.65f, Acceleration = 20, TurnSpeed = 900, IsEnabled = false });
         santa.Add(new SantaFenceReaction
         {
             animator = motion,
