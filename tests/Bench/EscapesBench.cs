@@ -1,4 +1,3 @@
-using Zumel.Characters;
 using Zumel.Escape;
 
 namespace Zumel.Tests.Bench;
@@ -19,7 +18,8 @@ internal sealed class EscapesBench : FatherTests
     {
         Begin();
         var escapes = typeof(CarEscapeDirector).Namespace!;
-        var parts = Scenes.FindAll<Component>().FindAll(part => part is SantaFenceReaction || part.GetType().Namespace!.StartsWith(escapes));
+        var parts = Scenes.FindAll<Component>().FindAll(part => part.GetType().FullName!.StartsWith(escapes));
+        parts.Add(SantaTests.Santa);
         parts.Add(SantaTests.Santa.animator);
         Game.Seconds(10);
 
