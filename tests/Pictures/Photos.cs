@@ -182,6 +182,7 @@ internal static class Photos
         ("car-stopped-side", new CarTheftStrip(CarTheftStrip.Scene.Stopped, fromSide: true)),
         ("car-evicted", new CarTheftStrip(CarTheftStrip.Scene.Evicted)),
         ("car-evicted-side", new CarTheftStrip(CarTheftStrip.Scene.Evicted, fromSide: true)),
+        ("film-intro", new IntroStrip()),
         ("film-expelled", new MoodFilmStrip(MoodEndingKind.Expelled)),
         ("film-best-mood", new MoodFilmStrip(MoodEndingKind.BestMood)),
         ("film-gate", new EscapeFilmStrip(EndingId.BackGate)),

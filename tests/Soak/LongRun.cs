@@ -52,6 +52,7 @@ internal static class LongRun
             var scene = seed % MenuEvery == 0 ? "MainMenu" : "Daruz";
             using var game = new TestGame(new() { Scene = scene, Seed = seed, Language = languages[seed % languages.Length], Draws = false });
             if (seed % AdvertsEvery == 0) FakeAdNetwork.Connect(new StandInAds());
+            Intros.Allow();
             var player = new RandomPlayer(game, new(seed), Tell);
             if (seed % SandboxEvery == 0) new Tinkerer(game, new(seed), Tell).Play(SandboxSeconds);
             else if (scene == "MainMenu") player.Browse();

@@ -83,6 +83,7 @@ public class Motion : Component
 
     public void Set(string value, float number) => values[value] = number;
     public void Set(string value, bool on) => values[value] = on ? 1 : 0;
+    public bool WasSet(string value) => values.ContainsKey(value);
     public float Get(string value) => values.GetValueOrDefault(value);
 
     /// <summary>Fades to the state of this name; it waits until there is one.</summary>

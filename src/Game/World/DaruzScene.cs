@@ -9,7 +9,7 @@ internal static class DaruzScene
     private static void Define() => Scenes.Define(Name, Build);
 
     // At each yield the loading page moves on.
-    private static IEnumerable<float> Build(Scene scene)
+    public static IEnumerable<float> Build(Scene scene)
     {
         Resources.ReadAhead("models");
         var plan = Plan.Estate;

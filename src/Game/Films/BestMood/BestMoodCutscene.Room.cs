@@ -79,7 +79,7 @@ public partial class BestMoodCutscene
         var star = roomTree.Bounds.Center + Vector3.Up * StarAbove * roomTree.Bounds.Size.Y;
         var eye = View.Object;
         eye.Place(Vector3.Lerp(star + starEye, eye.Position, back), Quaternion.Slerp(Rotation.Look(-starEye), eye.Rotation, back));
-        View.FieldOfView = Maths.Lerp(Widened(starFov), View.FieldOfView, back);
+        View.FieldOfView = Maths.Lerp(Shot.Widened(View, starFov), View.FieldOfView, back);
     }
 
     /// <summary>Turns a joint so that the next one lies that way from it.</summary>

@@ -8,6 +8,10 @@ public partial class BestMoodCutscene
     /// <summary>A camera move. Its time runs from 0 to 1; its keys may stand in any order.</summary>
     public sealed class Shot(Key a, Key b)
     {
+        private const float FramedAspect = 1.55f;       // a narrower screen shows the same width, and more height
+        private const float NarrowestFov = 10;
+        private const float WidestFov = 120;
+
         public Key[] keys = [a, b];
         public Curve? ease = new((0, 0), (1, 1));
 
@@ -29,6 +33,23 @@ public partial class BestMoodCutscene
                 Vector3.Lerp(lower.position, upper.position, share),
                 Vector3.Lerp(lower.focus, upper.focus, share),
                 Maths.Lerp(lower.fov, upper.fov, share));
+        }
+
+        /// <summary>Without keys the camera stays as it is.</summary>
+        public void Aim(Camera view, float time, Matrix4x4 space)
+        {
+            if (keys is not [_, ..]) return;
+            var key = Sample(time);
+            var position = Vector3.Transform(key.position, space);
+            var way = Vector3.Transform(key.focus, space) - position;
+            view.Object.Place(position, Rotation.Look(way.LengthSquared() < 1e-6f ? view.Object.Forward : way));
+            view.FieldOfView = Widened(view, Math.Clamp(key.fov, NarrowestFov, WidestFov));
+        }
+
+        public static float Widened(Camera view, float fov)
+        {
+            var slope = MathF.Tan(float.DegreesToRadians(fov / 2)) * FramedAspect / view.Aspect;
+            return MathF.Max(fov, 2 * float.RadiansToDegrees(MathF.Atan(slope)));
         }
     }
 }

@@ -12,10 +12,6 @@ namespace Zumel.Cutscenes;
 /// </summary>
 public abstract class EndingFilm : Component
 {
-    private const float FramedAspect = 1.55f;   // a narrower screen shows the same width, and more height
-    private const float NarrowestFov = 10;
-    private const float WidestFov = 120;
-
     protected readonly PauseHudVisibility hud = new();
     private readonly List<Visual> hidden = [];
     private readonly List<Component> suspended = [];
@@ -145,17 +141,8 @@ public abstract class EndingFilm : Component
     {
         CameraSpace = Matrix4x4.CreateFromQuaternion(orientation ?? Quaternion.Identity) * Matrix4x4.CreateTranslation(origin);
         CameraTime = Math.Clamp(time, 0, 1);
-        if (shot?.keys is not [_, ..]) return;
-
-        var key = shot.Sample(CameraTime);
-        var position = Vector3.Transform(key.position, CameraSpace);
-        var way = Vector3.Transform(key.focus, CameraSpace) - position;
-        View.Object.Place(position, Rotation.Look(way.LengthSquared() < 1e-6f ? View.Object.Forward : way));
-        View.FieldOfView = Widened(Math.Clamp(key.fov, NarrowestFov, WidestFov));
+        shot?.Aim(View, CameraTime, CameraSpace);
     }
-
-    protected float Widened(float fov) =>
-        MathF.Max(fov, 2 * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(fov / 2)) * FramedAspect / View.Aspect)));
 
     protected void Fail(Exception fault)
     {

@@ -76,7 +76,7 @@ public class DaruzSnow : Component
         Cover.SetUp();
         Ice.SetUp();
         HitEffect.SetUp();
-        Hand.BindCamera();
+        Hand.TryBind();
         blockFracture ??= Get<SnowBlockFracture>();
     }
 
@@ -85,6 +85,7 @@ public class DaruzSnow : Component
         if (!Cover.IsLaid) return;
         Ice.ThawBlocks();
         Cover.AdvanceRecovery(Time.Now);
+        if (!Hand.TryBind()) return;
         Hand.Show();
         Stroke.Tick();
         Hand.Swing();

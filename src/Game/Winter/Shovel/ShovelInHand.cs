@@ -27,6 +27,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     private Button? mobileButton;
     private ShovelSnowChunks? chunks;
     private SceneObject? heap;                  // the snow that piles up over the edge as it bites
+    private bool isBound;
     private bool isBiting;
     private float swung;                        // share of the swing so far, 1 at rest
 
@@ -40,7 +41,17 @@ internal sealed class ShovelInHand(DaruzSnow snow)
 
     public bool IsOwn(Shape shape) => Boy?.IsOwn(shape) == true;
 
-    public void BindCamera()
+    /// <summary>False while the boy is switched off: the camera of the intro must not get his shovel.</summary>
+    public bool TryBind()
+    {
+        if (isBound) return true;
+        if (Scenes.Find<Controller>(inactiveToo: true) is { Object.IsActive: false }) return false;
+        BindCamera();
+        isBound = true;
+        return true;
+    }
+
+    private void BindCamera()
     {
         view = Camera.Main;
         inventory = Scenes.Find<PlayerInventory>();

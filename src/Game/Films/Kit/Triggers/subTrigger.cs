@@ -18,7 +18,9 @@ public class subTrigger : WalkInTrigger
 
     protected override void FirstFrame() => sub.IfAlive?.IsEnabled = false;
 
-    protected override void Fire()
+    protected override void Fire() => Speak();
+
+    public void Speak()
     {
         if (triggered) return;
         triggered = true;
