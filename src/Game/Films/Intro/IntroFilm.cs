@@ -15,7 +15,7 @@ internal sealed class IntroFilm : Component
     private static readonly DadLook sly = new(Smug: 100, Smile: 40);
 
     private static readonly Shot overTheSquare = new(
-        new(0, new(8, 4.4f, 26), new(0, 2.6f, 31), 46),
+        new(0, new(6.6f, 4.6f, 23.4f), new(0, 2.9f, 31), 46),
         new(1, new(4.2f, 3.9f, 17.5f), new(-1.2f, 2.4f, 26), 46));
     private static readonly Shot asking = new(
         new(0, new(-0.3f, 2.5f, 18.4f), new(0, 2.1f, 22.6f), 36),
