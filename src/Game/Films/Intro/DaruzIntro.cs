@@ -1,5 +1,6 @@
 using Zumel.Interface;
 using Zumel.Progression;
+using Zumel.Sandbox;
 
 namespace Zumel.Cutscenes;
 
@@ -107,6 +108,7 @@ public class DaruzIntro : Component
         RemoveNavigation();
         gameplay!.IsEnabled = true;
         foreach (var root in deferred) root.IfAlive?.IsEnabled = true;
+        SandboxDirector.SceneLoaded(Object.Scene!);
         IsEnabled = false;
     }
 
