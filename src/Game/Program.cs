@@ -10,7 +10,8 @@ internal static class Program
           ./play [options]
 
           --scene NAME       begin there: MainMenu (usual), Daruz, Triggers (a walk past the scene triggers),
-                             SnowTest (a field of deep snow to tread and dig), or one action of a film:
+                             SnowTest (a field of deep snow to tread and dig), Chase (the father runs at you
+                             across the empty yard), or one action of a film: BootThrow,
                              SledRide, ExpulsionThrow, SnowmanThrow
           --size WxH         of the window, usually 1280x720; F11 fills the screen
           --language CODE    as "ru" or "en", when it is not the system's

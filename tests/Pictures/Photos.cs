@@ -183,6 +183,8 @@ internal static class Photos
         ("car-evicted", new CarTheftStrip(CarTheftStrip.Scene.Evicted)),
         ("car-evicted-side", new CarTheftStrip(CarTheftStrip.Scene.Evicted, fromSide: true)),
         ("film-intro", new IntroStrip()),
+        ("scene-boot-throw", new BootThrowSceneStrip()),
+        ("scene-chase", new ChaseSceneStrip()),
         ("film-expelled", new MoodFilmStrip(MoodEndingKind.Expelled)),
         ("film-best-mood", new MoodFilmStrip(MoodEndingKind.BestMood)),
         ("film-gate", new EscapeFilmStrip(EndingId.BackGate)),

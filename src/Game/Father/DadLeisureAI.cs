@@ -51,6 +51,7 @@ public partial class DadLeisureAI : Component
     {
         Body.SetUp();
         Wardrobe.InitializeWardrobe();
+        ReplaceChaser();
         Voice.SetUp();
         Foley.SetUp();
         Son.InitSon();

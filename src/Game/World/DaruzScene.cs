@@ -35,8 +35,7 @@ internal static class DaruzScene
         Chimneys.Build(scene, plan);
         Ambience.Build(scene, plan);
         yield return 0.6f;
-        var fence = Area.From(plan.Yard.FenceRect);
-        scene.Create("Walk ground").Add(new WalkGround { area = new(fence.Middle with { Y = 4 }, fence.Size with { Y = 10 }) });
+        scene.Create("Walk ground").Add(WalkGround.OfYard(plan));
 
         var father = FatherObjects.Build(scene, plan);
         yield return 0.65f;

@@ -88,7 +88,7 @@ vec4 shown(vec3 c) {
 vec3 fogged(vec3 c, vec3 towardsEye, float far) {
 #ifdef FOG
     float rise = -towardsEye.y * far, q = lowFog.y * rise;
-    float low = lowFog.x * exp(-lowFog.y * (eye.y - lowFog.z)) * (abs(q) > 1e-3 ? (1. - exp(-q)) / q : 1.);
+    float low = lowFog.x * exp(-lowFog.y * max(eye.y - lowFog.z, 0.)) * (abs(q) > 1e-3 ? (1. - exp(-q)) / q : 1.);
     vec3 haze = mix(fog.rgb, skyColor(normalize(vec3(-towardsEye.x, .03, -towardsEye.z))), lowFog.w);
     return mix(c, haze, 1. - exp(-far * (fog.w + low)));
 #else

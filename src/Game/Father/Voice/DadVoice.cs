@@ -43,9 +43,19 @@ internal sealed class DadVoice(DadLeisureAI dad)
     /// <summary>How long he takes for this line.</summary>
     public float SecondsFor(SoundClip clip) => clip.Length / MathF.Max(0.1f, MathF.Abs(sandboxPitch));
 
+    /// <summary>Before <see cref="SetUp"/>: he speaks through this one.</summary>
+    public void Adopt(Speaker voice)
+    {
+        voice.Stop();
+        voice.PlaysAtStart = false;
+        voice.Loops = false;
+        voice.Space = 1;
+        speechSource = voice;
+    }
+
     public void SetUp()
     {
-        speechSource = NewSpeaker("Голос Вуни");
+        speechSource ??= NewSpeaker("Голос Вуни");
         helpCall = NewSpeaker("Просьба вуни (2D)");
     }
 

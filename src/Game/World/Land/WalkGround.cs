@@ -8,6 +8,12 @@ internal sealed class WalkGround : Component
 
     private WalkMap? map;
 
+    public static WalkGround OfYard(Plan plan)
+    {
+        var fence = Area.From(plan.Yard.FenceRect);
+        return new() { area = new(fence.Middle with { Y = 4 }, fence.Size with { Y = 10 }) };
+    }
+
     protected override void FirstFrame()
     {
         var leaves = Scenes.FindAll<VillageDoor>().Select(OpenLeaf).ToList();
