@@ -17,10 +17,11 @@ internal sealed partial class Rascal
         Work(gate.wires[0], BackGateEscape.PliersId);
         foreach (var hinge in gate.hinges) Work(hinge, "oil_can");
         foreach (var chunk in Enumerable.Reverse(gate.snow!.chunks))
-            if (IsAtIt() && chunk.IsEnabled && Get("snow_shovel")) pilot.Dig(chunk.Need<Shape>().Bounds.Center);
-        if (IsAtIt() && GetWater()) WaterBucketItem.HeldBy(Pockets)?.Heat();
+            if (IsAtIt() && chunk.IsEnabled && Equip("snow_shovel")) pilot.Dig(chunk.Need<Shape>().Bounds.Center);
+        if (IsAtIt() && MakeRoom() && GetWater()) WaterBucketItem.HeldBy(Pockets)?.Heat();
         if (!IsAtIt()) return;
         pilot.LookAt(Middle(Bolt));
+        pilot.Frame();
         pilot.Hold(Key.E, 4.5f);
         pilot.Frame();
         pilot.Press(Key.E);
@@ -30,11 +31,18 @@ internal sealed partial class Rascal
 
         void Work(GateWork part, string toolId)
         {
-            if (!IsAtIt() || part.Completed || !Get(toolId)) return;
+            if (!IsAtIt() || part.Completed || !Equip(toolId)) return;
             pilot.LookAt(Middle(part));
+            pilot.Frame();
             pilot.Hold(Key.E, dice.Chance(0.9f) ? 4.5f : dice.Range(0.1f, 4));
+            pilot.Frame();
         }
     }
+
+    private bool Equip(string id) => (Pockets.CountItem(id) > 0 || MakeRoom()) && Get(id);
+
+    /// <summary>What he laid down would lie between him and the gate.</summary>
+    private static bool MakeRoom() => Pockets.HasFreeSlot || Pockets.RemoveAllItems(Pockets.SelectedItem!.ItemId) > 0;
 
     private void BoilWater()
     {
