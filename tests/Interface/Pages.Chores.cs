@@ -46,6 +46,7 @@ internal static partial class Pages
     {
         var chores = Work(game);
         Breakout.Hob.stove!.AddFuel();
+        if (Breakout.Hob.Occupied) Breakout.Hob.TryUse(Chores.Pockets, out _);
         chores.GiveWater();
         chores.Face(Chores.AtStove, Breakout.Hob.Object.Position);
         Breakout.Hob.TryUse(Chores.Pockets, out _);
