@@ -82,19 +82,11 @@ public sealed class CarAwayTests : CarTests
     }
 
     [Theory]
-    [InlineData(GameDifficulty.Ghost, 45, 2, false)]        // he strolls on the driveway
-    [InlineData(GameDifficulty.Normal, 10, -4, false)]      // he comes running from behind
-    [InlineData(GameDifficulty.Normal, 45, 12, true)]       // the dog gets him in the road
-    public void The_car_runs_nobody_over(GameDifficulty difficulty, float x, float z, bool isDogLoose)
+    [InlineData(GameDifficulty.Ghost, 45, 2)]       // he stands on the driveway
+    [InlineData(GameDifficulty.Normal, 10, -4)]     // he comes running from behind
+    public void The_car_does_not_run_over_the_father(GameDifficulty difficulty, float x, float z)
     {
         BeginAtTheCar(difficulty);
-        if (isDogLoose)
-        {
-            var chores = new Chores(Game);
-            chores.FeedDog();
-            chores.BeginCut();
-            PutBoy(Beside(CarEntrySide.Driver));
-        }
         Sit();
         pilot.TurnKey();
         Reach(Driving);
@@ -102,8 +94,27 @@ public sealed class CarAwayTests : CarTests
         Dad.Body.agent.Warp(new(x, 0, z));
         if (Dad.carEscapeBusy) Dad.Theft.AlertCarTheft(Theft.roadBlock, Theft.Vehicle);
         for (; Theft.Stage == CarEscapeStage.Driving; Game.Frames())
-            foreach (var place in (Vector3[])[Dad.Body.Position, Kennel.Quest.DogPosition])
-                Assert.False(Theft.Vehicle.PointToLocal(place) is { X: > -1.1f and < 1.1f, Z: > -2.3f and < 2.1f }, $"{place}: {Dad.State}");
+            Assert.False(Theft.Vehicle.PointToLocal(Dad.Body.Position) is { X: > -1.1f and < 1.1f, Z: > -2.3f and < 2.1f }, Dad.State);
+    }
+
+    [Fact]
+    public void The_dog_does_not_knock_him_over_on_the_driveway()
+    {
+        Begin();
+        var chores = new Chores(Game);
+        chores.FeedDog();
+        chores.BeginCut();
+        var road = Theft.roadBlock.Position;
+        Assert.True(YardDog.DogQuest.ClearEncounterPoint(road));
+        PutFatherInTheYard(road);
+        Game.Until(() => Dad.DogEncounterBusy, within: 60);
+        for (var began = Time.Now; Time.Since(began) < Dad.dogMinimumChaseSeconds + 10; Game.Frames())
+        {
+            Dad.Body.agent.Warp(road);
+            Assert.False(Dad.DogReadyForContact);
+        }
+        Game.Until(() => Dad.DogPairStage == YardDog.DogStage.Fight, within: 20);
+        Assert.True(MathF.Abs(Dad.Body.Position.X - road.X) > 4);
     }
 
     [Fact]
