@@ -83,7 +83,8 @@ public class YardFilmTests : FatherTests
     public void Rope_and_tape_stay_on_the_father_and_the_snowman_talks_and_throws()
     {
         Watch(EndingId.LivingSnowman);
-        Assert.Equal([0, 4.5f, 7.7625f, 11.3625f, 16.11f, 19.03f, 24.03f], Enumerable.Range(0, 7).Select(film.Boundary), (a, b) => MathF.Abs(a - b) < 0.001f);
+        float[] cuts = [0, 4.5f, 7.7625f, 11.3625f, 16.11f, 19.03f, 24.03f];
+        Assert.Equal(cuts, Enumerable.Range(0, 7).Select(film.Boundary), (a, b) => MathF.Abs(a - b) < 0.001f);
 
         var head = Father.Below<Skeleton>()!.Find(Bone.Head)!;
         var tape = film.Object.Child("Лента")!;

@@ -71,7 +71,7 @@ internal static class YardEndingObjects
         film.template = Template(film.Object.Parent!);
         film.template.Object.IsEnabled = false;
         film.cord = new() { Name = "Rope", Color = Color.Hex("b4702c"), TwoSided = true };
-        film.tape = new() { Name = "Tape", Color = Color.Hex("2f6fd8"), Smoothness = 0.6f, TwoSided = true };
+        film.tape = new() { Name = "Tape", Color = Color.Hex("58b0ff"), Glow = Color.Hex("10386c"), Smoothness = 0.6f, TwoSided = true };
         film.ropeScale = new(1.4f, 1.6f, 1.2f);
         film.tapeScale = new(1.25f, 1.15f, 1.2f);
         film.tapeCenter = new(0, -0.115f, 0.325f);
