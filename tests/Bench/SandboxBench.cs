@@ -61,7 +61,7 @@ internal sealed class SandboxBench(int width, int height) : SandboxTests
         var battle = Benchmark.UsualFrame(Game, rounds: 3, count: 50, () => Fill(1, 12));
 
         Director.Clear();
-        Director.SetRandomSkins(true);
+        Tools.Press("Random skins");
         return
         [
             new("sandbox-frame", Math.Max(chase.Ms, battle.Ms) - empty.Ms, "ms"),

@@ -181,6 +181,7 @@ public partial class SandboxDirector : Component
     {
         if (!SessionActive) return;
         RandomSkins = value;
+        if (value) Resources.ReadAhead("costumes");
         Changed.Call();
     }
 

@@ -22,7 +22,16 @@ public sealed class ZumelSkinDefinition
 
     public SceneObject? hangingTemplate { get => field ??= LoadHanging(); set; }
 
+    private (Mesh? Clothes, Mesh Costume) fitted;
+
     private SkinnedVisual? Worn => file == null ? null : Resources.Load<Model>(file)?.Template.Below<SkinnedVisual>(inactiveToo: true);
+
+    /// <summary>In place of these clothes. All who wear it share one mesh, and with it its far versions.</summary>
+    internal Mesh FittedTo(Mesh clothes, SkinnedVisual wearer)
+    {
+        if (fitted.Clothes != clothes) fitted = (clothes, ZumelSkinSwitcher.ConvertMesh(this, clothes, [.. wearer.Bones]));
+        return fitted.Costume;
+    }
 
     private SceneObject? LoadHanging()
     {

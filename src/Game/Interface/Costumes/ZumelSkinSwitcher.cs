@@ -137,7 +137,7 @@ public partial class ZumelSkinSwitcher : Component
         if (costume is not { mesh: not null, material: { } material }) return false;
         try
         {
-            currentCostume = ConvertMesh(costume, own, [.. renderer.Bones]);
+            currentCostume = costume.FittedTo(own, renderer);
         }
         catch (InvalidDataException fault)
         {
