@@ -11,6 +11,9 @@ public class DetailGroup : Component
     /// <summary>The share of the picture's height down to which each level is used, falling. Below the last nothing is drawn.</summary>
     [Copied] public float[] Levels { get; set; } = [0];
 
+    /// <summary>So many times more than usual may its far versions differ, in its shadow too.</summary>
+    public float Slack { get; set; } = 1;
+
     /// <summary>-1: it chooses by itself.</summary>
     public int ForcedLevel { get; set; } = -1;
 

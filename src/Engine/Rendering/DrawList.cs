@@ -82,7 +82,7 @@ internal sealed unsafe class DrawList
     /// <summary>By how much it may differ unseen, in its own measure.</summary>
     public float DifferenceAt(Visual visual)
     {
-        var difference = view.DifferenceAt(visual.Bounds) / visual.Scale;
+        var difference = view.DifferenceAt(visual.Bounds) / visual.Scale * (visual.Group?.Slack ?? 1);
         if (isDepth) return difference;
         if (visual.Group is { } group) difference *= group.Coarseness;
         if (visual is SkinnedVisual) return difference * OnFigures;

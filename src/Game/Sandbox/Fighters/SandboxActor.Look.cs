@@ -18,6 +18,11 @@ public partial class SandboxActor
     private const float ShoutFar = 66.5f;           // m
     private const float SyllableRate = 16;          // radians a second
 
+    private const int FinestGiants = 2;             // so many may stand before one who is still drawn in full
+    private const int CoarseFrom = 10;              // so many stand before one who is drawn most coarsely
+    private const float CrowdSlack = 1.5f;
+
+    private DetailGroup? detail;
     private List<SkinnedVisual> skins = [];
     private Speaker? voice;
     private DadLook shownLook;
@@ -74,6 +79,17 @@ public partial class SandboxActor
             SetFloat("WalkTempo", pace / stride);
             Play("Locomotion");
         }
+    }
+
+    /// <summary>A crowd of giants would take the whole picture's triangles: all but the nearest get no more than a man of usual size.</summary>
+    private void ChooseDetail()
+    {
+        if (detail == null || Camera.Main?.Object.Position is not { } eye) return;
+        var nearer = 0;
+        var distance = Vector3.DistanceSquared(Object.Position, eye);
+        for (var i = 0; scale > 1 && i < owner!.Actors.Count; i++)
+            if (Vector3.DistanceSquared(owner.Actors[i].Object.Position, eye) < distance) nearer++;
+        detail.Slack = Maths.Lerp(1, scale * CrowdSlack, Maths.Unlerp(FinestGiants, CoarseFrom, nearer));
     }
 
     private void ShowFace()

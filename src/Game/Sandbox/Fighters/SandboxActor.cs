@@ -82,6 +82,7 @@ public partial class SandboxActor : Component
     private void BecomeClone(SandboxDirector manager)
     {
         skins = AllBelow<SkinnedVisual>();
+        detail = Below<DetailGroup>();
         if (Get<CapsuleShape>() is not { } body || !manager.Player.Alive) return;
         foreach (var shape in manager.Player.AllBelow<Shape>())
             if (!shape.IsTrigger) Physics.Ignore(body, shape);
@@ -99,6 +100,7 @@ public partial class SandboxActor : Component
     protected override void Frame()
     {
         if (!initialized || owner is not { IsActive: true } || animator == null) return;
+        ChooseDetail();
         if (!Alive)
         {
             StayDown();
