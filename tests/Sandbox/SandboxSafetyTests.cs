@@ -1,0 +1,29 @@
+using Zumel.Tests.Soak;
+
+namespace Zumel.Tests;
+
+public class SandboxSafetyTests : SandboxTests
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_an_unprotected_boy_is_chased_and_caught_and_nothing_is_stored(bool isProtected)
+    {
+        BeginSandbox();
+        if (!isProtected) Tools.Press("Invulnerable");
+        var stored = Toybox.Stored;
+        var isHunted = false;
+        var pilot = new Pilot(Game, () => isHunted |= Dad.Phase == DadPhase.Chasing || Run.CaptureInProgress);
+        var rascal = new Rascal(pilot, new(_ => { }), new(1));
+
+        for (var round = 0; round < 3; round++)
+            foreach (var provoke in rascal.Provocations.TakeWhile(_ => Run.Captures == 0))
+            {
+                provoke();
+                pilot.Wait(4);
+            }
+        Assert.Equal(!isProtected, isHunted);
+        Assert.Equal(!isProtected, Run.Captures > 0);
+        Assert.Equal(stored, Toybox.Stored);
+    }
+}
