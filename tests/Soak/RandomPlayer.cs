@@ -1,3 +1,4 @@
+using Zumel.Cutscenes;
 using Zumel.World;
 
 namespace Zumel.Tests.Soak;
@@ -36,7 +37,8 @@ internal sealed class RandomPlayer
         for (var end = Time.RealNow + seconds; Time.RealNow < end;)
         {
             pilot.Delta = dice.Chance(0.15f) ? dice.Range(0.005f, 0.1f) : UsualDelta;
-            if (PauseMenu.IsPaused && dice.Chance(0.3f)) pilot.Press(Key.Escape);      // enough of it
+            if (Scenes.Find<DaruzIntro>() is { IsPlaying: true } intro) WatchIntro(intro);
+            else if (PauseMenu.IsPaused && dice.Chance(0.3f)) pilot.Press(Key.Escape);      // enough of it
             else if (Controller.instance == null || !Input.IsMouseLocked && dice.Chance(0.7f)) ClickSomething();
             else if (Pilot.IsFree && dice.Chance(0.15f))
             {
@@ -72,6 +74,16 @@ internal sealed class RandomPlayer
         pilot.Wait(0.1f);
         menu.BeginGame();
         while (menu.Alive) Play(1);
+    }
+
+    /// <summary>For a while, or to its end.</summary>
+    private void WatchIntro(DaruzIntro intro)
+    {
+        LetGo();
+        pilot.Wait(dice.Range(0f, dice.Chance(0.3f) ? IntroFilm.Cuts[^1] + 5 : 3));
+        if (!intro.IsPlaying) return;
+        if (dice.Chance(0.5f)) pilot.Press(Key.Escape);
+        else ClickSomething();
     }
 
     private void Fidget()
