@@ -118,7 +118,7 @@ def ornament_box(build, place):
     for side in (-1, 1):
         build.box((.46, .018, .20), P.straw, at(0, side * .14, .10), bevel=.004)
         build.box((.018, .28, .20), P.straw, at(side * .22, 0, .10), bevel=.004)
-        build.box((.23, .018, .12), P.straw * .9, at(side * .20, side * .02, .215) @ turn(side * 60, 'Y'), bevel=.003)
+        build.box((.012, .28, .07), P.straw * .9, at(side * .235, 0, .23) @ turn(side * 25, 'Y'), bevel=.003)      # flaps, up and clear of the hands
     build.box((.44, .28, .012), P.straw * .8, at(0, 0, .01), bevel=0)
     for i in range(15):
         x, y = (i % 5 - 2) * .080, (i // 5 - 1) * .080

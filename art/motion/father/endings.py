@@ -51,10 +51,10 @@ def throw_boy(body):
     clip = Clip('Throw', 1.6, start=dict(left_hand=Swing(4, 14, 22), right_hand=Swing(-34, 26, 34), fingers='fist', face={'Angry': .8}))
     clip.views = (40, 90)
     both = lambda up, far: (Place('chest', .10, up, far), ((-.2, .2, .95), 'in'))
-    clip.key(.14, hands=(Place('belly', .16, -.10, .06), ((-.3, -.5, .8), 'in')), chest=(16, -20, 0), hips=(0, -.08, -.02), head=(14, -20, 0))
+    clip.key(.14, left_hand=Swing(24, 24, 50), right_hand=Swing(-6, 38, 30), chest=(16, -20, 0), hips=(0, -.08, -.02), head=(14, -20, 0))
     clip.key(.36, REST, hands=Swing(-30, 34, 26), chest=(26, -34, 0), pelvis=(14, -20, 0), hips=(-.04, -.20, -.08), head=(0, 16, 0), knees=18,
              shrug=6)
-    clip.key(.52, hands=both(-.06, .44), chest=(2, 0, 0), pelvis=(0, 0, 0), hips=(0, -.06, .02))
+    clip.key(.52, left_hand=both(-.06, .44), right_hand=Swing(52, 36, 24), chest=(2, 0, 0), pelvis=(0, 0, 0), hips=(0, -.06, .02))
     clip.key(.64, HIT, hands=both(.34, .50), chest=(-16, 8, 0), pelvis=(-6, 0, 0), hips=(0, 0, .06), head=(-16, 0, 0), shrug=16, knees=8, face={'MouthOpen': 1})
     clip.moment('released', .64)
     clip.key(.68, fingers='flat')
