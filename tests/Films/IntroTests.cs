@@ -54,6 +54,28 @@ public sealed class IntroTests : IDisposable
         AssertTheRunBegins();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void From_the_menu_it_leads_into_the_kind_of_game_that_was_chosen(bool isSandbox)
+    {
+        Intros.Allow();
+        Scenes.Load("MainMenu");
+        game.Seconds(1);
+        var menu = Scenes.Find<MainMenu>()!;
+        if (isSandbox) menu.StartAdminMode();
+        else
+        {
+            menu.ShowDifficulty();
+            menu.BeginGame();
+        }
+        game.Until(() => Scenes.Find<IntroFilm>() is { Elapsed: > 2 }, within: 30);
+        Assert.Null(Scenes.Find<LoadingPage>());
+        game.Press(Key.Escape);
+        AssertTheRunBegins();
+        Assert.True(Sandbox.SandboxDirector.Active != null && GameRunState.Active!.IsSandboxRun == isSandbox);
+    }
+
     [Fact]
     public void A_walker_who_finds_no_way_ends_it_at_once()
     {
