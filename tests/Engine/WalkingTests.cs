@@ -75,6 +75,21 @@ public sealed class WalkingTests : IDisposable
         Assert.Equal(PathStatus.None, Walking.Find(new(0, 0, 40), inside, path));
     }
 
+    [Theory]
+    [InlineData(50, false)]
+    [InlineData(60, true)]
+    public void Who_stands_in_a_doorway_holds_nobody_up_for_long(int priority, bool isPushed)
+    {
+        var doorway = new Vector3(8, 0, 4);
+        var idler = Person(doorway);
+        idler.Priority = priority;
+        var person = Person(new(8, 0, 2));
+        idler.Radius = 0.9f;
+        Assert.True(person.GoTo(new(8, 0, 6)));
+        game.Until(() => person.Remaining < 0.1f, within: 5);
+        Assert.Equal(isPushed, (idler.NextPosition - doorway).Flat.Length() > 0.2f);
+    }
+
     [Fact]
     public void A_walker_climbs_the_stair_to_the_loft()
     {

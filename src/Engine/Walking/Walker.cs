@@ -7,6 +7,7 @@ public class Walker : Component
     private const float Longest = WalkMap.Cell; // m: of one move over the cells
     private const float AtCorner = 0.05f, SeesAhead = 0.4f;
     private const float StuckSeconds = 0.3f, StuckShare = 0.2f;     // as long at less than this of his speed: he looks for another way
+    private const float PatienceSeconds = 1.5f;     // with somebody who stands in his way
 
     private const float EasyTurn = 35, SharpTurn = 110;             // degrees off his way: he walks on; he all but stands
     private const float TurningShare = 0.1f, TurnResponse = 12;     // of his speed; per second
@@ -45,6 +46,8 @@ public class Walker : Component
     private Vector3 position, written;          // on the map; the object's as this walker left it
     private Vector3? beyond;                    // the obstacle that he is climbing over
     private float speed, stuckFor;
+    private float heldUpFor;                    // s against somebody who stands; it wears off as fast
+    private bool isHeldUp;
     private int next, mapChanges = -1, failures;
 
     /// <summary>Where he is now, with or without his object.</summary>
@@ -173,6 +176,8 @@ public class Walker : Component
 
     private void Move(float delta)
     {
+        heldUpFor = Math.Clamp(heldUpFor + (isHeldUp ? delta : -delta), 0, 2 * PatienceSeconds);
+        isHeldUp = false;
         FindGround();
         if (!IsOnMap) return;
         var (from, left) = (position, Remaining);
@@ -301,6 +306,17 @@ public class Walker : Component
         var way = distance > 0.001f ? between / distance : Vector3.UnitX;
         var push = MathF.Min(room - distance, Longest);
         var share = !a.IsWalking ? 0 : !b.IsWalking ? 1 : a.Priority == b.Priority ? 0.5f : a.Priority > b.Priority ? 1 : 0;
+        if (a.IsWalking != b.IsWalking)
+        {
+            // In a doorway there is no way round. In the end he pushes the other aside, if he may, or squeezes past.
+            var (walks, stands) = a.IsWalking ? (a, b) : (b, a);
+            walks.isHeldUp = true;
+            if (walks.heldUpFor > PatienceSeconds)
+            {
+                if (stands.Priority <= walks.Priority) return;
+                share = 1 - share;
+            }
+        }
         var aside = new Vector3(way.Z, 0, -way.X) * 0.3f;       // past each other, not to and fro
         if (share > 0) a.Slide((aside - way) * push * share);
         if (share < 1) b.Slide((way - aside) * push * (1 - share));

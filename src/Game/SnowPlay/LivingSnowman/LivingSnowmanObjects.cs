@@ -5,6 +5,7 @@ namespace Zumel.World;
 /// <summary>The snowman who comes to life, and what stages his blow and his ending.</summary>
 internal static class LivingSnowmanObjects
 {
+    private const int WalkPriority = 60;        // he gives way to the father
     private const float BodyHeight = 2.3f;      // in widths of his lowest ball
     private const float BodyRadius = 0.42f;     // in the same widths
 
@@ -43,7 +44,7 @@ internal static class LivingSnowmanObjects
         snowman.Add(new CapsuleShape { Radius = BodyRadius, Height = BodyHeight, Center = Vector3.Up * (BodyHeight / 2) });
         snowman.Add(new Body { IsKinematic = true });
         snowman.Add(new SnowballSnowSurface { suppliesSnow = false });
-        snowman.Add(new Walker { MovesObject = false, TurnsObject = false });
+        snowman.Add(new Walker { MovesObject = false, TurnsObject = false, Priority = WalkPriority });
         return snowman.Add<LivingSnowmanAnimation>();
     }
 
