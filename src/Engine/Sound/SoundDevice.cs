@@ -7,7 +7,7 @@ namespace Zumel.Engine;
 /// <summary>
 /// The loudspeakers. Without a sound card, and in driven games, the sound is still computed, frame by frame, and can be read.
 /// </summary>
-internal static unsafe class SoundDevice
+internal static unsafe partial class SoundDevice
 {
     public const int Sources = 32;
     private const int Rate = 44100;
@@ -32,6 +32,7 @@ internal static unsafe class SoundDevice
     {
         try
         {
+            HushPipeWire();
             if (!isDriven) HushAlsa();
             device = isDriven ? 0 : alcOpenDevice(null);
             if (device == 0 && !isDriven) Log.Warn("There is no sound card: the game goes on in silence.");
@@ -62,6 +63,18 @@ internal static unsafe class SoundDevice
         static void Ignore()
         { }
     }
+
+    // OpenAL tries PipeWire first. Where its library lies without a configuration both complain, though the next system plays.
+    private static void HushPipeWire()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        SetNativeVariable("PIPEWIRE_DEBUG", "0", overwrite: 0);
+        SetNativeVariable("ALSOFT_LOGLEVEL", "0", overwrite: 0);
+    }
+
+    // What .NET sets in its own environment, native libraries do not see.
+    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetNativeVariable(string name, string value, int overwrite);
 
     private static void OpenLoopback()
     {
