@@ -53,6 +53,7 @@ public class ExpulsionEnding : EndingFilm
     public override float Duration => Fourth + Rise + Path.Length() / MathF.Max(Speed, 0.1f);
 
     protected override EndingId Ending => EndingId.Expelled;
+    protected override bool ShowsHouse => false;
 
     public override float Boundary(int k) => k switch { 0 => 0, 1 => Second, 2 => Third, 3 => Fourth, _ => Duration };
 

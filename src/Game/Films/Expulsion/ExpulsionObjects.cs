@@ -10,6 +10,8 @@ internal static class ExpulsionObjects
     private const float ClipStride = 1.04f;     // m that the father's feet cover in one round of his dragging walk
     private const float CollarBehind = 0.2f;    // m from the joint of the boy's neck
 
+    private static readonly Vector3 footOfTheHill = new(-5, 0, -96);    // the last shot looks there, and so shows the slope
+
     [AtStart]
     private static void Define() => Scenes.Define("ExpulsionThrow", BuildScene);
 
@@ -22,6 +24,7 @@ internal static class ExpulsionObjects
         {
             template = template,
             heroTemplate = Boy(),
+            destination = footOfTheHill,
             getUp = Clip("boy/GetUp"),
             runClip = Clip("boy/Run"),
             warning = Line("warning"),
