@@ -75,13 +75,13 @@ def punch(body):
 
 
 def carry(body):
-    """The walk with a boy on the right shoulder: the left stick waves, the right one holds."""
+    """The walk with a boy on the right shoulder: the left stick waves, the right one is his bench."""
     clip = walk(body)
     step = clip.pose
 
     def pose(time):
         turns, place = step(time)
-        turns['RightArm'] = turn_about(Z, -38) @ turn_about(Y, 30)
+        turns['RightArm'] = turn_about(Y, 6) @ turn_about(Z, 34)
         turns['Head'] = turn_about(Z, -9) @ turns['Head']
         return turns, place
     clip.name, clip.pose = 'Carry', pose
@@ -90,7 +90,7 @@ def carry(body):
 
 def throw(body):
     """Leans back until the bucket slips, then everything forward: gone at 62 %."""
-    keys = [(0, (0, 0, 0, 0, -38, 30)), (.40, (-12, -22, -20, 14, -50, -20)), (.62, (14, 16, 18, -10, -20, 80)), (.78, (8, 10, 10, 0, 0, 60)), (1, (0, 0, 0, 0, 0, 0))]
+    keys = [(0, (0, 0, 0, 0, 34, 6)), (.40, (-12, -22, -20, 14, 40, -20)), (.62, (14, 16, 18, -10, 10, 60)), (.78, (8, 10, 10, 0, -20, 70)), (1, (0, 0, 0, 0, 0, 0))]
 
     def pose(time):
         b, t, turn, h, lift, forward = _between(time, 1.6, keys)
