@@ -82,4 +82,32 @@ public sealed class ChaseSceneTests : IDisposable
             Assert.True(Time.Since(began) > chaser.phraseInterval - 0.1f);
         }
     }
+
+    [Fact]
+    public void Beside_the_full_father_he_stays_off_and_leaves_him_his_voice()
+    {
+        DadChaseAI plain = null!;
+        Scenes.Define("Both fathers", BuildBoth);
+        Scenes.Load("Both fathers");
+        game.Frames(3);
+        var dad = plain.Need<DadLeisureAI>();
+        Assert.Equal((false, false), (plain.IsEnabled, plain.Need<DadMoodState>().IsPursuing));
+        Assert.Equal((plain.chaseVoice, plain.player), (dad.Voice.speechSource, dad.reactionPlayer));
+        Assert.Equal(plain.chasePhrases, dad.angrySpeech.clips);
+
+        IEnumerable<float> BuildBoth(Scene scene)
+        {
+            FilmSet.Build(scene);
+            scene.Create("Walk ground").Add(WalkGround.OfYard(Plan.Estate));
+            var full = FatherObjects.Build(scene, Plan.Estate);
+            full.angrySpeech.clips = [];
+            plain = full.Object.Add(new DadChaseAI
+            {
+                player = BoyObjects.Build(scene.Create("Gameplay"), Plan.Estate),
+                chaseVoice = full.Object.Add<Speaker>(),
+                chasePhrases = [CaughtScreen.CreateStinger()],
+            });
+            yield return 1;
+        }
+    }
 }
