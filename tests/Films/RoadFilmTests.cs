@@ -12,6 +12,7 @@ public class RoadFilmTests : FatherTests
     {
         Begin(GameDifficulty.Ghost);
         film = Getaways.ByCar(Game);
+        Assert.Same(film.roadCamera!.Object, Ear.Place);
     }
 
     private Speaker? Playing(SoundClip? clip) => film.AllBelow<Speaker>().Find(speaker => speaker.Clip == clip && speaker.IsPlaying);

@@ -24,6 +24,7 @@ internal static class CarRoadObjects
 
         var car = Car(root, route[0].Position);
         var eye = new SceneObject("Camera", root) { Position = route[0].Position + new Vector3(0, 2, -12) };
+        eye.Add<Ear>();
         var film = root.Add(new ZhiguliRoadCutscene
         {
             roadCamera = eye.Add(new Camera { Near = 0.3f, Layers = ~(1 << GameplayHudTheme.Layer) }),
