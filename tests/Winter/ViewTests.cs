@@ -114,7 +114,7 @@ public class ViewTests : IDisposable
             StandBeside(courtyard, beyond);
             Assert.Equal((beyond, isOn), (beyond, eye.Need<Camera>().UsesOccluders));
         }
-        Assert.All(Scenes.FindAll<VillageDoor>(), door => Assert.True(door.Below<Visual>()!.IgnoresOccluders));
+        Assert.All(Scenes.FindAll<VillageDoor>(), door => Assert.True(door.leafBody!.Below<Visual>()!.IgnoresOccluders));
     }
 
     [Fact]

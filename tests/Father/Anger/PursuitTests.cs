@@ -112,7 +112,8 @@ public sealed class PursuitTests : FatherTests
     {
         Begin();
         var path = new WalkPath();
-        Assert.All(Scenes.FindAll<VillageDoor>(), door =>
+        var backGate = Scenes.FindObject("BackGate")!;      // it leads out of the run, and never opens for him
+        Assert.All(Scenes.FindAll<VillageDoor>().Where(door => !door.Object.IsBelow(backGate)), door =>
         {
             Assert.True(door.GetClosedDoorway(out var middle, out var normal, out _));
             middle.Y = door.Object.Position.Y;

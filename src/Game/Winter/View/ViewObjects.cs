@@ -21,7 +21,7 @@ internal static class ViewObjects
         ShadeDrifts(yard);
         ShadeDrifts(house);
 
-        foreach (var door in AllIn<VillageDoor>(scene)) door.Object.Add<DynamicDoorVisibility>();
+        foreach (var door in AllIn<VillageDoor>(scene)) (door.leafBody?.Object ?? door.Object).Add<DynamicDoorVisibility>();
         estate.Boy.Below<Camera>(inactiveToo: true)!.Object.Add<DaruzCameraOcclusion>();
         house.Add(HouseProps(scene, estate.Plan));
 
