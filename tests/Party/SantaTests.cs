@@ -84,6 +84,16 @@ public class SantaTests : FatherTests
     }
 
     [Fact]
+    public void A_boy_on_whom_he_lands_does_not_fall_into_his_coat()
+    {
+        Arrive();
+        PutBoy(Santa.landing.Position + new Vector3(0.3f, 0.3f, -0.5f));
+        Santa.TestThrownHit();
+        Game.Until(() => Santa.Phase == EncounterPhase.Fading);
+        Assert.True((Boy.Below<Camera>()!.Object.Position - Santa.Object.Position).Flat.Length() > 1);
+    }
+
+    [Fact]
     public void On_Ghost_he_dances_on()
     {
         Arrive(GameDifficulty.Ghost);

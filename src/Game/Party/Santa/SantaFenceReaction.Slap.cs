@@ -21,6 +21,7 @@ public partial class SantaFenceReaction
     private const float PalmBeforeEye = 0.18f;      // m
     private const float BrowAbove = 0.15f;          // m over the head point
     private const float FallsAhead = 0.55f;         // m from the boy towards Santa
+    private const float ClearOfCoat = 1.3f;         // m from Santa, who may have landed right on the boy
     private const float LyingEye = 0.38f;           // m above the ground
     private const float FallArc = 0.18f;            // m
 
@@ -101,7 +102,8 @@ public partial class SantaFenceReaction
         phase = EncounterPhase.Falling;
         var from = shot.Eye;
         var look = shot.Look;
-        var ground = (player.Object.Position - Object.Forward * FallsAhead) with { Y = player.Capsule.Bounds.Min.Y + LyingEye };
+        var apart = MathF.Max(ClearOfCoat, (player.Object.Position - Object.Position).Flat.Length() - FallsAhead);
+        var ground = (Object.Position + Object.Forward * apart) with { Y = player.Capsule.Bounds.Min.Y + LyingEye };
         var upAtHim = Rotation.Look(head.Position - ground) * Rotation.Euler(lyingTilt);
         for (var share = 0f; share < 1;)
         {
