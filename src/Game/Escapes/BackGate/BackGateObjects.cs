@@ -64,7 +64,6 @@ internal static class BackGateObjects
             leafCollider = leaf.Add(new BoxShape { Size = new(2.36f, 2.7f, 0.14f), Center = new(-1.2f, 1.39f, -0.03f) }),
             openAngle = OpenDegrees,
             allowNpcPassage = false,
-            interactionNoun = "калитку",
             openSound = Clip("doors/gate_open"),
             closeSound = Clip("doors/gate_creak"),
             latchSound = Clip("doors/gate_close"),
