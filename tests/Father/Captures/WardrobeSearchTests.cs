@@ -84,7 +84,7 @@ public sealed class WardrobeSearchTests : FatherTests
 
         StandFather(InBoysRoom, AtWardrobe);
         Game.Seconds(0.2f);
-        Mood.SetMood(5);
+        Mood.SetMood(10);                       // he is likeliest to find him, and does not throw him out yet
         Game.Seconds(2);
         Assert.Equal((true, false, false), (Dad.WardrobeSearchResolved, Dad.WardrobeDetected, Dad.IsAggressive));
     }

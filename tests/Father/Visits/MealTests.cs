@@ -4,6 +4,7 @@ namespace Zumel.Tests;
 public abstract class MealTests : FatherTests
 {
     private const float LongestLeap = 0.2f;     // m in a frame
+    private const float GoodMood = 75;          // a meal on top of it must not win the run
 
     /// <summary>Plays until then. Neither he nor any of these things may leap on the way.</summary>
     protected void Follow(Func<bool> until, params SceneObject[] things)
@@ -40,7 +41,7 @@ public abstract class MealTests : FatherTests
         for (var i = 0; i < 100; i++)
         {
             var before = refill();
-            Mood.SetMood(90);
+            Mood.SetMood(GoodMood);
             Dad.RequestActivity(kind);
             Game.Until(() => Dad.Schedule.requested == null && Dad.CurrentActivity == kind, within: 30);
             var completed = Dad.CompletedActivityVersion;
@@ -79,7 +80,7 @@ public abstract class MealTests : FatherTests
         while (true)
         {
             prepare();
-            Mood.SetMood(90);
+            Mood.SetMood(GoodMood);
             Dad.RequestActivity(kind);
             Game.Until(() => Dad.Schedule.requested == null && Dad.CurrentActivity == kind, within: 30);
             var completed = Dad.CompletedActivityVersion;
