@@ -91,6 +91,24 @@ public class SandboxFighterTests : SandboxTests
     }
 
     [Fact]
+    public void Clones_open_a_shut_door_before_they_go_through_it()
+    {
+        BeginSandbox();
+        new Chores(Game).SendFatherAway();
+        Conjure(CloneCard, 5);
+        PutBoy(Chores.AtStove);
+        foreach (var door in Director.Doors) door.Close();
+
+        Game.Until(() =>
+        {
+            foreach (var door in Director.Doors)
+                if (door is { AllowsNpcPassage: true, OpenFraction: < 0.5f } && door.GetClosedDoorway(out var middle, out _, out _))
+                    Assert.DoesNotContain(Actors, clone => (clone.Object.Position - middle).Flat.Length() < 0.5f);
+            return Actors.Any(clone => Vector3.Distance(clone.Object.Position, Boy.Object.Position) < 2);
+        }, within: 40);
+    }
+
+    [Fact]
     public void Twenty_battles_come_to_an_end_and_both_sides_win_some()
     {
         BeginSandbox();

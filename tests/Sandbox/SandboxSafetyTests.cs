@@ -26,4 +26,18 @@ public class SandboxSafetyTests : SandboxTests
         Assert.Equal(!isProtected, Run.Captures > 0);
         Assert.Equal(stored, Toybox.Stored);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_an_unprotected_boy_is_caught_at_the_laptop(bool isProtected)
+    {
+        BeginSandbox();
+        Toybox.Director.SetInvulnerable(isProtected);
+        PutFatherInTheYard(Yard.Meadow);
+        PutBoy(Dad.Body.Position + Dad.Body.Forward * 4);
+
+        Assert.Equal(!isProtected, Dad.CanSeeComputerUser(Boy));
+        Assert.Equal(!isProtected, Dad.CatchComputerUser(Pranks.ComputerPrank.Active!, Boy));
+    }
 }

@@ -49,6 +49,7 @@ public partial class SandboxDirector : Component
     public Signal Changed { get; } = new();
 
     public IReadOnlyList<SandboxActor> Actors => actors;
+    public IReadOnlyList<VillageDoor> Doors => field ??= Scenes.FindAll<VillageDoor>();
     public SceneObject SpawnedRoot => objects;
     public bool SessionActive => GameRunState.Active is { IsSandboxRun: true };
     public bool MenuOpen => Window is { IsOpen: true };

@@ -9,7 +9,6 @@ internal sealed class DadDoors(DadLeisureAI dad)
     private const float ScanEverySeconds = 0.25f;
     private const float CloseMargin = 2;            // m beyond his reach, where a door closes again
     private const float RushReach = 6;              // m, on his dash to the outhouse
-    private const float PathSlack = 0.4f;           // m beside a doorway that still count as through it
     private const float HaltDistance = 1.6f;        // m before a leaf, where he waits for it
     private const float PassableShare = 0.75f;      // of its swing, from which he walks on
     private const float LeafClearance = 0.5f;       // m that he keeps from the edge of a swinging leaf
@@ -121,20 +120,5 @@ internal sealed class DadDoors(DadLeisureAI dad)
     }
 
     /// <summary>His way leads through this doorway.</summary>
-    public bool IsAhead(VillageDoor door, float within = float.PositiveInfinity)
-    {
-        if (!door.GetClosedDoorway(out var middle, out var normal, out var halfWidth)) return false;
-        if ((dad.Body.Position - middle).Flat.Length() > within) return false;
-        var side = Vector3.Dot(dad.Body.Position - middle, normal);
-        var corners = dad.Body.agent.Path.Corners;
-        for (var i = 1; i < corners.Count; i++)
-        {
-            var before = Vector3.Dot(corners[i - 1] - middle, normal);
-            var behind = Vector3.Dot(corners[i] - middle, normal);
-            if (before * behind > 0 || before * side <= 0) continue;
-            var through = Vector3.Lerp(corners[i - 1], corners[i], before / (before - behind));
-            if ((through - middle).Flat.Length() < halfWidth + PathSlack) return true;
-        }
-        return false;
-    }
+    public bool IsAhead(VillageDoor door, float within = float.PositiveInfinity) => door.IsOnWay(dad.Body.Position, dad.Body.agent.Path, within);
 }

@@ -7,6 +7,7 @@ public class VillageDoor : InventoryUseTarget
     private const float UprightHinge = 0.7f;    // of its axis upwards: only such a leaf can pin somebody
     private const float SlowestShare = 0.05f;   // of its usual speed
     private const float PitchSpread = 0.03f;    // no two creaks are alike
+    private const float PathSlack = 0.4f;       // m beside a doorway that still count as through it
 
     public Body? leafBody;
     public Shape? leafCollider;
@@ -158,6 +159,24 @@ public class VillageDoor : InventoryUseTarget
         normal = (rotation * (across < along ? Vector3.Right : Vector3.Forward)).Flat.Normalized;
         halfWidth = MathF.Max(across, along) / 2;
         return normal.LengthSquared() > 0.9f;
+    }
+
+    /// <summary>The path of somebody who is at most so many metres away leads through this doorway.</summary>
+    public bool IsOnWay(Vector3 from, WalkPath path, float within)
+    {
+        if (!GetClosedDoorway(out var middle, out var normal, out var halfWidth)) return false;
+        if ((from - middle).Flat.Length() > within) return false;
+        var side = Vector3.Dot(from - middle, normal);
+        var corners = path.Corners;
+        for (var i = 1; i < corners.Count; i++)
+        {
+            var before = Vector3.Dot(corners[i - 1] - middle, normal);
+            var behind = Vector3.Dot(corners[i] - middle, normal);
+            if (before * behind > 0 || before * side <= 0) continue;
+            var through = Vector3.Lerp(corners[i - 1], corners[i], before / (before - behind));
+            if ((through - middle).Flat.Length() < halfWidth + PathSlack) return true;
+        }
+        return false;
     }
 
     private void PlaySound(SoundClip? clip)

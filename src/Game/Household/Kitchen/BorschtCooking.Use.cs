@@ -74,10 +74,10 @@ public partial class BorschtCooking
     public bool FillDogDish(InventoryItem item, out string message)
     {
         message = "Нужен готовый борщ";
-        if (DogQuest.Active is not { } quest || quest.dish != item || servings == 0) return false;
+        if (DogQuest.Active is not { } quest || item.ItemId != DogQuest.EmptyDish || servings == 0) return false;
         message = IsContaminated ? "Борщ испорчен" : servings == 1 && DadServing ? "Последнюю порцию берёт Вуня" : "";
         if (message != "" || !TryTakeServing()) return false;
-        quest.foodPile.IfAlive?.IsEnabled = true;
+        DogQuest.SoupIn(item.Object)?.IsEnabled = true;
         item.ChangeDefinition(DogQuest.FullDish, "Миска с борщом", quest.filledDishIcon);
         return true;
     }

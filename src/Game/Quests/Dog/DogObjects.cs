@@ -58,7 +58,7 @@ internal static class DogObjects
             feedingStand = Mark("feedingStand"),
             meetingPoint = Mark("meetingPoint"),
             dish = dish.Need<InventoryItem>(),
-            foodPile = dish.Find("Soup"),
+            foodPile = DogQuest.SoupIn(dish),
             filledDishIcon = Resources.Load<Sprite>("icons/" + DogQuest.FullDish),
             eatingSound = Sound("eats"),
             chainCutSound = Sound("chain_cut"),

@@ -34,6 +34,8 @@ public partial class DogQuest
     private float previousMealDistance = float.PositiveInfinity;
     private Vector3 fullSoup;
 
+    public static SceneObject? SoupIn(SceneObject dish) => dish.Find("Soup");
+
     private void PutOutBowl()
     {
         fullSoup = foodPile?.LocalPosition ?? default;
@@ -45,10 +47,12 @@ public partial class DogQuest
     public bool TryFeed(PlayerInventory inventory, out string message)
     {
         message = "Что-то злая она. Может ей борща налить?";
-        var offersSoup = dish is { Alive: true, ItemId: FullDish } && inventory.SelectedItem == dish;
-        if (phase != Phase.Guarding || !offersSoup || inventory.TakeSelectedForUse(null) == null) return false;
+        var offersSoup = inventory.SelectedItem?.ItemId == FullDish;
+        if (phase != Phase.Guarding || !offersSoup || inventory.TakeSelectedForUse(null) is not { } offered) return false;
+        dish = offered;             // in the sandbox there may be many
+        foodPile = SoupIn(dish.Object);
         PutOutBowl();               // the snow under it may have been shovelled since
-        dish!.PlaceAtBowl(bowl!.Position);
+        dish.PlaceAtBowl(bowl!.Position);
         foodPile?.IsEnabled = true;
         phase = Phase.Eating;
         message = "";

@@ -16,6 +16,9 @@ public partial class SandboxActor : Component
     private const float SwingRoom = 0.3f;           // m that he leaves between the two bodies
     private const float MakeRoomSpeed = 2;          // m/s at size 1, out of somebody else
     private const float Squeeze = 0.04f;            // m by which two may overlap
+    private const float DoorReach = 2.2f;           // m before a doorway, with room to brake
+    private const float NearHinge = 5;              // m: no doorway is within reach from farther off
+    private const float PassableShare = 0.75f;      // of a door's swing
 
     public Motion? animator;
     public LivingSnowmanAnimation? snowmanPose;
@@ -118,7 +121,8 @@ public partial class SandboxActor : Component
         if (CanWalk) waddle?.Step();
         if (owner.BattleRunning) Fight();
         else PassTime();
-        if (!agent.HasPath) MakeRoom();
+        if (agent.HasPath) agent.IsStopped = WaitsForDoor();
+        else MakeRoom();
         ShowFace();
     }
 
@@ -198,6 +202,21 @@ public partial class SandboxActor : Component
         agent.IsStopped = false;
         if (!agent.HasPath || Vector3.Distance(agent.Goal, goal) > GoalPlay) agent.GoTo(goal);
         return agent.Path.Status == PathStatus.Complete;
+    }
+
+    /// <summary>He opens a door in his way and leaves it open. One that the real father holds stays shut.</summary>
+    private bool WaitsForDoor()
+    {
+        var waits = false;
+        var place = Object.Position;
+        for (var i = 0; i < owner!.Doors.Count; i++)
+        {
+            if (owner.Doors[i] is not { IsActive: true, AllowsNpcPassage: true, OpenFraction: < PassableShare } door) continue;
+            if (Vector3.Distance(door.Object.Position, place) > NearHinge || !door.IsOnWay(place, agent.Path, DoorReach)) continue;
+            if (door.Available) door.Open();
+            waits = true;
+        }
+        return waits;
     }
 
     /// <summary>Walkers keep apart only while they walk. Those who stand may have grown, or been pushed onto the boy.</summary>
