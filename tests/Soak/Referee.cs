@@ -44,6 +44,13 @@ internal sealed partial class Referee(Action<string> tell)
     /// <summary>The boy was put somewhere by other means than his legs.</summary>
     public void ExcuseLeap() => boyWas = boy.IfAlive?.Object.Position ?? default;
 
+    /// <summary>Frames were played that he did not see.</summary>
+    public void ExcuseAbsence()
+    {
+        ExcuseLeap();
+        dadWas = dad.IfAlive?.Body.Position ?? default;
+    }
+
     public void Look()
     {
         var isLoading = Scenes.Find<LoadingPage>() != null;

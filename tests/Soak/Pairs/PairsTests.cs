@@ -1,0 +1,15 @@
+namespace Zumel.Tests.Soak;
+
+/// <summary>A few of the meetings that ./soak pairs plays.</summary>
+public class PairsTests
+{
+    [Theory]
+    [InlineData("gate", "rocket", false, true)]
+    [InlineData("rocket", "cabbage", true, false)]
+    public void Two_things_take_hold_of_him_and_all_is_well_afterwards(string first, string second, bool isLate, bool isAccepted)
+    {
+        var (outcome, faults) = Meeting.Play(first, second, isLate);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Assert.Equal(isAccepted ? Meeting.Outcome.Accepted : Meeting.Outcome.Refused, outcome);
+    }
+}
