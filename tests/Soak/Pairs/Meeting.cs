@@ -24,8 +24,8 @@ internal sealed partial class Meeting : FatherTests
     private Chores chores = null!;
     private Referee referee = null!;
     private RunEndingResult? ending;
-
-    public enum Outcome { FirstWasOver, Refused, Accepted }
+    private List<Visual> ownParts = [];
+    private float ownHeight;
 
     public static string[] Names => Array.ConvertAll(new Meeting().Holds, hold => hold.Name);
 
@@ -35,7 +35,7 @@ internal sealed partial class Meeting : FatherTests
         && (Joyride.Theft.Stage == CarEscapeStage.Parked || Joyride.Theft.IsWaitingInCar);
 
     /// <summary>What came of the second, and what a player would have taken for a fault.</summary>
-    public static (Outcome Outcome, List<string> Faults) Play(string first, string second, bool isLate)
+    public static (MeetingOutcome Outcome, List<string> Faults) Play(string first, string second, bool isLate)
     {
         var length = isLate ? LengthOf(first) : 0;
         using var meeting = new Meeting();
@@ -59,11 +59,10 @@ internal sealed partial class Meeting : FatherTests
 
     private Hold Named(string name) => Holds.Single(hold => hold.Name == name);
 
-    private Outcome Meet(Hold first, Hold second, float length)
+    private MeetingOutcome Meet(Hold first, Hold second, float length)
     {
         SetUp(first, second);
         var things = CountThings();
-        var height = Dad.Need<CapsuleShape>().Height;
         Start(first);
         referee.ExcuseAbsence();
         Watch(MathF.Max(EarlySeconds, length - LateSeconds - second.Lead), until: () => !first.IsOn());
@@ -71,19 +70,25 @@ internal sealed partial class Meeting : FatherTests
         var wasOn = first.IsOn();
         var isAccepted = second.Try();
         referee.ExcuseAbsence();
-        var hasBegun = second.IsOn();
-        Watch(LongestEpisodes, until: () => (hasBegun |= second.IsOn()) && IsCalm || IsOver || !first.IsOn());
-        if (isAccepted) Watch(SecondPatience, until: () => hasBegun || second.IsOn() || IsOver);
+        Watch(LongestEpisodes, until: () => second.IsOn() || IsOver || !first.IsOn());
+        var hasBrokenIn = isAccepted && second.IsOn();
+        if (isAccepted) Watch(SecondPatience, until: () => second.IsOn() || IsOver);
+        var outcome = !wasOn ? MeetingOutcome.Missed
+            : hasBrokenIn ? MeetingOutcome.BrokeIn
+            : isAccepted && second.IsOn() ? MeetingOutcome.Followed
+            : MeetingOutcome.Refused;
+        Watch(LongestEpisodes, until: () => !isAccepted || !second.IsOn() || IsCalm || IsOver);
 
         foreach (var snowman in Scenes.FindAll<LivingSnowmanCompanion>()) snowman.HarassingDad = false;
         if (!Run.IsFinished) Mood.SetMood(CalmMood);
         Expect(Watch(LongestEpisodes, until: () => IsCalm || IsOver), "It does not end");
-        if (!IsOver) SeeHimBackAtHisDay(height);
+        if (!IsOver) SeeHimBackAtHisDay();
+        if (!IsOver && hasBrokenIn) Expect(Watch(LongestEpisodes, until: () => Dad.Phase == DadPhase.Resting || IsOver), "He comes to no rest");
         if (Run.IsFinished) Expect(Watch(LongestEpisodes, until: () => IsSheetShown || Run.IsDefeated), "No sheet is shown");
         var thingsLeft = CountThings();
         foreach (var (id, count) in things)
             Expect(thingsLeft.GetValueOrDefault(id) == count, $"Of {count} {id} there are {thingsLeft.GetValueOrDefault(id)}");
-        return !wasOn ? Outcome.FirstWasOver : isAccepted ? Outcome.Accepted : Outcome.Refused;
+        return outcome;
     }
 
     private void SetUp(params Hold[] holds)
@@ -91,6 +96,8 @@ internal sealed partial class Meeting : FatherTests
         Begin();
         pilot = new(Game, () => { }) { Delta = FrameSeconds };
         chores = new(Game);
+        ownParts = Dad.AllBelow<Visual>(inactiveToo: true);
+        ownHeight = Dad.Need<CapsuleShape>().Height;
         referee = new(faults.Add);
         Watch(0.7f);                                // he learns how all is when nothing is the matter
         Dad.IsEnabled = false;
@@ -111,7 +118,7 @@ internal sealed partial class Meeting : FatherTests
     }
 
     /// <summary>A further episode may follow from the two, as a chase does; it is waited for.</summary>
-    private void SeeHimBackAtHisDay(float height)
+    private void SeeHimBackAtHisDay()
     {
         Expect(Watch(BusyWithin, until: () => Dad.HasCurrentActivity || !IsCalm || IsOver), "He finds nothing to do");
         Expect(Watch(LongestDressing + LongestEpisodes, until: () => IsCalm && Dad.Is(Visits) || IsOver), "He gets to no visit");
@@ -124,7 +131,10 @@ internal sealed partial class Meeting : FatherTests
         Expect(model.IsActive && model.Parent == Dad.Object && model.Up.Y > 0.999f, "His figure is hidden, loose or tilted");
         if (Dad.Phase != DadPhase.Walking) return;
         Expect(model.LocalPosition.Length() < 0.01f, "His figure walks beside him");
-        Expect(Dad.Need<CapsuleShape>() is { IsEnabled: true } capsule && capsule.Height == height, "His body is not as solid as it was");
+        Expect(Dad.Need<CapsuleShape>() is { IsEnabled: true } capsule && capsule.Height == ownHeight, "His body is not as solid as it was");
+        Expect(Dad.Body.Shown == "Locomotion", $"He walks with the clip {Dad.Body.Shown}");
+        Expect(Dad.Body.agent.Speed <= Dad.Schedule.RoutineWalkSpeed + 0.01f, "He has kept his running speed");
+        foreach (var part in Dad.AllBelow<Visual>().Except(ownParts)) Expect(false, $"{part.Name} sticks to him");
         Expect(!Dad.IsAggressive && !Dad.Anger.chasing, "His anger has outlasted its chase");
     }
 

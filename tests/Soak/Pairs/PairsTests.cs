@@ -4,12 +4,12 @@ namespace Zumel.Tests.Soak;
 public class PairsTests
 {
     [Theory]
-    [InlineData("gate", "rocket", false, true)]
-    [InlineData("rocket", "cabbage", true, false)]
-    public void Two_things_take_hold_of_him_and_all_is_well_afterwards(string first, string second, bool isLate, bool isAccepted)
+    [InlineData("gate", "rocket", false, MeetingOutcome.BrokeIn)]
+    [InlineData("rocket", "cabbage", true, MeetingOutcome.Refused)]
+    public void Two_things_take_hold_of_him_and_all_is_well_afterwards(string first, string second, bool isLate, MeetingOutcome expected)
     {
         var (outcome, faults) = Meeting.Play(first, second, isLate);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
-        Assert.Equal(isAccepted ? Meeting.Outcome.Accepted : Meeting.Outcome.Refused, outcome);
+        Assert.Equal(expected, outcome);
     }
 }
