@@ -31,7 +31,7 @@ internal static class AllPairs
         }
         catch (Exception e)
         {
-            Console.WriteLine($"{first} {second} {moment}: broke off\n  {e.Message}");
+            Console.WriteLine($"{first} {second} {moment}: broke off\n  {e}");
             return false;
         }
     }
