@@ -13,7 +13,7 @@ internal sealed partial class Meeting
     private static readonly Vector3 outOfSight = new(-20, 0.1f, -60);
 
     private static ComputerPrank Computer => ComputerPrank.Active!;
-    private Vector3 AtLaptop => Dad.Choice.FirstOf(DadActivityKind.LaptopTanks)!.approach!.Position;
+    private Vector3 AtLaptop => Array.Find(Dad.stations, station => station.activity == DadActivityKind.LaptopTanks)!.approach!.Position;
 
     /// <summary>Those that break in at any moment come first: they are the likeliest to clash.</summary>
     public Hold[] Holds =>

@@ -13,7 +13,7 @@ internal sealed partial class Meeting : FatherTests
     private const float SecondPatience = 15;        // s that the second may take to begin, once the first is over
     private const float LongestEpisodes = 200;      // s
     private const float BusyWithin = 10;            // s
-    private const float LongestDressing = 60;       // s, with the way to the coat
+    private const float SettleSeconds = 0.5f;
     private const float CalmMood = 70;
     private const DadBusy Visits = DadBusy.Home | DadBusy.Laptop | DadBusy.Toilet | DadBusy.Shashlik | DadBusy.Garage | DadBusy.Bath;
 
@@ -121,9 +121,14 @@ internal sealed partial class Meeting : FatherTests
     private void SeeHimBackAtHisDay()
     {
         Expect(Watch(BusyWithin, until: () => Dad.HasCurrentActivity || !IsCalm || IsOver), "He finds nothing to do");
-        Expect(Watch(LongestDressing + LongestEpisodes, until: () => IsCalm && Dad.Is(Visits) || IsOver), "He gets to no visit");
-        Watch(1);
-        if (IsOver || !IsCalm || !Dad.Is(Visits)) return;
+        var visitsSince = Time.Now;
+        var isOnVisit = Watch(LongestEpisodes, until: () =>
+        {
+            if (!IsCalm || !Dad.Is(Visits)) visitsSince = Time.Now;
+            return Time.Since(visitsSince) > SettleSeconds || IsOver;
+        });
+        Expect(isOnVisit, "He gets to no visit");
+        if (IsOver || !isOnVisit) return;
 
         var rightOutfit = DadWardrobe.IsHouseActivity(Dad.CurrentActivity) ? DadOutfit.House : DadOutfit.Winter;
         Expect(Dad.CurrentOutfit == rightOutfit || Dad.Is(DadBusy.Bath), $"He wears {Dad.CurrentOutfit} for {Dad.CurrentActivity}");
