@@ -134,6 +134,7 @@ internal sealed partial class Meeting : FatherTests
         Expect(Dad.CurrentOutfit == rightOutfit || Dad.Is(DadBusy.Bath), $"He wears {Dad.CurrentOutfit} for {Dad.CurrentActivity}");
         var model = Dad.ActiveAnimator!.Object;
         Expect(model.IsActive && model.Parent == Dad.Object && model.Up.Y > 0.999f, "His figure is hidden, loose or tilted");
+        Expect(Dad.BathComedyPhase == "" && Dad.FireworkPhase == "", "He still burns or flies");
         if (Dad.Phase != DadPhase.Walking) return;
         Expect(model.LocalPosition.Length() < 0.01f, "His figure walks beside him");
         Expect(Dad.Need<CapsuleShape>() is { IsEnabled: true } capsule && capsule.Height == ownHeight, "His body is not as solid as it was");

@@ -5,6 +5,10 @@ public class PairsTests
 {
     [Theory]
     [InlineData("gate", "rocket", false, MeetingOutcome.BrokeIn)]
+    [InlineData("seat", "car", false, MeetingOutcome.BrokeIn)]
+    [InlineData("burn", "car", true, MeetingOutcome.BrokeIn)]
+    [InlineData("dog", "santa", true, MeetingOutcome.BrokeIn)]
+    [InlineData("pickle", "rocket", false, MeetingOutcome.Refused)]
     [InlineData("rocket", "cabbage", true, MeetingOutcome.Refused)]
     public void Two_things_take_hold_of_him_and_all_is_well_afterwards(string first, string second, bool isLate, MeetingOutcome expected)
     {
