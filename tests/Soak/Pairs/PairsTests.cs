@@ -5,6 +5,7 @@ public class PairsTests
 {
     [Theory]
     [InlineData("gate", "rocket", false, MeetingOutcome.BrokeIn)]
+    [InlineData("gate", "dog", true, MeetingOutcome.BrokeIn)]      // cornered in the lane
     [InlineData("seat", "car", false, MeetingOutcome.BrokeIn)]
     [InlineData("burn", "car", true, MeetingOutcome.BrokeIn)]
     [InlineData("dog", "santa", true, MeetingOutcome.BrokeIn)]

@@ -152,7 +152,16 @@ internal sealed class DogEncounter(DadLeisureAI dad)
             Agent.Follow(escapePath);
             return true;
         }
-        return false;
+        return !HasRoomToFall(dad.Body.Position) && RunForTheOpen();
+    }
+
+    /// <summary>Cornered where he can't even fall, as at the back gate, he would stand before the dog for ever.</summary>
+    private bool RunForTheOpen()
+    {
+        if (quest.meetingPoint.IfAlive is not { } open) return false;
+        if (!Walking.Nearest(open.Position, EscapeMapReach, out var place, Agent.Areas)) return false;
+        Agent.IsStopped = false;
+        return Agent.GoTo(place);
     }
 
     /// <summary>Never on the driveway: lying there, the two could not get out of the way of the stolen car.</summary>
