@@ -55,6 +55,7 @@ public partial class YardEnding
         interpolation = leaf.IsSmooth;
         Suspend(gate.door);
         leaf.IsSmooth = false;
+        leaf.AllBelow<Shape>().ForEach(Suspend);    // turned by hand, its body would be put together anew in every frame
         foreach (var obstacle in (Thing?[])[gate.snow, gate.bell, .. gate.boards, .. gate.wires, gate.iceVisual]) Hide(obstacle);
     }
 
