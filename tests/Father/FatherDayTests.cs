@@ -42,4 +42,18 @@ public sealed class FatherDayTests : FatherTests
         Assert.True(Dad.Body.Position.Z < stood.Z - 2, "He has passed.");
         Assert.InRange(stood.Z - Boy.Object.Position.Z, -0.5f, 0.7f);
     }
+
+    [Fact]
+    public void A_boy_beside_the_car_is_shoved_to_the_side_where_there_is_room()
+    {
+        Begin(GameDifficulty.Ghost);
+        var stood = new Vector3(43.07f, 0.1f, -11.53f);
+        PutFatherInTheYard(new(42.45f, 0.1f, -12.88f));
+        PutBoy(stood);
+        Dad.RequestActivity(DadActivityKind.Toilet);
+        Game.Until(() => Dad.Body.Position.Z > -7, within: 20);
+
+        Assert.InRange(Boy.Object.Position.Z - stood.Z, -0.5f, 1.5f);
+        Assert.True(Boy.Object.Position.X < stood.X - 0.5f, $"He stands on the free side: {Boy.Object.Position}");
+    }
 }

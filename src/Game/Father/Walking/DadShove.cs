@@ -10,18 +10,34 @@ internal sealed class DadShove(DadLeisureAI dad)
     private const float AnkleHeight = 0.2f;         // m; what is lower is no obstacle
 
     private readonly Shape[] touched = new Shape[16];
+    private Vector3 wayOut;                         // across his front, for a boy who has no room on his own side
 
     public void ShoveAside()
     {
+        var formerWayOut = wayOut;
+        wayOut = default;
         var velocity = dad.Body.agent.Velocity.Flat;
         if (velocity.Length() < MovingSpeed || dad.PursuitPlayer is not { Body.IsKinematic: false } boy) return;
         var way = boy.Body.Position - dad.Body.Position;
         if (way.Length() > TouchDistance || Vector3.Dot(way, velocity) <= 0) return;
 
         var side = Vector3.Cross(Vector3.Up, velocity).Normalized;
-        if (Vector3.Dot(side, way) < 0) side = -side;
+        var isCrossing = formerWayOut != default;
+        if (Vector3.Dot(side, isCrossing ? formerWayOut : way) < 0) side = -side;
+        if (!TryMove(boy, side))
+        {
+            side = -side;
+            isCrossing = HasRoom(boy, boy.Body.Position + side * TouchDistance) && TryMove(boy, side);
+        }
+        if (isCrossing) wayOut = side;
+    }
+
+    private bool TryMove(Controller boy, Vector3 side)
+    {
         var place = boy.Body.Position + side * MathF.Min(AsideSpeed * Time.Delta, LongestStep);
-        if (HasRoom(boy, place)) boy.Body.Position = place;
+        if (!HasRoom(boy, place)) return false;
+        boy.Body.Position = place;
+        return true;
     }
 
     private bool HasRoom(Controller boy, Vector3 place)
