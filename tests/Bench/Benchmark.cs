@@ -30,6 +30,7 @@ internal static class Benchmark
         ("belt-and-stains", PranksBench.BeltAndStains),
         ("pranks-first-use", PranksBench.FirstUse),
         ("costume-change", CostumeBench.Measure),
+        ("films", FilmsBench.Measure),
         ("sandbox", SandboxBench.Measure),
         ("play-frame", PlayBench.Measure),
     ];
