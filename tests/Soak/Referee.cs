@@ -142,12 +142,14 @@ internal sealed partial class Referee(Action<string> tell)
             || run.Get<CaptureNoticePresentation>() is { IsShowing: true };
         var place = boy.Object.Position;
         var isPouring = boy.Need<WaterBucketPour>().IsPouring;
+        var isInserting = Scenes.Find<Pranks.CarRadioPrank>() is { IsInserting: true };
         Never("A pour does not end", isPouring && Time.Scale > 0, LongestPour);
+        Never("The music stick does not arrive", isInserting && Time.Scale > 0, LongestPour);
         Never("The boy is locked by nobody", !isHeld && !(boy.AcceptsGameplayInput && Input.IsMouseLocked), Moment);
-        Never("His hands are locked by nobody", !isHeld && !isPouring && !boy.Need<PlayerInventory>().CanControl
+        Never("His hands are locked by nobody", !isHeld && !isPouring && !isInserting && !boy.Need<PlayerInventory>().CanControl
             && boy.Need<SnowmanActivity>().Mode == SnowmanActivity.ActivityMode.Normal, Moment);
         Never("The HUD stays away", !isHeld && Array.Exists(hud, canvas => !canvas.IsEnabled), Moment);
-        var ducksUnderRoof = boy.IsCrouchingForClearance && ladder.IsPlayerAbove(boy);
+        var ducksUnderRoof = boy.IsCrouchingForClearance && place.Y > Plan.Estate.Room("hall").CeilingY;
         var isEyeAstray = !ducksUnderRoof && MathF.Abs(eye.Object.Position.Y - place.Y - EyeHeight) > EyePlay;
         Never("His view is not given back", !isHeld && (eye.FieldOfView != fieldOfView || boy.Body.IsKinematic
             || isEyeAstray || MathF.Abs(eye.Object.Right.Y) > 0.01f), Moment);
@@ -188,9 +190,12 @@ internal sealed partial class Referee(Action<string> tell)
     private static bool IsOnEstate(Vector3 place) =>
         Area.From(Plan.Estate.Yard.FenceRect).Contains(place) && place.Y > Ground.Under(place, Plan.Estate).Y - Sinking;
 
-    private bool HasCrossedWall(Vector3 place) => place != boyWas
-        && Physics.CastRay(boyWas + Vector3.Up * DadSenses.BoyChest, (place - boyWas).Normalized, Vector3.Distance(place, boyWas), out var hit)
-        && hit.Shape.Above<Body>() == null;
+    private bool HasCrossedWall(Vector3 place)
+    {
+        var chest = boyWas + Vector3.Up * (boy.IsCrouchingForClearance ? DadSenses.BoyChest / 2 : DadSenses.BoyChest);
+        return place != boyWas && Physics.CastRay(chest, (place - boyWas).Normalized, Vector3.Distance(place, boyWas), out var hit)
+            && hit.Shape.Above<Body>() == null;
+    }
 
     private bool IsEyeIn(bool father)
     {
