@@ -13,7 +13,7 @@ internal sealed class ContactShadows
     private const float Ahead = 12;             // metres from the eye to the middle of the map
     private const float Storey = 4;             // metres above and below the eye
     private const float SoleHeight = 0.3f;      // metres: of a tall thing only its lower end counts
-    private const float NarrowestRim = 0.2f ;   // metres over which a patch fades
+    private const float NarrowestRim = 0.2f;   // metres over which a patch fades
     private const float WidestRim = 0.6f;
     private const float RimPerMetre = 0.3f;     // of the thing's height
     private const float UprightCosine = 0.95f;

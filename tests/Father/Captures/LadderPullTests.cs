@@ -32,7 +32,7 @@ public sealed class LadderPullTests : FatherTests
         Assert.True(eye.Position.Y > HallFloor + 2);
 
         var miss = float.PositiveInfinity;
-        for (var caughtAt = eye.Position; Dad.Is(DadBusy.LadderPull); )
+        for (var caughtAt = eye.Position; Dad.Is(DadBusy.LadderPull);)
         {
             var hand = Dad.Arms.Palm(left: true) - caughtAt;
             miss = MathF.Min(miss, (hand with { Y = MathF.Min(0, hand.Y + 1.8f) }).Length());       // from his body, down to the ankles

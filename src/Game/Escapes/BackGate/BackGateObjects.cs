@@ -204,8 +204,16 @@ internal static class BackGateObjects
     private static Particles Crumbs(SceneObject parent, Vector3 place, Color color, float size, float speed) =>
         new SceneObject("Crumbs", parent) { LocalPosition = place }.Add(new Particles
         {
-            Rate = 0, Max = 90, Emitter = Emitter.Sphere, Radius = size, Gravity = 0.5f, CastsShadow = false,
-            Life = (0.5f, 0.9f), Speed = (speed / 2, speed), Size = (0.7f * size, size), Tint = (color, color),
+            Rate = 0,
+            Max = 90,
+            Emitter = Emitter.Sphere,
+            Radius = size,
+            Gravity = 0.5f,
+            CastsShadow = false,
+            Life = (0.5f, 0.9f),
+            Speed = (speed / 2, speed),
+            Size = (0.7f * size, size),
+            Tint = (color, color),
         });
 
     private static SceneObject Pen(SceneObject gate)

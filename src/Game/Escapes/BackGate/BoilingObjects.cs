@@ -35,8 +35,16 @@ internal static class BoilingObjects
     {
         var steam = new SceneObject("Steam", parent) { Position = place, Rotation = Rotation.Euler(-90, 0, 0) }.Add(new Particles
         {
-            PlaysAtStart = false, Rate = 14, Max = 40, Emitter = Emitter.Cone, Radius = radius, ConeAngle = 10, Noise = 0.5f,
-            Life = (1.2f, 2), Speed = (0.3f, 0.55f), Size = (0.18f, 0.3f),
+            PlaysAtStart = false,
+            Rate = 14,
+            Max = 40,
+            Emitter = Emitter.Cone,
+            Radius = radius,
+            ConeAngle = 10,
+            Noise = 0.5f,
+            Life = (1.2f, 2),
+            Speed = (0.3f, 0.55f),
+            Size = (0.18f, 0.3f),
             SizeOverLife = new((0, 0.6f), (1, 2)),
             ColorOverLife = new((0, Color.White.Fade(0)), (0.15f, Color.White.Fade(0.5f)), (1, Color.White.Fade(0))),
         });

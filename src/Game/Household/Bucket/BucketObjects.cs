@@ -47,8 +47,13 @@ internal static class BucketObjects
         new SceneObject(name, parent) { Rotation = Rotation.Euler(-90, 0, 0) }.Add(new Particles
         {
             Materials = [new Material("water_drop") { Name = "Drops", Blend = Blend.Transparent }],
-            Rate = 0, Max = 1600, Gravity = 1, CastsShadow = false,
-            Emitter = Emitter.Cone, Life = (0.5f, 0.8f), Size = (0.04f, 0.09f),
+            Rate = 0,
+            Max = 1600,
+            Gravity = 1,
+            CastsShadow = false,
+            Emitter = Emitter.Cone,
+            Life = (0.5f, 0.8f),
+            Size = (0.04f, 0.09f),
             Tint = (Color.White.Fade(0.6f), Color.White.Fade(0.9f)),
         });
 
@@ -56,7 +61,11 @@ internal static class BucketObjects
     public static LineVisual Jet(SceneObject parent, int points) => new SceneObject("Jet", parent).Add(new LineVisual
     {
         Materials = [new Material("water_jet") { Name = "Jet", Blend = Blend.Transparent, TwoSided = true }],
-        Points = new Vector3[points], Count = points, StartWidth = 0.7f, CastsShadow = false, IsEnabled = false,
+        Points = new Vector3[points],
+        Count = points,
+        StartWidth = 0.7f,
+        CastsShadow = false,
+        IsEnabled = false,
     });
 
     private static WaterStream Stream(SceneObject parent)

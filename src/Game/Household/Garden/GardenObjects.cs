@@ -104,8 +104,16 @@ internal static class GardenObjects
         drops.Speed = (1.2f, 3.2f);
         var crumbs = new SceneObject("Crumbs", garden) { Rotation = Rotation.Euler(-90, 0, 0) }.Add(new Particles
         {
-            Rate = 0, Max = 120, Gravity = 1, Emitter = Emitter.Cone, Radius = 0.12f, ConeAngle = 32,
-            Speed = (1.4f, 3.2f), Life = (0.4f, 0.7f), Size = (0.04f, 0.09f), Tint = (Color.Hex("4b3a36"), Color.Hex("8a6a50")),
+            Rate = 0,
+            Max = 120,
+            Gravity = 1,
+            Emitter = Emitter.Cone,
+            Radius = 0.12f,
+            ConeAngle = 32,
+            Speed = (1.4f, 3.2f),
+            Life = (0.4f, 0.7f),
+            Size = (0.04f, 0.09f),
+            Tint = (Color.Hex("4b3a36"), Color.Hex("8a6a50")),
         });
         return garden.Add(new GardenEffects
         {

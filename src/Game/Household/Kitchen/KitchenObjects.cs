@@ -56,7 +56,10 @@ internal static class KitchenObjects
             flames = [FirewoodObjects.Flames(stove, stove.PointToWorld(flamesFoot), new(0.7f, 0.12f))],
             glow = new SceneObject("Glow", stove) { LocalPosition = beforeMouth }.Add(new Light
             {
-                Kind = LightKind.Point, Color = new(1, 0.42f, 0.105f), Range = 3.6f, Room = estate.Plan.Room(piece.Room).Bounds,
+                Kind = LightKind.Point,
+                Color = new(1, 0.42f, 0.105f),
+                Range = 3.6f,
+                Room = estate.Plan.Room(piece.Room).Bounds,
             }),
         });
         door.fireboxBack!.Object.Add(new HouseStoveTarget { heating = heating });
@@ -100,8 +103,15 @@ internal static class KitchenObjects
     {
         var steam = OverWater("Steam").Add(new Particles
         {
-            Rate = 0, Max = 30, Emitter = Emitter.Cone, Radius = 0.18f, ConeAngle = 6, Noise = 0.5f,
-            Life = (1.6f, 2.6f), Speed = (0.25f, 0.45f), Size = (0.16f, 0.26f),
+            Rate = 0,
+            Max = 30,
+            Emitter = Emitter.Cone,
+            Radius = 0.18f,
+            ConeAngle = 6,
+            Noise = 0.5f,
+            Life = (1.6f, 2.6f),
+            Speed = (0.25f, 0.45f),
+            Size = (0.16f, 0.26f),
             SizeOverLife = new((0, 0.6f), (1, 2)),
             ColorOverLife = new((0, Color.White.Fade(0)), (0.2f, Color.White.Fade(0.45f)), (1, Color.White.Fade(0))),
         });

@@ -104,7 +104,11 @@ public class WellHoist : Component
         MeasureWinch();
         winchAudio = new SceneObject("Well winch creak", winch).Add(new Speaker
         {
-            Clip = winchCreakClip, Loops = true, Near = 2, Far = 16, Volume = audioVolume * CreakShare,
+            Clip = winchCreakClip,
+            Loops = true,
+            Near = 2,
+            Far = 16,
+            Volume = audioVolume * CreakShare,
         });
         bucketAudio = new SceneObject("Well bucket immersion and pickup", Object).Add(new Speaker { Near = 1, Far = 18 });
         Ready = true;
@@ -144,7 +148,11 @@ public class WellHoist : Component
         rope = new SceneObject("Rope - animated", Object).Add(new LineVisual
         {
             Materials = ropeMaterial == null ? [] : [ropeMaterial],
-            Points = new Vector3[RopePoints], Count = RopePoints, StartWidth = ropeWidth, EndWidth = ropeWidth, IsTiled = true,
+            Points = new Vector3[RopePoints],
+            Count = RopePoints,
+            StartWidth = ropeWidth,
+            EndWidth = ropeWidth,
+            IsTiled = true,
         });
         raisedRopeLength = Vector3.Distance(ropeAnchor.Position, raisedPoint.Position);
     }

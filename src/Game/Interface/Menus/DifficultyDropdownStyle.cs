@@ -68,8 +68,14 @@ public static class DifficultyDropdownStyle
         {
             Target = light,
             Check = mark,
-            Tints = new() { Normal = Color.White.Fade(0), Over = Light(0.025f), Pressed = Light(0.065f),
-                Off = Color.White.Fade(0), Seconds = 0.09f },
+            Tints = new()
+            {
+                Normal = Color.White.Fade(0),
+                Over = Light(0.025f),
+                Pressed = Light(0.065f),
+                Off = Color.White.Fade(0),
+                Seconds = 0.09f
+            },
         });
 
         // So much of white light: the canvas mixes colours as they are shown.

@@ -18,8 +18,13 @@ public sealed partial class RunPresentation
 
     private static WinterPanelGraphic Panel(UiRect rect, Color color)
     {
-        var panel = rect.Object.Add(new WinterPanelGraphic { border = new(0.85f, 0.79f, 0.66f, 0.32f), radius = 12,
-            stroke = 1, CatchesPointer = false });
+        var panel = rect.Object.Add(new WinterPanelGraphic
+        {
+            border = new(0.85f, 0.79f, 0.66f, 0.32f),
+            radius = 12,
+            stroke = 1,
+            CatchesPointer = false
+        });
         panel.Fill(color);
         return panel;
     }

@@ -114,7 +114,7 @@ internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds)
     {
         dad.Foley.Play("swish");
         var hasLanded = false;
-        for (var share = 0f; share < 1; )
+        for (var share = 0f; share < 1;)
         {
             yield return Wait.Frame;
             if (!view.IsAlive) yield break;

@@ -78,7 +78,7 @@ internal sealed class LadderPull(DadLeisureAI dad)
         var drop = MathF.Max(eye.Y - impact.Y, 0.01f);
         var duration = Math.Clamp(MathF.Sqrt(2 * drop / Gravity), ShortestFall, LongestFall);
         var hasLanded = false;
-        for (var passed = 0f; passed < duration + SettleSeconds; )
+        for (var passed = 0f; passed < duration + SettleSeconds;)
         {
             yield return Wait.Frame;
             if (!view.IsAlive) yield break;
