@@ -153,6 +153,7 @@ public sealed class KitchenTests : HouseworkTests
 
         CookSoup();
         Spoil("toilet_poop");
+        bowl.ChangeDefinition(DogQuest.EmptyDish, "Миска", bowl.Icon);
         Assert.False(Pot.FillDogDish(bowl, out var refusal));
         Assert.Equal("Борщ испорчен", refusal);
     }
