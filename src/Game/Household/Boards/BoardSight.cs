@@ -67,7 +67,8 @@ internal sealed class BoardSight(SceneObject board)
     private float UnderHud(Camera view, float height)
     {
         var way = Home - view.Object.Position;
-        var halfView = Vector3.Dot(way, view.Object.Forward) * MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2));
+        var ahead = MathF.Max(0, Vector3.Dot(way, view.Object.Forward));        // it may hang behind him
+        var halfView = ahead * MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2));
         var top = Vector3.Dot(way, view.Object.Up) + height / 2;
         var free = MechanicsWarningStack.LowerEdge is { } edge ? 2 * edge / Screen.Height - 1 : FreeOfHud;
         underWarnings = Maths.Towards(underWarnings, MathF.Max(0, FreeOfHud - free), MakeWayRate * Time.RealDelta);
