@@ -21,6 +21,7 @@ internal static class Program
         if (arguments is ["--postcards", var cards, .. var endings]) return Postcards.Make(cards, endings);
         if (arguments is ["--panoramas", var assets]) return Panoramas.Make(assets);
         if (arguments is ["--pages", var sheets, .. var pages]) return Interface.Sheets.Make(sheets, pages);
+        if (arguments is ["--soak", "roads", .. var roads]) return Roads.AllRoads.Run(roads);
         if (arguments is ["--soak", "pairs", .. var pairs]) return AllPairs.Run(pairs);
         if (arguments is ["--soak", .. var lengthAndSeed]) return LongRun.Run(lengthAndSeed);
         if (arguments is ["--bench", .. var figures]) return Benchmark.Run(figures);

@@ -1,16 +1,18 @@
 using Zumel.Tests.Soak;
 using static Zumel.Tests.Soak.Pilot;
 
-namespace Zumel.Tests;
+namespace Zumel.Tests.Roads;
 
 /// <summary>A boy who wants to please: he shovels where his father is going to be, and runs when he is called. All by keys and mouse.</summary>
-internal sealed class GoodSon(Pilot pilot)
+internal sealed class GoodSon : Road
 {
     private const float DigFrom = 2.6f;         // m before a block
     private const float MayIdleFrom = 70;       // in a worse mood his father minds an idle boy
 
-    private readonly DaruzSnow snow = Scenes.Find<DaruzSnow>()!;
     private readonly HashSet<int> tried = [];
+    private DaruzSnow snow = null!;
+
+    public override EndingId Ending => EndingId.BestMood;
 
     private static DadCareDirector Care => Dad.Need<DadCareDirector>();
     private static bool IsCalled => Care.Pending || Dad.GarageToolQuest!.IsPending;
@@ -23,14 +25,13 @@ internal sealed class GoodSon(Pilot pilot)
         _ => Dad.houseThreshold!.Position + Dad.houseThreshold.Forward * 3,
     };
 
-    /// <summary>One thing, which takes from a frame to half a minute.</summary>
-    public void Step()
+    protected override void SetOut() => snow = Scenes.Find<DaruzSnow>()!;
+
+    protected override void Step()
     {
-        if (!IsFree) pilot.Wait(0.5f);
-        else if (IsCalled) pilot.RunErrand();
-        else if (Dad.Mood.State!.Mood > MayIdleFrom || NextBlock() is not { } block) pilot.WalkTo(Post, near: 4, within: 1);
-        else if (pilot.Take("snow_shovel")) Shovel(block);
-        pilot.Frame();
+        if (IsCalled) Pilot.RunErrand();
+        else if (Dad.Mood.State!.Mood > MayIdleFrom || NextBlock() is not { } block) Pilot.WalkTo(Post, near: 4, within: 1);
+        else if (Pilot.Take("snow_shovel")) Shovel(block);
     }
 
     private int? NextBlock()
@@ -45,9 +46,9 @@ internal sealed class GoodSon(Pilot pilot)
     private void Shovel(int block)
     {
         var middle = snow.Blocks.CenterOf(block);
-        if (!pilot.WalkTo(middle, DigFrom, within: 1.5f)) return;
+        if (!Pilot.WalkTo(middle, DigFrom, within: 1.5f)) return;
         tried.Add(block);
-        pilot.Wait(0.2f);
-        pilot.Dig(middle with { Y = snow.SnowSurfaceHeight(middle) });
+        Pilot.Wait(0.2f);
+        Pilot.Dig(middle with { Y = snow.SnowSurfaceHeight(middle) });
     }
 }

@@ -1,0 +1,76 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Globalization;
+using Zumel.Tests.Soak;
+
+namespace Zumel.Tests.Roads;
+
+/// <summary>Plays the roads to the endings with many seeds, and tells how long each took and how many were won.</summary>
+internal static class AllRoads
+{
+    private static readonly Road[] roads =
+    [
+        new GoodSon(),
+    ];
+
+    /// <summary>The roads and the difficulties, each a list with commas or "all"; how many seeds, and the first.</summary>
+    public static int Run(string[] arguments)
+    {
+        if (arguments is ["--one", var road, var level, var seed]) return Play(road, Enum.Parse<GameDifficulty>(level), Number(seed));
+
+        var names = arguments is [not "all", ..] ? arguments[0].Split(',') : [.. roads.Select(Name)];
+        var levels = arguments is [_, not "all", ..] ? arguments[1].Split(',') : ["Normal", "Hard"];
+        var seeds = Enumerable.Range(arguments.Length > 3 ? Number(arguments[3]) : 0, arguments.Length > 2 ? Number(arguments[2]) : 10);
+
+        var games = names.SelectMany(name => levels.SelectMany(difficulty => seeds.Select(number => (name, difficulty, number))));
+        var ends = new ConcurrentDictionary<(string, string, int), string>();
+        var won = 0;
+        Parallel.ForEach(games, new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, game =>
+        {
+            if (PlayApart(game.name, game.difficulty, game.number, out var told)) Interlocked.Increment(ref won);
+            ends[game] = told;
+            Console.WriteLine($"{game.name} {game.difficulty} {game.number}: {told}");
+        });
+
+        foreach (var name in names)
+            foreach (var difficulty in levels)
+                Console.WriteLine($"{name}, {difficulty}: {string.Join(", ", seeds.Select(number => ends[(name, difficulty, number)].Split('\n')[0]))}");
+        Console.WriteLine($"{won} won, {ends.Count - won} not. One alone: ./soak roads --one ROAD DIFFICULTY SEED");
+        return won == ends.Count ? 0 : 1;
+    }
+
+    private static bool PlayApart(string road, string difficulty, int seed, out string told)
+    {
+        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!,
+            [typeof(AllRoads).Assembly.Location, "--soak", "roads", "--one", road, difficulty, $"{seed}"])
+        { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        process.ErrorDataReceived += (_, _) => { };
+        process.BeginErrorReadLine();
+        told = process.StandardOutput.ReadToEnd().Trim();
+        process.WaitForExit();
+        return process.ExitCode == 0;
+    }
+
+    private static int Play(string name, GameDifficulty difficulty, int seed)
+    {
+        var road = roads.First(road => Name(road) == name);
+        var faults = new List<string>();
+        try
+        {
+            using var game = new TestGame(Road.Options(seed));
+            var result = road.Travel(game, difficulty, new Referee(faults.Add).Look);
+            var isWon = result?.Ending == road.Ending;
+            Console.WriteLine($"{(isWon ? "" : "lost after ")}{GameRunState.Active!.ElapsedSeconds:0} s");
+            if (isWon && faults.Count == 0) return 0;
+        }
+        catch (Exception e)
+        {
+            Console.WriteLine($"broke off: {e.Message}");
+        }
+        foreach (var fault in faults) Console.WriteLine($"  {fault}");
+        return 1;
+    }
+
+    private static string Name(Road road) => road.GetType().Name;
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+}
