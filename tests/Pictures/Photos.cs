@@ -82,6 +82,7 @@ internal static class Photos
         ("outfits", new OutfitsStrip()),
         ("walk", new WalkStrip()),
         ("chase", new ChaseStrip()),
+        ("boot", new BootStrip()),
         ("slap", new SlapStrip()),
         ("dressing", new DressingStrip(DadOutfit.Winter)),
         ("undressing", new DressingStrip(DadOutfit.House)),

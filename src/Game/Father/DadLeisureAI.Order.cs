@@ -94,7 +94,7 @@ public partial class DadLeisureAI
         foreach (var visit in Visits) visit.Pose();
         UpdateCareGesture();
         Complaint.UpdateCareAcknowledgement();
-        Boots.PlaceHeldBoot();
+        Boots.UpdateBootThrowPose();
         Breath.UpdateBreathPose();
         Wardrobe.Pose();
         Face.Show();

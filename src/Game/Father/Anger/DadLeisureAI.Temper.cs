@@ -44,6 +44,7 @@ public partial class DadLeisureAI
     public float huntExitMood = 40;
 
     public SceneObject? thrownBootTemplate;
+    public MotionClip? bootThrowClip;
     public SoundClip? bootHitSound;
     public float bootThrowCooldown = 15;                // seconds
     public float bootThrowSeconds = 1.35f;

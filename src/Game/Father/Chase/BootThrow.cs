@@ -7,7 +7,7 @@ internal sealed class BootThrow(DadLeisureAI dad)
     private const float FromSecond = 1.45f;         // of the clip: the boot is off by then
     private const float UsedSeconds = 2.4f;         // of the clip
     private const float ShortestThrow = 0.8f;       // seconds
-    private const float FadeSeconds = 0.19f;
+    private const float FadeShare = 0.14f;          // of the throw, in which it comes, and in which it goes
     private const float ReleaseShare = 0.7125f;     // of the throw
     private const float FlightSpeed = 14;           // m/s
     private const float ShortestFlight = 0.45f;     // seconds
@@ -18,7 +18,9 @@ internal sealed class BootThrow(DadLeisureAI dad)
 
     private static readonly Vector3 bootGrip = new(0, 0.2f, 0);     // where he holds it
 
+    private readonly Pose animated = new();
     private SceneObject? heldBoot;
+    private float bootProgress;                     // share of the throw
     private double nextBootThrow;
 
     /// <summary>In the air, or still lying about.</summary>
@@ -27,7 +29,7 @@ internal sealed class BootThrow(DadLeisureAI dad)
 
     public bool CanThrowBoot()
     {
-        if (Time.Now < nextBootThrow || activeBoot.Alive || dad.thrownBootTemplate == null) return false;
+        if (Time.Now < nextBootThrow || activeBoot.Alive || dad.thrownBootTemplate == null || dad.bootThrowClip == null) return false;
         if (dad.Mood.State is not { Mood: < FuriousMood }) return false;
         if (dad.Opening.InInitialPeace || GameRunState.Active is { CaptureInProgress: true }) return false;
         if (dad.PursuitPlayer is not { AcceptsGameplayInput: true, HasVehicleSeatControls: false } boy) return false;
@@ -43,12 +45,12 @@ internal sealed class BootThrow(DadLeisureAI dad)
         heldBoot = dad.thrownBootTemplate!.Clone(dad.Object);
         heldBoot.LocalScale *= ModelScale;
         heldBoot.IsEnabled = true;
-        dad.animator!.Speed = UsedSeconds / seconds;
-        dad.animator.FadeTo("BootThrow", FadeSeconds, FromSecond);
+        dad.Body.Trigger("Locomotion");
+        dad.Foley.Play("cork");
         try
         {
             var began = Time.Now;
-            var bootProgress = 0f;
+            bootProgress = 0;
             while (bootProgress < 1 && boy.Alive && dad.aggressive && GameRunState.Active is not { IsFinished: true })
             {
                 bootProgress = Time.Since(began) / seconds;
@@ -61,7 +63,6 @@ internal sealed class BootThrow(DadLeisureAI dad)
         {
             heldBoot.IfAlive?.Destroy();
             heldBoot = null;
-            dad.animator.IfAlive?.Speed = 1;
         }
     }
 
@@ -70,6 +71,7 @@ internal sealed class BootThrow(DadLeisureAI dad)
         if (heldBoot == null) return;
         PlaceHeldBoot();
         heldBoot.SetParent(null);
+        dad.Foley.Play("swish");
         var target = boy.Capsule.Bounds.Center;
         activeBoot = heldBoot.Add<DadBootProjectile>();
         var seconds = Math.Clamp(Vector3.Distance(heldBoot.Position, target) / FlightSpeed, ShortestFlight, LongestFlight);
@@ -86,8 +88,28 @@ internal sealed class BootThrow(DadLeisureAI dad)
         if (dad.Anger.chasing && boy == dad.PursuitPlayer) dad.Anger.GoOnFor(ChaseAfterHit);
     }
 
+    /// <summary>Trunk and arms throw; his legs go on as they are.</summary>
+    public void UpdateBootThrowPose()
+    {
+        if (!dad.IsThrowingBoot || dad.bootThrowClip is not { } clip || dad.animator?.Get<Skeleton>() is not { } figure) return;
+        figure.Read(animated);
+        figure.Apply(clip, FromSecond + UsedSeconds * bootProgress, DadArms.During(bootProgress, 0, FadeShare, 1 - FadeShare, 1));
+        for (var i = 0; i < animated.Bones.Length; i++)
+        {
+            var bone = figure.Bones[i];
+            if (!IsOfHisLegs(bone)) continue;
+            bone.LocalPosition = animated.Bones[i].Position;
+            bone.LocalRotation = animated.Bones[i].Rotation;
+        }
+        PlaceHeldBoot();
+    }
+
+    private bool IsOfHisLegs(SceneObject bone) => bone == dad.Body.Find(Bone.Hips)
+        || dad.Body.Find(Bone.LeftUpperLeg) is { } left && bone.IsBelow(left)
+        || dad.Body.Find(Bone.RightUpperLeg) is { } right && bone.IsBelow(right);
+
     /// <summary>The boot in his fist.</summary>
-    public void PlaceHeldBoot()
+    private void PlaceHeldBoot()
     {
         if (heldBoot == null) return;
         if (dad.Body.Find(Bone.RightHand) is not { } hand || dad.Body.Find(Bone.RightMiddle1) is not { } finger) return;

@@ -126,8 +126,6 @@ internal sealed class DadFoley(DadLeisureAI dad)
         ("Slip", 0.53f, "fall"),
         ("SlipRecover", 0.2f, "cloth"),
         ("SlipRecover", 0.82f, "cloth"),
-        ("BootThrow", 0.35f, "cork"),
-        ("BootThrow", 0.74f, "swish"),
 
         // Slap
         ("AggressiveGrab", 0.42f, "cloth"),
