@@ -62,7 +62,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
         if (Time.Now < nextMoodScan) return;
         nextMoodScan = Time.Now + ScanEvery;
 
-        if (dad.RadioPrank.RadioReactionPending) moodExposure = 0;
+        if (dad.inspectingPrank || dad.RadioPrank.RadioReactionPending) moodExposure = 0;
         else if (Time.Now < patrolUntil && !dad.Mood.careMoodHunting && dad.Body.agent.Velocity.Length() > PatrolSpeed)
         {
             moodExposure = 0;
@@ -111,7 +111,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
     private Controller? HuntedBoy()
     {
         if (dad.IsSpoiledSoupReaction) return null;     // first the pot; he comes for the boy afterwards in any case
-        if (dad.TelevisionWarningOwnsAttention || dad.inspectingPrank || !HasLeftCapture()) return null;
+        if (dad.TelevisionWarningOwnsAttention || !HasLeftCapture()) return null;
         return Controller.instance is { } boy && IsHunted(boy) ? boy : null;
     }
 

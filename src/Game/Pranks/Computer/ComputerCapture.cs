@@ -28,6 +28,7 @@ internal sealed class ComputerCapture(DadLeisureAI dad)
     public bool Begin(ComputerPrank computer, Controller boy)
     {
         if (!MayCatch || dad.aggressionBusy) return false;
+        dad.Schedule.TakeRequest();
         dad.Anger.Punish(boy, DadBusy.ComputerCapture, interrupted => CaughtAtComputer(computer, boy, interrupted));
         return true;
     }
