@@ -48,27 +48,35 @@ internal static class AllRoads
         process.BeginErrorReadLine();
         told = process.StandardOutput.ReadToEnd().Trim();
         process.WaitForExit();
-        return process.ExitCode == 0;
+        var isWon = process.ExitCode == 0;
+        if (isWon) told = told.Split('\n')[0];
+        return isWon;
     }
 
     private static int Play(string name, GameDifficulty difficulty, int seed)
     {
         var road = roads.First(road => Name(road) == name);
+        var isWon = false;
         var faults = new List<string>();
+        var referee = new Referee(faults.Add);
+        var diary = new Diary();
         try
         {
             using var game = new TestGame(Road.Options(seed));
-            var result = road.Travel(game, difficulty, new Referee(faults.Add).Look);
-            var isWon = result?.Ending == road.Ending;
+            var result = road.Travel(game, difficulty, afterFrame: () =>
+            {
+                referee.Look();
+                diary.Look();
+            });
+            isWon = result?.Ending == road.Ending;
             Console.WriteLine($"{(isWon ? "" : "lost after ")}{GameRunState.Active!.ElapsedSeconds:0} s");
-            if (isWon && faults.Count == 0) return 0;
         }
         catch (Exception e)
         {
             Console.WriteLine($"broke off: {e.Message}");
         }
-        foreach (var fault in faults) Console.WriteLine($"  {fault}");
-        return 1;
+        foreach (var line in faults.Concat(diary.Lines)) Console.WriteLine($"  {line}");
+        return isWon && faults.Count == 0 ? 0 : 1;
     }
 
     private static string Name(Road road) => road.GetType().Name;
