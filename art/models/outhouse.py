@@ -13,6 +13,7 @@ from kit.site import Wall, block, corners, entry, sides, spot
 X0, Z0, X1, Z1 = LOT = entry('places', 'outhouse')['lots'][0]
 CX, CZ = (X0 + X1) / 2, (Z0 + Z1) / 2
 WALL, FLOOR, TOP = .12, .05, 4.0
+RISE = .5                   # of the roof, from the top of the door's wall to that of the back
 SEAT = -30.95, CZ, .98      # middle of the hole, on top of the bench
 
 
@@ -33,18 +34,20 @@ def comforts(build):
 
 
 def whole(build):
-    for wall in sides(LOT, 0, TOP):
+    walls = sides(LOT, 0, TOP)
+    walls[1].height += RISE
+    for wall in walls:
         boards(build, wall, P.plank, P.log, P.plank * .9, wide=.36, thick=.07, vary=.14)
         for x in (.06, wall.length - .06):
-            build.box((.20, .20, TOP + .1), P.log_dark, wall.place @ at(x, 0, TOP / 2 + .05) @ turn(.8, 'Y'), bevel=.03)
+            build.box((.20, .20, wall.height + .1), P.log_dark, wall.place @ at(x, 0, wall.height / 2 + .05) @ turn(.8, 'Y'), bevel=.03)
         for o in wall.doors:
             for side in (-1, 1):
                 build.box((.16, .22, o.height), P.trim, wall.place @ at(o.x + side * (o.width / 2 + .08), -.03, o.height / 2), bevel=.02)
             build.box((o.width + .5, .24, .18), P.trim, wall.place @ at(o.x, -.03, o.height + .09), bevel=.03)
     inner = X0 + WALL, Z0 + WALL, X1 - WALL, Z1 - WALL
-    for a, b in (((inner[0], inner[3]), (inner[2], inner[3])), ((inner[2], inner[1]), (inner[0], inner[1])),
-                 ((inner[0], inner[1]), (inner[0], inner[3]))):
-        boards(build, Wall(a, b, 0, TOP + .3), P.log_end, P.straw, wide=.34, thick=.03, vary=.1)
+    for a, b, above in (((inner[0], inner[3]), (inner[2], inner[3]), .3), ((inner[2], inner[1]), (inner[0], inner[1]), .3),
+                       ((inner[0], inner[1]), (inner[0], inner[3]), RISE)):
+        boards(build, Wall(a, b, 0, TOP + above), P.log_end, P.straw, wide=.34, thick=.03, vary=.1)
     planks(build, (X0, Z0, X1, Z1), FLOOR, P.plank, wide=.3)
     sx, sz, high = SEAT
     block(build, (inner[0], inner[1], sx + .42, inner[3]), FLOOR, high - .10, P.log)
@@ -76,7 +79,7 @@ def whole(build):
     build.box((Z1 - Z0 + .7, .08, .22), P.blue, slope @ at(0, -(X1 - X0 + .9) / 2 - .03, -.04), bevel=.02)
     build.fringe(Z1 - Z0 + .7, slope @ at(-(Z1 - Z0 + .7) / 2, -(X1 - X0 + .9) / 2 - .06, -.13), tooth=.3, drop=.2)
     for z in (Z0, Z1):
-        build.outline([(0, 0), (2.9, 0), (2.9, .60), (0, .10)], .07, P.plank, spot(X0, z, TOP, 180 if z == Z0 else 0) @ at(0, 0) @ turn(180 if z == Z0 else 0, 'Z') @ turn(180, 'Z'))
+        build.outline([(0, 0), (2.9, 0), (2.9, .10), (0, RISE + .1)], .07, P.plank, spot(X0, z, TOP, 180))
     south_west, south_east, north_east, north_west = corners(LOT)
     build.drift([north_east, north_west, south_west, south_east], .6, 1.4, closed=False)
     pipe = spot(X0 + .3, Z0 + .4, TOP)
