@@ -77,6 +77,7 @@ public sealed class KitchenTests : HouseworkTests
         }
         Assert.Equal(("Топка заполнена", 12, 1), (Prompt, Stove.Logs, Pockets.CountItem("firewood")));
         Assert.False(Stove.AddFuel());
+        Assert.Equal(1, Scenes.Find<SurvivalReadout>()!.fill!.Rect.AnchorHigh.X, 0.01f);
 
         Stove.Simulate(Stove.FuelSeconds - 6.5f);
         FillPot();

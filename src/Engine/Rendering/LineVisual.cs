@@ -16,8 +16,8 @@ public class LineVisual : Visual
     [Copied] public Color EndColor { get; set; } = Color.White;
     [Copied] public bool InWorld { get; set; } = true;
 
-    /// <summary>The picture repeats with every width of the line; else it lies over the whole length once.</summary>
-    [Copied] public bool IsTiled { get; set; }
+    /// <summary>So many metres of the line have the whole picture, then it begins again; 0 lays it over the whole line once.</summary>
+    [Copied] public float TileLength { get; set; }
 
     /// <summary>After writing into the points.</summary>
     public void Changed() => Reshape();
@@ -49,7 +49,7 @@ public class LineVisual : Visual
             run += Vector3.Distance(from, to);
             var (begin, end) = (start / MathF.Max(length, 1e-6f), run / MathF.Max(length, 1e-6f));
             var after = Side(i + 1, end, list.Eye);
-            var stretch = IsTiled ? length / MathF.Max(StartWidth, 1e-3f) : 1;
+            var stretch = TileLength > 0 ? length / TileLength : 1;
             Quads.Add(from - before, to - after, from + before, to + after, begin * stretch, end * stretch,
                 Color.Lerp(StartColor, EndColor, begin), Color.Lerp(StartColor, EndColor, end));
             before = after;

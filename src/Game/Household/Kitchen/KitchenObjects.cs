@@ -139,7 +139,7 @@ internal static class KitchenObjects
     {
         const float step = 52;                  // from one ingredient to the next
         var items = BorschtCooking.Ingredients;
-        var board = StatusBoard.Create(kitchen, "Recipe board", place, new(items.Length * step + 2 * StatusBoard.Margin, 204));
+        var board = StatusBoard.Create(kitchen, "Recipe board", place, new(items.Length * step + 2 * StatusBoard.Margin, 220));
         var title = StatusBoard.Line(board, "Title", 10);
         title.Text = "Борщ";
         title.IsBold = true;
@@ -153,6 +153,7 @@ internal static class KitchenObjects
             stove = StatusBoard.Line(board, "Stove", 171, fontSize: 19),
             missingIngredientMaterial = new Material("faded_icon") { Name = "Missing ingredient" },
         });
+        board.Object.Add(new SurvivalReadout { heating = pot.heating, fill = StatusBoard.Bar(board, 200) });
 
         float Column(int i) => (i - (items.Length - 1) / 2f) * step;
         Label Amount(int i) => WinterMenuLayout.Label("Amount", board, "", Column(i), 90, step, 26, 20, Color.White, Align.Center);

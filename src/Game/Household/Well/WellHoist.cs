@@ -24,6 +24,7 @@ public class WellHoist : Component
     public float releasedSpeedMultiplier = 0.8f;
     public Material? ropeMaterial;
     public float ropeWidth = 0.025f;                    // m
+    public float ropeTextureMeters = 0.3f;              // m of rope that have the whole picture once
     public SoundClip? immersionClip;
     public SoundClip? winchCreakClip;
     public SoundClip? takeBucketClip;
@@ -152,7 +153,7 @@ public class WellHoist : Component
             Count = RopePoints,
             StartWidth = ropeWidth,
             EndWidth = ropeWidth,
-            IsTiled = true,
+            TileLength = MathF.Max(ropeTextureMeters, ShortestPath),
         });
         raisedRopeLength = Vector3.Distance(ropeAnchor.Position, raisedPoint.Position);
     }
