@@ -1,4 +1,4 @@
-"""The match on television: an endless game in midfield, and a scene for each call in which something happens.
+"""The match on television: an endless game in midfield, and a scene for each call.
 
 A scene has the name of its call in sounds/FootballTV and keeps time with its words. Ours are red and attack to the right.
 
@@ -182,6 +182,96 @@ def wins(t):
     return frame
 
 
+def runs(t):
+    """Round a man and round a snowdrift, where the ball stays."""
+    pan = 55 * min(t, 3.5)
+    frame = stadium(pan=pan)
+    frame.line([(0, 87), (160, 87)], 1.5, WHITE)
+    swerve = math.sin(math.pi * share(t, 1.6, 2.6)) - math.sin(math.pi * share(t, 2.7, 3.6))
+    x, drift = 50 + 66 * ease(t, 3.4, 4.5), 250 - pan
+    player(frame, 178 - pan, 70, BLUE, arms=ease(t, 1.6, 1.9), tilt=ease(t, 2, 2.4))
+    player(frame, x, 74 + 9 * swerve, RED, t * 9 * (t < 4.4), ease(t, 4.4, 4.7))
+    for aside, size, colour in ((0, 1, "#a9bfdc"), (-3, .86, WHITE)):
+        bow = [(i / 12 * math.pi, math.sin(i / 12 * math.pi) ** 1.3) for i in range(13)]
+        frame.shape([(drift + aside - 27 * size * math.cos(turn), 84 - 22 * size * high) for turn, high in bow], colour)
+    ball(frame, (min(x + 9, drift - 17), 72 + 9 * max(swerve, 0) + 6 * ease(t, 2.8, 3.1)))
+    return frame
+
+
+def loses(t):
+    """Forty men look for the ball. It follows one of them."""
+    frame = stadium()
+    if t < 1.3:
+        x = 40 + 90 * share(t, 0, 1.1)
+        player(frame, x, 76, RED, t * 9 * (t < 1.1), ease(t, 1.1, 1.25))
+        ball(frame, (min(x + 9, 78), 78))
+        return frame
+    for row, ahead in enumerate((1, -1)):
+        for i in range(8):
+            x = (i * 25 + row * 9 + ahead * 16 * t) % 200 - 20
+            player(frame, x, 51 + row * 18, (RED, BLUE, BLUE, RED, INK)[(i + row) % 5], t * 6 + i, tilt=.2 * ahead)
+    x = 146 - 30 * (t - 1.3)
+    player(frame, x, 88, YELLOW, t * 6, tilt=-.2)
+    ball(frame, (x + 17, 86))
+    return frame
+
+
+def attacks(t):
+    """To the left, to the right, and to a passing bird."""
+    lost = ease(t, 3.1, 3.4)
+    frame = stadium()
+    left, right, middle = (28, 60), (132, 60), (50 + 30 * share(t, 0, .9), 80)
+    for (x, y), kicks in ((left, 1.85), (right, 2.75), (middle, 1)):
+        player(frame, x, y, RED, t * 9 * (y == 80 and t < .9), lost, -.25 * math.sin(math.pi * share(t, kicks - .1, kicks + .25)))
+    player(frame, 104, 74, BLUE, arms=lost)
+    feet = [(x + 8, y - 2) for x, y in (middle, left, right)]
+    bird = 200 * share(t, 2.7, 5) - 12
+    if t < 1.85:
+        ball(frame, feet[0], feet[1], share(t, 1, 1.5), 6)
+    elif t < 2.75:
+        ball(frame, feet[1], feet[2], share(t, 1.85, 2.45), 12)
+    else:
+        ball(frame, feet[2], (max(bird, 57), 40), share(t, 2.75, 3.5), 16 * (t < 3.5))
+    wing = 6 * math.sin(t * 14)
+    frame.line([(bird - 9, 30 + wing), (bird, 32), (bird + 9, 30 + wing)], 2.4, INK)
+    frame.ball(bird, 32, 3.2, INK)
+    return frame
+
+
+def trembles(t):
+    """One minute left: the clock, and those who can hardly look."""
+    if t < 1.3:
+        frame = Frame(*CLOSE, NIGHT)
+        frame.ball(80, 45, 38, INK)
+        frame.ball(80, 45, 35, WHITE)
+        frame.shape([(80, 45), (76.5, 12), (80, 11), (83.5, 12)], RED)
+        for i in range(12):
+            sin, cos = math.sin(i * math.pi / 6), math.cos(i * math.pi / 6)
+            frame.line([(80 + 28 * sin, 45 - 28 * cos), (80 + 32 * sin, 45 - 32 * cos)], 2.5, INK)
+        tick = (int(t * 4) - 6) * math.pi / 30
+        frame.line([(80, 45), (80 + 27 * math.sin(tick), 45 - 27 * math.cos(tick))], 3, INK)
+        frame.ball(80, 45, 3.5, INK)
+        return frame
+    frame = Frame(*CLOSE, SKY)
+    fear = ease(t, 2.5, 2.7)
+    for row in range(3):
+        frame.box(0, 34 + row * 28, 160, 90, NIGHT)
+        risen = ease(t, 1.35 + row * .15, 1.7 + row * .15)
+        for i in range(7):
+            x = i * 27 + row % 2 * 13 - 8 + 1.8 * fear * (-1) ** (i + row + int(t * 8))
+            y = 36 + row * 28 - 13 * risen
+            shirt = (RED, YELLOW, "#f3ebdd", BLUE)[(i * 7 + row) % 4]
+            frame.line([(x, y + 16), (x, 90)], 18, shirt)
+            frame.ball(x, y, 10, "#5b3220")
+            frame.ball(x, y + 2, 9, SKIN)
+            for side in (-1, 1):
+                frame.ball(x + side * 3.4, y + 1, 1.5, INK)
+                hand = (x + side * (11 - 8 * fear), y + 24 - 17 * fear)
+                frame.line([(x + side * 10, y + 18), hand], 4, shirt)
+                frame.ball(*hand, 3.4, "#e09c74")
+    return frame
+
+
 def half_time(t):
     """Tea with lemon."""
     frame = Frame(*CLOSE, NIGHT)
@@ -200,5 +290,6 @@ def half_time(t):
 
 flip_book("Football_Frames", 10, midfield)
 for call, seconds, scene in (("Goal", 7, scores), ("Miss", 5, misses), ("Save", 5, saves), ("Blunder", 5, blunders),
-                             ("Chance", 6, dives), ("Flag", 5, flags), ("Win", 7, wins), ("Break", 5, half_time)):
+                             ("Chance", 6, dives), ("Flag", 5, flags), ("Win", 7, wins), ("Break", 5, half_time),
+                             ("Run", 5, runs), ("Loss", 5, loses), ("Attack", 5, attacks), ("Danger", 5, trembles)):
     flip_book("FootballTV/" + call, seconds, scene)

@@ -27,7 +27,7 @@ public sealed class TelevisionTests : FatherTests
             Game.Until(() => commentator.IsPlaying, within: 30);
             var (call, began) = (commentator.Clip!, Time.Now);
             Game.Until(() => Dad.Voice.SaysOneOf(replies), within: 8);
-            Assert.Equal(call.Name is "Run" or "Loss" or "Attack" or "Danger" ? null : call.Name, Dad.televisionPicture.CutScene?.Name);
+            Assert.Equal(call.Name, Dad.televisionPicture.CutScene?.Name);
             heard.Add((call, Dad.Voice.lastSpoken!.Name, call.Length - Time.Since(began), Dad.Body.Shown != "HouseTVRest"));
             Game.Until(() => !commentator.IsPlaying && Dad.Body.Shown == "HouseTVRest", within: 8);
         }
