@@ -127,6 +127,7 @@ internal static class Photos
         ("engine", new GarageStrip(DadGarageTask.Engine)),
         ("car-music", new GarageStrip(DadGarageTask.Music)),
         ("steaming", new BathStrip()),
+        ("outhouse-door", new OuthouseStrip()),
 
         // Errands
         ("remote", new HandOverStrip(CareTaskKind.Remote, ahead: 2.1f, aside: 1.1f)),

@@ -46,6 +46,26 @@ public sealed class OuthouseTests : FatherTests
     }
 
     [Fact]
+    public void In_the_middle_of_its_swing_the_door_is_in_his_hand()
+    {
+        Begin();
+        Mood.SetMood(70);
+        Dad.toiletSeconds = 1;
+        PutFatherInTheYard(Dad.toiletStation!.approach!.Position);
+        Dad.RequestActivity(DadActivityKind.Toilet);
+        Game.Until(() => Dad.Is(DadBusy.Toilet));
+        var swings = 0;
+        for (var wasMoving = false; Dad.Is(DadBusy.Toilet); Game.Frames())
+        {
+            var isMoving = Door.OpenFraction is > 0.2f and < 0.7f;
+            if (isMoving) Assert.InRange(Vector3.Distance(Dad.Arms.Palm(left: false), DoorHand.HandleOf(Door)), 0, 0.35f);
+            if (isMoving && !wasMoving) swings++;
+            wasMoving = isMoving;
+        }
+        Assert.Equal(4, swings);
+    }
+
+    [Fact]
     public void A_door_opened_on_him_is_forgiven_for_five_seconds_and_keeps_him_seated()
     {
         SitDown();

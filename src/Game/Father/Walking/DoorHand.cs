@@ -1,34 +1,58 @@
 namespace Zumel.Leisure;
 
-/// <summary>His right hand on the handle of a door that he works: he flings it open, and catches it as it falls shut.</summary>
+/// <summary>His right hand on the handle of a door that he works. He leans after it as far as he can; the rest the door flies by itself.</summary>
 internal sealed class DoorHand(DadLeisureAI dad)
 {
     private const float HandleHeight = 1.5f;    // m above the foot of the hinge
     private const float HandleShare = 1.72f;    // of the way from the hinge to the middle of the leaf
-    private const float Reach = 1.55f;          // m from the shoulder
-    private const float FistLength = 0.3f;      // m from the wrist to the handle
-    private const float HeldSwing = 0.3f;       // share of the swing; the rest it flies by itself
+    private const float Reach = 1.17f;          // m from the shoulder to his palm
+    private const float LeanReach = 0.9f;       // m more, when he leans over
     private const float GripSeconds = 0.2f;
+    private const float LeanSeconds = 0.35f;
+    private const float WidestLean = 25;        // degrees of each of two joints
+    private const float WidestTurn = 25;        // degrees of each
+    private const float Grip = 0.6f;            // how far the fingers close
 
     private VillageDoor? door;
     private Vector3 handle;
     private float weight;
+    private float lean;                         // 0 upright, 1 as far as he can
 
     public void Take(VillageDoor worked) => door = worked;
     public void LetGo() => door = null;
 
+    /// <summary>Where the handle of this door is now.</summary>
+    public static Vector3 HandleOf(VillageDoor door)
+    {
+        var hinge = door.leafBody!.Object.Position;
+        return hinge + (door.leafCollider!.Bounds.Center - hinge).Flat * HandleShare + Vector3.Up * HandleHeight;
+    }
+
     public void Pose()
     {
-        if (door == null && weight == 0 || dad.Body.Find(Bone.RightUpperArm) is not { } shoulder) return;
-        var holds = false;
-        if (door is { Alive: true, leafBody: { } hinge, leafCollider: { } leaf })
-        {
-            var now = hinge.Object.Position + (leaf.Bounds.Center - hinge.Object.Position).Flat * HandleShare + Vector3.Up * HandleHeight;
-            holds = door.OpenFraction < HeldSwing && Vector3.Distance(shoulder.Position, now) < Reach;
-            if (holds) handle = now;
-        }
-        weight = Maths.Towards(weight, holds ? 1 : 0, Time.Delta / GripSeconds);
-        var wrist = Maths.Towards(handle, shoulder.Position, FistLength);
-        dad.Arms.SolveSlapArm(left: false, wrist, shoulder.Position + dad.Body.Right - Vector3.Up, Maths.Smooth(weight));
+        if (door == null && weight == 0 && lean == 0 || dad.Body.Find(Bone.RightUpperArm) is not { } shoulder) return;
+        var now = door.Alive ? HandleOf(door) : handle;
+        var canReach = door.Alive && Vector3.Distance(shoulder.Position, now) < Reach + LeanReach;
+        if (canReach) handle = now;
+        weight = Maths.Towards(weight, canReach ? 1 : 0, Time.Delta / GripSeconds);
+        LeanTo(handle);
+        var missing = Vector3.Distance(shoulder.Position, handle) - Reach;
+        lean = Maths.Towards(lean, canReach ? Math.Clamp(lean + missing, 0, 1) : 0, Time.Delta / LeanSeconds);
+
+        var share = Maths.Smooth(weight);
+        var way = (handle - shoulder.Position).Flat;
+        var elbow = shoulder.Position + dad.Body.Right - Vector3.Up;
+        dad.Arms.SoupContactHand(left: false, handle, fingers: way, palm: -Vector3.Up, elbow, share);
+        dad.Arms.CloseFingers(left: false, Grip, share);
+    }
+
+    private void LeanTo(Vector3 place)
+    {
+        if (lean == 0) return;
+        var share = Maths.Smooth(lean);
+        var side = Rotation.SignedAngle(dad.Body.Forward, (place - dad.Body.Position).Flat, Vector3.Up) / 2;
+        var turn = share * Math.Clamp(side, -WidestTurn, WidestTurn);
+        dad.Body.Bend(Bone.Spine, share * WidestLean, turn);
+        dad.Body.Bend(Bone.Chest, share * WidestLean, turn);
     }
 }

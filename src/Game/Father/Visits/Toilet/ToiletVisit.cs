@@ -14,6 +14,9 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     private const float WideOpen = 0.98f;       // share of the door's swing
     private const float WideEnough = 0.95f;     // share at which he storms out
     private const float Shut = 0.01f;           // share
+    private const float HeldDoorSpeed = 0.5f;   // of its usual speed, while he walks with it in his hand
+    private const float StepInSeconds = 1.8f;   // backwards, with the door in his hand
+    private const float StepOutSeconds = 1.4f;  // behind the door
 
     private readonly ToiletCabin cabin = new(dad);
     private readonly DoorHand hand = new(dad);
@@ -64,9 +67,8 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         Dad.Now(DadPhase.Entering, "Заходит в туалет");
         isInside = true;
         yield return Wait.For(ToiletWalk(doorway));
-        yield return Wait.For(ToiletWalk(toiletStand!));
         yield return Wait.For(Dad.Body.FaceSeat(seat.Rotation, TurnRoundSeconds));
-        yield return Wait.For(ToiletDoor(open: false, DadPhase.Entering));
+        yield return Wait.For(ToiletDoor(open: false, DadPhase.Entering, toiletStand));
         door.InteractionManagedExternally = false;
 
         Dad.Now(DadPhase.Entering, "Садится в туалете");
@@ -83,9 +85,8 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         door.InteractionManagedExternally = true;
         Dad.Now(DadPhase.Leaving, "Встаёт в туалете");
         yield return Wait.For(GetUp(seat));
-        yield return Wait.For(ToiletDoor(open: true, DadPhase.Leaving));
+        yield return Wait.For(ToiletDoor(open: true, DadPhase.Leaving, doorway));
         Dad.Now(DadPhase.Leaving, "Выходит из туалета");
-        yield return Wait.For(ToiletWalk(doorway));
         yield return Wait.For(ToiletWalk(outside));
         isInside = false;
         yield return Wait.For(TurnTo(doorway));
@@ -155,7 +156,8 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         isInside = false;
     }
 
-    private Steps ToiletDoor(bool open, DadPhase phase)
+    /// <summary>From inside the handle swings too far away for him, so he walks with it: backwards as he shuts the door.</summary>
+    private Steps ToiletDoor(bool open, DadPhase phase, SceneObject? goal = null)
     {
         var door = Dad.toiletDoor!;
         Dad.Now(phase, open ? "Открывает дверь туалета" : "Закрывает дверь туалета");
@@ -164,9 +166,29 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         yield return Wait.Seconds(ReachSeconds);
         if (open) door.Open();
         else door.Close();
+        if (goal != null) yield return Wait.For(StepWithDoor(door, goal, backwards: !open));
         yield return Wait.For(AwaitDoor(() => open ? door.OpenFraction >= WideOpen : door.OpenFraction <= Shut));
         yield return Wait.Seconds(DoorPause);
         hand.LetGo();
+    }
+
+    private Steps StepWithDoor(VillageDoor door, SceneObject goal, bool backwards)
+    {
+        var start = Dad.Body.Position;
+        Dad.Body.Trigger("Locomotion");
+        door.MotionSpeedMultiplier = HeldDoorSpeed;
+        try
+        {
+            yield return Wait.For(DadBody.Ease(backwards ? StepInSeconds : StepOutSeconds, share =>
+            {
+                if (backwards) Dad.Gait.StepBackwards();
+                Dad.Object.Position = Vector3.Lerp(start, goal.Position, share);
+            }));
+        }
+        finally
+        {
+            door.MotionSpeedMultiplier = 1;
+        }
     }
 
     /// <summary>A door that sticks does not hold him for ever.</summary>
