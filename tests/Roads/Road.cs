@@ -20,6 +20,10 @@ internal abstract class Road
     public abstract EndingId Ending { get; }
 
     protected static GameRunState Run => GameRunState.Active!;
+    protected static float Mood => Dad.Mood.State!.Mood;
+
+    /// <summary>His father waits for him to bring something.</summary>
+    protected static bool IsCalled => Dad.Need<DadCareDirector>().Pending || Dad.GarageToolQuest!.IsPending;
 
     public static GameOptions Options(int seed) => new() { Scene = "MainMenu", Language = "ru", Draws = false, Seed = seed };
 

@@ -8,12 +8,16 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
     private const float ThrowSpeed = 18, Chest = 1.8f;                      // m/s, m
 
     private readonly WalkPath way = new();
+    private bool wasStartled;                                               // when he set out
 
     /// <summary>Seconds that a frame takes.</summary>
     public float Delta { get; set; } = 0.02f;
 
     /// <summary>On a long way he takes the paths of the yard, which is faster once they are cleared.</summary>
     public bool KeepsToPaths { get; set; }
+
+    /// <summary>He breaks off a walk as soon as this comes true.</summary>
+    public Func<bool> IsStartled { get; set; } = () => false;
 
     public static Controller Boy => Controller.instance!;
     public static PlayerInventory Pockets => Boy.Need<PlayerInventory>();
@@ -39,10 +43,10 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
         game.Release(key);
     }
 
-    public void Hold(Key key, float seconds)
+    public void Hold(Key key, float seconds, Func<bool>? until = null)
     {
         game.Hold(key);
-        Wait(seconds);
+        Wait(seconds, until);
         game.Release(key);
     }
 
@@ -58,40 +62,53 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
     public bool WalkTo(Vector3 goal, float near = Corner, float within = 60)
     {
         var end = Time.RealNow + within;
-        bool IsThere() => IsFree && (goal - Place).Flat.Length() <= near;
         if (!IsFree) return false;
-        if (KeepsToPaths && (goal - Place).Flat.Length() > ShortCut) FollowPaths(goal, within);
+        wasStartled = IsStartled();
+        if (KeepsToPaths && (goal - Place).Flat.Length() > ShortCut) FollowPaths(goal, end);
+        while (!FollowMap(goal, near, end) && MayWalkOn) { }
+        game.Release(Key.W);
+        return IsThere(goal, near);
+    }
 
+    private bool MayWalkOn => IsFree && (wasStartled || !IsStartled());
+
+    private static bool IsThere(Vector3 goal, float near) => IsFree && (goal - Place).Flat.Length() <= near;
+
+    /// <summary>False when he got stuck: a door's leaf may have pushed him off his way, and he needs another.</summary>
+    private bool FollowMap(Vector3 goal, float near, double end)
+    {
         List<Vector3> stops = [goal];
         if (Walking.Nearest(Place, MapReach, out var from) && Walking.Nearest(goal, MapReach, out var to))
         {
             Walking.Find(from, to, way);
             for (var i = 1; i < way.Corners.Count; i++) stops.Insert(i - 1, way.Corners[i]);
         }
+        var jumps = 0;
         foreach (var stop in stops)
-            for (var (mark, marked) = (stop, Time.RealNow); IsFree && !IsThere() && Time.RealNow < end && (stop - Place).Flat.Length() > MathF.Min(near, Corner);)
+            for (var (mark, marked) = (stop, Time.RealNow); MayWalkOn && !IsThere(goal, near) && Time.RealNow < end
+                && (stop - Place).Flat.Length() > MathF.Min(near, Corner);)
             {
                 if (Pockets.InteractionTarget is VillageDoor { IsOpen: false } door && door != Dad.toiletDoor) Press(Key.E);
                 else if (Time.RealSince(marked) > 1)
                 {
                     var isStalled = (Place - mark).Flat.Length() < Stalled;
                     (mark, marked) = (Place, Time.RealNow);
+                    if (isStalled && jumps++ > 0) return false;
                     if (isStalled) Press(Key.Space);
                 }
                 if (!IsFree) break;
                 game.Hold(Key.W);
                 LookAt(stop with { Y = Place.Y + Chest });
             }
-        game.Release(Key.W);
-        return IsThere();
+        return true;
     }
 
-    private void FollowPaths(Vector3 goal, float within)
+    private void FollowPaths(Vector3 goal, double end)
     {
         if (!Walking.Nearest(Place, MapReach, out var from) || !Walking.Nearest(goal, MapReach, out var to)) return;
         KeepsToPaths = false;
         foreach (var turn in (new DadYardPaths(DaruzPathLayout.Paths, areaMask: -1).Find(from, to) ?? []).SkipLast(1))
-            WalkTo(turn, near: 1, within);
+            if (MayWalkOn) WalkTo(turn, near: 1, within: (float)(end - Time.RealNow));
         KeepsToPaths = true;
     }
 
@@ -154,19 +171,33 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
             Press(Key.D1 + slot);
             Frame();
         }
-        if (mayFetch && IsFree && Pockets.CountItem(id) == 0
-            && Scenes.FindAll<InventoryItem>().Where(item => item.ItemId == id).MinBy(item => Vector3.Distance(item.Object.Position, Place)) is { } thing
-            && WalkUpTo(thing) && thing.Alive)
-        {
-            AimUntil(() => thing.Below<Shape>()?.Bounds.Center ?? thing.Object.Position, () => Pockets.AimedItem == thing);
-            Press(Key.E);
-        }
+        if (mayFetch && IsFree && Pockets.CountItem(id) == 0 && Nearest(id) is { } thing && (StandBefore(thing) is { } stand
+            ? WalkTo(stand) : WalkTo(thing.Object.Position, near: 1.5f)) && thing.Alive) Grab(thing);
         Wait(0.4f);
         return IsFree && Pockets.SelectedItem?.ItemId == id;
     }
 
-    /// <summary>To a side from which he sees it: the nearest ground to a thing on a wall may lie behind that wall.</summary>
-    private bool WalkUpTo(InventoryItem thing)
+    private static InventoryItem? Nearest(string id) => Scenes.FindAll<InventoryItem>()
+        .Where(item => item.ItemId == id && !item.Owner.Alive).MinBy(item => Vector3.Distance(item.Object.Position, Place));
+
+    /// <summary>One more of these, from where it can be seen lying. False when none is in sight from anywhere.</summary>
+    public bool PickUp(string id)
+    {
+        if (!IsFree || Nearest(id) is not { } thing || StandBefore(thing) is not { } stand || !WalkTo(stand)) return false;
+        var had = Pockets.CountItem(id);
+        Grab(thing);
+        Wait(0.4f);
+        return Pockets.CountItem(id) > had;
+    }
+
+    private void Grab(InventoryItem thing)
+    {
+        AimUntil(() => thing.Below<Shape>()?.Bounds.Center ?? thing.Object.Position, () => Pockets.AimedItem == thing);
+        Press(Key.E);
+    }
+
+    /// <summary>A place from which he sees it: the nearest ground to a thing on a wall may lie behind that wall.</summary>
+    private Vector3? StandBefore(InventoryItem thing)
     {
         const float armsLength = 1.5f, eyeHeight = 2.3f;
         var middle = thing.Below<Shape>()?.Bounds.Center ?? thing.Object.Position;
@@ -179,7 +210,7 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
             var isSeen = Physics.CastRay(eye, (middle - eye).Normalized, Pockets.reach - 0.2f, out var hit) && hit.Shape.Above<InventoryItem>() == thing;
             if (isSeen && CanWalkTo(stand)) stands.Add(stand);
         }
-        return stands.Count > 0 ? WalkTo(stands.MinBy(stand => Vector3.Distance(stand, Place))) : WalkTo(thing.Object.Position, near: 1.5f);
+        return stands.Count > 0 ? stands.MinBy(stand => Vector3.Distance(stand, Place)) : null;
     }
 
     private bool CanWalkTo(Vector3 stand) =>
