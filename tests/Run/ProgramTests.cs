@@ -25,6 +25,21 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
+    public void Every_scene_stands_in_the_help_and_plays_without_an_error()
+    {
+        var help = Launch.Finish(Launch.Game("--help"));
+        var refusal = Launch.Run(Launch.Game("--offscreen", "--scene", "?")).Complaints;
+        var scenes = refusal[(refusal.LastIndexOf(':') + 1)..].Split([' ', ',', '.', '\n'], StringSplitOptions.RemoveEmptyEntries);
+        Assert.Contains("Daruz", scenes);
+        foreach (var scene in scenes)
+        {
+            Assert.Contains(scene, help);
+            var end = Launch.Run(Launch.Game("--offscreen", "--scene", scene, "--size", "320x180", "--seconds", "3"));
+            Assert.True(end.Code == 0 && !end.Complaints.Contains("Error"), $"{scene} ended with code {end.Code}.\n{end.Complaints}");
+        }
+    }
+
+    [Fact]
     public void The_same_seed_gives_the_same_picture()
     {
         Assert.Equal(Picture(), Picture());
