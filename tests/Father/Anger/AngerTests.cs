@@ -167,6 +167,21 @@ public sealed class AngerTests : FatherTests
     }
 
     [Fact]
+    public void From_the_far_end_of_the_yard_he_runs_in_his_towel_and_dresses_at_the_rack()
+    {
+        Begin();
+        Mood.SetMood(60);
+        Dad.aggressionSeconds = 1;
+        PutFatherInTheYard(new(26, 0, -25.5f));
+        Dad.ReceiveProvocation(Boy.Object);
+        Dad.Wardrobe.SetOutfit(DadOutfit.Bath);
+        Game.Until(() => Dad.Phase == DadPhase.Dressing, within: 25);
+        Assert.Equal(DadOutfit.Bath, Dad.CurrentOutfit);
+        Game.Until(() => !Dad.AggressionBusy, within: 4);
+        Assert.Equal((DadOutfit.Winter, Dad.Schedule.RoutineWalkSpeed), (Dad.CurrentOutfit, Dad.Body.agent.Speed));
+    }
+
+    [Fact]
     public void Clothes_that_hang_too_far_away_are_on_him_after_twenty_seconds()
     {
         Begin();

@@ -15,12 +15,16 @@ internal sealed class DadChase(DadLeisureAI dad)
     private const int ClothesTries = 3;
     private const float ClothesPatience = 20;       // seconds
     private const float ClothesPause = 2;           // seconds
+    private const float ColdHaste = 1.8f;           // times his walk, on the way to his coat
 
     private bool caught;
     private AtticLadder? intercepted;               // the ladder on which he has caught him
     private bool lostTrail;
     private float runningSeconds;
     private float stoppedSeconds;
+
+    /// <summary>He has come out without his coat, and runs to fetch it.</summary>
+    public bool FetchesCoat { get; private set; }
 
     private bool GoesOn =>
         dad.aggressive && !dad.Anger.IsTimeUp && dad.reactionPlayer.Alive && GameRunState.Active is not { IsFinished: true };
@@ -57,6 +61,7 @@ internal sealed class DadChase(DadLeisureAI dad)
         }
         finally
         {
+            FetchesCoat = false;
             if (dad.Anger.chasing) dad.Son.SonPursuit(begin: false);
             dad.Anger.EndChase();
             dad.MoodPursuit.FinishMoodPursuit(caught);
@@ -169,6 +174,8 @@ internal sealed class DadChase(DadLeisureAI dad)
     private Steps DressAgain(bool needsHouseClothes)
     {
         if (!needsHouseClothes && dad.CurrentOutfit != DadOutfit.Bath) yield break;
+        FetchesCoat = true;
+        dad.Body.agent.Speed = ColdHaste * dad.Schedule.RoutineWalkSpeed;
         DadActivityKind? queued = null;                 // a wish waits until he is decent
         var giveUpAt = Time.Now + ClothesPatience;
         for (var tries = 0; tries < ClothesTries && Time.Now < giveUpAt && dad.CurrentOutfit != DadOutfit.Winter; tries++)

@@ -13,7 +13,10 @@ internal sealed class DadWalk(DadLeisureAI dad)
     public bool arrived;
 
     private Walker Agent => dad.Body.agent;
-    private string Gait => dad.IsBathComedyPlaying ? dad.BathBurn.Gait : dad.IsRushingToToilet ? "Run" : "Locomotion";
+
+    private string Gait => dad.IsBathComedyPlaying ? dad.BathBurn.Gait
+        : dad.IsRushingToToilet || dad.Chase.FetchesCoat ? "Run"
+        : "Locomotion";
 
     /// <summary>Measures the paths, so that no walk has to.</summary>
     public void SetUp() => paths = new(DaruzPathLayout.Paths, Agent.Areas);
