@@ -3,17 +3,18 @@ namespace Zumel.Interface;
 /// <summary>What a newcomer must know: what it is all about, and a row of keys along the lower edge of a page.</summary>
 public static class HowToPlay
 {
-    public const string Goal = "Расчисти дорожку у двери, пока вуня не вышел, а то попадёт! Уборка снега его радует, пакости злят.";
+    public const string Goal = "Радуй вуню делами, изводи пакостями или сбеги: у этой зимы пять концовок. Только не попадись!";
 
-    private const float Narrow = 116;
-    private const float Wide = 168;
+    private const float Narrow = 92;
+    private const float Wide = 128;
     private const float Height = 74;
     private const float Margin = 12;
+    private const float Gap = 8;                // between two words
     private static readonly (string Key, string Does, float Width)[] controls =
     [
         ("W A S D", "Идти", Narrow), ("Мышь", "Смотреть", Narrow), ("Пробел", "Прыгать", Narrow), ("E", "Взять, открыть", Wide),
-        ("ЛКМ", "Копать, бросать", Wide), ("1 – 5", "Предметы", Narrow), ("G", "Выложить", Narrow), ("Tab", "Дела", Narrow),
-        ("Esc", "Пауза", Narrow),
+        ("ЛКМ", "Копать, бросать", Wide), ("1 – 5", "Предметы", Narrow), ("G", "Выложить", Narrow), ("R", "Катать снег", Narrow),
+        ("X", "Отказать", Narrow), ("F", "Из машины", Narrow), ("Tab", "Дела", Narrow), ("Esc", "Пауза", Narrow),
     ];
 
     /// <summary>For a page that fills the screen. Fingers need none: their buttons are on the screen.</summary>
@@ -36,10 +37,10 @@ public static class HowToPlay
             var x = left + width / 2;
             left += width;
             var cap = WinterMenuLayout.Rect(key, strip);
-            WinterMenuLayout.Place(cap, x, 10, key.Length > 1 ? 92 : 32, 30);
+            WinterMenuLayout.Place(cap, x, 10, key.Length > 1 ? 78 : 32, 30);
             WinterMenuLayout.Shape(cap, WoodenButton.Cream, 6).bottom = WinterMenuLayout.Gold;
             WinterMenuLayout.Label("Key", cap, key, 0, 0, cap.Size.X - 8, 30, 16, WinterMenuLayout.Ink, Align.Center).IsBold = true;
-            WinterMenuLayout.Label("Does", strip, does, x, 43, width - Margin, 24, 16, Color.White, Align.Center);
+            WinterMenuLayout.Label("Does", strip, does, x, 43, width - Gap, 24, 15, Color.White, Align.Center);
         }
     }
 }
