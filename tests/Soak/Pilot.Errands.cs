@@ -81,6 +81,17 @@ internal sealed partial class Pilot
         return !repair.Infected;
     }
 
+    /// <summary>His father calls, and he can be there in time with what is asked for.</summary>
+    public static bool CanRunErrand()
+    {
+        const float pace = 2.2f;            // m/s
+        var garage = Dad.GarageToolQuest!;
+        var seconds = garage.IsPending ? garage.SecondsRemaining : Care.SecondsRemaining;
+        if (!garage.IsPending && !Care.Pending) return false;
+        var thing = garage.IsPending ? garage.RequestedTool!.item!.Object.Position : Care.world!.HomeFor(Care.Kind)!.Position;
+        return Vector3.Distance(Place, thing) + Vector3.Distance(thing, Dad.Body.Position) < pace * seconds;
+    }
+
     /// <summary>Whatever his father is calling for. False when he did not make it.</summary>
     public bool RunErrand()
     {

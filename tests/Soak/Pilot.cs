@@ -4,6 +4,8 @@ namespace Zumel.Tests.Soak;
 internal sealed partial class Pilot(TestGame game, Action afterFrame)
 {
     private const float Corner = 0.45f, MapReach = 3, Stalled = 0.3f;       // m; the last in a second
+    private const float Elbowroom = 2;                                      // m round his father
+    private const float EaseOfPaths = 0.8f;                                 // of the time that he needs through deep snow
     private const float ShortCut = 10;                                      // m that he walks straight in any case
     private const float ThrowSpeed = 18, Chest = 1.8f;                      // m/s, m
 
@@ -83,6 +85,7 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
             Walking.Find(from, to, way);
             for (var i = 1; i < way.Corners.Count; i++) stops.Insert(i - 1, way.Corners[i]);
         }
+        if (GoRound() is { } detour) stops.Insert(0, detour);
         var jumps = 0;
         foreach (var stop in stops)
             for (var (mark, marked) = (stop, Time.RealNow); MayWalkOn && !IsThere(goal, near) && Time.RealNow < end
@@ -103,11 +106,31 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
         return true;
     }
 
+    /// <summary>His father is not on the map. Where he stands in the way, the boy passes behind his back or before his belly.</summary>
+    private Vector3? GoRound()
+    {
+        if (way.Corners.Count < 2) return null;
+        var father = Dad.Body.Position;
+        var ahead = (way.Corners[1] - Place).Flat;
+        var toFather = (father - Place).Flat;
+        if (toFather.Length() > Elbowroom || Vector3.Dot(toFather, ahead) <= 0) return null;
+        var aside = Vector3.Cross(Vector3.Up, ahead.Normalized) * Elbowroom;
+        foreach (var side in new[] { father + aside, father - aside }.OrderByDescending(side => Vector3.Distance(side, Place)))
+            if (Walking.Nearest(side, 0.5f, out var place)) return place;
+        return null;
+    }
+
+    /// <summary>Unless they are too great a detour.</summary>
     private void FollowPaths(Vector3 goal, double end)
     {
         if (!Walking.Nearest(Place, MapReach, out var from) || !Walking.Nearest(goal, MapReach, out var to)) return;
+        var turns = new DadYardPaths(DaruzPathLayout.Paths, areaMask: -1).Find(from, to) ?? [];
+        var length = turns.Zip(turns.Skip(1), Vector3.Distance).Sum();
+        Walking.Find(from, to, way);
+        if (length * EaseOfPaths > way.Length) return;
+
         KeepsToPaths = false;
-        foreach (var turn in (new DadYardPaths(DaruzPathLayout.Paths, areaMask: -1).Find(from, to) ?? []).SkipLast(1))
+        foreach (var turn in turns.SkipLast(1))
             if (MayWalkOn) WalkTo(turn, near: 1, within: (float)(end - Time.RealNow));
         KeepsToPaths = true;
     }
@@ -166,6 +189,7 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
     /// <summary>Into his hand: out of a pocket, or from where it lies.</summary>
     public bool Take(string id, bool mayFetch = true)
     {
+        if (IsFree && Pockets.SelectedItem?.ItemId == id) return true;
         for (var slot = 0; slot < PlayerInventory.Capacity && IsFree && Pockets.CountItem(id) > 0 && Pockets.SelectedItem?.ItemId != id; slot++)
         {
             Press(Key.D1 + slot);
@@ -215,6 +239,12 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
 
     private bool CanWalkTo(Vector3 stand) =>
         Walking.Nearest(Place, MapReach, out var from) && Walking.Find(from, stand, way) == PathStatus.Complete;
+
+    /// <summary>Out of his pockets and onto the ground.</summary>
+    public void Drop(string id)
+    {
+        if (Take(id, mayFetch: false)) Press(Key.G);
+    }
 
     /// <summary>One stroke of whatever he holds, at the ground before his feet.</summary>
     public void Dig(Vector3 place)
