@@ -6,9 +6,11 @@ namespace Zumel.Tests.Soak;
 /// <summary>Somebody who tries everything: runs about, grabs, throws, plagues his father, opens menus and clicks whatever there is.</summary>
 internal sealed class RandomPlayer
 {
-    private const float UsualDelta = 0.02f;
+    private const float ShortestFrame = 0.004f;     // s
+    private const float LongestFrame = 0.5f;
     private const int ClicksOnPage = 12;
 
+    private static readonly float[] usualFrames = [0.02f, 0.04f, 0.1f];
     private static readonly Key[] walking = [Key.W, Key.W, Key.W, Key.A, Key.S, Key.D];
     private static readonly Key[] doing =
     [
@@ -24,19 +26,21 @@ internal sealed class RandomPlayer
     private readonly Rascal rascal;
     private readonly List<Key> held = [];
     private readonly List<Control> controls = [];
+    private readonly float usualFrame;
 
     public RandomPlayer(TestGame game, Dice dice, Action<string> tellFault)
     {
         (this.game, this.dice, referee) = (game, dice, new(tellFault));
         pilot = new(game, referee.Look);
         rascal = new(pilot, referee, dice);
+        usualFrame = dice.Pick(usualFrames);
     }
 
     public void Play(float seconds)
     {
         for (var end = Time.RealNow + seconds; Time.RealNow < end;)
         {
-            pilot.Delta = dice.Chance(0.15f) ? dice.Range(0.005f, 0.1f) : UsualDelta;
+            pilot.Delta = dice.Chance(0.15f) ? ShortestFrame * MathF.Pow(LongestFrame / ShortestFrame, dice.Range(0f, 1)) : usualFrame;
             if (Scenes.Find<DaruzIntro>() is { IsPlaying: true } intro) WatchIntro(intro);
             else if (PauseMenu.IsPaused && dice.Chance(0.3f)) pilot.Press(Key.Escape);      // enough of it
             else if (Controller.instance == null || !Input.IsMouseLocked && dice.Chance(0.7f)) ClickSomething();

@@ -115,12 +115,12 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
 
     public void Prank() => dice.Pick(Deeds)();
 
-    /// <summary>Sets him down on the walking map, clear of his father.</summary>
+    /// <summary>Sets him down on the walking map, clear of his father and of the barriers that stop nobody but him.</summary>
     public bool TravelTo(Vector3 wanted)
     {
         if (!IsFree || !Walking.Nearest(wanted, 10, out var place) || (place - Dad.Body.Position).Flat.Length() < 1.2f) return false;
         if (!Area.From(Plan.Estate.Yard.FenceRect).Contains(place)) return false;          // the map reaches a little beyond it
-        if (Physics.OverlapCapsule(place + Vector3.Up * 0.8f, place + Vector3.Up * 2.1f, 0.4f, new Shape[1]) > 0) return false;
+        if (Physics.OverlapCapsule(place + Vector3.Up * 0.8f, place + Vector3.Up * 2.1f, 0.4f, new Shape[1], layers: ~0) > 0) return false;
         Boy.Object.Position = place + Vector3.Up * 0.1f;
         referee.ExcuseLeap();
         pilot.Frame();

@@ -97,6 +97,7 @@ internal sealed class ContactTracker
             Tell(a, new(a, b, meeting.Velocity, new(meeting.Points)));
             for (var j = 0; j < meeting.Points.Count; j++) meeting.Points[j] = (meeting.Points[j].Point, -meeting.Points[j].Normal);
             Tell(b, new(b, a, -meeting.Velocity, new(meeting.Points)));
+            meeting.A = meeting.B = null!;          // or it would keep their scene, long after that has gone
             spare.Push(meeting);
         }
         meetings.Clear();

@@ -64,17 +64,18 @@ public sealed class PauseHudVisibility : IDisposable
             found.TryAdd(canvas, canvas.IsEnabled);
             canvas.IsEnabled = false;
         }
+        all.Clear();                            // or it would keep this scene when that has gone
     }
 
     private static void GiveBack()
     {
-        back.Clear();
         foreach (var canvas in found.Keys) if (!canvas.Alive || !IsHidden(canvas)) back.Add(canvas);
         foreach (var canvas in back)
         {
             found.Remove(canvas, out var wasEnabled);
             if (canvas.Alive) canvas.IsEnabled = wasEnabled;
         }
+        back.Clear();
     }
 
     /// <summary>An older overlay does not hide the canvases of a newer one.</summary>
