@@ -13,6 +13,7 @@ namespace Zumel.Tests.Roads;
 internal abstract class Road
 {
     private const float LongestRun = 30 * 60;       // s
+    private const float HuntedWithin = 22;          // m
 
     protected TestGame Game { get; private set; } = null!;
     protected Pilot Pilot { get; private set; } = null!;
@@ -21,6 +22,9 @@ internal abstract class Road
 
     protected static GameRunState Run => GameRunState.Active!;
     protected static float Mood => Dad.Mood.State!.Mood;
+
+    /// <summary>His father is after him, and near.</summary>
+    protected static bool IsHunted => Dad.IsAggressive && (Dad.Body.Position - Place).Flat.Length() < HuntedWithin;
 
     /// <summary>His father waits for him to bring something.</summary>
     protected static bool IsCalled => Dad.Need<DadCareDirector>().Pending || Dad.GarageToolQuest!.IsPending;
@@ -47,7 +51,11 @@ internal abstract class Road
         while (!Run.IsFinished && Run.ElapsedSeconds < LongestRun)
         {
             if (Reads("Последний шанс")) Pilot.Click("Продолжить");
-            if (IsFree) Step();
+            if (IsFree)
+            {
+                Pilot.TakeHeart();
+                Step();
+            }
             Pilot.Frame();
         }
         if (Run.Result == null) return null;

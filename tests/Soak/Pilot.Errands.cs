@@ -7,6 +7,9 @@ internal sealed partial class Pilot
 {
     private const float ArmsLength = 2.4f;              // m from his father
 
+    private const float PaceOfErrands = 2.4f;           // m/s
+    private const float FetchSeconds = 4;               // to pick a thing up and hand it over
+
     private static DadCareDirector Care => Dad.Need<DadCareDirector>();
 
     /// <summary>Goes to his father and holds out what he has in his hand. True when it was taken.</summary>
@@ -81,15 +84,15 @@ internal sealed partial class Pilot
         return !repair.Infected;
     }
 
-    /// <summary>His father calls, and he can be there in time with what is asked for.</summary>
-    public static bool CanRunErrand()
+    /// <summary>His father calls, and he has time to get the thing and a pocket to carry it in.</summary>
+    public bool CanRunErrand()
     {
-        const float pace = 2.2f;            // m/s
         var garage = Dad.GarageToolQuest!;
-        var seconds = garage.IsPending ? garage.SecondsRemaining : Care.SecondsRemaining;
-        if (!garage.IsPending && !Care.Pending) return false;
-        var thing = garage.IsPending ? garage.RequestedTool!.item!.Object.Position : Care.world!.HomeFor(Care.Kind)!.Position;
-        return Vector3.Distance(Place, thing) + Vector3.Distance(thing, Dad.Body.Position) < pace * seconds;
+        if (!garage.IsPending && !Care.Pending || !Pockets.HasFreeSlot) return false;
+        var father = Dad.Body.Position;
+        var thing = garage.IsPending || Care.Kind == CareTaskKind.Virus ? father : Care.world!.HomeFor(Care.Kind)!.Position;
+        var seconds = (garage.IsPending ? garage.SecondsRemaining : Care.SecondsRemaining) - FetchSeconds;
+        return WayTo(Place, thing) + WayTo(thing, father) < PaceOfErrands * seconds;
     }
 
     /// <summary>Whatever his father is calling for. False when he did not make it.</summary>

@@ -5,12 +5,13 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
 {
     private const float Corner = 0.45f, MapReach = 3, Stalled = 0.3f;       // m; the last in a second
     private const float Elbowroom = 2;                                      // m round his father
-    private const float EaseOfPaths = 0.8f;                                 // of the time that he needs through deep snow
+    private const float EaseOfPaths = 0.75f;                                // of the time that he needs through deep snow
     private const float ShortCut = 10;                                      // m that he walks straight in any case
     private const float ThrowSpeed = 18, Chest = 1.8f;                      // m/s, m
 
     private readonly WalkPath way = new();
-    private bool wasStartled;                                               // when he set out
+    private DadYardPaths? yardPaths;
+    private bool wasStartled;                                               // when he last took heart
 
     /// <summary>Seconds that a frame takes.</summary>
     public float Delta { get; set; } = 0.02f;
@@ -18,7 +19,7 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
     /// <summary>On a long way he takes the paths of the yard, which is faster once they are cleared.</summary>
     public bool KeepsToPaths { get; set; }
 
-    /// <summary>He breaks off a walk as soon as this comes true.</summary>
+    /// <summary>He breaks off a walk as soon as this comes true, and sets out on no other before he <see cref="TakeHeart">takes heart</see>.</summary>
     public Func<bool> IsStartled { get; set; } = () => false;
 
     public static Controller Boy => Controller.instance!;
@@ -64,13 +65,15 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
     public bool WalkTo(Vector3 goal, float near = Corner, float within = 60)
     {
         var end = Time.RealNow + within;
-        if (!IsFree) return false;
-        wasStartled = IsStartled();
+        if (!MayWalkOn) return false;
         if (KeepsToPaths && (goal - Place).Flat.Length() > ShortCut) FollowPaths(goal, end);
         while (!FollowMap(goal, near, end) && MayWalkOn) { }
         game.Release(Key.W);
         return IsThere(goal, near);
     }
+
+    /// <summary>From now on he walks in spite of what has startled him.</summary>
+    public void TakeHeart() => wasStartled = IsStartled();
 
     private bool MayWalkOn => IsFree && (wasStartled || !IsStartled());
 
@@ -120,20 +123,22 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
         return null;
     }
 
-    /// <summary>Unless they are too great a detour.</summary>
+    /// <summary>Not where it is quicker straight through the deep snow.</summary>
     private void FollowPaths(Vector3 goal, double end)
     {
         if (!Walking.Nearest(Place, MapReach, out var from) || !Walking.Nearest(goal, MapReach, out var to)) return;
-        var turns = new DadYardPaths(DaruzPathLayout.Paths, areaMask: -1).Find(from, to) ?? [];
-        var length = turns.Zip(turns.Skip(1), Vector3.Distance).Sum();
-        Walking.Find(from, to, way);
-        if (length * EaseOfPaths > way.Length) return;
-
+        var turns = (yardPaths ??= new(DaruzPathLayout.Paths, areaMask: -1)).Find(from, to) ?? [];
+        var length = turns.Zip([from, .. turns], Vector3.Distance).Sum();
+        if (length * EaseOfPaths > WayTo(from, to)) return;
         KeepsToPaths = false;
         foreach (var turn in turns.SkipLast(1))
             if (MayWalkOn) WalkTo(turn, near: 1, within: (float)(end - Time.RealNow));
         KeepsToPaths = true;
     }
+
+    private float WayTo(Vector3 from, Vector3 to) =>
+        Walking.Nearest(from, MapReach, out var start) && Walking.Nearest(to, MapReach, out var end)
+            && Walking.Find(start, end, way) == PathStatus.Complete ? way.Length : float.PositiveInfinity;
 
     /// <summary>Walks up to a thing until the prompt offers it. <paramref name="aim"/> is the point he looks at.</summary>
     public bool Approach(InventoryUseTarget target, Func<Vector3> aim, float near = 2)
@@ -195,23 +200,36 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
             Press(Key.D1 + slot);
             Frame();
         }
-        if (mayFetch && IsFree && Pockets.CountItem(id) == 0 && Nearest(id) is { } thing && (StandBefore(thing) is { } stand
-            ? WalkTo(stand) : WalkTo(thing.Object.Position, near: 1.5f)) && thing.Alive) Grab(thing);
+        if (mayFetch && IsFree && Pockets.CountItem(id) == 0 && !PickUp(id) && Lying(id).FirstOrDefault() is { } hidden
+            && WalkTo(hidden.Object.Position, near: 1.5f) && hidden.Alive) Grab(hidden);
         Wait(0.4f);
         return IsFree && Pockets.SelectedItem?.ItemId == id;
     }
 
-    private static InventoryItem? Nearest(string id) => Scenes.FindAll<InventoryItem>()
-        .Where(item => item.ItemId == id && !item.Owner.Alive).MinBy(item => Vector3.Distance(item.Object.Position, Place));
+    private static IEnumerable<InventoryItem> Lying(string id) => Scenes.FindAll<InventoryItem>()
+        .Where(item => item.ItemId == id && !item.Owner.Alive).OrderBy(item => Vector3.Distance(item.Object.Position, Place));
 
     /// <summary>One more of these, from where it can be seen lying. False when none is in sight from anywhere.</summary>
     public bool PickUp(string id)
     {
-        if (!IsFree || Nearest(id) is not { } thing || StandBefore(thing) is not { } stand || !WalkTo(stand)) return false;
         var had = Pockets.CountItem(id);
-        Grab(thing);
-        Wait(0.4f);
+        foreach (var thing in Lying(id))
+        {
+            if (StandBefore(thing) is not { } stand) continue;
+            if (!WalkTo(stand) || !thing.Alive) return false;
+            Grab(thing);
+            Wait(0.4f);
+            break;
+        }
         return Pockets.CountItem(id) > had;
+    }
+
+    /// <summary>Out of his pockets and onto the ground.</summary>
+    public void Drop(string id)
+    {
+        if (!Take(id, mayFetch: false)) return;
+        Press(Key.G);
+        Wait(0.3f);
     }
 
     private void Grab(InventoryItem thing)
@@ -228,7 +246,7 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
         var stands = new List<Vector3>();
         for (var angle = 0; angle < 360; angle += 30)
         {
-            var beside = middle + Rotation.Euler(0, angle, 0) * new Vector3(0, -1, armsLength);
+            var beside = middle + Rotation.Euler(0, angle, 0) * new Vector3(0, -1.8f, armsLength);
             if (!Walking.Nearest(beside, MapReach, out var stand)) continue;
             var eye = stand + Vector3.Up * eyeHeight;
             var isSeen = Physics.CastRay(eye, (middle - eye).Normalized, Pockets.reach - 0.2f, out var hit) && hit.Shape.Above<InventoryItem>() == thing;
@@ -239,12 +257,6 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
 
     private bool CanWalkTo(Vector3 stand) =>
         Walking.Nearest(Place, MapReach, out var from) && Walking.Find(from, stand, way) == PathStatus.Complete;
-
-    /// <summary>Out of his pockets and onto the ground.</summary>
-    public void Drop(string id)
-    {
-        if (Take(id, mayFetch: false)) Press(Key.G);
-    }
 
     /// <summary>One stroke of whatever he holds, at the ground before his feet.</summary>
     public void Dig(Vector3 place)

@@ -1,0 +1,91 @@
+using Zumel.Survival;
+using Zumel.YardDog;
+using static Zumel.Tests.Chores;
+
+namespace Zumel.Tests.Soak;
+
+// The garden, and the soup that comes of it.
+internal sealed partial class Pilot
+{
+    /// <summary>How many the pot still wants, or the next one if there is soup in it.</summary>
+    public static int Missing(string ingredient)
+    {
+        var place = Array.IndexOf(BorschtCooking.Ingredients, ingredient);
+        return Pot.Required(place) - (Pot.Servings > 0 ? 0 : Pot.Added(place));
+    }
+
+    /// <summary>Out of a box or off a shelf, until he has so many.</summary>
+    public bool TakeFromStore(string id, int count)
+    {
+        InventoryUseTarget store = id.EndsWith("_seeds", StringComparison.Ordinal)
+            ? Scenes.FindAll<SeedSupply>().Find(supply => supply.seeds!.ItemId == id)!
+            : Scenes.FindAll<VegetableSupply>().Find(supply => supply.vegetable!.ItemId == id)!;
+        return TakeUntil(count, id, store, () => store.Below<Shape>()!.Bounds.Center);
+    }
+
+    private bool TakeUntil(int count, string id, InventoryUseTarget source, Func<Vector3> aim)
+    {
+        while (Pockets.CountItem(id) < count)
+        {
+            var had = Pockets.CountItem(id);
+            if (!Use(source, aim)) return false;
+            Frame();
+            if (Pockets.CountItem(id) == had) return false;
+        }
+        return true;
+    }
+
+    /// <summary>Planted and watered.</summary>
+    public bool PlantOnions()
+    {
+        if (Onions.Watered) return true;
+        if (!DrawWater() || !Onions.Planted && !Use(Onions, () => Onions.Object.Position)) return false;
+        Wait(0.3f);
+        return Use(Onions, () => Onions.Object.Position) && Onions.Watered;
+    }
+
+    public bool PickOnions() => TakeUntil(Missing("grown_onion"), "grown_onion", Onions, () => Onions.Object.Position);
+
+    /// <summary>From the seeds in his pocket; he still has to water them.</summary>
+    public bool Sow(int crop)
+    {
+        if (Sown(crop) != null) return true;
+        var square = Array.Find(Bed.cells, cell => !cell.Planted)!;
+        return Take(crop == GardenCell.CarrotCrop ? "carrot_seeds" : "beetroot_seeds", mayFetch: false)
+            && Use(square, () => square.Object.Position) && Sown(crop) != null;
+    }
+
+    private static GardenCell? Sown(int crop) => Array.Find(Bed.cells, cell => cell.Crop == crop);
+
+    public bool WaterBed()
+    {
+        var square = Array.Find(Bed.cells, cell => cell.Planted)!;
+        if (Bed.Watered) return true;
+        if (!DrawWater() || !Use(square, () => square.Object.Position)) return false;
+        Wait(PourSeconds, until: () => Bed.Watered);
+        return Bed.Watered;
+    }
+
+    public bool PickCrop(int crop)
+    {
+        var id = crop == GardenCell.CarrotCrop ? "carrot" : "beetroot";
+        return Sown(crop) is { Ready: true } square && TakeUntil(Missing(id), id, square, () => square.Object.Position);
+    }
+
+    /// <summary>All of this that he carries and the pot still wants.</summary>
+    public bool AddToSoup(string ingredient)
+    {
+        if (!WalkTo(AtStove)) return false;
+        while (Missing(ingredient) > 0 && Take(ingredient, mayFetch: false))
+        {
+            if (!Use(Pot, OverPot)) return false;
+            Wait(ingredient == WaterBucketItem.WaterId ? PourSeconds : 0.3f, until: () => Missing(ingredient) == 0);
+        }
+        return Missing(ingredient) == 0;
+    }
+
+    private static Vector3 OverPot() => Pot.Object.Position - Vector3.Up * 0.1f;
+
+    public bool FillDogBowl() =>
+        WalkTo(AtStove) && Take(DogQuest.EmptyDish, mayFetch: false) && Use(Pot, OverPot) && Pockets.CountItem(DogQuest.FullDish) > 0;
+}
