@@ -77,9 +77,12 @@ public sealed class FirewoodTests : HouseworkTests
         var snow = Scenes.Find<DaruzSnow>()!;
         Assert.True(snow.IsActive && !snow.shovelVisual!.IsActive);     // only the shovel rests
         Chop();
+        Game.Seconds(0.2f);
+        var hand = Block.worker!.Below<Skeleton>()!.Find(Bone.RightHand)!.Position;
+        Assert.InRange(Vector3.Distance(hand, Block.workingAxe!.PointToWorld(new(0, 0, 0.3f))), 0, 0.2f);
         Game.Press(key);
         Game.Seconds(1);
-        Assert.False(Block.IsActive || PauseMenu.IsPaused);
+        Assert.False(Block.IsActive || PauseMenu.IsPaused || Block.worker.IsActive);
         Assert.Equal((0, before), (Wood, HowHeStands()));
         Assert.True(snow.shovelVisual!.IsActive);
     }

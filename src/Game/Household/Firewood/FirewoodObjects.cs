@@ -10,6 +10,7 @@ internal static class FirewoodObjects
 
     private static readonly Vector3 onBlock = new(0, 0.755f, 0);
     private static readonly Vector3 axeGrip = new(-0.92f, 1.55f, 0.45f);
+    private const float BehindGrip = 0.6f;      // m from there to where the boy stands
     private static readonly Vector3 idleGrip = new(-0.8f, 1.38f, 0);        // its edge is stuck in the block
     private static readonly Bounds quarterBox = new(new(0.05f, 0.3f, 0), new(0.16f, 0.6f, 0.2f));
 
@@ -31,6 +32,7 @@ internal static class FirewoodObjects
             wholeLog = log,
             idleAxe = Axe(place, "Axe", idleGrip, Rotation.Euler(30, 90, 0)),
             workingAxe = axe,
+            worker = Worker(place, axe),
             axeAnimator = axe.Add<AxeSwing>(),
             quarterTemplates = [.. Enumerable.Range(0, 4).Select(Quarter)],
             chopClip = Resources.Load<SoundClip>("sounds/work/chop_1"),
@@ -40,6 +42,15 @@ internal static class FirewoodObjects
 
     private static SceneObject Axe(SceneObject block, string name, Vector3 grip, Quaternion turn) =>
         Models.Put(block, name, "chopping_axe", block.PointToWorld(grip), block.Rotation * turn)!;
+
+    private static SceneObject Worker(SceneObject block, SceneObject axe)
+    {
+        var feet = block.PointToWorld(axeGrip.Flat + axeGrip.Flat.Normalized * BehindGrip);
+        var boy = Models.Put(block, "Boy at work", "boy", feet, block.Rotation * Rotation.Look(-axeGrip.Flat))!;
+        boy.IsEnabled = false;
+        boy.Add(new ChoppingBoy { axe = axe, stance = Resources.Load<MotionClip>("motion/boy/Idle")! });
+        return boy;
+    }
 
     private static SceneObject Quarter(int number)
     {

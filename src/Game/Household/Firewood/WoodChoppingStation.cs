@@ -22,6 +22,7 @@ public class WoodChoppingStation : InventoryUseTarget
     public SceneObject? wholeLog;
     public SceneObject? idleAxe;
     public SceneObject? workingAxe;
+    public SceneObject? worker;                 // the boy, whom he sees from there
     public SceneObject[] quarterTemplates = [];
     public SoundClip? chopClip;
     public SoundClip? swingClip;
@@ -195,6 +196,7 @@ public class WoodChoppingStation : InventoryUseTarget
     {
         idleAxe.IfAlive?.IsEnabled = !isAtWork;
         workingAxe.IfAlive?.IsEnabled = isAtWork;
+        worker.IfAlive?.IsEnabled = isAtWork;
         wholeLog.IfAlive?.IsEnabled = isAtWork;
     }
 
