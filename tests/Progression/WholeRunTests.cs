@@ -1,5 +1,3 @@
-using Zumel.Tests.Interface;
-using Zumel.Tests.Soak;
 using Zumel.World;
 using static Zumel.Tests.Interface.Visitor;
 
@@ -37,33 +35,5 @@ public sealed class WholeRunTests : FatherTests
         Game.Click("Play again");
         Game.Until(() => Reads("195") && Reads("Angry"));
         Assert.Equal((2, 1), (Run.RemainingLives, Time.Scale));
-    }
-
-    [Fact]
-    public void With_keys_and_mouse_alone_he_is_driven_to_throw_the_boy_out()
-    {
-        Game = new(new() { Scene = "MainMenu", Language = "ru", Draws = false });
-        var pilot = new Pilot(Game, new Referee(Assert.Fail).Look);
-        Game.Frames(2);
-        Game.Click("Играть");
-        Game.Choose("Призрак");
-        Game.Click("Начать");
-        Game.Until(() => Pilot.IsFree, within: 30);
-        pilot.Wait(0.5f);
-
-        while (!Run.IsFinished && Run.ElapsedSeconds < 240)
-        {
-            var father = Pilot.Dad.Body.Position;
-            if (Pilot.Pockets.CountItem("snowball") == 0)
-            {
-                Assert.True(pilot.Take("snowball_maker") && pilot.WalkTo(new(-14, 0, -4)));
-                for (var i = 0; i < 7; i++) pilot.Dig(Pilot.Place - Vector3.Right);
-                Assert.True(pilot.Take("snowball"));
-            }
-            else if (Vector3.Distance(father, Pilot.Place) < 6 && Pilot.Dad.Senses.ClearPlayer()) pilot.Pelt();
-            else pilot.WalkTo(father, within: 1);
-            pilot.Frame();
-        }
-        Game.Until(() => Reads("Довёл вуню") && Reads("+260"), within: 20);     // fourteen hits, and the ending
     }
 }

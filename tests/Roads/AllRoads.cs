@@ -10,6 +10,7 @@ internal static class AllRoads
 {
     private static readonly Road[] roads =
     [
+        new Brat(),
         new GoodSon(),
     ];
 

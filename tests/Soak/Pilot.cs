@@ -1,3 +1,5 @@
+using Zumel.Throwing;
+
 namespace Zumel.Tests.Soak;
 
 /// <summary>A player's skills, all by keys and mouse: he walks, aims, fetches, throws and digs. He gives up when he is not let.</summary>
@@ -267,14 +269,17 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
         Wait(1.1f);
     }
 
-    /// <summary>What he holds, at his father's chest; he follows him with his eyes while he swings.</summary>
+    /// <summary>What he holds, at his father's chest; he follows him with his eyes until his arm is free again.</summary>
     public void Pelt()
     {
-        for (var (began, isThrown) = (Time.RealNow, false); IsFree && Time.RealSince(began) < 0.9f; isThrown = true)
+        const float swing = 0.3f, longest = 0.9f;       // seconds
+        var arm = Boy.Need<VegetableThrowEquipment>();
+        for (var (began, isThrown) = (Time.RealNow, false); IsFree && Time.RealSince(began) < longest; isThrown = true)
         {
             var flight = (Dad.Body.Position - Place).Flat.Length() / ThrowSpeed;
             LookAt(Dad.Body.Position + Dad.Body.agent.Velocity * flight + Vector3.Up * Chest);
             if (!isThrown) Press(Key.MouseLeft);
+            else if (Time.RealSince(began) > swing && arm.CanUse) break;
         }
     }
 }
