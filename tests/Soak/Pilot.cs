@@ -90,7 +90,7 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
             Walking.Find(from, to, way);
             for (var i = 1; i < way.Corners.Count; i++) stops.Insert(i - 1, way.Corners[i]);
         }
-        if (GoRound() is { } detour) stops.Insert(0, detour);
+        if (GoRound(goal) is { } detour) stops.Insert(0, detour);
         var jumps = 0;
         foreach (var stop in stops)
             for (var (mark, marked) = (stop, Time.RealNow); MayWalkOn && !IsThere(goal, near) && Time.RealNow < end
@@ -111,11 +111,12 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
         return true;
     }
 
-    /// <summary>His father is not on the map. Where he stands in the way, the boy passes behind his back or before his belly.</summary>
-    private Vector3? GoRound()
+    /// <summary>His father is not on the map. Where he stands in the way, the boy passes behind his back or before his belly,
+    /// unless it is to him that he goes.</summary>
+    private Vector3? GoRound(Vector3 goal)
     {
-        if (way.Corners.Count < 2) return null;
         var father = Dad.Body.Position;
+        if (way.Corners.Count < 2 || (goal - father).Flat.Length() < Elbowroom) return null;
         var ahead = (way.Corners[1] - Place).Flat;
         var toFather = (father - Place).Flat;
         if (toFather.Length() > Elbowroom || Vector3.Dot(toFather, ahead) <= 0) return null;
