@@ -1,9 +1,9 @@
 namespace Zumel.Tests.Soak;
 
-/// <summary>Ten minutes of random play. All that differs from game to game follows from the seed, so that each can be played again.</summary>
+/// <summary>Twenty minutes of random play. All that differs from game to game follows from the seed, so that each can be played again.</summary>
 internal static class RandomGame
 {
-    public const int Minutes = 10;
+    public const int Minutes = 20;
 
     private const int MostGrowth = 100;         // MB
     private const int SandboxSeconds = 180;

@@ -8,9 +8,13 @@ internal sealed partial class Rascal
 {
     private bool LureTo(Vector3 place, float near)
     {
-        if (!TravelTo(new(0, 0, -60))) return false;
-        Dad.RequestActivity(DadActivityKind.Television);
-        pilot.Wait(50, until: () => !IsFree || Dad is { CurrentOutfit: DadOutfit.House, Phase: DadPhase.Resting });
+        AwaitHimAtTelevision();
+        return Anger(place, near);
+    }
+
+    /// <summary>From there, and lets him come.</summary>
+    private bool Anger(Vector3 place, float near)
+    {
         if (!TravelTo(place) || !Dad.ReceiveProvocation(Boy.Object)) return false;
         while (IsFree && Dad.IsAggressive && !(Dad.Memory.SeesBoy && Vector3.Distance(Place, Dad.Body.Position) < near))
         {
@@ -18,6 +22,33 @@ internal sealed partial class Rascal
             pilot.Frame();
         }
         return IsFree;
+    }
+
+    private void AwaitHimAtTelevision()
+    {
+        if (!TravelTo(new(0, 0, -60))) return;
+        Dad.RequestActivity(DadActivityKind.Television);
+        pilot.Wait(50, until: () => !IsFree || Dad is { CurrentOutfit: DadOutfit.House, Phase: DadPhase.Resting });
+    }
+
+    /// <summary>On the path on which his father comes he pours ice. Then he stands behind it, and is worth a chase.</summary>
+    private void LureOverIce()
+    {
+        Dad.RequestActivity(DadActivityKind.GarageRepair);
+        pilot.Wait(60, until: () => !IsFree || Dad.Phase == DadPhase.Walking && Dad.CurrentOutfit == DadOutfit.Winter && Dad.Body.Position.Y < 0.3f);
+        if (!GetWater()) return;
+        var ahead = Dad.Body.Position + Dad.Body.Forward * 11;
+        if (!Face(ahead, Vector3.Lerp(ahead, Dad.Body.Position, 0.25f))) return;
+        pilot.Press(Key.MouseLeft);
+        pilot.Wait(1.2f);
+        if (IsFree && Dad.ReceiveProvocation(Boy.Object)) pilot.Wait(dice.Range(2f, 10), until: () => !IsFree);
+    }
+
+    private void BlockScreen()
+    {
+        AwaitHimAtTelevision();
+        if (Dad.activeStation?.pose is not { } seat || !TravelTo(seat.Position + seat.Forward * dice.Range(1.5f, 3))) return;
+        pilot.Wait(dice.Range(3f, 25), until: () => !IsFree);
     }
 
     private void HideBeforeHisEyes()

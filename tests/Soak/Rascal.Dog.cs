@@ -21,6 +21,7 @@ internal sealed partial class Rascal
     private void FreeDog()
     {
         FeedDog();
+        pilot.Wait(15, until: () => !IsFree || Quest.CurrentPhase == DogQuest.Phase.Calm);
         if (!IsFree || !TravelTo(Before(5.5f)) || !Get("chain_pliers")) return;
         UseAt(DogMiddle);
         pilot.Wait(dice.Range(0f, 1.5f));

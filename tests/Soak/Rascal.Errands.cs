@@ -9,6 +9,7 @@ internal sealed partial class Rascal
     private static readonly CareTaskKind[] errands = [CareTaskKind.Remote, CareTaskKind.Virus, CareTaskKind.Towel, CareTaskKind.ToiletPaper];
 
     private static DadCareDirector Care => Dad.Need<DadCareDirector>();
+    private static Vector3 AtLaptop => Array.Find(Dad.stations, station => station.activity == DadActivityKind.LaptopTanks)!.approach!.Position;
 
     /// <summary>His father is in the mood to ask for something soon.</summary>
     private void AwaitErrand()
@@ -42,7 +43,7 @@ internal sealed partial class Rascal
         else if (dice.Chance(0.2f)) pilot.Wait(dice.Range(20f, 35), until: () => !IsFree);
         if (item == null)
         {
-            if (TravelNear(Dad.laptop!.Object.Position, 2)) pilot.MendLaptop();
+            if (TravelTo(AtLaptop)) pilot.MendLaptop();
             return;
         }
         if (!IsFree) return;
@@ -50,7 +51,8 @@ internal sealed partial class Rascal
         if (item.IsActive && TravelNear(item.Object.Position, 1.5f)) pilot.Take(item.ItemId);
         if (dice.Chance(0.15f)) Get("firewood");
         else pilot.Take(item.ItemId, mayFetch: false);
-        if (!TravelTo(Dad.Body.Position + Dad.Body.Forward * 2.5f + Dad.Body.Right)) return;
+        var before = Dad.GarageToolQuest!.IsPending ? Calls.BesideTheBonnet : Dad.Body.Position + Dad.Body.Forward * 2.5f + Dad.Body.Right;
+        if (!TravelTo(before)) return;
         if (Dad.Is(DadBusy.Toilet)) pilot.BringPaper();
         else pilot.HandOver();
     }
@@ -60,7 +62,8 @@ internal sealed partial class Rascal
     {
         var computer = ComputerPrank.Active!;
         if (dice.Chance(0.3f) && TravelNear(computer.passwordNote!.Object.Position, 1.5f)) pilot.ReadNote();
-        if (!TravelNear(computer.Object.Position, 2) || !pilot.OpenLaptop()) return;
+        if (Dad.Is(DadBusy.Laptop)) AwaitHimAtTelevision();
+        if (!TravelTo(AtLaptop) || !pilot.OpenLaptop()) return;
         if (dice.Chance(0.4f))
         {
             Dad.RequestActivity(DadActivityKind.LaptopTanks);

@@ -14,7 +14,7 @@ internal sealed partial class Rascal
 
     private void FollowToTheBath()
     {
-        FatherTests.WarmTheBath();
+        if (dice.Chance(0.7f)) FatherTests.WarmTheBath();
         Dad.RequestActivity(DadActivityKind.Bath);
         Disturb(after: () => Dad.CurrentOutfit == DadOutfit.Bath);
     }

@@ -12,11 +12,18 @@ internal sealed partial class Rascal
     {
         var place = Snowman?.Object.Position ?? Scenes.Find<SnowmanSpellReceiver>()?.Object.Position ?? Yard.Meadow;
         if (!TravelNear(place, 2.5f)) return;
-        if (Snowman == null && Scenes.Find<SnowmanSite>() == null) Snowmen.Build(place);
+        if (Snowman == null && Scenes.Find<SnowmanSite>() == null) BuildSnowman(place);
         if (Snowman == null && !Get("snowman_spell")) return;
         UseAt(place + Vector3.Up * 1.8f);
         pilot.Wait(dice.Range(0.5f, 3));
         if (SnowmanDialogue.OpenDialogue != null && dice.Chance(0.8f)) pilot.Press(Key.Escape);
+    }
+
+    /// <summary>But for its nose, it stands without his work.</summary>
+    private void BuildSnowman(Vector3 place)
+    {
+        Snowmen.Build(place).carrots = 0;
+        if (Get("carrot")) UseAt(place + Vector3.Up * 1.8f);
     }
 
     private void HideBehindSnowman()

@@ -9,6 +9,8 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
     private static readonly string[] missiles = ["snowball", "snowball", "cabbage", "potato", "firewood", "snow_boulder"];
     private static readonly string[] litter = ["firewood", "repair_board", "well_bucket_empty", "cabbage", "snow_boulder", "snow_shovel"];
 
+    private readonly Shape[] touched = new Shape[4];
+
     /// <summary>A deed that is named twice is done twice as often. A feature keeps its own in `Rascal.Feature.cs`.</summary>
     private Action[] Deeds =>
     [
@@ -25,11 +27,13 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
 
         // Snow
         Shovel,
+        ClearLastBlock,
         RollSnow,
 
         // Well and bucket
         DrawWater,
         Splash,
+        LureOverIce,
 
         // Garden and kitchen
         Garden,
@@ -54,6 +58,9 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
         // Garage and bath
         FollowToTheCar,
         FollowToTheBath,
+
+        // Television
+        BlockScreen,
 
         // Errands and laptop
         AwaitErrand,
@@ -120,7 +127,8 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
     {
         if (!IsFree || !Walking.Nearest(wanted, 10, out var place) || (place - Dad.Body.Position).Flat.Length() < 1.2f) return false;
         if (!Area.From(Plan.Estate.Yard.FenceRect).Contains(place)) return false;          // the map reaches a little beyond it
-        if (Physics.OverlapCapsule(place + Vector3.Up * 0.8f, place + Vector3.Up * 2.1f, 0.4f, new Shape[1], layers: ~0) > 0) return false;
+        var met = Physics.OverlapCapsule(place + Vector3.Up * 0.8f, place + Vector3.Up * 2.1f, 0.4f, touched, layers: ~0);
+        if (Array.Exists(touched[..met], shape => !Boy.IsOwn(shape))) return false;
         Boy.Object.Position = place + Vector3.Up * 0.1f;
         referee.ExcuseLeap();
         pilot.Frame();
@@ -137,7 +145,7 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
 
     private void Pelt()
     {
-        if (TravelNear(Dad.Body.Position, dice.Range(2f, 12)) && Get(dice.Pick(missiles))) pilot.Pelt();
+        if (TravelNear(Dad.Body.Position, dice.Range(2f, 18)) && Get(dice.Pick(missiles))) pilot.Pelt();
     }
 
     private void StandInHisWay()
@@ -201,6 +209,16 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
         var spot = Vector2.Lerp(path[0], path[1], dice.Range(0f, 1));
         if (!TravelTo(new(spot.X, 0, spot.Y)) || !Get("snow_shovel")) return;
         for (var times = dice.Range(1, 6); times > 0 && IsFree; times--) pilot.Dig(Place + dice.OnSphere().Flat.Normalized * 2.5f);
+    }
+
+    /// <summary>The others are swept without him.</summary>
+    private void ClearLastBlock()
+    {
+        var path = dice.Pick(DaruzPathLayout.Paths);
+        var spot = new Vector3(path[0].X, 0, path[0].Y);
+        if (!TravelNear(spot, 2.5f) || !Get("snow_shovel")) return;
+        Yard.ClearAllPaths(butBlockAt: spot);
+        pilot.Dig(spot);
     }
 
     private void RollSnow()

@@ -80,7 +80,7 @@ internal sealed class Tally : Component
             yield return ($"run: {difficulty}", () => run.Difficulty == difficulty && !run.IsSandboxRun);
         yield return ("run: Sandbox", () => run.IsSandboxRun);
         yield return ("run: defeat", () => run.IsDefeated);
-        yield return ("run: last life given back", () => run.MaximumLives > 0 && run.RemainingLives == 1 && run.CanRescue);
+        yield return ("run: last chance", () => run.CanRescue);
         foreach (var ending in Enum.GetValues<EndingId>().Skip(1)) yield return ($"ending: {ending}", () => run.Result?.Ending == ending);
     }
 
@@ -101,8 +101,11 @@ internal sealed class Tally : Component
         var care = dad.careDirector!;
         var garage = dad.GarageToolQuest!;
         foreach (var kind in Enum.GetValues<CareTaskKind>().Skip(1))
-            foreach (var state in Enum.GetValues<CareTaskState>().Skip(1))
-                yield return ($"errand: {kind} {state}", () => care.Kind == kind && care.State == state);
+        {
+            yield return ($"errand: {kind} wanted", () => care.Pending && care.Kind == kind);
+            yield return ($"errand: {kind} late", () => care.State == CareTaskState.Expired && care.Kind == kind && !care.Refused);
+            yield return ($"errand: {kind} declined", () => care.State == CareTaskState.Expired && care.Kind == kind && care.Refused);
+        }
         foreach (var state in Enum.GetValues<UrgentGarageHelp.RequestState>().Skip(1))
             yield return ($"errand: Tool {state}", () => garage.State == state);
     }
