@@ -25,6 +25,30 @@ internal sealed partial class Pilot
         return true;
     }
 
+    /// <summary>On a long way he carries the shovel, if he has one, and clears what lies before his feet.</summary>
+    public bool ShovelsOnHisWay { get; set; }
+
+    private void DigAhead(Vector3 stop)
+    {
+        const float before = 2.4f;          // m
+        game.Hold(Key.MouseLeft);
+        LookAt(Place + (stop - Place).Flat.Normalized * before);
+    }
+
+    /// <summary>
+    /// For a second he walks behind his shovel: to the next piece of path or, from an angry father, away. Who sees him at it
+    /// can't be angry for long.
+    /// </summary>
+    public bool ClearPaths()
+    {
+        var left = Snow.Blocks.All.Select(Snow.Blocks.CenterOf)
+            .Where(middle => Snow.HasLooseSnow(middle) && Vector3.Distance(middle, Place) is > 2 and < 30).ToList();
+        if (left.Count == 0 || !Take("snow_shovel", mayFetch: false)) return false;
+        ShovelsOnHisWay = true;
+        WalkTo(left.MaxBy(middle => Dad.IsAggressive ? Lead(middle) : -Vector3.Distance(middle, Place)), near: 1, within: 1);
+        return true;
+    }
+
     /// <summary>One more snowball, from the snow before him.</summary>
     public bool MakeSnowball()
     {

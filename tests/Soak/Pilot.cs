@@ -68,9 +68,12 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
     {
         var end = Time.RealNow + within;
         if (!MayWalkOn) return false;
-        if (KeepsToPaths && (goal - Place).Flat.Length() > ShortCut) FollowPaths(goal, end);
+        var isFar = (goal - Place).Flat.Length() > ShortCut;
+        if (isFar && ShovelsOnHisWay) Take("snow_shovel", mayFetch: false);
+        if (isFar && KeepsToPaths) FollowPaths(goal, end);
         while (!FollowMap(goal, near, end) && MayWalkOn) { }
         game.Release(Key.W);
+        game.Release(Key.MouseLeft);
         return IsThere(goal, near);
     }
 
@@ -105,10 +108,16 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
                     if (isStalled) Press(Key.Space);
                 }
                 if (!IsFree) break;
-                game.Hold(Key.W);
-                LookAt(stop with { Y = Place.Y + Chest });
+                StepTowards(stop);
             }
         return true;
+    }
+
+    private void StepTowards(Vector3 stop)
+    {
+        game.Hold(Key.W);
+        if (ShovelsOnHisWay && Pockets.SelectedItem?.ItemId == "snow_shovel") DigAhead(stop);
+        else LookAt(stop with { Y = Place.Y + Chest });
     }
 
     /// <summary>His father is not on the map. Where he stands in the way, the boy passes behind his back or before his belly,
