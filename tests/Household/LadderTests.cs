@@ -60,6 +60,7 @@ public sealed class LadderTests : HouseworkTests
     [InlineData(-1.7f, -19.3f, false)]
     [InlineData(-3.5f, -15, false)]
     [InlineData(-0.4f, -15, false)]             // from under its head
+    [InlineData(-4.25f, -19.5f, false)]         // round the corner of the chest
     [InlineData(-1.7f, -19.3f, true)]
     public void He_climbs_through_the_hatch_walks_the_attic_and_comes_down(float x, float z, bool touch)
     {
@@ -104,14 +105,17 @@ public sealed class LadderTests : HouseworkTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_climb_that_cannot_go_on_puts_him_back(bool isHatchStuck)
+    [InlineData("the hatch is stuck")]
+    [InlineData("the ladder is switched off")]
+    [InlineData("the boy is switched off")]
+    public void A_climb_that_cannot_go_on_puts_him_back(string because)
     {
         StartClimb();
-        Ladder.hatch.IsHeld = isHatchStuck;
-        Game.Seconds(isHatchStuck ? 3.1f : 2);
-        Ladder.IsEnabled = isHatchStuck;
+        Ladder.hatch.IsHeld = because == "the hatch is stuck";
+        Game.Seconds(Ladder.hatch.IsHeld ? 3.1f : 2);
+        Ladder.IsEnabled = because != "the ladder is switched off";
+        Boy.Object.IsEnabled = because != "the boy is switched off";
+        Boy.Object.IsEnabled = true;
         AssertStandsFreely(0.72f);
         Assert.InRange((Boy.Body.Position - AtLadder).Flat.Length(), 0, 0.1f);
         Assert.Null(Ladder.AtticVisitor);

@@ -10,6 +10,7 @@ public partial class AtticLadder
     private const float MapReach = 0.8f;
     private const float MapLevel = 0.35f;
     private const float SameFloor = 0.6f;
+    private const float MapSlack = 0.1f;        // drawers and handles stand so far into the ways of the map
     private const float TopStride = 0.2f;
     private const float LookAhead = 0.22f;
 
@@ -71,11 +72,11 @@ public partial class AtticLadder
         return count < overlaps.Length;
     }
 
-    private bool GroundSegmentClear(Vector3 from, Vector3 to, Controller player)
+    private bool GroundSegmentClear(Vector3 from, Vector3 to, Controller player, float slack = 0)
     {
         var way = to - from;
         if (way.Length() < 0.03f) return true;
-        var radius = 0.95f * RadiusOf(player);
+        var radius = 0.95f * RadiusOf(player) - slack;
         var low = radius + 0.06f;
         var high = MathF.Max(low, player.StandingPlayerHeight - radius - 0.04f);
         var count = Physics.CastCapsule(from + Vector3.Up * low, from + Vector3.Up * high, radius, way.Normalized, way.Length(), hits);
@@ -107,11 +108,11 @@ public partial class AtticLadder
         foreach (var corner in path.Corners)
         {
             var isLevel = FloorAt(corner, player, out var feet) && MathF.Abs(feet.Y - start.Y) <= SameFloor;
-            if (!isLevel || !GroundSegmentClear(last, feet, player)) return false;
+            if (!isLevel || !GroundSegmentClear(last, feet, player, MapSlack)) return false;
             groundApproach.Add(feet);
             last = feet;
         }
-        return GroundSegmentClear(last, safeBottom, player);
+        return GroundSegmentClear(last, safeBottom, player, MapSlack);
     }
 
     private static bool OnMap(Vector3 point, out Vector3 found) =>

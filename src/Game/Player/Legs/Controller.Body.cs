@@ -175,6 +175,7 @@ public partial class Controller
 
     private bool CanStandUp(float size)
     {
+        if (!playerCollider.IsActive) return true;      // switched off, he has no body that could hit a ceiling
         var bounds = playerCollider.Bounds;
         var half = bounds.Size / 2;
         var radius = CeilingProbe * MathF.Min(half.X, half.Z);
