@@ -3,7 +3,7 @@ namespace Zumel.Tests.Soak;
 /// <summary>Plays every pair of the things that take hold of the father, early and late, one game after the other.</summary>
 internal static class AllPairs
 {
-    /// <summary>The firsts, the seconds and the moments: each a list with commas, or "all", or left out.</summary>
+    /// <summary>The firsts, the seconds, the moments and the difficulties: each a list with commas, or "all", or left out for all on Normal.</summary>
     public static int Run(string[] arguments)
     {
         var played = 0;
@@ -11,21 +11,22 @@ internal static class AllPairs
         foreach (var second in Chosen(1, Meeting.Names))
             foreach (var first in Chosen(0, Meeting.Names).Where(name => name != second))
                 foreach (var moment in Chosen(2, ["early", "late"]))
-                {
-                    played++;
-                    if (!Play(first, second, moment)) failed++;
-                }
-        Console.WriteLine($"{played - failed} meetings passed, {failed} failed. One alone: ./soak pairs FIRST SECOND early|late");
+                    foreach (var difficulty in arguments.Length > 3 ? Chosen(3, Enum.GetNames<GameDifficulty>()) : [nameof(GameDifficulty.Normal)])
+                    {
+                        played++;
+                        if (!Play(first, second, moment, Enum.Parse<GameDifficulty>(difficulty))) failed++;
+                    }
+        Console.WriteLine($"{played - failed} meetings passed, {failed} failed. One alone: ./soak pairs FIRST SECOND early|late [DIFFICULTY]");
         return failed == 0 && played > 0 ? 0 : 1;
 
         string[] Chosen(int place, string[] all) => arguments.Length > place && arguments[place] != "all" ? arguments[place].Split(',') : all;
     }
 
-    private static bool Play(string first, string second, string moment)
+    private static bool Play(string first, string second, string moment, GameDifficulty difficulty)
     {
         try
         {
-            var (outcome, faults) = Meeting.Play(first, second, isLate: moment == "late");
+            var (outcome, faults) = Meeting.Play(first, second, isLate: moment == "late", difficulty);
             Console.WriteLine($"{first} {second} {moment}: {outcome}{string.Concat(faults.Select(fault => "\n  " + fault))}");
             return faults.Count == 0;
         }

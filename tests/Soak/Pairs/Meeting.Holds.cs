@@ -1,5 +1,6 @@
 using Zumel.Escape;
 using Zumel.Pranks;
+using Zumel.World;
 using Zumel.YardDog;
 using static Zumel.Tests.Soak.Pilot;
 
@@ -41,10 +42,16 @@ internal sealed partial class Meeting
             Try = () => Dad.InvestigateBackGate(Breakout.Gate.insidePoint!.Position, crowbar: true),
         },
         new("expulsion", () => Run.MoodEnding != MoodEndingKind.None) { Try = () => EndByMood(9, MoodEventKind.ProjectileHit) },
+        new("gate ending", () => Run.Result?.Ending == EndingId.BackGate) { Prepare = OpenGate, Try = LeaveByGate, Lead = 1 },
+        new("snowman ending", () => Run.Result?.Ending == EndingId.LivingSnowman) { Try = LeaveWithSnowman, Lead = 1 },
+        new("poop", () => Dad.Is(DadBusy.Anger) && Outhouse.Stains.Count > 0) { Place = InMeadow, Try = () => GoTo(NearFather(8)) && Outhouse.Soil(Dad) },
+        new("ice", () => Dad.Phase == DadPhase.Slipping) { Place = () => PutFatherInTheYard(Chores.OnPath + Vector3.Forward * 9), Try = LureOverIce },
+        new("boot", () => Dad.IsThrowingBoot) { Place = InMeadow, Try = TauntFromAfar },
         new("chase", () => Dad.AggressionBusy) { Place = InMeadow, Try = () => Dad.ReceiveWater(Boy.Object) },
         new("belt", () => Dad.IsBeltSequence) { Prepare = () => CaptureScenes.LeaveOneLife(Game), Place = InMeadow, Try = ProvokeFromNearBy },
         new("burn", () => Dad.IsBathComedyPlaying) { Place = () => SendToBath(), Try = OverheatBath },
         new("seat", () => Dad.IsFrozenToiletPanic) { Place = SendToOuthouse, Try = () => Outhouse.Seat.Freeze() && Invite(DadActivityKind.Toilet) },
+        new("cushion", () => Dad.Television.View.MindsCushion) { Prepare = () => chores.Give(WhoopeeCushionSeat.ItemId), Try = LayCushion, Lead = 1 },
         new("soup", () => Dad.IsSpoiledSoupReaction) { Try = () => Serve("toilet_poop"), Lead = 1 },
         new("pickle", () => Dad.IsFoodPoisoned) { Try = () => Serve("rotten_pickle"), Lead = 1 },
         new("eviction", () => Dad.carEscapeBusy && Dad.GarageBusy)
@@ -66,6 +73,12 @@ internal sealed partial class Meeting
         {
             Place = () => Calls.Await(Game, CareTaskKind.Remote),
             Try = () => Dad.careDirector!.Pending || Dad.careDirector.Offer(CareTaskKind.Remote),
+        },
+        new("towel", () => Dad.CareDeliveryBusy) { Place = () => Calls.Await(Game, CareTaskKind.Towel), Try = () => Bring(CareTaskKind.Towel) },
+        new("paper", () => Dad.CareDeliveryBusy)
+        {
+            Place = () => Calls.Await(Game, CareTaskKind.ToiletPaper),
+            Try = () => Bring(CareTaskKind.ToiletPaper),
         },
         new("wardrobe", () => Dad.WardrobeCaptureBusy) { Place = InBoysRoom, Try = Hide },
         new("ladder", () => Dad.Is(DadBusy.LadderPull))
@@ -131,6 +144,54 @@ internal sealed partial class Meeting
         return true;
     }
 
+    private void OpenGate()
+    {
+        var had = EmptyPockets();
+        chores.OpenGate(Game);
+        EmptyPockets();
+        foreach (var id in had) chores.Give(id);
+    }
+
+    private static List<string> EmptyPockets()
+    {
+        var had = ItemKind.All.Select(kind => kind.Id).Where(id => Pockets.CountItem(id) > 0).ToList();
+        foreach (var id in had) Pockets.RemoveAllItems(id);
+        return had;
+    }
+
+    private bool LeaveByGate()
+    {
+        if (!Breakout.Gate.door!.IsOpen || !GoTo(Breakout.AtGate)) return false;
+        pilot.WalkTo(Breakout.Outside, within: 4);
+        return Breakout.Gate.Escaped;
+    }
+
+    private bool LeaveWithSnowman()
+    {
+        if (!IsFree) return false;
+        var snowman = Snowmen.Wake(meadow).Object;
+        chores.Face(snowman.Position + new Vector3(0, 0.3f, 3), snowman.Position + Vector3.Up * 1.8f);
+        chores.Use();
+        if (Scenes.FindAll<Button>().Find(button => button.Name == "Escape") is not { } escape) return false;
+        Game.Click(escape);
+        pilot.Wait(1, until: () => Run.IsFinished);
+        return Run.IsFinished;
+    }
+
+    private bool LureOverIce()
+    {
+        if (!GoTo(Chores.OnPath - Vector3.Forward * 3)) return false;
+        Scenes.Find<DaruzSnow>()!.FreezeBlock(Chores.OnPath);
+        return Dad.ReceiveWater(Boy.Object);
+    }
+
+    /// <summary>He throws boots only when he is furious.</summary>
+    private bool TauntFromAfar()
+    {
+        Mood.SetMood(24);
+        return GoTo(NearFather(10)) && Dad.ReceiveProvocation(Boy.Object);
+    }
+
     private bool Board()
     {
         if (!GoTo(Joyride.Beside(CarEntrySide.Driver)) || !pilot.Board()) return false;
@@ -170,6 +231,21 @@ internal sealed partial class Meeting
         Invite(DadActivityKind.Bath);
         Overheat(bath);
         return true;
+    }
+
+    private bool LayCushion()
+    {
+        if (!IsFree || !Pockets.SelectItem(WhoopeeCushionSeat.ItemId)) return false;
+        chores.FaceSofa();
+        chores.Use();
+        return Pockets.CountItem(WhoopeeCushionSeat.ItemId) == 0 && GoTo(outOfSight) && Invite(DadActivityKind.Television);
+    }
+
+    private bool Bring(CareTaskKind kind)
+    {
+        var care = Dad.careDirector!;
+        if (!IsFree || !(care.Pending && care.Kind == kind) && !care.Offer(kind)) return false;
+        return Pockets.TryPickup(care.world!.ItemFor(kind)!, select: true) && care.TryUse(Pockets, out _);
     }
 
     private bool Serve(string id)

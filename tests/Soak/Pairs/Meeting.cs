@@ -26,6 +26,7 @@ internal sealed partial class Meeting : FatherTests
     private RunEndingResult? ending;
     private List<Visual> ownParts = [];
     private float ownHeight;
+    private GameDifficulty difficulty = GameDifficulty.Normal;
 
     public static string[] Names => Array.ConvertAll(new Meeting().Holds, hold => hold.Name);
 
@@ -35,10 +36,10 @@ internal sealed partial class Meeting : FatherTests
         && (Joyride.Theft.Stage == CarEscapeStage.Parked || Joyride.Theft.IsWaitingInCar);
 
     /// <summary>What came of the second, and what a player would have taken for a fault.</summary>
-    public static (MeetingOutcome Outcome, List<string> Faults) Play(string first, string second, bool isLate)
+    public static (MeetingOutcome Outcome, List<string> Faults) Play(string first, string second, bool isLate, GameDifficulty difficulty = GameDifficulty.Normal)
     {
         var length = isLate ? LengthOf(first) : 0;
-        using var meeting = new Meeting();
+        using var meeting = new Meeting { difficulty = difficulty };
         return (meeting.Meet(meeting.Named(first), meeting.Named(second), length), meeting.faults);
     }
 
@@ -93,7 +94,7 @@ internal sealed partial class Meeting : FatherTests
 
     private void SetUp(params Hold[] holds)
     {
-        Begin();
+        Begin(difficulty);
         pilot = new(Game, () => { }) { Delta = FrameSeconds };
         chores = new(Game);
         ownParts = Dad.AllBelow<Visual>(inactiveToo: true);
@@ -140,7 +141,7 @@ internal sealed partial class Meeting : FatherTests
         Expect(Dad.Need<CapsuleShape>() is { IsEnabled: true } capsule && capsule.Height == ownHeight, "His body is not as solid as it was");
         Expect(Dad.Body.Shown == "Locomotion", $"He walks with the clip {Dad.Body.Shown}");
         Expect(Dad.Body.agent.Speed <= Dad.Schedule.RoutineWalkSpeed + 0.01f, "He has kept his running speed");
-        foreach (var part in Dad.AllBelow<Visual>().Except(ownParts)) Expect(false, $"{part.Name} sticks to him");
+        foreach (var part in Dad.AllBelow<Visual>().Except(ownParts).Except(Outhouse.Marks)) Expect(false, $"{part.Name} sticks to him");
         Expect(!Dad.IsAggressive && !Dad.Anger.chasing, "His anger has outlasted its chase");
     }
 
