@@ -1,17 +1,15 @@
 namespace Zumel.Tests.Soak;
 
-/// <summary>Twenty minutes of random play. All that differs from game to game follows from the seed, so that each can be played again.</summary>
+/// <summary>Random play. All that differs from game to game follows from the seed, so that each can be played again.</summary>
 internal static class RandomGame
 {
-    public const int Minutes = 20;
-
     private const int MostGrowth = 100;         // MB
     private const int SandboxSeconds = 180;
 
     private static readonly string[] languages = ["ru", "en", "pt", "es", "tr", "id", "de", "pl"];
 
     /// <summary>Tells of each fault in a line, and of what was reached in the last one. True without a fault.</summary>
-    public static bool Play(int seed)
+    public static bool Play(int seed, int minutes)
     {
         var faults = 0;
         var dice = new Dice(seed);
@@ -32,7 +30,7 @@ internal static class RandomGame
             else if (startsInMenu) player.Browse();
             player.Play(60);
             var before = GC.GetTotalMemory(forceFullCollection: true);
-            player.Play(Minutes * 60 - (float)Time.RealNow);
+            player.Play(minutes * 60 - (float)Time.RealNow);
             var growth = (GC.GetTotalMemory(forceFullCollection: true) - before) / 1e6;
             if (growth > MostGrowth) Tell($"It holds {growth:0} MB more than after its first minute.");
         }
