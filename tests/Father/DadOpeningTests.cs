@@ -14,6 +14,7 @@ public sealed class DadOpeningTests : FatherTests
         Dad.kitchenChair!.Destroy();        // no meal ends the peace before its time
         Dad.settings.Get(DadActivityKind.GarageRepair)!.enabled = false;        // and no call for a tool draws it out
         Assert.Equal(atHome, Time.Since(Dad.Opening.careRoutineBegan) + Dad.SecondsLeft, 0.1f);
+        Assert.Equal(25, Dad.Opening.WithInitialHomeRest(Dad.activeStation!, 25));      // the next rest there is as long as any
 
         Game.Until(() => Dad.Mood.careMoodHunting, within: 70);
         Assert.Equal(peace, Time.Since(Dad.Opening.careRoutineBegan), 0.1f);

@@ -56,6 +56,19 @@ public sealed class SpeechTests : FatherTests
         Game.Until(() => Dad.Son.IsSpeaking, within: 1);
         Assert.Equal(0.35f, Time.Since(ended), 0.05f);
         Assert.False(Dad.Voice.Speak(Dad.streetSpeech));
+
+        Game.Until(() => !Dad.Son.IsSpeaking, within: 5);
+        Dad.sonLines.boot.chance = 1;
+        bool Thinks(SonCue cue)
+        {
+            Dad.Son.OfferSon(cue, Dad.sonLines.gameReply);
+            return Dad.Son.pendingCue == cue;
+        }
+        Game.Seconds(9.5f);
+        Assert.False(Thinks(SonCue.Reply));
+        Game.Seconds(1);
+        Assert.False(Thinks(SonCue.Boot));              // without being asked he thinks aloud twice a minute at most
+        Assert.True(Thinks(SonCue.Reply));
     }
 
     [Fact]

@@ -71,6 +71,7 @@ public class ComputerTests : ErrandTests
         PutBoy(Dad.houseThreshold!.Position);
         Assert.True(Pilot.OpenLaptop());
         Game.Until(() => !Care.Pending, within: 40);
+        Assert.DoesNotContain(Dad.Voice.lastSpoken, Dad.laptopPlayerReaction.clips);     // he called the boy himself
         AssertBoyIsFree();
         Assert.True(Care.RepairAvailable);
         Assert.False(Dad.Laptop.IsReady(Dad.Choice.FirstOf(DadActivityKind.LaptopTanks)!));

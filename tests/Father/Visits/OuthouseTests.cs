@@ -71,6 +71,9 @@ public sealed class OuthouseTests : FatherTests
         SitDown();
         WorkTheDoor();
         Assert.True(Dad.Voice.SaysOneOf(Dad.toiletWarning));
+        WorkTheDoor();
+        WorkTheDoor();
+        Assert.False(Dad.Voice.SaysOneOf(Dad.toiletRepeatWarning));     // not so soon after the first
         Game.Seconds(4);
         WorkTheDoor();
         Game.Seconds(3);

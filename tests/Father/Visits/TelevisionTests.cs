@@ -120,7 +120,11 @@ public sealed class TelevisionTests : FatherTests
         Assert.False(Dad.Voice.SaysOneOf(Dad.cushionReactions));
         Game.Until(() => Dad.IsWatchingTelevision, within: 3);
         Assert.True(Dad.Voice.SaysOneOf(Dad.cushionReactions));
-        Game.Seconds(3.1f);
+        var place = Boy.Body.Position;
+        PutBoy(InThePicture);
+        Assert.Equal(0, Dad.TelevisionBlockedSeconds);      // he has other worries
+        PutBoy(place);
+        Game.Seconds(2.9f);
         Assert.True(Dad.TelevisionWarningOwnsAttention);
         Game.Seconds(0.2f);
         Assert.False(Dad.TelevisionWarningOwnsAttention);

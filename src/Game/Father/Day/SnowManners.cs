@@ -20,7 +20,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
     public bool SnowAtDoor()
     {
         if (snowChecked || !dad.Schedule.leavingHouse || dad.CurrentOutfit != DadOutfit.Winter) return false;
-        if (dad.Is(DadBusy.Angry | DadBusy.Dog)) return false;
+        if (dad.Is(DadBusy.Angry | DadBusy.Dog | DadBusy.CarTheft | DadBusy.BathBurn)) return false;
         if (dad.houseThreshold is not { Alive: true } door || Vector3.Dot(dad.Body.agent.WantedVelocity, door.Forward) <= 0) return false;
         var place = dad.Body.Position - door.Position;
         var ahead = Vector3.Dot(place, door.Forward);

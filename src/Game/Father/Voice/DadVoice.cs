@@ -210,6 +210,7 @@ internal sealed class DadVoice(DadLeisureAI dad)
         sandboxPitch = pitch;
         speechSource.Pitch = pitch;
         helpCall.Pitch = pitch;
+        fireworkVoice.IfAlive?.Pitch = pitch;
     }
 
     /// <summary>He says nothing to himself for exactly this long.</summary>
