@@ -175,11 +175,12 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     private Steps StepWithDoor(VillageDoor door, SceneObject goal, bool backwards)
     {
         var start = Dad.Body.Position;
+        var hurry = Dad.IsRushingToToilet ? 2 : 1;
         Dad.Body.Trigger("Locomotion");
-        door.MotionSpeedMultiplier = HeldDoorSpeed;
+        door.MotionSpeedMultiplier = hurry * HeldDoorSpeed;
         try
         {
-            yield return Wait.For(DadBody.Ease(backwards ? StepInSeconds : StepOutSeconds, share =>
+            yield return Wait.For(DadBody.Ease((backwards ? StepInSeconds : StepOutSeconds) / hurry, share =>
             {
                 if (backwards) Dad.Gait.StepBackwards();
                 Dad.Object.Position = Vector3.Lerp(start, goal.Position, share);
