@@ -60,6 +60,21 @@ public sealed class WardrobeSearchTests : FatherTests
         Game.Until(() => Dad.WardrobeCaptureBusy, within: 6);
     }
 
+    [Fact]
+    public void While_there_is_peace_between_them_he_lets_him_hide()
+    {
+        Begin();
+        var boy = new Chores(Game);
+        StandFather(farAway, default);
+        boy.FaceWardrobe();
+        StandFather(InBoysRoom, AtWardrobe);
+        Dad.Complaint.GrantPeace(5);
+        boy.RunIntoWardrobe(Game);
+        Game.Seconds(1.5f);
+        Assert.Equal((true, false), (Wardrobe.Occupied, Dad.WardrobeSearchResolved));
+        Game.Until(() => Dad.WardrobeDetected, within: 4);
+    }
+
     [Theory]
     [InlineData(0, 0.85f)]
     [InlineData(10, 0.85f)]
