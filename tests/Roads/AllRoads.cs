@@ -13,6 +13,7 @@ internal static class AllRoads
         new Brat(),
         new GateCrasher(),
         new GoodSon(),
+        new SnowmanMaker(),
     ];
 
     /// <summary>The roads and the difficulties, each a list with commas or "all"; how many seeds, and the first.</summary>
