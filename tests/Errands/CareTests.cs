@@ -139,8 +139,10 @@ public class CareTests : ErrandTests
         AwaitCall(CareTaskKind.Remote);
         Assert.Contains("0:29", Texts);
         Mood.SetMood(30);
+        Dad.RequestActivity(DadActivityKind.Toilet);
         Game.Seconds(5);
         Assert.True(Care.Pending && !Dad.IsMoodHunting);
+        Assert.False(Dad.CanOfferCareTaskFor(DadActivityKind.Television));      // as soon as he can, he will leave
     }
 
     [Fact]

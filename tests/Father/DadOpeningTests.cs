@@ -19,6 +19,7 @@ public sealed class DadOpeningTests : FatherTests
         Game.Until(() => Dad.Mood.careMoodHunting, within: 70);
         Assert.Equal(peace, Time.Since(Dad.Opening.careRoutineBegan), 0.1f);
         Assert.Equal(2.4f * 1.35f, Dad.Schedule.RoutineWalkSpeed, 0.01f);
+        Assert.Equal(0.55f * 20, Dad.Schedule.RoutineDuration(20), 0.01f);
         Mood.SetMood(40);
         Game.Frames();
         Assert.False(Dad.Mood.careMoodHunting);
