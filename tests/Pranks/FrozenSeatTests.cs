@@ -71,7 +71,7 @@ public sealed class FrozenSeatTests : HouseworkTests
         Assert.Equal(ToiletSeatState.Dropped, Seat.State);
         var lies = Seat.seatCollider.Bounds;
         var snow = Scenes.Find<DaruzSnow>()!;
-        var top = snow.TrySnowTop(lies.Center, out var height) || snow.TryBankTop(lies.Center, out height) ? height : 0;
+        var top = snow.TryVisibleTop(lies.Center, out var height) ? height : 0;
         Assert.InRange(top, lies.Min.Y - 0.05f, lies.Center.Y + 0.05f);
         AssertComesHomeDry();
         Assert.True(Dad.HasCurrentActivity && Dad.Body.agent.Acceleration == Dad.settings.acceleration && Dad.lastNavigationError == "");

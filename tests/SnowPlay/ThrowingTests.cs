@@ -1,3 +1,4 @@
+using Zumel.Pranks;
 using Zumel.Snowballs;
 using Zumel.Throwing;
 using Zumel.World;
@@ -74,6 +75,24 @@ public class ThrowingTests
         Assert.InRange(burst.Object.Position.Z, bursts - 1, bursts + 1);
         yard.Game.Seconds(3);
         Assert.Equal(0, SnowballImpactFx.ActiveCount);
+    }
+
+    [Theory]
+    [InlineData("snowball")]
+    [InlineData("toilet_poop")]
+    public void What_falls_on_the_bank_beside_a_path_is_seen_there(string id)
+    {
+        using var yard = new Yard(new Vector3(7.7f, 0.5f, -36.2f));
+        yard.Give(id);
+        yard.LookAt(new(10.6f, 0.3f, -36.2f));
+        yard.Game.Press(Key.MouseLeft);
+        Component? remains = null;
+        yard.Game.Until(() => (remains = Scenes.Find<SnowballImpactFx>() ?? (Component?)Landed()) != null, within: 2);
+        var place = remains!.Object.Position;
+        Assert.True(Scenes.Find<DaruzSnow>()!.TryBankTop(place, out var top) && top > 0.2f);
+        Assert.InRange(place.Y - top, 0, 0.1f);
+
+        static PoopItem? Landed() => Scenes.FindAll<PoopItem>().Find(find => find.HasLanded);
     }
 
     [Fact]

@@ -145,7 +145,7 @@ public class FrozenToiletSeat : InventoryUseTarget
     {
         if (State != ToiletSeatState.Dropped || seatBody.IsKinematic || !snow.Alive) return;
         var place = seatBody.Position;
-        if (!snow.TrySnowTop(place, out var top) && !snow.TryBankTop(place, out top)) return;
+        if (!snow.TryVisibleTop(place, out var top)) return;
         var box = seatCollider.Bounds;
         if (box.Min.Y + SunkShare * box.Size.Y <= top) seatBody.IsKinematic = true;
     }

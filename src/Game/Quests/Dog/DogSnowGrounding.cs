@@ -53,8 +53,7 @@ public class DogSnowGrounding : Component
         foreach (var offset in around)
         {
             var place = point + offset;
-            var isSeen = yard.TrySnowTop(place, out var top) || yard.TryBankTop(place, out top);
-            sum += isSeen && float.IsFinite(top) ? top : yard.SnowSurfaceHeight(place);
+            sum += yard.TryVisibleTop(place, out var top) ? top : yard.SnowSurfaceHeight(place);
         }
         return sum / around.Length;
     }

@@ -100,6 +100,5 @@ public class SnowPickupRest : Component
     }
 
     private static float LiftAt(DaruzSnow snow, Vector3 point, Bounds bounds) =>
-        (snow.TrySnowTop(point, out var top) || snow.TryBankTop(point, out top)) && bounds.Max.Y >= top - Buried
-            ? top - bounds.Min.Y : float.NegativeInfinity;
+        snow.TryVisibleTop(point, out var top) && bounds.Max.Y >= top - Buried ? top - bounds.Min.Y : float.NegativeInfinity;
 }

@@ -134,8 +134,11 @@ public class DaruzSnow : Component
         var pixel = PixelIndex(world);
         var isBank = Cover.IsLaid && Grid.IsOpenYard(world) && Blocks.Of(pixel) == null && Cover.IsFull(pixel);
         height = isBank ? Visible.TopOf(pixel) : 0;
-        return isBank;
+        return isBank && float.IsFinite(height);
     }
+
+    /// <summary>Either of them: where something that falls is seen to meet the snow.</summary>
+    public bool TryVisibleTop(Vector3 world, out float height) => TrySnowTop(world, out height) || TryBankTop(world, out height);
 
     /// <summary>Clears the whole block under a point. Only <see cref="SnowStampMode.Remove"/> does anything here.</summary>
     public bool Stamp(Vector3 world, float radius, SnowStampMode mode) =>
