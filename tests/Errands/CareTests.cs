@@ -80,6 +80,9 @@ public class CareTests : ErrandTests
     {
         BeginErrands();
         AwaitCall(CareTaskKind.Remote);
+        Dad.activityTimeLeft = 100;
+        var commentator = Dad.televisionScreen!.Find("TV Commentator")!.Need<Speaker>();
+        var lastCall = commentator.Clip;
         Pocket(World.remote!);
         var countdown = Scenes.FindAll<Label>().Single(label => label.Name == "Время");
         Game.Until(() => countdown.Text == "0:09", within: 20);
@@ -87,6 +90,7 @@ public class CareTests : ErrandTests
         Game.Until(() => countdown.Text == "0:08");
         Assert.Equal(CareHudFactory.Red, countdown.Color);
         Game.Until(() => !Care.Pending);
+        Assert.Same(lastCall, commentator.Clip);            // the match waited with him
         Game.Frames(2);
         Assert.Equal(55, Mood.Mood);
         Assert.True(Dad.CareComplaintActive);
