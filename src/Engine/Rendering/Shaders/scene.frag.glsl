@@ -60,9 +60,13 @@ float shadowAt(sampler2DShadow map, vec3 p) {
 #if SHADOW == 1
     return texture(map, p);
 #elif SHADOW == 2
-    vec2 texel = 1.6 / vec2(textureSize(map, 0));
+    // Two pairs of reads. Those of a pair are an odd number of texels apart, so that the pattern of a faint shadow cancels out.
+    vec2 texel = 1. / vec2(textureSize(map, 0));
     float s = 0.;
-    for (int i = 0; i < 4; i++) s += texture(map, vec3(p.xy + (vec2(i & 1, i >> 1) - .5) * texel, p.z));
+    for (int i = -1; i < 2; i += 2) {
+        s += texture(map, vec3(p.xy + vec2(1., .5) * texel * float(i), p.z));
+        s += texture(map, vec3(p.xy + vec2(-.5, 1.) * texel * float(i), p.z));
+    }
     return s * .25;
 #else
     // 9 filtered reads make a smooth 5 x 5 filter.
