@@ -27,6 +27,24 @@ public class LeakTests
         Assert.True(held.Count <= 1, $"Still held: {string.Join("; ", held.Select(names => string.Join(", ", names)))}");
     }
 
+    /// <summary>As a buffer does that was last used in that scene.</summary>
+    [Fact]
+    public void Who_remembers_one_shape_of_a_scene_does_not_keep_the_rest()
+    {
+        using var game = new TestGame(new() { Scene = "Daruz", Draws = false });
+        game.Seconds(1);
+        var shape = Controller.instance!.Capsule;
+        var snow = Snow();
+        Scenes.Load("Daruz");
+        game.Frames(2);
+        GC.Collect();
+        Assert.False(snow.IsAlive);
+        Assert.False(shape.Alive);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference Snow() => new(Scenes.Find<DaruzSnow>());
+
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static WeakReference[] Roots() => [.. Scenes.Active.Roots.ToArray().Select(root => new WeakReference(root))];
 }

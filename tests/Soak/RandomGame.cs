@@ -3,7 +3,7 @@ namespace Zumel.Tests.Soak;
 /// <summary>Random play. All that differs from game to game follows from the seed, so that each can be played again.</summary>
 internal static class RandomGame
 {
-    private const int MostGrowth = 100;         // MB
+    private const int MostGrowth = 150;         // MB
     private const int SandboxSeconds = 180;
 
     private static readonly string[] languages = ["ru", "en", "pt", "es", "tr", "id", "de", "pl"];

@@ -33,7 +33,7 @@ internal sealed partial class Rascal
     /// <summary>At his father, whatever he is doing and whatever stands between them.</summary>
     private void FireRocket()
     {
-        if (Rockets.Quest.Fired || !TravelNear(Dad.Body.Position, dice.Range(2f, 7)) || !Get(FireworkRocketQuest.ItemId)) return;
+        if (Rockets.Quest.Fired || !TravelInSight(dice.Range(2f, 7)) || !Get(FireworkRocketQuest.ItemId)) return;
         pilot.LookAt(Dad.Body.Position + Vector3.Up * 1.8f);
         pilot.Press(Key.MouseLeft);
     }

@@ -37,7 +37,7 @@ internal sealed partial class Rascal
     /// <summary>Over his father, or before his feet.</summary>
     private void Splash()
     {
-        if (!GetWater() || !TravelNear(Dad.Body.Position, dice.Range(2f, 5))) return;
+        if (!GetWater() || !TravelInSight(dice.Range(2f, 5))) return;
         pilot.LookAt(Dad.Body.Position + Vector3.Up * dice.Pick([0f, 2]));
         pilot.Frame();
         pilot.Press(Key.MouseLeft);

@@ -8,7 +8,7 @@ internal sealed partial class Rascal
     {
         if (!Face(Outhouse.Inside, Outhouse.Hole)) return;
         Repeat(Key.E, dice.Range(1, 3), 0.3f);
-        if (TravelNear(Dad.Body.Position, dice.Range(2f, 9)) && Get("toilet_poop")) pilot.Pelt();
+        if (TravelInSight(dice.Range(2f, 9)) && Get("toilet_poop")) pilot.Pelt();
     }
 
     /// <summary>Then he sends his father there, and gets under his feet.</summary>

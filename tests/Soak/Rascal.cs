@@ -6,7 +6,7 @@ namespace Zumel.Tests.Soak;
 /// <summary>What a boy does to his father on purpose. Each prank begins near him, so that an hour holds many.</summary>
 internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
 {
-    private static readonly string[] missiles = ["snowball", "snowball", "cabbage", "potato", "firewood", "snow_boulder"];
+    private static readonly string[] missiles = ["snowball", "snowball", "cabbage", "cabbage", "potato", "firewood", "snow_boulder"];
     private static readonly string[] litter = ["firewood", "repair_board", "well_bucket_empty", "cabbage", "snow_boulder", "snow_shovel"];
 
     private readonly Shape[] touched = new Shape[4];
@@ -137,6 +137,19 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
 
     private bool TravelNear(Vector3 place, float distance) => TravelTo(place + dice.OnSphere().Flat.Normalized * distance);
 
+    /// <summary>So far from his father, or nearer, until nothing stands between them.</summary>
+    private bool TravelInSight(float distance)
+    {
+        for (; distance > 1.5f; distance *= 0.8f)
+        {
+            if (!TravelNear(Dad.Body.Position, distance)) continue;
+            var eye = Boy.cameraTransform!.Position;
+            var way = Dad.Body.Position + Vector3.Up * 1.8f - eye;
+            if (!Physics.CastRay(eye, way, way.Length(), out var hit) || hit.Shape.Object.IsBelow(Dad.Object)) return true;
+        }
+        return IsFree;
+    }
+
     private bool Get(string id)
     {
         if (IsFree && Pockets.CountItem(id) == 0 && !Pockets.TryGrantStack(ItemObjects.Template(id), 1, 1)) pilot.Press(Key.G);
@@ -145,7 +158,7 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
 
     private void Pelt()
     {
-        if (TravelNear(Dad.Body.Position, dice.Range(2f, 18)) && Get(dice.Pick(missiles))) pilot.Pelt();
+        if (TravelInSight(dice.Range(2f, 18)) && Get(dice.Pick(missiles))) pilot.Pelt();
     }
 
     private void StandInHisWay()

@@ -94,9 +94,15 @@ public static class Scenes
     private static void Leave(Scene scene, bool keepsSome)
     {
         IsUnloading = true;
+        List<SceneObject> gone = [];
         foreach (var root in scene.Roots)
-            if (!keepsSome || !root.IsKept) root.Destroy();
+        {
+            if (keepsSome && root.IsKept) continue;
+            root.Destroy();
+            gone.Add(root);
+        }
         Endings.Settle();
+        foreach (var root in gone) root.TakeApart();
         IsUnloading = false;
         foreach (var found in searches) found.Clear();
     }
