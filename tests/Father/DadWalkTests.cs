@@ -21,6 +21,35 @@ public sealed class DadWalkTests : FatherTests
         Assert.Null(new DadYardPaths([[west, east]], -1).Find(At(west), At(east)));      // the house stands on this one
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void He_goes_round_a_snowman_and_round_a_ball_that_the_boy_has_left(bool isBall)
+    {
+        Begin(GameDifficulty.Ghost);
+        PutFatherInTheYard(new(-2, 0, -25.7f));
+        Dad.CancelActivityFlow();
+        var middle = new Vector3(-8, 0, -25.7f);
+        var radius = Snowmen.Diameter / 2;
+        if (!isBall) Snowmen.Build(middle);
+        else
+        {
+            var work = Boy.Need<SnowmanActivity>();
+            var ball = work.rollingPrefab!.Object.Spawn(middle, Quaternion.Identity).Need<SnowRollingBall>();
+            ball.Initialize(work, work.PlayerHeight);
+            radius = ball.Radius;
+        }
+        var nearest = float.PositiveInfinity;
+        var walk = Dad.Run(Dad.Walk.Move(new Vector3(-14, 0, -25.7f), 10));
+        Game.Until(() =>
+        {
+            nearest = MathF.Min(nearest, (Dad.Body.Position - middle).Flat.Length());
+            return !walk.IsRunning;
+        });
+        Assert.True(Dad.Walk.arrived);
+        Assert.InRange(nearest, radius + 0.35f, radius + 0.8f);
+    }
+
     [Fact]
     public void A_walk_that_fails_says_why_and_leaves_him_standing()
     {

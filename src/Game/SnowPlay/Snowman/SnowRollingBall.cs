@@ -56,6 +56,15 @@ public class SnowRollingBall : InventoryUseTarget
         body.IsKinematic = true;
         body.HasGravity = false;
         SetRadius(startRadius);
+        StandInTheWay(true);
+    }
+
+    /// <summary>For those who walk by. They notice only what stands still.</summary>
+    private void StandInTheWay(bool stands)
+    {
+        if (Get<Walker>() is not { } obstacle) return;
+        obstacle.Radius = Radius;
+        obstacle.IsEnabled = stands;
     }
 
     public void SetRadius(float radius)
@@ -70,6 +79,7 @@ public class SnowRollingBall : InventoryUseTarget
         player = controller;
         previousPlayer = controller.Body.Position;
         attached = true;
+        StandInTheWay(false);
         controller.Get<BoyHands>()?.LayOn(Object);
         controller.AllBelow(inactiveToo: true, into: playerColliders);
         foreach (var shape in playerColliders) Physics.Ignore(sphere, shape);
@@ -78,6 +88,7 @@ public class SnowRollingBall : InventoryUseTarget
     public void Detach()
     {
         attached = false;
+        StandInTheWay(true);
         player.IfAlive?.Get<BoyHands>()?.LayOn(null);
         foreach (var shape in playerColliders)
             if (shape.Alive && sphere.Alive) Physics.Ignore(sphere, shape, false);

@@ -27,6 +27,7 @@ internal static class SnowmanObjects
         var ball = new SceneObject("Rolling snow ball");
         ball.Add<SphereShape>();
         ball.Add(new Body { IsKinematic = true, IsSmooth = true });
+        ball.Add(InTheWay());
         var rolling = ball.Add(new SnowRollingBall { visual = Part(ball, "Base", "Visual") });
         rolling.visual!.Need<MeshVisual>().Materials = [SnowObjects.PackedSnow];       // it must stand out against the ground
         ball.Add(new RolledBallMarks { left = Palm(isLeft: true), right = Palm(isLeft: false) });
@@ -44,6 +45,7 @@ internal static class SnowmanObjects
             carrotIcon = ItemObjects.Template("carrot").Icon,
             branchIcon = ItemObjects.Template("branch").Icon,
         });
+        root.Add(InTheWay());
         root.Add<SnowmanSpellReceiver>();
         root.Add(new Snowballs.SnowballSnowSurface { suppliesSnow = false });
         site.foundation = Solid(Part(root, "Base", "Foundation"));
@@ -61,6 +63,9 @@ internal static class SnowmanObjects
         }
         return site;
     }
+
+    /// <summary>The walking map knows nothing of what the boy builds. With this the father goes round it and not through it.</summary>
+    private static Walker InTheWay() => new() { MovesObject = false, TurnsObject = false, Speed = 0, Priority = 0 };
 
     private static SceneObject Solid(SceneObject ball)
     {

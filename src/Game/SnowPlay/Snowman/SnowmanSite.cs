@@ -67,6 +67,7 @@ public class SnowmanSite : InventoryUseTarget
     {
         diameter = baseDiameter;
         view = camera;
+        Get<Walker>()?.Radius = baseDiameter / 2;
         Layout();
         BuildRecipe();
         Refresh();
