@@ -44,6 +44,18 @@ public sealed class FatherDayTests : FatherTests
     }
 
     [Fact]
+    public void Past_a_boy_at_the_wall_he_squeezes_and_does_not_drag_him_across_the_hall()
+    {
+        Begin(GameDifficulty.Ghost);
+        PutFatherInTheYard(new(1.4f, 0.72f, -14.55f));
+        PutBoy(new(-1.8f, 0.75f, -14.1f));
+        Dad.StartActivityFlow(Dad.Walk.MoveDirect(new(-6, 0.72f, -14.2f), 20));
+        for (var began = Time.Now; Time.Since(began) < 4;) Game.Frames(1, 0.04f);
+        Assert.True(Dad.Body.Position.X < -4, "He has passed.");
+        Assert.InRange(Vector3.Distance(new(-1.8f, 0.7f, -14.1f), Boy.Object.Position), 0, 0.5f);
+    }
+
+    [Fact]
     public void A_boy_beside_the_car_is_shoved_to_the_side_where_there_is_room()
     {
         Begin(GameDifficulty.Ghost);

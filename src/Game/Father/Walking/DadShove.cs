@@ -6,6 +6,7 @@ internal sealed class DadShove(DadLeisureAI dad)
     private const float MovingSpeed = 0.5f;         // m/s
     private const float AsideSpeed = 3;             // m/s
     private const float TouchDistance = 1.15f;      // m between their middles
+    private const float PassingRoom = 0.7f;         // m across his way, with which he gets past a boy who stands at a wall
     private const float LongestStep = 0.25f;        // m in one frame
     private const float AnkleHeight = 0.2f;         // m; what is lower is no obstacle
 
@@ -26,6 +27,7 @@ internal sealed class DadShove(DadLeisureAI dad)
         if (Vector3.Dot(side, isCrossing ? formerWayOut : way) < 0) side = -side;
         if (!TryMove(boy, side))
         {
+            if (Vector3.Dot(side, way) > PassingRoom) return;
             side = -side;
             isCrossing = HasRoom(boy, boy.Body.Position + side * TouchDistance) && TryMove(boy, side);
         }
