@@ -26,18 +26,20 @@ public sealed class DadOpeningTests : FatherTests
     }
 
     [Theory]
-    [InlineData(GameDifficulty.Normal, 40, 3.6f, 1), InlineData(GameDifficulty.Hard, 1.1f, 2.5f, 1.74f)]
+    [InlineData(GameDifficulty.Normal, 0, 40, 48, 3.6f, 1)]
+    [InlineData(GameDifficulty.Hard, 0, 1.1f, 7, 2.5f, 1.74f)]          // from the laptop
+    [InlineData(GameDifficulty.Hard, 3, 3.7f, 7, 2.5f, 1.74f)]          // from the television
     public void The_serving_in_the_pot_is_his_first_meal_which_ends_the_peace_and_sends_him_to_his_car(
-        GameDifficulty difficulty, float notBefore, float shortestMeal, float hurry)
+        GameDifficulty difficulty, int seed, float notBefore, float latest, float shortestMeal, float hurry)
     {
-        Begin(difficulty, isPeaceful: true);
+        Begin(difficulty, seed, isPeaceful: true);
         PutBoy(new(10, 0.1f, -95));
         var pot = Dad.CareSoup!;
         Assert.Equal(1, pot.Servings);
         Assert.False(Dad.Choice.IsSoupDue);
 
         Game.Until(() => Dad.CurrentActivity == DadActivityKind.Borscht, within: 50);
-        Assert.InRange(Time.Since(Dad.Opening.careRoutineBegan), notBefore, notBefore + 9);
+        Assert.InRange(Time.Since(Dad.Opening.careRoutineBegan), notBefore, latest);
         Assert.Equal(2.4f * hurry, Dad.Schedule.RoutineWalkSpeed, 0.01f);
         Game.Until(() => Dad.Phase == DadPhase.Resting, within: 30);
         var ends = Time.Since(Dad.Opening.careRoutineBegan) + Dad.SecondsLeft;

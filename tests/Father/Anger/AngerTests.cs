@@ -225,6 +225,7 @@ public sealed class AngerTests : FatherTests
         Assert.InRange(Dad.AggressionSecondsLeft, 11, 12);
         Dad.SootheCareComplaint();
         Assert.False(Dad.aggressive);
+        Assert.Equal(20, Dad.PathCareGraceLeft, 0.01f);
 
         Game.Seconds(2);
         Meet(14);
