@@ -70,7 +70,8 @@ internal static class ItemObjects
         });
         if (thrown.Contains(kind.Id))
             item.Add(new ThrownImpactSettings { mass = kind.Mass, knockDown = kind.Id is "cabbage" or "snow_boulder" });
-        if (kind.Id is "snowball" or "snow_boulder") item.Add(new SnowballProjectile { impactPrefab = SnowObjects.Burst() });
+        if (kind.Id == "snowball") item.Add(new SnowballProjectile { impactPrefab = SnowObjects.Burst() });
+        if (kind.Id == "snow_boulder") item.Add(new SnowballProjectile { impactPrefab = SnowmanObjects.BoulderBurst() });
         if (kind.Id == "well_bucket_empty") BucketObjects.Equip(item);
         if (kind.Id == "rotten_pickle") item.Add<RottenCucumberGrounding>();
         return item;

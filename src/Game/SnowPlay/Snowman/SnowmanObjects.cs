@@ -102,4 +102,13 @@ internal static class SnowmanObjects
         Part(parent, "Base", "Visual").LocalScale = size;
         return new(Vector3.Zero, size);
     }
+
+    /// <summary>Thrown, it breaks into lumps with a crunch.</summary>
+    public static SceneObject BoulderBurst()
+    {
+        var burst = SnowObjects.Burst(size: 3);
+        var crunch = Resources.Load<SoundClip>("sounds/snow/block_breaks_1");
+        new SceneObject("Crunch", burst).Add(new Speaker { Clip = crunch, PlaysAtStart = true, Near = 4, Far = 50 });
+        return burst;
+    }
 }

@@ -4,7 +4,7 @@ namespace Zumel.World;
 internal static class SnowObjects
 {
     public static Material PackedSnow => new("packed_snow") { Name = "Packed snow", Color = Color.Hex("f4f8fd") };
-    public static Material Dust => new("particle") { Name = "Snow dust", Blend = Blend.Transparent, Color = new(1.4f, 1.55f, 1.65f) };
+    public static Material Dust => new("particle") { Name = "Snow dust", Blend = Blend.Transparent, Color = new(1.55f, 1.95f, 2.1f) };
 
     public static void Build(Scene scene, Plan plan, SceneObject boy)
     {
@@ -77,8 +77,8 @@ internal static class SnowObjects
         SizeOverLife = new((0, 0.5f), (0.3f, 0.7f), (1, 1)),
     });
 
-    /// <summary>What is left of a snowball: crumbs that fly, and a cloud that hangs for a moment.</summary>
-    public static SceneObject Burst()
+    /// <summary>What is left of a snowball: crumbs that fly, and a cloud that hangs for a moment. A larger ball leaves larger ones.</summary>
+    public static SceneObject Burst(float size = 1)
     {
         var burst = new SceneObject("Snow burst");
         burst.Add(new Particles
@@ -89,10 +89,10 @@ internal static class SnowObjects
             Burst = 60,
             Duration = 0.1f,
             Emitter = Emitter.Hemisphere,
-            Radius = 0.08f,
+            Radius = 0.08f * size,
             Life = (0.4f, 0.9f),
             Speed = (1.5f, 5.5f),
-            Size = (0.04f, 0.14f),
+            Size = (0.04f * size, 0.14f * size),
             Gravity = 1,
             Drag = 1.5f,
             ColorOverLife = new((0, Color.White), (0.7f, Color.White), (1, Color.White.Fade(0))),
@@ -105,10 +105,10 @@ internal static class SnowObjects
             Burst = 9,
             Duration = 0.1f,
             Emitter = Emitter.Hemisphere,
-            Radius = 0.1f,
+            Radius = 0.1f * size,
             Life = (0.35f, 0.7f),
             Speed = (0.8f, 2.6f),
-            Size = (0.3f, 0.5f),
+            Size = (0.3f * size, 0.5f * size),
             Gravity = 0.1f,
             Drag = 5,
             ColorOverLife = new((0, Color.White.Fade(0.9f)), (1, Color.White.Fade(0))),
