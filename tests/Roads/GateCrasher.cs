@@ -14,6 +14,9 @@ internal sealed class GateCrasher : Road
     private const int BlocksForPeace = 16;
     private const float TooNear = 12;           // m from his angry father, to go on with his work
     private const float InSight = 40;           // m
+    private const float AtHand = 10;            // m
+    private const float FathersRun = 2.4f;      // m/s
+    private const float Spare = 3;              // s, to change tools and to walk out
 
     private static readonly (string Id, Func<bool> IsDone)[] tools =
     [
@@ -33,6 +36,18 @@ internal sealed class GateCrasher : Road
     private static bool HasHotWater => Things.Any(thing => thing.Get<WaterBucketItem>() is { IsHot: true });
     private static IEnumerable<InventoryItem> Things => Enumerable.Range(0, PlayerInventory.Capacity).Select(Pockets.GetItem).OfType<InventoryItem>();
 
+    /// <summary>He stands at the gate with all that he needs, and his father is still too far off to stop him.</summary>
+    private static bool IsAlmostFree => IsQuietWorkDone && HasHotWater && MissingTool() == null && Vector3.Distance(Place, AtGate) < 1
+        && Dad.IsAggressive && !IsFatherAfterHim(FathersRun * (SecondsLeft + Spare));
+
+    /// <summary>Far enough from the gate to be above suspicion.</summary>
+    private static Vector3 Aside => Gate.Object.PointToWorld(new(0, 0.2f, -9));
+
+    private static bool IsWatched => Dad.Senses.HasRawSight(Place + Vector3.Up * 1.5f, Boy.Object, FathersRun * (SecondsLeft + Spare), facing: false);
+
+    private static float SecondsLeft =>
+        Nails.Concat<GateWork>(Gate.wires).Where(part => !part.Completed).Sum(part => part.seconds) + Bolt.seconds;
+
     protected override void SetOut()
     {
         Pilot.KeepsToPaths = true;
@@ -43,6 +58,7 @@ internal sealed class GateCrasher : Road
     protected override void Step()
     {
         if (Gate.Ready) Leave();
+        else if (IsAlmostFree) BreakOpen();
         else if (IsFatherAfterHim(InSight) && Pilot.ClearPaths()) return;
         else if (IsFatherAfterHim(TooNear)) Pilot.Flee();
         else if (Pilot.CanRunErrand()) Pilot.RunErrand();
@@ -52,6 +68,7 @@ internal sealed class GateCrasher : Road
         else if (MissingTool() is { } tool) Pilot.Take(tool);
         else if (!IsQuietWorkDone) WorkQuietly();
         else if (!HasHotWater) FetchWater();
+        else if (IsWatched || Vector3.Distance(Place, Aside) > AtHand) Pilot.WalkTo(Aside);
         else BreakOpen();
     }
 
