@@ -178,6 +178,7 @@ internal static class Photos
         ("sandbox", new SandboxStrip(isBattle: false)),
         ("sandbox-battle", new SandboxStrip(isBattle: true)),
         ("gate", new BackGateStrip()),
+        ("gate-inspection", new GateInspectionStrip()),
         ("santa", new SantaStrip()),
         ("car-away", new CarTheftStrip(CarTheftStrip.Scene.Away)),
         ("car-stopped", new CarTheftStrip(CarTheftStrip.Scene.Stopped)),
