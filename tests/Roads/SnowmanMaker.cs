@@ -48,9 +48,9 @@ internal sealed class SnowmanMaker : Road
 
     protected override void Step()
     {
-        if (IsHunted) Pilot.Flee();
+        if (IsHunted) RunAway();
         else if (IsCalled && Mood < Friendly && Pilot.CanRunErrand()) Pilot.RunErrand();
-        else if (Dad.Mood.Director!.ClearedPathBlockCount < BlocksForPeace) Pilot.ShovelNear(Place);
+        else if (Dad.Mood.Director!.ClearedPathBlockCount < BlocksForPeace && Pilot.Take("snow_shovel")) Pilot.ClearPaths();
         else if (Scenes.Find<SnowmanDialogue>() is { } friend) Leave(friend);
         else if (!Has(ParrotRescueQuest.SpellId)) FetchScroll();
         else if (IsUpstairs) Climb();
@@ -60,6 +60,13 @@ internal sealed class SnowmanMaker : Road
         else if (site.Carrots == 0) Add("carrot");
         else if (!site.Complete) Add("branch");
         else Wake(site);
+    }
+
+    /// <summary>Without the ball: he would only get it wedged somewhere. With his shovel he soon makes peace.</summary>
+    private void RunAway()
+    {
+        if (Work.Mode == SnowmanActivity.ActivityMode.Rolling) Pilot.Press(Key.E);
+        if (!Pilot.ClearPaths()) Pilot.Flee();
     }
 
     private void Climb()
