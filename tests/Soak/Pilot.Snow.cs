@@ -45,7 +45,7 @@ internal sealed partial class Pilot
             .Where(middle => Snow.HasLooseSnow(middle) && Vector3.Distance(middle, Place) is > 2 and < 30).ToList();
         if (left.Count == 0 || !Take("snow_shovel", mayFetch: false)) return false;
         ShovelsOnHisWay = true;
-        WalkTo(left.MaxBy(middle => Dad.IsAggressive ? Lead(middle) : -Vector3.Distance(middle, Place)), near: 1, within: 1);
+        WalkTo(left.MaxBy(middle => (Dad.IsAggressive ? Lead(middle) : 0) - Vector3.Distance(middle, Place)), near: 1, within: 1);
         return true;
     }
 
