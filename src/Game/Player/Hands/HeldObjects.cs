@@ -30,6 +30,7 @@ internal static class HeldObjects
         foreach (var visual in eye.AllBelow<Visual>(inactiveToo: true))
         {
             visual.CastsShadow = false;
+            visual.IgnoresOccluders = true;     // close to a wall his hands are beyond it
             visual.Materials = [.. visual.Materials.Select(InHand)];
         }
     }
