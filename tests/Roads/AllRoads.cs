@@ -11,6 +11,7 @@ internal static class AllRoads
     private static readonly Road[] roads =
     [
         new Brat(),
+        new CarThief(),
         new GateCrasher(),
         new GoodSon(),
         new SnowmanMaker(),

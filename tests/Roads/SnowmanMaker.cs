@@ -170,7 +170,7 @@ internal sealed class SnowmanMaker : Road
         var carrots = Array.Find(Chores.Bed.cells, cell => cell.Crop == GardenCell.CarrotCrop);
         if (carrots is { Ready: true }) Pilot.Use(carrots, () => carrots.Object.Position);
         else if (carrots != null && Pilot.WaterBed()) Pilot.Wait(1);
-        else if (carrots == null && Pilot.TakeFromStore(seeds, 1)) Pilot.Sow(GardenCell.CarrotCrop);
+        else if (carrots == null && Pilot.TakeFromStore(seeds, 1)) Pilot.Sow("carrot");
     }
 
     private void Wake(SnowmanSite site)

@@ -13,21 +13,22 @@ internal sealed partial class Pilot
     /// <summary>Wood into a cold stove, or water onto hot stones; true once it is fit for his father.</summary>
     public bool HeatBath()
     {
-        if (!Bath.HeatingStarted && !FireBathStove()) return false;
+        if (!Bath.HeatingStarted && (!DrawWater() || !StokeBath())) return false;
         if (Bath.CycleState == BathCycleState.Heating && !ShutBathDoor()) return false;
         Wait(Bath.warmupSeconds, until: () => Bath.NeedsWater || !IsFree);
         return Bath.NeedsWater && DrawWater() && PourOnStones();
     }
 
-    private bool FireBathStove()
+    /// <summary>As much wood as the stove takes.</summary>
+    public bool StokeBath()
     {
-        if (!DrawWater() || !ChopWood(FirewoodRules.Capacity) || !WalkTo(InBathEntry) || !ShutBathDoor() || !WalkTo(AtBathStove)) return false;
+        if (!ChopWood(FirewoodRules.Capacity) || !WalkTo(InBathEntry) || !ShutBathDoor() || !WalkTo(AtBathStove)) return false;
         var door = Bath.Stove!.FireboxDoor!;
         if (!door.IsOpen && !Use(door, () => door.Need<Shape>().Bounds.Center)) return false;
         Wait(1, until: () => Bath.Stove.CanLoadFirewood);
-        while (!Bath.HeatingStarted && Take("firewood", mayFetch: false))
+        while (!Bath.IsFireboxFull && Take("firewood", mayFetch: false))
             if (!Use(Firebox, () => Firebox.PourPoint)) return false;
-        return Bath.HeatingStarted;
+        return Bath.IsFireboxFull;
     }
 
     /// <summary>The street door: while it stands open the bath never gets warm.</summary>

@@ -46,31 +46,38 @@ internal sealed partial class Pilot
 
     public bool PickOnions() => TakeUntil(Missing("grown_onion"), "grown_onion", Onions, () => Onions.Object.Position);
 
-    /// <summary>From the seeds in his pocket; he still has to water them.</summary>
-    public bool Sow(int crop)
+    private static int CropOf(string id) => id == "carrot" ? GardenCell.CarrotCrop : GardenCell.BeetrootCrop;
+    private static GardenCell? Square(string id) => Array.Find(Bed.cells, cell => cell.Crop == CropOf(id));
+
+    /// <summary>Carrots or beetroots: neither in the soup, nor in his pocket, nor in the ground.</summary>
+    public static bool NeedsSowing(string id) => Missing(id) > Pockets.CountItem(id) && Square(id) == null;
+
+    /// <summary>Both seeds from the kitchen into the bed.</summary>
+    public bool SowRoots()
     {
-        if (Sown(crop) != null) return true;
-        var square = Array.Find(Bed.cells, cell => !cell.Planted)!;
-        return Take(crop == GardenCell.CarrotCrop ? "carrot_seeds" : "beetroot_seeds", mayFetch: false)
-            && Use(square, () => square.Object.Position) && Sown(crop) != null;
+        string[] wanted = [.. new[] { "carrot", "beetroot" }.Where(NeedsSowing)];
+        return Array.TrueForAll(wanted, id => TakeFromStore(id + "_seeds", 1)) && Array.TrueForAll(wanted, Sow);
     }
 
-    private static GardenCell? Sown(int crop) => Array.Find(Bed.cells, cell => cell.Crop == crop);
+    /// <summary>From the seeds in his pocket; he still has to water them.</summary>
+    public bool Sow(string id)
+    {
+        var square = Array.Find(Bed.cells, cell => !cell.Planted)!;
+        return Take(id + "_seeds", mayFetch: false) && Use(square, () => square.Object.Position) && Square(id) != null;
+    }
 
     public bool WaterBed()
     {
-        var square = Array.Find(Bed.cells, cell => cell.Planted)!;
         if (Bed.Watered) return true;
-        if (!DrawWater() || !Use(square, () => square.Object.Position)) return false;
+        if (!DrawWater() || Array.Find(Bed.cells, cell => cell.Planted) is not { } square || !Use(square, () => square.Object.Position)) return false;
         Wait(PourSeconds, until: () => Bed.Watered);
         return Bed.Watered;
     }
 
-    public bool PickCrop(int crop)
-    {
-        var id = crop == GardenCell.CarrotCrop ? "carrot" : "beetroot";
-        return Sown(crop) is { Ready: true } square && TakeUntil(Missing(id), id, square, () => square.Object.Position);
-    }
+    public bool PickRoots(string id) => Square(id) is { Ready: true } square && TakeUntil(Missing(id), id, square, () => square.Object.Position);
+
+    /// <summary>From its box in the kitchen, as many as the pot still wants.</summary>
+    public bool TakeToSoup(string vegetable) => TakeFromStore(vegetable, Missing(vegetable)) && AddToSoup(vegetable);
 
     /// <summary>All of this that he carries and the pot still wants.</summary>
     public bool AddToSoup(string ingredient)
@@ -87,5 +94,5 @@ internal sealed partial class Pilot
     private static Vector3 OverPot() => Pot.Object.Position - Vector3.Up * 0.1f;
 
     public bool FillDogBowl() =>
-        WalkTo(AtStove) && Take(DogQuest.EmptyDish, mayFetch: false) && Use(Pot, OverPot) && Pockets.CountItem(DogQuest.FullDish) > 0;
+        Take(DogQuest.EmptyDish) && WalkTo(AtStove) && Use(Pot, OverPot) && Pockets.CountItem(DogQuest.FullDish) > 0;
 }

@@ -69,11 +69,13 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
         var end = Time.RealNow + within;
         if (!MayWalkOn) return false;
         var isFar = (goal - Place).Flat.Length() > ShortCut;
+        var held = Pockets.SelectedItem?.ItemId;
         if (isFar && ShovelsOnHisWay) Take("snow_shovel", mayFetch: false);
         if (isFar && KeepsToPaths) FollowPaths(goal, end);
         while (!FollowMap(goal, near, end) && MayWalkOn) { }
         game.Release(Key.W);
         game.Release(Key.MouseLeft);
+        if (held != null && isFar && ShovelsOnHisWay) Take(held, mayFetch: false);
         return IsThere(goal, near);
     }
 
