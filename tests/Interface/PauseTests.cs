@@ -63,6 +63,20 @@ public class PauseTests
     }
 
     [Fact]
+    public void A_pause_in_the_frame_of_a_capture_does_not_cost_him_his_view()
+    {
+        using var yard = Begin();
+        yard.Game.Press(Key.Escape);
+        Assert.True(GameRunState.Active!.TryBeginCapture(out var ticket));
+        yard.Boy.SetCinematicLock(true, this);
+        yard.Game.Frames();
+        yard.Boy.SetCinematicLock(false, this);
+        GameRunState.Active.FinishCapture(ticket);
+        yard.Game.Frames();
+        Assert.Equal((false, true), (PauseMenu.IsPaused, Input.IsMouseLocked));
+    }
+
+    [Fact]
     public void A_pause_that_a_film_breaks_off_lets_time_go_on_unless_another_holds_it()
     {
         using var yard = Begin();

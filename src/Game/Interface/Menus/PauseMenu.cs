@@ -104,7 +104,8 @@ public class PauseMenu : Component
         view.pauseButton.Object.IsEnabled = CanPause && !paused && Time.Scale > 0;
         if (!CanPause)
         {
-            RestorePause(restoreCursor: false);
+            // After a film a page needs the pointer. After a capture the run goes on.
+            RestorePause(restoreCursor: GameRunState.Active is { CaptureInProgress: true });
             return;
         }
         GameplayHudTheme.TopRow(view.hudSafe, view.pauseButton.Rect, 0);
