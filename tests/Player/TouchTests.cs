@@ -31,10 +31,12 @@ public sealed class TouchTests : IDisposable
 
     private Vector2 Button(string name) => yard.Boy.Object.Find(name)!.Need<UiRect>().Screen.Center;
 
-    private void Tap(string name)
+    private void Tap(string name) => TapAt(Button(name));
+
+    private void TapAt(Vector2 place)
     {
-        Touch(9, TouchPhase.Began, Button(name));
-        Touch(9, TouchPhase.Ended, Button(name));
+        Touch(9, TouchPhase.Began, place);
+        Touch(9, TouchPhase.Ended, place);
     }
 
     [Fact]
@@ -86,6 +88,43 @@ public sealed class TouchTests : IDisposable
         Tap("Throw selected item");
         yard.Game.Until(() => SnowballProjectile.ImpactCount == 1, within: 2);
         Assert.Equal(1, yard.Pockets.CountItem("snowball"));
+    }
+
+    [Fact]
+    public void Two_buttons_begin_roll_place_add_and_throw_the_balls_of_a_snowman()
+    {
+        Stand(new(-17, 0.2f, 9));
+        Drag(new(0, -100));
+        var work = yard.Boy.Need<SnowmanActivity>();
+        void First() => TapAt(work.Hud!.PrimaryButton.Need<UiRect>().Screen.Center);
+        void Second() => TapAt(work.Hud!.SecondaryButton.Need<UiRect>().Screen.Center);
+
+        yard.Give("snowball", 4);
+        First();
+        Assert.NotNull(work.Draft);
+        First();
+        Assert.Equal(SnowmanActivity.ActivityMode.Rolling, work.Mode);
+        First();
+        Assert.Equal(SnowmanActivity.ActivityMode.Normal, work.Mode);
+        work.Draft!.Object.Destroy();
+
+        yard.Give("snow_boulder");
+        Second();
+        Assert.Equal(SnowmanActivity.ActivityMode.Placement, work.Mode);
+        Second();
+        Assert.Equal(SnowmanActivity.ActivityMode.Normal, work.Mode);
+        Second();
+        First();
+        var snowman = work.Site!;
+        yard.Give("snow_boulder");
+        yard.LookAt(snowman.Object.Position + Vector3.Up * 0.7f);
+        Second();
+        Assert.Equal(2, snowman.Balls);
+        yard.Give("snow_boulder");
+        yard.LookAlong(180, 10);
+        First();
+        yard.Game.Until(() => SnowballProjectile.ImpactCount == 1, within: 4);
+        Assert.Equal(0, yard.Pockets.CountItem("snow_boulder"));
     }
 
     [Fact]
