@@ -21,6 +21,7 @@ internal static class RandomGame
             Intros.Allow();
             if (dice.Chance(0.3f)) FakeAdNetwork.Connect(new StandInAds());
             Prefs.Set("zumel.game.difficulty.v2", (int)dice.Pick(Enum.GetValues<GameDifficulty>()));
+            if (dice.Chance(0.3f)) RememberPranks(but: dice.Pick(AchievementCatalog.PrankIds));
             var startsInMenu = dice.Chance(0.5f);
             Scenes.Load(startsInMenu ? "MainMenu" : "Daruz");
             game.Frames();
@@ -46,5 +47,12 @@ internal static class RandomGame
             faults++;
             Console.WriteLine(fault);
         }
+    }
+
+    /// <summary>He has played before.</summary>
+    private static void RememberPranks(string but)
+    {
+        foreach (var id in AchievementCatalog.PrankIds)
+            if (id != but) Prefs.Set(AchievementProgressManager.FlagKey(id), 1);
     }
 }

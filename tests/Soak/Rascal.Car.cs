@@ -17,6 +17,15 @@ internal sealed partial class Rascal
         if (IsFree && Theft.CanSearchClothes) pilot.SearchCoat();
     }
 
+    private void DriveOffWhileHeBathes()
+    {
+        StealKey();
+        if (!IsFree || !Get(CarEscapeDirector.KeyId) || !TravelTo(Beside(CarEntrySide.Driver)) || !pilot.Board()) return;
+        pilot.AwaitSeat();
+        if (Pockets.IsInVehicleSeat) pilot.TurnKey();
+        pilot.Wait(40, until: () => Theft.Stage is CarEscapeStage.Escaped or CarEscapeStage.Parked);
+    }
+
     /// <summary>He drives off, gets out again, or sits there until his father comes.</summary>
     private void TakeTheCar()
     {

@@ -107,6 +107,7 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
         StealKey,
         TakeTheCar,
         TakeTheCar,
+        DriveOffWhileHeBathes,
 
         // Back gate and Santa
         WorkOnGate,
@@ -158,7 +159,7 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
 
     private void Pelt()
     {
-        if (TravelInSight(dice.Range(2f, 18)) && Get(dice.Pick(missiles))) pilot.Pelt();
+        if (TravelInSight(dice.Chance(0.3f) ? 17 : dice.Range(2f, 15)) && Get(dice.Pick(missiles))) pilot.Pelt();
     }
 
     private void StandInHisWay()
@@ -221,7 +222,7 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
         var path = dice.Pick(DaruzPathLayout.Paths);
         var spot = Vector2.Lerp(path[0], path[1], dice.Range(0f, 1));
         if (!TravelTo(new(spot.X, 0, spot.Y)) || !Get("snow_shovel")) return;
-        for (var times = dice.Range(1, 6); times > 0 && IsFree; times--) pilot.Dig(Place + dice.OnSphere().Flat.Normalized * 2.5f);
+        for (var times = dice.Range(1, 14); times > 0 && IsFree; times--) pilot.Dig(Place + dice.OnSphere().Flat.Normalized * 2.5f);
     }
 
     /// <summary>The others are swept without him.</summary>

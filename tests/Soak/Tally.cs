@@ -49,7 +49,9 @@ internal sealed class Tally : Component
     protected override void Created()
     {
         foreach (var entry in AchievementCatalog.Entries) counts[$"achievement: {entry.id}"] = 0;
-        foreach (var kind in Enum.GetNames<MoodEventKind>()) counts[$"mood: {kind}"] = 0;
+        var rules = new DadMoodBalance();
+        foreach (var kind in Enum.GetValues<MoodEventKind>())
+            if (rules.Find(kind) is { change: not 0 }) counts[$"mood: {kind}"] = 0;
         AchievementSystem.Unlocked.Add(number => Count($"achievement: {AchievementCatalog.Entries[number].id}"));
     }
 
@@ -147,7 +149,7 @@ internal sealed class Tally : Component
         var santa = SantaTests.Santa;
         yield return ("quest: dog fed", () => dog.HasBeenFed);
         yield return ("quest: dog loose", () => dog.Released);
-        yield return ("quest: dog tied up again", () => dog.CurrentPhase == DogQuest.Phase.Completed);
+        yield return ("quest: dog tied up again", () => dog.CurrentPhase == DogQuest.Phase.Tying);
         yield return ("quest: crate opened", () => rocket.Seal!.Opened);
         yield return ("quest: rocket taken", () => rocket.Taken);
         yield return ("quest: key stolen", () => theft.KeyStolen);
