@@ -3,7 +3,7 @@ namespace Zumel.Interface;
 /// <summary>What a newcomer must know: what it is all about, and a row of keys along the lower edge of a page.</summary>
 public static class HowToPlay
 {
-    public const string Goal = "Папа-вуня зол и хватает тебя, едва увидит! Задобри его делами, доведи пакостями или сбеги: концовок пять.";
+    public const string Goal = "Папа-вуня зол и ловит тебя! Задобри его делами, доведи пакостями или сбеги: концовок пять.";
 
     private const float Narrow = 92;
     private const float Wide = 128;
