@@ -78,8 +78,7 @@ def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4, f
             turned = (way * dice.uniform(.6, 1) + out * spread * dice.uniform(.7, 1.1) + Vector((0, 0, .12 - hanging * depth))).normalized()
             grow(b - way * length * .06 * i, turned, length * dice.uniform(.68, .90), thick * .58, depth + 1)
 
-    build.lathe([(height * .045, 0), (height * .032, height * .05)], colour, place, sides=6, closed=False)
-    build.lathe([(height * .10, 0), (height * .06, .10), (0, .16)], P.snow, place, sides=9, closed=False, vary=0)
+    build.lathe([(height * .045, -.05), (height * .032, height * .05)], colour, place, sides=6, closed=False)
     grow(Vector(place.translation), Vector((.08, .05, 1)).normalized(), height * trunk, height * .034, 0)
     return tips
 
