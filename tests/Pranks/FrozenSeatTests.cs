@@ -22,7 +22,7 @@ public sealed class FrozenSeatTests : HouseworkTests
         Game.Until(() => Seat.CanFreeze, within: 5.1f);
         Game.Seconds(0.2f);
         Assert.InRange(Vector3.Distance(Seat.movingSeat.Position, Hole), 0, 0.05f);
-        Assert.False(Seat.iceLayer!.IsActive || Dad.toiletDoor!.InteractionManagedExternally);
+        Assert.False(Seat.iceLayerRenderer!.IsActive || Dad.toiletDoor!.InteractionManagedExternally);
     }
 
     [Fact]
@@ -36,7 +36,7 @@ public sealed class FrozenSeatTests : HouseworkTests
         Chores.GiveWater();
         Chores.Use();
         Game.Until(() => Seat.IsFrozen, within: 3);
-        Assert.Equal((true, WaterBucketItem.EmptyId, false), (Seat.iceLayer!.IsActive, Chores.Held, Seat.Freeze()));
+        Assert.Equal((true, WaterBucketItem.EmptyId, false), (Seat.iceLayerRenderer!.IsActive, Chores.Held, Seat.Freeze()));
     }
 
     [Theory]

@@ -19,16 +19,17 @@ internal static class FrozenSeatObjects
         var aim = new SceneObject("Toilet seat aim", home);
         Solids.Movable(aim, look);
 
-        var ice = Models.Put(ring, "Seat ice", "seat_ice", ring.Position, estate.Dad.toiletStation!.pose!.Rotation);
+        var layer = Models.Put(ring, "Seat ice", "seat_ice", ring.Position, estate.Dad.toiletStation!.pose!.Rotation);
+        var ice = layer?.Below<MeshVisual>(inactiveToo: true);
         ice?.IsEnabled = false;
-        foreach (var visual in ice?.AllBelow<MeshVisual>(inactiveToo: true) ?? []) visual.Materials = Array.ConvertAll(visual.Materials, Gleaming);
+        ice?.Materials = Array.ConvertAll(ice.Materials, Gleaming);
         estate.Dad.frozenToiletSeat = home.Add(new FrozenToiletSeat
         {
             movingSeat = ring,
             seatBody = ring.Add(new Body { IsKinematic = true, Mass = Mass, AngularDamping = 0.8f }),
             seatCollider = ring.Add(new BoxShape { Center = look.Center, Size = look.Size + Vector3.Up * IceThickness, Bounce = 0.3f }),
             aimCollider = aim.Need<BoxShape>(),
-            iceLayer = ice,
+            iceLayerRenderer = ice,
             attachmentPoint = Vector3.Up * look.Max.Y,
             attachedScaleMultiplier = new(OnHim),
             freezeSound = Resources.Load<SoundClip>("sounds/pranks/ice_grows"),

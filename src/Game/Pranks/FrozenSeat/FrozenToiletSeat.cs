@@ -16,7 +16,7 @@ public class FrozenToiletSeat : InventoryUseTarget
     public Body seatBody = null!;
     public Shape seatCollider = null!;          // only while it flies
     public Shape? aimCollider;
-    public SceneObject? iceLayer;
+    public Visual? iceLayerRenderer;
     public SoundClip? freezeSound;
     public bool solidWhenHome;
     public Vector3 attachmentPoint;             // on its upper side: where the water lands and where he sits
@@ -76,7 +76,7 @@ public class FrozenToiletSeat : InventoryUseTarget
         if (!CanFreeze) return false;
         CaptureHome();
         State = ToiletSeatState.Frozen;
-        iceLayer.IfAlive?.IsEnabled = true;
+        iceLayerRenderer.IfAlive?.IsEnabled = true;
         Sound.PlayAt(freezeSound, PourPoint);
         return true;
     }
@@ -157,7 +157,7 @@ public class FrozenToiletSeat : InventoryUseTarget
         movingSeat.LocalPosition = homePosition;
         movingSeat.LocalRotation = homeRotation;
         movingSeat.LocalScale = homeScale;
-        iceLayer.IfAlive?.IsEnabled = false;
+        iceLayerRenderer.IfAlive?.IsEnabled = false;
 
         foreach (var shape in ignoredColliders.Where(shape => shape.Alive)) Physics.Ignore(seatCollider, shape, ignore: false);
         ignoredColliders.Clear();

@@ -4,7 +4,7 @@ namespace Zumel.World;
 internal static class SnowObjects
 {
     public static Material PackedSnow => new("packed_snow") { Name = "Packed snow", Color = Color.Hex("f4f8fd") };
-    public static Material Dust => new("particle") { Name = "Snow dust", Blend = Blend.Transparent, Color = new(1.55f, 1.95f, 2.1f) };
+    public static Material Dust => new("particle") { Name = "Snow dust", Blend = Blend.Transparent, Color = new(1.35f, 1.7f, 1.82f) };
 
     public static void Build(Scene scene, Plan plan, SceneObject boy)
     {
