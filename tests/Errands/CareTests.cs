@@ -116,6 +116,10 @@ public class CareTests : ErrandTests
         BeginErrands();
         AwaitCall(CareTaskKind.Remote);
         Pocket(World.remote!);
+        Game.Press(Key.Tab);
+        Game.Press(Key.X);
+        Assert.True(Care.Pending);              // who reads his journal says nothing
+        Game.Press(Key.Tab);
         Game.Press(Key.X);
         Game.Frames();
         Assert.Equal(55, Mood.Mood);
@@ -129,6 +133,24 @@ public class CareTests : ErrandTests
         Game.Until(() => Care.SuggestActivity() != null, within: 120);
         Assert.InRange(Time.Since(declinedAt), 56.5f, 70);
         Assert.NotEqual(DadActivityKind.Television, Care.SuggestActivity());
+    }
+
+    [Theory]
+    [InlineData(true, 30)]
+    [InlineData(false, 35)]
+    public void After_an_errand_the_boy_has_time_for_himself(bool isDone, float seconds)
+    {
+        BeginErrands();
+        AwaitCall(CareTaskKind.Remote);
+        if (isDone) Care.Complete();
+        else Care.InterruptForMischief();
+        Game.Frames();
+        Assert.False(Care.IsOpen);
+        PutBoy(new(0, 0.3f, -60));
+        Game.Seconds(seconds - 1);
+        Assert.Null(Care.SuggestActivity());
+        Game.Seconds(1.5f);
+        Assert.NotNull(Care.SuggestActivity());
     }
 
     [Fact]

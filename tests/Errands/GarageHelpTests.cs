@@ -113,6 +113,19 @@ public class GarageHelpTests : ErrandTests
     }
 
     [Fact]
+    public void After_a_call_he_does_two_visits_without_one()
+    {
+        AwaitTool("file");
+        Help.EndGarageVisit();
+        Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ =>
+        {
+            var opensBonnet = Help.BeginGarageVisit(opening: false);
+            Help.EndGarageVisit();
+            return opensBonnet;
+        }));
+    }
+
+    [Fact]
     public void On_Easy_he_waits_longer()
     {
         BeginErrands(difficulty: GameDifficulty.Easy);

@@ -150,7 +150,12 @@ public class BackGateTests : FatherTests
 
         Hob.stove!.AddFuel();
         boy.Use();
-        Game.Seconds(14.5f);
+        Game.Seconds(10);
+        Hob.stove.Simulate(1000);
+        Game.Seconds(6);
+        Assert.True(Hob is { HasHeat: false, BoilProgress: < 0.7f });
+        Hob.stove.AddFuel();
+        Game.Seconds(4.5f);
         Assert.True(Hob.Occupied && !water.IsHot && Hob.steam!.IsEmitting && Hob.boilingAudio!.IsPlaying);
         Game.Seconds(0.6f);
         Assert.True(water.IsHot);

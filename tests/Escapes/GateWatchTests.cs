@@ -63,11 +63,14 @@ public class GateWatchTests : FatherTests
         Game.Until(() => Dad.HasCurrentActivity);
     }
 
-    [Fact]
-    public void He_walks_up_looks_about_and_leaves_a_boy_alone_who_has_done_nothing()
+    [Theory]
+    [InlineData(2.6f, 0)]       // at the gate, but he has done nothing
+    [InlineData(7, 1)]          // something was done, but he is far from it
+    public void He_walks_up_looks_about_and_leaves_a_boy_alone_who_is_not_suspect(float metres, int tampered)
     {
         Begin();
-        PutBoy(AtGate + Vector3.Right * 2);
+        PutBoy(Lane(metres) + new Vector3(2, 0.2f, 0));
+        for (var i = 0; i < tampered; i++) Gate.RecordTampering();
         PutFatherInTheYard(Lane(12));
         Gate.bell!.Ring();
         Game.Until(() => Vector3.Distance(Dad.Body.Position, Gate.insidePoint!.Position) < 1.2f && Dad.Body.agent.IsStopped, within: 15);

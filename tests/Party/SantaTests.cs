@@ -107,7 +107,7 @@ public class SantaTests : FatherTests
         Boy.SetCinematicLock(true, this);
         Santa.TestThrownHit();
         Game.Seconds(20);
-        Assert.Equal(EncounterPhase.Chasing, Santa.Phase);
+        Assert.Equal((EncounterPhase.Chasing, "Dance"), (Santa.Phase, Santa.animator.State));
         Assert.InRange(Vector3.Distance(Santa.Object.Position, Boy.Object.Position), 1.5f, 5);
 
         var attic = World.Plan.Estate.Room("attic");

@@ -193,6 +193,34 @@ public class ComputerTests : ErrandTests
     }
 
     [Fact]
+    public void An_angry_father_ends_the_boys_turn_and_a_resting_one_keeps_the_laptop_to_himself()
+    {
+        BeginWithFatherAway();
+        LogIn();
+        Dad.ReceiveProvocation(Boy.Object);
+        Game.Until(() => !Computer.SessionActive, within: 1);
+        AssertBoyIsFree();
+        Assert.False(Computer.TryUse(Pockets, out var refusal));
+        Assert.Equal("Сейчас нельзя", refusal);
+        Game.Dispose();
+
+        BeginErrands();
+        Care.IsEnabled = false;
+        RestAt(DadActivityKind.LaptopTanks);
+        Assert.False(Computer.Available);
+    }
+
+    [Fact]
+    public void Reading_the_note_under_his_eyes_is_no_crime()
+    {
+        BeginWithFatherAway();
+        Assert.True(Computer.ReadNote(Pockets));
+        CaptureScenes.StandFather(Boy.Object.Position + new Vector3(2, 0, 0), Boy.Object.Position);
+        Game.Seconds(1);
+        Assert.True(Dad.CanSeeComputerUser(Boy) && Computer.Phase == ComputerScreenPhase.Note);
+    }
+
+    [Fact]
     public void On_Ghost_he_waits_for_his_turn_and_after_the_end_he_catches_nobody()
     {
         BeginWithFatherAway(difficulty: GameDifficulty.Ghost);

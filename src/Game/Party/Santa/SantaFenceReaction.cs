@@ -26,6 +26,8 @@ public partial class SantaFenceReaction : Component
     private const float LeastLead = 3;              // m/s by which he outruns any boy
     private const float LeadFactor = 1.6f;          // of the boy's speed
     private const float SlowestTempo = 0.05f;
+    private const float StandingSpeed = 0.3f;       // m/s
+    private const float BoredAfter = 0.5f;          // s of standing
 
     private static readonly string[] feelings = ["Angry", "MouthOpen"];
 
@@ -61,6 +63,7 @@ public partial class SantaFenceReaction : Component
     private bool returnedHome;
     private double rearmAt;
     private double nextDoor;
+    private float stoodFor;                         // s in the chase
 
     public EncounterPhase Phase => phase;
     public bool Busy => phase != EncounterPhase.Dancing;
@@ -182,6 +185,7 @@ public partial class SantaFenceReaction : Component
         var nextPath = began;
         var hasWay = true;
         var baffled = 0f;
+        stoodFor = 0;
         var stride = runMetersPerSecondAtUnitScale * animator.Object.WorldScale.Z;
         Play("Run", initialChaseSpeed / stride, blend: 0.1f);
         while (!HasLostHim && baffled < PatienceSeconds)
@@ -194,7 +198,7 @@ public partial class SantaFenceReaction : Component
             OpenDoors();
             agent.Speed = SpeedAfter(Time.Since(began));
             agent.StopDistance = player.IsInCinematic ? WaitsAt : StopsAt;
-            animator.Speed = MathF.Max(SlowestTempo, agent.Velocity.Length() / stride);
+            KeepStep(stride);
             if (Time.Now >= nextPath)
             {
                 nextPath = Time.Now + PathEverySeconds;
@@ -204,6 +208,17 @@ public partial class SantaFenceReaction : Component
             yield return Wait.Frame;
         }
         Halt();
+    }
+
+    /// <summary>A boy whom he cannot have yet does not spoil his evening: he dances until he can.</summary>
+    private void KeepStep(float stride)
+    {
+        var pace = agent.Velocity.Length();
+        var wasBored = stoodFor > BoredAfter;
+        stoodFor = pace < StandingSpeed ? stoodFor + Time.Delta : 0;
+        var isBored = stoodFor > BoredAfter;
+        if (isBored != wasBored) Play(isBored ? "Dance" : "Run", DanceTempo, blend: 0.2f);
+        if (!isBored) animator.Speed = MathF.Max(SlowestTempo, pace / stride);
     }
 
     private float SpeedAfter(float seconds)
