@@ -5,6 +5,8 @@ public class Particles : Visual
 {
     private const int TrailSteps = 4;
     private const float NoiseScale = 0.7f;      // whirls in a metre
+    private const float Unseen = 0.25f;         // m from the eye: even a snowflake would be a large disc there
+    private const float FullySeen = 0.7f;       // m from the eye
     private static readonly Material soft = new("particle") { Name = "Soft particle", Blend = Blend.Transparent };
     private static readonly List<Particles> all = [];
 
@@ -207,7 +209,9 @@ public class Particles : Visual
             var (sin, cos) = MathF.SinCos(one.Angle * MathF.PI / 180);
             var half = one.Size * scale * (SizeOverLife?.At(age) ?? 1) / 2;
             var (right, up) = ((list.Right * cos + list.Up * sin) * half, (list.Up * cos - list.Right * sin) * half);
-            Quads.Add(InWorld ? one.Position : Object.PointToWorld(one.Position), right, up, color);
+            var place = InWorld ? one.Position : Object.PointToWorld(one.Position);
+            color = color.Fade(Maths.Unlerp(Unseen, FullySeen, Vector3.Distance(place, list.Eye)));
+            Quads.Add(place, right, up, color);
             if (TrailLife > 0) AddTrail(one, half * 2, color, list.Eye);
         }
         var material = Materials.Length > 0 ? Materials[0] : soft;
