@@ -9,6 +9,8 @@ public class PairsTests
     [InlineData("seat", "car", false, MeetingOutcome.BrokeIn)]
     [InlineData("burn", "car", true, MeetingOutcome.BrokeIn)]
     [InlineData("dog", "santa", true, MeetingOutcome.BrokeIn)]
+    [InlineData("boot", "rocket", false, MeetingOutcome.BrokeIn)]
+    [InlineData("paper", "seat", true, MeetingOutcome.BrokeIn)]
     [InlineData("pickle", "rocket", false, MeetingOutcome.Refused)]
     [InlineData("rocket", "cabbage", true, MeetingOutcome.Refused)]
     public void Two_things_take_hold_of_him_and_all_is_well_afterwards(string first, string second, bool isLate, MeetingOutcome expected)
