@@ -163,7 +163,7 @@ internal sealed partial class Referee(Action<string> tell)
         Never("The boy is flung", boy.Body.Velocity.Y > FastestBoy);
         Never("The boy leaps", !run.CaptureInProgress && !HasNoBody
             && (place - boyWas).Flat.Length() > FastestBoy * Time.Delta + (boy.IsGrounded ? DoorShove : Shove));
-        Never("The boy goes through a wall", !HasNoBody && HasCrossedWall(place));
+        Never("The boy goes through a wall", !HasNoBody && !ladder.IsOccupied && HasCrossedWall(place));    // he brushes its rungs
         Never("His eye is in a wall", IsEyeIn(father: false), LongestInside);
         Never("His eye is in his father", IsEyeIn(father: true), LongestInside);
     }
