@@ -69,7 +69,7 @@ internal sealed class SnowmanWalk(SceneObject snowman)
     }
 
     public Vector3 OnSnow(Vector3 point) =>
-        snow.Alive && snow.HasSnowBlockAt(point) ? point with { Y = MathF.Max(point.Y, snow.SnowSurfaceHeight(point)) } : point;
+        snow.Alive && snow.TryVisibleTop(point, out var top) ? point with { Y = MathF.Max(point.Y, top) } : point;
 
     public void Turn(Vector3 way, float degrees)
     {
