@@ -145,21 +145,21 @@ public class Mesh : Asset
 
     private static Vector3 Axis(int number) => number switch { 0 => Vector3.UnitX, 1 => Vector3.UnitY, _ => Vector3.UnitZ };
 
-    public static Mesh Sphere(float radius)
+    public static Mesh Sphere(float radius, int rows = SphereRows)
     {
-        const int columns = SphereRows * 2;
-        var (normals, uv) = (new Vector3[(SphereRows + 1) * (columns + 1)], new Vector2[(SphereRows + 1) * (columns + 1)]);
+        var columns = rows * 2;
+        var (normals, uv) = (new Vector3[(rows + 1) * (columns + 1)], new Vector2[(rows + 1) * (columns + 1)]);
         var faces = new List<int>();
-        for (var row = 0; row <= SphereRows; row++)
+        for (var row = 0; row <= rows; row++)
             for (var column = 0; column <= columns; column++)
             {
                 var at = row * (columns + 1) + column;
-                var (sin, cos) = MathF.SinCos(MathF.PI * row / SphereRows);
+                var (sin, cos) = MathF.SinCos(MathF.PI * row / rows);
                 var (across, along) = MathF.SinCos(MathF.Tau * column / columns);
-                (normals[at], uv[at]) = (new(sin * across, -cos, sin * along), new((float)column / columns, (float)row / SphereRows));
-                if (row == SphereRows || column == columns) continue;
+                (normals[at], uv[at]) = (new(sin * across, -cos, sin * along), new((float)column / columns, (float)row / rows));
+                if (row == rows || column == columns) continue;
                 if (row > 0) faces.AddRange([at, at + 1, at + columns + 2]);
-                if (row < SphereRows - 1) faces.AddRange([at, at + columns + 2, at + columns + 1]);
+                if (row < rows - 1) faces.AddRange([at, at + columns + 2, at + columns + 1]);
             }
         return Whole("Sphere", [.. normals.Select(n => n * radius)], normals, uv, [.. faces]);
     }

@@ -29,8 +29,26 @@ internal static class SnowObjects
             snowfall = Flakes(yard),
             snowHitClip = Resources.Load<SoundClip>("sounds/work/shovel_snow_1"),
         });
-        yard.Add(new SnowBlockFracture { fragmentMaterial = PackedSnow });
+        yard.Add(new SnowBlockFracture
+        {
+            fragmentMaterial = PackedSnow,
+            lumpShapes = [.. Enumerable.Range(0, 3).Select(seed => LumpShape(seed, rows: 7))],
+        });
         scene.Add(yard);
+    }
+
+    /// <summary>A ball with dents, a metre wide.</summary>
+    public static Mesh LumpShape(int seed, int rows)
+    {
+        var mesh = Mesh.Sphere(0.5f, rows);
+        for (var i = 0; i < mesh.Points.Length; i++)
+        {
+            var p = mesh.Points[i];
+            mesh.Points[i] = p * (0.72f + 0.56f * Maths.Noise(p.X * 3 + seed * 7.3f + p.Y, p.Z * 3 + p.Y * 2));
+        }
+        mesh.ComputeNormals();
+        mesh.ComputeBounds();
+        return mesh;
     }
 
     /// <summary>Paths are as wide as the ice of poured water reaches.</summary>

@@ -82,17 +82,6 @@ internal static class ShovelObjects
         return lump;
     }
 
-    /// <summary>A ball with dents, a metre wide.</summary>
-    private static Mesh LumpShape(int seed)
-    {
-        var mesh = Mesh.Sphere(0.5f);
-        for (var i = 0; i < mesh.Points.Length; i++)
-        {
-            var p = mesh.Points[i];
-            mesh.Points[i] = p * (0.72f + 0.56f * Maths.Noise(p.X * 3 + seed * 7.3f + p.Y, p.Z * 3 + p.Y * 2));
-        }
-        mesh.ComputeNormals();
-        mesh.ComputeBounds();
-        return mesh;
-    }
+    /// <summary>Before his eyes, so finely rounded.</summary>
+    private static Mesh LumpShape(int seed) => SnowObjects.LumpShape(seed, rows: 12);
 }

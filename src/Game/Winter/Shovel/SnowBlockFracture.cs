@@ -1,6 +1,9 @@
 namespace Zumel.Winter;
 
-/// <summary>Breaks a block of snow or ice, or a drift, into slabs that fly off the path and are gone a moment later.</summary>
+/// <summary>
+/// Breaks a block of snow or ice, or a drift, into slabs that fly off the path and are gone a moment later.
+/// Slabs of snow fall into lumps on the way.
+/// </summary>
 public partial class SnowBlockFracture : Component
 {
     /// <summary>A square piece of snow, seen from above, and how thick it is.</summary>
@@ -17,7 +20,7 @@ public partial class SnowBlockFracture : Component
     private const int MostOfLayer = 8;
     private const int StepsUntouched = 3;       // of physics: they begin in the ground
     private const float Spin = 3.5f;            // rad/s
-    private const float CrumbleShare = 0.3f;    // the last share of its life, in which a slab shrinks
+    private const float CrumbleShare = 0.3f;    // the last share of its life, in which what flies shrinks
     private const float Crumb = 0.1f;           // share of its size that is left of it then
 
     private sealed class Batch
@@ -25,9 +28,12 @@ public partial class SnowBlockFracture : Component
         public required SceneObject root;
         public readonly List<Body> bodies = [];
         public readonly List<Shape> shapes = [];
+        public readonly List<SceneObject> slabs = [];
+        public readonly List<Lump> lumps = [];
     }
 
     public Material? fragmentMaterial;
+    public Mesh[] lumpShapes = [];              // without any, slabs of snow stay whole, as those of ice do
     public int fragmentCount = 12;
     public float lifetime = 1;                  // s
     public Vector2 upwardSpeed = new(4.2f, 5.2f);                       // m/s
@@ -66,6 +72,7 @@ public partial class SnowBlockFracture : Component
             if (builder.Cut(cells, spacing, seeds, k, terrain) is not { } mesh) continue;
             var name = (isIce ? "Ice fragment " : "Snow block fragment ") + (k + 1);
             var body = AddFragment(batch, name, mesh, builder.Origin, material, actorColliders);
+            if (!isIce) BreakUp(batch, body.Object, mesh.Bounds);
             Launch(body, mesh.Bounds, center, right, ahead, isLeft[k] ? -1 : 1);
         }
         return LetFly(batch, least: seeds.Count);
@@ -87,6 +94,7 @@ public partial class SnowBlockFracture : Component
                 var from = layer * height / layers;
                 if (builder.Cut(cells, spacing, seeds, k, terrain, from, from + height / layers) is not { } mesh) continue;
                 var body = AddFragment(batch, "Snow drift fragment", mesh, builder.Origin, fragmentMaterial, actorColliders);
+                BreakUp(batch, body.Object, mesh.Bounds);
                 var side = (seeds[k].X - contact.X) * right.X + (seeds[k].Y - contact.Z) * right.Z < 0 ? -1 : 1;
                 Throw(body, right * (side * minimumSidewaysSpeed), Dice.Game.Range(upwardSpeed.X, upwardSpeed.Y), ahead);
             }
@@ -172,7 +180,9 @@ public partial class SnowBlockFracture : Component
     private static Body AddFragment(Batch batch, string name, Mesh mesh, Vector3 origin, Material material, List<Shape>? actorColliders)
     {
         var fragment = new SceneObject(name) { Layer = Physics.PassedLayer, Position = origin };
-        new SceneObject("Slab", fragment) { Layer = Physics.PassedLayer }.Add(new MeshVisual { Mesh = mesh, Materials = [material] });
+        var slab = new SceneObject("Slab", fragment) { Layer = Physics.PassedLayer };
+        slab.Add(new MeshVisual { Mesh = mesh, Materials = [material] });
+        batch.slabs.Add(slab);
         var shape = fragment.Add(new BoxShape { Center = mesh.Bounds.Center, Size = Vector3.Max(mesh.Bounds.Size, new(Thinnest)) });
         var body = fragment.Add(new Body { Mass = FragmentMass, IsSmooth = true, IsFast = true, Collides = false });
         fragment.SetParent(batch.root);
@@ -238,11 +248,11 @@ public partial class SnowBlockFracture : Component
     private Steps Cleanup(Batch batch)
     {
         var crumbling = CrumbleShare * lifetime;
-        yield return Wait.Seconds(lifetime - crumbling);
-        for (var passed = 0f; passed < crumbling; passed += Time.Delta)
+        for (var age = 0f; age < lifetime; age += Time.Delta)
         {
-            var size = Maths.Lerp(1, Crumb, Maths.Smooth(passed / crumbling));
-            foreach (var body in batch.bodies) body.IfAlive?.Below<MeshVisual>()?.Object.LocalScale = new(size);
+            var size = Maths.Lerp(1, Crumb, Maths.Smooth((age - lifetime + crumbling) / crumbling));
+            if (batch.lumps.Count > 0) ShowLumps(batch, age, size);
+            else foreach (var slab in batch.slabs) slab.IfAlive?.LocalScale = new(size);
             yield return Wait.Frame;
         }
         Remove(batch);
