@@ -32,6 +32,20 @@ public sealed class FirewoodTests : HouseworkTests
         $"{Pockets.View!.Object.Position:0.00} {Pockets.View.Object.Forward:0.00}", Pockets.View.FieldOfView, Input.IsMouseLocked,
         Boy.Body.Locks, Boy.AcceptsGameplayInput, Boy.TouchControlsRoot?.IsActive, Pockets.hud!.Get<UiGroup>()?.Alpha ?? 1);
 
+    [Fact]
+    public void Logs_drop_when_one_is_taken_from_under_them()
+    {
+        BeginWork();
+        var pile = Scenes.FindAll<InventoryItem>().FindAll(item => item.ItemId == "firewood");
+        var (aside, middle, top) = (pile[1].Object, pile[4].Object, pile[8].Object);
+        var (asideHeight, middleHeight, topHeight) = (aside.Position.Y, middle.Position.Y, top.Position.Y);
+        pile[0].Consume();
+        Game.Seconds(1);
+        Assert.InRange(middleHeight - middle.Position.Y, 0.1f, 0.2f);
+        Assert.InRange(topHeight - top.Position.Y, 0.1f, 0.2f);
+        Assert.Equal(asideHeight, aside.Position.Y);
+    }
+
     [Theory]
     [InlineData(0, false, new[] { 4, 8, 12 })]
     [InlineData(9, false, new[] { 12 })]

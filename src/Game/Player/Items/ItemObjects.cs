@@ -6,6 +6,7 @@ namespace Zumel.World;
 /// <summary>Everything that can be carried, as templates "items/" + id, and what of it lies about.</summary>
 internal static class ItemObjects
 {
+    private const int PileWidth = 4;            // things of a pile side by side; the others lie on them
     private static readonly Vector3 leastSolid = new(0.12f, 0.05f, 0.12f);     // so that small things can be aimed at and lie still
 
     private static readonly string[] thrown = ["snow_boulder", "potato", "beetroot", "grown_onion", "cabbage", "toilet_poop"];
@@ -24,7 +25,14 @@ internal static class ItemObjects
         foreach (var find in plan.Items)
         {
             if (!ItemKind.Of(find.Id).LiesAbout) continue;
-            for (var i = 0; i < find.Count; i++) Lay(all, find, i);
+            var pile = new InventoryItem[find.Count];
+            for (var i = 0; i < pile.Length; i++)
+            {
+                pile[i] = Lay(all, find, i).Need<InventoryItem>();
+                if (i < PileWidth) continue;
+                InventoryItem[] under = [.. pile.Take(i).Where((_, other) => other % PileWidth == i % PileWidth)];
+                pile[i].Object.Add(new PiledItem { under = under, layerHeight = ItemKind.Of(find.Id).Size.Y });
+            }
         }
     }
 
@@ -48,9 +56,9 @@ internal static class ItemObjects
         item.Place(item.Position + end * (length / 2), Rotation.Look(-end, away));
     }
 
-    /// <summary>Several lie in layers of four, side by side.</summary>
+    /// <summary>Several lie in layers, side by side.</summary>
     private static Vector3 InPile(Vector3 size, int i, int count) =>
-        count == 1 ? default : new((i % 4 - (Math.Min(count, 4) - 1) / 2f) * (size.X + 0.02f), i / 4 * size.Y, 0);
+        count == 1 ? default : new((i % PileWidth - (Math.Min(count, PileWidth) - 1) / 2f) * (size.X + 0.02f), i / PileWidth * size.Y, 0);
 
     private static SceneObject Make(ItemKind kind)
     {
