@@ -49,7 +49,11 @@ public sealed class DoorTests : IDisposable
         Assert.Equal(hasRoom, front.OpenFraction == 1);
         Assert.False(Physics.Overlaps(yard.Boy.Capsule, yard.Boy.Body.Position, yard.Boy.Body.Rotation, front.Need<Shape>(),
             front.Object.Position, front.Object.Rotation, out _, out var depth) && depth > 0.02f, $"{depth}");
-        if (hasRoom) return;
+        if (hasRoom)
+        {
+            Assert.True((yard.Place - front.Object.Position).Flat.Length() > 1.5f, "He stands in the corner behind the leaf.");
+            return;
+        }
         yard.Boy.Body.Position += new Vector3(0, 0, 3);     // he has gone
         yard.Game.Until(() => front.OpenFraction == 1, within: 2);
     }

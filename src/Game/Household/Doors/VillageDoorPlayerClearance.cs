@@ -6,6 +6,7 @@ internal sealed class VillageDoorPlayerClearance
     private const float Touching = 0.001f;      // m of overlap with the leaf that count as none
     private const float Tolerated = 0.008f;     // m of overlap with anything else
     private const float Slimmer = 0.003f;       // m off his radius when walls are looked for
+    private const float Outwards = 1.5f;        // times as far as the leaf pushes him he slides along it, to get round its end
     private const float Stride = 0.12f;         // m between two tests of a way
     private const float SearchPause = 0.1f;     // s
     private const float SearchStep = 0.25f;     // m
@@ -42,7 +43,12 @@ internal sealed class VillageDoorPlayerClearance
         if (push.LengthSquared() < 0.001f) return false;
         push = push.Normalized;
         var start = body.Position;
-        if (Destination(player, start, start + push * (depth + clearance), nextRotation)) return true;
+        var aside = push * (depth + clearance);
+        var fromHinge = (start - leaf.Position).Flat.Normalized;
+
+        // Pushed straight on he would end in the corner behind the door.
+        if (Destination(player, start, start + aside + fromHinge * (aside.Length() * Outwards), nextRotation)) return true;
+        if (Destination(player, start, start + aside, nextRotation)) return true;
 
         // The leaf waits for a jumper: the nearest ground at his height may be a bed at the other end of the room.
         if (!player.IsGrounded || Time.Now < nextSearch) return false;
