@@ -34,11 +34,9 @@ def chopping(build, place):
     for radius in (.28, .15):
         build.lathe([(radius, .758), (radius - .02, .759)], P.straw * .8, at(), sides=14, closed=False)
     build.drift([(.42 * math.cos(i * math.pi / 2), .42 * math.sin(i * math.pi / 2)) for i in range(4)], .16, .7)
-    for i in range(16):
+    for i in range(24):
         chip = at(build.random.uniform(-1, 1), build.random.uniform(-1, 1), .02) @ turn(i * 57, 'Z') @ turn(i * 31 % 25, 'X')
         build.box((.12, .05, .02), P.log_end if i % 3 else P.log, chip, bevel=0)
-    for i in range(3):
-        build.log(.58, .12, at(-.85 + .1 * i, .45 - .27 * i, .12) @ turn(70 + 20 * i, 'Z'), sides=8)
 
 
 def cellar(build, place):

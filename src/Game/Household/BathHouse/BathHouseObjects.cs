@@ -6,6 +6,7 @@ namespace Zumel.World;
 internal static class BathHouseObjects
 {
     private const float LogScale = 0.9f;
+    private const float LogsForward = 0.12f;    // m: deep in the firebox they seem to float in its mouth
 
     // From the middle of the stove's foot.
     private static readonly Bounds firebox = new(new(0, 0.72f, 0.55f), new(0.84f, 0.52f, 0.9f));
@@ -71,7 +72,8 @@ internal static class BathHouseObjects
     private static void Fire(SceneObject stand, SceneObject mouth, BathClimate climate, Room room)
     {
         var grate = firebox.Center with { Y = firebox.Min.Y };
-        climate.fuelVisuals = FirewoodObjects.Logs(stand, stand.PointToWorld(grate), stand.Rotation, across: 4, LogScale);
+        var nearTheDoor = grate + Vector3.Forward * LogsForward;
+        climate.fuelVisuals = FirewoodObjects.Logs(stand, stand.PointToWorld(nearTheDoor), stand.Rotation, across: 4, LogScale);
         climate.Object.Add(new FirewoodSocket { entry = mouth, logs = climate.fuelVisuals });
         climate.fireParticles = FirewoodObjects.Flames(stand, stand.PointToWorld(grate + new Vector3(0, 0.08f, 0.22f)), new(0.6f, 0.25f));
         climate.fireGlow = Fires.Burn(stand, "Bath", mouth.Position, 0, 4);

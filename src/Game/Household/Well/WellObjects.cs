@@ -5,7 +5,7 @@ namespace Zumel.World;
 /// <summary>Makes the well of the yard work.</summary>
 internal static class WellObjects
 {
-    private const float DarknessHeight = 0.6f;  // m: the shaft is black from here down
+    private const float WaterHeight = 0.6f;     // m
     private const int SplashDrops = 70;
 
     private static readonly Bounds underRoof = new(new(0, 2.55f, 0), new(2.4f, 2.4f, 0.7f));
@@ -33,7 +33,7 @@ internal static class WellObjects
         well.Add(new WellMinigame { hoist = hoist });
 
         var splash = BucketObjects.Drops(well, "Splash");
-        splash.Object.LocalPosition = Vector3.Up * DarknessHeight;
+        splash.Object.LocalPosition = Vector3.Up * WaterHeight;
         splash.Radius = 0.4f;
         splash.ConeAngle = 9;
         splash.Speed = (3.5f, 5.5f);
