@@ -19,7 +19,7 @@ from .site import HATCH, Wall, block, entry, spot
 
 SEAM, STEP = .005, .001     # how much boards overlap, and one lies before the next: nobody looks through a crack
 UP, DOWN, FRONT = (0, 0, 1), (0, 0, -1), (0, -1, 0)
-INNER, OUTER = .125, .30    # how deep a doorway is lined from one side: half of a wall between rooms, most of an outer one
+OUTER = .30                 # how deep the doorway of an outer wall is lined: most of it. Two rooms each line their half of the wall between them
 
 
 class Room:
@@ -252,7 +252,7 @@ def openings(build, wall, colour=P.trim):
     for o in wall.windows:
         window(build, wall.place @ at(o.x, 0, o.z), o.width, o.height, colour)
     for o in wall.doors:
-        doorway(build, wall.place @ at(o.x), o.width, o.height, OUTER if o.name in ('HouseFrontDoor', 'EntryDoor', 'garage gates') else INNER, colour)
+        doorway(build, wall.place @ at(o.x), o.width, o.height, OUTER if o.name in ('HouseFrontDoor', 'EntryDoor', 'garage gates') else o.away, colour)
 
 
 def window(build, place, width, height, colour=P.trim):

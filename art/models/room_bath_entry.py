@@ -51,9 +51,9 @@ furniture.cloth(shell, table @ at(0, 0, 1.135), 1.5, .9, .35)
 trinkets.frame(shell, room.on_wall('west', 9.4, 2.9, .16), .55, .7, trinkets.portrait)
 for i in range(5):
     trinkets.whisk(shell, room.on_wall('south', -31.2 - i * .32, 4.3, .30), .85)
-wood = room.on_floor(-31.15, 10.6, 270)
-for i in range(12):
-    shell.log(.62, .09, wood @ at((i % 4 - 1.5) * .19, .05, .10 + i // 4 * .165) @ turn(90, 'Z'), sides=7)
+basket = room.on_floor(-31.2, 10.6, 220)
+trinkets.laundry_basket(shell, basket)
+textiles.towel(shell, basket @ at(.12, -.42, .62), .34, .42, P.berry)
 room.hang_lamp(-33.6, 7.6, 130, colour=P.fir * 1.5)
 
 room.furnish('Changing bench', bench)

@@ -71,16 +71,18 @@ for x in (-5.2, -2.8):
 room.lay_carpet(-3.6, -16.7, 5.2, 2.3, 90, yarns=(P.berry * .7, P.navy * .7, P.fur, P.mustard))
 textiles.runner(shell, room.on_floor(-6, -13.75) @ turn(-90, 'X'), 1.5, 1, (P.straw, P.sheepskin))
 trinkets.frame(shell, room.on_wall('south', -.9, 2.9, .08), .9, .62, trinkets.landscape)
-antlers = room.on_wall('west', -19.3, 3.3, .08)
+antlers = room.on_wall('west', -19.6, 3.3, .08)
 shell.outline([(0, -.3), (.18, .1), (0, .2), (-.18, .1)], .08, P.log_dark, antlers, back=False)
 for side in (-1, 1):
     for length, lean, lift in ((.55, 38, .05), (.30, -8, .28), (.26, 62, .36)):
         shell.lathe([(.035, 0), (.012, length)], P.fur, antlers @ at(side * (.05 + lift * .62), -.08, lift) @ turn(side * lean, 'Y'), sides=5)
 shell.lathe([(0, -.06), (.05, 0), (0, .06)], P.red, antlers @ at(0, -.1, .02), sides=6, glow=True)     # a bulb for a nose
 trinkets.skis(shell, room.on_wall('east', -19.5, .2, .16))
-mirror = room.on_wall('north', -4.95, 2.5, .08)
-shell.outline([(-.3, -.5), (.3, -.5), (.3, .4), (0, .62), (-.3, .4)], .05, P.gold * .7, mirror)
-shell.outline([(-.24, -.44), (.24, -.44), (.24, .37), (0, .54), (-.24, .37)], .02, P.glass, mirror @ at(0, -.03))
+mirror = room.on_wall('west', -18.5, 2.5, .08)
+shell.outline([(-.36, -.6), (.36, -.6), (.36, .48), (0, .74), (-.36, .48)], .05, P.gold * .7, mirror)
+shell.outline([(-.3, -.54), (.3, -.54), (.3, .45), (0, .66), (-.3, .45)], .02, P.sky, mirror @ at(0, -.03))
+for low, wide in ((-.30, .16), (-.04, .07)):        # it shines
+    trinkets.patch(shell, mirror @ at(0, -.045), P.white, (-.3, low), (.3, low + .5), (.3, low + .5 + wide), (-.3, low + wide))
 nail = room.on_wall('east', -16.1, 2.0, .16)      # the boy's skates, waiting for better days
 for side in (-1, 1):
     skate = nail @ at(side * .1, -.05 * side, .3 + .08 * side) @ turn(side * 22, 'Y')

@@ -19,7 +19,9 @@ def bench(build, wide, deep, high):
         build.box((wide, .06, .2), P.straw, at(0, deep / 2 - .13, high + .38 + i * .3), bevel=.02, vary=.12, seen=(0, -1, 0))
     textiles.towel(build, at(2.2, deep / 2 - .16, high + 1.1), .6, 1)
     basin = at(1.45, -.05, high + .02)
-    trinkets.tub(build, basin, .85, P.sky)
+    trinkets.tub(build, basin, .85, P.white)
+    for i in range(7):      # foam
+        build.ball((.1, .1, .07), P.white, basin @ turn(i * 51, 'Z') @ at(.15 + .02 * (i % 3), 0, .35), sides=7)
     duck(build, basin @ at(0, 0, .36) @ turn(-50, 'Z'))
     for i, colour in enumerate((P.rose, P.mustard)):        # soap
         build.box((.22, .14, .08), colour, at(-1.5 - i * .3, -.1, high + .06) @ turn(20 - 50 * i, 'Z'), bevel=.03)
@@ -43,6 +45,7 @@ def stove(build, wide, deep, high):
         build.box((.92, 1.45, .12), P.iron * .6, at(0, front + .72, z), bevel=0)
     for side in (-1, 1):
         build.box((.06, 1.45, 1), P.iron * .6, at(side * .45, front + .72, .55), bevel=0)
+    build.box((.82, 1.3, .03), P.stone * .9, at(0, front + .67, .465), bevel=.01)     # ashes, so that the logs are seen to lie on something
     for name, z0, z1 in (('FireboxDoor', .46, 1.02), ('AshDoor', .10, .34)):
         door = build.part(name, -.42, front - .03, z0)
         door.box((.86, .05, z1 - z0 + .03), P.iron, at(0, front - .04, (z0 + z1) / 2), bevel=.015)
@@ -86,9 +89,8 @@ trinkets.wall_shelf(shell, shelf @ at(0, 0, .03), 1.1, .36, P.straw)
 for i, colour in enumerate((P.fir, P.mustard, P.rose)):
     shell.lathe([(.06, 0), (.07, .16), (.03, .22), (.03, .27), (0, .28)], colour, shelf @ at(-.3 + i * .2, 0, .03), sides=8)
 tub = room.on_floor(-37.5, 10.2)
-trinkets.tub(shell, tub, 1.1, P.blue)
-trinkets.tub(shell, tub @ at(.7, -.35), .75, P.blue)
-shell.lathe([(.02, 0), (.018, .9)], P.log_end, tub @ at(.1, .05, .35) @ turn(35, 'Y'), sides=6)
+trinkets.tub(shell, tub, 1.1, lid=True)
+trinkets.tub(shell, tub @ at(.7, -.35), .75, lid=True)
 for i in range(3):
     hook = room.on_wall('east', 9.5 + i * .5, 2.6, .16)
     shell.lathe([(.02, 0), (.03, .1), (0, .11)], P.log, hook @ turn(90, 'X'), sides=6)
