@@ -122,4 +122,31 @@ public class GateWatchTests : FatherTests
         boy.CutWire(Game);
         Assert.True(Gate.BoardsRemoved && Gate.WireRemoved);
     }
+
+    [Fact]
+    public void A_boy_who_gets_away_finds_the_gate_as_he_left_it_and_has_a_moment_of_peace()
+    {
+        Begin();
+        Gate.repairChance = 1;
+        var boy = new Chores(Game);
+        Dad.IsEnabled = false;
+        boy.Face(AtGate, Outside);
+        boy.Muffle(Game);
+        boy.PullNails(Game);
+        Dad.IsEnabled = true;
+        CaptureScenes.StandFather(Lane(9), AtGate);
+        Game.Until(() => Gate.GateChasePending, within: 1);
+
+        Dad.Anger.CalmDown();
+        Game.Until(() => !Gate.GateChasePending, within: 1);
+        Assert.True(Gate.BoardsRemoved);
+        Mood.SetMood(60);                       // or he would come after him for that alone
+        Gate.RecordTampering();
+        PutBoy(AtGate);
+        Game.Seconds(10.5f);
+        CaptureScenes.StandFather(Lane(9), AtGate);
+        Game.Seconds(1);
+        Assert.False(Gate.GateChasePending);
+        Game.Until(() => Gate.GateChasePending, within: 1);
+    }
 }
