@@ -186,6 +186,28 @@ public sealed class RunTests : IDisposable
         Assert.Equal(6 + 2, Mood.Record(MoodEventKind.BathEnjoyed, "bath"), 0.001f);            // as much of the bonus as fits below 8
     }
 
+    [Fact]
+    public void The_boy_sees_what_his_father_thinks_of_a_deed_even_when_it_was_done_behind_an_overlay()
+    {
+        Begin(GameDifficulty.Normal);
+        game.Seconds(1);
+        var sign = Scenes.Find<MoodSign>()!;
+        Assert.Equal(0, sign.Direction);
+        using (var laptop = new PauseHudVisibility())
+        {
+            laptop.Hide(null, null);
+            Mood.Record(MoodEventKind.ComputerRepaired, "virus");
+            game.Seconds(3);
+        }
+        game.Frames(2);
+        Assert.Equal(1, sign.Direction);
+        Mood.MissRequest();
+        game.Frames();
+        Assert.Equal(-1, sign.Direction);
+        game.Seconds(3);
+        Assert.Equal(0, sign.Direction);
+    }
+
     [Theory]
     [InlineData(9, MoodEventKind.ProjectileHit, EndingId.Expelled, "Довёл вуню", "+65")]
     [InlineData(87, MoodEventKind.RemoteDelivered, EndingId.BestMood, "Хороший сын", "+50")]

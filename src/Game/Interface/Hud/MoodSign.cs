@@ -1,0 +1,46 @@
+namespace Zumel.Interface;
+
+/// <summary>Arrows beside the father's mood for a moment after it has changed: up when he is pleased, down when he is hurt.</summary>
+public class MoodSign : LineArt
+{
+    private const float ShownSeconds = 2;
+    private const float FadeSeconds = 0.5f;
+    private const float Strong = 4;             // points of mood, from which there is a second arrow
+    private static readonly Color pleased = Color.Hex("8fdc7e");
+    private static readonly Color hurt = Color.Hex("ef6b62");
+
+    private float change;
+    private float secondsLeft;
+
+    /// <summary>1 up, -1 down, 0 while there is nothing to tell.</summary>
+    public int Direction => secondsLeft > 0 ? MathF.Sign(change) : 0;
+
+    public void Tell(float moodChange)
+    {
+        change = moodChange;
+        secondsLeft = ShownSeconds;
+        Redraw();
+    }
+
+    protected override void Frame()
+    {
+        if (secondsLeft <= 0) return;
+        secondsLeft -= Time.Delta;              // it waits while the game is paused
+        Color = (change > 0 ? pleased : hurt).Fade(Math.Clamp(secondsLeft / FadeSeconds, 0, 1));
+    }
+
+    protected override void Draw()
+    {
+        if (secondsLeft <= 0) return;
+        var isStrong = MathF.Abs(change) >= Strong;
+        DrawArrow(isStrong ? 32 : 50);
+        if (isStrong) DrawArrow(68);
+    }
+
+    private void DrawArrow(float y)
+    {
+        var tip = change > 0 ? 15 : -15;
+        Stroke((18, y - tip), (50, y + tip), 14);
+        Stroke((50, y + tip), (82, y - tip), 14);
+    }
+}
