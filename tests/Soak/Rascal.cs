@@ -159,7 +159,8 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
 
     private void Pelt()
     {
-        if (TravelInSight(dice.Chance(0.3f) ? 17 : dice.Range(2f, 15)) && Get(dice.Pick(missiles))) pilot.Pelt();
+        var isFar = dice.Chance(0.3f);
+        if (TravelInSight(isFar ? 17 : dice.Range(2f, 15)) && Get(isFar ? "snowball" : dice.Pick(missiles))) pilot.Pelt();
     }
 
     private void StandInHisWay()
