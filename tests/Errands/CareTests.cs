@@ -169,6 +169,10 @@ public class CareTests : ErrandTests
         Game.Seconds(5);
         Assert.True(Care.Pending && !Dad.IsMoodHunting);
         Assert.False(Dad.CanOfferCareTaskFor(DadActivityKind.Television));      // as soon as he can, he will leave
+
+        Dad.ReportMood(MoodEventKind.FrozenToiletSeat);
+        Game.Frames(3);
+        Assert.False(Care.Pending);                                             // a prank ends his patience
     }
 
     [Fact]

@@ -72,6 +72,13 @@ public class GarageHelpTests : ErrandTests
         Game.Until(() => Dad.Phase == DadPhase.Resting);
         StandAt(Calls.BesideTheBonnet, Dad.GarageHelpHand!.Position);
         Assert.Equal(("Выбран другой предмет", CareHudFactory.Red), (Panel.stageLabel.Text, Panel.stageLabel.Color));
+        var wall = Scenes.Active.Create("Wall");
+        wall.Position = Pockets.View!.Object.Position + Pockets.View.Object.Forward * 0.8f;
+        wall.Add(new SphereShape { Radius = 0.3f });
+        Game.Frames(2);
+        Assert.NotSame(Help, Pockets.InteractionTarget);
+        wall.Destroy();
+        Game.Frames(2);
 
         var lives = Run.RemainingLives;
         Game.Press(Key.E);

@@ -28,11 +28,22 @@ public class GateWatchTests : FatherTests
         boy.Try(Leaf);
         Assert.False(Dad.IsInspectingBackGate);
 
-        // Right in the line from the bell to his ears, the boy is no wall.
+        // A wall swallows the sound. The boy, right in the line from the bell to his ears, does not.
         PutBoy(Gate.bell!.Object.Position + new Vector3(0, -1.2f, 3));
-        PutFatherInTheYard(Lane(16));
-        Gate.bell.Ring();
-        Assert.Equal(comes, Dad.IsInspectingBackGate);
+        var wall = Scenes.Active.Create("Wall");
+        wall.Position = Lane(8);
+        wall.Add(new BoxShape { Size = new(12, 9, 0.5f) });
+        Assert.False(Hears());
+        wall.Destroy();
+        Assert.Equal(comes, Hears());
+
+        bool Hears()
+        {
+            Game.Frames();
+            PutFatherInTheYard(Lane(16));
+            Gate.bell!.Ring();
+            return Dad.IsInspectingBackGate;
+        }
     }
 
     [Fact]
