@@ -27,6 +27,9 @@ public class Camera : Component
     [Copied] public float Near { get; set; } = 0.05f;
     [Copied] public float Far { get; set; } = 400;
 
+    /// <summary>What lies straight ahead is shown so far to the right of the picture's middle, in halves of its width.</summary>
+    [Copied] public float Aside { get; set; }
+
     /// <summary>In place of the sky.</summary>
     [Copied] public Color? Background { get; set; }
     [Copied] public Texture? Target { get; set; }
@@ -50,7 +53,7 @@ public class Camera : Component
     public Ray RayAt(Vector2 screen)
     {
         var share = new Vector2(screen.X / Math.Max(1, Width), screen.Y / Math.Max(1, Height)) * 2 - Vector2.One;
-        var direction = Object.DirectionToWorld(new(share.X * Slope * Aspect, share.Y * Slope, 1));
+        var direction = Object.DirectionToWorld(new((share.X - Aside) * Slope * Aspect, share.Y * Slope, 1));
         return new(Object.Position, Vector3.Normalize(direction));
     }
 
@@ -61,7 +64,7 @@ public class Camera : Component
     {
         var seen = Object.DirectionToLocal(world - Object.Position);
         var depth = MathF.Max(MathF.Abs(seen.Z), 1e-5f) * Slope;
-        return new((seen.X / (depth * Aspect) + 1) / 2 * Width, (seen.Y / depth + 1) / 2 * Height, seen.Z);
+        return new((seen.X / (depth * Aspect) + Aside + 1) / 2 * Width, (seen.Y / depth + 1) / 2 * Height, seen.Z);
     }
 
     public void CopyFrom(Camera other)
@@ -77,7 +80,7 @@ public class Camera : Component
         get
         {
             var (near, far) = (MathF.Max(Near, 0.001f), MathF.Max(Far, Near + 0.01f));
-            var lens = new Matrix4x4 { M11 = 1 / (Slope * Aspect), M22 = 1 / Slope, M33 = (far + near) / (far - near), M34 = 1, M43 = -2 * far * near / (far - near) };
+            var lens = new Matrix4x4 { M11 = 1 / (Slope * Aspect), M22 = 1 / Slope, M31 = Aside, M33 = (far + near) / (far - near), M34 = 1, M43 = -2 * far * near / (far - near) };
             return Matrix4x4.CreateTranslation(-Object.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Object.Rotation)) * lens;
         }
     }

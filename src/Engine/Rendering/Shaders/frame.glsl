@@ -85,6 +85,12 @@ vec4 shown(vec3 c) {
 #endif
 }
 
+// The eye takes sunlit snow for white, whatever the colour of the evening. Its shadows stay blue.
+vec3 onSnow(vec3 light, vec3 normal, float sun) {
+    float sunlit = sun * smoothstep(0., .5, dot(normal, sunTowards.xyz));
+    return mix(light, dot(light, vec3(.8, .85, .6)) * vec3(1.01, 1., .99), .8 * sunlit);
+}
+
 vec3 fogged(vec3 c, vec3 towardsEye, float far) {
 #ifdef FOG
     float rise = -towardsEye.y * far, q = lowFog.y * rise;

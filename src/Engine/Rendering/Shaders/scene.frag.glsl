@@ -210,9 +210,7 @@ void main() {
     light += sunColor.rgb * sun * clamp((dot(n, sunTowards.xyz) + wrap) / (1. + wrap), 0., 1.);
     light += fillColor.rgb * open * mix(fillTowards.w, 1., sun) * clamp((dot(n, fillTowards.xyz) + fillColor.w) / (1. + fillColor.w), 0., 1.);
 
-    // The eye takes sunlit snow for white, whatever the colour of the evening. Its shadows stay blue.
-    float sunlit = s.snow * sun * smoothstep(0., .5, dot(n, sunTowards.xyz));
-    light = mix(light, dot(light, vec3(.8, .85, .6)) * vec3(1.01, 1., .99), .8 * sunlit);
+    light = onSnow(light, n, s.snow * sun);
 #ifdef NEAR
     for (int i = 0; i < LAMPS_EACH; i++) {
         int k = int(thing[8 + i / 4][i & 3]);

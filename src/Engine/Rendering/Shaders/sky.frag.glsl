@@ -10,6 +10,16 @@ vec3 forest(vec3 c, vec3 d) {                           // two rows, the far one
     return mix(c, mix(fog.rgb * .8, horizon, .18), firs(vec2(a * 38., (d.y - near) * 21.), 9., soft) * .9);
 }
 
+// Snow that goes on where the land ends. It is seen from above only; near the horizon the forest hides it.
+vec3 plain(vec3 c, vec3 d) {
+    float far = max(eye.y, 0.) / -d.y;
+    vec2 p = (eye.xz + d.xz * far) * vec2(.1, .16);
+    vec3 light = ambientUp.rgb + sunColor.rgb * clamp((sunTowards.y + snow.x) / (1. + snow.x), 0., 1.);
+    light += fillColor.rgb * clamp((fillTowards.y + fillColor.w) / (1. + fillColor.w), 0., 1.);
+    light = onSnow(light, vec3(0, 1, 0), .4 + noise(p) * .5 + noise(p * 2.7) * .3);
+    return mix(c, fogged(light * vec3(.92, .98, 1.1), -d, far), smoothstep(0., .06, -d.y));
+}
+
 void main() {
     vec4 w = fromClip * vec4(uv * 2. - 1., 1., 1.);
     vec3 d = normalize(w.xyz / w.w - eye.xyz), c = skyColor(d);
@@ -29,5 +39,6 @@ void main() {
     }
 #endif
     if (d.y < .16) c = forest(c, d);
+    if (d.y < 0.) c = plain(c, d);
     result = shown(c);
 }
