@@ -91,6 +91,16 @@ public class SandboxFighterTests : SandboxTests
     }
 
     [Fact]
+    public void Snowmen_who_romp_about_run_round_a_boy_who_stands_still()
+    {
+        BeginSandbox();
+        Conjure(SnowmanCard, 20);
+        var place = Boy.Object.Position;
+        Game.Seconds(30);
+        Assert.InRange(Vector3.Distance(place, Boy.Object.Position), 0, 0.05f);
+    }
+
+    [Fact]
     public void Clones_open_a_shut_door_before_they_go_through_it()
     {
         BeginSandbox();

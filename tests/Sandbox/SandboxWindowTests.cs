@@ -153,6 +153,45 @@ public class SandboxWindowTests : SandboxTests
         Assert.InRange(Rotation.Angle(turn, eye.Rotation), 0, 0.5f);
     }
 
+    [Theory]
+    [InlineData(Key.Ctrl, Key.A)]
+    [InlineData(Key.Ctrl, Key.S)]
+    [InlineData(Key.Space, Key.D)]
+    [InlineData(Key.Space, Key.W)]
+    public void He_flies_neither_into_the_ground_nor_off_the_land(Key rise, Key way)
+    {
+        BeginSandbox();
+        Tools.Press("Flight");
+        Game.Hold(Key.Shift);
+        Game.Hold(rise);
+        Game.Hold(way);
+        for (var second = 0; second < 15; second++)
+        {
+            Game.Seconds(1);
+            var place = Camera.Main!.Object.Position;
+            Assert.InRange(place.Y - TerrainSurface.Height(place, null, float.NaN), 0.8f, 61);
+        }
+    }
+
+    [Fact]
+    public void What_he_makes_appears_beside_the_panel()
+    {
+        BeginSandbox();
+        var eye = Boy.cameraTransform!;
+        Yard.Turn(Game, 0, 0);                  // level: he sees no ground within reach
+        Game.Frames(3);
+        Tools.Spawn(CloneCard);
+        var clone = Director.Actors.Single().Object.Position;
+        Assert.InRange(Vector3.Distance(clone, Boy.Object.Position), 3, 5);
+
+        var seen = Camera.Main!.ToScreen(clone + Vector3.Up);
+        var panel = Part("Sandbox Panel").Need<UiRect>().Screen;
+        Assert.Equal(panel.X / 2, seen.X, panel.X / 10);
+        Tools.Close();
+        Game.Seconds(0.5f);
+        Assert.Equal(Screen.Width / 2f, Camera.Main.ToScreen(eye.Position + eye.Forward).X, 1f);
+    }
+
     [Fact]
     public void Fingers_fly_him_too()
     {

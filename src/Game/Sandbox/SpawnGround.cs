@@ -58,9 +58,10 @@ internal sealed class SpawnGround
         return near.Take(count).Any(IsItem) ? null : ground;
     }
 
-    /// <summary>The walking map near the point, with room to stand.</summary>
+    /// <summary>The walking map near the ground below the point, with room to stand.</summary>
     public Vector3? ForFighter(Vector3 point, float radius, List<SandboxActor> others)
     {
+        if (First(point, -Vector3.Up, DropLength, Carries) is { Point: var below }) point = below;
         if (!Walking.Nearest(point, MapReach, out var ground)) return null;
         if (others.Exists(other => other.Alive && (other.Object.Position - ground).Flat.Length() < other.Radius + radius + Elbowroom))
             return null;

@@ -121,7 +121,11 @@ public partial class SandboxActor : Component
         if (CanWalk) waddle?.Step();
         if (owner.BattleRunning) Fight();
         else PassTime();
-        if (agent.HasPath) agent.IsStopped = WaitsForDoor();
+        if (agent.HasPath)
+        {
+            agent.IsStopped = WaitsForDoor();
+            GoRoundBoy();
+        }
         else MakeRoom();
         ShowFace();
     }
@@ -238,6 +242,17 @@ public partial class SandboxActor : Component
             if (depth > Squeeze) push -= way.Normalized * depth;
         }
         if (push != default) Shift(Maths.Towards(Vector3.Zero, push, MakeRoomSpeed * scale * Time.Delta));
+    }
+
+    /// <summary>Or he would push him along.</summary>
+    private void GoRoundBoy()
+    {
+        if (owner!.Player is not { Alive: true } boy || MathF.Abs(boy.Object.Position.Y - Object.Position.Y) > SlapHeight) return;
+        var way = WayTo(boy.Object);
+        var depth = Radius + boy.Capsule.Radius + SwingRoom - way.Length();
+        if (depth <= 0) return;
+        var past = Vector3.Cross(Vector3.Up, way) * MathF.Sign(Vector3.Cross(way, agent.WantedVelocity).Y + 0.001f);
+        Shift((past - way).Normalized * depth);
     }
 
     private void Shift(Vector3 by)

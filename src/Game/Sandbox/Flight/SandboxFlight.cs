@@ -6,6 +6,11 @@ public partial class SandboxFlight : Component
     private const float SpeedFactor = 1.5f;     // times the catalogue's
     private const float TouchLook = 0.175f;     // degrees a pixel, times the player's own setting
     private const float SteepestLook = 85;      // degrees
+    private const float LeastHeight = 0.9f;     // m above the ground: above the snow and the floors too
+    private const float MostHeight = 60;        // m
+
+    private static readonly Vector3 lowCorner = new(-95, 0, -180);      // of the land that he may fly over
+    private static readonly Vector3 highCorner = new(165, 0, 100);
 
     private SandboxDirector owner = null!;
     private Camera ground = null!;
@@ -130,7 +135,14 @@ public partial class SandboxFlight : Component
         flier.Rotation = Rotation.Euler(pitch, yaw, 0);
 
         var way = flier.Right * push.X + flier.Forward * push.Y + Vector3.Up * rise;
-        flier.Position += (way.Length() > 1 ? way.Normalized : way) * (speed * Time.RealDelta);
+        flier.Position = OverLand(flier.Position + (way.Length() > 1 ? way.Normalized : way) * (speed * Time.RealDelta));
+    }
+
+    private static Vector3 OverLand(Vector3 place)
+    {
+        var ground = TerrainSurface.Height(place, null, 0);
+        var low = lowCorner with { Y = ground + LeastHeight };
+        return Vector3.Clamp(place, low, highCorner with { Y = MathF.Max(low.Y, MostHeight) });
     }
 
     protected override void Destroyed() => End();

@@ -5,9 +5,11 @@ namespace Zumel.Sandbox;
 public partial class SandboxWindow : Component
 {
     private const string NoRewards = "Достижения отключены";
+    private const float AsideRate = 3;          // halves of the screen's width a second
 
     private static readonly Vector2 panelSize = new(620, 730);
     private static readonly Vector2 leastMargin = new(32, 24);
+    private static readonly Color refused = Color.Hex("ffa45c");
 
     private readonly PauseHudVisibility hidden = new();
     private SandboxDirector? owner;
@@ -19,6 +21,7 @@ public partial class SandboxWindow : Component
     private bool previousCursor;                // the mouse was locked
     private Vector3 eye;
     private Quaternion viewRotation;
+    private float aside;                        // by which the view is moved over now
 
     public bool IsOpen { get; private set; }
 
@@ -92,9 +95,19 @@ public partial class SandboxWindow : Component
 
     protected override void LateFrame()
     {
+        if (IsOpen || aside != 0) MoveView();
         if (!IsOpen) return;
         owner!.View?.Object.Place(eye, viewRotation);
         Input.IsMouseLocked = false;
+    }
+
+    /// <summary>Things appear straight ahead: that is shown beside the panel, or it would hide them.</summary>
+    private void MoveView()
+    {
+        var wanted = IsOpen ? panel.Screen.X / Screen.Width - 1 : 0;
+        aside = Maths.Towards(aside, wanted, AsideRate * Time.RealDelta);
+        owner!.Inventory.IfAlive?.View?.Aside = aside;
+        owner.Flight.View?.Aside = aside;
     }
 
     protected override void Disabled() => Close();
@@ -113,7 +126,9 @@ public partial class SandboxWindow : Component
         quantityLabel.Text = $"{quantity}";
         spawnButton.IsUsable = Selected != null;
         foreach (var show in readouts) show();
-        footer.Text = owner.LastRequirement == "" ? NoRewards : owner.LastRequirement;
+        var isRefused = owner.LastRequirement != "";
+        footer.Text = isRefused ? owner.LastRequirement : NoRewards;
+        footer.Color = isRefused ? refused : WinterMenuLayout.Muted;
     }
 
     public void SelectPage(int index)
