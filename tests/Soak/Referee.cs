@@ -19,6 +19,7 @@ internal sealed partial class Referee(Action<string> tell)
     private const float Sinking = 0.4f, Forehead = 0.05f, EyeHeight = 2.3f, EyePlay = 1, FastestBoy = 12, FastestFather = 12;
     private const float Shove = 0.5f, DoorShove = 2.5f;
     private const float BallPlay = 0.1f;        // m between a rolled ball and the wall that stops it
+    private const float FieldOfView = 60;       // degrees
     private const int ReadEvery = 10;           // frames
     // By the boy: a prank, not a fault.
     private const string RackBlocked = "Нет свободного подхода к вешалке";
@@ -41,7 +42,6 @@ internal sealed partial class Referee(Action<string> tell)
     private Vector3 boyWas, dadWas;
     private (DadPhase, string) doing;
     private Vector3 ballWas;
-    private float fieldOfView;
 
     /// <summary>The boy was put somewhere by other means than his legs.</summary>
     public void ExcuseLeap() => boyWas = boy.IfAlive?.Object.Position ?? default;
@@ -110,7 +110,7 @@ internal sealed partial class Referee(Action<string> tell)
         theft = Joyride.Theft;
         block = FireChores.Block;
         ladder = FireChores.Ladder;
-        (boyWas, dadWas, fieldOfView) = (boy.Object.Position, dad.Body.Position, eye.FieldOfView);
+        (boyWas, dadWas) = (boy.Object.Position, dad.Body.Position);
         hud = [boy.Need<PlayerInventory>().hud!.Above<Canvas>()!, run.hud!.lifeRow!.Above<Canvas>()!];
         things = Scenes.FindAll<InventoryItem>().ConvertAll(thing => (thing, $"{thing.Name} from {thing.Object.Position:0.0} is lost"));
         lasted.Clear();
@@ -153,7 +153,7 @@ internal sealed partial class Referee(Action<string> tell)
         Never("The HUD stays away", !isHeld && Array.Exists(hud, canvas => !canvas.IsEnabled), Moment);
         var ducksUnderRoof = boy.IsCrouchingForClearance && place.Y > Plan.Estate.Room("hall").CeilingY;
         var isEyeAstray = !ducksUnderRoof && MathF.Abs(eye.Object.Position.Y - place.Y - EyeHeight) > EyePlay;
-        Never("His view is not given back", !isHeld && (eye.FieldOfView != fieldOfView || boy.Body.IsKinematic
+        Never("His view is not given back", !isHeld && (eye.FieldOfView != FieldOfView || boy.Body.IsKinematic
             || isEyeAstray || MathF.Abs(eye.Object.Right.Y) > 0.01f), Moment);
 
         Never("A climb does not end", ladder.IsOccupied && Time.Scale > 0 && !run.IsFinished, LongestClimb);
