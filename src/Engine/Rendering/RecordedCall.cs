@@ -15,9 +15,22 @@ internal sealed class RecordedCall(GL gl, bool hasCorners)
     private readonly GLEnum[] factors = Array.ConvertAll([GetPName.BlendSrcRgb, GetPName.BlendDstRgb, GetPName.BlendSrcAlpha, GetPName.BlendDstAlpha],
         factor => (GLEnum)gl.GetInteger(factor));
     private readonly int[] pictures = [.. Enumerable.Range(0, Units).Select(unit => PictureIn(gl, unit))];
-    private readonly (GLEnum Kind, int Name)[] target = Array.ConvertAll(sides, side => (
-        (GLEnum)gl.GetFramebufferAttachmentParameter(FramebufferTarget.DrawFramebuffer, side, FramebufferAttachmentParameterName.ObjectType),
-        gl.GetFramebufferAttachmentParameter(FramebufferTarget.DrawFramebuffer, side, FramebufferAttachmentParameterName.ObjectName)));
+    private readonly Side[] target = Array.ConvertAll(sides, side => SideOf(gl, side));
+
+    /// <summary>What is drawn into: a picture, a buffer of this kind, or nothing.</summary>
+    private readonly record struct Side(GLEnum Kind, uint Picture = 0, InternalFormat Format = 0, uint Samples = 0);
+
+    private static Side SideOf(GL gl, FramebufferAttachment side)
+    {
+        int Tell(FramebufferAttachmentParameterName what) => gl.GetFramebufferAttachmentParameter(FramebufferTarget.DrawFramebuffer, side, what);
+        var kind = (GLEnum)Tell(FramebufferAttachmentParameterName.ObjectType);
+        if (kind == GLEnum.None) return new(kind);
+        var name = (uint)Tell(FramebufferAttachmentParameterName.ObjectName);
+        if (kind == GLEnum.Texture) return new(kind, name);
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, name);
+        return new(kind, 0, (InternalFormat)gl.GetRenderbufferParameter(RenderbufferTarget.Renderbuffer, RenderbufferParameterName.InternalFormat),
+            (uint)gl.GetRenderbufferParameter(RenderbufferTarget.Renderbuffer, RenderbufferParameterName.Samples));
+    }
 
     private static int PictureIn(GL gl, int unit)
     {
@@ -30,9 +43,9 @@ internal sealed class RecordedCall(GL gl, bool hasCorners)
     {
         var (frame, layout, zeros) = (gl.GenFramebuffer(), gl.GenVertexArray(), new[] { gl.GenBuffer(), gl.GenBuffer() });
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-        foreach (var (side, (kind, name)) in sides.Zip(target))
-            if (kind == GLEnum.Texture) gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, side, TextureTarget.Texture2D, (uint)name, 0);
-            else gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, side, RenderbufferTarget.Renderbuffer, (uint)name);
+        var buffers = new uint[sides.Length];           // its own: the driver may crash when two contexts draw into the same one
+        gl.GenRenderbuffers(buffers);
+        for (var i = 0; i < sides.Length; i++) Attach(target[i], sides[i], buffers[i]);
         gl.Viewport(0, 0, 0, 0);
 
         gl.BindVertexArray(layout);
@@ -63,5 +76,15 @@ internal sealed class RecordedCall(GL gl, bool hasCorners)
         gl.DeleteBuffers(zeros);
         gl.DeleteVertexArray(layout);
         gl.DeleteFramebuffer(frame);
+        gl.DeleteRenderbuffers(buffers);
+    }
+
+    private void Attach(Side target, FramebufferAttachment side, uint buffer)
+    {
+        if (target.Kind == GLEnum.Texture) gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, side, TextureTarget.Texture2D, target.Picture, 0);
+        if (target.Kind != GLEnum.Renderbuffer) return;
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
+        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, target.Samples, target.Format, 1, 1);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, side, RenderbufferTarget.Renderbuffer, buffer);
     }
 }
