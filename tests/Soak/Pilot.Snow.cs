@@ -31,7 +31,7 @@ internal sealed partial class Pilot
     private void DigAhead(Vector3 stop)
     {
         const float before = 2.4f;          // m
-        game.Hold(Key.MouseLeft);
+        Down(Key.MouseLeft);
         LookAt(Place + (stop - Place).Flat.Normalized * before);
     }
 

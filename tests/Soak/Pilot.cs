@@ -2,7 +2,7 @@ using Zumel.Throwing;
 
 namespace Zumel.Tests.Soak;
 
-/// <summary>A player's skills, all by keys and mouse: he walks, aims, fetches, throws and digs. He gives up when he is not let.</summary>
+/// <summary>A player's skills, all by keys and mouse, or on a phone by touch: he walks, aims, fetches, throws and digs. He gives up when he is not let.</summary>
 internal sealed partial class Pilot(TestGame game, Action afterFrame)
 {
     private const float Corner = 0.45f, MapReach = 3, Stalled = 0.3f;       // m; the last in a second
@@ -12,6 +12,7 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
     private const float ThrowSpeed = 18, Chest = 1.8f;                      // m/s, m
 
     private readonly WalkPath way = new();
+    private readonly Thumbs? thumbs = App.IsPhone ? new(game) : null;
     private DadYardPaths? yardPaths;
     private bool wasStartled;                                               // when he last took heart
 
@@ -33,6 +34,7 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
     public void Frame()
     {
         game.Frames(1, Delta);
+        thumbs?.Follow();
         afterFrame();
     }
 
@@ -41,25 +43,38 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
         for (var end = Time.RealNow + seconds; Time.RealNow < end && until?.Invoke() != true;) Frame();
     }
 
+    private void Down(Key key)
+    {
+        if (thumbs == null) game.Hold(key);
+        else thumbs.Down(key);
+    }
+
+    private void Up(Key key)
+    {
+        if (thumbs == null) game.Release(key);
+        else thumbs.Up(key);
+    }
+
     public void Press(Key key)
     {
-        game.Hold(key);
+        Down(key);
         Frame();
-        game.Release(key);
+        Up(key);
     }
 
     public void Hold(Key key, float seconds, Func<bool>? until = null)
     {
-        game.Hold(key);
+        Down(key);
         Wait(seconds, until);
-        game.Release(key);
+        Up(key);
     }
 
     public void LookAt(Vector3 place)
     {
         if (!IsFree) return;
         var angles = Rotation.Angles(Rotation.Look(place - Boy.cameraTransform!.Position));
-        Yard.Turn(game, angles.Y, -angles.X);
+        if (thumbs == null) Yard.Turn(game, angles.Y, -angles.X);
+        else thumbs.Turn(angles.Y, -angles.X);
         Frame();
     }
 
@@ -73,8 +88,8 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
         if (isFar && ShovelsOnHisWay) Take("snow_shovel", mayFetch: false);
         if (isFar && KeepsToPaths) FollowPaths(goal, end);
         while (!FollowMap(goal, near, end) && MayWalkOn) { }
-        game.Release(Key.W);
-        game.Release(Key.MouseLeft);
+        Up(Key.W);
+        Up(Key.MouseLeft);
         if (held != null && isFar && ShovelsOnHisWay) Take(held, mayFetch: false);
         return IsThere(goal, near);
     }
@@ -117,7 +132,7 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
 
     private void StepTowards(Vector3 stop)
     {
-        game.Hold(Key.W);
+        Down(Key.W);
         if (ShovelsOnHisWay && Pockets.SelectedItem?.ItemId == "snow_shovel") DigAhead(stop);
         else LookAt(stop with { Y = Place.Y + Chest });
     }
@@ -185,13 +200,16 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
         return false;
     }
 
-    /// <summary>With the mouse, on the button that bears this Russian text. False when none is shown.</summary>
+    /// <summary>On the button that bears this Russian text. False when none is shown.</summary>
     public bool Click(string text)
     {
         if (Scenes.FindAll<Label>().Find(label => label.Text == text && label.Above<Button>() != null) is not { } caption) return false;
-        game.PointAt(caption.Rect.Screen.Center);
+        var place = caption.Rect.Screen.Center;
+        if (thumbs != null) game.Touch(0, TouchPhase.Began, place);
+        else game.PointAt(place);
         Frame();
-        Press(Key.MouseLeft);
+        if (thumbs != null) game.Touch(0, TouchPhase.Ended, place);
+        else Press(Key.MouseLeft);
         Frame();
         return true;
     }

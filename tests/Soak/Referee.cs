@@ -147,7 +147,7 @@ internal sealed partial class Referee(Action<string> tell)
         var isInserting = Scenes.Find<Pranks.CarRadioPrank>() is { IsInserting: true };
         Never("A pour does not end", isPouring && Time.Scale > 0, LongestPour);
         Never("The music stick does not arrive", isInserting && Time.Scale > 0, LongestPour);
-        Never("The boy is locked by nobody", !isHeld && !(boy.AcceptsGameplayInput && Input.IsMouseLocked), Moment);
+        Never("The boy is locked by nobody", !isHeld && !(boy.AcceptsGameplayInput && (Input.IsMouseLocked || App.IsPhone)), Moment);
         Never("His hands are locked by nobody", !isHeld && !isPouring && !isInserting && !boy.Need<PlayerInventory>().CanControl
             && boy.Need<SnowmanActivity>().Mode == SnowmanActivity.ActivityMode.Normal, Moment);
         Never("The HUD stays away", !isHeld && Array.Exists(hud, canvas => !canvas.IsEnabled), Moment);

@@ -113,16 +113,18 @@ public sealed class TestGame : IDisposable
     public void PointAt(Vector2 screen) => Input.PointAt(screen);
     public void Touch(int finger, TouchPhase phase, Vector2 at) => Input.Touch(finger, phase, at);
 
-    /// <summary>With the mouse, as a player would: what is covered or out of sight cannot be clicked.</summary>
+    /// <summary>With the mouse, or a finger on a phone, as a player would: what is covered or out of sight cannot be clicked.</summary>
     public void Click(UiComponent target)
     {
         var place = target.Rect.Screen.Center;
         var hit = Ui.At(place);
         if (hit == null || !hit.Object.IsBelow(target.Object))
             throw new InvalidOperationException($"{target.Name} cannot be clicked at {place}: {(hit == null ? "nothing" : hit.Name)} is there.");
-        PointAt(place);
+        if (App.IsPhone) Touch(0, TouchPhase.Began, place);
+        else PointAt(place);
         Frames();
-        Press(Key.MouseLeft);
+        if (App.IsPhone) Touch(0, TouchPhase.Ended, place);
+        else Press(Key.MouseLeft);
         Frames();
     }
 
