@@ -50,6 +50,19 @@ public partial class TextsTests : IDisposable
     }
 
     [Fact]
+    public void A_list_takes_its_options_from_the_tables()
+    {
+        var list = DifficultyDropdownStyle.Build("List", Scenes.Active.Create("Page").Add<Canvas>().Object.GetOrAdd<UiRect>());
+        var words = list.Object.Add(new LocalizedDropdown { textIDs = ["run_timer_on", "run_timer_off"] });
+        game.Frames(2);
+        list.SetQuietly(1);
+        texts.ChangeLangENG();
+        words.Refresh();
+        Assert.Equal(["On", "Off"], list.Options);
+        Assert.Equal((1, "Off"), (list.Value, list.Caption!.Text));
+    }
+
+    [Fact]
     public void A_damaged_table_is_reported_and_English_stands_in()
     {
         texts.Object.Destroy();

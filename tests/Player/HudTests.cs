@@ -49,6 +49,58 @@ public class HudTests
         Assert.Equal((1, 1), (clicks, yard.Pockets.CountItem("hammer")));
     }
 
+    [Fact]
+    public void Every_key_has_its_button()
+    {
+        using var game = new TestGame(new() { Draws = false });
+        var canvas = Scenes.Active.Create("Buttons").Add<Canvas>();
+        (Key Key, KeyButton Bridge)[] bridges =
+        [
+            (Key.A, new AButton()), (Key.D, new DButton()), (Key.E, new EButton()), (Key.E, new Eskip()),
+            (Key.F, new FButton()), (Key.MouseLeft, new MouseButton1()), (Key.R, new RButton()), (Key.S, new SButton()),
+        ];
+        foreach (var (key, bridge) in bridges)
+        {
+            var button = Ui.Create<Button>(canvas.Object, bridge.GetType().Name);
+            button.Object.Add(bridge);
+            var clicks = 0;
+            button.Clicked.Add(() => clicks++);
+            foreach (var pressed in bridges.Select(other => other.Key).Distinct()) game.Press(pressed);
+            Assert.True(clicks == 1, $"{button.Name}: {clicks}");
+            button.Object.Destroy();
+        }
+    }
+
+    [Fact]
+    public void It_says_what_his_hand_can_do_and_what_lies_before_him()
+    {
+        using var yard = new Yard(new Vector3(8.4f, 0.2f, -30));        // on a path: only there water turns to ice
+        Scenes.Find<LangController>()!.ChangeLangENG();
+        yard.Give("snow_shovel");
+        Assert.True(Visitor.Reads("Left click — Clear the snow"));
+        yard.Give("well_bucket_empty").Need<WaterBucketItem>().SetFilled(true);
+        yard.LookAlong(0, -50);
+        Assert.True(Visitor.Reads("Left click — Pour the water out"));
+        yard.LookAlong(0, 35);
+        Assert.False(Visitor.Reads("Left click — Pour the water out"));
+
+        var hammer = yard.Lay("hammer", yard.Eye + yard.Boy.cameraTransform!.Forward * 4.5f);
+        yard.LookAt(hammer.Below<Shape>()!.Bounds.Center);
+        Assert.True(yard.Pockets.hud!.aimRing!.IsActive && !Visitor.Reads("Hammer"));
+        hammer.Object.Position = yard.Eye + yard.Boy.cameraTransform.Forward * 1.5f;
+        yard.Game.Frames(2);
+        Assert.True(!yard.Pockets.hud.aimRing.IsActive && Visitor.Reads("E (Take)") && Visitor.Reads("Hammer"));
+
+        // The line below the prompt does not say the verb again.
+        var door = Scenes.FindObject("HouseFrontDoor")!.Need<VillageDoor>().leafCollider!.Bounds.Center;
+        yard.Stand(door + new Vector3(0, -1, 2.6f));
+        yard.LookAt(door);
+        Assert.True(Visitor.Reads("E (Open)") && Visitor.Reads("the door"));
+        Scenes.Find<LangController>()!.ChangeLangGER();
+        yard.Game.Frames(2);
+        Assert.True(Visitor.Reads("Tür"));
+    }
+
     private static IEnumerable<string> Overlaps()
     {
         var panels = Scenes.FindAll<WinterPanelGraphic>()

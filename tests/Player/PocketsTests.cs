@@ -98,12 +98,17 @@ public class PocketsTests
         using var yard = new Yard(Yard.Meadow);
         var view = yard.Boy.Object.Find("Held hammer")!.Need<InventoryHeldView>();
         view.itemIds = ["hammer", "gate_rag"];
-        foreach (var id in view.itemIds) yard.Give(id).heldVisualTemplate = new SceneObject(id);
+        foreach (var id in view.itemIds)
+        {
+            var look = yard.Give(id).heldVisualTemplate = new SceneObject(id);
+            look.Add(new InventoryHeldPose { cameraPosition = new(0.1f * id.Length, 0, 1) });
+        }
         foreach (var (key, id) in new[] { (Key.D1, "hammer"), (Key.Pad2, "gate_rag"), (Key.D1, "hammer") })
         {
             yard.Game.Press(key);
             Assert.StartsWith(id, view.VisualInstance!.Name);
             Assert.True(view.VisualInstance.IsActive);
+            Assert.Equal(0.1f * id.Length, yard.Boy.cameraTransform!.PointToLocal(view.Object.Position).X, 0.05f);
         }
     }
 

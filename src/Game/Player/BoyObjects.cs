@@ -66,6 +66,7 @@ internal static class BoyObjects
         hud.selectedName = Text(hud.safeArea, "Selected name", 22);
         hud.selectedName.Color = Color.White.Fade(0.85f);
         hud.aimDot = AimDot(canvas);
+        hud.aimRing = AimRing(hud.aimDot);
         hud.interactButton = TouchButton(hud.safeArea, "Pick up or use");
         hud.dropButton = TouchButton(hud.safeArea, "Drop");
         var toss = TouchButton(hud.safeArea, "Throw selected item").Object;
@@ -83,6 +84,17 @@ internal static class BoyObjects
         dot.border = Color.Black.Fade(0.45f);
         dot.stroke = 1.2f;
         dot.CatchesPointer = false;
+        return place.Object;
+    }
+
+    private static SceneObject AimRing(SceneObject dot)
+    {
+        var place = GameplayHudTheme.Rect("Ring", dot);
+        GameplayHudTheme.Place(place, new(0.5f), default, new(22));
+        var ring = GameplayHudTheme.Panel(place, "Line", circle: true);
+        ring.Fill(Color.Clear);
+        ring.border = Color.White.Fade(0.8f);
+        ring.stroke = 2;
         return place.Object;
     }
 

@@ -30,7 +30,7 @@ internal static class WellObjects
             winchCreakClip = Resources.Load<SoundClip>("sounds/loops/well_winch"),
             takeBucketClip = Resources.Load<SoundClip>("sounds/water/bucket_taken"),
         });
-        well.Add(new WellMinigame { hoist = hoist });
+        well.Add(new WellMinigame { hoist = hoist, interactionDistance = estate.Boy.Need<PlayerInventory>().reach });
 
         var splash = BucketObjects.Drops(well, "Splash");
         splash.Object.LocalPosition = Vector3.Up * WaterHeight;

@@ -18,6 +18,7 @@ public partial class InventoryHUD : Component
     public Button interactButton = null!;
     public Button dropButton = null!;
     public SceneObject? aimDot;                 // in the middle of the screen
+    public SceneObject? aimRing;                // round it while he looks at something that is not yet within his reach
 
     private PlayerInventory? inventory;
     private InventoryItem? namedItem;
@@ -25,6 +26,7 @@ public partial class InventoryHUD : Component
     private double nameVisibleUntil;
     private string? requestedItemId;
     private (string Use, string Text) cabinHint = ("", "");
+    private readonly CachedText<(string Text, string Verb, LangController.Language?)> detail = new(static said => WithoutVerb(said.Text, said.Verb));
 
     public Button ActionButton => actionButton;
     public Button? ThrowButton => safeArea.Object.Child("Throw selected item")?.Get<Button>();
@@ -98,6 +100,7 @@ public partial class InventoryHUD : Component
 
         var hasHands = inventory.CanControl;
         aimDot?.IsEnabled = hasHands && !inventory.IsInVehicleSeat;
+        aimRing?.IsEnabled = inventory.IsNearlyInReach;
         var working = inventory.ProgressTarget;
         var showsProgress = hasHands && working is { Alive: true, ShowsProgress: true };
         progressRoot.Object.IsEnabled = showsProgress;
@@ -127,12 +130,32 @@ public partial class InventoryHUD : Component
     {
         prompt.Text = inventory.Prompt;
         prompt.IsEnabled = hasHands && prompt.Text != "";
-        promptDetail.Text = hasHands ? inventory.PromptDetail : "";
+        promptDetail.Text = hasHands ? DetailBelowPrompt(inventory) : "";
         promptDetail.IsEnabled = promptDetail.Text != "";
 
         var height = PromptHeight + (showsProgress ? AboveProgress : 0) + (showsProgress && promptDetail.IsEnabled ? DetailBelow : 0);
         prompt.Rect.Position = new(0, height);
         promptDetail.Rect.Position = new(0, height - DetailBelow);
+    }
+
+    /// <summary>The prompt has said the verb already: "E (Open)", and below it only "the door".</summary>
+    private string DetailBelowPrompt(PlayerInventory inventory)
+    {
+        var verb = inventory.Prompt != "" ? inventory.InteractionTarget.IfAlive?.GetInteractionVerb(inventory) : null;
+        return detail.Of((inventory.PromptDetail, verb ?? "", LangController.instance?.currLang));
+    }
+
+    // Some languages have the verb at the end.
+    private static string WithoutVerb(string text, string verb)
+    {
+        if (verb == "") return text;
+        var shown = Translated(text);
+        verb = Translated(verb);
+        return shown.StartsWith(verb + " ", StringComparison.OrdinalIgnoreCase) ? shown[(verb.Length + 1)..]
+            : shown.EndsWith(" " + verb, StringComparison.OrdinalIgnoreCase) ? shown[..^(verb.Length + 1)]
+            : shown;
+
+        static string Translated(string russian) => LangController.instance?.PreprocessText(russian) ?? russian;
     }
 
     private void UpdateButtons(PlayerInventory inventory, bool hasHands)

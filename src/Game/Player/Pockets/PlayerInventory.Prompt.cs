@@ -14,21 +14,30 @@ public partial class PlayerInventory
     private double snowballHintUntil;
     private bool snowballHintShown;
     private (string Verb, bool Holds, string Text) verbPrompt = ("", false, "");
+    private readonly CachedText<string> handHint = new(static label => label == "" ? "" : "ЛКМ — " + label.Replace('\n', ' '));
     private (int Seconds, string Text) warning = (-1, "");
 
     public string Prompt { get; set; } = "";
 
-    /// <summary>The smaller line under the prompt: the target's own words, where they say more than a verb.</summary>
+    /// <summary>The smaller line under the prompt: what he would take, or the target's own words, where they say more than a verb.</summary>
     public string PromptDetail
     {
         get
         {
             var isPromptPlain = UsesTouch ? Prompt == "" : Prompt == verbPrompt.Text;
-            if (!isPromptPlain || SuppressStandardActionUI || IsInVehicleSeat || !useTarget.Alive) return "";
+            if (!isPromptPlain || SuppressStandardActionUI || IsInVehicleSeat) return "";
+            if (pickupTarget.Alive) return pickupTarget.DisplayName;
+            if (!useTarget.Alive) return "";
             var label = useTarget.GetActionLabel(this);
             return label == useTarget.GetInteractionVerb(this) || InventoryUseTarget.InteractionVerbs.Contains(label) ? "" : label;
         }
     }
+
+    /// <summary>What the mouse button does with the thing in his hand, here and now.</summary>
+    public string HandHint => handHint.Of(CanDigHere ? "Расчистить снег" : EquipmentButtonLabel ?? "");
+
+    private bool CanDigHere => SelectedItem?.ItemId == "snow_shovel"
+        && player is { Alive: true, CurrentSurface: PlayerSurfaceKind.Snow or PlayerSurfaceKind.SnowyPath };
 
     public void ShowNotice(string message, float seconds)
     {

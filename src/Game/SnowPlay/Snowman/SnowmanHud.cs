@@ -112,7 +112,7 @@ public class SnowmanHud : Component
             _ => true,
         });
         Offer(second, secondaryIndex, true);
-        keyboardHints?.Show(canOperate && !touch ? activity.KeyboardHint : "");
+        keyboardHints?.Show(!canOperate || touch ? "" : activity.KeyboardHint is { Length: > 0 } hint ? hint : activity.Inventory.HandHint);
         ShowRing(canOperate && activity.Mode == SnowmanActivity.ActivityMode.Rolling ? activity.Draft : null);
     }
 
