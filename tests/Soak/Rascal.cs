@@ -220,20 +220,27 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
 
     private void Shovel()
     {
-        var path = dice.Pick(DaruzPathLayout.Paths);
-        var spot = Vector2.Lerp(path[0], path[1], dice.Range(0f, 1));
-        if (!TravelTo(new(spot.X, 0, spot.Y)) || !Get("snow_shovel")) return;
-        for (var times = dice.Range(1, 14); times > 0 && IsFree; times--) pilot.Dig(Place + dice.OnSphere().Flat.Normalized * 2.5f);
+        for (var times = dice.Range(1, 14); times > 0 && IsFree; times--) Dig(SpotOnPath());
     }
 
     /// <summary>The others are swept without him.</summary>
     private void ClearLastBlock()
     {
-        var path = dice.Pick(DaruzPathLayout.Paths);
-        var spot = new Vector3(path[0].X, 0, path[0].Y);
-        if (!TravelNear(spot, 2.5f) || !Get("snow_shovel")) return;
+        var spot = SpotOnPath();
         Yard.ClearAllPaths(butBlockAt: spot);
-        pilot.Dig(spot);
+        Dig(spot);
+    }
+
+    private Vector3 SpotOnPath()
+    {
+        var path = dice.Pick(DaruzPathLayout.Paths);
+        var spot = Vector2.Lerp(path[0], path[1], dice.Range(0f, 1));
+        return new(spot.X, 0, spot.Y);
+    }
+
+    private void Dig(Vector3 spot)
+    {
+        if (TravelNear(spot, 2.5f) && Get("snow_shovel")) pilot.Dig(spot);
     }
 
     private void RollSnow()
