@@ -206,6 +206,11 @@ public sealed class RunTests : IDisposable
         Assert.Equal(-1, sign.Direction);
         game.Seconds(3);
         Assert.Equal(0, sign.Direction);
+
+        var mood = Mood.Get<DadMoodState>()!;
+        mood.SetMood(mood.Mood - 0.2f);         // too little to speak of
+        game.Frames(2);
+        Assert.Equal(0, sign.Direction);
     }
 
     [Theory]

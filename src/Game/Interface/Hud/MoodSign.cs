@@ -5,7 +5,8 @@ public class MoodSign : LineArt
 {
     private const float ShownSeconds = 2;
     private const float FadeSeconds = 0.5f;
-    private const float Strong = 4;             // points of mood, from which there is a second arrow
+    private const float Noticeable = 0.5f;      // points of mood
+    private const float Strong = 4;             // from here on there is a second arrow
     private static readonly Color pleased = Color.Hex("8fdc7e");
     private static readonly Color hurt = Color.Hex("ef6b62");
 
@@ -17,6 +18,7 @@ public class MoodSign : LineArt
 
     public void Tell(float moodChange)
     {
+        if (MathF.Abs(moodChange) < Noticeable) return;
         change = moodChange;
         secondsLeft = ShownSeconds;
         Redraw();
