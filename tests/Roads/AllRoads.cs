@@ -8,7 +8,7 @@ namespace Zumel.Tests.Roads;
 /// <summary>Plays the roads to the endings with many seeds, and tells how long each took and how many were won.</summary>
 internal static class AllRoads
 {
-    private static readonly Road[] roads =
+    public static readonly Road[] Endings =
     [
         new Brat(),
         new CarThief(),
@@ -22,7 +22,7 @@ internal static class AllRoads
     {
         if (arguments is ["--one", var road, var level, var seed]) return Play(road, Enum.Parse<GameDifficulty>(level), Number(seed));
 
-        var names = arguments is [not "all", ..] ? arguments[0].Split(',') : [.. roads.Select(Name)];
+        var names = arguments is [not "all", ..] ? arguments[0].Split(',') : [.. Endings.Select(Name)];
         var levels = arguments is [_, not "all", ..] ? arguments[1].Split(',') : ["Normal", "Hard"];
         var seeds = Enumerable.Range(arguments.Length > 3 ? Number(arguments[3]) : 0, arguments.Length > 2 ? Number(arguments[2]) : 10);
 
@@ -59,7 +59,7 @@ internal static class AllRoads
 
     private static int Play(string name, GameDifficulty difficulty, int seed)
     {
-        var road = roads.First(road => Name(road) == name);
+        var road = Endings.First(road => Name(road) == name);
         var isWon = false;
         var faults = new List<string>();
         var referee = new Referee(faults.Add);

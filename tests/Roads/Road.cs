@@ -40,6 +40,9 @@ internal abstract class Road
     /// </summary>
     protected abstract void Step();
 
+    /// <summary>He has all that he came for, and leaves the game as it is.</summary>
+    protected virtual bool HasEnough => false;
+
     /// <summary>A whole run. Returns null when it was lost.</summary>
     public RunEndingResult? Travel(TestGame game, GameDifficulty difficulty, Action afterFrame)
     {
@@ -48,7 +51,7 @@ internal abstract class Road
         Pilot = new(game, afterFrame);
         BeginRun(difficulty);
         SetOut();
-        while (!Run.IsFinished && Run.ElapsedSeconds < LongestRun)
+        while (!Run.IsFinished && !HasEnough && Run.ElapsedSeconds < LongestRun)
         {
             if (Reads("Последний шанс")) Pilot.Click("Продолжить");
             if (IsFree)

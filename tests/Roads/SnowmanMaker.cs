@@ -16,16 +16,11 @@ internal sealed class SnowmanMaker : Road
     private const float Friendly = 65;              // the mood from which he needs to run no more errands
     private const float ArmsLength = 2.5f;          // m
     private const float BeforeSideboard = 1.6f;     // m
-    private const int BallsOfSnow = 4;              // that make a ball to roll
 
-    private static readonly Vector3 meadow = new(-17, 0, 9);
     private static readonly Vector3 snowmansPlace = new(-12, 0, 9);
-    private static readonly Vector3[] lanes = [new(-20, 0, 6), new(-20, 0, 13), new(-15, 0, 13), new(-15, 0, 6)];
 
     private static readonly string[] needed =
         [ParrotRescueQuest.SpellId, "carrot", "snow_shovel", "snowball_maker", "snowball", SnowmanActivity.LargeItemId, "branch"];
-
-    private int lane;
 
     public override EndingId Ending => EndingId.LivingSnowman;
 
@@ -125,7 +120,7 @@ internal sealed class SnowmanMaker : Road
 
     private void AddBall()
     {
-        if (!Has(SnowmanActivity.LargeItemId)) MakeBall();
+        if (!Has(SnowmanActivity.LargeItemId)) Pilot.RollBall();
         else if (Pilot.Take(SnowmanActivity.LargeItemId) && Pilot.WalkTo(Stand))
         {
             Pilot.Wait(0.3f);
@@ -136,27 +131,6 @@ internal sealed class SnowmanMaker : Road
             if (Work.Mode == SnowmanActivity.ActivityMode.Placement) Pilot.Press(Key.MouseLeft);
             Pilot.Wait(0.5f);
         }
-    }
-
-    private void MakeBall()
-    {
-        if (Work.Draft is { } ball) Roll(ball);
-        else if (!Pilot.WalkTo(meadow, near: 4)) return;
-        else if (Pockets.CountItem("snowball") < BallsOfSnow) Pilot.MakeSnowball();
-        else if (Pilot.Take("snowball"))
-        {
-            Pilot.LookAt(Place + Boy.Object.Forward * 2.2f);
-            Pilot.Wait(0.1f);
-            Pilot.Press(Key.R);
-            Pilot.Wait(0.3f);
-        }
-    }
-
-    private void Roll(SnowRollingBall ball)
-    {
-        if (Work.Mode != SnowmanActivity.ActivityMode.Rolling && !Pilot.Use(ball, () => ball.Object.Position)) return;
-        lane = (lane + 1) % lanes.Length;
-        Pilot.WalkTo(lanes[lane], near: 1, within: 3);
     }
 
     private void Add(string id)

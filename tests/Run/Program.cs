@@ -22,6 +22,7 @@ internal static class Program
         if (arguments is ["--panoramas", var assets]) return Panoramas.Make(assets);
         if (arguments is ["--pages", var sheets, .. var pages]) return Interface.Sheets.Make(sheets, pages);
         if (arguments is ["--soak", "roads", .. var roads]) return Roads.AllRoads.Run(roads);
+        if (arguments is ["--soak", "collect", .. var whose]) return Roads.Collection.Run(whose);
         if (arguments is ["--soak", "pairs", .. var pairs]) return AllPairs.Run(pairs);
         if (arguments is ["--soak", .. var lengthAndSeed]) return LongRun.Run(lengthAndSeed);
         if (arguments is ["--bench", .. var figures]) return Benchmark.Run(figures);

@@ -32,7 +32,7 @@ internal sealed partial class Pilot
     }
 
     /// <summary>The street door: while it stands open the bath never gets warm.</summary>
-    private bool ShutBathDoor()
+    public bool ShutBathDoor()
     {
         var door = Bath.OutsideDoor!;
         return !door.IsOpen || Use(door, () => door.leafCollider!.Bounds.Center);

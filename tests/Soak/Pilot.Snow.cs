@@ -1,3 +1,5 @@
+using Zumel.Snowman;
+
 namespace Zumel.Tests.Soak;
 
 // Shovel and snowballs.
@@ -5,9 +7,14 @@ internal sealed partial class Pilot
 {
     private const float DigFrom = 2.6f;         // m before a block
 
+    private static readonly Vector3 meadow = new(-17, 0, 9);
+    private static readonly Vector3[] lanes = [new(-20, 0, 6), new(-20, 0, 13), new(-15, 0, 13), new(-15, 0, 6)];
+
     private readonly HashSet<int> triedBlocks = [];
     private DaruzSnow? snow;
+    private int lane;
 
+    private static SnowmanActivity Snowman => Boy.Need<SnowmanActivity>();
     private DaruzSnow Snow => snow ??= Scenes.Find<DaruzSnow>()!;
 
     /// <summary>One piece of path, the nearest to him and to this place. False when he did not get to it, or none is left.</summary>
@@ -56,5 +63,30 @@ internal sealed partial class Pilot
         var had = Pockets.CountItem("snowball");
         Dig(Place + Boy.Object.Forward.Flat.Normalized * 1.5f);
         return Pockets.CountItem("snowball") > had;
+    }
+
+    /// <summary>On the meadow: some more snow for a big ball, or some more of its way. True once he carries one.</summary>
+    public bool RollBall()
+    {
+        const int ballsOfSnow = 4;
+        if (Pockets.CountItem(SnowmanActivity.LargeItemId) > 0) return true;
+        if (Snowman.Draft is { } ball) Roll(ball);
+        else if (!WalkTo(meadow, near: 4)) return false;
+        else if (Pockets.CountItem("snowball") < ballsOfSnow) MakeSnowball();
+        else if (Take("snowball"))
+        {
+            LookAt(Place + Boy.Object.Forward * 2.2f);
+            Wait(0.1f);
+            Press(Key.R);
+            Wait(0.3f);
+        }
+        return false;
+    }
+
+    private void Roll(SnowRollingBall ball)
+    {
+        if (Snowman.Mode != SnowmanActivity.ActivityMode.Rolling && !Use(ball, () => ball.Object.Position)) return;
+        lane = (lane + 1) % lanes.Length;
+        WalkTo(lanes[lane], near: 1, within: 3);
     }
 }

@@ -178,7 +178,16 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
             WalkTo(aim(), near, within: away - near < 1 ? 0.6f : 60);       // too short to think of jumping onto it
             if (AimUntil(aim, () => Pockets.InteractionTarget == target)) return true;
         }
+        StepRound(aim());
         return false;
+    }
+
+    /// <summary>Something hides it from here: he will try it from another side.</summary>
+    private void StepRound(Vector3 thing)
+    {
+        const float turn = 100;                 // degrees
+        var side = Rotation.Euler(0, turn, 0) * (Place - thing).Flat.Normalized * Elbowroom;
+        if (IsFree && Walking.Nearest(thing + side, Elbowroom, out var place)) WalkTo(place, within: 2);
     }
 
     public bool Use(InventoryUseTarget target, Func<Vector3> aim, float near = 2)
@@ -256,12 +265,14 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
         return Pockets.CountItem(id) > had;
     }
 
-    /// <summary>Out of his pockets and onto the ground.</summary>
+    /// <summary>Out of his pockets and onto the ground. Before a wall or a shelf there is no room for it: then he turns round.</summary>
     public void Drop(string id)
     {
         if (!Take(id, mayFetch: false)) return;
+        var had = Pockets.CountItem(id);
         Press(Key.G);
         Wait(0.3f);
+        if (IsFree && Pockets.CountItem(id) == had) LookAt(Place + Rotation.Euler(0, 100, 0) * Boy.Object.Forward.Flat * 3);
     }
 
     private void Grab(InventoryItem thing)
@@ -307,7 +318,8 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
         for (var (began, isThrown) = (Time.RealNow, false); IsFree && Time.RealSince(began) < longest; isThrown = true)
         {
             var flight = (Dad.Body.Position - Place).Flat.Length() / ThrowSpeed;
-            LookAt(Dad.Body.Position + Dad.Body.agent.Velocity * flight + Vector3.Up * Chest);
+            var fall = MathF.Abs(Physics.Gravity.Y) * flight * flight / 2;
+            LookAt(Dad.Body.Position + Dad.Body.agent.Velocity * flight + Vector3.Up * (Chest + fall));
             if (!isThrown) Press(Key.MouseLeft);
             else if (Time.RealSince(began) > swing && arm.CanUse) break;
         }

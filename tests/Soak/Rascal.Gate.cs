@@ -41,15 +41,8 @@ internal sealed partial class Rascal
 
     private bool Equip(string id) => (Pockets.CountItem(id) > 0 || MakeRoom()) && Get(id);
 
-    /// <summary>What he laid down would lie between him and the gate, so it is gone, unless there is only one of it.</summary>
-    private bool MakeRoom()
-    {
-        if (Pockets.HasFreeSlot) return true;
-        var id = Pockets.SelectedItem!.ItemId;
-        if (!Referee.IsAskedFor(id)) return Pockets.RemoveAllItems(id) > 0;
-        pilot.Press(Key.G);
-        return Pockets.HasFreeSlot;
-    }
+    /// <summary>What he laid down would lie between him and the gate.</summary>
+    private static bool MakeRoom() => Pockets.HasFreeSlot || Pockets.RemoveAllItems(Pockets.SelectedItem!.ItemId) > 0;
 
     private void BoilWater()
     {
