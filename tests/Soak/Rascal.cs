@@ -6,6 +6,8 @@ namespace Zumel.Tests.Soak;
 /// <summary>What a boy does to his father on purpose. Each prank begins near him, so that an hour holds many.</summary>
 internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
 {
+    private const int TriesAtDistance = 6;
+
     private static readonly string[] missiles = ["snowball", "snowball", "cabbage", "cabbage", "potato", "firewood", "snow_boulder"];
     private static readonly string[] litter = ["firewood", "repair_board", "well_bucket_empty", "cabbage", "snow_boulder", "snow_shovel"];
 
@@ -141,8 +143,9 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
     /// <summary>So far from his father, or nearer, until nothing stands between them.</summary>
     private bool TravelInSight(float distance)
     {
-        for (; distance > 1.5f; distance *= 0.8f)
+        for (var tries = 0; distance > 1.5f; tries++)
         {
+            if (tries > TriesAtDistance) distance *= 0.8f;
             if (!TravelNear(Dad.Body.Position, distance)) continue;
             var eye = Boy.cameraTransform!.Position;
             var way = Dad.Body.Position + Vector3.Up * 1.8f - eye;
