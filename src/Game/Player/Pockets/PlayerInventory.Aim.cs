@@ -82,7 +82,7 @@ public partial class PlayerInventory
         RefreshSelection();
     }
 
-    private void RefreshSeatTarget()
+    private void RefreshCabinTarget()
     {
         if (!cabinRadio.Alive) cabinRadio = (vehicleSeatTarget as CarIgnitionTarget)?.Radio;
         var hasMusic = cabinRadio is { Alive: true, Available: true } && (SelectedItem?.ItemId == "car_music_usb" || cabinRadio.HasFlash);

@@ -359,7 +359,7 @@ public partial class PlayerInventory
     public void RefreshSelection()
     {
         ResolveEquipment();
-        if (IsInVehicleSeat) RefreshSeatTarget();
+        if (IsInVehicleSeat) RefreshCabinTarget();
         RefreshHeldViews(CanControl);
         Changed.Call();
     }

@@ -81,7 +81,7 @@ public partial class PlayerInventory : Component
         FindEyes();
         if (IsInVehicleSeat)
         {
-            RefreshSeatTarget();
+            RefreshCabinTarget();
             RefreshHeldViews(CanControl);
             UpdatePrompt();
             if (!CanControl) return;
@@ -131,9 +131,9 @@ public partial class PlayerInventory : Component
         if (!CanControl || !view.Alive) return;
         if (IsInVehicleSeat)
         {
-            RefreshSeatTarget();
+            RefreshCabinTarget();
             Use(useTarget.IfAlive ?? vehicleSeatTarget!);
-            RefreshSeatTarget();
+            RefreshCabinTarget();
             return;
         }
 

@@ -17,7 +17,13 @@ public class EndingStatisticsTrigger : Component
 
     protected override void TriggerInside(Shape other)
     {
-        if (triggered || !BelongsToBoy(other) || GameRunState.Active is not { Result: not null } run) return;
+        if (BelongsToBoy(other)) ShowStatistics();
+    }
+
+    /// <summary>Opens the sheet once; without an ending it waits for the next call.</summary>
+    public void ShowStatistics()
+    {
+        if (triggered || GameRunState.Active is not { Result: not null } run) return;
         run.ShowEndingStatistics();
         triggered = run.Get<RunPresentation>() is { ResultsVisible: true };
     }
