@@ -114,7 +114,7 @@ public class EndingHintsPanel : Component
             Icon(row, WinterIcon.ChevronDown, 625, (height - 36) / 2, 36, Muted);
             return;
         }
-        var text = WinterMenuLayout.Label("Text", row, EndingHintCatalog.Read(ending, step), 40, 66, 1200, height - 80, 35, Color.White, Align.Left);
+        var text = WinterMenuLayout.Label("Text", row, EndingHintCatalog.Read(ending, step), 40, 66, 1200, height - 80, 38, Color.White, Align.Left);
         text.Wraps = true;
         text.MinFontSize = 26;
     }
