@@ -164,6 +164,20 @@ public sealed class SlapTests : FatherTests
     }
 
     [Fact]
+    public void Through_a_doorway_he_reaches_from_its_middle_and_not_through_the_frame()
+    {
+        Begin();
+        Scenes.FindAll<VillageDoor>().Find(door => door.Name == "HallLivingDoor")!.Open();
+        Game.Seconds(1.2f);
+        PutBoy(new(-4.3f, 0.8f, -13.5f));
+        CaptureScenes.StandFather(new(-3.2f, 0.72f, -11.8f), Boy.Body.Position);
+        Dad.Anger.Punish(Boy, DadBusy.ToolPunishment, _ => Dad.Slap.SlapPlayer());
+        Game.Until(() => Dad.State == "Догнал: держит и произносит фразу");
+        Assert.Equal(-3.7f, Dad.Body.Position.X, 0.05f);
+        Assert.Equal(0, Dad.Body.Forward.X, 0.05f);
+    }
+
+    [Fact]
     public void A_door_that_swings_beside_them_waits_until_it_is_over()
     {
         Begin();

@@ -161,6 +161,23 @@ public class VillageDoor : InventoryUseTarget
         return normal.LengthSquared() > 0.9f;
     }
 
+    /// <summary>Whether the straight way between two points leads through this doorway. Its own way there is level and at right angles to it.</summary>
+    public bool LiesBetween(Vector3 from, Vector3 to, out Vector3 middle, out Vector3 way)
+    {
+        var isDoorway = GetClosedDoorway(out middle, out var normal, out var halfWidth);
+        way = Vector3.Dot(to - from, normal) > 0 ? normal : -normal;
+        return isDoorway && Crosses(from, to, middle, normal, halfWidth);
+    }
+
+    private static bool Crosses(Vector3 from, Vector3 to, Vector3 middle, Vector3 normal, float halfWidth)
+    {
+        var before = Vector3.Dot(from - middle, normal);
+        var behind = Vector3.Dot(to - middle, normal);
+        if (before * behind > 0) return false;
+        var through = Vector3.Lerp(from, to, before / (before - behind));
+        return (through - middle).Flat.Length() < halfWidth + PathSlack;
+    }
+
     /// <summary>The path of somebody who is at most so many metres away leads through this doorway.</summary>
     public bool IsOnWay(Vector3 from, WalkPath path, float within)
     {
@@ -170,11 +187,8 @@ public class VillageDoor : InventoryUseTarget
         var corners = path.Corners;
         for (var i = 1; i < corners.Count; i++)
         {
-            var before = Vector3.Dot(corners[i - 1] - middle, normal);
-            var behind = Vector3.Dot(corners[i] - middle, normal);
-            if (before * behind > 0 || before * side <= 0) continue;
-            var through = Vector3.Lerp(corners[i - 1], corners[i], before / (before - behind));
-            if ((through - middle).Flat.Length() < halfWidth + PathSlack) return true;
+            var isOnHisSide = Vector3.Dot(corners[i - 1] - middle, normal) * side > 0;
+            if (isOnHisSide && Crosses(corners[i - 1], corners[i], middle, normal, halfWidth)) return true;
         }
         return false;
     }

@@ -65,6 +65,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
     private Vector3 root;           // the boy's body before the blow
     private Vector3 destination;    // and after it
     private float fallTime;         // seconds since the blow
+    private List<VillageDoor> doorsNear = [];
 
     public SlapPose Pose { get; } = new(dad);
 
@@ -149,6 +150,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         // A door that still swings would come between their faces.
         var doors = Scenes.FindAll<VillageDoor>().FindAll(door => (door.Object.Position - player.Object.Position).Flat.Length() < DoorsNear);
         foreach (var door in doors) door.IsHeld = true;
+        doorsNear = doors;
         try
         {
             if (ladder != null)
@@ -195,8 +197,18 @@ internal sealed class SlapCapture(DadLeisureAI dad)
     /// <summary>To arm's length; where he has no room for that he only turns.</summary>
     private Steps StepUpTo(Controller player)
     {
+        var boy = player.Object.Position;
         var toward = Toward(player);
-        var stand = player.Object.Position - toward * MathF.Max(dad.slapDistance, NearestStand);
+        var stand = boy - toward * MathF.Max(dad.slapDistance, NearestStand);
+
+        // Through a doorway he reaches from its middle: elsewhere his hands would come through the frame.
+        foreach (var door in doorsNear)
+        {
+            if (!door.LiesBetween(stand, boy, out var middle, out var way)) continue;
+            toward = way;
+            stand = middle with { Y = stand.Y } + way * Vector3.Dot(stand - middle, way);
+            break;
+        }
         return Walking.Nearest(stand, MapReach, out var ground, dad.Body.agent.Areas) && (ground - stand).Flat.Length() < LargestMiss
             ? dad.Body.Align(ground, Rotation.Look(toward), StepUpSeconds)
             : dad.Body.FaceSeat(Rotation.Look(toward), TurnSeconds);
