@@ -49,13 +49,19 @@ public sealed class DoorTests : IDisposable
         Assert.Equal(hasRoom, front.OpenFraction == 1);
         Assert.False(Physics.Overlaps(yard.Boy.Capsule, yard.Boy.Body.Position, yard.Boy.Body.Rotation, front.Need<Shape>(),
             front.Object.Position, front.Object.Rotation, out _, out var depth) && depth > 0.02f, $"{depth}");
-        if (hasRoom)
-        {
-            Assert.True((yard.Place - front.Object.Position).Flat.Length() > 1.5f, "He stands in the corner behind the leaf.");
-            return;
-        }
+        if (hasRoom) return;
         yard.Boy.Body.Position += new Vector3(0, 0, 3);     // he has gone
         yard.Game.Until(() => front.OpenFraction == 1, within: 2);
+    }
+
+    [Fact]
+    public void It_pushes_him_round_its_end_and_not_into_the_corner()
+    {
+        var door = Scenes.FindAll<VillageDoor>().Find(door => door.Name == "KitchenBoyDoor")!;
+        yard.Stand(new(8.7f, 0.8f, -13.6f));
+        door.Open();
+        yard.Game.Until(() => door.OpenFraction == 1, within: 2);
+        Assert.InRange((yard.Place - door.Object.Position).Flat.Length(), 1.9f, 2.2f);
     }
 
     [Fact]
