@@ -90,6 +90,22 @@ public class SandboxFighterTests : SandboxTests
         static IEnumerable<SceneObject> Balls() => Director.SpawnedRoot.Children.ToArray().Where(child => child.Name == "Снежный ком");
     }
 
+    [Theory]
+    [InlineData(0, 1, -9)]              // the living room, before its outer wall
+    [InlineData(9, 1, -8)]              // the kitchen, before the stove
+    [InlineData(4, 6.5f, -12)]          // the attic, under the roof
+    public void Indoors_a_clone_appears_in_the_same_room_and_on_its_floor(float x, float y, float z)
+    {
+        BeginSandbox();
+        PutBoy(new(x, y, z));
+        Yard.Turn(Game, 0, 0);
+        Game.Seconds(0.3f);
+        Conjure(CloneCard, 1);
+        var way = Actors.Single().Object.Position - Boy.Object.Position;
+        Assert.InRange(way.Y, -0.1f, 0.1f);
+        Assert.InRange(way.Flat.Length(), 1, 4);
+    }
+
     [Fact]
     public void Snowmen_who_romp_about_run_round_a_boy_who_stands_still()
     {

@@ -50,14 +50,15 @@ public partial class SandboxDirector
 
         Vector3? FirstSpot(int from)
         {
-            for (var k = from; k < from + SpotsTried; k++)
-            {
-                var spot = isItem ? ground.ForItem(ground.Spiral(k, ItemSpacing), template)
-                    : ground.ForFighter(ground.Spiral(k, 2 * radius + FighterGap), radius, actors);
-                if (spot != null) return spot;
-            }
-            return null;
+            if (isItem) return First(from, k => ground.ForItem(ground.Spiral(k, ItemSpacing), template));
+            return FirstForFighter(from, true, true) ?? FirstForFighter(from, false, true) ?? FirstForFighter(from, false, false);
         }
+
+        Vector3? FirstForFighter(int from, bool inSight, bool inReach) =>
+            First(from, k => ground.ForFighter(ground.Spiral(k, 2 * radius + FighterGap), radius, actors, inSight, inReach));
+
+        static Vector3? First(int from, Func<int, Vector3?> spotAt) =>
+            Enumerable.Range(from, SpotsTried).Select(spotAt).FirstOrDefault(spot => spot != null);
     }
 
     private float SizeOf(SandboxEntry entry)

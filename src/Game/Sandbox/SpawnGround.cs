@@ -10,6 +10,7 @@ internal sealed class SpawnGround
     private const float AheadInTheAir = 4;
     private const float OffSurface = 0.1f;
     private const float DropFrom = 8;
+    private const float DropFromIndoors = 1;    // or things would lie on wardrobes
     private const float DropLength = 25;
     private const float ItemRoom = 0.16f;
     private const float ItemRoomHeight = 0.35f;
@@ -24,6 +25,7 @@ internal sealed class SpawnGround
 
     private readonly Hit[] hits = new Hit[32];
     private readonly Shape[] near = new Shape[64];
+    private readonly WalkPath wayToPlayer = new();
     private readonly SceneObject player;
     private readonly Vector3 anchor;
     private readonly float headroom = DropFrom;
@@ -40,7 +42,7 @@ internal sealed class SpawnGround
             : view.Position + Facing * AheadInTheAir;
 
         // Indoors an item must come down from below the ceiling, or it would land on the roof.
-        if (First(anchor, Vector3.Up, DropFrom, IsBuilding) is { } ceiling) headroom = MathF.Max(0, ceiling.Distance - OffSurface);
+        if (First(anchor, Vector3.Up, DropFrom, IsBuilding) is { } ceiling) headroom = Math.Clamp(ceiling.Distance - OffSurface, 0, DropFromIndoors);
     }
 
     public Vector3 Spiral(int index, float spacing) =>
@@ -49,7 +51,7 @@ internal sealed class SpawnGround
     /// <summary>Level ground below the point, on this side of the walls and clear of other items.</summary>
     public Vector3? ForItem(Vector3 point, SceneObject template)
     {
-        if (point != anchor && First(anchor, (point - anchor).Normalized, Vector3.Distance(anchor, point), IsBuilding) != null) return null;
+        if (IsBehindWall(point)) return null;
         if (First(point + Vector3.Up * headroom, -Vector3.Up, DropLength, Carries) is not { Point: var ground }) return null;
         if (Physics.OverlapSphere(ground + Vector3.Up * ItemRoomHeight, ItemRoom, near) > 0) return null;
 
@@ -58,9 +60,13 @@ internal sealed class SpawnGround
         return near.Take(count).Any(IsItem) ? null : ground;
     }
 
-    /// <summary>The walking map near the ground below the point, with room to stand.</summary>
-    public Vector3? ForFighter(Vector3 point, float radius, List<SandboxActor> others)
+    /// <summary>
+    /// The walking map near the ground below the point, with room to stand. If asked for, on this side of the walls, and
+    /// where he can walk to the player: the map has islands, as on a stove or a roof.
+    /// </summary>
+    public Vector3? ForFighter(Vector3 point, float radius, List<SandboxActor> others, bool inSight, bool inReach)
     {
+        if (inSight && IsBehindWall(point)) return null;
         if (First(point, -Vector3.Up, DropLength, Carries) is { Point: var below }) point = below;
         if (!Walking.Nearest(point, MapReach, out var ground)) return null;
         if (others.Exists(other => other.Alive && (other.Object.Position - ground).Flat.Length() < other.Radius + radius + Elbowroom))
@@ -69,11 +75,15 @@ internal sealed class SpawnGround
         var low = radius + FighterFoot;
         var high = MathF.Max(low + 0.01f, FighterHead - radius);
         var count = Physics.OverlapCapsule(ground + Vector3.Up * low, ground + Vector3.Up * high, radius, near);
-        return near.Take(count).Any(Blocks) ? null : ground;
+        if (near.Take(count).Any(Blocks)) return null;
+        return !inReach || Walking.Find(ground, player.Position, wayToPlayer) == PathStatus.Complete ? ground : null;
 
         // The bounds of the terrain reach up to its highest hill, however flat it is here.
         bool Blocks(Shape shape) => shape is not TerrainShape && shape.Above<SnowSurface>() == null && shape.Bounds.Max.Y > ground.Y + LowStep;
     }
+
+    private bool IsBehindWall(Vector3 point) =>
+        point != anchor && First(anchor, (point - anchor).Normalized, Vector3.Distance(anchor, point), IsBuilding) != null;
 
     private Hit? First(Vector3 from, Vector3 direction, float length, Predicate<Hit> counts)
     {
