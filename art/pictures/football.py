@@ -88,10 +88,10 @@ def scores(t):
     player(frame, x, 78, RED, t * 9 * (down < .1), joy, down)
     ball(frame, (min(20 + 52 * t, 74), 76), (142, 46 + 26 * ease(t, 2.9, 3.4)), share(t, 2.4, 2.8), 8)
     if joy > .5:
-        letters = ([(0, 20), (0, 0), (13, 0)], [(27 + 8 * math.cos(i * math.pi / 8), 10 + 10 * math.sin(i * math.pi / 8)) for i in range(18)],
-                   [(41, 20), (49, 0), (57, 20)])
+        ring = [(47 + 8 * math.cos(i * math.pi / 8), 10 + 10 * math.sin(i * math.pi / 8)) for i in range(18)]
+        score = [(9, 4), (16, 0), (16, 20)], [(28, 3), (28, 7)], [(28, 13), (28, 17)], ring      # 1:0 is read in every language
         for width, colour in ((7, INK), (4, (YELLOW, WHITE)[int(t * 4) % 2])):
-            for strokes in letters:
+            for strokes in score:
                 frame.line([(30 + a, 14 + b) for a, b in strokes], width, colour)
     return frame
 

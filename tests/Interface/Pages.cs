@@ -269,13 +269,15 @@ internal static partial class Pages
             if (!label.Fits) yield return $"\"{label.Drawn}\" is cut off";
             if (area.X < 0 || area.Y < 0 || area.X + area.Width > Screen.Width || area.Y + area.Height > Screen.Height)
                 yield return $"\"{label.Drawn}\" leaves the screen";
-            if (language != LangController.Language.Rus && !MainMenuLanguageDropdown.Names.Contains(label.Drawn) && label.Drawn.Any(c => c is >= 'Ѐ' and <= 'ӿ'))
-                yield return $"\"{label.Drawn}\" is Russian";
+            if (IsLeftInRussian(label, language)) yield return $"\"{label.Drawn}\" is Russian";
         }
         for (var i = 0; i < seen.Count; i++)
             for (var j = i + 1; j < seen.Count; j++)
                 if (Meet(seen[i].Area, seen[j].Area)) yield return $"\"{seen[i].Label.Drawn}\" and \"{seen[j].Label.Drawn}\" overlap";
     }
+
+    public static bool IsLeftInRussian(Label label, LangController.Language language) => language != LangController.Language.Rus
+        && !MainMenuLanguageDropdown.Names.Contains(label.Drawn) && label.Drawn.AsSpan().ContainsAnyInRange('Ѐ', 'ӿ');
 
     public static IEnumerable<Label> Seen() => Scenes.FindAll<Label>().Where(IsSeen);
 

@@ -1,11 +1,21 @@
 namespace Zumel.Tests.Interface;
 
-/// <summary>Finds his way through the pages as a player does: by what he reads, with the mouse.</summary>
+/// <summary>
+/// Finds his way through the pages as a player does: by what he reads, with the mouse. He knows the Russian texts in every language.
+/// </summary>
 internal static class Visitor
 {
-    public static bool Reads(string text) => Pages.Seen().Any(label => label.Drawn == text);
+    public static bool Reads(string text) => Find(text).Any();
 
-    public static Control Saying(string text) => Pages.Seen().First(label => label.Drawn == text && label.Above<Control>() != null).Above<Control>()!;
+    public static Control Saying(string text) => Find(text).First(label => label.Above<Control>() != null).Above<Control>()!;
+
+    private static IEnumerable<Label> Find(string text)
+    {
+        var shown = Shown(text);
+        return Pages.Seen().Where(label => label.Drawn == shown);
+    }
+
+    private static string Shown(string text) => LangController.instance.IfAlive?.PreprocessText(text) ?? text;
 
     public static void Click(this TestGame game, string text)
     {
@@ -21,6 +31,7 @@ internal static class Visitor
         game.PointAt(Scenes.Find<ScrollView>()!.Rect.Screen.Center);
         Input.Scroll(10);
         game.Frames();
-        game.Click(Scenes.FindAll<Toggle>().First(line => line.Below<Label>()!.Drawn == option));
+        var shown = Shown(option);
+        game.Click(Scenes.FindAll<Toggle>().First(line => line.Below<Label>()!.Drawn == shown));
     }
 }

@@ -20,7 +20,8 @@ internal static class AllRoads
     /// <summary>The roads and the difficulties, each a list with commas or "all"; how many seeds, and the first.</summary>
     public static int Run(string[] arguments)
     {
-        if (arguments is ["--one", var road, var level, var seed]) return Play(road, Enum.Parse<GameDifficulty>(level), Number(seed));
+        if (arguments is ["--one", var road, var level, var seed, .. var language])
+            return Play(road, Enum.Parse<GameDifficulty>(level), Number(seed), language is [var chosen] ? chosen : "ru");
 
         var names = arguments is [not "all", ..] ? arguments[0].Split(',') : [.. Endings.Select(Name)];
         var levels = arguments is [_, not "all", ..] ? arguments[1].Split(',') : ["Normal", "Hard"];
@@ -39,7 +40,7 @@ internal static class AllRoads
         foreach (var name in names)
             foreach (var difficulty in levels)
                 Console.WriteLine($"{name}, {difficulty}: {string.Join(", ", seeds.Select(number => ends[(name, difficulty, number)].Split('\n')[0]))}");
-        Console.WriteLine($"{won} won, {ends.Count - won} not. One alone: ./soak roads --one ROAD DIFFICULTY SEED");
+        Console.WriteLine($"{won} won, {ends.Count - won} not. One alone: ./soak roads --one ROAD DIFFICULTY SEED [LANGUAGE]");
         return won == ends.Count ? 0 : 1;
     }
 
@@ -57,7 +58,7 @@ internal static class AllRoads
         return isWon;
     }
 
-    private static int Play(string name, GameDifficulty difficulty, int seed)
+    private static int Play(string name, GameDifficulty difficulty, int seed, string language)
     {
         var road = Endings.First(road => Name(road) == name);
         var isWon = false;
@@ -66,7 +67,7 @@ internal static class AllRoads
         var diary = new Diary();
         try
         {
-            using var game = new TestGame(Road.Options(seed));
+            using var game = new TestGame(Road.Options(seed, language));
             var result = road.Travel(game, difficulty, afterFrame: () =>
             {
                 referee.Look();

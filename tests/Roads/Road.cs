@@ -29,7 +29,8 @@ internal abstract class Road
     /// <summary>His father waits for him to bring something.</summary>
     protected static bool IsCalled => Dad.Need<DadCareDirector>().Pending || Dad.GarageToolQuest!.IsPending;
 
-    public static GameOptions Options(int seed) => new() { Scene = "MainMenu", Language = "ru", Draws = false, Seed = seed };
+    public static GameOptions Options(int seed, string language = "ru") =>
+        new() { Scene = "MainMenu", Language = language, Draws = false, Seed = seed };
 
     /// <summary>He may act for the first time.</summary>
     protected virtual void SetOut() { }

@@ -55,6 +55,7 @@ internal sealed partial class Referee(Action<string> tell)
     {
         var isLoading = Scenes.Find<LoadingPage>() != null;
         if (Time.Frame % ReadEvery == 0) Read();
+        Listen();
         if (LookAtAdvert()) return;
         if (GameRunState.Active is not { ElapsedSeconds: > 0.5 } now)
         {
@@ -76,6 +77,7 @@ internal sealed partial class Referee(Action<string> tell)
             LookAtDog();
             LookAtGateAndSanta(now);
             LookAtCar(now);
+            LookAtLoops();
             foreach (var (thing, fault) in things) Never(fault, thing is { Alive: true, IsActive: true } && !IsOnEstate(thing.Object.Position), LongestAway);
         }
         (boyWas, dadWas) = (boy.Object.Position, dad.Body.Position);
@@ -90,12 +92,15 @@ internal sealed partial class Referee(Action<string> tell)
         return isBusy;
     }
 
-    /// <summary>A text may be amiss for the frame in which it changes, not for two readings.</summary>
+    /// <summary>A text may be amiss for the frame in which it changes, not for two readings. In the wrong letters it may never be.</summary>
     private void Read()
     {
+        var language = LangController.instance!.currLang;
+        foreach (var label in Scenes.FindAll<Label>())
+            if (Pages.IsLeftInRussian(label, language)) Never($"\"{label.Drawn}\" is Russian", true);
         var before = amiss;
         var isListOpen = Scenes.Find<ScrollView>() != null;         // its lines are rolled half out of sight
-        amiss = isListOpen ? [] : [.. Pages.Faults(LangController.instance!.currLang, withBoards: false)];
+        amiss = isListOpen ? [] : [.. Pages.Faults(language, withBoards: false)];
         foreach (var fault in amiss.Intersect(before)) Never($"At {Screen.Width} x {Screen.Height}, {fault}", true);
     }
 

@@ -9,6 +9,9 @@ internal sealed class SoundService : Service
     private static readonly Comparison<Voice> byWeight = (a, b) =>
         a.Speaker.Priority != b.Speaker.Priority ? a.Speaker.Priority - b.Speaker.Priority : b.Loudness.CompareTo(a.Loudness);
 
+    /// <summary>Whatever plays or is held, also what is too faint to be heard.</summary>
+    public static IReadOnlyList<Voice> Voices => voices;
+
     public static void Add(Voice voice)
     {
         voices.Add(voice);
