@@ -49,12 +49,12 @@ def elk_warning(build, place):
 
 
 def festoon(build, x):
-    """Lights and flags across the road."""
+    """Lights and flags across the road, high enough for the camera that flies before the car."""
     ends = [beside(x, side * 6) for side in (-1, 1)]
     for foot in ends:
-        build.lathe([(.2, -.2), (.14, 7.2)], P.red, foot, sides=7)
-        trinkets.star(build, foot @ at(0, 0, 7.6) @ turn(90, 'Z'), .55, P.glow, glow=True)
-    a, b = (foot.translation + Vector((0, 0, 6.9)) for foot in ends)
+        build.lathe([(.2, -.2), (.14, 9.4)], P.red, foot, sides=7)
+        trinkets.star(build, foot @ at(0, 0, 9.8) @ turn(90, 'Z'), .55, P.glow, glow=True)
+    a, b = (foot.translation + Vector((0, 0, 9.1)) for foot in ends)
     points = [a.lerp(b, t / 20) - Vector((0, 0, 4 * 1.1 * t / 20 * (1 - t / 20))) for t in range(21)]
     build.rod(points, .025, P.ink, sides=3)
     for i, point in enumerate(points[1:-1]):

@@ -55,7 +55,7 @@ internal static class RoadScenery
         road.EnsurePath(route);
         Models.Place(all, "country_road", Vector3.Zero, Quaternion.Identity);
         foreach (var (model, x, z, yaw) in sights) Put(model, new(x, 0, z), yaw);
-        foreach (var x in (float[])[414, 432, 450]) Glow(all, road.At(x - route[0].Position.X) + Vector3.Up * 5.5f);
+        foreach (var x in (float[])[414, 432, 450]) Glow(all, road.At(x - route[0].Position.X) + Vector3.Up * 7.5f);
 
         foreach (var (from, pieces, side) in fences)
             for (var i = 0; i < pieces; i++)
