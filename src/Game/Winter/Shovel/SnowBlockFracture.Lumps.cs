@@ -3,7 +3,7 @@ namespace Zumel.Winter;
 // What a slab of snow falls into: it is only whole for a blink, while it tears off the ground.
 public partial class SnowBlockFracture
 {
-    private const float BreakSeconds = 0.04f;
+    private const float BreakSeconds = 0.02f;
     private const float LumpsEachSquareMetre = 7;
     private const int FewestLumps = 3;          // of a slab
     private const int MostLumps = 8;
