@@ -41,8 +41,9 @@ internal sealed partial class Rascal
 
     private bool Equip(string id) => (Pockets.CountItem(id) > 0 || MakeRoom()) && Get(id);
 
-    /// <summary>What he laid down would lie between him and the gate.</summary>
-    private static bool MakeRoom() => Pockets.HasFreeSlot || Pockets.RemoveAllItems(Pockets.SelectedItem!.ItemId) > 0;
+    /// <summary>What he laid down would lie between him and the gate. His hand may be empty and yet kept for a snowball that he rolls.</summary>
+    private static bool MakeRoom() =>
+        Pockets.HasFreeSlot || Pockets.SelectedItem is { } held && Pockets.RemoveAllItems(held.ItemId) > 0;
 
     private void BoilWater()
     {
