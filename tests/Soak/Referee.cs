@@ -77,7 +77,7 @@ internal sealed partial class Referee(Action<string> tell)
             LookAtDog();
             LookAtGateAndSanta(now);
             LookAtCar(now);
-            LookAtLoops();
+            LookForEchoes();
             foreach (var (thing, fault) in things) Never(fault, thing is { Alive: true, IsActive: true } && !IsOnEstate(thing.Object.Position), LongestAway);
         }
         (boyWas, dadWas) = (boy.Object.Position, dad.Body.Position);
