@@ -37,7 +37,7 @@ internal static class RandomGame
         }
         catch (Exception e)
         {
-            Tell($"At {Time.RealNow:0.0} s: {e.Message}");
+            Tell($"At {Time.RealNow:0.0} s: {e}");
         }
         if (tally != null) Console.WriteLine(tally.Told);
         return faults == 0;

@@ -41,9 +41,18 @@ internal sealed partial class Rascal
 
     private bool Equip(string id) => (Pockets.CountItem(id) > 0 || MakeRoom()) && Get(id);
 
-    /// <summary>What he laid down would lie between him and the gate. His hand may be empty and yet kept for a snowball that he rolls.</summary>
-    private static bool MakeRoom() =>
-        Pockets.HasFreeSlot || Pockets.SelectedItem is { } held && Pockets.RemoveAllItems(held.ItemId) > 0;
+    /// <summary>
+    /// What he laid down would lie between him and the gate, so it is gone, unless there is only one of it.
+    /// His hand may be empty and yet kept for a snowball that he rolls.
+    /// </summary>
+    private bool MakeRoom()
+    {
+        if (Pockets.HasFreeSlot) return true;
+        if (Pockets.SelectedItem is not { ItemId: var id }) return false;
+        if (!Referee.IsAskedFor(id)) return Pockets.RemoveAllItems(id) > 0;
+        pilot.Press(Key.G);
+        return Pockets.HasFreeSlot;
+    }
 
     private void BoilWater()
     {

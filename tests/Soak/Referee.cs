@@ -21,7 +21,9 @@ internal sealed partial class Referee(Action<string> tell)
     private const float BallPlay = 0.1f;        // m between a rolled ball and the wall that stops it
     private const float FieldOfView = 60;       // degrees
     private const int ReadEvery = 10;           // frames
-    private const string RackBlocked = "Нет свободного подхода к вешалке";      // by the boy: a prank, not a fault
+    // By the boy: a prank, not a fault.
+    private const string RackBlocked = "Нет свободного подхода к вешалке";
+    private const string GatesBlocked = "Ворота гаража заблокированы";
 
     private readonly Dictionary<string, float> lasted = [];
     private readonly HashSet<string> told = [];
@@ -214,7 +216,8 @@ internal sealed partial class Referee(Action<string> tell)
         var moved = (dad.Body.Position - dadWas).Flat.Length();
         var isOnHisWay = dad.Phase is DadPhase.Walking or DadPhase.Returning;
         Never("The father leaps", dad.Phase != DadPhase.Flying && !IsCarScreenDark && moved > FastestFather * Time.Delta + Shove);
-        Never("He finds no way", dad.lastNavigationError != "" && !dad.lastNavigationError.StartsWith(RackBlocked));
+        Never("He finds no way", dad.lastNavigationError != ""
+            && !dad.lastNavigationError.Contains(RackBlocked) && !dad.lastNavigationError.Contains(GatesBlocked));
         Never("He has no place to go", !dad.HasCurrentActivity && !dad.Is(DadBusy.Angry | DadBusy.CannotBeProvoked | DadBusy.GateInspection), LongestIdle);
         Never("He is stuck", isOnHisWay && moved < 0.1f * Time.Delta, LongestStand);
         Never("He stands about in a chase", dad.Phase == DadPhase.Chasing && !dad.Memory.SeesBoy && moved < 0.1f * Time.Delta, 2 * LongestStand);
