@@ -166,6 +166,18 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
+    public void A_door_that_pushes_him_aside_leaves_him_the_stick()
+    {
+        Stand(new(-6.1f, 0.8f, -13.6f));
+        Touch(1, TouchPhase.Began, new(300, 200));
+        Touch(1, TouchPhase.Moved, new(300, 600));
+        var door = Scenes.FindAll<VillageDoor>().Find(door => door.Name == "HouseFrontDoor")!;
+        door.Open();
+        yard.Game.Until(() => door.OpenFraction == 1);
+        Assert.Equal(1, yard.Boy.joystick!.Direction.Length(), 0.01f);
+    }
+
+    [Fact]
     public void Behind_a_wheel_he_looks_about_and_his_two_buttons_start_and_leave()
     {
         Stand(Yard.Meadow);

@@ -1,3 +1,5 @@
+using Zumel.Snowman;
+
 namespace Zumel.Tests.Soak;
 
 /// <summary>Does with two thumbs what the <see cref="Pilot"/> means by his keys and mouse: by the stick, the look area and the round buttons.</summary>
@@ -80,14 +82,26 @@ internal sealed class Thumbs(TestGame game)
 
     private static UiRect? ButtonFor(Key key) => key switch
     {
-        Key.E => Shown(Hud.interactButton) ?? Shown(Hud.ActionButton),
-        Key.MouseLeft => Shown(Hud.ThrowButton) ?? Shown(Hud.ActionButton),
+        Key.E => Shown(Hud.interactButton) ?? ActionButton(forHisTool: false) ?? Shown("Leave the block")
+            ?? Shown(SnowmanAction.GrabBall) ?? Shown(SnowmanAction.ReleaseBall),
+        Key.MouseLeft => Shown(Hud.ThrowButton) ?? ActionButton(forHisTool: true) ?? Shown("Рубить")
+            ?? Shown(SnowmanAction.Confirm) ?? Shown(SnowmanAction.ThrowBall),
+        Key.R => Shown(SnowmanAction.MakeBall) ?? Shown(SnowmanAction.StartSnowman) ?? Shown(SnowmanAction.AddBall),
         Key.G => Shown(Hud.dropButton),
         Key.Space => Pilot.Boy.Object.Find("Up Button")?.Get<UiRect>(),
-        Key.Escape => Scenes.FindAll<Button>().Find(button => button.Name == "Skip intro")?.Rect,
+        Key.Escape => Shown("Skip intro"),
         >= Key.D1 and <= Key.D5 => Hud.slotButtons[key - Key.D1].Rect,
         _ => null,
     };
+
+    /// <summary>It uses the thing before him, and only when there is none his tool.</summary>
+    private static UiRect? ActionButton(bool forHisTool) =>
+        forHisTool == (Pilot.Pockets.InteractionTarget == null) ? Shown(Hud.ActionButton) : null;
+
+    private static UiRect? Shown(string name) => Shown(Scenes.FindAll<Button>().Find(button => button.Name == name));
+
+    private static UiRect? Shown(SnowmanAction action) =>
+        Shown(Scenes.FindAll<SnowmanGlyph>().Find(symbol => symbol.Action == action)?.Above<Button>());
 
     /// <summary>Where a finger would find it.</summary>
     private static UiRect? Shown(Button? button) =>

@@ -74,7 +74,7 @@ internal sealed class VillageDoorPlayerClearance
         for (var i = 1; i <= steps; i++)
             if (!WorldFree(player, Vector3.Lerp(start, proposed, (float)i / steps), body.Rotation)) return false;
         body.Position = proposed;
-        player.dontMove();
+        player.Halt();
         return true;
     }
 

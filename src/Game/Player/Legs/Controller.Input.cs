@@ -82,13 +82,20 @@ public partial class Controller
         if (locked) stepsAudio.IfAlive?.Stop();
     }
 
+    /// <summary>Stops him and takes stick and look area from the player's thumbs.</summary>
     public void dontMove()
+    {
+        Halt();
+        joystick.IfAlive?.ResetJoystick();
+        touchField.IfAlive?.ResetTouch();
+    }
+
+    /// <summary>Stops him for a moment: a key or stick that is still held moves him on.</summary>
+    internal void Halt()
     {
         moveInput = default;
         jumpRequestedAt = Never;
         smoothTarget = default;
-        joystick.IfAlive?.ResetJoystick();
-        touchField.IfAlive?.ResetTouch();
         if (!physics.IsKinematic) physics.Velocity = new(0, physics.Velocity.Y, 0);
     }
 
