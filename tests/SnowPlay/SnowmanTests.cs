@@ -170,6 +170,24 @@ public class SnowmanTests
     }
 
     [Fact]
+    public void Both_hands_on_the_ball_he_has_none_for_the_shovel()
+    {
+        var (yard, work) = Begin(snowballs: 4);
+        using var _ = yard;
+        var shovel = Scenes.Find<DaruzSnow>()!.shovelVisual!;
+        yard.Game.Press(Key.R);
+        yard.Give("snow_shovel");
+        yard.Game.Frames(2);
+        Assert.True(shovel.IsActive);
+        foreach (var mode in new[] { SnowmanActivity.ActivityMode.Rolling, SnowmanActivity.ActivityMode.Normal })
+        {
+            yard.Game.Press(Key.E);
+            yard.Game.Frames(2);
+            Assert.Equal((mode, mode == SnowmanActivity.ActivityMode.Normal), (work.Mode, shovel.IsActive));
+        }
+    }
+
+    [Fact]
     public void Taken_by_a_film_he_lets_go_of_the_ball()
     {
         var (yard, work) = Begin(snowballs: 4);

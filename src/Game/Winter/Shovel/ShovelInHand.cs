@@ -34,10 +34,13 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     public Camera? View => view;
     public Controller? Boy => playerController.IfAlive;
 
+    private bool AreHandsTaken => inventory is { Alive: true, InteractionsLocked: true };       // by the ball that he rolls
+
     private bool ShovelUnavailable => inventory.Alive && !(inventory.IsActive && inventory.SelectedItem?.itemId == "snow_shovel");
 
     /// <summary>He holds it, and nothing else keeps him busy.</summary>
-    public bool CanWork => view.Alive && !ShovelUnavailable && Time.Scale > 0 && Boy is not { AcceptsGameplayInput: false };
+    public bool CanWork => view.Alive && !ShovelUnavailable && !AreHandsTaken && Time.Scale > 0
+        && Boy is not { AcceptsGameplayInput: false };
 
     public bool IsOwn(Shape shape) => Boy?.IsOwn(shape) == true;
 
