@@ -7,7 +7,7 @@ internal static class Models
 {
     private static readonly Material plain = new() { Name = "plain", Color = Color.Hex("b08060") };
 
-    private static readonly HashSet<string> inTheWind = ["fir_tall", "fir_wide", "fir_young", "birch", "apple", "festive_tree", "square_tree"];
+    private static readonly HashSet<string> inTheWind = ["fir_tall", "fir_wide", "fir_young", "birch", "apple", "festive_tree", "square_tree", "bush", "dry_grass", "sunflowers"];
 
     /// <summary>Null when there is no such model; then its solids are shown instead.</summary>
     public static SceneObject? Place(SceneObject parent, string file, Vector3 position, Quaternion rotation, SceneObject? solids = null)

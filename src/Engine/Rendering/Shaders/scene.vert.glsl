@@ -34,6 +34,13 @@ vec3 bend(vec3 w, vec3 foot) {
     vec2 lean = vec2(sin(t * .9) + .4 * sin(t * 2.1), .6 * sin(t * .7 + 1.));
     return vec3(lean * high * high * .0016, .018 * length(q.xz) * sin(t * 1.9 + dot(q, vec3(1.3, .8, 1.7)))).xzy;
 }
+
+// Twigs give way to a face, so that none goes through the eye.
+vec3 giveWay(vec3 w) {
+    vec3 away = w - eye.xyz;
+    float distance = max(length(away), .001);
+    return away * max(.5 / distance - 1., 0.);
+}
 #endif
 
 void main() {
@@ -74,6 +81,7 @@ void main() {
     passGrain(point, normal);
 #ifdef SWAYS
     w += bend(w, vec3(x.w, y.w, z.w));      // light falls on it as it stands at rest, for so the shadow maps know it
+    w += giveWay(w);
 #endif
     gl_Position = clip * vec4(w, 1.);
 #endif
