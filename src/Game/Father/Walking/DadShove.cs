@@ -6,6 +6,7 @@ internal sealed class DadShove(DadLeisureAI dad)
     private const float MovingSpeed = 0.5f;         // m/s
     private const float AsideSpeed = 3;             // m/s
     private const float TouchDistance = 1.15f;      // m between their middles
+    private const float BellyDistance = 0.95f;      // m between their middles, with which the boy's eye is outside the coat
     private const float PassingRoom = 0.7f;         // m across his way, with which he gets past a boy who stands at a wall
     private const float LongestStep = 0.25f;        // m in one frame
     private const float AnkleHeight = 0.2f;         // m; what is lower is no obstacle
@@ -30,13 +31,22 @@ internal sealed class DadShove(DadLeisureAI dad)
             if (Vector3.Dot(side, way) > PassingRoom) return;
             side = -side;
             isCrossing = HasRoom(boy, boy.Body.Position + side * TouchDistance) && TryMove(boy, side);
+            if (!isCrossing) PushAhead(boy, way.Length(), velocity.Normalized);
         }
         if (isCrossing) wayOut = side;
     }
 
-    private bool TryMove(Controller boy, Vector3 side)
+    /// <summary>Between two walls there is no way past him: the boy goes before his belly, not inside his coat.</summary>
+    private void PushAhead(Controller boy, float distance, Vector3 ahead)
     {
-        var place = boy.Body.Position + side * MathF.Min(AsideSpeed * Time.Delta, LongestStep);
+        if (distance < BellyDistance) TryMoveTo(boy, boy.Body.Position + ahead * (BellyDistance - distance));
+    }
+
+    private bool TryMove(Controller boy, Vector3 side) =>
+        TryMoveTo(boy, boy.Body.Position + side * MathF.Min(AsideSpeed * Time.Delta, LongestStep));
+
+    private bool TryMoveTo(Controller boy, Vector3 place)
+    {
         if (!HasRoom(boy, place)) return false;
         boy.Body.Position = place;
         return true;
