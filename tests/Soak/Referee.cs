@@ -221,7 +221,7 @@ internal sealed partial class Referee(Action<string> tell)
         Never("He has no place to go", !dad.HasCurrentActivity && !dad.Is(DadBusy.Angry | DadBusy.CannotBeProvoked | DadBusy.GateInspection), LongestIdle);
         Never("He is stuck", isOnHisWay && moved < 0.1f * Time.Delta, LongestStand);
         Never("He stands about in a chase", dad.Phase == DadPhase.Chasing && !dad.Memory.SeesBoy && moved < 0.1f * Time.Delta, 2 * LongestStand);
-        Never("He does one thing for ever", doing == (dad.Phase, dad.State), LongestPhase);
+        Never("He does one thing for ever", !IsInCar && doing == (dad.Phase, dad.State), LongestPhase);      // he waits for his car
         Never("The ride does not end", dad.Phase == DadPhase.Flying, LongestRide);
         Never("He talks after the end", run!.IsFinished && dad.Voice.IsSpeaking, Moment);
         doing = (dad.Phase, dad.State);
