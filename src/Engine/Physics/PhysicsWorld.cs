@@ -34,6 +34,7 @@ internal static class PhysicsWorld
         SubstepCount = Substeps,
         Gravity = Physics.Gravity.J,
         BroadPhaseFilter = new PairFilter(),
+        SolveMode = SolveMode.Deterministic,        // the same seed plays the same game, whichever thread is first
     };
 
     public static void SetGravity(Vector3 gravity)
