@@ -17,6 +17,7 @@ internal static class Benchmark
         ("start-cold", () => [new("start-cold", Launch.Time("MainMenu", runs: 3, emptyCache: true), "ms")]),
         ("estate-load", () => [new("estate-load", Launch.Time("Daruz", runs: 3), "ms")]),
         ("estate-frame", EstateBench.Frame),
+        ("pixels", PixelsBench.Measure),
         ("estate-triangles", EstateBench.Triangles),
         ("crowd-triangles", EstateBench.CrowdTriangles),
         ("assets", EstateBench.Assets),
