@@ -114,6 +114,34 @@ public class PauseTests
         }
     }
 
+    [Fact]
+    public void Films_wait_for_a_player_who_looks_at_a_message()
+    {
+        using var game = new TestGame(new() { Draws = false });
+        var intro = Intros.Begin(game);
+        AssertWaits(() => intro.Elapsed);
+        game.Press(Key.Escape);
+        game.Frames(3);
+
+        var ending = Films.Reach(game, MoodEndingKind.Expelled);
+        AssertWaits(() => ending.Elapsed);
+        game.Until(() => GameRunState.Active!.Need<RunPresentation>().ResultsVisible, within: 30);
+        Assert.False(Sound.IsPaused);
+
+        void AssertWaits(Func<float> elapsed)
+        {
+            game.Seconds(1);
+            game.Focus(false);
+            game.Frames();
+            var left = elapsed();
+            game.Seconds(2);
+            Assert.Equal((left, true), (elapsed(), Sound.IsPaused));
+            game.Focus(true);
+            game.Seconds(1);
+            Assert.InRange(elapsed(), left + 0.9f, left + 1.1f);
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -246,12 +246,15 @@ public class PauseMenu : Component
     /// </summary>
     private void WaitForAbsentPlayer()
     {
-        var isAway = !App.IsFocused && GameRunState.Active is { CaptureInProgress: false, IsFinished: false } run
-            && run.Get<CaptureNoticePresentation>() is not { RemainingSeconds: > 0 };
-        if (isAway && !CanPause) Standstill.Hold(absence);
-        else Standstill.Release(absence);
+        var isAway = !App.IsFocused && !PlaysToItsEnd(GameRunState.Active);
+        if (!isAway || CanPause) Standstill.Release(absence);
+        else if (Time.Scale > 0) Standstill.Hold(absence);
         if (isAway) OpenPause();
     }
+
+    private static bool PlaysToItsEnd(GameRunState? run) => run is { CaptureInProgress: true }
+        || run?.Get<CaptureNoticePresentation>() is { RemainingSeconds: > 0 }
+        || run?.Get<RunPresentation>() is { ResultsVisible: true };
 
     private void SceneChanged(Scene scene)
     {

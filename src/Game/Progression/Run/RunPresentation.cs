@@ -83,7 +83,7 @@ public sealed partial class RunPresentation : Component
 
         if (run.Result is { } result && !shown && !run.EndingCutsceneStarted)
         {
-            sinceEnding += Time.RealDelta;
+            if (App.IsFocused && !PauseMenu.IsPaused) sinceEnding += Time.RealDelta;
             var delay = result.Ending == EndingId.LivingSnowman ? run.snowmanStatisticsDelay : run.endingStatisticsDelay;
             if (sinceEnding >= delay) ShowResults();
         }
