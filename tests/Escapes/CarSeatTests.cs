@@ -58,7 +58,9 @@ public sealed class CarSeatTests : CarTests
     {
         BeginAtTheCar(hasKey: false);
         GiveBoy(CarRadioPrank.FlashItemId);
+        RunTimerPreference.SetVisible(true);
         Sit();
+        Assert.True(Run.Need<RunPresentation>().TimerCard.Above<Canvas>()!.IsEnabled);
         Game.Seconds(3.8f);
         Assert.Equal(CarEscapeDirector.MissingCarKeyHint, Pockets.Prompt);
         Game.Seconds(0.3f);

@@ -167,6 +167,7 @@ public sealed class CarEscapeView : IDisposable
             hud.KeepVisible(inventory.VehicleInventoryCanvas);
             hud.KeepVisible(player.VehicleTouchCanvas);
             hud.KeepVisible(PauseMenu.GameplayCanvas);
+            hud.KeepVisible(GameRunState.Active?.Get<RunPresentation>()?.TimerCard.Above<Canvas>());
             ShowHands();
             return;
         }
