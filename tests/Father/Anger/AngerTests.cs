@@ -23,12 +23,26 @@ public sealed class AngerTests : FatherTests
     }
 
     [Theory]
+    [InlineData(GameDifficulty.Easy, 50)]
+    [InlineData(GameDifficulty.Normal, 40)]
+    [InlineData(GameDifficulty.Hard, 40)]
+    public void A_beginners_day_begins_above_the_edge_below_which_he_hunts(GameDifficulty difficulty, float mood)
+    {
+        Begin(difficulty);
+        Assert.Equal(mood, Mood.Mood);
+        Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
+        Game.Frames(2);
+        Assert.Equal(difficulty != GameDifficulty.Easy, Dad.Mood.careMoodHunting);
+    }
+
+    [Theory]
     [InlineData(GameDifficulty.Easy, 36.4f, 14.8f, 2.2f)]
     [InlineData(GameDifficulty.Normal, 36, 21.3f, 2.8f)]
     [InlineData(GameDifficulty.Hard, 34.8f, 28.4f, 3.8f)]
     public void A_snowball_spoils_his_mood_pays_fifteen_and_starts_a_chase_that_the_next_draws_out(GameDifficulty difficulty, float mood, float seconds, float longer)
     {
         Begin(difficulty);
+        Mood.SetMood(40);
         Meet(7);
         Game.Seconds(0.7f);                     // he walks off
         ThrowSnowball();

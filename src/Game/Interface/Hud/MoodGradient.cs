@@ -1,28 +1,53 @@
 namespace Zumel.Interface;
 
-/// <summary>The bar of moods, from red to green, with round ends.</summary>
+/// <summary>The bar of moods, with round ends: red as far as the father hunts, and from a hard edge on from yellow to green.</summary>
 public class MoodGradient : Graphic
 {
-    private static readonly Gradient colors =
-        new((0, Color.Hex("d8402f")), (0.28f, Color.Hex("ef8a3a")), (0.55f, Color.Hex("f2cf5b")), (1, Color.Hex("6fc46b")));
+    private const int Round = 8;                // steps of each end
+    private const int Between = 20;             // steps of the stretch between them
+    private const float HuntsBelow = 0.4f;      // share of the bar
+
+    private static readonly Gradient hunting = new((0, Color.Hex("a81f1c")), (HuntsBelow, Color.Hex("e2402f")));
+    private static readonly Gradient peaceful =
+        new((HuntsBelow, Color.Hex("f4c04e")), (0.6f, Color.Hex("f0d660")), (0.8f, Color.Hex("9fcd62")), (1, Color.Hex("5cbf62")));
 
     protected override void Draw(UiMesh mesh)
     {
-        const int round = 8;
-        const int parts = 2 * round + 20;       // the steps of both ends and of the stretch between them
+        const int parts = 2 * Round + Between;
         var area = Rect.Local;
-        var radius = area.Height / 2;
+        var edge = HuntsBelow * area.Width;
+        var colors = hunting;
         for (var i = 0; i <= parts; i++)
         {
-            var (sin, cos) = MathF.SinCos(MathF.PI / 2 * Math.Min(1, Math.Min(i, parts - i) / (float)round));
-            var end = radius * (1 - cos);
-            var x = i <= round ? end : i >= parts - round ? area.Width - end
-                : Maths.Lerp(radius, area.Width - radius, (i - round) / (float)(parts - 2 * round));
-            var half = radius * sin;
-            var color = colors.At(x / area.Width).Fade(Color.A);
-            mesh.Point(new(area.X + x, area.Center.Y - half), color);
-            mesh.Point(new(area.X + x, area.Center.Y + half), color);
+            var (x, half) = Cut(i, parts, area);
+            if (colors == hunting && x >= edge)
+            {
+                Slice(mesh, area, edge, area.Height / 2, colors);
+                mesh.Bridge();
+                colors = peaceful;
+                Slice(mesh, area, edge, area.Height / 2, colors);
+            }
+            Slice(mesh, area, x, half, colors);
             if (i > 0) mesh.Bridge();
         }
+    }
+
+    /// <summary>Where a step lies, and half the bar's height there.</summary>
+    private static (float X, float Half) Cut(int step, int steps, Rect area)
+    {
+        var radius = area.Height / 2;
+        var (sin, cos) = MathF.SinCos(MathF.PI / 2 * Math.Min(1, Math.Min(step, steps - step) / (float)Round));
+        var end = radius * (1 - cos);
+        var x = step <= Round ? end
+            : step >= steps - Round ? area.Width - end
+            : Maths.Lerp(radius, area.Width - radius, (step - Round) / (float)Between);
+        return (x, radius * sin);
+    }
+
+    private void Slice(UiMesh mesh, Rect area, float x, float half, Gradient colors)
+    {
+        var color = colors.At(x / area.Width).Fade(Color.A);
+        mesh.Point(new(area.X + x, area.Center.Y - half), color);
+        mesh.Point(new(area.X + x, area.Center.Y + half), color);
     }
 }

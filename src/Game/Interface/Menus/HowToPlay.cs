@@ -3,7 +3,8 @@ namespace Zumel.Interface;
 /// <summary>What a newcomer must know: what it is all about, and a row of keys along the lower edge of a page.</summary>
 public static class HowToPlay
 {
-    public const string Goal = "Папа-вуня зол и ловит тебя! Задобри его делами, доведи пакостями или сбеги: концовок пять.";
+    public const string Goal =
+        "Злой папа-вуня ловит тебя! Сначала расчисти лопатой десять кусков дорожки, и он отстанет. Концовок пять.";
 
     private const float Narrow = 92;
     private const float Wide = 128;

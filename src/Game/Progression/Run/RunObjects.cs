@@ -3,6 +3,8 @@ namespace Zumel.World;
 /// <summary>What keeps a run: its rules, its balance, the hearts, and the two endings of the father's mood.</summary>
 internal static class RunObjects
 {
+    private const float BeginnersMood = 50;
+
     public static void Build(Scene scene, SceneObject gameplay, DadLeisureAI dad)
     {
         var mood = dad.Need<DadMoodState>();
@@ -10,7 +12,7 @@ internal static class RunObjects
         director.balance ??= new DadMoodBalance();
         var balance = new SceneObject("Balance", gameplay);
         var hub = balance.Add(new ProxyScriptsManager { dad = dad, mood = mood, moodDirector = director });
-        balance.Add(new DifficultyManager { balance = hub });
+        balance.Add(new DifficultyManager { balance = hub, easy = Beginner() });
 
         var run = new SceneObject("Run", gameplay);
         var rules = run.Add<GameRunState>();
@@ -22,6 +24,14 @@ internal static class RunObjects
         scene.Add(endings);
 
         SceneObject Ending(string name) => new(name, endings) { IsEnabled = false };
+    }
+
+    /// <summary>His day begins above the edge below which the father hunts.</summary>
+    private static DifficultyProfile Beginner()
+    {
+        var profile = DifficultyProfile.Recommended(GameDifficulty.Easy);
+        profile.initialMood = new(BeginnersMood, true);
+        return profile;
     }
 
     private static GameRunHUD Hearts(SceneObject parent, GameRunState run)
