@@ -110,6 +110,20 @@ public class CareTests : ErrandTests
         AssertAt(World.remoteHome!, World.remote!);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Nobody_is_slapped_with_the_thing_in_his_hand(bool isHeldOut)
+    {
+        BeginErrands();
+        AwaitCall(CareTaskKind.Remote);
+        Pocket(World.remote!);
+        if (!isHeldOut) Pocket(World.towel!);
+        StandAt(Dad.Body.Position + Dad.Body.Forward * 4 - Dad.Body.Right * 2, Dad.Body.Position + Vector3.Up * 2);
+        Game.Until(() => Dad.CareComplaintActive, within: 30);
+        Game.Until(() => !Dad.AggressionBusy, within: 30);
+        Assert.Equal(isHeldOut ? 0 : 1, Run.Captures);
+    }
+
     [Fact]
     public void Declined_he_comes_at_once_takes_nothing_and_asks_nothing_for_a_while()
     {

@@ -87,6 +87,9 @@ public class DadCareDirector : Component
 
     public bool Available => IsActive && CanHandOver && dad.CanReceiveCareDelivery;
 
+    /// <summary>The boy has the thing in his hand, and his father would still take it.</summary>
+    public bool IsHeldOut => CanHandOver && Controller.instance?.Get<PlayerInventory>() is { SelectedItem: { } item } && item.ItemId == RequestedItem;
+
     public string RequestedItem => Kind switch
     {
         CareTaskKind.Remote => "care_remote",
@@ -177,7 +180,8 @@ public class DadCareDirector : Component
     private void ConsiderAsking()
     {
         var isAtEase = dad.IsActuallyResting && !dad.aggressive && dad.CanReceiveCareDelivery;
-        if (Time.Now < nextOfferAt || !isAtEase || Controller.instance is not { AcceptsGameplayInput: true }) return;
+        var isHungry = dad.Choice.FirstMeal != null;
+        if (Time.Now < nextOfferAt || !isAtEase || isHungry || Controller.instance is not { AcceptsGameplayInput: true }) return;
 
         var activity = dad.CurrentActivity;
         var fits = Ticket == 0

@@ -68,14 +68,18 @@ public partial class DadLeisureAI
         GarageToolQuest?.InterruptForMischief();
     }
 
-    public void CallForHelp(CareTaskKind kind) => Voice.CallForHelp(kind switch
+    public void CallForHelp(CareTaskKind kind)
     {
-        CareTaskKind.Remote => eventsVoice.askRemote,
-        CareTaskKind.Virus => eventsVoice.askVirus,
-        CareTaskKind.Towel => eventsVoice.askTowel,
-        CareTaskKind.ToiletPaper => eventsVoice.askPaper,
-        _ => null,
-    });
+        if (DadWardrobe.IsHouseActivity(DadCareDirector.ActivityFor(kind))) HouseRule.Lift();
+        Voice.CallForHelp(kind switch
+        {
+            CareTaskKind.Remote => eventsVoice.askRemote,
+            CareTaskKind.Virus => eventsVoice.askVirus,
+            CareTaskKind.Towel => eventsVoice.askTowel,
+            CareTaskKind.ToiletPaper => eventsVoice.askPaper,
+            _ => null,
+        });
+    }
 
     public void CallForHelp(DadPhraseBank bank, SoundClip? instead = null) => Voice.CallForHelp(bank, instead);
     public void PlayHelpRefusal() => Voice.CallForHelp(eventsVoice.refused.clips.Length > 0 ? eventsVoice.refused : criticalReactions);

@@ -64,7 +64,7 @@ internal sealed class DadSenses(DadLeisureAI dad)
             var toStand = dad.HideSearch.hideStand - dad.Body.Position;
             return dad.TracksHiddenWardrobe && toStand.Flat.Length() < AtWardrobe && MathF.Abs(toStand.Y) < WardrobeLevel;
         }
-        if (dad.Complaint.careComplaintActive && !SeesCarePlayer()) return false;
+        if (dad.Complaint.careComplaintActive && (dad.careDirector is { IsHeldOut: true } || !SeesCarePlayer())) return false;
         return (boy.Object.Position - dad.Body.Position).Flat.Length() <= dad.catchPlayerDistance
             && MathF.Abs(boy.Capsule.Bounds.Min.Y - dad.Body.Position.Y) < GraspHeight && ClearPlayer();
     }

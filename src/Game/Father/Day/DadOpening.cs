@@ -31,7 +31,6 @@ internal sealed class DadOpening(DadLeisureAI dad)
 
     private bool openingMealInitialized;
     private double openingMealNotBefore;
-    private bool openingMealPending;                        // he has not been to the pot yet
     private bool firstOutdoorAfterSoup;                     // the first meal is chosen; the garage comes next
     private bool openingMealDone;
     private bool openingGaragePending;                      // the garage is chosen, and he is getting dressed for it
@@ -50,14 +49,18 @@ internal sealed class DadOpening(DadLeisureAI dad)
     /// <summary>The garage visit that he is on is the short one after his first meal.</summary>
     public bool IsShortGarageVisit { get; private set; }
 
-    public bool IsOpeningMeal => firstOutdoorAfterSoup && openingMealPending;
-    public bool IsMealDue => openingMealPending && Time.Now >= openingMealNotBefore;
+    public bool IsOpeningMeal => firstOutdoorAfterSoup && AwaitsMeal;
+
+    /// <summary>He has not been to the pot yet.</summary>
+    public bool AwaitsMeal { get; private set; }
+
+    public bool IsMealDue => AwaitsMeal && Time.Now >= openingMealNotBefore;
 
     /// <summary>The serving that the run begins with has to wait until its time.</summary>
     public bool OpeningSoupAllowed => dad.CareSoup is not { IsInitialServing: true } || Time.Now >= openingMealNotBefore;
 
     /// <summary>He only waits for his soup, and the match does not hold him.</summary>
-    public bool IsBriefRest => quickOpening && openingMealPending && !firstOutdoorAfterSoup;
+    public bool IsBriefRest => quickOpening && AwaitsMeal && !firstOutdoorAfterSoup;
 
     public float WalkFactor => quickOpening && (firstOutdoorAfterSoup || openingGaragePending) ? (InCostume ? CostumeQuickWalk : QuickWalk) : 1;
 
@@ -100,7 +103,7 @@ internal sealed class DadOpening(DadLeisureAI dad)
         quickOpening = !FullRoutineMode && Difficulty == GameDifficulty.Hard;
         var delay = quickOpening ? QuickTelevisionSeconds : MathF.Max(OpeningMealMinimumDelay, dad.initialHomeMinimumSeconds);
         openingMealNotBefore = careRoutineBegan + delay;
-        openingMealPending = dad.CareSoup?.PrepareInitialServing() ?? false;
+        AwaitsMeal = dad.CareSoup?.PrepareInitialServing() ?? false;
     }
 
     private bool IsHome(DadActivityStation station) =>
@@ -131,7 +134,7 @@ internal sealed class DadOpening(DadLeisureAI dad)
     }
 
     /// <summary>He has been to the pot, or has found that he can't get there.</summary>
-    public void StopWaitingForMeal() => openingMealPending = false;
+    public void StopWaitingForMeal() => AwaitsMeal = false;
 
     /// <summary>He is dressed for a visit and sets out.</summary>
     public void BeginVisit(DadActivityKind kind)

@@ -15,10 +15,14 @@ internal sealed class HouseRule(DadLeisureAI dad)
     private double houseDeadline = -1;
     private bool houseWarned;
     private bool houseChased;
+    private bool isLifted;
+
+    /// <summary>He has called the boy in himself. For the rest of the run he can't send him out again.</summary>
+    public void Lift() => isLifted = true;
 
     public void UpdateOpeningHouse()
     {
-        if (!dad.Opening.InInitialPeace)
+        if (isLifted || !dad.Opening.InInitialPeace)
         {
             TakeBackWarning();
             return;
