@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using System.Globalization;
 using Zumel.Tests.Soak;
 
@@ -46,21 +45,16 @@ internal static class AllRoads
 
     private static bool PlayApart(string road, string difficulty, int seed, out string told)
     {
-        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!,
-            [typeof(AllRoads).Assembly.Location, "--soak", "roads", "--one", road, difficulty, $"{seed}"])
-        { RedirectStandardOutput = true, RedirectStandardError = true })!;
-        process.ErrorDataReceived += (_, _) => { };
-        process.BeginErrorReadLine();
-        told = process.StandardOutput.ReadToEnd().Trim();
-        process.WaitForExit();
-        var isWon = process.ExitCode == 0;
+        var isWon = Apart.Play(["roads", "--one", road, difficulty, $"{seed}"], out told);
         if (isWon) told = told.Split('\n')[0];
         return isWon;
     }
 
+    public static Road Named(string name) => Endings.First(road => Name(road) == name);
+
     private static int Play(string name, GameDifficulty difficulty, int seed, string language)
     {
-        var road = Endings.First(road => Name(road) == name);
+        var road = Named(name);
         var isWon = false;
         var faults = new List<string>();
         var referee = new Referee(faults.Add);

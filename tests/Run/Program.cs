@@ -24,6 +24,7 @@ internal static class Program
         if (arguments is ["--soak", "roads", .. var roads]) return Roads.AllRoads.Run(roads);
         if (arguments is ["--soak", "collect", .. var whose]) return Roads.Collection.Run(whose);
         if (arguments is ["--soak", "pairs", .. var pairs]) return AllPairs.Run(pairs);
+        if (arguments is ["--soak", "people", .. var people]) return AllPeople.Run(people);
         if (arguments is ["--soak", .. var lengthAndSeed]) return LongRun.Run(lengthAndSeed);
         if (arguments is ["--bench", .. var figures]) return Benchmark.Run(figures);
 

@@ -10,11 +10,9 @@ namespace Zumel.Engine;
 public sealed class TestGame : IDisposable
 {
     private const float UsualDelta = 0.02f;
-    private const float FirstDelta = 0.013f;        // of a scene: no player's clocks begin in step with all that follows
     private static readonly Dictionary<Assembly, StaticState> firstStates = [];
 
     private readonly List<string> errors = [], expected = [], met = [];
-    private Scene? entered;                         // whose first frame has passed
 
     /// <summary>Without a scene in its options it begins in an empty one.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
@@ -82,9 +80,7 @@ public sealed class TestGame : IDisposable
     {
         for (var i = 0; i < count; i++)
         {
-            var isFirst = Scenes.Active != entered;
-            entered = Scenes.Active;
-            GameLoop.Frame(isFirst ? MathF.Min(delta, FirstDelta) : delta, Draws);
+            GameLoop.Frame(delta, Draws);
             Check();
         }
     }
