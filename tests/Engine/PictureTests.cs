@@ -116,6 +116,31 @@ public class PictureTests
     }
 
     [Fact]
+    public void A_lifted_foot_tears_no_hole_into_the_shadow_of_the_body()
+    {
+        using var game = new TestGame(small);
+        Quality.Current = Quality.Current with { ShadowSize = 0 };
+        Sky.Mood = Sky.Mood with { Snow = default };
+        Box(new(0, -0.5f, 0), new(40, 1, 40), new("snow"));
+        var father = Resources.Load<SceneObject>("models/father_winter")!.Spawn(Vector3.Zero, Quaternion.Identity);
+        var air = new Material("unlit") { Blend = Blend.Transparent, Color = default };
+        foreach (var skin in father.AllBelow<SkinnedVisual>()) skin.Materials = Array.ConvertAll(skin.Materials, _ => air);
+        var foot = father.Below<Skeleton>()!.Find(Bone.LeftFoot)!;
+        Eye(foot.Position.Flat + new Vector3(0, 3.5f, -0.01f), foot.Position.Flat).FieldOfView = 30;
+
+        var underBody = Shade(lift: 1);
+        foreach (var lift in new[] { 0, 0.2f, 0.3f }) Assert.InRange(Shade(lift), 0, underBody + 3);
+
+        float Shade(float lift)
+        {
+            foot.Position += Vector3.Up * lift;
+            game.Frames(2);
+            foot.Position -= Vector3.Up * lift;
+            return Light(Middle);
+        }
+    }
+
+    [Fact]
     public void A_log_shows_a_grain_from_close_up_and_keeps_its_colour()
     {
         using var game = new TestGame(small);
@@ -310,6 +335,20 @@ public class PictureTests
         sparks.Emit(new Particle { Position = new(1.5f, 0, 0), Velocity = new(5, 0, 0), Color = Color.White, Size = 1, Age = 1, Life = 9 });
         game.Frames(2);
         Assert.Equal(isSeen, Light(Middle) > 20);
+    }
+
+    [Fact]
+    public void A_puff_rests_on_the_ground_that_would_cut_it()
+    {
+        using var game = new TestGame(small);
+        Eye(new(0, 2, -5), new(0, 2, 0));
+        var dust = Scenes.Active.Create("dust").Add(new Particles { Rate = 0 });
+        dust.Emit(new Particle { Color = Color.White, Size = 3, Life = 9 });
+        game.Frames(2);
+        Assert.True(Light(Middle) < 20);
+        dust.Ground = 0;
+        game.Frames(2);
+        Assert.True(Light(Middle) > 60, $"{Middle}");
     }
 
     [Fact]

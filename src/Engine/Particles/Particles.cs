@@ -4,6 +4,7 @@ namespace Zumel.Engine;
 public class Particles : Visual
 {
     private const int TrailSteps = 4;
+    private const float SeenShare = 0.85f;      // of its radius: the rim of a puff is too faint to be missed
     private const float NoiseScale = 0.7f;      // whirls in a metre
     private const float Unseen = 0.25f;         // m from the eye: even a snowflake would be a large disc there
     private const float FullySeen = 0.7f;       // m from the eye
@@ -44,6 +45,9 @@ public class Particles : Visual
 
     /// <summary>For what the player came to see: it is drawn whole, even when the view has used up its particles.</summary>
     [Copied] public bool ShowsAll { get; set; }
+
+    /// <summary>Height of the ground in the world. Puffs rest on it: it would cut off the lower end of one along a straight line.</summary>
+    [Copied] public float Ground { get; set; } = float.NegativeInfinity;
 
     private Particle[] living = [];
     private int count;
@@ -210,6 +214,7 @@ public class Particles : Visual
             var half = one.Size * scale * (SizeOverLife?.At(age) ?? 1) / 2;
             var (right, up) = ((list.Right * cos + list.Up * sin) * half, (list.Up * cos - list.Right * sin) * half);
             var place = InWorld ? one.Position : Object.PointToWorld(one.Position);
+            place.Y = MathF.Max(place.Y, Ground + SeenShare * half);
             color = color.Fade(Maths.Unlerp(Unseen, FullySeen, Vector3.Distance(place, list.Eye)));
             Quads.Add(place, right, up, color);
             if (TrailLife > 0) AddTrail(one, half * 2, color, list.Eye);

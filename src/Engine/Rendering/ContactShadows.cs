@@ -19,6 +19,9 @@ internal sealed class ContactShadows
     private const float UprightCosine = 0.95f;
     private const float BodyShare = 0.4f;       // of the box round a figure
     private const float ShoeToHeight = 0.06f;
+    private const float PlantedAnkle = 0.07f;   // in heights of the figure over its ground
+    private const float LiftedAnkle = 0.16f;    // there a foot leaves no patch
+    private const float ThingDarkness = 0.9f;
     private const int PerCall = 100;            // as in contact.vert.glsl
 
     private readonly Target map = new();
@@ -88,7 +91,14 @@ internal sealed class ContactShadows
         var ground = figure.Bounds.Center with { Y = soles };
         Add(ground, 0, new Vector2(size.X, size.Z) * BodyShare / 2, WidestRim, darkness: 0.7f);
         foreach (var bone in (ReadOnlySpan<Bone>)[Bone.LeftFoot, Bone.RightFoot, Bone.LeftToes, Bone.RightToes])
-            if (skeleton.Find(bone) is { } foot) Add(foot.Position, 0, new(size.Y * ShoeToHeight / 2), 2 * NarrowestRim, darkness: 1);
+            if (skeleton.Find(bone) is { } foot) AddFoot(foot.Position, soles, size.Y);
+    }
+
+    /// <summary>It fades as the foot is lifted, and stays on the ground: in the air it would cut a hole into that of the body.</summary>
+    private void AddFoot(Vector3 foot, float soles, float height)
+    {
+        var lift = (foot.Y - soles) / height;
+        Add(foot with { Y = soles }, 0, new(height * ShoeToHeight / 2), 2 * NarrowestRim, darkness: Maths.Unlerp(LiftedAnkle, PlantedAnkle, lift));
     }
 
     private void AddThing(Visual visual, Mesh mesh)
@@ -97,7 +107,7 @@ internal sealed class ContactShadows
         var isUpright = visual.ToWorld[1].Y > UprightCosine * visual.Scale;
         if (visual.IsSmall || !isUpright)
         {
-            AddBox(visual, mesh.Bounds, rim);
+            AddBox(visual, mesh.Bounds, rim, ThingDarkness * MeshBuffers.Of(mesh).Fullness);
             return;
         }
 
@@ -106,12 +116,12 @@ internal sealed class ContactShadows
         {
             var isDrift = soles.Length > 1 && visual.Materials[part].Name is "Snow" or "Ground";
             if (isDrift) continue;
-            foreach (var sole in soles[part]) AddBox(visual, sole, rim);
+            foreach (var sole in soles[part]) AddBox(visual, sole, rim, ThingDarkness);
         }
     }
 
     /// <summary>Under the lower end of a box in the space of the mesh, however that is turned.</summary>
-    private void AddBox(Visual visual, Bounds box, float rim)
+    private void AddBox(Visual visual, Bounds box, float rim, float darkness)
     {
         var toWorld = visual.Object.ToWorld;
         var middle = Vector3.Transform(box.Center, toWorld);
@@ -131,7 +141,7 @@ internal sealed class ContactShadows
         var across = new Vector3(-along.Z, 0, along.X);
         var reach = Vector2.Zero;
         foreach (var half in halves) reach += Vector2.Abs(new(Vector3.Dot(half, along), Vector3.Dot(half, across)));
-        Add(middle, MathF.Atan2(along.Z, along.X), reach, rim, darkness: 0.9f);
+        Add(middle, MathF.Atan2(along.Z, along.X), reach, rim, darkness);
     }
 
     private void Add(Vector3 foot, float angle, Vector2 halfSize, float rim, float darkness)

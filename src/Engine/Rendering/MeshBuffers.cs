@@ -18,6 +18,7 @@ internal sealed unsafe class MeshBuffers
     private int version = -1, squareCorners;
 
     public Bounds[][] Soles { get; private set; } = [];
+    public float Fullness { get; private set; } = 1;
 
     /// <summary>Those of a mesh, made or renewed when needed.</summary>
     public static MeshBuffers Of(Mesh mesh)
@@ -95,6 +96,7 @@ internal sealed unsafe class MeshBuffers
     {
         (version, levels, pieces) = (plan.Version, plan.Levels, plan.Pieces);
         Soles = plan.Soles;
+        Fullness = plan.Fullness;
         Send(plan.Order);
         var (gl, place) = (Graphics.Gl, (nint)0);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);

@@ -20,12 +20,16 @@ internal sealed class MeshPlan
     /// <summary>By material.</summary>
     public readonly Bounds[][] Soles;
 
+    /// <summary>Share of its box, 0 to 1.</summary>
+    public readonly float Fullness;
+
     public readonly int Version;
 
     public MeshPlan(Mesh mesh, bool hasFarVersions = true)
     {
         Version = mesh.Version;
         Soles = mesh is { Skin: [], IsFleeting: false } ? Array.ConvertAll(mesh.Faces, part => Engine.Soles.Of(mesh, part)) : [];
+        Fullness = Soles.Length > 0 ? Engine.Soles.FullnessOf(mesh) : 1;
         List<DetailLevel> levels = [new(0, CornersOf(mesh), mesh.Faces)];
         if (hasFarVersions && !mesh.IsFleeting) levels.AddRange(mesh.IsOfModel ? EdgeCollapse.Of(mesh, levels[0].Corners) : CellMerge.Of(mesh));
         Order = new int[levels.Sum(level => level.Faces.Sum(part => part.Length))];

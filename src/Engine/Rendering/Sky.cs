@@ -44,7 +44,7 @@ public static class Sky
     {
         SkyLow = Mood.Light("FFA878", 0.9f),
         SkyMiddle = Mood.Light("7C86C8", 0.8f, 0.2f),
-        SkyTop = Mood.Light("1C3C88", 0.78f, 0.6f),
+        SkyTop = Mood.Light("2A3884", 0.72f, 1),
         Bounce = Mood.Light("D8A090", 0.75f, 0.9f),
         Sun = Mood.Light("FFAC90", 3.5f),
         SunTowards = new(-0.88f, 0.35f, 0.32f, 0),

@@ -31,6 +31,21 @@ internal static class Soles
         return [.. soles.Where(sole => sole.Size.Flat.Length() < Widest).Take(Most)];
     }
 
+    /// <summary>How much of its box a mesh fills, told by its skin: a log nearly all of it, a twig little.</summary>
+    public static float FullnessOf(Mesh mesh)
+    {
+        var skin = 0f;
+        foreach (var faces in mesh.Faces)
+            for (var i = 0; i + 2 < faces.Length; i += 3)
+            {
+                var corner = mesh.Points[faces[i]];
+                skin += Vector3.Cross(mesh.Points[faces[i + 1]] - corner, mesh.Points[faces[i + 2]] - corner).Length() / 2;
+            }
+        var box = mesh.Bounds.Size;
+        var boxSkin = 2 * (box.X * box.Y + box.Y * box.Z + box.Z * box.X);
+        return MathF.Min(1, skin / MathF.Max(boxSkin, 1e-6f));
+    }
+
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Merge(List<Bounds> soles, Bounds added)
     {

@@ -34,8 +34,10 @@ void main() {
 #ifdef CLOUDS
     if (d.y > 0.) {
         vec2 q = d.xz / (d.y + .18) * vec2(1.1, 2.2);
-        float n = noise(q + eye.w * .01) * .6 + noise(q * 2.3 + 7.) * .28 + noise(q * 5.1) * .12;
-        c = mix(c, clouds.rgb * (1. - .25 * smoothstep(.6, .9, n)), smoothstep(.54, .82, n) * smoothstep(.02, .2, d.y) * clouds.w);
+        vec3 bank = slopedNoise(q + eye.w * .01);
+        q += bank.xy * .22;                                     // the wind combs its edge into wisps
+        float n = bank.z * .52 + noise(q * 2.3 + 7.) * .26 + noise(q * 5.1) * .14 + noise(q * vec2(9., 14.)) * .08;
+        c = mix(c, clouds.rgb * (1. - .25 * smoothstep(.6, .9, n)), smoothstep(.5, .8, n) * smoothstep(.02, .2, d.y) * fall(.45, 1.2, d.y) * clouds.w);
     }
 #endif
     if (d.y < .16) c = forest(c, d);

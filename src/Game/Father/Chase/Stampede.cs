@@ -18,6 +18,7 @@ public class Stampede : Component
 
     private Particles clods = null!;
     private Particles clouds = null!;
+    private DaruzSnow? snow;
     private Motion? figure;
     private SkinnedVisual[] skins = [];
     private float weight;
@@ -77,6 +78,8 @@ public class Stampede : Component
         var way = Rotation.Look(Vector3.Up - dad.Body.Forward * backwards);
         clods.Object.Place(foot.Position, way);
         clouds.Object.Place(foot.Position + Vector3.Up * 0.15f, way);
+        snow ??= Scenes.Find<DaruzSnow>();
+        clouds.Ground = snow.IfAlive?.TopAt(foot.Position) ?? dad.Body.Position.Y;
         clods.Emit(Clods);
         clouds.Emit(Clouds);
     }

@@ -50,11 +50,7 @@ public class DogSnowGrounding : Component
     private static float SnowTop(DaruzSnow yard, Vector3 point)
     {
         var sum = 0f;
-        foreach (var offset in around)
-        {
-            var place = point + offset;
-            sum += yard.TryVisibleTop(place, out var top) ? top : yard.SnowSurfaceHeight(place);
-        }
+        foreach (var offset in around) sum += yard.TopAt(point + offset);
         return sum / around.Length;
     }
 

@@ -15,6 +15,8 @@ public class SnowballImpactFx : Component
     protected override void Enabled()
     {
         active++;
+        if (Scenes.Find<DaruzSnow>() is { } snow)
+            foreach (var dust in Object.AllBelow<Particles>()) dust.Ground = snow.TopAt(Object.Position);
         Run(Fade());
     }
 

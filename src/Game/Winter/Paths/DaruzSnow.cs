@@ -140,6 +140,9 @@ public class DaruzSnow : Component
     /// <summary>Either of them: where something that falls is seen to meet the snow.</summary>
     public bool TryVisibleTop(Vector3 world, out float height) => TrySnowTop(world, out height) || TryBankTop(world, out height);
 
+    /// <summary>The same, and beside the snow that is drawn the height that it would have.</summary>
+    public float TopAt(Vector3 world) => TryVisibleTop(world, out var top) ? top : SnowSurfaceHeight(world);
+
     /// <summary>Clears the whole block under a point. Only <see cref="SnowStampMode.Remove"/> does anything here.</summary>
     public bool Stamp(Vector3 world, float radius, SnowStampMode mode) =>
         radius > 0 && mode == SnowStampMode.Remove && HasSnowBlockAt(world) && Blocks.At(world) is { } block && Cover.ClearBlock(block);

@@ -37,6 +37,7 @@ internal sealed class ShovelHitEffect(DaruzSnow snow)
         puff.Object.IsEnabled = true;
         puff.IsHidden = false;
         puff.Object.Position = at + Vector3.Up * Above;
+        puff.Ground = at.Y;
         var dice = Dice.Game;
         var count = Math.Max(snow.snowBurstCount, LeastPuffs);
         for (var i = 0; i < count; i++)
