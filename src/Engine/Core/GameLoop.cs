@@ -20,7 +20,8 @@ internal static class GameLoop
     {
         if (IsRunning) throw new InvalidOperationException("A game is running already: one in a process at a time.");
         IsRunning = true;
-        (Draws, IsDriven) = (options.Draws, isDriven);
+        Draws = options.Draws;
+        IsDriven = isDriven;
         Time.Begin();
         Dice.Game = new(options.Seed);
         try

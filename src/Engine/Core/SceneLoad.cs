@@ -36,7 +36,8 @@ public sealed class SceneLoad
             return;
         }
         steps.Dispose();
-        (IsBuilt, Progress) = (true, 1);
+        IsBuilt = true;
+        Progress = 1;
     }
 
     private IEnumerable<float> Steps(Func<Scene, IEnumerable<float>> build)

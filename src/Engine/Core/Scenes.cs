@@ -113,7 +113,8 @@ public static class Scenes
         Leave(Active, keepsSome: false);
         Active = new("", isOpen: true);
         Changes++;
-        (wanted, isSlow) = (null, false);
+        wanted = null;
+        isSlow = false;
         known.Clear();
         names.Clear();
         Loaded.Clear();

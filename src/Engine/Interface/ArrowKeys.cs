@@ -23,7 +23,11 @@ internal static class ArrowKeys
         foreach (var control in Control.Live)
         {
             var cost = from != null ? Cost(from.Rect.Screen, control.Rect.Screen, way) : FromUpperLeft(control.Rect.Screen);
-            if (cost < least && control != from && CanReach(control)) (best, least) = (control, cost);
+            if (cost < least && control != from && CanReach(control))
+            {
+                best = control;
+                least = cost;
+            }
         }
         Ui.Selected = best;
         best?.Above<ScrollView>()?.Reveal(best.Rect);

@@ -5,7 +5,8 @@ public abstract class Control : UiComponent
 {
     internal static readonly List<Control> Live = [];
 
-    private bool isOver, isPressed;
+    private bool isOver;
+    private bool isPressed;
 
     [Copied] public bool IsUsable { get; set; } = true;
 

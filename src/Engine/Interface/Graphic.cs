@@ -56,7 +56,9 @@ public abstract class Graphic : UiComponent
         var area = Rect.Local;
         var size = new Vector2(area.Width, area.Height);
         if (!isStale && size == drawnSize && scale == drawnScale && drawnGlyphs == GlyphAtlas.Generation) return mesh;
-        (isStale, drawnSize, drawnScale) = (false, size, scale);
+        isStale = false;
+        drawnSize = size;
+        drawnScale = scale;
         Build(scale);
         if (drawnGlyphs != GlyphAtlas.Generation) Build(scale);     // the texture filled up meanwhile: the first letters are gone
         return mesh;

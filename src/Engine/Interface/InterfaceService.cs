@@ -7,7 +7,8 @@ internal sealed class InterfaceService : Service
 
     private UiPoint[] points = new UiPoint[4096];
     private int[] triangles = new int[8192];
-    private int pointCount, triangleCount;
+    private int pointCount;
+    private int triangleCount;
     private Texture? texture;
     private Material? material;
     private Rect? clip;
@@ -62,7 +63,9 @@ internal sealed class InterfaceService : Service
         var (own, white) = (graphic.Texture, GlyphAtlas.White);
         var used = own ?? GlyphAtlas.Texture;
         if (used != texture || graphic.Material != material || node.Clip != clip) Flush();
-        (texture, material, clip) = (used, graphic.Material, node.Clip);
+        texture = used;
+        material = graphic.Material;
+        clip = node.Clip;
 
         var place = node.ToCanvas * toScreen;
         if (graphic is Label && place.M12 == 0) place.M32 = MathF.Round(place.M32);

@@ -12,6 +12,10 @@ public class Pointer
     /// <summary>Through which it sees the canvas under it, when that stands in the world.</summary>
     public Camera? Camera { get; internal set; }
 
-    internal SceneObject? Over, Pressed, Clicking, Dragging;
-    internal bool IsDown, IsDrag;
+    internal SceneObject? Over;
+    internal SceneObject? Pressed;
+    internal SceneObject? Clicking;
+    internal SceneObject? Dragging;
+    internal bool IsDown;
+    internal bool IsDrag;
 }

@@ -27,8 +27,14 @@ internal static class Pointers
     public static void Clear()
     {
         fingers.Clear();
-        (mouse.Over, mouse.Pressed, mouse.Clicking, mouse.Dragging, mouse.IsDown) = (null, null, null, null, false);
-        (Ui.Selected, written, Ui.FollowsKeys) = (null, null, false);
+        mouse.Over = null;
+        mouse.Pressed = null;
+        mouse.Clicking = null;
+        mouse.Dragging = null;
+        mouse.IsDown = false;
+        Ui.Selected = null;
+        written = null;
+        Ui.FollowsKeys = false;
     }
 
     private static void FollowMouse()
@@ -94,7 +100,9 @@ internal static class Pointers
 
     private static void Press(Pointer pointer, Graphic? graphic)
     {
-        (pointer.IsDown, pointer.IsDrag, pointer.PressedAt) = (true, false, pointer.Position);
+        pointer.IsDown = true;
+        pointer.IsDrag = false;
+        pointer.PressedAt = pointer.Position;
         pointer.Camera = graphic?.Canvas?.Root is { IsInWorld: true } canvas ? canvas.Camera ?? Camera.Main : null;
         pointer.Pressed = Nearest(graphic, Hook.PointerDown);
         pointer.Clicking = Nearest(graphic, Hook.PointerClicked);
@@ -114,7 +122,8 @@ internal static class Pointers
                 if (Vector2.DistanceSquared(pointer.Position, pointer.PressedAt) < distance * distance) return;
                 // A list is being pulled: the button under the finger is let go.
                 Tell(pointer.Pressed, Hook.PointerUp, pointer);
-                (pointer.Pressed, pointer.Clicking) = (pointer.Dragging, null);
+                pointer.Pressed = pointer.Dragging;
+                pointer.Clicking = null;
             }
             pointer.IsDrag = true;
         }
@@ -124,7 +133,10 @@ internal static class Pointers
     private static void Release(Pointer pointer, Graphic? graphic, bool taps)
     {
         var (pressed, clicking) = (pointer.Pressed, pointer.Clicking);
-        (pointer.IsDown, pointer.Pressed, pointer.Clicking, pointer.Dragging) = (false, null, null, null);
+        pointer.IsDown = false;
+        pointer.Pressed = null;
+        pointer.Clicking = null;
+        pointer.Dragging = null;
         Tell(pressed, Hook.PointerUp, pointer);
         if (taps && clicking != null && Nearest(graphic, Hook.PointerClicked) == clicking) Tell(clicking, Hook.PointerClicked, pointer);
     }

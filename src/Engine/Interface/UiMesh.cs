@@ -51,7 +51,12 @@ public class UiMesh
         Triangle(a, a + 2, a + 3);
     }
 
-    internal void Begin(float scale) => (Count, TriangleCount, Scale) = (0, 0, scale);
+    internal void Begin(float scale)
+    {
+        Count = 0;
+        TriangleCount = 0;
+        Scale = scale;
+    }
 
     /// <summary>
     /// Lets the outer edges fade over a pixel, so that slanted ones show no steps. Each fringe follows its triangle:
@@ -116,7 +121,8 @@ public class UiMesh
     {
         // Points that differ only by the errors of their arithmetic are one.
         var place = Points[point].At * Fineness + new Vector2(0.137f);
-        (place.X, place.Y) = (MathF.Round(place.X), MathF.Round(place.Y));
+        place.X = MathF.Round(place.X);
+        place.Y = MathF.Round(place.Y);
         if (corners.TryGetValue(place, out var known)) return known;
         bends.Add(default);
         return corners[place] = bends.Count - 1;

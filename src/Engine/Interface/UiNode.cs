@@ -14,7 +14,8 @@ internal sealed class UiNode
     public bool CatchesPointer;
     public Rect? Clip;                          // in canvas units
 
-    private float size = 1, steadySize = 1;
+    private float size = 1;
+    private float steadySize = 1;
 
     /// <summary>How much larger than usual it is shown. While that changes the old value stays: letters are not drawn anew for every pulse.</summary>
     public float SteadySize()
@@ -51,7 +52,11 @@ internal sealed class UiNode
     public static Rect Around(ReadOnlySpan<Vector2> points)
     {
         var (low, high) = (points[0], points[0]);
-        foreach (var point in points) (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
+        foreach (var point in points)
+        {
+            low = Vector2.Min(low, point);
+            high = Vector2.Max(high, point);
+        }
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 

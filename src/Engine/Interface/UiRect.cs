@@ -3,7 +3,11 @@ namespace Zumel.Engine;
 /// <summary>The place of something on a canvas: its size and corners follow those of the rectangle above.</summary>
 public class UiRect : Component
 {
-    [Copied] private Vector2 anchorLow = new(0.5f), anchorHigh = new(0.5f), pivot = new(0.5f), position, size = new(100);
+    [Copied] private Vector2 anchorLow = new(0.5f);
+    [Copied] private Vector2 anchorHigh = new(0.5f);
+    [Copied] private Vector2 pivot = new(0.5f);
+    [Copied] private Vector2 position;
+    [Copied] private Vector2 size = new(100);
 
     private readonly UiNode node = new();
     private int stamp = -1;                     // of the interface when this was worked out
@@ -29,7 +33,8 @@ public class UiRect : Component
         set
         {
             var change = value - OffsetLow;
-            (Size, Position) = (size - change, position + change * (Vector2.One - pivot));
+            Size = size - change;
+            Position = position + change * (Vector2.One - pivot);
         }
     }
 
@@ -40,7 +45,8 @@ public class UiRect : Component
         set
         {
             var change = value - OffsetHigh;
-            (Size, Position) = (size + change, position + change * pivot);
+            Size = size + change;
+            Position = position + change * pivot;
         }
     }
 
@@ -104,14 +110,17 @@ public class UiRect : Component
     public UiRect Pin(Vector2 corner, Vector2 position, Vector2 size)
     {
         AnchorLow = AnchorHigh = Pivot = corner;
-        (Position, Size) = (position, size);
+        Position = position;
+        Size = size;
         return this;
     }
 
     public UiRect Fill(float margin = 0)
     {
-        (AnchorLow, AnchorHigh) = (Vector2.Zero, Vector2.One);
-        (OffsetLow, OffsetHigh) = (new(margin), new(-margin));
+        AnchorLow = Vector2.Zero;
+        AnchorHigh = Vector2.One;
+        OffsetLow = new(margin);
+        OffsetHigh = new(-margin);
         return this;
     }
 
@@ -171,7 +180,8 @@ public class UiRect : Component
         if (above == null)
         {
             var whole = Get<Canvas>() is { IsInWorld: false } canvas ? canvas.Area : size;
-            (local, place) = (new(-whole.X / 2, -whole.Y / 2, whole.X, whole.Y), default);
+            local = new(-whole.X / 2, -whole.Y / 2, whole.X, whole.Y);
+            place = default;
             return;
         }
 

@@ -54,7 +54,11 @@ internal static class UiTree
         if (rect != null)
         {
             var node = rect.Node;
-            (node.Above, node.Canvas, node.Graphic, node.Group, node.IsMask) = (above, sheet, graphic, group, isMask);
+            node.Above = above;
+            node.Canvas = sheet;
+            node.Graphic = graphic;
+            node.Group = group;
+            node.IsMask = isMask;
             all.Add((rect, node));
             if (graphic != null) sheet.Nodes.Add(node);
             above = node;

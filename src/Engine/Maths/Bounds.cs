@@ -3,15 +3,28 @@ namespace Zumel.Engine;
 /// <summary>A box along the axes of the world.</summary>
 public record struct Bounds
 {
-    public Vector3 Min, Max;
+    public Vector3 Min;
+    public Vector3 Max;
 
-    public Bounds(Vector3 center, Vector3 size) => (Min, Max) = (center - size / 2, center + size / 2);
+    public Bounds(Vector3 center, Vector3 size)
+    {
+        Min = center - size / 2;
+        Max = center + size / 2;
+    }
 
     public readonly Vector3 Center => (Min + Max) / 2;
     public readonly Vector3 Size => Max - Min;
 
-    public void Include(Vector3 point) => (Min, Max) = (Vector3.Min(Min, point), Vector3.Max(Max, point));
-    public void Include(Bounds other) => (Min, Max) = (Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
+    public void Include(Vector3 point)
+    {
+        Min = Vector3.Min(Min, point);
+        Max = Vector3.Max(Max, point);
+    }
+    public void Include(Bounds other)
+    {
+        Min = Vector3.Min(Min, other.Min);
+        Max = Vector3.Max(Max, other.Max);
+    }
 
     public readonly bool Contains(Vector3 point) => Closest(point) == point;
     public readonly bool Overlaps(in Bounds other) => Vector3.LessThanOrEqualAll(Vector3.Max(Min, other.Min), Vector3.Min(Max, other.Max));

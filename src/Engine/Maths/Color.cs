@@ -5,7 +5,10 @@ namespace Zumel.Engine;
 /// <summary>As on the screen (sRGB), 0 to 1; more shines.</summary>
 public record struct Color(float R, float G, float B, float A = 1)
 {
-    public float R = R, G = G, B = B, A = A;
+    public float R = R;
+    public float G = G;
+    public float B = B;
+    public float A = A;
 
     public static Color White => new(1, 1, 1);
     public static Color Black => new(0, 0, 0);

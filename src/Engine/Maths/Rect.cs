@@ -3,7 +3,10 @@ namespace Zumel.Engine;
 /// <summary>An area from its lower left corner.</summary>
 public record struct Rect(float X, float Y, float Width, float Height)
 {
-    public float X = X, Y = Y, Width = Width, Height = Height;
+    public float X = X;
+    public float Y = Y;
+    public float Width = Width;
+    public float Height = Height;
 
     public readonly Vector2 Center => new(X + Width / 2, Y + Height / 2);
 

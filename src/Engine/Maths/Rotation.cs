@@ -3,7 +3,8 @@ namespace Zumel.Engine;
 /// <summary>Makes and measures turns, in degrees.</summary>
 public static class Rotation
 {
-    private const float Radians = MathF.PI / 180, Degrees = 180 / MathF.PI;
+    private const float Radians = MathF.PI / 180;
+    private const float Degrees = 180 / MathF.PI;
     private const float Tiny = 1e-6f;
 
     /// <summary>About z, then x, then y. Positive x looks down, positive y turns right.</summary>

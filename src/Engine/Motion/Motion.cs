@@ -9,7 +9,9 @@ public class Motion : Component
     private struct Layer
     {
         public MotionState State;
-        public float Progress, Weight, FadeSeconds;
+        public float Progress;
+        public float Weight;
+        public float FadeSeconds;
     }
 
     [Copied] private MotionGraph? graph;

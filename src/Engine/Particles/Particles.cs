@@ -51,7 +51,8 @@ public class Particles : Visual
 
     private Particle[] living = [];
     private int count;
-    private float time, due;                    // since Play; parts of a particle still owed
+    private float time;                         // since Play
+    private float due;                          // parts of a particle still owed
     private bool hasBurst;
 
     public bool IsEmitting { get; private set; }
@@ -68,12 +69,18 @@ public class Particles : Visual
     {
         base.Detach();
         all.Remove(this);
-        (count, IsEmitting) = (0, false);
+        count = 0;
+        IsEmitting = false;
     }
 
     public void Play(bool belowToo = true)
     {
-        if (!IsEmitting) (time, due, hasBurst) = (0, 0, false);
+        if (!IsEmitting)
+        {
+            time = 0;
+            due = 0;
+            hasBurst = false;
+        }
         IsEmitting = true;
         if (belowToo) foreach (var other in AllBelow<Particles>()) if (other != this) other.Play(belowToo: false);
     }
@@ -167,7 +174,11 @@ public class Particles : Visual
         due -= (int)due;
         time += seconds;
         if (time < Duration) return;
-        if (Loops) (time, hasBurst) = (time % MathF.Max(Duration, 0.01f), false);
+        if (Loops)
+        {
+            time = time % MathF.Max(Duration, 0.01f);
+            hasBurst = false;
+        }
         else IsEmitting = false;
     }
 
@@ -192,7 +203,12 @@ public class Particles : Visual
     {
         if (count == 0) return new(Object.Position, default);
         var (min, max, size) = (living[0].Position, living[0].Position, 0f);
-        foreach (ref readonly var one in Living) (min, max, size) = (Vector3.Min(min, one.Position), Vector3.Max(max, one.Position), MathF.Max(size, one.Size));
+        foreach (ref readonly var one in Living)
+        {
+            min = Vector3.Min(min, one.Position);
+            max = Vector3.Max(max, one.Position);
+            size = MathF.Max(size, one.Size);
+        }
         var bounds = new Bounds((min + max) / 2, max - min + new Vector3(size));
         if (!InWorld) bounds = ToWorldBounds(bounds);
         StandStill();
@@ -236,7 +252,8 @@ public class Particles : Visual
             var along = InWorld ? one.Velocity : Object.VectorToWorld(one.Velocity);
             var side = Vector3.Cross(eye - place, along).Normalized * (size / 2 * (TrailWidth?.At(share) ?? 1 - share));
             if (i > 0) Quads.Add(before - beforeSide, place - side, before + beforeSide, place + side, 0.5f, 0.5f, color, color.Fade(1 - share));
-            (before, beforeSide) = (place, side);
+            before = place;
+            beforeSide = side;
         }
     }
 

@@ -188,8 +188,12 @@ internal sealed class ModelFile
 
     private static Matrix4x4 Mirror(Matrix4x4 m)
     {
-        (m.M12, m.M13, m.M14) = (-m.M12, -m.M13, -m.M14);
-        (m.M21, m.M31, m.M41) = (-m.M21, -m.M31, -m.M41);
+        m.M12 = -m.M12;
+        m.M13 = -m.M13;
+        m.M14 = -m.M14;
+        m.M21 = -m.M21;
+        m.M31 = -m.M31;
+        m.M41 = -m.M41;
         return m;
     }
 }

@@ -7,12 +7,29 @@ internal static unsafe partial class OpenAl
 {
     private const string Library = "openal";
 
-    public const int Pitch = 0x1003, Position = 0x1004, AttachedBuffer = 0x1009, Gain = 0x100A, Relative = 0x0202;
-    public const int SourceState = 0x1010, Playing = 0x1012, BuffersProcessed = 0x1016, DirectFilter = 0x20005;
-    public const int Mono = 0x1101, Stereo = 0x1103;                // 16 bits a sample
-    public const int FilterType = 0x8001, LowPass = 1, LowPassHigh = 2;
+    public const int Pitch = 0x1003;
+    public const int Position = 0x1004;
+    public const int AttachedBuffer = 0x1009;
+    public const int Gain = 0x100A;
+    public const int Relative = 0x0202;
+    public const int SourceState = 0x1010;
+    public const int Playing = 0x1012;
+    public const int BuffersProcessed = 0x1016;
+    public const int DirectFilter = 0x20005;
+    public const int Mono = 0x1101;             // 16 bits a sample
+    public const int Stereo = 0x1103;           // 16 bits a sample
+    public const int FilterType = 0x8001;
+    public const int LowPass = 1;
+    public const int LowPassHigh = 2;
 
-    public const int Connected = 0x313, Frequency = 0x1007, Hrtf = 0x1992, Limiter = 0x199A, Channels = 0x1990, SampleType = 0x1991, StereoOutput = 0x1501, Floats = 0x1406;
+    public const int Connected = 0x313;
+    public const int Frequency = 0x1007;
+    public const int Hrtf = 0x1992;
+    public const int Limiter = 0x199A;
+    public const int Channels = 0x1990;
+    public const int SampleType = 0x1991;
+    public const int StereoOutput = 0x1501;
+    public const int Floats = 0x1406;
 
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] public static partial nint alcOpenDevice(string? name);
     [LibraryImport(Library)] public static partial nint alcCreateContext(nint device, int* attributes);

@@ -11,14 +11,18 @@ public class SoundClip : Asset
     private static readonly List<SoundClip> unpacked = [];      // the one used last stands last
 
     private readonly string? file;
-    private int rate, channels, count;
+    private int rate;
+    private int channels;
+    private int count;
     private Unpacking? samples;
 
     /// <summary>One channel, -1 to 1.</summary>
     public SoundClip(string name, float[] samples, int rate)
     {
         Name = name;
-        (this.rate, channels, count) = (rate, 1, samples.Length);
+        this.rate = rate;
+        channels = 1;
+        count = samples.Length;
         this.samples = new(samples);
     }
 
@@ -93,7 +97,9 @@ public class SoundClip : Asset
         }
         catch (Exception e)
         {
-            (rate, channels, samples) = (44100, 1, new([]));
+            rate = 44100;
+            channels = 1;
+            samples = new([]);
             Log.Error($"The sound \"{file}\" cannot be read: {e.Message}");
         }
     }

@@ -13,10 +13,12 @@ internal static unsafe partial class SoundDevice
     private const int Rate = 44100;
     private const float SecondsBetweenLooks = 1;
 
-    private static nint device, context;
+    private static nint device;
+    private static nint context;
     private static float[] heard = [];
     private static int heardCount;
-    private static float restOfFrame, sinceLook;
+    private static float restOfFrame;
+    private static float sinceLook;
 
     private static delegate* unmanaged[Cdecl]<nint, float*, int, void> render;      // null: a real device plays by itself
 
@@ -93,7 +95,10 @@ internal static unsafe partial class SoundDevice
             alcDestroyContext(context);
         }
         if (device != 0) alcCloseDevice(device);
-        (device, context, heardCount, restOfFrame) = (0, 0, 0, 0);
+        device = 0;
+        context = 0;
+        heardCount = 0;
+        restOfFrame = 0;
         render = null;
         Free.Clear();
     }

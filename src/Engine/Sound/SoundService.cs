@@ -48,7 +48,8 @@ internal sealed class SoundService : Service
 
     public override void Start(GameOptions options)
     {
-        (Sound.IsPaused, Sound.Volume) = (false, 1);
+        Sound.IsPaused = false;
+        Sound.Volume = 1;
         if (options.Draws) SoundDevice.Open(GameLoop.IsDriven);
     }
 
@@ -73,7 +74,8 @@ internal sealed class SoundService : Service
     {
         voices.Clear();
         SoundDevice.Close();
-        (Sound.IsPaused, Sound.Volume) = (false, 1);
+        Sound.IsPaused = false;
+        Sound.Volume = 1;
     }
 
     private static void PlayLoudest()

@@ -5,12 +5,15 @@ namespace Zumel.Engine;
 /// <summary>One of the device's players. It is handed its clip in pieces, about a second ahead of what is heard.</summary>
 internal sealed unsafe class Source
 {
-    private const int Pieces = 6, PieceLength = 8192;       // samples of each channel
+    private const int Pieces = 6;               // samples of each channel
+    private const int PieceLength = 8192;       // samples of each channel
     private const float FilterReference = 5000;             // Hz: there OpenAL's filter is measured
 
-    private readonly uint id, filter;
+    private readonly uint id;
+    private readonly uint filter;
     private readonly uint[] buffers = new uint[Pieces];     // used in a ring
-    private int nextBuffer, waiting;                        // how many the device has not given back
+    private int nextBuffer;
+    private int waiting;                        // how many the device has not given back
     private int nextSample;
     private bool hasWrapped;
 
@@ -26,7 +29,8 @@ internal sealed unsafe class Source
     public void Begin(Voice voice)
     {
         Stop();
-        (nextSample, hasWrapped) = ((int)(voice.At * voice.Clip.Rate), false);
+        nextSample = (int)(voice.At * voice.Clip.Rate);
+        hasWrapped = false;
     }
 
     /// <summary>Every frame.</summary>
@@ -77,7 +81,11 @@ internal sealed unsafe class Source
 
         for (waiting -= done; waiting < Pieces; waiting++)
         {
-            if (nextSample >= clip.SampleCount && voice.Loops) (nextSample, hasWrapped) = (0, true);
+            if (nextSample >= clip.SampleCount && voice.Loops)
+            {
+                nextSample = 0;
+                hasWrapped = true;
+            }
             var piece = clip.Part(nextSample, PieceLength);
             if (piece.IsEmpty) return;
             nextSample += piece.Length / clip.Channels;

@@ -13,7 +13,12 @@ internal sealed class Unpacking
     private volatile int ready;
 
     /// <summary>Of samples that are there already.</summary>
-    public Unpacking(float[] made) => (samples, length, ready) = (Array.ConvertAll(made, Pack), made.Length, made.Length);
+    public Unpacking(float[] made)
+    {
+        samples = Array.ConvertAll(made, Pack);
+        length = made.Length;
+        ready = made.Length;
+    }
 
     public Unpacking(string file, int count)
     {

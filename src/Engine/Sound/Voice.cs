@@ -11,10 +11,12 @@ internal sealed class Voice(Speaker speaker, SoundClip clip, float volume, bool 
     public readonly Speaker Speaker = speaker;
     public readonly SoundClip Clip = clip;
     public double At;                           // seconds in the clip
-    public bool IsHeld, IsOver;
+    public bool IsHeld;
+    public bool IsOver;
 
     // As it reaches the ear.
-    public float Loudness, Pitch = 1;
+    public float Loudness;
+    public float Pitch = 1;
     public Vector3 Side;                        // x right, y up, z forward
 
     public Source? Source;                      // where it is played, if anywhere

@@ -3,24 +3,33 @@ namespace Zumel.Engine;
 /// <summary>A square of ground, drawn the coarser the farther off it lies. A hem round its edge hides the steps between pieces.</summary>
 internal sealed class GroundPiece : Visual
 {
-    public const int Cells = 16, BlockCells = 2 * Cells;
+    public const int Cells = 16;
+    public const int BlockCells = 2 * Cells;
     private const float BlockFrom = 40;         // metres: from there on four pieces are drawn as one
     private const int Levels = 4;               // each with half the cells of the one before
-    private const float FirstStep = 45, Hem = 0.6f;     // metres at which the second level begins; depth
+    private const float FirstStep = 45;         // metres at which the second level begins
+    private const float Hem = 0.6f;             // depth
     private static readonly Material snow = new("ground") { Name = "Snow on the ground" };
     private static readonly Vector3 open = Linear.Of(Terrain.Snow);
 
     private readonly Terrain terrain;
     private readonly GroundPiece? block;
-    private readonly int fromX, fromZ, toX, toZ;
+    private readonly int fromX;
+    private readonly int fromZ;
+    private readonly int toX;
+    private readonly int toZ;
     private readonly Mesh?[] meshes = new Mesh?[Levels];
 
     /// <summary>A piece of a block or, without one, a block.</summary>
     public GroundPiece(Terrain terrain, int x, int z, GroundPiece? block = null)
     {
-        (this.terrain, this.block, fromX, fromZ) = (terrain, block, x, z);
+        this.terrain = terrain;
+        this.block = block;
+        fromX = x;
+        fromZ = z;
         var cells = block == null ? BlockCells : Cells;
-        (toX, toZ) = (Math.Min(x + cells, terrain.Heights.GetLength(0) - 1), Math.Min(z + cells, terrain.Heights.GetLength(1) - 1));
+        toX = Math.Min(x + cells, terrain.Heights.GetLength(0) - 1);
+        toZ = Math.Min(z + cells, terrain.Heights.GetLength(1) - 1);
         Object = terrain.Object;
         CastsShadow = false;
         Materials = [snow];

@@ -12,7 +12,9 @@ public sealed class TestGame : IDisposable
     private const float UsualDelta = 0.02f;
     private static readonly Dictionary<Assembly, StaticState> firstStates = [];
 
-    private readonly List<string> errors = [], expected = [], met = [];
+    private readonly List<string> errors = [];
+    private readonly List<string> expected = [];
+    private readonly List<string> met = [];
 
     /// <summary>Without a scene in its options it begins in an empty one.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]

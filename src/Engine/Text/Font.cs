@@ -16,9 +16,11 @@ public class Font : Asset
 
     private Font(string name, SKTypeface face)
     {
-        (Name, this.face) = (name, face);
+        Name = name;
+        this.face = face;
         whole = new(face, 1000) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
-        (Ascent, Descent) = (-whole.Metrics.Ascent / 1000, whole.Metrics.Descent / 1000);
+        Ascent = -whole.Metrics.Ascent / 1000;
+        Descent = whole.Metrics.Descent / 1000;
     }
 
     public static Font Regular => All["Inter-Regular"];

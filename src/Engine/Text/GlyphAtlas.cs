@@ -5,12 +5,16 @@ namespace Zumel.Engine;
 /// <summary>Every letter drawn once for each size it is shown in, on one texture. White everywhere: only the cover differs.</summary>
 internal static class GlyphAtlas
 {
-    private const int FirstSize = 1024, LargestSize = 4096, Gap = 1;
+    private const int FirstSize = 1024;
+    private const int LargestSize = 4096;
+    private const int Gap = 1;
     private const int Blank = 4;                // a white square in the corner, for plain areas
     private static readonly Dictionary<(Font, ushort, float, float), Glyph> glyphs = [];
     private static readonly SKPaint paint = new() { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
     private static Texture? texture;
-    private static int x, y, rowHeight;
+    private static int x;
+    private static int y;
+    private static int rowHeight;
 
     /// <summary>Where its picture lies on the texture and, in pixels, from the pen.</summary>
     public readonly record struct Glyph(Rect Uv, Vector2 At, Vector2 Size);
@@ -65,7 +69,12 @@ internal static class GlyphAtlas
 
     private static (int X, int Y) Take(int width, int height)
     {
-        if (x + width > Texture.Width) (x, y, rowHeight) = (0, y + rowHeight, 0);
+        if (x + width > Texture.Width)
+        {
+            x = 0;
+            y = y + rowHeight;
+            rowHeight = 0;
+        }
         if (y + height > Texture.Height)
         {
             // Full: a larger one, or the same size again with only what is still shown.
@@ -83,11 +92,18 @@ internal static class GlyphAtlas
     {
         var empty = new Texture(size, size) { Name = "Letters" };
         var pixels = empty.Pixels;
-        for (var i = 0; i < pixels.Length; i += 4) (pixels[i], pixels[i + 1], pixels[i + 2]) = (255, 255, 255);
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            pixels[i] = 255;
+            pixels[i + 1] = 255;
+            pixels[i + 2] = 255;
+        }
         for (var row = 0; row < Blank; row++)
             for (var column = 0; column < Blank; column++) pixels[(row * size + column) * 4 + 3] = 255;
         empty.Changed();
-        (x, y, rowHeight) = (Blank + Gap, 0, Blank + Gap);
+        x = Blank + Gap;
+        y = 0;
+        rowHeight = Blank + Gap;
         return empty;
     }
 }

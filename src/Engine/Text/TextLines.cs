@@ -27,7 +27,10 @@ internal sealed class TextLines
             if (letter.Value == '\n')
             {
                 Add(start, i, x);
-                (start, wordStart, x, beforeWord) = (i + 1, i + 1, 0, 0);
+                start = i + 1;
+                wordStart = i + 1;
+                x = 0;
+                beforeWord = 0;
                 i++;
                 continue;
             }
@@ -37,7 +40,8 @@ internal sealed class TextLines
                 lineEnd = x;
                 x += advance;
                 i++;
-                (wordStart, beforeWord) = (i, x);
+                wordStart = i;
+                beforeWord = x;
                 continue;
             }
             if (x + advance > width && i > start)
@@ -45,12 +49,15 @@ internal sealed class TextLines
                 if (wordStart > start)
                 {
                     Add(start, wordStart - 1, lineEnd);
-                    (start, x) = (wordStart, x - beforeWord);
+                    start = wordStart;
+                    x = x - beforeWord;
                 }
                 else
                 {
                     Add(start, i, x);
-                    (start, wordStart, x) = (i, i, 0);
+                    start = i;
+                    wordStart = i;
+                    x = 0;
                 }
                 beforeWord = 0;
             }

@@ -17,7 +17,8 @@ internal sealed class WalkBaker(Bounds area, float radius, float height)
     private readonly record struct Ground(int X, float Height, byte Area, bool IsSlack);
     private readonly record struct AreaBox(Vector3 Center, Quaternion Back, Vector3 Half, byte Area);
 
-    private readonly int across = (int)MathF.Ceiling(area.Size.X / WalkMap.Cell), along = (int)MathF.Ceiling(area.Size.Z / WalkMap.Cell);
+    private readonly int across = (int)MathF.Ceiling(area.Size.X / WalkMap.Cell);
+    private readonly int along = (int)MathF.Ceiling(area.Size.Z / WalkMap.Cell);
     private readonly List<AreaBox> boxes = [];
 
     public WalkMap Bake()
@@ -31,7 +32,10 @@ internal sealed class WalkBaker(Bounds area, float radius, float height)
 
         var map = new WalkMap { Name = "Walk map", Corner = area.Min, Across = across, Along = along };
         var count = rows.Sum(row => row.Count);
-        (map.First, map.Heights, map.Areas, map.FieldOf) = (new int[across * along + 1], new float[count], new byte[count], new int[count]);
+        map.First = new int[across * along + 1];
+        map.Heights = new float[count];
+        map.Areas = new byte[count];
+        map.FieldOf = new int[count];
         var cell = 0;
         for (var z = 0; z < along; z++)
         {
@@ -39,7 +43,9 @@ internal sealed class WalkBaker(Bounds area, float radius, float height)
             foreach (var ground in rows[z])
             {
                 while (column <= ground.X) map.First[z * across + column++] = cell;
-                (map.Heights[cell], map.Areas[cell], map.FieldOf[cell]) = (ground.Height, ground.Area, ground.IsSlack ? WalkMap.Slack : WalkFields.Free);
+                map.Heights[cell] = ground.Height;
+                map.Areas[cell] = ground.Area;
+                map.FieldOf[cell] = ground.IsSlack ? WalkMap.Slack : WalkFields.Free;
                 cell++;
             }
             while (column < across) map.First[z * across + column++] = cell;
@@ -135,11 +141,13 @@ internal sealed class WalkBaker(Bounds area, float radius, float height)
         if (solid.Part is GroundPart ground) return ground.Under(place, out floor, out up);
         if (solid.IsUpright)
         {
-            (floor, up) = (solid.Middle.Y + solid.Half.Y, 1);
+            floor = solid.Middle.Y + solid.Half.Y;
+            up = 1;
             return solid.DistanceTo(place, solid.Middle.Y, solid.Middle.Y) == 0;
         }
         var isHit = solid.Part.RayCast((place with { Y = area.Max.Y }).J, (-Vector3.UnitY).J, out var normal, out var depth);
-        (floor, up) = (area.Max.Y - depth, normal.Y);
+        floor = area.Max.Y - depth;
+        up = normal.Y;
         return isHit && normal.V != Vector3.Zero;
     }
 

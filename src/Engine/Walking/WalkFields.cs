@@ -21,7 +21,8 @@ internal sealed class WalkFields(WalkMap map)
         foreach (var cell in order)
             if (map.FieldOf[cell] == Free) Grow(new(columns[cell] % map.Across, columns[cell] / map.Across, cell));
         for (var i = 0; i < fields.Count; i++) FindGates(i);
-        (map.Fields, map.Gates) = ([.. fields], [.. gates]);
+        map.Fields = [.. fields];
+        map.Gates = [.. gates];
         DropIslands();
     }
 
@@ -82,7 +83,8 @@ internal sealed class WalkFields(WalkMap map)
             var next = map.Next(Border(side, i, id, field), toX, toZ);
             if (next.IsNone || map.FieldOf[next.Cell] != Free || map.Areas[next.Cell] != area) return false;
             if (i > 0 && map.Next(former, Math.Abs(toZ), Math.Abs(toX)) != next) return false;
-            (former, beyond[i]) = (next, next.Cell);
+            former = next;
+            beyond[i] = next.Cell;
         }
         foreach (var cell in beyond) map.FieldOf[cell] = id;
         field = side switch

@@ -13,7 +13,8 @@ public sealed class WalkMap : Asset
     internal const int Slack = -1;              // field of a cell where one may stand, but no path leads
 
     internal Vector3 Corner;
-    internal int Across, Along;                 // cells along x and z
+    internal int Across;                        // cells along x
+    internal int Along;                         // cells along z
     internal int[] First = [0];                 // cell of each column, and one more
     internal float[] Heights = [];
     internal byte[] Areas = [];
@@ -67,7 +68,11 @@ public sealed class WalkMap : Asset
         for (var cell = First[column]; cell < First[column + 1]; cell++)
         {
             var away = MathF.Abs(Heights[cell] - height);
-            if (away <= within) (found, within) = (cell, away);
+            if (away <= within)
+            {
+                found = cell;
+                within = away;
+            }
         }
         return new(x, z, found);
     }
@@ -108,7 +113,12 @@ public sealed class WalkMap : Asset
                         var away = place - point;
                         if (away.LengthSquared() > within * within) continue;
                         var distance = (away with { Y = OtherFloor * away.Y }).Length();
-                        if (distance < least) (best, least, found) = (spot, distance, place);
+                        if (distance < least)
+                        {
+                            best = spot;
+                            least = distance;
+                            found = place;
+                        }
                     }
                 }
         return best;

@@ -62,7 +62,11 @@ internal sealed class WalkSearch(WalkMap map)
             if (last >= 0)
             {
                 var left = Vector3.DistanceSquared(Clamp(field, goal, visit.Entry.Y), goal);
-                if (left < least) (nearest, least) = (id, left);
+                if (left < least)
+                {
+                    nearest = id;
+                    least = left;
+                }
             }
             for (var i = field.FirstGate; i < field.EndGate; i++)
             {
@@ -143,7 +147,11 @@ internal sealed class WalkSearch(WalkMap map)
             var (nextLeft, nextRight) = gates[i];
             if (Turn(apex, right, nextRight) >= 0)
             {
-                if (apex == right || Turn(apex, left, nextRight) < 0) (right, atRight) = (nextRight, i);
+                if (apex == right || Turn(apex, left, nextRight) < 0)
+                {
+                    right = nextRight;
+                    atRight = i;
+                }
                 else
                 {
                     i = Corner(left, atLeft);
@@ -152,7 +160,11 @@ internal sealed class WalkSearch(WalkMap map)
             }
             if (Turn(apex, left, nextLeft) <= 0)
             {
-                if (apex == left || Turn(apex, right, nextLeft) > 0) (left, atLeft) = (nextLeft, i);
+                if (apex == left || Turn(apex, right, nextLeft) > 0)
+                {
+                    left = nextLeft;
+                    atLeft = i;
+                }
                 else i = Corner(right, atRight);
             }
         }
@@ -161,7 +173,11 @@ internal sealed class WalkSearch(WalkMap map)
         int Corner(Vector3 point, int at)
         {
             corners.Add(point);
-            (apex, left, right, atLeft, atRight) = (point, point, point, at, at);
+            apex = point;
+            left = point;
+            right = point;
+            atLeft = at;
+            atRight = at;
             return at;
         }
     }

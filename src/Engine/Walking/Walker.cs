@@ -5,12 +5,17 @@ public class Walker : Component
 {
     private const float Reach = 1.5f;           // m: how far from the map he may be put onto it
     private const float Longest = WalkMap.Cell; // m: of one move over the cells
-    private const float AtCorner = 0.05f, SeesAhead = 0.4f;
-    private const float StuckSeconds = 0.3f, StuckShare = 0.2f;     // as long at less than this of his speed: he looks for another way
+    private const float AtCorner = 0.05f;
+    private const float SeesAhead = 0.4f;
+    // He looks for another way when he has moved for so long at less than this share of his speed.
+    private const float StuckSeconds = 0.3f;
+    private const float StuckShare = 0.2f;
     private const float PatienceSeconds = 1.5f;     // with somebody who stands in his way
 
-    private const float EasyTurn = 35, SharpTurn = 110;             // degrees off his way: he walks on; he all but stands
-    private const float TurningShare = 0.1f, TurnResponse = 12;     // of his speed; per second
+    private const float EasyTurn = 35;          // degrees off his way: he walks on
+    private const float SharpTurn = 110;        // he all but stands
+    private const float TurningShare = 0.1f;    // of his speed
+    private const float TurnResponse = 12;      // per second
 
     private static readonly List<Walker> all = [];
 
@@ -43,12 +48,16 @@ public class Walker : Component
 
     private WalkMap? map;
     private WalkMap.Spot spot;
-    private Vector3 position, written;          // on the map; the object's as this walker left it
+    private Vector3 position;                   // on the map
+    private Vector3 written;                    // the object's as this walker left it
     private Vector3? beyond;                    // the obstacle that he is climbing over
-    private float speed, stuckFor;
+    private float speed;
+    private float stuckFor;
     private float heldUpFor;                    // s against somebody who stands; it wears off as fast
     private bool isHeldUp;
-    private int next, mapChanges = -1, failures;
+    private int next;
+    private int mapChanges = -1;
+    private int failures;
 
     /// <summary>Where he is now, with or without his object.</summary>
     public Vector3 NextPosition
@@ -84,7 +93,8 @@ public class Walker : Component
     {
         all.Remove(this);
         ClearPath();
-        (map, speed) = (null, 0);
+        map = null;
+        speed = 0;
     }
 
     /// <summary>False: no way at all. A partial path is followed.</summary>
@@ -93,7 +103,9 @@ public class Walker : Component
         FindGround();
         if (!IsOnMap || !IsLive) return false;
         Goal = goal;
-        (next, failures, stuckFor) = (0, 0, 0);
+        next = 0;
+        failures = 0;
+        stuckFor = 0;
         if (Walking.Find(beyond ?? position, goal, Path, Areas) == PathStatus.None) return false;
         if (Berth > 0) GiveBerth(Path.Points);
         return true;
@@ -126,21 +138,25 @@ public class Walker : Component
     {
         FindGround();
         Path.CopyFrom(path);
-        (next, failures, stuckFor) = (0, 0, 0);
+        next = 0;
+        failures = 0;
+        stuckFor = 0;
         if (HasPath) Goal = Path.Points[^1];
     }
 
     public void ClearPath()
     {
         Path.Clear();
-        (next, WantedVelocity) = (0, default);
+        next = 0;
+        WantedVelocity = default;
     }
 
     /// <summary>Puts him onto the map near a point, without a path; false when there is no map.</summary>
     public bool Warp(Vector3 position)
     {
         ClearPath();
-        (speed, Velocity) = (0, default);
+        speed = 0;
+        Velocity = default;
         if (!Stand(position)) return false;
         Write();
         return true;
@@ -150,7 +166,8 @@ public class Walker : Component
     {
         spot = Walking.Nearest(at - Vector3.UnitY * Lift, Reach, Areas, out var place, out map, slackToo: true);
         if (map == null) return false;
-        (position, beyond) = (place, null);
+        position = place;
+        beyond = null;
         return true;
     }
 
@@ -191,7 +208,11 @@ public class Walker : Component
             WantedVelocity = isWalking ? (Path.Points[next] - position).Flat.Normalized * wanted : default;
             FollowPath(MathF.Min(speed * delta, isWalking || !BrakesAtEnd ? left : speed * delta));
         }
-        else (WantedVelocity, speed) = (default, HasPath ? 0 : speed);
+        else
+        {
+            WantedVelocity = default;
+            speed = HasPath ? 0 : speed;
+        }
         Velocity = (position - from) / delta;
         if (isWalking) WatchProgress(delta);
         else stuckFor = 0;

@@ -3,7 +3,8 @@ namespace Zumel.Engine;
 /// <summary>Finds ways on foot.</summary>
 public static class Walking
 {
-    private const float FromReach = 1.5f, ToReach = 2;      // m: how far start and goal may lie beside the map
+    private const float FromReach = 1.5f;       // m that the start may lie beside the map
+    private const float ToReach = 2;            // m that the goal may
 
     private static readonly List<WalkMap> maps = [];
     private static int open = -1;               // areas
@@ -42,12 +43,15 @@ public static class Walking
     internal static WalkMap.Spot Nearest(Vector3 point, float within, int areas, out Vector3 found, out WalkMap? map, bool slackToo = false)
     {
         var best = WalkMap.Spot.None;
-        (found, map) = (point, null);
+        found = point;
+        map = null;
         foreach (var candidate in maps)
         {
             var spot = candidate.Nearest(point, within, areas & open, out var place, slackToo);
             if (spot.IsNone || map != null && Vector3.Distance(place, point) >= Vector3.Distance(found, point)) continue;
-            (best, found, map) = (spot, place, candidate);
+            best = spot;
+            found = place;
+            map = candidate;
         }
         return best;
     }
