@@ -62,6 +62,7 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
         else pursuitLastSeen = dad.Complaint.careComplaintActive ? dad.Complaint.careComplaintSearchPoint : dad.Body.Position;
         pursuitLastSight = Time.Now - 1;
         pursuitSearchAt = null;
+        if (IsBoyInSight) KnowsHimAt(dad.reactionPlayer!.Position);         // before a fall makes him look away
     }
 
     public void RepathAtOnce() => repath = 0;

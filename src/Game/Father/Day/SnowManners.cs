@@ -10,6 +10,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
     private const float UnderRoofSeconds = 0.75f;       // on a wooden floor, after which a trip is over
     private const float SettledSeconds = 3;             // at a visit, after which a trip is over
     private const float WalkingSpeed = 0.2f;            // m/s
+    private const float BesidePath = 3.5f;              // m from a path's middle, up to where nobody can shovel
 
     private bool snowChecked;
     private bool snowNoticedThisTrip;
@@ -30,6 +31,14 @@ internal sealed class SnowManners(DadLeisureAI dad)
         return dad.Mood.Director is { ClearedPathBlockCount: < ClearedEnough };
     }
 
+    /// <summary>The last steps to a door lead beside the path: that snow is nobody's fault.</summary>
+    private bool IsOnUnclearedSnow => dad.PursuitSurface switch
+    {
+        PlayerSurfaceKind.SnowyPath => true,
+        PlayerSurfaceKind.Snow => !Winter.DaruzPathLayout.IsWithin(BesidePath, new(dad.Body.Position.X, dad.Body.Position.Z)),
+        _ => false,
+    };
+
     public Steps ProtestAtDoor() =>
         dad.Stomp.Protest(dad.Voice.PickPhrase(dad.eventsVoice.path) ?? dad.snowyExitShout, "Злится: снег не убран");
 
@@ -40,7 +49,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
         var isAtVisit = dad.Phase is DadPhase.Preparing or DadPhase.Entering or DadPhase.Resting or DadPhase.Leaving;
         ObserveSnowStep(
             moving: isOnFoot && !dad.Body.Seated && dad.LocomotionMeasuredSpeed > WalkingSpeed,
-            onUnclearedSnow: dad.PursuitSurface is PlayerSurfaceKind.Snow or PlayerSurfaceKind.SnowyPath,
+            IsOnUnclearedSnow,
             onWood: dad.PursuitSurface == PlayerSurfaceKind.Wood,
             settled: !isOnFoot && (dad.Body.Seated || isAtVisit),
             Time.Delta);

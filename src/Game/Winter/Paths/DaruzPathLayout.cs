@@ -20,11 +20,14 @@ public static class DaruzPathLayout
     }
 
     /// <summary>Whether it lies on a path, at most half its width from the line.</summary>
-    internal static bool Covers(Vector2 point)
+    internal static bool Covers(Vector2 point) => IsWithin(Width / 2, point);
+
+    /// <summary>Whether it lies at most so many metres from the line of a path.</summary>
+    internal static bool IsWithin(float distance, Vector2 point)
     {
         foreach (var path in Paths)
             for (var i = 1; i < path.Length; i++)
-                if (Vector2.DistanceSquared(point, Nearest(point, path[i - 1], path[i], out _)) <= Width * Width / 4) return true;
+                if (Vector2.DistanceSquared(point, Nearest(point, path[i - 1], path[i], out _)) <= distance * distance) return true;
         return false;
     }
 }
