@@ -80,6 +80,29 @@ public sealed class DoorTests : IDisposable
         Assert.Equal(1, front.OpenFraction);
     }
 
+    [Theory]
+    [InlineData("hammer")]
+    [InlineData("snow_shovel")]
+    [InlineData("well_bucket_empty")]
+    public void What_lies_behind_it_is_not_pushed_through_the_wall(string id)
+    {
+        yard.Stand(new(-6.1f, 0.8f, -13.9f));
+        yard.Give(id);
+        yard.LookAt(new(-6.85f, 0.9f, -13.2f));
+        yard.Game.Press(Key.G);
+        yard.Game.Seconds(1);
+        var thing = Scenes.FindAll<InventoryItem>().FindAll(item => item.ItemId == id && !item.Owner.Alive)
+            .MinBy(item => Vector3.Distance(item.Object.Position, yard.Place))!;
+        var place = thing.Object.Position;
+        yard.Stand(new(-3, 0.8f, -16));
+        for (var times = 0; times < 12; times++)
+        {
+            front.Toggle();
+            yard.Game.Seconds(1);
+        }
+        Assert.InRange((thing.Object.Position - place).Flat.Length(), 0, 0.5f);
+    }
+
     [Fact]
     public void Without_pockets_he_still_opens_it_with_the_key()
     {
