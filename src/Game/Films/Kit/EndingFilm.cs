@@ -78,9 +78,11 @@ public abstract class EndingFilm : Component
         if (Scenes.Find<DadLeisureAI>() is { } dad)
         {
             Suspend(dad);
-            Hide(dad);
-            foreach (var speaker in dad.AllBelow<Speaker>()) speaker.Stop();
+            SendOff(dad);
         }
+        // Whoever follows the boy would stand before the camera. They stop by themselves once the run has ended.
+        Scenes.FindAll<SandboxActor>().ForEach(SendOff);
+        Scenes.FindAll<LivingSnowmanAnimation>().ForEach(SendOff);
         if (ShowsHouse) Scenes.FindAll<HousePropVisibility>().ForEach(Suspend);
     }
 
@@ -102,6 +104,12 @@ public abstract class EndingFilm : Component
             hidden.Add(visual);
             visual.IsEnabled = false;
         }
+    }
+
+    private void SendOff(Component figure)
+    {
+        Hide(figure);
+        foreach (var speaker in figure.AllBelow<Speaker>()) speaker.Stop();
     }
 
     protected void MakeView(string name, float near)
