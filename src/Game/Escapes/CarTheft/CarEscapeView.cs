@@ -22,13 +22,7 @@ public sealed class CarEscapeView : IDisposable
     private readonly Canvas ownedFade;
     private readonly SceneObject ownedRoot;
     private readonly PauseHudVisibility hud = new();
-    private readonly List<Visual> held = [];    // his mittens and what is in them, while they are hidden
-
-    private readonly bool oldKinematic;
-    private readonly bool oldInterpolation;
-    private readonly Vector3 localEye;
-    private readonly float originalFov;
-    private readonly float originalNear;
+    private readonly HeldBoy held;
 
     private SceneObject? seat;                  // while the eye follows it
     private SceneObject? lookTarget;
@@ -50,18 +44,11 @@ public sealed class CarEscapeView : IDisposable
         this.ownedFade = ownedFade;
         this.ownedRoot = ownedRoot;
         camera = inventory.View!;
-        localEye = camera.Object.LocalPosition;
-        originalFov = camera.FieldOfView;
-        originalNear = camera.Near;
-        oldKinematic = player.Body.IsKinematic;
-        oldInterpolation = player.Body.IsSmooth;
         EyeHeight = Eye.Y - player.Object.Position.Y;
 
-        player.Body.Velocity = default;
-        player.Body.IsKinematic = true;
-        player.Body.IsSmooth = false;
+        held = new(player, camera);
+        held.Freeze();
         player.Capsule.IsEnabled = false;
-        player.SetCinematicLock(true, this);
         camera.Near = NearClip;
         CabinControls(false);
     }
@@ -74,8 +61,6 @@ public sealed class CarEscapeView : IDisposable
     public float FieldOfView => camera.FieldOfView;
     public float EyeHeight { get; }
 
-    private bool IsAlive => player.Alive && camera.Alive;
-
     public void Pose(Vector3 eye, Quaternion rotation, float fov)
     {
         seat = null;
@@ -85,7 +70,7 @@ public sealed class CarEscapeView : IDisposable
 
     private void Place(Vector3 eye, Quaternion rotation)
     {
-        if (!IsAlive) return;
+        if (!held.IsAlive) return;
         player.Body.Position = eye - Vector3.Up * EyeHeight;
         camera.Object.Place(eye, rotation);
     }
@@ -168,18 +153,12 @@ public sealed class CarEscapeView : IDisposable
             hud.KeepVisible(player.VehicleTouchCanvas);
             hud.KeepVisible(PauseMenu.GameplayCanvas);
             hud.KeepVisible(GameRunState.Active?.Get<RunPresentation>()?.TimerCard.Above<Canvas>());
-            ShowHands();
+            held.ShowHands();
             return;
         }
-        held.AddRange(camera.AllBelow<Visual>(inactiveToo: true).FindAll(camera.Hidden.Add));
+        held.HideHands();
         hud.Restore();
         hud.Hide(ownedFade, ownedRoot);
-    }
-
-    private void ShowHands()
-    {
-        camera.Hidden.ExceptWith(held);
-        held.Clear();
     }
 
     // Out again
@@ -188,10 +167,10 @@ public sealed class CarEscapeView : IDisposable
     public void StandOutside(Vector3 feet, Vector3 forward)
     {
         seat = null;
-        if (!IsAlive) return;
+        if (!held.IsAlive) return;
         player.Body.Position = feet + Vector3.Up * FootRoom;
         player.SetAutomaticTraversalView(forward, pitch: 0, blend: 1);
-        camera.Object.LocalPosition = localEye;
+        held.Eye.StandUp();
     }
 
     /// <summary>The screen belongs to this film. The boy stays where he is.</summary>
@@ -216,18 +195,11 @@ public sealed class CarEscapeView : IDisposable
         disposed = true;
         seat = null;
         hud.Restore();
-        if (!IsAlive) return;
+        if (!held.IsAlive) return;
 
-        ShowHands();
-        camera.Object.LocalPosition = localEye;
-        camera.FieldOfView = originalFov;
-        camera.Near = originalNear;
         camera.IsEnabled = true;
         player.Capsule.IsEnabled = true;
-        player.Body.IsKinematic = oldKinematic;
-        player.Body.IsSmooth = oldInterpolation;
-        player.Body.Velocity = default;
-        player.SetCinematicLock(false, this);
+        held.Dispose();
         inventory.IfAlive?.SetVehicleSeatTarget(null, null);
     }
 }

@@ -12,9 +12,7 @@ internal sealed class ChoppingView : Component
     private double enteredAt;
 
     // As they were before.
-    private Vector3 eyePosition;
-    private Quaternion eyeRotation;
-    private float fieldOfView;
+    private BorrowedEye eye = null!;
     private BodyLock locks;
     private bool wasMouseLocked;
     private bool hadTouchControls;
@@ -31,9 +29,7 @@ internal sealed class ChoppingView : Component
         player = boy;
         camera = inventory.View!;
         enteredAt = Time.Now;
-        eyePosition = camera.Object.LocalPosition;
-        eyeRotation = camera.Object.LocalRotation;
-        fieldOfView = camera.FieldOfView;
+        eye = new(camera);
         locks = boy.Body.Locks;
         wasMouseLocked = Input.IsMouseLocked;
         hadTouchControls = boy.TouchControlsRoot is { Object.IsEnabled: true };
@@ -57,11 +53,10 @@ internal sealed class ChoppingView : Component
         var target = station.viewTarget!.Position;
         var lookPoint = target + Object.VectorToWorld(station.cameraTargetOffset);
         var back = Object.VectorToWorld(Object.VectorToLocal(station.viewPoint!.Position - target).Normalized * station.cameraDistance);
-        var head = camera.Object.Parent!;
         var share = Maths.Smooth(Time.Since(enteredAt) / MoveSeconds);
-        camera.Object.Position = Vector3.Lerp(head.PointToWorld(eyePosition), lookPoint + back, share);
-        camera.Object.Rotation = Quaternion.Slerp(head.Rotation * eyeRotation, Rotation.Look(-back), share);
-        camera.FieldOfView = Maths.Lerp(fieldOfView, station.cameraFieldOfView, share);
+        camera.Object.Position = Vector3.Lerp(eye.Standing, lookPoint + back, share);
+        camera.Object.Rotation = Quaternion.Slerp(eye.Ahead, Rotation.Look(-back), share);
+        camera.FieldOfView = Maths.Lerp(eye.FieldOfView, station.cameraFieldOfView, share);
     }
 
     public void GiveBack()
@@ -75,9 +70,7 @@ internal sealed class ChoppingView : Component
         boy.Body.Velocity = default;
         boy.SetAutomaticTraversal(false);
         boy.LockCursorAndEnableLook();
-        camera.Object.LocalPosition = eyePosition;
-        camera.Object.LocalRotation = eyeRotation;
-        camera.FieldOfView = fieldOfView;
+        eye.GiveBack();
         boy.TouchControlsRoot?.Object.IsEnabled = hadTouchControls;
         Input.IsMouseLocked = wasMouseLocked && GameRunState.Active is not { IsFinished: true };     // the result sheet needs the pointer
     }

@@ -24,11 +24,9 @@ public class PlayerBootKnockdown : Component
     private Controller player = null!;
     private PlayerInventory? inventory;
     private Routine? routine;
-    private Vector3 localEye;
+    private HeldBoy? held;
     private Vector3 poseEye;
-    private Quaternion localRotation;
     private Quaternion poseRotation;
-    private float oldFov;
 
     public bool IsDown { get; private set; }
     public double LastRecoveryTime { get; private set; } = double.NegativeInfinity;
@@ -54,13 +52,10 @@ public class PlayerBootKnockdown : Component
         if (!View.Alive || inventory != null && !inventory.TryLockInteractions(this)) return false;
 
         var eye = View.Object;
-        localEye = eye.LocalPosition;
-        localRotation = eye.LocalRotation;
-        oldFov = View.FieldOfView;
         poseEye = eye.Position;
         poseRotation = eye.Rotation;
         IsDown = true;
-        player.SetCinematicLock(true, this);
+        held = new(player, View);
         hud.Hide(null, null);
         routine = Run(Fall(direction), _ => Recover());
         return true;
@@ -123,14 +118,8 @@ public class PlayerBootKnockdown : Component
         if (!IsDown) return;
         IsDown = false;
         LastRecoveryTime = Time.Now;
-        if (View.Alive)
-        {
-            View.Object.LocalPosition = localEye;
-            View.Object.LocalRotation = localRotation;
-            View.FieldOfView = oldFov;
-        }
+        held?.Dispose();
         hud.Restore();
-        player.IfAlive?.SetCinematicLock(false, this);
         inventory.IfAlive?.UnlockInteractions(this);
     }
 }

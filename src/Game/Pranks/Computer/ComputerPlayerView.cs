@@ -12,13 +12,7 @@ internal sealed class ComputerPlayerView : IDisposable
     private readonly Controller player;
     private readonly PlayerInventory inventory;
     private readonly PauseHudVisibility hud = new();
-    private readonly List<Visual> held = [];
-    private readonly bool kinematic;
-    private readonly bool interpolation;
-    private readonly Vector3 localEye;
-    private readonly Quaternion localRotation;
-    private readonly float fov;
-    private readonly float near;
+    private readonly HeldBoy held;
     private readonly Vector3 OriginalEye;
     private readonly Quaternion OriginalRotation;
 
@@ -32,31 +26,23 @@ internal sealed class ComputerPlayerView : IDisposable
         this.player = player;
         this.inventory = inventory;
         Camera = inventory.View!;
-        localEye = Camera.Object.LocalPosition;
-        localRotation = Camera.Object.LocalRotation;
-        fov = Camera.FieldOfView;
-        near = Camera.Near;
         OriginalEye = Camera.Object.Position;
         OriginalRotation = Camera.Object.Rotation;
         eye = OriginalEye;
         rotation = OriginalRotation;
-        kinematic = player.Body.IsKinematic;
-        interpolation = player.Body.IsSmooth;
 
-        player.SetCinematicLock(true, this);
-        player.Body.IsKinematic = true;
-        player.Body.IsSmooth = false;
+        held = new(player, Camera);
+        held.Freeze();
+        held.HideHands();
         Input.IsMouseLocked = false;
         hud.Hide(owned, owned?.Object);
         Camera.Near = NearClip;
-        foreach (var visual in Camera.AllBelow<Visual>(inactiveToo: true))
-            if (Camera.Hidden.Add(visual)) held.Add(visual);
     }
 
     public Camera Camera { get; }
 
     public Steps GlideToScreen(Vector3 position, Quaternion look, float seconds) => Glide(position, look, ScreenFieldOfView, seconds);
-    public Steps GlideBack(float seconds) => Glide(OriginalEye, OriginalRotation, fov, seconds);
+    public Steps GlideBack(float seconds) => Glide(OriginalEye, OriginalRotation, held.Eye.FieldOfView, seconds);
 
     private Steps Glide(Vector3 toEye, Quaternion toRotation, float toField, float seconds)
     {
@@ -96,17 +82,8 @@ internal sealed class ComputerPlayerView : IDisposable
         disposed = true;
         pin = false;
         hud.Restore();
-        if (!player.Alive || !Camera.Alive) return;
-
-        Camera.Object.LocalPosition = localEye;
-        Camera.Object.LocalRotation = localRotation;
-        Camera.FieldOfView = fov;
-        Camera.Near = near;
-        foreach (var visual in held) Camera.Hidden.Remove(visual);
-        player.Body.IsKinematic = kinematic;
-        player.Body.IsSmooth = interpolation;
-        if (!kinematic) player.Body.Velocity = default;
-        player.SetCinematicLock(false, this);
+        held.Dispose();
+        if (!held.IsAlive) return;
         if (GameRunState.Active is not { IsFinished: true }) player.LockCursorAndEnableLook();     // a result sheet needs the mouse
         inventory.RefreshSelection();
     }

@@ -15,17 +15,13 @@ public partial class SandboxFlight : Component
     private SandboxDirector owner = null!;
     private Camera ground = null!;
     private Ear? groundListener;
-    private Body body = null!;
+    private HeldBoy? held;
     private float yaw;
     private float pitch;
 
     // As they were before the flight.
     private bool cameraEnabled;
     private bool listenerEnabled;
-    private bool kinematic;
-    private bool gravity;
-    private Vector3 groundPosition;
-    private Quaternion groundRotation;
 
     public bool IsFlying { get; private set; }
     public Camera? View { get; private set; }
@@ -35,8 +31,6 @@ public partial class SandboxFlight : Component
         if (IsFlying || director.Inventory.IfAlive?.View is not { } eye || director.Player is not { } player) return;
         owner = director;
         ground = eye;
-        groundPosition = eye.Object.LocalPosition;
-        groundRotation = eye.Object.LocalRotation;
 
         var flier = new SceneObject("Камера свободного полёта", Object);
         flier.Place(eye.Object.Position, eye.Object.Rotation);
@@ -53,15 +47,9 @@ public partial class SandboxFlight : Component
         eye.IsEnabled = false;
         groundListener?.IsEnabled = false;
 
-        body = player.Body;
-        kinematic = body.IsKinematic;
-        gravity = body.HasGravity;
-        body.Velocity = default;
-        body.IsKinematic = true;
-        body.HasGravity = false;
-
         IsFlying = true;
-        player.SetCinematicLock(true, this);
+        held = new(player, eye);
+        held.Freeze();
         owner.Inventory!.RefreshSelection();
         GameRunState.Active?.Changed.Add(EndWithRun);
         if (hud == null) BuildHud(player);
@@ -80,15 +68,9 @@ public partial class SandboxFlight : Component
         View = null;
         if (Scenes.IsUnloading || !ground.Alive) return;
 
-        ground.Object.LocalPosition = groundPosition;
-        ground.Object.LocalRotation = groundRotation;
         ground.IsEnabled = cameraEnabled;
         groundListener?.IsEnabled = listenerEnabled;
-        body.IsKinematic = kinematic;
-        body.HasGravity = gravity;
-        if (!kinematic) body.Velocity = default;
-
-        owner.Player.IfAlive?.SetCinematicLock(false, this);
+        held?.Dispose();
         owner.Inventory.IfAlive?.RefreshSelection();
     }
 

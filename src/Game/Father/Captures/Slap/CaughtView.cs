@@ -18,12 +18,7 @@ internal abstract class CaughtView : IDisposable
     private readonly SceneObject captor;
     private readonly PlayerInventory? inventory;
     private readonly PauseHudVisibility hud = new();
-    private readonly List<Visual> hiddenViews = [];
-    private readonly Vector3 localEye;
-    private readonly float fov;
-    private readonly float nearClip;
-    private readonly bool kinematic;
-    private readonly bool interpolation;
+    private readonly HeldBoy held;
     private Vector3 lastEye;    // the camera itself is dragged along when the body is moved
     private bool disposed;
 
@@ -33,38 +28,25 @@ internal abstract class CaughtView : IDisposable
         player = controller;
         camera = view;
         inventory = FindPlayerInventory(controller);
-        localEye = camera.Object.LocalPosition;
         lastEye = camera.Object.Position;
-        fov = camera.FieldOfView;
-        nearClip = camera.Near;
-        kinematic = player.Body.IsKinematic;
-        interpolation = player.Body.IsSmooth;
 
-        player.SetCinematicLock(true, this);
-        player.Body.IsKinematic = true;
-        player.Body.IsSmooth = false;
+        held = new(player, camera);
+        held.Freeze();
+        held.HideHands();
         inventory?.RefreshSelection();
         hud.Hide(null, null);
         camera.FieldOfView = FieldOfView;
         camera.Near = NearClip;
-        HideViews();
     }
 
     public static PlayerInventory? FindPlayerInventory(Controller owner) => owner.Below<PlayerInventory>(inactiveToo: true);
 
-    /// <summary>The boy's hands and what they hold.</summary>
-    private void HideViews()
-    {
-        foreach (var visual in camera.AllBelow<Visual>(inactiveToo: true))
-            if (camera.Hidden.Add(visual)) hiddenViews.Add(visual);
-    }
-
-    public bool IsAlive => player.Alive && camera.Alive;
+    public bool IsAlive => held.IsAlive;
     public Vector3 Eye => lastEye;
     public Quaternion Look => camera.Object.Rotation;
 
     /// <summary>Where his eyes are when he stands.</summary>
-    public Vector3 StandingEye => camera.Object.Parent?.PointToWorld(localEye) ?? lastEye;
+    public Vector3 StandingEye => held.Eye.Standing;
 
     public void KeepVisible(Canvas canvas) => hud.KeepVisible(canvas);
 
@@ -87,11 +69,7 @@ internal abstract class CaughtView : IDisposable
         return lastEye + direction * allowed;
     }
 
-    protected void RestoreLens()
-    {
-        camera.FieldOfView = fov;
-        camera.Near = nearClip;
-    }
+    protected void RestoreLens() => held.Eye.RestoreLens();
 
     protected bool IsForeign(Hit hit) => !hit.Shape.Object.IsBelow(player.Object) && !hit.Shape.Object.IsBelow(captor);
 
@@ -99,18 +77,15 @@ internal abstract class CaughtView : IDisposable
     {
         if (disposed) return;
         disposed = true;
+        var forward = camera.IfAlive?.Object.Forward ?? default;
+        held.Dispose();
+        hud.Restore();
         if (IsAlive)
         {
-            var forward = camera.Object.Forward;        // he goes on looking where he was made to look
-            camera.Object.LocalPosition = localEye;
-            player.SetAutomaticTraversalView(forward.Flat, float.RadiansToDegrees(MathF.Asin(Math.Clamp(forward.Y, -1, 1))), 1);
-            RestoreLens();
-            player.Body.IsKinematic = kinematic;
-            player.Body.IsSmooth = interpolation;
+            // He goes on looking where he was made to look.
+            var pitch = float.RadiansToDegrees(MathF.Asin(Math.Clamp(forward.Y, -1, 1)));
+            player.SetAutomaticTraversalView(forward.Flat, pitch, blend: 1);
         }
-        foreach (var visual in hiddenViews) camera.Hidden.Remove(visual);
-        hud.Restore();
-        player.IfAlive?.SetCinematicLock(false, this);
         inventory.IfAlive?.RefreshSelection();
     }
 }
