@@ -81,6 +81,20 @@ public sealed class CarAwayTests : CarTests
         Assert.True(Theft.yardGate.leftLeaf!.Below<Visual>()!.Bounds.Center.Z > 25 && Run.Result!.Ending == EndingId.Car && !HasFlag("ending_car"));
     }
 
+    [Fact]
+    public void A_snowman_on_the_drive_bursts_before_it_reaches_his_eyes()
+    {
+        BeginAtTheCar(GameDifficulty.Ghost);
+        var snowman = Snowmen.Build(new(45, 0, 4));
+        Sit();
+        pilot.TurnKey();
+        Reach(Driving);
+        var nearest = float.MaxValue;
+        for (; snowman.Alive; Game.Frames()) nearest = (snowman.Object.Position - Eye).Flat.Length();
+        Assert.InRange(nearest, 3, 6);
+        Assert.True(Scenes.Find<SnowBlockFracture>()!.ActiveFragmentCount > 0);
+    }
+
     [Theory]
     [InlineData(GameDifficulty.Ghost, 45, 2)]       // he stands on the driveway
     [InlineData(GameDifficulty.Normal, 10, -4)]     // he comes running from behind

@@ -6,10 +6,6 @@ public class GateSnowPile : Component
     private const float NoiseRange = 10;            // m
     private const float BladeReach = 4.8f;          // m from the eye
     private const float BladePlay = 0.16f;          // m
-    private const float CellSize = 0.09f;           // m
-    private const float ProbeAbove = 0.2f;          // m
-    private const float Thinnest = 0.025f;          // m
-    private const float LeastUpward = 0.08f;        // of a surface's normal
     private const int PuffCount = 45;
 
     private static readonly List<GateSnowPile> active = [];
@@ -62,7 +58,8 @@ public class GateSnowPile : Component
         point = default;
         if (Nearest(camera, distance) is not { } hit || !chunks.Contains(hit.Shape.Object)) return false;
         point = hit.Point;
-        if (!Break(hit.Shape, camera!, point)) return false;
+        if (fracture is not { Alive: true, IsActive: true }) return false;
+        if (fracture.BurstPile([hit.Shape], point, camera!.Above<Controller>()?.AllBelow<Shape>()) == 0) return false;
 
         hit.Shape.Object.IsEnabled = false;
         removed++;
@@ -71,21 +68,5 @@ public class GateSnowPile : Component
         gate.IfAlive?.RecordTampering();
         gate.IfAlive?.Noise(point, NoiseRange);
         return true;
-    }
-
-    private bool Break(Shape chunk, Camera camera, Vector3 contact)
-    {
-        var box = chunk.Bounds;
-        if (fracture is not { Alive: true, IsActive: true } || TerrainSurface.Find(box.Center, null) is not { } land) return false;
-
-        List<SnowBlockFracture.Cell> cells = [];
-        for (var x = box.Min.X + CellSize / 2; x < box.Max.X; x += CellSize)
-            for (var z = box.Min.Z + CellSize / 2; z < box.Max.Z; z += CellSize)
-            {
-                if (!chunk.CastRay(new(x, box.Max.Y + ProbeAbove, z), -Vector3.Up, box.Size.Y + 1, out var top)) continue;
-                var height = top.Point.Y - land.HeightAt(top.Point);
-                if (top.Normal.Y >= LeastUpward && height > Thinnest) cells.Add(new(new(x, z), height));
-            }
-        return fracture.BurstDrift(cells, new(CellSize), land, contact, camera.Above<Controller>()?.AllBelow<Shape>()) > 0;
     }
 }

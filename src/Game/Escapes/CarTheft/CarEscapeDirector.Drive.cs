@@ -21,11 +21,6 @@ public partial class CarEscapeDirector
     private const float DeepestRut = 0.5f;          // m
     private const float GroundFollowedFrom = 4;     // m from where it is parked
 
-    private const float LaneHalfWidth = 2.4f;       // m: the car's, and room for a big man beside it
-    private const float LaneAhead = 7.5f;           // m from the car's middle
-    private const float LaneBehind = 3.7f;          // m
-    private const float DodgeSpeed = 8;             // m/s
-
     private const float IdlePitch = 0.83f;
     private const float FullPitch = 1.35f;
     private const float FullPitchSpeed = 4;         // m/s
@@ -129,24 +124,6 @@ public partial class CarEscapeDirector
         var rolled = Vector3.Distance(before, place);
         car.SetWheelRotation(car.wheelRotation - float.RadiansToDegrees(rolled / wheelRadius));
         SetSpeed(rolled / Time.Delta);
-    }
-
-    /// <summary>Father and dog jump aside and let the car pass, unless he has come to stop it.</summary>
-    private void ClearTheLane()
-    {
-        if (IsRoadFree) Dodge(dad.Body.agent);
-        Dodge(dog.IfAlive?.dog.Get<Walker>());
-    }
-
-    private void Dodge(Walker? walker)
-    {
-        if (walker is not { IsActive: true, MovesObject: true }) return;
-        var away = walker.NextPosition - Vehicle.Position;
-        var ahead = -Vector3.Dot(away, Vehicle.Forward);
-        var aside = Vector3.Dot(away, Vehicle.Right);
-        var tooNear = LaneHalfWidth - MathF.Abs(aside);
-        if (ahead is > LaneAhead or < -LaneBehind || tooNear <= 0) return;
-        walker.NextPosition += Vehicle.Right * MathF.CopySign(MathF.Min(tooNear, DodgeSpeed * Time.Delta), aside);
     }
 
     /// <summary>How many metres a place lies from the car's way.</summary>

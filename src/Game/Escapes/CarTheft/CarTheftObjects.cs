@@ -27,6 +27,7 @@ internal static class CarTheftObjects
             garageArea = Garage(root, plan.Volumes["garageArea"].Bounds),
             garageEvictionMargin = EvictionMargin,
             route = [.. plan.Markers["carRoute"].Select(point => point.Value.Mark(root, point.Key))],
+            snowBurst = SnowmanObjects.BoulderBurst(),
             wheelRadius = WheelRadius * car.Object.WorldScale.Y,
 
             driverEye = Mark("driverEye", car.Object),

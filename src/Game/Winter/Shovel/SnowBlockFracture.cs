@@ -20,6 +20,10 @@ public partial class SnowBlockFracture : Component
     private const int MostOfLayer = 8;
     private const int StepsUntouched = 3;       // of physics: they begin in the ground
     private const float Spin = 3.5f;            // rad/s
+    private const float CellOfPile = 0.09f;     // m
+    private const float ProbeAbove = 0.2f;      // m
+    private const float ThinnestOfPile = 0.025f;    // m
+    private const float LeastUpward = 0.08f;    // of a surface's normal
     private const float CrumbleShare = 0.3f;    // the last share of its life, in which what flies shrinks
     private const float Crumb = 0.1f;           // share of its size that is left of it then
 
@@ -78,15 +82,41 @@ public partial class SnowBlockFracture : Component
         return LetFly(batch, least: seeds.Count);
     }
 
+    /// <summary>
+    /// Breaks whatever is made of snow and stands on the ground, as if it were a drift. It flies to both sides of the nearest path,
+    /// or of <paramref name="along"/>. The shapes themselves stay: they are for the caller to take away.
+    /// </summary>
+    public int BurstPile(List<Shape> pile, Vector3 contact, List<Shape>? actorColliders, Vector3? along = null)
+    {
+        if (pile.Count == 0) return 0;
+        var box = pile[0].Bounds;
+        foreach (var shape in pile) box.Include(shape.Bounds);
+        if (TerrainSurface.Find(box.Center, null) is not { } land) return 0;
+
+        List<Cell> cells = [];
+        for (var x = box.Min.X + CellOfPile / 2; x < box.Max.X; x += CellOfPile)
+            for (var z = box.Min.Z + CellOfPile / 2; z < box.Max.Z; z += CellOfPile)
+            {
+                var from = new Vector3(x, box.Max.Y + ProbeAbove, z);
+                var height = 0f;
+                foreach (var shape in pile)
+                    if (shape.CastRay(from, -Vector3.Up, box.Size.Y + 1, out var top) && top.Normal.Y >= LeastUpward)
+                        height = MathF.Max(height, top.Point.Y - land.HeightAt(top.Point));
+                if (height > ThinnestOfPile) cells.Add(new(new(x, z), height));
+            }
+        return BurstDrift(cells, new(CellOfPile), land, contact, actorColliders, along);
+    }
+
     /// <summary>Breaks a high drift, layer by layer.</summary>
-    public int BurstDrift(List<Cell>? cells, Vector2 spacing, Terrain? terrain, Vector3 contact, List<Shape>? actorColliders)
+    public int BurstDrift(List<Cell>? cells, Vector2 spacing, Terrain? terrain, Vector3 contact, List<Shape>? actorColliders,
+        Vector3? along = null)
     {
         if (fragmentMaterial == null || !terrain.Alive || cells == null || cells.Count == 0) return 0;
         var height = MathF.Max(0, cells.Max(cell => cell.height));
         var layers = Math.Clamp((int)MathF.Ceiling(height / LayerHeight), 1, MostLayers);
         var seeds = SpreadSeeds(cells, Math.Clamp((int)MathF.Round((float)fragmentCount / layers), FewestOfLayer, MostOfLayer));
         var batch = new Batch { root = Scenes.Active.Create("Broken drift - chunky snow fragments") };
-        var (_, ahead) = RoadFrame(contact);
+        var ahead = along ?? RoadFrame(contact).Forward;
         var right = Vector3.Cross(Vector3.Up, ahead).Normalized;
         for (var layer = 0; layer < layers; layer++)
             for (var k = 0; k < seeds.Count; k++)

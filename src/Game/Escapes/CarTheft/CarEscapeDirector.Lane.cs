@@ -1,0 +1,55 @@
+using Zumel.Snowman;
+
+namespace Zumel.Escape;
+
+// Who and what stands in the car's way.
+public partial class CarEscapeDirector
+{
+    private const float LaneHalfWidth = 2.4f;       // m: the car's, and room for a big man beside it
+    private const float LaneAhead = 7.5f;           // m from the car's middle
+    private const float LaneBehind = 3.7f;          // m
+    private const float DodgeSpeed = 8;             // m/s
+    private const float BumperAhead = 3.2f;         // m from the car's middle
+    private const float BumperHeight = 0.8f;        // m
+    private const float BumperHalfWidth = 0.9f;     // m without its rounded ends
+    private const float BumperRadius = 0.5f;        // m
+
+    public SceneObject? snowBurst;
+
+    private readonly List<Walker> walkers = [];
+    private readonly Shape[] struck = new Shape[8];
+
+    /// <summary>Whoever walks jumps aside and lets the car pass, but not the father when he has come to stop it. Snow bursts.</summary>
+    private void ClearTheLane()
+    {
+        foreach (var walker in Scenes.FindAll(into: walkers))
+            if (walker != dad.Body.agent || IsRoadFree) Dodge(walker);
+        BurstSnow();
+    }
+
+    private void Dodge(Walker walker)
+    {
+        var away = walker.NextPosition - Vehicle.Position;
+        var ahead = -Vector3.Dot(away, Vehicle.Forward);
+        var aside = Vector3.Dot(away, Vehicle.Right);
+        var tooNear = LaneHalfWidth - MathF.Abs(aside);
+        if (ahead is > LaneAhead or < -LaneBehind || tooNear <= 0) return;
+        if (!walker.MovesObject && walker.Get<LivingSnowmanAnimation>() == null) return;        // somebody else has him
+        walker.NextPosition += Vehicle.Right * MathF.CopySign(MathF.Min(tooNear, DodgeSpeed * Time.Delta), aside);
+    }
+
+    /// <summary>What the boy has built on the drive, or left there.</summary>
+    private void BurstSnow()
+    {
+        var bumper = Vehicle.Position - Vehicle.Forward * BumperAhead + Vector3.Up * BumperHeight;
+        var side = Vehicle.Right * BumperHalfWidth;
+        foreach (var shape in struck.AsSpan(0, Physics.OverlapCapsule(bumper - side, bumper + side, BumperRadius, struck)))
+        {
+            var ball = shape.Above<InventoryItem>() is { ItemId: SnowmanActivity.LargeItemId } item ? item.Object : null;
+            if ((shape.Above<SnowmanSite>()?.Object ?? ball) is not { Alive: true } snow) continue;
+            Scenes.Find<SnowBlockFracture>()?.BurstPile(snow.AllBelow<Shape>(), bumper, attemptPlayer.AllBelow<Shape>(), along: Vehicle.Forward);
+            snowBurst?.Spawn(shape.Bounds.Center, Quaternion.Identity);
+            snow.Destroy();
+        }
+    }
+}
