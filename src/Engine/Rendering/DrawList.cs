@@ -116,16 +116,17 @@ internal sealed unsafe class DrawList
             Add(visual, buffers, run, material, abilities | Ability.Depth | (visual.HasFaintShadow ? Ability.CutOut : 0), 0);
             return;
         }
-        Add(visual, buffers, run, material, abilities | AbilitiesOf(visual, material), Vector3.Distance(visual.Bounds.Closest(view.Eye), view.Eye));
+        abilities |= AbilitiesOf(visual, material) | visual.Around.Abilities;
+        Add(visual, buffers, run, material, abilities, Vector3.Distance(visual.Bounds.Closest(view.Eye), view.Eye));
     }
 
+    /// <summary>Without those that it owes to its surroundings.</summary>
     public static Ability AbilitiesOf(Visual visual, Material material)
     {
         var abilities = material.Abilities;
         if (visual.OwnValues?.Picture("texture") != null) abilities |= Ability.Textured;
         if (visual.IsStretched) abilities |= Ability.Stretched;
         if (visual.Sways && Renderer.Detail.HasSway) abilities |= Ability.Sways;
-        if (visual.Around.HasCompany) abilities |= Ability.Near;
         if (material.Smoothness > 0.5f && Renderer.Detail.HasGloss) abilities |= Ability.Gloss;
         return abilities;
     }
@@ -157,10 +158,10 @@ internal sealed unsafe class DrawList
         ref readonly var around = ref item.Visual.Around;
         Append(isDepth || around.IsInSameRoom ? 0 : around.IsInOtherRoom ? 15 : 1 + (int)(2 * MathF.Log2(1 + MathF.Min(away, FarOff))), bits: 4);
         Append(isDepth ? 0 : material.Number, bits: 10);
-        Append((int)item.Abilities, bits: 9);
+        Append((int)item.Abilities, bits: 11);
         Append(item.Buffers.Number, bits: 12);
         Append(item.Run.First / 3, bits: 9);
-        Append(isDepth ? 0 : around.Company, bits: 8);
+        Append(isDepth ? 0 : around.Company, bits: 6);
         return key;
 
         void Append(int value, int bits) => key = key << bits | (uint)value & ((1UL << bits) - 1);

@@ -29,7 +29,14 @@ internal sealed class Effects
             shown.Begin();
         }
         else begin();
-        var final = Shaders.Pass("final.frag", blooms ? "BLOOM" : "");
+        var defines = (blooms, smoothsEdges) switch
+        {
+            (true, true) => "BLOOM SAME_SIZE",
+            (true, false) => "BLOOM",
+            (false, true) => "SAME_SIZE",
+            _ => "",
+        };
+        var final = Shaders.Pass("final.frag", defines);
         final.Use();
         final.Set(final.Look, look);
         light.Bind(ShaderProgram.Picture);

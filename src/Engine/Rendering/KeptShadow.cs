@@ -5,15 +5,15 @@ namespace Zumel.Engine;
 /// and takes over when it is whole: no frame has all of the estate to draw twice.
 /// </summary>
 /// <param name="smallest">Metres: smaller things are left out.</param>
-internal sealed class KeptShadow(bool compares, float smallest)
+internal sealed class KeptShadow(ShadowLayers layers, int firstLayer, float smallest)
 {
     private const int Instalment = 12_000;      // triangles in a frame
 
-    private ShadowMap coming = new(compares, smallest, withFigures: false);
+    private ShadowMap coming = new(layers, firstLayer + 1, smallest, withFigures: false);
     private int changes;
     private double begun;
 
-    public ShadowMap Shown { get; private set; } = new(compares, smallest, withFigures: false);
+    public ShadowMap Shown { get; private set; } = new(layers, firstLayer, smallest, withFigures: false);
 
     /// <summary>It no longer fits this place, or something large has come or gone.</summary>
     public bool IsStale(Vector3 center, Vector3 towards, float reach, float seconds = float.PositiveInfinity) =>

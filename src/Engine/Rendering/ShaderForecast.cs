@@ -25,9 +25,12 @@ internal sealed class ShaderForecast
         foreach (var visual in visuals)
             foreach (var material in visual.Materials)
             {
-                var far = DrawList.AbilitiesOf(visual, material) & ~Ability.Near | (visual is SkinnedVisual ? Ability.Skinned : 0);
-                foreach (var abilities in (ReadOnlySpan<Ability>)[far | Ability.Near, far])
+                var own = DrawList.AbilitiesOf(visual, material) | (visual is SkinnedVisual ? Ability.Skinned : 0);
+                foreach (var company in Surroundings.PossibleAbilities)
+                {
+                    var abilities = own | company;
                     if (!Shaders.Has(material.Shader, abilities) && listed.Add((material.Shader, abilities))) expected.Enqueue((visual, material, abilities));
+                }
             }
         if (expected.Count > 0) (calls, madeFor) = ([], Circumstances);
     }
