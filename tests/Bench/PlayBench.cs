@@ -4,6 +4,7 @@ namespace Zumel.Tests.Bench;
 internal sealed class PlayBench : FatherTests
 {
     private const int Frames = 150;             // of each thing
+    private const string Pouring = "pouring";
 
     private readonly Yard yard = new(draws: true);
     private readonly List<(string What, double Ms, bool Allocates)> frames = [];
@@ -18,7 +19,8 @@ internal sealed class PlayBench : FatherTests
         bench.Play();
         var worst = bench.frames.MaxBy(frame => frame.Ms);
         var wasteful = bench.frames.Where(frame => frame.Allocates).CountBy(frame => frame.What).MaxBy(count => count.Value);
-        return [new("play-frame-worst", worst.Ms, "ms", worst.What), new("play-frames-allocating", 100.0 * wasteful.Value / Frames, "%", wasteful.Key)];
+        var pour = bench.frames.Where(frame => frame.What == Pouring).Max(frame => frame.Ms);
+        return [new("play-frame-worst", worst.Ms, "ms", worst.What), new("pour-frame-worst", pour, "ms"), new("play-frames-allocating", 100.0 * wasteful.Value / Frames, "%", wasteful.Key)];
     }
 
     private void Play()
@@ -63,6 +65,7 @@ internal sealed class PlayBench : FatherTests
         Watch("winding", Key.E);
         chores.FacePath();
         Watch("carrying water");
+        Watch(Pouring, Key.MouseLeft);
         Chores.FillPot();
         Chores.Pot.heating!.AddFuel();
         chores.FacePot();

@@ -176,7 +176,7 @@ public class DaruzSnow : Component
 
     /// <summary>A thin sheet of water over the block under a point, for the moment of pouring. The caller owns it.</summary>
     public Mesh? CreateFrozenBlockWaterSurface(Vector3 world, float offset) =>
-        IsPath(world) && Blocks.At(world) is { } block ? new PouredWater(this).Over(Blocks.PixelsOf(block), offset) : null;
+        IsPath(world) && Blocks.At(world) is { } block ? new PouredWater(this, Blocks.PixelsOf(block)).Sheet(offset) : null;
 
     // The shovel.
 

@@ -1,72 +1,91 @@
 namespace Zumel.Winter;
 
 /// <summary>A thin sheet of water over the snow of a block, for the moment of pouring.</summary>
-internal sealed class PouredWater(DaruzSnow snow)
+internal sealed class PouredWater
 {
-    private static readonly (int X, int Z)[] corners = [(-1, -1), (-1, 1), (1, 1), (1, -1)];
+    private static readonly (int X, int Z)[] corners = [(0, 0), (0, 1), (1, 1), (1, 0)];
 
-    private readonly PathSnowGrid grid = snow.Grid;
+    private readonly DaruzSnow snow;
+    private readonly List<int> pixels;
+    private readonly int left;                  // first column of pixels
+    private readonly int near;                  // first row of pixels
+    private readonly int across;                // how many corners are in a row
+    private readonly Vector3 first;             // corner
+    private readonly float[] heights;           // of the corners, row by row
 
-    public Mesh? Over(List<int> pixels, float offset)
+    public PouredWater(DaruzSnow snow, List<int> pixels)
     {
-        var half = grid.PixelSize / 2;
-        var surface = SurfaceOver(pixels);
+        this.snow = snow;
+        this.pixels = pixels;
+        left = pixels.Min(ColumnOf);
+        near = pixels.Min(RowOf);
+        across = pixels.Max(ColumnOf) - left + 2;
+        first = snow.Grid.PixelCenter(near * PathSnowGrid.Size + left) - Step(0.5f, 0.5f);
+        heights = new float[across * (pixels.Max(RowOf) - near + 2)];
+    }
+
+    private static int ColumnOf(int pixel) => pixel % PathSnowGrid.Size;
+    private static int RowOf(int pixel) => pixel / PathSnowGrid.Size;
+
+    private Vector3 Step(float columns, float rows) => new(columns * snow.Grid.PixelSize.X, 0, rows * snow.Grid.PixelSize.Y);
+
+    private Vector3 CornerAt(int index) => first + Step(index % across, index / across);
+
+    public Mesh? Sheet(float offset)
+    {
+        var covered = pixels.FindAll(pixel => snow.Cover.IsFull(pixel) && snow.InsidePourPath(snow.Grid.PixelCenter(pixel)));
+        if (covered.Count == 0) return null;
+        LayOnSnow();
         var points = new List<Vector3>();
         var uv = new List<Vector2>();
         var faces = new List<int>();
-        foreach (var pixel in pixels)
+        foreach (var pixel in covered)
         {
-            var center = grid.PixelCenter(pixel);
-            if (!snow.Cover.IsFull(pixel) || !snow.InsidePourPath(center)) continue;
-            var first = points.Count;
+            var start = points.Count;
             foreach (var (x, z) in corners)
             {
-                var corner = center + new Vector3(x * half.X, 0, z * half.Y);
-                points.Add(corner with { Y = VisibleHeight(corner, surface) + offset });
+                var index = (RowOf(pixel) - near + z) * across + ColumnOf(pixel) - left + x;
+                var corner = CornerAt(index);
+                points.Add(corner with { Y = heights[index] + offset });
                 uv.Add(new(corner.X, corner.Z));
             }
-            faces.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+            faces.AddRange([start, start + 1, start + 2, start, start + 2, start + 3]);
         }
-        return points.Count == 0 ? null : Mesh.Fleeting("Puddle matching frozen block", points, uv, faces);
+        return Mesh.Fleeting("Puddle matching frozen block", points, uv, faces);
     }
 
-    /// <summary>The triangles of the tiles over a block and a pixel around it.</summary>
-    private List<(Vector3 A, Vector3 B, Vector3 C)> SurfaceOver(List<int> pixels)
+    /// <summary>The snow lies as high as the tiles show it, and nowhere lower than full snow does.</summary>
+    private void LayOnSnow()
     {
-        var rim = new Vector3(grid.PixelSize.X, 0, grid.PixelSize.Y);
-        var low = new Vector3(float.MaxValue);
-        var high = new Vector3(float.MinValue);
-        foreach (var pixel in pixels)
-        {
-            var center = grid.PixelCenter(pixel);
-            low = Vector3.Min(low, center - rim);
-            high = Vector3.Max(high, center + rim);
-        }
-        var found = new List<(Vector3, Vector3, Vector3)>();
+        for (var i = 0; i < heights.Length; i++) heights[i] = snow.Grid.GroundHeight(CornerAt(i)) + snow.fullSnowHeight;
+        var last = CornerAt(heights.Length - 1);
         foreach (var tile in snow.snowTiles)
         {
-            if (tile.Mesh is not { } mesh) continue;
+            var bounds = tile.Bounds;
+            if (tile.Mesh is not { } mesh || bounds.Min.X > last.X || bounds.Max.X < first.X || bounds.Min.Z > last.Z || bounds.Max.Z < first.Z) continue;
             var points = Array.ConvertAll(mesh.Points, tile.Object.PointToWorld);
             foreach (var faces in mesh.Faces)
-                for (var i = 0; i + 2 < faces.Length; i += 3)
-                {
-                    var a = points[faces[i]];
-                    var b = points[faces[i + 1]];
-                    var c = points[faces[i + 2]];
-                    var from = Vector3.Min(a, Vector3.Min(b, c));
-                    var to = Vector3.Max(a, Vector3.Max(b, c));
-                    if (from.X <= high.X && to.X >= low.X && from.Z <= high.Z && to.Z >= low.Z) found.Add((a, b, c));
-                }
+                for (var i = 0; i + 2 < faces.Length; i += 3) Raise(points[faces[i]], points[faces[i + 1]], points[faces[i + 2]]);
         }
-        return found;
     }
 
-    private float VisibleHeight(Vector3 point, List<(Vector3 A, Vector3 B, Vector3 C)> surface)
+    /// <summary>Lifts the corners under a triangle up to it.</summary>
+    private void Raise(Vector3 a, Vector3 b, Vector3 c)
     {
-        var height = grid.GroundHeight(point) + snow.fullSnowHeight;
-        foreach (var (a, b, c) in surface)
-            if (VisibleSnow.TryWeights(a, b, c, point, out var weights))
-                height = MathF.Max(height, Vector3.Dot(weights, new(a.Y, b.Y, c.Y)));
-        return height;
+        const float Edge = 0.01f;               // of a pixel: what lies on a triangle's edge counts
+        var size = snow.Grid.PixelSize;
+        var low = Vector3.Min(a, Vector3.Min(b, c)) - first;
+        var high = Vector3.Max(a, Vector3.Max(b, c)) - first;
+        var fromColumn = Math.Max(0, (int)MathF.Ceiling(low.X / size.X - Edge));
+        var toColumn = Math.Min(across - 1, (int)MathF.Floor(high.X / size.X + Edge));
+        var fromRow = Math.Max(0, (int)MathF.Ceiling(low.Z / size.Y - Edge));
+        var toRow = Math.Min(heights.Length / across - 1, (int)MathF.Floor(high.Z / size.Y + Edge));
+        for (var row = fromRow; row <= toRow; row++)
+            for (var column = fromColumn; column <= toColumn; column++)
+            {
+                var index = row * across + column;
+                if (VisibleSnow.TryWeights(a, b, c, CornerAt(index), out var weights))
+                    heights[index] = MathF.Max(heights[index], Vector3.Dot(weights, new(a.Y, b.Y, c.Y)));
+            }
     }
 }
