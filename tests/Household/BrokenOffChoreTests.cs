@@ -85,7 +85,7 @@ public sealed class BrokenOffChoreTests : HouseworkTests
         Dad.IsEnabled = true;
         Assert.True(Walking.Nearest(Boy.Body.Position - Boy.Object.Forward * 1.5f, 2, out var behind));
         CaptureScenes.StandFather(behind, Boy.Body.Position);
-        Dad.Anger.Punish(Boy, DadBusy.ToolPunishment, _ => Dad.Slap.SlapPlayer());
+        Dad.Anger.Punish(Boy, DadBusy.ToolPunishment, Grievance.WrongTool, _ => Dad.Slap.SlapPlayer());
         Game.Until(() => Run.CaptureInProgress, within: 1);
         Chores.LetGo();
         Game.Until(() => Pockets.CanControl && !Run.CaptureInProgress, within: 20);

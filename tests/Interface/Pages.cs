@@ -209,7 +209,7 @@ internal static partial class Pages
     private static void Capture(GameRunState run)
     {
         Assert.True(run.TryBeginCapture(out var ticket));
-        run.CommitCapture(ticket);
+        run.CommitCapture(ticket, Reproach.LineFor(Grievance.Mood));
         run.FinishCapture(ticket);
     }
 

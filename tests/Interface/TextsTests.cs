@@ -50,6 +50,23 @@ public partial class TextsTests : IDisposable
     }
 
     [Fact]
+    public void Whatever_he_holds_against_the_boy_is_told_in_every_language_in_one_line()
+    {
+        var line = Scenes.Active.Create("Line").Add(new Label { Font = UiTypography.Font, FontSize = 24 });
+        foreach (var language in Enum.GetValues<LangController.Language>())
+        {
+            texts.ChangeLanguage(language);
+            foreach (var why in Enum.GetValues<Grievance>().Where(why => why != Grievance.None))
+            {
+                line.Text = Reproach.LineFor(why);
+                Assert.NotEqual("", line.Text);
+                if (language != LangController.Language.Rus) Assert.DoesNotMatch(@"\p{IsCyrillic}", texts.PreprocessText(line.Text));
+                Assert.True(line.Measure().X <= 900, $"{language}, {why}: {line.Measure().X}");
+            }
+        }
+    }
+
+    [Fact]
     public void A_list_takes_its_options_from_the_tables()
     {
         var list = DifficultyDropdownStyle.Build("List", Scenes.Active.Create("Page").Add<Canvas>().Object.GetOrAdd<UiRect>());

@@ -132,6 +132,7 @@ internal sealed partial class Referee(Action<string> tell)
         Never("The father goes on while the player is away", !App.IsFocused && Time.Scale > 0 && boy.AcceptsGameplayInput, Moment);
         Never("A capture does not end", run.CaptureInProgress && !standsStill && !IsSantaWaiting, LongestCapture);
         var awaitsSheet = run.IsFinished && !run.Need<RunPresentation>().ResultsVisible;
+        Never("The boy was caught and nobody says why", run.Captures > 0 && run.CaptureReason == "");
         Never("No sheet follows the end", awaitsSheet && !run.EndingCutsceneStarted, run.snowmanStatisticsDelay + 1);
         Never("A film does not end", run.EndingCutsceneStarted && App.IsFocused, LongestFilm);
         Never("A film is paused", run.EndingCutsceneStarted && PauseMenu.IsPaused, Moment);

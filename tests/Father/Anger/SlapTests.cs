@@ -171,7 +171,7 @@ public sealed class SlapTests : FatherTests
         Game.Seconds(1.2f);
         PutBoy(new(-4.3f, 0.8f, -13.5f));
         CaptureScenes.StandFather(new(-3.2f, 0.72f, -11.8f), Boy.Body.Position);
-        Dad.Anger.Punish(Boy, DadBusy.ToolPunishment, _ => Dad.Slap.SlapPlayer());
+        Dad.Anger.Punish(Boy, DadBusy.ToolPunishment, Grievance.WrongTool, _ => Dad.Slap.SlapPlayer());
         Game.Until(() => Dad.State == "Догнал: держит и произносит фразу");
         Assert.Equal(-3.7f, Dad.Body.Position.X, 0.05f);
         Assert.Equal(0, Dad.Body.Forward.X, 0.05f);

@@ -85,7 +85,7 @@ public sealed class BeltTests : FatherTests
         LeaveOneLife(Game);
         StandFather(spot, default);
         PutBoy(spot + new Vector3(0, 0.3f, 5));
-        Dad.Anger.Punish(Boy, DadBusy.ToolPunishment, _ => Dad.Slap.SlapPlayer());
+        Dad.Anger.Punish(Boy, DadBusy.ToolPunishment, Grievance.WrongTool, _ => Dad.Slap.SlapPlayer());
         Game.Until(() => Dad.State == Raising);
         Assert.InRange((Boy.Object.Position - Dad.Body.Position).Flat.Length(), 1.2f, 1.8f);
         Dad.IsEnabled = false;

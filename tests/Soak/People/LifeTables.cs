@@ -39,7 +39,8 @@ internal static class LifeTables
             var cells = levels.Select(level => boy.Where(life => life.Difficulty == level).ToList()).Select(lives => lives.Count > 0 ? sum(lives) : "");
             Console.WriteLine($"| {boy.Key} | {string.Join(" | ", cells)} | {Reasons(boy)} |");
         }
-        Console.WriteLine($"\n{all.Sum(life => life.Catches.Count)} catches: {Reasons(all)}");
+        var catches = all.SelectMany(life => life.Catches).ToList();
+        Console.WriteLine($"\n{catches.Count} catches, {catches.Count(caught => !caught.IsTold)} of them untold: {Reasons(all)}");
     }
 
     private static string Reasons(IEnumerable<Life> lives) => string.Join(", ", lives.SelectMany(life => life.Catches)

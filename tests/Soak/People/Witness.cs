@@ -49,9 +49,15 @@ internal sealed class Witness(Diary diary)
             diary.Write($"chased for: {why}");
         }
         RememberMoment();
-        if (run.Captures > captures) Catches.Add(new(run.ElapsedSeconds, why, ReadSince(run.ElapsedSeconds - ReadsBack)));
+        if (run.Captures > captures) Catches.Add(CatchOf(run));
         captures = run.Captures;
         if (++frame % ReadsEvery == 0) Read(run.ElapsedSeconds);
+    }
+
+    private Catch CatchOf(GameRunState run)
+    {
+        var isTold = run.CaptureReason == Dad.Reproach.Line && Time.Since(Dad.Reproach.SeenAt) < ReadsBack;
+        return new(run.ElapsedSeconds, why, isTold, ReadSince(run.ElapsedSeconds - ReadsBack));
     }
 
     private string Reason()

@@ -42,7 +42,9 @@ internal sealed class CareComplaint(DadLeisureAI dad)
         issuingCareComplaint = true;
         try
         {
-            careComplaintActive = dad.ReceiveProvocation(Controller.instance?.Object, dad.eventsVoice.late, playResponse: !declined);
+            var why = declined ? Grievance.Refused : dad.careDirector is { CanHandOver: true } ? Grievance.Late : Grievance.Missed;
+            careComplaintActive =
+                dad.ReceiveProvocation(Controller.instance?.Object, dad.eventsVoice.late, playResponse: !declined, why: why);
             return careComplaintActive;
         }
         finally

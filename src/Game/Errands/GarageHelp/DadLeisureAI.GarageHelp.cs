@@ -24,7 +24,7 @@ public partial class DadLeisureAI
     {
         var boy = inventory.IfAlive?.Above<Controller>() ?? Controller.instance;
         if (!Anger.MayThreaten || boy == null || aggressionBusy || slapSequenceActive) return false;
-        Anger.Punish(boy, DadBusy.ToolPunishment, WrongGarageToolSlap);
+        Anger.Punish(boy, DadBusy.ToolPunishment, Grievance.WrongTool, WrongGarageToolSlap);
         return true;
     }
 

@@ -20,7 +20,7 @@ public partial class DadLeisureAI
 
     public bool CatchGateWorker(SceneObject? worker, bool report)
     {
-        if (!CanNoticeGateWorker || !ReceiveProvocation(worker, eventsVoice.gate)) return false;
+        if (!CanNoticeGateWorker || !ReceiveProvocation(worker, eventsVoice.gate, why: Grievance.AtGate)) return false;
         if (report) ReportMood(MoodEventKind.GateEscapeAttempt);
         return true;
     }

@@ -53,6 +53,7 @@ internal sealed class CarTheftAlarm(DadLeisureAI dad)
         if (!dad.IsActive || dad.Is(CannotCome) || dad.slapSequenceActive || !DifficultyManager.PlayerThreatsAllowed) return false;
         dad.InterruptForMischief();
         dad.Anger.StopReactions();
+        dad.Reproach.Begin(Grievance.InCar);
         dad.Schedule.TakeRequest();
         dad.TakeOver(DadBusy.CarTheft, visit => StopTheCar(visit, block, vehicle));
         return true;
@@ -194,6 +195,7 @@ internal sealed class CarTheftAlarm(DadLeisureAI dad)
     public void ResumeGarageAfterEviction()
     {
         ClearCarEscapePresentation();
+        dad.LetCaughtBoyGo();
         if (!dad.GarageBusy) return;            // something else has come over him
         dad.Now(DadPhase.Walking, "Возвращается к своим делам");
         dad.Body.StandUp();

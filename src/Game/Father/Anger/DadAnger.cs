@@ -37,10 +37,13 @@ internal sealed class DadAnger(DadLeisureAI dad)
 
     /// <summary>
     /// The first time he leaves everything and gives chase; each further time the chase gets longer. On Ghost he only complains.
+    /// A boy just caught gets his head start, unless he is at it again.
     /// </summary>
-    public bool Provoke(SceneObject? thrower, DadPhraseBank? response, bool playResponse, bool toiletIntrusion)
+    public bool Provoke(SceneObject? thrower, DadPhraseBank? response, bool playResponse, bool toiletIntrusion, Grievance why)
     {
         if (dad.IsBeyondMischief || dad.IsFoodPoisoned && !toiletIntrusion) return false;
+        var isMischief = why is Grievance.Prank or Grievance.AtGate;
+        if (!isMischief && Time.Now < dad.MoodPursuit.CaptureGraceUntil) return false;
         if (!dad.Complaint.issuingCareComplaint) dad.Complaint.End();       // real mischief makes real anger of it
         if (!dad.IsActive || dad.animator == null) return false;
         if (!DifficultyManager.PlayerThreatsAllowed)
@@ -55,6 +58,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
         if (SandboxDirector.ProtectsPlayer || dad.reactionPlayer == null) return false;
 
         if (!dad.Complaint.issuingCareComplaint) dad.InterruptForMischief();
+        if (!dad.aggressionBusy || isMischief && why != dad.Reproach.Why) dad.Reproach.Begin(why);
         if (!dad.aggressionBusy)
         {
             computerSearch = dad.Inspection.computerRageQueued;
@@ -70,8 +74,9 @@ internal sealed class DadAnger(DadLeisureAI dad)
     }
 
     /// <summary>For a boy caught in the act: no chase, but an episode that ends in a slap.</summary>
-    public void Punish(Controller boy, DadBusy busy, Func<InterruptedVisit, Steps> episode)
+    public void Punish(Controller boy, DadBusy busy, Grievance why, Func<InterruptedVisit, Steps> episode)
     {
+        dad.Reproach.Begin(why);
         dad.reactionPlayer = boy.Object;
         dad.Voice.Stop();
         dad.TakeOver(busy | DadBusy.Anger, interrupted => InAnger(episode(interrupted)));

@@ -59,6 +59,7 @@ public partial class DadLeisureAI
 
     internal DadSenses Senses => field ??= new(this);
     internal DadAnger Anger => field ??= new(this);
+    internal Reproach Reproach => field ??= new(this);
     internal DadChase Chase => field ??= new(this);
     internal PursuitMemory Memory => field ??= new(this);
     internal PursuitGround Ground => field ??= new(this);
@@ -124,8 +125,15 @@ public partial class DadLeisureAI
 
     /// <summary>The one way to make him angry; false when he can't be angered now.</summary>
     public bool ReceiveProvocation(
-        SceneObject? thrower, DadPhraseBank? response = null, bool playResponse = true, bool toiletIntrusion = false) =>
-        Anger.Provoke(thrower, response, playResponse, toiletIntrusion);
+        SceneObject? thrower, DadPhraseBank? response = null, bool playResponse = true, bool toiletIntrusion = false,
+        Grievance why = Grievance.Prank) => Anger.Provoke(thrower, response, playResponse, toiletIntrusion, why);
+
+    /// <summary>Whoever has caught him: a boy who gets up is left in peace for a while.</summary>
+    public void LetCaughtBoyGo()
+    {
+        Anger.CalmDown();
+        MoodPursuit.FinishMoodPursuit(caught: true);
+    }
 
     /// <summary>Something thrown has hit him. He cries out only when he had nothing else to say.</summary>
     public bool ReceiveItemProvocation(SceneObject? thrower)

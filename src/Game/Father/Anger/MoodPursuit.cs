@@ -71,13 +71,13 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
         else if (dad.CanNoticeMischief && Time.Now >= nextMoodPursuit && dad.LadderWatch.SeenLadder(Controller.instance) != null)
         {
             moodExposure = 0;
-            dad.ReceiveProvocation(Controller.instance!.Object);
+            dad.ReceiveProvocation(Controller.instance!.Object, why: Grievance.OnLadder);
         }
         else if (HuntedBoy() is not { } boy) moodExposure = 0;
         else
         {
             moodExposure += ScanEvery;
-            if (moodExposure >= dad.moodRecognitionSeconds && dad.ReceiveProvocation(boy.Object)) moodExposure = 0;
+            if (moodExposure >= dad.moodRecognitionSeconds && dad.ReceiveProvocation(boy.Object, why: Grievance.Mood)) moodExposure = 0;
         }
     }
 
@@ -90,7 +90,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
             return;
         }
         patrolSight += step;
-        if (patrolSight >= (IsEasy ? EasyIdleSeconds : IdleSeconds)) dad.ReceiveProvocation(boy.Object);
+        if (patrolSight >= (IsEasy ? EasyIdleSeconds : IdleSeconds)) dad.ReceiveProvocation(boy.Object, why: Grievance.Idling);
     }
 
     private bool IsAtWork()
@@ -131,7 +131,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
         awaitingTaskDeparture = caught;
         var notice = GameRunState.Active?.Get<CaptureNoticePresentation>()?.RemainingSeconds ?? 0;
         var pause = caught ? notice + MathF.Max(0, dad.postCaptureGraceSeconds) : PauseAfterChase;
-        nextMoodPursuit = Math.Max(Time.Now + pause, dad.Complaint.careGraceUntil);
+        nextMoodPursuit = Math.Max(Time.Now + pause, Math.Max(dad.Complaint.careGraceUntil, CaptureGraceUntil));
         if (caught)
         {
             captureDepartureOrigin = dad.Body.Position;

@@ -21,7 +21,7 @@ internal sealed class SnowmanWatch(DadLeisureAI dad)
         var isBuilding = work.Mode == SnowmanActivity.ActivityMode.Placement || Time.Since(work.Inventory.LastSnowmanWorkAt) < WorkSeconds;
         if (ball == null && !isBuilding) noticedRollingSession = false;
         else if (!noticedRollingSession && dad.CanNoticeMischief && (SeesBoy(boy) || ball != null && SeesBall(ball)))
-            noticedRollingSession = dad.ReceiveProvocation(boy.Object, dad.eventsVoice.rolling);
+            noticedRollingSession = dad.ReceiveProvocation(boy.Object, dad.eventsVoice.rolling, why: Grievance.AtSnowman);
     }
 
     private bool SeesBoy(Controller boy) =>

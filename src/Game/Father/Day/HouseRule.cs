@@ -57,7 +57,7 @@ internal sealed class HouseRule(DadLeisureAI dad)
             houseDeadline = Time.Now + SecondsToLeave;
             boy.Get<PlayerInventory>()?.WarnLeaveHouse(houseDeadline);
         }
-        else if (Time.Now >= houseDeadline) houseChased = dad.ReceiveProvocation(boy.Object);
+        else if (Time.Now >= houseDeadline) houseChased = dad.ReceiveProvocation(boy.Object, why: Grievance.InHouse);
     }
 
     private void TakeBackWarning()

@@ -40,7 +40,8 @@ internal sealed class SnowManners(DadLeisureAI dad)
     };
 
     public Steps ProtestAtDoor() =>
-        dad.Stomp.Protest(dad.Voice.PickPhrase(dad.eventsVoice.path) ?? dad.snowyExitShout, "Злится: снег не убран");
+        dad.Stomp.Protest(dad.Voice.PickPhrase(dad.eventsVoice.path) ?? dad.snowyExitShout, "Злится: снег не убран",
+            Grievance.SnowAtDoor);
 
     public void UpdateObservedSnowMood()
     {

@@ -10,7 +10,7 @@ internal sealed class DadProtest(DadLeisureAI dad)
     public bool stomping => dad.Phase == DadPhase.Stomping;
 
     /// <summary>Where he may not chase anybody, it ends with the stamping and he goes on.</summary>
-    public Steps Protest(SoundClip? clip, string reason)
+    public Steps Protest(SoundClip? clip, string reason, Grievance why)
     {
         var before = dad.Phase;
         dad.Now(DadPhase.Stomping, reason);
@@ -28,6 +28,6 @@ internal sealed class DadProtest(DadLeisureAI dad)
         {
             if (stomping) dad.Now(before, dad.State);
         }
-        if (dad.CanReactToMischief && Controller.instance is { } boy) dad.ReceiveProvocation(boy.Object);
+        if (dad.CanReactToMischief && Controller.instance is { } boy) dad.ReceiveProvocation(boy.Object, why: why);
     }
 }

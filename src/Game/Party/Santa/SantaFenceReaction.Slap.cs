@@ -90,7 +90,7 @@ public partial class SantaFenceReaction
     private void Strike()
     {
         impactAt = Time.Now;
-        run.CommitCapture(ticket);
+        run.CommitCapture(ticket, "Дед Мороз не любит, когда в него бросают!");
         CompletedSlaps++;
         AchievementProgressManager.RecordFlag("santa_slap");
         audioSource ??= Object.Add(new Speaker { Space = 0 });

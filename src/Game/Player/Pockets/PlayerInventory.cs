@@ -93,6 +93,7 @@ public partial class PlayerInventory : Component
             if (!hasHands || !view.Alive || !UsesTouch && !Input.IsMouseLocked)
             {
                 ClearTargets();
+                UpdatePrompt();
                 return;
             }
             RefreshTarget();

@@ -65,6 +65,7 @@ internal sealed class BathConsequences(DadLeisureAI dad)
     {
         bathRunMultiplier = wasBurnt ? dad.overheatedRunMultiplier : 1;
         bathChaseDuration = wasBurnt ? dad.overheatedChaseSeconds : dad.aggressionSeconds;
-        return dad.ReceiveProvocation(Controller.instance?.Object, dad.eventsVoice.cold, playResponse: !wasBurnt);
+        return dad.ReceiveProvocation(Controller.instance?.Object, dad.eventsVoice.cold, playResponse: !wasBurnt,
+            why: wasBurnt ? Grievance.HotBath : Grievance.ColdBath);
     }
 }

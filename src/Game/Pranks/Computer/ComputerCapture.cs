@@ -29,7 +29,7 @@ internal sealed class ComputerCapture(DadLeisureAI dad)
     {
         if (!MayCatch || dad.aggressionBusy) return false;
         dad.Schedule.TakeRequest();
-        dad.Anger.Punish(boy, DadBusy.ComputerCapture, interrupted => CaughtAtComputer(computer, boy, interrupted));
+        dad.Anger.Punish(boy, DadBusy.ComputerCapture, Grievance.AtLaptop, interrupted => CaughtAtComputer(computer, boy, interrupted));
         return true;
     }
 

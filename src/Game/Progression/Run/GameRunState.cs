@@ -47,6 +47,8 @@ public sealed class GameRunState : Component
     public bool IsFinished => escaped || defeated || IsMoodEnding;
     public bool CaptureInProgress => activeTicket != 0;
     public bool EndingCutsceneStarted => endingCutsceneStarted;
+    /// <summary>Why the boy was caught last, and what would have helped.</summary>
+    public string CaptureReason { get; private set; } = "";
     public bool CanRescue => !lifeRestored && !IsSandboxRun && CaptureInProgress && committed && RemainingLives == 0 && !IsFinished;
 
     /// <summary>The boy of this run.</summary>
@@ -106,10 +108,11 @@ public sealed class GameRunState : Component
     }
 
     /// <summary>The blow has landed: a life is gone.</summary>
-    public bool CommitCapture(CaptureTicket ticket)
+    public bool CommitCapture(CaptureTicket ticket, string reason = "")
     {
         if (!IsOpen(ticket) || committed || defeated) return false;
         committed = true;
+        CaptureReason = reason;
         captures = Math.Min(maximumLives, captures + 1);
         Changed.Call();
         return true;
@@ -121,15 +124,20 @@ public sealed class GameRunState : Component
         activeTicket = 0;
         capturer = null;
         if (!committed) return;
-        if (RemainingLives > 0) Object.GetOrAdd<CaptureNoticePresentation>().Queue(RemainingLives);
-        else if (!defeated) Lose();
+        if (RemainingLives == 0)
+        {
+            if (!defeated) Lose();
+            return;
+        }
+        Object.GetOrAdd<CaptureNoticePresentation>().Queue(RemainingLives);
+        foreach (var father in Scenes.FindAll<DadLeisureAI>()) father.LetCaughtBoyGo();
     }
 
     /// <summary>A whole capture in one step, for one that leaves at least a life.</summary>
-    public bool CompleteNonFinalCapture()
+    public bool CompleteNonFinalCapture(string reason = "")
     {
         if (RemainingLives < 2 || !TryBeginCapture(out var ticket)) return false;
-        CommitCapture(ticket);
+        CommitCapture(ticket, reason);
         FinishCapture(ticket);
         return true;
     }

@@ -312,7 +312,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
     private void Strike()
     {
         HasStruck = true;
-        run.IfAlive?.CommitCapture(ticket);
+        run.IfAlive?.CommitCapture(ticket, dad.Reproach.Line);
         sounds.PlaySlapSound();
         dad.Son.OfferSon(SonCue.Slap);
     }

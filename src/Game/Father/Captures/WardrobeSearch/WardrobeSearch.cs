@@ -118,7 +118,7 @@ internal sealed class WardrobeSearch(DadLeisureAI dad)
             hideDecisionMade = true;
         }
         if (!hideDetected || hidePursuitStarted) return;
-        hidePursuitStarted = dad.aggressionBusy || dad.ReceiveProvocation(boy.Object);
+        hidePursuitStarted = dad.aggressionBusy || dad.ReceiveProvocation(boy.Object, why: Grievance.InWardrobe);
         if (dad.Anger.chasing) dad.Anger.GoOnFor(FetchSeconds);
     }
 

@@ -119,7 +119,8 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         Dishes!.PutAway();
         Dad.Meals.ObserveFoodOnArrival(station, ready: false);
-        return Dad.Stomp.Protest(Dad.Voice.PickPhrase(Dad.eventsVoice.noSoup) ?? Dad.missingSoupShout, "Злится: борщ пропал");
+        return Dad.Stomp.Protest(Dad.Voice.PickPhrase(Dad.eventsVoice.noSoup) ?? Dad.missingSoupShout, "Злится: борщ пропал",
+            Grievance.NoSoup);
     }
 
     /// <summary>The last serving is his from the start. Only the first one of the run can be taken from under his ladle.</summary>

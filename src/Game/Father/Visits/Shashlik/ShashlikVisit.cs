@@ -82,8 +82,10 @@ internal sealed class ShashlikVisit(DadLeisureAI dad) : DadVisit(dad)
     }
 
     private Steps Protest(bool isBurnt) => isBurnt
-        ? Dad.Stomp.Protest(Dad.Voice.PickPhrase(Dad.eventsVoice.burntMeat) ?? Dad.burntGrillShout, "Злится: шашлык сгорел")
-        : Dad.Stomp.Protest(Dad.Voice.PickPhrase(Dad.eventsVoice.noMeat) ?? Dad.missingGrillShout, "Злится: нет шашлыка");
+        ? Dad.Stomp.Protest(Dad.Voice.PickPhrase(Dad.eventsVoice.burntMeat) ?? Dad.burntGrillShout, "Злится: шашлык сгорел",
+            Grievance.BurntMeat)
+        : Dad.Stomp.Protest(Dad.Voice.PickPhrase(Dad.eventsVoice.noMeat) ?? Dad.missingGrillShout, "Злится: нет шашлыка",
+            Grievance.NoMeat);
 
     private Steps TakeSkewer(BrazierCooking? brazier)
     {

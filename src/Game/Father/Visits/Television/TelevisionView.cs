@@ -87,7 +87,7 @@ internal sealed class TelevisionView(DadLeisureAI dad)
         else if (televisionWarned && Time.Now >= televisionNextWarning && !dad.Voice.IsSpeaking) WarnAgain();
 
         if (televisionPunished || televisionBlockedSeconds < MathF.Max(0.1f, dad.televisionObstructionSeconds)) return;
-        televisionPunished = dad.ReceiveProvocation(player?.Object);
+        televisionPunished = dad.ReceiveProvocation(player?.Object, why: Grievance.BeforeTelevision);
         if (televisionPunished) dad.ReportMood(MoodEventKind.TelevisionObstructed);
     }
 

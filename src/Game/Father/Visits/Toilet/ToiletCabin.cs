@@ -90,7 +90,7 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
         if (toiletDeadline == Never || Time.Now < toiletDeadline) return false;
         toiletDeadline = Never;
         if (!dad.Anger.MayThreaten) return false;
-        if (!dad.ReceiveProvocation(null, dad.toiletRepeatWarning, playResponse: true, toiletIntrusion: true)) return false;
+        if (!dad.ReceiveProvocation(null, dad.toiletRepeatWarning, toiletIntrusion: true, why: Grievance.AtOuthouse)) return false;
         dad.Mood.Director?.AddTemporaryIrritation(IntrusionIrritation);
         return true;
     }

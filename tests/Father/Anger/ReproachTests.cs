@@ -1,0 +1,57 @@
+namespace Zumel.Tests;
+
+/// <summary>The boy is told what he is caught for, and is not caught twice in one breath.</summary>
+public sealed class ReproachTests : FatherTests
+{
+    private const string BadMood = "Настроение в красном: вуня ловит тебя! Чисти снег, готовь, топи баню.";
+
+    private protected override GameOptions Options => new() { Draws = false, Language = "ru" };
+
+    private void BeHunted(float distance)
+    {
+        Begin();
+        Mood.SetMood(30);
+        PutFatherInTheYard(new(-10.5f, 0, 22));
+        PutBoy(new(-10.5f, 0.1f, 22 - distance));
+        Game.Until(() => Dad.Anger.chasing, within: 5);
+    }
+
+    [Fact]
+    public void A_hunted_boy_reads_why_as_his_father_sets_out_and_again_below_the_notice()
+    {
+        BeHunted(distance: 9);
+        Game.Frames(3);
+        Assert.Equal(BadMood, Boy.Get<PlayerInventory>()!.hud!.prompt.Drawn);
+        Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: true }, within: 25);
+        Game.Seconds(0.3f);
+        Assert.Equal(["Осталось 2 жизни", BadMood], Interface.Pages.Seen().Select(label => label.Drawn));
+    }
+
+    [Fact]
+    public void A_prompt_goes_first_and_busy_hands_do_not_hide_the_reason()
+    {
+        BeHunted(distance: 14);
+        var pockets = Boy.Get<PlayerInventory>()!;
+        pockets.ShowNotice("Нет места в инвентаре", 1);
+        Game.Seconds(0.5f);
+        Assert.Equal("Нет места в инвентаре", pockets.hud!.prompt.Drawn);
+        Assert.True(pockets.TryLockInteractions(this));
+        Game.Seconds(1);
+        Assert.Equal((true, BadMood), (pockets.hud.IsPromptSeen, pockets.hud.prompt.Drawn));
+    }
+
+    [Fact]
+    public void Whoever_catches_the_boy_ends_the_chase_and_only_a_new_prank_begins_another_at_once()
+    {
+        BeHunted(distance: 14);
+        Assert.True(Run.CompleteNonFinalCapture());
+        Game.Frames(2);
+        Assert.False(Dad.IsAggressive);
+        for (var seconds = 0; seconds < 8; seconds++)
+        {
+            Game.Seconds(1);
+            Assert.False(Dad.IsAggressive || Dad.ReceiveProvocation(Boy.Object, why: Grievance.InHouse));
+        }
+        Assert.True(Dad.ReceiveProvocation(Boy.Object));
+    }
+}
