@@ -3,6 +3,11 @@ namespace Zumel.World;
 /// <summary>The things he calls for, and the panel that shows his call.</summary>
 internal static class CareObjects
 {
+    // Seconds in which a person who knows the estate brings the thing from most places, through uncleared snow.
+    private const float RemoteSeconds = 44;
+    private const float TowelSeconds = 50;
+    private const float PaperSeconds = 50;
+
     [AtStart]
     private static void Define() => Resources.Define("CareUnfoldedTowel", UnfoldedTowel);
 
@@ -21,7 +26,14 @@ internal static class CareObjects
         world.paper = Lay("care_toilet_paper", world.paperHome!);
         world.towel.Object.Add(new CareTowel { home = world.towelHome });
 
-        var director = estate.Dad.Object.Add(new DadCareDirector { dad = estate.Dad, world = world });
+        var director = estate.Dad.Object.Add(new DadCareDirector
+        {
+            dad = estate.Dad,
+            world = world,
+            remoteSeconds = RemoteSeconds,
+            towelSeconds = TowelSeconds,
+            paperSeconds = PaperSeconds,
+        });
         world.hud = rig.Add(new DadCareHUD { director = director, world = world });
     }
 
