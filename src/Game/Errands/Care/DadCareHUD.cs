@@ -25,6 +25,7 @@ public class DadCareHUD : Component
     private GameplayHudIcon fallback = null!;
     private Label title = null!;
     private Label stage = null!;
+    private Label place = null!;
     private Label timer = null!;
     private Button decline = null!;
     private MechanicsWarningStack warnings = null!;
@@ -64,10 +65,11 @@ public class DadCareHUD : Component
         icon = Rect("Предмет", panel, new(60), new(-137, 0)).Object.Add(new Picture { KeepsAspect = true, CatchesPointer = false });
         fallback = Rect("Значок", panel, new(48), new(-137, 0)).Object
             .Add(new GameplayHudIcon { glyph = GameplayHudGlyph.Process, Color = Ink, CatchesPointer = false });
-        title = Text(panel, "Поручение", new(210, 32), new(8, 22), 22);
-        stage = Text(panel, "Цель", new(195, 28), new(0, -12), 17);
+        title = Text(panel, "Поручение", new(210, 32), new(8, 27), 22);
+        stage = Text(panel, "Цель", new(195, 28), new(0, 0), 17);
         stage.Color = Muted;
-        timer = Text(panel, "Время", new(62, 28), new(128, -12), 20);
+        place = Text(panel, "Место", new(250, 20), new(28, -25), 15);
+        timer = Text(panel, "Время", new(62, 28), new(128, -6), 20);
         timer.Align = Align.Right;
         decline = IconButton(panel, "Отказаться", GameplayHudGlyph.Close, new(153, 28), director.Decline);
         bar = Rect("Осталось времени", panel, new(326, 3), new(0, -43)).Object.Add(new Picture { CatchesPointer = false });
@@ -120,6 +122,13 @@ public class DadCareHUD : Component
             : director.Kind == CareTaskKind.Virus ? "Проверь компьютер"
             : inventory.IfAlive?.CountItem(director.RequestedItem) > 0 ? "Подай вуне"
             : "Найди и подай вуне";
+        place.Text = !director.Pending || inventory.IfAlive?.CountItem(director.RequestedItem) > 0 ? "" : director.Kind switch
+        {
+            CareTaskKind.Remote => "На буфете в гостиной",
+            CareTaskKind.Towel => "На лавке в бане",
+            CareTaskKind.ToiletPaper => "В кормушке у туалета",
+            _ => "",
+        };
     }
 
     private void ShowCountdown()
