@@ -31,8 +31,8 @@ def bear_ears(person):
 
 
 CHILDREN = dict(
-    neighbour_carrot=(dict(nose=1.2, cheeks=1.25, hair=P.carrot * .7), ushanka, dict(coat=P.carrot, dark=P.plank_dark, wool=P.fir * 1.6)),
-    neighbour_berry=(dict(nose=.85, eyes=1.05, hair=P.hair), stocking_cap, dict(coat=P.berry * 1.3, dark=P.navy, wool=P.sky, boot=P.wolf)),
+    neighbour_carrot=(dict(nose=1.2, cheeks=1.25, hair=P.carrot * .7, iris=P.fir * 1.8), ushanka, dict(coat=P.carrot, dark=P.plank_dark, wool=P.fir * 1.6)),
+    neighbour_berry=(dict(nose=.85, eyes=1.05, hair=P.hair, iris=P.blue), stocking_cap, dict(coat=P.berry * 1.3, dark=P.navy, wool=P.sky, boot=P.wolf)),
     neighbour_sky=(dict(cheeks=1.3, eyes=.92, hair=P.ink * 2), bear_ears, dict(coat=P.blue * 1.3, dark=P.petrol, wool=P.gold, boot=P.red * .6)),
 )
 

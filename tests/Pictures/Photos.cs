@@ -79,6 +79,9 @@ internal static class Photos
     private static readonly (string Name, Strip Strip)[] strips =
     [
         // The father
+        ("face-father", new FacesStrip("father_house", eyes: 2.72f)),
+        ("face-boy", new FacesStrip("boy", eyes: 1.9f)),
+        ("face-child", new FacesStrip("neighbour_teal", eyes: 1.8f)),
         ("outfits", new OutfitsStrip()),
         ("walk", new WalkStrip()),
         ("chase", new ChaseStrip()),

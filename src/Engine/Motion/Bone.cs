@@ -3,6 +3,7 @@ namespace Zumel.Engine;
 public enum Bone
 {
     Hips, Spine, Chest, UpperChest, Neck, Head, Jaw,
+    LeftEye, LeftLid, RightEye, RightLid,
 
     LeftShoulder, LeftUpperArm, LeftLowerArm, LeftHand, LeftUpperLeg, LeftLowerLeg, LeftFoot, LeftToes,
     LeftThumb1, LeftThumb2, LeftThumb3, LeftIndex1, LeftIndex2, LeftIndex3, LeftMiddle1, LeftMiddle2, LeftMiddle3,

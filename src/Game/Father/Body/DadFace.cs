@@ -10,18 +10,15 @@ internal sealed class DadFace(DadLeisureAI dad)
     private const float HappyMood = 80;         // from this on he looks glad
     private const float MoodWeight = 0.45f;     // how much of such a look shows
     private const float FeelingRate = 8;        // per second
-    private const float BlinkSeconds = 0.16f;
-    private const float LeastStare = 2;         // seconds between two blinks
-    private const float LongestStare = 6;       // seconds between two blinks
 
     private readonly List<(DadLook Look, float Weight)> wishes = [];
     private SkinnedVisual[] mouthSkins = [];
+    private Eyes eyes = new(null);
     private Motion? mouthAnimator;
     private DadLook felt;
     private float feltWeight;
     private float speaking;
     private float eating;
-    private double blinksAt;
 
     /// <summary>For this frame only. Later wishes lie over earlier ones.</summary>
     public void Wear(DadLook wish, float weight = 1) => wishes.Add((wish, weight));
@@ -36,6 +33,7 @@ internal sealed class DadFace(DadLeisureAI dad)
         {
             mouthAnimator = figure;
             mouthSkins = [.. figure.AllBelow<SkinnedVisual>(inactiveToo: true)];
+            eyes = new(figure.Get<Skeleton>());
         }
 
         Feel();
@@ -52,7 +50,7 @@ internal sealed class DadFace(DadLeisureAI dad)
         Set("Smile", look.Smile);
         Set("Smug", look.Smug);
         Set("Surprised", look.Surprised);
-        Set("Blink", Blink());
+        eyes.Show(dad.Gaze.Watched, look.Surprised / 100);
     }
 
     /// <summary>Switched off, he is left with the calm one.</summary>
@@ -60,7 +58,7 @@ internal sealed class DadFace(DadLeisureAI dad)
     {
         feltWeight = 0;
         speaking = 0;
-        foreach (var shape in (string[])["MouthOpen", "Furious", "Angry", "Smile", "Smug", "Surprised", "Blink"]) Set(shape, 0);
+        foreach (var shape in (string[])["MouthOpen", "Furious", "Angry", "Smile", "Smug", "Surprised"]) Set(shape, 0);
     }
 
     private static DadLook Acted(Motion figure) => new(
@@ -93,13 +91,6 @@ internal sealed class DadFace(DadLeisureAI dad)
         foreach (var visit in dad.Visits)
             if (visit.Feeling is { } look) return look;
         return null;
-    }
-
-    private float Blink()
-    {
-        var since = Time.Since(blinksAt);
-        if (since > BlinkSeconds) blinksAt = Time.Now + Dice.Game.Range(LeastStare, LongestStare);
-        return since is < 0 or > BlinkSeconds ? 0 : 100 * MathF.Sin(MathF.PI * since / BlinkSeconds);
     }
 
     private void Set(string shape, float weight)

@@ -1,6 +1,6 @@
 namespace Zumel.Leisure;
 
-/// <summary>His head turns to the boy: a glance now and then as he passes, and never away from him in anger.</summary>
+/// <summary>He looks at the boy, eyes first and then with his head: a glance now and then as he passes, and never away from him in anger.</summary>
 internal sealed class DadGaze(DadLeisureAI dad)
 {
     private const float Range = 9;              // m
@@ -9,6 +9,7 @@ internal sealed class DadGaze(DadLeisureAI dad)
     private const float WidestTurn = 65;        // degrees
     private const float EyesAboveJoint = 0.19f;     // m
     private const float LookEvery = 0.15f;      // seconds
+    private const float HeadDelay = 0.15f;      // seconds that his eyes are ahead of it
     private const float TurnSeconds = 0.35f;
     private const float NeckShare = 0.4f;       // of the turn; the head does the rest
 
@@ -16,8 +17,12 @@ internal sealed class DadGaze(DadLeisureAI dad)
     private double nextChange;
     private bool isInclined;
     private bool isLooking;
+    private double lookedAt;                    // when he last began or ceased to look
     private float share;
     private Vector3 aim;
+
+    /// <summary>What his eyes are on.</summary>
+    public Vector3? Watched => isLooking ? Controller.instance?.cameraTransform?.Position : null;
 
     public void Pose()
     {
@@ -29,11 +34,13 @@ internal sealed class DadGaze(DadLeisureAI dad)
         if (Time.Now >= nextLook)
         {
             nextLook = Time.Now + LookEvery;
+            var wasLooking = isLooking;
             isLooking = Controller.instance is { } seen && LooksAt(seen);
+            if (isLooking != wasLooking) lookedAt = Time.Now;
         }
         if (isLooking && Controller.instance is { } boy) aim = AimAt(boy);
 
-        share = Maths.Towards(share, isLooking ? 1 : 0, Time.Delta / TurnSeconds);
+        if (Time.Since(lookedAt) >= HeadDelay) share = Maths.Towards(share, isLooking ? 1 : 0, Time.Delta / TurnSeconds);
         if (share <= 0 || dad.Body.Find(Bone.Head) is not { } head) return;
         var wholeTurn = Rotation.Between(dad.Body.FaceTurn * Vector3.Forward, aim - Vector3.Up * EyesAboveJoint - head.Position);
         var turn = Rotation.Towards(Quaternion.Identity, wholeTurn, WidestTurn * Maths.Smooth(share));

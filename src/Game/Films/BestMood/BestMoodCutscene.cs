@@ -109,6 +109,8 @@ public partial class BestMoodCutscene : EndingFilm
 
         father = new(fatherTemplate, Object, FatherScale, isDad: true, [dadDance ?? dance, walk, hold]);
         son = new(sonTemplate, Object, BoyScale, isDad: false, [joy ?? dance, festival ?? dance, walk]);
+        father.face.Partner = son.Bone(Bone.Head);
+        son.face.Partner = father.Bone(Bone.Head);
         box = Figure(ornamentsTemplate, Object, BoxScale);
         foreach (var shape in box.AllBelow<Shape>(inactiveToo: true)) shape.IsEnabled = false;
         Ride = FilmTemplate.Copy(sledTemplate, Object);

@@ -38,6 +38,10 @@ internal sealed class ChaserFigure : Component
         var speed = walker.Velocity.Flat.Length();
         motion.Set(Pace, speed);
         motion.Set(Tempo, MathF.Max(speed / ClipSpeed, 1));
-        face.Show(DadLook.Cross, mouth.Read(chaser.chaseVoice));
+    }
+
+    protected override void LateFrame()
+    {
+        if (!chaser.Caught) face.Show(DadLook.Cross, mouth.Read(chaser.chaseVoice));
     }
 }

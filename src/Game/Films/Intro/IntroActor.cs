@@ -34,6 +34,8 @@ internal sealed class IntroActor : Component
 
     public void Feel(DadLook look) => felt = look;
 
+    public void LookAt(IntroActor other) => face.Partner = other.Need<Skeleton>().Find(Bone.Head);
+
     /// <summary>At once: for a cut. He begins the shot with his hands down.</summary>
     public void Turn(float yaw)
     {

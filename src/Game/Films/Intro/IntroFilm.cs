@@ -64,7 +64,12 @@ internal sealed class IntroFilm : Component
         boy.Route.onRouteFailed.Add(End);
     }
 
-    protected override void FirstFrame() => Run(Play(), _ => End());
+    protected override void FirstFrame()
+    {
+        father.LookAt(boy);
+        boy.LookAt(father);
+        Run(Play(), _ => End());
+    }
 
     private Steps Play()
     {

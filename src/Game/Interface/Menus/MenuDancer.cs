@@ -1,3 +1,5 @@
+using Zumel.Leisure;
+
 namespace Zumel.Interface;
 
 /// <summary>The father in the menu. He dances, beaming, until a snowball comes from where the player sits. Then he dances on.</summary>
@@ -12,8 +14,6 @@ public class MenuDancer : Component
     private const float FlightSeconds = 0.6f;
     private const float FlightArc = 0.9f;
     private const float LookPerSecond = 500;
-    private const float BlinkEvery = 3.7f;
-    private const float BlinkSeconds = 0.14f;
     private static readonly Vector3 thrower = new(0.9f, -0.9f, 0.6f);       // from the camera
     private static readonly Vector3 forehead = new(0, 0.35f, 0.35f);        // from the joint of the head
 
@@ -22,12 +22,14 @@ public class MenuDancer : Component
     public SoundClip? splat;
 
     private List<SkinnedVisual> skins = [];
+    private Eyes eyes = null!;
     private float anger;
     private float wantedAnger;      // 0 to 100
 
     protected override void FirstFrame()
     {
         skins = this.AllBelow<SkinnedVisual>();
+        eyes = new(Need<Skeleton>());
         Run(Perform(Need<Motion>(), Need<Skeleton>().Find(Bone.Head)!));
     }
 
@@ -64,7 +66,7 @@ public class MenuDancer : Component
         Wear("Smile", 100 - anger);
         Wear("Angry", anger);
         Wear("Furious", 0.6f * anger);
-        Wear("Blink", Time.Now % BlinkEvery > BlinkEvery - BlinkSeconds ? 100 : 0);
+        eyes.Show(Camera.Main?.Object.Position);
     }
 
     private void Wear(string look, float weight)

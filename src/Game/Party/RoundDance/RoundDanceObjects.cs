@@ -1,4 +1,5 @@
 using Zumel.Characters;
+using Zumel.Leisure;
 
 namespace Zumel.World;
 
@@ -17,6 +18,7 @@ internal static class RoundDanceObjects
         {
             if (Models.Place(ring, friends[i % friends.Length], spot.Position, spot.Rotation) is not { } child) continue;
             children.Add(child.Add<RoundDanceChild>());
+            child.Add<LivingEyes>();
             FrostBreath.Give(child, 2.4f + 0.17f * i);      // each in his own time
         }
 

@@ -1,4 +1,5 @@
 using Zumel.HillSledding;
+using Zumel.Leisure;
 
 namespace Zumel.World;
 
@@ -18,7 +19,7 @@ internal static class SleddingObjects
         var hill = estate.Scene.Create("Sledding hill");
         var queue = estate.Plan.Marker("sledding", "queueOrigin");
         var crowd = new SceneObject("Children", hill);
-        foreach (var child in children) Models.Put(crowd, "Child in " + child, "neighbour_" + child, queue);
+        foreach (var child in children) Models.Put(crowd, "Child in " + child, "neighbour_" + child, queue)?.Add<LivingEyes>();
         var loop = hill.Add(new SleddingLoop
         {
             crowdRoot = crowd,
