@@ -25,14 +25,14 @@ public sealed class GardenTests : HouseworkTests
         Assert.True(bucket.IsFilled);           // an empty bed takes no water
         Pockets.SelectSlot(4);
         Game.Frames(2);
-        Assert.Equal("E (Засеять) / Засеять квадрат · 3 растения", Prompt);
+        Assert.Equal("Выберите пакетик семян", Prompt);
         Chores.Use();
         Assert.Equal("Выберите пакетик семян", Prompt);
 
         Sow(cell, "carrot_seeds");
         Assert.True(WasChore && Pockets.CountItem("carrot_seeds") == 0);
         Game.Seconds(3);
-        Assert.Equal(("E (Применить) / Нужен полив", 0), (Prompt, cell.Growth));
+        Assert.Equal(("Нужен полив", 0), (Prompt, cell.Growth));
 
         Chores.Select(WaterBucketItem.WaterId);
         Chores.Use();
@@ -45,7 +45,7 @@ public sealed class GardenTests : HouseworkTests
         Game.Seconds(5.2f);
         Assert.False(cell.Ready);
         Game.Seconds(0.4f);
-        Assert.Equal(("E (Собрать) / Собрать морковь · осталось 3", 0), (Prompt, board.Need<UiGroup>().Alpha));
+        Assert.Equal(("E (Собрать) / Морковь · осталось 3", 0), (Prompt, board.Need<UiGroup>().Alpha));
 
         Chores.Use();
         Assert.Equal([true, true, false], cell.carrotMatures.Select(root => root.IsActive));
@@ -79,7 +79,7 @@ public sealed class GardenTests : HouseworkTests
         Assert.True(WasChore && !bucket.IsFilled);
         Game.Frames(540, 0.1f);
         Chores.Use();
-        Assert.Equal("E (Применить) / Лук растёт · 45%", Prompt);
+        Assert.Equal("Лук растёт · 45%", Prompt);
         Assert.Equal([false, true, false], Onions.stages.Select(stage => stage.IsActive));
         Game.Frames(650, 0.1f);
         Assert.False(Onions.Ready);

@@ -42,7 +42,7 @@ public sealed class KitchenTests : HouseworkTests
         Assert.Equal(("Откройте дверцу топки", "E (Открыть)"), (refusal, Prompt));
         Chores.Use();
         Game.Seconds(0.5f);
-        Assert.Equal("E (Подкинуть) / Подкинуть дрова · Дрова 0/12", Prompt);
+        Assert.Equal("E (Подкинуть) / Дрова 0/12", Prompt);
         Chores.Use();
         Game.Until(() => Stove.Burning, within: 0.3f);
         Assert.True(Pockets.CountItem("firewood") == 1 && Stove.fuelVisuals[0].IsActive && Stove.flames[0].IsEmitting);
@@ -140,10 +140,12 @@ public sealed class KitchenTests : HouseworkTests
         var bowl = DogQuest.Active!.dish!;
         Assert.True(Chores.Pockets.TryPickup(bowl, select: true));
         Chores.FacePot();
-        Assert.Equal("E (Налить борщ)", Prompt);
+        Assert.Equal("Нужен готовый борщ", Prompt);
         Chores.Use();
         Assert.Equal("Нужен готовый борщ", Prompt);
         CookSoup();
+        Game.Seconds(2);
+        Assert.Equal("E (Налить борщ)", Prompt);
         Pot.TryTakeServing();
         Pot.DadServing = true;
         Chores.Use();

@@ -77,6 +77,7 @@ public class HudTests
         using var yard = new Yard(new Vector3(8.4f, 0.2f, -30));        // on a path: only there water turns to ice
         Scenes.Find<LangController>()!.ChangeLangENG();
         yard.Give("snow_shovel");
+        yard.LookAlong(0, -20);
         Assert.True(Visitor.Reads("Left click — Clear the snow"));
         yard.Give("well_bucket_empty").Need<WaterBucketItem>().SetFilled(true);
         yard.LookAlong(0, -50);
@@ -86,10 +87,20 @@ public class HudTests
 
         var hammer = yard.Lay("hammer", yard.Eye + yard.Boy.cameraTransform!.Forward * 4.5f);
         yard.LookAt(hammer.Below<Shape>()!.Bounds.Center);
-        Assert.True(yard.Pockets.hud!.aimRing!.IsActive && !Visitor.Reads("Hammer"));
+        Assert.False(yard.Pockets.hud!.aimRing!.IsActive || Visitor.Reads("Hammer"));
         hammer.Object.Position = yard.Eye + yard.Boy.cameraTransform.Forward * 1.5f;
         yard.Game.Frames(2);
-        Assert.True(!yard.Pockets.hud.aimRing.IsActive && Visitor.Reads("E (Take)") && Visitor.Reads("Hammer"));
+        Assert.True(yard.Pockets.hud.aimRing.IsActive && Visitor.Reads("E (Take)") && Visitor.Reads("Hammer"));
+
+        yard.Give("snow_shovel");
+        yard.Stand(Yard.Meadow);
+        yard.LookAlong(0, -30);
+        Assert.False(Visitor.Reads("Left click — Clear the snow"));     // only paths are cleared
+        yard.Give("snowball_maker");
+        Assert.True(Visitor.Reads("Left click — Make a snowball"));
+        yard.Stand(new(2, 0.8f, -12));
+        yard.LookAlong(0, -30);
+        Assert.False(Visitor.Reads("Left click — Make a snowball"));
 
         // The line below the prompt does not say the verb again.
         var door = Scenes.FindObject("HouseFrontDoor")!.Need<VillageDoor>().leafCollider!.Bounds.Center;
@@ -99,6 +110,33 @@ public class HudTests
         Scenes.Find<LangController>()!.ChangeLangGER();
         yard.Game.Frames(2);
         Assert.True(Visitor.Reads("Tür"));
+    }
+
+    /// <summary>Under "E (Open)" stands "the door", whatever he holds.</summary>
+    [Fact]
+    public void What_he_looks_at_is_named_without_the_verb_of_the_prompt()
+    {
+        using var yard = new Yard();
+        var targets = Scenes.FindAll<InventoryUseTarget>();
+        Assert.NotEmpty(targets);
+        foreach (var id in new[] { "", "firewood", "carrot_seeds", "chain_pliers", "well_bucket_empty" })
+        {
+            if (id != "") yard.Give(id);
+            foreach (var language in Enum.GetValues<LangController.Language>())
+            {
+                LangController.instance!.ChangeLanguage(language);
+                foreach (var target in targets)
+                {
+                    var verb = target.GetInteractionVerb(yard.Pockets);
+                    var label = target.GetActionLabel(yard.Pockets);
+                    if (verb == "" || label == "" || label == verb) continue;
+                    var name = InventoryHUD.WithoutVerb(label, verb);
+                    verb = LangController.instance.PreprocessText(verb);
+                    var isName = char.IsLetter(name[0]) && !$" {name} ".Contains($" {verb} ", StringComparison.OrdinalIgnoreCase);
+                    Assert.True(isName, $"{language}: E ({verb}) / {name}");
+                }
+            }
+        }
     }
 
     private static IEnumerable<string> Overlaps()

@@ -14,11 +14,13 @@ public sealed class PickleTests : FoodPrankTests
         ProxyScriptsManager.Active!.rottenPickleDropChance = 1;
         Assert.Equal(8, Jars.Count);
         Hands.FaceJar(Jars[0]);
-        Assert.Contains("Разбить", Chores.Prompt);
+        Assert.Equal("Нужен молоток", Chores.Prompt);
         Hands.Use();
         Assert.StartsWith("Нужен молоток", Chores.Prompt);
 
         Hands.Give("hammer");
+        Game.Frames(2);
+        Assert.Contains("Разбить", Chores.Prompt);
         foreach (var jar in Jars)
         {
             var place = jar.Object.Position;

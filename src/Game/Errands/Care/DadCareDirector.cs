@@ -233,7 +233,7 @@ public class DadCareDirector : Component
 
     // The boy helps
 
-    public string HoverRequirement(PlayerInventory inventory) => inventory.SelectedItem?.ItemId == RequestedItem ? "" : Requirement;
+    public string HoverRequirement(PlayerInventory inventory) => inventory.Missing(RequestedItem, Requirement);
 
     public bool TryUse(PlayerInventory inventory, out string message)
     {

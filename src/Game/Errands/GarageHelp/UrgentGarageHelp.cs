@@ -148,7 +148,7 @@ public class UrgentGarageHelp : InventoryUseTarget
     public override string HoverRequirement(PlayerInventory inventory)
     {
         if (!IsPending) return Care.HoverRequirement(inventory);
-        return !Available || inventory.SelectedItem?.ItemId == RequestedTool!.ItemId ? "" : RequestedTool.requirement;
+        return Available ? inventory.Missing(RequestedTool!.ItemId, RequestedTool.requirement) : "";
     }
 
     public override bool TryUse(PlayerInventory inventory, out string message)

@@ -70,11 +70,11 @@ public partial class BackGateEscape : Component
         var tool = inventory.SelectedItem;
         return part.kind switch
         {
-            GatePartKind.Bell when tool?.ItemId != RagId => "Нужна тряпка",
+            GatePartKind.Bell when tool?.ItemId != RagId => inventory.Missing(RagId, "Нужна тряпка"),
             GatePartKind.Board when !bellRemoved => BellFirst,
-            GatePartKind.Board when tool?.ItemId != CrowbarId => "Нужен гвоздодёр",
+            GatePartKind.Board when tool?.ItemId != CrowbarId => inventory.Missing(CrowbarId, "Нужен гвоздодёр"),
             GatePartKind.Wire when !BoardsRemoved => BoardsFirst,
-            GatePartKind.Wire when tool?.ItemId != PliersId => "Нужны пассатижи",
+            GatePartKind.Wire when tool?.ItemId != PliersId => inventory.Missing(PliersId, "Нужны пассатижи"),
             GatePartKind.Bolt when !WireRemoved => WireFirst,
             GatePartKind.Bolt when tool?.Get<WaterBucketItem>() is not { IsHot: true } => "Нужна горячая вода",
             GatePartKind.Hinge when tool?.Get<OilCanItem>() is not { CanDrip: true } => "Нужна маслёнка",

@@ -64,6 +64,9 @@ public class BackGatePart : GateWork
         _ => "Снять",
     };
 
+    public override string HoverRequirement(PlayerInventory inventory) =>
+        working ? "" : IsHandle ? gate.RequirementForDoor(inventory) : gate.Requirement(this, inventory);
+
     protected override void Created()
     {
         contactMotion = Get<GateToolContactMotion>();

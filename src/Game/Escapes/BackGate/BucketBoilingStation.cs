@@ -32,6 +32,12 @@ public class BucketBoilingStation : InventoryUseTarget
     public override string ActionLabel => Occupied ? "Забрать" : "Поставить";
     public override string GetInteractionVerb(PlayerInventory inventory) => ActionLabel;
 
+    public override string HoverRequirement(PlayerInventory inventory) =>
+        Occupied ? ""
+        : WaterBucketItem.HeldBy(inventory) is not { IsFilled: true } ? inventory.Missing(WaterBucketItem.WaterId, "Нужно ведро с водой")
+        : !HasHeat ? "Растопите печь"
+        : "";
+
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
         message = "";

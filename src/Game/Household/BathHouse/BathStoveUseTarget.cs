@@ -22,7 +22,7 @@ public class BathStoveUseTarget : InventoryUseTarget
     public override bool HandInteraction => false;
     public override bool IsChore => true;
     public override bool Available => kind != Kind.Status && IsActive && climate is { IsActive: true };
-    public override string ActionLabel => kind == Kind.Fuel ? "Положить дрова" : climate?.WaterActionLabel ?? "";
+    public override string ActionLabel => kind == Kind.Fuel ? "Дрова" : climate?.WaterActionLabel ?? "";
 
     private bool IsFireboxOpen => climate?.Stove is { Alive: true, CanLoadFirewood: true };
 
@@ -32,15 +32,22 @@ public class BathStoveUseTarget : InventoryUseTarget
         kind = role;
     }
 
-    public override string GetActionLabel(PlayerInventory inventory)
+    public override string GetActionLabel(PlayerInventory inventory) => IsDousing(inventory) ? "" : ActionLabel;
+
+    public override string GetInteractionVerb(PlayerInventory inventory) =>
+        kind == Kind.Stones ? ActionLabel : IsDousing(inventory) ? "Потушить" : "Положить";
+
+    private bool IsDousing(PlayerInventory inventory) => kind == Kind.Fuel && WaterBucketItem.HeldBy(inventory) != null;
+
+    public override string HoverRequirement(PlayerInventory inventory)
     {
         if (!climate.Alive || kind == Kind.Status) return "";
         var bucket = WaterBucketItem.HeldBy(inventory);
         if (kind == Kind.Fuel && !IsFireboxOpen) return "Откройте топку";
-        if (kind == Kind.Fuel && bucket == null) return climate.IsFireboxFull ? "Топка заполнена" : "Положить дрова";
-        if (bucket is not { IsFilled: true }) return "Нужно полное ведро";
-        if (kind == Kind.Stones) return climate.WaterActionLabel;
-        return climate.CanExtinguish ? "Потушить" : "Тушение не требуется";
+        if (kind == Kind.Fuel && bucket == null) return climate.IsFireboxFull ? "Топка заполнена" : inventory.Missing("firewood", "Нужны дрова");
+        if (bucket is not { IsFilled: true }) return inventory.Missing(WaterBucketItem.WaterId, "Нужно полное ведро");
+        if (CanPourWater) return "";
+        return kind == Kind.Stones ? climate.WaterActionLabel : "Тушение не требуется";
     }
 
     public override bool TryUse(PlayerInventory inventory, out string message)
@@ -51,7 +58,7 @@ public class BathStoveUseTarget : InventoryUseTarget
         if (kind == Kind.Fuel && bucket == null) return climate!.TryLoadFirewood(inventory, out message);
 
         if (bucket is not { IsFilled: true }) message = "Нужно полное ведро воды";
-        else if (!CanPourWater) message = GetActionLabel(inventory);
+        else if (!CanPourWater) message = HoverRequirement(inventory);
         else return inventory.Get<WaterBucketPour>()?.TryPourBath(this) ?? false;
         return false;
     }

@@ -8,7 +8,7 @@ public class BrazierCooking : InventoryUseTarget
     public const int MaximumLogs = 12;
     public const int MaximumPortions = 2;
 
-    private static readonly string[] loadLabels = [.. Enumerable.Range(0, MaximumLogs).Select(n => $"Положить дрова · {n}/{MaximumLogs}")];
+    private static readonly string[] loadLabels = [.. Enumerable.Range(0, MaximumLogs + 1).Select(n => $"Дрова · {n}/{MaximumLogs}")];
 
     public float cookingSeconds = 10;
     public float extinguishSeconds = 10;
@@ -63,15 +63,16 @@ public class BrazierCooking : InventoryUseTarget
     public override bool HandInteraction => false;
     public override bool IsChore => true;
     public override bool Available => IsActive;
-    public override string ActionLabel => CanExtinguish ? "Потушить мангал" : "Положить дрова";
+    public override string ActionLabel => CanExtinguish ? "" : loadLabels[logCount];
+    public override string GetInteractionVerb(PlayerInventory inventory) => CanExtinguish ? "Потушить" : "Положить";
 
-    public override string GetActionLabel(PlayerInventory inventory) => state switch
+    public override string HoverRequirement(PlayerInventory inventory)
     {
-        CookingState.Burnt => "Шашлык сгорел · положи дрова для новой порции",
-        CookingState.Cooked => "Шашлык готов",
-        CookingState.NeedsWater => "Потуши мангал полным ведром воды",
-        _ => logCount < MaximumLogs ? loadLabels[logCount] : "Мангал заполнен",
-    };
+        if (CanExtinguish) return WaterBucketPour.Requirement(this, inventory);
+        if (state == CookingState.Cooked) return "Шашлык готов";
+        if (!TakesLog) return "Мангал заполнен";
+        return inventory.Missing("firewood", state == CookingState.Burnt ? "Шашлык сгорел · положи дрова для новой порции" : "Нужны дрова");
+    }
 
     protected override void Enabled()
     {

@@ -23,17 +23,29 @@ public partial class WaterBucketPour : HeldItemAction
     public override bool HandlesSelection => Contents != null;
     public override string ButtonLabel => "Вылить\nводу";
 
-    public override bool CanUse => IsReady && AimedTarget(out _) switch
+    public override bool CanUse => IsReady && (AimedTarget(out _) is { } target ? TakesWater(target) : FindSnowyGround(out _));
+
+    private bool IsReady => HasHands && !pouring && Contents is { IsFilled: true };
+
+    /// <summary>The bucket in his hand is full, and reaches so far.</summary>
+    public static bool CanPourOn(Component? target, PlayerInventory inventory) =>
+        inventory.Get<WaterBucketPour>() is { } pour && pour.MayPourOn(target, out _) && TakesWater(target!);
+
+    /// <summary>What the prompt says of a thing that wants water until he can pour it.</summary>
+    public static string Requirement(Component target, PlayerInventory inventory)
+    {
+        if (CanPourOn(target, inventory)) return "";
+        return inventory.Missing(WaterBucketItem.WaterId, NeedsFullBucket) is { Length: > 0 } elsewhere ? elsewhere : NeedsFullBucket;
+    }
+
+    private static bool TakesWater(Component target) => target switch
     {
         BorschtCooking pot => pot.CanAddWater,
         BrazierCooking brazier => brazier.CanExtinguish,
         GardenBed bed => bed.CanWater,
         BathStoveUseTarget spot => spot.CanPourWater,
-        FrozenToiletSeat or DadLeisureAI => true,
-        _ => FindSnowyGround(out _),
+        _ => true,
     };
-
-    private bool IsReady => HasHands && !pouring && Contents is { IsFilled: true };
 
     protected override void FirstFrame() => snow ??= Scenes.Find<DaruzSnow>();
 

@@ -44,6 +44,13 @@ public class TelevisionCabinetDoors : Component
         return Object.PointToLocal(hit.Point).X * Object.PointToLocal(leftDoor!.Object.Position).X > 0 ? Left : Right;
     }
 
+    /// <summary>What a press does with the door that he looks at; empty where there is none.</summary>
+    public string VerbFor(Camera camera)
+    {
+        var side = Target(camera.CenterRay());
+        return side == None ? "" : open[side] ? "Закрыть" : "Открыть";
+    }
+
     public bool InteractFromHud(Camera camera)
     {
         var side = Target(camera.CenterRay());

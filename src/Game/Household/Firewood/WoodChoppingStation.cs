@@ -14,7 +14,7 @@ public class WoodChoppingStation : InventoryUseTarget
     private const float SwingVolume = 0.65f;
     private const float ChopVolume = 0.85f;
 
-    private static readonly string[] countLabels = [.. Enumerable.Range(0, MaximumFirewood).Select(n => $"Дрова · {n}/{MaximumFirewood}")];
+    private static readonly string[] countLabels = [.. Enumerable.Range(0, MaximumFirewood + 1).Select(n => $"Дрова · {n}/{MaximumFirewood}")];
 
     public InventoryItem? firewoodItem;
     public SceneObject? viewPoint;
@@ -54,8 +54,11 @@ public class WoodChoppingStation : InventoryUseTarget
     public override bool Available => base.IsActive && !IsActive && Time.Scale > 0;
     public override string ActionLabel => "Колоть дрова";
 
-    public override string GetActionLabel(PlayerInventory inventory) =>
-        Reward(inventory) > 0 ? countLabels[inventory.CountItem("firewood")] : "Дрова · максимум 12";
+    public override string GetActionLabel(PlayerInventory inventory) => countLabels[Math.Min(inventory.CountItem("firewood"), MaximumFirewood)];
+    public override string GetInteractionVerb(PlayerInventory inventory) => "Колоть";
+
+    public override string HoverRequirement(PlayerInventory inventory) =>
+        Reward(inventory) <= 0 ? "Максимум 12 дров" : HasRoom(inventory) ? "" : "Нужно место для дров";
 
     public static int Reward(PlayerInventory inventory) => Math.Min(RewardPerChop, MaximumFirewood - inventory.CountItem("firewood"));
 

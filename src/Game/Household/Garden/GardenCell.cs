@@ -9,7 +9,7 @@ public class GardenCell : InventoryUseTarget
     public const int Plants = 3;
 
     private static readonly CachedText<(int Crop, int Left)> harvestLabel =
-        new(ripe => $"Собрать {(ripe.Crop == CarrotCrop ? "морковь" : "свёклу")} · осталось {ripe.Left}");
+        new(ripe => $"{(ripe.Crop == CarrotCrop ? "Морковь" : "Свёкла")} · осталось {ripe.Left}");
     private static readonly CachedText<string> growthLabel = new(percent => "Растёт · " + percent);
 
     public GardenBed? bed;
@@ -41,10 +41,25 @@ public class GardenCell : InventoryUseTarget
     public override float InteractionDistance => 3.5f;
 
     public override string ActionLabel =>
-        !Planted ? "Засеять квадрат · 3 растения"
+        !Planted ? "Грядка · 3 растения"
         : Ready ? harvestLabel.Of((crop, harvestRemaining))
         : bed is not { Watered: true } ? "Нужен полив"
         : growthLabel.Of(NumberText.Percent(growth));
+
+    /// <summary>Of a bed that he could water now there is nothing to say.</summary>
+    public override string GetActionLabel(PlayerInventory inventory) =>
+        !Ready && WaterBucketPour.CanPourOn(bed, inventory) ? "" : ActionLabel;
+
+    public override string GetInteractionVerb(PlayerInventory inventory) =>
+        Ready ? "Собрать"
+        : WaterBucketPour.CanPourOn(bed, inventory) ? "Полить"
+        : "Засеять";
+
+    public override string HoverRequirement(PlayerInventory inventory)
+    {
+        if (Ready || WaterBucketPour.CanPourOn(bed, inventory)) return "";
+        return Planted ? ActionLabel : CropOf(inventory.SelectedItem?.ItemId) == NoCrop ? "Выберите пакетик семян" : "";
+    }
 
     public static int CropOf(string? seedsId) => seedsId switch
     {

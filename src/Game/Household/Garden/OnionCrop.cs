@@ -39,6 +39,12 @@ public class OnionCrop : InventoryUseTarget
     public override string ProgressLabel => "Растёт лук";
     public override string ActionLabel => Status;
 
+    public override string GetActionLabel(PlayerInventory inventory) => planted && !watered ? "" : Status;
+    public override string GetInteractionVerb(PlayerInventory inventory) => !planted ? "Посадить" : !watered ? "Полить" : "Собрать";
+
+    public override string HoverRequirement(PlayerInventory inventory) =>
+        IsGrowing || planted && !watered && WaterBucketItem.HeldBy(inventory) is not { IsFilled: true } ? Status : "";
+
     private bool IsGrowing => planted && watered && !Ready;
 
     public override bool TryUse(PlayerInventory inventory, out string message)

@@ -13,8 +13,29 @@ public partial class BorschtCooking
     public override float Progress => IngredientsReady ? CookProgress : IngredientProgress;
     public override string ProgressLabel => IngredientsReady ? "Варится борщ" : "Ингредиенты борща";
 
-    public override string GetInteractionVerb(PlayerInventory inventory) =>
-        inventory.SelectedItem?.ItemId == DogQuest.EmptyDish ? "Налить борщ" : base.GetInteractionVerb(inventory);
+    public override string GetInteractionVerb(PlayerInventory inventory) => inventory.SelectedItem?.ItemId switch
+    {
+        DogQuest.EmptyDish => "Налить борщ",
+        WaterBucketItem.WaterId => WaterBucketPour.CanPourOn(this, inventory) ? "Вылить воду" : "",
+        "toilet_poop" or "rotten_pickle" => "Положить",
+        { } id when CanAdd(id) => "Положить",
+        _ => "",
+    };
+
+    public override string HoverRequirement(PlayerInventory inventory) => inventory.SelectedItem?.ItemId switch
+    {
+        DogQuest.EmptyDish => RequirementForDog,
+        "toilet_poop" or "rotten_pickle" => RequirementForSpoiling,
+        _ => "",
+    };
+
+    private string RequirementForDog =>
+        servings == 0 ? "Нужен готовый борщ"
+        : IsContaminated ? "Борщ испорчен"
+        : servings == 1 && DadServing ? "Последнюю порцию берёт Вуня"
+        : "";
+
+    private string RequirementForSpoiling => CanContaminate ? "" : IsContaminated ? "Борщ уже испорчен" : "Нужен борщ в кастрюле";
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
@@ -44,8 +65,8 @@ public partial class BorschtCooking
 
     private bool Spoil(SoupContaminant kind, PlayerInventory inventory, out string message)
     {
-        message = CanContaminate ? "" : IsContaminated ? "Борщ уже испорчен" : "Нужен борщ в кастрюле";
-        if (!CanContaminate) return false;
+        message = RequirementForSpoiling;
+        if (message != "") return false;
         contaminant = kind;
         ThrowIntoSoup(inventory);
         return true;
@@ -73,9 +94,8 @@ public partial class BorschtCooking
 
     public bool FillDogDish(InventoryItem item, out string message)
     {
-        message = "Нужен готовый борщ";
-        if (DogQuest.Active is not { } quest || item.ItemId != DogQuest.EmptyDish || servings == 0) return false;
-        message = IsContaminated ? "Борщ испорчен" : servings == 1 && DadServing ? "Последнюю порцию берёт Вуня" : "";
+        message = RequirementForDog;
+        if (DogQuest.Active is not { } quest || item.ItemId != DogQuest.EmptyDish) return false;
         if (message != "" || !TryTakeServing()) return false;
         DogQuest.SoupIn(item.Object)?.IsEnabled = true;
         item.ChangeDefinition(DogQuest.FullDish, "Миска с борщом", quest.filledDishIcon);

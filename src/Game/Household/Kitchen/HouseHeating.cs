@@ -3,6 +3,8 @@ namespace Zumel.Survival;
 /// <summary>The fire in the kitchen stove. It burns for as long as its logs last.</summary>
 public class HouseHeating : Component
 {
+    public const string FullMessage = "Топка заполнена";
+
     private const float Tolerance = 0.001f;     // s
     private const float FlickerPerSecond = 9;
     private const float DimmestGlow = 0.8f;     // of its intensity
@@ -28,6 +30,7 @@ public class HouseHeating : Component
 
     /// <summary>A log that has begun to burn still counts.</summary>
     public int Logs => (int)MathF.Ceiling(fuelSeconds / LogSeconds);
+    public bool IsFull => Logs >= FirewoodRules.Capacity;
     public string Status => status.Of(Logs);
 
     private float LogSeconds => MathF.Max(1, secondsPerLog);
@@ -74,12 +77,12 @@ public class HouseHeating : Component
     {
         message = inventory is not { Alive: true, CanControl: true, SelectedItem.ItemId: "firewood" } ? "Возьмите нарубленные дрова"
             : !IsDoorOpen ? "Откройте дверцу топки"
-            : Logs >= FirewoodRules.Capacity ? "Топка заполнена"
+            : IsFull ? FullMessage
             : "";
         return message == "" && Get<FirewoodSocket>()?.TryLoad(inventory, Logs, CanAccept, AddFuel) == true;
     }
 
-    private bool CanAccept() => IsActive && IsDoorOpen && Logs < FirewoodRules.Capacity;
+    private bool CanAccept() => IsActive && IsDoorOpen && !IsFull;
 
     private void Refresh()
     {

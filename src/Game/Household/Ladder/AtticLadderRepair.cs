@@ -43,9 +43,8 @@ public class AtticLadderRepair : InventoryUseTarget
 
     public override string HoverRequirement(PlayerInventory inventory)
     {
-        var held = inventory.SelectedItem?.ItemId;
-        if (boardsPlaced < RequiredBoards) return held == "repair_board" ? "" : "Нужны доски";
-        return IsComplete || held == "hammer" ? "" : "Нужен молоток";
+        if (boardsPlaced < RequiredBoards) return inventory.Missing("repair_board", "Нужны доски");
+        return IsComplete ? "" : inventory.Missing("hammer", "Нужен молоток");
     }
 
     public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) =>

@@ -8,6 +8,7 @@ public class AtticUseTarget : InventoryUseTarget
     public override float InteractionDistance => ladder.IfAlive?.InteractionReach ?? 9;
     public override bool Available => IsActive && ladder.Alive && ladder.CanInteract(Controller.instance);
     public override string ActionLabel => ladder?.IsPlayerAbove(Controller.instance) == true ? "Спуститься с чердака" : "Подняться на чердак";
+    public override string GetInteractionVerb(PlayerInventory inventory) => ActionLabel;
     public override AimTurn AimTurn => AimTurn.Ladder;
 
     public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) =>

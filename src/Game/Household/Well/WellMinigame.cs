@@ -34,7 +34,7 @@ public class WellMinigame : InventoryUseTarget
     public override bool RequiresHold => State is Phase.ReadyToRaise or Phase.Raising or Phase.Returning;
     public override bool ShowsProgress => State != Phase.Empty && Focused;
     public override float Progress => hoist.IfAlive?.LiftProgress ?? 0;
-    public override string ActionLabel => State == Phase.Empty ? NeedsEmptyBucket : "";
+    public override string ActionLabel => "";
 
     public override string ProgressLabel => hoist.IfAlive?.LiftVelocity switch
     {
@@ -44,8 +44,8 @@ public class WellMinigame : InventoryUseTarget
         _ => State is Phase.Lowering or Phase.Returning ? GoesDown : State == Phase.Raising ? GoesUp : "",
     };
 
-    /// <summary>He is not asked for the bucket that he holds.</summary>
-    public override string GetActionLabel(PlayerInventory inventory) => HoldsEmptyBucket(inventory) ? "" : ActionLabel;
+    public override string HoverRequirement(PlayerInventory inventory) =>
+        State == Phase.Empty ? inventory.Missing(WaterBucketItem.EmptyId, NeedsEmptyBucket) : "";
 
     public override string GetInteractionVerb(PlayerInventory inventory) => State switch
     {

@@ -18,7 +18,7 @@ public partial class InventoryHUD : Component
     public Button interactButton = null!;
     public Button dropButton = null!;
     public SceneObject? aimDot;                 // in the middle of the screen
-    public SceneObject? aimRing;                // round it while he looks at something that is not yet within his reach
+    public SceneObject? aimRing;                // round it while he can take or use what he looks at
 
     private PlayerInventory? inventory;
     private InventoryItem? namedItem;
@@ -100,7 +100,7 @@ public partial class InventoryHUD : Component
 
         var hasHands = inventory.CanControl;
         aimDot?.IsEnabled = hasHands && !inventory.IsInVehicleSeat;
-        aimRing?.IsEnabled = inventory.IsNearlyInReach;
+        aimRing?.IsEnabled = inventory.IsPressOffered;
         var working = inventory.ProgressTarget;
         var showsProgress = hasHands && working is { Alive: true, ShowsProgress: true };
         progressRoot.Object.IsEnabled = showsProgress;
@@ -149,7 +149,7 @@ public partial class InventoryHUD : Component
     }
 
     // Some languages have the verb at the end.
-    private static string WithoutVerb(string text, string verb)
+    internal static string WithoutVerb(string text, string verb)
     {
         if (verb == "") return text;
         var shown = Translated(text);

@@ -63,9 +63,10 @@ public class InventoryUseTarget : Component
     public virtual string ProgressLabel => "";
     public virtual string GetActionLabel(PlayerInventory inventory) => ActionLabel;
 
-    /// <summary>What is still missing; shown in place of the whole prompt.</summary>
+    /// <summary>Why the press would do nothing: what is missing, or how it stands. It is shown in place of the whole prompt.</summary>
     public virtual string HoverRequirement(PlayerInventory inventory) => "";
 
+    /// <summary>What the press does. Empty: nothing, and there is nothing to say about it.</summary>
     public virtual string GetInteractionVerb(PlayerInventory inventory)
     {
         var label = GetActionLabel(inventory);

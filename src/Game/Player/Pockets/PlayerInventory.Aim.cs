@@ -6,15 +6,10 @@ namespace Zumel.Inventory;
 // What he aims at, and what the screen says about it.
 public partial class PlayerInventory
 {
-    private const float NearlyInReach = 2.5f;   // m more than he can reach
-
     private readonly Hit[] hits = new Hit[128];
     private InventoryUseTarget? vehicleSeatTarget;
     private Action? vehicleSeatExit;
     private CarRadioPrank? cabinRadio;
-
-    /// <summary>He could take or use what he looks at if he stepped up to it.</summary>
-    public bool IsNearlyInReach { get; private set; }
 
     public bool IsInVehicleSeat => vehicleSeatTarget.Alive;
     public bool CabinRadioAction => IsInVehicleSeat && useTarget is CarRadioPrank { Alive: true, Available: true };
@@ -31,7 +26,6 @@ public partial class PlayerInventory
         if (hit is { } met) TakeAim(met);
         var distance = hit?.Distance ?? float.PositiveInfinity;
         if (!pickupTarget.Alive) useTarget = InventoryUseTarget.AskClaimants(this, hit?.Shape, distance, useTarget);
-        IsNearlyInReach = !pickupTarget.Alive && !useTarget.Alive && distance <= reach + NearlyInReach && IsOfUse(hit!.Value.Shape);
         if (pickupTarget != oldPickup || useTarget != oldUse) ClearInteractionHints();
     }
 
@@ -51,8 +45,6 @@ public partial class PlayerInventory
 
     private static InventoryItem? FreeItem(Shape shape) =>
         shape.Above<InventoryItem>() is { InUse: false, PickupLocked: false } item && !item.Owner.Alive ? item : null;
-
-    private static bool IsOfUse(Shape shape) => FreeItem(shape) != null || shape.Above<InventoryUseTarget>() is { Available: true };
 
     private void TakeAim(Hit hit)
     {
@@ -97,7 +89,6 @@ public partial class PlayerInventory
     {
         pickupTarget = null;
         useTarget = null;
-        IsNearlyInReach = false;
         ClearInteractionHints();
     }
 }

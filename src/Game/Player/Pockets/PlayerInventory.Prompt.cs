@@ -16,6 +16,7 @@ public partial class PlayerInventory
     private double snowballHintUntil;
     private bool snowballHintShown;
     private (string Verb, bool Holds, string Text) verbPrompt = ("", false, "");
+    private readonly CachedText<(string Need, int Slot)> needInPocket = new(other => $"{other.Need} · клавиша {other.Slot + 1}");
     private readonly CachedText<string> handHint = new(static label => label == "" ? "" : "ЛКМ — " + label.Replace('\n', ' '));
     private (int Seconds, string Text) warning = (-1, "");
 
@@ -26,20 +27,32 @@ public partial class PlayerInventory
     {
         get
         {
-            var isPromptPlain = UsesTouch ? Prompt == "" : Prompt == verbPrompt.Text;
+            var isPromptPlain = UsesTouch ? Prompt == "" : Prompt != "" && Prompt == verbPrompt.Text;
             if (!isPromptPlain || SuppressStandardActionUI || IsInVehicleSeat) return "";
             if (pickupTarget.Alive) return pickupTarget.DisplayName;
-            if (!useTarget.Alive) return "";
+            if (!useTarget.Alive || !IsUseOffered) return "";
             var label = useTarget.GetActionLabel(this);
             return label == useTarget.GetInteractionVerb(this) || InventoryUseTarget.InteractionVerbs.Contains(label) ? "" : label;
         }
     }
 
+    /// <summary>A press would take or use what he looks at.</summary>
+    public bool IsPressOffered => !IsInVehicleSeat && (pickupTarget.Alive || useTarget.Alive && IsUseOffered);
+
+    private bool IsUseOffered => useTarget!.HoverRequirement(this) == "" && useTarget.GetInteractionVerb(this) != "";
+
+    /// <summary>For a target that wants this thing in his hand: nothing if it is there, and else the need, with the key of its pocket.</summary>
+    public string Missing(string itemId, string need)
+    {
+        if (SelectedItem?.ItemId == itemId) return "";
+        var slot = SlotOf(itemId);
+        return slot < 0 || UsesTouch ? need : needInPocket.Of((need, slot));
+    }
+
     /// <summary>What the mouse button does with the thing in his hand, here and now.</summary>
     public string HandHint => handHint.Of(CanDigHere ? "Расчистить снег" : EquipmentButtonLabel ?? "");
 
-    private bool CanDigHere => SelectedItem?.ItemId == "snow_shovel"
-        && player is { Alive: true, CurrentSurface: PlayerSurfaceKind.Snow or PlayerSurfaceKind.SnowyPath };
+    private bool CanDigHere => SelectedItem?.ItemId == "snow_shovel" && CanControl && hudSnow is { Alive: true, HasShovelTarget: true };
 
     public void ShowNotice(string message, float seconds)
     {

@@ -198,13 +198,17 @@ public partial class PlayerInventory
 
     public bool SelectItem(string id)
     {
+        var slot = SlotOf(id);
+        if (slot < 0) return false;
+        SelectSlot(slot);
+        return SelectedIndex == slot;
+    }
+
+    private int SlotOf(string id)
+    {
         for (var slot = 0; slot < Capacity; slot++)
-            if (GetItem(slot)?.ItemId == id)
-            {
-                SelectSlot(slot);
-                return SelectedIndex == slot;
-            }
-        return false;
+            if (GetItem(slot)?.ItemId == id) return slot;
+        return -1;
     }
 
     // Takes units off a slot; the last one leaves it empty.

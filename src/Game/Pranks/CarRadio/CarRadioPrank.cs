@@ -43,7 +43,7 @@ public class CarRadioPrank : InventoryUseTarget
 
     public override string GetActionLabel(PlayerInventory inventory) => HasFlash ? "Взять" : "Включить музыку";
     public override string GetInteractionVerb(PlayerInventory inventory) => GetActionLabel(inventory);
-    public override string HoverRequirement(PlayerInventory inventory) => HasFlash || IsFlash(inventory.SelectedItem) ? "" : "Нужна флешка";
+    public override string HoverRequirement(PlayerInventory inventory) => HasFlash ? "" : inventory.Missing(FlashItemId, "Нужна флешка");
 
     private static bool IsFlash(InventoryItem? item) => item is { Alive: true, ItemId: FlashItemId };
 

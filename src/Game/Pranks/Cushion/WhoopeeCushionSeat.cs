@@ -22,7 +22,8 @@ public class WhoopeeCushionSeat : InventoryUseTarget
 
     public override string HoverRequirement(PlayerInventory inventory) =>
         Occupied ? Taken
-        : placed.Alive || inventory.IfAlive?.SelectedItem?.ItemId == ItemId ? "" : "Можно что-то подложить";
+        : placed.Alive ? ""
+        : inventory.Missing(ItemId, "Можно что-то подложить");
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {

@@ -49,6 +49,9 @@ public class FrozenToiletSeat : InventoryUseTarget
     public override bool HandInteraction => false;
     public override bool Available => CanFreeze;
     public override string ActionLabel => "";
+    public override string GetInteractionVerb(PlayerInventory inventory) => "Вылить воду";
+
+    public override string HoverRequirement(PlayerInventory inventory) => WaterBucketPour.Requirement(this, inventory);
 
     protected override void Created() => CaptureHome();
 

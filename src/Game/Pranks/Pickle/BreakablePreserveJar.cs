@@ -24,6 +24,7 @@ public class BreakablePreserveJar : InventoryUseTarget
     public override bool Available => IsActive && !Broken;
     public override string ActionLabel => "";
     public override string GetInteractionVerb(PlayerInventory inventory) => "Разбить";
+    public override string HoverRequirement(PlayerInventory inventory) => inventory.Missing("hammer", "Нужен молоток");
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {

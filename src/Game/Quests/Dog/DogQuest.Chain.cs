@@ -5,7 +5,7 @@ namespace Zumel.YardDog;
 // The chain: cut in two, dragged through the snow, and made fast again.
 public partial class DogQuest
 {
-    private const string Pliers = "chain_pliers";
+    public const string Pliers = "chain_pliers";
     private const float ReachSeconds = 0.34f;
     private const float SqueezeSeconds = 0.22f;
     private const float RetractSeconds = 0.36f;

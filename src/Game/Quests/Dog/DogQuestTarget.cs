@@ -20,13 +20,16 @@ public class DogQuestTarget : InventoryUseTarget
     public override float InteractionDistance => Reach;
     public override bool HandInteraction => false;
     public override AimTurn AimTurn => AimTurn.Dog;
-    public override string ActionLabel => IsFed ? "Цепь можно перекусить плоскогубцами" : "Накормить собаку";
+    public override string ActionLabel => IsFed ? "Цепь" : "Собака";
 
     public override bool Available =>
         IsActive && quest is { IsActive: true, CurrentPhase: DogQuest.Phase.Guarding or DogQuest.Phase.Eating or DogQuest.Phase.Calm };
 
     public override string GetInteractionVerb(PlayerInventory inventory) =>
         IsFed ? "Перекусить" : inventory.SelectedItem?.ItemId == DogQuest.FullDish ? "Накормить" : "Осмотреть";
+
+    public override string HoverRequirement(PlayerInventory inventory) =>
+        IsFed ? inventory.Missing(DogQuest.Pliers, "Нужны плоскогубцы") : "";
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {

@@ -67,7 +67,7 @@ public class FireworkCrateSeal : Component
     }
 
     public string Requirement(PlayerInventory inventory) =>
-        RemainingNails == 0 || inventory.SelectedItem?.ItemId == ToolId ? "" : ToolMissing;
+        RemainingNails == 0 ? "" : inventory.Missing(ToolId, ToolMissing);
 
     /// <summary>Begins to pull the nail that he looks at. It comes out if he keeps at it.</summary>
     public bool TryPry(PlayerInventory? inventory, out string message)

@@ -10,6 +10,9 @@ public class ParrotCageUseTarget : InventoryUseTarget
     public override bool Available => IsActive && quest is { Alive: true, CanUnlock: true };
     public override string ActionLabel => "Открыть клетку";
 
+    public override string HoverRequirement(PlayerInventory inventory) =>
+        inventory.Missing(ParrotRescueQuest.KeyId, ParrotRescueQuest.NeedsKey);
+
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
         message = "";

@@ -9,6 +9,7 @@ public partial class ParrotRescueQuest : Component
     public enum Stage { Locked, Opening, Escaping, Fetching, Delivering, AwaitingSpace, Complete }
 
     public const string KeyId = "cage_key";
+    public const string NeedsKey = "Нужен золотой ключ от клетки";
     public const string SpellId = "snowman_spell";
 
     private const float DoorSeconds = 1.25f;
@@ -85,7 +86,7 @@ public partial class ParrotRescueQuest : Component
 
     public bool TryUnlock(PlayerInventory? inventory, out string message)
     {
-        message = "Нужен золотой ключ от клетки";
+        message = NeedsKey;
         if (!CanUnlock || inventory is not { Alive: true, CanControl: true, SelectedItem.ItemId: KeyId }) return false;
         message = "";
         if (!door.Alive || !bird.Alive || !scroll.Alive || !pose.Alive) return false;

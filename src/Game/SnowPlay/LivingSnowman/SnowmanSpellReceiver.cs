@@ -3,7 +3,9 @@ namespace Zumel.Snowman;
 /// <summary>The spell on a finished snowman: sparkles rise while the boy holds the scroll, then a living one stands in its place.</summary>
 public class SnowmanSpellReceiver : Component
 {
-    private const string SpellId = "snowman_spell";
+    public const string SpellId = "snowman_spell";
+    public const string NeedsSpell = "Нужно заклинание оживления";
+
     private const float CastSeconds = 1.5f;
     private const float CastReach = 6;              // m from the boy's eye
     private const float SparkleSeconds = 3.4f;
@@ -25,7 +27,7 @@ public class SnowmanSpellReceiver : Component
 
     public bool TryCast(PlayerInventory? inventory, out string message)
     {
-        message = "Нужно заклинание оживления";
+        message = NeedsSpell;
         if (GameRunState.Active is { IsFinished: true } || !Available || Get<SnowmanSite>() is not { Complete: true } site) return false;
         if (inventory is not { Alive: true, CanControl: true, SelectedItem: { ItemId: SpellId } scroll }) return false;
         if (!inventory.TryLockInteractions(this)) return false;

@@ -92,12 +92,7 @@ public partial class SnowmanActivity : Component
             if (CanStartPlacement) return "ЛКМ — Бросить\nR — Поставить";
             if (SelectedLarge) return "ЛКМ — Бросить";
             if (AimingDraft) return "E — Катить снежный шар";
-            return inventory.SelectedItem?.ItemId switch
-            {
-                "snowball_maker" => "ЛКМ — Слепить снежок",
-                Ball => DraftPoint(out _) ? "ЛКМ — Бросить снежок\nR — Слепить снежный шар" : "ЛКМ — Бросить снежок",
-                _ => "",
-            };
+            return DraftPoint(out _) ? "ЛКМ — Бросить снежок\nR — Слепить снежный шар" : "";
         }
     }
 

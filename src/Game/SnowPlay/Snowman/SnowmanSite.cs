@@ -54,6 +54,12 @@ public class SnowmanSite : InventoryUseTarget
     public override string ActionLabel => "";
     public override string GetActionLabel(PlayerInventory inventory) => Complete ? "Оживить снеговика" : "";
 
+    public override string GetInteractionVerb(PlayerInventory inventory) =>
+        Complete ? "Оживить" : Takes(inventory.SelectedItem?.ItemId) ? "Добавить к снеговику" : "";
+
+    public override string HoverRequirement(PlayerInventory inventory) =>
+        Complete ? inventory.Missing(SnowmanSpellReceiver.SpellId, SnowmanSpellReceiver.NeedsSpell) : "";
+
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
         message = "";
@@ -76,11 +82,10 @@ public class SnowmanSite : InventoryUseTarget
     /// <summary>Takes what is in his hand, if it belongs to a snowman and is still missing.</summary>
     public bool AddSelected(PlayerInventory? inventory)
     {
-        if (inventory is not { Alive: true, CanControl: true, SelectedItem: { } item } || Complete) return false;
-        if (item.ItemId == SnowmanActivity.LargeItemId && balls < AllBalls) balls++;
-        else if (item.ItemId == carrotItemId && carrots < AllCarrots) carrots++;
-        else if ((item.ItemId == branchItemId || item.ItemId == "branch") && branches < AllBranches) branches++;
-        else return false;
+        if (inventory is not { Alive: true, CanControl: true, SelectedItem: { } item } || !Takes(item.ItemId)) return false;
+        if (item.ItemId == SnowmanActivity.LargeItemId) balls++;
+        else if (item.ItemId == carrotItemId) carrots++;
+        else branches++;
 
         inventory.LastSnowmanWorkAt = Time.Now;
         inventory.ConsumeSelected();
@@ -88,6 +93,11 @@ public class SnowmanSite : InventoryUseTarget
         if (Complete) AchievementProgressManager.RecordFlag("snowman_built");
         return true;
     }
+
+    private bool Takes(string? id) =>
+        id == SnowmanActivity.LargeItemId ? balls < AllBalls
+        : id == carrotItemId ? carrots < AllCarrots
+        : (id == branchItemId || id == "branch") && branches < AllBranches;
 
     private void Layout()
     {

@@ -180,7 +180,10 @@ public class DaruzSnow : Component
 
     // The shovel.
 
-    public bool CanHudShovel => IsActive && Stroke.CanBegin && Aim.HasHudShovelTarget();
+    public bool CanHudShovel => Stroke.CanBegin && HasShovelTarget;
+
+    /// <summary>There is snow to clear where he looks.</summary>
+    public bool HasShovelTarget => IsActive && Aim.HasHudShovelTarget();
 
     /// <summary>Asks for a stroke.</summary>
     public void Shovel() => Stroke.Shovel();
