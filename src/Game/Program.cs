@@ -47,7 +47,7 @@ internal static class Program
 
     private static GameOptions Read(string[] arguments)
     {
-        var options = new GameOptions { Scene = "MainMenu" };
+        var options = new GameOptions { Scene = "MainMenu", Explain = StartTexts.Of };
         int? seed = null;
         for (var i = 0; i < arguments.Length; i++)
             switch (arguments[i])

@@ -34,13 +34,14 @@ public sealed class PlatformTests : IDisposable
     [Theory]
     [InlineData("{\"coins\": 4", ".new", null, 2)]      // killed while writing the new file
     [InlineData(null, ".new", "{\"coins\": 4}", 4)]     // killed between the two renames
+    [InlineData(null, "", "\uFEFF{\"coins\": 4}", 4)]   // an editor put a byte order mark before it
     [InlineData("", "", null, 1)]                       // the file itself is damaged: the one before it helps
     [InlineData("[1]", "", null, 1)]
     public void A_killed_save_or_a_damaged_file_loses_nothing_that_was_whole(string? damage, string ending, string? whole, int expected)
     {
         using (new TestGame(options)) Prefs.Set("coins", 1);
         using (new TestGame(options)) Prefs.Set("coins", 2);
-        if (whole != null) System.IO.File.Move(File(), File(".last"), overwrite: true);
+        if (ending != "" && whole != null) System.IO.File.Move(File(), File(".last"), overwrite: true);
         System.IO.File.WriteAllText(File(ending), damage ?? whole);
         using (new TestGame(options))
         {
@@ -63,11 +64,25 @@ public sealed class PlatformTests : IDisposable
         Prefs.Set("coins", 1);
         Prefs.Close();
         game.Frames();
+        Assert.True(Prefs.CannotSave);
 
         System.IO.File.Delete(blocked);         // the next save tries again
         Prefs.Close();
+        Assert.False(Prefs.CannotSave);
         Prefs.Open(blocked);
         Assert.Equal(1, Prefs.Get("coins", 0));
+    }
+
+    [Fact]
+    public void A_second_game_does_not_start_on_the_folder_of_the_first()
+    {
+        using (new TestGame(options)) Prefs.Set("coins", 1);
+        using (var other = System.IO.File.Open(Path.Combine(folder.FullName, "running"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            var refusal = Assert.Throws<StartException>(() => new TestGame(options));
+            Assert.Equal(StartFault.AlreadyRunning, refusal.Fault);
+        }
+        using (new TestGame(options)) Assert.Equal(1, Prefs.Get("coins", 0));
     }
 
     [Fact]

@@ -118,6 +118,7 @@ public class MenuTests
             game.Click("Play");
             game.Click("Start");
             game.Until(() => !Menu.IsLoading);
+            Assert.True(Reads("The game would not begin. Try once more!"));
         }
         game.Click("Settings");
         game.Click("Low");

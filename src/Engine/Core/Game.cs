@@ -10,6 +10,9 @@ public static class Game
     private const float DrivenDelta = 1f / 60;  // off screen, however long a frame takes
     private const int MostFailures = 20;        // frames in a row
 
+    // Two clocks of the same pace would drift apart and now and then miss a picture. Ours only holds drivers that do not wait.
+    private const double ShareBesideScreen = 0.9;
+
     private static int failures;
 
     /// <summary>Plays until the player quits, or for the given time. The answer is the program's exit code.</summary>
@@ -22,6 +25,7 @@ public static class Game
         catch (StartException e)
         {
             Console.Error.WriteLine(e.Message);
+            if (options is { Window: true, Seconds: <= 0 }) Tell(options, e);       // a script sets a time, and would wait for ever
             return 1;
         }
         GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency;
@@ -33,6 +37,13 @@ public static class Game
             return options.Picture == null || TrySave(options.Picture) ? 0 : 1;
         }
         finally { GameLoop.Stop(); }            // whatever happened: what the player has won is saved
+    }
+
+    /// <summary>Who starts the game by a click sees no console. The English words stay below: a bare system may lack the letters of others.</summary>
+    private static void Tell(GameOptions options, StartException e)
+    {
+        var text = options.Explain?.Invoke(e.Fault);
+        Window.ShowMessage(text == null ? e.Message : $"{text}\n\n{e.Message}");
     }
 
     private static void Play(GameOptions options)
@@ -91,6 +102,7 @@ public static class Game
         {
             var rate = Quality.Current is { VSync: false, FrameRate: > 0 } quality ? quality.FrameRate : 0;
             var wanted = rate > 0 ? 1.0 / rate : 0;
+            if (Window.WaitsForScreen) wanted *= ShareBesideScreen;
             for (var left = wanted - Passed(); left > 0; left = wanted - Passed())
                 if (left > 0.0012) Thread.Sleep(1);     // it may sleep a little longer than asked
                 else Thread.SpinWait(50);

@@ -5,11 +5,12 @@ internal sealed class PlatformService : Service
 {
     public override void Start(GameOptions options)
     {
+        App.Begin(options);
+        Resources.Check();
+        Prefs.Open(App.Folder);
         if (options.Draws) Window.Open(options);
         else Window.Resize(options.Width, options.Height);
-        App.Begin(options);
         Input.Reset(options.Touch);
-        Prefs.Open(App.Folder);
         Quality.Current = new();
     }
 

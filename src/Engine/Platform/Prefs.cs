@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Globalization;
+using System.Text;
 using System.Text.Json;
 
 namespace Zumel.Engine;
@@ -8,10 +9,17 @@ namespace Zumel.Engine;
 public static class Prefs
 {
     private const string FileName = "prefs.json", NewEnding = ".new", LastEnding = ".last", DamagedEnding = ".damaged";
+    private const string OwnerName = "running";         // an empty file beside them
+
+    // The system's codes for a file that another program holds.
+    private const int HeldOnLinux = 11;
+    private const int HeldOnMac = 35;
+    private const int HeldOnWindows = unchecked((int)0x80070020);
 
     private static readonly SortedDictionary<string, object> values = new(StringComparer.Ordinal);
     private static string path = "";
     private static bool hasChanged;
+    private static FileStream? owner;           // while it is open, no other game uses the folder
 
     private static readonly Lock saving = new();
     private static byte[]? wanted;              // still to be written
@@ -20,6 +28,9 @@ public static class Prefs
     private static string? failure;             // not told yet
 
     internal static IReadOnlyDictionary<string, object> All => values;
+
+    /// <summary>What the player wins now is gone at the next start. Every save tries again.</summary>
+    public static bool CannotSave => hasFailed;
 
     public static T Get<T>(string key, T missing)
     {
@@ -59,6 +70,8 @@ public static class Prefs
         Save();
         writer.Wait();
         TellFailure();
+        owner?.Dispose();
+        owner = null;
     }
 
     private static void WriteWanted()
@@ -95,10 +108,13 @@ public static class Prefs
         File.Move(path + NewEnding, path, overwrite: true);
     }
 
+    /// <summary>Throws a <see cref="StartException"/> when another game uses the folder.</summary>
     internal static void Open(string folder)
     {
-        (hasChanged, hasFailed) = (false, false);
+        hasChanged = false;
+        hasFailed = false;
         path = Path.Combine(folder, FileName);
+        Own(folder);
         if (TryRead(path)) return;
 
         // A damaged file is put aside, or the next save would make it the last good one.
@@ -107,6 +123,25 @@ public static class Prefs
         // Killed while saving: the new file is whole, or else the last one is.
         if (TryRead(path + NewEnding)) TryMove(path + NewEnding, path);
         else TryRead(path + LastEnding);
+    }
+
+    /// <summary>The system lets go of the file however the game ends, so a crashed one leaves no lock behind.</summary>
+    private static void Own(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            owner = new(Path.Combine(folder, OwnerName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException e) when (e.HResult is HeldOnLinux or HeldOnMac or HeldOnWindows)
+        {
+            throw new StartException($"The game is running already, with the player's files in {folder}.", StartFault.AlreadyRunning);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"Nothing can be saved in {folder}: {e.Message}");
+            hasFailed = true;
+        }
     }
 
     private static bool TryRead(string file)
@@ -134,7 +169,9 @@ public static class Prefs
 
     private static void Read(byte[] text)
     {
-        using var document = JsonDocument.Parse(text);
+        var mark = Encoding.UTF8.Preamble;      // some editors begin a file with it
+        var start = text.AsSpan().StartsWith(mark) ? mark.Length : 0;
+        using var document = JsonDocument.Parse(text.AsMemory(start));
         if (document.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException("They are no list of values.");
         foreach (var entry in document.RootElement.EnumerateObject())
             if (entry.Value.ValueKind == JsonValueKind.String) values[entry.Name] = entry.Value.GetString()!;

@@ -11,6 +11,9 @@ internal static unsafe class Window
     private const string Title = "Daruz";
     private const long MouseFinger = -1;        // among the system's fingers
     private const int SmallestWidth = 480, SmallestHeight = 270;
+    private const float MostOfScreen = 0.9f;    // the first window leaves room for its title
+    private const float UsualRate = 60;         // pictures a second, of a screen that does not say
+    private const string NewestFunction = "glGenSamplers";      // came with OpenGL 3.3
 
     private static SDL_Window* window;
     private static SDL_GLContextState* context;
@@ -44,8 +47,19 @@ internal static unsafe class Window
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS,
                 SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG | (isOffScreen ? SDL_GL_CONTEXT_DEBUG_FLAG : 0));
         }
-        Create(options.Width, options.Height);
+        var enlarged = isOffScreen ? 1 : Enlargement(options.Width, options.Height);
+        Create((int)(options.Width * enlarged), (int)(options.Height * enlarged));
         ReadSize();
+    }
+
+    /// <summary>Where the system draws everything larger, the window is larger too, as far as there is room. Some systems do it by themselves.</summary>
+    private static float Enlargement(int width, int height)
+    {
+        var display = SDL_GetPrimaryDisplay();
+        SDL_Rect usable;
+        if (!SDL_GetDisplayUsableBounds(display, &usable)) return 1;
+        var room = MostOfScreen * MathF.Min((float)usable.w / width, (float)usable.h / height);
+        return MathF.Max(1, MathF.Min(SDL_GetDisplayContentScale(display), room));
     }
 
     // Asked all the same, its library complains on the console.
@@ -56,17 +70,26 @@ internal static unsafe class Window
     {
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | (isOffScreen ? 0 : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         var next = SDL_CreateWindow(Title, width, height, flags);
-        if (next == null) throw new StartException($"No window with OpenGL could be opened: is a graphics driver installed? ({SDL_GetError()})");
+        if (next == null) throw new StartException($"No window with OpenGL could be opened: is a graphics driver installed? ({SDL_GetError()})", StartFault.Graphics);
         if (context == null) context = SDL_GL_CreateContext(next);
-        if (context == null) throw new StartException($"This game needs OpenGL 3.3, which the graphics driver does not offer ({SDL_GetError()}).");
+        if (context == null)
+        {
+            var refusal = TooOld(SDL_GetError());
+            SDL_DestroyWindow(next);
+            throw refusal;
+        }
         SDL_GL_MakeCurrent(next, context);
         if (window != null) SDL_DestroyWindow(window);
         window = next;
         if (!isOffScreen) SDL_SetWindowMinimumSize(window, SmallestWidth, SmallestHeight);
         if (Gl != null) return;
+        if (FindFunction(NewestFunction) == 0) throw TooOld(SDL_GetError());        // Windows without a driver hands out an older one than was asked for
         Gl = GL.GetApi(FindFunction);
         if (isOffScreen) HearErrors(Gl);
     }
+
+    private static StartException TooOld(string? reason) =>
+        new($"This game needs OpenGL 3.3, which the graphics driver does not offer ({reason}).", StartFault.Graphics);
 
     // Wrong calls show up at once, with the caller still on the stack. macOS knows no such listener.
     private static void HearErrors(GL gl)
@@ -105,9 +128,17 @@ internal static unsafe class Window
 
     public static bool IsMinimised => window != null && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
 
+    /// <summary>Every picture waits for the screen, so that none is torn.</summary>
+    public static bool WaitsForScreen { get; private set; }
+
+    /// <summary>A wish for fewer pictures than the screen shows is kept by the game's own clock.</summary>
     public static void Apply(QualitySettings quality)
     {
-        if (window != null && !isOffScreen) SDL_GL_SetSwapInterval(quality.VSync ? 1 : 0);
+        if (window == null || isOffScreen) return;
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        var screenRate = mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualRate;
+        WaitsForScreen = quality.VSync || quality.FrameRate <= 0 || quality.FrameRate >= (int)screenRate;
+        SDL_GL_SetSwapInterval(WaitsForScreen ? 1 : 0);
     }
 
     public static void Resize(int width, int height)
@@ -182,6 +213,9 @@ internal static unsafe class Window
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 ReadSize();
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED:
+                Apply(Quality.Current);         // its screen may be quicker or slower
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
             case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
                 Screen.NoteFull(e.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN);
@@ -233,4 +267,8 @@ internal static unsafe class Window
     }
 
     public static bool OpenLink(string address) => SDL_OpenURL(address);
+
+    /// <summary>Waits until the player has read it. Works without a window; without a display nothing happens.</summary>
+    public static void ShowMessage(string text) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, text, null);
 }

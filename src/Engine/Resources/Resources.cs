@@ -6,11 +6,14 @@ namespace Zumel.Engine;
 /// </summary>
 public static class Resources
 {
+    private const int MostNamed = 3;
+
     private static readonly Dictionary<(Type, string), object?> loaded = [];
     private static readonly Dictionary<(Type, string), Func<object?>> defined = [];
     private static readonly Dictionary<string, Model?> models = [];     // stay over games, like parts: reading them takes long
     private static readonly Dictionary<string, Lazy<ModelFile>> coming = [];         // read ahead, and not asked for yet
     private static readonly Dictionary<string, List<Asset>> parts = [];
+    private static readonly SortedSet<string> lacking = new(StringComparer.Ordinal);     // asked for, and missing or damaged
 
     private static readonly Dictionary<Type, (string[] Endings, Func<string, object?> Read)> kinds = new()
     {
@@ -24,6 +27,15 @@ public static class Resources
 
     /// <summary>The folder of all assets: beside the program, or above it in the source tree.</summary>
     internal static string Folder { get; set; } = FindFolder();
+
+    /// <summary>Names the first files that are missing or damaged; empty when all is well.</summary>
+    public static string Lacking => string.Join(", ", lacking.Take(MostNamed)) + (lacking.Count > MostNamed ? " ..." : "");
+
+    /// <summary>Throws a <see cref="StartException"/> when there are no assets at all.</summary>
+    internal static void Check()
+    {
+        if (!Directory.Exists(Folder)) throw new StartException($"The game's files are missing: there is no {Folder}.", StartFault.Files);
+    }
 
     /// <summary>Null when there is none. A missing or damaged model shows as a box that nobody overlooks.</summary>
     public static T? Load<T>(string path)
@@ -70,6 +82,7 @@ public static class Resources
         foreach (var key in defined.Keys) loaded.Remove(key);
         foreach (var key in loaded.Keys.Where(k => k.Item1 == typeof(SceneObject)).ToList()) loaded.Remove(key);
         defined.Clear();
+        lacking.Clear();
     }
 
     private static object? Make<T>(string path)
@@ -82,6 +95,7 @@ public static class Resources
             Log.Warn($"\"{path}\" is missing in {Folder}.");
         }
         catch (Exception e) { Log.Error($"\"{path}\" in {Folder} cannot be read: {e.Message}"); }
+        lacking.Add(path);
         return null;
     }
 
@@ -124,7 +138,11 @@ public static class Resources
             if (ending == ".clips") known.AddRange(ClipFile.Read(file));
             else foreach (var mesh in ModelOf(file)?.Meshes ?? default) known.Add(mesh);
         }
-        catch (Exception e) { Log.Error($"\"{path}{ending}\" in {Folder} cannot be read: {e.Message}"); }
+        catch (Exception e)
+        {
+            Log.Error($"\"{path}{ending}\" in {Folder} cannot be read: {e.Message}");
+            lacking.Add(path);
+        }
         return known;
     }
 

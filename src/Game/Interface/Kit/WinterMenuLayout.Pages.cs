@@ -76,7 +76,9 @@ public static partial class WinterMenuLayout
         view.hintsButton.Below<Label>(inactiveToo: true)!.Object.Add(new LocalizedText { textID = "hints_title" });
         view.quitButton = Board("Quit", "Выйти в меню", WinterIcon.Exit, 3);
 
-        Label("Goal", panel, HowToPlay.Goal, 0, PauseFirst + 4 * PauseStep - 6, 490, 56, 21, Gold, Align.Center).Wraps = true;
+        var goal = Label("Goal", panel, "", 0, PauseFirst + 4 * PauseStep - 6, 490, 56, 21, Gold, Align.Center);
+        goal.Wraps = true;
+        goal.Object.Add<GoalLine>();
         HowToPlay.BuildControls(page);
 
         MenuPressButton Board(string name, string text, WinterIcon icon, int place)

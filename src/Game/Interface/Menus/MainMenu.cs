@@ -25,6 +25,7 @@ public class MainMenu : Component
     public Label qualityDescription = null!;
     public Label[] qualityLabels = [];
     public Button confirmStart = null!;
+    public GoalLine goal = null!;
 
     private PauseMenuProfiles profiles = null!;
     private PauseGraphicsSettings? graphics;    // null once it is handed to the run
@@ -202,6 +203,7 @@ public class MainMenu : Component
         // Still here: there is no such scene, or it could not be built.
         graphics = PauseGraphicsSettings.ForGame(profiles);
         loading = false;
+        goal.TellFailedRun();
         ShowMain();
     }
 

@@ -27,7 +27,7 @@ public static class MainMenuPages
         var page = Column("Main Page", menu.safeArea, out menu.mainPage, out menu.mainShade);
 
         WinterMenuLayout.Place(GameLogo.Build(page), -Aside, 0, 490, 222);
-        Note("Goal", page, 232).Text = HowToPlay.Goal;
+        menu.goal = Note("Goal", page, 232).Object.Add<GoalLine>();
 
         Plank("Play", page, "Играть", WinterIcon.Play, 330, primary: true).Clicked.Add(menu.StartGame);
         PlankPairs(page,

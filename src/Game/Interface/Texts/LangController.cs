@@ -134,18 +134,19 @@ public class LangController : Component
 
     // The choice
 
+    /// <summary>What the player chose, else the system's.</summary>
+    public static Language Preferred =>
+        Enum.TryParse<Language>(Prefs.Get(SaveLanguageKey, ""), out var stored) && Enum.IsDefined(stored) ? stored : OfSystem;
+
     public void LoadLang()
     {
-        if (Enum.TryParse<Language>(Prefs.Get(SaveLanguageKey, ""), out var stored) && Enum.IsDefined(stored))
-        {
-            currLang = stored;
-            return;
-        }
-        AutoSelect();
+        currLang = Preferred;
         Store();
     }
 
-    public void AutoSelect() => currLang = App.Language.Split('-', '_')[0].ToLowerInvariant() switch
+    public void AutoSelect() => currLang = OfSystem;
+
+    private static Language OfSystem => App.Language.Split('-', '_')[0].ToLowerInvariant() switch
     {
         "ru" or "be" or "uk" => Language.Rus,
         "pt" => Language.Portuguese,

@@ -1,0 +1,42 @@
+namespace Zumel.Interface;
+
+/// <summary>Says what the game is about or, in its place, what is wrong with it.</summary>
+public class GoalLine : Component
+{
+    private const string NotSaved = "Успехи не сохраняются: папка игры закрыта для записи или диск полон!";
+    private const string DamagedFiles = "Файлы игры пропали или повреждены";
+    private const string NoRun = "Начать игру не получилось. Попробуй ещё раз!";
+    private const float SecondsBetweenTries = 5;
+    private static readonly Color alarm = Color.Hex("ffb45c");
+
+    private Label label = null!;
+    private Color calm;
+    private string? failedRun;
+    private double nextTry;             // in real time
+
+    protected override void Created()
+    {
+        label = Need<Label>();
+        calm = label.Color;
+    }
+
+    /// <summary>The player pressed Play and is back in the menu.</summary>
+    public void TellFailedRun() => failedRun = Resources.Lacking == "" ? NoRun : $"{DamagedFiles}: {Resources.Lacking}";
+
+    protected override void Frame()
+    {
+        if (Prefs.CannotSave) SaveWhenDue();
+        var trouble = failedRun ?? (Prefs.CannotSave ? NotSaved : null);
+        label.Text = trouble ?? HowToPlay.Goal;
+        label.Color = trouble == null ? calm : alarm;
+        label.IsBold = trouble != null;
+    }
+
+    /// <summary>Somebody may have made room on the disk.</summary>
+    private void SaveWhenDue()
+    {
+        if (Time.RealNow < nextTry) return;
+        nextTry = Time.RealNow + SecondsBetweenTries;
+        Prefs.Save();
+    }
+}
