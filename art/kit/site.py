@@ -71,7 +71,7 @@ class Wall:
             x, z = what['centre'][0] - ax, what['centre'][-1] - az
             middle, away = x * along[0] + z * along[1], abs(x * along[1] - z * along[0])
             if away < ON_WALL and 0 < middle < self.length and 0 <= foot < height and what['wall'] == 'xz'[abs(along[0]) > .5]:
-                yield SimpleNamespace(name=what.get('name'), x=middle, z=foot + what['height'] / 2, width=what['width'], height=what['height'], away=away)
+                yield SimpleNamespace(name=what.get('name'), room=what.get('room'), x=middle, z=foot + what['height'] / 2, width=what['width'], height=what['height'], away=away)
         self.doors = [o for d in SITE['doors'] for o in opening(d, 0)]
         self.windows = [o for w in SITE['windows'] for o in opening(w, w['centre'][1] - w['height'] / 2 - floor)]
 

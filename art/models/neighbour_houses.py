@@ -8,7 +8,7 @@ from kit.palette import P
 
 
 def lit_window(build, place, trim, wide=1.7, high=2.0):
-    build.box((wide, .06, high), P.glow, place, bevel=0, vary=.1, glow=True)
+    build.pane(wide, high, place @ at(0, -.03), trim)
     for side in (-1, 1):
         build.box((.26, .14, high + .4), trim, place @ at(side * (wide / 2 + .1), -.03), bevel=0)
         build.box((wide + .5, .16, .20), trim, place @ at(0, -.03, side * (high / 2 + .08)), bevel=0)

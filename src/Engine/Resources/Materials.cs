@@ -1,6 +1,6 @@
 namespace Zumel.Engine;
 
-/// <summary>The few materials that models name: Matte, Snow, Ground, Gloss, Glow, Baked, Glass and Picture. All models share them.</summary>
+/// <summary>The few materials that models name: Matte, Snow, Ground, Gloss, Glow, Baked, Glass, Pane and Picture. All models share them.</summary>
 internal static class Materials
 {
     private static readonly Dictionary<string, Material> known = [];
@@ -18,6 +18,7 @@ internal static class Materials
         "Gloss" => new() { Name = name, Smoothness = 1 },
         "Glass" => new() { Name = name, Smoothness = 1, Blend = Blend.Transparent, Color = Color.White.Fade(0.3f) },
         "Glow" => new("glow") { Name = name },
+        "Pane" => new("pane") { Name = name },              // a lit window from outside
         "Baked" => new("baked") { Name = name },            // a room with its light in the vertex colours
         "Picture" => new("unlit") { Name = name },          // the game puts a picture there
         _ => new() { Name = name },

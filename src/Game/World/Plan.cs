@@ -37,10 +37,13 @@ public sealed class Plan
         Array.Find(Furniture, f => f.Name == name) ?? throw new ArgumentException($"The plan has no furniture '{name}'.");
 
     /// <summary>Where neither wind nor frost comes in.</summary>
-    public bool IsIndoors(Vector3 place)
+    public bool IsIndoors(Vector3 place) => RoomAt(place) != null;
+
+    /// <summary>The closed room round a point.</summary>
+    public Room? RoomAt(Vector3 place)
     {
-        foreach (var room in Rooms) if (!room.IsOpen && room.Bounds.Contains(place)) return true;
-        return false;
+        foreach (var room in Rooms) if (!room.IsOpen && room.Bounds.Contains(place)) return room;
+        return null;
     }
 
     /// <summary>A marker by its group and name, as ("father", "spawn").</summary>

@@ -1,0 +1,67 @@
+// A lit window from outside: curtains, a room behind them, frost, and the sky on the glass. None of it is modelled.
+// The colour is that of the curtains. Texture coordinates: twice the size in decimetres, and the share of the way across.
+#define UNLIT
+uniform vec4 _Guest;            // the head of whoever is seen inside; w: 1 when somebody is
+uniform vec4 _GuestRoom;        // of his room x and z of the middle, and half its size
+
+// A big man in a hat, as a dark shape round his head.
+float figure(vec2 fromHead, float blur) {
+    float head = length(fromHead * vec2(1., .85)) - .43, width = .3 + .12 * clamp(-fromHead.y - .6, 0., 1.);
+    float body = length(max(abs(fromHead + vec2(0, 1.75)) - vec2(width, .9), 0.)) - .42;
+    return fall(-blur, blur, min(head, body));
+}
+
+float board(vec2 p, vec2 size) { return fall(-.02, .02, max(abs(p.x) - size.x, abs(p.y) - size.y)); }
+
+void surface(inout Surface s) {
+    vec2 size = floor(at * .5) * .1, share = at - size * 20.;
+    vec2 p = (share - .5) * size;                                   // metres from the middle
+    vec3 n = s.normal, aside = vec3(-n.z, 0, n.x), middle = place - aside * p.x - vec3(0, p.y, 0), v = normalize(place - eye.xyz);
+    vec3 d = vec3(dot(v, aside), v.y, max(-dot(v, n), .05));        // z leads into the room
+    float taste = fract(dot(s.color, vec3(7, 11, 5)));
+
+    // The room: a box with one lamp.
+    const vec3 half_ = vec3(3.2, 2.3, 4.4), lamp = vec3(.4, 1.3, 2.2);
+    vec3 far = vec3((sign(d.xy) * half_.xy - p) / (abs(d.xy) + .0001) * sign(d.xy), half_.z / d.z);
+    float reach = min(far.z, min(far.x, far.y));
+    vec3 hit = vec3(p, 0) + d * reach, toLamp = lamp - hit;
+    vec3 wall = mix(vec3(1., .22, .03), vec3(.95, .34, .06), taste);
+    if (reach == far.y) wall *= hit.y < 0. ? .35 : .9;
+    else wall *= .88 + .12 * sin((hit.x + hit.z) * 9.);
+    if (reach == far.z) {
+        vec2 decor = hit.xy - vec2(2. * taste - 1., 0);
+        wall = mix(wall, vec3(.3, .07, .02), board(decor + vec2(0, 1.6), vec2(1.1, .95)));                      // a chest of drawers
+        wall = mix(wall, vec3(.25, .06, .02), board(decor - vec2(.1, .55), vec2(.62, .45)));                    // a picture
+        wall = mix(wall, mix(vec3(.9, .6, .3), s.color, .5), board(decor - vec2(.1, .55), vec2(.52, .35)));
+    }
+    vec3 c = wall * 4. / (1. + .7 * dot(toLamp, toLamp));
+    float beside = length(cross(lamp - vec3(p, 0), d));
+    c += vec3(2., 1.1, .35) * fall(.2, .34, beside) + vec3(.6, .2, .03) * exp(-2.5 * beside);
+
+    // Curtains, tied back at the sides.
+    vec2 q = p + d.xy / d.z * .12, e = q / size + .5;
+    float gap = .16 + .5 * smoothstep(1., .36, e.y) - .1 * smoothstep(.36, 0., e.y), across = (abs(q.x) / size.x * 2. - gap) / (1. - gap);
+    float fold = .5 + .5 * sin(across * 19. + taste * 6. + sin(e.y * 5.));
+    vec3 cloth = s.color * vec3(1.5, 1., .7) * (.35 + .75 * fold) * (.5 + .6 * e.y) + vec3(.1, .04, .01);
+    float isCloth = smoothstep(0., .05, across);
+
+    // Whoever is inside: himself in the gap, his shadow on the cloth.
+    vec3 guest = _Guest.xyz - middle;
+    if (_Guest.w > 0. && abs(guest.y) < 3. && all(lessThan(abs(middle.xz - _GuestRoom.xy), _GuestRoom.zw + .8))) {
+        guest = vec3(dot(guest, aside), guest.y, -dot(guest, n));
+        c *= 1. - .85 * figure(p + d.xy / d.z * guest.z - guest.xy, .04);
+        cloth *= 1. - .8 * figure((q - guest.xy) * .75, .06 + .03 * guest.z);
+    }
+    c = mix(c, cloth, isCloth);
+
+    // Frost grows from the corners of the four lights.
+    vec2 light = vec2(abs(p.x), p.y - .18 * size.y);
+    vec2 corner = min(vec2(light.x, abs(light.y)), vec2(size.x * .5 - light.x, light.y > 0. ? .32 * size.y - light.y : light.y + .68 * size.y));
+    float feathers = .55 + .8 * noise(vec2(atan(corner.y, corner.x) * 14., length(p) * 3.));
+    c = mix(c, c * .35 + vec3(.42, .45, .6), .85 * fall(.08, .3, length(corner) / (feathers * min(.6 * size.x, 1.))));
+
+    vec3 r = reflect(v, n);
+    vec3 sky = mix(ambientUp.rgb * .7, skyColor(r), smoothstep(-.15, .1, r.y));
+    s.color = vec3(0);
+    s.glow = mix(c * 1.25 * snow.w, sky, .03 + .9 * pow(1. - d.z, 4.));
+}
