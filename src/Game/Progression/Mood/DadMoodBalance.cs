@@ -6,6 +6,8 @@ namespace Zumel.Progression;
 /// <summary>All numbers of the father's mood.</summary>
 public sealed class DadMoodBalance : Asset
 {
+    private static readonly HashSet<MoodEventKind> pranks = [.. Defaults().Where(rule => rule.isPrank).Select(rule => rule.kind)];
+
     public float expulsionMoodThreshold = 5;
     public float bestMoodThreshold = 95;
     public bool requireActionSeriesForEndings;
@@ -32,36 +34,39 @@ public sealed class DadMoodBalance : Asset
     public MoodRule? Find(MoodEventKind kind) =>
         Array.Find(rules, rule => rule?.kind == kind) ?? (kind == CarMusicReplaced ? new(kind, CarMusicPrank, -10, 20, 55) : null);
 
+    /// <summary>Whether the boy did it on purpose.</summary>
+    public static bool IsPrank(MoodEventKind kind) => pranks.Contains(kind);
+
     public static MoodRule[] Defaults()
     {
         return
         [
-            new(CarMusicReplaced, CarMusicPrank, -10, 20, 55),
-            new(MoodEventKind.FireworkRide, FireworkPrank, -10, 25, 70) { repeatWeights = [1, 0] },
+            Prank(CarMusicReplaced, CarMusicPrank, -10, 20, 55),
+            Prank(MoodEventKind.FireworkRide, FireworkPrank, -10, 25, 70, repeats: [1, 0]),
             Care(ToiletPaperDelivered, ToiletCare, 8, 18, 8),
             Care(RemoteDelivered, TelevisionCare, 8, 18, 8),
             Care(ComputerRepaired, ComputerCare, 10, 20, 10),
             Care(TowelDelivered, BathErrandCare, 8, 18, 8),
             new(ShashlikBurnt, CookingNeglect, -6, 12, 35),
             new(TelevisionObstructed, TelevisionPrank, -3, 12, 25),
-            new(WhoopeeCushion, TelevisionPrank, -7, 12, 45),
-            new(GateEscapeAttempt, GateEscape, -8, 16, 40),
-            new(ProjectileHit, Projectiles, -4, 8, 25),
-            new(WaterSplash, Projectiles, -4, 8, 30),
-            new(IceSlip, Ice, -6, 10, 30),
+            Prank(WhoopeeCushion, TelevisionPrank, -7, 12, 45),
+            Prank(GateEscapeAttempt, GateEscape, -8, 16, 40),
+            Prank(ProjectileHit, Projectiles, -4, 8, 25),
+            Prank(WaterSplash, Projectiles, -4, 8, 30),
+            Prank(IceSlip, Ice, -6, 10, 30),
             new(BathOverheated, BathPrank, -12, 14, 70),
             new(BathCold, MissedCare, 0, 8, 0),
             new(TaskMissed, MissedCare, 0, 8, 0),
             new(BorschtNotReady, MissedCare, 0, 8, 0),
             new(ShashlikNotReady, MissedCare, 0, 8, 0),
             new(UnclearedSnowWalk, SnowNeglect, -2, 6, 8),
-            new(DogAttack, Dog, -10, 12, 60),
-            new(FrozenToiletSeat, ToiletPrank, -10, 12, 60),
-            new(PoopHit, PoopPrank, -5, 5, 80) { repeatWeights = [1, 0, 0, 0, 0] },
-            new(SpoiledBorscht, FoodPrank, -9, 12, 70),
-            new(RottenPickleBorscht, FoodPrank, -6, 12, 35),
-            new(ComputerTanksDeleted, ComputerPrank, -10, 20, 50) { repeatWeights = [1, 0] },
-            new(ComputerPeldugaInstalled, ComputerPrank, -20, 20, 85) { repeatWeights = [1, 0] },
+            Prank(DogAttack, Dog, -10, 12, 60),
+            Prank(FrozenToiletSeat, ToiletPrank, -10, 12, 60),
+            Prank(PoopHit, PoopPrank, -5, 5, 80, repeats: [1, 0, 0, 0, 0]),
+            Prank(SpoiledBorscht, FoodPrank, -9, 12, 70),
+            Prank(RottenPickleBorscht, FoodPrank, -6, 12, 35),
+            Prank(ComputerTanksDeleted, ComputerPrank, -10, 20, 50, repeats: [1, 0]),
+            Prank(ComputerPeldugaInstalled, ComputerPrank, -20, 20, 85, repeats: [1, 0]),
             Care(BathEnjoyed, BathCare, 6, 14),
             Care(BorschtEaten, BorschtCare, 12, 24, 12),
             Care(ShashlikEaten, ShashlikCare, 6, 14),
@@ -69,6 +74,14 @@ public sealed class DadMoodBalance : Asset
             Care(GarageToolHelp, GarageCare, 10, 20, 10),
             new(GarageToolMissed, MissedCare, -4, 8, 12),
         ];
+
+        // What the boy does on purpose. A content father loses more by it than stands here: see DadMoodDirector.PrankPenalty.
+        static MoodRule Prank(MoodEventKind kind, MoodFamily family, float change, float budget, float anger, float[]? repeats = null)
+        {
+            var rule = new MoodRule(kind, family, change, budget, anger) { isPrank = true };
+            if (repeats != null) rule.repeatWeights = repeats;
+            return rule;
+        }
 
         static MoodRule Care(MoodEventKind kind, MoodFamily family, float change, float budget, float cap = 0) =>
             new(kind, family, change, budget, 0) { maximumPerAction = cap, repeatWeights = [1, 0.65f, 0.4f, 0.25f, 0.1f] };

@@ -267,11 +267,7 @@ public sealed class DadMoodDirector : Component
         return true;
     }
 
-    public static bool IsIntentionalPrank(MoodEventKind kind) => kind is MoodEventKind.ProjectileHit or MoodEventKind.WaterSplash
-        or MoodEventKind.IceSlip or MoodEventKind.DogAttack or MoodEventKind.FrozenToiletSeat or MoodEventKind.PoopHit
-        or MoodEventKind.SpoiledBorscht or MoodEventKind.RottenPickleBorscht or MoodEventKind.ComputerTanksDeleted
-        or MoodEventKind.ComputerPeldugaInstalled or MoodEventKind.GateEscapeAttempt or MoodEventKind.WhoopeeCushion
-        or MoodEventKind.FireworkRide or MoodEventKind.CarMusicReplaced;
+    public static bool IsIntentionalPrank(MoodEventKind kind) => DadMoodBalance.IsPrank(kind);
 
     // Saving and restoring
 

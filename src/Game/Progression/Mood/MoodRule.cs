@@ -9,6 +9,7 @@ public sealed class MoodRule
     public float maximumPerAction;      // 0: the cap of the balance holds
     public float familyBudget;
     public float irritation;
+    public bool isPrank;                // pays coins, and ends the peace of the first minute
     public float[] repeatWeights = [1, 0.5f, 0.25f, 0.125f, 0.05f];
 
     public MoodRule() { }
