@@ -52,7 +52,7 @@ internal static class BoyObjects
     private static void Hud(SceneObject boy)
     {
         var canvas = new SceneObject("Inventory HUD", boy) { Layer = GameplayHudTheme.Layer };
-        canvas.Add(new Canvas { Order = 20 });
+        canvas.Add(new Canvas { Order = CanvasOrder.Hud });
         var hud = canvas.Add(new InventoryHUD { safeArea = GameplayHudTheme.Rect("Safe area", canvas) });
         var slots = Enumerable.Range(1, PlayerInventory.Capacity).Select(i => Slot(hud.safeArea, i)).ToList();
         hud.slotButtons = [.. slots.Select(s => s.Need<Button>())];
@@ -135,7 +135,7 @@ internal static class BoyObjects
     private static void TouchControls(SceneObject boy)
     {
         var canvas = new SceneObject("Touch controls", boy) { Layer = GameplayHudTheme.Layer };
-        canvas.Add(new Canvas { Order = 10 });
+        canvas.Add(new Canvas { Order = CanvasOrder.TouchControls });
         var look = GameplayHudTheme.Rect("Look area", canvas).Fill();
         look.Object.Add(new Picture { Color = Color.Clear });
         look.Object.Add<TouchField>();

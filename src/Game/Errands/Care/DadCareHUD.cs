@@ -57,7 +57,7 @@ public class DadCareHUD : Component
     private void Build()
     {
         var sheet = new SceneObject("HUD — поручение и текущая работа", Object) { Layer = GameplayHudTheme.Layer };
-        canvas = sheet.Add(new Canvas { Order = 45, Reference = new(1920, 1080), MatchHeight = 1 });
+        canvas = sheet.Add(new Canvas { Order = CanvasOrder.Call, Reference = new(1920, 1080), MatchHeight = 1 });
         safe = GameplayHudTheme.SafeRect("Safe area", canvas);
         panel = GameplayHudTheme.Rect("Срочное поручение", safe).Pin(new(0.5f, 1), new(0, -TopGap), new(360, 104));
         GameplayHudTheme.Panel(panel, "Panel");

@@ -46,7 +46,7 @@ internal static class GarageHelpObjects
     private static void Panel(Estate estate, UrgentGarageHelp quest)
     {
         var root = new SceneObject("Garage urgent request HUD", estate.Gameplay) { Layer = GameplayHudTheme.Layer };
-        var canvas = root.Add(new Canvas { Order = 44 });
+        var canvas = root.Add(new Canvas { Order = CanvasOrder.ToolCall });
         var safe = GameplayHudTheme.SafeRect("Safe area", canvas);
         var panel = GameplayHudTheme.Rect("Request", safe).Pin(new(0.5f, 1), default, new(350, 84));
         var inventory = estate.Boy.Need<PlayerInventory>();

@@ -4,7 +4,7 @@ namespace Zumel.Pranks;
 /// The errand at the laptop: the boy ends the bad process, cleans up and starts the tanks again.
 /// It hears Escape before the pause menu does.
 /// </summary>
-[Order(-10)]
+[Order(FrameOrder.TakesKeys)]
 public class ComputerVirusRepair : Component
 {
     public enum RepairStep { Tasks, Clean, Ready, Launching }

@@ -1,7 +1,7 @@
 namespace Zumel.Escape.BackGate;
 
 /// <summary>One obstacle of the back gate, or its door.</summary>
-[Order(20)]
+[Order(FrameOrder.BoysWork)]
 public class BackGatePart : GateWork
 {
     private const float BellNoiseRange = 32;        // m

@@ -1,7 +1,7 @@
 namespace Zumel.Escape.BackGate;
 
 /// <summary>A nail of one of the gate's boards, and the crowbar that draws it out along the nail's -z.</summary>
-[Order(20)]
+[Order(FrameOrder.BoysWork)]
 public class GateNail : GateWork
 {
     /// <summary>The claw, in the pry tool's own metres.</summary>

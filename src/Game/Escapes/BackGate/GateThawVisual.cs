@@ -1,7 +1,7 @@
 namespace Zumel.Escape.BackGate;
 
 /// <summary>Hot water on the bolt: the stream from the bucket's lip, splashes, steam, and the ice that fades.</summary>
-[Order(21)]
+[Order(FrameOrder.ToolTips)]
 public class GateThawVisual : Component
 {
     public const int StreamPoints = 16;

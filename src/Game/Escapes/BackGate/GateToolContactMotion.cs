@@ -3,7 +3,7 @@ using Zumel.YardDog;
 namespace Zumel.Escape.BackGate;
 
 /// <summary>Leads pliers or oil can from the boy's hand until their tip is on the part, and back again.</summary>
-[Order(21)]
+[Order(FrameOrder.ToolTips)]
 public class GateToolContactMotion : Component
 {
     // Shares of the work.

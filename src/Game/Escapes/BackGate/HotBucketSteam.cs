@@ -1,7 +1,7 @@
 namespace Zumel.Escape.BackGate;
 
 /// <summary>The bucket in the boy's hand steams as long as its water is hot.</summary>
-[Order(35)]
+[Order(FrameOrder.BucketSteam)]
 public class HotBucketSteam : Component
 {
     private const float AboveWater = 0.025f;        // m

@@ -1,7 +1,7 @@
 namespace Zumel.Leisure;
 
 /// <summary>A knitted cuff in each sleeve of his coat, so that nobody looks into an empty sleeve when he bends a wrist.</summary>
-[Order(100)]
+[Order(FrameOrder.Worn)]
 public class WinterCuffLining : Component
 {
     private const float InsideSleeve = 0.87f;   // share of its length

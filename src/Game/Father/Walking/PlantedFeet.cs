@@ -5,7 +5,7 @@ namespace Zumel.Leisure;
 /// On stairs each foot finds its own step, and the hips glide between them.
 /// Sits beside a motion and mends its walk before any other pose is laid over it.
 /// </summary>
-[Order(-100)]
+[Order(FrameOrder.Feet)]
 public class PlantedFeet : Component
 {
     private const float GroundedHeight = 0.1f;          // m above his root; lower toes carry him

@@ -3,7 +3,7 @@ using Zumel.Leisure;
 namespace Zumel.Cutscenes;
 
 /// <summary>Camera and faces for the boot throw: on the father until the boot is under way, then on the friend.</summary>
-[Order(100)]
+[Order(FrameOrder.FilmCamera)]
 internal sealed class BootThrowStaging : Component
 {
     private const float BootOffSeconds = 1.4f;      // until then it is on his foot

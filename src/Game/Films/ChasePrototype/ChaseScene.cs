@@ -55,7 +55,7 @@ internal static class ChaseScene
     private static CaughtScreen BuildScreen(SceneObject root, SceneObject boy)
     {
         var overlay = new SceneObject("Overlay", root) { Layer = GameplayHudTheme.Layer };
-        overlay.Add(new Canvas { Order = 100 });
+        overlay.Add(new Canvas { Order = CanvasOrder.SmallScene });
         var flash = WinterMenuLayout.Rect("Flash", overlay).Fill().Object.Add<Picture>();
         var restart = WinterMenuLayout.Button("Restart", overlay, "Начать заново", 0, 0, 380, 76, WinterIcon.Play);
         GameplayHudTheme.Place(restart.Rect, new(0.5f, 0), new(0, 70), restart.Rect.Size);

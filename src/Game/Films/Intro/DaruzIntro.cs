@@ -8,11 +8,10 @@ namespace Zumel.Cutscenes;
 /// Holds the run back while the intro plays, and begins it when that is over or skipped. It stays afterwards, to dress the fathers
 /// of the other films in the chosen costume.
 /// </summary>
-[Order(-2000)]      // before anything that it holds back has come to life
+[Order(FrameOrder.Intro)]
 public class DaruzIntro : Component
 {
     private const float LongestSeconds = 120;
-    private const int OverlayOrder = 32760;
 
     private static readonly string[] deferredNames =
         ["DadLeisureSceneRig", "Garage urgent request HUD", "Концовки по настроению", "Garage urgent tools"];
@@ -65,7 +64,7 @@ public class DaruzIntro : Component
         {
             if (line.sub?.Above<Canvas>() is not { } canvas || !canvas.Object.IsBelow(content)) continue;
             canvas.IsEnabled = true;
-            canvas.Order = OverlayOrder - 1;
+            canvas.Order = CanvasOrder.Subtitles;
             canvas.CatchesPointer = false;
         }
     }
@@ -81,7 +80,7 @@ public class DaruzIntro : Component
         if (!playing) return;
         Input.IsMouseLocked = false;
         overlay = new("Intro skip", Object) { Layer = GameplayHudTheme.Layer };
-        var canvas = overlay.Add(new Canvas { Order = OverlayOrder, Reference = new(1280, 720), MatchHeight = 1 });
+        var canvas = overlay.Add(new Canvas { Order = CanvasOrder.SkipIntro, Reference = new(1280, 720), MatchHeight = 1 });
         var safe = GameplayHudTheme.SafeRect("Safe area", canvas);
         var label = AchievementCatalog.Text("skip_intro", "Пропустить", "Skip");
         var button = WinterMenuLayout.Button("Skip intro", safe, label, 0, 0, 200, 66);

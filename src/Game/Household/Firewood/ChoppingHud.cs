@@ -16,7 +16,7 @@ internal sealed class ChoppingHud
     public ChoppingHud(SceneObject parent, Action chop, Action leave)
     {
         ui = new SceneObject("Wood chopping activity UI", parent) { Layer = GameplayHudTheme.Layer };
-        ui.Add(new Canvas { Order = 900, Reference = new(1920, 1080) });
+        ui.Add(new Canvas { Order = CanvasOrder.Chopping, Reference = new(1920, 1080) });
 
         // Where his pockets were: the top of the screen belongs to the father's mood and wishes.
         var count = GameplayHudTheme.Rect("Wood count", ui);

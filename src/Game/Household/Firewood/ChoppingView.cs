@@ -1,7 +1,7 @@
 namespace Zumel.Activities;
 
 /// <summary>Holds the boy while he chops and moves his eye to the block. It moves after his own head, which would put the eye back.</summary>
-[Order(20)]
+[Order(FrameOrder.BoysWork)]
 internal sealed class ChoppingView : Component
 {
     public const float MoveSeconds = 0.3f;

@@ -1,7 +1,7 @@
 namespace Zumel.Activities;
 
 /// <summary>The chopping block. It reads its keys before the pause menu and the boy: a press that it takes does nothing else.</summary>
-[Order(-10)]
+[Order(FrameOrder.TakesKeys)]
 public class WoodChoppingStation : InventoryUseTarget
 {
     public const int MaximumFirewood = 12;

@@ -11,7 +11,7 @@ internal sealed class AtticLadderPrompt
     public AtticLadderPrompt(SceneObject ladder, Action climb)
     {
         prompt = new SceneObject("AtticHatchInteraction", ladder) { Layer = GameplayHudTheme.Layer };
-        prompt.Add(new Canvas { Order = 80, Reference = new(1920, 1080) });
+        prompt.Add(new Canvas { Order = CanvasOrder.LadderPrompt, Reference = new(1920, 1080) });
         desktopText = Label("Keyboard hint", prompt, new(0.5f, 0.22f), new(460, 64));
 
         touchButton = Rect("UseHatch", prompt, new(0.82f, 0.38f), new(230, 90));

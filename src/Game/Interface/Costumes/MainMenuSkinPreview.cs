@@ -1,7 +1,7 @@
 namespace Zumel;
 
 /// <summary>The wardrobe of the main menu: costumes are tried on the dancer, and one is worn. <see cref="WardrobePage"/> builds it.</summary>
-[Order(-1)]     // Escape closes it before the menu sees the key
+[Order(FrameOrder.Wardrobe)]
 public class MainMenuSkinPreview : Component
 {
     private const string InventoryKey = "Zumel.Wardrobe.v1";

@@ -26,7 +26,7 @@ public class DadMoodHUD : Component
     public static DadMoodHUD Build(SceneObject parent, DadMoodState source)
     {
         const float width = 372;
-        var canvas = new SceneObject("Mood", parent) { Layer = GameplayHudTheme.Layer }.Add(new Canvas { Order = 20, CatchesPointer = false });
+        var canvas = new SceneObject("Mood", parent) { Layer = GameplayHudTheme.Layer }.Add(new Canvas { Order = CanvasOrder.Hud, CatchesPointer = false });
         var safe = GameplayHudTheme.SafeRect("Safe area", canvas);
         var panel = GameplayHudTheme.Rect("Mood panel", safe).Pin(new(0.5f, 1), new(0, -GameplayHudTheme.MoodTop),
             new(width, GameplayHudTheme.MoodHeight));

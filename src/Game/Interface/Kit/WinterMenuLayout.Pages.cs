@@ -5,7 +5,6 @@ public static partial class WinterMenuLayout
 {
     public const string SettingsPanelName = "Mobile Settings Panel";
 
-    private const int PauseOrder = 32700;
     private const float PauseFirst = 110;
     private const float PauseStep = 102;        // from the top of the panel to its buttons
     private const float SettingsWidth = 1560;
@@ -49,7 +48,7 @@ public static partial class WinterMenuLayout
     public static View BuildPause(SceneObject owner)
     {
         var view = new View { canvas = Ui.Create<Canvas>(owner, "Pause Canvas") };
-        view.canvas.Order = PauseOrder;
+        view.canvas.Order = CanvasOrder.Pause;
         view.overlay = Rect("Pause Overlay", view.canvas).Fill().Object;
         view.overlay.Add(new Picture { Color = new(0.015f, 0.02f, 0.03f, 0.86f) });
         view.safeArea = GameplayHudTheme.SafeRect("Safe Area", view.overlay);

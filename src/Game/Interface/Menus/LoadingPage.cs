@@ -93,7 +93,7 @@ public sealed class LoadingPage : UiComponent
     public static void Leave(string scene)
     {
         if (Scenes.Find<LoadingPage>() != null) return;
-        var canvas = Scenes.Active.Create("Loading").Add(new Canvas { Order = short.MaxValue });
+        var canvas = Scenes.Active.Create("Loading").Add(new Canvas { Order = CanvasOrder.Loading });
         var page = Build(canvas.Object.GetOrAdd<UiRect>());
         page.Run(page.Leave(canvas, scene));
     }

@@ -8,7 +8,6 @@ public partial class SantaFenceReaction
     private const float FadeSeconds = 0.42f;
     private const float BlackSeconds = 0.1f;
     private const float LetsGoSeconds = 0.2f;       // after the blow, until the clip alone has his arms again
-    private const int FadeOrder = 32720;
 
     // Shares of the slap.
     private const float TurnedAt = 0.3f;
@@ -47,7 +46,7 @@ public partial class SantaFenceReaction
     {
         Face(player.Object.Position);
         using var shot = new CinematicView(Object, player, eye);
-        fade = new(Object, "Santa — fade", FadeOrder);
+        fade = new(Object, "Santa — fade", CanvasOrder.SantaFade);
         shot.KeepVisible(fade.Canvas);
         try
         {

@@ -3,7 +3,7 @@ using Zumel.Inventory;
 namespace Zumel;
 
 /// <summary>The boy's own arms before his eyes: each mitten follows the grip of what he holds; an idle one sinks out of sight.</summary>
-[Order(30)]
+[Order(FrameOrder.Mittens)]
 public class BoyHands : Component
 {
     private const float RiseSeconds = 0.2f;

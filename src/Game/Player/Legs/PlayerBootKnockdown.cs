@@ -6,7 +6,7 @@ using Zumel.Progression;
 namespace Zumel;
 
 /// <summary>Three seconds on the floor after a boot or a slap: down, a look at the sky, and up again.</summary>
-[Order(1000)]
+[Order(FrameOrder.Knockdown)]
 public class PlayerBootKnockdown : Component
 {
     public const float Seconds = 3;

@@ -3,7 +3,7 @@ using Zumel.Winter;
 namespace Zumel.Inventory;
 
 /// <summary>What the boy aims at, takes and uses, and his five pockets. It runs after the held items, so they get a press first.</summary>
-[Order(10)]
+[Order(FrameOrder.Pockets)]
 public partial class PlayerInventory : Component
 {
     internal const float NoticeSeconds = 1.8f;

@@ -14,7 +14,7 @@ public class ComputerNoteView : Component
     internal static ComputerNoteView Build(SceneObject parent)
     {
         var root = new SceneObject("Password note view", parent) { Layer = GameplayHudTheme.Layer, IsEnabled = false };
-        var canvas = root.Add(new Canvas { Order = 60 });
+        var canvas = root.Add(new Canvas { Order = CanvasOrder.Note });
         Box(canvas, "Shade", default, default, Color.Black.Fade(0.45f)).Rect.Fill();
 
         var sheet = CareHudFactory.Rect("Sheet", canvas, new(460, 320), new(0, 40));

@@ -6,7 +6,7 @@ namespace Zumel.Pranks;
 /// The boy at his father's laptop: he logs in with the code from the note, and deletes the tanks or installs another game.
 /// It also knows which places are inside the house. It hears Escape before the pause menu does.
 /// </summary>
-[Order(-10)]
+[Order(FrameOrder.TakesKeys)]
 public partial class ComputerPrank : InventoryUseTarget
 {
     private const int CodeLength = 4;

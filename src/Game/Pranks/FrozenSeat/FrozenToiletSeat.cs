@@ -1,7 +1,7 @@
 namespace Zumel.Pranks;
 
 /// <summary>The seat of the outhouse. Water turns it to ice; then it sticks to whoever sits down, is flung away, and comes home dry.</summary>
-[Order(100)]
+[Order(FrameOrder.Worn)]
 public class FrozenToiletSeat : InventoryUseTarget
 {
     private const float PourAbove = 0.025f;     // m

@@ -4,7 +4,7 @@ namespace Zumel.Pranks;
 /// Brown splashes on his clothes and his face, larger and darker with each hit. A stain is a piece cut out of the mesh that he
 /// wears, with its bones and its shapes, so it is drawn exactly where the cloth is.
 /// </summary>
-[Order(200)]
+[Order(FrameOrder.Stains)]
 public class PoopClothingStains : Component
 {
     private const int MostHits = 5;

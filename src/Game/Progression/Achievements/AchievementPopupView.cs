@@ -4,7 +4,7 @@ using Zumel.World;
 namespace Zumel.Progression;
 
 /// <summary>The card that announces an achievement, at the upper left and clear of the HUD. It knows when it may be seen.</summary>
-[Order(400)]                                    // after the HUD has taken its places
+[Order(FrameOrder.AchievementCard)]
 public sealed class AchievementPopupView : Component
 {
     private const float Widest = 400;
@@ -57,7 +57,7 @@ public sealed class AchievementPopupView : Component
     {
         var root = new SceneObject("Achievement notification HUD", owner) { Layer = GameplayHudTheme.Layer };
         var view = root.Add<AchievementPopupView>();
-        view.Canvas = root.Add(new Canvas { Order = 180, CatchesPointer = false });
+        view.Canvas = root.Add(new Canvas { Order = CanvasOrder.AchievementCard, CatchesPointer = false });
         view.safeArea = GameplayHudTheme.Rect("Safe area", root).Fill();
         view.BuildCard();
         view.BindScene();

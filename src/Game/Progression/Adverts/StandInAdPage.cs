@@ -11,7 +11,7 @@ public sealed class StandInAdPage : Component
     {
         var root = Scenes.Active.Create("Advert");
         root.Layer = GameplayHudTheme.Layer;
-        var canvas = root.Add(new Canvas { Order = short.MaxValue });
+        var canvas = root.Add(new Canvas { Order = CanvasOrder.Advert });
         WinterMenuLayout.Rect("Backdrop", root).Fill().Object.Add(new Picture { Color = WinterMenuLayout.Night });
         var panel = WinterMenuLayout.Center("Panel", GameplayHudTheme.SafeRect("Safe area", root), 700);
         WinterMenuLayout.Icon("Screen", panel, WinterIcon.Monitor, 0, 120, 150, 150).Color = WinterMenuLayout.Gold;

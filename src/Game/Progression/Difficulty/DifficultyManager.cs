@@ -1,7 +1,7 @@
 namespace Zumel.Progression;
 
 /// <summary>Applies the chosen difficulty once, as the scene starts, and remembers every value it replaced.</summary>
-[Order(-350)]
+[Order(FrameOrder.Difficulty)]
 public sealed class DifficultyManager : Component
 {
     private const float NoLimit = float.MaxValue;

@@ -3,7 +3,7 @@ using Zumel.Quests.GarageHelp;
 namespace Zumel.Progression;
 
 /// <summary>Holds the scene's balance. Each run gets copies of the settings, so a difficulty never changes the originals.</summary>
-[Order(-400)]
+[Order(FrameOrder.Balance)]
 public sealed class ProxyScriptsManager : Component
 {
     public sealed class LivesSettings

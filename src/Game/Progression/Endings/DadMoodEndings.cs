@@ -1,7 +1,7 @@
 namespace Zumel.Progression;
 
 /// <summary>Watches for the two endings of the father's mood and switches on the film of the one that is reached.</summary>
-[Order(50)]
+[Order(FrameOrder.MoodEndings)]
 public sealed class DadMoodEndings : Component
 {
     public DadMoodDirector? director;

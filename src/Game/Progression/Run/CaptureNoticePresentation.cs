@@ -1,7 +1,7 @@
 namespace Zumel.Progression;
 
 /// <summary>After a capture that left lives: three seconds in which the boy stands still and reads what he has left.</summary>
-[Order(31900)]
+[Order(FrameOrder.CaptureNotice)]
 public sealed class CaptureNoticePresentation : Component
 {
     public const float Duration = 3;
@@ -73,7 +73,7 @@ public sealed class CaptureNoticePresentation : Component
     private void Build()
     {
         var root = new SceneObject("Capture — remaining lives", Object) { Layer = GameplayHudTheme.Layer };
-        canvas = root.Add(new Canvas { Order = 32725, CatchesPointer = false, IsEnabled = false });
+        canvas = root.Add(new Canvas { Order = CanvasOrder.CaptureNotice, CatchesPointer = false, IsEnabled = false });
         group = root.Add(new UiGroup { IsUsable = false, CatchesPointer = false });
         var safe = GameplayHudTheme.SafeRect("Safe area", canvas);
         plate = WinterMenuLayout.Rect("Plate", safe);

@@ -1,7 +1,7 @@
 namespace Zumel.Progression;
 
 /// <summary>One heart for each life, in the upper right corner; lost ones turn grey.</summary>
-[Order(200)]
+[Order(FrameOrder.Lives)]
 public sealed class GameRunHUD : Component
 {
     private const float Step = 34;

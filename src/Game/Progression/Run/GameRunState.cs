@@ -1,7 +1,7 @@
 namespace Zumel.Progression;
 
 /// <summary>The rules of one run: its clock, the lives and the captures that cost them, and the one way it ends.</summary>
-[Order(-200)]
+[Order(FrameOrder.Run)]
 public sealed class GameRunState : Component
 {
     public float endingStatisticsDelay = 0.8f;

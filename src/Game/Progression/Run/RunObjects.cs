@@ -36,7 +36,7 @@ internal static class RunObjects
 
     private static GameRunHUD Hearts(SceneObject parent, GameRunState run)
     {
-        var canvas = new SceneObject("Lives", parent) { Layer = GameplayHudTheme.Layer }.Add(new Canvas { Order = 30, CatchesPointer = false });
+        var canvas = new SceneObject("Lives", parent) { Layer = GameplayHudTheme.Layer }.Add(new Canvas { Order = CanvasOrder.Lives, CatchesPointer = false });
         var safe = GameplayHudTheme.SafeRect("Safe area", canvas);
         const float height = 44;
         const float middle = GameplayHudTheme.MoodTop + GameplayHudTheme.MoodScale * GameplayHudTheme.MoodHeight / 2;

@@ -25,7 +25,7 @@ public sealed partial class RunPresentation
         }
         if (adCanvas == null)
         {
-            adCanvas = MakeCanvas("Ad countdown", Object, 32621, out adSafe, interactive: false);
+            adCanvas = MakeCanvas("Ad countdown", Object, CanvasOrder.AdvertCountdown, out adSafe, interactive: false);
             adLabel = Text(adSafe, "Countdown", "", 0, 0, CountdownWidth, CountdownHeight, 17, Color.White, smallest: 13);
             adLabel.CutsOff = true;
         }

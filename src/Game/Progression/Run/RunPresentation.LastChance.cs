@@ -10,7 +10,7 @@ public sealed partial class RunPresentation
     {
         if (!state.CanRescue) yield break;
         var wasLocked = Input.IsMouseLocked;
-        var canvas = MakeCanvas("Last chance", null, 32761, out var safe, interactive: true);
+        var canvas = MakeCanvas("Last chance", null, CanvasOrder.LastChance, out var safe, interactive: true);
         Foreground = canvas;
         try
         {

@@ -78,7 +78,7 @@ public sealed partial class RunPresentation
     private static Canvas BuildResultView(SceneObject parent, RunEndingResult? result, Action retry, Action menu)
     {
         var run = parent.Get<GameRunState>();
-        var canvas = MakeCanvas(result != null ? "Ending Statistics" : "Defeat", parent, 32730, out var safe, interactive: true);
+        var canvas = MakeCanvas(result != null ? "Ending Statistics" : "Defeat", parent, CanvasOrder.EndSheet, out var safe, interactive: true);
         Shade(canvas, new(0.015f, 0.02f, 0.03f, result != null ? 0.42f : 0.58f));
 
         UiRect summary;

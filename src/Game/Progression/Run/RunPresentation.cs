@@ -1,7 +1,7 @@
 namespace Zumel.Progression;
 
 /// <summary>What a run shows of itself: its clock, the coins, and the sheet at its end.</summary>
-[Order(300)]
+[Order(FrameOrder.RunSheets)]
 public sealed partial class RunPresentation : Component
 {
     private const float TimerBelow = 56;
@@ -44,7 +44,7 @@ public sealed partial class RunPresentation : Component
 
     private void BuildTimer()
     {
-        timerCanvas = MakeCanvas("Run Timer", Object, 32620, out timerSafe, interactive: false);
+        timerCanvas = MakeCanvas("Run Timer", Object, CanvasOrder.Clock, out timerSafe, interactive: false);
         timerCard = WinterMenuLayout.Rect("Timer", timerSafe);
         timerCard.Size = new(130, 40);
         Panel(timerCard, new(0.035f, 0.045f, 0.055f, 0.58f));
@@ -55,7 +55,7 @@ public sealed partial class RunPresentation : Component
     private void BuildWallet()
     {
         displayedBalance = MainMenuSkinPreview.WalletBalance();
-        walletCanvas = MakeCanvas("Run Balance", Object, 32619, out walletSafe, interactive: false);
+        walletCanvas = MakeCanvas("Run Balance", Object, CanvasOrder.Wallet, out walletSafe, interactive: false);
         walletStrip = WinterMenuLayout.Rect("Coins", walletSafe);
         walletStrip.Size = new(GameplayHudTheme.WalletWidth, 34);
         walletStrip.Object.LocalScale = Vector3.One * GameplayHudTheme.WalletScale;

@@ -1,7 +1,7 @@
 namespace Zumel.YardDog;
 
 /// <summary>The ring that slides round the collar towards the chain, and the body that the chain must keep out of.</summary>
-[Order(110)]
+[Order(FrameOrder.DogsCollar)]
 public class DogCollarAttachment : Component
 {
     /// <summary>A point of the collar's leather, and the four bones that move it.</summary>

@@ -6,7 +6,7 @@ namespace Zumel.YardDog;
 /// The yard dog guards its kennel until it is fed. Then its chain can be cut, and it hunts the father until he has tied it up again.
 /// The fight itself is his <see cref="DogEncounter"/>, which leads the dog through the calls here.
 /// </summary>
-[Order(-20)]
+[Order(FrameOrder.DogsMind)]
 public partial class DogQuest : Component
 {
     public enum Phase

@@ -1,7 +1,7 @@
 namespace Zumel.YardDog;
 
 /// <summary>Keeps the dog's root on the snow while it walks by the map, which knows only the ground, and while it eats or sits.</summary>
-[Order(-30)]
+[Order(FrameOrder.DogsHeight)]
 public class DogRootGroundFollow : Component
 {
     public const float AboveFloor = 0.025f;         // m, while it walks

@@ -1,7 +1,7 @@
 namespace Zumel.YardDog;
 
 /// <summary>Leans the dog's model to the slope and lifts it until its lowest paw stands on the snow.</summary>
-[Order(-10)]
+[Order(FrameOrder.DogsPaws)]
 public class DogSnowGrounding : Component
 {
     private const float ProbeHeight = 1.5f;         // m above the point

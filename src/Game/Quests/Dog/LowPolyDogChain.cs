@@ -4,7 +4,7 @@ namespace Zumel.YardDog;
 /// A chain from its anchor to the collar: it sags with its slack, runs through the kennel's door and keeps clear of the dog.
 /// All links are one mesh, which is shaped anew when an end has moved.
 /// </summary>
-[Order(111)]
+[Order(FrameOrder.DogsChain)]
 public class LowPolyDogChain : Component
 {
     private const int Sides = 8;                    // round a link

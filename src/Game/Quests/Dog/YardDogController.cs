@@ -1,7 +1,7 @@
 namespace Zumel.YardDog;
 
 /// <summary>The dog's body: its steps within reach of the chain, and the clips that go with them.</summary>
-[Order(-25)]
+[Order(FrameOrder.DogsBody)]
 public partial class YardDogController : Component
 {
     public const float FadeSeconds = 0.18f;

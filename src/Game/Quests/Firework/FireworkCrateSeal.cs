@@ -3,7 +3,7 @@ using Zumel.Inventory;
 namespace Zumel.Quests.Firework;
 
 /// <summary>The four nails that hold the crate's lid, and the crowbar that pulls them one by one.</summary>
-[Order(20)]
+[Order(FrameOrder.BoysWork)]
 public class FireworkCrateSeal : Component
 {
     /// <summary>A nail, and where it sits in its parent until it is pulled.</summary>

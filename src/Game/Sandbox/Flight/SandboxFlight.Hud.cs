@@ -3,7 +3,6 @@ namespace Zumel.Sandbox;
 // What is on the screen in flight: a stick and two buttons for fingers, or two lines about the keys.
 public partial class SandboxFlight
 {
-    private const int CanvasOrder = 32000;
     private const float HoldSize = 86;
     private const string Keys = "WASD — полёт  ·  Space / Ctrl — вверх / вниз\nShift — быстрее  ·  F2 / Esc — песочница";
 
@@ -23,7 +22,7 @@ public partial class SandboxFlight
 
     private void BuildHud(Controller player)
     {
-        hud = new SceneObject("Flight UI", Object) { Layer = GameplayHudTheme.Layer }.Add(new Canvas { Order = CanvasOrder });
+        hud = new SceneObject("Flight UI", Object) { Layer = GameplayHudTheme.Layer }.Add(new Canvas { Order = CanvasOrder.Flight });
         var safe = GameplayHudTheme.SafeRect("Safe", hud);
         touchRoot = WinterMenuLayout.Rect("Touch controls", safe).Fill().Object;
         pcRoot = WinterMenuLayout.Rect("Keyboard hints", safe).Fill().Object;

@@ -3,8 +3,6 @@ namespace Zumel.Sandbox;
 /// <summary>The tools button over the game. It shows only while the window could be opened.</summary>
 public class SandboxPauseEntry : Component
 {
-    private const int CanvasOrder = 32010;
-
     private SandboxDirector owner = null!;
     private Button? button;
     private Label key = null!;
@@ -13,7 +11,7 @@ public class SandboxPauseEntry : Component
     {
         owner = director;
         var root = new SceneObject("Admin HUD", Object) { Layer = GameplayHudTheme.Layer };
-        root.Add(new Canvas { Order = CanvasOrder, MatchHeight = 1 });
+        root.Add(new Canvas { Order = CanvasOrder.SandboxButton, MatchHeight = 1 });
         var safe = GameplayHudTheme.SafeRect("Safe", root);
 
         var place = WinterMenuLayout.Rect("Admin tools", safe).Pin(Vector2.One, new(-20, -115.88f), new(80));

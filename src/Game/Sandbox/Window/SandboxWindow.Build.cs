@@ -5,7 +5,6 @@ namespace Zumel.Sandbox;
 // The panel, and what both of its pages are made of.
 public partial class SandboxWindow
 {
-    private const int CanvasOrder = 32690;
     private const float Width = 550;            // of what stands on the panel
     private const float PlateRadius = 7;
 
@@ -20,7 +19,7 @@ public partial class SandboxWindow
     private void Build()
     {
         var root = new SceneObject("Sandbox Canvas", Object) { Layer = GameplayHudTheme.Layer };
-        canvas = root.Add(new Canvas { Order = CanvasOrder });
+        canvas = root.Add(new Canvas { Order = CanvasOrder.SandboxWindow });
         Rect("Shade", root).Fill().Object.Add(new Picture { Color = new(0.01f, 0.02f, 0.03f, 0.12f) });
         safe = GameplayHudTheme.SafeRect("Safe Area", root);
         panel = Rect("Sandbox Panel", safe).Pin(new(1, 0.5f), new(-20, 0), panelSize);

@@ -1,7 +1,7 @@
 namespace Zumel.Sandbox;
 
 /// <summary>The sandbox's tools. While it is open the game stands still; every button is a call on the director.</summary>
-[Order(900)]
+[Order(FrameOrder.SandboxWindow)]
 public partial class SandboxWindow : Component
 {
     private const string NoRewards = "Достижения отключены";

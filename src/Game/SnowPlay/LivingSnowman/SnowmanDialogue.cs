@@ -3,8 +3,6 @@ namespace Zumel.Snowman;
 /// <summary>The talk with the living snowman: time stands still until the boy has chosen between freedom and more mischief.</summary>
 public class SnowmanDialogue : InventoryUseTarget
 {
-    private const int CanvasOrder = 32690;
-
     private readonly PauseHudVisibility hiddenHud = new();
     private PlayerInventory? inventory;
     private Controller? player;
@@ -111,7 +109,7 @@ public class SnowmanDialogue : InventoryUseTarget
     private Canvas BuildMenu()
     {
         var root = new SceneObject("Snowman conversation") { Layer = GameplayHudTheme.Layer };
-        var menu = root.Add(new Canvas { Order = CanvasOrder });
+        var menu = root.Add(new Canvas { Order = CanvasOrder.Talk });
         root.GetOrAdd<UiRect>();
         var shade = Ui.Create<Picture>(root, "Shade");
         shade.Rect.Fill();

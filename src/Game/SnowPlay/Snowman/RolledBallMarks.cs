@@ -1,7 +1,7 @@
 namespace Zumel.Snowman;
 
 /// <summary>What shows that a ball is being rolled: two mittens that push it in turns, and the furrow behind it.</summary>
-[Order(29)]
+[Order(FrameOrder.RolledBall)]
 public class RolledBallMarks : Component
 {
     private const float PushMetres = 1.1f;      // that the ball rolls while each mitten pushes once

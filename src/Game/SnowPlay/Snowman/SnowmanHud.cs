@@ -26,7 +26,7 @@ public class SnowmanHud : Component
     {
         var root = Scenes.Active.Create("Snowball and snowman controls");
         root.Layer = GameplayHudTheme.Layer;
-        var canvas = root.Add(new Canvas { Order = 25, MatchHeight = 1 });
+        var canvas = root.Add(new Canvas { Order = CanvasOrder.Snowman, MatchHeight = 1 });
         var hud = root.Add<SnowmanHud>();
         hud.activity = owner;
         hud.canvas = canvas;

@@ -1,7 +1,7 @@
 namespace Zumel.Winter;
 
 /// <summary>Follows the cutting edge of the shovel through a stroke and finds where it meets snow.</summary>
-[Order(100)]
+[Order(FrameOrder.ShovelBlade)]
 public class ShovelBladeContact : Component
 {
     private const int MostSteps = 128;

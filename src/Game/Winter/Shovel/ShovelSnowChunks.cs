@@ -1,7 +1,7 @@
 namespace Zumel.Winter;
 
 /// <summary>Lumps of snow that lie on the blade after it dug, and fly off as it is swung.</summary>
-[Order(101)]
+[Order(FrameOrder.SnowOnShovel)]
 public class ShovelSnowChunks : Component
 {
     private const int Across = 4;               // lumps side by side on the blade

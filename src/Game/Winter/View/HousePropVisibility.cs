@@ -3,7 +3,7 @@ using Zumel.Vehicles;
 namespace Zumel.Rendering;
 
 /// <summary>Hides what stands in the house while nobody can look in. Switched off, it gives everything back.</summary>
-[Order(32000)]                                  // after whatever moves the eye
+[Order(FrameOrder.HiddenRooms)]
 public class HousePropVisibility : Component
 {
     private const float WallSlack = 0.15f;      // m beyond the house until shown props go

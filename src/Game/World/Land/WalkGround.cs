@@ -1,7 +1,7 @@
 namespace Zumel.World;
 
 /// <summary>Where everybody on the estate can walk, found from its solid parts as the scene comes alive.</summary>
-[Order(-1000)]
+[Order(FrameOrder.WalkingMap)]
 internal sealed class WalkGround : Component
 {
     public Bounds area;

@@ -17,7 +17,6 @@ internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds)
     private const float Lands = 0.55f;          // share of the strike
     private const float DarkFrom = 0.45f;       // share of the strike
     private const float DarkTo = 0.9f;          // share of the strike
-    private const int BlackoutOrder = 32750;
 
     private static readonly Vector3 flinch = new(14, -8, -12);      // degrees
 
@@ -64,7 +63,7 @@ internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds)
     private static Canvas MakeBlackout()
     {
         var root = new SceneObject("Belt blackout") { Layer = GameplayHudTheme.Layer };
-        var canvas = root.Add(new Canvas { Order = BlackoutOrder, CatchesPointer = true });
+        var canvas = root.Add(new Canvas { Order = CanvasOrder.BeltBlackout, CatchesPointer = true });
         root.GetOrAdd<UiRect>();
         root.Add(new UiGroup { Alpha = 0 });
         Scenes.Active.Add(root);

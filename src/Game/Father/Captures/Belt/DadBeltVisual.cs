@@ -1,7 +1,7 @@
 namespace Zumel.Leisure;
 
 /// <summary>A belt folded into a loop: both ends lie in his right fist, the rest is a chain that swings and slides off him.</summary>
-[Order(150)]
+[Order(FrameOrder.Belt)]
 public class DadBeltVisual : Component
 {
     public const int Segments = 9;

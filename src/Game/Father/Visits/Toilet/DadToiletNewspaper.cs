@@ -1,7 +1,7 @@
 namespace Zumel.Leisure;
 
 /// <summary>A newspaper, stretched between his thumbs and leaning away so that he can glare over its edge.</summary>
-[Order(100)]
+[Order(FrameOrder.Worn)]
 public class DadToiletNewspaper : Component
 {
     private const float SheetWidth = 1.02f;     // metres

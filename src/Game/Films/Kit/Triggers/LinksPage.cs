@@ -8,7 +8,7 @@ internal sealed class LinksPage : Component
         var root = scene.Create("Links page");
         root.Layer = GameplayHudTheme.Layer;
         root.IsEnabled = false;
-        root.Add(new Canvas { Order = 200 });
+        root.Add(new Canvas { Order = CanvasOrder.LinksPage });
         WinterMenuLayout.Rect("Shade", root).Fill().Object.Add(new Picture { Color = Color.Black.Fade(0.6f) });
 
         var examples = new LinkList

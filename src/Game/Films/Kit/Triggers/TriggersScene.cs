@@ -75,7 +75,7 @@ internal static class TriggersScene
 
         var canvas = scene.Create("Subtitles");
         canvas.Layer = GameplayHudTheme.Layer;
-        canvas.Add(new Canvas { Order = 100, CatchesPointer = false });
+        canvas.Add(new Canvas { Order = CanvasOrder.SmallScene, CatchesPointer = false });
         var subtitle = WinterMenuLayout.Rect("Subtitle", canvas).Pin(new(0.5f, 0), new(0, 120), new(760, 52));
         WinterMenuLayout.Slate(subtitle);
         WinterMenuLayout.Label("Text", subtitle, "Вот это сын! Весь в меня, только маленький.", 0, 0, 730, 52, 26, Color.White, Align.Center);
