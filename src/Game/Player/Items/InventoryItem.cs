@@ -1,5 +1,6 @@
 using Zumel.Snowballs;
 using Zumel.Throwing;
+using Zumel.World;
 
 namespace Zumel.Inventory;
 
@@ -9,9 +10,6 @@ public class InventoryItem : Component
     private const float AboveSocket = 0.008f;   // m
     private const float WidestDrop = 0.35f;     // m of room that anything needs round it to be laid down
     private const float ShortestLife = 0.1f;    // s, of what spoils
-
-    private static readonly string[] perishable =
-        ["potato", "cabbage", "beetroot", "grown_onion", "carrot", "firewood", "carrot_seeds", "beetroot_seeds"];
 
     public string itemId = "item";
     public string displayName = "Предмет";
@@ -39,7 +37,7 @@ public class InventoryItem : Component
     public int MaxStack => itemId == "firewood" ? FirewoodRules.Capacity : Math.Max(maxStack, 1);
     public int Quantity => Math.Clamp(quantity, 1, MaxStack);
     public int InventoryLimit => itemId == "firewood" ? FirewoodRules.Capacity : Math.Max(inventoryLimit, 0);
-    public bool ExpiresWhenDiscarded => renewableConsumable || perishable.Contains(itemId);
+    public bool ExpiresWhenDiscarded => renewableConsumable || ItemKind.Find(itemId) is { Spoils: true };
 
     private double discardAt = -1;
     private bool isCached;

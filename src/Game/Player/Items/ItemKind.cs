@@ -3,6 +3,12 @@ namespace Zumel.World;
 /// <summary>How a thing lies in the boy's hand.</summary>
 internal enum Hold { Palm, Fist, Tool, Pistol, Handle, BothHands }
 
+/// <summary>Whether it is thrown when he presses: with his bare hand, or by a <see cref="Inventory.HeldItemAction"/> of its own.</summary>
+internal enum Throw { Never, ByHand, ItsOwnWay }
+
+/// <summary>What a throw of it does to the father, beyond what every snowball does.</summary>
+internal enum Hit { Lightly, Staggers, Fells }
+
 /// <summary>One kind of thing that can be carried. Sizes are in the metres of this large world.</summary>
 internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold = Hold.Palm)
 {
@@ -22,27 +28,49 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold 
     /// <summary>Lies about in the world from the start; the others come from a box, a quest or somebody's hands.</summary>
     public bool LiesAbout { get; init; } = true;
 
-    public static ItemKind Of(string id) => Array.Find(All, k => k.Id == id) ?? throw new ArgumentException($"There is no item '{id}'.");
+    /// <summary>Laid down, it is gone after a while. What does not spoil comes back when it falls where the boy cannot follow.</summary>
+    public bool Spoils { get; init; }
+    public bool MayBeLost { get; init; }
+
+    public Throw Throw { get; init; }
+    public Hit Hit { get; init; }
+
+    /// <summary>The achievement for hitting the father with it, or only for felling him.</summary>
+    public string? HitDeed { get; init; }
+    public string? FallDeed { get; init; }
+
+    public static ItemKind Of(string id) => Find(id) ?? throw new ArgumentException($"There is no item '{id}'.");
+
+    /// <summary>Null for what has become something else, as a bucket with water.</summary>
+    public static ItemKind? Find(string? id) => id == null ? null : byId.GetValueOrDefault(id);
 
     public static readonly ItemKind[] All =
     [
         // Firewood
-        new("firewood", "Дрова", new(0.17f, 0.17f, 0.6f), Hold.BothHands) { Stack = 12, Mass = 1.2f },
+        new("firewood", "Дрова", new(0.17f, 0.17f, 0.6f), Hold.BothHands) { Stack = 12, Mass = 1.2f, Spoils = true },
 
         // Snow
         new("snowball_maker", "Снежколеп", new(0.22f, 0.2f, 0.62f), Hold.Tool),
-        new("snowball", "Снежок", new(0.15f)) { Stack = 7, Mass = 0.3f, IsRound = true, LiesAbout = false },
-        new("snow_boulder", "Снежный ком", new(1.42f), Hold.BothHands) { Mass = 8, IsRound = true, LiesAbout = false },
+        new("snowball", "Снежок", new(0.15f))
+            { Stack = 7, Mass = 0.3f, IsRound = true, LiesAbout = false, Throw = Throw.ItsOwnWay, HitDeed = "snow_hit", MayBeLost = true },
+        new("snow_boulder", "Снежный ком", new(1.42f), Hold.BothHands)
+            { Mass = 8, IsRound = true, LiesAbout = false, Throw = Throw.ItsOwnWay, Hit = Hit.Fells, HitDeed = "snow_boulder_hit", MayBeLost = true },
         new("snow_shovel", "Лопата для снега", new(0.72f, 0.14f, 2.1f), Hold.Tool) { Mass = 2 },
 
         // Garden and kitchen
-        new("potato", "Картофель", new(0.17f, 0.14f, 0.21f)) { Stack = 32, IsRound = true, LiesAbout = false },
-        new("beetroot", "Свёкла", new(0.19f)) { Stack = 32, IsRound = true, LiesAbout = false },
-        new("grown_onion", "Лук", new(0.16f)) { Stack = 32, IsRound = true, LiesAbout = false },
-        new("cabbage", "Капуста", new(0.38f), Hold.BothHands) { Stack = 32, Mass = 1.5f, IsRound = true, LiesAbout = false },
-        new("carrot", "Морковь", new(0.09f, 0.09f, 0.36f), Hold.Fist) { Stack = 32, LiesAbout = false },
-        new("carrot_seeds", "Семена моркови", new(0.17f, 0.03f, 0.24f), Hold.Tool) { Stack = 12, Mass = 0.1f, LiesAbout = false },
-        new("beetroot_seeds", "Семена свёклы", new(0.17f, 0.03f, 0.24f), Hold.Tool) { Stack = 12, Mass = 0.1f, LiesAbout = false },
+        new("potato", "Картофель", new(0.17f, 0.14f, 0.21f))
+            { Stack = 32, IsRound = true, LiesAbout = false, Spoils = true, Throw = Throw.ByHand, Hit = Hit.Staggers },
+        new("beetroot", "Свёкла", new(0.19f))
+            { Stack = 32, IsRound = true, LiesAbout = false, Spoils = true, Throw = Throw.ByHand, Hit = Hit.Staggers },
+        new("grown_onion", "Лук", new(0.16f))
+            { Stack = 32, IsRound = true, LiesAbout = false, Spoils = true, Throw = Throw.ByHand, Hit = Hit.Staggers },
+        new("cabbage", "Капуста", new(0.38f), Hold.BothHands)
+            { Stack = 32, Mass = 1.5f, IsRound = true, LiesAbout = false, Spoils = true, Throw = Throw.ByHand, Hit = Hit.Fells, FallDeed = "heavy_hit" },
+        new("carrot", "Морковь", new(0.09f, 0.09f, 0.36f), Hold.Fist) { Stack = 32, LiesAbout = false, Spoils = true },
+        new("carrot_seeds", "Семена моркови", new(0.17f, 0.03f, 0.24f), Hold.Tool)
+            { Stack = 12, Mass = 0.1f, LiesAbout = false, Spoils = true },
+        new("beetroot_seeds", "Семена свёклы", new(0.17f, 0.03f, 0.24f), Hold.Tool)
+            { Stack = 12, Mass = 0.1f, LiesAbout = false, Spoils = true },
 
         // Snowman
         new("stick", "Палка", new(0.07f, 0.07f, 1.1f), Hold.Fist),
@@ -83,13 +111,14 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold 
         new("dog_bowl", "Миска", new(0.55f, 0.25f, 0.55f), Hold.BothHands) { Content = "Soup", FilledId = "dog_borscht", LiesAbout = false },
 
         // Poop
-        new("toilet_poop", "Находка", new(0.17f, 0.13f, 0.17f)) { Mass = 0.3f, IsRound = true, LiesAbout = false },
+        new("toilet_poop", "Находка", new(0.17f, 0.13f, 0.17f))
+            { Mass = 0.3f, IsRound = true, LiesAbout = false, Throw = Throw.ByHand, Hit = Hit.Staggers, MayBeLost = true },
 
         // Pickle
         new("rotten_pickle", "Тухлый огурец", new(0.09f, 0.09f, 0.25f)) { Mass = 0.3f, LiesAbout = false },
 
         // Firework
-        new("firework_rocket", "Ракета", new(0.16f, 0.16f, 0.95f), Hold.Tool) { LiesAbout = false },
+        new("firework_rocket", "Ракета", new(0.16f, 0.16f, 0.95f), Hold.Tool) { LiesAbout = false, Throw = Throw.ByHand },
 
         // Cushion
         new("whoopee_cushion", "Подушка-пердушка", new(0.42f, 0.1f, 0.5f)) { Mass = 0.3f },
@@ -102,4 +131,6 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold 
         new("care_towel", "Полотенце", new(0.5f, 0.1f, 0.34f)) { LiesAbout = false },
         new("care_toilet_paper", "Туалетная бумага", new(0.2f, 0.2f, 0.2f)) { LiesAbout = false },
     ];
+
+    private static readonly Dictionary<string, ItemKind> byId = All.ToDictionary(kind => kind.Id);
 }

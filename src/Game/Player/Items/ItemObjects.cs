@@ -9,8 +9,6 @@ internal static class ItemObjects
     private const int PileWidth = 4;            // things of a pile side by side; the others lie on them
     private static readonly Vector3 leastSolid = new(0.12f, 0.05f, 0.12f);     // so that small things can be aimed at and lie still
 
-    private static readonly string[] thrown = ["snow_boulder", "potato", "beetroot", "grown_onion", "cabbage", "toilet_poop"];
-
     [AtStart]
     private static void Define()
     {
@@ -76,8 +74,7 @@ internal static class ItemObjects
             maxStack = kind.Stack,
             inventoryLimit = kind.Limit,
         });
-        if (thrown.Contains(kind.Id))
-            item.Add(new ThrownImpactSettings { mass = kind.Mass, knockDown = kind.Id is "cabbage" or "snow_boulder" });
+        if (kind.Hit != Hit.Lightly) item.Add(new ThrownImpactSettings { mass = kind.Mass, knockDown = kind.Hit == Hit.Fells });
         if (kind.Id == "snowball") item.Add(new SnowballProjectile { impactPrefab = SnowObjects.Burst() });
         if (kind.Id == "snow_boulder") item.Add(new SnowballProjectile { impactPrefab = SnowmanObjects.BoulderBurst() });
         if (kind.Id == "well_bucket_empty") BucketObjects.Equip(item);

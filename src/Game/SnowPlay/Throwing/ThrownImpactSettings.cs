@@ -1,6 +1,7 @@
 using Zumel.Inventory;
 using Zumel.Leisure;
 using Zumel.Progression;
+using Zumel.World;
 using Zumel.Snowballs;
 
 namespace Zumel.Throwing;
@@ -19,9 +20,8 @@ public class ThrownImpactSettings : Component
     public void Notify(DadLeisureAI? dad, Vector3 direction, SceneObject? owner)
     {
         if (!dad.Alive || !dad.ReceiveThrownImpact(power, staggerChance, knockDown, staggerSeconds, knockDownSeconds, direction, owner)) return;
-        var id = Get<InventoryItem>()?.ItemId;
-        if (id == "snow_boulder") AchievementProgressManager.RecordFlag("snow_boulder_hit");
-        else if (id == "cabbage") { if (knockDown && dad.LastImpactStaggered) AchievementProgressManager.RecordFlag("heavy_hit"); }
-        else if (id == "snowball" || Get<SnowballProjectile>() != null) AchievementProgressManager.RecordFlag("snow_hit");
+        var kind = ItemKind.Find(Get<InventoryItem>()?.ItemId);
+        if (kind?.HitDeed is { } hit) AchievementProgressManager.RecordFlag(hit);
+        if (kind?.FallDeed is { } fall && knockDown && dad.LastImpactStaggered) AchievementProgressManager.RecordFlag(fall);
     }
 }

@@ -2,6 +2,7 @@ using Zumel.Characters;
 using Zumel.Inventory;
 using Zumel.Sandbox;
 using Zumel.Winter;
+using Zumel.World;
 
 namespace Zumel.Throwing;
 
@@ -33,7 +34,7 @@ public class ThrownItemFlight : Component
 
     /// <summary>Snowballs and what spoils may be lost; everything else somebody will need again.</summary>
     private static bool IsImportant(InventoryItem? item) =>
-        item is { Alive: true, ExpiresWhenDiscarded: false, ItemId: not ("snowball" or "snow_boulder" or "toilet_poop") };
+        item is { Alive: true, ExpiresWhenDiscarded: false } && ItemKind.Find(item.ItemId) is not { MayBeLost: true };
     private bool IsLoose => item is { Alive: true, InUse: false } && !item.Owner.Alive;
 
     protected override void Created() => sweep = new(IsOwn);

@@ -2,6 +2,7 @@ using Zumel.Inventory;
 using Zumel.Quests.Firework;
 using Zumel.Snowballs;
 using Zumel.Snowman;
+using Zumel.World;
 
 namespace Zumel.Throwing;
 
@@ -16,7 +17,6 @@ public class VegetableThrowEquipment : HeldItemAction
     private const float BeforeWall = 0.04f;     // m that stay free between it and a wall
     private const float Dip = 0.25f;            // m from where the next one comes up
 
-    private static readonly string[] supported = ["potato", "beetroot", "cabbage", "grown_onion", "toilet_poop", "firework_rocket"];
     private static readonly Vector3 woundBack = new(0.05f, -0.06f, -0.13f);
     private static readonly Vector3 woundTurn = new(-18, 10, -8);
     private static readonly Vector3 swing = new(-0.13f, 0.15f, 0.32f);  // from there
@@ -37,8 +37,8 @@ public class VegetableThrowEquipment : HeldItemAction
     public bool IsThrowing => throwing;
     public float LaunchSpeed => snowballs.IfAlive?.ThrowSpeed ?? fallbackSpeed;
 
-    public static bool Supported(string? id) => supported.Contains(id);
-    public static bool IsThrowable(string? id) => Supported(id) || id is "snowball" or "snow_boulder";
+    public static bool Supported(string? id) => ItemKind.Find(id) is { Throw: World.Throw.ByHand };
+    public static bool IsThrowable(string? id) => ItemKind.Find(id) is { Throw: not World.Throw.Never };
 
     private bool IsReady => HasHands && !inventory.IsInVehicleSeat && !throwing && Time.Now >= nextThrow;
 
