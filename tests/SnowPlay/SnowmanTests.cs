@@ -144,6 +144,27 @@ public class SnowmanTests
         Assert.Equal(before.Progress01, ball.Progress01);
     }
 
+    [Theory]
+    [InlineData(0.25f)]
+    [InlineData(-0.1f)]
+    public void He_rolls_the_ball_round_a_trunk_and_is_told_where_it_lies_if_it_slips_away(float aside)
+    {
+        var (yard, work) = Begin(snowballs: 4);
+        using var _ = yard;
+        yard.Game.Press(Key.R);
+        yard.Game.Frames(2);
+        yard.Game.Press(Key.E);
+        var ball = work.Draft!;
+        yard.Block(ball.Object.Position + new Vector3(aside, 0, 2), new(0.4f, 4, 0.4f));
+        yard.Boy.Object.Position += Vector3.Right * (3 * aside);
+        yard.Walk(4);
+        Assert.True(ball.Attached && Vector3.Dot(ball.Object.Position - yard.Place, yard.Boy.Object.Forward) > 0.7f);
+
+        yard.Boy.Object.Position += Vector3.Right * 5;
+        yard.Game.Frames(3);
+        Assert.Equal((false, "Ком выскользнул · он слева"), (ball.Attached, yard.Pockets.Prompt));
+    }
+
     [Fact]
     public void Three_snowballs_are_too_few()
     {

@@ -17,6 +17,9 @@ public class SnowRollingBall : InventoryUseTarget
     private const float Snug = 0.96f;           // of its radius: it does not catch on the ground
     private const float SteepestGround = 0.65f; // up component of a normal; the rest is wall
     private const float Done = 0.99999f;        // share of the growth
+    private const int Bends = 3;                // in one step, round what stands in its way
+    private const float FarthestLag = 1.5f;     // m behind where he wants it; from there on he heaves it over
+    private const float Arms = 0.25f;           // m: half as wide as the way that his arms need
 
     public SceneObject? visual;                 // one metre wide
 
@@ -119,11 +122,13 @@ public class SnowRollingBall : InventoryUseTarget
         var target = ahead.Point + Vector3.Up * (Radius + Gap);
         if (ahead.Shape == null || Vector3.Distance(target, from) > MathF.Max(FarthestJump, 2 * lead + Slack))
         {
-            activity.ReleaseBall();
+            activity.LoseBall();
             return;
         }
 
-        target = StopAtWalls(from, target);
+        var reached = RollRoundWalls(from, target);
+        var isLeftBehind = Vector3.Distance(reached, target) > FarthestLag;
+        if (!isLeftBehind || !CanHeaveTo(target, feet)) target = reached;
         var rolled = (target - from).Flat;
         if (rolled.Length() > Still && walked is > Still and < FastestStep && isSnowAhead && IsOnSnow(feet))
             Grow(MathF.Min(walked, rolled.Length()), ref target);
@@ -136,23 +141,56 @@ public class SnowRollingBall : InventoryUseTarget
         if (progress >= Done) activity.CompleteBall(this);
     }
 
-    private Vector3 StopAtWalls(Vector3 from, Vector3 target)
+    /// <summary>How far it comes. A trunk it rolls round; at a wall it stops.</summary>
+    private Vector3 RollRoundWalls(Vector3 from, Vector3 target)
     {
-        var way = target - from;
-        var free = (target - from).Length();
-        if (free <= Still) return target;
-        var count = Physics.CastSphere(from, Radius * Snug, way.Normalized, free, sweep);
-        foreach (var hit in sweep.AsSpan(0, count))
-            if (IsWall(hit, from, way)) free = MathF.Min(free, MathF.Max(0, hit.Distance - Gap));
-        return from + way.Normalized * free;
+        for (var bend = 0; bend < Bends; bend++)
+        {
+            var way = target - from;
+            var free = way.Length();
+            if (free <= Still) break;
+            var wall = FirstWall(from, way, ref free);
+            from += way.Normalized * free;
+            if (wall == default) break;
+            var rest = target - from;
+            target = from + rest - wall * Vector3.Dot(rest, wall);
+        }
+        return from;
     }
 
-    private bool IsWall(Hit hit, Vector3 from, Vector3 way)
+    /// <summary>Which way the first wall faces, over the ground. The free way ends there.</summary>
+    private Vector3 FirstWall(Vector3 from, Vector3 way, ref float free)
     {
+        var wall = default(Vector3);
+        var count = Physics.CastSphere(from, Radius * Snug, way.Normalized, free, sweep);
+        foreach (var hit in sweep.AsSpan(0, count))
+        {
+            if (!IsWall(hit, from, way, out var normal) || hit.Distance - Gap >= free) continue;
+            free = MathF.Max(0, hit.Distance - Gap);
+            wall = normal.Flat.Normalized;
+        }
+        return wall;
+    }
+
+    private bool IsWall(Hit hit, Vector3 from, Vector3 way, out Vector3 normal)
+    {
+        normal = default;
         if (hit.Shape is TerrainShape || hit.Shape == sphere || player!.IsOwn(hit.Shape)) return false;
         // What the ball touches already is reported whichever way it goes. It must be free to roll away from that.
-        var normal = hit.Distance > 0 ? hit.Normal : (from - hit.Shape.Closest(from)).Normalized;
+        normal = hit.Distance > 0 ? hit.Normal : (from - hit.Shape.Closest(from)).Normalized;
         return normal.Y < SteepestGround && Vector3.Dot(normal, way) < 0;
+    }
+
+    /// <summary>There is room for it before him, and nothing between him and that place.</summary>
+    private bool CanHeaveTo(Vector3 target, Vector3 feet)
+    {
+        if (!activity!.IsSphereFree(target, Radius, sphere, ignorePlayer: true)) return false;
+        var chest = feet with { Y = target.Y };
+        var way = target - chest;
+        var count = Physics.CastSphere(chest, Arms, way.Normalized, way.Length(), sweep);
+        foreach (var hit in sweep.AsSpan(0, count))
+            if (IsWall(hit, chest, way, out _)) return false;
+        return true;
     }
 
     private bool IsOnSnow(Vector3 feet)
