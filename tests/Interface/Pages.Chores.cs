@@ -50,7 +50,7 @@ internal static partial class Pages
         chores.GiveWater();
         chores.Face(Chores.AtStove, Breakout.Hob.Object.Position);
         Breakout.Hob.TryUse(Chores.Pockets, out _);
-        chores.LookAt(Breakout.Hob.Object.Position + Vector3.Up * 0.4f);
+        chores.LookAt(Breakout.Hob.Object.Position + Vector3.Up * 0.25f);
         game.Seconds(0.3f);
         Assert.Contains(Seen(), label => label.Text == "Кипятим воду");
     }

@@ -6,7 +6,7 @@ namespace Zumel.Tests.Interface;
 /// <summary>Every page of the game: how to get there, and what must be right on it in every language and window.</summary>
 internal static partial class Pages
 {
-    public static readonly (int Width, int Height)[] Sizes = [(1280, 720), (2560, 1440), (1024, 768), (1720, 720)];
+    public static readonly (int Width, int Height)[] Sizes = [(1280, 720), (2560, 1440), (1024, 768), (1720, 720), (2560, 720)];
 
     public static readonly (string Scene, (string Name, Action<TestGame> Open)[] Pages)[] All =
     [

@@ -36,7 +36,6 @@ public class OnionCrop : InventoryUseTarget
     public override float InteractionDistance => 3.5f;
     public override bool ShowsProgress => IsGrowing;
     public override float Progress => growth;
-    public override string ProgressLabel => "Растёт лук";
     public override string ActionLabel => Status;
 
     public override string GetActionLabel(PlayerInventory inventory) => planted && !watered ? "" : Status;

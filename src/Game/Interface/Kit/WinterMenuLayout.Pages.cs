@@ -163,7 +163,6 @@ public static partial class WinterMenuLayout
         return card;
     }
 
-    /// <summary>A row of dark plates; the chosen one is light.</summary>
     private static MenuPressButton[] Choices(UiRect card, string name, float top, float height, (string Name, string Text)[] choices)
     {
         const float gap = 14;
@@ -176,14 +175,20 @@ public static partial class WinterMenuLayout
             var x = (i - (buttons.Length - 1) / 2f) * step;
             var button = Button(choices[i].Name, strip, choices[i].Text, x, 0, step - gap, height);
             buttons[i] = button;
-            var label = button.Below<Label>(inactiveToo: true)!;
-            label.FontSize = 32;
-            var chosen = Shape(Backing("Selected plate", button), Gold, PlateRadius);
-            Plate("Plate", button);
-            button.Object.Add(new MainMenuChoiceVisual { selectedPlate = chosen, label = label });
+            ChoicePlate(button);
         }
         Group(buttons);
         return buttons;
+    }
+
+    /// <summary>A dark plate; a light one while it is chosen or switched on.</summary>
+    public static void ChoicePlate(MenuPressButton button)
+    {
+        var label = button.Below<Label>(inactiveToo: true)!;
+        label.FontSize = 32;
+        var chosen = Shape(Backing("Selected plate", button), Gold, PlateRadius);
+        Plate("Plate", button);
+        button.Object.Add(new MainMenuChoiceVisual { selectedPlate = chosen, label = label });
     }
 
     private static Slider SensitivitySlider(UiRect card)

@@ -11,6 +11,8 @@ public static class HowToPlay
     private const float Height = 74;
     private const float Margin = 12;
     private const float Gap = 8;                // between two words
+    private const float PageHeight = 720;       // of which the row takes the same share in every window
+
     private static readonly (string Key, string Does, float Width)[] controls =
     [
         ("W A S D", "Идти", Narrow), ("Мышь", "Смотреть", Narrow), ("Пробел", "Прыгать", Narrow), ("E", "Взять, открыть", Wide),
@@ -22,11 +24,8 @@ public static class HowToPlay
     public static void BuildControls(UiRect page)
     {
         if (App.IsPhone) return;
-        var edge = WinterMenuLayout.Rect("Controls", page);
-        edge.AnchorLow = default;
-        edge.AnchorHigh = new(1, 0);
-        edge.Pivot = new(0.5f, 0);
-        edge.Size = new(0, Height + 2 * WinterPanelFit.Margin);
+        var edge = WinterMenuLayout.Rect("Controls", page).Fill();
+        edge.AnchorHigh = new(1, (Height + 2 * WinterPanelFit.Margin) / PageHeight);
         var strip = WinterMenuLayout.Rect("Keys", edge);
         strip.Size = new(controls.Sum(control => control.Width) + 2 * Margin, Height);
         strip.Object.Add<WinterPanelFit>();

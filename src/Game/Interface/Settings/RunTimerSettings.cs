@@ -52,7 +52,7 @@ public class RunTimerSettings : Component
         label = WinterMenuLayout.Label("Timer label", card, "", 0, 0, 0, 0, 34, Color.White, Align.Left);
         label.MinFontSize = 26;
         WinterMenuLayout.Box(label.Rect, 135, 0, 402, Height);
-        choice = Switch(card, "Timer visibility", "Timer choice plate", 552, out value);
+        choice = Switch(card, "Timer visibility", 552, out value);
         choice.Clicked.Add(Toggle);
         InstallStick(card);
     }
@@ -62,7 +62,7 @@ public class RunTimerSettings : Component
         stickLabel = WinterMenuLayout.Label("Joystick label", row, "", 0, 0, 0, 0, 33, Color.White, Align.Right);
         stickLabel.MinFontSize = 23;
         WinterMenuLayout.Box(stickLabel.Rect, 744, 0, 482, Height);
-        stickChoice = Switch(row, "Dynamic joystick", "Joystick plate", 1248, out stickValue);
+        stickChoice = Switch(row, "Dynamic joystick", 1248, out stickValue);
         stickChoice.Clicked.Add(() =>
         {
             FixedJoystick.SetDynamic(!FixedJoystick.Dynamic);
@@ -70,13 +70,12 @@ public class RunTimerSettings : Component
         });
     }
 
-    private static MenuPressButton Switch(UiRect row, string name, string plate, float x, out Label text)
+    private static MenuPressButton Switch(UiRect row, string name, float x, out Label text)
     {
         var button = WinterMenuLayout.Button(name, row, "", 0, 0, 0, 0);
         WinterMenuLayout.Box(button.Rect, x, 6, 180, 76);
         button.UseExactBounds();
-        WinterMenuLayout.Choice(button, 32);
-        WinterMenuLayout.Plate(plate, button);
+        WinterMenuLayout.ChoicePlate(button);
         text = button.Below<Label>(inactiveToo: true)!;
         return button;
     }

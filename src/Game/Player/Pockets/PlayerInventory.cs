@@ -7,6 +7,7 @@ namespace Zumel.Inventory;
 public partial class PlayerInventory : Component
 {
     internal const float NoticeSeconds = 1.8f;
+    private const float FarthestWork = 6;       // m: of what goes on farther away he sees no bar
 
     public Controller? player;
     public Camera? view;                        // his eye
@@ -27,7 +28,9 @@ public partial class PlayerInventory : Component
     public Camera? View => view;
     internal InventoryItem? AimedItem => pickupTarget;
     public InventoryUseTarget? InteractionTarget => useTarget;
-    public InventoryUseTarget? ProgressTarget => ongoingTarget is { Alive: true, ShowsProgress: true } ? ongoingTarget : useTarget;
+    public InventoryUseTarget? ProgressTarget =>
+        ongoingTarget is { Alive: true, ShowsProgress: true } work && Vector3.Distance(work.Object.Position, Object.Position) < FarthestWork
+            ? work : useTarget;
     public double LastChoreAt { get; private set; } = double.NegativeInfinity;
     public double LastSnowmanWorkAt { get; set; } = double.NegativeInfinity;
     public bool SuppressStandardActionUI { get; set; }
