@@ -42,8 +42,9 @@ public sealed class SpeechTests : FatherTests
         PutFatherInTheYard(new(-1.9f, 0.72f, -8.4f));
         Dad.RequestActivity(DadActivityKind.Toilet);
         Game.Until(() => Dad.CurrentActivity == DadActivityKind.Toilet, within: 5);
-        Assert.Equal(0.13f, Volume(VoiceStyle.Mutter, outside) / Volume(VoiceStyle.Mutter, Dad.Body.Position + Vector3.Up * 0.1f), 0.001f);
-        Assert.Equal(0.85f, Volume(VoiceStyle.Shout, outside) / Volume(VoiceStyle.Shout, Dad.Body.Position + Vector3.Up * 0.1f), 0.001f);
+        near = Dad.Body.Position + new Vector3(2, 0.1f, 0);
+        Assert.Equal(0.13f, Volume(VoiceStyle.Mutter, outside) / Volume(VoiceStyle.Mutter, near), 0.001f);
+        Assert.Equal(0.85f, Volume(VoiceStyle.Shout, outside) / Volume(VoiceStyle.Shout, near), 0.001f);
     }
 
     [Fact]

@@ -10,11 +10,13 @@ namespace Zumel.Engine;
 public sealed class TestGame : IDisposable
 {
     private const float UsualDelta = 0.02f;
+    private const float FirstDelta = 0.013f;        // of a scene that the game goes over to: no player's timers all keep step
     private static readonly Dictionary<Assembly, StaticState> firstStates = [];
 
     private readonly List<string> errors = [];
     private readonly List<string> expected = [];
     private readonly List<string> met = [];
+    private Scene? entered;                         // whose first frame has passed
 
     /// <summary>Without a scene in its options it begins in an empty one.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
@@ -31,6 +33,7 @@ public sealed class TestGame : IDisposable
         try
         {
             GameLoop.Start(options with { Window = false }, isDriven: true);
+            entered = Scenes.Active;
             Check();
         }
         catch (Exception e)
@@ -82,7 +85,9 @@ public sealed class TestGame : IDisposable
     {
         for (var i = 0; i < count; i++)
         {
-            GameLoop.Frame(delta, Draws);
+            var isFirst = Scenes.Active != entered;
+            entered = Scenes.Active;
+            GameLoop.Frame(isFirst ? MathF.Min(delta, FirstDelta) : delta, Draws);
             Check();
         }
     }
