@@ -237,6 +237,37 @@ public class PictureTests
     }
 
     [Fact]
+    public void A_chequered_floor_stays_chequered_from_afar()
+    {
+        const int tiles = 10, cuts = 3;
+        List<Vector3> points = [];
+        List<Color> colors = [];
+        List<int> faces = [];
+        var pale = new Color(0.2f, 0.2f, 0.2f);
+        var dark = new Color(0.15f, 0.15f, 0.15f);
+        for (var i = 0; i < tiles * tiles * cuts * cuts; i++)
+        {
+            var (x, z) = (i % (tiles * cuts), i / (tiles * cuts));
+            faces.AddRange([points.Count, points.Count + 2, points.Count + 1, points.Count + 1, points.Count + 2, points.Count + 3]);
+            for (var corner = 0; corner < 4; corner++)
+            {
+                points.Add(new Vector3(x + corner % 2, 0, z + corner / 2) * (0.6f / cuts));
+                colors.Add((x / cuts + z / cuts) % 2 == 0 ? pale : dark);
+            }
+        }
+        var mesh = new Mesh { Points = [.. points], Colors = [.. colors], Faces = [[.. faces]], IsOfModel = true };
+        var corners = points.Zip(colors, (point, color) => new Corner(point, Vector3.UnitY, color, default));
+        var far = EdgeCollapse.Of(mesh, [.. corners]).Last(level => level.Cell <= 0.4f);
+        Assert.True(far.Faces[0].Length < faces.Count / 2, $"{far.Faces[0].Length / 3} triangles");
+        foreach (var face in far.Faces[0].Chunk(3))
+        {
+            var middle = (far.Corners[face[0]].Point + far.Corners[face[1]].Point + far.Corners[face[2]].Point) / (3 * 0.6f);
+            var isPale = ((int)middle.X + (int)middle.Z) % 2 == 0;
+            Assert.Equal(isPale, (float)far.Corners[face[0]].R > 0.17f);
+        }
+    }
+
+    [Fact]
     public void A_figure_is_drawn_where_its_bones_are()
     {
         using var game = new TestGame(small);

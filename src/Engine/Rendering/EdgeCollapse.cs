@@ -12,7 +12,7 @@ internal sealed class EdgeCollapse
     private const float FirstCell = 0.005f;     // metres; each further one doubles
     private const float ErrorShare = 0.2f;      // of a level's cell: how far the surface may move
     private const float HueCost = 0.15f;        // metres that a full change of colour counts for each metre of an edge
-    private const float OtherHue = 0.15f;       // colours farther apart than this have a border between them
+    private const float OtherHue = 0.15f;       // a border between colours so far apart is as firm as one between parts
     private const float OpenEdgeWeight = 4;     // how firmly an open edge keeps its line; a border of colours has 1
     private const float LeastCosine = 0.25f;    // of the angle by which a triangle may tip
     private const float WorthIt = 0.8f;         // share of the triangles of the level before
@@ -173,8 +173,9 @@ internal sealed class EdgeCollapse
             for (var at = other * 3; at < other * 3 + 3; at++)
             {
                 if (knotOf[faces[at]] != knotOf[corner] || knotOf[faces[Next(at)]] != from) continue;
-                var isBorder = parts[other] != parts[triangle] || Vector3.Distance(hues[faces[at]], hues[corner]) > OtherHue;
-                return isBorder ? 1 : 0;
+                if (parts[other] != parts[triangle]) return 1;
+                var contrast = Vector3.Distance(hues[faces[at]], hues[corner]) / OtherHue;
+                return MathF.Min(1, contrast * contrast);       // a faint border may be moved farther
             }
         return OpenEdgeWeight;
     }
