@@ -16,7 +16,6 @@ internal sealed class CarThief : Road
 {
     private const int BlocksForPeace = 10;          // of path, before his father's first walk
     private const float Content = 65;               // mood: he can afford to miss a call
-    private const int LogsForSoup = 4;
     private const int LogsForBath = 6;
     private const float HeadStart = 20;             // m that he wants to have on his father's way to the bath
     private const float InKitchen = 8;              // m from the pot
@@ -38,7 +37,6 @@ internal sealed class CarThief : Road
         && Vector3.Distance(Place, besideBath) + HeadStart > Vector3.Distance(Dad.Body.Position, besideBath);
 
     private static bool Has(string id) => Pockets.CountItem(id) > 0;
-    private static bool Lacks(string ingredient) => Missing(ingredient) > Pockets.CountItem(ingredient);
 
     protected override void SetOut()
     {
@@ -100,37 +98,22 @@ internal sealed class CarThief : Road
 
     // The soup
 
-    /// <summary>The onions grow slowest, so they come first.</summary>
     private void MakeSoup()
     {
         if (IsSoupReady) Pilot.FillDogBowl();
-        else if (!Pot.HasCookingHeat && !Has("firewood")) Pilot.ChopWood(LogsForSoup);
-        else if (Lacks("grown_onion") && !Chores.Onions.Watered) Pilot.PlantOnions();
-        else if (!Has(DogQuest.EmptyDish) && !IsBowlInKitchen) Pilot.Take(DogQuest.EmptyDish);
-        else if (!Pot.HasCookingHeat) Pilot.FeedStove();
         else if (Has(DogQuest.EmptyDish)) LeaveBowl();
-        else if (Missing("potato") > 0) Pilot.TakeToSoup("potato");
-        else if (Missing("cabbage") > 0) Pilot.TakeToSoup("cabbage");
-        else if (NeedsSowing("carrot") || NeedsSowing("beetroot")) Pilot.SowRoots();
-        else if (!Chores.Bed.Watered && (Lacks("carrot") || Lacks("beetroot"))) Pilot.WaterBed();
-        else if (Lacks("carrot")) Pilot.PickRoots("carrot");
-        else if (Lacks("beetroot")) Pilot.PickRoots("beetroot");
-        else if (Lacks("grown_onion")) PickOnions();
-        else if (Lacks(WaterBucketItem.WaterId)) Pilot.DrawWater();
-        else if (!Pot.IngredientsReady) Array.TrueForAll(BorschtCooking.Ingredients, Pilot.AddToSoup);
+        else if (!IsBowlInKitchen) Pilot.Take(DogQuest.EmptyDish);
+        else
+        {
+            MakeRoom();
+            Pilot.CookSoup();
+        }
     }
 
     /// <summary>It waits for the soup beside the stove: his pockets are small.</summary>
     private void LeaveBowl()
     {
         if (Pilot.WalkTo(Chores.AtStove)) Pilot.Drop(DogQuest.EmptyDish);
-    }
-
-    private void PickOnions()
-    {
-        if (!Chores.Onions.Ready) return;
-        MakeRoom();
-        Pilot.PickOnions();
     }
 
     // The way out

@@ -1,4 +1,4 @@
-"""What the boy's own body does: jumps, climbs, rustles."""
+"""What the boy's own body does: jumps and climbs."""
 from synth import *
 from voice import throat
 
@@ -26,7 +26,3 @@ for n in range(1, 6):
                   * curve(length, [(0, 0), (.05, 1), (length * .7, .7), (length, 0)], .02), bodies([(460, .03, 1), (790, .03, .8), (1300, .02, .5), (2100, .012, .25)], d.uniform(.85, 1.2), d))
     rung = modes(click(.003), bodies(PLANK, 1.2, d))
     save(f"ladder/creak_{n}", mix((rung, .7), (groan, .6, .05)), "hand")
-
-for n in range(1, 4):
-    d = dice(f"rustle {n}")
-    save(f"boy/rustle_{n}", cloth(d, d.uniform(.25, .4), 2), "step", louder=3)

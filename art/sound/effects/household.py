@@ -47,10 +47,6 @@ for name, size, latch in (("door_open", 1.1, .02), ("door_close", .9, .0), ("bon
     parts = [(blow, .5, latch), (hinge, .25, .08)] if "open" in name else [(hinge, .15), (blow, 1, .4), (modes(click(.0007), [(2100, .02, 1), (3300, .015, .6)]), .3, .43)]
     save("car/" + name, mix(*parts), "hand")
 
-d = dice("horn")
-beep = lambda s: drive(fm(392, 1, 1.4, s) + .8 * fm(466, 1, 1.4, s), 2) * curve(s, [(0, 0), (.015, 1), (s - .03, 1), (s, 0)])
-save("car/horn", mix((beep(.16), 1), (beep(.45), 1, .24)), "hit")
-
 for n in range(1, 4):
     d = dice(f"spanner {n}")
     clicks = [(modes(click(.0005), [(f, t * .1, g) for f, t, g in bodies(IRON, 1.6, d)]), d.uniform(.5, 1), i * d.uniform(.045, .06)) for i in range(7)]

@@ -36,11 +36,11 @@ public static partial class WinterMenuLayout
         public Slider slider = null!;
 
         /// <summary>Tells the owner what is done on the settings page.</summary>
-        public void Bind(Action back, Action<float> sensitivity, Action[] qualities)
+        public void Bind(Action back, Action<float> sensitivity, Action<int> quality)
         {
             backButton.Clicked.Add(back);
             slider.Changed.Add(sensitivity);
-            foreach (var (button, select) in qualityButtons.Zip(qualities)) button.Clicked.Add(select);
+            foreach (var (level, button) in qualityButtons.Index()) button.Clicked.Add(() => quality(level));
         }
     }
 

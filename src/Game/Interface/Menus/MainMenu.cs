@@ -143,7 +143,7 @@ public class MainMenu : Component
     public void SelectHigh() => SetQuality(2);
     public void SelectUltra() => SetQuality(3);
 
-    private void SetQuality(int index)
+    public void SetQuality(int index)
     {
         graphics?.Apply(index, save: true);
         RefreshSettings();

@@ -69,7 +69,7 @@ public static class MainMenuPages
         menu.sensitivityValue = view.sensitivityValue;
         menu.qualityLabels = view.qualityLabels;
         menu.qualityDescription = view.qualityDescription;
-        view.Bind(back: menu.ShowMain, menu.SetSensitivity, [menu.SelectLow, menu.SelectMedium, menu.SelectHigh, menu.SelectUltra]);
+        view.Bind(back: menu.ShowMain, menu.SetSensitivity, menu.SetQuality);
     }
 
     /// <summary>Builds a shaded page, and returns the column that fits itself into its left half.</summary>

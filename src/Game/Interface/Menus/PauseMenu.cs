@@ -68,7 +68,7 @@ public class PauseMenu : Component
         view.settingsButton.Clicked.Add(ShowSettings);
         view.hintsButton.Clicked.Add(ShowHints);
         view.quitButton.Clicked.Add(Quit);
-        view.Bind(back: ShowMain, SetSensitivity, [SelectLow, SelectMedium, SelectHigh, SelectUltra]);
+        view.Bind(back: ShowMain, SetSensitivity, SelectQuality);
         FrameRateSelector.Bind(view.settingsPage);
 
         sensitivity = new();

@@ -30,6 +30,7 @@ public partial class SantaFenceReaction
 
     public MotionClip? slapClip;
     public SoundClip? slapSound;
+    public SoundClip? slapLine;
     public float slapVolume = 0.7f;
 
     private SantaArms arms = null!;
@@ -94,6 +95,8 @@ public partial class SantaFenceReaction
         AchievementProgressManager.RecordFlag("santa_slap");
         audioSource ??= Object.Add(new Speaker { Space = 0 });
         audioSource.PlayOnce(slapSound ??= SlapSounds.Smack("Santa slap impact"), slapVolume);
+        mouth?.Stop();
+        audioSource.PlayOnce(slapLine);         // he is back at his dance before it is over
     }
 
     private Steps Fall(CinematicView shot)

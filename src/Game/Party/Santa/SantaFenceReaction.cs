@@ -37,6 +37,9 @@ public partial class SantaFenceReaction : Component
     public SceneObject landing = null!;
     public SceneObject head = null!;
     public MotionClip? jumpClip;
+    public Speaker? mouth;
+    public SoundClip? hitLine;
+    public SoundClip? landedLine;
     public float reactionVisualYaw;                 // degrees, for a model that dances sideways
     public float approachSpeed = 4.5f;              // m/s
     public float initialChaseSpeed = 5;             // m/s
@@ -146,8 +149,15 @@ public partial class SantaFenceReaction : Component
         }
     }
 
+    private void Say(SoundClip? line)
+    {
+        mouth?.Clip = line;
+        mouth?.Play();
+    }
+
     private Steps Approach()
     {
+        Say(hitLine);
         Play("Walk", 1, blend: 0.12f);
         while (!HasLostHim && (takeoff.Position - Object.Position).Flat.Length() > AtTakeoff)
         {
@@ -171,6 +181,7 @@ public partial class SantaFenceReaction : Component
             yield return Wait.Frame;
         }
         Object.Position = landing.Position;
+        Say(landedLine);
     }
 
     /// <summary>Ends in the phase of the slap if he gets the boy.</summary>

@@ -7,6 +7,8 @@ internal static class SantaObjects
 {
     private const float Height = 4;                 // m
     private const float Radius = 0.7f;              // m
+    private const float VoiceNear = 8;              // m
+    private const float VoiceFar = 45;              // m
     private const float WalkTempo = 1.73f;          // his long steps then keep up with his way to the fence
 
     private static readonly Vector3 faceMiddle = new(0, 0.12f, 0.2f);       // m from the head bone
@@ -27,13 +29,18 @@ internal static class SantaObjects
 
         var skull = model.Need<Skeleton>().Find(Bone.Head)!;
         santa.Add(new Walker { Radius = 0.65f, Acceleration = 20, TurnSpeed = 900, IsEnabled = false });
+        var face = new SceneObject("Head point", skull) { Position = skull.Position + santa.Rotation * faceMiddle };
         santa.Add(new SantaFenceReaction
         {
             animator = motion,
             home = home,
             takeoff = Place("takeoff"),
             landing = Place("landing"),
-            head = new SceneObject("Head point", skull) { Position = skull.Position + santa.Rotation * faceMiddle },
+            head = face,
+            mouth = face.Add(new Speaker { Near = VoiceNear, Far = VoiceFar }),
+            hitLine = Line("caught_1"),
+            landedLine = Line("greeting_1"),
+            slapLine = Line("caught_2"),
             jumpClip = Clip("Jump"),
             slapClip = Clip("Slap"),
             slapSound = estate.Dad.slapImpactSound,
@@ -41,6 +48,8 @@ internal static class SantaObjects
 
         SceneObject Place(string name) => estate.Plan.Marker("santa", name).Mark(party, "Santa's " + name);
     }
+
+    private static SoundClip? Line(string name) => Resources.Load<SoundClip>("sounds/santa/" + name);
 
     private static MotionClip? Clip(string name) => Resources.Load<MotionClip>("motion/santa/" + name);
 
