@@ -14,7 +14,7 @@ internal static class Program
                              across the empty yard), or one action of a film: BootThrow,
                              SledRide, ExpulsionThrow, SnowmanThrow
           --size WxH         of the window, usually 1280x720; F11 fills the screen
-          --language CODE    as "ru" or "en", when it is not the system's
+          --language CODE    as "ru" or "en": for this start only, whatever was chosen in the menu
           --folder FOLDER    keep the player's files there
           --touch            play with the mouse as a finger
           --adverts          show a plain page wherever an advert would be

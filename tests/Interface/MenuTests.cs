@@ -47,7 +47,8 @@ public class MenuTests
                 game.Until(() => Scenes.Find<MainMenu>() != null);
                 Assert.Equal((1, false, false, false), (Time.Scale, Sound.IsPaused, PauseMenu.HasInstance, Quality.Current.Effects));
             }
-            using (var game = Open("de", folder))
+            using (Open("en", folder)) Assert.True(Reads("Play"));      // asked for at the start: for this time only
+            using (var game = Open("", folder))
             {
                 game.Click("Играть");
                 Assert.True(Reads("Сложная") && RunTimerPreference.Visible);

@@ -19,6 +19,9 @@ public static class App
 
     /// <summary>Of the player's system, as "ru"; empty when it does not say.</summary>
     public static string Language { get; private set; } = "";
+
+    /// <summary>The language was asked for when the game was started.</summary>
+    public static bool IsLanguageNamed { get; private set; }
     public static Items<string> Arguments => new(arguments);
 
     internal static bool IsQuitting { get; private set; }
@@ -26,7 +29,8 @@ public static class App
     internal static void Begin(GameOptions options)
     {
         (IsQuitting, IsFocused, IsPhone) = (false, true, options.Touch);
-        Language = options.Language != "" ? options.Language : Window.SystemLanguage();
+        IsLanguageNamed = options.Language != "";
+        Language = IsLanguageNamed ? options.Language : Window.SystemLanguage();
         Folder = options.Folder ?? (options.Window ? UsualFolder : PassingFolder);
         arguments.Clear();
         arguments.AddRange(Environment.GetCommandLineArgs().Skip(1));

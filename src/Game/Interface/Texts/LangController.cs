@@ -134,14 +134,14 @@ public class LangController : Component
 
     // The choice
 
-    /// <summary>What the player chose, else the system's.</summary>
-    public static Language Preferred =>
-        Enum.TryParse<Language>(Prefs.Get(SaveLanguageKey, ""), out var stored) && Enum.IsDefined(stored) ? stored : OfSystem;
+    /// <summary>What was asked for at the start, else what the player chose, else the system's.</summary>
+    public static Language Preferred => !App.IsLanguageNamed && Enum.TryParse<Language>(Prefs.Get(SaveLanguageKey, ""), out var stored)
+        && Enum.IsDefined(stored) ? stored : OfSystem;
 
     public void LoadLang()
     {
         currLang = Preferred;
-        Store();
+        if (!App.IsLanguageNamed) Store();
     }
 
     public void AutoSelect() => currLang = OfSystem;
