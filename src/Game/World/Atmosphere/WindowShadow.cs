@@ -9,7 +9,7 @@ internal sealed class WindowShadow : Component
 
     private DadLeisureAI? dad;
 
-    protected override void FirstFrame() => dad = Scenes.Find<DadLeisureAI>();
+    protected override void FirstFrame() => dad = Scenes.Find<DadLeisureAI>(inactiveToo: true);      // the intro holds him back
 
     protected override void LateFrame()
     {
