@@ -97,6 +97,7 @@ public partial class DadLeisureAI
         Complaint.UpdateCareAcknowledgement();
         Boots.UpdateBootThrowPose();
         Breath.UpdateBreathPose();
+        Siege.Pose();
         Wardrobe.Pose();
         Face.Show();
     }

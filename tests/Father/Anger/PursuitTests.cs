@@ -19,7 +19,7 @@ public sealed class PursuitTests : FatherTests
     }
 
     [Fact]
-    public void Before_a_boy_on_a_perch_he_stops_and_stamps_instead_of_pushing_him_off()
+    public void Before_a_boy_on_a_perch_he_stops_stamps_and_grumbles_instead_of_pushing_him_off()
     {
         Begin();
         Mood.SetMood(60);
@@ -30,6 +30,7 @@ public sealed class PursuitTests : FatherTests
         PutBoy(perch.Position + Vector3.Up * 0.1f);
         Dad.ReceiveProvocation(Boy.Object);
         Game.Until(() => Dad.Body.Shown == "AngryStomp");
+        Game.Until(() => Dad.Body.Shown == "Talk", within: 7);
         Assert.InRange((Boy.Object.Position - perch.Position).Flat.Length(), 0, 0.02f);
 
         PutBoy(perch.Position + new Vector3(0, 0, 4));

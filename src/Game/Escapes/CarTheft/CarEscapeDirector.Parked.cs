@@ -52,6 +52,9 @@ public partial class CarEscapeDirector
         }
     }
 
+    /// <summary>Where his father stands before him at the driver's window.</summary>
+    public Vector3 BesideDriver => (garageCaptor.IfAlive ?? driverOutside).Position;
+
     private bool IsInCabin => stage is CarEscapeStage.Boarding or CarEscapeStage.Seated;
 
     private bool DadInsideGarage(float padding)
@@ -108,7 +111,7 @@ public partial class CarEscapeDirector
         beat = CarEscapeBeat.WalkToDriver;
         WatchFather();
         dad.Now(DadPhase.Walking, "Выгоняет из машины");
-        yield return Wait.For(dad.ApproachCarDriver((garageCaptor.IfAlive ?? driverOutside).Position));
+        yield return Wait.For(dad.ApproachCarDriver(BesideDriver));
         dad.Now(DadPhase.Preparing, dad.State);
         view.LeanTo(Vehicle.Rotation * pastThePillar, ShrinkSeconds);
         yield return Wait.For(dad.CarSteps.FaceCarOccupant(view.Eye));

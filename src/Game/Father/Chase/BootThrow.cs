@@ -54,7 +54,7 @@ internal sealed class BootThrow(DadLeisureAI dad)
             while (bootProgress < 1 && boy.Alive && dad.aggressive && GameRunState.Active is not { IsFinished: true })
             {
                 bootProgress = Time.Since(began) / seconds;
-                if (heldBoot != null) dad.Chase.TurnToBoy();
+                if (heldBoot != null) dad.Chase.TurnTo(dad.reactionPlayer!.Position);
                 if (bootProgress >= ReleaseShare) ReleaseBoot(boy);
                 yield return Wait.Frame;
             }

@@ -9,8 +9,6 @@ internal sealed class DadChase(DadLeisureAI dad)
     private const float FirstCurse = 3;             // seconds into the chase at the latest
     private const float StandsAfter = 0.2f;         // seconds without moving until he stops running on the spot
     private const float FumesAfter = 0.8f;          // seconds without moving until he stamps
-    private const float StompSeconds = 3;
-    private const float StompPause = 0.7f;          // seconds
     private const float TurnSpeed = 240;            // degrees a second
     private const int ClothesTries = 3;
     private const float ClothesPatience = 20;       // seconds
@@ -128,7 +126,10 @@ internal sealed class DadChase(DadLeisureAI dad)
         stoppedSeconds = 0;
     }
 
-    /// <summary>He runs, or he stands; before a boy whom he sees but can't reach he stamps his feet.</summary>
+    /// <summary>He got no further for a while.</summary>
+    public bool IsStuck => stoppedSeconds > FumesAfter;
+
+    /// <summary>He runs, or he stands; before a boy whom he sees but can't reach he rages.</summary>
     private void ShowPace()
     {
         var speed = dad.Body.agent.Velocity.Length();
@@ -136,19 +137,17 @@ internal sealed class DadChase(DadLeisureAI dad)
         if (speed > RunningSpeed) runningSeconds += Time.Delta;
 
         if (speed > MovingSpeed) dad.Body.Trigger("Run");
-        else if (stoppedSeconds > FumesAfter && dad.Memory.SeesBoy)
+        else if (IsStuck && dad.Memory.SeesBoy)
         {
-            TurnToBoy();
-            var stamps = (stoppedSeconds - FumesAfter) % (StompSeconds + StompPause) < StompSeconds;
-            dad.Body.Trigger(stamps ? "AngryStomp" : "Locomotion");
+            dad.Siege.Rage(stoppedSeconds - FumesAfter);
         }
         else if (stoppedSeconds > StandsAfter) dad.Body.Trigger("Locomotion");
     }
 
     /// <summary>One frame of turning on the spot.</summary>
-    public void TurnToBoy()
+    public void TurnTo(Vector3 place)
     {
-        var way = (dad.reactionPlayer!.Position - dad.Body.Position).Flat;
+        var way = (place - dad.Body.Position).Flat;
         if (way.Length() > 0.1f)
             dad.Object.Rotation = Rotation.Towards(dad.Object.Rotation, Rotation.Look(way), TurnSpeed * Time.Delta);
     }

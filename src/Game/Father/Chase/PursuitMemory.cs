@@ -12,6 +12,7 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
     private const float LongestBlindRun = 8;    // seconds
     private const float MapReach = 2;           // m
     private const float Reached = 1.2f;         // m
+    private const float AtWindow = 0.3f;        // m
     private const float BellyRoom = 1.4f;       // m before the boy
     private const float LookRate = 1.5f;        // radians a second
     private const float LookAside = 65;         // degrees
@@ -94,11 +95,13 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
             return true;
         }
 
+        var window = dad.Siege.WindowOf(pursuitLastSeen);
+        pursuitLastSeen = window ?? pursuitLastSeen;
         var blind = Time.Since(pursuitLastSight);
         var away = (pursuitLastSeen - dad.Body.Position).Flat.Length();
         var isTrailCold = blind > HouseSearchAfter || IsSearching || away < HouseSearchWithin;
         if (SearchesHouse && isTrailCold) return SearchHouse();
-        if (away < Reached) LookRound();
+        if (away < (window != null ? AtWindow : Reached) || dad.Chase.IsStuck) LookRound();
         else RunToLastSeen();
         return pursuitSearchAt is { } began ? Time.Since(began) < SearchSeconds : blind < MathF.Max(LongestBlindRun, SearchSeconds);
     }
@@ -127,6 +130,7 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
         }
         dad.Body.StopAgent();
         dad.Now(DadPhase.Searching, "Ищет игрока у последнего замеченного места");
+        if (dad.Siege.Knock()) return;
         var look = pursuitSearchFacing * Rotation.Euler(0, MathF.Sin(Time.Since(pursuitSearchAt.Value) * LookRate) * LookAside, 0);
         dad.Object.Rotation = Rotation.Towards(dad.Object.Rotation, look, LookSpeed * Time.Delta);
     }
