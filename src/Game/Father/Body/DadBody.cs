@@ -32,6 +32,9 @@ internal sealed class DadBody(DadLeisureAI dad)
     public bool Seated { get; set; }
     public bool CanWalk => agent is { IsActive: true, IsOnMap: true };
 
+    /// <summary>1, but in the sandbox he can be made a dwarf or a giant.</summary>
+    public float Size => dad.Object.WorldScale.Y;
+
     public Vector3 Position => dad.Object.Position;
     public Vector3 Forward => dad.Object.Forward;
     public Vector3 Right => dad.Object.Right;

@@ -81,9 +81,9 @@ internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds)
         {
             var boy = player.Object.Position;
             var way = (boy - dad.Body.Position).Flat;
-            var stand = boy - way.Normalized * StandOff;
+            var stand = boy - way.Normalized * (StandOff * dad.Body.Size);
             var isOnMap = Walking.Nearest(stand, MapReach, out var ground, dad.Body.agent.Areas);
-            if (way.Length() > FarOff) yield return Wait.For(dad.ApproachCarDriver(isOnMap ? ground : stand));
+            if (way.Length() > FarOff * dad.Body.Size) yield return Wait.For(dad.ApproachCarDriver(isOnMap ? ground : stand));
 
             way = (boy - dad.Body.Position).Flat;
             if (way.LengthSquared() > 0.01f) yield return Wait.For(dad.Body.FaceSeat(Rotation.Look(way), TurnSeconds));
@@ -99,7 +99,7 @@ internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds)
         if (!view.IsAlive) yield break;
         var start = view.Eye;
         var look = view.Look;
-        var standing = (dad.Body.Position + dad.Body.Forward * FaceDistance) with { Y = dad.CarLookPoint.Y - BelowHead };
+        var standing = (dad.Body.Position + dad.Body.Forward * (FaceDistance * dad.Body.Size)) with { Y = dad.CarLookPoint.Y - BelowHead };
         yield return Wait.For(DadBody.Ease(RiseSeconds, share =>
         {
             if (!view.IsAlive) return;

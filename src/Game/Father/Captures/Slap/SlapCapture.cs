@@ -7,7 +7,7 @@ namespace Zumel.Leisure;
 /// The end of every capture: he takes the boy by the collar, says what he thinks, and strikes. The life is lost as the palm
 /// lands, at no other moment; broken off before, it costs nothing. The last life is taken by the belt.
 /// </summary>
-internal sealed class SlapCapture(DadLeisureAI dad)
+internal sealed partial class SlapCapture(DadLeisureAI dad)
 {
     private const float SnowmanPatience = 4;        // seconds
     private const float StepUpSeconds = 0.32f;
@@ -95,6 +95,11 @@ internal sealed class SlapCapture(DadLeisureAI dad)
 
         run = GameRunState.Active;
         ticket = default;
+        if (wardrobe == null && ladder == null && !CanLiftToFace(camera.Object.Position))
+        {
+            yield return Wait.For(KnockDown(player));
+            yield break;
+        }
         if (run != null && !run.TryBeginCapture(out ticket, dad)) yield break;
         try
         {
@@ -199,7 +204,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
     {
         var boy = player.Object.Position;
         var toward = Toward(player);
-        var stand = boy - toward * MathF.Max(dad.slapDistance, NearestStand);
+        var stand = boy - toward * (MathF.Max(dad.slapDistance, NearestStand) * dad.Body.Size);
 
         // Through a doorway he reaches from its middle: elsewhere his hands would come through the frame.
         foreach (var door in doorsNear)
@@ -232,9 +237,7 @@ internal sealed class SlapCapture(DadLeisureAI dad)
         if (!view.IsAlive) yield break;
         oldEye = view.Eye;
         var oldRotation = view.Look;
-        var height = dad.slapViewHeight > 0 ? dad.slapViewHeight : SlapPlacement.Read()?.eyeHeight ?? oldEye.Y - dad.Body.Position.Y;
-        var strikeEye = dad.Body.Position + dad.Body.Forward * MathF.Max(dad.slapFaceDistance, NearestFace) + Vector3.Up * height;
-        if (fromWardrobe != null) strikeEye = oldEye;       // he holds him already
+        var strikeEye = fromWardrobe != null ? oldEye : BeforeFace(oldEye);      // out of the wardrobe he holds him already
         Pose.BeginGrab(oldEye, strikeEye, fromFloor: liftingFromAttic);
 
         dad.Now(DadPhase.Slapping, "Догнал: хватает и подтягивает игрока");
@@ -248,6 +251,14 @@ internal sealed class SlapCapture(DadLeisureAI dad)
             var eye = view.SafeSlapEye(Vector3.Lerp(oldEye, strikeEye, Pose.Lift));
             view.Place(eye, Quaternion.Slerp(oldRotation, view.SlapLook(eye), Between(0, LooksUpBy, share)));
         }));
+    }
+
+    /// <summary>Where he holds the boy's eye.</summary>
+    private Vector3 BeforeFace(Vector3 eye)
+    {
+        var height = dad.slapViewHeight > 0 ? dad.slapViewHeight : SlapPlacement.Read()?.eyeHeight ?? eye.Y - dad.Body.Position.Y;
+        var way = dad.Body.Forward * MathF.Max(dad.slapFaceDistance, NearestFace) + Vector3.Up * height;
+        return dad.Body.Position + way * dad.Body.Size;
     }
 
     private Steps Hold(bool speaks, double until)

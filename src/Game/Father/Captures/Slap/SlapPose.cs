@@ -127,8 +127,9 @@ internal sealed class SlapPose(DadLeisureAI dad)
 
     private void Reach(bool left, Vector3 eye, Vector3 hand, Vector3 elbow, float weight)
     {
-        var pole = dad.Body.Position with { Y = eye.Y } + dad.Object.Rotation * elbow;
-        dad.Arms.SolveSlapArm(left, eye + dad.Object.Rotation * hand, pole, weight);
+        var size = dad.Body.Size;
+        var pole = dad.Body.Position with { Y = eye.Y } + dad.Object.Rotation * elbow * size;
+        dad.Arms.SolveSlapArm(left, eye + dad.Object.Rotation * hand * size, pole, weight);
     }
 
     /// <summary>The wrist is below the picture; bent up, the fist is seen under the boy's chin, with his scarf in it.</summary>

@@ -38,7 +38,7 @@ internal sealed class SlapView(DadLeisureAI dad, Controller controller, Camera v
     /// <summary>From there into his father's face.</summary>
     public Quaternion SlapLook(Vector3 eye, float roll = 0)
     {
-        var face = dad.CarLookPoint + dad.Body.Forward * FaceAhead - Vector3.Up * FaceBelow;
+        var face = dad.CarLookPoint + (dad.Body.Forward * FaceAhead - Vector3.Up * FaceBelow) * dad.Body.Size;
         return Rotation.Look(face - eye) * Rotation.Euler(0, 0, roll);
     }
 

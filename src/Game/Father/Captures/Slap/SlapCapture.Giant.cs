@@ -1,0 +1,44 @@
+using static Zumel.Leisure.SlapPose;
+
+namespace Zumel.Leisure;
+
+// In a room a giant has his head in the attic. He can't lift the boy to it, so he only knocks him down.
+internal sealed partial class SlapCapture
+{
+    private readonly Hit[] overhead = new Hit[16];
+
+    private bool CanLiftToFace(Vector3 eye)
+    {
+        if (dad.Body.Size <= 1) return true;
+        var way = Vector3.Up * (BeforeFace(eye).Y - eye.Y);
+        foreach (var hit in overhead.AsSpan(0, Physics.CastRay(eye, way, way.Length(), overhead)))
+            if (hit.Shape.Body == null) return false;
+        return true;
+    }
+
+    /// <summary>The life is lost as the palm lands; a boy who has run out of his reach by then keeps it.</summary>
+    private Steps KnockDown(Controller player)
+    {
+        HasStruck = false;
+        dad.Now(DadPhase.Slapping, "Догнал: замахивается и даёт пощёчину");
+        try
+        {
+            dad.Body.GarageBlend("AggressiveSlap", FadeSeconds);
+            yield return Wait.For(dad.Body.Follow("AggressiveSlap", SwingSeconds + SwingPatience, share =>
+            {
+                if (share < Impact || HasStruck || !dad.Senses.CanCatchPlayer()) return;
+                HasStruck = PlayerBootKnockdown.Down(player) || PlayerBootKnockdown.TryHit(player, dad.Body.Forward);
+                if (!HasStruck || run is not { Alive: true } || !run.TryBeginCapture(out ticket, dad)) return;
+                run.CommitCapture(ticket);
+                run.FinishCapture(ticket);
+                sounds.PlaySlapSound();
+            }));
+        }
+        finally
+        {
+            dad.Voice.ChatAgainIn(SilenceAfter);
+            dad.Body.Trigger("Locomotion");
+            if (dad.slapSequenceActive) dad.Now(DadPhase.Returning, dad.State);
+        }
+    }
+}
