@@ -9,5 +9,6 @@ void surface(inout Surface s) {
     s.normal = normalize(vec3(away.x, 0, away.y) / max(r, .01) * ring * .12 + vec3(0, 1, 0));
     s.color = mix(vec3(.02, .12, .34), vec3(.5, .75, 1.), max(front, smoothstep(.8, 1., ring) * .5));
     s.gloss = 1.;
-    s.alpha = min(1., _Opacity * 2.) * fall(edge - .08, edge, r);
+    float shore = smoothstep(.02, .3, at.x - .35 * noise(place.xz * 3.));           // metres from the edge of the sheet
+    s.alpha = min(1., _Opacity * 2.) * fall(edge - .08, edge, r) * shore;
 }

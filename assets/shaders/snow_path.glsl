@@ -89,7 +89,8 @@ void cut(inout Surface s, float aside, float ragged) {
 void wear(inout Surface s, float aside) {
     float patches = noise(place.xz * 1.7), ragged = (noise(place.xz * 4.) - .5) * .4, inside = fall(.9, 1., aside + ragged * .1);
     float cleared = smoothstep(.6, .85, 1. - soft(_ClearMask, place.xz) + ragged * .5);
-    float ice = smoothstep(.4, .7, soft(_IceMask, place.xz) + ragged) * inside;
+    vec2 wander = sin(place.zx * vec2(1.9, 2.3) + 1.3 * sin(place.xz * 1.1)) * .28;      // m: the blocks are square, what froze is not
+    float ice = smoothstep(.35, .65, soft(_IceMask, place.xz + wander) + ragged * .3) * inside;
     if (cleared < 1.) trample(s, aside, patches, (1. - cleared) * (1. - ice));
     if (cleared * inside > 0.) pave(s, aside, patches, cleared * inside);
     if (soft(_ClearMask, place.xz) < 1.) cut(s, aside, ragged);

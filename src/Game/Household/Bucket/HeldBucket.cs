@@ -6,6 +6,9 @@ public class HeldBucket : Component
     /// <summary>In the bucket's model: where the water runs over the rim.</summary>
     public static readonly Vector3 Lip = new(0, 0.43f, 0.24f);
 
+    /// <summary>And where it comes from: the middle of the pail.</summary>
+    public static readonly Vector3 Inside = new(0, 0.25f, 0);
+
     private const float TiltDegrees = 105;
     private const float AsideDegrees = -52;     // he tips it across his view, so that the water is seen leaving it
 
@@ -19,6 +22,7 @@ public class HeldBucket : Component
     public SceneObject Model { get; private set; } = null!;
 
     public Vector3 Spout => Model.PointToWorld(Lip);
+    public Vector3 Source => Model.PointToWorld(Inside);
 
     public static HeldBucket? Of(PlayerInventory inventory) => inventory.View.IfAlive?.Below<HeldBucket>(inactiveToo: true);
 

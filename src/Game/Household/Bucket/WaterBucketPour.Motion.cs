@@ -10,8 +10,8 @@ public partial class WaterBucketPour
     public Speaker sound = null!;
     public SoundClip? pourClip;
     public float pourSeconds = 0.7f;
-    public float streamWidth = 0.32f;           // m, at the spout
-    public float impactWidth = 0.7f;            // m, where it lands
+    public float streamWidth = 0.32f;           // m, with the drops round the jet; at the spout it is half as wide
+    public float impactWidth = 0.7f;            // m, likewise where it lands
     public float dropletsPerSecond = 1800;
     public float splashesPerSecond = 420;
 
@@ -27,14 +27,14 @@ public partial class WaterBucketPour
 
     private WaterStream.Look Gush => new()
     {
-        Width = new((0, streamWidth), (0.45f, Maths.Lerp(streamWidth, impactWidth, 0.65f)), (1, impactWidth)),
+        Width = new((0, 0.2f * streamWidth), (0.15f, 0.4f * streamWidth), (0.6f, 0.8f * streamWidth), (1, 0.45f * impactWidth)),
         Speed = 6,
         FlightSeconds = (0.18f, 0.5f),
         DropsPerSecond = dropletsPerSecond,
         DropSpread = 0.22f * streamWidth,
         DropScatter = 0.45f,
         DropLingers = 0.08f,
-        DropSize = (0.045f, 0.1f),
+        DropSize = (0.025f, 0.06f),
         SplashesFrom = 0.22f,
         FirstSplash = 24,
         SplashesPerSecond = splashesPerSecond,
@@ -89,7 +89,7 @@ public partial class WaterBucketPour
         void Flow(float share)
         {
             if (movesWith.Alive) landing = movesWith.Position + offset;
-            stream.Flow(Spout, landing, share * pourSeconds, pourSeconds);
+            stream.Flow(held.IfAlive?.Source ?? Spout, Spout, landing, share * pourSeconds, pourSeconds);
         }
     }
 

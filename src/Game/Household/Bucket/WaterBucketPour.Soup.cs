@@ -141,7 +141,8 @@ public partial class WaterBucketPour
     }
 
     private void EmitSoupWater(float share) =>
-        stream.Flow(soupBucket.PointToWorld(HeldBucket.Lip), soupTarget.WaterPourPoint, share * SoupStreamSeconds, SoupStreamSeconds);
+        stream.Flow(soupBucket.PointToWorld(HeldBucket.Inside), soupBucket.PointToWorld(HeldBucket.Lip), soupTarget.WaterPourPoint,
+            share * SoupStreamSeconds, SoupStreamSeconds);
 
     private void CleanupSoupPour()
     {

@@ -27,6 +27,7 @@ public class WaterStream : Component
         public (float Min, float Max) SplashLife;
     }
 
+    private const int PointsInside = 2;         // of the jet, before it runs over the rim
     private const float FadeInSeconds = 0.08f;
     private const float FadeOutSeconds = 0.12f;
 
@@ -52,7 +53,8 @@ public class WaterStream : Component
     }
 
     /// <summary>One frame of a stream that has run for <paramref name="elapsed"/> of its <paramref name="duration"/> seconds.</summary>
-    public void Flow(Vector3 spout, Vector3 landing, float elapsed, float duration)
+    /// <param name="inside">The bucket: there the water comes from, before it runs over the rim at the spout.</param>
+    public void Flow(Vector3 inside, Vector3 spout, Vector3 landing, float elapsed, float duration)
     {
         var flight = Math.Clamp(Vector3.Distance(spout, landing) / look.Speed, look.FlightSeconds.Min, look.FlightSeconds.Max);
         var velocity = (landing - spout) / flight - Physics.Gravity * (flight / 2);
@@ -60,7 +62,9 @@ public class WaterStream : Component
         var swell = Math.Clamp(elapsed / FadeInSeconds, 0, 1) * Math.Clamp((duration - elapsed) / FadeOutSeconds, 0, 1);
         jet.IsEnabled = true;
         jet.Own.Set("_Swell", swell);
-        for (var i = 0; i < jet.Count; i++) jet.Points[i] = Fall(spout, velocity, flight * i / (jet.Count - 1));
+        for (var i = 0; i < PointsInside; i++) jet.Points[i] = Vector3.Lerp(inside, spout, (float)i / PointsInside);
+        for (var i = PointsInside; i < jet.Count; i++)
+            jet.Points[i] = Fall(spout, velocity, flight * (i - PointsInside) / (jet.Count - 1 - PointsInside));
         jet.Changed();
 
         for (dropsDue += look.DropsPerSecond * Time.Delta; dropsDue >= 1; dropsDue--) Drop(spout, velocity, flight);

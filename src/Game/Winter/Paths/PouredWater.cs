@@ -33,7 +33,7 @@ internal sealed class PouredWater
 
     public Mesh? Sheet(float offset)
     {
-        var covered = pixels.FindAll(pixel => snow.Cover.IsFull(pixel) && snow.InsidePourPath(snow.Grid.PixelCenter(pixel)));
+        var covered = pixels.Where(pixel => snow.Cover.IsFull(pixel) && snow.InsidePourPath(snow.Grid.PixelCenter(pixel))).ToHashSet();
         if (covered.Count == 0) return null;
         LayOnSnow();
         var points = new List<Vector3>();
@@ -47,11 +47,26 @@ internal sealed class PouredWater
                 var index = (RowOf(pixel) - near + z) * across + ColumnOf(pixel) - left + x;
                 var corner = CornerAt(index);
                 points.Add(corner with { Y = heights[index] + offset });
-                uv.Add(new(corner.X, corner.Z));
+                uv.Add(new(FromEdge(index, covered), 0));
             }
             faces.AddRange([start, start + 1, start + 2, start, start + 2, start + 3]);
         }
         return Mesh.Fleeting("Puddle matching frozen block", points, uv, faces);
+    }
+
+    /// <summary>Metres from a corner to the edge of the sheet, as far as its water is thinner there.</summary>
+    private float FromEdge(int corner, HashSet<int> covered)
+    {
+        const int shore = 4;                    // pixels
+        var column = left + corner % across;
+        var row = near + corner / across;
+        for (var away = 0; away < shore; away++)
+            for (var i = -away - 1; i <= away; i++)
+                if (IsDry(column + i, row - away - 1) || IsDry(column + i, row + away) || IsDry(column - away - 1, row + i) || IsDry(column + away, row + i))
+                    return away * snow.Grid.PixelSize.X;
+        return shore * snow.Grid.PixelSize.X;
+
+        bool IsDry(int x, int z) => !covered.Contains(z * PathSnowGrid.Size + x);
     }
 
     /// <summary>The snow lies as high as the tiles show it, and nowhere lower than full snow does.</summary>
