@@ -44,7 +44,8 @@ public partial class TextsTests : IDisposable
         texts.ChangeLangENG();
         var pockets = Scenes.Find<PlayerInventory>()!;
         var said = Scenes.FindAll<InventoryItem>(inactiveToo: true).Select(item => item.DisplayName).Concat(
-            Scenes.FindAll<InventoryUseTarget>().SelectMany(target => new[] { target.GetInteractionVerb(pockets), target.GetActionLabel(pockets), target.HoverRequirement(pockets) })).ToList();
+            Scenes.FindAll<InventoryUseTarget>().SelectMany(target => new[] { target.GetInteractionVerb(pockets), target.GetActionLabel(pockets), target.HoverRequirement(pockets) }))
+            .Concat(World.ItemKind.All.Select(kind => kind.Name)).ToList();
         Assert.Contains("Лопата для снега", said);
         Assert.All(said.Distinct(), text => Assert.DoesNotMatch(@"\p{IsCyrillic}", texts.PreprocessText(text)));
     }
