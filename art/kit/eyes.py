@@ -15,12 +15,12 @@ OVERLAP = 1             # degrees by which it then lies on the lower lid
 
 
 class Eye:
-    def __init__(self, middle, radius, width, upper, lid, rim, line):
+    def __init__(self, middle, radius, width, upper, lid, rim, line, bag=1):
         """width: (outer, inner) reach of the opening; upper: that of the fold; lid: where the edge of the open lid is. All in degrees.
 
-        rim: metres the skin round the eye stands over the ball; line: how bright its inner edge is.
-       """
-        self.middle, self.radius, self.rim, self.line = np.array(middle, float), radius, rim, line
+        rim: metres the skin round the eye stands over the ball; line: how bright its inner edge is; bag: how much of it is left further down.
+        """
+        self.middle, self.radius, self.rim, self.line, self.bag = np.array(middle, float), radius, rim, line, bag
         self.width, self.upper, self.lid, self.lower = width, upper, lid, TRAVEL - lid - OVERLAP
 
     # ------------------------------------------------------------ places on the shells
@@ -106,7 +106,7 @@ def rims(figure, eye, head, skin, sides, **how):
     reach = eye.opening(around)
     upper = np.clip(np.sin(np.radians(around)) * 2, 0, 1)
     # beyond the opening in degrees, over the ball below and above, brightness: the lid comes to lie on the lower edge, and slides under the upper one
-    profile = [(-1, -.002, -.002, .10), (-.5, .0020, .0020, .16), (1, .0040, eye.rim * .9, eye.line), (6, .0062, eye.rim * 1.2, 1), (13, eye.rim, eye.rim * 1.2, 1)]
+    profile = [(-1, -.002, -.002, .10), (-.5, .0020, .0020, .16), (1, .0040, eye.rim + .0008, eye.line), (6, eye.rim * .8, eye.rim + .0018, 1), (13, eye.rim * eye.bag, eye.rim + .0018, 1)]
     rows = [eye.polar(reach + beyond, around, below + (above - below) * upper) for beyond, below, above, _ in profile]
     ankle, leaning = snap(head, evened(snap(head, eye.polar(np.minimum(reach + 30, 106), around, .006))[0]))
     foot, facing = snap(head, evened(snap(head, eye.polar(np.minimum(reach + 40, 116), around, .006))[0]))

@@ -32,6 +32,7 @@ internal sealed class Stage
         motion.Play(clip, progress);
         foreach (var skin in figure.AllBelow<SkinnedVisual>())
             if (skin.MorphIndex(face) is >= 0 and var shape) skin.SetMorph(shape, 100);
+        figure.GetOrAdd<LivingEyes>();
         return figure.Need<Skeleton>();
     }
 

@@ -7,20 +7,24 @@ from motion.scenery import box
 SLED, CAR = .30, .62    # metres from his feet to the seat
 
 
+CLUTCH = Place('chest', .05, -.20, .21), ((-.9, .25, .2), 'in')      # his own scarf: on that side is his father's coat
+LAP = Place('thigh', 0, .02, .10), None              # on that side is the snowman's neck
+
+
 def dragged(body):
     """By the collar, heels first: he has stopped arguing and started waving."""
-    clip = Clip('Dragged', 1.1, loops=True, start=dict(pelvis=(-34, 0, 0), chest=(4, 0, 0), head=(26, 0, 0), feet=(.13, .02, .42, -34, 12), knees=16, level=.8))
+    clip = Clip('Dragged', 1.1, loops=True, start=dict(pelvis=(-34, 0, 0), chest=(4, 0, 0), head=(12, 0, 0), feet=(.13, .02, .42, -34, 12), knees=16, level=.8))
     clip.slippery = True
-    clip.key(0, hips=(0, -.20, 0), hands=Swing(46, 30, 60), fingers='flat', elbows=16, chest=(4, 6, 6), face={'MouthOpen': .7})
-    clip.key(.25, hips=(.03, -.17, 0), left_foot=(.15, .07, .46, -40, 12), head=(20, 14, 6))
-    clip.key(.5, hips=(0, -.20, 0), left_foot=(.13, .02, .42, -34, 12), hands=Swing(60, 26, 40), chest=(4, -6, -6), face={'MouthOpen': .3})
-    return clip.key(.75, hips=(-.03, -.17, 0), right_foot=(.15, .07, .46, -40, 12), head=(20, -14, -6)).key(.97, right_foot=(.13, .02, .42, -34, 12))
+    clip.key(0, hips=(0, -.20, 0), left_hand=CLUTCH, right_hand=Swing(46, 30, 60), right_fingers='flat', left_fingers='fist', elbows=16, chest=(4, 6, 6), face={'MouthOpen': .7})
+    clip.key(.25, hips=(.03, -.17, 0), left_foot=(.15, .07, .46, -40, 12), head=(8, 14, 6))
+    clip.key(.5, hips=(0, -.20, 0), left_foot=(.13, .02, .42, -34, 12), right_hand=Swing(60, 26, 40), chest=(4, -6, -6), face={'MouthOpen': .3})
+    return clip.key(.75, hips=(-.03, -.17, 0), right_foot=(.15, .07, .46, -40, 12), head=(8, -14, -6)).key(.97, right_foot=(.13, .02, .42, -34, 12))
 
 
 def lifted(body):
     """Swung back, swung up and let go at 64 %."""
-    clip = Clip('Lifted', 1.6, start=dict(hips=(0, -.20, 0), pelvis=(-34, 0, 0), chest=(4, 0, 0), head=(26, 0, 0), feet=(.13, .02, .42, -34, 12), level=.8,
-                                          hands=Swing(46, 30, 60), fingers='flat'))
+    clip = Clip('Lifted', 1.6, start=dict(hips=(0, -.20, 0), pelvis=(-34, 0, 0), chest=(4, 0, 0), head=(12, 0, 0), feet=(.13, .02, .42, -34, 12), level=.8,
+                                          left_hand=CLUTCH, right_hand=Swing(46, 30, 60), right_fingers='flat', left_fingers='fist'))
     clip.slippery, clip.drift = True, .3
     clip.key(.34, REST, hips=(0, .05, -.10), pelvis=(-50, 0, 0), chest=(24, 0, 0), feet=(.13, .40, .34, -30, 10), hands=Swing(20, 50, 60), face={'Surprised': .6})
     clip.key(.64, HIT, hips=(0, .10, .10), pelvis=(20, 0, 0), chest=(-8, 0, 0), head=(-16, 0, 0), feet=(.14, .12, -.20, 44, 8), hands=Swing(110, 40, 30), face={'MouthOpen': 1})
@@ -69,15 +73,15 @@ def carried(body):
     clip.slippery = True
     for i in range(2):
         way = (1, -1)[i]
-        clip.key(i / 2, hips=(.01 * way, -.35, 0), chest=(10, 4 * way, 5 * way), head=(-2, 18 * way, 5 * way), hands=Swing(40, 26, 60), elbows=14,
+        clip.key(i / 2, hips=(.01 * way, -.35, 0), chest=(10, 4 * way, 5 * way), head=(-2, 18 * way, 5 * way), left_hand=LAP, right_hand=Swing(40, 26, 60), elbows=14,
                  left_foot=(.12, .03, .34 + .05 * way, 12, 8), right_foot=(.12, .03, .34 - .05 * way, 12, 8))
-        clip.key(i / 2 + .25, hips=(0, -.32, 0), chest=(4, 0, 0), head=(-8, 6 * way, 0), hands=Swing(48, 32, 50))
+        clip.key(i / 2 + .25, hips=(0, -.32, 0), chest=(4, 0, 0), head=(-8, 6 * way, 0), right_hand=Swing(48, 32, 50))
     return clip.key(0, face={'Smile': .8})
 
 
 def launched(body):
     """From the shoulder into the air at 62 %."""
-    clip = Clip('Launched', 1.6, start=dict(hips=(0, -.34, 0), pelvis=(-6, 0, 0), chest=(8, 0, 0), feet=(.12, .03, .34, 12, 8), knees=14, hands=Swing(40, 26, 60)))
+    clip = Clip('Launched', 1.6, start=dict(hips=(0, -.34, 0), pelvis=(-6, 0, 0), chest=(8, 0, 0), feet=(.12, .03, .34, 12, 8), knees=14, left_hand=LAP, right_hand=Swing(40, 26, 60)))
     clip.slippery = True
     clip.key(.36, REST, hips=(0, -.38, -.06), pelvis=(-30, 0, 0), chest=(26, 0, 0), head=(10, 0, 0), hands=Swing(70, 30, 70), face={'Surprised': .8})
     clip.key(.62, HIT, hips=(0, .08, .10), pelvis=(14, 0, 0), chest=(-6, 0, 0), head=(-14, 0, 0), feet=(.14, .30, -.10, 40, 8), hands=Swing(120, 36, 20), face={'MouthOpen': 1})

@@ -24,6 +24,7 @@ internal sealed class FacesStrip(string model, float eyes) : Strip
         feet = Ground.Under(place, Plan.Estate);
         var figure = stage.Figure(model, "father/Idle", 0, feet, 0, "");
         skins = [.. figure.Object.AllBelow<SkinnedVisual>()];
+        figure.Need<LivingEyes>().IsEnabled = false;
         living = new(figure);
         stage.After(() => living.Show(aim, shut: shut));
 

@@ -43,6 +43,7 @@ internal sealed class Eyes
     public Eyes(Skeleton? skeleton)
     {
         dice = new(skeleton?.Object.Index ?? 0);
+        blinksAt = Time.Now + dice.Range(LeastStare, LongestStare);
         head = skeleton?.Find(Bone.Head);
         for (var at = head; at != null && at != skeleton!.Object; at = at.Parent) headRest = skeleton.RestRotation(at) * headRest;
         left = Find(Bone.LeftEye, Bone.LeftLid);

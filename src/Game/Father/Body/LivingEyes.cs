@@ -4,7 +4,7 @@ namespace Zumel.Leisure;
 internal sealed class LivingEyes : Component
 {
     private const float SeenWithin = 25;        // m from the camera: beyond that his eyes are a few dots
-    private const float LooksWithin = 8;        // m
+    private const float LooksWithin = 12;       // m
 
     private Eyes eyes = null!;
 
