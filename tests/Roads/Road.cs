@@ -14,6 +14,7 @@ internal abstract class Road
 {
     private const float LongestRun = 30 * 60;       // s
     private const float HuntedWithin = 22;          // m
+    private const float OddFrame = 0.013f;          // s: no player's run keeps to whole fiftieths of a second
 
     protected TestGame Game { get; private set; } = null!;
     protected Pilot Pilot { get; private set; } = null!;
@@ -77,5 +78,6 @@ internal abstract class Road
         Pilot.Wait(2);
         Pilot.Press(Key.Escape);
         Game.Until(() => IsFree, within: 30);
+        Game.Frames(1, OddFrame);
     }
 }
