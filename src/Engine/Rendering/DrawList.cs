@@ -257,10 +257,8 @@ internal sealed unsafe class DrawList
         }
         (own?.Picture("texture") ?? material.Texture)?.Bind(ShaderProgram.Picture);
 
-        var around = visual.Around.Values;
         var color = own != null && own.Has("color") ? own.Get("color") : new(material.Color.R, material.Color.G, material.Color.B, material.Color.A);
-        around[0] = color == Vector4.One ? color : new(Linear.Of(new(color.X, color.Y, color.Z)), color.W);
-        if (!visual.GetsShadow) around[1].X *= 2;
-        program.SetMany(program.Thing, around);
+        if (color != Vector4.One) color = new(Linear.Of(new(color.X, color.Y, color.Z)), color.W);
+        visual.Around.Send(program, color, visual.GetsShadow);
     }
 }

@@ -71,9 +71,8 @@ internal sealed unsafe class Renderer
         var quality = Quality.Current;
         var eye = camera.Object.Position;
         Fill(camera, eye);
-        lights.Gather(eye, ref frame);
-
         var view = new View(frame.Clip, eye, camera.Layers) { Hidden = camera.Hidden, SmallestShare = 0.002f / Math.Max(0.1f, quality.DrawDistance) };
+        lights.Gather(view, ref frame);
         var pixels = (camera.Target?.Height ?? Screen.Height) * (isMain ? quality.RenderScale : 1);
         view.Pixel = Detail.UnseenPixels * 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / MathF.Max(1, pixels) / MathF.Max(0.1f, quality.DetailBias);
         if (isMain && Detail.HasPrints) Footprints.Update(eye);

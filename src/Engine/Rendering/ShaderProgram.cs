@@ -26,7 +26,7 @@ internal sealed unsafe class ShaderProgram
     ];
 
     public readonly uint Handle;
-    public readonly int Thing, Tiling, Glow, Metal, View, Step, Look, Size, BonesEach;
+    public readonly int Thing, Lamps, Tiling, Glow, Metal, View, Step, Look, Size, BonesEach;
     /// <summary>It took the driver so long that it cannot have seen the text before.</summary>
     public bool WasUnknown { get; private init; }
 
@@ -68,6 +68,7 @@ internal sealed unsafe class ShaderProgram
 
         HasOwnPictures = unit > FirstFree;
         (Thing, Tiling, Glow, Metal) = (Place("thing"), Place("tiling"), Place("glow"), Place("metal"));
+        Lamps = Place("lamps");
         (View, Step, Look, Size) = (Place("view"), Place("step_"), Place("look"), Place("size"));
         BonesEach = Place("bonesEach");
     }

@@ -105,7 +105,7 @@ internal static partial class Shaders
     private static string Head(Ability abilities)
     {
         var head = new StringBuilder("#version 330 core\n");
-        head.Append($"#define LAMPS {FrameBlock.LampCount}\n#define BALLS {FrameBlock.BallCount}\n#define PANES {FrameBlock.PaneCount}\n");
+        head.Append($"#define BALLS {FrameBlock.BallCount}\n#define PANES {FrameBlock.PaneCount}\n");
         head.Append($"#define MOST_BONES {SkinnedVisual.MostBones}\n#define LAMPS_EACH {detail.LampsEach}\n#define SHADOW {detail.ShadowReads}\n");
         void Say(bool isSo, string name) { if (isSo) head.Append($"#define {name}\n"); }
         Say(true, "FOG");

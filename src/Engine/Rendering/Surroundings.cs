@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Zumel.Engine;
 
-/// <summary>What a thing gets from where it stands: its ambient light, the lamps and people near it. Laid out as `thing` in scene.frag.glsl.</summary>
+/// <summary>What a thing gets from where it stands: its ambient light, the lamps and people near it. The first rows are `thing` in scene.frag.glsl.</summary>
 internal struct Surroundings
 {
     [InlineArray(Rows)] public struct Block { private Vector4 first; }
@@ -120,7 +120,7 @@ internal struct Surroundings
             ref readonly var lamp = ref lights.Lamps[i];
             if (lamp.Room != room || room == null && lamp.Walls is { } walls && !walls.Contains(bounds.Center)) continue;
             var away = Vector3.DistanceSquared(bounds.Closest(lamp.Place), lamp.Place);
-            if (away >= lamp.Range * lamp.Range) continue;
+            if (away >= lamp.Range * lamp.Range || SceneLights.IsFaint(lamp, away)) continue;
 
             // The strongest first; the weakest falls out. On large things those near the eye count more.
             var strength = lamp.Strength / (1 + away + Vector3.DistanceSquared(lamp.Place, lights.Eye) * FromEye);
@@ -132,6 +132,37 @@ internal struct Surroundings
             strengths[at] = strength;
             SetLamp(at, i);
         }
+        LeaveOutUnseen(lights, count);
+    }
+
+    /// <summary>Their places stay empty: with others in them, lamps would go on and off as the eye turns.</summary>
+    private void LeaveOutUnseen(SceneLights lights, int count)
+    {
+        var kept = 0;
+        for (var i = 0; i < count; i++)
+            if (lights.Lamps[(int)Lamp(i)].IsSeen) SetLamp(kept++, Lamp(i));
+        for (; kept < count; kept++) SetLamp(kept, -1);
+    }
+
+    /// <summary>To a shader that is in use.</summary>
+    public readonly void Send(ShaderProgram program, Vector4 color, bool getsShadow)
+    {
+        var values = Values;
+        values[ColorRow] = color;
+        if (!getsShadow) values[StateRow].X *= 2;
+        if (program.Lamps >= 0) values[AmbientRow].W = SendLamps(program);
+        program.SetMany(program.Thing, values[..LampRow]);
+    }
+
+    /// <summary>Returns how many there are.</summary>
+    private readonly int SendLamps(ShaderProgram program)
+    {
+        const int rowsEach = SceneLights.RowsPerLamp;
+        Span<Vector4> rows = stackalloc Vector4[MostLamps * rowsEach];
+        var count = 0;
+        for (; count < MostLamps && Lamp(count) >= 0; count++) SceneLights.RowsOf((int)Lamp(count)).CopyTo(rows[(count * rowsEach)..]);
+        program.SetMany(program.Lamps, rows[..(count * rowsEach)]);
+        return count;
     }
 
     private readonly float Lamp(int at) => Values[LampRow + at / 4][at % 4];
