@@ -26,6 +26,19 @@ public sealed class DadOpeningTests : FatherTests
     }
 
     [Theory]
+    [InlineData(0), InlineData(3)]
+    public void Sent_elsewhere_at_once_he_comes_back_later_for_as_long_as_usual(int seed)
+    {
+        Begin(seed: seed);
+        var home = Dad.Opening.initialHomeVisit!.activity;
+        Game.Frames(5);
+        RestAt(home == DadActivityKind.Television ? DadActivityKind.LaptopTanks : DadActivityKind.Television);
+        Game.Until(() => Time.Since(Dad.Opening.careRoutineBegan) > 45, within: 60);
+        RestAt(home);
+        Assert.True(Dad.SecondsLeft > 5, $"{home} for {Dad.SecondsLeft} s");
+    }
+
+    [Theory]
     [InlineData(GameDifficulty.Normal, 0, 40, 48, 3.6f, 1)]
     [InlineData(GameDifficulty.Hard, 0, 1.1f, 7, 2.5f, 1.74f)]          // from the laptop
     [InlineData(GameDifficulty.Hard, 3, 3.7f, 7, 2.5f, 1.74f)]          // from the television

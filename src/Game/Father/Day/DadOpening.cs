@@ -43,7 +43,7 @@ internal sealed class DadOpening(DadLeisureAI dad)
     /// <summary>A prank has ended the peace.</summary>
     public bool openingProvoked;
 
-    /// <summary>Where he is when the run begins, until he has come to rest there.</summary>
+    /// <summary>Where he is when the run begins, until he has come to rest there or goes elsewhere.</summary>
     public DadActivityStation? initialHomeVisit;
 
     /// <summary>The garage visit that he is on is the short one after his first meal.</summary>
@@ -109,6 +109,11 @@ internal sealed class DadOpening(DadLeisureAI dad)
     private bool IsHome(DadActivityStation station) =>
         station is { Alive: true, activity: DadActivityKind.Television or DadActivityKind.LaptopTanks, CanPlanVisit: true }
         && dad.settings.Get(station.activity) is { enabled: true };
+
+    public void HeadFor(DadActivityStation station)
+    {
+        if (station != initialHomeVisit) initialHomeVisit = null;
+    }
 
     /// <summary>The first rest of the run ends when the first meal is due; all others last as they would.</summary>
     public float WithInitialHomeRest(DadActivityStation station, float seconds)

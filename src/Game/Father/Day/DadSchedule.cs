@@ -134,6 +134,7 @@ internal sealed class DadSchedule(DadLeisureAI dad)
     {
         dad.activeStation = station;
         dad.currentActivity = station.activity;
+        dad.Opening.HeadFor(station);
         dad.Now(DadPhase.Walking, "Идёт к занятию");
         foreach (var door in station.doors) dad.Doors.Open(door);
         leavingHouse = dad.CurrentOutfit == DadOutfit.House && !DadWardrobe.IsHouseActivity(station.activity);

@@ -49,7 +49,12 @@ public sealed class GameRunState : Component
     public bool EndingCutsceneStarted => endingCutsceneStarted;
     /// <summary>Why the boy was caught last, and what would have helped.</summary>
     public string CaptureReason { get; private set; } = "";
-    public bool CanRescue => !lifeRestored && !IsSandboxRun && CaptureInProgress && committed && RemainingLives == 0 && !IsFinished;
+    public bool CanRescue => !lifeRestored && !IsSandboxRun && CaptureInProgress && committed && RemainingLives == 0 && !IsFinished
+        && !IsExpulsionDue;
+
+    /// <summary>The father's mood is at its bottom: the run ends with that, as soon as no capture holds it up.</summary>
+    private static bool IsExpulsionDue =>
+        Scenes.Find<DadMoodEndings>()?.director is { } mood && mood.MeetsEndingConditions(MoodEndingKind.Expelled);
 
     /// <summary>The boy of this run.</summary>
     public Controller? Player => player.IfAlive ?? Controller.instance;
@@ -75,6 +80,9 @@ public sealed class GameRunState : Component
     {
         // A capturer that was destroyed can no longer finish its capture.
         if (CaptureInProgress && capturer is { Alive: false }) FinishCapture(new(activeTicket, false));
+
+        var isLost = committed && RemainingLives == 0 && !CaptureInProgress && !IsFinished;
+        if (isLost && !IsExpulsionDue) Lose();
 
         var runs = !applicationUnfocused && Time.Scale > 0 && !PauseMenu.BlocksGameplayInput;
         if (clockStarted)
@@ -126,7 +134,7 @@ public sealed class GameRunState : Component
         if (!committed) return;
         if (RemainingLives == 0)
         {
-            if (!defeated) Lose();
+            if (!defeated && !IsExpulsionDue) Lose();
             return;
         }
         Object.GetOrAdd<CaptureNoticePresentation>().Queue(RemainingLives);

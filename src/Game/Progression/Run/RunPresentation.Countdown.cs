@@ -28,6 +28,8 @@ public sealed partial class RunPresentation
             adCanvas = MakeCanvas("Ad countdown", Object, CanvasOrder.AdvertCountdown, out adSafe, interactive: false);
             adLabel = Text(adSafe, "Countdown", "", 0, 0, CountdownWidth, CountdownHeight, 17, Color.White, smallest: 13);
             adLabel.CutsOff = true;
+            adLabel.Outline = 2.5f;
+            adLabel.OutlineColor = Color.Black.Fade(0.85f);
         }
         PlaceCountdown(MathF.Max(adCanvas.Scale, 0.01f));
         adCanvas.IsEnabled = true;
