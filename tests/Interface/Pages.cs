@@ -41,15 +41,20 @@ internal static partial class Pages
         [
             // Play
             ("play", game => game.Until(() => Controller.instance is { AcceptsGameplayInput: true })),
-            ("clock-and-countdown", _ =>
+            ("clock-and-countdown", game =>
             {
+                var shown = Scenes.Find<RunPresentation>(inactiveToo: true)!;
+                shown.IsEnabled = true;
                 RunTimerPreference.SetVisible(true);
-                Scenes.Find<RunPresentation>()!.ShowWarning(0);     // so that it is written anew
-                Scenes.Find<RunPresentation>()!.ShowWarning(3);
+                game.Frames(2);
+                shown.IsEnabled = false;                // without a network it would hide the countdown at once
+                shown.ShowWarning(3);
             }),
             ("pockets", _ =>
             {
-                Scenes.Find<RunPresentation>()!.ShowWarning(0);
+                var shown = Scenes.Find<RunPresentation>(inactiveToo: true)!;
+                shown.ShowWarning(0);
+                shown.IsEnabled = true;
                 FillPockets("Дрова: можно нести только 12");
             }),
             ("in-hand", game =>
