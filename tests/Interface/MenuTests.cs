@@ -108,18 +108,20 @@ public class MenuTests
     }
 
     [Fact]
-    public void A_scene_that_cannot_be_built_leads_back_to_a_working_menu()
+    public void A_scene_that_cannot_be_built_leads_back_to_a_working_menu_that_says_so()
     {
+        const string noRun = "The game would not begin. Try once more!";
         using var game = Open("en");
         game.ExpectError("could not be built");
         Scenes.Define("Broken", _ => throw new InvalidDataException("No ground."));
-        foreach (var scene in new[] { "Nowhere", "Broken" })
+        Scenes.Define("Halved", _ => throw new InvalidDataException($"There is no {Resources.Load<Model>("models/nobody")}."));
+        foreach (var (scene, told) in new[] { ("Nowhere", noRun), ("Broken", noRun), ("Halved", "Files of the game are missing or damaged: models/nobody") })
         {
             Menu.gameScene = scene;
             game.Click("Play");
             game.Click("Start");
             game.Until(() => !Menu.IsLoading);
-            Assert.True(Reads("The game would not begin. Try once more!"));
+            Assert.True(Reads(told));
         }
         game.Click("Settings");
         game.Click("Low");

@@ -29,7 +29,7 @@ public static class Resources
     internal static string Folder { get; set; } = FindFolder();
 
     /// <summary>Names the first files that are missing or damaged; empty when all is well.</summary>
-    public static string Lacking => string.Join(", ", lacking.Take(MostNamed)) + (lacking.Count > MostNamed ? " ..." : "");
+    public static string Lacking { get; private set; } = "";
 
     /// <summary>Throws a <see cref="StartException"/> when there are no assets at all.</summary>
     internal static void Check()
@@ -83,6 +83,12 @@ public static class Resources
         foreach (var key in loaded.Keys.Where(k => k.Item1 == typeof(SceneObject)).ToList()) loaded.Remove(key);
         defined.Clear();
         lacking.Clear();
+        Lacking = "";
+    }
+
+    private static void Miss(string path)
+    {
+        if (lacking.Add(path)) Lacking = string.Join(", ", lacking.Take(MostNamed)) + (lacking.Count > MostNamed ? " ..." : "");
     }
 
     private static object? Make<T>(string path)
@@ -95,7 +101,7 @@ public static class Resources
             Log.Warn($"\"{path}\" is missing in {Folder}.");
         }
         catch (Exception e) { Log.Error($"\"{path}\" in {Folder} cannot be read: {e.Message}"); }
-        lacking.Add(path);
+        Miss(path);
         return null;
     }
 
@@ -141,7 +147,7 @@ public static class Resources
         catch (Exception e)
         {
             Log.Error($"\"{path}{ending}\" in {Folder} cannot be read: {e.Message}");
-            lacking.Add(path);
+            Miss(path);
         }
         return known;
     }

@@ -9,9 +9,10 @@ public class GoalLine : Component
     private const float SecondsBetweenTries = 5;
     private static readonly Color alarm = Color.Hex("ffb45c");
 
+    private readonly CachedText<string> damage = new(files => $"{DamagedFiles}: {files}");
     private Label label = null!;
     private Color calm;
-    private string? failedRun;
+    private bool hasRunFailed;
     private double nextTry;             // in real time
 
     protected override void Created()
@@ -21,15 +22,24 @@ public class GoalLine : Component
     }
 
     /// <summary>The player pressed Play and is back in the menu.</summary>
-    public void TellFailedRun() => failedRun = Resources.Lacking == "" ? NoRun : $"{DamagedFiles}: {Resources.Lacking}";
+    public void TellFailedRun() => hasRunFailed = true;
 
     protected override void Frame()
     {
         if (Prefs.CannotSave) SaveWhenDue();
-        var trouble = failedRun ?? (Prefs.CannotSave ? NotSaved : null);
+        var trouble = Trouble();
         label.Text = trouble ?? HowToPlay.Goal;
         label.Color = trouble == null ? calm : alarm;
         label.IsBold = trouble != null;
+    }
+
+    /// <summary>The worst first.</summary>
+    private string? Trouble()
+    {
+        var isDamaged = Resources.Lacking != "";
+        if (hasRunFailed && !isDamaged) return NoRun;
+        if (Prefs.CannotSave && !hasRunFailed) return NotSaved;
+        return isDamaged ? damage.Of(Resources.Lacking) : null;
     }
 
     /// <summary>Somebody may have made room on the disk.</summary>
