@@ -71,10 +71,10 @@ internal static class YardEndingObjects
         film.template = Template(film.Object.Parent!);
         film.template.Object.IsEnabled = false;
         film.cord = new() { Name = "Rope", Color = Color.Hex("b4702c"), TwoSided = true };
-        film.tape = new() { Name = "Tape", Color = Color.Hex("58b0ff"), Glow = Color.Hex("10386c"), Smoothness = 0.6f, TwoSided = true };
+        film.tape = new() { Name = "Tape", Color = Color.Hex("eef1f5"), Glow = Color.Hex("3a4048"), Smoothness = 0.7f, TwoSided = true };
         film.ropeScale = new(1.4f, 1.6f, 1.2f);
-        film.tapeScale = new(1.25f, 1.15f, 1.2f);
-        film.tapeCenter = new(0, -0.115f, 0.325f);
+        film.tapeScale = new(1.05f, 1.05f, 1);
+        film.tapeCenter = new(0, -0.05f, 0.44f);         // across the moustache, or it would look like a beard
         film.mutter = Line("snowman_gagged");
         film.snowVoice = Line("snowman_invites");
         film.sonVoice = Line("snowman_throws");
