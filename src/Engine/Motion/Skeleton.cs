@@ -43,13 +43,21 @@ public sealed class Skeleton : Component
     public void Write(Pose pose, float weight = 1)
     {
         if (pose.Bones.Length != bones.Count) return;
-        for (var i = 0; i < bones.Count; i++)
-        {
-            var (bone, (position, rotation, scale)) = (bones[i], pose.Bones[i]);
-            if (weight >= 1) bone.SetLocal(position, rotation, scale);
-            else bone.SetLocal(Vector3.Lerp(bone.LocalPosition, position, weight), Quaternion.Slerp(bone.LocalRotation, rotation, weight),
-                Vector3.Lerp(bone.LocalScale, scale, weight));
-        }
+        for (var i = 0; i < bones.Count; i++) Blend(bones[i], pose.Bones[i], weight);
+    }
+
+    /// <summary>Takes on the pose of another, whose bones may be more or fewer: those of the same names count.</summary>
+    public void Follow(Skeleton other, float weight = 1)
+    {
+        foreach (var bone in bones)
+            if (other.Find(bone.Name) is { } his) Blend(bone, (his.LocalPosition, his.LocalRotation, his.LocalScale), weight);
+    }
+
+    private static void Blend(SceneObject bone, (Vector3 Position, Quaternion Rotation, Vector3 Scale) goal, float weight)
+    {
+        if (weight >= 1) bone.SetLocal(goal.Position, goal.Rotation, goal.Scale);
+        else bone.SetLocal(Vector3.Lerp(bone.LocalPosition, goal.Position, weight), Quaternion.Slerp(bone.LocalRotation, goal.Rotation, weight),
+            Vector3.Lerp(bone.LocalScale, goal.Scale, weight));
     }
 
     /// <summary>Bends one joint of a finger: 1 stretched, 0 half, -1 fist. A weight below 1 goes only part of the way there.</summary>

@@ -23,7 +23,6 @@ internal sealed class HangingClothes : Component
     private static readonly Vector3 swingBack = new(0, 0, -0.55f);      // m, late in the swing
 
     private readonly Pose hung = new();
-    private readonly Pose worn = new();
     private Skeleton bones = null!;
     private SkinnedVisual cloth = null!;
     private Quaternion upright;                 // of the hips, against the figure
@@ -75,8 +74,7 @@ internal sealed class HangingClothes : Component
         var left = PlaceOf(Bone.LeftLowerLeg);
         var right = PlaceOf(Bone.RightLowerLeg);
 
-        wearer.Read(worn);
-        bones.Write(worn, Between(0.5f, 0.95f, coat));
+        bones.Follow(wearer, Between(0.5f, 0.95f, coat));
         var held = Swing(wearer, coat);
         Toss(wearer, Bone.Head, head, hat, HatArc);
         Toss(wearer, Bone.LeftLowerLeg, left, leftBoot, BootArc);
