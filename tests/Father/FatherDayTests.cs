@@ -68,4 +68,19 @@ public sealed class FatherDayTests : FatherTests
         Assert.InRange(Boy.Object.Position.Z - stood.Z, -0.5f, 1.5f);
         Assert.True(Boy.Object.Position.X < stood.X - 0.5f, $"He stands on the free side: {Boy.Object.Position}");
     }
+
+    [Fact]
+    public void A_boy_who_runs_against_the_car_beside_his_father_does_not_end_inside_his_coat()
+    {
+        Begin(GameDifficulty.Ghost);
+        PutFatherInTheYard(new(42.5f, 0.1f, -6.5f));
+        PutBoy(new(43.05f, 0.1f, -8.6f));
+        Yard.Turn(Game, 0, 0);
+        Dad.StartActivityFlow(Dad.Walk.MoveDirect(new(42.5f, 0.1f, -12), 20));
+        Game.Hold(Key.D);
+        var inside = 0f;
+        for (var began = Time.Now; Time.Since(began) < 3; Game.Frames(1, 0.04f))
+            if ((Boy.Object.Position - Dad.Body.Position).Flat.Length() < 0.65f) inside += 0.04f;
+        Assert.InRange(inside, 0, 0.2f);
+    }
 }

@@ -31,15 +31,23 @@ internal sealed class DadShove(DadLeisureAI dad)
             if (Vector3.Dot(side, way) > PassingRoom) return;
             side = -side;
             isCrossing = HasRoom(boy, boy.Body.Position + side * TouchDistance) && TryMove(boy, side);
-            if (!isCrossing) PushAhead(boy, way.Length(), velocity.Normalized);
         }
         if (isCrossing) wayOut = side;
+        KeepBeforeBelly(boy, velocity.Normalized);
     }
 
-    /// <summary>Between two walls there is no way past him: the boy goes before his belly, not inside his coat.</summary>
-    private void PushAhead(Controller boy, float distance, Vector3 ahead)
+    /// <summary>
+    /// Until he is out of the way he goes before his father's belly, not inside his coat: between two walls there is no way past,
+    /// and a boy who runs the other way is as fast as he is moved aside.
+    /// </summary>
+    private void KeepBeforeBelly(Controller boy, Vector3 ahead)
     {
-        if (distance < BellyDistance) TryMoveTo(boy, boy.Body.Position + ahead * (BellyDistance - distance));
+        var way = (boy.Body.Position - dad.Body.Position).Flat;
+        if (way.Length() >= BellyDistance) return;
+        var along = Vector3.Dot(way, ahead);
+        var aside = way - ahead * along;
+        var wanted = MathF.Sqrt(BellyDistance * BellyDistance - aside.LengthSquared());
+        TryMoveTo(boy, boy.Body.Position + ahead * MathF.Min(wanted - along, LongestStep));
     }
 
     private bool TryMove(Controller boy, Vector3 side) =>
