@@ -125,6 +125,7 @@ public class DadCareHUD : Component
         place.Text = !director.Pending || inventory.IfAlive?.CountItem(director.RequestedItem) > 0 ? "" : director.Kind switch
         {
             CareTaskKind.Remote => "На буфете в гостиной",
+            CareTaskKind.Virus => "В зелёной комнате",
             CareTaskKind.Towel => "На лавке в бане",
             CareTaskKind.ToiletPaper => "В кормушке у туалета",
             _ => "",
