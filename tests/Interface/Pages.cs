@@ -222,7 +222,7 @@ internal static partial class Pages
     {
         var run = NewRun();
         CaptureTicket last;
-        while (run.TryBeginCapture(out last) && run.CommitCapture(last) && !run.CanRescue) run.FinishCapture(last);
+        while (run.TryBeginCapture(out last) && run.CommitCapture(last, Reproach.LineFor(Grievance.Mood)) && !run.CanRescue) run.FinishCapture(last);
         run.Run(RunPresentation.OfferLife(run, last, null));
         game.Frames(2);
     }

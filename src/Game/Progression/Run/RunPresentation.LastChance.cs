@@ -3,6 +3,7 @@ namespace Zumel.Progression;
 // The one life that is given back.
 public sealed partial class RunPresentation
 {
+    private const float OfferHeight = 352;
     private const float FadeDuringOffer = 0.28f;
 
     /// <summary>Offers the life that a final capture took, once in a run. The father goes on when it is answered.</summary>
@@ -16,7 +17,8 @@ public sealed partial class RunPresentation
         {
             var isDone = false;
             Shade(canvas, Color.Black.Fade(0.52f));
-            var sheet = Sheet(safe, 352, 660, 0.75f);
+            var sheet = Sheet(safe, OfferHeight, 660, 0.75f);
+            Reason(sheet, state.CaptureReason, OfferHeight);
             Text(sheet, "Title", "Последний шанс", 0, 31, 580, 60, 38, Color.White, isBold: true);
             Text(sheet, "Offer", "Вуня смягчился: ещё одна жизнь, последняя!", 0, 102, 590, 44, 23, WinterMenuLayout.Gold, smallest: 16);
             Choice(sheet, "Life", "Продолжить", 0, 169, 548, primary: true, () =>

@@ -61,6 +61,10 @@ public sealed partial class RunPresentation
         return label;
     }
 
+    /// <summary>What the last life was lost for, below the sheet.</summary>
+    private static void Reason(UiRect sheet, string reason, float sheetHeight) =>
+        Text(sheet, "Reason", reason, 0, sheetHeight + 10, 650, 36, 21, WinterMenuLayout.Gold);
+
     private static void Stat(UiRect panel, string name, string key, string value, float top, Color color)
     {
         Text(panel, name + " label", key, -111, top, 336, 42, 22, WinterMenuLayout.Muted, align: Align.Left);
@@ -98,6 +102,7 @@ public sealed partial class RunPresentation
         var line = Text(summary, "Ending title", title, 0, 68, 574, 64, 43, Color.White, isBold: true, smallest: 25);
         line.Wraps = result == null;
         if (result == null && run?.hud is { } hud) hud.defeatDetail = line;
+        if (result == null) Reason(summary, run?.CaptureReason ?? "", SheetHeight);
         var divider = WinterMenuLayout.Rect("Divider", summary);
         WinterMenuLayout.Place(divider, 0, 151, 558, 1);
         WinterMenuLayout.Shape(divider, Color.White.Fade(0.21f), 0);

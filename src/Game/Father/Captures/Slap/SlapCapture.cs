@@ -54,6 +54,7 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
     private const float OutOfWardrobe = 0.35f;      // m away from it for each metre that he flies along it
 
     private readonly SlapSounds sounds = new(dad);
+    private readonly SlapLanding landing = new(dad);
     private readonly LadderPull ladderPull = new(dad);
     private readonly WardrobePull wardrobePull = new(dad);
     private SlapView view = null!;
@@ -278,7 +279,7 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
     {
         dad.Now(DadPhase.Slapping, "Догнал: замахивается и даёт пощёчину");
         root = player.Object.Position;
-        destination = liftingFromAttic ? root : fromWardrobe.Alive ? BesideWardrobe(fromWardrobe) : view.SafeSlapRecoil(Toward(player));
+        destination = liftingFromAttic ? root : fromWardrobe.Alive ? BesideWardrobe(fromWardrobe) : landing.Choose(view, Toward(player));
         Pose.BeginSwing();
         dad.Body.GarageBlend("AggressiveSlap", FadeSeconds);
         yield return Wait.For(dad.Body.Follow("AggressiveSlap", TumbleSeconds + SwingPatience, share =>
