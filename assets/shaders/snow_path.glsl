@@ -67,7 +67,7 @@ void glaze(inout Surface s, float patches, float amount) {
     vec3 towards = normalize(place - eye.xyz);
     float frost = fall(0., .035, abs(noise(place.xz * 1.1 + 5.) - .5)) * .35 + patches * .25;
     s.color = mix(s.color, mix(vec3(.16, .46, .62), vec3(.75, .9, .97), frost), amount);
-    s.glow += amount * skyColor(reflect(towards, normalize(vec3(patches * .1, 1, 0)))) * (.06 + .7 * pow(1. + towards.y, 4.));
+    s.glow += amount * skyColor(reflect(towards, normalize(vec3(patches * .1, 1, 0)))) * (.06 + .7 * pow(max(1. + towards.y, 0.), 4.));
     s.snow *= 1. - amount;
 }
 

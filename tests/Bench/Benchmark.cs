@@ -20,6 +20,7 @@ internal static class Benchmark
         ("pixels", PixelsBench.Measure),
         ("estate-triangles", EstateBench.Triangles),
         ("crowd-triangles", EstateBench.CrowdTriangles),
+        ("late-shaders", EstateBench.LateShaders),
         ("assets", EstateBench.Assets),
         ("estate-memory", EstateBench.Memory),
         ("estate-second", EstateBench.Second),

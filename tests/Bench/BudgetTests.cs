@@ -37,6 +37,9 @@ public class BudgetTests
     }
 
     [Fact]
+    public void Shaders_are_compiled_behind_the_loading_page() => Assert.InRange(Benchmark.Measure("late-shaders").Single().Value, 0, 10);
+
+    [Fact]
     public void A_frame_leaves_no_garbage() => Assert.InRange(Benchmark.Measure("frame-garbage").Single().Value, 0, 30_000);
 
     [Fact]

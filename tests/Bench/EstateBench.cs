@@ -94,6 +94,19 @@ internal static class EstateBench
         });
     }
 
+    /// <summary>With a graphics card, what is left to be compiled once the loading page has gone: each shader holds up the picture.</summary>
+    public static Figure[] LateShaders()
+    {
+        EmptyDriver.Use(compiles: false);
+        using var game = new TestGame(new() { Scene = "MainMenu" });
+        game.Frames();
+        var load = Scenes.LoadSlowly("Daruz")!;
+        game.Until(() => load.IsDone, within: 60);
+        var before = Shaders.Count;
+        foreach (var _ in Tour.Views(spacing: 30, directions: 4)) game.Frames(delta: 0.001f);
+        return [new("late-shaders", Shaders.Count - before, "programs")];
+    }
+
     public static Figure[] Assets()
     {
         var files = new DirectoryInfo(Resources.Folder).EnumerateFiles("*", SearchOption.AllDirectories);

@@ -31,12 +31,18 @@ internal static class Graphics
     /// <summary>There is no graphics card.</summary>
     public static bool IsSoftware { get; private set; }
 
+    /// <summary>For each pixel. Some virtual machines have but one, and show black when asked for more.</summary>
+    public static int MostSamples { get; private set; }
+
     public static void Open(GL gl)
     {
         if (gl == Gl) return;                   // off screen one serves many games
         (Gl, Context) = (gl, Context + 1);
         noPoints = gl.GenVertexArray();
-        IsSoftware = gl.GetStringS(StringName.Renderer)?.StartsWith("llvmpipe") == true;
+        var driver = gl.GetStringS(StringName.Renderer);
+        IsSoftware = driver?.StartsWith("llvmpipe") == true;
+        MostSamples = gl.GetInteger(GLEnum.MaxSamples);
+        Log.Info($"The picture is drawn by {driver}, OpenGL {gl.GetStringS(StringName.Version)}.");
     }
 
     /// <summary>From a finalizer: the drawing thread frees it with the next frame.</summary>

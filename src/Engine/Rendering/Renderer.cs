@@ -108,8 +108,9 @@ internal sealed unsafe class Renderer
         var (width, height) = camera.Target is { } texture ? (texture.Width, texture.Height) : (Screen.Width, Screen.Height);
         var (wide, high) = ((int)(width * scale), (int)(height * scale));
         var format = Detail.IsDirect ? InternalFormat.Rgba8 : InternalFormat.R11fG11fB10f;
-        var drawn = quality.Samples > 0 && !Detail.IsDirect ? samples : light;
-        drawn.Prepare(wide, high, format, drawn == samples ? quality.Samples : 0, hasDepth: true);
+        var samplesEach = Math.Min(quality.Samples, Graphics.MostSamples);
+        var drawn = samplesEach > 1 && !Detail.IsDirect ? samples : light;
+        drawn.Prepare(wide, high, format, drawn == samples ? samplesEach : 0, hasDepth: true);
         drawn.Begin();
         DrawScene(camera, view, drawn);
         if (drawn == samples)

@@ -17,7 +17,7 @@ internal sealed class RenderingService : Service
         if (options.Draws && Window.Gl is { } gl) Graphics.Open(gl);
     }
 
-    /// <summary>All meshes go to the graphics side, and rooms measure their light. What there is to think about is done on all cores.</summary>
+    /// <summary>All meshes and shaders go to the graphics side, and rooms measure their light. What there is to think about is done on all cores.</summary>
     public override IEnumerable<float> Warm(Scene scene)
     {
         var (visuals, rooms) = (new List<Visual>(), new List<RoomLight>());
@@ -31,11 +31,19 @@ internal sealed class RenderingService : Service
         var plans = meshes.ConvertAll(mesh => mesh.PlanAhead());
         var surveys = rooms.FindAll(room => room.Ambient.Length == 0).ConvertAll(room => room.Measure(CollectionsMarshal.AsSpan(visuals)));
 
-        var (done, all) = (0f, plans.Count + surveys.Count);
+        // Before the first picture nobody knows its quality, and no page is there to wait behind.
+        var shaders = Graphics.IsSoftware || Shaders.Generation == 0 ? [] : ShaderForecast.Of(visuals);
+
+        var (done, all) = (0f, plans.Count + surveys.Count + shaders.Count);
         for (var i = 0; i < meshes.Count; i++)
         {
             while (!plans[i].Wait(Patience)) yield return done / all;
             MeshBuffers.Of(meshes[i]);
+            yield return ++done / all;
+        }
+        foreach (var shader in shaders)
+        {
+            shader.Material.ProgramFor(shader.Abilities);
             yield return ++done / all;
         }
         foreach (var survey in surveys)

@@ -8,19 +8,20 @@ namespace Zumel.Engine;
 /// </summary>
 internal sealed class ShaderForecast
 {
-    private readonly Queue<(Visual Visual, Material Material, Ability Abilities)> expected = [];
+    private readonly Queue<Wish> expected = [];
     private readonly List<SideContext> threads = [];
     private BlockingCollection<RecordedCall>? calls;
     private (Scene?, QualitySettings?, int, int) madeFor;
 
+    /// <summary>A shader, and something to draw with it.</summary>
+    public readonly record struct Wish(Visual Visual, Material Material, Ability Abilities);
+
     private static (Scene?, QualitySettings?, int, int) Circumstances => (Scenes.Active, Quality.Current, Screen.Width, Screen.Height);
 
-    /// <summary>Whatever the scene holds, also switched off, with lamps and people near it and without.</summary>
-    public void Begin()
+    /// <summary>What these will ask for, with lamps and people near them and without, as far as it has not been compiled.</summary>
+    public static List<Wish> Of(List<Visual> visuals)
     {
-        if (calls != null) return;
-        var visuals = new List<Visual>();
-        foreach (var root in Scenes.Active.Roots) Thing.Gather(root, inactiveToo: true, visuals);
+        var wishes = new List<Wish>();
         var listed = new HashSet<(string, Ability)>();
         foreach (var visual in visuals)
             foreach (var material in visual.Materials)
@@ -29,9 +30,19 @@ internal sealed class ShaderForecast
                 foreach (var company in Surroundings.PossibleAbilities)
                 {
                     var abilities = own | company;
-                    if (!Shaders.Has(material.Shader, abilities) && listed.Add((material.Shader, abilities))) expected.Enqueue((visual, material, abilities));
+                    if (!Shaders.Has(material.Shader, abilities) && listed.Add((material.Shader, abilities))) wishes.Add(new(visual, material, abilities));
                 }
             }
+        return wishes;
+    }
+
+    /// <summary>Whatever the scene holds, also switched off.</summary>
+    public void Begin()
+    {
+        if (calls != null) return;
+        var visuals = new List<Visual>();
+        foreach (var root in Scenes.Active.Roots) Thing.Gather(root, inactiveToo: true, visuals);
+        foreach (var wish in Of(visuals)) expected.Enqueue(wish);
         if (expected.Count > 0) (calls, madeFor) = ([], Circumstances);
     }
 

@@ -39,6 +39,9 @@ internal static partial class Shaders
         Generation++;
     }
 
+    /// <summary>How many have been compiled for the present level of detail.</summary>
+    public static int Count => known.Count + passes.Count;
+
     public static bool Has(string name, Ability abilities) => known.ContainsKey((name, abilities));
 
     /// <summary>For things of a material.</summary>
