@@ -32,6 +32,7 @@ public partial class CarEscapeDirector
     public float halfDriveSeconds = 5;
     public float exitDriveSeconds = 7;
     public float wheelRadius = 0.49f;               // m
+    internal SteeringWheel? steeringWheel;
     public VillageDoor[] garageGates = [];
     public CarEscapeGate? yardGate;
     public CarEscapeEnding ending = null!;
@@ -63,6 +64,7 @@ public partial class CarEscapeDirector
         yield return Wait.For(Await(GarageOpen, GatePatience));
 
         SetVehicleCollision(false);
+        if (steeringWheel.Alive) view.Hold(steeringWheel.Object);
         stage = CarEscapeStage.Driving;
         beat = CarEscapeBeat.Driving;
         var needed = distracted ? 0 : dad.Theft.EstimateCarInterceptSeconds(roadBlock);
@@ -119,6 +121,7 @@ public partial class CarEscapeDirector
         var before = Vehicle.Position;
         place.Y = Maths.Damp(before.Y, place.Y, ref rideVelocity, SpringSeconds, FastestBounce);
         var facing = way == default ? Vehicle.Rotation : Rotation.Look(-way);
+        steeringWheel.IfAlive?.Steer(Rotation.SignedAngle(Vehicle.Rotation * Vector3.Forward, facing * Vector3.Forward, Vector3.Up));
         Vehicle.Place(place, Quaternion.Slerp(Vehicle.Rotation, facing, MathF.Min(1, SteerRate * Time.Delta)));
 
         var rolled = Vector3.Distance(before, place);

@@ -63,7 +63,7 @@ public sealed class CarEscapeView : IDisposable
 
     public void Pose(Vector3 eye, Quaternion rotation, float fov)
     {
-        seat = null;
+        LeaveSeat();
         camera.FieldOfView = fov;
         Place(ConstrainEye?.Invoke(Eye, eye) ?? eye, rotation);
     }
@@ -84,6 +84,19 @@ public sealed class CarEscapeView : IDisposable
         seatLook = Quaternion.Identity;
         camera.FieldOfView = fov;
         Lean(default);
+    }
+
+    /// <summary>His mittens lie on its grips until he leaves the seat.</summary>
+    public void Hold(SceneObject wheel)
+    {
+        held.ShowHands();
+        inventory.Get<BoyHands>()?.LayOn(wheel);
+    }
+
+    private void LeaveSeat()
+    {
+        seat = null;
+        inventory.IfAlive?.Get<BoyHands>()?.LayOn(null);
     }
 
     /// <summary>From now on he turns his head after this.</summary>
@@ -166,7 +179,7 @@ public sealed class CarEscapeView : IDisposable
     /// <summary>On his feet, looking level. He stays locked until the view is disposed.</summary>
     public void StandOutside(Vector3 feet, Vector3 forward)
     {
-        seat = null;
+        LeaveSeat();
         if (!held.IsAlive) return;
         player.Body.Position = feet + Vector3.Up * FootRoom;
         player.SetAutomaticTraversalView(forward, pitch: 0, blend: 1);
@@ -176,7 +189,7 @@ public sealed class CarEscapeView : IDisposable
     /// <summary>The screen belongs to this film. The boy stays where he is.</summary>
     public void HoldForEnding(SceneObject ending)
     {
-        seat = null;
+        LeaveSeat();
         hud.Hide(null, ending);
         camera.IsEnabled = false;
     }
@@ -185,7 +198,7 @@ public sealed class CarEscapeView : IDisposable
     public void YieldToEnding()
     {
         CabinControls(false);
-        seat = null;
+        LeaveSeat();
         hud.Restore();
     }
 
@@ -193,7 +206,7 @@ public sealed class CarEscapeView : IDisposable
     {
         if (disposed) return;
         disposed = true;
-        seat = null;
+        LeaveSeat();
         hud.Restore();
         if (!held.IsAlive) return;
 

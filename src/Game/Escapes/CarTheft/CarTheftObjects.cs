@@ -29,6 +29,7 @@ internal static class CarTheftObjects
             route = [.. plan.Markers["carRoute"].Select(point => point.Value.Mark(root, point.Key))],
             snowBurst = SnowmanObjects.BoulderBurst(),
             wheelRadius = WheelRadius * car.Object.WorldScale.Y,
+            steeringWheel = car.Object.Find("SteeringWheel")?.Add<SteeringWheel>(),
 
             driverEye = Mark("driverEye", car.Object),
             doorHandle = Mark("doorHandle", car.frontLeftHinge!),

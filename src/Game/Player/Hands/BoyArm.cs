@@ -8,7 +8,8 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
 {
     public const float BoneLength = 0.46f;      // m, of forearm and upper arm alike
     private const float Straightest = 0.9f;     // of his whole arm: for what is farther off he leans forward
-    private const float MostLean = 0.5f;        // m; for what is farther still, his sleeve grows
+    private const float MostLean = 0.5f;        // m; for what is farther still, his sleeve grows a little
+    private const float Reach = 1.65f;          // m from the shoulder; from there on he lets go
     private const float PalmLength = 0.105f;    // m from the wrist to the middle of the palm
     private const float PalmDepth = 0.027f;     // m from there into the palm
     private const float SinkSeconds = 0.22f;
@@ -16,10 +17,12 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
 
     private Vector3 lastWrist;
     private float sunk = 1;
+    private bool isReaching;                    // it lay too far off, and his hand comes back to it
 
     public bool IsLeft => isLeft;
 
     private float Side => isLeft ? -1 : 1;
+    private Vector3 Shoulder => new(Side * 0.36f, -0.44f, 0);
 
     /// <summary>From the elbow to the wrist as he usually holds it, seen from the eye: up from the lower edge of the picture.</summary>
     public static Vector3 UsualForearm(bool isLeft) => new Vector3(isLeft ? 0.42f : -0.36f, 0.62f, 0.68f).Normalized;
@@ -27,17 +30,25 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
     public void Take(HandGrip grip)
     {
         var marker = grip.Object;
+        if (Vector3.Distance(wrist.Parent!.PointToLocal(marker.Position), Shoulder) > Reach)
+        {
+            isReaching = true;
+            Sink();
+            return;
+        }
         wrist.IsEnabled = true;
         wrist.Place(marker.Position + marker.Rotation * new Vector3(Side * (PalmDepth + grip.radius), 0, -PalmLength), marker.Rotation);
         lastWrist = wrist.LocalPosition;
-        sunk = 0;
+        sunk = isReaching ? Maths.Towards(sunk, 0, Time.Delta / SinkSeconds) : 0;
+        isReaching = sunk > 0;
+        Lower();
         for (var pose = 0; pose < mittens.Length; pose++) mittens[pose].IsEnabled = pose == (int)grip.pose;
         Bend();
     }
 
     private void Bend()
     {
-        var shoulder = new Vector3(Side * 0.36f, -0.44f, 0);
+        var shoulder = Shoulder;
         var outAndDown = new Vector3(Side * 0.7f, -1, 0);
         var way = (lastWrist - shoulder).Normalized;
         var half = MathF.Min(Vector3.Distance(lastWrist, shoulder) / 2, Straightest * BoneLength);
@@ -58,7 +69,9 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
     public void Sink()
     {
         sunk = Maths.Towards(sunk, 1, Time.RealDelta / SinkSeconds);        // also in a pause, which empties his hands
-        wrist.LocalPosition = lastWrist - Vector3.Up * (SinkDepth * sunk * sunk);
+        Lower();
         wrist.IsEnabled = sunk < 1;
     }
+
+    private void Lower() => wrist.LocalPosition = lastWrist - Vector3.Up * (SinkDepth * sunk * sunk);
 }

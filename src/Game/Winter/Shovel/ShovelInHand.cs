@@ -9,8 +9,12 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     private const float LiftEnds = 0.7f;        // share of the swing
     private const float BiteBegins = 0.22f;     // share of the swing
     private const float MadeScale = 0.73f;      // of a shovel that is made from the prefab
+    private const float LooksDown = -0.22f;     // upward share of his look, below which he looks at the snow before him
+    private const float CarrySeconds = 0.25f;   // to raise it, when he looks at snow that he can clear
 
     private static readonly Vector3 biteSeenAt = new(0.02f, -0.07f, 1);     // from the eye: just below the crosshair
+    private static readonly Vector3 carriedBy = new(0.24f, -0.2f, -0.1f);       // m from where he holds it to work
+    private static readonly Vector3 carriedTurn = new(30, 0, 14);               // degrees: the blade hangs low
     private static readonly Vector3 madePlace = new(0.38f, -0.22f, 0.95f);
     private static readonly Vector3 madeAngles = new(-58, -12, -15);
     private static readonly Vector2 buttonPlace = new(-199, 343);   // from the lower right corner
@@ -30,6 +34,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     private bool isBound;
     private bool isBiting;
     private float swung;                        // share of the swing so far, 1 at rest
+    private float carried = 1;                  // 1 while he only walks with it
 
     public Camera? View => view;
     public Controller? Boy => playerController.IfAlive;
@@ -161,8 +166,11 @@ internal sealed class ShovelInHand(DaruzSnow snow)
         aimPivot.IfAlive?.LocalRotation = Quaternion.Slerp(Quaternion.Identity, snow.Stroke.Aim, MathF.Sin(MathF.PI * progress));
         if (snow.shovelVisual is not { Alive: true } shovel || snow.shovelAnimator.Alive) return;
         var (offset, angles) = SwingAt(progress);
-        shovel.LocalPosition = restPosition + offset;
-        shovel.LocalRotation = restRotation * Rotation.Euler(angles);
+        var isWorking = progress < 1 || view!.Object.Forward.Y < LooksDown && snow.HasShovelTarget;
+        carried = Maths.Towards(carried, isWorking ? 0 : 1, Time.Delta / CarrySeconds);
+        var low = Maths.Smooth(carried);
+        shovel.LocalPosition = restPosition + offset + carriedBy * low;
+        shovel.LocalRotation = restRotation * Rotation.Euler(angles + carriedTurn * low);
         if (swung < PushEnds && progress >= PushEnds) chunks.IfAlive?.LoadSnowChunks();
         if (swung < LiftEnds && progress >= LiftEnds) chunks.IfAlive?.ThrowSnowChunks();
         swung = progress;
