@@ -69,6 +69,18 @@ public sealed class GardenTests : HouseworkTests
     }
 
     [Fact]
+    public void The_bar_of_the_growing_onions_stays_at_their_bed()
+    {
+        Chores.FacePlot(Onions);
+        Chores.Use();
+        Chores.GiveWater();
+        Chores.Use();
+        Assert.Equal(Onions, Pockets.ProgressTarget);
+        Chores.FacePot();
+        Assert.NotEqual(Onions, Pockets.ProgressTarget);
+    }
+
+    [Fact]
     public void Onions_take_two_minutes_and_are_enough_for_one_pot()
     {
         Chores.FacePlot(Onions);
