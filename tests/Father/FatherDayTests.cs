@@ -83,4 +83,19 @@ public sealed class FatherDayTests : FatherTests
             if ((Boy.Object.Position - Dad.Body.Position).Flat.Length() < 0.65f) inside += 0.04f;
         Assert.InRange(inside, 0, 0.2f);
     }
+
+    [Fact]
+    public void An_open_drawer_in_his_way_falls_shut_before_he_comes()
+    {
+        Begin(GameDifficulty.Ghost);
+        var drawer = Scenes.FindObject("Chest of drawers")!.Find("Drawer1")!.Need<SearchableFurniturePart>();
+        drawer.SetOpen(true);
+        PutFatherInTheYard(new(2.4f, 0.72f, -14));
+        Game.Seconds(0.5f);
+        Assert.Equal(1, drawer.OpenFraction);
+        Dad.StartActivityFlow(Dad.Walk.MoveDirect(new(2.4f, 0.72f, -19), 20));
+        for (; Dad.Body.Position.Z > -17.5f; Game.Frames())
+            Assert.True(drawer.OpenFraction == 0 || drawer.Need<Shape>().Bounds.Grown(0.4f).DistanceTo(Dad.Body.Position with { Y = 1.5f }) > 0);
+        Assert.False(drawer.IsOpen);
+    }
 }

@@ -53,6 +53,7 @@ public partial class DadLeisureAI
         SnowManners.UpdateObservedSnowMood();
         Doors.Scan();
         Doors.DodgeLeaves();
+        Furniture.ShutWhatIsInHisWay();
         Shove.ShoveAside();
     }
 

@@ -27,6 +27,7 @@ public partial class DadLeisureAI : Component
     internal DadGait Gait => field ??= new(this);
     internal DadDoors Doors => field ??= new(this);
     internal DadShove Shove => field ??= new(this);
+    internal OpenFurniture Furniture => field ??= new(this);
     internal DadWardrobe Wardrobe => field ??= new(this);
     internal HeldProps Props => field ??= new(this);
     internal DadFace Face => field ??= new(this);

@@ -68,6 +68,13 @@ public class TelevisionCabinetDoors : Component
         Sound.PlayAt(open[side] ? openSound : closeSound, Object.Position);
     }
 
+    /// <summary>Those that stand in somebody's way.</summary>
+    public void Shut(Predicate<Bounds> isInTheWay)
+    {
+        for (var side = 0; side < leaves.Length; side++)
+            if (open[side] && isInTheWay(leaves[side].Bounds)) Toggle(side);
+    }
+
     protected override void Frame()
     {
         if (Time.Scale <= 0 || !App.IsFocused)
