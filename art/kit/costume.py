@@ -85,7 +85,7 @@ class Suit:
 
 def own_hair(person):
     first = len(person.parts)
-    hair_ring(person, P.hair, locks=True)
+    hair_ring(person, P.hair)
     his_own(*person.parts[first:])
 
 

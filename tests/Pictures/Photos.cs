@@ -58,6 +58,7 @@ internal static class Photos
         new("coat-rack", new(-3.9f, 2.9f, -17.6f), new(-6.8f, 2.5f, -16.5f), 72),
         new("close-winter", new(-17.3f, 2.45f, 5.7f), new(-16, 2.5f, 5.8f), 65, s => s.Father("Idle", 0, -16, 5.8f, 254, "Angry")),
         new("close-house", new(1.3f, 3.05f, -8.1f), new(0, 3.1f, -8.4f), 65, s => s.Indoors("father_house", "Idle", 0, 0, -8.4f, 90, "Smile")),
+        new("close-santa", new(-7.2f, 2.45f, 38.8f), new(-3.6f, 2.8f, 36.4f), 60),
         new("close-bath", new(-32.6f, 2.7f, 8.7f), new(-33.9f, 2.75f, 8.4f), 65, s => s.Indoors("father_bath", "Idle", 0, -33.9f, 8.4f, 90, "Smug")),
 
         // Snow play
@@ -82,6 +83,7 @@ internal static class Photos
         ("face-father", new FacesStrip("father_house", eyes: 2.72f)),
         ("face-boy", new FacesStrip("boy", eyes: 1.9f)),
         ("face-child", new FacesStrip("neighbour_teal", eyes: 1.8f)),
+        ("face-santa", new FacesStrip("santa", eyes: 3.35f)),
         ("outfits", new OutfitsStrip()),
         ("walk", new WalkStrip()),
         ("chase", new ChaseStrip()),

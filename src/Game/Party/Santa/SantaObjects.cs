@@ -21,6 +21,7 @@ internal static class SantaObjects
         santa.Place(home.Position, home.Rotation);
         if (Models.Place(santa, "santa", home.Position, home.Rotation) is not { } model) return;
         FrostBreath.Give(model, 2.9f);
+        model.Add<LivingEyes>();
 
         var motion = model.GetOrAdd<Motion>();
         motion.Graph = new(State("Dance"), State("Walk", WalkTempo), State("Jump"), State("Run"), State("Slap"));
