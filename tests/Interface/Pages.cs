@@ -102,6 +102,17 @@ internal static partial class Pages
         ]),
         ("Daruz",
         [
+            // The father sets out
+            ("why-he-comes", game =>
+            {
+                game.Until(() => Controller.instance is { AcceptsGameplayInput: true });
+                Scenes.Find<DadLeisureAI>()!.ReceiveProvocation(Controller.instance!.Object, why: Grievance.Late);
+                FillPockets("Дрова: можно нести только 12");
+                game.Seconds(0.3f);
+            }),
+        ]),
+        ("Daruz",
+        [
             // Chores, with their journal and warnings. The boy stays where each page has put him.
             ("chore-journal", OpenJournal),
             ("chore-warnings", Warn),

@@ -95,6 +95,7 @@ public partial class DadLeisureAI : Component
         EndCareDelivery();
         foreach (var visit in Visits) visit.SwitchedOff();
         Son.StopSon();
+        Reproach.FallSilent();
         Anger.StopReactions();
         HideSearch.Forget();
         Yank.ClearCarEscapePresentation();

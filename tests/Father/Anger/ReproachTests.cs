@@ -16,28 +16,30 @@ public sealed class ReproachTests : FatherTests
         Game.Until(() => Dad.Anger.chasing, within: 5);
     }
 
+    private static bool Reads(string text) => Interface.Pages.Seen().Any(label => label.Drawn == text);
+
     [Fact]
     public void A_hunted_boy_reads_why_as_his_father_sets_out_and_again_below_the_notice()
     {
         BeHunted(distance: 9);
         Game.Frames(3);
-        Assert.Equal(BadMood, Boy.Get<PlayerInventory>()!.hud!.prompt.Drawn);
+        Assert.True(Reads(BadMood));
         Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: true }, within: 25);
         Game.Seconds(0.3f);
         Assert.Equal(["Осталось 2 жизни", BadMood], Interface.Pages.Seen().Select(label => label.Drawn));
     }
 
     [Fact]
-    public void A_prompt_goes_first_and_busy_hands_do_not_hide_the_reason()
+    public void Neither_a_notice_nor_busy_hands_hide_the_reason()
     {
         BeHunted(distance: 14);
         var pockets = Boy.Get<PlayerInventory>()!;
         pockets.ShowNotice("Нет места в инвентаре", 1);
         Game.Seconds(0.5f);
-        Assert.Equal("Нет места в инвентаре", pockets.hud!.prompt.Drawn);
+        Assert.True(Reads("Нет места в инвентаре") && Reads(BadMood));
         Assert.True(pockets.TryLockInteractions(this));
         Game.Seconds(1);
-        Assert.Equal((true, BadMood), (pockets.hud.IsPromptSeen, pockets.hud.prompt.Drawn));
+        Assert.True(Reads(BadMood));
     }
 
     [Fact]

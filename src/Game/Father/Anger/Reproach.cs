@@ -8,9 +8,13 @@ internal sealed class Reproach(DadLeisureAI dad)
 {
     private const float ReadingSeconds = 4;
     private const float RepeatSeconds = 8;
+    private const float FontSize = 24;
+    private const float Width = 900;
+    private const float AboveEdge = 262;        // over the prompt, and below his face
 
     private float read;                         // seconds that the boy has had the line before his eyes
     private double tellAt;
+    private Label? label;
 
     public Grievance Why { get; private set; }
 
@@ -54,18 +58,38 @@ internal sealed class Reproach(DadLeisureAI dad)
         tellAt = Time.Now;
     }
 
+    /// <summary>In a line of its own, so that neither a prompt nor busy hands hide it.</summary>
     public void Tick()
     {
         var isAfterBoy = dad.aggressive || dad.carEscapeBusy;
-        if (!isAfterBoy || Why == Grievance.None || Time.Now < tellAt) return;
-        if (Controller.instance?.Get<PlayerInventory>() is not { } pockets) return;
-        pockets.Reproach(Line);
-        if (pockets.hud is not { IsPromptSeen: true } || pockets.Prompt != Line) return;    // something else has to be said first
+        var isTelling = isAfterBoy && Why != Grievance.None && Time.Now >= tellAt && IsBoyReading;
+        if (isTelling && !label.Alive) Build();
+        label.IfAlive?.IsEnabled = isTelling;
+        if (!isTelling) return;
 
+        label!.Text = Line;
         SeenAt = Time.Now;
         read += Time.Delta;
         if (read < ReadingSeconds) return;
         read = 0;
         tellAt = Time.Now + RepeatSeconds;
+    }
+
+    public void FallSilent() => label.IfAlive?.IsEnabled = false;
+
+    /// <summary>In a film he has no HUD; at the wheel he has.</summary>
+    private static bool IsBoyReading => Time.Scale > 0 && Controller.instance is { } boy
+        && (!boy.IsInCinematic || boy.Get<PlayerInventory>() is { IsInVehicleSeat: true });
+
+    private void Build()
+    {
+        var root = Scenes.Active.Create("Reproach");
+        root.Layer = GameplayHudTheme.Layer;
+        var canvas = root.Add(new Canvas { Order = CanvasOrder.Hud, CatchesPointer = false });
+        var safe = GameplayHudTheme.SafeRect("Safe area", canvas);
+        label = WinterMenuLayout.Label("Why", safe, "", 0, 0, 0, 0, FontSize, Color.White, Align.Center);
+        GameplayHudTheme.Place(label.Rect, new(0.5f, 0), new(0, AboveEdge), new(Width, 36));
+        label.Outline = 2.5f;
+        label.OutlineColor = Color.Black.Fade(0.85f);
     }
 }

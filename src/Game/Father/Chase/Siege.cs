@@ -23,12 +23,17 @@ internal sealed class Siege(DadLeisureAI dad)
     private const float ArmLength = 2.6f;           // m from his shoulder to the boy at the window
     private const float FistSize = 0.12f;           // m before the window
     private const float WindUp = 0.16f;             // m further back between two knocks
+    private const float SawHimGetIn = 2.5f;         // m from the window to where he saw him last
 
     private static readonly (string Clip, float Seconds)[] acts =
-        [("AngryStomp", StompSeconds), ("Locomotion", WaitSeconds), ("GarageRubHands", RubSeconds), ("Talk", TalkSeconds), ("Locomotion", WaitSeconds)];
+    [
+        ("AngryStomp", StompSeconds),
+        ("Locomotion", WaitSeconds),
+        ("GarageRubHands", RubSeconds),
+        ("Talk", TalkSeconds),
+        ("Locomotion", WaitSeconds),
+    ];
     private static readonly float actSeconds = acts.Sum(act => act.Seconds);
-
-    private const float SawHimGetIn = 2.5f;         // m from the window to where he saw him last
 
     private readonly Hit[] hits = new Hit[8];
     private CarEscapeDirector? theft;

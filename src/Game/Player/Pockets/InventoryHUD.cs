@@ -126,13 +126,10 @@ public partial class InventoryHUD : Component
         }
     }
 
-    /// <summary>Nothing hides the line under the crosshair.</summary>
-    public bool IsPromptSeen => prompt is { IsActive: true, IsEnabled: true } && prompt.Above<Canvas>() is { IsEnabled: true };
-
     private void UpdatePrompt(PlayerInventory inventory, bool hasHands, bool showsProgress)
     {
         prompt.Text = inventory.Prompt;
-        prompt.IsEnabled = (hasHands || inventory.IsReproached) && prompt.Text != "";
+        prompt.IsEnabled = hasHands && prompt.Text != "";
         promptDetail.Text = hasHands ? DetailBelowPrompt(inventory) : "";
         promptDetail.IsEnabled = promptDetail.Text != "";
 

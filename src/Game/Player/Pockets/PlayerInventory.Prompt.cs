@@ -11,8 +11,6 @@ public partial class PlayerInventory
     private string notice = "";
     private double noticeUntil;                 // in real time: it also runs out in a pause
     private double houseWarningUntil;
-    private string reproach = "";
-    private int reproachFrame;
     private double snowballHintUntil;
     private bool snowballHintShown;
     private (string Verb, bool Holds, string Text) verbPrompt = ("", false, "");
@@ -61,16 +59,6 @@ public partial class PlayerInventory
         noticeUntil = Time.RealNow + MathF.Max(seconds, ShortestNotice);
     }
 
-    /// <summary>Also while his hands are busy.</summary>
-    public bool IsReproached => Time.Frame <= reproachFrame;
-
-    /// <summary>For the next frame only, and only where nothing else has to be said.</summary>
-    public void Reproach(string line)
-    {
-        reproach = line;
-        reproachFrame = Time.Frame + 1;
-    }
-
     public void WarnLeaveHouse(double deadline) => houseWarningUntil = deadline;
 
     private void ClearInteractionHints()
@@ -83,12 +71,11 @@ public partial class PlayerInventory
     private void UpdatePrompt() => Prompt =
         Time.Now < houseWarningUntil ? HouseWarning((int)Math.Ceiling(houseWarningUntil - Time.Now))
         : Time.RealNow < noticeUntil ? notice
-        : AimPrompt() is { Length: > 0 } aim ? aim
-        : IsReproached ? reproach : "";
+        : !CanControl || SuppressStandardActionUI || IsInVehicleSeat && !UsesTouch ? ""
+        : AimPrompt();
 
     private string AimPrompt()
     {
-        if (!CanControl || SuppressStandardActionUI || IsInVehicleSeat && !UsesTouch) return "";
         if (!pickupTarget.Alive && !useTarget.Alive) return "";
         if (useTarget.Alive && useTarget.HoverRequirement(this) is { Length: > 0 } missing) return missing;
         if (UsesTouch) return "";

@@ -97,7 +97,6 @@ public partial class PlayerInventory : Component
             if (!hasHands || !view.Alive || !UsesTouch && !Input.IsMouseLocked)
             {
                 ClearTargets();
-                UpdatePrompt();
                 return;
             }
             RefreshTarget();
