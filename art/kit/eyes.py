@@ -106,11 +106,14 @@ def rims(figure, eye, head, skin, sides, **how):
     reach = eye.opening(around)
     upper = np.clip(np.sin(np.radians(around)) * 2, 0, 1)
     # beyond the opening in degrees, over the ball below and above, brightness: the lid comes to lie on the lower edge, and slides under the upper one
-    profile = [(-1, -.002, -.002, .10), (-.5, .0020, .0020, .16), (1, .0040, eye.rim + .0008, eye.line), (6, eye.rim * .8, eye.rim + .0018, 1), (13, eye.rim * eye.bag, eye.rim + .0018, 1)]
+    profile = [(-1, -.002, -.002, .10), (-.5, .0020, .0020, .16), (1, .0040, eye.rim + .0008, eye.line), (6, eye.rim * .8, eye.rim + .0018, 1), (13, max(eye.rim * eye.bag, .003), eye.rim + .0018, 1)]
     rows = [eye.polar(reach + beyond, around, below + (above - below) * upper) for beyond, below, above, _ in profile]
     ankle, leaning = snap(head, evened(snap(head, eye.polar(np.minimum(reach + 30, 106), around, .006))[0]))
     foot, facing = snap(head, evened(snap(head, eye.polar(np.minimum(reach + 40, 116), around, .006))[0]))
-    rows += [(rows[-1] + ankle) / 2 + .10 * (rows[-1] - rows[-2]), ankle + leaning * .0016, foot - facing * .004]
+    between = (rows[-1] + ankle) / 2 + .10 * (rows[-1] - rows[-2])
+    off = np.linalg.norm(between - eye.middle, axis=1, keepdims=True)
+    between = eye.middle + eye.outward(between) * np.maximum(off, eye.radius + .003)       # or the white of the ball shows through
+    rows += [between, ankle + leaning * .0016, foot - facing * .004]
     points = np.array(rows)
     slopes = np.gradient(points, axis=0)
     turns = np.roll(points, -1, 1) - np.roll(points, 1, 1)

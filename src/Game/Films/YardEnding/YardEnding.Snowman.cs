@@ -54,6 +54,7 @@ public partial class YardEnding
         carry.Lengthen(routeScale);
         flightFace = new(carry.hero);
         snowmanMouth = carry.snowman.Find(SnowmanMouthName);
+        flightFace.Partner = snowmanMouth;
         MakeProps();
     }
 
