@@ -5,6 +5,7 @@ internal static class CareObjects
 {
     // Seconds in which a person who knows the estate brings the thing from most places, through uncleared snow.
     private const float RemoteSeconds = 44;
+    private const float VirusSeconds = 48;
     private const float TowelSeconds = 50;
     private const float PaperSeconds = 50;
 
@@ -31,6 +32,7 @@ internal static class CareObjects
             dad = estate.Dad,
             world = world,
             remoteSeconds = RemoteSeconds,
+            virusSeconds = VirusSeconds,
             towelSeconds = TowelSeconds,
             paperSeconds = PaperSeconds,
         });
