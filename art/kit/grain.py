@@ -11,7 +11,7 @@ from mathutils import Vector
 
 from .palette import P
 
-PLAIN, WOOD, RINGS, PAINT, WEAVE, KNIT, FUR, PLASTER, IRON = range(9)     # RINGS: the end of a log. PAINT: wood shows through it
+PLAIN, WOOD, RINGS, PAINT, WEAVE, KNIT, FUR, PLASTER, IRON, NEEDLES = range(10)      # RINGS: the end of a log. PAINT: wood shows through it
 STEPS = 64          # in half a turn
 CODES = 1 << 16
 UP = Vector((0, 0, 1))

@@ -19,7 +19,7 @@ flat in int grainKind;
 uniform sampler2D grainMap;                 // wood, weave, knit, mottle
 
 const int RINGS = 2, WEAVE = 4, FUR = 6;
-const vec4 GRAINS[9] = vec4[](              // pictures in a metre across and along, channel, strength
+const vec4 GRAINS[10] = vec4[](              // pictures in a metre across and along, channel, strength
     vec4(0, 0, 0, 0),                       // plain
     vec4(1.3, .36, 0, .85),                 // wood
     vec4(2.4, .5, 0, 1.1),                  // rings
@@ -28,7 +28,8 @@ const vec4 GRAINS[9] = vec4[](              // pictures in a metre across and al
     vec4(2.3, 2.3, 2, .95),                 // knit
     vec4(2.6, .55, 3, 1.3),                 // fur
     vec4(.9, .9, 3, .5),                    // plaster
-    vec4(1.6, 1.6, 3, .85));                // iron
+    vec4(1.6, 1.6, 3, .85),                 // iron
+    vec4(5., .9, 3, 1.8));                  // needles
 
 bool isCloth() { return grainKind >= WEAVE && grainKind <= FUR; }
 
