@@ -7,6 +7,7 @@ internal static class House
     private const float RoofThickness = 0.25f;      // m
     private const float Overhang = 0.6f;            // m of the roof beyond the walls
     private const float KneeWallTopY = 8;           // m, in the attic
+    private const float PostWidth = 0.3f;           // m, of the porch
     private const float FringeHeight = 0.35f;       // m of carved board below the porch roof
     private static readonly string[] groundFloor = ["hall", "living", "kitchen", "greenRoom", "boyRoom"];
 
@@ -71,7 +72,7 @@ internal static class House
 
         var steps = porch.Steps!;
         var area = Area.From(steps.Rect);
-        Solids.Box(solids, "Porch rail", new(deck.Left, porch.FloorY, area.Far), new(deck.Left + 0.15f, railTop, deck.Far));
+        Solids.Box(solids, "Porch post", new(deck.Left, porch.FloorY, deck.Far - PostWidth), new(deck.Left + PostWidth, railTop, deck.Far));
         for (var i = 0; i < steps.Rises.Length; i++)
         {
             var edge = area.Left + i * area.Size.X / steps.Rises.Length;
