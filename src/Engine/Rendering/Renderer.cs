@@ -163,7 +163,7 @@ internal sealed unsafe class Renderer
     }
 
     // A cut is a long frame anyway, and its picture should not be the worse for it.
-    private int TrianglesLeft => Quality.Current.MostTriangles - AfterTheScene - (shadows.IsCut ? 0 : Graphics.Drawn.Triangles);
+    private int TrianglesLeft => Quality.Current.MostTriangles - AfterTheScene - (shadows.IsCut ? 0 : Graphics.Drawn.Triangles + shadows.SparedTriangles);
 
     /// <summary>Lists what is seen, with coarser far versions as long as it has more triangles than are allowed.</summary>
     private void List(View view, Quaternion turn, int? most)

@@ -14,6 +14,8 @@ internal sealed class ShadowMap(ShadowLayers layers, int layer, float smallest, 
     private uint target;
     private int size;
     private int generation;                         // of its layers
+    private int aimedIn;                            // the frame
+    private int held;                               // casters
     private bool isBlank;
 
     /// <summary>From the world into the map, -1 to 1.</summary>
@@ -39,11 +41,30 @@ internal sealed class ShadowMap(ShadowLayers layers, int layer, float smallest, 
         (view, isBlank, IsWhole) = (new(Clip, Center, -1) { Pixel = Texel * UnseenTexels * coarseness }, true, false);
         casters.Clear();
         foreach (var visual in Visuals.All)
+            if (Holds(visual)) casters.Add(visual);
+        aimedIn = Time.Frame;
+        held = casters.Count;
+    }
+
+    private bool Holds(Visual visual)
+    {
+        if (!visual.CastsShadow || visual.IsHidden || !withFigures && visual is SkinnedVisual) return false;
+        var bounds = visual.Bounds;
+        return bounds.Size.LengthSquared() >= smallest * smallest && view.Sees(bounds) && !visual.Around.IsIndoors(visual);
+    }
+
+    /// <summary>Something in it has moved, come or gone since it was aimed. In rooms figures may stir: no sun falls on them.</summary>
+    public bool HasChanged()
+    {
+        var count = 0;
+        foreach (var visual in Visuals.All)
         {
-            if (!visual.CastsShadow || visual.IsHidden || !withFigures && visual is SkinnedVisual) continue;
-            var bounds = visual.Bounds;
-            if (bounds.Size.LengthSquared() >= smallest * smallest && view.Sees(bounds) && !visual.Around.IsIndoors(visual)) casters.Add(visual);
+            if (!Holds(visual)) continue;
+            var stirs = visual.ChangedIn > aimedIn && Array.Exists(visual.Materials, static material => material.CastsShadow);
+            if (stirs && !visual.Around.IsInRoom(visual)) return true;
+            count++;
         }
+        return count != held;
     }
 
     /// <summary>Draws on until it is whole, or has had about so many triangles.</summary>

@@ -7,6 +7,9 @@ internal sealed class Shadows
 {
     private const float NearWidth = 26, FarWidth = 120, OnlyWidth = 72, Depth = 160;     // metres; on Low the far one is all there is
     private const float NearAhead = 9, FarAhead = 1 / 6f;      // of the eye: metres, and share of its width
+    private const float NearStep = 1.5f;                       // metres that it may lag behind
+    private const float NearSeconds = 0.5f;                    // until it is drawn anew: snow may have been dug
+    private const float SameSun = 0.99999f;                    // cosine
     private const float FarStep = 18, FarSeconds = 2;          // until it is drawn anew; a car may have driven off
     private const float RoofWidth = 30, RoofDepth = 40, RoofStep = 3;
     private const int RoofPixels = 256;
@@ -18,6 +21,8 @@ internal sealed class Shadows
     private readonly KeptShadow roofs;
     private (Vector3 Eye, Scene? Scene, QualitySettings? Quality) former;
     private int age;
+    private double nearDrawn;
+    private int nearTriangles;
 
     public Shadows()
     {
@@ -33,12 +38,16 @@ internal sealed class Shadows
     /// <summary>In this frame nothing that was kept was of any use, and all was drawn at once.</summary>
     public bool IsCut { get; private set; }
 
+    /// <summary>Not drawn this time, but perhaps in the next frame: the rest of the picture must not take their place.</summary>
+    public int SparedTriangles { get; private set; }
+
     /// <param name="coarseness">Above 1 while there is more in view than the quality allows.</param>
     public void Draw(Vector3 eye, Vector3 forward, Vector3 towardsSun, bool isIndoors, float coarseness)
     {
         var (quality, detail, gl) = (Quality.Current, Renderer.Detail, Graphics.Gl);
         IsCut = former.Scene != Scenes.Active || former.Quality != quality || Vector3.Distance(former.Eye, eye) > Cut;
         former = (eye, Scenes.Active, quality);
+        SparedTriangles = 0;
         if (isIndoors && !IsCut) return;        // from a room the yard is hardly seen
 
         gl.Enable(EnableCap.DepthTest);
@@ -48,10 +57,7 @@ internal sealed class Shadows
         var ahead = forward.Flat.Normalized;
 
         if (detail.HasTwoShadows && (IsCut || age++ % Math.Max(1, quality.ShadowEvery) == 0))
-        {
-            Near.Aim(eye + ahead * NearAhead, towardsSun, NearWidth, Depth, quality.ShadowSize, IsCut ? 1 : coarseness);
-            Near.Draw();
-        }
+            DrawNear(eye + ahead * NearAhead, towardsSun, quality.ShadowSize, IsCut ? 1 : coarseness);
         if (detail.ShadowReads > 0)
         {
             var (width, seconds) = detail.HasTwoShadows ? (FarWidth, FarSeconds) : (OnlyWidth, float.PositiveInfinity);
@@ -64,6 +70,22 @@ internal sealed class Shadows
             if (IsCut || roofs.IsStale(eye, Vector3.UnitY, RoofStep)) roofs.Renew(eye, Vector3.UnitY, RoofWidth, RoofDepth, RoofPixels);
             roofs.Draw(IsCut);
         }
+    }
+
+    /// <summary>It is the dearest part of many a picture. While nothing stirs, the former one will do.</summary>
+    private void DrawNear(Vector3 center, Vector3 towardsSun, int pixels, float coarseness)
+    {
+        var fits = Vector3.Distance(center, Near.Center) < NearStep && Vector3.Dot(towardsSun, Near.Towards) > SameSun;
+        if (!IsCut && fits && Time.RealSince(nearDrawn) < NearSeconds && !Near.HasChanged())
+        {
+            SparedTriangles = nearTriangles;
+            return;
+        }
+        nearDrawn = Time.RealNow;
+        var before = Graphics.Drawn.Triangles;
+        Near.Aim(center, towardsSun, NearWidth, Depth, pixels, coarseness);
+        Near.Draw();
+        nearTriangles = Graphics.Drawn.Triangles - before;
     }
 
     public void Bind() => sunLayers.Bind(ShaderProgram.Shadows);

@@ -55,10 +55,12 @@ internal struct Surroundings
     public bool IsInSameRoom { get; private set; }
 
     /// <summary>Where neither sun nor snow gets. Doors are not, nor is somebody who may be leaning out of one.</summary>
-    public bool IsIndoors(Visual visual)
+    public bool IsIndoors(Visual visual) => IsInRoom(visual) && visual is not SkinnedVisual;
+
+    public bool IsInRoom(Visual visual)
     {
         Locate(visual);
-        return nearest != null && !isInWall && visual is not SkinnedVisual;
+        return nearest != null && !isInWall;
     }
 
     private void Locate(Visual visual)

@@ -36,6 +36,7 @@ public abstract class Visual : Component
     }
 
     internal int Place = -1;                    // among all visuals
+    internal int ChangedIn { get; private set; } = -1;      // the last frame in which it stood or looked otherwise than before
     internal int SeenIn = -2;
     internal ShaderValues? OwnValues => own is { IsEmpty: false } ? own : null;
     internal Surroundings Around;
@@ -62,6 +63,7 @@ public abstract class Visual : Component
         if (!hasMoved && !(IsAlive && measuredIn != Time.Frame)) return;
         (hasMoved, measuredIn) = (false, Time.Frame);
         var to = Object.ToWorld;
+        var before = (ToWorld[0], ToWorld[1], ToWorld[2], bounds);
         ToWorld[0] = new(to.M11, to.M21, to.M31, to.M41);
         ToWorld[1] = new(to.M12, to.M22, to.M32, to.M42);
         ToWorld[2] = new(to.M13, to.M23, to.M33, to.M43);
@@ -70,6 +72,7 @@ public abstract class Visual : Component
         IsStretched = MathF.Abs(size.X - size.Y) + MathF.Abs(size.X - size.Z) > 0.01f * Scale;
         bounds = BoundsNow();
         Around.IsKnown = false;
+        if (IsAlive || before != (ToWorld[0], ToWorld[1], ToWorld[2], bounds)) ChangedIn = Time.Frame;
     }
 
     private protected abstract Bounds BoundsNow();
