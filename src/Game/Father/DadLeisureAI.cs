@@ -56,6 +56,7 @@ public partial class DadLeisureAI : Component
         Voice.SetUp();
         Foley.SetUp();
         Son.InitSon();
+        Reproach.SetUp();
         foreach (var visit in Visits) visit.SetUp();
     }
 

@@ -172,6 +172,7 @@ public sealed class CarEscapeView : IDisposable
         held.HideHands();
         hud.Restore();
         hud.Hide(ownedFade, ownedRoot);
+        hud.KeepVisible(Scenes.Find<DadLeisureAI>()?.Reproach.Canvas);
     }
 
     // Out again

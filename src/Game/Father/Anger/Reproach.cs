@@ -14,7 +14,10 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     private float read;                         // seconds that the boy has had the line before his eyes
     private double tellAt;
-    private Label? label;
+    private Label label = null!;
+
+    /// <summary>Whoever clears the screen while the boy can still act leaves it there.</summary>
+    public Canvas Canvas { get; private set; } = null!;
 
     public Grievance Why { get; private set; }
 
@@ -50,6 +53,19 @@ internal sealed class Reproach(DadLeisureAI dad)
         _ => "",
     };
 
+    public void SetUp()
+    {
+        var root = Scenes.Active.Create("Reproach");
+        root.Layer = GameplayHudTheme.Layer;
+        Canvas = root.Add(new Canvas { Order = CanvasOrder.Hud, CatchesPointer = false });
+        var safe = GameplayHudTheme.SafeRect("Safe area", Canvas);
+        label = WinterMenuLayout.Label("Why", safe, "", 0, 0, 0, 0, FontSize, Color.White, Align.Center);
+        GameplayHudTheme.Place(label.Rect, new(0.5f, 0), new(0, AboveEdge), new(Width, 36));
+        label.Outline = 2.5f;
+        label.OutlineColor = Color.Black.Fade(0.85f);
+        label.IsEnabled = false;
+    }
+
     /// <summary>He sets out, or has a new reason to run on.</summary>
     public void Begin(Grievance why)
     {
@@ -62,12 +78,11 @@ internal sealed class Reproach(DadLeisureAI dad)
     public void Tick()
     {
         var isAfterBoy = dad.aggressive || dad.carEscapeBusy;
-        var isTelling = isAfterBoy && Why != Grievance.None && Time.Now >= tellAt && IsBoyReading;
-        if (isTelling && !label.Alive) Build();
-        label.IfAlive?.IsEnabled = isTelling;
+        var isTelling = isAfterBoy && Why != Grievance.None && Time.Now >= tellAt && IsBoyReading && Canvas.IsEnabled;
+        label.IsEnabled = isTelling;
         if (!isTelling) return;
 
-        label!.Text = Line;
+        label.Text = Line;
         SeenAt = Time.Now;
         read += Time.Delta;
         if (read < ReadingSeconds) return;
@@ -75,21 +90,10 @@ internal sealed class Reproach(DadLeisureAI dad)
         tellAt = Time.Now + RepeatSeconds;
     }
 
-    public void FallSilent() => label.IfAlive?.IsEnabled = false;
+    public void FallSilent() => label.IfAlive?.IsEnabled = false;       // he may be going with his scene
 
-    /// <summary>In a film he has no HUD; at the wheel he has.</summary>
-    private static bool IsBoyReading => Time.Scale > 0 && Controller.instance is { } boy
-        && (!boy.IsInCinematic || boy.Get<PlayerInventory>() is { IsInVehicleSeat: true });
-
-    private void Build()
-    {
-        var root = Scenes.Active.Create("Reproach");
-        root.Layer = GameplayHudTheme.Layer;
-        var canvas = root.Add(new Canvas { Order = CanvasOrder.Hud, CatchesPointer = false });
-        var safe = GameplayHudTheme.SafeRect("Safe area", canvas);
-        label = WinterMenuLayout.Label("Why", safe, "", 0, 0, 0, 0, FontSize, Color.White, Align.Center);
-        GameplayHudTheme.Place(label.Rect, new(0.5f, 0), new(0, AboveEdge), new(Width, 36));
-        label.Outline = 2.5f;
-        label.OutlineColor = Color.Black.Fade(0.85f);
-    }
+    /// <summary>At the wheel too, until his father has him.</summary>
+    private bool IsBoyReading => Time.Scale > 0 && Controller.instance is { } boy
+        && (!boy.IsInCinematic || boy.Get<PlayerInventory>() is { IsInVehicleSeat: true }
+            || dad.carEscapeBusy && !dad.Theft.carEscapeCapturing);
 }
