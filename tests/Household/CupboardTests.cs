@@ -129,7 +129,10 @@ public sealed class CupboardTests : HouseworkTests
         Assert.False(Dad.Senses.ClearPlayer());
         Game.Seconds(0.6f);
         Game.Release(Key.W);
-        Assert.Equal((Wardrobe, 0.22f, false), (WardrobeHideSpot.For(Boy), MathF.Round(clothes.Materials[0].Color.A, 2), hint.IsVisible));
+        Assert.Equal((Wardrobe, 0, false), (WardrobeHideSpot.For(Boy), clothes.Materials[0].Color.A, hint.IsVisible));
+        CaptureScenes.SetWardrobeDoors(open: false);
+        Game.Seconds(0.6f);
+        Assert.Equal(0.22f, clothes.Materials[0].Color.A, 0.01f);
         Assert.False(Walking.Nearest(Boy.Body.Position, 0.5f, out _));      // the father's ways end before it
 
         Chores.Face(new(9.02f, 0.8f, -19.6f), AtWardrobe);                    // beside it

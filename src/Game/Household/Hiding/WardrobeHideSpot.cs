@@ -1,6 +1,9 @@
 namespace Zumel.Hiding;
 
-/// <summary>A wardrobe to hide in; it opens along its z axis. While the boy is inside, the clothes fade so that he can look out.</summary>
+/// <summary>
+/// A wardrobe to hide in; it opens along its z axis. While the boy is inside, the clothes fade so that he can look out.
+/// Once a door is open they are gone: who reaches in has nothing before his face.
+/// </summary>
 public class WardrobeHideSpot : Component
 {
     private const float BeforeOpening = 0.04f;
@@ -13,17 +16,19 @@ public class WardrobeHideSpot : Component
     public Bounds localHideBounds = new(new(0, 1.05f, -0.7f), new(1.15f, 1.9f, 0.88f));
     public Visual[] clothes = [];
     public Material? fadeTemplate;
-    public float insideOpacity = 0.22f;
+    public float insideOpacity = 0.22f;         // behind shut doors
     public float fadeSeconds = 0.25f;
 
     private Material[][] originals = [];
     private Material[][] faded = [];
     private bool[] shadows = [];
-    private float fade;
+    private List<SearchableFurniturePart> doors = [];
+    private float opacity = 1;
     private bool swapped;
 
     public Bounds HideBounds => new(localHideBounds.Center + paddingShift, localHideBounds.Size + padding);
     public bool Occupied => Contains(Controller.instance);
+    private float WantedOpacity => !Occupied ? 1 : doors.Exists(door => door.IsOpen) ? 0 : insideOpacity;
 
     /// <summary>Just outside the opening: where the father stands to search it.</summary>
     public Vector3 OpeningFloor =>
@@ -49,15 +54,19 @@ public class WardrobeHideSpot : Component
 
     protected override void Enabled() => active.Add(this);
 
-    protected override void FirstFrame() => Object.GetOrAdd<WardrobeHideHint>();
+    protected override void FirstFrame()
+    {
+        Object.GetOrAdd<WardrobeHideHint>();
+        doors = Object.AllBelow<SearchableFurniturePart>(inactiveToo: true);
+    }
 
     protected override void Frame()
     {
-        fade = Maths.Towards(fade, Occupied ? 1 : 0, Time.RealDelta / MathF.Max(0.1f, fadeSeconds));
-        Swap(fade > 0);
+        opacity = Maths.Towards(opacity, WantedOpacity, Time.RealDelta / MathF.Max(0.1f, fadeSeconds));
+        Swap(opacity < 1);
         if (!swapped) return;
         for (var i = 0; i < faded.Length; i++)
-            for (var k = 0; k < faded[i].Length; k++) faded[i][k].Color = originals[i][k].Color.Fade(Maths.Lerp(1, insideOpacity, fade));
+            for (var k = 0; k < faded[i].Length; k++) faded[i][k].Color = originals[i][k].Color.Fade(opacity);
     }
 
     private void Swap(bool toFaded)
@@ -90,7 +99,7 @@ public class WardrobeHideSpot : Component
     protected override void Disabled()
     {
         active.Remove(this);
-        fade = 0;
+        opacity = 1;
         Swap(toFaded: false);
     }
 }
