@@ -174,5 +174,5 @@ def felt_boots(person):
     with Sewing(person, 'BootTops', shape, felt, mirrored=True) as sew:
         rim = hoop(top - (0, 0, .045), np.array([0, 0, 1.]), .11)
         sew.strap(rim, .062, P.wolf * 1.1, .010)
-        sew.disc(top, [(.085, .003, 1), (.04, .003, .3)], P.ink)     # the hole, for when he is not in them
+        sew.disc(top, [(.085, .003, 1), (.04, .003, .3)], P.ink, along=(0, 1, 0))     # the hole, for when he is not in them
         sew.stitches(rim, P.red, lift=.013, spacing=.036)

@@ -6,8 +6,8 @@ from kit.rig import Person
 from kit.winter_clothes import felt_boots, fur_hat, greatcoat
 
 new_scene()
-person = Person('hanging_coat', FATHER, detail=.5)
+person = Person('hanging_coat', FATHER, detail=.8)
 take_off(person, *greatcoat(person))
 felt_boots(person)
 fur_hat(person)
-save(person.name, person.finish(), budget=12000)
+save(person.name, person.finish(), budget=22000)

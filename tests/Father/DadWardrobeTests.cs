@@ -66,6 +66,32 @@ public sealed class DadWardrobeTests : FatherTests
         Assert.Equal(hung, Array.ConvertAll(pieces, piece => clothes.Find(piece)!.Position));
     }
 
+    [Theory]
+    [InlineData(DadOutfit.House, DadOutfit.Winter)]
+    [InlineData(DadOutfit.Winter, DadOutfit.House)]
+    public void His_hat_goes_with_his_hand(DadOutfit worn, DadOutfit next)
+    {
+        Begin(GameDifficulty.Ghost);
+        Dad.Wardrobe.SetOutfit(worn);
+        Dad.CancelActivityFlow();
+        Dad.StartActivityFlow(Dad.Wardrobe.ChangeAtWardrobe(house: true, next, 100), DadBusy.Home);
+        Game.Until(() => Dad.Body.Shown == "ChangeClothes", within: 60);
+
+        const float atRest = 0.05f;     // m from the shelf or from his head
+        var hat = Dad.houseHangingClothes!.Need<Skeleton>().Find(Bone.Head)!;
+        var shelf = Vector3.Zero;
+        var onItsWay = 0;
+        for (; Dad.Body.Shown == "ChangeClothes"; Game.Frames())
+        {
+            if (shelf == default) shelf = hat.Position;
+            if (!hat.IsActive || Vector3.Distance(hat.Position, shelf) < atRest) continue;
+            if (Vector3.Distance(hat.Position, Dad.Body.Find(Bone.Head)!.Position) < atRest) continue;
+            onItsWay++;
+            Assert.InRange(Vector3.Distance(hat.Position, Dad.Body.Find(Bone.LeftHand)!.Position), 0, 0.55f);
+        }
+        Assert.True(onItsWay > 4);
+    }
+
     [Fact]
     public void In_a_costume_he_needs_no_rack_between_house_and_yard()
     {

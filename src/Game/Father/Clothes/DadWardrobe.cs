@@ -11,8 +11,10 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
     private const float QuickestChangeSeconds = 0.5f;
     private const float StepUpSeconds = 0.35f;
     private const float SettleSeconds = 0.15f;
+    private const float HatFist = 0.6f;     // how far his fingers close round its flap
 
     private static readonly Vector3 swingingElbow = new(1.5f, 1.6f, 0);      // m to his right and up
+    private static readonly Vector3 hatElbow = new(-1.5f, 1.9f, 0.3f);
     private const int CoatTries = 3;
     private const float CoatPauseSeconds = 1;
 
@@ -162,7 +164,9 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
         wardrobeReady = true;
     }
 
-    /// <summary>While he changes, the clothes go between the rack and him in time with the clip, and his hand goes with the coat.</summary>
+    /// <summary>
+    /// While he changes, the clothes go between the rack and him in time with the clip. His right hand goes with the coat, his left one with the hat.
+    /// </summary>
     public void Pose()
     {
         if (flying is not { IsActive: true } || dad.Body.Shown != Clip) return;
@@ -172,9 +176,14 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
 
         var wearer = dad.animator!.Need<Skeleton>();
         var coat = undresses ? Maths.Unlerp(0.97f, SwapAt, share) : Maths.Unlerp(0.28f, SwapAt - 0.01f, share);
+        var hat = undresses ? Off(0.85f, 0.95f) : On(0.36f, 0.52f);
+        var hatHold = undresses ? On(0.77f, 0.85f) * Off(0.95f, 1) : On(0.26f, 0.36f) * Off(0.53f, 0.62f);
+        dad.Arms.SolveSlapArm(left: true, flying.HatGrip(wearer, hat), dad.Object.PointToWorld(hatElbow), hatHold);
+        dad.Arms.CloseFingers(left: true, HatFist, hatHold);
+
         var loop = undresses
-            ? flying.Fly(wearer, coat, hat: Off(SwapAt, 0.96f), leftBoot: Off(0.9f, 0.98f), rightBoot: Off(0.78f, 0.86f))
-            : flying.Fly(wearer, coat, hat: On(0.42f, SwapAt - 0.02f), leftBoot: On(0.16f, 0.24f), rightBoot: On(0.03f, 0.11f));
+            ? flying.Fly(wearer, coat, hat, leftBoot: Off(0.9f, 0.98f), rightBoot: Off(0.78f, 0.86f))
+            : flying.Fly(wearer, coat, hat, leftBoot: On(0.16f, 0.24f), rightBoot: On(0.03f, 0.11f));
         var grip = (undresses ? Off(0.92f, 1) : On(0.17f, 0.28f)) * (1 - Between(0.5f, 0.7f, coat));
         dad.Arms.SolveSlapArm(left: false, loop, dad.Object.PointToWorld(swingingElbow), grip);
     }

@@ -9,13 +9,15 @@ namespace Zumel.Leisure;
 internal sealed class HangingClothes : Component
 {
     private const float ArmsDrop = 43;          // degrees from the pose it was modelled in
-    private const float HatArc = 0.6f;          // m
     private const float BootArc = 0.1f;         // m
     private const float HemFlies = 50;          // degrees outwards, in the middle of the swing
 
     // Metres from the floor under the hook: to the right, up and into the room.
     public static readonly Vector3 Hook = new(0, 2.35f, 0);
     private static readonly Vector3 hatOnShelf = new(-0.2f, 2.9f, 0.17f);
+    private static readonly Quaternion hatToTheWall = Rotation.Euler(0, 180, 0);
+    private static readonly Vector3 hatGrip = new(-0.38f, 0.1f, -0.12f);        // m from the head, as he wears it: below the left flap
+    private static readonly Vector3 hatArc = new(0, 0.3f, 0);
     private static readonly Vector3 bootsAside = new(-0.2f, 0, 0.33f);
 
     private static readonly Vector3 loop = new(0, 1.03f, -0.3f);        // m from the hips: where the coat hangs from, and is held
@@ -26,6 +28,7 @@ internal sealed class HangingClothes : Component
     private Skeleton bones = null!;
     private SkinnedVisual cloth = null!;
     private Quaternion upright;                 // of the hips, against the figure
+    private Quaternion level;                   // and of the head
 
     protected override void Created() => HangUp();
 
@@ -41,7 +44,9 @@ internal sealed class HangingClothes : Component
         hips.Position = Object.Position + Object.Rotation * (Hook - loop);
         Turn(Bone.LeftUpperArm, ArmsDrop);
         Turn(Bone.RightUpperArm, -ArmsDrop);
-        bones.Find(Bone.Head)!.Position = Object.Position + Object.Rotation * hatOnShelf;
+        var head = bones.Find(Bone.Head)!;
+        level = Quaternion.Inverse(Object.Rotation) * head.Rotation;
+        head.Place(Object.Position + Object.Rotation * hatOnShelf, Object.Rotation * hatToTheWall * level);
         StandToTheWall(Bone.LeftLowerLeg, left);
         StandToTheWall(Bone.RightLowerLeg, right);
         bones.Read(hung);
@@ -70,18 +75,33 @@ internal sealed class HangingClothes : Component
     public Vector3 Fly(Skeleton wearer, float coat, float hat, float leftBoot, float rightBoot)
     {
         bones.Write(hung);
-        var head = PlaceOf(Bone.Head);
         var left = PlaceOf(Bone.LeftLowerLeg);
         var right = PlaceOf(Bone.RightLowerLeg);
 
         bones.Follow(wearer, Between(0.5f, 0.95f, coat));
         var held = Swing(wearer, coat);
-        Toss(wearer, Bone.Head, head, hat, HatArc);
+        var (hatPlace, hatTurn) = HatAt(wearer, hat);
+        bones.Find(Bone.Head)!.Place(hatPlace, hatTurn);
         Toss(wearer, Bone.LeftLowerLeg, left, leftBoot, BootArc);
         Toss(wearer, Bone.RightLowerLeg, right, rightBoot, BootArc);
         Flex(wearer, Bone.LeftFoot, leftBoot);
         Flex(wearer, Bone.RightFoot, rightBoot);
         return held;
+    }
+
+    /// <summary>Where he has hold of his hat, on its way between the shelf and his head.</summary>
+    public Vector3 HatGrip(Skeleton wearer, float share)
+    {
+        var (place, turn) = HatAt(wearer, share);
+        return place + turn * Quaternion.Inverse(level) * hatGrip;
+    }
+
+    private (Vector3 Position, Quaternion Rotation) HatAt(Skeleton wearer, float share)
+    {
+        var his = wearer.Find(Bone.Head)!;
+        var moved = Maths.Smooth(share);
+        var place = Vector3.Lerp(Object.Position + Object.Rotation * hatOnShelf, his.Position, moved) + hatArc * MathF.Sin(MathF.PI * moved);
+        return (place, Quaternion.Slerp(Object.Rotation * hatToTheWall * level, his.Rotation, moved));
     }
 
     /// <summary>Round his right side with its open front always towards him, and shut when it has arrived at his back.</summary>
