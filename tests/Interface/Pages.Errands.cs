@@ -29,6 +29,7 @@ internal static partial class Pages
         if (Care is { Pending: true, Kind: CareTaskKind.ToiletPaper }) return;
         Afresh(game);
         Calls.Await(game, CareTaskKind.ToiletPaper);
+        game.Seconds(0.4f);                     // his mood makes room for the card
     }
 
     private static void CallForTool(TestGame game)
@@ -40,6 +41,7 @@ internal static partial class Pages
         Pilot.Boy.Object.Position = Calls.BesideTheBonnet;
         game.Frames(10);
         Assert.True(pilot.Approach(Pilot.Dad.GarageToolQuest, () => Pilot.Dad.GarageHelpHand!.Position, near: 3));
+        game.Seconds(0.4f);
     }
 
     private static void CallAboutVirus(TestGame game)
@@ -47,6 +49,7 @@ internal static partial class Pages
         if (Care.WaitingForComputerRepair) return;
         Afresh(game);
         Calls.Await(game, CareTaskKind.Virus);
+        game.Seconds(0.4f);
     }
 
     private static void Mend(TestGame game, ComputerVirusRepair.RepairStep step, params string[] buttons)

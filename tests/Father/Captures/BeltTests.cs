@@ -76,6 +76,9 @@ public sealed class BeltTests : FatherTests
 
         Provoke(away: 3);
         Game.Until(() => Run.IsDefeated, within: 15);
+        Game.Frames(2);
+        var sheet = Scenes.FindObject("Defeat")!.Find("Result Panel")!.Need<UiRect>().Screen;
+        Assert.InRange(Camera.Main!.ToScreen(Dad.CarLookPoint).X, 0, sheet.X);
     }
 
     [Fact]

@@ -25,5 +25,9 @@ internal sealed class BeltStrip(bool fromSide) : Strip
         Shoot(2, 0.05f);
         Game.Seconds(1);
         Shoot();
+        Game.Press(Key.Escape);                 // no further life
+        Game.Until(() => GameRunState.Active!.IsDefeated);
+        Game.Frames(5);
+        Shoot();
     }
 }

@@ -3,16 +3,15 @@ using static Zumel.Interface.CareHudFactory;
 
 namespace Zumel.Leisure;
 
-/// <summary>The panel under his mood that says what he has called for and how long he will wait. The warnings stand below it.</summary>
+/// <summary>The panel at the top that says what he has called for and how long he will wait. The warnings stand below it.</summary>
 public class DadCareHUD : Component
 {
     private const float DoneSeconds = 1;                // it stays this long after the errand is done
     private const int UrgentSeconds = 8;
     private const float FullSizeWidth = 900;            // canvas units of a screen on which it has its own size
     private const float LargestScale = 1.34f;
-    private const float NarrowWidth = 1510;             // canvas units
     private const float TopGap = 18;
-    private const float NarrowTopGap = 200;
+    private const float NarrowTopGap = 200;             // under his mood, where that cannot step aside
 
     public DadCareDirector director = null!;
     public DadCareWorld world = null!;
@@ -31,7 +30,7 @@ public class DadCareHUD : Component
     private MechanicsWarningStack warnings = null!;
     private InventoryHUD? inventoryHUD;
     private PlayerInventory? inventory;
-    private UiRect? moodPanel;
+    private DadMoodHUD? mood;
     private CareTaskState previous;
     private double previousStateAt;
     private bool outlinesItem;
@@ -50,7 +49,7 @@ public class DadCareHUD : Component
         Build();
         inventoryHUD = Scenes.Find<InventoryHUD>(inactiveToo: true);
         inventory = Scenes.Find<PlayerInventory>(inactiveToo: true);
-        moodPanel = Scenes.Find<DadMoodHUD>(inactiveToo: true)?.Object.Find("Mood panel")?.Get<UiRect>();
+        mood = Scenes.Find<DadMoodHUD>(inactiveToo: true);
         if (Scenes.Find<UrgentGarageHelpHUD>(inactiveToo: true) is { } garage) warnings.Avoid(garage.panel.Need<UiRect>());
     }
 
@@ -147,10 +146,8 @@ public class DadCareHUD : Component
 
     private void Lay()
     {
-        var area = Screen.SafeArea;
-        var width = area.Width / canvas.Scale;
-        var moodDepth = moodPanel is { IsActive: true } ? (area.Y + area.Height - moodPanel.Screen.Y) / canvas.Scale : 0;
+        var width = Screen.SafeArea.Width / canvas.Scale;
         panel.Object.LocalScale = new(MathF.Min(width / FullSizeWidth, LargestScale));
-        panel.Position = new(0, -MathF.Max(width < NarrowWidth ? NarrowTopGap : 0, moodDepth + TopGap));
+        panel.Position = new(0, mood.IfAlive?.MakeRoomForCard() != false ? -TopGap : -NarrowTopGap);
     }
 }

@@ -66,6 +66,7 @@ internal static class GarageHelpObjects
             timer = Text(panel, "Countdown", new(56, 24), new(136, -19), 19),
             resultIcon = Rect("Result", panel, new(40), new(136, 0)).Object.Add(new GameplayHudIcon { CatchesPointer = false }),
             decline = IconButton(panel, "Отказаться", GameplayHudGlyph.Close, default, quest.Decline),
+            mood = estate.Gameplay.Below<DadMoodHUD>(inactiveToo: true),
             avoidRight = estate.Gameplay.Below<GameRunHUD>(inactiveToo: true)?.lifeRow,
             avoidMood = estate.Gameplay.Find("Mood panel")?.Get<UiRect>(),
         });

@@ -29,6 +29,7 @@ public class UrgentGarageHelpHUD : Component
     public WinterPanelGraphic surface = null!;
     public GameplayHudIcon resultIcon = null!;
     public Button decline = null!;
+    public DadMoodHUD? mood;
     public UiRect? avoidRight;
     public UiRect? avoidMood;
 
@@ -108,9 +109,14 @@ public class UrgentGarageHelpHUD : Component
         surface.border = !quest.IsPending ? resultIcon.Color : WrongSelection ? Red : PlainBorder;
     }
 
-    /// <summary>The top row of the screen is full, so it hangs below the mood and the lives.</summary>
+    /// <summary>His mood makes room for it at the top. Where it cannot, it hangs below the mood and the lives.</summary>
     private void Lay()
     {
+        if (mood.IfAlive?.MakeRoomForCard() == true)
+        {
+            panel.Need<UiRect>().Position = new(0, -EdgeGap);
+            return;
+        }
         var top = Screen.SafeArea.Y + Screen.SafeArea.Height;
         var low = MathF.Min(GameplayHudTheme.ShownArea(avoidMood)?.Y ?? top, GameplayHudTheme.ShownArea(avoidRight)?.Y ?? top);
         panel.Need<UiRect>().Position = new(0, -MathF.Max((top - low) / canvas.Scale + PanelGap, EdgeGap));

@@ -30,6 +30,7 @@ internal sealed class ChoppingHud
             Outline = 3 * Enlarged,
             OutlineColor = GameplayHudTheme.Fill,
         });
+        TextPlate.Behind(count);
 
         chopSafe = GameplayHudTheme.Rect("Chopping safe area", ui);
         chopButton = RoundButton("Рубить", GameplayHudGlyph.Axe, chop);

@@ -13,6 +13,7 @@ internal sealed class AtticLadderPrompt
         prompt = new SceneObject("AtticHatchInteraction", ladder) { Layer = GameplayHudTheme.Layer };
         prompt.Add(new Canvas { Order = CanvasOrder.LadderPrompt, Reference = new(1920, 1080) });
         desktopText = Label("Keyboard hint", prompt, new(0.5f, 0.22f), new(460, 64));
+        TextPlate.Behind(desktopText.Rect);
 
         touchButton = Rect("UseHatch", prompt, new(0.82f, 0.38f), new(230, 90));
         touchButton.Add(new Picture { Color = new(0.08f, 0.11f, 0.15f, 0.86f) });

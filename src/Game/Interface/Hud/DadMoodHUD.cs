@@ -13,6 +13,10 @@ public class DadMoodHUD : Component
     private const float SignSize = 28;
     private const float Pale = 0.2f;                // opacity while it would hide something in the world
     private const float FadePerSecond = 5;
+    private const float AsideMargin = 24;           // from the right edge
+    private const float AsideTop = 110;             // below the lives
+    private const float AsideSeconds = 0.3f;
+    private const float NarrowWindow = 1.4f;        // times its height
 
     public DadMoodState? source;
     public MoodFace face = null!;
@@ -25,6 +29,10 @@ public class DadMoodHUD : Component
     private UiGroup group = null!;
     private UiRect panel = null!;
     private int paleFrame = -1;
+    private int asideFrame = -1;
+    private float aside;                        // 0 in the middle, 1 under the lives
+    private Rect window;
+    private int windowFrame;                    // in which it has changed
     private float known;                        // the mood that the boy has been told of
     private float shown = -1;                   // -1 until a mood has been shown
 
@@ -75,8 +83,29 @@ public class DadMoodHUD : Component
         if (panel.Screen.Overlaps(sign)) paleFrame = Time.Frame;
     }
 
+    /// <summary>Asked in each frame by a card with his wish, which hangs in the middle of the top. In a narrow window there is no room.</summary>
+    public bool MakeRoomForCard()
+    {
+        if (Screen.SafeArea.Width < NarrowWindow * Screen.Height) return false;
+        asideFrame = Time.Frame;
+        return true;
+    }
+
+    private void Lay()
+    {
+        var place = Time.Frame - asideFrame <= 1 ? 1 : 0;
+        if (window != Screen.SafeArea) windowFrame = Time.Frame;
+        window = Screen.SafeArea;
+        var isNewWindow = Time.Frame - windowFrame <= 1;        // the card answers to it one frame later
+        aside = isNewWindow ? place : Maths.Towards(aside, place, Time.RealDelta / AsideSeconds);
+        var half = GameplayHudTheme.MoodScale * panel.Size.X / 2;
+        var corner = new Vector2(panel.Object.Parent!.Need<UiRect>().Local.Width / 2 - AsideMargin - half, -AsideTop);
+        panel.Position = Vector2.Lerp(new(0, -GameplayHudTheme.MoodTop), corner, Maths.Smooth(aside));
+    }
+
     protected override void Frame()
     {
+        Lay();
         var opacity = Time.Frame - paleFrame <= 1 ? Pale : 1;
         group.Alpha = Maths.Towards(group.Alpha, opacity, FadePerSecond * Time.RealDelta);
         var isSeen = canvas.IsEnabled;          // an overlay hides it at the end of each frame

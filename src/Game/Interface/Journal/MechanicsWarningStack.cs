@@ -174,7 +174,7 @@ public class MechanicsWarningStack : Component
         }
     }
 
-    /// <summary>Under the mood and the journal's button beside it; without the mood, at the upper right.</summary>
+    /// <summary>Under the mood and the journal's button, while that is beside it; without the mood, at the upper right.</summary>
     private Rect FirstPlace(Rect screen, float scale)
     {
         var width = MathF.Min(Widest * scale, screen.Width - 2 * ScreenMargin * scale);
@@ -186,6 +186,7 @@ public class MechanicsWarningStack : Component
         }
 
         var button = GameplayHudTheme.ShownArea(MechanicsJournalHUD.Active?.journalButton.Rect) ?? mood;
+        if (mood.X - button.X > 2 * mood.Height) button = mood;
         var left = MathF.Min(mood.X, button.X);
         var right = mood.X + mood.Width;
         var top = MathF.Min(mood.Y, button.Y) - BelowMood * scale;

@@ -63,6 +63,8 @@ public partial class InventoryHUD
         GameplayHudTheme.Place(promptDetail.Rect, new(0.5f, 0), default, new(900, 28));
         BuildProgress();
         Lay();
+        TextPlate.Behind(prompt.Rect, promptDetail.Rect);
+        TextPlate.Behind(selectedName.Rect);
     }
 
     private void BuildSlot(int i)
@@ -129,6 +131,7 @@ public partial class InventoryHUD
         progressFill.Object.Add(new Picture { CatchesPointer = false });
         progressText = Text(progressRoot, "Depth label", 22, Align.Center);
         GameplayHudTheme.Place(progressText.Rect, new(0.5f), new(0, 22), new(420, 32));
+        TextPlate.Behind(track, progressText.Rect);
         progressRoot.Object.IsEnabled = false;
     }
 

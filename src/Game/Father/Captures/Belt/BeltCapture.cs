@@ -51,6 +51,7 @@ internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds)
             yield return Wait.For(Strike(view, run, ticket, blackout.Need<UiGroup>()));
             yield return Wait.Seconds(BlackSeconds);
             yield return Wait.For(RunPresentation.OfferLife(run, ticket, blackout));
+            if (run.RemainingLives == 0) view.LieBack();
         }
         finally
         {

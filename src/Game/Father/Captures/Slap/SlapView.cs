@@ -15,6 +15,8 @@ internal sealed class SlapView(DadLeisureAI dad, Controller controller, Camera v
     private const float SweptShare = 0.95f;     // of the boy's width
     private const float WallBelow = 0.65f;      // upward share of the normal of a wall
     private const float FloorAbove = 0.55f;     // upward share of the normal of a floor
+    private const float ChestShare = 0.6f;      // of the way up to his father's face
+    private const float BesideSheet = 0.8f;     // of the way from the middle of the picture to its edge
 
     public void PositionBody(Vector3 position) => player.Body.Position = position;
 
@@ -23,6 +25,19 @@ internal sealed class SlapView(DadLeisureAI dad, Controller controller, Camera v
     public void FaceFather()
     {
         if (IsAlive) Place(Eye, SlapLook(Eye));
+    }
+
+    /// <summary>Knocked far back, he sees all of his father at the left edge of the picture: the sheet of the lost run will cover its middle.</summary>
+    public void LieBack()
+    {
+        if (!IsAlive) return;
+        var away = (player.Object.Position - dad.Body.Position).Flat.Normalized;
+        PositionBody(SafeSlapRecoil(away));
+        RestoreLens();
+        var halfWidth = MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * Screen.Width / Screen.Height;
+        var aside = float.RadiansToDegrees(MathF.Atan(BesideSheet * halfWidth));
+        var chest = Vector3.Lerp(dad.Body.Position, dad.CarLookPoint, ChestShare);
+        Place(StandingEye, Rotation.Euler(0, aside, 0) * Rotation.Look(chest - StandingEye));
     }
 
     /// <summary>Swiftly round to him, and after him wherever he goes, until it is stopped.</summary>
