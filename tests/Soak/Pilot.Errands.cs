@@ -1,4 +1,5 @@
 using Zumel.Pranks;
+using Zumel.Quests.GarageHelp;
 
 namespace Zumel.Tests.Soak;
 
@@ -98,12 +99,21 @@ internal sealed partial class Pilot
     /// <summary>Whatever his father is calling for. False when he did not make it.</summary>
     public bool RunErrand()
     {
-        if (Dad.GarageToolQuest is { IsPending: true } garage) return Take(garage.RequestedTool!.ItemId) && HandOver();
+        if (Dad.GarageToolQuest is { IsPending: true } garage) return BringTool(garage);
         return Care.Kind switch
         {
             CareTaskKind.Virus => MendLaptop(),
             CareTaskKind.ToiletPaper => BringPaper(),
             _ => Take(Care.RequestedItem) && HandOver(),
         };
+    }
+
+    /// <summary>When it is too late for it, he puts it down: his pockets are small.</summary>
+    private bool BringTool(UrgentGarageHelp garage)
+    {
+        var tool = garage.RequestedTool!.ItemId;
+        if (Take(tool) && HandOver()) return true;
+        if (!garage.IsPending) Drop(tool);
+        return false;
     }
 }
