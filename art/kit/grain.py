@@ -11,7 +11,8 @@ from mathutils import Vector
 
 from .palette import P
 
-PLAIN, WOOD, RINGS, PAINT, WEAVE, KNIT, FUR, PLASTER, IRON, NEEDLES = range(10)      # RINGS: the end of a log. PAINT: wood shows through it
+# RINGS: the end of a log. PAINT: wood shows through it. HIDE: the short hair of an animal
+PLAIN, WOOD, RINGS, PAINT, WEAVE, KNIT, FUR, PLASTER, IRON, NEEDLES, HIDE = range(11)
 STEPS = 64          # in half a turn
 CODES = 1 << 16
 UP = Vector((0, 0, 1))

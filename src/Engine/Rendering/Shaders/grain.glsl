@@ -18,8 +18,8 @@ in vec3 grainPlace, grainFacing;
 flat in int grainKind;
 uniform sampler2D grainMap;                 // wood, weave, knit, mottle
 
-const int RINGS = 2, WEAVE = 4, FUR = 6;
-const vec4 GRAINS[10] = vec4[](              // pictures in a metre across and along, channel, strength
+const int RINGS = 2, WEAVE = 4, FUR = 6, HIDE = 10;
+const vec4 GRAINS[11] = vec4[](              // pictures in a metre across and along, channel, strength
     vec4(0, 0, 0, 0),                       // plain
     vec4(1.3, .36, 0, .85),                 // wood
     vec4(2.4, .5, 0, 1.1),                  // rings
@@ -29,9 +29,10 @@ const vec4 GRAINS[10] = vec4[](              // pictures in a metre across and a
     vec4(2.6, .55, 3, 1.3),                 // fur
     vec4(.9, .9, 3, .5),                    // plaster
     vec4(1.6, 1.6, 3, .85),                 // iron
-    vec4(5., .9, 3, 1.8));                  // needles
+    vec4(5., .9, 3, 1.8),                   // needles
+    vec4(7., 2.4, 3, .55));                 // hide: the short hair of an animal
 
-bool isCloth() { return grainKind >= WEAVE && grainKind <= FUR; }
+bool isCloth() { return grainKind >= WEAVE && grainKind <= FUR || grainKind == HIDE; }
 
 // The picture is laid on from the side that the surface faces most.
 vec2 flattened(vec3 p, vec3 side) { return side.z > max(side.x, side.y) ? p.xy : side.x > side.y ? p.yz : p.xz; }
