@@ -18,6 +18,21 @@ public sealed class KitchenTests : HouseworkTests
         Chores.Use();
     }
 
+    [Theory]
+    [InlineData(10.6f, -9.8f)]
+    [InlineData(10.7f, -11.2f)]
+    [InlineData(9, -9.5f)]
+    public void The_recipe_hangs_on_the_screen_beside_the_pot(float x, float z)
+    {
+        Chores.Face(new(x, 0.8f, z), Pot.Object.Position);
+        Game.Seconds(0.3f);
+        var board = Board.Need<UiRect>().Screen;
+        Assert.Equal(1, Board.Need<UiGroup>().Alpha);
+        Assert.InRange(board.X, 0, Screen.Width);
+        var rim = Pot.Object.Position - Camera.Main!.Object.Right * 0.3f;       // his left end of it
+        Assert.InRange(board.X + board.Width, board.X, Camera.Main.ToScreen(rim).X);
+    }
+
     [Fact]
     public void The_recipe_and_thirteen_seconds_of_fire_make_two_servings_and_please_the_father()
     {

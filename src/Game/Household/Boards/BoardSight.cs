@@ -1,7 +1,8 @@
 namespace Zumel.Interface;
 
 /// <summary>Shows a board while the boy is near and has it in free sight, turned to him and large enough to read.</summary>
-internal sealed class BoardSight(SceneObject board)
+/// <param name="beside">What it hangs to the left of, and never covers.</param>
+internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
 {
     private const float FadePerSecond = 8;
     private const float ShortOfBoard = 0.06f;       // m at which the line of sight ends
@@ -11,6 +12,10 @@ internal sealed class BoardSight(SceneObject board)
     private const float MakeWayRate = 4;            // halves of the screen a second
     private const float FreeOfHud = 0.67f;          // of the way from the middle of the screen to its upper edge
     private const float Nearer = 0.5f;              // of its distance
+    private const float ThingReach = 0.45f;         // m from the middle of the thing beside it to its edge, with some air
+    private const float NearestThing = 0.5f;        // m
+    private const float WithinScreen = 0.97f;       // of the way from the middle of the screen to its left edge
+    private const float SmallestShare = 0.6f;       // of its size, where there is little room beside the thing
 
     private readonly UiGroup group = board.Need<UiGroup>();
     private readonly Hit[] hits = new Hit[32];
@@ -56,7 +61,17 @@ internal sealed class BoardSight(SceneObject board)
         var distance = Vector3.Distance(view.Object.Position, Home);
         var size = MetresPerUnit * MathF.Pow(distance / UsualDistance, GrowthWithDistance);
         board.Rotation = view.Object.Rotation;
-        var place = Home - view.Object.Up * UnderHud(view, height: size * board.Need<UiRect>().Size.Y);
+        var area = board.Need<UiRect>().Size;
+        var place = Home;
+        if (beside.Alive)
+        {
+            var (left, right) = RoomBeside(view, beside);
+            size = Math.Clamp((right - left) / area.X, SmallestShare * size, size);
+            var half = size * area.X / 2;
+            var across = Vector3.Dot(Home - view.Object.Position, view.Object.Right);
+            place += view.Object.Right * (MathF.Min(MathF.Max(across, left + half), right - half) - across);
+        }
+        place -= view.Object.Up * UnderHud(view, height: size * area.Y);
 
         // Nearer and as much smaller it looks the same, and neither stove nor pot cuts into it.
         board.Position = Vector3.Lerp(view.Object.Position, place, Nearer);
@@ -73,6 +88,16 @@ internal sealed class BoardSight(SceneObject board)
         var free = MechanicsWarningStack.LowerEdge is { } edge ? 2 * edge / Screen.Height - 1 : FreeOfHud;
         underWarnings = Maths.Towards(underWarnings, MathF.Max(0, FreeOfHud - free), MakeWayRate * Time.RealDelta);
         return Math.Clamp(top - halfView * (FreeOfHud - underWarnings), 0, height + halfView * underWarnings);
+    }
+
+    /// <summary>Between the left edge of the picture and the thing it must not cover, in metres from the middle at the board's distance.</summary>
+    private (float Left, float Right) RoomBeside(Camera view, SceneObject thing)
+    {
+        var ahead = MathF.Max(0, Vector3.Dot(Home - view.Object.Position, view.Object.Forward));
+        var wayToThing = thing.Position - view.Object.Position;
+        var thingAhead = MathF.Max(NearestThing, Vector3.Dot(wayToThing, view.Object.Forward));
+        var halfView = ahead * MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2)) * Screen.Width / Screen.Height;
+        return (-WithinScreen * halfView, (Vector3.Dot(wayToThing, view.Object.Right) - ThingReach) * ahead / thingAhead);
     }
 
     private bool IsInSight(Camera view, float distance, SceneObject? own)

@@ -4,6 +4,9 @@ namespace Zumel.Activities;
 internal sealed class ChoppingHud
 {
     private const float Enlarged = 1.5f;        // its canvas is so much larger than the one the HUD's theme is made for
+    private const float ButtonSize = 190;
+    private const float ButtonEdge = 130;       // from its middle to the edges of the screen: the boy stands further in
+    private const float ButtonStep = 220;       // from one to the next
 
     private readonly SceneObject ui;
     private readonly Label status;
@@ -59,7 +62,8 @@ internal sealed class ChoppingHud
         if (screen == laidOutFor) return;
         laidOutFor = screen;
         GameplayHudTheme.Safe(chopSafe);
-        GameplayHudTheme.ActionCluster(chopSafe, leaveButton.Rect, chopButton.Rect, null);
+        GameplayHudTheme.Place(chopButton.Rect, new(1, 0), new(-ButtonEdge, ButtonEdge), new(ButtonSize));
+        GameplayHudTheme.Place(leaveButton.Rect, new(1, 0), new(-ButtonEdge, ButtonEdge + ButtonStep), new(ButtonSize));
     }
 
     public void Hide() => ui.IsEnabled = false;

@@ -30,7 +30,7 @@ public class BorschtRecipeWorldHUD : Component
 
     protected override void Created()
     {
-        sight = new(Object);
+        sight = new(Object, beside: cooking.Object);
         counts = [.. amounts.Select(_ => new CachedText<(int Added, int Required)>(count => $"{count.Added}/{count.Required}"))];
         panel = Need<UiRect>();
         panelSize = panel.Size;
