@@ -4,13 +4,7 @@ uniform sampler2D _ClearMask, _IceMask;     // red: 1 full snow; 1 ice
 uniform vec4 _MaskArea;                     // x and z of the masks' corner, 1 / size
 #include ground_light
 
-// Soft over two pixels: blocks end in a slope, not in a step.
-float soft(sampler2D mask, vec2 at) {
-    vec2 size = vec2(textureSize(mask, 0)), p = (at - _MaskArea.xy) * _MaskArea.zw * size - .5, b = floor(p), f = p - b;
-    vec2 q = (b + .5) / size, e = 1. / size;
-    return mix(mix(textureLod(mask, q, 0.).r, textureLod(mask, q + vec2(e.x, 0), 0.).r, f.x),
-        mix(textureLod(mask, q + vec2(0, e.y), 0.).r, textureLod(mask, q + e, 0.).r, f.x), f.y);
-}
+float soft(sampler2D mask, vec2 at) { return textureLod(mask, (at - _MaskArea.xy) * _MaskArea.zw, 0.).r; }
 
 #ifdef VERTEX
 // The banks stay as they are, so the sides of a cleared path run smoothly whichever way it crosses the mask's pixels.
@@ -25,27 +19,12 @@ void move(inout vec3 p, inout vec3 facing, vec4 tint) {
     findGroundLight(p);
 }
 #else
-// Old footprints, half snowed over: one to a cell. xy: slope, z: depth.
-vec3 footprint(vec2 at) {
-    const float size = .52;
-    at = mat2(.92, .39, -.39, .92) * at;     // the cells must not lie along the paths
-    at.x += .5 * size * floor(at.y / size);
-    vec2 cell = floor(at / size), r = vec2(hash(cell), hash(cell + 31.)) - .5;
-    float turn = r.x * 5., c = cos(turn), s = sin(turn);
-    vec2 p = (fract(at / size) - .5 - r * .2) * size, q = vec2(c * p.x - s * p.y, s * p.x + c * p.y) / vec2(.085, .18);
-    float d = length(q);
-    vec2 out_ = vec2(c * q.x + s * q.y, c * q.y - s * q.x) / max(d, .001);
-    return vec3(out_ * smoothstep(.2, .7, d) * fall(.8, 1.25, d), fall(.5, 1.15, d)) * step(.3, hash(cell + 3.));
-}
-
 // Bluer and darker than the deep snow beside it, with what is left of the ruts of a sledge.
 void trample(inout Surface s, float aside, float patches, float amount) {
     float lane = fall(.72, 1., aside + (patches - .5) * .3) * amount;
     float sway = noise(place.xz * .35), rut = fall(.01, .065, abs(aside - .27 + (sway - .5) * .1)) * smoothstep(.3, .6, sway) * amount;
-    vec3 print = footprint(place.xz) * fall(.45, .8, aside) * amount;
-    s.normal = normalize(s.normal - vec3(print.x, 0, print.y) * .5);
     s.color *= mix(vec3(1), vec3(.56, .67, .9) * (.84 + .32 * patches), lane);
-    s.color *= mix(vec3(1), vec3(.68, .75, .92), max(.9 * print.z, .7 * rut));
+    s.color *= mix(vec3(1), vec3(.68, .75, .92), .7 * rut);
 }
 
 // Rounded bricks in rows, with snow in the joints and what the shovel left on them.

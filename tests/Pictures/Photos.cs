@@ -36,6 +36,9 @@ internal static class Photos
         new("hill", new(27.6f, 1.9f, -90.6f), new(6, 4.4f, -102), 48),
         new("square", new(-12.6f, 2.8f, 29), new(0.5f, 5.2f, 34.2f), 60),
         new("santa", new(-10.6f, 2.2f, 41), new(-3.6f, 2.7f, 36.4f), 46),
+        new("field", new(16, 0.3f, -80), new(27, 1.5f, -92), HisEyes),
+        new("steps", new(-15, 0.3f, -1), new(-10, 0.6f, -4), HisEyes),
+        new("shovelled", new(-19.6f, 2.2f, -2.2f), new(-17, 0, -2.4f), 62, s => s.Shovel(new(-16.5f, 0, -2.3f))),
 
         // Rooms
         new("hall", new(-1.4f, 3, -19.6f), new(-6, 2.4f, -14)),

@@ -50,6 +50,9 @@ internal sealed class Stage
             }
     }
 
+    /// <summary>Clears a block of a path.</summary>
+    public void Shovel(Vector3 place) => Scenes.Find<DaruzSnow>()!.Stamp(place, 1, DynamicSnowSystem.SnowStampMode.Remove);
+
     /// <summary>Once they have taken their poses.</summary>
     public void After(Action finish) => new SceneObject("Pose", root).Add(new Finish { Step = finish });
 

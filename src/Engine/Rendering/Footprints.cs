@@ -8,10 +8,12 @@ namespace Zumel.Engine;
 /// </summary>
 public static unsafe class Footprints
 {
-    private record struct Print(Vector2 Place, Vector2 Forward, float Length);
+    private record struct Print(Vector2 Place, Vector2 Forward, float Length, float Depth);
 
-    private const int Pixels = 1024, Tiles = 8, Tile = Pixels / Tiles;
-    private const float Width = 26;             // metres of the map; it repeats and goes with the eye
+    private const int Pixels = 2048, Tiles = 16, Tile = Pixels / Tiles;
+    private const float Width = 52;             // metres of the map; it repeats and goes with the eye
+    private const float BallAhead = 0.25f, BallSize = 0.75f;     // of a sole, in halves of its length
+    private const float HeelBehind = 0.4f, HeelSize = 0.62f;
     private const int Most = 3000;              // the oldest snow over
     private const float Slim = 0.45f, Rim = 1.6f;       // width to length; how far the rim reaches
     private const byte Untouched = 128;
@@ -24,10 +26,10 @@ public static unsafe class Footprints
 
     internal static Vector4 ForShaders(Vector3 eye) => new(1 / Width, eye.X, eye.Z, 1f / Pixels);
 
-    /// <summary>Presses a shoe of this length into the snow.</summary>
-    public static void Press(Vector3 at, Vector3 forward, float length = 0.42f)
+    /// <summary>Presses a shoe of this length into the snow; a print that has snowed over is less deep than 1.</summary>
+    public static void Press(Vector3 at, Vector3 forward, float length = 0.42f, float depth = 1)
     {
-        var print = new Print(new(at.X, at.Z), Vector2.Normalize(new(forward.X + 1e-5f, forward.Z)), length);
+        var print = new Print(new(at.X, at.Z), Vector2.Normalize(new(forward.X + 1e-5f, forward.Z)), length, depth);
         if (prints.Count < Most) prints.Add(print);
         else prints[next++ % Most] = print;
         for (var i = 0; i < held.Length; i++)
@@ -94,12 +96,14 @@ public static unsafe class Footprints
                 var away = (new Vector2(x + 0.5f, y + 0.5f) - middle) * pixel * 2 / print.Length;
                 var along = Vector2.Dot(away, print.Forward);
                 var across = (away.X * print.Forward.Y - away.Y * print.Forward.X) / Slim;
-                var r = MathF.Sqrt(along * along + across * across);
+                var r = MathF.Min(Round(along - BallAhead, across, BallSize), Round(along + HeelBehind, across, HeelSize));
                 ref var here = ref tile[y * Tile + x];
-                if (r < 1.05f) here = Math.Min(here, (byte)Maths.Lerp(20, Untouched, Maths.Smooth((r - 0.35f) / 0.7f)));
-                else if (r < Rim && here == Untouched) here = (byte)(Untouched + 18 * MathF.Sin((r - 1.05f) / (Rim - 1.05f) * MathF.PI));
+                if (r < 1.05f) here = Math.Min(here, (byte)Maths.Lerp(Untouched - 108 * print.Depth, Untouched, Maths.Smooth((r - 0.35f) / 0.7f)));
+                else if (r < Rim && here == Untouched) here = (byte)(Untouched + 18 * print.Depth * MathF.Sin((r - 1.05f) / (Rim - 1.05f) * MathF.PI));
             }
     }
+
+    private static float Round(float along, float across, float size) => MathF.Sqrt(along * along + across * across) / size;
 
     private static void Make()
     {

@@ -36,6 +36,7 @@ internal static class DaruzScene
         Ambience.Build(scene, plan);
         yield return 0.6f;
         scene.Create("Walk ground").Add(WalkGround.OfYard(plan));
+        scene.Create("Old steps").Add<OldSteps>();
 
         var father = FatherObjects.Build(scene, plan);
         yield return 0.65f;

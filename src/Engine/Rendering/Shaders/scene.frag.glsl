@@ -39,10 +39,9 @@ void tread(inout Surface s) {
     vec2 rise = wave.xy * vec2(.3, .2) * fall(40., 140., far);
     s.color *= mix(vec3(.8, .86, .98), vec3(1.04, 1.02, 1.), smoothstep(.1, .7, wave.z));      // hollows are bluer
 #ifdef SPARKLE
-    // In patches the wind has combed it: each ripple rises gently and breaks off.
-    float phase = fract(downwind.x * 1.1 + wave.z * 3.2 + noise(downwind * vec2(.9, 1.3)) * .9);
-    float combed = smoothstep(.25, .7, noise(downwind * .17 + 9.)) * fall(8., 30., far);
-    rise.x += (smoothstep(0., .6, phase) * fall(.62, .72, phase) * .07 - smoothstep(.66, .78, phase) * fall(.8, 1., phase) * .17) * combed;
+    // In patches the wind has combed it: short ripples, none like the next.
+    float combed = smoothstep(.3, .8, noise(downwind * .17 + 9.)) * fall(8., 30., far);
+    rise += slopedNoise(downwind * vec2(1.7, .6) + wave.z * 1.5).xy * vec2(.07, .03) * combed;
 #endif
     rise = rise * wind;
     s.normal = normalize(s.normal - vec3(rise.x, 0, rise.y));

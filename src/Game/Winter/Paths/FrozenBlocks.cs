@@ -5,11 +5,11 @@ internal sealed class FrozenBlocks(DaruzSnow snow)
 {
     private readonly Dictionary<int, double> thawAt = [];       // of each frozen block
     private readonly bool[] icePixels = new bool[PathSnowGrid.Pixels];
-    private Texture iceMask = null!;
+    private readonly SoftMask iceMask = new("Frozen path blocks", isWhite: false);
 
     public int Count => thawAt.Count;
 
-    public void SetUp() => iceMask = snow.Grid.AddMask("_IceMask", "Frozen path blocks");
+    public void SetUp() => snow.Grid.ShowMask("_IceMask", iceMask.Picture);
 
     public bool Holds(int block) => thawAt.ContainsKey(block);
     public bool Covers(int pixel) => icePixels[pixel];
@@ -36,7 +36,7 @@ internal sealed class FrozenBlocks(DaruzSnow snow)
         var block = snow.Blocks.At(point)!.Value;
         thawAt[block] = Time.Now + snow.iceLifetime;
         foreach (var pixel in snow.Blocks.PixelsOf(block)) SetIce(pixel, snow.InsidePourPath(snow.Grid.PixelCenter(pixel)));
-        iceMask.Changed();
+        iceMask.Picture.Changed();
         return true;
     }
 
@@ -55,12 +55,12 @@ internal sealed class FrozenBlocks(DaruzSnow snow)
     {
         thawAt.Remove(block);
         foreach (var pixel in snow.Blocks.PixelsOf(block)) SetIce(pixel, false);
-        iceMask.Changed();
+        iceMask.Picture.Changed();
     }
 
     private void SetIce(int pixel, bool isIce)
     {
         icePixels[pixel] = isIce;
-        PathSnowGrid.Paint(iceMask, pixel, isIce);
+        iceMask.Paint(pixel, isIce);
     }
 }

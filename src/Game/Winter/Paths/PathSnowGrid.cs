@@ -83,19 +83,8 @@ internal sealed class PathSnowGrid(DaruzSnow snow)
         return red;
     }
 
-    public Texture AddMask(string id, string name)
-    {
-        var mask = new Texture(Size, Size) { Name = name, IsSmooth = false };
-        ShowMask(id, mask);
-        return mask;
-    }
-
-    private void ShowMask(string id, Texture mask)
+    public void ShowMask(string id, Texture mask)
     {
         foreach (var tile in snow.snowTiles) tile.Own.Set(id, mask);
     }
-
-    /// <summary>Makes a pixel of a mask white or black.</summary>
-    public static void Paint(Texture mask, int pixel, bool isSet) =>
-        mask.Pixels.AsSpan(4 * pixel, 3).Fill(isSet ? byte.MaxValue : byte.MinValue);
 }

@@ -15,7 +15,7 @@ internal sealed class SnowCover(DaruzSnow snow)
     private int blockPixels;                    // how many all blocks have
     private int clearedPixels;                  // how many of them are cleared
     private double nextRecovery;
-    private Texture mask = null!;
+    private SoftMask mask = null!;
 
     public bool IsLaid { get; private set; }
 
@@ -28,7 +28,8 @@ internal sealed class SnowCover(DaruzSnow snow)
         lastCleared = new double[PathSnowGrid.Pixels];
         NormalizeBinarySnowBlocks();
         restoredCoverage = [.. coverage];
-        mask = snow.Grid.AddMask("_ClearMask", "Daruz snow depth");
+        mask = new("Daruz snow depth", isWhite: true);
+        snow.Grid.ShowMask("_ClearMask", mask.Picture);
         IsLaid = true;
         Restore();
     }
@@ -152,12 +153,12 @@ internal sealed class SnowCover(DaruzSnow snow)
     {
         if (snow.Blocks.Of(pixel) != null && amount != coverage[pixel]) clearedPixels += amount == Cleared ? 1 : -1;
         coverage[pixel] = amount;
-        PathSnowGrid.Paint(mask, pixel, amount != Cleared);
+        mask.Paint(pixel, amount != Cleared);
     }
 
     private void UploadMask()
     {
         ClearedPathFraction = blockPixels == 0 ? 0 : (float)clearedPixels / blockPixels;
-        mask.Changed();
+        mask.Picture.Changed();
     }
 }

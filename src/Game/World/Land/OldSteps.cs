@@ -1,0 +1,99 @@
+namespace Zumel.World;
+
+/// <summary>Footprints from before the run: father, boy and dog each went from door to door, on lines of their own.</summary>
+public class OldSteps : Component
+{
+    private const float Depth = 0.6f;           // of a fresh print: it has snowed since
+    private const float Wander = 0.5f;          // m to the sides
+    private const float WanderLength = 7;       // m from bend to bend
+    private const float Corner = 1.1f;          // m before and after a bend of the path in which he turns
+
+    private sealed record Walker(float Shoe, float Step, float Apart, float Aside);        // m; aside of the path's middle
+
+    private static readonly Walker father = new(Shoe: 0.5f, Step: 1.15f, Apart: 0.19f, Aside: 0.55f);
+    private static readonly Walker boy = new(Shoe: 0.36f, Step: 0.8f, Apart: 0.14f, Aside: -0.6f);
+    private static readonly Walker dog = new(Shoe: 0.17f, Step: 0.5f, Apart: 0.11f, Aside: 0.1f);
+
+    private static readonly Vector2 porch = new(-10.1f, -10.6f);
+    private static readonly Vector2 bath = new(-27.9f, 7.2f);
+    private static readonly Vector2 woodshed = new(-32, -25.7f);
+    private static readonly Vector2 outhouse = new(-25.8f, -44.1f);
+    private static readonly Vector2 garage = new(43.3f, -1);
+    private static readonly Vector2 gazebo = new(31.7f, -20.9f);
+    private static readonly Vector2 kennel = new(33, -41.4f);
+    private static readonly Vector2 street = new(-0.5f, 21.6f);
+    private static readonly Vector2 backGate = new(9.1f, -64);
+
+    private readonly List<Vector2> route = [];
+
+    protected override void FirstFrame()
+    {
+        Walk(father, porch, garage);
+        Walk(father, porch, outhouse);
+        Walk(father, bath, woodshed);
+        Walk(boy, porch, street);
+        Walk(boy, woodshed, backGate);
+        Walk(boy, porch, bath);
+        Walk(dog, kennel, gazebo);
+        Walk(dog, kennel, woodshed);
+    }
+
+    private void Walk(Walker walker, Vector2 from, Vector2 to)
+    {
+        FindRoute(from, to);
+        var length = 0f;
+        for (var i = 1; i < route.Count; i++) length += Vector2.Distance(route[i - 1], route[i]);
+
+        var isLeft = false;
+        for (var gone = 0f; gone < length; gone += walker.Step)
+        {
+            var here = (At(gone - Corner) + At(gone) + At(gone + Corner)) / 3;
+            var ahead = Vector2.Normalize(At(gone + Corner) - At(gone - Corner));
+            var right = new Vector2(ahead.Y, -ahead.X);
+            var wander = Wander * 2 * (Maths.Noise(gone / WanderLength, walker.Shoe * 100) - 0.5f);
+            var place = here + right * (walker.Aside + wander + (isLeft ? -walker.Apart : walker.Apart));
+            Footprints.Press(new(place.X, 0, place.Y), new(ahead.X, 0, ahead.Y), walker.Shoe, Depth);
+            isLeft = !isLeft;
+        }
+    }
+
+    /// <summary>The point of the route that far from its beginning.</summary>
+    private Vector2 At(float gone)
+    {
+        for (var i = 1; i < route.Count; i++)
+        {
+            var length = Vector2.Distance(route[i - 1], route[i]);
+            if (gone <= length) return Vector2.Lerp(route[i - 1], route[i], MathF.Max(0, gone / length));
+            gone -= length;
+        }
+        return route[^1];
+    }
+
+    /// <summary>The shortest way along the paths, between the corners that lie next to two places.</summary>
+    private void FindRoute(Vector2 from, Vector2 to)
+    {
+        var corners = DaruzPathLayout.Paths.SelectMany(path => path).Distinct().ToArray();
+        var ways = DaruzPathLayout.Paths.SelectMany(path => path.Zip(path.Skip(1)))
+            .SelectMany(way => new[] { way, (First: way.Second, Second: way.First) }).ToLookup(way => way.First, way => way.Second);
+        var start = corners.MinBy(corner => Vector2.Distance(corner, from));
+        var end = corners.MinBy(corner => Vector2.Distance(corner, to));
+
+        var before = new Dictionary<Vector2, Vector2>();
+        var open = new PriorityQueue<(Vector2 Corner, Vector2 Before, float Gone), float>();
+        open.Enqueue((start, start, 0), 0);
+        while (open.TryDequeue(out var next, out _) && !before.ContainsKey(end))
+        {
+            if (!before.TryAdd(next.Corner, next.Before)) continue;
+            foreach (var corner in ways[next.Corner])
+            {
+                var gone = next.Gone + Vector2.Distance(next.Corner, corner);
+                open.Enqueue((corner, next.Corner, gone), gone);
+            }
+        }
+
+        route.Clear();
+        for (var at = end; at != start; at = before[at]) route.Add(at);
+        route.Add(start);
+        route.Reverse();
+    }
+}
