@@ -192,9 +192,19 @@ def logs(build, *walls, colour=P.log):
         build.log_wall(wall.length, wall.height + .1, house.LOG, wall.place @ at(0, house.LOG * .55), wall.holes, overhang=.1,
                        lift=house.LOG * .86 * (i % 2) - .1, back=False, colour=colour)
         build.box((wall.length, .16, .30), P.log_dark, wall.place @ at(wall.length / 2, -.10, wall.height - .12), bevel=.03)
+        corner_post(build, walls[i - 1], wall)
         for x0, x1, z0, z1 in wall.holes:   # up and down to the next log
             for z in (z0 - .22, z1 + .2) if z0 > 0 else (z1 + .2,):
                 build.log(x1 - x0 + .1, house.LOG, wall.place @ at((x0 + x1) / 2, house.LOG * .55, z), colour, sides=8, bare=(0, 0))
+
+
+def corner_post(build, before, wall):
+    """Covers the ends of the logs where two walls meet. Beside the casing of a door it is a lath on the other wall."""
+    width, along = .24, .04
+    if any(x1 > before.length - .5 and not z0 for _, x1, z0, _ in before.holes):
+        width, along = .09, .21
+    if not any(x0 < .5 and not z0 for x0, _, z0, _ in wall.holes):
+        build.box((width, .24, wall.height), P.log_dark, wall.place @ at(along, -.04, wall.height / 2), bevel=.03)
 
 
 def boards(build, wall, *colours, wide=.4, low=0, high=None, thick=.06, bevel=.014, vary=.08, seen=None, grain=None):

@@ -15,8 +15,8 @@ def diamond(u, v, step):
     return abs((u + step / 2) % step - step / 2) + abs((v + step / 2) % step - step / 2)
 
 
-def ornament(u, v, a, b):
-    """Which yarn shows at (u, v) of a carpet of 2a by 2b cells: 0 ground, 1 dark, 2 light, 3 the accent."""
+def ornament(u, v, a, b, field):
+    """Which yarn shows at (u, v) of a carpet of 2a by 2b cells: 0 ground, 1 dark, 2 light, 3 the accent. field: what fills its middle."""
     inward, along = min((a - abs(u), v), (b - abs(v), u))
     if inward < 1:
         return 0
@@ -24,6 +24,8 @@ def ornament(u, v, a, b):
         return (2, 3)[round(along / 2) % 2] if diamond(along, inward - 2, 2) < 1 else 1
     if inward < 4:      # teeth
         return 2 if diamond(along + 1, inward - 3, 2) < 1 else 0
+    if field:
+        return field(u, v)
     size = b - 5
     middle = abs(u) + abs(v)
     if a - 5 >= 2.4 * size:     # a runner has a row of medallions
@@ -37,7 +39,20 @@ def ornament(u, v, a, b):
     return 3 if size > 5 and middle > size + 1 and corner > 7 and min(diamond(u, v, 6), diamond(u + 3, v + 3, 6)) < 1 else 0
 
 
-def carpet(build, place, wide, high, yarns=(P.red * .7, P.navy * .8, P.fur, P.mustard)):
+def stars(u, v):
+    """Eight-pointed, in every second field dark."""
+    across, up = (u + 4) % 8 - 4, (v + 4) % 8 - 4
+    is_star = abs(across) + abs(up) < 3 or max(abs(across), abs(up)) < 2
+    is_odd = (math.floor((u + 4) / 8) + math.floor((v + 4) / 8)) % 2
+    return (3 if abs(across) + abs(up) < 1 else 2 - is_odd) if is_star else 0
+
+
+def waves(u, v):
+    """Zigzags all the way along."""
+    return (0, 2, 1, 1, 3, 0, 0, 1)[math.floor(v + abs((u + 4) % 8 - 4)) % 8]
+
+
+def carpet(build, place, wide, high, yarns=(P.red * .7, P.navy * .8, P.fur, P.mustard), field=None):
     """Woven in square cells, each cut along its diagonals where the pattern asks for it."""
     b = max(7, round(high / .32))
     cell = high / 2 / b
@@ -46,7 +61,7 @@ def carpet(build, place, wide, high, yarns=(P.red * .7, P.navy * .8, P.fur, P.mu
     for i in range(-a, a):
         for j in range(-b, b):
             corners, centre = [(i, j), (i + 1, j), (i + 1, j + 1), (i, j + 1)], (i + .5, j + .5)
-            yarn = [ornament(i + x, j + y, a, b) for x, y in ((.5, .2), (.8, .5), (.5, .8), (.2, .5))]
+            yarn = [ornament(i + x, j + y, a, b, field) for x, y in ((.5, .2), (.8, .5), (.5, .8), (.2, .5))]
             if len(set(yarn)) == 1:
                 pieces = [(yarn[0], corners)]
             else:

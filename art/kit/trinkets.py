@@ -70,6 +70,36 @@ def drawing(build, place):
     patch(build, place @ at(0, -.003), P.berry, (.03, -.15), (.17, -.15), (.14, -.05), (.06, -.05))
 
 
+def still_life(build, place):
+    """Breakfast, painted by an uncle who had not had any."""
+    patch(build, place, P.plum * .8, (-.29, -.21), (.29, -.21), (.29, .21), (-.29, .21))
+    patch(build, place @ at(0, -.003), P.fur, (-.29, -.21), (.29, -.21), (.29, -.09), (-.29, -.06))
+    patch(build, place @ at(0, -.006), P.fir * 1.6, (-.19, -.12), (-.09, -.12), (-.09, .04), (-.12, .08), (-.12, .16), (-.16, .16), (-.16, .08), (-.19, .04))
+    for x, z, radius, colour in ((.02, -.07, .06, P.red), (.12, -.10, .055, P.gold), (.20, -.06, .05, P.red)):
+        disc(build, place @ at(0, -.009), colour, x, z, radius, 9)
+
+
+def cat_portrait(build, place):
+    """The one who was there before the dog."""
+    patch(build, place, P.teal * .8, (-.20, -.28), (.20, -.28), (.20, .28), (-.20, .28))
+    patch(build, place @ at(0, -.004), P.carrot, (-.15, -.28), (.15, -.28), (.11, -.04), (-.11, -.04))
+    disc(build, place @ at(0, -.007), P.carrot * 1.2, 0, .04, .12)
+    for side in (-1, 1):
+        patch(build, place @ at(0, -.007), P.carrot * 1.2, *[(side * x, z) for x, z in ((.11, .07), (.10, .22), (.02, .13))][::side])
+        disc(build, place @ at(0, -.010), P.glow, side * .045, .06, .028, 8)
+        disc(build, place @ at(0, -.012), P.ink, side * .04, .06, .012, 6)
+    patch(build, place @ at(0, -.010), P.berry, (-.018, .025), (0, .005), (.018, .025))
+
+
+def sea(build, place):
+    """Nobody in the family has seen it."""
+    patch(build, place, P.glow * .9, (-.29, -.21), (.29, -.21), (.29, .21), (-.29, .21))
+    disc(build, place @ at(0, -.003), P.red, -.12, .02, .08)
+    patch(build, place @ at(0, -.006), P.blue, (-.29, -.21), (.29, -.21), (.29, -.02), (.10, .01), (-.08, -.02), (-.29, .01))
+    patch(build, place @ at(0, -.009), P.plank_dark, (.02, -.07), (.06, -.12), (.19, -.12), (.24, -.07))
+    patch(build, place @ at(0, -.009), P.white, (.12, -.05), (.22, -.05), (.12, .13))
+
+
 def plant(build, place, tall=.6, pot=P.red, leaves=9):
     build.lathe([(.10, 0), (.15, .20), (.17, .20), (.17, .24)], pot, place, sides=10, vary=0)
     for i in range(leaves):

@@ -41,7 +41,7 @@ for i in range(3):
     shell.lathe([(0, -.05), (.07, -.02), (.07, .03), (0, .05)], P.straw, table @ at(.5, -.2 + i * .12, 1.20), sides=8)
 for i in range(3):
     trinkets.painted_plate(shell, room.on_wall('west', 6.9 + i * .7, 4.15, .16), (P.blue, P.red, P.blue)[i], .22)
-trinkets.frame(shell, room.on_wall('south', -35.3, 3.1, .16), .8, .58, trinkets.landscape)
+trinkets.frame(shell, room.on_wall('south', -35.3, 3.1, .16), .8, .58, trinkets.sea)
 trinkets.cuckoo_clock(shell, room.on_wall('west', 10.6, 3.3, .22))
 shelf = room.on_wall('north', -35.9, 2.6, .3)
 trinkets.wall_shelf(shell, shelf, 1)

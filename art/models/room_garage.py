@@ -34,7 +34,7 @@ def workbench(build, wide, deep, high):
     for i in range(7):
         trinkets.tin(build, board @ at(-1.45 + i * .48, -.2, 1.05), trinkets.SPINES[i], .13 + .03 * (i % 3))
     saw = board @ at(.2, -.05, .48)
-    build.outline([(-.5, -.12), (.42, -.02), (.42, .06), (-.5, .10)], .02, P.steel, saw, bevel=0)
+    build.outline([(-.5, -.12), (.42, -.02), (.42, .06), (-.5, .10)], .02, P.steel * .55, saw, bevel=0)
     build.outline([(-.5, -.13), (-.5, .11), (-.72, .10), (-.76, -.10)], .05, P.log, saw, bevel=.01)
 
 

@@ -51,7 +51,7 @@ def drawers(build, wide, deep, high):
     build.lathe([(.12, 0), (.12, .07), (.03, .10), (.03, .18), (.13, .26), (.16, .46), (.13, .46), (0, .24)], P.gold, cup, sides=10)
     for side in (-1, 1):
         build.lathe([(.05, -.012), (.075, 0), (.05, .012)], P.gold, cup @ at(side * .18, 0, .37) @ turn(90, 'X'), sides=8, closed=False)
-    trinkets.frame(build, at(.10, .2, high + .28) @ turn(-8, 'X'), .42, .50, trinkets.portrait)
+    trinkets.frame(build, at(.10, .2, high + .28) @ turn(-8, 'X'), .42, .50, trinkets.cat_portrait)
     trinkets.cactus(build, at(.58, 0, high))
 
 
@@ -77,10 +77,10 @@ for wall in walls.values():
     openings(shell, wall)
     for o in wall.windows:
         furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height, P.fir * 1.3)
-room.lay_carpet(3.7, -16.1, 4.4, 3, 90, yarns=(P.fir * .9, P.plank_dark * .6, P.fur, P.brick))
+room.lay_carpet(3.7, -16.1, 4.4, 3, 90, yarns=(P.fir * .9, P.plank_dark * .6, P.fur, P.brick), field=textiles.stars)
 textiles.carpet(shell, room.on_wall('east', -18.75, 2.45, .07), 3, 1.9, (P.red * .55, P.navy * .7, P.fur, P.mustard))
 pike(shell, room.on_wall('east', -18.75, 3.95, .1))
-trinkets.frame(shell, room.on_wall('west', -16.7, 3.1, .08), .8, .58, trinkets.drawing)
+trinkets.frame(shell, room.on_wall('west', -16.7, 3.1, .08), .8, .58, trinkets.sea)
 chart = room.on_wall('north', 3.9, 2.9, .08)     # the plan of attack
 shell.box((2.0, .03, 1.3), P.fur, chart, bevel=0)
 for i in range(5):

@@ -166,7 +166,7 @@ for i, colour in enumerate((P.blue, P.red, P.mustard, P.white)):
     shell.lathe([(.10, 0), (.17, .16), (.15, .30), (.09, .36), (.11, .40)], colour, shelf @ at(i * .45 - .68, 0, .035), sides=10)
 for i, colour in enumerate((P.fur, P.log, P.fur)):
     trinkets.braid(shell, room.on_wall('west', -7.15 - i * .28, 3.5 - i * .1, .16), colour)
-trinkets.frame(shell, room.on_wall('west', -9.9, 3.0, .16), .75, .58, trinkets.drawing)
+trinkets.frame(shell, room.on_wall('west', -9.9, 3.0, .16), .75, .58, trinkets.still_life)
 trinkets.frame(shell, room.on_wall('west', -11.4, 3.3, .16), .55, .70, trinkets.portrait)
 pegs = room.on_wall('east', -8.5, 2.35, .14)
 shell.box((1.5, .06, .14), P.log_dark, pegs, bevel=.02)

@@ -25,7 +25,7 @@ def television(build, wide, deep, high):
         build.lathe([(.05, 0), (.045, .05), (0, .055)], P.steel, at(x, face - .04, middle - .555) @ turn(90, 'X'), sides=10)
     for i in range(6):
         build.box((.025, .02, .07), P.steel, at(-.82 + i * .06, face - .045, middle - .555), bevel=0)
-    build.part('Screen', 0, -.275, middle).picture(1.75, .98, at(0, -.275, middle), P.dusk * .5)
+    build.part('Screen', 0, -.275, middle).picture(1.75, .98, at(0, -.275, middle), P.ink * 1.4)
 
     top = middle + .68
     doily = [(-.55, 0), (-.42, -.16), (-.28, -.08), (0, -.34), (.28, -.08), (.42, -.16), (.55, 0)]
@@ -76,8 +76,8 @@ def sideboard(build, wide, deep, high):
     for i in range(7):
         glass = at(-1.25 + i * .15, back - .05, low + .03)
         build.lathe([(.05, 0), (.012, .02), (.012, .14), (.05, .20), (.055, .30)], P.glass, glass, sides=7, closed=False)
-    for i in range(5):   # plates on edge
-        build.lathe([(.22, 0), (.16, .03), (0, .03)], (P.white, P.sky)[i % 2], at(.1 + i * .27, back + .12, low + .26) @ turn(80, 'X'), sides=12,
+    for i in range(4):   # plates on edge
+        build.lathe([(.17, 0), (.12, .025), (0, .025)], (P.white, P.sky)[i % 2], at(.12 + i * .355, back + .12, low + .21) @ turn(80, 'X'), sides=20,
                     closed=False)
     trinkets.books(build, at(-1.30, back - .02, 2.45), 1.15, .42, .24)
     trinkets.bowl(build, at(.45, back - .02, 2.45), P.carrot, P.blue, .22, fruit=5)
@@ -139,12 +139,12 @@ for x in (-2.9, 0, 3.0):
     shell.box((.32, 8.35, .36), P.log_dark, room.on_floor(x, -8.52, up=room.height - .12), bevel=.05)
 
 room.lay_carpet(.1, -8.7, 6.2, 4.5)
-textiles.carpet(shell, room.on_wall('west', -7.75, 3.0), 3.2, 2.2, (P.berry * .6, P.navy * .7, P.fur, P.teal * 1.3))
+textiles.carpet(shell, room.on_wall('west', -7.75, 3.0), 3.2, 2.2, (P.berry * .6, P.navy * .7, P.fur, P.teal * 1.3), textiles.stars)
 trinkets.frame(shell, room.on_wall('south', -1.9, 3.95, .16), .55, .70, trinkets.portrait)
 trinkets.cuckoo_clock(shell, room.on_wall('south', 2.0, 3.1, .22))
 trinkets.frame(shell, room.on_wall('east', -8.4, 3.35, .16), .9, .6, trinkets.landscape)
-trinkets.frame(shell, room.on_wall('east', -10.6, 2.7, .16), .55, .72, trinkets.portrait)
-trinkets.frame(shell, room.on_wall('east', -11.5, 2.9, .16), .7, .52, trinkets.drawing)
+trinkets.frame(shell, room.on_wall('east', -10.6, 2.7, .16), .55, .72, trinkets.cat_portrait)
+trinkets.frame(shell, room.on_wall('east', -11.5, 2.9, .16), .7, .52, trinkets.still_life)
 trinkets.cactus(shell, room.on_floor(-1.75, -4.55, up=1.24))
 trinkets.plant(shell, room.on_floor(1.3, -4.55, up=1.24), .45, P.blue)
 room.hang_lamp(0, -8.5, 230, cord=.55)

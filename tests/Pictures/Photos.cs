@@ -126,7 +126,8 @@ internal static class Photos
         ("ladder", new LadderStrip()),
         ("cupboards", new CupboardsStrip()),
 
-        // His meals
+        // His evenings and meals
+        ("television", new TelevisionStrip()),
         ("soup-meal", new SoupMealStrip()),
         ("shashlik", new ShashlikStrip()),
 

@@ -3,13 +3,26 @@ namespace Zumel.World;
 /// <summary>What the television and the laptop share.</summary>
 internal static class ScreenObjects
 {
-    /// <summary>A shining picture over the dark glass.</summary>
+    private const float ShineAhead = 0.5f;      // m from the glass
+
+    private static readonly Color shine = Color.Hex("9fc0ff");
+
+    /// <summary>A shining picture over the dark glass. Its light falls on whoever sits before it.</summary>
     public static ScreenFrameAtlas Film(MeshVisual glass, string name)
     {
         var mesh = glass.Mesh!.Copy();
         Array.Fill(mesh.Colors, Color.White);
         var material = new Material("unlit") { Name = name, Nearer = 0.005f };
         var picture = new SceneObject("Picture", glass.Object);
+        new SceneObject("Shine", picture) { LocalPosition = Vector3.Forward * ShineAhead }.Add(new Light
+        {
+            Kind = LightKind.Point,
+            Color = shine,
+            Intensity = 16,
+            Range = 11,
+            Flicker = 0.3f,
+            Room = Plan.Estate.RoomAt(glass.Object.Position)?.Bounds,
+        });
         var visual = picture.Add(new MeshVisual { Mesh = mesh, Materials = [material], CastsShadow = false });
         return picture.Add(new ScreenFrameAtlas { screen = visual, frames = Resources.Load<Texture>("pictures/" + name) });
     }
