@@ -32,6 +32,23 @@ public sealed class EyesTests : FatherTests
         Assert.True(EyeTurn() < 18 && HeadTurn() > 35, $"eyes {EyeTurn()}, head {HeadTurn()}");
     }
 
+    [Fact]
+    public void Every_snowball_in_his_back_turns_his_face_to_the_boy_even_on_Ghost()
+    {
+        Begin(GameDifficulty.Ghost);
+        PutFatherInTheYard(new(-10.5f, 0, 5));
+        float HeadTurn() => Rotation.Angle((Dad.Body.FaceTurn * Vector3.Forward).Flat, Dad.Body.Forward);
+        for (var time = 0; time < 2; time++)
+        {
+            PutBoy(Dad.Body.Position - Dad.Body.Forward * 6);
+            Game.Until(() => HeadTurn() < 15, within: 10);
+            Dad.ReceiveSnowball(Boy.Object);
+            Game.Seconds(0.8f);
+            Assert.True(HeadTurn() > 45, $"{HeadTurn()}");
+            Assert.False(Dad.aggressive);
+        }
+    }
+
     [Theory]
     [InlineData("father_winter")]
     [InlineData("father_house")]

@@ -91,6 +91,7 @@ internal static class Photos
         ("walk", new WalkStrip()),
         ("chase", new ChaseStrip()),
         ("boot", new BootStrip()),
+        ("hit", new HitStrip()),
         ("slap", new SlapStrip()),
         ("dressing", new DressingStrip(DadOutfit.Winter)),
         ("undressing", new DressingStrip(DadOutfit.House)),

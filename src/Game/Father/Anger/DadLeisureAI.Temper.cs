@@ -141,7 +141,7 @@ public partial class DadLeisureAI
     {
         var wasSilent = !Voice.IsSpeaking && !CallingForHelp;
         if (!ReceiveProvocation(thrower, playResponse: false)) return false;
-        if (wasSilent) Voice.Speak(criticalReactions, impact: true);
+        if (wasSilent) Voice.Speak(criticalReactions, interrupt: true, impact: true);       // the boy's own chatter does not hush him
         return true;
     }
 

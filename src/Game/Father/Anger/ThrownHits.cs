@@ -16,8 +16,9 @@ internal sealed class ThrownHits(DadLeisureAI dad)
     private const float LyingLength = 2;                // m behind where he stood
     private const float LyingHeight = 0.5f;             // m above the ground
 
-    private static readonly Vector3 chestFlinch = new(-3, 3, 0);
-    private static readonly Vector3 headFlinch = new(-7, -4, 2);    // degrees, to the right
+    // Degrees, to the right. Large enough to be seen from where a snowball is thrown.
+    private static readonly Vector3 chestFlinch = new(-9, 9, 0);
+    private static readonly Vector3 headFlinch = new(-16, -10, 5);
 
     private readonly Hit[] hits = new Hit[8];
     private float? pendingDownSeconds;                  // of a fall that waits to be played
@@ -61,6 +62,7 @@ internal sealed class ThrownHits(DadLeisureAI dad)
             nextThrownStagger = Time.Now + seconds + Recovery;
             if (!knockDown) BeginMovingThrownFlinch(power, direction, seconds);
         }
+        dad.Gaze.TurnToThrower();
         receivedThrownHits++;
         dad.ReportMood(MoodEventKind.ProjectileHit);
         return true;

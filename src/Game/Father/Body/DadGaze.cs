@@ -11,18 +11,30 @@ internal sealed class DadGaze(DadLeisureAI dad)
     private const float LookEvery = 0.15f;      // seconds
     private const float HeadDelay = 0.15f;      // seconds that his eyes are ahead of it
     private const float TurnSeconds = 0.35f;
+    private const float HitSeconds = 2;         // that he looks for whoever has hit him
+    private const float OverShoulder = 78;      // degrees off his chest: as far as he gets to see behind him
     private const float NeckShare = 0.4f;       // of the turn; the head does the rest
 
     private double nextLook;
     private double nextChange;
     private bool isInclined;
     private bool isLooking;
+    private double hitUntil;
     private double lookedAt;                    // when he last began or ceased to look
     private float share;
     private Vector3 aim;
 
     /// <summary>What his eyes are on.</summary>
-    public Vector3? Watched => isLooking ? Controller.instance?.cameraTransform?.Position : null;
+    public Vector3? Watched => !isLooking ? null : IsHit ? aim : Controller.instance?.cameraTransform?.Position;
+
+    private bool IsHit => Time.Now < hitUntil;
+
+    /// <summary>Whoever throws something at him is looked at, even over his shoulder.</summary>
+    public void TurnToThrower()
+    {
+        hitUntil = Time.Now + HitSeconds;
+        nextLook = Time.Now;
+    }
 
     public void Pose()
     {
@@ -50,8 +62,15 @@ internal sealed class DadGaze(DadLeisureAI dad)
     }
 
     /// <summary>Into his eyes; but on the run he keeps his head down like a bull.</summary>
-    private Vector3 AimAt(Controller boy) =>
-        dad.Phase == DadPhase.Chasing ? boy.Object.Position + Vector3.Up * DadSenses.BoyChest : boy.cameraTransform!.Position;
+    private Vector3 AimAt(Controller boy)
+    {
+        if (dad.Phase == DadPhase.Chasing) return boy.Object.Position + Vector3.Up * DadSenses.BoyChest;
+        var eyes = boy.cameraTransform!.Position;
+        if (!IsHit) return eyes;
+        var way = eyes - dad.Body.Position;
+        var aside = Rotation.SignedAngle(dad.Body.Forward, way.Flat, Vector3.Up);
+        return dad.Body.Position + Rotation.Euler(0, Math.Clamp(aside, -OverShoulder, OverShoulder) - aside, 0) * way;
+    }
 
     private bool LooksAt(Controller boy)
     {
@@ -60,7 +79,9 @@ internal sealed class DadGaze(DadLeisureAI dad)
         var isAbout = dad.Phase is DadPhase.Walking or DadPhase.Choosing;
         var isAtLeisure = dad.Phase == DadPhase.Resting && (isAnnoyed || !dad.Is(DadBusy.Toilet));
         var mayGlance = (isInclined || isAnnoyed) && !dad.TelevisionWarningOwnsAttention && (isAbout || isAtLeisure);
-        mayGlance &= dad.Schedule.VisitOf(dad.CurrentActivity) is not { HoldsGaze: true };
+        var isHeld = dad.Schedule.VisitOf(dad.CurrentActivity) is { HoldsGaze: true };
+        if (IsHit && !isHeld && !dad.impactReacting) return true;
+        mayGlance &= !isHeld;
         var way = boy.Object.Position - dad.Body.Position;
         return (isAngry || mayGlance) && way.Length() < (isAngry ? AngryRange : Range)
             && Rotation.Angle(dad.Body.Forward, way.Flat) < WidestSight && dad.Senses.ClearPlayer();
