@@ -110,6 +110,13 @@ internal static partial class Pages
                 FillPockets("Дрова: можно нести только 12");
                 game.Seconds(0.3f);
             }),
+            ("why-he-comes-beside-journal", game =>
+            {
+                game.Until(() => MechanicsJournalHUD.Active!.Available);
+                if (!MechanicsJournalHUD.IsShowing) MechanicsJournalHUD.Active!.Toggle();
+                Scenes.Find<DadLeisureAI>()!.ReceiveProvocation(Controller.instance!.Object, why: Grievance.Late);
+                game.Seconds(0.3f);
+            }),
         ]),
         ("Daruz",
         [

@@ -37,6 +37,12 @@ public sealed class ReproachTests : FatherTests
         pockets.ShowNotice("Нет места в инвентаре", 1);
         Game.Seconds(0.5f);
         Assert.True(Reads("Нет места в инвентаре") && Reads(BadMood));
+        foreach (var isJournalOpen in new[] { true, false })
+        {
+            Game.Press(Key.Tab);
+            Game.Frames(2);
+            Assert.Equal(!isJournalOpen, Reads(BadMood));           // it waits until he has put the journal away
+        }
         Assert.True(pockets.TryLockInteractions(this));
         Game.Seconds(1);
         Assert.True(Reads(BadMood));

@@ -92,8 +92,8 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     public void FallSilent() => label.IfAlive?.IsEnabled = false;       // he may be going with his scene
 
-    /// <summary>At the wheel too, until his father has him.</summary>
-    private bool IsBoyReading => Time.Scale > 0 && Controller.instance is { } boy
+    /// <summary>At the wheel too, until his father has him. With the journal open the line waits: there is no room for both.</summary>
+    private bool IsBoyReading => Time.Scale > 0 && !MechanicsJournalHUD.IsShowing && Controller.instance is { } boy
         && (!boy.IsInCinematic || boy.Get<PlayerInventory>() is { IsInVehicleSeat: true }
             || dad.carEscapeBusy && !dad.Theft.carEscapeCapturing);
 }
