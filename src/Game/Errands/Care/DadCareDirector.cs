@@ -10,7 +10,6 @@ namespace Zumel.Leisure;
 public class DadCareDirector : Component
 {
     private const float QuietStartSeconds = 40;
-    private const float SameErrandAgainSeconds = 150;
     private const float FriendlyPatience = 1.15f;       // factor on the deadline while he is in a good mood
     private const float LateHandOverSeconds = 22;
     private const float ComplaintWindowSeconds = 8;
@@ -30,7 +29,6 @@ public class DadCareDirector : Component
     public float afterChaseInterval = 35;               // s after one that came to nothing
 
     private readonly double[] lastOffered = [0, LongAgo, LongAgo, LongAgo, LongAgo];
-    private CareTaskKind lastKind;
     private BathClimate? bathClimate;
     private double initialTasksAt;
     private double nextOfferAt;
@@ -166,16 +164,12 @@ public class DadCareDirector : Component
         return best == CareTaskKind.None ? null : ActivityFor(best);
     }
 
-    private bool IsDue(CareTaskKind kind)
+    private bool IsDue(CareTaskKind kind) => kind switch
     {
-        if (kind == lastKind && Time.Since(lastOffered[(int)kind]) < SameErrandAgainSeconds) return false;
-        return kind switch
-        {
-            CareTaskKind.Towel => (bathClimate ??= Scenes.Find<BathClimate>()) is { IsComfortable: true },
-            CareTaskKind.Virus => CanCatchVirus && !ComputerPrank.Active!.SessionActive,
-            _ => true,
-        };
-    }
+        CareTaskKind.Towel => (bathClimate ??= Scenes.Find<BathClimate>()) is { IsComfortable: true },
+        CareTaskKind.Virus => CanCatchVirus && !ComputerPrank.Active!.SessionActive,
+        _ => true,
+    };
 
     private void ConsiderAsking()
     {
@@ -210,7 +204,6 @@ public class DadCareDirector : Component
         Kind = kind;
         State = CareTaskState.Pending;
         Ticket++;
-        lastKind = kind;
         lastOffered[(int)kind] = Time.Now;
         offeredAt = Time.Now;
         deadline = Time.Now + SecondsFor(kind) * (dad.Mood.State?.Mood >= dad.friendlyMood ? FriendlyPatience : 1);
