@@ -206,9 +206,11 @@ public class CareTests : ErrandTests
         BeginErrands(mood: 39);
         PutBoy(new(0, 0.3f, -60));
         Game.Seconds(100);
-        Assert.Equal(0, Care.Ticket);
+        Mood.SetMood(60);
+        Game.Seconds(34);                       // nor right after it
+        Assert.Equal((0, null), (Care.Ticket, Care.SuggestActivity()));
 
-        Mood.SetMood(70);
+        Mood.SetMood(80);
         AwaitCall(CareTaskKind.Remote);
         Assert.Contains("0:51", Texts);
         Mood.SetMood(30);

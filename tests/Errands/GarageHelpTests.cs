@@ -123,13 +123,20 @@ public class GarageHelpTests : ErrandTests
     public void After_a_call_he_does_two_visits_without_one()
     {
         AwaitTool("file");
-        Help.EndGarageVisit();
-        Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ =>
+        AssertThirdVisitCalls();
+        Calls.AwaitTool(Game, "drill");
+        AssertThirdVisitCalls();
+
+        void AssertThirdVisitCalls()
         {
-            var opensBonnet = Help.BeginGarageVisit(opening: false);
             Help.EndGarageVisit();
-            return opensBonnet;
-        }));
+            Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ =>
+            {
+                var opensBonnet = Help.BeginGarageVisit(opening: false);
+                Help.EndGarageVisit();
+                return opensBonnet;
+            }));
+        }
     }
 
     [Fact]

@@ -38,6 +38,8 @@ public sealed class CarSeatTests : CarTests
             Assert.True(Physics.OverlapSphere(Eye, 0.08f, touched) == 0, $"{touched[0]?.Name} in {Theft.CurrentBeat}");
         Assert.True(Vector3.Distance(Eye, Theft.driverEye.Position) < 0.01f && Theft.EntrySide == side);
 
+        pilot.Press(Key.G);
+        Assert.Equal(1, Keys);                  // at the wheel he drops nothing
         pilot.Press(Key.D5);
         pilot.Press(Key.E);
         Assert.Equal("Выбери ключ от машины в инвентаре", Pockets.Prompt);

@@ -74,6 +74,8 @@ public sealed class LadderTests : HouseworkTests
         var height = Boy.Body.Position.Y;
         Pause(2);
         Assert.Equal(height, Boy.Body.Position.Y, 0.2f);
+        Game.Until(() => Boy.stepsAudio!.IsPlaying, within: 1.5f);      // the rungs creak
+        Assert.True(Ladder.IsOccupied);
         Game.Frames(2, delta: 0.5f);
         Game.Until(() => !Ladder.IsOccupied);
         AssertStandsFreely(5.5f);

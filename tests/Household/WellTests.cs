@@ -69,7 +69,10 @@ public sealed class WellTests : HouseworkTests
     [InlineData("long frames")]
     public void Whatever_comes_between_he_gets_his_one_bucket_back(string how)
     {
+        Chores.Give("hammer");
         Chores.Give(WaterBucketItem.EmptyId);
+        var pocket = Pockets.SelectedIndex;
+        Pockets.RemoveAllItems("hammer");
         Chores.LowerBucket();
         foreach (var moment in new Func<bool>[] { () => Well.Progress > 0.5f, () => Well.State is Phase.Collecting or Phase.Empty })
         {
@@ -80,6 +83,7 @@ public sealed class WellTests : HouseworkTests
         }
         Game.Seconds(0.3f);
         Assert.Equal((1, 0, Phase.Empty), (Pockets.CountItem(WaterBucketItem.WaterId), Pockets.CountItem(WaterBucketItem.EmptyId), Well.State));
+        Assert.Equal(WaterBucketItem.WaterId, Pockets.GetItem(pocket)?.ItemId);
     }
 
     [Theory]

@@ -41,6 +41,11 @@ public class PocketsTests
         Assert.Equal(12, yard.Pockets.CountItem("firewood"));
         Assert.Equal("12/12", Scenes.FindAll<Label>(inactiveToo: true).Find(l => l.Name == "Stack count")!.Text);
 
+        var wall = yard.Block(yard.Eye + Vector3.Forward * 0.8f, new(3, 1, 0.4f));
+        yard.LookAlong(0, 0);
+        yard.Game.Press(Key.G);
+        Assert.Equal((12, "Нет места для предмета"), (yard.Pockets.CountItem("firewood"), yard.Pockets.Prompt));
+        wall.Destroy();
         yard.LookAlong(0, -75);
         yard.Game.Press(Key.G);
         Assert.Equal(11, yard.Pockets.CountItem("firewood"));

@@ -51,6 +51,8 @@ public class SnowmanTests
         yard.Game.Press(Key.E);                 // let go and taken up again
         yard.Game.Seconds(0.5f);
         Assert.DoesNotContain(wrists, wrist => wrist.IsEnabled);
+        yard.Walk(1);                           // against it
+        Assert.True(Vector3.Dot(ball.Object.Position - yard.Place, yard.Boy.Object.Forward) > ball.Radius);
         yard.Game.Press(Key.E);
         Assert.Equal(0.3f, ball.Progress01, 0.05f);
         RollHome(yard, work);

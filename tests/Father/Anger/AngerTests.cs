@@ -1,3 +1,4 @@
+using Zumel.Survival;
 using Zumel.World;
 
 namespace Zumel.Tests;
@@ -121,16 +122,17 @@ public sealed class AngerTests : FatherTests
         Assert.Equal("Злится: преследует игрока", Dad.State);
     }
 
-    // His mood; whether the boy shovels; after how many seconds in sight he is chased.
+    // His mood; what the boy has just done; after how many seconds in sight he is chased.
     [Theory]
-    [InlineData(GameDifficulty.Normal, 39, true, 0.15f)]
-    [InlineData(GameDifficulty.Normal, 70, false, 2.5f)]
-    [InlineData(GameDifficulty.Normal, 70, true, null)]
-    [InlineData(GameDifficulty.Normal, 71, false, null)]
-    [InlineData(GameDifficulty.Easy, 55, false, 3.5f)]
-    [InlineData(GameDifficulty.Easy, 56, false, null)]
-    [InlineData(GameDifficulty.Ghost, 20, false, null)]
-    public void In_a_bad_mood_the_sight_of_the_boy_is_enough(GameDifficulty difficulty, float mood, bool works, float? after)
+    [InlineData(GameDifficulty.Normal, 39, "shovelled", 0.15f)]
+    [InlineData(GameDifficulty.Normal, 70, "", 2.5f)]
+    [InlineData(GameDifficulty.Normal, 70, "shovelled", null)]
+    [InlineData(GameDifficulty.Normal, 70, "a chore", null)]
+    [InlineData(GameDifficulty.Normal, 71, "", null)]
+    [InlineData(GameDifficulty.Easy, 55, "", 3.5f)]
+    [InlineData(GameDifficulty.Easy, 56, "", null)]
+    [InlineData(GameDifficulty.Ghost, 20, "", null)]
+    public void In_a_bad_mood_the_sight_of_the_boy_is_enough(GameDifficulty difficulty, float mood, string work, float? after)
     {
         Begin(difficulty);
         Meet(-6);
@@ -141,22 +143,36 @@ public sealed class AngerTests : FatherTests
         PutBoy(onPath + new Vector3(0, 0.1f, -13));
         Mood.SetMood(mood);
         Dad.MoodPursuit.BetweenVisits();
-        if (works) Dad.TryObserveChaseShovelBlock(Scenes.Find<DaruzSnow>()!, 1, Boy.Object.Position, Boy);
+        if (work == "a chore") DoChore();
+        if (work == "shovelled") Dad.TryObserveChaseShovelBlock(Scenes.Find<DaruzSnow>()!, 1, Boy.Object.Position, Boy);
 
         var began = Time.Now;
         Game.Until(() => Dad.IsAggressive || Time.Since(began) > 5);
         Assert.Equal(after != null, Dad.IsAggressive);
         if (after != null) Assert.Equal(after.Value, Time.Since(began), 0.35f);
+
+        void DoChore()
+        {
+            var seeds = Scenes.Find<SeedSupply>()!.Object;
+            seeds.Position = Boy.cameraTransform!.Position + Boy.cameraTransform.Forward - Vector3.Up * 0.1f;
+            Game.Frames(2);
+            Game.Press(Key.E);
+            Assert.True(Time.Since(Boy.Need<PlayerInventory>().LastChoreAt) < 0.1f);
+            seeds.Destroy();
+        }
     }
 
     [Theory]
     [InlineData(80, 8, false, true)]
     [InlineData(90, 8, false, false)]           // beside him
-    [InlineData(0, 12, false, false)]           // too far
+    [InlineData(0, 11, false, false)]           // too far
+    [InlineData(0, 11, false, true, GameDifficulty.Hard)]
+    [InlineData(0, 9, false, false, GameDifficulty.Easy)]
     [InlineData(0, 8, true, false)]
-    public void He_sees_only_what_lies_open_before_him(float degrees, float metres, bool isWalled, bool sees)
+    public void He_sees_only_what_lies_open_before_him(
+        float degrees, float metres, bool isWalled, bool sees, GameDifficulty difficulty = GameDifficulty.Normal)
     {
-        Begin();
+        Begin(difficulty);
         PutFatherInTheYard(onPath);
         var way = Dad.Object.Rotation * Rotation.Euler(0, degrees, 0) * Vector3.Forward * metres;
         if (isWalled) Scenes.Active.Create("Wall").Add(new BoxShape { Center = Dad.CarLookPoint + way / 2, Size = Vector3.One });
