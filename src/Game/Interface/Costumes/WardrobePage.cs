@@ -36,7 +36,7 @@ internal static class WardrobePage
     {
         var page = Rect("Wardrobe", menu.safeArea).Fill();
         var shop = Rect("Shop", page).Pin(new(0, 0.5f), new(20, 0), sheet);
-        EndingHintsPanel.Surface(shop, CollectionCardStyle.SheetColor, EndingHintsPanel.Line, 18);
+        WinterMenuLayout.Sheet(shop, CollectionCardStyle.SheetColor, CollectionCardStyle.SheetRadius);
         var preview = new MainMenuSkinPreview
         {
             dancer = dancer,
@@ -55,7 +55,7 @@ internal static class WardrobePage
     private static void BuildHead(MainMenuSkinPreview preview)
     {
         preview.back = CollectionCardStyle.BackButton(preview.shop);
-        var title = Label("Title", preview.shop, "Гардероб", -6, 23, 326, 68, 42, CollectionCardStyle.Ivory, Align.Center);
+        var title = Label("Title", preview.shop, "Гардероб", 10, 23, 284, 68, 42, CollectionCardStyle.Ivory, Align.Center);
         title.MinFontSize = 24;
         title.IsBold = true;
         title.CutsOff = true;

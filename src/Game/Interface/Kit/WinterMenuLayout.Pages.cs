@@ -115,14 +115,10 @@ public static partial class WinterMenuLayout
         var panel = Center(SettingsPanelName, page, SettingsWidth);
         panel.Size = new(SettingsWidth, SettingsHead);
         panel.Need<WinterPanelFit>().contentScale = 0.92f;
-        var surface = Shape(panel, new(0.075f, 0.095f, 0.15f, 0.96f), 26);
-        surface.border = Gold.Fade(0.35f);
-        surface.stroke = 2;
+        var surface = Sheet(panel, new(0.075f, 0.095f, 0.15f, 0.96f), 26);
         surface.bottom = new(0.035f, 0.045f, 0.08f, 0.97f);
 
-        view.backButton = Button("Back", panel, "Назад", 0, 0, 300, 84, WinterIcon.Back);
-        Box(view.backButton.Rect, 52, 34, 300, 84);
-        WoodenButton.Dress(view.backButton, 34, seed: 31, snow: 8);
+        view.backButton = WoodenButton.Back(panel, "Назад", new(52, 34), new(300, 84));
         Label("Title", panel, "Настройки", 0, 34, 800, 84, 50, WoodenButton.Cream, Align.Center).IsBold = true;
 
         var sensitivity = AddRow(panel, "Sensitivity Card", "Чувствительность", WinterIcon.Mouse);

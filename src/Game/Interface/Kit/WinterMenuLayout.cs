@@ -58,13 +58,19 @@ public static partial class WinterMenuLayout
         return shape;
     }
 
-    /// <summary>The dark ground under a text that lies over the game's picture: night blue, with a thin rim of cream.</summary>
-    public static WinterPanelGraphic Slate(UiRect rect)
+    /// <summary>The dark ground under a text that lies over the game's picture.</summary>
+    public static WinterPanelGraphic Slate(UiRect rect) => Sheet(rect, Night.Fade(0.86f), SlateRadius);
+
+    /// <summary>The ground of a page or card. All have the same thin rim of cream and carved corners.</summary>
+    public static WinterPanelGraphic Sheet(UiRect rect, Color fill, float radius)
     {
-        var slate = Shape(rect, Night.Fade(0.86f), SlateRadius);
-        slate.border = WoodenButton.Cream.Fade(0.3f);
-        slate.stroke = 1.5f;
-        return slate;
+        var sheet = Shape(rect, fill, radius);
+        sheet.border = WoodenButton.Cream.Fade(0.3f);
+        sheet.stroke = 1.5f;
+        var corners = Rect("Corners", rect).Fill();
+        corners.Object.Index = 0;
+        corners.Object.Add(new CarvedCorners { Color = Gold.Fade(0.6f), CatchesPointer = false });
+        return sheet;
     }
 
     public static WinterIconGraphic Icon(string name, Thing parent, WinterIcon kind, float x, float y, float width, float height)

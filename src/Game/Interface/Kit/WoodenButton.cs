@@ -10,6 +10,16 @@ public static class WoodenButton
 
     public static readonly Color Cream = Color.Hex("fff3dc");
 
+    /// <summary>The way back, in the upper left corner of a sheet.</summary>
+    public static MenuPressButton Back(Thing sheet, string caption, Vector2 corner, Vector2 size)
+    {
+        var button = WinterMenuLayout.Button("Back", sheet, caption, 0, 0, size.X, size.Y, WinterIcon.Back);
+        WinterMenuLayout.Box(button.Rect, corner.X, corner.Y, size.X, size.Y);
+        Dress(button, 33, seed: 31, snow: 8);
+        button.UseExactBounds();
+        return button;
+    }
+
     public static void Dress(MenuPressButton button, float fontSize, int seed, float snow)
     {
         var label = button.Below<Label>(inactiveToo: true)!;

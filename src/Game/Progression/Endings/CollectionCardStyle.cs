@@ -3,6 +3,8 @@ namespace Zumel.Progression;
 /// <summary>Colours a card of a collection, gold when it is earned. Its colours are also those of the result sheets.</summary>
 public class CollectionCardStyle : Component
 {
+    public const float SheetRadius = 18;
+
     public static readonly Color Gold = new(0.898f, 0.8f, 0.588f);
     public static readonly Color Ivory = new(0.957f, 0.945f, 0.898f);
     public static readonly Color LockedIcon = new(0.549f, 0.6f, 0.616f);
@@ -60,25 +62,15 @@ public class CollectionCardStyle : Component
     public static UiRect Sheet(string name, UiRect page, float contentScale = 1)
     {
         var sheet = CollectionPanelFit.Create(name, page, contentScale);
-        EndingHintsPanel.Surface(sheet, SheetColor, EndingHintsPanel.Line, 18);
+        WinterMenuLayout.Sheet(sheet, SheetColor, SheetRadius);
         return sheet;
     }
 
     /// <summary>In the upper left corner of a sheet.</summary>
     public static MenuPressButton BackButton(Thing parent)
     {
-        var button = WinterMenuLayout.Button("Back", parent, BackCaption, 0, 0, 184, 64, WinterIcon.Back);
-        WinterMenuLayout.Box(button.Rect, 42, 26, 184, 64);
-        var label = button.Below<Label>(inactiveToo: true)!;
-        label.Object.Add(new LocalizedText { textID = "hints_back" });
-        label.FontSize = 30;
-        label.Rect.OffsetLow = new(44, 0);
-        button.Visual!.Object.Child("Icon")!.Need<UiRect>().Position = new(-78, -18);
-        button.UseExactBounds();
-
-        var light = WinterMenuLayout.Shape(WinterMenuLayout.Backing("Light", button), Color.Clear, 12);
-        light.Rect.OffsetLow = new(-14, 0);
-        button.Object.Add(new HoverGlow { shine = glow => light.Fill(Color.White.Fade(0.1f * glow)) });
+        var button = WoodenButton.Back(parent, BackCaption, new(42, 26), new(220, 64));
+        button.Below<Label>(inactiveToo: true)!.Object.Add(new LocalizedText { textID = "hints_back" });
         return button;
     }
 

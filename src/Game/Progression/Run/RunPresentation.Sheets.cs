@@ -34,7 +34,7 @@ public sealed partial class RunPresentation
         var sheet = WinterMenuLayout.Rect("Result Panel", root);
         sheet.Pin(new(0.5f, 0.5f), default, new(width, height));
         sheet.Object.Add(new WinterPanelFit { contentScale = contentScale }).Fit();
-        Panel(sheet, CollectionCardStyle.SheetColor).radius = 18;
+        WinterMenuLayout.Sheet(sheet, CollectionCardStyle.SheetColor, CollectionCardStyle.SheetRadius);
         return sheet;
     }
 
