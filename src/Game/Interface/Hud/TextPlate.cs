@@ -41,7 +41,7 @@ public class TextPlate : UiComponent
         foreach (var part in parts)
         {
             if (!IsSeen(part)) continue;
-            var half = part.size / 2 + new Vector2(MarginX, MarginY);
+            var half = part.size * part.rect.Object.LocalScale.X / 2 + new Vector2(MarginX, MarginY);
             low = Vector2.Min(low, part.rect.Position - half);
             high = Vector2.Max(high, part.rect.Position + half);
         }

@@ -6,6 +6,7 @@ public class CarvedCorners : Graphic
     private const float Share = 0.04f;          // of the shorter side
     private const float Smallest = 6;
     private const float Largest = 18;
+    private const float LeafRoom = 14;          // rhombi: along a shorter edge there is no leaf, it would crowd the text
 
     protected override void Draw(UiMesh mesh)
     {
@@ -15,18 +16,17 @@ public class CarvedCorners : Graphic
             foreach (var y in (ReadOnlySpan<int>)[-1, 1])
             {
                 var corner = area.Center + new Vector2(x * area.Width, y * area.Height) / 2;
-                DrawCorner(mesh, corner - new Vector2(x, y) * size, new(-x, 0), new(0, -y), size);
+                var at = corner - new Vector2(x, y) * size;
+                Rhombus(mesh, at, Vector2.UnitX, 0.36f * size, 0.36f * size);
+                if (area.Width > LeafRoom * size) Leaf(mesh, at, new(-x, 0), size);
+                if (area.Height > LeafRoom * size) Leaf(mesh, at, new(0, -y), size);
             }
     }
 
-    private void DrawCorner(UiMesh mesh, Vector2 at, Vector2 across, Vector2 along, float size)
+    private void Leaf(UiMesh mesh, Vector2 from, Vector2 way, float size)
     {
-        Rhombus(mesh, at, across, 0.36f * size, 0.36f * size);
-        foreach (var way in (ReadOnlySpan<Vector2>)[across, along])
-        {
-            Rhombus(mesh, at + way * size * 1.5f, way, 0.9f * size, 0.13f * size);
-            Rhombus(mesh, at + way * size * 2.8f, way, 0.17f * size, 0.17f * size);
-        }
+        Rhombus(mesh, from + way * size * 1.5f, way, 0.9f * size, 0.13f * size);
+        Rhombus(mesh, from + way * size * 2.8f, way, 0.17f * size, 0.17f * size);
     }
 
     private void Rhombus(UiMesh mesh, Vector2 middle, Vector2 way, float halfLength, float halfWidth)
