@@ -6,7 +6,9 @@ public partial class Body
 {
     private const float Still = 1e-7f;
 
-    private (Vector3 Position, Quaternion Rotation) former, shown, shownLocal;     // a step ago; as last written to the object
+    private (Vector3 Position, Quaternion Rotation) former;          // a step ago
+    private (Vector3 Position, Quaternion Rotation) shown;           // as last written to the object
+    private (Vector3 Position, Quaternion Rotation) shownLocal;
 
     /// <summary>Exact, also between steps, when the object is where it is drawn.</summary>
     public Vector3 Position
@@ -134,7 +136,8 @@ public partial class Body
         if (target is { } goal)
         {
             target = null;
-            (solid!.Velocity, solid.AngularVelocity) = (default, default);
+            solid!.Velocity = default;
+            solid.AngularVelocity = default;
             solid.Data.Orientation = goal.Rotation.J;       // without the rounding of the way there
             solid.Data.Position = (goal.Position + goal.Rotation * center).J;
         }

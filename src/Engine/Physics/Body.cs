@@ -6,7 +6,8 @@ namespace Zumel.Engine;
 /// <summary>Carries the shapes on its object and below. Dynamic: it falls and is pushed; kinematic: it goes where it is told.</summary>
 public partial class Body : Component
 {
-    private const float LeastMass = 0.001f, SmallSize = 0.6f;   // kg; m: what is smaller slips through boards unless it takes care
+    private const float LeastMass = 0.001f;     // kg
+    private const float SmallSize = 0.6f;       // m: what is smaller slips through boards unless it takes care
 
     [Copied] public float Mass { get; set { field = value; Reshape(); } } = 1;
     [Copied] public float Damping { get; set; }
@@ -28,7 +29,9 @@ public partial class Body : Component
             field = value;
             if (solid == null) return;
             solid.MotionType = value ? MotionType.Kinematic : MotionType.Dynamic;
-            (target, solid.Velocity, solid.AngularVelocity) = (null, default, default);
+            target = null;
+            solid.Velocity = default;
+            solid.AngularVelocity = default;
             Wake();
         }
     }
@@ -63,9 +66,12 @@ public partial class Body : Component
     internal readonly List<Shape> Shapes = [];      // without triggers
 
     private RigidBody? solid;
-    private Vector3 center, velocity, angularVelocity;      // of mass, from the object; speeds before there is a solid
+    private Vector3 center;                     // of mass, from the object
+    private Vector3 velocity;                   // before there is a solid
+    private Vector3 angularVelocity;
     private float extent;
-    private bool isWaiting, isReshaped;
+    private bool isWaiting;
+    private bool isReshaped;
     private (Vector3 Position, Quaternion Rotation)? target;
 
     /// <summary>Metres a second; ignored while kinematic.</summary>
@@ -136,8 +142,13 @@ public partial class Body : Component
         PhysicsWorld.Contacts.Watch(solid);
         center = default;
         TakeStand();
-        if (!IsKinematic) (solid.Velocity, solid.AngularVelocity) = (velocity.J, angularVelocity.J);
-        (velocity, angularVelocity) = (default, default);
+        if (!IsKinematic)
+        {
+            solid.Velocity = velocity.J;
+            solid.AngularVelocity = angularVelocity.J;
+        }
+        velocity = default;
+        angularVelocity = default;
         PhysicsWorld.Bodies.Add(this);
         GatherShapes();
         Reshape();
@@ -148,7 +159,8 @@ public partial class Body : Component
         foreach (var shape in Shapes) PhysicsWorld.Contacts.Forget(shape);
         PhysicsWorld.Solids.Remove(solid!);
         PhysicsWorld.Bodies.Remove(this);
-        (solid, target) = (null, null);
+        solid = null;
+        target = null;
         GatherShapes();
     }
 

@@ -8,7 +8,8 @@ internal sealed class ContactTracker
     /// <summary>A pair of shapes that came together, once however many parts of them meet.</summary>
     private sealed class Meeting
     {
-        public Shape A = null!, B = null!;
+        public Shape A = null!;
+        public Shape B = null!;
         public Vector3 Velocity;                // of B, seen from A
         public readonly List<(Vector3 Point, Vector3 Normal)> Points = [];      // normals towards A
     }
@@ -21,9 +22,14 @@ internal sealed class ContactTracker
     private int step;
     private readonly List<Meeting> meetings = [];
     private readonly Stack<Meeting> spare = [];
-    private readonly Action<Arbiter> begin, end;
+    private readonly Action<Arbiter> begin;
+    private readonly Action<Arbiter> end;
 
-    public ContactTracker() => (begin, end) = (Begin, End);
+    public ContactTracker()
+    {
+        begin = Begin;
+        end = End;
+    }
 
     public void Watch(RigidBody solid)
     {
@@ -68,7 +74,8 @@ internal sealed class ContactTracker
     private Meeting Describe(Shape a, Shape b, Arbiter arbiter)
     {
         var meeting = spare.TryPop(out var old) ? old : new Meeting();
-        (meeting.A, meeting.B) = (a, b);
+        meeting.A = a;
+        meeting.B = b;
         meeting.Velocity = arbiter.Body2.Velocity.V - arbiter.Body1.Velocity.V;
         meeting.Points.Clear();
         ref var data = ref arbiter.Handle.Data;

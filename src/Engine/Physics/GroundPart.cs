@@ -13,7 +13,8 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
 {
     private const float Thickness = 0.5f;       // of what a sweep or an overlap still meets below the surface
     private const float Tilt = 0.03f;           // finds the corners of what lies flat
-    private const float SamePoint = 0.01f, SameNormal = 0.9995f;
+    private const float SamePoint = 0.01f;
+    private const float SameNormal = 0.9995f;
     private const float Approach = 0.9f;        // share of the gap that a fast body may close in a step
     private const float LongPart = 1;           // m: so long a part may lie across a crest
     private const float CrestSpacing = 0.2f;    // m between the places below it that are tried
@@ -28,7 +29,11 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
     public override void UpdateWorldBoundingBox(float dt = 0)
     {
         var (low, high) = (float.MaxValue, float.MinValue);
-        foreach (var height in terrain.Heights) (low, high) = (MathF.Min(low, height), MathF.Max(high, height));
+        foreach (var height in terrain.Heights)
+        {
+            low = MathF.Min(low, height);
+            high = MathF.Max(high, height);
+        }
         var corner = terrain.Object.Position;
         WorldBoundingBox = new((corner + new Vector3(0, low - Thickness, 0)).J, (corner + new Vector3(terrain.Size.X, high, terrain.Size.Z)).J);
     }
@@ -36,9 +41,11 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
     /// <summary>The ground of a column, and how level it is there.</summary>
     public bool Under(Vector3 place, out float height, out float level)
     {
-        (height, level) = (0, 0);
+        height = 0;
+        level = 0;
         if (!terrain.Contains(place)) return false;
-        (height, level) = (terrain.HeightAt(place), terrain.NormalAt(place).Y);
+        height = terrain.HeightAt(place);
+        level = terrain.NormalAt(place).Y;
         return true;
     }
 
@@ -115,7 +122,8 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
     /// <summary>How deep a point lies below the plane of the ground at a place; false beside the terrain.</summary>
     private bool Depth(Vector3 place, Vector3 point, out Vector3 normal, out float depth)
     {
-        (normal, depth) = (Vector3.UnitY, 0);
+        normal = Vector3.UnitY;
+        depth = 0;
         if (!terrain.Contains(place)) return false;
         normal = terrain.NormalAt(place);
         depth = Vector3.Dot(place with { Y = terrain.HeightAt(place) } - point, normal);
@@ -154,7 +162,10 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
     public override bool Sweep<T>(in T support, in JQuaternion orientation, in JVector position, in JVector sweep,
         out JVector pointA, out JVector pointB, out JVector normal, out float lambda)
     {
-        (pointA, pointB, normal, lambda) = (default, default, default, float.PositiveInfinity);
+        pointA = default;
+        pointB = default;
+        normal = default;
+        lambda = float.PositiveInfinity;
         ShapeHelper.CalculateBoundingBox(support, orientation, position, out var start);
         var (half, center) = (start.B.Size / 2, start.B.Center);
         var isHit = false;
@@ -163,7 +174,11 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
             if (!IsNear(center, sweep.V, half, a, b, c)) continue;
             if (!NarrowPhase.Sweep(support, new Wedge(a, b, c), orientation, JQuaternion.Identity, position, default, sweep, default,
                     out var onA, out var onB, out var into, out var when) || when >= lambda) continue;
-            (pointA, pointB, normal, lambda, isHit) = (onA, onB, into, when, true);
+            pointA = onA;
+            pointB = onB;
+            normal = into;
+            lambda = when;
+            isHit = true;
         }
         return isHit;
     }
@@ -185,7 +200,9 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
         support.GetCenter(out pointA);
         pointA = (position.V + orientation.Q * pointA.V).J;
         Depth(pointA.V, pointA.V, out var up, out var depth);
-        (pointB, normal, distance) = ((pointA.V + depth * up).J, (-up).J, MathF.Max(0, -depth));
+        pointB = (pointA.V + depth * up).J;
+        normal = (-up).J;
+        distance = MathF.Max(0, -depth);
         return depth < 0;
     }
 
@@ -210,20 +227,26 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
         private readonly float[,] heights;
         private readonly Vector3 corner;
         private readonly Vector2 cell;
-        private readonly int fromX, endX, endZ;
-        private int x, z;
+        private readonly int fromX;
+        private readonly int endX;
+        private readonly int endZ;
+        private int x;
+        private int z;
         private bool isSecond;
 
         public Faces(Terrain terrain, Bounds box, Vector3 way = default)
         {
-            (heights, corner, cell) = (terrain.Heights, terrain.Object.Position, terrain.CellSize);
+            heights = terrain.Heights;
+            corner = terrain.Object.Position;
+            cell = terrain.CellSize;
             var (low, high) = (Vector3.Min(box.Min, box.Min + way) - corner, Vector3.Max(box.Max, box.Max + way) - corner);
             var (across, along) = (heights.GetLength(0) - 1, heights.GetLength(1) - 1);
             fromX = Math.Clamp((int)MathF.Floor(low.X / cell.X), 0, across);
             endX = Math.Clamp((int)MathF.Floor(high.X / cell.X) + 1, 0, across);
             z = Math.Clamp((int)MathF.Floor(low.Z / cell.Y), 0, along);
             endZ = Math.Clamp((int)MathF.Floor(high.Z / cell.Y) + 1, 0, along);
-            (x, isSecond) = (fromX - 1, true);
+            x = fromX - 1;
+            isSecond = true;
             if (fromX >= endX) endZ = z;
         }
 
@@ -233,7 +256,11 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
         {
             isSecond = !isSecond;
             if (isSecond) return true;
-            if (++x >= endX) (x, z) = (fromX, z + 1);
+            if (++x >= endX)
+            {
+                x = fromX;
+                z = z + 1;
+            }
             return z < endZ;
         }
 

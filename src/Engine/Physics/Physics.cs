@@ -40,7 +40,8 @@ public static class Physics
         out Vector3 away, out float depth)
     {
         PhysicsWorld.CatchUp();
-        (away, depth) = (Vector3.Zero, 0);
+        away = Vector3.Zero;
+        depth = 0;
         if (b is TerrainShape ground) depth = ground.Depth(a, positionA, rotationA, out away);
         else if (a is TerrainShape land)
         {
@@ -52,7 +53,11 @@ public static class Physics
         foreach (var one in a.Parts)
             foreach (var two in b.Parts)
                 if (NarrowPhase.MprEpa(one, two, turnA.J, turnB.J, placeA.J, placeB.J, out _, out _, out var normal, out var overlap)
-                    && overlap > depth) (away, depth) = (-normal.V, overlap);
+                    && overlap > depth)
+                {
+                    away = -normal.V;
+                    depth = overlap;
+                }
         return depth > 0;
     }
 

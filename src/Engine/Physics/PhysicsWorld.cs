@@ -12,10 +12,13 @@ internal static class PhysicsWorld
     private const int Substeps = 2;             // at steps of 20 ms things would sink into each other
     private const float Deepest = -100;         // m: what falls below is lost and rests
 
-    private static World? solids, triggers;
+    private static World? solids;
+    private static World? triggers;
 
-    public static readonly List<Shape> Waiting = [], ShapesBelow = [];
-    public static readonly List<Body> WaitingBodies = [], Bodies = [];
+    public static readonly List<Shape> Waiting = [];
+    public static readonly List<Shape> ShapesBelow = [];
+    public static readonly List<Body> WaitingBodies = [];
+    public static readonly List<Body> Bodies = [];
     public static readonly List<Rope> Ropes = [];
     public static readonly ContactTracker Contacts = new();
     public static readonly TriggerTracker Triggers = new();
@@ -97,6 +100,8 @@ internal static class PhysicsWorld
         Triggers.Clear();
         solids?.Dispose();
         triggers?.Dispose();
-        (solids, triggers, Writer) = (null, null, null);
+        solids = null;
+        triggers = null;
+        Writer = null;
     }
 }

@@ -11,29 +11,39 @@ internal sealed class Search
     public static Search Here => here ??= new();
 
     private readonly DynamicTree.RayCastFilterPre wantsRay;
-    private readonly DynamicTree.RayCastFilterPost isRealHit, noteRay;
+    private readonly DynamicTree.RayCastFilterPost isRealHit;
+    private readonly DynamicTree.RayCastFilterPost noteRay;
     private readonly DynamicTree.SweepCastFilterPre wantsSweep;
     private readonly DynamicTree.SweepCastFilterPost noteSweep;
     private readonly List<IDynamicTreeProxy> near = [];
     private readonly List<(Shape Shape, float Distance)> shapes = [];
     private Hit[] hits = new Hit[64];
-    private int count, layers;
+    private int count;
+    private int layers;
     private Shape? only;
-    private Vector3 from, way;                  // of the running cast; the way is one metre long
+    private Vector3 from;                       // of the running cast
+    private Vector3 way;                        // the way is one metre long
 
     /// <summary>Of the running sweep.</summary>
     public float Length { get; private set; }
 
     private Search()
     {
-        (wantsRay, wantsSweep) = (Wants, Wants);
-        (isRealHit, noteRay, noteSweep) = (IsReal, Note, Note);
+        wantsRay = Wants;
+        wantsSweep = Wants;
+        isRealHit = IsReal;
+        noteRay = Note;
+        noteSweep = Note;
     }
 
     private void Begin(Vector3 from, Vector3 way, int layers, Shape? only)
     {
         PhysicsWorld.CatchUp();
-        (this.from, this.way, this.layers, this.only, count) = (from, way, layers, only, 0);
+        this.from = from;
+        this.way = way;
+        this.layers = layers;
+        this.only = only;
+        count = 0;
     }
 
     private bool Wants(IDynamicTreeProxy proxy)
@@ -113,7 +123,10 @@ internal sealed class Search
         var (point, deepest) = (hit.Shape is TerrainShape { Terrain: { } ground } ? center with { Y = ground.HeightAt(center) } : center, -1f);
         foreach (var part in hit.Shape.Parts)
             if (NarrowPhase.MprEpa(body, part, rotation.J, turn.J, center.J, position.J, out _, out var on, out _, out var depth) && depth > deepest)
-                (point, deepest) = (on.V, depth);
+            {
+                point = on.V;
+                deepest = depth;
+            }
         return hit with { Point = point, Normal = -way, Distance = 0 };
     }
 

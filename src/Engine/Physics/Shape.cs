@@ -23,8 +23,10 @@ public abstract class Shape : Component
     internal int MovedAt;                       // the trigger pass that looked at it last
     internal bool IsMoved;
 
-    private bool isWaiting, isReshaped;
-    private Vector3 scale, offset;
+    private bool isWaiting;
+    private bool isReshaped;
+    private Vector3 scale;
+    private Vector3 offset;
     private (Vector3 Position, Quaternion Rotation) onCarrier;
 
     /// <summary>Makes the parts at this scale, without place and turn.</summary>
@@ -99,7 +101,9 @@ public abstract class Shape : Component
         if (isReshaped || carrier != Carrier || size != scale || Anchor == null == (carrier == null || IsTrigger))
         {
             Leave();
-            (Carrier, scale, isReshaped) = (carrier, size, false);
+            Carrier = carrier;
+            scale = size;
+            isReshaped = false;
             Enter();
         }
         else if (Anchor != null) PlaceAnchor();
@@ -137,7 +141,9 @@ public abstract class Shape : Component
         PhysicsWorld.Contacts.Forget(this);
         if (Anchor != null) PhysicsWorld.In(Anchor).Remove(Anchor);
         else if (Carrier != null && Carrier.Shapes.Remove(this)) Carrier.Reshape();
-        (Anchor, Carrier, Parts) = (null, null, []);
+        Anchor = null;
+        Carrier = null;
+        Parts = [];
     }
 
     private protected virtual void PlaceAnchor()
@@ -196,7 +202,11 @@ public abstract class Shape : Component
         {
             if (!Jitter2.Collision.NarrowPhase.Distance(Jitter2.Collision.SupportPrimitives.CreatePoint(), part,
                     Quaternion.Identity.J, rotation.J, point.J, position.J, out _, out var there, out _, out var distance)) return point;
-            if (distance < least) (closest, least) = (there.V, distance);
+            if (distance < least)
+            {
+                closest = there.V;
+                least = distance;
+            }
         }
         return closest;
     }

@@ -11,7 +11,8 @@ internal sealed class TriggerTracker
 {
     private sealed class Stay
     {
-        public Shape Trigger = null!, Other = null!;
+        public Shape Trigger = null!;
+        public Shape Other = null!;
         public int SeenAt;
         public bool IsTold;                     // that it entered
     }

@@ -6,7 +6,8 @@ public static class App
 
     private static readonly Lock posting = new();
     private static readonly List<string> arguments = [];
-    private static List<Action> posted = [], due = [];
+    private static List<Action> posted = [];
+    private static List<Action> due = [];
     private static DirectoryInfo? passing;
 
     /// <summary>Played with fingers, on a small screen.</summary>
@@ -28,7 +29,9 @@ public static class App
 
     internal static void Begin(GameOptions options)
     {
-        (IsQuitting, IsFocused, IsPhone) = (false, true, options.Touch);
+        IsQuitting = false;
+        IsFocused = true;
+        IsPhone = options.Touch;
         IsLanguageNamed = options.Language != "";
         Language = IsLanguageNamed ? options.Language : Window.SystemLanguage();
         Folder = options.Folder ?? (options.Window ? UsualFolder : PassingFolder);

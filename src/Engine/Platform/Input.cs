@@ -10,10 +10,12 @@ public static class Input
     [Flags] private enum Change : byte { None = 0, Pressed = 1, Released = 2, Repeated = 4 }
 
     private static readonly bool[] held = new bool[KeyCount];
-    private static readonly Change[] now = new Change[KeyCount], coming = new Change[KeyCount];
+    private static readonly Change[] now = new Change[KeyCount];
+    private static readonly Change[] coming = new Change[KeyCount];
     private static readonly List<Finger> fingers = [];
     private static readonly List<Touch> touches = [];
-    private static Vector2 comingMove, comingPosition;
+    private static Vector2 comingMove;
+    private static Vector2 comingPosition;
     private static float comingWheel;
     private static string comingText = "";
     private static bool isMouseLocked;
@@ -61,7 +63,11 @@ public static class Input
         fingers.Clear();
         touches.Clear();
         comingPosition = MousePosition = new(Screen.Width / 2f, Screen.Height / 2f);
-        (comingMove, comingWheel, comingText, isMouseLocked, HasTouch) = (default, 0, "", false, hasTouch);
+        comingMove = default;
+        comingWheel = 0;
+        comingText = "";
+        isMouseLocked = false;
+        HasTouch = hasTouch;
         BeginFrame();
     }
 
@@ -69,8 +75,13 @@ public static class Input
     {
         coming.CopyTo(now, 0);
         Array.Clear(coming);
-        (MouseMove, MousePosition, Wheel, Typed) = (comingMove, comingPosition, comingWheel, comingText);
-        (comingMove, comingWheel, comingText) = (default, 0, "");
+        MouseMove = comingMove;
+        MousePosition = comingPosition;
+        Wheel = comingWheel;
+        Typed = comingText;
+        comingMove = default;
+        comingWheel = 0;
+        comingText = "";
 
         touches.Clear();
         for (var i = 0; i < fingers.Count; i++)

@@ -8,7 +8,10 @@ namespace Zumel.Engine;
 /// <summary>Small things kept over runs: whole numbers, numbers and texts.</summary>
 public static class Prefs
 {
-    private const string FileName = "prefs.json", NewEnding = ".new", LastEnding = ".last", DamagedEnding = ".damaged";
+    private const string FileName = "prefs.json";
+    private const string NewEnding = ".new";
+    private const string LastEnding = ".last";
+    private const string DamagedEnding = ".damaged";
     private const string OwnerName = "running";         // an empty file beside them
 
     // The system's codes for a file that another program holds.
@@ -77,7 +80,11 @@ public static class Prefs
     private static void WriteWanted()
     {
         byte[] text;
-        lock (saving) (text, wanted) = (wanted!, null);
+        lock (saving)
+        {
+            text = wanted!;
+            wanted = null;
+        }
         try
         {
             Replace(text);
@@ -85,7 +92,8 @@ public static class Prefs
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            (hasFailed, failure) = (true, e.Message);
+            hasFailed = true;
+            failure = e.Message;
             App.Post(TellFailure);
         }
     }

@@ -32,7 +32,10 @@ public static class Screen
     internal static void Change(int width, int height, float density, Rect safeArea)
     {
         if ((width, height, safeArea) == (Width, Height, SafeArea) && density == Density) return;
-        (Width, Height, Density, SafeArea) = (Math.Max(1, width), Math.Max(1, height), density > 0 ? density : 1, safeArea);
+        Width = Math.Max(1, width);
+        Height = Math.Max(1, height);
+        Density = density > 0 ? density : 1;
+        SafeArea = safeArea;
         Resized.Call();
     }
 }

@@ -10,7 +10,8 @@ internal static unsafe class Window
 {
     private const string Title = "Daruz";
     private const long MouseFinger = -1;        // among the system's fingers
-    private const int SmallestWidth = 480, SmallestHeight = 270;
+    private const int SmallestWidth = 480;
+    private const int SmallestHeight = 270;
     private const float MostOfScreen = 0.9f;    // the first window leaves room for its title
     private const float UsualRate = 60;         // pictures a second, of a screen that does not say
     private const string NewestFunction = "glGenSamplers";      // came with OpenGL 3.3
@@ -18,7 +19,8 @@ internal static unsafe class Window
     private static SDL_Window* window;
     private static SDL_GLContextState* context;
     private static DebugProc? listener;         // kept from the garbage collector
-    private static bool isOffScreen, isMouseFinger;
+    private static bool isOffScreen;
+    private static bool isMouseFinger;
 
     /// <summary>
     /// Ready from <see cref="Service.Start"/> on; null when the game does not draw. Off screen it outlives the game,

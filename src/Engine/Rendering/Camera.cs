@@ -69,8 +69,12 @@ public class Camera : Component
 
     public void CopyFrom(Camera other)
     {
-        (Layers, FieldOfView, Near, Far, Background, HasEffects) =
-            (other.Layers, other.FieldOfView, other.Near, other.Far, other.Background, other.HasEffects);
+        Layers = other.Layers;
+        FieldOfView = other.FieldOfView;
+        Near = other.Near;
+        Far = other.Far;
+        Background = other.Background;
+        HasEffects = other.HasEffects;
         Object.Place(other.Object.Position, other.Object.Rotation);
     }
 

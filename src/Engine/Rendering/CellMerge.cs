@@ -10,7 +10,8 @@ namespace Zumel.Engine;
 internal sealed class CellMerge
 {
     private const float FirstCell = 0.02f;      // metres; each further one doubles
-    private const int MostLevels = 7, FewTriangles = 60;
+    private const int MostLevels = 7;
+    private const int FewTriangles = 60;
     private const float WorthIt = 0.88f;        // share of the triangles before
     private const int Facings = 8;              // a normal's signs
 
@@ -22,10 +23,13 @@ internal sealed class CellMerge
     // Both only ever become fewer, and are merged where they lie.
     private readonly Cell[] cells;
     private readonly Heap[] heaps;
-    private int cellCount, heapCount;
+    private int cellCount;
+    private int heapCount;
 
     private readonly Mesh mesh;
-    private readonly int[] newCell, newHeap;    // where each went in the last merge
+    // where each went in the last merge
+    private readonly int[] newCell;
+    private readonly int[] newHeap;
     private readonly int[] table;               // finds a cell by its place, then a heap by its cell and facing; counted from 1
 
     public static List<DetailLevel> Of(Mesh mesh)
@@ -54,8 +58,12 @@ internal sealed class CellMerge
     private CellMerge(Mesh mesh)
     {
         var count = cellCount = heapCount = mesh.Points.Length;
-        (this.mesh, cells, heaps) = (mesh, new Cell[count], new Heap[count]);
-        (newCell, newHeap, table) = (new int[count], new int[count], new int[count * Facings]);
+        this.mesh = mesh;
+        cells = new Cell[count];
+        heaps = new Heap[count];
+        newCell = new int[count];
+        newHeap = new int[count];
+        table = new int[count * Facings];
         for (var i = 0; i < count; i++)
         {
             var (point, normal) = (mesh.Points[i], i < mesh.Normals.Length ? mesh.Normals[i] : Vector3.UnitY);
@@ -127,7 +135,9 @@ internal sealed class CellMerge
             var (a, b, c) = (newHeap[faces[i]], newHeap[faces[i + 1]], newHeap[faces[i + 2]]);
             var (cellA, cellB, cellC) = (heaps[a].Cell, heaps[b].Cell, heaps[c].Cell);
             if (cellA == cellB || cellB == cellC || cellC == cellA) continue;
-            (faces[count], faces[count + 1], faces[count + 2]) = (a, b, c);
+            faces[count] = a;
+            faces[count + 1] = b;
+            faces[count + 2] = c;
             count += 3;
         }
         return part[..count];

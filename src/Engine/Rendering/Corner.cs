@@ -7,9 +7,14 @@ namespace Zumel.Engine;
 internal unsafe struct Corner
 {
     public Vector3 Point;
-    public short NormalX, NormalY, NormalZ;
+    public short NormalX;
+    public short NormalY;
+    public short NormalZ;
     public ushort Grain;
-    public Half R, G, B, A;
+    public Half R;
+    public Half G;
+    public Half B;
+    public Half A;
     public Vector2 Uv;
     public fixed byte Joints[4];
     public fixed byte Weights[4];
@@ -18,16 +23,32 @@ internal unsafe struct Corner
     {
         Place(point, normal);
         Uv = uv;
-        (R, G, B, A) = ((Half)color.R, (Half)color.G, (Half)color.B, (Half)color.A);
+        R = (Half)color.R;
+        G = (Half)color.G;
+        B = (Half)color.B;
+        A = (Half)color.A;
     }
 
-    public void Place(Vector3 point, Vector3 normal) => (Point, NormalX, NormalY, NormalZ) = (point, Short(normal.X), Short(normal.Y), Short(normal.Z));
+    public void Place(Vector3 point, Vector3 normal)
+    {
+        Point = point;
+        NormalX = Short(normal.X);
+        NormalY = Short(normal.Y);
+        NormalZ = Short(normal.Z);
+    }
 
     public void Follow((int A, int B, int C, int D, Vector4 Weights) bones)
     {
-        (Joints[0], Joints[1], Joints[2], Joints[3]) = ((byte)bones.A, (byte)bones.B, (byte)bones.C, (byte)bones.D);
+        Joints[0] = (byte)bones.A;
+        Joints[1] = (byte)bones.B;
+        Joints[2] = (byte)bones.C;
+        Joints[3] = (byte)bones.D;
         var (y, z, w) = ((byte)(bones.Weights.Y * 255), (byte)(bones.Weights.Z * 255), (byte)(bones.Weights.W * 255));
-        (Weights[0], Weights[1], Weights[2], Weights[3]) = ((byte)(255 - y - z - w), y, z, w);      // the first takes what is left
+        // the first takes what is left
+        Weights[0] = (byte)(255 - y - z - w);
+        Weights[1] = y;
+        Weights[2] = z;
+        Weights[3] = w;
     }
 
     private static short Short(float share) => (short)Math.Clamp(share * 32767, -32767, 32767);

@@ -45,19 +45,26 @@ internal sealed unsafe class DrawList
     public Vector3 Right { get; private set; }
     public Vector3 Up { get; private set; }
 
-    public void Turn(Quaternion eye) => (Right, Up) = (eye * Vector3.UnitX, eye * Vector3.UnitY);
+    public void Turn(Quaternion eye)
+    {
+        Right = eye * Vector3.UnitX;
+        Up = eye * Vector3.UnitY;
+    }
 
     public void Begin(in View seen, bool onlyDepth)
     {
         Clear();
-        (view, isDepth) = (seen, onlyDepth);
+        view = seen;
+        isDepth = onlyDepth;
     }
 
     /// <summary>Left in a list that is seldom drawn, things would keep a scene alive that has gone.</summary>
     public void Clear()
     {
         Array.Clear(items, 0, count);
-        (count, NeedsScene, Triangles) = (0, false, 0);
+        count = 0;
+        NeedsScene = false;
+        Triangles = 0;
     }
 
     public void Add(Visual visual, MeshBuffers buffers, Material[] materials, Ability abilities = Ability.None)
@@ -253,7 +260,8 @@ internal sealed unsafe class DrawList
             program.Set(Sky.Globals);
             program.Set(material.Values);
             if (own != null) program.Set(own);
-            (program.Showing, program.ShowingVersion) = (own == null ? material : null, material.Values.Version);
+            program.Showing = own == null ? material : null;
+            program.ShowingVersion = material.Values.Version;
         }
         (own?.Picture("texture") ?? material.Texture)?.Bind(ShaderProgram.Picture);
 

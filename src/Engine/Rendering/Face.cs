@@ -6,17 +6,21 @@ internal sealed class Face
     private readonly Mesh mesh;
     private readonly int[][] moved;             // by shape: the points it moves
     private readonly int[] everMoved;
-    private readonly Vector3[] points, normals;
+    private readonly Vector3[] points;
+    private readonly Vector3[] normals;
     private MeshPlan? plan;
     private MeshBuffers? buffers;
-    private bool isStale, isSent;
+    private bool isStale;
+    private bool isSent;
 
     public readonly float[] Weights;
 
     public Face(Mesh mesh)
     {
-        (this.mesh, Weights) = (mesh, new float[mesh.Morphs.Length]);
-        (points, normals) = ([.. mesh.Points], [.. mesh.Normals]);
+        this.mesh = mesh;
+        Weights = new float[mesh.Morphs.Length];
+        points = [.. mesh.Points];
+        normals = [.. mesh.Normals];
         moved = Array.ConvertAll(mesh.Morphs, morph => MovedBy(morph.Points, morph.Normals));
         everMoved = [.. moved.SelectMany(places => places).Distinct()];
     }
@@ -44,8 +48,13 @@ internal sealed class Face
     private void Mix()
     {
         if (!isStale) return;
-        (isStale, isSent) = (false, false);
-        foreach (var p in everMoved) (points[p], normals[p]) = (mesh.Points[p], mesh.Normals[p]);
+        isStale = false;
+        isSent = false;
+        foreach (var p in everMoved)
+        {
+            points[p] = mesh.Points[p];
+            normals[p] = mesh.Normals[p];
+        }
         for (var shape = 0; shape < moved.Length; shape++)
         {
             var (share, morph) = (Weights[shape] / 100, mesh.Morphs[shape]);
@@ -61,7 +70,11 @@ internal sealed class Face
     public MeshBuffers Buffers()
     {
         Mix();
-        if (buffers?.Context != Graphics.Context) (buffers, plan) = (new(), null);
+        if (buffers?.Context != Graphics.Context)
+        {
+            buffers = new();
+            plan = null;
+        }
         if (plan?.Version != mesh.Version)
         {
             buffers.Take(plan = new(mesh, hasFarVersions: false));

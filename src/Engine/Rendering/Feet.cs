@@ -3,7 +3,8 @@ namespace Zumel.Engine;
 /// <summary>Watches the feet of a figure: where one comes to rest while the figure goes on, it leaves a print.</summary>
 internal sealed class Feet(Skeleton figure)
 {
-    private const float Still = 0.6f, Lifted = 1.2f;        // metres a second over the ground
+    private const float Still = 0.6f;           // metres a second over the ground
+    private const float Lifted = 1.2f;          // metres a second over the ground
     private const float ShoeToLeg = 0.26f;                  // length of the shoe to that from hip to foot
 
     private readonly (SceneObject? Foot, SceneObject? Toes)[] feet =

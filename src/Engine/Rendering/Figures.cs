@@ -8,7 +8,9 @@ internal static unsafe class Figures
     private const int Rows = SkinnedVisual.MostBones * 3;
 
     private static Vector4[] rows = new Vector4[Rows * 16];
-    private static int count, sent, context;
+    private static int count;
+    private static int sent;
+    private static int context;
     private static uint buffer;
 
     public static void Begin() => count = sent = 0;
@@ -28,7 +30,11 @@ internal static unsafe class Figures
         if (count == sent) return;
         sent = count;
         var gl = Graphics.Gl;
-        if (context != Graphics.Context) (context, buffer) = (Graphics.Context, gl.GenBuffer());
+        if (context != Graphics.Context)
+        {
+            context = Graphics.Context;
+            buffer = gl.GenBuffer();
+        }
         gl.BindBuffer(BufferTargetARB.UniformBuffer, buffer);
         fixed (Vector4* at = rows) gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)(count * Rows * sizeof(Vector4)), at, BufferUsageARB.StreamDraw);
     }

@@ -10,18 +10,25 @@ public static unsafe class Footprints
 {
     private record struct Print(Vector2 Place, Vector2 Forward, float Length, float Depth);
 
-    private const int Pixels = 2048, Tiles = 16, Tile = Pixels / Tiles;
+    private const int Pixels = 2048;
+    private const int Tiles = 16;
+    private const int Tile = Pixels / Tiles;
     private const float Width = 52;             // metres of the map; it repeats and goes with the eye
-    private const float BallAhead = 0.25f, BallSize = 0.75f;     // of a sole, in halves of its length
-    private const float HeelBehind = 0.4f, HeelSize = 0.62f;
+    // of a sole, in halves of its length
+    private const float BallAhead = 0.25f;
+    private const float BallSize = 0.75f;
+    private const float HeelBehind = 0.4f;
+    private const float HeelSize = 0.62f;
     private const int Most = 3000;              // the oldest snow over
-    private const float Slim = 0.45f, Rim = 1.6f;       // width to length; how far the rim reaches
+    private const float Slim = 0.45f;           // width to length
+    private const float Rim = 1.6f;             // how far the rim reaches
     private const byte Untouched = 128;
 
     private static readonly List<Print> prints = [];
     private static readonly byte[] tile = new byte[Tile * Tile];
     private static readonly (int X, int Z, bool IsFresh)[] held = new (int, int, bool)[Tiles * Tiles];
-    private static int next, context;
+    private static int next;
+    private static int context;
     private static uint picture;
 
     internal static Vector4 ForShaders(Vector3 eye) => new(1 / Width, eye.X, eye.Z, 1f / Pixels);

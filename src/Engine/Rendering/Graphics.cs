@@ -37,7 +37,8 @@ internal static class Graphics
     public static void Open(GL gl)
     {
         if (gl == Gl) return;                   // off screen one serves many games
-        (Gl, Context) = (gl, Context + 1);
+        Gl = gl;
+        Context = Context + 1;
         noPoints = gl.GenVertexArray();
         var driver = gl.GetStringS(StringName.Renderer);
         IsSoftware = driver?.StartsWith("llvmpipe") == true;

@@ -8,7 +8,8 @@ namespace Zumel.Engine;
 /// </summary>
 internal sealed class HiddenArea
 {
-    private const int Width = 160, Height = 90;
+    private const int Width = 160;
+    private const int Height = 90;
     private const float Near = 0.05f;
 
     private readonly float[] nearness = new float[Width * Height];      // 1 / distance along the view; 0 nothing
@@ -20,7 +21,8 @@ internal sealed class HiddenArea
 
     public void Draw(in View view)
     {
-        (clip, isEmpty) = (view.Clip, true);
+        clip = view.Clip;
+        isEmpty = true;
         foreach (var wall in Occluder.All)
         {
             var (place, half) = (wall.Object, wall.Size / 2);
@@ -51,7 +53,11 @@ internal sealed class HiddenArea
         var slopeY = (e2.Z * e1.X - e1.Z * e2.X) / area;
 
         var (low, high) = (float.MaxValue, float.MinValue);
-        foreach (var point in points) (low, high) = (MathF.Min(low, point.Y), MathF.Max(high, point.Y));
+        foreach (var point in points)
+        {
+            low = MathF.Min(low, point.Y);
+            high = MathF.Max(high, point.Y);
+        }
         for (var y = Math.Max(0, (int)MathF.Ceiling(low)); y <= Math.Min(Height - 1, (int)MathF.Floor(high)); y++)
         {
             var (left, right) = (float.MaxValue, float.MinValue);
@@ -60,7 +66,8 @@ internal sealed class HiddenArea
                 var (from, to) = (points[i], points[(i + 1) % points.Length]);
                 if (from.Y > y == to.Y > y && from.Y != y && to.Y != y) continue;
                 var x = from.Y == to.Y ? from.X : from.X + (to.X - from.X) * Math.Clamp((y - from.Y) / (to.Y - from.Y), 0, 1);
-                (left, right) = (MathF.Min(left, x), MathF.Max(right, x));
+                left = MathF.Min(left, x);
+                right = MathF.Max(right, x);
             }
             var begin = Math.Max(0, (int)MathF.Ceiling(left));
             var near = points[0].Z + (begin - points[0].X) * slopeX + (y - points[0].Y) * slopeY;
@@ -89,7 +96,10 @@ internal sealed class HiddenArea
             var at = Vector4.Transform(new Vector4(corner, 1), clip);
             if (at.W < Near) return false;
             var seen = ToPicture(at);
-            (left, right, bottom, top) = (MathF.Min(left, seen.X), MathF.Max(right, seen.X), MathF.Min(bottom, seen.Y), MathF.Max(top, seen.Y));
+            left = MathF.Min(left, seen.X);
+            right = MathF.Max(right, seen.X);
+            bottom = MathF.Min(bottom, seen.Y);
+            top = MathF.Max(top, seen.Y);
             near = MathF.Max(near, seen.Z);
         }
         var (fromX, toX) = (Math.Clamp((int)MathF.Floor(left), 0, Width - 1), Math.Clamp((int)MathF.Ceiling(right), 0, Width - 1));

@@ -22,7 +22,8 @@ internal sealed class KeptShadow(ShadowLayers layers, int firstLayer, float smal
 
     public void Renew(Vector3 center, Vector3 towards, float width, float depth, int pixels)
     {
-        (changes, begun) = (Visuals.Changes, Time.RealNow);
+        changes = Visuals.Changes;
+        begun = Time.RealNow;
         coming.Aim(center, towards, width, depth, pixels);
     }
 

@@ -37,7 +37,11 @@ public class Mesh : Asset
     private Task<MeshPlan>? plan;               // made ahead, until the buffers are
     internal int Version { get; private set; }
 
-    public void Changed() => (Version, plan) = (Version + 1, null);
+    public void Changed()
+    {
+        Version = Version + 1;
+        plan = null;
+    }
 
     /// <summary>Lets another thread work out how it is drawn, behind all other work that waits.</summary>
     internal Task PlanAhead() =>
@@ -45,7 +49,8 @@ public class Mesh : Asset
 
     internal MeshPlan TakePlan()
     {
-        (var ahead, plan) = (plan, null);
+        var ahead = plan;
+        plan = null;
         return ahead?.GetAwaiter().GetResult() ?? new(this);
     }
 
@@ -69,7 +74,11 @@ public class Mesh : Asset
     {
         if (Points.Length == 0) { Bounds = default; return; }
         var (min, max) = (Points[0], Points[0]);
-        foreach (var point in Points) (min, max) = (Vector3.MinNative(min, point), Vector3.MaxNative(max, point));
+        foreach (var point in Points)
+        {
+            min = Vector3.MinNative(min, point);
+            max = Vector3.MaxNative(max, point);
+        }
         Bounds = new((min + max) / 2, max - min);
     }
 
@@ -135,7 +144,8 @@ public class Mesh : Asset
                 var (u, v) = (corner & 1, corner >> 1);
                 var at = side * 4 + corner;
                 points[at] = (normal + across * (u * 2 - 1) + up * (v * 2 - 1)) * size / 2;
-                (normals[at], uv[at]) = (normal, new(u, v));
+                normals[at] = normal;
+                uv[at] = new(u, v);
             }
             int[] square = [0, 1, 3, 0, 3, 2];
             for (var i = 0; i < 6; i++) faces[side * 6 + i] = side * 4 + square[i];
@@ -156,7 +166,8 @@ public class Mesh : Asset
                 var at = row * (columns + 1) + column;
                 var (sin, cos) = MathF.SinCos(MathF.PI * row / rows);
                 var (across, along) = MathF.SinCos(MathF.Tau * column / columns);
-                (normals[at], uv[at]) = (new(sin * across, -cos, sin * along), new((float)column / columns, (float)row / rows));
+                normals[at] = new(sin * across, -cos, sin * along);
+                uv[at] = new((float)column / columns, (float)row / rows);
                 if (row == rows || column == columns) continue;
                 if (row > 0) faces.AddRange([at, at + 1, at + columns + 2]);
                 if (row < rows - 1) faces.AddRange([at, at + columns + 2, at + columns + 1]);
@@ -174,7 +185,8 @@ public class Mesh : Asset
         {
             var (x, z) = MathF.SinCos(MathF.Tau * i / sides);
             points[i + 1] = new Vector3(x, 0, z) * radius;
-            (faces[i * 3 + 1], faces[i * 3 + 2]) = (i + 1, (i + 1) % sides + 1);
+            faces[i * 3 + 1] = i + 1;
+            faces[i * 3 + 2] = (i + 1) % sides + 1;
         }
         return Whole("Disc", points, [.. points.Select(_ => Vector3.UnitY)], [.. points.Select(p => new Vector2(p.X, p.Z) / (2 * radius) + new Vector2(0.5f))], faces);
     }

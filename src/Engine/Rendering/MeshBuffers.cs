@@ -9,13 +9,17 @@ internal sealed unsafe class MeshBuffers
 
     private static int lastNumber;
 
-    public readonly int Context = Graphics.Context, Number;
+    public readonly int Context = Graphics.Context;
+    public readonly int Number;
 
-    private readonly uint layout, corners, triangles;
+    private readonly uint layout;
+    private readonly uint corners;
+    private readonly uint triangles;
     private List<(float Cell, Run[] Runs)> levels = [];
     private Dictionary<int, Piece[]> pieces = [];
     private (DrawList? List, int First) places;
-    private int version = -1, squareCorners;
+    private int version = -1;
+    private int squareCorners;
 
     public Bounds[][] Soles { get; private set; } = [];
     public float Fullness { get; private set; } = 1;
@@ -34,7 +38,9 @@ internal sealed unsafe class MeshBuffers
     {
         Number = ++lastNumber;
         var gl = Graphics.Gl;
-        (layout, corners, triangles) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
+        layout = gl.GenVertexArray();
+        corners = gl.GenBuffer();
+        triangles = gl.GenBuffer();
         gl.BindVertexArray(layout);
         DescribeCorners(corners);
     }
@@ -94,7 +100,9 @@ internal sealed unsafe class MeshBuffers
 
     public void Take(MeshPlan plan)
     {
-        (version, levels, pieces) = (plan.Version, plan.Levels, plan.Pieces);
+        version = plan.Version;
+        levels = plan.Levels;
+        pieces = plan.Pieces;
         Soles = plan.Soles;
         Fullness = plan.Fullness;
         Send(plan.Order);

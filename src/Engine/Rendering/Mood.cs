@@ -9,12 +9,22 @@ namespace Zumel.Engine;
 [StructLayout(LayoutKind.Sequential)]
 public record struct Mood
 {
-    public Vector4 SkyLow, SkyMiddle, SkyTop;   // w of the last two: height (sine) where that colour is reached
+    // w of the last two: height (sine) where that colour is reached
+    public Vector4 SkyLow;
+    public Vector4 SkyMiddle;
+    public Vector4 SkyTop;
     public Vector4 Bounce;                      // light thrown up by the ground; w: factor for all ambient light
-    public Vector4 Sun, SunTowards;             // the main light: it throws the shadows
-    public Vector4 Fill, FillTowards;           // a soft one against it; w: how far it reaches round things; its share left in shadow
-    public Vector4 Glow, GlowTowards;           // round the place where sun or moon stands; w: how narrow
-    public Vector4 Fog, LowFog;                 // w: per metre. Low-lying: density, fall-off by height, height of the ground, share of the sky's colour
+    // the main light: it throws the shadows
+    public Vector4 Sun;
+    public Vector4 SunTowards;
+    // a soft one against it; w: how far it reaches round things; its share left in shadow
+    public Vector4 Fill;
+    public Vector4 FillTowards;
+    public Vector4 Glow;                        // round the place where sun or moon stands
+    public Vector4 GlowTowards;                 // w: how narrow
+    // w: per metre. Low-lying: density, fall-off by height, height of the ground, share of the sky's colour
+    public Vector4 Fog;
+    public Vector4 LowFog;
     public Vector4 Clouds;                      // w: cover
     public Vector4 Rim;                         // round people; w: light on faces
     public Vector4 Snow;                        // softness, sparkle, blue of shadows, 1 when it falls

@@ -7,7 +7,8 @@ namespace Zumel.Engine;
 internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Spread)
 {
     public const int FewTriangles = 3000;       // meshes with less stay whole
-    private const int Most = 200, Few = 30;
+    private const int Most = 200;
+    private const int Few = 30;
     private const float Wide = 5;               // metres: what is wide is seldom hidden
 
     private record struct Triangle(int A, int B, int C);
@@ -35,7 +36,10 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
     {
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         foreach (var corner in MemoryMarshal.Cast<Triangle, int>(triangles))
-            (min, max) = (Vector3.MinNative(min, corners[corner].Point), Vector3.MaxNative(max, corners[corner].Point));
+        {
+            min = Vector3.MinNative(min, corners[corner].Point);
+            max = Vector3.MaxNative(max, corners[corner].Point);
+        }
         var size = max - min;
 
         if (triangles.Length > Most || triangles.Length > Few && size.Length() > Wide)
@@ -71,7 +75,8 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
                 while (keys[right] > pivot) right--;
                 if (left > right) break;
                 (keys[left], keys[right], triangles[left], triangles[right]) = (keys[right], keys[left], triangles[right], triangles[left]);
-                (left, right) = (left + 1, right - 1);
+                left = left + 1;
+                right = right - 1;
             }
             if (right < count) low = left;
             if (left > count) high = right;

@@ -10,7 +10,8 @@ internal static class Quads
 
     public static void BeginView()
     {
-        (count, ParticlesLeft) = (0, Quality.Current.MaxParticles);
+        count = 0;
+        ParticlesLeft = Quality.Current.MaxParticles;
         if (Buffers == null || Buffers.Context != Graphics.Context) Buffers = new();
     }
 

@@ -10,7 +10,8 @@ internal sealed class RecordedCall(GL gl, bool hasCorners)
     private static readonly FramebufferAttachment[] sides = [FramebufferAttachment.ColorAttachment0, FramebufferAttachment.DepthAttachment];
 
     private readonly int program = gl.GetInteger(GetPName.CurrentProgram);
-    private readonly bool testsDepth = gl.IsEnabled(EnableCap.DepthTest), writesDepth = gl.GetBoolean(GetPName.DepthWritemask);
+    private readonly bool testsDepth = gl.IsEnabled(EnableCap.DepthTest);
+    private readonly bool writesDepth = gl.GetBoolean(GetPName.DepthWritemask);
     private readonly bool blends = gl.IsEnabled(EnableCap.Blend);
     private readonly GLEnum[] factors = Array.ConvertAll([GetPName.BlendSrcRgb, GetPName.BlendDstRgb, GetPName.BlendSrcAlpha, GetPName.BlendDstAlpha],
         factor => (GLEnum)gl.GetInteger(factor));

@@ -43,7 +43,11 @@ internal sealed class ShaderForecast
         var visuals = new List<Visual>();
         foreach (var root in Scenes.Active.Roots) Thing.Gather(root, inactiveToo: true, visuals);
         foreach (var wish in Of(visuals)) expected.Enqueue(wish);
-        if (expected.Count > 0) (calls, madeFor) = ([], Circumstances);
+        if (expected.Count > 0)
+        {
+            calls = [];
+            madeFor = Circumstances;
+        }
     }
 
     /// <summary>Before a frame: it may be about to give away the pictures and shaders that the others draw with.</summary>
@@ -83,6 +87,7 @@ internal sealed class ShaderForecast
         while (calls.TryTake(out _)) { }
         SideContext.EndAll(threads);
         expected.Clear();
-        (calls, madeFor) = (null, default);
+        calls = null;
+        madeFor = default;
     }
 }

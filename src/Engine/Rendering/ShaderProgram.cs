@@ -26,7 +26,16 @@ internal sealed unsafe class ShaderProgram
     ];
 
     public readonly uint Handle;
-    public readonly int Thing, Lamps, Tiling, Glow, Metal, View, Step, Look, Size, BonesEach;
+    public readonly int Thing;
+    public readonly int Lamps;
+    public readonly int Tiling;
+    public readonly int Glow;
+    public readonly int Metal;
+    public readonly int View;
+    public readonly int Step;
+    public readonly int Look;
+    public readonly int Size;
+    public readonly int BonesEach;
     /// <summary>It took the driver so long that it cannot have seen the text before.</summary>
     public bool WasUnknown { get; private init; }
 
@@ -42,7 +51,8 @@ internal sealed unsafe class ShaderProgram
 
     private ShaderProgram(GL gl, uint handle)
     {
-        (this.gl, Handle) = (gl, handle);
+        this.gl = gl;
+        Handle = handle;
         BindBlock("Frame", 0);
         BindBlock("Bones", 1);
 
@@ -64,12 +74,22 @@ internal sealed unsafe class ShaderProgram
         places = new int[ShaderValues.NameCount];
         units = new int[ShaderValues.NameCount];
         Array.Fill(places, -1);
-        foreach (var input in found) (places[input.Name], units[input.Name]) = (input.Place, input.Unit);
+        foreach (var input in found)
+        {
+            places[input.Name] = input.Place;
+            units[input.Name] = input.Unit;
+        }
 
         HasOwnPictures = unit > FirstFree;
-        (Thing, Tiling, Glow, Metal) = (Place("thing"), Place("tiling"), Place("glow"), Place("metal"));
+        Thing = Place("thing");
+        Tiling = Place("tiling");
+        Glow = Place("glow");
+        Metal = Place("metal");
         Lamps = Place("lamps");
-        (View, Step, Look, Size) = (Place("view"), Place("step_"), Place("look"), Place("size"));
+        View = Place("view");
+        Step = Place("step_");
+        Look = Place("look");
+        Size = Place("size");
         BonesEach = Place("bonesEach");
     }
 

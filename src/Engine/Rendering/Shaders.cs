@@ -35,7 +35,8 @@ internal static partial class Shaders
         known.Clear();
         moving.Clear();
         passes.Clear();
-        (context, detail) = (Graphics.Context, wanted);
+        context = Graphics.Context;
+        detail = wanted;
         Generation++;
     }
 

@@ -5,13 +5,20 @@ namespace Zumel.Engine;
 /// <summary>What keeps off the sun, near the eye and far from it, and what keeps off the snow.</summary>
 internal sealed class Shadows
 {
-    private const float NearWidth = 26, FarWidth = 120, OnlyWidth = 72, Depth = 160;     // metres; on Low the far one is all there is
-    private const float NearAhead = 9, FarAhead = 1 / 6f;      // of the eye: metres, and share of its width
+    private const float NearWidth = 26;         // m
+    private const float FarWidth = 120;         // m
+    private const float OnlyWidth = 72;         // m, on Low, which has only the far one
+    private const float Depth = 160;            // m
+    private const float NearAhead = 9;          // m before the eye
+    private const float FarAhead = 1 / 6f;      // of its width before the eye
     private const float NearStep = 1.5f;                       // metres that it may lag behind
     private const float NearSeconds = 0.5f;                    // until it is drawn anew: snow may have been dug
     private const float SameSun = 0.99999f;                    // cosine
-    private const float FarStep = 18, FarSeconds = 2;          // until it is drawn anew; a car may have driven off
-    private const float RoofWidth = 30, RoofDepth = 40, RoofStep = 3;
+    private const float FarStep = 18;           // until it is drawn anew
+    private const float FarSeconds = 2;         // a car may have driven off
+    private const float RoofWidth = 30;
+    private const float RoofDepth = 40;
+    private const float RoofStep = 3;
     private const int RoofPixels = 256;
     private const float Cut = 4;                               // metres in a frame: the eye did not walk there
 

@@ -26,7 +26,8 @@ public class SkinnedVisual : Visual
         get { Bind(); return new(bones); }
     }
 
-    internal int PosedIn = -1, Posed;           // the frame, and the place among its figures
+    internal int PosedIn = -1;                  // the frame
+    internal int Posed;                         // the place among its figures
 
     public int MorphIndex(string name)
     {

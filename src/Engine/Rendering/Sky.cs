@@ -3,10 +3,15 @@ namespace Zumel.Engine;
 /// <summary>The light of the hour. A new mood also sets the ambient light and the fog, which may then be changed for themselves.</summary>
 public static class Sky
 {
-    private const int Rows = 24, Columns = 48;  // directions asked for the ambient light
+    // directions asked for the ambient light
+    private const int Rows = 24;
+    private const int Columns = 48;
 
     private static Mood mood = Usual;
-    internal static Vector3 Up, Side, Down;     // ambient light on what faces there
+    // ambient light on what faces there
+    internal static Vector3 Up;
+    internal static Vector3 Side;
+    internal static Vector3 Down;
 
     static Sky() => Mood = Usual;
 
@@ -22,8 +27,12 @@ public static class Sky
         set
         {
             mood = value;
-            (Up, Side, Down) = (Gather(Vector3.UnitY), Gather(Vector3.UnitX), Gather(-Vector3.UnitY));
-            (Fog, FogDensity, Exposure) = (Linear.Shown(mood.Fog.AsVector3()), mood.Fog.W, mood.Look.X);
+            Up = Gather(Vector3.UnitY);
+            Side = Gather(Vector3.UnitX);
+            Down = Gather(-Vector3.UnitY);
+            Fog = Linear.Shown(mood.Fog.AsVector3());
+            FogDensity = mood.Fog.W;
+            Exposure = mood.Look.X;
         }
     }
 

@@ -14,7 +14,10 @@ internal static class State
     /// <summary>After others have drawn.</summary>
     public static void Forget()
     {
-        (program, isTwoSided, blend, nearer) = (null, null, null, float.NaN);
+        program = null;
+        isTwoSided = null;
+        blend = null;
+        nearer = float.NaN;
         TakeInHand(false);
     }
 

@@ -8,13 +8,18 @@ internal struct Surroundings
     [InlineArray(Rows)] public struct Block { private Vector4 first; }
 
     public const int Rows = 10;
-    private const int ColorRow = 0, StateRow = 1, AmbientRow = 2, LampRow = 8, MostLamps = 8;
+    private const int ColorRow = 0;
+    private const int StateRow = 1;
+    private const int AmbientRow = 2;
+    private const int LampRow = 8;
+    private const int MostLamps = 8;
     private const Ability AllCompany = Ability.Near | Ability.People | Ability.Windows;
 
     private static readonly Ability[] withCard = [Ability.None, AllCompany];
     private static readonly Ability[] withoutCard = [Ability.None, Ability.Near, Ability.Near | Ability.People, Ability.Near | Ability.Windows, AllCompany];
 
-    private const float FromEye = 0.02f, Change = 6;    // a second
+    private const float FromEye = 0.02f;        // a second
+    private const float Change = 6;             // a second
 
     public Block Values;
 
@@ -45,8 +50,10 @@ internal struct Surroundings
     public readonly int Company => (int)Vector4.Dot(Values[LampRow] + Values[StateRow], new(1, 37, 11, 101));
 
     public bool IsKnown;                        // false after a move
-    private RoomLight? room, nearest;
-    private bool isInWall, isLit;
+    private RoomLight? room;
+    private RoomLight? nearest;
+    private bool isInWall;
+    private bool isLit;
     private Vector3 hinge;
     private int foundIn;
 
@@ -67,7 +74,9 @@ internal struct Surroundings
     {
         var bounds = visual.Bounds;
         if (IsKnown) return;
-        (IsKnown, isLit, nearest) = (true, false, RoomLight.Around(bounds));
+        IsKnown = true;
+        isLit = false;
+        nearest = RoomLight.Around(bounds);
         hinge = visual.Object.Position with { Y = bounds.Center.Y };
         isInWall = nearest != null && (nearest.HasInWall(bounds.Center) || nearest.HasInWall(hinge));
     }
@@ -82,11 +91,13 @@ internal struct Surroundings
         room = isInWall && lights.EyeRoom?.HasInWall(hinge) != false ? lights.EyeRoom : nearest;
         if (room != null && (isInWall || !isLit)) ReadRoom(room, bounds.Center);
         isLit = true;
-        (IsInSameRoom, IsInOtherRoom) = (room != null && room == lights.EyeRoom, room != null && room != lights.EyeRoom);
+        IsInSameRoom = room != null && room == lights.EyeRoom;
+        IsInOtherRoom = room != null && room != lights.EyeRoom;
         if (room == null)
         {
             Values[AmbientRow] = Values[AmbientRow + 1] = Values[AmbientRow + 4] = Values[AmbientRow + 5] = new(Sky.Side, 0);
-            (Values[AmbientRow + 2], Values[AmbientRow + 3]) = (new(Sky.Up, 0), new(Sky.Down, 0));
+            Values[AmbientRow + 2] = new(Sky.Up, 0);
+            Values[AmbientRow + 3] = new(Sky.Down, 0);
         }
         Values[ColorRow] = Vector4.One;
         var balls = lights.BallCount > 0 && Vector3.DistanceSquared(bounds.Closest(lights.People.Center), lights.People.Center) < lights.PeopleReach * lights.PeopleReach;

@@ -5,7 +5,10 @@ namespace Zumel.Engine;
 /// <summary>A picture in the making on the graphics side.</summary>
 internal sealed unsafe class Target
 {
-    private uint frame, picture, colorBuffer, depthBuffer;
+    private uint frame;
+    private uint picture;
+    private uint colorBuffer;
+    private uint depthBuffer;
     private (int Width, int Height, int Samples, InternalFormat Format, bool HasDepth) made;
 
     public int Width => made.Width;
@@ -57,7 +60,9 @@ internal sealed unsafe class Target
         gl.DeleteTexture(picture);
         gl.DeleteRenderbuffer(colorBuffer);
         gl.DeleteRenderbuffer(depthBuffer);
-        (picture, colorBuffer, depthBuffer) = (0, 0, 0);
+        picture = 0;
+        colorBuffer = 0;
+        depthBuffer = 0;
     }
 
     public void Begin()

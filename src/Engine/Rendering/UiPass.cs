@@ -13,7 +13,9 @@ internal static unsafe class UiPass
     private static readonly List<Sheet> sheets = [];
     private static readonly List<UiPoint> sheetPoints = [];
     private static readonly List<int> sheetTriangles = [];
-    private static uint layout, pointBuffer, triangleBuffer;
+    private static uint layout;
+    private static uint pointBuffer;
+    private static uint triangleBuffer;
     private static int context;
 
     /// <summary>At once, in pixels from the lower left; call it from the Draw of a service, after the cameras. No texture: plain colours.</summary>
@@ -95,7 +97,9 @@ internal static unsafe class UiPass
     private static void Open(GL gl)
     {
         context = Graphics.Context;
-        (layout, pointBuffer, triangleBuffer) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
+        layout = gl.GenVertexArray();
+        pointBuffer = gl.GenBuffer();
+        triangleBuffer = gl.GenBuffer();
         gl.BindVertexArray(layout);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, pointBuffer);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, triangleBuffer);

@@ -13,15 +13,27 @@ internal struct View
 
     public bool IsCrowded;                      // with far more than the quality allows
 
-    private Vector4 left, right, bottom, top, near, far;
+    private Vector4 left;
+    private Vector4 right;
+    private Vector4 bottom;
+    private Vector4 top;
+    private Vector4 near;
+    private Vector4 far;
     private float zoom;
 
     public View(in Matrix4x4 clip, Vector3 eye, int layers)
     {
-        (Clip, Eye, Layers) = (clip, eye, layers);
+        Clip = clip;
+        Eye = eye;
+        Layers = layers;
         var (x, y) = (new Vector4(clip.M11, clip.M21, clip.M31, clip.M41), new Vector4(clip.M12, clip.M22, clip.M32, clip.M42));
         var (z, w) = (new Vector4(clip.M13, clip.M23, clip.M33, clip.M43), new Vector4(clip.M14, clip.M24, clip.M34, clip.M44));
-        (left, right, bottom, top, near, far) = (w + x, w - x, w + y, w - y, w + z, w - z);
+        left = w + x;
+        right = w - x;
+        bottom = w + y;
+        top = w - y;
+        near = w + z;
+        far = w - z;
         zoom = y.AsVector3().Length();
     }
 

@@ -61,7 +61,8 @@ public abstract class Visual : Component
     private void Measure()
     {
         if (!hasMoved && !(IsAlive && measuredIn != Time.Frame)) return;
-        (hasMoved, measuredIn) = (false, Time.Frame);
+        hasMoved = false;
+        measuredIn = Time.Frame;
         var to = Object.ToWorld;
         var before = (ToWorld[0], ToWorld[1], ToWorld[2], bounds);
         ToWorld[0] = new(to.M11, to.M21, to.M31, to.M41);
@@ -87,7 +88,12 @@ public abstract class Visual : Component
     internal bool IsSheet => bounds.Size is { X: > 6, Y: < 1.5f, Z: > 6 };
 
     /// <summary>For what gives its corners in the world already.</summary>
-    private protected void StandStill() => (ToWorld[0], ToWorld[1], ToWorld[2]) = (Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ);
+    private protected void StandStill()
+    {
+        ToWorld[0] = Vector4.UnitX;
+        ToWorld[1] = Vector4.UnitY;
+        ToWorld[2] = Vector4.UnitZ;
+    }
 
     internal Bounds ToWorldBounds(Bounds local)
     {

@@ -26,7 +26,8 @@ internal static class Visuals
     public static void Remove(Visual visual)
     {
         var last = all[^1];
-        (all[visual.Place], last.Place) = (last, visual.Place);
+        all[visual.Place] = last;
+        last.Place = visual.Place;
         all.RemoveAt(all.Count - 1);
         visual.Place = -1;
         Note(visual);
