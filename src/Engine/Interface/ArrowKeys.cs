@@ -19,7 +19,8 @@ internal static class ArrowKeys
         var from = Ui.Selected is Control { Alive: true, IsActive: true } selected && CanReach(selected) ? selected : null;
         if (from?.Nudge(way) == true) return;
 
-        var (best, least) = (from, float.MaxValue);
+        var best = from;
+        var least = float.MaxValue;
         foreach (var control in Control.Live)
         {
             var cost = from != null ? Cost(from.Rect.Screen, control.Rect.Screen, way) : FromUpperLeft(control.Rect.Screen);

@@ -36,7 +36,8 @@ public class Canvas : Component
         get
         {
             var root = Root;
-            var (reference, match) = (root.Reference, root.MatchHeight);
+            var reference = root.Reference;
+            var match = root.MatchHeight;
             return MathF.Pow(Screen.Width / reference.X, 1 - match) * MathF.Pow(Screen.Height / reference.Y, match);
         }
     }
@@ -71,7 +72,8 @@ public class Canvas : Component
         if ((root.Camera ?? Camera.Main) is not { } camera) return false;
 
         var ray = camera.RayAt(screen);
-        var (from, along) = (root.Object.PointToLocal(ray.From), root.Object.VectorToLocal(ray.Direction));
+        var from = root.Object.PointToLocal(ray.From);
+        var along = root.Object.VectorToLocal(ray.Direction);
         var distance = -from.Z / along.Z;
         if (along.Z == 0 || distance < 0) return false;
         var met = from + along * distance;

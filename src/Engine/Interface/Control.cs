@@ -59,7 +59,8 @@ public abstract class Control : UiComponent
     {
         if (Tints == null || (Target ?? Get<Graphic>()) is not { } graphic) return;
         var isMeant = Ui.FollowsKeys ? Ui.Selected == this : isOver;
-        var (now, to) = (graphic.Tint, !CanUse ? Tints.Off : isPressed && isOver ? Tints.Pressed : isMeant ? Tints.Over : Tints.Normal);
+        var now = graphic.Tint;
+        var to = !CanUse ? Tints.Off : isPressed && isOver ? Tints.Pressed : isMeant ? Tints.Over : Tints.Normal;
         var share = Tints.Seconds > 0 ? MathF.Min(1, seconds * 3 / Tints.Seconds) : 1;
         graphic.Tint = Color.Lerp(now, to, share);
     }

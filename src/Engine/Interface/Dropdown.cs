@@ -59,7 +59,8 @@ public class Dropdown : Chooser<int>
     {
         if (list.Below<Toggle>(inactiveToo: true) is not { } line) return;
         var row = line.Rect;
-        var (height, chosen) = (row.Local.Height, Value);
+        var height = row.Local.Height;
+        var chosen = Value;
         for (var i = 0; i < Options.Count; i++)
         {
             var copy = (i == Options.Count - 1 ? line.Object : line.Object.Clone(line.Object.Parent)).Need<Toggle>();
@@ -77,7 +78,8 @@ public class Dropdown : Chooser<int>
         // The list is as long as its lines, up to the length of the template.
         var length = Options.Count * height + content.Local.Height - height;
         content.Size += new Vector2(0, length - content.Local.Height);
-        var (window, view) = (list.Need<UiRect>(), list.Below<ScrollView>()!);
+        var window = list.Need<UiRect>();
+        var view = list.Below<ScrollView>()!;
         window.Size -= new Vector2(0, MathF.Max(0, (view.View ?? window).Local.Height - length));
         view.Place = new(0, 1 - chosen / MathF.Max(1, Options.Count - 1f));
     }

@@ -43,7 +43,8 @@ public abstract class Graphic : UiComponent
 
     internal bool Meets(Vector2 local)
     {
-        var (area, margin) = (Rect.Local, PointerMargin);
+        var area = Rect.Local;
+        var margin = PointerMargin;
         if (local.X < area.X - margin.X || local.Y < area.Y - margin.Y
             || local.X > area.X + area.Width + margin.Z || local.Y > area.Y + area.Height + margin.W) return false;
         try { return IsHit(local); }

@@ -45,7 +45,8 @@ internal sealed class InterfaceService : Service
     private void Draw(Canvas canvas)
     {
         sheet = canvas;
-        var (inWorld, scale) = (canvas.Root.IsInWorld, canvas.Scale);
+        var inWorld = canvas.Root.IsInWorld;
+        var scale = canvas.Scale;
         var toScreen = inWorld ? Matrix3x2.Identity : Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(Screen.Width / 2f, Screen.Height / 2f);
         foreach (var node in canvas.Nodes)
             if (node is { Graphic: { } graphic, Alpha: > 0 }) Add(graphic, node, toScreen, inWorld ? PixelsInWorld : scale);
@@ -60,7 +61,8 @@ internal sealed class InterfaceService : Service
         if (mesh.TriangleCount == 0) return;
 
         // Plain areas take the white corner of the letters' texture, so that they are drawn together.
-        var (own, white) = (graphic.Texture, GlyphAtlas.White);
+        var own = graphic.Texture;
+        var white = GlyphAtlas.White;
         var used = own ?? GlyphAtlas.Texture;
         if (used != texture || graphic.Material != material || node.Clip != clip) Flush();
         texture = used;
@@ -97,7 +99,8 @@ internal sealed class InterfaceService : Service
 
     private Rect OnScreen(Rect area)
     {
-        var (low, scale) = (sheet.ToScreen(new(area.X, area.Y)), sheet.Scale);
+        var low = sheet.ToScreen(new(area.X, area.Y));
+        var scale = sheet.Scale;
         return new(low.X, low.Y, area.Width * scale, area.Height * scale);
     }
 }

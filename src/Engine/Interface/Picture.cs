@@ -19,7 +19,8 @@ public class Picture : Graphic
         if (KeepsAspect && Sprite is { } sprite && area.Height > 0 && sprite.Area.Height > 0)
         {
             var aspect = sprite.Area.Width / sprite.Area.Height;
-            var (width, height) = (MathF.Min(area.Width, area.Height * aspect), MathF.Min(area.Height, area.Width / aspect));
+            var width = MathF.Min(area.Width, area.Height * aspect);
+            var height = MathF.Min(area.Height, area.Width / aspect);
             area = new(area.X + (area.Width - width) / 2, area.Y + (area.Height - height) / 2, width, height);
         }
         var uv = UvOf(Sprite);
@@ -38,7 +39,9 @@ public class Picture : Graphic
     private static Rect UvOf(Sprite? sprite)
     {
         if (sprite == null) return default;
-        var (area, width, height) = (sprite.Area, sprite.Texture.Width, sprite.Texture.Height);
+        var area = sprite.Area;
+        var width = sprite.Texture.Width;
+        var height = sprite.Texture.Height;
         return new(area.X / width, area.Y / height, area.Width / width, area.Height / height);
     }
 

@@ -132,7 +132,8 @@ internal static class Pointers
 
     private static void Release(Pointer pointer, Graphic? graphic, bool taps)
     {
-        var (pressed, clicking) = (pointer.Pressed, pointer.Clicking);
+        var pressed = pointer.Pressed;
+        var clicking = pointer.Clicking;
         pointer.IsDown = false;
         pointer.Pressed = null;
         pointer.Clicking = null;

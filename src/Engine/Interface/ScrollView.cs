@@ -25,7 +25,8 @@ public class ScrollView : UiComponent
         get
         {
             if (!Content.Alive) return default;
-            var (view, content) = (Window.Local, Content.Local);
+            var view = Window.Local;
+            var content = Content.Local;
             return new(MathF.Max(0, content.Width - view.Width), MathF.Max(0, content.Height - view.Height));
         }
     }
@@ -36,7 +37,9 @@ public class ScrollView : UiComponent
         get
         {
             if (!Content.Alive) return new(0, 1);
-            var (view, content, spare) = (Window.Local, Content.Local, Spare);
+            var view = Window.Local;
+            var content = Content.Local;
+            var spare = Spare;
             var corner = Corner(content);
             return new(spare.X > 0 ? Math.Clamp((view.X - corner.X) / spare.X, 0, 1) : 0,
                 spare.Y > 0 ? Math.Clamp((view.Y - corner.Y) / spare.Y, 0, 1) : 1);
@@ -44,7 +47,9 @@ public class ScrollView : UiComponent
         set
         {
             if (!Content.Alive) return;
-            var (view, content, spare) = (Window.Local, Content.Local, Spare);
+            var view = Window.Local;
+            var content = Content.Local;
+            var spare = Spare;
             var wanted = new Vector2(view.X - Math.Clamp(value.X, 0, 1) * spare.X, spare.Y > 0
                 ? view.Y - Math.Clamp(value.Y, 0, 1) * spare.Y : view.Y + view.Height - content.Height);
             var move = wanted - Corner(content);
@@ -74,8 +79,10 @@ public class ScrollView : UiComponent
     /// <summary>Moves no further than needed to show this part of the content.</summary>
     internal void Reveal(UiRect part)
     {
-        var (view, area) = (Window.Screen, part.Screen);
-        var (below, above) = (view.Y - area.Y, area.Y + area.Height - view.Y - view.Height);
+        var view = Window.Screen;
+        var area = part.Screen;
+        var below = view.Y - area.Y;
+        var above = area.Y + area.Height - view.Y - view.Height;
         Move(new(0, (MathF.Max(0, below) - MathF.Max(0, above)) / Window.PixelsPerUnit.Y));
     }
 
@@ -99,7 +106,8 @@ public class ScrollView : UiComponent
 
     private void Move(Vector2 by)
     {
-        var (spare, before) = (Spare, Place);
+        var spare = Spare;
+        var before = Place;
         Place = new(spare.X > 0 ? before.X - by.X / spare.X : before.X, spare.Y > 0 ? before.Y - by.Y / spare.Y : before.Y);
     }
 

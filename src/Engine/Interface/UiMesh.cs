@@ -42,7 +42,8 @@ public class UiMesh
 
     internal void Box(Rect area, Rect uv, Color color)
     {
-        var (right, top) = (area.X + area.Width, area.Y + area.Height);
+        var right = area.X + area.Width;
+        var top = area.Y + area.Height;
         var a = Point(new(area.X, area.Y), color, new(uv.X, uv.Y));
         Point(new(area.X, top), color, new(uv.X, uv.Y + uv.Height));
         Point(new(right, top), color, new(uv.X + uv.Width, uv.Y + uv.Height));
@@ -93,10 +94,13 @@ public class UiMesh
             Triangle(plain[i], plain[i + 1], plain[i + 2]);
             for (var side = 0; side < 3; side++)
             {
-                var (a, b, third) = (plain[i + side], plain[i + (side + 1) % 3], plain[i + (side + 2) % 3]);
+                var a = plain[i + side];
+                var b = plain[i + (side + 1) % 3];
+                var third = plain[i + (side + 2) % 3];
                 if (!KeyOf(a, b, out var key, out _) || edges[key] is var (left, right, owner) && (left && right || owner != i + side)) continue;
                 var normal = Outwards(a, b, third);
-                var (outerA, outerB) = (Outer(a, normal, width), Outer(b, normal, width));
+                var outerA = Outer(a, normal, width);
+                var outerB = Outer(b, normal, width);
                 Triangle(a, outerA, outerB);
                 Triangle(a, outerB, b);
             }
@@ -111,7 +115,8 @@ public class UiMesh
 
     private bool KeyOf(int a, int b, out (int, int) key, out bool isTurned)
     {
-        var (from, to) = (CornerOf(a), CornerOf(b));
+        var from = CornerOf(a);
+        var to = CornerOf(b);
         isTurned = from > to;
         key = isTurned ? (to, from) : (from, to);
         return from != to;
@@ -130,7 +135,8 @@ public class UiMesh
 
     private bool IsLeft(int a, int b, int third)
     {
-        var (along, side) = (Points[b].At - Points[a].At, Points[third].At - Points[a].At);
+        var along = Points[b].At - Points[a].At;
+        var side = Points[third].At - Points[a].At;
         return along.X * side.Y > along.Y * side.X;
     }
 

@@ -51,7 +51,8 @@ internal sealed class UiNode
 
     public static Rect Around(ReadOnlySpan<Vector2> points)
     {
-        var (low, high) = (points[0], points[0]);
+        var low = points[0];
+        var high = points[0];
         foreach (var point in points)
         {
             low = Vector2.Min(low, point);
@@ -62,7 +63,8 @@ internal sealed class UiNode
 
     private static Rect Common(Rect a, Rect b)
     {
-        var (x, y) = (MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y));
+        var x = MathF.Max(a.X, b.X);
+        var y = MathF.Max(a.Y, b.Y);
         return new(x, y, MathF.Max(0, MathF.Min(a.X + a.Width, b.X + b.Width) - x),
             MathF.Max(0, MathF.Min(a.Y + a.Height, b.Y + b.Height) - y));
     }

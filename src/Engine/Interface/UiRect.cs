@@ -89,7 +89,8 @@ public class UiRect : Component
         get
         {
             Update();
-            var (scale, turn) = (Object.LocalScale, Object.LocalRotation);
+            var scale = Object.LocalScale;
+            var turn = Object.LocalRotation;
             if (above == null) return Matrix3x2.Identity;
             if (turn.Z == 0) return new(scale.X, 0, 0, scale.Y, place.X, place.Y);
             var (sin, cos) = MathF.SinCos(2 * MathF.Atan2(turn.Z, turn.W));
@@ -146,7 +147,8 @@ public class UiRect : Component
 
     private void Bound(in Matrix3x2 matrix, Span<Vector2> corners)
     {
-        var (low, high) = (new Vector2(local.X, local.Y), new Vector2(local.X + local.Width, local.Y + local.Height));
+        var low = new Vector2(local.X, local.Y);
+        var high = new Vector2(local.X + local.Width, local.Y + local.Height);
         corners[0] = Vector2.Transform(low, matrix);
         corners[1] = Vector2.Transform(new(low.X, high.Y), matrix);
         corners[2] = Vector2.Transform(high, matrix);

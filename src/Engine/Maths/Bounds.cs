@@ -39,17 +39,20 @@ public record struct Bounds
     /// <summary>Where the ray enters; 0 when it begins inside.</summary>
     public readonly bool Hit(Ray ray, out float distance)
     {
-        var (enter, leave) = (0f, float.PositiveInfinity);
+        var enter = 0f;
+        var leave = float.PositiveInfinity;
         distance = 0;
         for (var axis = 0; axis < 3; axis++)
         {
-            var (from, step) = (ray.From[axis], ray.Direction[axis]);
+            var from = ray.From[axis];
+            var step = ray.Direction[axis];
             if (step == 0)
             {
                 if (from < Min[axis] || from > Max[axis]) return false;
                 continue;
             }
-            var (a, b) = ((Min[axis] - from) / step, (Max[axis] - from) / step);
+            var a = (Min[axis] - from) / step;
+            var b = (Max[axis] - from) / step;
             enter = MathF.Max(enter, MathF.Min(a, b));
             leave = MathF.Min(leave, MathF.Max(a, b));
         }

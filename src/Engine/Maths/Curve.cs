@@ -29,7 +29,8 @@ public class Curve
         if (next == 0) return keys[0].Value;
         if (next == keys.Count) return keys[^1].Value;
 
-        var (from, to) = (keys[next - 1], keys[next]);
+        var from = keys[next - 1];
+        var to = keys[next];
         var length = to.Time - from.Time;
         var slope = (to.Value - from.Value) / length;
         var leaving = (float.IsNaN(from.SlopeOut) ? slope : from.SlopeOut) * length;

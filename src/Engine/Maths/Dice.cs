@@ -38,7 +38,8 @@ public class Dice(int seed)
         var share = random.NextSingle();
         var (sinA, cosA) = MathF.SinCos(Range(0, MathF.Tau));
         var (sinB, cosB) = MathF.SinCos(Range(0, MathF.Tau));
-        var (a, b) = (MathF.Sqrt(1 - share), MathF.Sqrt(share));
+        var a = MathF.Sqrt(1 - share);
+        var b = MathF.Sqrt(share);
         return new(a * sinA, a * cosA, b * sinB, b * cosB);
     }
 }

@@ -12,7 +12,8 @@ public class Gradient(params (float Time, Color Color)[] points)
         {
             if (time >= points[i].Time) continue;
             if (i == 0) break;
-            var (from, to) = (points[i - 1], points[i]);
+            var from = points[i - 1];
+            var to = points[i];
             return Color.Lerp(from.Color, to.Color, (time - from.Time) / (to.Time - from.Time));
         }
         return time < points[0].Time ? points[0].Color : points[^1].Color;

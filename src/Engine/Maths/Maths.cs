@@ -66,7 +66,8 @@ public static class Maths
 
         // The goal is drawn nearer when the way to it asks for more than the highest speed.
         var away = from - to;
-        var (distance, longest) = (away.Length(), maxSpeed * time);
+        var distance = away.Length();
+        var longest = maxSpeed * time;
         if (distance > longest) away *= longest / distance;
         var goal = from - away;
 
@@ -86,10 +87,14 @@ public static class Maths
     /// <summary>Smooth chance, 0 to 1, about 0.5 on average: hills and valleys one unit wide.</summary>
     public static float Noise(float x, float y)
     {
-        var (left, low) = (MathF.Floor(x), MathF.Floor(y));
-        var (u, v) = (x - left, y - low);
-        var (column, row) = ((int)left, (int)low);
-        var (across, up) = (Smoother(u), Smoother(v));
+        var left = MathF.Floor(x);
+        var low = MathF.Floor(y);
+        var u = x - left;
+        var v = y - low;
+        var column = (int)left;
+        var row = (int)low;
+        var across = Smoother(u);
+        var up = Smoother(v);
         var lower = Lerp(Slope(column, row, u, v), Slope(column + 1, row, u - 1, v), across);
         var upper = Lerp(Slope(column, row + 1, u, v - 1), Slope(column + 1, row + 1, u - 1, v - 1), across);
         return Math.Clamp(0.5f + Lerp(lower, upper, up) * 0.7071f, 0, 1);

@@ -16,7 +16,8 @@ public static class Rotation
     /// <summary>The angles <see cref="Euler(Vector3)"/> takes: x from -90 to 90, the others from -180 to 180.</summary>
     public static Vector3 Angles(Quaternion q)
     {
-        var (forward, right) = (q * Vector3.UnitZ, q * Vector3.UnitX);
+        var forward = q * Vector3.UnitZ;
+        var right = q * Vector3.UnitX;
         var level = MathF.Sqrt(forward.X * forward.X + forward.Z * forward.Z);
         var x = MathF.Atan2(-forward.Y, level);
         if (level < 1e-4f) return Degrees * new Vector3(x, MathF.Atan2(-right.Z, right.X), 0);  // straight up or down: all turn is y
@@ -46,7 +47,8 @@ public static class Rotation
     /// <summary>The shortest turn from one direction to the other.</summary>
     public static Quaternion Between(Vector3 from, Vector3 to)
     {
-        var (a, b) = (from.Normalized, to.Normalized);
+        var a = from.Normalized;
+        var b = to.Normalized;
         if (a == Vector3.Zero || b == Vector3.Zero) return Quaternion.Identity;
         var half = a + b;
         if (half.LengthSquared() < Tiny)        // half a turn, about anything across

@@ -131,7 +131,8 @@ public class Motion : Component
         var left = 1f;                          // what the newer states let through
         for (var i = count - 1; i >= 0 && left > 0; i--)
         {
-            var (state, weight) = (layers[i].State, left * Maths.Smooth(layers[i].Weight));
+            var state = layers[i].State;
+            var weight = left * Maths.Smooth(layers[i].Weight);
             left -= weight;
             var (first, second, share) = state.Mix(ValueOf(state.BlendBy));
             if (first != null) mix[used++] = (first, layers[i].Progress * first.Length, weight * (1 - share));

@@ -202,7 +202,9 @@ public class Particles : Visual
     private protected override Bounds BoundsNow()
     {
         if (count == 0) return new(Object.Position, default);
-        var (min, max, size) = (living[0].Position, living[0].Position, 0f);
+        var min = living[0].Position;
+        var max = living[0].Position;
+        var size = 0f;
         foreach (ref readonly var one in Living)
         {
             min = Vector3.Min(min, one.Position);
@@ -228,7 +230,8 @@ public class Particles : Visual
             var color = ColorOverLife == null ? one.Color : Mix(one.Color, ColorOverLife.At(age));
             var (sin, cos) = MathF.SinCos(one.Angle * MathF.PI / 180);
             var half = one.Size * scale * (SizeOverLife?.At(age) ?? 1) / 2;
-            var (right, up) = ((list.Right * cos + list.Up * sin) * half, (list.Up * cos - list.Right * sin) * half);
+            var right = (list.Right * cos + list.Up * sin) * half;
+            var up = (list.Up * cos - list.Right * sin) * half;
             var place = InWorld ? one.Position : Object.PointToWorld(one.Position);
             place.Y = MathF.Max(place.Y, Ground + SeenShare * half);
             color = color.Fade(Maths.Unlerp(Unseen, FullySeen, Vector3.Distance(place, list.Eye)));
@@ -243,10 +246,13 @@ public class Particles : Visual
     private void AddTrail(in Particle one, float size, Color color, Vector3 eye)
     {
         var fall = Drift + new Vector3(0, -9.81f * Gravity, 0);
-        var (length, before, beforeSide) = (MathF.Min(TrailLife, one.Age), Vector3.Zero, Vector3.Zero);
+        var length = MathF.Min(TrailLife, one.Age);
+        var before = Vector3.Zero;
+        var beforeSide = Vector3.Zero;
         for (var i = 0; i <= TrailSteps; i++)
         {
-            var (share, ago) = ((float)i / TrailSteps, length * i / TrailSteps);
+            var share = (float)i / TrailSteps;
+            var ago = length * i / TrailSteps;
             var place = one.Position - one.Velocity * ago + fall * (ago * ago / 2);
             if (!InWorld) place = Object.PointToWorld(place);
             var along = InWorld ? one.Velocity : Object.VectorToWorld(one.Velocity);

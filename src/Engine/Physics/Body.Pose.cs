@@ -75,7 +75,8 @@ public partial class Body
 
     private void FollowObject()
     {
-        var (position, rotation) = (Object.Position, Object.Rotation);
+        var position = Object.Position;
+        var rotation = Object.Rotation;
         if (!IsKinematic && Object.LocalPosition == shownLocal.Position && Object.LocalRotation == shownLocal.Rotation)
         {
             if (position != shown.Position || rotation != shown.Rotation) Show(shown.Position, shown.Rotation);     // only its parent went away
@@ -117,7 +118,8 @@ public partial class Body
         if (IsKinematic)
         {
             if (target is not { } goal) return;
-            var (way, turn) = (goal.Position + goal.Rotation * center - solid!.Position.V, goal.Rotation * Quaternion.Conjugate(former.Rotation));
+            var way = goal.Position + goal.Rotation * center - solid!.Position.V;
+            var turn = goal.Rotation * Quaternion.Conjugate(former.Rotation);
             solid.Velocity = (way / Time.Step).J;
             solid.AngularVelocity = (SpinOf(turn) / Time.Step).J;
             return;

@@ -223,7 +223,9 @@ public partial class Body : Component
 
     private Vector3 FindCenter()
     {
-        var (sum, mass, size) = (Vector3.Zero, 0f, 0f);
+        var sum = Vector3.Zero;
+        var mass = 0f;
+        var size = 0f;
         foreach (var shape in Shapes)
         {
             var (position, rotation) = shape.OnCarrier;

@@ -100,7 +100,8 @@ internal sealed class ContactTracker
         for (var i = 0; i < meetings.Count; i++)
         {
             var meeting = meetings[i];
-            var (a, b) = (meeting.A, meeting.B);
+            var a = meeting.A;
+            var b = meeting.B;
             Tell(a, new(a, b, meeting.Velocity, new(meeting.Points)));
             for (var j = 0; j < meeting.Points.Count; j++) meeting.Points[j] = (meeting.Points[j].Point, -meeting.Points[j].Normal);
             Tell(b, new(b, a, -meeting.Velocity, new(meeting.Points)));

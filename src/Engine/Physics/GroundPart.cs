@@ -28,7 +28,8 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
 
     public override void UpdateWorldBoundingBox(float dt = 0)
     {
-        var (low, high) = (float.MaxValue, float.MinValue);
+        var low = float.MaxValue;
+        var high = float.MinValue;
         foreach (var height in terrain.Heights)
         {
             low = MathF.Min(low, height);
@@ -55,7 +56,8 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
         var body = part.RigidBody;
         if (!body.IsActive || body.MotionType != MotionType.Dynamic) return;
         Span<Vector3> normals = stackalloc Vector3[MostNormals], points = stackalloc Vector3[MostNormals * 5];
-        var (kinds, count) = (NormalsBelow(part.WorldBoundingBox.B, normals), 0);
+        var kinds = NormalsBelow(part.WorldBoundingBox.B, normals);
+        var count = 0;
         for (var i = 0; i < kinds; i++)
         {
             var normal = normals[i];
@@ -167,7 +169,8 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
         normal = default;
         lambda = float.PositiveInfinity;
         ShapeHelper.CalculateBoundingBox(support, orientation, position, out var start);
-        var (half, center) = (start.B.Size / 2, start.B.Center);
+        var half = start.B.Size / 2;
+        var center = start.B.Center;
         var isHit = false;
         foreach (var (a, b, c) in new Faces(terrain, start.B, sweep.V * Search.Here.Length))
         {
@@ -212,7 +215,9 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
         public void SupportMap(in JVector direction, out JVector result)
         {
             var way = direction.V;
-            var (toA, toB, toC) = (Vector3.Dot(way, a), Vector3.Dot(way, b), Vector3.Dot(way, c));
+            var toA = Vector3.Dot(way, a);
+            var toB = Vector3.Dot(way, b);
+            var toC = Vector3.Dot(way, c);
             var tip = toA > toB ? toA > toC ? a : c : toB > toC ? b : c;
             if (way.Y < 0) tip.Y -= Thickness;
             result = tip.J;
@@ -239,8 +244,10 @@ internal sealed class GroundPart(Shape owner, Terrain terrain, RigidBody anchor)
             heights = terrain.Heights;
             corner = terrain.Object.Position;
             cell = terrain.CellSize;
-            var (low, high) = (Vector3.Min(box.Min, box.Min + way) - corner, Vector3.Max(box.Max, box.Max + way) - corner);
-            var (across, along) = (heights.GetLength(0) - 1, heights.GetLength(1) - 1);
+            var low = Vector3.Min(box.Min, box.Min + way) - corner;
+            var high = Vector3.Max(box.Max, box.Max + way) - corner;
+            var across = heights.GetLength(0) - 1;
+            var along = heights.GetLength(1) - 1;
             fromX = Math.Clamp((int)MathF.Floor(low.X / cell.X), 0, across);
             endX = Math.Clamp((int)MathF.Floor(high.X / cell.X) + 1, 0, across);
             z = Math.Clamp((int)MathF.Floor(low.Z / cell.Y), 0, along);

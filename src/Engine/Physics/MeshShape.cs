@@ -29,7 +29,9 @@ public class MeshShape : Shape
     private RigidBodyShape[] Faces(JVector[] points, bool isMirrored)
     {
         // The library counts without the faces that have no area, callers with them.
-        var (corners, numbers, number) = (new List<int>(), new List<int>(), 0);
+        var corners = new List<int>();
+        var numbers = new List<int>();
+        var number = 0;
         foreach (var list in Mesh!.Faces)
             for (var i = 0; i + 2 < list.Length; i += 3, number++)
             {

@@ -8,7 +8,8 @@ internal sealed class PairFilter : IBroadPhaseFilter
 {
     public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b)
     {
-        var (first, second) = (((IPart)a).Owner, ((IPart)b).Owner);
+        var first = ((IPart)a).Owner;
+        var second = ((IPart)b).Owner;
         if (first.Carrier is { Collides: false } || second.Carrier is { Collides: false }) return false;
         if (first.Ignored != null && first.Ignored.Contains(second)) return false;
         if (a is RigidBodyShape && b is RigidBodyShape) return true;

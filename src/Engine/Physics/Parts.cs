@@ -50,7 +50,9 @@ internal sealed class FacePart(Shape owner, TriangleMesh mesh, int index, int tr
     public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
     {
         ref readonly var face = ref Mesh.Indices[Index];
-        var (a, b, c) = (Mesh.Vertices[face.IndexA].V, Mesh.Vertices[face.IndexB].V, Mesh.Vertices[face.IndexC].V);
+        var a = Mesh.Vertices[face.IndexA].V;
+        var b = Mesh.Vertices[face.IndexB].V;
+        var c = Mesh.Vertices[face.IndexC].V;
         normal = face.Normal;
         return Crosses(origin.V, direction.V, a, b, c, normal.V, out lambda);
     }

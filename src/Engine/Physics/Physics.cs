@@ -48,8 +48,10 @@ public static class Physics
             depth = land.Depth(b, positionB, rotationB, out var up);
             away = -up;
         }
-        var (placeA, turnA) = (positionA + rotationA * a.Offset, rotationA * a.Turn);
-        var (placeB, turnB) = (positionB + rotationB * b.Offset, rotationB * b.Turn);
+        var placeA = positionA + rotationA * a.Offset;
+        var turnA = rotationA * a.Turn;
+        var placeB = positionB + rotationB * b.Offset;
+        var turnB = rotationB * b.Turn;
         foreach (var one in a.Parts)
             foreach (var two in b.Parts)
                 if (NarrowPhase.MprEpa(one, two, turnA.J, turnB.J, placeA.J, placeB.J, out _, out _, out var normal, out var overlap)

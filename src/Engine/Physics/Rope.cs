@@ -29,7 +29,8 @@ public class Rope : Component
     internal void Pull()
     {
         if (body?.Solid is not { } near || To?.Solid is not { } far) return;
-        var (from, to) = (End(body, Anchor), End(To, ToAnchor));
+        var from = End(body, Anchor);
+        var to = End(To, ToAnchor);
         var length = Vector3.Distance(from, to);
         var excess = length > MaxLength ? length - MaxLength : length < MinLength ? length - MinLength : 0;
         if (excess == 0 || length < 1e-4f) return;

@@ -120,7 +120,8 @@ internal sealed class Search
     private Hit Touching<T>(in T body, Vector3 center, Quaternion rotation, Hit hit) where T : ISupportMappable
     {
         var (position, turn) = hit.Shape.Pose;
-        var (point, deepest) = (hit.Shape is TerrainShape { Terrain: { } ground } ? center with { Y = ground.HeightAt(center) } : center, -1f);
+        var point = hit.Shape is TerrainShape { Terrain: { } ground } ? center with { Y = ground.HeightAt(center) } : center;
+        var deepest = -1f;
         foreach (var part in hit.Shape.Parts)
             if (NarrowPhase.MprEpa(body, part, rotation.J, turn.J, center.J, position.J, out _, out var on, out _, out var depth) && depth > deepest)
             {

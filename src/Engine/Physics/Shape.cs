@@ -156,7 +156,8 @@ public abstract class Shape : Component
     /// <summary>Notes where it stands on its carrier, and whether this is new.</summary>
     private bool HasShifted()
     {
-        var (body, former) = (Carrier!.Object, onCarrier);
+        var body = Carrier!.Object;
+        var former = onCarrier;
         var back = Quaternion.Conjugate(body.Rotation);
         onCarrier = body == Object ? (offset, Turn)
             : (back * (Object.Position + Object.Rotation * offset - body.Position), back * Object.Rotation * Turn);
@@ -197,7 +198,8 @@ public abstract class Shape : Component
     private protected virtual Vector3 FindClosest(Vector3 point)
     {
         var (position, rotation) = Pose;
-        var (closest, least) = (point, float.MaxValue);
+        var closest = point;
+        var least = float.MaxValue;
         foreach (var part in Parts)
         {
             if (!Jitter2.Collision.NarrowPhase.Distance(Jitter2.Collision.SupportPrimitives.CreatePoint(), part,

@@ -45,7 +45,9 @@ public class TerrainShape : Shape
     /// <summary>How deep another shape would stand in the ground.</summary>
     internal float Depth(Shape other, Vector3 position, Quaternion rotation, out Vector3 normal)
     {
-        var (place, turn, deepest) = (position + rotation * other.Offset, rotation * other.Turn, 0f);
+        var place = position + rotation * other.Offset;
+        var turn = rotation * other.Turn;
+        var deepest = 0f;
         normal = Terrain?.NormalAt(place) ?? Vector3.UnitY;
         if (Terrain == null || !Terrain.Contains(place)) return 0;
         foreach (var part in other.Parts)

@@ -90,7 +90,8 @@ internal sealed class TriggerTracker
     private void Tell(int index)
     {
         var stay = stays[index];
-        var (trigger, other) = (stay.Trigger, stay.Other);
+        var trigger = stay.Trigger;
+        var other = stay.Other;
         var isOver = !trigger.IsFound || !other.IsFound || stay.SeenAt != pass && (trigger.MovedAt == pass || other.MovedAt == pass);
         if (isOver)
         {

@@ -19,7 +19,9 @@ internal static unsafe class Snapshot
 
     public static void Save(string file)
     {
-        var (pixels, width, height) = (Take(), Screen.Width, Screen.Height);
+        var pixels = Take();
+        var width = Screen.Width;
+        var height = Screen.Height;
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         for (var row = 0; row < height; row++)
             pixels.AsSpan((height - 1 - row) * width * 4, width * 4).CopyTo(bitmap.GetPixelSpan()[(row * width * 4)..]);

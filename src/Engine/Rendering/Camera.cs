@@ -83,7 +83,8 @@ public class Camera : Component
     {
         get
         {
-            var (near, far) = (MathF.Max(Near, 0.001f), MathF.Max(Far, Near + 0.01f));
+            var near = MathF.Max(Near, 0.001f);
+            var far = MathF.Max(Far, Near + 0.01f);
             var lens = new Matrix4x4 { M11 = 1 / (Slope * Aspect), M22 = 1 / Slope, M31 = Aside, M33 = (far + near) / (far - near), M34 = 1, M43 = -2 * far * near / (far - near) };
             return Matrix4x4.CreateTranslation(-Object.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Object.Rotation)) * lens;
         }

@@ -66,7 +66,8 @@ internal sealed class CellMerge
         table = new int[count * Facings];
         for (var i = 0; i < count; i++)
         {
-            var (point, normal) = (mesh.Points[i], i < mesh.Normals.Length ? mesh.Normals[i] : Vector3.UnitY);
+            var point = mesh.Points[i];
+            var normal = i < mesh.Normals.Length ? mesh.Normals[i] : Vector3.UnitY;
             var at = point / (FirstCell / 2);
             cells[i] = new((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y), (int)MathF.Floor(at.Z), point, 1);
             var facing = (normal.X > 0 ? 1 : 0) | (normal.Y > 0 ? 2 : 0) | (normal.Z > 0 ? 4 : 0);
@@ -81,11 +82,14 @@ internal sealed class CellMerge
     {
         var slots = table.AsSpan(0, (int)BitOperations.RoundUpToPowerOf2((uint)cellCount * 2));
         slots.Clear();
-        var (last, count) = (slots.Length - 1, 0);
+        var last = slots.Length - 1;
+        var count = 0;
         for (var i = 0; i < cellCount; i++)
         {
             var former = cells[i];
-            var (x, y, z) = (former.X >> 1, former.Y >> 1, former.Z >> 1);
+            var x = former.X >> 1;
+            var y = former.Y >> 1;
+            var z = former.Z >> 1;
             var slot = (x * 73856093 ^ y * 19349663 ^ z * 83492791) & last;         // large primes scatter neighbours
             while (slots[slot] != 0 && cells[slots[slot] - 1] is var other && (other.X, other.Y, other.Z) != (x, y, z)) slot = (slot + 1) & last;
             if (slots[slot] == 0)
@@ -132,8 +136,12 @@ internal sealed class CellMerge
         var count = 0;
         for (var i = 0; i + 2 < faces.Length; i += 3)
         {
-            var (a, b, c) = (newHeap[faces[i]], newHeap[faces[i + 1]], newHeap[faces[i + 2]]);
-            var (cellA, cellB, cellC) = (heaps[a].Cell, heaps[b].Cell, heaps[c].Cell);
+            var a = newHeap[faces[i]];
+            var b = newHeap[faces[i + 1]];
+            var c = newHeap[faces[i + 2]];
+            var cellA = heaps[a].Cell;
+            var cellB = heaps[b].Cell;
+            var cellC = heaps[c].Cell;
             if (cellA == cellB || cellB == cellC || cellC == cellA) continue;
             faces[count] = a;
             faces[count + 1] = b;
@@ -148,7 +156,8 @@ internal sealed class CellMerge
     private DetailLevel Keep(float size, ArraySegment<int>[] faces)
     {
         Array.Clear(table, 0, heapCount);
-        var (kept, count) = (new int[faces.Length][], 0);
+        var kept = new int[faces.Length][];
+        var count = 0;
         for (var part = 0; part < faces.Length; part++)
         {
             kept[part] = new int[faces[part].Count];
@@ -168,7 +177,8 @@ internal sealed class CellMerge
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private Corner CornerOf(in Heap heap)
     {
-        var (cell, color) = (cells[heap.Cell], heap.Colors / heap.Count);
+        var cell = cells[heap.Cell];
+        var color = heap.Colors / heap.Count;
         var normal = heap.Normals.LengthSquared() > 1e-6f ? Vector3.Normalize(heap.Normals) : Vector3.UnitY;
         var corner = new Corner(cell.Sum / cell.Count, normal, new(color.X, color.Y, color.Z, color.W), heap.Uv / heap.Count);
         if (heap.First < mesh.Skin.Length) corner.Follow(mesh.Skin[heap.First]);

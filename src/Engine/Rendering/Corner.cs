@@ -43,7 +43,9 @@ internal unsafe struct Corner
         Joints[1] = (byte)bones.B;
         Joints[2] = (byte)bones.C;
         Joints[3] = (byte)bones.D;
-        var (y, z, w) = ((byte)(bones.Weights.Y * 255), (byte)(bones.Weights.Z * 255), (byte)(bones.Weights.W * 255));
+        var y = (byte)(bones.Weights.Y * 255);
+        var z = (byte)(bones.Weights.Z * 255);
+        var w = (byte)(bones.Weights.W * 255);
         // the first takes what is left
         Weights[0] = (byte)(255 - y - z - w);
         Weights[1] = y;

@@ -99,7 +99,8 @@ internal sealed unsafe class DrawList
     /// <summary>Pieces that are in view, face the eye and are not hidden; neighbours in one run.</summary>
     private void AddSeen(Visual visual, MeshBuffers buffers, ReadOnlySpan<Piece> pieces, Material material, Ability abilities)
     {
-        var (eye, open) = (visual.Object.PointToLocal(view.Eye), new Run());
+        var eye = visual.Object.PointToLocal(view.Eye);
+        var open = new Run();
         foreach (ref readonly var piece in pieces)
         {
             if (!material.TwoSided && piece.LooksAwayFrom(eye)) continue;
@@ -152,7 +153,8 @@ internal sealed unsafe class DrawList
     /// <summary>What it is sorted by, the weightiest first. Those that can go in one call end up side by side.</summary>
     private ulong KeyOf(in Item item, float away)
     {
-        var (material, key) = (item.Material, 0UL);
+        var material = item.Material;
+        var key = 0UL;
         Append(material.IsSeeThrough ? 1 : 0, bits: 1);
         Append(Math.Clamp(material.DrawOrder + 1024, 0, 2047), bits: 11);
         if (material.IsSeeThrough)

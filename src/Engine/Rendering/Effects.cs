@@ -65,7 +65,9 @@ internal sealed class Effects
     private void Spread(Target light, DrawDetail detail)
     {
         var gl = Graphics.Gl;
-        var (down, up, from) = (Shaders.Pass("bloom.frag", "DOWN"), Shaders.Pass("bloom.frag"), light);
+        var down = Shaders.Pass("bloom.frag", "DOWN");
+        var up = Shaders.Pass("bloom.frag");
+        var from = light;
         down.Use();
         for (var i = 0; i < detail.BloomLevels; i++)
         {

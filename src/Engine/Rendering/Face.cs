@@ -57,7 +57,8 @@ internal sealed class Face
         }
         for (var shape = 0; shape < moved.Length; shape++)
         {
-            var (share, morph) = (Weights[shape] / 100, mesh.Morphs[shape]);
+            var share = Weights[shape] / 100;
+            var morph = mesh.Morphs[shape];
             if (share == 0) continue;
             foreach (var p in moved[shape])
             {

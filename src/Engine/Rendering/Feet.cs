@@ -20,7 +20,8 @@ internal sealed class Feet(Skeleton figure)
         for (var i = 0; i < 2; i++)
         {
             if (feet[i].Foot is not { } foot) continue;
-            var (place, last) = (foot.Position, before[i]);
+            var place = foot.Position;
+            var last = before[i];
             before[i] = place;
             var speed = Vector3.Distance(place, last) / Time.Delta;
             if (speed > Lifted) isDown[i] = false;

@@ -56,12 +56,14 @@ public static unsafe class Footprints
         if (context != Graphics.Context) Make();
         var gl = Graphics.Gl;
         const float side = Width / Tiles;
-        var (fromX, fromZ) = ((int)MathF.Round(eye.X / side) - Tiles / 2, (int)MathF.Round(eye.Z / side) - Tiles / 2);
+        var fromX = (int)MathF.Round(eye.X / side) - Tiles / 2;
+        var fromZ = (int)MathF.Round(eye.Z / side) - Tiles / 2;
         var isBound = false;
         for (var x = fromX; x < fromX + Tiles; x++)
             for (var z = fromZ; z < fromZ + Tiles; z++)
             {
-                var (column, row) = (((x % Tiles) + Tiles) % Tiles, ((z % Tiles) + Tiles) % Tiles);
+                var column = ((x % Tiles) + Tiles) % Tiles;
+                var row = ((z % Tiles) + Tiles) % Tiles;
                 ref var slot = ref held[row * Tiles + column];
                 if (slot == (x, z, true)) continue;
                 slot = (x, z, true);
@@ -96,7 +98,8 @@ public static unsafe class Footprints
     private static void Stamp(in Print print, Vector2 corner)
     {
         const float pixel = Width / Pixels;
-        var (middle, reach) = ((print.Place - corner) / pixel, print.Length * Rim / 2 / pixel);
+        var middle = (print.Place - corner) / pixel;
+        var reach = print.Length * Rim / 2 / pixel;
         for (var y = Math.Max(0, (int)(middle.Y - reach)); y <= Math.Min(Tile - 1, (int)(middle.Y + reach)); y++)
             for (var x = Math.Max(0, (int)(middle.X - reach)); x <= Math.Min(Tile - 1, (int)(middle.X + reach)); x++)
             {

@@ -25,8 +25,10 @@ internal sealed class HiddenArea
         isEmpty = true;
         foreach (var wall in Occluder.All)
         {
-            var (place, half) = (wall.Object, wall.Size / 2);
-            var (right, up) = (place.Right * half.X, place.Up * half.Y);
+            var place = wall.Object;
+            var half = wall.Size / 2;
+            var right = place.Right * half.X;
+            var up = place.Up * half.Y;
             var middle = place.Position;
             if (!view.Sees(new Bounds(middle, 2 * (Vector3.Abs(right) + Vector3.Abs(up))))) continue;
             if (isEmpty) Array.Clear(nearness);
@@ -46,13 +48,15 @@ internal sealed class HiddenArea
         var points = CollectionsMarshal.AsSpan(corners);
 
         // Nearness changes evenly over the picture.
-        var (e1, e2) = (points[1] - points[0], points[^1] - points[0]);
+        var e1 = points[1] - points[0];
+        var e2 = points[^1] - points[0];
         var area = e1.X * e2.Y - e1.Y * e2.X;
         if (MathF.Abs(area) < 0.01f) return;
         var slopeX = (e1.Z * e2.Y - e2.Z * e1.Y) / area;
         var slopeY = (e2.Z * e1.X - e1.Z * e2.X) / area;
 
-        var (low, high) = (float.MaxValue, float.MinValue);
+        var low = float.MaxValue;
+        var high = float.MinValue;
         foreach (var point in points)
         {
             low = MathF.Min(low, point.Y);
@@ -60,10 +64,12 @@ internal sealed class HiddenArea
         }
         for (var y = Math.Max(0, (int)MathF.Ceiling(low)); y <= Math.Min(Height - 1, (int)MathF.Floor(high)); y++)
         {
-            var (left, right) = (float.MaxValue, float.MinValue);
+            var left = float.MaxValue;
+            var right = float.MinValue;
             for (var i = 0; i < points.Length; i++)
             {
-                var (from, to) = (points[i], points[(i + 1) % points.Length]);
+                var from = points[i];
+                var to = points[(i + 1) % points.Length];
                 if (from.Y > y == to.Y > y && from.Y != y && to.Y != y) continue;
                 var x = from.Y == to.Y ? from.X : from.X + (to.X - from.X) * Math.Clamp((y - from.Y) / (to.Y - from.Y), 0, 1);
                 left = MathF.Min(left, x);
@@ -79,7 +85,8 @@ internal sealed class HiddenArea
     /// <summary>Adds the corner where an edge begins, and where it meets the plane just before the eye.</summary>
     private void Cut(Vector3 from, Vector3 to)
     {
-        var (a, b) = (Vector4.Transform(new Vector4(from, 1), clip), Vector4.Transform(new Vector4(to, 1), clip));
+        var a = Vector4.Transform(new Vector4(from, 1), clip);
+        var b = Vector4.Transform(new Vector4(to, 1), clip);
         if (a.W >= Near) corners.Add(ToPicture(a));
         if (a.W >= Near != b.W >= Near) corners.Add(ToPicture(Vector4.Lerp(a, b, (Near - a.W) / (b.W - a.W)) with { W = Near }));
     }
@@ -89,7 +96,11 @@ internal sealed class HiddenArea
     public bool Hides(in Bounds bounds)
     {
         if (isEmpty) return false;
-        var (left, right, bottom, top, near) = (float.MaxValue, float.MinValue, float.MaxValue, float.MinValue, 0f);
+        var left = float.MaxValue;
+        var right = float.MinValue;
+        var bottom = float.MaxValue;
+        var top = float.MinValue;
+        var near = 0f;
         for (var i = 0; i < 8; i++)
         {
             var corner = new Vector3((i & 1) == 0 ? bounds.Min.X : bounds.Max.X, (i & 2) == 0 ? bounds.Min.Y : bounds.Max.Y, (i & 4) == 0 ? bounds.Min.Z : bounds.Max.Z);
@@ -102,8 +113,10 @@ internal sealed class HiddenArea
             top = MathF.Max(top, seen.Y);
             near = MathF.Max(near, seen.Z);
         }
-        var (fromX, toX) = (Math.Clamp((int)MathF.Floor(left), 0, Width - 1), Math.Clamp((int)MathF.Ceiling(right), 0, Width - 1));
-        var (fromY, toY) = (Math.Clamp((int)MathF.Floor(bottom), 0, Height - 1), Math.Clamp((int)MathF.Ceiling(top), 0, Height - 1));
+        var fromX = Math.Clamp((int)MathF.Floor(left), 0, Width - 1);
+        var toX = Math.Clamp((int)MathF.Ceiling(right), 0, Width - 1);
+        var fromY = Math.Clamp((int)MathF.Floor(bottom), 0, Height - 1);
+        var toY = Math.Clamp((int)MathF.Ceiling(top), 0, Height - 1);
         for (var y = fromY; y <= toY; y++)
             for (var x = fromX; x <= toX; x++)
                 if (nearness[y * Width + x] <= near) return false;

@@ -32,7 +32,8 @@ public class Light : Component
         get
         {
             if (Flicker == 0) return 1;
-            var (place, now) = (Object.Position, (float)(Time.Now % 1000));
+            var place = Object.Position;
+            var now = (float)(Time.Now % 1000);
             return 1 + Flicker * (0.6f * MathF.Sin(7.3f * now + place.X) + 0.4f * MathF.Sin(17.9f * now + place.Z));
         }
     }

@@ -42,12 +42,16 @@ public class LineVisual : Visual
         var quads = Quads.Begin();
         var length = 0f;
         for (var i = 0; i < Last; i++) length += Vector3.Distance(At(i), At(i + 1));
-        var (run, before) = (0f, Side(0, 0, list.Eye));
+        var run = 0f;
+        var before = Side(0, 0, list.Eye);
         for (var i = 0; i < Last; i++)
         {
-            var (from, to, start) = (At(i), At(i + 1), run);
+            var from = At(i);
+            var to = At(i + 1);
+            var start = run;
             run += Vector3.Distance(from, to);
-            var (begin, end) = (start / MathF.Max(length, 1e-6f), run / MathF.Max(length, 1e-6f));
+            var begin = start / MathF.Max(length, 1e-6f);
+            var end = run / MathF.Max(length, 1e-6f);
             var after = Side(i + 1, end, list.Eye);
             var stretch = TileLength > 0 ? length / TileLength : 1;
             Quads.Add(from - before, to - after, from + before, to + after, begin * stretch, end * stretch,

@@ -60,7 +60,9 @@ public class Mesh : Asset
         foreach (var faces in Faces)
             for (var i = 0; i + 2 < faces.Length; i += 3)
             {
-                var (a, b, c) = (faces[i], faces[i + 1], faces[i + 2]);
+                var a = faces[i];
+                var b = faces[i + 1];
+                var c = faces[i + 2];
                 var normal = Vector3.Cross(Points[b] - Points[a], Points[c] - Points[a]);     // large faces count more
                 normals[a] += normal;
                 normals[b] += normal;
@@ -73,7 +75,8 @@ public class Mesh : Asset
     public void ComputeBounds()
     {
         if (Points.Length == 0) { Bounds = default; return; }
-        var (min, max) = (Points[0], Points[0]);
+        var min = Points[0];
+        var max = Points[0];
         foreach (var point in Points)
         {
             min = Vector3.MinNative(min, point);
@@ -133,15 +136,20 @@ public class Mesh : Asset
 
     public static Mesh Box(Vector3 size)
     {
-        var (points, normals, uv, faces) = (new Vector3[24], new Vector3[24], new Vector2[24], new int[36]);
+        var points = new Vector3[24];
+        var normals = new Vector3[24];
+        var uv = new Vector2[24];
+        var faces = new int[36];
         for (var side = 0; side < 6; side++)
         {
             var normal = Axis(side / 2) * (side % 2 == 0 ? 1 : -1);
-            var (across, up) = (Axis((side / 2 + 1) % 3), Axis((side / 2 + 2) % 3));
+            var across = Axis((side / 2 + 1) % 3);
+            var up = Axis((side / 2 + 2) % 3);
             if (side % 2 == 1) (across, up) = (up, across);
             for (var corner = 0; corner < 4; corner++)
             {
-                var (u, v) = (corner & 1, corner >> 1);
+                var u = corner & 1;
+                var v = corner >> 1;
                 var at = side * 4 + corner;
                 points[at] = (normal + across * (u * 2 - 1) + up * (v * 2 - 1)) * size / 2;
                 normals[at] = normal;
@@ -158,7 +166,8 @@ public class Mesh : Asset
     public static Mesh Sphere(float radius, int rows = SphereRows)
     {
         var columns = rows * 2;
-        var (normals, uv) = (new Vector3[(rows + 1) * (columns + 1)], new Vector2[(rows + 1) * (columns + 1)]);
+        var normals = new Vector3[(rows + 1) * (columns + 1)];
+        var uv = new Vector2[(rows + 1) * (columns + 1)];
         var faces = new List<int>();
         for (var row = 0; row <= rows; row++)
             for (var column = 0; column <= columns; column++)
@@ -194,7 +203,8 @@ public class Mesh : Asset
     /// <summary>Stands upright and is seen by whoever looks along +z.</summary>
     public static Mesh Quad(float width, float height)
     {
-        var (x, y) = (width / 2, height / 2);
+        var x = width / 2;
+        var y = height / 2;
         return Whole("Quad", [new(-x, -y, 0), new(x, -y, 0), new(-x, y, 0), new(x, y, 0)], [.. Enumerable.Repeat(-Vector3.UnitZ, 4)],
             [new(0, 0), new(1, 0), new(0, 1), new(1, 1)], [0, 2, 1, 1, 2, 3]);
     }

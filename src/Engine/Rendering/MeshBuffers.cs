@@ -106,7 +106,8 @@ internal sealed unsafe class MeshBuffers
         Soles = plan.Soles;
         Fullness = plan.Fullness;
         Send(plan.Order);
-        var (gl, place) = (Graphics.Gl, (nint)0);
+        var gl = Graphics.Gl;
+        var place = (nint)0;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)plan.Corners.Sum(level => level.Length) * size, null, BufferUsageARB.StaticDraw);
         foreach (var level in plan.Corners)
@@ -149,7 +150,9 @@ internal sealed unsafe class MeshBuffers
 
     ~MeshBuffers()
     {
-        var (layout, corners, triangles) = (this.layout, this.corners, this.triangles);
+        var layout = this.layout;
+        var corners = this.corners;
+        var triangles = this.triangles;
         Graphics.Retire(Context, gl =>
         {
             gl.DeleteVertexArray(layout);

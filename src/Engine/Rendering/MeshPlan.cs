@@ -34,7 +34,8 @@ internal sealed class MeshPlan
         if (hasFarVersions && !mesh.IsFleeting) levels.AddRange(mesh.IsOfModel ? EdgeCollapse.Of(mesh, levels[0].Corners) : CellMerge.Of(mesh));
         Order = new int[levels.Sum(level => level.Faces.Sum(part => part.Length))];
 
-        var (firstCorner, place) = (0, 0);
+        var firstCorner = 0;
+        var place = 0;
         foreach (var (cell, corners, faces) in levels)
         {
             var runs = new Run[faces.Length];

@@ -18,7 +18,8 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
     public static Piece[] Sort(Span<int> order, int first, Corner[] corners)
     {
         var triangles = MemoryMarshal.Cast<int, Triangle>(order);
-        var (keys, pieces) = (new float[triangles.Length], new List<Piece>());
+        var keys = new float[triangles.Length];
+        var pieces = new List<Piece>();
         for (var i = 0; i < keys.Length; i++) keys[i] = Side(NormalOf(triangles[i], corners));
         keys.AsSpan().Sort(triangles);
 
@@ -34,7 +35,8 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Split(Span<Triangle> triangles, Span<float> keys, int first, Corner[] corners, List<Piece> into)
     {
-        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        var min = new Vector3(float.MaxValue);
+        var max = new Vector3(float.MinValue);
         foreach (var corner in MemoryMarshal.Cast<Triangle, int>(triangles))
         {
             min = Vector3.MinNative(min, corners[corner].Point);
@@ -54,7 +56,8 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
             return;
         }
 
-        var (sum, spread) = (Vector3.Zero, 1f);
+        var sum = Vector3.Zero;
+        var spread = 1f;
         foreach (var triangle in triangles) sum += NormalOf(triangle, corners);
         var facing = sum.Normalized;
         foreach (var triangle in triangles)
@@ -68,7 +71,9 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
     {
         for (var (low, high) = (0, keys.Length - 1); low < high;)
         {
-            var (pivot, left, right) = (keys[count], low, high);
+            var pivot = keys[count];
+            var left = low;
+            var right = high;
             while (left <= right)
             {
                 while (keys[left] < pivot) left++;
@@ -92,7 +97,8 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
     {
         var size = Vector3.Abs(n);
         var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
-        var (u, v) = (n[(axis + 1) % 3] / size[axis], n[(axis + 2) % 3] / size[axis]);
+        var u = n[(axis + 1) % 3] / size[axis];
+        var v = n[(axis + 2) % 3] / size[axis];
         return (axis * 2 + (n[axis] > 0 ? 0 : 1)) * 9 + Third(u) * 3 + Third(v);
     }
 
@@ -102,11 +108,13 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
     public readonly bool LooksAwayFrom(Vector3 eye)
     {
         if (Spread <= 0.05f) return false;
-        var (towards, half) = (eye - Bounds.Center, Bounds.Size / 2);
+        var towards = eye - Bounds.Center;
+        var half = Bounds.Size / 2;
         var length = towards.Length();
         var cosine = Vector3.Dot(Facing, towards) / MathF.Max(length, 1e-4f);
         if (cosine >= Spread) return false;
-        var (sine, wide) = (MathF.Sqrt(MathF.Max(0, 1 - cosine * cosine)), MathF.Sqrt(1 - Spread * Spread));
+        var sine = MathF.Sqrt(MathF.Max(0, 1 - cosine * cosine));
+        var wide = MathF.Sqrt(1 - Spread * Spread);
         return length * (cosine * Spread + sine * wide) < -(Vector3.Dot(Vector3.Abs(Facing), half) + wide * half.Length());
     }
 }

@@ -53,7 +53,9 @@ internal sealed class RecordedCall(GL gl, bool hasCorners)
     /// <summary>In another context, with a triangle that covers nothing.</summary>
     public void Repeat()
     {
-        var (frame, layout, zeros) = (gl.GenFramebuffer(), gl.GenVertexArray(), new[] { gl.GenBuffer(), gl.GenBuffer() });
+        var frame = gl.GenFramebuffer();
+        var layout = gl.GenVertexArray();
+        var zeros = new[] { gl.GenBuffer(), gl.GenBuffer() };
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         var buffers = new uint[sides.Length];           // its own: the driver may crash when two contexts draw into the same one
         gl.GenRenderbuffers(buffers);

@@ -115,10 +115,12 @@ internal sealed unsafe class Renderer
     /// <summary>From the list to the finished picture. It changes nothing else.</summary>
     private void Paint(Camera camera, in View view, bool isMain)
     {
-        var (gl, quality) = (Graphics.Gl, Quality.Current);
+        var gl = Graphics.Gl;
+        var quality = Quality.Current;
         var scale = isMain ? quality.RenderScale : 1;
         var (width, height) = camera.Target is { } texture ? (texture.Width, texture.Height) : (Screen.Width, Screen.Height);
-        var (wide, high) = ((int)(width * scale), (int)(height * scale));
+        var wide = (int)(width * scale);
+        var high = (int)(height * scale);
         var format = Detail.IsDirect ? InternalFormat.Rgba8 : InternalFormat.R11fG11fB10f;
         var samplesEach = Math.Min(quality.Samples, Graphics.MostSamples);
         var drawn = samplesEach > 1 && !Detail.IsDirect ? samples : light;
@@ -182,7 +184,8 @@ internal sealed unsafe class Renderer
     {
         list.Hidden = hidden;
         list.Turn(turn);
-        var (pixel, factor) = (view.Pixel, most != null && !shadows.IsCut ? coarseness : 1);
+        var pixel = view.Pixel;
+        var factor = most != null && !shadows.IsCut ? coarseness : 1;
         while (true)
         {
             view.Pixel = pixel * factor;
@@ -264,7 +267,8 @@ internal sealed unsafe class Renderer
         frame.Clip = camera.Clip;
         Matrix4x4.Invert(frame.Clip, out frame.FromClip);
         frame.Eye = new(eye, (float)(Time.Now % 10000));
-        var (sun, towards) = (mood.Sun.AsVector3(), mood.SunTowards.AsVector3());
+        var sun = mood.Sun.AsVector3();
+        var towards = mood.SunTowards.AsVector3();
         foreach (var light in Light.All)
             if (light.Kind == LightKind.Sun)
             {

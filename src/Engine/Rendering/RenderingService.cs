@@ -20,7 +20,8 @@ internal sealed class RenderingService : Service
     /// <summary>All meshes and shaders go to the graphics side, and rooms measure their light. What there is to think about is done on all cores.</summary>
     public override IEnumerable<float> Warm(Scene scene)
     {
-        var (visuals, rooms) = (new List<Visual>(), new List<RoomLight>());
+        var visuals = new List<Visual>();
+        var rooms = new List<RoomLight>();
         foreach (var root in scene.Roots)
         {
             Thing.Gather(root, inactiveToo: true, visuals);
@@ -34,7 +35,8 @@ internal sealed class RenderingService : Service
         // Before the first picture nobody knows its quality, and no page is there to wait behind.
         var shaders = Graphics.IsSoftware || Shaders.Generation == 0 ? [] : ShaderForecast.Of(visuals);
 
-        var (done, all) = (0f, plans.Count + surveys.Count + shaders.Count);
+        var done = 0f;
+        var all = plans.Count + surveys.Count + shaders.Count;
         for (var i = 0; i < meshes.Count; i++)
         {
             while (!plans[i].Wait(Patience)) yield return done / all;

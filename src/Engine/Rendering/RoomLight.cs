@@ -61,12 +61,16 @@ public class RoomLight : Component
         var (across, high, along) = Cells;
         var at = (point - Area.Min) / Vector3.Max(Area.Size, new(0.01f)) * new Vector3(across - 1, high - 1, along - 1);
         at = Vector3.Clamp(at, Vector3.Zero, new(across - 1.001f, high - 1.001f, along - 1.001f));
-        var (x, y, z) = ((int)at.X, (int)at.Y, (int)at.Z);
+        var x = (int)at.X;
+        var y = (int)at.Y;
+        var z = (int)at.Z;
         var share = at - new Vector3(x, y, z);
         into.Clear();
         for (var corner = 0; corner < 8; corner++)
         {
-            var (dx, dy, dz) = (corner & 1, corner >> 1 & 1, corner >> 2);
+            var dx = corner & 1;
+            var dy = corner >> 1 & 1;
+            var dz = corner >> 2;
             var weight = (dx == 1 ? share.X : 1 - share.X) * (dy == 1 ? share.Y : 1 - share.Y) * (dz == 1 ? share.Z : 1 - share.Z);
             var from = (x + dx + across * (y + dy + high * (z + dz))) * 6;
             if (weight > 0) for (var side = 0; side < 6; side++) into[side] += weight * Ambient[from + side];
@@ -77,7 +81,8 @@ public class RoomLight : Component
     internal Task Measure(ReadOnlySpan<Visual> surfaces)
     {
         measuredAt = Visuals.RoomChanges;
-        var (survey, cells) = (new RoomSurvey(Area, surfaces), Cells);
+        var survey = new RoomSurvey(Area, surfaces);
+        var cells = Cells;
         return Task.Run(() => Ambient = survey.Measure(cells));
     }
 }

@@ -36,7 +36,8 @@ internal sealed class RoomSurvey
     {
         foreach (var (toWorld, mesh, faces) in surfaces) Collect(toWorld, mesh, faces);
         // Not by a query: that would leave its buffers in the shared pool, a set for every thread.
-        var (patches, count) = (new Patch[sums.Count], 0);
+        var patches = new Patch[sums.Count];
+        var count = 0;
         foreach (var p in sums.Values) patches[count++] = new(p.Place / p.Size, p.Normal.Normalized, p.Color / p.Size, p.Size);
         var size = area.Size;
         if (patches.Sum(p => p.Size) < Enclosed * 2 * (size.X * size.Y + size.Y * size.Z + size.Z * size.X)) return [];
@@ -55,13 +56,15 @@ internal sealed class RoomSurvey
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]      // much work, but only while loading
     private void Collect(in Matrix4x4 toWorld, Mesh mesh, int[] faces)
     {
-        var (points, colors) = (mesh.Points, mesh.Colors);
+        var points = mesh.Points;
+        var colors = mesh.Colors;
         for (var i = 0; i + 2 < faces.Length; i += 3)
         {
             var a = Vector3.Transform(points[faces[i]], toWorld);
             var b = Vector3.Transform(points[faces[i + 1]], toWorld);
             var c = Vector3.Transform(points[faces[i + 2]], toWorld);
-            var (middle, cross) = ((a + b + c) / 3, Vector3.Cross(b - a, c - a));
+            var middle = (a + b + c) / 3;
+            var cross = Vector3.Cross(b - a, c - a);
             var size = cross.Length() / 2;
             if (size < 1e-6f || Vector3.Distance(area.Closest(middle), middle) > RoomLight.Wall || Vector3.Dot(cross, area.Center - middle) < 0) continue;
 

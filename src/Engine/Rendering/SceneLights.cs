@@ -58,7 +58,8 @@ internal sealed class SceneLights
         foreach (var window in WindowLight.All)
         {
             if (window.Intensity <= 0) continue;
-            var (place, outwards) = (window.Object.Position, window.Object.Forward);
+            var place = window.Object.Position;
+            var outwards = window.Object.Forward;
             var strength = 2.6f * lit.X * window.Intensity;
             Add(eye, new(place + outwards * WallGap, 7, strength, null, null, Linear.Of(window.Color) * strength, SizeOf(strength), default, -2));
             AddPane(eye, window);
@@ -74,7 +75,8 @@ internal sealed class SceneLights
         for (var i = 0; i < PaneCount; i++)
         {
             var window = panes[i]!;
-            var (place, outwards) = (window.Object.Position, window.Object.Forward);
+            var place = window.Object.Position;
+            var outwards = window.Object.Forward;
             frame.PaneLamp[i] = new(place - outwards * LampInside + Vector3.UnitY * LampRise, window.Size.X / 2);
             frame.Pane[i] = new(place, window.Size.Y / 2);
             frame.PaneColor[i] = new(Linear.Of(window.Color) * lit.Z * window.Intensity, 0.1f);
@@ -134,7 +136,8 @@ internal sealed class SceneLights
         if (Sky.Mood.Lit.Z <= 0.01f) return 0;
         for (var i = 0; i < PaneCount; i++)
         {
-            var (place, outwards) = (panes[i]!.Object.Position, panes[i]!.Object.Forward);
+            var place = panes[i]!.Object.Position;
+            var outwards = panes[i]!.Object.Forward;
             if (Vector3.DistanceSquared(bounds.Closest(place), place) > PaneReach * PaneReach || bounds.Contains(place)) continue;     // not on its own house
             var reach = Vector3.Dot(bounds.Center - place, outwards) + Vector3.Dot(bounds.Size / 2, Vector3.Abs(outwards));
             if (reach > 0.1f) return PaneCount;

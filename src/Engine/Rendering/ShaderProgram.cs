@@ -96,7 +96,8 @@ internal sealed unsafe class ShaderProgram
     /// <summary>Throws with the driver's words when the text is no shader.</summary>
     public static ShaderProgram Compile(GL gl, string vertex, string fragment)
     {
-        var (handle, began) = (gl.CreateProgram(), Stopwatch.GetTimestamp());
+        var handle = gl.CreateProgram();
+        var began = Stopwatch.GetTimestamp();
         try
         {
             Attach(gl, handle, ShaderType.VertexShader, vertex);

@@ -51,7 +51,9 @@ internal sealed class Shadows
     /// <param name="coarseness">Above 1 while there is more in view than the quality allows.</param>
     public void Draw(Vector3 eye, Vector3 forward, Vector3 towardsSun, bool isIndoors, float coarseness)
     {
-        var (quality, detail, gl) = (Quality.Current, Renderer.Detail, Graphics.Gl);
+        var quality = Quality.Current;
+        var detail = Renderer.Detail;
+        var gl = Graphics.Gl;
         IsCut = former.Scene != Scenes.Active || former.Quality != quality || Vector3.Distance(former.Eye, eye) > Cut;
         former = (eye, Scenes.Active, quality);
         SparedTriangles = 0;

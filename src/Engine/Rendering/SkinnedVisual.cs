@@ -94,7 +94,8 @@ public class SkinnedVisual : Visual
         for (var i = 0; i < Math.Min(points.Length, from.Length); i++)
         {
             var (a, b, c, d, weights) = mesh.Skin[i];
-            var (point, sum) = (new Vector4(from[i], 1), Vector3.Zero);
+            var point = new Vector4(from[i], 1);
+            var sum = Vector3.Zero;
             Add(rows, a, weights.X, point, ref sum);
             Add(rows, b, weights.Y, point, ref sum);
             Add(rows, c, weights.Z, point, ref sum);

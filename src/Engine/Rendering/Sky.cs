@@ -73,7 +73,8 @@ public static class Sky
     /// <summary>What arrives from the whole sky and the ground on a surface that faces there.</summary>
     private static Vector3 Gather(Vector3 normal)
     {
-        var (sum, weights) = (Vector3.Zero, 0f);
+        var sum = Vector3.Zero;
+        var weights = 0f;
         for (var row = 0; row < Rows; row++)
             for (var column = 0; column < Columns; column++)
             {

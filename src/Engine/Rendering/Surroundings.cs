@@ -84,7 +84,8 @@ internal struct Surroundings
     /// <summary>Once in a frame for everything in view.</summary>
     public void Find(Visual visual, SceneLights lights, int lampsEach)
     {
-        var (bounds, before) = (visual.Bounds, Values);
+        var bounds = visual.Bounds;
+        var before = Values;
         Locate(visual);
 
         // A door belongs to the side one sees it from, and an open one still hangs in its wall.

@@ -30,8 +30,10 @@ internal static unsafe class UiPass
         State.Switch(EnableCap.ScissorTest, area != null);
         if (area is { } inside)
         {
-            var (x, y) = ((int)MathF.Round(inside.X), (int)MathF.Round(inside.Y));
-            var (endX, endY) = ((int)MathF.Round(inside.X + inside.Width), (int)MathF.Round(inside.Y + inside.Height));
+            var x = (int)MathF.Round(inside.X);
+            var y = (int)MathF.Round(inside.Y);
+            var endX = (int)MathF.Round(inside.X + inside.Width);
+            var endY = (int)MathF.Round(inside.Y + inside.Height);
             gl.Scissor(x, y, (uint)Math.Max(0, endX - x), (uint)Math.Max(0, endY - y));
         }
         var view = new Matrix4x4 { M11 = 2f / Math.Max(1, Screen.Width), M22 = 2f / Math.Max(1, Screen.Height), M41 = -1, M42 = -1, M44 = 1 };

@@ -26,8 +26,10 @@ internal struct View
         Clip = clip;
         Eye = eye;
         Layers = layers;
-        var (x, y) = (new Vector4(clip.M11, clip.M21, clip.M31, clip.M41), new Vector4(clip.M12, clip.M22, clip.M32, clip.M42));
-        var (z, w) = (new Vector4(clip.M13, clip.M23, clip.M33, clip.M43), new Vector4(clip.M14, clip.M24, clip.M34, clip.M44));
+        var x = new Vector4(clip.M11, clip.M21, clip.M31, clip.M41);
+        var y = new Vector4(clip.M12, clip.M22, clip.M32, clip.M42);
+        var z = new Vector4(clip.M13, clip.M23, clip.M33, clip.M43);
+        var w = new Vector4(clip.M14, clip.M24, clip.M34, clip.M44);
         left = w + x;
         right = w - x;
         bottom = w + y;
@@ -39,7 +41,8 @@ internal struct View
 
     public readonly bool Sees(in Bounds bounds)
     {
-        var (center, half) = (new Vector4(bounds.Center, 1), bounds.Size / 2);
+        var center = new Vector4(bounds.Center, 1);
+        var half = bounds.Size / 2;
         return IsInside(left, center, half) && IsInside(right, center, half) && IsInside(bottom, center, half)
             && IsInside(top, center, half) && IsInside(near, center, half) && IsInside(far, center, half);
     }

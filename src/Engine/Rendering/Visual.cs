@@ -97,7 +97,8 @@ public abstract class Visual : Component
 
     internal Bounds ToWorldBounds(Bounds local)
     {
-        var (center, half) = (new Vector4(local.Center, 1), local.Size / 2);
+        var center = new Vector4(local.Center, 1);
+        var half = local.Size / 2;
         var middle = new Vector3(Vector4.Dot(ToWorld[0], center), Vector4.Dot(ToWorld[1], center), Vector4.Dot(ToWorld[2], center));
         return new(middle, 2 * new Vector3(Reach(ToWorld[0], half), Reach(ToWorld[1], half), Reach(ToWorld[2], half)));
     }

@@ -19,7 +19,9 @@ internal sealed class ModelFile
     {
         name = Path.GetFileNameWithoutExtension(file);
         var root = ModelRoot.ParseGLB(PackedFile.Read(file), new ReadSettings { Validation = ValidationMode.Skip });
-        var (nodes, joints, meshes) = (root.DefaultScene.VisualChildren.ToList(), JointsOf(root), new Mesh?[root.LogicalMeshes.Count]);
+        var nodes = root.DefaultScene.VisualChildren.ToList();
+        var joints = JointsOf(root);
+        var meshes = new Mesh?[root.LogicalMeshes.Count];
 
         var isWhole = nodes is [{ LocalMatrix.IsIdentity: true }];      // else its pose would be lost when it is placed
         if (!isWhole) parts.Add(new(name, -1, default, Quaternion.Identity, Vector3.One, false, null, []));
@@ -27,7 +29,8 @@ internal sealed class ModelFile
 
         void Add(Node node, int parent)
         {
-            var (pose, place) = (node.LocalTransform.GetDecomposed(), parts.Count);
+            var pose = node.LocalTransform.GetDecomposed();
+            var place = parts.Count;
             var mesh = node.Mesh == null ? null : meshes[node.Mesh.LogicalIndex] ??= ReadMesh(node);
             string[] materials = node.Mesh == null ? [] : [.. node.Mesh.Primitives.Select(p => p.Material?.Name ?? "Matte")];
             parts.Add(new(node.Name ?? "", parent, Mirror(pose.Translation), Mirror(pose.Rotation), pose.Scale, joints.Contains(node), mesh, materials));
@@ -112,7 +115,8 @@ internal sealed class ModelFile
         where T : unmanaged
     {
         if (primitives.All(p => find(p) == null)) return [];
-        var (joined, at) = (new T[primitives.Sum(CountOf)], 0);
+        var joined = new T[primitives.Sum(CountOf)];
+        var at = 0;
         foreach (var primitive in primitives)
         {
             var into = joined.AsSpan(at, CountOf(primitive));
@@ -135,10 +139,12 @@ internal sealed class ModelFile
 
     private static int[][] FacesOf(IReadOnlyList<MeshPrimitive> primitives)
     {
-        var (faces, first) = (new int[primitives.Count][], 0);
+        var faces = new int[primitives.Count][];
+        var first = 0;
         for (var part = 0; part < faces.Length; part++)
         {
-            var (corners, count) = (faces[part] = CornersOf(primitives[part]), CountOf(primitives[part]));
+            var corners = faces[part] = CornersOf(primitives[part]);
+            var count = CountOf(primitives[part]);
             foreach (ref var corner in corners.AsSpan())
                 corner = (uint)corner < count ? first + corner : throw new InvalidDataException("A triangle has a corner that is not there.");
             for (var i = 0; i + 2 < corners.Length; i += 3) (corners[i + 1], corners[i + 2]) = (corners[i + 2], corners[i + 1]);

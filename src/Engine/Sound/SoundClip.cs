@@ -114,7 +114,8 @@ public class SoundClip : Asset
             var first = buffer.AsSpan(0, 58);
             stream.ReadExactly(first);
             if (!first[29..35].SequenceEqual("vorbis"u8)) throw new InvalidDataException("It is no Ogg Vorbis file.");
-            var (rate, channels) = (BinaryPrimitives.ReadInt32LittleEndian(first[rateAt..]), (int)first[channelsAt]);
+            var rate = BinaryPrimitives.ReadInt32LittleEndian(first[rateAt..]);
+            var channels = (int)first[channelsAt];
 
             stream.Position = Math.Max(0, stream.Length - longestPage);
             var end = buffer.AsSpan(0, stream.ReadAtLeast(buffer.AsSpan(0, longestPage), longestPage, throwOnEndOfStream: false));

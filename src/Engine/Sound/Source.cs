@@ -74,7 +74,8 @@ internal sealed unsafe class Source
 
     private void Feed(Voice voice)
     {
-        var (clip, done) = (voice.Clip, 0);
+        var clip = voice.Clip;
+        var done = 0;
         if (waiting > 0) alGetSourcei(id, BuffersProcessed, out done);
         var returned = stackalloc uint[Pieces];
         if (done > 0) alSourceUnqueueBuffers(id, done, returned);

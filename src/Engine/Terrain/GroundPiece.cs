@@ -61,7 +61,8 @@ internal sealed class GroundPiece : Visual
 
     private Vector3 NormalAt(int x, int z)
     {
-        var (lastX, lastZ) = (terrain.Heights.GetLength(0) - 1, terrain.Heights.GetLength(1) - 1);
+        var lastX = terrain.Heights.GetLength(0) - 1;
+        var lastZ = terrain.Heights.GetLength(1) - 1;
         var across = PointAt(Math.Min(x + 1, lastX), z) - PointAt(Math.Max(x - 1, 0), z);
         var along = PointAt(x, Math.Min(z + 1, lastZ)) - PointAt(x, Math.Max(z - 1, 0));
         return Vector3.Normalize(Vector3.Cross(along, across));
@@ -69,8 +70,12 @@ internal sealed class GroundPiece : Visual
 
     private Mesh Make(int step)
     {
-        var (columns, rows) = ((toX - fromX + step - 1) / step, (toZ - fromZ + step - 1) / step);
-        var (points, normals, colors, faces) = (new List<Vector3>(), new List<Vector3>(), new List<Color>(), new List<int>());
+        var columns = (toX - fromX + step - 1) / step;
+        var rows = (toZ - fromZ + step - 1) / step;
+        var points = new List<Vector3>();
+        var normals = new List<Vector3>();
+        var colors = new List<Color>();
+        var faces = new List<int>();
         for (var row = -1; row <= rows + 1; row++)
             for (var column = -1; column <= columns + 1; column++)
             {

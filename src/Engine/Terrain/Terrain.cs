@@ -29,7 +29,8 @@ public class Terrain : Component
     internal override void Attach()
     {
         all.Add(this);
-        var (across, along) = (Heights.GetLength(0) - 1, Heights.GetLength(1) - 1);
+        var across = Heights.GetLength(0) - 1;
+        var along = Heights.GetLength(1) - 1;
         for (var x = 0; x < across; x += GroundPiece.BlockCells)
             for (var z = 0; z < along; z += GroundPiece.BlockCells)
             {
@@ -58,7 +59,8 @@ public class Terrain : Component
     public Vector3 NormalAt(Vector3 world)
     {
         var (x, z, u, v) = CellAt(Heights, world);
-        var (a, b) = (Heights[x, z], Heights[x + 1, z + 1]);
+        var a = Heights[x, z];
+        var b = Heights[x + 1, z + 1];
         var (across, along) = u >= v ? (Heights[x + 1, z] - a, b - Heights[x + 1, z]) : (b - Heights[x, z + 1], Heights[x, z + 1] - a);
         var cell = CellSize;
         return new Vector3(-across / cell.X, 1, -along / cell.Y).Normalized;
@@ -97,15 +99,19 @@ public class Terrain : Component
 
     private static (int X, int Z, float U, float V) CellAt(float[,] map, float shareX, float shareZ)
     {
-        var (across, along) = (map.GetLength(0) - 1, map.GetLength(1) - 1);
-        var (u, v) = (Math.Clamp(shareX * across, 0, across), Math.Clamp(shareZ * along, 0, along));
-        var (x, z) = (Math.Min((int)u, across - 1), Math.Min((int)v, along - 1));
+        var across = map.GetLength(0) - 1;
+        var along = map.GetLength(1) - 1;
+        var u = Math.Clamp(shareX * across, 0, across);
+        var v = Math.Clamp(shareZ * along, 0, along);
+        var x = Math.Min((int)u, across - 1);
+        var z = Math.Min((int)v, along - 1);
         return (x, z, u - x, v - z);
     }
 
     private static float Mix(float[,] map, int x, int z, float u, float v)
     {
-        var (a, b) = (map[x, z], map[x + 1, z + 1]);
+        var a = map[x, z];
+        var b = map[x + 1, z + 1];
         if (u >= v) return a + u * (map[x + 1, z] - a) + v * (b - map[x + 1, z]);
         return a + v * (map[x, z + 1] - a) + u * (b - map[x, z + 1]);
     }
@@ -117,10 +123,15 @@ public class Terrain : Component
         share = 0;
         var cell = CellSize;
         var at = from - Object.Position;
-        var (x, z, toX, toZ) = (at.X / cell.X, at.Z / cell.Y, way.X / cell.X, way.Z / cell.Y);
-        var (across, along) = (Heights.GetLength(0) - 1, Heights.GetLength(1) - 1);
+        var x = at.X / cell.X;
+        var z = at.Z / cell.Y;
+        var toX = way.X / cell.X;
+        var toZ = way.Z / cell.Y;
+        var across = Heights.GetLength(0) - 1;
+        var along = Heights.GetLength(1) - 1;
 
-        var (enter, leave) = (0f, float.PositiveInfinity);
+        var enter = 0f;
+        var leave = float.PositiveInfinity;
         if (!Clip(x, toX, across, ref enter, ref leave) || !Clip(z, toZ, along, ref enter, ref leave)) return false;
         var i = Math.Clamp((int)MathF.Floor(x + enter * toX), 0, across - 1);
         var j = Math.Clamp((int)MathF.Floor(z + enter * toZ), 0, along - 1);
@@ -128,9 +139,14 @@ public class Terrain : Component
         {
             var nextX = toX > 0 ? (i + 1 - x) / toX : toX < 0 ? (i - x) / toX : float.PositiveInfinity;
             var nextZ = toZ > 0 ? (j + 1 - z) / toZ : toZ < 0 ? (j - z) / toZ : float.PositiveInfinity;
-            var (a, b, c, d) = (Heights[i, j], Heights[i + 1, j], Heights[i + 1, j + 1], Heights[i, j + 1]);
-            var (u, v) = (x - i, z - j);
-            var (first, second) = (Meets(a, b - a, c - b, isFirst: true), Meets(a, c - d, d - a, isFirst: false));
+            var a = Heights[i, j];
+            var b = Heights[i + 1, j];
+            var c = Heights[i + 1, j + 1];
+            var d = Heights[i, j + 1];
+            var u = x - i;
+            var v = z - j;
+            var first = Meets(a, b - a, c - b, isFirst: true);
+            var second = Meets(a, c - d, d - a, isFirst: false);
             if (MathF.Min(first, second) < float.PositiveInfinity)
             {
                 share = MathF.Min(first, second);
@@ -147,7 +163,8 @@ public class Terrain : Component
                 if (sinks >= 0) return float.PositiveInfinity;
                 var when = (height + slopeX * u + slopeZ * v - at.Y) / sinks;
                 if (when < 0) return float.PositiveInfinity;
-                var (s, t) = (u + when * toX, v + when * toZ);
+                var s = u + when * toX;
+                var t = v + when * toZ;
                 var isInside = s >= -Tolerance && t >= -Tolerance && s <= 1 + Tolerance && t <= 1 + Tolerance
                     && (isFirst ? s >= t - Tolerance : t >= s - Tolerance);
                 return isInside ? when : float.PositiveInfinity;
@@ -158,7 +175,8 @@ public class Terrain : Component
     private static bool Clip(float from, float step, float end, ref float enter, ref float leave)
     {
         if (step == 0) return from >= 0 && from <= end;
-        var (a, b) = (-from / step, (end - from) / step);
+        var a = -from / step;
+        var b = (end - from) / step;
         enter = MathF.Max(enter, MathF.Min(a, b));
         leave = MathF.Min(leave, MathF.Max(a, b));
         return enter <= leave;

@@ -45,8 +45,10 @@ internal static class GlyphAtlas
     private static Glyph Draw(SKPath outline, float stroke)
     {
         var bounds = outline.Bounds;
-        var (left, top) = ((int)MathF.Floor(bounds.Left - stroke) - Gap, (int)MathF.Floor(bounds.Top - stroke) - Gap);
-        var (width, height) = ((int)MathF.Ceiling(bounds.Right + stroke) + Gap - left, (int)MathF.Ceiling(bounds.Bottom + stroke) + Gap - top);
+        var left = (int)MathF.Floor(bounds.Left - stroke) - Gap;
+        var top = (int)MathF.Floor(bounds.Top - stroke) - Gap;
+        var width = (int)MathF.Ceiling(bounds.Right + stroke) + Gap - left;
+        var height = (int)MathF.Ceiling(bounds.Bottom + stroke) + Gap - top;
         var (atX, atY) = Take(width, height);
 
         using var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8, SKAlphaType.Premul));

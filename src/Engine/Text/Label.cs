@@ -56,7 +56,8 @@ public class Label : Graphic
     {
         get
         {
-            var (size, area) = (ShownSize, Rect.Local);
+            var size = ShownSize;
+            var area = Rect.Local;
             return lines.Width * size <= area.Width + 1 && lines.All.Count * size * LineHeight <= area.Height + size * 0.25f + 1;
         }
     }
@@ -66,10 +67,12 @@ public class Label : Graphic
     {
         get
         {
-            var (size, area) = (ShownSize, Rect.Local);
+            var size = ShownSize;
+            var area = Rect.Local;
             var block = new Vector2(MathF.Min(lines.Width * size, CutsOff ? area.Width : float.MaxValue), Rows(size) * size * LineHeight);
             var free = new Vector2(area.Width, area.Height) - block;
-            var (column, row) = ((int)Align % 3, (int)Align / 3);
+            var column = (int)Align % 3;
+            var row = (int)Align / 3;
             return new(area.X + free.X * column / 2, area.Y + free.Y * (2 - row) / 2, block.X, block.Y);
         }
     }
@@ -98,7 +101,8 @@ public class Label : Graphic
 
     private void Fit()
     {
-        var (area, size) = (Rect.Local, FontSize);
+        var area = Rect.Local;
+        var size = FontSize;
         while (true)
         {
             lines.Break(Face, Drawn, Wraps ? area.Width / size + 1e-3f : 1e9f);
@@ -119,10 +123,13 @@ public class Label : Graphic
 
     protected override void Draw(UiMesh mesh)
     {
-        var (area, size, font) = (Rect.Local, ShownSize, Face);
+        var area = Rect.Local;
+        var size = ShownSize;
+        var font = Face;
         if (Drawn.Length == 0) return;
         var step = size * LineHeight;
-        var (rows, written) = (Rows(size), Written);
+        var rows = Rows(size);
+        var written = Written;
         var baseline = written.Y + written.Height - (step - (font.Ascent + font.Descent) * size) / 2 - font.Ascent * size;
         for (var pass = Shadow != default ? 0 : Outline > 0 ? 1 : 2; pass < 3; pass++)
         {

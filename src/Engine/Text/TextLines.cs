@@ -19,8 +19,12 @@ internal sealed class TextLines
     {
         lines.Clear();
         Width = 0;
-        var (start, x) = (0, 0f);
-        var (wordStart, beforeWord, lineEnd) = (0, 0f, 0f);     // where a break would fall, and how wide the line is without its last blank
+        var start = 0;
+        var x = 0f;
+        // where a break would fall, and how wide the line is without its last blank
+        var wordStart = 0;
+        var beforeWord = 0f;
+        var lineEnd = 0f;
         for (var i = 0; i < text.Length;)
         {
             Rune.DecodeFromUtf16(text.AsSpan(i), out var letter, out var length);

@@ -77,7 +77,9 @@ internal sealed class WalkBaker(Bounds area, float radius, float height)
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]      // a million cells while a scene loads
     private void Survey(int fromZ, List<Ground>[] rows)
     {
-        var (proxies, near, floors) = (new List<IDynamicTreeProxy>(), new List<Solid>(), new List<(float Height, float Up)>());
+        var proxies = new List<IDynamicTreeProxy>();
+        var near = new List<Solid>();
+        var floors = new List<(float Height, float Up)>();
         var endZ = Math.Min(fromZ + Patch, along);
         for (var z = fromZ; z < endZ; z++) rows[z] = new(across + across / 4);
         for (var fromX = 0; fromX < across; fromX += Patch)
@@ -155,7 +157,8 @@ internal sealed class WalkBaker(Bounds area, float radius, float height)
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private bool IsFree(Vector3 feet, float radius, ReadOnlySpan<Solid> near)
     {
-        var (low, high) = (feet.Y + WalkMap.Step + radius, feet.Y + MathF.Max(height - radius, WalkMap.Step + radius + 0.01f));
+        var low = feet.Y + WalkMap.Step + radius;
+        var high = feet.Y + MathF.Max(height - radius, WalkMap.Step + radius + 0.01f);
         foreach (ref readonly var solid in near)
         {
             var box = solid.Box;

@@ -31,7 +31,8 @@ internal sealed class WalkFields(WalkMap map)
     private (int[] Order, int[] Columns) FromTheMiddleOut()
     {
         const int deepest = Longest / 2;
-        var (columns, depth) = (new int[map.Heights.Length], new byte[map.Heights.Length]);
+        var columns = new int[map.Heights.Length];
+        var depth = new byte[map.Heights.Length];
         for (var column = 0; column < map.First.Length - 1; column++)
             for (var cell = map.First[column]; cell < map.First[column + 1]; cell++)
             {
@@ -55,14 +56,16 @@ internal sealed class WalkFields(WalkMap map)
     private int DepthFrom(int cell, int column, int way, byte[] depth)
     {
         var (z, x) = Math.DivRem(column, map.Across);
-        var (aside, along) = (map.Next(new(x, z, cell), way, 0), map.Next(new(x, z, cell), 0, way));
+        var aside = map.Next(new(x, z, cell), way, 0);
+        var along = map.Next(new(x, z, cell), 0, way);
         if (aside.IsNone || along.IsNone || map.Areas[aside.Cell] != map.Areas[cell] || map.Areas[along.Cell] != map.Areas[cell]) return 1;
         return 1 + Math.Min(depth[aside.Cell], depth[along.Cell]);
     }
 
     private void Grow(WalkMap.Spot from)
     {
-        var (id, area) = (fields.Count, map.Areas[from.Cell]);
+        var id = fields.Count;
+        var area = map.Areas[from.Cell];
         var field = new WalkMap.Field(from.X, from.Z, from.X + 1, from.Z + 1, area, 0, 0);
         map.FieldOf[from.Cell] = id;
         var open = 0b1111;
@@ -118,11 +121,14 @@ internal sealed class WalkFields(WalkMap map)
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void FindGates(int id)
     {
-        var (field, first) = (fields[id], gates.Count);
+        var field = fields[id];
+        var first = gates.Count;
         for (var side = 0; side < 4; side++)
         {
             var (toX, toZ) = sides[side];
-            var (to, start, end) = (-1, Vector3.Zero, Vector3.Zero);
+            var to = -1;
+            var start = Vector3.Zero;
+            var end = Vector3.Zero;
             for (var i = 0; i < LengthOf(side, field); i++)
             {
                 var spot = Border(side, i, id, field);
@@ -143,7 +149,9 @@ internal sealed class WalkFields(WalkMap map)
 
     private void DropIslands()
     {
-        var (seen, island, isDropped) = (new bool[fields.Count], new List<int>(), false);
+        var seen = new bool[fields.Count];
+        var island = new List<int>();
+        var isDropped = false;
         for (var first = 0; first < fields.Count; first++)
         {
             if (seen[first]) continue;

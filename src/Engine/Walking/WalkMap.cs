@@ -55,7 +55,8 @@ public sealed class WalkMap : Asset
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal Spot Next(Spot from, int toX, int toZ)
     {
-        var (x, z) = (from.X + toX, from.Z + toZ);
+        var x = from.X + toX;
+        var z = from.Z + toZ;
         if (x < 0 || z < 0 || x >= Across || z >= Along) return Spot.None;
         return Level(x, z, Heights[from.Cell], Step);
     }
@@ -64,7 +65,8 @@ public sealed class WalkMap : Asset
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal Spot Level(int x, int z, float height, float within)
     {
-        var (column, found) = (z * Across + x, -1);
+        var column = z * Across + x;
+        var found = -1;
         for (var cell = First[column]; cell < First[column + 1]; cell++)
         {
             var away = MathF.Abs(Heights[cell] - height);
@@ -85,9 +87,11 @@ public sealed class WalkMap : Asset
     /// <summary>The ground at a place within a cell, sloping over to its neighbours.</summary>
     internal float HeightAt(Spot spot, Vector3 place)
     {
-        var (u, v) = ((place.X - Corner.X) / Cell - spot.X - 0.5f, (place.Z - Corner.Z) / Cell - spot.Z - 0.5f);
+        var u = (place.X - Corner.X) / Cell - spot.X - 0.5f;
+        var v = (place.Z - Corner.Z) / Cell - spot.Z - 0.5f;
         var here = Heights[spot.Cell];
-        var (aside, ahead) = (Next(spot, Math.Sign(u), 0), Next(spot, 0, Math.Sign(v)));
+        var aside = Next(spot, Math.Sign(u), 0);
+        var ahead = Next(spot, 0, Math.Sign(v));
         return here + (aside.IsNone ? 0 : MathF.Abs(u) * (Heights[aside.Cell] - here)) + (ahead.IsNone ? 0 : MathF.Abs(v) * (Heights[ahead.Cell] - here));
     }
 
@@ -96,7 +100,8 @@ public sealed class WalkMap : Asset
     {
         const float OtherFloor = 2;
         found = point;
-        var (best, least) = (Spot.None, float.MaxValue);
+        var best = Spot.None;
+        var least = float.MaxValue;
         var (x, z) = ColumnAt(point);
         var rings = (int)MathF.Ceiling(within / Cell) + 1;
         for (var ring = 0; ring <= rings && (ring - 1) * Cell < least; ring++)
@@ -129,7 +134,8 @@ public sealed class WalkMap : Asset
     private Vector3 Within(Spot spot, Vector3 point)
     {
         const float Edge = 0.001f;
-        var (low, high) = (Corner.X + spot.X * Cell, Corner.Z + spot.Z * Cell);
+        var low = Corner.X + spot.X * Cell;
+        var high = Corner.Z + spot.Z * Cell;
         var place = new Vector3(Math.Clamp(point.X, low + Edge, low + Cell - Edge), 0, Math.Clamp(point.Z, high + Edge, high + Cell - Edge));
         place.Y = HeightAt(spot, place);
         return place;
@@ -138,9 +144,12 @@ public sealed class WalkMap : Asset
     /// <summary>Whether one can go straight from here to a point. It ends in the last cell reached.</summary>
     internal bool Sees(ref Spot at, Vector3 from, Vector3 to, int areas, bool slackToo)
     {
-        var (x, z) = ((from.X - Corner.X) / Cell, (from.Z - Corner.Z) / Cell);
-        var (toX, toZ) = ((to.X - Corner.X) / Cell - x, (to.Z - Corner.Z) / Cell - z);
-        var (signX, signZ) = (Math.Sign(toX), Math.Sign(toZ));
+        var x = (from.X - Corner.X) / Cell;
+        var z = (from.Z - Corner.Z) / Cell;
+        var toX = (to.X - Corner.X) / Cell - x;
+        var toZ = (to.Z - Corner.Z) / Cell - z;
+        var signX = Math.Sign(toX);
+        var signZ = Math.Sign(toZ);
         var (endX, endZ) = ColumnAt(to);
         var nextX = signX == 0 ? 2 : (at.X + (signX > 0 ? 1 : 0) - x) / toX;
         var nextZ = signZ == 0 ? 2 : (at.Z + (signZ > 0 ? 1 : 0) - z) / toZ;

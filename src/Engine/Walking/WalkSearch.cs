@@ -17,7 +17,8 @@ internal sealed class WalkSearch(WalkMap map)
     /// <summary>From a spot in a field towards another, or as near as it gets.</summary>
     public PathStatus Find(WalkMap.Spot from, Vector3 start, WalkMap.Spot to, Vector3 goal, int areas, List<Vector3> path)
     {
-        var (first, last) = (map.FieldOf[from.Cell], map.FieldOf[to.Cell]);
+        var first = map.FieldOf[from.Cell];
+        var last = map.FieldOf[to.Cell];
         var reached = Search(first, start, last, goal, areas);
         if (reached != last) goal = Clamp(map.Fields[reached], goal);
         Trace(reached, first, start, goal, areas, path);
@@ -49,7 +50,8 @@ internal sealed class WalkSearch(WalkMap map)
         open.Clear();
         visits[first] = new(run, 0, -1, -1, start, false);
         open.Enqueue((first, 0), 0);
-        var (nearest, least) = (first, float.MaxValue);
+        var nearest = first;
+        var least = float.MaxValue;
         while (open.TryDequeue(out var next, out _))
         {
             var (id, length) = next;
@@ -107,7 +109,8 @@ internal sealed class WalkSearch(WalkMap map)
     /// <summary>Where the straight way to the goal crosses the gate, or its nearer end.</summary>
     private static Vector3 Crossing(Vector3 from, Vector3 goal, in WalkMap.Gate gate)
     {
-        var (way, edge) = (goal - from, gate.B - gate.A);
+        var way = goal - from;
+        var edge = gate.B - gate.A;
         var cross = way.X * edge.Z - way.Z * edge.X;
         if (MathF.Abs(cross) < 1e-6f) return Closest(from, gate);
         var to = from - gate.A;
@@ -120,7 +123,8 @@ internal sealed class WalkSearch(WalkMap map)
         for (var id = last; id != first; id = visits[id].From)
         {
             var gate = map.Gates[visits[id].Gate];
-            var (from, to) = (map.Fields[visits[id].From], map.Fields[id]);
+            var from = map.Fields[visits[id].From];
+            var to = map.Fields[id];
             // Seen in the direction of the walk.
             var isAlongX = gate.A.Z == gate.B.Z && (from.EndZ <= to.Z || to.EndZ <= from.Z);
             var isForward = isAlongX ? from.EndZ <= to.Z : from.EndX > to.X;
@@ -140,8 +144,11 @@ internal sealed class WalkSearch(WalkMap map)
     {
         corners.Clear();
         corners.Add(start);
-        var (apex, left, right) = (start, start, start);
-        var (atLeft, atRight) = (-1, -1);
+        var apex = start;
+        var left = start;
+        var right = start;
+        var atLeft = -1;
+        var atRight = -1;
         for (var i = 0; i < gates.Count; i++)
         {
             var (nextLeft, nextRight) = gates[i];

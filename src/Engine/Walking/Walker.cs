@@ -115,7 +115,9 @@ public class Walker : Component
     {
         for (var i = 1; i < corners.Count - 1; i++)
         {
-            var (before, corner, after) = (corners[i - 1], corners[i], corners[i + 1]);
+            var before = corners[i - 1];
+            var corner = corners[i];
+            var after = corners[i + 1];
             var outwards = ((corner - before).Flat.Normalized + (corner - after).Flat.Normalized).Normalized;
             for (var far = Berth; far > AtCorner; far -= WalkMap.Cell)
             {
@@ -197,7 +199,8 @@ public class Walker : Component
         isHeldUp = false;
         FindGround();
         if (!IsOnMap) return;
-        var (from, left) = (position, Remaining);
+        var from = position;
+        var left = Remaining;
         var isWalking = HasPath && !IsStopped && left > MathF.Max(StopDistance, 0.001f);
         var wanted = isWalking ? Speed : 0;
         if (isWalking && BrakesAtEnd) wanted = MathF.Min(wanted, MathF.Sqrt(2 * Acceleration * MathF.Max(0, left - StopDistance)) + 0.05f);
@@ -262,7 +265,8 @@ public class Walker : Component
         var right = new Vector3(ahead.Z, 0, -ahead.X);
         foreach (var side in (ReadOnlySpan<Vector3>)[right, -right])
         {
-            var (at, aside) = (spot, position + side * AtCorner);
+            var at = spot;
+            var aside = position + side * AtCorner;
             if (map!.Sees(ref at, position, aside, Areas, slackToo: true) && map.Sees(ref at, aside, aside + ahead * Longest, Areas, slackToo: true))
                 return Enter(position + side * MathF.Min(step, AtCorner));
         }
@@ -284,7 +288,8 @@ public class Walker : Component
         var to = spot;
         if (x != spot.X || z != spot.Z)
         {
-            var (toX, toZ) = (Math.Sign(x - spot.X), Math.Sign(z - spot.Z));
+            var toX = Math.Sign(x - spot.X);
+            var toZ = Math.Sign(z - spot.Z);
             to = Through(toX, 0, 0, toZ);
             if (to.IsNone && toX != 0 && toZ != 0) to = Through(0, toZ, toX, 0);
             if (to.IsNone || to.X != x || to.Z != z) return false;
@@ -320,7 +325,8 @@ public class Walker : Component
     private static void KeepApart(Walker a, Walker b)
     {
         if (!a.IsOnMap || !b.IsOnMap || a.map != b.map || MathF.Abs(a.position.Y - b.position.Y) > 2) return;
-        var (between, room) = ((b.position - a.position).Flat, a.Radius + b.Radius);
+        var between = (b.position - a.position).Flat;
+        var room = a.Radius + b.Radius;
         var distance = between.Length();
         if (distance >= room) return;
         if (!a.IsWalking && !b.IsWalking) return;
