@@ -74,6 +74,14 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
+    public void A_full_disk_is_known_before_anything_is_won()
+    {
+        System.IO.File.CreateSymbolicLink(Path.Combine(folder.FullName, "running"), "/dev/full");
+        using var game = new TestGame(options);
+        Assert.True(Prefs.CannotSave);
+    }
+
+    [Fact]
     public void A_second_game_does_not_start_on_the_folder_of_the_first()
     {
         using (new TestGame(options)) Prefs.Set("coins", 1);

@@ -139,7 +139,9 @@ public static class Prefs
         try
         {
             Directory.CreateDirectory(folder);
-            owner = new(Path.Combine(folder, OwnerName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            owner = new(Path.Combine(folder, OwnerName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 0);
+            owner.WriteByte(0);             // a full disk still takes an empty file
+            owner.SetLength(0);
         }
         catch (IOException e) when (e.HResult is HeldOnLinux or HeldOnMac or HeldOnWindows)
         {
