@@ -38,7 +38,9 @@ def firewood(build, place):
 
 
 def potato(build, place):
-    build.lathe([(0, -.10), (.06, -.085), (.082, -.02), (.075, .05), (.045, .095), (0, .105)], P.straw * .85, ahead(0, 0, .07), sides=9, vary=0)
+    turns = [math.pi * i / 10 for i in range(11)]
+    round_ = [(.083 * math.sin(a) * (1 + .1 * math.cos(a)), -.103 * math.cos(a)) for a in turns]
+    build.lathe([(0, -.103), *round_[1:-1], (0, .103)], P.straw * .85, ahead(0, 0, .07), sides=16, vary=0)
     for x, y, z in ((.05, -.03, .12), (-.04, .04, .125), (.0, -.07, .11)):
         build.lathe([(.010, 0), (0, .006)], P.bark, at(x, y, z), sides=5)
 

@@ -9,7 +9,7 @@ from kit.export import save_prop
 from kit.palette import P
 
 RADIUS, FLOOR, BOARDS, SIDES = 1.9, .36, 11, 18
-POLE_X, POLE_Y, POLE_TOP = 2.25, 1.0, 4.45
+POLE_X, POLE_Y, POLE_TOP = 2.25, 1.0, 4.75
 
 
 def arc(middle, radius, degrees):
@@ -41,7 +41,7 @@ def lamps(build, place):
         trinkets.star(build, foot @ at(0, 0, POLE_TOP + .2), .3, P.glow, glow=True)
         tops.append(Vector((foot @ at(0, -.1, POLE_TOP - .1)).translation))
     house.garland(build, tops, sag=.25, step=.3)
-    house.garland(build, [top - Vector((0, 0, .12)) for top in tops], sag=.55, step=.33)
+    house.garland(build, [top - Vector((0, 0, .12)) for top in tops], sag=.38, step=.33)
 
 
 def stage(build, place):

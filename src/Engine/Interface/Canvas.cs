@@ -8,6 +8,8 @@ public class Canvas : Component
     internal readonly List<UiNode> Nodes = [];          // in drawing order; empty when it is drawn with the canvas above
 
     [Copied] public bool IsInWorld { get; set; }
+    /// <summary>In the world, but nothing hides it there except what is held.</summary>
+    [Copied] public bool IsInFront { get; set; }
     [Copied] public bool CatchesPointer { get; set; } = true;
 
     /// <summary>Higher ones lie above. 0 inside another canvas: drawn in its place there.</summary>

@@ -91,7 +91,7 @@ internal sealed class InterfaceService : Service
             var allPoints = points.AsSpan(0, pointCount);
             var allTriangles = triangles.AsSpan(0, triangleCount);
             if (sheet.Root is { IsInWorld: true } root)
-                UiPass.DrawInWorld(root.Object.ToWorld, root.Object.Layer, allPoints, allTriangles, texture, material);
+                UiPass.DrawInWorld(root.Object.ToWorld, root.Object.Layer, allPoints, allTriangles, texture, material, root.IsInFront);
             else UiPass.Draw(allPoints, allTriangles, texture, clip is { } area ? OnScreen(area) : null, material);
         }
         pointCount = triangleCount = 0;

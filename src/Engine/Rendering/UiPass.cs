@@ -6,7 +6,7 @@ namespace Zumel.Engine;
 /// <summary>Draws triangles over the finished picture, or as a flat thing that stands in the world.</summary>
 internal static unsafe class UiPass
 {
-    private record struct Sheet(Matrix4x4 ToWorld, int Layer, int First, int Count, Texture? Texture, Material? Material);
+    private record struct Sheet(Matrix4x4 ToWorld, int Layer, int First, int Count, Texture? Texture, Material? Material, bool IsInFront);
 
     private const string Plain = "interface";
 
@@ -42,9 +42,12 @@ internal static unsafe class UiPass
     }
 
     /// <summary>For the coming frame, seen by all cameras that show this layer; call it from the Prepare of a service.</summary>
-    public static void DrawInWorld(in Matrix4x4 toWorld, int layer, ReadOnlySpan<UiPoint> points, ReadOnlySpan<int> triangles, Texture? texture, Material? material = null)
+    /// <param name="isInFront">Only what is held hides it.</param>
+    public static void DrawInWorld(
+        in Matrix4x4 toWorld, int layer, ReadOnlySpan<UiPoint> points, ReadOnlySpan<int> triangles, Texture? texture,
+        Material? material = null, bool isInFront = false)
     {
-        sheets.Add(new(toWorld, layer, sheetTriangles.Count, triangles.Length, texture, material));
+        sheets.Add(new(toWorld, layer, sheetTriangles.Count, triangles.Length, texture, material, isInFront));
         foreach (var corner in triangles) sheetTriangles.Add(corner + sheetPoints.Count);
         sheetPoints.AddRange(points);
     }
@@ -56,17 +59,24 @@ internal static unsafe class UiPass
         sheetTriangles.Clear();
     }
 
-    /// <summary>Into the picture of a camera, behind what stands before them.</summary>
+    /// <summary>Into the picture of a camera, most of them behind what stands before them.</summary>
     public static void DrawSheets(in View view)
     {
         if (sheets.Count == 0) return;
-        Graphics.Gl.Enable(EnableCap.DepthTest);
-        Graphics.Gl.DepthMask(false);
+        const double nearest = 0.1;     // behind what is held, before all else
+        var gl = Graphics.Gl;
+        State.Forget();
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthMask(false);
         var points = CollectionsMarshal.AsSpan(sheetPoints);
         var triangles = CollectionsMarshal.AsSpan(sheetTriangles);
         foreach (var sheet in sheets)
-            if ((view.Layers >> sheet.Layer & 1) != 0)
-                Draw(sheet.ToWorld * view.Clip, points, triangles.Slice(sheet.First, sheet.Count), sheet.Texture, sheet.Material, Ability.InWorld);
+        {
+            if ((view.Layers >> sheet.Layer & 1) == 0) continue;
+            gl.DepthRange(sheet.IsInFront ? nearest : 0, sheet.IsInFront ? nearest : 1);
+            Draw(sheet.ToWorld * view.Clip, points, triangles.Slice(sheet.First, sheet.Count), sheet.Texture, sheet.Material, Ability.InWorld);
+        }
+        gl.DepthRange(0d, 1d);
     }
 
     private static void Draw(in Matrix4x4 view, ReadOnlySpan<UiPoint> points, ReadOnlySpan<int> triangles, Texture? texture, Material? material, Ability abilities)

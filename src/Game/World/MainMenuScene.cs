@@ -17,7 +17,7 @@ internal static class MainMenuScene
         ("fir_wide", -1.9f, -11, 70, 0.8f), ("fir_tall", -5.6f, -17, 0, 0.85f), ("fir_young", -8.8f, -9.5f, 20, 0.9f),
         ("fir_tall", -13.5f, -15, 200, 1), ("fir_wide", -12, -7, 130, 0.8f), ("fir_tall", 1, -24, 40, 0.9f),
         ("fir_tall", 17.5f, -12, 140, 1), ("fir_wide", 13, -5, 30, 0.8f), ("fir_tall", 22, -18, 90, 1.1f),
-        ("snowman", -3.35f, -2.4f, 24, 0.8f), ("sled", 3.2f, -3.4f, 60, 1),
+        ("snowman", -5.05f, -4.5f, 24, 0.8f), ("sled", 3.2f, -3.4f, 60, 1),
     ];
 
     [AtStart]

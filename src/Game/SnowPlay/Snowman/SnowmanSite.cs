@@ -145,7 +145,7 @@ public class SnowmanSite : InventoryUseTarget
         const float height = 76;
         const float metresPerUnit = 0.0035f;
         var board = new SceneObject("Snowman recipe", Object) { LocalScale = new(metresPerUnit) };
-        recipe = board.Add(new Canvas { IsInWorld = true, Camera = view, CatchesPointer = false });
+        recipe = board.Add(new Canvas { IsInWorld = true, IsInFront = true, Camera = view, CatchesPointer = false });
         board.GetOrAdd<UiRect>().Size = new(width, height);
         var surface = GameplayHudTheme.Panel(board, "Surface");
         surface.Fill(GameplayHudTheme.Fill with { A = 0.82f });
