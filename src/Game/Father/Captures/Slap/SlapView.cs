@@ -16,6 +16,8 @@ internal sealed class SlapView(DadLeisureAI dad, Controller controller, Camera v
     private const float WallBelow = 0.65f;      // upward share of the normal of a wall
     private const float FloorAbove = 0.55f;     // upward share of the normal of a floor
     private const float ChestShare = 0.6f;      // of the way up to his father's face
+    private const float FaceOnlyWithin = 1.5f;  // m
+    private const float WholeFrom = 3;          // m
     private const float BesideSheet = 0.8f;     // of the way from the middle of the picture to its edge
 
     public void PositionBody(Vector3 position) => player.Body.Position = position;
@@ -36,8 +38,12 @@ internal sealed class SlapView(DadLeisureAI dad, Controller controller, Camera v
         RestoreLens();
         var halfWidth = MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) * Screen.Width / Screen.Height;
         var aside = float.RadiansToDegrees(MathF.Atan(BesideSheet * halfWidth));
-        var chest = Vector3.Lerp(dad.Body.Position, dad.CarLookPoint, ChestShare);
-        Place(StandingEye, Rotation.Euler(0, aside, 0) * Rotation.Look(chest - StandingEye));
+
+        // In a small room he comes to lie so near that only his father's face has room in the picture.
+        var distance = (StandingEye - dad.Body.Position).Flat.Length();
+        var height = Maths.Lerp(1, ChestShare, Math.Clamp((distance - FaceOnlyWithin) / (WholeFrom - FaceOnlyWithin), 0, 1));
+        var target = Vector3.Lerp(dad.Body.Position, dad.CarLookPoint, height);
+        Place(StandingEye, Rotation.Euler(0, aside, 0) * Rotation.Look(target - StandingEye));
     }
 
     /// <summary>Swiftly round to him, and after him wherever he goes, until it is stopped.</summary>
