@@ -27,7 +27,7 @@ def floor(build, place):
     side = 2 * inner * math.tan(math.pi / SIDES)
     for i in range(SIDES):
         build.fringe(side * 1.03, place @ turn(i * 360 / SIDES, 'Z') @ at(-side / 2, -inner - .03, FLOOR - .09), tooth=side / 2, drop=.16, depth=.04)
-    build.drift(arc((0, 0), inner, range(-62, 243, 16)), .22, 1, closed=False)     # what was swept off lies round it
+    build.drift(arc((0, 0), inner, range(-10, 191, 16)), .2, 1.4, closed=False)     # what was swept off lies round it
 
 
 def lamps(build, place):
