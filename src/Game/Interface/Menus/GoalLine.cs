@@ -19,6 +19,7 @@ public class GoalLine : Component
     {
         label = Need<Label>();
         calm = label.Color;
+        Tell();                         // the pause shows it from its first picture on
     }
 
     /// <summary>The player pressed Play and is back in the menu.</summary>
@@ -27,6 +28,11 @@ public class GoalLine : Component
     protected override void Frame()
     {
         if (Prefs.CannotSave) SaveWhenDue();
+        Tell();
+    }
+
+    private void Tell()
+    {
         var trouble = Trouble();
         label.Text = trouble ?? HowToPlay.Goal;
         label.Color = trouble == null ? calm : alarm;
