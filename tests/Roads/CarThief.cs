@@ -120,7 +120,11 @@ internal sealed class CarThief : Road
 
     private void SetDogOnFather()
     {
-        if (!Has("chain_pliers")) MakeRoom();
+        if (!Has("chain_pliers") && !Pockets.HasFreeSlot)
+        {
+            MakeRoom();                                 // log by log, and he turns round until there is a place for each
+            return;
+        }
         var item = Dog.HasBeenFed ? "chain_pliers" : DogQuest.FullDish;
         if (!Pilot.Take("chain_pliers") || !Pilot.WalkTo(Kennel.Before(5.4f, 0.5f)) || !Pilot.Take(item)) return;
         Pilot.Wait(2, until: IsDogOffered);

@@ -52,6 +52,7 @@ internal sealed class GateCrasher : Road
     {
         Pilot.KeepsToPaths = true;
         Pilot.ShovelsOnHisWay = true;
+        Pilot.Spare = BackGateEscape.CrowbarId;
         Pilot.IsStartled = () => IsFatherAfterHim(InSight);
     }
 

@@ -59,7 +59,7 @@ internal abstract class Road
             if (IsFree)
             {
                 Pilot.TakeHeart();
-                Step();
+                if (IsHunted || !Pilot.DropLateThing()) Step();
             }
             Pilot.Frame();
         }

@@ -38,6 +38,7 @@ internal sealed class SnowmanMaker : Road
     protected override void SetOut()
     {
         Pilot.KeepsToPaths = true;
+        Pilot.Spare = "repair_board";
         Pilot.IsStartled = () => IsHunted;
     }
 
@@ -49,6 +50,7 @@ internal sealed class SnowmanMaker : Road
         else if (Scenes.Find<SnowmanDialogue>() is { } friend) Leave(friend);
         else if (!Has(ParrotRescueQuest.SpellId)) FetchScroll();
         else if (IsUpstairs) Climb();
+        else if (!Pockets.HasFreeSlot && Burden is { } heavy) Pilot.Drop(heavy);
         else if (!Has("carrot") && Work.Site is not { Carrots: 1 }) GrowCarrot();
         else if (Burden is { } burden) Pilot.Drop(burden);
         else if (Work.Site is not { Balls: 3 } site) AddBall();

@@ -113,7 +113,7 @@ internal sealed class Human(TestGame game, Action afterFrame)
         known.Add(wrong.Name);
 
         var isWalking = Input.IsHeld(Key.W);
-        var legs = new Pilot(game, afterFrame) { KeepsToPaths = true, IsStartled = () => IsHunted };
+        var legs = new Pilot(game, afterFrame) { KeepsToPaths = true, IsStartled = () => IsHunted || Call != "" };
         if (legs.WalkTo(wrong.Inside, near: 3)) GoOn(LookRoundSeconds);
         legs.WalkTo(here, near: 1);
         if (isWalking) game.Hold(Key.W);
