@@ -96,6 +96,31 @@ public class PictureTests
         Assert.Equal(Light(lit), Light(Seen(0.53f, 0.45f, 0.57f, 0.55f)), 5f);
     }
 
+    [Fact]
+    public void A_shadow_goes_with_its_thing_in_the_same_frame_and_is_drawn_anew_only_then()
+    {
+        using var game = new TestGame(small);
+        Sky.Mood = Sky.Mood with { SunTowards = new(-1, 1, 0, 0), Snow = default, Lit = default };
+        Box(new(0, -0.5f, 0), new(40, 1, 40), new("snow"));
+        var wall = Box(new(0, 1, 0), new(0.3f, 2, 6), new());
+        Eye(new(0, 12, -0.01f), Vector3.Zero);
+        game.Frames(3);
+        var whileStill = Graphics.Drawn.Triangles;
+
+        // The second time it has stood in the kept picture for a while.
+        foreach (var x in new[] { -4, 0 })
+        {
+            wall.Object.Position = new(x, 1, 0);
+            game.Frames();
+            var atLeft = Light(Seen(0.36f, 0.45f, 0.4f, 0.55f));
+            var atRight = Light(Seen(0.53f, 0.45f, 0.57f, 0.55f));
+            Assert.True(x < 0 ? atLeft < atRight - 15 : atRight < atLeft - 15, $"wall at {x}: left {atLeft}, right {atRight}");
+            Assert.True(Graphics.Drawn.Triangles > whileStill);
+            game.Frames(2);
+            Assert.Equal(whileStill, Graphics.Drawn.Triangles);
+        }
+    }
+
     [Theory]
     [InlineData(true, 0, true)]
     [InlineData(false, 0, true)]
