@@ -1,5 +1,3 @@
-using Zumel.Escape;
-
 namespace Zumel.Tests.Bench;
 
 /// <summary>What car, back gate and Santa with his dance add to a frame while nobody touches them. The budget is 0.05 ms.</summary>

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Zumel.Interface;
 using Zumel.Tests.Pictures;
 using static Zumel.Tests.Bench.Benchmark;
 

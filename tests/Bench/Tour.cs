@@ -1,5 +1,3 @@
-using Zumel.World;
-
 namespace Zumel.Tests.Bench;
 
 /// <summary>Looks about the estate with the boy's eyes: in every room, and wherever one can stand in the open.</summary>

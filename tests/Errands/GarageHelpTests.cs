@@ -1,4 +1,3 @@
-using Zumel.Quests.GarageHelp;
 using static Zumel.Quests.GarageHelp.UrgentGarageHelp;
 
 namespace Zumel.Tests;

@@ -1,4 +1,3 @@
-using Zumel.Escape.BackGate;
 using Zumel.Tests.Soak;
 using static Zumel.Tests.Breakout;
 using static Zumel.Tests.Chores;

@@ -1,5 +1,3 @@
-using Zumel.Escape.BackGate;
-
 namespace Zumel.Tests;
 
 /// <summary>The boy at the back gate, by keys and mouse.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Escape;
-using Zumel.Pranks;
 using static Zumel.Escape.CarEscapeBeat;
 using static Zumel.Tests.Joyride;
 using static Zumel.Tests.Soak.Pilot;

@@ -1,4 +1,3 @@
-using Zumel.Escape;
 using static Zumel.Escape.CarEscapeBeat;
 using static Zumel.Tests.Joyride;
 using static Zumel.Tests.Soak.Pilot;

@@ -1,6 +1,4 @@
-using Zumel.Escape;
 using Zumel.Tests.Soak;
-using Zumel.World;
 using static Zumel.Escape.CarEscapeBeat;
 using static Zumel.Tests.Joyride;
 using static Zumel.Tests.Soak.Pilot;

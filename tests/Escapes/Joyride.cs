@@ -1,4 +1,3 @@
-using Zumel.Escape;
 using Zumel.Tests.Soak;
 using static Zumel.Tests.Soak.Pilot;
 

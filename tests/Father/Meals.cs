@@ -1,6 +1,3 @@
-using Zumel.Activities;
-using Zumel.Survival;
-
 namespace Zumel.Tests;
 
 /// <summary>The boy's cooking, done for him.</summary>

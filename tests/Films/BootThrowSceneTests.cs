@@ -1,6 +1,3 @@
-using Zumel.Cutscenes;
-using Zumel.World;
-
 namespace Zumel.Tests;
 
 public sealed class BootThrowSceneTests : IDisposable

@@ -1,6 +1,3 @@
-using Zumel.ChasePrototype;
-using Zumel.World;
-
 namespace Zumel.Tests;
 
 public sealed class ChaseSceneTests : IDisposable

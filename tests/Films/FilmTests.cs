@@ -1,4 +1,3 @@
-using Zumel.Cutscenes;
 using Shot = Zumel.Cutscenes.BestMoodCutscene.Shot;
 
 namespace Zumel.Tests;

@@ -1,5 +1,3 @@
-using Zumel.Cutscenes;
-
 namespace Zumel.Tests;
 
 internal static class Films

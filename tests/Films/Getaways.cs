@@ -1,6 +1,3 @@
-using Zumel.Cutscenes;
-using Zumel.Escape;
-using Zumel.Snowman;
 using Zumel.Tests.Soak;
 
 namespace Zumel.Tests;

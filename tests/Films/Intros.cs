@@ -1,6 +1,3 @@
-using Zumel.Cutscenes;
-using Zumel.World;
-
 namespace Zumel.Tests;
 
 /// <summary>In every test, bench, photo and page a run begins without its intro, unless that is asked for here.</summary>

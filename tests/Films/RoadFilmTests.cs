@@ -1,5 +1,3 @@
-using Zumel.Cutscenes;
-
 namespace Zumel.Tests;
 
 public class RoadFilmTests : FatherTests

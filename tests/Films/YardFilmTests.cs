@@ -1,5 +1,3 @@
-using Zumel.Cutscenes;
-using Zumel.World;
 using static Zumel.Tests.Breakout;
 
 namespace Zumel.Tests;

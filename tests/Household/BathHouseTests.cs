@@ -1,6 +1,3 @@
-using Zumel.Banya;
-using Zumel.Rendering;
-using Zumel.World;
 using static Zumel.Tests.FireChores;
 
 namespace Zumel.Tests;

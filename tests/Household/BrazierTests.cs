@@ -1,4 +1,3 @@
-using Zumel.Activities;
 using static Zumel.Activities.BrazierCooking;
 using static Zumel.Tests.FireChores;
 

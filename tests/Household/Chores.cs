@@ -1,6 +1,3 @@
-using Zumel.Survival;
-using Zumel.World;
-
 namespace Zumel.Tests;
 
 /// <summary>The boy about his housework: he is set down before each thing, and from there he looks and presses keys as a player would.</summary>

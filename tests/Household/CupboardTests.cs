@@ -1,5 +1,3 @@
-using Zumel.Hiding;
-using Zumel.World;
 using static Zumel.Tests.FireChores;
 
 namespace Zumel.Tests;

@@ -1,7 +1,3 @@
-using Zumel.Activities;
-using Zumel.Banya;
-using Zumel.Hiding;
-
 namespace Zumel.Tests;
 
 /// <summary>The boy at the block, the brazier, the bath's stove, the ladder and the wardrobe.</summary>

@@ -1,4 +1,3 @@
-using Zumel.Survival;
 using static Zumel.Tests.Chores;
 
 namespace Zumel.Tests;

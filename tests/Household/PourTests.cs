@@ -1,4 +1,3 @@
-using Zumel.InteractiveItems;
 using static Zumel.Tests.Chores;
 
 namespace Zumel.Tests;

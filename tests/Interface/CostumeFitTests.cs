@@ -1,5 +1,3 @@
-using Zumel.World;
-
 namespace Zumel.Tests.Interface;
 
 /// <summary>Every costume in every clip of the father. The clips were made in his greatcoat, so that is the measure.</summary>

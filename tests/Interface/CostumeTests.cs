@@ -1,5 +1,3 @@
-using Zumel.World;
-
 namespace Zumel.Tests.Interface;
 
 public sealed class CostumeTests : FatherTests

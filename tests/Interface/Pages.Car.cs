@@ -1,4 +1,3 @@
-using Zumel.Escape;
 using static Zumel.Tests.Joyride;
 
 namespace Zumel.Tests.Interface;

@@ -1,6 +1,3 @@
-using Zumel.Activities;
-using Zumel.Banya;
-
 namespace Zumel.Tests.Interface;
 
 // The journal, the warnings, and the boards and prompts of kitchen and garden.

@@ -1,5 +1,3 @@
-using Zumel.Cutscenes;
-
 namespace Zumel.Tests.Interface;
 
 // Achievements, endings, hints, adverts, and the pages of the lane of triggers.

@@ -1,6 +1,3 @@
-using Zumel.Pranks;
-using Zumel.World;
-
 namespace Zumel.Tests.Interface;
 
 /// <summary>Every page of the game: how to get there, and what must be right on it in every language and window.</summary>

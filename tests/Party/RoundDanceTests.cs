@@ -1,6 +1,3 @@
-using Zumel.World;
-using Zumel.Characters;
-
 namespace Zumel.Tests;
 
 /// <summary>The children beyond the wicket dance hand in hand, however the ring turns.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Characters;
-using Zumel.Quests.Firework;
 using Zumel.Tests.Soak;
 using static Zumel.Characters.SantaFenceReaction;
 

@@ -1,5 +1,3 @@
-using Zumel.Cutscenes;
-
 namespace Zumel.Tests.Pictures;
 
 /// <summary>The contact sheet of a film: a picture every half second, and one at both ends of every shot.</summary>

@@ -1,6 +1,4 @@
 using SkiaSharp;
-using Zumel.Interface;
-using Zumel.World;
 
 namespace Zumel.Tests.Pictures;
 

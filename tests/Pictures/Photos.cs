@@ -1,5 +1,4 @@
 using System.Globalization;
-using Zumel.World;
 
 namespace Zumel.Tests.Pictures;
 

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Zumel.World;
 
 namespace Zumel.Tests.Pictures;
 

@@ -1,5 +1,3 @@
-using Zumel.World;
-
 namespace Zumel.Tests.Pictures;
 
 /// <summary>What stands before the camera for one picture.</summary>

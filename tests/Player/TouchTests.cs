@@ -1,5 +1,3 @@
-using Zumel.Snowballs;
-
 namespace Zumel.Tests;
 
 /// <summary>The boy under two thumbs.</summary>

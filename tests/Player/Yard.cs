@@ -1,6 +1,3 @@
-using DynamicSnowSystem;
-using Zumel.World;
-
 namespace Zumel.Tests;
 
 /// <summary>The boy in the yard, moved by keys and mouse as a player would.</summary>

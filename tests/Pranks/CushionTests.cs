@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Tests;
 
 public sealed class CushionTests : FoodPrankTests

@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Tests;
 
 /// <summary>The boy's side of the pranks with sofa, pot and jars, by keys and mouse.</summary>

@@ -1,4 +1,3 @@
-using Zumel.Pranks;
 using static Zumel.Tests.Outhouse;
 
 namespace Zumel.Tests;

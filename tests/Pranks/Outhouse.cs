@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Tests;
 
 /// <summary>The boy in the outhouse.</summary>

@@ -1,6 +1,4 @@
-using Zumel.Cutscenes;
 using Zumel.Tests.Interface;
-using Zumel.World;
 using static Zumel.Tests.Interface.Visitor;
 
 namespace Zumel.Tests;

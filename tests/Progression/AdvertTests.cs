@@ -1,5 +1,4 @@
 using Zumel.Tests.Interface;
-using Zumel.World;
 using static Zumel.Tests.Interface.Visitor;
 
 namespace Zumel.Tests;

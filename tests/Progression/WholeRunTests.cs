@@ -1,4 +1,3 @@
-using Zumel.World;
 using static Zumel.Tests.Interface.Visitor;
 
 namespace Zumel.Tests;

@@ -1,5 +1,3 @@
-using Zumel.Quests.Firework;
-using Zumel.World;
 using static Zumel.Tests.Rockets;
 
 namespace Zumel.Tests;

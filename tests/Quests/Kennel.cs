@@ -1,5 +1,3 @@
-using Zumel.YardDog;
-
 namespace Zumel.Tests;
 
 /// <summary>The boy at the kennel.</summary>

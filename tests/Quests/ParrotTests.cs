@@ -1,5 +1,3 @@
-using Zumel.Quests.ParrotSpell;
-using Zumel.World;
 using static Zumel.Quests.ParrotSpell.ParrotRescueQuest;
 using static Zumel.Tests.FireChores;
 

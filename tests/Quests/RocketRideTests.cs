@@ -1,4 +1,3 @@
-using Zumel.World;
 using static Zumel.Tests.Rockets;
 
 namespace Zumel.Tests;

@@ -1,5 +1,3 @@
-using Zumel.Quests.Firework;
-
 namespace Zumel.Tests;
 
 /// <summary>What the boy does with the crate and its rocket.</summary>

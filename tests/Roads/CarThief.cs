@@ -1,7 +1,4 @@
-using Zumel.Banya;
-using Zumel.Survival;
 using Zumel.Tests.Soak;
-using Zumel.YardDog;
 using static Zumel.Tests.FireChores;
 using static Zumel.Tests.Joyride;
 using static Zumel.Tests.Soak.Pilot;

@@ -1,4 +1,3 @@
-using Zumel.Cutscenes;
 using Zumel.Tests.Interface;
 using Zumel.Tests.Soak;
 using static Zumel.Tests.Interface.Visitor;

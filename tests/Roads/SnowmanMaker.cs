@@ -1,8 +1,3 @@
-using Zumel.Interaction;
-using Zumel.Inventory;
-using Zumel.Quests.ParrotSpell;
-using Zumel.Snowman;
-using Zumel.Survival;
 using Zumel.Tests.Soak;
 using static Zumel.Tests.FireChores;
 using static Zumel.Tests.Soak.Pilot;

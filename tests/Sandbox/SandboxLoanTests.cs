@@ -1,4 +1,3 @@
-using Zumel.YardDog;
 using static Zumel.Tests.Toybox;
 
 namespace Zumel.Tests;

@@ -1,5 +1,3 @@
-using Zumel.World;
-
 namespace Zumel.Tests;
 
 /// <summary>Works the sandbox's window as a player does, by keys and mouse.</summary>

@@ -1,6 +1,3 @@
-using Zumel.Throwing;
-using Zumel.World;
-
 namespace Zumel.Tests;
 
 /// <summary>Thrown by hand at the father himself.</summary>

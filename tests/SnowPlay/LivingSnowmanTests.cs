@@ -1,5 +1,4 @@
 using Zumel.Tests.Soak;
-using Zumel.World;
 using static Zumel.Snowman.SnowmanKnockoutSequence;
 
 namespace Zumel.Tests;

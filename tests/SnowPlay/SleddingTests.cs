@@ -1,5 +1,3 @@
-using Zumel.HillSledding;
-using Zumel.World;
 using static Zumel.HillSledding.SleddingChild;
 
 namespace Zumel.Tests;

@@ -1,5 +1,3 @@
-using Zumel.World;
-
 namespace Zumel.Tests;
 
 /// <summary>Snowmen without the work of rolling them.</summary>

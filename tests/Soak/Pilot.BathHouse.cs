@@ -1,4 +1,3 @@
-using Zumel.Banya;
 using static Zumel.Tests.FireChores;
 
 namespace Zumel.Tests.Soak;

@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Tests.Soak;
 
 // What he does for his father, and at his father's laptop.

@@ -1,5 +1,3 @@
-using Zumel.Survival;
-using Zumel.YardDog;
 using static Zumel.Tests.Chores;
 
 namespace Zumel.Tests.Soak;

@@ -1,6 +1,3 @@
-using Zumel.Pranks;
-using Zumel.Quests.Firework;
-
 namespace Zumel.Tests.Soak;
 
 // What he prepares for his father. None of it needs him to be there.

@@ -1,5 +1,3 @@
-using Zumel.Snowman;
-
 namespace Zumel.Tests.Soak;
 
 // Shovel and snowballs.

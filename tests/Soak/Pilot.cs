@@ -1,5 +1,3 @@
-using Zumel.Throwing;
-
 namespace Zumel.Tests.Soak;
 
 /// <summary>A player's skills, all by keys and mouse, or on a phone by touch: he walks, aims, fetches, throws and digs. He gives up when he is not let.</summary>

@@ -1,6 +1,3 @@
-using Zumel.Cutscenes;
-using Zumel.World;
-
 namespace Zumel.Tests.Soak;
 
 /// <summary>Somebody who tries everything: runs about, grabs, throws, plagues his father, opens menus and clicks whatever there is.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Quests.Firework;
-using Zumel.Quests.ParrotSpell;
 using static Zumel.Tests.Soak.Pilot;
 
 namespace Zumel.Tests.Soak;

@@ -1,4 +1,3 @@
-using Zumel.Escape.BackGate;
 using static Zumel.Tests.Breakout;
 using static Zumel.Tests.Soak.Pilot;
 

@@ -1,4 +1,3 @@
-using Zumel.Survival;
 using static Zumel.Tests.Soak.Pilot;
 
 namespace Zumel.Tests.Soak;

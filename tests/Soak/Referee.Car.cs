@@ -1,5 +1,3 @@
-using Zumel.Escape;
-
 namespace Zumel.Tests.Soak;
 
 // The car theft.

@@ -1,5 +1,3 @@
-using Zumel.YardDog;
-
 namespace Zumel.Tests.Soak;
 
 // The yard dog.

@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Tests.Soak;
 
 // Errands and the laptop.

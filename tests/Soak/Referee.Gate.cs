@@ -1,6 +1,3 @@
-using Zumel.Characters;
-using Zumel.Escape.BackGate;
-
 namespace Zumel.Tests.Soak;
 
 // The back gate and Santa.

@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Tests.Soak;
 
 internal sealed partial class Referee

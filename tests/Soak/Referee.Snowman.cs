@@ -1,5 +1,3 @@
-using Zumel.HillSledding;
-
 namespace Zumel.Tests.Soak;
 
 internal sealed partial class Referee

@@ -1,9 +1,3 @@
-using Zumel.Escape;
-using Zumel.Escape.BackGate;
-using Zumel.Leisure;
-using Zumel.Sandbox;
-using Zumel.World;
-
 namespace Zumel.Tests.Soak;
 
 // What is heard.

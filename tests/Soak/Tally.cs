@@ -1,9 +1,4 @@
 using System.Text.Json;
-using Zumel.Activities;
-using Zumel.Escape;
-using Zumel.Quests.GarageHelp;
-using Zumel.Survival;
-using Zumel.YardDog;
 
 namespace Zumel.Tests.Soak;
 

@@ -1,5 +1,3 @@
-using Zumel.Snowman;
-
 namespace Zumel.Tests.Soak;
 
 /// <summary>Does with two thumbs what the <see cref="Pilot"/> means by his keys and mouse: by the stick, the look area and the round buttons.</summary>

@@ -1,5 +1,3 @@
-using DynamicSnowSystem;
-
 namespace Zumel.Tests;
 
 public class DeepSnowTests : IDisposable

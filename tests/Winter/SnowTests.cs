@@ -1,5 +1,3 @@
-using DynamicSnowSystem;
-
 namespace Zumel.Tests;
 
 /// <summary>The boy with his shovel on the paths of the real yard.</summary>

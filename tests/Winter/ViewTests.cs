@@ -1,6 +1,3 @@
-using Zumel.Decor;
-using Zumel.Rendering;
-
 namespace Zumel.Tests;
 
 /// <summary>What the estate leaves out, seen by an eye that is moved by hand.</summary>

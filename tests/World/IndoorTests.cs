@@ -1,5 +1,3 @@
-using Zumel.World;
-
 namespace Zumel.Tests;
 
 /// <summary>What opens, turns or is carried indoors is there, under its name and where the plan wants it.</summary>

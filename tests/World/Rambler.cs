@@ -1,5 +1,3 @@
-using Zumel.World;
-
 namespace Zumel.Tests;
 
 /// <summary>A boy who runs and jumps at whatever is near, to find out where the estate does not hold.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Throwing;
-
 namespace Zumel.World;
 
 /// <summary>The boy: his body, his eye, his hands and what he has on the screen.</summary>

@@ -1,5 +1,3 @@
-using DynamicSnowSystem;
-
 namespace Zumel.Sandbox;
 
 /// <summary>The place at which the player looks, and the spots round it where there is room for something new.</summary>

@@ -23,8 +23,8 @@ public sealed class Plan
     public Fence[] Fences = [];
     public Tree[] Trees = [];
     public Lamp[] Lamps = [];
-    public Block[] Blocks = [];
-    public Block[] Scenery = [];
+    public SiteBlock[] Blocks = [];
+    public SiteBlock[] Scenery = [];
     public Hanging[] Overhead = [];
     public Clearing[] Free = [];
     public Track[] Tracks = [];
@@ -97,7 +97,7 @@ public sealed class Find : Spot { public string Id = ""; public int Count = 1; p
 public sealed class Lamp : Spot { public string Mount = ""; }
 
 /// <summary>Something that is solid as far as it has a size. Its place is the middle of its foot.</summary>
-public sealed class Block : Spot { public bool Round; }
+public sealed class SiteBlock : Spot { public bool Round; }
 
 /// <summary>Something above head height that a jump reaches.</summary>
 public sealed class Hanging { public string Name = ""; public float[] Rect = [0, 0, 0, 0]; public float LowY, HighY; }
@@ -181,7 +181,7 @@ public sealed class Opening
     public float[] Centre = [0, 0, 0];
     public float Width;
     public float Height;
-    public Dictionary<string, Leaf> Leaves = [];
+    public Dictionary<string, GateLeaf> Leaves = [];
 }
 
 public sealed class Furnishing
@@ -204,12 +204,12 @@ public sealed class Fence
     public float Height;
     public bool SeeThrough;
     public int Leaves;
-    public Leaf? Leaf;
+    public GateLeaf? Leaf;
     [JsonIgnore] public Vector3 Start => new(From[0], 0, From[1]);
     [JsonIgnore] public Vector3 End => new(To[0], 0, To[1]);
 }
 
-public sealed class Leaf { public float[] Hinge = [0, 0]; public float Width; }
+public sealed class GateLeaf { public float[] Hinge = [0, 0]; public float Width; }
 
 public sealed class Tree { public string Kind = ""; public float[] Pos = [0, 0, 0]; public float Radius, Height; }
 

@@ -20,7 +20,7 @@ internal static class Solids
         return beam.Add(new BoxShape { Size = new(width, thickness, along.Length()) });
     }
 
-    public static void Block(SceneObject parent, Block block)
+    public static void Block(SceneObject parent, SiteBlock block)
     {
         var thing = block.Mark(parent, block.Name);
         var size = block.Size!;

@@ -1,6 +1,3 @@
-using Zumel.Survival;
-using Zumel.World;
-
 namespace Zumel.Tests;
 
 public sealed class AngerTests : FatherTests

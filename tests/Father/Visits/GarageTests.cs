@@ -1,5 +1,3 @@
-using Zumel.Vehicles;
-
 namespace Zumel.Tests;
 
 public sealed class GarageTests : FatherTests

@@ -1,5 +1,3 @@
-using Zumel.Activities;
-
 namespace Zumel.Tests;
 
 public sealed class ShashlikTests : MealTests

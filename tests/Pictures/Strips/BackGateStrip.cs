@@ -1,4 +1,3 @@
-using Zumel.Escape.BackGate;
 using static Zumel.Tests.Breakout;
 
 namespace Zumel.Tests.Pictures;

@@ -1,4 +1,3 @@
-using Zumel.Rendering;
 using static Zumel.Tests.FireChores;
 
 namespace Zumel.Tests.Pictures;

@@ -1,6 +1,3 @@
-using Zumel.Cutscenes;
-using Zumel.World;
-
 namespace Zumel.Tests.Pictures;
 
 /// <summary>The small scene in which a friend ducks the father's boot.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Tests.Pictures;
 
 /// <summary>The music stick flies into the radio, as the boy sees it; later the father ends the music in his own way.</summary>

@@ -1,4 +1,3 @@
-using Zumel.Escape;
 using Zumel.Tests.Soak;
 using static Zumel.Escape.CarEscapeBeat;
 using static Zumel.Tests.Joyride;

@@ -1,6 +1,3 @@
-using Zumel.ChasePrototype;
-using Zumel.World;
-
 namespace Zumel.Tests.Pictures;
 
 /// <summary>The plain chase: he comes nearer, catches the boy, and the flash gives way to the button.</summary>

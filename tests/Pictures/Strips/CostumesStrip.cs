@@ -1,5 +1,3 @@
-using Zumel.World;
-
 namespace Zumel.Tests.Pictures;
 
 /// <summary>All that he can wear in one pose, two costumes to a frame.</summary>

@@ -1,5 +1,3 @@
-using Zumel.YardDog;
-
 namespace Zumel.Tests.Pictures;
 
 /// <summary>Hands, muzzle and paws at arm's length, from all round.</summary>

@@ -1,5 +1,3 @@
-using Zumel.World;
-
 namespace Zumel.Tests.Pictures;
 
 /// <summary>One face at arm's length: every stage of a blink, looks to all sides, from the front to the side, and what it can wear.</summary>

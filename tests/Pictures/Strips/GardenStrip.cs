@@ -1,5 +1,3 @@
-using Zumel.Survival;
-
 namespace Zumel.Tests.Pictures;
 
 /// <summary>From the seed shelf to carrots, beetroots and onions.</summary>

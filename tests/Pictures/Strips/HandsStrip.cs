@@ -1,5 +1,3 @@
-using Zumel.World;
-
 namespace Zumel.Tests.Pictures;
 
 /// <summary>The boy at work, through his own eyes.</summary>

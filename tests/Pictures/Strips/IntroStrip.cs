@@ -1,5 +1,3 @@
-using Zumel.Cutscenes;
-
 namespace Zumel.Tests.Pictures;
 
 /// <summary>The intro, and the boy's first view after it.</summary>

@@ -1,4 +1,3 @@
-using Zumel.Pranks;
 using Zumel.Tests.Soak;
 
 namespace Zumel.Tests.Pictures;

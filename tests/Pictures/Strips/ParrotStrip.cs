@@ -1,4 +1,3 @@
-using Zumel.Quests.ParrotSpell;
 using static Zumel.Tests.ParrotTests;
 
 namespace Zumel.Tests.Pictures;

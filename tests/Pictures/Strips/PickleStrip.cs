@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Tests.Pictures;
 
 /// <summary>A jar is smashed and gives a pickle. With that in his soup he grips his belly and dashes to the outhouse.</summary>

@@ -1,4 +1,3 @@
-using Zumel.HillSledding;
 using static Zumel.HillSledding.SleddingChild;
 
 namespace Zumel.Tests.Pictures;

@@ -1,5 +1,3 @@
-using Zumel.Cutscenes;
-
 namespace Zumel.Tests.Pictures;
 
 /// <summary>Rope and tape on all that he can wear.</summary>

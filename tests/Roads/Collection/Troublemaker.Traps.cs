@@ -1,6 +1,3 @@
-using Zumel.Pranks;
-using Zumel.Survival;
-using Zumel.YardDog;
 using static Zumel.Tests.FireChores;
 using static Zumel.Tests.Soak.Pilot;
 

@@ -1,4 +1,3 @@
-using Zumel.Pranks;
 using Zumel.Tests.Soak;
 using static Zumel.Tests.Soak.Pilot;
 

@@ -1,7 +1,3 @@
-using Zumel.Escape;
-using Zumel.Pranks;
-using Zumel.World;
-using Zumel.YardDog;
 using static Zumel.Tests.Soak.Pilot;
 
 namespace Zumel.Tests.Soak;

@@ -1,6 +1,3 @@
-using Zumel.Cutscenes;
-using Zumel.Escape;
-
 namespace Zumel.Tests.Soak;
 
 /// <summary>One game in which a second thing tries to take hold of the father while a first one has him.</summary>

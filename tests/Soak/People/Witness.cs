@@ -1,4 +1,3 @@
-using Zumel.Pranks;
 using Zumel.Tests.Interface;
 using Zumel.Tests.Roads;
 using static Zumel.Tests.Soak.Pilot;

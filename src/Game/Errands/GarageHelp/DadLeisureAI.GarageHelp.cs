@@ -1,5 +1,3 @@
-using Zumel.Quests.GarageHelp;
-
 namespace Zumel.Leisure;
 
 /// <summary>His side of a call for a tool: the hand that takes the right one, and the slap for a wrong one.</summary>

@@ -1,4 +1,3 @@
-using Zumel.Quests.GarageHelp;
 using static Zumel.Interface.CareHudFactory;
 
 namespace Zumel.World;

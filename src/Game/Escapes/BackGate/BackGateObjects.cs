@@ -1,5 +1,3 @@
-using Zumel.Escape.BackGate;
-
 namespace Zumel.World;
 
 /// <summary>Brings the model of the back gate to life, with all that keeps it shut. Places are in the gate's own metres.</summary>

@@ -1,6 +1,3 @@
-using Zumel.Escape.BackGate;
-using Zumel.Survival;
-
 namespace Zumel.World;
 
 /// <summary>Hot water for the gate's bolt: the place on the hob, its board, and the steam in the boy's hand.</summary>

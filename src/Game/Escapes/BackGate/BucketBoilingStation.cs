@@ -1,5 +1,3 @@
-using Zumel.Survival;
-
 namespace Zumel.Escape.BackGate;
 
 /// <summary>The place on the hob where a bucket of water is brought to the boil.</summary>

@@ -1,5 +1,3 @@
-using Zumel.YardDog;
-
 namespace Zumel.Escape.BackGate;
 
 /// <summary>Leads pliers or oil can from the boy's hand until their tip is on the part, and back again.</summary>

@@ -1,4 +1,3 @@
-using Zumel.Vehicles;
 using static Zumel.Escape.CarEscapeMotion;
 
 namespace Zumel.Escape;

@@ -1,5 +1,3 @@
-using Zumel.Snowman;
-
 namespace Zumel.Escape;
 
 // Who and what stands in the car's way.

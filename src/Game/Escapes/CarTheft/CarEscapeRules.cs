@@ -1,5 +1,3 @@
-using Zumel.YardDog;
-
 namespace Zumel.Escape;
 
 public static class CarEscapeRules

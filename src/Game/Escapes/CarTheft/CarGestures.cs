@@ -1,5 +1,3 @@
-using Zumel.Escape;
-
 namespace Zumel.Leisure;
 
 /// <summary>What his right hand does before the yank: it stops the car and opens its door.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Escape;
 
 /// <summary>The ignition. Nobody aims at it: it is handed to the boy when he sits behind the wheel.</summary>

@@ -1,6 +1,3 @@
-using Zumel.Escape;
-using Zumel.YardDog;
-
 namespace Zumel.World;
 
 /// <summary>The key, the seat and the way out by car.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Hiding;
-
 namespace Zumel.Leisure;
 
 /// <summary>What he sees, and what is within his grasp.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Snowman;
-
 namespace Zumel.Leisure;
 
 /// <summary>He will not have the boy playing at snowmen: when he sees him roll or build, he comes, once for each go.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Escape;
-
 namespace Zumel.Leisure;
 
 /// <summary>

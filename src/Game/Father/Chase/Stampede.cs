@@ -1,5 +1,3 @@
-using Zumel.World;
-
 namespace Zumel.Leisure;
 
 /// <summary>The weight of his run: belly and hat come down after him, the flaps fly, and every step throws up snow.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Leisure;
 
 /// <summary>What he feels like doing next.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Leisure;
 
 /// <summary>In the first minute the boy belongs outdoors. Seen in the house, he is warned once and then chased out.</summary>

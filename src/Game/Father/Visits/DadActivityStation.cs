@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Leisure;
 
 /// <summary>A place where he does one kind of thing, with its seat and its props.</summary>

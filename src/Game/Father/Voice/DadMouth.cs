@@ -1,5 +1,3 @@
-using Zumel.Cutscenes;
-
 namespace Zumel.Leisure;
 
 /// <summary>His lips follow the loudness of the voice that plays.</summary>

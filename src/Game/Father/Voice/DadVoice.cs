@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Leisure;
 
 /// <summary>His voice: one line at a time, louder or softer by what he says and by the wall between him and the boy.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Leisure;
-
 namespace Zumel.Cutscenes;
 
 // The three shots in the living room.

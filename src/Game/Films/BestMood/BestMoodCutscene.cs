@@ -1,6 +1,3 @@
-using Zumel.Characters;
-using Zumel.Leisure;
-using Zumel.Progression;
 using static Zumel.World.FilmCast;
 
 namespace Zumel.Cutscenes;

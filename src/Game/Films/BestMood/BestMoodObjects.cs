@@ -1,6 +1,3 @@
-using Zumel.Characters;
-using Zumel.Cutscenes;
-using Zumel.Progression;
 using static Zumel.World.FilmCast;
 
 namespace Zumel.World;

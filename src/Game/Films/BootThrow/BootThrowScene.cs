@@ -1,5 +1,3 @@
-using Zumel.Cutscenes;
-
 namespace Zumel.World;
 
 /// <summary>The small scene that shows the boot thrown at a friend.</summary>

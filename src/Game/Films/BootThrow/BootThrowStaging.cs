@@ -1,5 +1,3 @@
-using Zumel.Leisure;
-
 namespace Zumel.Cutscenes;
 
 /// <summary>Camera and faces for the boot throw: on the father until the boot is under way, then on the friend.</summary>

@@ -1,7 +1,3 @@
-using Zumel.Cutscenes;
-using Zumel.Escape;
-using Zumel.Interface;
-
 namespace Zumel.World;
 
 /// <summary>The film of the escape by car. Places on the car are in its own measure.</summary>

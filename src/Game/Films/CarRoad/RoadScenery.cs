@@ -1,5 +1,3 @@
-using Zumel.Cutscenes;
-
 namespace Zumel.World;
 
 /// <summary>What lines the country road. It is there only while the film plays.</summary>

@@ -1,6 +1,3 @@
-using Zumel.Leisure;
-using Zumel.Progression;
-
 namespace Zumel.Cutscenes;
 
 /// <summary>The boy drives along the country road, in four shots. The escape has cleared the screen for it, and opens the sheet after it.</summary>

@@ -1,5 +1,3 @@
-using Zumel.ChasePrototype;
-
 namespace Zumel.World;
 
 /// <summary>The small scene of the plain chase: the empty yard, the boy, and the father coming for him from its far side.</summary>

@@ -1,7 +1,3 @@
-using Zumel.Cutscenes;
-using Zumel.Leisure;
-using Zumel.World;
-
 namespace Zumel.ChasePrototype;
 
 /// <summary>The legs and the face of the chaser, until the caught screen takes them over.</summary>

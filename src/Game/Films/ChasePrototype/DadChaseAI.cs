@@ -1,5 +1,3 @@
-using Zumel.Leisure;
-
 namespace Zumel.ChasePrototype;
 
 /// <summary>A father who knows nothing but to run after the boy, calling out. Beside a <see cref="DadLeisureAI"/> he stays off.</summary>

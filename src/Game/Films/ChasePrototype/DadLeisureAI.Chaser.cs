@@ -1,5 +1,3 @@
-using Zumel.ChasePrototype;
-
 namespace Zumel.Leisure;
 
 public partial class DadLeisureAI

@@ -1,5 +1,3 @@
-using Zumel.Cutscenes;
-using Zumel.Progression;
 using static Zumel.World.FilmCast;
 
 namespace Zumel.World;

@@ -1,5 +1,3 @@
-using Zumel.Leisure;
-
 namespace Zumel.Cutscenes;
 
 /// <summary>The father or the boy of the intro: he falls into step when his walker sets off, and moves his lips to his lines.</summary>

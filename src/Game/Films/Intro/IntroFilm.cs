@@ -1,4 +1,3 @@
-using Zumel.Leisure;
 using Shot = Zumel.Cutscenes.BestMoodCutscene.Shot;
 
 namespace Zumel.Cutscenes;

@@ -1,5 +1,3 @@
-using Zumel.Cutscenes;
-using Zumel.Interface;
 using static Zumel.World.FilmCast;
 
 namespace Zumel.World;

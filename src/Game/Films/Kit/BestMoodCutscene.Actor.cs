@@ -1,5 +1,3 @@
-using Zumel.Leisure;
-
 namespace Zumel.Cutscenes;
 
 public partial class BestMoodCutscene

@@ -1,7 +1,3 @@
-using Zumel.Interface;
-using Zumel.Leisure;
-using Zumel.Progression;
-using Zumel.Rendering;
 using Shot = Zumel.Cutscenes.BestMoodCutscene.Shot;
 
 namespace Zumel.Cutscenes;

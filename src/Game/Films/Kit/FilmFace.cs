@@ -1,5 +1,3 @@
-using Zumel.Leisure;
-
 namespace Zumel.Cutscenes;
 
 /// <summary>The face of a figure in a film: a look, lips and living eyes. Shapes that the figure lacks are passed over.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Cutscenes;
-
 namespace Zumel.World;
 
 /// <summary>For the small scenes that show one template by itself: the land of the estate, and a camera that follows somebody.</summary>

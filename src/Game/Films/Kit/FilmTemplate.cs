@@ -1,5 +1,3 @@
-using Zumel.Progression;
-
 namespace Zumel.Cutscenes;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Zumel.Escape.BackGate;
-using Zumel.Leisure;
-
 namespace Zumel.Cutscenes;
 
 // The boy pushes the back gate open and runs; the father comes too late. Places count from the gate, along the world's axes.

@@ -1,5 +1,3 @@
-using Zumel.Leisure;
-using Zumel.Snowman;
 using Shot = Zumel.Cutscenes.BestMoodCutscene.Shot;
 
 namespace Zumel.Cutscenes;

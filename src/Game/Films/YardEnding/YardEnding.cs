@@ -1,7 +1,3 @@
-using Zumel.Leisure;
-using Zumel.Progression;
-using Zumel.Snowman;
-using Zumel.World;
 using Actor = Zumel.Cutscenes.BestMoodCutscene.Actor;
 using Shot = Zumel.Cutscenes.BestMoodCutscene.Shot;
 

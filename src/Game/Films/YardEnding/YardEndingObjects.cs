@@ -1,6 +1,3 @@
-using Zumel.Cutscenes;
-using Zumel.Escape.BackGate;
-using Zumel.Snowman;
 using static Zumel.World.FilmCast;
 using Shot = Zumel.Cutscenes.BestMoodCutscene.Shot;
 

@@ -1,5 +1,3 @@
-using Zumel.Rendering;
-
 namespace Zumel.Banya;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Zumel.Banya;
-
 namespace Zumel.World;
 
 /// <summary>The climate, stove and steam of the bath house.</summary>

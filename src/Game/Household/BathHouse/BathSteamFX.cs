@@ -1,5 +1,3 @@
-using Zumel.Rendering;
-
 namespace Zumel.Banya;
 
 /// <summary>Steam as particles, kept inside the steam room. They stand in for the haze at the lowest quality.</summary>

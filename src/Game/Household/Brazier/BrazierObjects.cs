@@ -1,5 +1,3 @@
-using Zumel.Activities;
-
 namespace Zumel.World;
 
 /// <summary>The brazier and its board.</summary>

@@ -1,5 +1,3 @@
-using Zumel.InteractiveItems;
-
 namespace Zumel.World;
 
 /// <summary>Makes the bucket hold water, and lets the boy pour it.</summary>

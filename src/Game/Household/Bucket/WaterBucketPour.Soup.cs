@@ -1,5 +1,3 @@
-using Zumel.Survival;
-
 namespace Zumel.Inventory;
 
 // The pour into the pot: a copy of the bucket leaves his hand, tips over the rim and comes back.

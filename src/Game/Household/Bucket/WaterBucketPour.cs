@@ -1,9 +1,3 @@
-using Zumel.Activities;
-using Zumel.Banya;
-using Zumel.Pranks;
-using Zumel.Snowballs;
-using Zumel.Survival;
-
 namespace Zumel.Inventory;
 
 /// <summary>Pours the bucket in the boy's hand out over whatever he looks at. This file says where the water may go.</summary>

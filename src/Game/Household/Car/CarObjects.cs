@@ -1,6 +1,3 @@
-using Zumel.Throwing;
-using Zumel.Vehicles;
-
 namespace Zumel.World;
 
 /// <summary>The moving parts of the car, and what is solid of it.</summary>

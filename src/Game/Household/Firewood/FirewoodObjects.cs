@@ -1,6 +1,3 @@
-using Zumel.Activities;
-using Zumel.Throwing;
-
 namespace Zumel.World;
 
 /// <summary>The chopping block, and what all fires that burn logs are made of.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Survival;
-
 namespace Zumel.World;
 
 /// <summary>Where vegetables come from: two beds of squares, the onion bed, and the boxes and seeds in the kitchen.</summary>

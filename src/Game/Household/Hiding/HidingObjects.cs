@@ -1,5 +1,3 @@
-using Zumel.Hiding;
-
 namespace Zumel.World;
 
 /// <summary>The wardrobe as a hiding place.</summary>

@@ -1,5 +1,3 @@
-using Zumel.YardDog;
-
 namespace Zumel.Survival;
 
 // What the boy can do with the pot: add to the recipe, spoil it, fill the dog's bowl.

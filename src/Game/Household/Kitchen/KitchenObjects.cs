@@ -1,5 +1,3 @@
-using Zumel.Survival;
-
 namespace Zumel.World;
 
 /// <summary>The stove, the pot of borscht and the board with its recipe.</summary>

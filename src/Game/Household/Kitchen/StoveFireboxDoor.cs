@@ -1,6 +1,3 @@
-using Zumel.Escape.BackGate;
-using Zumel.Survival;
-
 namespace Zumel;
 
 /// <summary>The iron door of the kitchen stove. It also decides what a look at the stove means: door, firebox, pot or burner.</summary>

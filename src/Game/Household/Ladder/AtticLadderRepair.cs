@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Interaction;
 
 /// <summary>The broken rungs of the attic ladder: five boards are laid on, then nailed down with five blows. Each makes two rungs.</summary>

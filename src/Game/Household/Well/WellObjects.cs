@@ -1,5 +1,3 @@
-using Zumel.Throwing;
-
 namespace Zumel.World;
 
 /// <summary>Makes the well of the yard work.</summary>

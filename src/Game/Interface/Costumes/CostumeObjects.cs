@@ -1,5 +1,3 @@
-using Zumel.Interface;
-
 namespace Zumel.World;
 
 /// <summary>The costume that the father wears in a run.</summary>

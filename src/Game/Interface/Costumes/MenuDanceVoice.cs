@@ -1,5 +1,3 @@
-using Zumel.Cutscenes;
-
 namespace Zumel.Interface;
 
 /// <summary>Now and then the dancer in the menu says something. The music steps back, and his lips move.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Leisure;
-
 namespace Zumel.Interface;
 
 /// <summary>One costume. What is not set comes from its files, which are not read before somebody puts it on.</summary>

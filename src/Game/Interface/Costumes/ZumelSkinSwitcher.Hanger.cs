@@ -1,5 +1,3 @@
-using Zumel.Leisure;
-
 namespace Zumel.Interface;
 
 // While the father bathes, his costume hangs on the rack in place of his coat.

@@ -1,5 +1,3 @@
-using Zumel.Leisure;
-
 namespace Zumel.Interface;
 
 /// <summary>Dresses a figure of the father in a costume: one of his meshes is exchanged, and his bones and clips go on as they were.</summary>

@@ -1,5 +1,3 @@
-using Zumel.ChasePrototype;
-
 namespace Zumel.Interface;
 
 /// <summary>The father's mood, from furious to delighted, and what he is after: all that the interface needs to know of him.</summary>

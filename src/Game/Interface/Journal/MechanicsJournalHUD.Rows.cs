@@ -1,6 +1,3 @@
-using Zumel.Activities;
-using Zumel.Banya;
-
 namespace Zumel.Interface;
 
 // What the four rows say.

@@ -1,7 +1,3 @@
-using Zumel.Activities;
-using Zumel.Banya;
-using Zumel.Survival;
-
 namespace Zumel.Interface;
 
 /// <summary>The chore journal: Tab or its button opens four rows that say how bath, soup, shashlik and paths stand.</summary>

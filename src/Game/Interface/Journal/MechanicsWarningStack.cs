@@ -1,6 +1,3 @@
-using Zumel.Activities;
-using Zumel.Banya;
-
 namespace Zumel.Interface;
 
 /// <summary>Short warnings about the bath and the brazier. Each shows once, until its cause has gone and come again.</summary>

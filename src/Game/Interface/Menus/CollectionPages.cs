@@ -46,7 +46,7 @@ public static class CollectionPages
 
         (Button, SceneObject) Tab(string name, string text, WinterIcon icon, float x, Action show)
         {
-            var tab = TileButton(bar, name, x, 22, 360, 72, Tile, show);
+            var tab = TileButton(bar, name, x, 22, 360, 72, EndingHintsPanel.Tile, show);
             var frame = Frame(tab, radius: 20);
             Icon(tab, icon, -134, 16, 40, Gold);
             WinterMenuLayout.Label("Label", tab, text, 26, 0, 256, 72, 34, WoodenButton.Cream, Align.Center).IsBold = true;
@@ -151,8 +151,8 @@ public static class CollectionPages
         var badge = WinterMenuLayout.Rect("Badge", card).Pin(Vector2.One, new(-badgeSize / 5), new(badgeSize));
         return card.Object.Add(new CollectionCardStyle
         {
-            surface = Surface(card, Tile, Line, CardRadius),
-            badge = Surface(badge, Tile, Line, badgeSize / 2),
+            surface = Surface(card, EndingHintsPanel.Tile, Line, CardRadius),
+            badge = Surface(badge, EndingHintsPanel.Tile, Line, badgeSize / 2),
             earnedMark = Symbol(badge, AchievementSymbolGraphic.Check, 0, 0.14f * badgeSize, 0.72f * badgeSize, Gold),
             lockedMark = Symbol(badge, AchievementSymbolGraphic.Padlock, 0, 0.1f * badgeSize, 0.8f * badgeSize, Gold),
         });
@@ -162,7 +162,7 @@ public static class CollectionPages
     {
         var rect = WinterMenuLayout.Rect("Plate", parent);
         WinterMenuLayout.Place(rect, 0, top, size, size);
-        return Surface(rect, Tile, Line, radius);
+        return Surface(rect, EndingHintsPanel.Tile, Line, radius);
     }
 
     /// <summary>Around what is chosen.</summary>

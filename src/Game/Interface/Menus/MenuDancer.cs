@@ -1,5 +1,3 @@
-using Zumel.Leisure;
-
 namespace Zumel.Interface;
 
 /// <summary>The father in the menu. He dances, beaming, until a snowball comes from where the player sits. Then he dances on.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Rendering;
-
 namespace Zumel.Interface;
 
 /// <summary>Keeps the picture at the chosen quality, and in the end puts back what it found. The menu hands it on to the pause.</summary>

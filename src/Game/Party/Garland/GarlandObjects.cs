@@ -1,5 +1,3 @@
-using Zumel.Decor;
-
 namespace Zumel.World;
 
 /// <summary>The twinkling of the garlands.</summary>

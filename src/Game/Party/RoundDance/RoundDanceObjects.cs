@@ -1,6 +1,3 @@
-using Zumel.Characters;
-using Zumel.Leisure;
-
 namespace Zumel.World;
 
 /// <summary>The children who dance round the tree beyond the wicket.</summary>

@@ -1,5 +1,3 @@
-using DynamicSnowSystem;
-
 namespace Zumel.Characters;
 
 /// <summary>Children dance hand in hand round the New Year tree. The ring is as wide as their arms allow.</summary>

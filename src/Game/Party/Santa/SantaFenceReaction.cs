@@ -1,6 +1,3 @@
-using Zumel.Escape;
-using Zumel.Throwing;
-
 namespace Zumel.Characters;
 
 /// <summary>Santa dances beyond the fence. Whoever hits him learns that he can jump it, and gets a slap that costs a life.</summary>

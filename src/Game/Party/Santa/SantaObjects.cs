@@ -1,5 +1,3 @@
-using Zumel.Characters;
-
 namespace Zumel.World;
 
 /// <summary>Santa, who dances by himself beyond the wicket, and the places of his jump.</summary>

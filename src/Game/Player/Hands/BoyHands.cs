@@ -1,5 +1,3 @@
-using Zumel.Inventory;
-
 namespace Zumel;
 
 /// <summary>The boy's own arms before his eyes: each mitten follows the grip of what he holds; an idle one sinks out of sight.</summary>

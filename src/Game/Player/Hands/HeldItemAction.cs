@@ -1,5 +1,3 @@
-using Zumel.Throwing;
-
 namespace Zumel.Inventory;
 
 /// <summary>What the boy does with the thing in his hand when the left mouse button goes down: a motion, then its effect.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Snowballs;
-
 namespace Zumel.World;
 
 /// <summary>What the boy sees in his hands, one view for each kind of thing.</summary>

@@ -1,7 +1,3 @@
-using Zumel.Snowballs;
-using Zumel.Throwing;
-using Zumel.World;
-
 namespace Zumel.Inventory;
 
 /// <summary>Makes a thing of the world one that can be carried. Its root also has a body and a solid shape.</summary>

@@ -7,7 +7,7 @@ internal enum Hold { Palm, Fist, Tool, Pistol, Handle, BothHands }
 internal enum Throw { Never, ByHand, ItsOwnWay }
 
 /// <summary>What a throw of it does to the father, beyond what every snowball does.</summary>
-internal enum Hit { Lightly, Staggers, Fells }
+internal enum Blow { Lightly, Staggers, Fells }
 
 /// <summary>One kind of thing that can be carried. Sizes are in the metres of this large world.</summary>
 internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold = Hold.Palm)
@@ -33,7 +33,7 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold 
     public bool MayBeLost { get; init; }
 
     public Throw Throw { get; init; }
-    public Hit Hit { get; init; }
+    public Blow Hit { get; init; }
 
     /// <summary>The achievement for hitting the father with it, or only for felling him.</summary>
     public string? HitDeed { get; init; }
@@ -54,18 +54,18 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold 
         new("snowball", "Снежок", new(0.15f))
             { Stack = 7, Mass = 0.3f, IsRound = true, LiesAbout = false, Throw = Throw.ItsOwnWay, HitDeed = "snow_hit", MayBeLost = true },
         new("snow_boulder", "Снежный ком", new(1.42f), Hold.BothHands)
-            { Mass = 8, IsRound = true, LiesAbout = false, Throw = Throw.ItsOwnWay, Hit = Hit.Fells, HitDeed = "snow_boulder_hit", MayBeLost = true },
+            { Mass = 8, IsRound = true, LiesAbout = false, Throw = Throw.ItsOwnWay, Hit = Blow.Fells, HitDeed = "snow_boulder_hit", MayBeLost = true },
         new("snow_shovel", "Лопата для снега", new(0.72f, 0.14f, 2.1f), Hold.Tool) { Mass = 2 },
 
         // Garden and kitchen
         new("potato", "Картофель", new(0.17f, 0.14f, 0.21f))
-            { Stack = 32, IsRound = true, LiesAbout = false, Spoils = true, Throw = Throw.ByHand, Hit = Hit.Staggers },
+            { Stack = 32, IsRound = true, LiesAbout = false, Spoils = true, Throw = Throw.ByHand, Hit = Blow.Staggers },
         new("beetroot", "Свёкла", new(0.19f))
-            { Stack = 32, IsRound = true, LiesAbout = false, Spoils = true, Throw = Throw.ByHand, Hit = Hit.Staggers },
+            { Stack = 32, IsRound = true, LiesAbout = false, Spoils = true, Throw = Throw.ByHand, Hit = Blow.Staggers },
         new("grown_onion", "Лук", new(0.16f))
-            { Stack = 32, IsRound = true, LiesAbout = false, Spoils = true, Throw = Throw.ByHand, Hit = Hit.Staggers },
+            { Stack = 32, IsRound = true, LiesAbout = false, Spoils = true, Throw = Throw.ByHand, Hit = Blow.Staggers },
         new("cabbage", "Капуста", new(0.38f), Hold.BothHands)
-            { Stack = 32, Mass = 1.5f, IsRound = true, LiesAbout = false, Spoils = true, Throw = Throw.ByHand, Hit = Hit.Fells, FallDeed = "heavy_hit" },
+            { Stack = 32, Mass = 1.5f, IsRound = true, LiesAbout = false, Spoils = true, Throw = Throw.ByHand, Hit = Blow.Fells, FallDeed = "heavy_hit" },
         new("carrot", "Морковь", new(0.09f, 0.09f, 0.36f), Hold.Fist) { Stack = 32, LiesAbout = false, Spoils = true },
         new("carrot_seeds", "Семена моркови", new(0.17f, 0.03f, 0.24f), Hold.Tool)
             { Stack = 12, Mass = 0.1f, LiesAbout = false, Spoils = true },
@@ -112,7 +112,7 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold 
 
         // Poop
         new("toilet_poop", "Находка", new(0.17f, 0.13f, 0.17f))
-            { Mass = 0.3f, IsRound = true, LiesAbout = false, Throw = Throw.ByHand, Hit = Hit.Staggers, MayBeLost = true },
+            { Mass = 0.3f, IsRound = true, LiesAbout = false, Throw = Throw.ByHand, Hit = Blow.Staggers, MayBeLost = true },
 
         // Pickle
         new("rotten_pickle", "Тухлый огурец", new(0.09f, 0.09f, 0.25f)) { Mass = 0.3f, LiesAbout = false },

@@ -1,6 +1,3 @@
-using Zumel.Snowballs;
-using Zumel.Throwing;
-
 namespace Zumel.World;
 
 /// <summary>Everything that can be carried, as templates "items/" + id, and what of it lies about.</summary>
@@ -74,7 +71,7 @@ internal static class ItemObjects
             maxStack = kind.Stack,
             inventoryLimit = kind.Limit,
         });
-        if (kind.Hit != Hit.Lightly) item.Add(new ThrownImpactSettings { mass = kind.Mass, knockDown = kind.Hit == Hit.Fells });
+        if (kind.Hit != Blow.Lightly) item.Add(new ThrownImpactSettings { mass = kind.Mass, knockDown = kind.Hit == Blow.Fells });
         if (kind.Id == "snowball") item.Add(new SnowballProjectile { impactPrefab = SnowObjects.Burst() });
         if (kind.Id == "snow_boulder") item.Add(new SnowballProjectile { impactPrefab = SnowmanObjects.BoulderBurst() });
         if (kind.Id == "well_bucket_empty") BucketObjects.Equip(item);

@@ -1,8 +1,3 @@
-using Zumel.Leisure;
-using Zumel.Snowballs;
-using Zumel.Throwing;
-using Zumel.Winter;
-
 namespace Zumel.Inventory;
 
 /// <summary>Lays down things that physics alone would not bring to rest, and lets them fall again when their support goes.</summary>

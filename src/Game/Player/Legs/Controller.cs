@@ -1,6 +1,3 @@
-using Zumel.Interaction;
-using Zumel.Winter;
-
 namespace Zumel;
 
 /// <summary>The boy's body and view. Films, falls and talks lock it to take control from the player.</summary>

@@ -1,7 +1,3 @@
-using DynamicSnowSystem;
-using Zumel.Snowballs;
-using Zumel.Winter;
-
 namespace Zumel;
 
 /// <summary>Tells from a hit on the ground what one walks on there.</summary>

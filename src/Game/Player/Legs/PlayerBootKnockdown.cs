@@ -1,8 +1,3 @@
-using Zumel.Hiding;
-using Zumel.Interface;
-using Zumel.Inventory;
-using Zumel.Progression;
-
 namespace Zumel;
 
 /// <summary>Three seconds on the floor after a boot or a slap: down, a look at the sky, and up again.</summary>

@@ -1,6 +1,3 @@
-using Zumel.Escape;
-using Zumel.Pranks;
-
 namespace Zumel.Inventory;
 
 // What he aims at, and what the screen says about it.

@@ -1,5 +1,3 @@
-using Zumel.Throwing;
-
 namespace Zumel.Inventory;
 
 // What he carries. Every stored thing still exists, put away below the storage object.

@@ -1,5 +1,3 @@
-using Zumel.Winter;
-
 namespace Zumel.Inventory;
 
 /// <summary>What the boy aims at, takes and uses, and his five pockets. It runs after the held items, so they get a press first.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.World;
 
 /// <summary>The radio of the car, and its slot.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Vehicles;
-
 namespace Zumel.Pranks;
 
 /// <summary>The radio of the father's car. It takes the boy's music stick, and plays it until the father switches it off.</summary>

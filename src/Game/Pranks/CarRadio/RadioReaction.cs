@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Leisure;
 
 /// <summary>Strange music in his car: it takes him a while to notice, then he shouts, looks for the boy, and goes to switch it off.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Leisure;
 
 /// <summary>He sees the boy at his laptop, runs over and slaps him.</summary>

@@ -98,7 +98,7 @@ public partial class ComputerPrank : InventoryUseTarget
         player = inventory.Need<Controller>();
         view = new(player, inventory);
         desktop.RefreshInput("", "");
-        Phase = Opening;
+        Phase = ComputerScreenPhase.Opening;
         flow = Run(OpenScreen(view));
         return true;
     }
@@ -148,7 +148,7 @@ public partial class ComputerPrank : InventoryUseTarget
         if (IsLooking && GameRunState.Active is { IsFinished: true }) DisposeSession();
         if (IsLooking && !PauseMenu.BlocksGameplayInput)
         {
-            if (Phase is not (Opening or Note)) KeepLookingAtScreen(view!, 0);
+            if (Phase is not (ComputerScreenPhase.Opening or Note)) KeepLookingAtScreen(view!, 0);
             if (Phase == Working) Work();
             if (Phase == Login) ReadKeys();
             if (Input.Take(Key.Escape)) GoBack();

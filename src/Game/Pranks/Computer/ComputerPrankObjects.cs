@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.World;
 
 /// <summary>What the boy can do to the laptop: its pages, the place from which he sees them, and the note with the code.</summary>

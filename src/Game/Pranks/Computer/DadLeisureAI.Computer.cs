@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Leisure;
 
 /// <summary>What he does about a boy at his laptop, and about what that boy has done to it.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Leisure;
 
 /// <summary>He opens his laptop and finds what the boy has done: he stares, roars, shuts the lid and goes looking for him.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.World;
 
 /// <summary>The place of the cushion on the sofa.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.World;
 
 /// <summary>The outhouse seat that can be iced.</summary>

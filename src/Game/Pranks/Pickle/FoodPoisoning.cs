@@ -1,5 +1,3 @@
-using Zumel.Survival;
-
 namespace Zumel.Leisure;
 
 /// <summary>A rotten pickle was in his borscht: he grips his belly, dashes to the outhouse, and goes home for his coat.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.World;
 
 /// <summary>The jars of preserves, and the swing of the hammer.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Snowballs;
-
 namespace Zumel.Pranks;
 
 /// <summary>The find from the outhouse. On somebody it bursts; anywhere else it sticks for a while, and nobody wants it back.</summary>

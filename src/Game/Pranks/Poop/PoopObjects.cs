@@ -1,6 +1,3 @@
-using Zumel.Pranks;
-using Zumel.Snowballs;
-
 namespace Zumel.World;
 
 /// <summary>What can be found in the outhouse, and its stains.</summary>

@@ -1,6 +1,3 @@
-using Zumel.Pranks;
-using Zumel.Survival;
-
 namespace Zumel.World;
 
 /// <summary>What a spoiled borscht does to the kitchen.</summary>

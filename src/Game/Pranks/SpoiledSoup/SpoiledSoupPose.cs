@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Leisure;
 
 /// <summary>His body over a spoiled borscht: he spits, sweeps the bowl off the table, and holds the pot by its handles.</summary>

@@ -1,6 +1,3 @@
-using Zumel.Quests.GarageHelp;
-using Zumel.World;
-
 namespace Zumel.Progression;
 
 /// <summary>The card that announces an achievement, at the upper left and clear of the HUD. It knows when it may be seen.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Quests.GarageHelp;
-
 namespace Zumel.Progression;
 
 /// <summary>Holds the scene's balance. Each run gets copies of the settings, so a difficulty never changes the originals.</summary>

@@ -1,5 +1,3 @@
-using Zumel.YardDog;
-
 namespace Zumel.Leisure;
 
 /// <summary>The father and the loose dog: when it may go for him, and what it is told of the fight.</summary>

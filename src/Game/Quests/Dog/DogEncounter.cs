@@ -1,6 +1,3 @@
-using Zumel.Escape;
-using Zumel.YardDog;
-
 namespace Zumel.Leisure;
 
 /// <summary>He runs from the dog, is knocked over, wrestles with it, throws it off, leads it home and ties it up.</summary>

@@ -1,5 +1,3 @@
-using Zumel.YardDog;
-
 namespace Zumel.Leisure;
 
 /// <summary>What his clips can't know: his seat on the snow, his hands on the muzzle, and the chain in his fist.</summary>

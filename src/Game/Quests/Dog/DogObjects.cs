@@ -1,5 +1,3 @@
-using Zumel.YardDog;
-
 namespace Zumel.World;
 
 /// <summary>The dog before its kennel, with its chain and its dish.</summary>

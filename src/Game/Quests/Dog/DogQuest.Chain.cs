@@ -1,5 +1,3 @@
-using Zumel.Inventory;
-
 namespace Zumel.YardDog;
 
 // The chain: cut in two, dragged through the snow, and made fast again.

@@ -1,5 +1,3 @@
-using Zumel.Inventory;
-
 namespace Zumel.YardDog;
 
 // The borscht: from the boy's hands into the dog.

@@ -1,5 +1,3 @@
-using Zumel.Inventory;
-
 namespace Zumel.YardDog;
 
 /// <summary>The yard dog as something to feed and to set free. It won't sit still, so a look in its direction is enough.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Quests.Firework;
-
 namespace Zumel.Leisure;
 
 public partial class DadLeisureAI

@@ -1,5 +1,3 @@
-using Zumel.Inventory;
-
 namespace Zumel.Quests.Firework;
 
 /// <summary>The four nails that hold the crate's lid, and the crowbar that pulls them one by one.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Quests.Firework;
-
 namespace Zumel.World;
 
 /// <summary>The crate with the rocket, and where it flies.</summary>

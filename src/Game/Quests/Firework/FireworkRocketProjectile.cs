@@ -1,7 +1,3 @@
-using Zumel.Characters;
-using Zumel.Leisure;
-using Zumel.Throwing;
-
 namespace Zumel.Quests.Firework;
 
 /// <summary>The fired rocket. It flies straight for a second, climbs and bursts, unless it meets the father.</summary>

@@ -1,7 +1,3 @@
-using Zumel.Inventory;
-using Zumel.Leisure;
-using Zumel.Throwing;
-
 namespace Zumel.Quests.Firework;
 
 /// <summary>The crate with the evening's only rocket. It ends as a ride for the father or as a salute.</summary>

@@ -1,4 +1,3 @@
-using Zumel.World;
 using static Zumel.Quests.Firework.FireworkRocketEffects;
 
 namespace Zumel.Quests.Firework;

@@ -1,6 +1,3 @@
-using Zumel.Quests.Firework;
-using Zumel.YardDog;
-
 namespace Zumel.Leisure;
 
 /// <summary>The rocket carries him round the house and drops him head first into the snow. Then he comes for the boy.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Inventory;
-
 namespace Zumel.Quests.ParrotSpell;
 
 /// <summary>The golden cage, as long as it is locked.</summary>

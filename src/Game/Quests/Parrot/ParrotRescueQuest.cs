@@ -1,6 +1,3 @@
-using Zumel.Interaction;
-using Zumel.Inventory;
-
 namespace Zumel.Quests.ParrotSpell;
 
 /// <summary>The golden key opens the cage, and the parrot pays for its freedom with the scroll that wakes the snowman.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Snowballs;
-
 namespace Zumel.World;
 
 /// <summary>The snowman who comes to life, and what stages his blow and his ending.</summary>

@@ -1,5 +1,3 @@
-using Zumel.HillSledding;
-
 /// <summary>The place at the back gate from which the boy sees five children set off together.</summary>
 public class SleddingCutsceneTrigger : Component
 {

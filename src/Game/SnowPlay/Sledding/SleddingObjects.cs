@@ -1,6 +1,3 @@
-using Zumel.HillSledding;
-using Zumel.Leisure;
-
 namespace Zumel.World;
 
 /// <summary>The hill beyond the back gate: its seven children, what they ride on, and their ways.</summary>

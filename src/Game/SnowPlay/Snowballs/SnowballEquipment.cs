@@ -1,6 +1,3 @@
-using Zumel.Inventory;
-using Zumel.Winter;
-
 namespace Zumel.Snowballs;
 
 /// <summary>Scoops snowballs with the maker and throws them.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Snowballs;
-
 namespace Zumel.World;
 
 /// <summary>The boy's way of making and throwing snowballs.</summary>

@@ -1,9 +1,3 @@
-using Zumel.Inventory;
-using Zumel.Leisure;
-using Zumel.Progression;
-using Zumel.Throwing;
-using Zumel.Winter;
-
 namespace Zumel.Snowballs;
 
 /// <summary>A snowball in flight. It bursts on the first thing it touches.</summary>

@@ -1,6 +1,3 @@
-using Zumel.Inventory;
-using Zumel.Winter;
-
 namespace Zumel.Snowballs;
 
 public static class SnowballSnowQuery

@@ -1,5 +1,3 @@
-using Zumel.Inventory;
-
 namespace Zumel.Snowman;
 
 /// <summary>A ball of snow that grows as the boy rolls it before him.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Inventory;
-
 namespace Zumel.Snowman;
 
 // A clear ball shows where the snowman will stand. There is one snowman in a run.

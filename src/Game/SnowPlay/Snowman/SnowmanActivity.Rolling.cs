@@ -1,5 +1,3 @@
-using Zumel.Snowballs;
-
 namespace Zumel.Snowman;
 
 // From four snowballs to a boulder in his pocket.

@@ -1,7 +1,3 @@
-using Zumel.Inventory;
-using Zumel.Snowballs;
-using Zumel.Throwing;
-
 namespace Zumel.Snowman;
 
 // A boulder is thrown with both arms, not far.

@@ -1,8 +1,3 @@
-using Zumel.Inventory;
-using Zumel.Snowballs;
-using Zumel.Throwing;
-using Zumel.Winter;
-
 namespace Zumel.Snowman;
 
 /// <summary>The boy at work on his snowman: four snowballs become a ball to roll, a rolled ball is thrown, placed or added.</summary>

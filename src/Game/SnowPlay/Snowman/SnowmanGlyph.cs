@@ -1,5 +1,3 @@
-using Zumel.Interface;
-
 namespace Zumel.Snowman;
 
 /// <summary>What a snow button does.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Interface;
-
 namespace Zumel.Snowman;
 
 /// <summary>The snowman's controls on the screen: keys in words or two buttons, and how far the rolled ball has grown.</summary>

@@ -1,7 +1,3 @@
-using Zumel.Interface;
-using Zumel.Inventory;
-using Zumel.Progression;
-
 namespace Zumel.Snowman;
 
 /// <summary>A snowman in the making: three balls, a carrot and two branches.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Inventory;
-
 namespace Zumel.Snowman;
 
 /// <summary>Sticks and branches lie on the ground without getting under the boy's feet.</summary>

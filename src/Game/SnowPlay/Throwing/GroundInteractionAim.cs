@@ -1,5 +1,3 @@
-using Zumel.Winter;
-
 namespace Zumel.Snowballs;
 
 /// <summary>Looks for the ground before the eye with a fan of four rays: one along the look, three at fixed slants downwards.</summary>

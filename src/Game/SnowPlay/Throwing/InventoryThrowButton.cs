@@ -1,6 +1,3 @@
-using Zumel.Inventory;
-using Zumel.Snowballs;
-
 namespace Zumel.Throwing;
 
 /// <summary>The touch screen's button for throwing what is in the hand.</summary>

@@ -1,6 +1,3 @@
-using Zumel.Inventory;
-using Zumel.Winter;
-
 namespace Zumel.Snowballs;
 
 /// <summary>Keeps a loose thing on top of the snow instead of in it.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Throwing;
-
 namespace Zumel.World;
 
 /// <summary>The boy's way of throwing vegetables.</summary>

@@ -1,9 +1,3 @@
-using Zumel.Inventory;
-using Zumel.Leisure;
-using Zumel.Progression;
-using Zumel.World;
-using Zumel.Snowballs;
-
 namespace Zumel.Throwing;
 
 /// <summary>How hard a thrown thing hits.</summary>

@@ -1,9 +1,3 @@
-using Zumel.Characters;
-using Zumel.Inventory;
-using Zumel.Sandbox;
-using Zumel.Winter;
-using Zumel.World;
-
 namespace Zumel.Throwing;
 
 /// <summary>Watches a thing that was let go with some speed until it has hit something, and brings back what must not be lost.</summary>

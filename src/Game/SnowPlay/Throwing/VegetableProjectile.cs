@@ -1,10 +1,3 @@
-using Zumel.Characters;
-using Zumel.Inventory;
-using Zumel.Leisure;
-using Zumel.Pranks;
-using Zumel.Snowballs;
-using Zumel.Winter;
-
 namespace Zumel.Throwing;
 
 /// <summary>A thrown vegetable, or the find from the outhouse, until it meets something.</summary>

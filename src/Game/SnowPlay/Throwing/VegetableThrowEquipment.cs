@@ -1,9 +1,3 @@
-using Zumel.Inventory;
-using Zumel.Quests.Firework;
-using Zumel.Snowballs;
-using Zumel.Snowman;
-using Zumel.World;
-
 namespace Zumel.Throwing;
 
 /// <summary>Throws vegetables, the find from the outhouse and the rocket.</summary>

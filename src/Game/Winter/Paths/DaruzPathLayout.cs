@@ -1,5 +1,3 @@
-using Zumel.World;
-
 namespace Zumel.Winter;
 
 /// <summary>The yard's paths, seen from above: x and z.</summary>

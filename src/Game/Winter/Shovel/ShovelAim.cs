@@ -1,5 +1,3 @@
-using Zumel.Escape.BackGate;
-
 namespace Zumel.Winter;
 
 /// <summary>Finds the snow that a stroke would hit.</summary>

@@ -1,5 +1,3 @@
-using Zumel.World;
-
 namespace Zumel.Winter;
 
 /// <summary>The shovel in the boy's hands: whether he can use it, how it hangs before his eye, and how it swings.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Vehicles;
-
 namespace Zumel.Rendering;
 
 /// <summary>Hides what stands in the house while nobody can look in. Switched off, it gives everything back.</summary>

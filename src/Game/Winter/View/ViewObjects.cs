@@ -1,6 +1,3 @@
-using Zumel.Characters;
-using Zumel.Rendering;
-
 namespace Zumel.World;
 
 /// <summary>What is left out of a far or hidden view, and the baked light of the ground.</summary>

@@ -158,7 +158,7 @@ internal sealed class Drifts
         public static Outline Circle(float[] middle, float radius) => Line(middle, middle) with { Radius = radius };
         public static Outline Rect(float[] rect) => new(new(rect[0], rect[1]), new(rect[2], rect[3]), IsRect: true);
 
-        public static Outline Of(Block thing)
+        public static Outline Of(SiteBlock thing)
         {
             var half = thing.Rotation * Vector3.Right * (MathF.Max(0, thing.Size![0] - thing.Size[2]) / 2);
             var from = thing.Position - half;

@@ -1,5 +1,3 @@
-using Zumel.Throwing;
-
 namespace Zumel.World;
 
 /// <summary>The fence round the plot: one can throw over and through it, but never climb it.</summary>

@@ -1,4 +1,3 @@
-using Zumel.Hiding;
 using static Zumel.Leisure.SlapPose;
 
 namespace Zumel.Leisure;

@@ -1,5 +1,3 @@
-using Zumel.Winter;
-
 namespace Zumel.Leisure;
 
 /// <summary>Where the boy comes down: away from his father, but not on the way that he takes next.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Hiding;
-
 namespace Zumel.Leisure;
 
 /// <summary>What he knows of the wardrobe that the boy hides in.</summary>

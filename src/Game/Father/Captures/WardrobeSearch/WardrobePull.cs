@@ -1,5 +1,3 @@
-using Zumel.Hiding;
-
 namespace Zumel.Leisure;
 
 /// <summary>He throws the wardrobe open, reaches in, and walks backwards with the boy in both fists.</summary>

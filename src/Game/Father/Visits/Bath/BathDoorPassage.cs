@@ -1,5 +1,3 @@
-using Zumel.Banya;
-
 namespace Zumel.Leisure;
 
 /// <summary>The two doors of the bath. Whatever he is about, he waits before each until it is open and shuts it behind him.</summary>

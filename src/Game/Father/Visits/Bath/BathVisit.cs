@@ -1,5 +1,3 @@
-using Zumel.Banya;
-
 namespace Zumel.Leisure;
 
 /// <summary>The bath: if it is warm he may dance, then he sits on the bench, beats himself with the whisk, and rests.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Banya;
-
 namespace Zumel.Leisure;
 
 /// <summary>What the scene gives him for the bath.</summary>

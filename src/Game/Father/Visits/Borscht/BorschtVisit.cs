@@ -1,5 +1,3 @@
-using Zumel.Survival;
-
 namespace Zumel.Leisure;
 
 /// <summary>Borscht: he serves himself at the stove, eats at the table, and brings the bowl back.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Survival;
-
 namespace Zumel.World;
 
 /// <summary>His bowl, ladle, spoon and chair in the kitchen.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Survival;
-
 namespace Zumel.Leisure;
 
 /// <summary>What the scene gives him for his borscht.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Vehicles;
-
 namespace Zumel.Leisure;
 
 /// <summary>What he does to bonnet, seat back and driver's door, with their sounds. He leaves them as he found them.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Vehicles;
-
 namespace Zumel.Leisure;
 
 /// <summary>His way into the driver's seat and out of it. The way out can begin at any moment of the way in.</summary>

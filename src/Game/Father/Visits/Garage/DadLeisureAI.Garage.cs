@@ -1,5 +1,3 @@
-using Zumel.Vehicles;
-
 namespace Zumel.Leisure;
 
 /// <summary>What the scene gives him for the garage, and what others may know of his work there.</summary>

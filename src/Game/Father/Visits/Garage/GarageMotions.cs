@@ -1,5 +1,3 @@
-using Zumel.Vehicles;
-
 namespace Zumel.Leisure;
 
 /// <summary>How he moves about his car, off the walking map: to his places there, and back onto the map.</summary>

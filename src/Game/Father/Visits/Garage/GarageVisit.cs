@@ -1,6 +1,3 @@
-using Zumel.Escape;
-using Zumel.Vehicles;
-
 namespace Zumel.Leisure;
 
 /// <summary>The garage: he opens the gates, lies under his car, works on its engine or listens to its radio, and shuts them.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Activities;
-
 namespace Zumel.Leisure;
 
 /// <summary>Shashlik: he takes a skewer from the brazier and eats it on the bench of the gazebo.</summary>

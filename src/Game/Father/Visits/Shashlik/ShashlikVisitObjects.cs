@@ -1,5 +1,3 @@
-using Zumel.Activities;
-
 namespace Zumel.World;
 
 /// <summary>Where he takes his skewer, and where he eats it.</summary>

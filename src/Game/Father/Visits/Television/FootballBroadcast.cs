@@ -1,5 +1,3 @@
-using Zumel.Pranks;
-
 namespace Zumel.Leisure;
 
 /// <summary>The match on television: the crowd, the commentator's calls, and what the father has to say to each.</summary>

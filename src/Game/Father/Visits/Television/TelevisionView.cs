@@ -1,5 +1,3 @@
-using Zumel.Hiding;
-
 namespace Zumel.Leisure;
 
 /// <summary>His view of the screen. A boy in the picture is told off first; after five seconds he gets up and comes.</summary>

@@ -1,5 +1,3 @@
-using Zumel.Cutscenes;
-
 namespace Zumel.World;
 
 /// <summary>For whoever builds scenes: a lane along z with a trigger under each sign, which ends in the menu.</summary>

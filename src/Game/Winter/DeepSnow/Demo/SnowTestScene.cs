@@ -1,5 +1,3 @@
-using DynamicSnowSystem;
-
 namespace Zumel.World;
 
 /// <summary>For whoever tunes deep snow: a fenced field with the boy, a rolling ball and a kennel whose roof snows over.</summary>
