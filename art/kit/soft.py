@@ -100,15 +100,14 @@ def bed(build, wide, deep, high, frame, patches, pillows=1, head=-1):
 
 def cat(build, place, colour=P.straw_hair, belly=P.white):
     """Asleep, as always."""
-    body = [(0, -.34), (.17, -.27), (.22, -.05), (.20, .16), (.10, .30), (0, .33)]
-    build.lathe(body, colour, place @ at(0, 0, .15) @ turn(90, 'Y'), sides=10, vary=0)
-    build.lathe([(0, -.15), (.13, -.08), (.16, .02), (.11, .12), (0, .15)], colour, place @ at(.31, -.10, .16), sides=9, vary=0)
-    build.lathe([(0, -.07), (.08, 0), (0, .06)], belly, place @ at(.36, -.21, .12), sides=7, vary=0)
+    body = [(0, -.34), (.09, -.325), (.165, -.27), (.205, -.17), (.22, -.05), (.215, .06), (.195, .17), (.15, .26), (.08, .315), (0, .33)]
+    build.lathe(body, colour, place @ at(0, 0, .15) @ turn(90, 'Y'), sides=18, vary=0)
+    build.ball((.155, .15, .145), colour, place @ at(.31, -.10, .165), sides=16, vary=0)
+    build.ball((.075, .06, .055), belly, place @ at(.36, -.215, .125), sides=12, vary=0)
     for x in (.24, .38):
-        build.lathe([(.05, 0), (0, .10)], colour, place @ at(x, -.09, .28), sides=4)
+        build.lathe([(.05, 0), (.03, .06), (0, .10)], colour, place @ at(x, -.09, .28), sides=8)
         build.box((.05, .01, .012), P.ink, place @ at(x + .03, -.255, .175), bevel=0)
-    for i in range(7):
+    for i in range(7):      # the tail, ringed
         angle = math.radians(150 + i * 22)
-        build.lathe([(.05, -.06), (.05, .06)], colour * (.8 if i % 2 else 1),
-                    place @ at(.05 + .30 * math.cos(angle), -.02 + .30 * math.sin(angle), .06)
-                    @ turn(math.degrees(angle) + 90, 'Z') @ turn(90, 'Y'), sides=6, vary=0)
+        build.ball((.075, .05, .05), colour * (.8 if i % 2 else 1),
+                   place @ at(.05 + .30 * math.cos(angle), -.02 + .30 * math.sin(angle), .06) @ turn(math.degrees(angle) + 90, 'Z'), sides=9, vary=0)

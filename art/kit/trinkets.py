@@ -28,8 +28,10 @@ def frame(build, place, wide=.7, high=.55, art=None, colour=P.gold * .75):
         build.box((.07, .06, high), colour, place @ at(side * (wide / 2 - .035)), bevel=.015)
         build.box((wide, .06, .07), colour, place @ at(0, 0, side * (high / 2 - .035)), bevel=.015)
     build.box((wide - .15, .02, high - .15), P.fur, place @ at(0, .01), bevel=0)
-    if art:
-        art(build, place @ at(0, -.005))
+    if art:     # they are painted for a large frame
+        across, up = (.40, .56) if high > wide else (.58, .42)
+        size = min(1, (wide - .13) / across, (high - .13) / up)
+        art(build, place @ at(0, -.005) @ Matrix.Diagonal((size, 1, size, 1)))
 
 
 def patch(build, place, colour, *points):
