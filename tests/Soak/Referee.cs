@@ -167,7 +167,7 @@ internal sealed partial class Referee(Action<string> tell)
 
         Never("The boy has left the estate", !HasNoBody && !IsBeyondGate && !IsOnEstate(place), Moment);
         Never("The boy is flung", boy.Body.Velocity.Y > FastestBoy);
-        Never("The boy leaps", !run.CaptureInProgress && !HasNoBody
+        Never("The boy leaps", !run.CaptureInProgress && !run.IsDefeated && !HasNoBody       // he lies before the sheet
             && (place - boyWas).Flat.Length() > FastestBoy * Time.Delta + (boy.IsGrounded ? DoorShove : Shove));
         Never("The boy goes through a wall", !HasNoBody && !ladder.IsOccupied && HasCrossedWall(place));    // he brushes its rungs
         Never("His eye is in a wall", IsEyeIn(father: false), LongestInside);

@@ -8,6 +8,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     private const float BiteBegins = 0.22f;     // share of the swing
     private const float MadeScale = 0.73f;      // of a shovel that is made from the prefab
     private const float LooksDown = -0.22f;     // upward share of his look, below which he looks at the snow before him
+    private const float NoticeSeconds = 2;
     private const float CarrySeconds = 0.25f;   // to raise it, when he looks at snow that he can clear
 
     private static readonly Vector3 biteSeenAt = new(0.02f, -0.07f, 1);     // from the eye: just below the crosshair
@@ -144,6 +145,9 @@ internal sealed class ShovelInHand(DaruzSnow snow)
         var edge = shovel.PointToLocal((left.Position + right.Position) / 2) * shovel.LocalScale;
         return Rotation.Between(restPosition + snow.pushOffset + restRotation * Rotation.Euler(snow.pushAngles) * edge, biteSeenAt);
     }
+
+    /// <summary>A stroke into the air looks as if the shovel were broken.</summary>
+    public void TellWhereToLook() => inventory.IfAlive?.ShowNotice("Смотри на снег на дорожке", NoticeSeconds);
 
     public void BeginSwing(bool isAimed)
     {
