@@ -42,9 +42,7 @@ vec3 grain(vec2 fromPith) {
     vec3 p = grainKind == RINGS ? vec3(length(fromPith), fromPith.x, 0) : grainPlace;
     vec3 side = grainKind == RINGS ? vec3(0, 0, 1) : abs(grainFacing);
     vec2 right = flattened(dFdx(p), side) * kind.xy, up = flattened(dFdy(p), side) * kind.xy;
-    // The level that `textureGrad` would choose, at a fraction of its price without a card.
-    float texels = .7 * float(textureSize(grainMap, 0).x), level = .5 * log2(max(texels * texels * max(dot(right, right), dot(up, up)), 1.));
-    float light = textureLod(grainMap, flattened(p, side) * kind.xy, level)[int(kind.z)] - .502;
+    float light = textureGrad(grainMap, flattened(p, side) * kind.xy, right * .7, up * .7)[int(kind.z)] - .502;
     return 1. + light * kind.w * (kind.z == 0. ? vec3(.85, 1.05, 1.15) : vec3(1));      // the dark lines of wood are redder
 }
 #endif
