@@ -145,6 +145,7 @@ public sealed class SoundTests : IDisposable
             game.Frames();
             Assert.True(clip.Read(0, new float[16]) > 0, clip.Name);
         }
-        Assert.InRange(GC.GetTotalMemory(true) - before, 0, 60_000_000);
+        var growth = GC.GetTotalMemory(true) - before;      // below zero if something older has gone meanwhile
+        Assert.True(growth < 60_000_000, $"{growth} bytes");
     }
 }
