@@ -61,8 +61,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         var safe = GameplayHudTheme.SafeRect("Safe area", Canvas);
         label = WinterMenuLayout.Label("Why", safe, "", 0, 0, 0, 0, FontSize, Color.White, Align.Center);
         GameplayHudTheme.Place(label.Rect, new(0.5f, 0), new(0, AboveEdge), new(Width, 36));
-        label.Outline = 2.5f;
-        label.OutlineColor = Color.Black.Fade(0.85f);
+        TextPlate.Behind(label.Rect);
         label.IsEnabled = false;
     }
 
