@@ -43,9 +43,12 @@ public sealed class ReproachTests : FatherTests
             Game.Frames(2);
             Assert.Equal(!isJournalOpen, Reads(BadMood));           // it waits until he has put the journal away
         }
+        Game.Press(Key.Tab);
+        Dad.Reproach.Begin(Grievance.Prank);                        // a new reason shuts it
+        Assert.False(MechanicsJournalHUD.IsShowing);
         Assert.True(pockets.TryLockInteractions(this));
         Game.Seconds(1);
-        Assert.True(Reads(BadMood));
+        Assert.True(Reads("Вуня злится за пакость. Беги или расчисти при нём дорожку!"));
     }
 
     [Fact]

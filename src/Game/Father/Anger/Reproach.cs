@@ -71,6 +71,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         Why = why;
         read = 0;
         tellAt = Time.Now;
+        MechanicsJournalHUD.Active?.Close();        // the boy must see him come, and read why
     }
 
     /// <summary>In a line of its own, so that neither a prompt nor busy hands hide it.</summary>
