@@ -58,6 +58,7 @@ public partial class CarEscapeDirector
         yield return Wait.For(Watching(dad.CarSteps.WalkAroundCarToDriver(Vehicle)));
 
         beat = CarEscapeBeat.OpenDriverDoor;
+        view.LetGo();
         yield return Wait.For(Watching(OpenDoorOnHim()));
         yield return Wait.For(YankDriver(confined: false));
 

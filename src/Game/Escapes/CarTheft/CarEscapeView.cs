@@ -86,17 +86,26 @@ public sealed class CarEscapeView : IDisposable
         Lean(default);
     }
 
-    /// <summary>His mittens lie on its grips until he leaves the seat.</summary>
+    /// <summary>His mittens lie on its grips until he lets go or leaves the seat.</summary>
     public void Hold(SceneObject wheel)
     {
         held.ShowHands();
         inventory.Get<BoyHands>()?.LayOn(wheel);
     }
 
+    /// <summary>His arms must not fly past his eyes as he turns to the door and is pulled out of it.</summary>
+    public void LetGo()
+    {
+        if (!held.IsAlive) return;
+        inventory.Get<BoyHands>()?.LayOn(null);
+        held.HideHands();
+    }
+
     private void LeaveSeat()
     {
+        if (seat == null) return;
         seat = null;
-        inventory.IfAlive?.Get<BoyHands>()?.LayOn(null);
+        LetGo();
     }
 
     /// <summary>From now on he turns his head after this.</summary>
