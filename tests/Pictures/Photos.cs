@@ -10,7 +10,8 @@ internal static class Photos
 {
     private record View(string Name, Vector3 From, Vector3 To, float Field = 60, Action<Stage>? Cast = null, bool HasSnowball = false);
 
-    private const int High = 2;                 // of the four qualities
+    private const int Low = 0;                  // of the four qualities
+    private const int High = 2;
     private const float HisEyes = 0;            // in place of a field of view: what the boy sees, standing there
     private const float InTheSnow = 0.1f;       // m over the ground: the soles of who stands in the yard
 
@@ -210,9 +211,16 @@ internal static class Photos
         ("achievement", new AchievementStrip()),
     ];
 
-    /// <summary>Into a folder: all, or those whose names contain one of the words. A strip's frames have half the size.</summary>
+    private static int quality = High;
+
+    /// <summary>
+    /// Into a folder: all, or those whose names contain one of the words. A strip's frames have half the size.
+    /// With the word --low, as a weak machine shows them.
+    /// </summary>
     public static int Take(string folder, string size, string[] words)
     {
+        if (words.Contains("--low")) quality = Low;
+        words = Array.FindAll(words, word => word != "--low");
         Directory.CreateDirectory(folder);
         var width = int.Parse(size.Split('x')[0], CultureInfo.InvariantCulture);
         var height = int.Parse(size.Split('x')[1], CultureInfo.InvariantCulture);
@@ -227,7 +235,7 @@ internal static class Photos
         return 0;
     }
 
-    public static void ChooseQuality() => new PauseGraphicsSettings(PauseMenuProfiles.Load()).Apply(High, save: false);
+    public static void ChooseQuality() => new PauseGraphicsSettings(PauseMenuProfiles.Load()).Apply(quality, save: false);
 
     private static void TakeViews(View[] wanted, string folder, int width, int height)
     {
