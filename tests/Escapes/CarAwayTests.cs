@@ -92,6 +92,11 @@ public sealed class CarAwayTests : CarTests
         for (; snowman.Alive; Game.Frames()) nearest = (snowman.Object.Position - Eye).Flat.Length();
         Assert.InRange(nearest, 3, 6);
         Assert.True(Scenes.Find<SnowBlockFracture>()!.ActiveFragmentCount > 0);
+
+        Theft.IsEnabled = false;
+        AssertAllIsBack();
+        GiveBoy(SnowmanActivity.LargeItemId);
+        Assert.True(Boy.Need<SnowmanActivity>().CanStartPlacement);       // he may build another
     }
 
     [Theory]

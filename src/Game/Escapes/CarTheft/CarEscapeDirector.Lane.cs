@@ -43,8 +43,10 @@ public partial class CarEscapeDirector
         var side = Vehicle.Right * BumperHalfWidth;
         foreach (var shape in struck.AsSpan(0, Physics.OverlapCapsule(bumper - side, bumper + side, BumperRadius, struck)))
         {
+            var snowman = shape.Above<SnowmanSite>();
             var ball = shape.Above<InventoryItem>() is { ItemId: SnowmanActivity.LargeItemId } item ? item.Object : null;
-            if ((shape.Above<SnowmanSite>()?.Object ?? ball) is not { Alive: true } snow) continue;
+            if ((snowman?.Object ?? ball) is not { Alive: true } snow) continue;
+            if (snowman != null) attemptPlayer.Get<SnowmanActivity>()?.LoseSnowman();
             Scenes.Find<SnowBlockFracture>()?.BurstPile(snow.AllBelow<Shape>(), bumper, attemptPlayer.AllBelow<Shape>(), along: Vehicle.Forward);
             snowBurst?.Spawn(shape.Bounds.Center, Quaternion.Identity);
             snow.Destroy();
