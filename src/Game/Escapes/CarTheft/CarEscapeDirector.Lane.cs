@@ -43,13 +43,17 @@ public partial class CarEscapeDirector
         var side = Vehicle.Right * BumperHalfWidth;
         foreach (var shape in struck.AsSpan(0, Physics.OverlapCapsule(bumper - side, bumper + side, BumperRadius, struck)))
         {
-            var snowman = shape.Above<SnowmanSite>();
-            var ball = shape.Above<InventoryItem>() is { ItemId: SnowmanActivity.LargeItemId } item ? item.Object : null;
-            if ((snowman?.Object ?? ball) is not { Alive: true } snow) continue;
-            if (snowman != null) attemptPlayer.Get<SnowmanActivity>()?.LoseSnowman();
+            if (SnowOf(shape) is not { Alive: true } snow) continue;
+            if (snow.Get<SnowmanSite>() != null) attemptPlayer.Get<SnowmanActivity>()?.LoseSnowman();
             Scenes.Find<SnowBlockFracture>()?.BurstPile(snow.AllBelow<Shape>(), bumper, attemptPlayer.AllBelow<Shape>(), along: Vehicle.Forward);
             snowBurst?.Spawn(shape.Bounds.Center, Quaternion.Identity);
             snow.Destroy();
         }
     }
+
+    /// <summary>The snowman, or the ball that he still rolls or has rolled.</summary>
+    private static SceneObject? SnowOf(Shape shape) =>
+        shape.Above<SnowmanSite>()?.Object
+        ?? shape.Above<SnowRollingBall>()?.Object
+        ?? (shape.Above<InventoryItem>() is { ItemId: SnowmanActivity.LargeItemId } ball ? ball.Object : null);
 }
