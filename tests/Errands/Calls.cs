@@ -22,7 +22,7 @@ internal static class Calls
         care.IsEnabled = true;
         dad.GarageToolQuest!.IsEnabled = true;
         Assert.True(care.Offer(kind));
-        game.Frames();
+        AwaitCard(game);
     }
 
     /// <summary>He opens the bonnet and calls for the tool of this name.</summary>
@@ -41,6 +41,16 @@ internal static class Calls
         dad.forceTestActivity = false;
         help.Care.IsEnabled = true;
         help.tools = all;
-        game.Frames();
+        AwaitCard(game);
+    }
+
+    /// <summary>The card with his wish takes the place of his mood, and never lies over it.</summary>
+    public static void AwaitCard(TestGame game)
+    {
+        for (var frame = 0; frame < 20; frame++)
+        {
+            game.Frames();
+            Assert.DoesNotContain(Interface.Pages.Faults(LangController.Language.Rus), fault => fault.EndsWith("overlap"));
+        }
     }
 }

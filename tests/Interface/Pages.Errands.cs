@@ -28,7 +28,6 @@ internal static partial class Pages
         if (Care is { Pending: true, Kind: CareTaskKind.ToiletPaper }) return;
         Afresh(game);
         Calls.Await(game, CareTaskKind.ToiletPaper);
-        game.Seconds(0.4f);                     // his mood makes room for the card
     }
 
     private static void CallForTool(TestGame game)
@@ -48,7 +47,6 @@ internal static partial class Pages
         if (Care.WaitingForComputerRepair) return;
         Afresh(game);
         Calls.Await(game, CareTaskKind.Virus);
-        game.Seconds(0.4f);
     }
 
     private static void Mend(TestGame game, ComputerVirusRepair.RepairStep step, params string[] buttons)

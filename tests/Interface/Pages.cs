@@ -105,6 +105,7 @@ internal static partial class Pages
                 game.Until(() => Controller.instance is { AcceptsGameplayInput: true });
                 Scenes.Find<DadLeisureAI>()!.ReceiveProvocation(Controller.instance!.Object, why: Grievance.Late);
                 FillPockets("Дрова: можно нести только 12");
+                Scenes.Find<PlayerInventory>()!.SelectItem("snowball");      // its keys are explained beside
                 game.Seconds(0.3f);
             }),
             ("why-he-comes-beside-journal", game =>

@@ -87,13 +87,13 @@ public class DadCareHUD : Component
         canvas.IsEnabled = ScreenIsFree;
         if (!canvas.IsEnabled) return;
 
-        panel.Object.IsEnabled = ShowsErrand;
         if (ShowsErrand)
         {
             ShowErrand();
             ShowCountdown();
             Lay();
         }
+        panel.Object.IsEnabled = ShowsErrand && mood.IfAlive is not { IsMakingRoom: true };
         warnings.Tick();
     }
 

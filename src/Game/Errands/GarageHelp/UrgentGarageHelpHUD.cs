@@ -62,8 +62,10 @@ public class UrgentGarageHelpHUD : Component
         var isVisible = (quest.IsPending || ShowingFeedback) && ScreenIsFree;
         Show(isVisible);
         if (!isVisible) return;
-        opacity.Alpha = quest.IsPending ? 1 : MathF.Min(1, -Time.RealSince(feedbackUntil) / FadeSeconds);
         Lay();
+        opacity.Alpha = mood.IfAlive is { IsMakingRoom: true } ? 0
+            : quest.IsPending ? 1
+            : MathF.Min(1, -Time.RealSince(feedbackUntil) / FadeSeconds);
         ShowTool(quest.RequestedTool!);
         ShowProgress(quest.RequestedTool!);
     }

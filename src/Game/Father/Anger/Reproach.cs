@@ -11,6 +11,8 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float FontSize = 24;
     private const float Width = 900;
     private const float AboveEdge = 262;        // over the prompt, and below his face
+    private const float AboveKeys = 300;        // in a narrow window, where the lines about the keys lie under it
+    private const float NarrowWidth = 1200;
 
     private float read;                         // seconds that the boy has had the line before his eyes
     private double tellAt;
@@ -82,6 +84,8 @@ internal sealed class Reproach(DadLeisureAI dad)
         label.IsEnabled = isTelling;
         if (!isTelling) return;
 
+        var isNarrow = label.Object.Parent!.Need<UiRect>().Local.Width < NarrowWidth;
+        label.Rect.Position = new(0, isNarrow ? AboveKeys : AboveEdge);
         label.Text = Line;
         SeenAt = Time.Now;
         read += Time.Delta;

@@ -75,6 +75,11 @@ public class DadMoodHUD : Component
         });
     }
 
+    /// <summary>A card has asked for its place and must wait until this panel has left it.</summary>
+    public bool IsMakingRoom => IsPlaceTaken && aside < 1;
+
+    private bool IsPlaceTaken => Time.Frame - asideFrame <= 1;
+
     protected override void Created() => canvas = Need<Canvas>();
 
     /// <summary>Told in each frame where on the screen a sign is that hangs in the world.</summary>
@@ -93,11 +98,11 @@ public class DadMoodHUD : Component
 
     private void Lay()
     {
-        var place = Time.Frame - asideFrame <= 1 ? 1 : 0;
+        var wanted = IsPlaceTaken ? 1 : 0;
         if (window != Screen.SafeArea) windowFrame = Time.Frame;
         window = Screen.SafeArea;
         var isNewWindow = Time.Frame - windowFrame <= 1;        // the card answers to it one frame later
-        aside = isNewWindow ? place : Maths.Towards(aside, place, Time.RealDelta / AsideSeconds);
+        aside = isNewWindow ? wanted : Maths.Towards(aside, wanted, Time.RealDelta / AsideSeconds);
         var half = GameplayHudTheme.MoodScale * panel.Size.X / 2;
         var corner = new Vector2(panel.Object.Parent!.Need<UiRect>().Local.Width / 2 - AsideMargin - half, -AsideTop);
         panel.Position = Vector2.Lerp(new(0, -GameplayHudTheme.MoodTop), corner, Maths.Smooth(aside));
