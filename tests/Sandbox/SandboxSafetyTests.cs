@@ -54,6 +54,7 @@ public class SandboxSafetyTests : SandboxTests
         PutBoy(isIndoors ? new(-1.5f, 0.8f, -8.4f) : new(-12, 0.3f, 15));
         Dad.ReceiveSnowball(Boy.Object);
         Game.Until(() => Run.Captures > 0, within: 40);
+        Assert.NotEqual("", Run.CaptureReason);
         var toFace = Vector3.Distance(Boy.cameraTransform!.Position, Dad.CarLookPoint) / size;
         Assert.Equal(!isIndoors, toFace is > 0.5f and < 1.7f);
     }

@@ -28,12 +28,12 @@ internal static class DaruzScene
         Greenery.Build(scene, plan);
         Lamps.Build(scene, plan);
         Overhead.Build(scene, plan);
-        Fires.Build(scene, plan);
+        Fires.Build(scene);
         yield return 0.55f;
         Windows.Build(scene, plan);
         Blinds.Build(scene, plan);
         Chimneys.Build(scene, plan);
-        Ambience.Build(scene, plan);
+        Ambience.Build(scene);
         yield return 0.6f;
         scene.Create("Walk ground").Add(WalkGround.OfYard(plan));
         scene.Create("Old steps").Add<OldSteps>();

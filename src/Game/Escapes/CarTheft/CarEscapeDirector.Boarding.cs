@@ -76,7 +76,7 @@ public partial class CarEscapeDirector
         var seatBack = car.driverBackAngle;
         return Eased(boardingSeconds * DuckShare, share =>
         {
-            car.Turn(Vehicles.CarPart.DriverBack, Maths.Lerp(seatBack, MathF.Max(seatBack, SeatBackGives), share));
+            car.Turn(CarPart.DriverBack, Maths.Lerp(seatBack, MathF.Max(seatBack, SeatBackGives), share));
             var duck = MathF.Sin(MathF.PI * share);
             var eye = Bezier(from, Mirror(entryOutsideLocal), Mirror(entryInsideLocal), Mirror(insideTheDoor), share);
             PoseEye(eye, Quaternion.Slerp(look, driverEye.Rotation, share) * Rotation.Euler(DuckNod * duck, 0, DuckRoll * SideSign * duck));

@@ -3,7 +3,6 @@ namespace Zumel.Leisure;
 /// <summary>The eyes of one figure: they look somewhere, dart about a little while they rest there, and blink.</summary>
 internal sealed class Eyes
 {
-    private const float Degrees = 180 / MathF.PI;
     private const float WidestRoll = 28;        // degrees to each side
     private const float HighestRoll = 20;       // degrees up and down
     private const float RollRate = 30;          // per second
@@ -108,6 +107,8 @@ internal sealed class Eyes
     private static Vector2 Way(Vector3 offset, Quaternion toFace)
     {
         var way = Vector3.Transform(offset, toFace);
-        return new(MathF.Atan2(way.X, way.Z) * Degrees, MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * Degrees);
+        var aside = MathF.Atan2(way.X, way.Z);
+        var up = MathF.Atan2(way.Y, way.Flat.Length());
+        return new(float.RadiansToDegrees(aside), float.RadiansToDegrees(up));
     }
 }

@@ -137,10 +137,7 @@ internal sealed class DadChase(DadLeisureAI dad)
         if (speed > RunningSpeed) runningSeconds += Time.Delta;
 
         if (speed > MovingSpeed) dad.Body.Trigger("Run");
-        else if (IsStuck && dad.Memory.SeesBoy)
-        {
-            dad.Siege.Rage(stoppedSeconds - FumesAfter);
-        }
+        else if (IsStuck && dad.Memory.SeesBoy) dad.Siege.Rage(stoppedSeconds - FumesAfter);
         else if (stoppedSeconds > StandsAfter) dad.Body.Trigger("Locomotion");
     }
 

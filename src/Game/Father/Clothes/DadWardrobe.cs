@@ -12,11 +12,12 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
     private const float StepUpSeconds = 0.35f;
     private const float SettleSeconds = 0.15f;
     private const float HatFist = 0.6f;     // how far his fingers close round its flap
-
-    private static readonly Vector3 swingingElbow = new(1.5f, 1.6f, 0);      // m to his right and up
-    private static readonly Vector3 hatElbow = new(-1.5f, 1.9f, 0.3f);
     private const int CoatTries = 3;
     private const float CoatPauseSeconds = 1;
+
+    // Where his elbows point, in metres to his right, up and ahead.
+    private static readonly Vector3 swingingElbow = new(1.5f, 1.6f, 0);
+    private static readonly Vector3 hatElbow = new(-1.5f, 1.9f, 0.3f);
 
     private readonly CoatRack racks = new(dad);
     private ZumelSkinSwitcher? costumeSkins;

@@ -35,7 +35,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
     private bool IsOnUnclearedSnow => dad.PursuitSurface switch
     {
         PlayerSurfaceKind.SnowyPath => true,
-        PlayerSurfaceKind.Snow => !Winter.DaruzPathLayout.IsWithin(BesidePath, new(dad.Body.Position.X, dad.Body.Position.Z)),
+        PlayerSurfaceKind.Snow => !DaruzPathLayout.IsWithin(BesidePath, new(dad.Body.Position.X, dad.Body.Position.Z)),
         _ => false,
     };
 

@@ -13,7 +13,7 @@ public class DadActivityStation : Component
     public SceneObject? tableMeal;              // where it stands on the table
     public SceneObject[] route = [];    // passed on the way to the approach
     public VillageDoor[] doors = [];    // opened as soon as he makes up his mind
-    public Activities.BrazierCooking? brazier;
+    public BrazierCooking? brazier;
 
     public float enterSeconds = 1.6f;
     public float exitSeconds = 1.8f;
@@ -40,7 +40,7 @@ public class DadActivityStation : Component
     private float PulledBack => laptopSeatTravel + laptopSeatedChairClearance;
 
     /// <summary>The brazier tells its station whether there is something to eat.</summary>
-    public void ShowBrazier(Activities.BrazierCooking grill, bool hasFood)
+    public void ShowBrazier(BrazierCooking grill, bool hasFood)
     {
         brazier = grill;
         foodReady = hasFood;

@@ -76,6 +76,7 @@ public abstract class EndingFilm : Component
             Suspend(dad);
             SendOff(dad);
         }
+
         // Whoever follows the boy would stand before the camera. They stop by themselves once the run has ended.
         Scenes.FindAll<SandboxActor>().ForEach(SendOff);
         Scenes.FindAll<LivingSnowmanAnimation>().ForEach(SendOff);

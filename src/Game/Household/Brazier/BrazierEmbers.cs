@@ -36,7 +36,7 @@ public sealed class BrazierEmbers : IDisposable
             Noise = 1.5f,
             ColorOverLife = new((0, yellow.Fade(0)), (0.18f, Color.Lerp(yellow, red, 0.18f)), (1, red.Fade(0))),
             SizeOverLife = new((0, 1), (1, 0.25f)),
-            Materials = [World.Fires.Glowing],
+            Materials = [Fires.Glowing],
         });
         var grey = new Color(0.7f, 0.72f, 0.76f);
         smoke = Effect("Grill smoke", new()

@@ -18,7 +18,7 @@ internal sealed class BrazierSounds : Component
         var burns = brazier is { IsActive: true, IsBurning: true };
         if (wasBurning && brazier.HasCookedSkewers) Sound.PlayAt(hiss, brazier.PourPoint);
         wasBurning = burns;
-        World.FireSigns.FadeLoop(fire, burns ? FireVolume : 0, FadeRate);
-        World.FireSigns.FadeLoop(sizzle, !burns ? 0 : brazier.CanExtinguish ? 1 : Maths.Lerp(0.2f, 0.6f, brazier.Progress), FadeRate);
+        FireSigns.FadeLoop(fire, burns ? FireVolume : 0, FadeRate);
+        FireSigns.FadeLoop(sizzle, !burns ? 0 : brazier.CanExtinguish ? 1 : Maths.Lerp(0.2f, 0.6f, brazier.Progress), FadeRate);
     }
 }

@@ -53,7 +53,7 @@ internal static class FirewoodObjects
         var boy = Models.Put(block, "Boy at work", "boy", feet, block.Rotation * Rotation.Look(-axeGrip.Flat))!;
         boy.IsEnabled = false;
         boy.Add(new ChoppingBoy { axe = axe, stance = Resources.Load<MotionClip>("motion/boy/Idle")! });
-        boy.Add<Leisure.LivingEyes>();
+        boy.Add<LivingEyes>();
         return boy;
     }
 

@@ -61,7 +61,7 @@ public partial class MechanicsJournalHUD
         bathRow.Show(status, NumberText.Percent(climate.FuelFill), climate.FuelFill, tint);
     }
 
-    private void ShowBorscht(Survival.BorschtCooking pot)
+    private void ShowBorscht(BorschtCooking pot)
     {
         var (status, tint) =
             pot.Servings > 0 ? ("Готов · порции", Ready)

@@ -89,7 +89,7 @@ public static class DaruzLoadLog
 
     private static void Loaded(Scene scene)
     {
-        var isEstate = scene.Name == World.DaruzScene.Name;
+        var isEstate = scene.Name == DaruzScene.Name;
         if (isEstate) Write("Daruz awake");
         if (isEstate && Scenes.Find<PauseMenu>() is { } pause) pause.Run(FirstFrames());
         else Finish();

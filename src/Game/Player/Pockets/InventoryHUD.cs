@@ -177,7 +177,7 @@ public partial class InventoryHUD : Component
         var offersUi = hasHands && !inventory.SuppressStandardActionUI;
         Offer(interactButton, offersUi && (touch || radio) && inventory.CanHandInteract, true);
         var canAct = offersUi && touch && (seat || inventory.CanActionInteract);
-        var wouldThrow = !seat && !target.Alive && Throwing.VegetableThrowEquipment.IsThrowable(inventory.SelectedItem?.ItemId);
+        var wouldThrow = !seat && !target.Alive && VegetableThrowEquipment.IsThrowable(inventory.SelectedItem?.ItemId);
         Offer(actionButton, canAct && !wouldThrow, canAct);
         Offer(dropButton, touch && !seat, hasHands && inventory.SelectedItem is { InUse: false });
     }

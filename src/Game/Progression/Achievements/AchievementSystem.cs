@@ -16,8 +16,8 @@ public sealed partial class AchievementSystem : Component
     /// <summary>Told the number of each achievement as it is unlocked, with or without a card.</summary>
     public static Signal<int> Unlocked { get; } = new();
 
-    public bool InGameplay => Scenes.Active.Name == World.DaruzScene.Name;
-    public bool InNotificationScene => InGameplay || Scenes.Active.Name == World.MainMenuScene.Name;
+    public bool InGameplay => Scenes.Active.Name == DaruzScene.Name;
+    public bool InNotificationScene => InGameplay || Scenes.Active.Name == MainMenuScene.Name;
 
     public static bool HasUnlocked(int number) => AchievementCatalog.IsUnlocked(number);
     public bool IsUnlocked(int number) => HasUnlocked(number);

@@ -82,7 +82,7 @@ public sealed class DifficultyManager : Component
         return Applied = true;
     }
 
-    private void AdjustGate(Escape.BackGate.BackGateEscape gate, DifficultyProfile profile)
+    private void AdjustGate(BackGateEscape gate, DifficultyProfile profile)
     {
         Scale(gate, nameof(gate.noticeDistance), ref gate.noticeDistance, profile.sightRange, 1);
         Scale(gate, nameof(gate.nearbyNoticeDistance), ref gate.nearbyNoticeDistance, profile.sightRange, 1);

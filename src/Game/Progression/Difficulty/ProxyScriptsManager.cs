@@ -29,9 +29,9 @@ public sealed class ProxyScriptsManager : Component
     public UrgentGarageHelp? garageHelp;
     public DadLeisureSettings? activitySettings;
     public DadMoodBalance? moodSettings;
-    public Banya.BathClimate? bath;
-    public Activities.BrazierCooking? brazier;
-    public Escape.BackGate.BackGateEscape? gate;
+    public BathClimate? bath;
+    public BrazierCooking? brazier;
+    public BackGateEscape? gate;
 
     private DadLeisureSettings? runActivities;
     private DadMoodBalance? runMood;

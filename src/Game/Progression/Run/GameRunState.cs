@@ -47,8 +47,10 @@ public sealed class GameRunState : Component
     public bool IsFinished => escaped || defeated || IsMoodEnding;
     public bool CaptureInProgress => activeTicket != 0;
     public bool EndingCutsceneStarted => endingCutsceneStarted;
+
     /// <summary>Why the boy was caught last, and what would have helped.</summary>
     public string CaptureReason { get; private set; } = "";
+
     public bool CanRescue => !lifeRestored && !IsSandboxRun && CaptureInProgress && committed && RemainingLives == 0 && !IsFinished
         && !IsExpulsionDue;
 

@@ -47,7 +47,7 @@ internal static class SnowmanObjects
         });
         root.Add(InTheWay());
         root.Add<SnowmanSpellReceiver>();
-        root.Add(new Snowballs.SnowballSnowSurface { suppliesSnow = false });
+        root.Add(new SnowballSnowSurface { suppliesSnow = false });
         site.foundation = Solid(Part(root, "Base", "Foundation"));
         site.torso = Solid(Part(root, "Torso", "Torso"));
         site.head = Solid(Part(root, "Head", "Head"));

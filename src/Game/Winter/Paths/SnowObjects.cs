@@ -133,7 +133,7 @@ internal static class SnowObjects
             SizeOverLife = new((0, 0.7f), (0.3f, 1.3f), (1, 1.8f)),
         });
         burst.Add(new Speaker { Near = 1.5f, Far = 40 });
-        burst.Add<Snowballs.SnowballImpactFx>();
+        burst.Add<SnowballImpactFx>();
         return burst;
     }
 

@@ -3,7 +3,7 @@ namespace Zumel.World;
 /// <summary>What is heard when nothing happens: the wind.</summary>
 internal static class Ambience
 {
-    public static void Build(Scene scene, Plan plan)
+    public static void Build(Scene scene)
     {
         var all = scene.Create("Ambience");
         all.Add(new WindSound

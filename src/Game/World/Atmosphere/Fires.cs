@@ -17,7 +17,7 @@ internal static class Fires
     private static readonly Vector3 barrel = new(7.8f, 1.6f, 31.5f);    // just over its rim, on the festive square
 
     /// <summary>The one fire that nobody has to feed.</summary>
-    public static void Build(Scene scene, Plan plan) => Burn(scene.Create("Fires"), "Barrel", barrel, 6, 9);
+    public static void Build(Scene scene) => Burn(scene.Create("Fires"), "Barrel", barrel, 6, 9);
 
     public static Light Burn(SceneObject parent, string name, Vector3 place, float intensity, float range) =>
         new SceneObject(name + " fire", parent) { Position = place }.Add(

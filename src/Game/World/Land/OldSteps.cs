@@ -8,11 +8,11 @@ public class OldSteps : Component
     private const float WanderLength = 7;       // m from bend to bend
     private const float Corner = 1.1f;          // m before and after a bend of the path in which he turns
 
-    private sealed record Walker(float Shoe, float Step, float Apart, float Aside);        // m; aside of the path's middle
+    private sealed record Gait(float Shoe, float Step, float Apart, float Aside);        // m; aside of the path's middle
 
-    private static readonly Walker father = new(Shoe: 0.5f, Step: 1.15f, Apart: 0.19f, Aside: 0.55f);
-    private static readonly Walker boy = new(Shoe: 0.36f, Step: 0.8f, Apart: 0.14f, Aside: -0.6f);
-    private static readonly Walker dog = new(Shoe: 0.17f, Step: 0.5f, Apart: 0.11f, Aside: 0.1f);
+    private static readonly Gait father = new(Shoe: 0.5f, Step: 1.15f, Apart: 0.19f, Aside: 0.55f);
+    private static readonly Gait boy = new(Shoe: 0.36f, Step: 0.8f, Apart: 0.14f, Aside: -0.6f);
+    private static readonly Gait dog = new(Shoe: 0.17f, Step: 0.5f, Apart: 0.11f, Aside: 0.1f);
 
     private static readonly Vector2 porch = new(-10.1f, -10.6f);
     private static readonly Vector2 bath = new(-27.9f, 7.2f);
@@ -38,21 +38,21 @@ public class OldSteps : Component
         Walk(dog, kennel, woodshed);
     }
 
-    private void Walk(Walker walker, Vector2 from, Vector2 to)
+    private void Walk(Gait gait, Vector2 from, Vector2 to)
     {
         FindRoute(from, to);
         var length = 0f;
         for (var i = 1; i < route.Count; i++) length += Vector2.Distance(route[i - 1], route[i]);
 
         var isLeft = false;
-        for (var gone = 0f; gone < length; gone += walker.Step)
+        for (var gone = 0f; gone < length; gone += gait.Step)
         {
             var here = (At(gone - Corner) + At(gone) + At(gone + Corner)) / 3;
             var ahead = Vector2.Normalize(At(gone + Corner) - At(gone - Corner));
             var right = new Vector2(ahead.Y, -ahead.X);
-            var wander = Wander * 2 * (Maths.Noise(gone / WanderLength, walker.Shoe * 100) - 0.5f);
-            var place = here + right * (walker.Aside + wander + (isLeft ? -walker.Apart : walker.Apart));
-            Footprints.Press(new(place.X, 0, place.Y), new(ahead.X, 0, ahead.Y), walker.Shoe, Depth);
+            var wander = Wander * 2 * (Maths.Noise(gone / WanderLength, gait.Shoe * 100) - 0.5f);
+            var place = here + right * (gait.Aside + wander + (isLeft ? -gait.Apart : gait.Apart));
+            Footprints.Press(new(place.X, 0, place.Y), new(ahead.X, 0, ahead.Y), gait.Shoe, Depth);
             isLeft = !isLeft;
         }
     }

@@ -28,10 +28,11 @@ internal sealed partial class SlapCapture
             {
                 if (share < Impact || HasStruck || !dad.Senses.CanCatchPlayer()) return;
                 HasStruck = PlayerBootKnockdown.Down(player) || PlayerBootKnockdown.TryHit(player, dad.Body.Forward);
-                if (!HasStruck || run is not { Alive: true } || !run.TryBeginCapture(out ticket, dad)) return;
-                run.CommitCapture(ticket);
-                run.FinishCapture(ticket);
+                if (!HasStruck) return;
                 sounds.PlaySlapSound();
+                if (run is not { Alive: true } || !run.TryBeginCapture(out ticket, dad)) return;
+                run.CommitCapture(ticket, dad.Reproach.Line);
+                run.FinishCapture(ticket);
             }));
         }
         finally

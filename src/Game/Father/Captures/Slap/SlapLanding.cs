@@ -4,7 +4,6 @@ namespace Zumel.Leisure;
 internal sealed class SlapLanding(DadLeisureAI dad)
 {
     private const float PassingRoom = 1.3f;         // m between their middles, with which he gets past
-    private const float MapReach = 2;               // m
 
     private static readonly float[] turns = [0, 35, -35, 70, -70, 100, -100];         // degrees
 
@@ -24,9 +23,8 @@ internal sealed class SlapLanding(DadLeisureAI dad)
     /// <summary>Most often he goes back to what he was at.</summary>
     private void FindWay()
     {
-        var areas = dad.Body.agent.Areas;
         var goal = dad.Choice.FirstOf(dad.Schedule.requested ?? dad.CurrentActivity)?.approach?.Position ?? dad.Body.Position;
-        if (Walking.Nearest(goal, MapReach, out var ground, areas)) Walking.Find(dad.Body.Position, ground, way, areas);
+        Walking.Find(dad.Body.Position, goal, way, dad.Body.agent.Areas);
     }
 
     private bool IsOnWay(Vector3 place)
