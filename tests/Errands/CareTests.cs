@@ -21,8 +21,13 @@ public class CareTests : ErrandTests
         PutBoy(Dad.houseThreshold!.Position);
         Assert.True(Pilot.Take("care_remote"));
         Assert.Contains("Подай вуне", Texts);
-        Assert.DoesNotContain("На буфете в гостиной", Texts);
         Assert.True(IsOutlined);
+        PutBoy(Dad.houseThreshold.Position);
+        Game.Press(Key.G);                      // and lays it down somewhere else
+        Game.Frames(2);
+        Assert.Contains("Найди и подай вуне", Texts);
+        Assert.DoesNotContain("На буфете в гостиной", Texts);
+        Assert.True(Pilot.Take("care_remote"));
         Assert.True(Pilot.HandOver());
         Assert.Equal(68, Mood.Mood);
 

@@ -116,19 +116,22 @@ public class DadCareHUD : Component
             CareTaskKind.ToiletPaper => "Туалетная бумага",
             _ => "Полотенце",
         };
+        var hasIt = inventory.IfAlive?.CountItem(director.RequestedItem) > 0;
         stage.Text = !director.Pending ? ""
             : director.Kind == CareTaskKind.Virus ? "Проверь компьютер"
-            : inventory.IfAlive?.CountItem(director.RequestedItem) > 0 ? "Подай вуне"
+            : hasIt ? "Подай вуне"
             : "Найди и подай вуне";
-        place.Text = !director.Pending || inventory.IfAlive?.CountItem(director.RequestedItem) > 0 ? "" : director.Kind switch
-        {
-            CareTaskKind.Remote => "На буфете в гостиной",
-            CareTaskKind.Virus => "В зелёной комнате",
-            CareTaskKind.Towel => "На лавке в бане",
-            CareTaskKind.ToiletPaper => "В кормушке у туалета",
-            _ => "",
-        };
+        place.Text = director.Pending && !hasIt && world.IsAtHome(director.Kind) ? HomeOf(director.Kind) : "";
     }
+
+    private static string HomeOf(CareTaskKind kind) => kind switch
+    {
+        CareTaskKind.Remote => "На буфете в гостиной",
+        CareTaskKind.Virus => "В зелёной комнате",
+        CareTaskKind.Towel => "На лавке в бане",
+        CareTaskKind.ToiletPaper => "В кормушке у туалета",
+        _ => "",
+    };
 
     private void ShowCountdown()
     {

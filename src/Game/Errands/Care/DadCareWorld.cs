@@ -3,6 +3,8 @@ namespace Zumel.Leisure;
 /// <summary>The things that he calls for, and where each of them belongs.</summary>
 public class DadCareWorld : Component
 {
+    private const float AtHome = 0.5f;          // m
+
     public InventoryItem? remote;
     public InventoryItem? towel;
     public InventoryItem? paper;
@@ -30,6 +32,10 @@ public class DadCareWorld : Component
         CareTaskKind.ToiletPaper => paperHome.IfAlive,
         _ => null,
     };
+
+    /// <summary>What he calls for lies where it belongs: the boy has not taken it elsewhere.</summary>
+    public bool IsAtHome(CareTaskKind kind) => kind == CareTaskKind.Virus
+        || ItemFor(kind) is { } item && HomeFor(kind) is { } home && Vector3.Distance(item.Object.Position, home.Position) < AtHome;
 
     /// <summary>Takes a thing out of his hands. One that has no home falls at his feet.</summary>
     public void SendHome(InventoryItem item, SceneObject father)

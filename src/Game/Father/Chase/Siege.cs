@@ -90,7 +90,9 @@ internal sealed class Siege(DadLeisureAI dad)
     {
         if (window is not { } glass || dad.Body.Find(Bone.RightUpperArm) is not { } shoulder) return;
         window = null;                              // until he knocks in the next frame
-        var weight = Maths.Smooth(Maths.Unlerp(0, RaisedAfter, knockTime)) * (1 - Maths.Smooth(Maths.Unlerp(LowersAt, LoweredAt, knockTime)));
+        var raised = Maths.Smooth(Maths.Unlerp(0, RaisedAfter, knockTime));
+        var lowered = Maths.Smooth(Maths.Unlerp(LowersAt, LoweredAt, knockTime));
+        var weight = raised * (1 - lowered);
         var back = MathF.Abs(MathF.Sin(MathF.PI * knockTime / KnockEvery)) * WindUp;
         var fist = glass - (glass - shoulder.Position).Normalized * back;
         dad.Arms.SolveSlapArm(left: false, fist, shoulder.Position + dad.Body.Right / 2 - Vector3.Up / 2, weight);

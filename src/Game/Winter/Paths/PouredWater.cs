@@ -62,8 +62,11 @@ internal sealed class PouredWater
         var row = near + corner / across;
         for (var away = 0; away < shore; away++)
             for (var i = -away - 1; i <= away; i++)
-                if (IsDry(column + i, row - away - 1) || IsDry(column + i, row + away) || IsDry(column - away - 1, row + i) || IsDry(column + away, row + i))
-                    return away * snow.Grid.PixelSize.X;
+            {
+                var isDryAcross = IsDry(column + i, row - away - 1) || IsDry(column + i, row + away);
+                var isDryAlong = IsDry(column - away - 1, row + i) || IsDry(column + away, row + i);
+                if (isDryAcross || isDryAlong) return away * snow.Grid.PixelSize.X;
+            }
         return shore * snow.Grid.PixelSize.X;
 
         bool IsDry(int x, int z) => !covered.Contains(z * PathSnowGrid.Size + x);
@@ -76,8 +79,10 @@ internal sealed class PouredWater
         var last = CornerAt(heights.Length - 1);
         foreach (var tile in snow.snowTiles)
         {
-            var bounds = tile.Bounds;
-            if (tile.Mesh is not { } mesh || bounds.Min.X > last.X || bounds.Max.X < first.X || bounds.Min.Z > last.Z || bounds.Max.Z < first.Z) continue;
+            var low = tile.Bounds.Min;
+            var high = tile.Bounds.Max;
+            var isUnderSheet = low.X <= last.X && high.X >= first.X && low.Z <= last.Z && high.Z >= first.Z;
+            if (!isUnderSheet || tile.Mesh is not { } mesh) continue;
             var points = Array.ConvertAll(mesh.Points, tile.Object.PointToWorld);
             foreach (var faces in mesh.Faces)
                 for (var i = 0; i + 2 < faces.Length; i += 3) Raise(points[faces[i]], points[faces[i + 1]], points[faces[i + 2]]);
@@ -87,14 +92,14 @@ internal sealed class PouredWater
     /// <summary>Lifts the corners under a triangle up to it.</summary>
     private void Raise(Vector3 a, Vector3 b, Vector3 c)
     {
-        const float Edge = 0.01f;               // of a pixel: what lies on a triangle's edge counts
+        const float edge = 0.01f;               // of a pixel: what lies on a triangle's edge counts
         var size = snow.Grid.PixelSize;
         var low = Vector3.Min(a, Vector3.Min(b, c)) - first;
         var high = Vector3.Max(a, Vector3.Max(b, c)) - first;
-        var fromColumn = Math.Max(0, (int)MathF.Ceiling(low.X / size.X - Edge));
-        var toColumn = Math.Min(across - 1, (int)MathF.Floor(high.X / size.X + Edge));
-        var fromRow = Math.Max(0, (int)MathF.Ceiling(low.Z / size.Y - Edge));
-        var toRow = Math.Min(heights.Length / across - 1, (int)MathF.Floor(high.Z / size.Y + Edge));
+        var fromColumn = Math.Max(0, (int)MathF.Ceiling(low.X / size.X - edge));
+        var toColumn = Math.Min(across - 1, (int)MathF.Floor(high.X / size.X + edge));
+        var fromRow = Math.Max(0, (int)MathF.Ceiling(low.Z / size.Y - edge));
+        var toRow = Math.Min(heights.Length / across - 1, (int)MathF.Floor(high.Z / size.Y + edge));
         for (var row = fromRow; row <= toRow; row++)
             for (var column = fromColumn; column <= toColumn; column++)
             {
