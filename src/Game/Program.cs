@@ -36,7 +36,9 @@ internal static class Program
         }
         try
         {
-            return Game.Run(Read(arguments));
+            var options = Read(arguments);
+            if (options.Scene == MainMenuScene.Name) MainMenuScene.ReadAhead();
+            return Game.Run(options);
         }
         catch (FormatException e)
         {
@@ -47,7 +49,7 @@ internal static class Program
 
     private static GameOptions Read(string[] arguments)
     {
-        var options = new GameOptions { Scene = "MainMenu", Explain = StartTexts.Of };
+        var options = new GameOptions { Scene = MainMenuScene.Name, Explain = StartTexts.Of };
         int? seed = null;
         for (var i = 0; i < arguments.Length; i++)
             switch (arguments[i])

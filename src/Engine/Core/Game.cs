@@ -9,6 +9,7 @@ public static class Game
     private const double SeenBefore = 0.1;      // seconds of drawing until the picture
     private const float DrivenDelta = 1f / 60;  // off screen, however long a frame takes
     private const int MostFailures = 20;        // frames in a row
+    private const long StartMemory = 100_000_000;       // bytes: so much is made until the first frame, and little of it is garbage
 
     // Two clocks of the same pace would drift apart and now and then miss a picture. Ours only holds drivers that do not wait.
     private const double ShareBesideScreen = 0.9;
@@ -18,6 +19,7 @@ public static class Game
     /// <summary>Plays until the player quits, or for the given time. The answer is the program's exit code.</summary>
     public static int Run(GameOptions options)
     {
+        GC.TryStartNoGCRegion(StartMemory);
         try
         {
             GameLoop.Start(options, isDriven: !options.Window);
@@ -28,6 +30,7 @@ public static class Game
             if (options is { Window: true, Seconds: <= 0 }) Tell(options, e);       // a script sets a time, and would wait for ever
             return 1;
         }
+        CollectGarbageAgain();
         GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency;
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
@@ -37,6 +40,12 @@ public static class Game
             return options.Picture == null || TrySave(options.Picture) ? 0 : 1;
         }
         finally { GameLoop.Stop(); }            // whatever happened: what the player has won is saved
+    }
+
+    private static void CollectGarbageAgain()
+    {
+        try { GC.EndNoGCRegion(); }
+        catch (InvalidOperationException) { }       // more was made than expected, and it has begun by itself
     }
 
     /// <summary>Who starts the game by a click sees no console. The English words stay below: a bare system may lack the letters of others.</summary>

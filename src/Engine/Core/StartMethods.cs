@@ -1,11 +1,12 @@
 using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
 
 namespace Zumel.Engine;
 
 /// <summary>Finds and calls what is marked with <see cref="AtStartAttribute"/>.</summary>
 internal static class StartMethods
 {
-    private const BindingFlags Static = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     private static readonly Dictionary<Assembly, (MethodInfo Method, bool AfterFirstScene)[]> known = [];
 
     public static void Run(bool afterFirstScene)
@@ -32,14 +33,29 @@ internal static class StartMethods
         }
     }
 
-    private static (MethodInfo, bool)[] In(Assembly assembly)
+    private static (MethodInfo Method, bool AfterFirstScene)[] In(Assembly assembly)
     {
         if (known.TryGetValue(assembly, out var methods)) return methods;
-        return known[assembly] = [.. from type in assembly.GetTypes()
-            from method in type.GetMethods(Static)
-            let mark = method.GetCustomAttribute<AtStartAttribute>()
-            where mark != null
-            select (method, mark.AfterFirstScene)];
+        return known[assembly] = [.. from method in MarkedIn(assembly)
+            select (method, method.GetCustomAttribute<AtStartAttribute>()!.AfterFirstScene)];
+    }
+
+    /// <summary>Read from the assembly's table of marks: to go through all methods of all classes would hold up the start.</summary>
+    private static unsafe List<MethodInfo> MarkedIn(Assembly assembly)
+    {
+        List<MethodInfo> found = [];
+        if (!assembly.TryGetRawMetadata(out var data, out var length)) return found;
+        var tables = new MetadataReader(data, length);
+        foreach (var handle in tables.CustomAttributes)
+        {
+            var mark = tables.GetCustomAttribute(handle);
+            if (mark.Parent.Kind != HandleKind.MethodDefinition || mark.Constructor.Kind != HandleKind.MemberReference) continue;
+            var type = tables.GetMemberReference((MemberReferenceHandle)mark.Constructor).Parent;
+            if (type.Kind != HandleKind.TypeReference) continue;
+            if (!tables.StringComparer.Equals(tables.GetTypeReference((TypeReferenceHandle)type).Name, nameof(AtStartAttribute))) continue;
+            found.Add((MethodInfo)assembly.ManifestModule.ResolveMethod(MetadataTokens.GetToken(mark.Parent))!);
+        }
+        return found;
     }
 
     private static void Call(MethodInfo method)

@@ -1,10 +1,8 @@
 namespace Zumel.Engine;
 
-/// <summary>A colour over time, in straight steps from point to point.</summary>
+/// <summary>A colour over time, in straight steps from point to point. The points come in the order of their times.</summary>
 public class Gradient(params (float Time, Color Color)[] points)
 {
-    private readonly (float Time, Color Color)[] points = [.. points.OrderBy(p => p.Time)];
-
     public Color At(float time)
     {
         if (points.Length == 0) return Color.White;

@@ -64,7 +64,6 @@ internal sealed class EdgeCollapse
         return levels;
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private EdgeCollapse(Mesh mesh, Corner[] corners)
     {
         this.mesh = mesh;
@@ -95,7 +94,6 @@ internal sealed class EdgeCollapse
     }
 
     /// <summary>Tells how many there are.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private int FindKnots()
     {
         var slots = new int[BitOperations.RoundUpToPowerOf2((uint)corners.Length * 2)];     // knots by their place, counted from 1
@@ -119,7 +117,6 @@ internal sealed class EdgeCollapse
         return knots;
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void FindAround()
     {
         Array.Clear(firstAround);
@@ -143,7 +140,6 @@ internal sealed class EdgeCollapse
     private static int Next(int at) => at % 3 == 2 ? at - 2 : at + 1;
 
     /// <summary>Its own plane, and an upright one along each edge that must keep its line.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void AddPlanesOf(int triangle)
     {
         var (a, b, c) = KnotsOf(triangle);
@@ -166,7 +162,6 @@ internal sealed class EdgeCollapse
     }
 
     /// <summary>Of the edge of a triangle from a knot to a corner: it depends on the triangle on its other side.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private float FirmnessOf(int triangle, int from, int corner)
     {
         foreach (var other in TrianglesAround(knotOf[corner]))
@@ -181,7 +176,6 @@ internal sealed class EdgeCollapse
     }
 
     /// <summary>Moves knots onto their neighbours, each knot once at most; tells how many.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private int Pass(float mostError)
     {
         var found = FindMoves(mostError * mostError);
@@ -202,7 +196,6 @@ internal sealed class EdgeCollapse
     }
 
     /// <summary>The cheapest move of each knot, if it is cheap enough; tells how many there are.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private int FindMoves(float mostCost)
     {
         Array.Fill(costs, mostCost);
@@ -230,7 +223,6 @@ internal sealed class EdgeCollapse
     }
 
     /// <summary>A triangle that stays would tip over.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private bool WouldFold(int from, int to)
     {
         foreach (var triangle in TrianglesAround(from))
@@ -247,7 +239,6 @@ internal sealed class EdgeCollapse
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static bool IsFlat(int a, int b, int c) => a == b || b == c || c == a;
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Join(int from, int to)
     {
         // Two corners that share a triangle are alike, so the one can take the place of the other.
@@ -273,7 +264,6 @@ internal sealed class EdgeCollapse
         isTouched[to] = true;
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void DropFlatTriangles()
     {
         var left = 0;
@@ -288,7 +278,6 @@ internal sealed class EdgeCollapse
     }
 
     /// <summary>Only the corners that still carry a triangle are kept.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private DetailLevel Keep(float cell)
     {
         var numbers = new int[corners.Length];  // counted from 1

@@ -12,7 +12,12 @@ internal static class Grain
     private const int Stitches = 16;
     private const int StitchRows = 20;
 
-    public static Texture Picture => field ??= Draw();
+    private static readonly Lazy<Texture> picture = new(Draw);
+
+    public static Texture Picture => picture.Value;
+
+    /// <summary>Lets another core draw it before it is needed.</summary>
+    public static void DrawAhead() => Task.Run(() => picture.Value);
 
     private static Texture Draw()
     {

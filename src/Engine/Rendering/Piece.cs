@@ -14,7 +14,6 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
     private record struct Triangle(int A, int B, int C);
 
     /// <summary>Sorts the triangles into pieces, where they lie. First: their place among all of the mesh.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]      // much work, but only while loading
     public static Piece[] Sort(Span<int> order, int first, Corner[] corners)
     {
         var triangles = MemoryMarshal.Cast<int, Triangle>(order);
@@ -32,7 +31,6 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
     }
 
     /// <summary>Halves them across their longest side until each half is small enough.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Split(Span<Triangle> triangles, Span<float> keys, int first, Corner[] corners, List<Piece> into)
     {
         var min = new Vector3(float.MaxValue);
@@ -66,7 +64,6 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
     }
 
     /// <summary>Brings so many with the lowest keys to the front, in any order: far less work than sorting.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Part(Span<Triangle> triangles, Span<float> keys, int count)
     {
         for (var (low, high) = (0, keys.Length - 1); low < high;)

@@ -14,7 +14,9 @@ internal sealed class RenderingService : Service
         Sky.Reset();
         Scenes.Loaded.Add(static _ => Footprints.Reset());
         Footprints.Reset();
-        if (options.Draws && Window.Gl is { } gl) Graphics.Open(gl);
+        if (!options.Draws || Window.Gl is not { } gl) return;
+        Graphics.Open(gl);
+        Grain.DrawAhead();
     }
 
     /// <summary>All meshes and shaders go to the graphics side, and rooms measure their light. What there is to think about is done on all cores.</summary>

@@ -2,7 +2,8 @@ namespace Zumel.Engine;
 
 /// <summary>
 /// What the game loads, by its path below <c>assets</c> without ending: "sounds/creak", "models/house/Stove".
-/// One of many in a file has its name behind that of the file: "motion/father/Walk".
+/// One of many in a file has its name behind that of the file or of its folder: "motion/father/moving/Walk" or "motion/father/Walk",
+/// which reads all files there.
 /// </summary>
 public static class Resources
 {
@@ -55,15 +56,19 @@ public static class Resources
         return all;
     }
 
-    /// <summary>Lets the other cores read the models of a folder, which are about to be loaded.</summary>
-    public static void ReadAhead(string folder)
+    /// <summary>Lets the other cores read a model, or all of a folder, which are about to be loaded.</summary>
+    public static void ReadAhead(string path)
     {
-        foreach (var path in PathsIn<Model>(folder))
-        {
-            if (FileOf(typeof(Model), path) is not { } file || models.ContainsKey(file) || coming.ContainsKey(file)) continue;
-            var model = coming[file] = new(() => new ModelFile(file));
-            Task.Run(() => model.Value);        // who comes first reads it; a fault is kept for whoever loads it
-        }
+        if (FileOf(typeof(Model), path) is { } file) ReadFileAhead(file);
+        else foreach (var one in PathsIn<Model>(path))
+            if (FileOf(typeof(Model), one) is { } found) ReadFileAhead(found);
+    }
+
+    private static void ReadFileAhead(string file)
+    {
+        if (models.ContainsKey(file) || coming.ContainsKey(file)) return;
+        var model = coming[file] = new(() => new ModelFile(file));
+        Task.Run(() => model.Value);            // who comes first reads it; a fault is kept for whoever loads it
     }
 
     /// <summary>The scene stands: what it has not asked for is not worth its memory.</summary>
@@ -120,12 +125,11 @@ public static class Resources
         return box;
     }
 
-    /// <summary>Clips have names like "ToiletVisit/Sit": the file ends at any of the slashes.</summary>
+    /// <summary>Clips have names like "ToiletVisit/Sit": the file ends at any of the slashes. A file comes before the whole folder.</summary>
     private static object? PartOf<T>(string path)
     {
-        for (var cut = path.IndexOf('/'); cut > 0; cut = path.IndexOf('/', cut + 1))
-            if (PartsOf<T>(path[..cut]) is { } parts)
-                return parts.FirstOrDefault(p => p.Name == path[(cut + 1)..]);
+        for (var cut = path.LastIndexOf('/'); cut > 0; cut = path.LastIndexOf('/', cut - 1))
+            if (PartsOf<T>(path[..cut])?.Find(part => part.Name == path[(cut + 1)..]) is { } found) return found;
         return null;
     }
 

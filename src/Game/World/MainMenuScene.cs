@@ -20,8 +20,16 @@ internal static class MainMenuScene
         ("snowman", -5.05f, -4.5f, 24, 0.8f), ("sled", 3.2f, -3.4f, 60, 1),
     ];
 
+    private static readonly string[] otherModels = ["father_winter", "cottage", "menu_stage", "dog", "fence_pickets", "snowball"];
+
     [AtStart]
     private static void Define() => Scenes.Define(Name, Build);
+
+    /// <summary>Lets the other cores read the models while the window opens.</summary>
+    public static void ReadAhead()
+    {
+        foreach (var model in otherModels.Concat(scenery.Select(thing => thing.Model)).Distinct()) Resources.ReadAhead("models/" + model);
+    }
 
     private static IEnumerable<float> Build(Scene scene)
     {
@@ -55,11 +63,11 @@ internal static class MainMenuScene
     {
         Put(stage, "menu_stage", default);
         Lamp(stage, "Footlight", new(1.2f, 3.2f, 3.2f), 9, 10);
-        Figure(stage, "dog", new(2.1f, 0, 1.5f), -62, new MotionState { Name = "Sit", Clip = Clip("dog/Sit") });
+        Figure(stage, "dog", new(2.1f, 0, 1.5f), -62, new MotionState { Name = "Sit", Clip = Clip("dog/resting/Sit") });
 
         var dancer = Figure(stage, "father_winter", new(0, StageHeight, 0), 12,
-            new() { Name = MenuDancer.Dance, Clip = Clip("father/BathDance"), Speed = MusicTempo / DanceTempo },
-            new() { Name = MenuDancer.Tantrum, Clip = Clip("father/AngryStomp") });
+            new() { Name = MenuDancer.Dance, Clip = Clip("father/dancing/BathDance"), Speed = MusicTempo / DanceTempo },
+            new() { Name = MenuDancer.Tantrum, Clip = Clip("father/angry/AngryStomp") });
         dancer.Name = "Dancer";
 
         var snowball = Put(stage, "snowball", default);
@@ -70,6 +78,7 @@ internal static class MainMenuScene
         dancer.Add(new MenuDancer { snowball = snowball, burst = burst, splat = Resources.Load<SoundClip>("sounds/snowball/splat_1") });
         return dancer;
 
+        // From its file: the folder's others would hold up the start.
         static MotionClip? Clip(string name) => Resources.Load<MotionClip>("motion/" + name);
     }
 

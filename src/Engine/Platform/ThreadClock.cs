@@ -1,9 +1,9 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 
-namespace Zumel.Tests.Bench;
+namespace Zumel.Engine;
 
-/// <summary>The processor time of this thread, in seconds; where the system has no such clock, the usual one.</summary>
+/// <summary>The processor time of this thread, in seconds: other programs hardly change it. Where the system has no such clock, the usual one.</summary>
 internal static partial class ThreadClock
 {
     private const int ThreadTime = 3;           // CLOCK_THREAD_CPUTIME_ID
