@@ -32,7 +32,8 @@ internal static class IntroObjects
         var content = estate.Scene.Create("Intro content");
         content.IsEnabled = false;
         var way = estate.Plan.Markers["intro"];
-        Vector3[] fathersWay = [fatherWaits, way["walk1"].Position, way["walk2"].Position, way["walk3"].Position];
+        var door = estate.Plan.Marker("father", "houseThreshold").Position;
+        Vector3[] fathersWay = [fatherWaits, way["walk1"].Position, way["walk2"].Position, way["walk3"].Position, door];
         Vector3[] boysWay = [atTheWicket, way["walk1"].Position + besideFather, estate.Boy.Position];
         var father = Actor(content, "father", "father_winter", fathersWay, clipSpeed: WalkSpeed);
         father.Object.Rotation = Rotation.Euler(0, 80, 0);
