@@ -4,15 +4,14 @@ namespace Zumel.World;
 internal static class RoadScenery
 {
     private const float FenceLength = 9;            // m
-    private const float FenceAside = 7;             // m from the middle of the road
     private const float TreesApart = 7;             // m
     private const float Clearing = 10;              // m without trees round a sight
 
     // Metres from the road to each row of firs, and how much taller than their models they are. The last row hides the end of the land.
     private static readonly (float Aside, float Scale)[] rows = [(27, 0.9f), (35, 1.15f), (42, 1.5f)];
 
-    // Metres along the road; to the right of it is 1.
-    private static readonly (float From, int Pieces, int Side)[] fences = [(52, 5, -1), (196, 9, -1), (214, 7, 1)];
+    // Metres along the road, and to the right of its middle. The second one runs behind the standing camera.
+    private static readonly (float From, int Pieces, float Aside)[] fences = [(52, 5, -7), (100, 14, 13), (196, 9, -7), (214, 7, 7)];
 
     private static readonly (string Model, float X, float Z, float Yaw)[] sights =
     [
@@ -22,7 +21,11 @@ internal static class RoadScenery
         ("neighbour_house_1", 135, 66, 168),
         ("woodpile", 147, 62, 170),
 
-        // The field that the standing camera looks over
+        // The field that the standing camera looks over, and what grows at its feet
+        ("bush", 226, 49.5f, 0),
+        ("dry_grass", 233.5f, 51, 40),
+        ("dry_grass", 236.5f, 49.2f, 160),
+        ("dry_grass", 252, 50, 100),
         ("haystack", 214, 73, 0),
         ("haystack", 226, 76, 70),
         ("elk", 242, 67.5f, 170),
@@ -55,11 +58,11 @@ internal static class RoadScenery
         foreach (var (model, x, z, yaw) in sights) Put(model, new(x, 0, z), yaw);
         foreach (var x in (float[])[414, 432, 450]) Glow(all, road.At(x - route[0].Position.X) + Vector3.Up * 7.5f);
 
-        foreach (var (from, pieces, side) in fences)
+        foreach (var (from, pieces, aside) in fences)
             for (var i = 0; i < pieces; i++)
             {
                 var distance = from + i * FenceLength;
-                Put("rail_fence", Beside(distance, side * FenceAside), Rotation.Angles(Rotation.Look(road.Heading(distance, 4))).Y + 90);
+                Put("rail_fence", Beside(distance, aside), Rotation.Angles(Rotation.Look(road.Heading(distance, 4))).Y + 90);
             }
 
         var dice = new Dice(19);

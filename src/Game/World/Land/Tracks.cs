@@ -8,7 +8,8 @@ internal static class Tracks
     private const float RimHeight = -0.04f;         // m: the rim ends under the ground
     private const float Lift = 0.03f;               // m: the rest lies just above it
     private const float WanderShare = 0.05f;        // of its width, by which it swerves to the sides
-    private const float BendLength = 9;             // m from bend to bend
+    private const float BendLength = 9;             // m from bend to bend, and from one lump of its banks to the next
+    private const float RunOutLength = 10;          // m over which its banks begin and end
 
     private static readonly Color fresh = Color.White;
     private static readonly Color packed = new(0.8f, 0.84f, 0.95f);
@@ -18,7 +19,7 @@ internal static class Tracks
     private static readonly (float Aside, float Up, Color Tint)[] halfProfile =
     [
         (0.2f, 0.22f, fresh), (0.3f, 0, icy), (0.4f, 0, icy), (0.5f, 0.16f, packed),
-        (0.7f, 0.08f, packed), (0.86f, 1, fresh), (1.1f, 0, fresh),
+        (0.7f, 0.08f, packed), (0.8f, 0.72f, fresh), (0.89f, 1, fresh), (0.99f, 0.75f, fresh), (1.15f, 0, fresh),
     ];
 
     public static void Build(Scene scene, Plan plan)
@@ -64,14 +65,15 @@ internal static class Tracks
             var swerve = Maths.Noise(middles[row].X / BendLength, middles[row].Z / BendLength) - 0.5f;
             var middle = middles[row] + right * (WanderShare * 2 * swerve);
             var isEnd = row == 0 || row == middles.Count - 1;
+            var banks = track.Banks * Maths.Smooth(Math.Min(row, middles.Count - 1 - row) * RowSpacing / RunOutLength);
             for (var column = 0; column < across; column++)
             {
                 var side = column < halfProfile.Length ? -1 : 1;
                 var (aside, up, tint) = halfProfile[side < 0 ? halfProfile.Length - 1 - column : column - halfProfile.Length];
                 var place = Ground.Under(middle + right * (side * aside / 2), plan);
-                var lumps = 2 * Maths.Noise(place.X / RowSpacing / 2, place.Z / RowSpacing / 2);
+                var lumps = 2 * Maths.Noise(place.X / BendLength, place.Z / BendLength);
                 var isRim = isEnd || column == 0 || column == across - 1;
-                points.Add(place + Vector3.Up * (isRim ? RimHeight : Lift + up * lumps * track.Banks));
+                points.Add(place + Vector3.Up * (isRim ? RimHeight : Lift + up * lumps * banks));
                 colors.Add(isEnd ? fresh : tint);
 
                 var here = points.Count - 1;
