@@ -44,6 +44,12 @@ def whole(build):
             build.box((.50, .05, .10), P.iron, nail @ turn(3 * i, 'Y') @ at(0, 0, -1.5), bevel=.01)
             for j in range(6 * (i == 2)):
                 build.box((.025, .04, .14), P.iron, nail @ turn(3 * i, 'Y') @ at(-.21 + j * .084, 0, -1.6), bevel=0)
+    wall = ROOM[3] - .10
+    trinkets.spoked_wheel(build, spot(-38.9, wall, 2.75, 180), .62, .09, P.weathered, P.stone)
+    trinkets.skis(build, spot(-37.4, wall, 1.5, 180), 2.4, P.blue)
+    build.box((1.5, .3, .06), P.log_end, spot(-36.2, wall - .08, 2.55, 180), bevel=.015)
+    for x, colour in ((-36.65, P.fir), (-36.3, P.red), (-35.95, P.gold)):
+        trinkets.tin(build, spot(x, wall - .08, 2.58, 180), colour, .15)
     ledge = spot(-35.1, ROOM[3] - .14, 1.24, 180)     # where the newspaper lives, and other paper
     build.box((.9, .30, .05), P.log_end, ledge @ at(0, 0, -.03), bevel=.012)
     horn = spot(X1 + .14, MIDDLE, TOP + 1.0, 90)

@@ -27,14 +27,13 @@ def idle(body):
 
 
 def _shuffle(name, seconds, speed, rock, swing, hop):
-    """Up on one edge, round with the other side, down; the balls above follow one after the other."""
+    """Over to one side, round with the other, and back; the balls above follow one after the other. A ball that rocks stays on the snow."""
     def pose(time):
         w = 2 * np.pi * time / seconds
         side = np.sin(w)
         rise = abs(side)
         tilt = rock * side
-        # standing on an edge, the middle of the foot is in the air
-        place = (.10 * np.sin(np.radians(tilt)), .34 * np.sin(np.radians(abs(tilt))) + hop * max(0, np.sin(2 * w)) ** 2, 0)
+        place = (.10 * np.sin(np.radians(tilt)), hop * max(0, np.sin(2 * w)) ** 2, 0)
         return _pose((4, swing * np.cos(w), -tilt), (3 + 2 * np.cos(2 * w), -.8 * swing * np.cos(w - .4), .9 * rock * np.sin(w - .35)),
                      (-4 + 4 * np.cos(2 * w - .6), .2 * swing * np.cos(w), .8 * rock * np.sin(w - .7)),
                      ((14 + 20 * rise, 26 * np.cos(w)), (14 + 20 * rise, -26 * np.cos(w))), place)
@@ -47,7 +46,7 @@ def walk(body):
 
 def run(body):
     """The same with more conviction: he leaves the ground."""
-    return _shuffle('Run', .56, 1.8, 12, 22, .12)
+    return _shuffle('Run', .56, 1.8, 12, 22, .08)
 
 
 def _between(time, seconds, keys):
