@@ -16,7 +16,7 @@ public class FrostBreath : Component
         if (figure.Get<Skeleton>()?.Find(Bone.Head) is not { } head) return;
         var height = head.Position.Y - figure.Position.Y;
         var mouth = new SceneObject("Breath", head);
-        mouth.Place(head.Position + figure.Rotation * new Vector3(0, -Below, Ahead) * height, figure.Rotation * Rotation.Euler(12, 0, 0));
+        mouth.Place(head.Position + figure.Rotation * new Vector3(0, -Below, Ahead) * height, figure.Rotation * Rotation.Euler(30, 0, 0));
         mouth.Add(new FrostBreath
         {
             puffs = mouth.Add(new Particles
@@ -29,10 +29,10 @@ public class FrostBreath : Component
                 Emitter = Emitter.Cone,
                 ConeAngle = 10,
                 Radius = 0.03f,
-                Life = (1.2f, 2.2f),
+                Life = (0.8f, 1.5f),
                 Speed = (0.25f, 0.9f),
                 Size = (0.1f, 0.16f),
-                Drift = new(0.05f, 0.15f, 0),
+                Drift = new(0.05f, -0.05f, 0),      // or it would veil the eyes
                 Drag = 1.3f,
                 Angle = (0, 360),
                 Spin = (-30, 30),
