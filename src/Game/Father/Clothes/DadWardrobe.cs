@@ -187,6 +187,7 @@ internal sealed class DadWardrobe(DadLeisureAI dad)
             : flying.Fly(wearer, coat, hat, leftBoot: On(0.16f, 0.24f), rightBoot: On(0.03f, 0.11f));
         var grip = (undresses ? Off(0.92f, 1) : On(0.17f, 0.28f)) * (1 - Between(0.5f, 0.7f, coat));
         dad.Arms.SolveSlapArm(left: false, loop, dad.Object.PointToWorld(swingingElbow), grip);
+        dad.Arms.SolveSlapArm(left: true, flying.LeftCuff, flying.LeftElbow, Between(0.62f, 0.82f, coat));
     }
 
     private bool GiveUp(string why)

@@ -89,6 +89,12 @@ internal sealed class HangingClothes : Component
         return held;
     }
 
+    /// <summary>Where his left hand comes out of it.</summary>
+    public Vector3 LeftCuff => bones.Find(Bone.LeftHand)!.Position;
+
+    /// <summary>Towards which his elbow bends in its sleeve.</summary>
+    public Vector3 LeftElbow => bones.Find(Bone.LeftLowerArm)!.Position;
+
     /// <summary>Where he has hold of his hat, on its way between the shelf and his head.</summary>
     public Vector3 HatGrip(Skeleton wearer, float share)
     {
