@@ -1,4 +1,6 @@
 """A ripe banana with a greengrocer's sticker."""
+import numpy as np
+
 from kit.costume import SKULL, Suit, figure_of, hood, save_costume, star
 from kit.palette import FANCY, P, mix
 from kit.sdf import front, join, limb
@@ -15,7 +17,8 @@ def dress(person):
     with suit.sew('Ridges', mirrored=True) as sew:
         for angle in (34, 98, 156):
             sew.ribbon([around(body, angle, z) for z in (.66, .75, .95, 1.15, 1.3)],
-                       [(-.02, .001, 0, 1.25), (0, .010, 0, .8), (.02, .001, 0, 1.25)], RIDGE, .05)
+                       [(-.02, .001, 0, 1.25), (0, .010, 0, .8), (.02, .001, 0, 1.25)], RIDGE, .05,
+                       swell=lambda t: np.sin(np.pi * (.04 + .92 * t)) ** .6)
     with suit.sew('Spots') as sew:
         for angle, z in zip(sew.dice.uniform(-180, 180, 34), sew.dice.uniform(.68, 1.15, 34)):
             sew.spot(around(body, angle, z), sew.dice.uniform(.006, .017), BRUISE, sides=6, oval=1.6)

@@ -17,8 +17,8 @@ def dress(person):
     with suit.sew('Dots') as sew:
         for row, z in enumerate((.75, .86, .97, 1.08, 1.18)):
             for angle in np.arange(22 + row % 2 * 15, 172, 30):
-                sew.spot(around(body, angle, z), .036, P.white, sides=10)
-                sew.spot(around(body, -angle, z), .036, FANCY.yellow, sides=10)
+                sew.spot(around(body, angle, z), .036, P.white, sides=16)
+                sew.spot(around(body, -angle, z), .036, FANCY.yellow, sides=16)
     for z, colour in ((1.10, FANCY.yellow), (.96, FANCY.lime), (.82, FANCY.orange)):
         suit.add('Pompom', lumpy(ellipsoid(front(body, 0, z) - (0, .012, 0), .048), .006, 110), colour, 220, .008, grain=FUR)
     with suit.sew('Ruff') as sew:

@@ -34,9 +34,10 @@ def dress(person):
             sew.spot(around(body, angle, z), .005, P.ink, sides=4)      # pepper
 
     china = keep(.012, grow(body, .014), beyond((0, 0, RIM), -UP))
-    suit.add('Bowl', china, Bands(lambda p: p[:, 2], [.69, .715], [P.white, GLAZE, P.white]), 1100, grain=PLAIN)
+    suit.add('Bowl', china, Bands(lambda p: p[:, 2], [.668, .69, .715], [GLAZE * .7, P.white, GLAZE, P.white]), 1100, grain=PLAIN)
     with suit.sew('Painting', field=china) as sew:
-        sew.cord(girdle(grow(body, .022), RIM), .02, GLAZE, sides=6, spacing=.06)
+        round_it = 55 if person.name.endswith('hanging') else 180       # degrees; on its hook the rest would stand out behind the sleeves
+        sew.cord(girdle(grow(body, .022), RIM, -round_it, round_it), .02, GLAZE, sides=6, spacing=.06)
         for angle in range(0, 360, 40):
             heart = around(china, angle, .795)
             sew.spot(heart, .013, FANCY.yellow)

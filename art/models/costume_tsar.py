@@ -64,7 +64,9 @@ def crown(person):
     person.add('Cap', ellipsoid((0, .01, .21), (.135, .135, .115)), FANCY.scarlet * .7, .011, 360, 'Head', grain=FUR)
     person.add('Brim', lumpy(ring((0, .012, .165), .138, .034, -.12, .9), .003), P.white, .009, 700, 'Head', grain=FUR)
     cone = bell(.36, .17, .185, -.25, oval=1)
-    notches = [ellipsoid(outwards(angle) * .19 + (0, -.012, .37), (.064, .064, .125)) for angle in np.arange(22.5, 360, 45)]
+    # Forged by hand: were all teeth alike, each machine would break the ties between their corners in its own way.
+    notches = [ellipsoid(outwards(angle + np.sin(angle)) * .19 + (0, -.012, .37 + .003 * np.cos(angle)), (.064, .064, .125))
+               for angle in np.arange(22.5, 360, 45)]
     band = cut(.006, keep(.004, shell(cone, .016, 0), slab((0, 0, .26), UP, .075)), *notches)
     person.add('Crown', band, P.gold, .0055, 1500, 'Head', grain=PLAIN)
     with Sewing(person, 'CrownJewels', cone, 'Head') as sew:
