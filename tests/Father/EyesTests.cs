@@ -44,7 +44,7 @@ public sealed class EyesTests : FatherTests
             Game.Until(() => HeadTurn() < 15, within: 10);
             Dad.ReceiveSnowball(Boy.Object);
             Game.Seconds(0.8f);
-            Assert.True(HeadTurn() > 45, $"{HeadTurn()}");
+            Assert.True(HeadTurn() > 85, $"{HeadTurn()}");       // one who stands behind him sees his profile
             Assert.False(Dad.aggressive);
         }
     }
@@ -79,5 +79,23 @@ public sealed class EyesTests : FatherTests
         }
         Assert.InRange(widest, 70, 90);
         Assert.InRange(Aside(bones, Bone.LeftLid), 0, dart);
+    }
+
+    [Fact]
+    public void In_the_middle_of_a_threat_he_does_not_blink()
+    {
+        Game = new(new() { Draws = false });
+        var figure = World.Models.Place(Scenes.Active.Create("Stage"), "santa", default, Quaternion.Identity)!;
+        var eyes = figure.Add(new LivingEyes { Stares = true });
+        var bones = figure.Below<Skeleton>()!;
+        Scenes.Active.Create("Eye").Add(new Camera { Order = 1000 });
+        bool IsShut() => Aside(bones, Bone.LeftLid) > 40;
+        for (var i = 0; i < 10 * 60; i++)
+        {
+            Game.Frames(1, 1 / 60f);
+            Assert.False(IsShut());
+        }
+        eyes.Stares = false;
+        Game.Until(IsShut, within: 1);
     }
 }

@@ -45,6 +45,7 @@ internal static class SandboxObjects
             dadAttackClipLength = Resources.Load<MotionClip>("motion/father/AggressiveSlap")!.Length,
         });
         actor.animator!.Graph = FatherObjects.Motions();
+        figure.Add<LivingEyes>();
         ViewObjects.JoinCrowd(figure);
 
         body.Add(new CapsuleShape { Radius = actor.radius, Height = actor.height, Center = Vector3.Up * (actor.height / 2) });

@@ -50,7 +50,7 @@ internal sealed class DadFace(DadLeisureAI dad)
         Set("Smile", look.Smile);
         Set("Smug", look.Smug);
         Set("Surprised", look.Surprised);
-        eyes.Show(dad.Gaze.Watched, look.Surprised / 100);
+        eyes.Show(dad.Gaze.Watched, look.Surprised / 100, stares: dad.Phase == DadPhase.Slapping && !dad.Slap.HasStruck);
     }
 
     /// <summary>Switched off, he is left with the calm one.</summary>

@@ -12,7 +12,9 @@ internal sealed class DadGaze(DadLeisureAI dad)
     private const float HeadDelay = 0.15f;      // seconds that his eyes are ahead of it
     private const float TurnSeconds = 0.35f;
     private const float HitSeconds = 2;         // that he looks for whoever has hit him
-    private const float OverShoulder = 78;      // degrees off his chest: as far as he gets to see behind him
+    private const float OverShoulder = 100;     // degrees off his feet: as far as he gets to see behind him
+    private const float MostTwist = 38;         // degrees by which chest and shoulders go along
+    private const float TwistSeconds = 0.3f;
     private const float NeckShare = 0.4f;       // of the turn; the head does the rest
 
     private double nextLook;
@@ -22,12 +24,14 @@ internal sealed class DadGaze(DadLeisureAI dad)
     private double hitUntil;
     private double lookedAt;                    // when he last began or ceased to look
     private float share;
+    private float twist;                        // share of the most, to his left when it is negative
     private Vector3 aim;
 
     /// <summary>What his eyes are on.</summary>
     public Vector3? Watched => !isLooking ? null : IsHit ? aim : Controller.instance?.cameraTransform?.Position;
 
     private bool IsHit => Time.Now < hitUntil;
+    private bool IsAbout => dad.Phase is DadPhase.Walking or DadPhase.Choosing;
 
     /// <summary>Whoever throws something at him is looked at, even over his shoulder.</summary>
     public void TurnToThrower()
@@ -53,12 +57,25 @@ internal sealed class DadGaze(DadLeisureAI dad)
         if (isLooking && Controller.instance is { } boy) aim = AimAt(boy);
 
         if (Time.Since(lookedAt) >= HeadDelay) share = Maths.Towards(share, isLooking ? 1 : 0, Time.Delta / TurnSeconds);
+        Twist();
         if (share <= 0 || dad.Body.Find(Bone.Head) is not { } head) return;
         var wholeTurn = Rotation.Between(dad.Body.FaceTurn * Vector3.Forward, aim - Vector3.Up * EyesAboveJoint - head.Position);
         var turn = Rotation.Towards(Quaternion.Identity, wholeTurn, WidestTurn * Maths.Smooth(share));
         var neckTurn = Quaternion.Slerp(Quaternion.Identity, turn, NeckShare);
         if (dad.Body.Find(Bone.Neck) is { } neck) neck.Rotation = neckTurn * neck.Rotation;
         head.Rotation = turn * Quaternion.Inverse(neckTurn) * head.Rotation;
+    }
+
+    /// <summary>A look at whoever has hit him from behind takes his shoulders along, or a turned fur hat would be all of it.</summary>
+    private void Twist()
+    {
+        var aside = Rotation.SignedAngle(dad.Body.Forward, (aim - dad.Body.Position).Flat, Vector3.Up);
+        var wanted = isLooking && IsHit && IsAbout ? Math.Clamp(aside / WidestTurn, -1, 1) : 0;
+        twist = Maths.Towards(twist, wanted, Time.Delta / TwistSeconds);
+        if (twist == 0) return;
+        var degrees = MostTwist * MathF.Sign(twist) * Maths.Smooth(MathF.Abs(twist));
+        dad.Body.Bend(Bone.Spine, forward: 0, degrees / 2);
+        dad.Body.Bend(Bone.Chest, forward: 0, degrees / 2);
     }
 
     /// <summary>Into his eyes; but on the run he keeps his head down like a bull.</summary>
@@ -76,9 +93,8 @@ internal sealed class DadGaze(DadLeisureAI dad)
     {
         var isAngry = dad.Phase is DadPhase.Chasing or DadPhase.Throwing or DadPhase.Stomping or DadPhase.Slapping;
         var isAnnoyed = dad.IsAnnoyed;
-        var isAbout = dad.Phase is DadPhase.Walking or DadPhase.Choosing;
         var isAtLeisure = dad.Phase == DadPhase.Resting && (isAnnoyed || !dad.Is(DadBusy.Toilet));
-        var mayGlance = (isInclined || isAnnoyed) && !dad.TelevisionWarningOwnsAttention && (isAbout || isAtLeisure);
+        var mayGlance = (isInclined || isAnnoyed) && !dad.TelevisionWarningOwnsAttention && (IsAbout || isAtLeisure);
         var isHeld = dad.Schedule.VisitOf(dad.CurrentActivity) is { HoldsGaze: true };
         if (IsHit && !isHeld && !dad.impactReacting) return true;
         mayGlance &= !isHeld;

@@ -13,6 +13,7 @@ internal sealed class Eyes
     private const float BlinkSeconds = 0.16f;
     private const float LeastStare = 2;         // seconds between two blinks
     private const float LongestStare = 6;       // seconds between two blinks
+    private const float BlinksAfter = 0.4f;     // seconds after a threat, through which he stares
 
     // An eye at rest is never still.
     private const float LeastRest = 0.6f;       // seconds between two darts
@@ -41,7 +42,7 @@ internal sealed class Eyes
 
     public Eyes(Skeleton? skeleton)
     {
-        dice = new(skeleton?.Object.Index ?? 0);
+        dice = new(PlaceAmongAll(skeleton?.Object));
         blinksAt = Time.Now + dice.Range(LeastStare, LongestStare);
         head = skeleton?.Find(Bone.Head);
         for (var at = head; at != null && at != skeleton!.Object; at = at.Parent) headRest = skeleton.RestRotation(at) * headRest;
@@ -52,13 +53,23 @@ internal sealed class Eyes
         Quaternion RestOf(Bone bone) => skeleton?.Find(bone) is { } found ? skeleton.RestRotation(found) : Quaternion.Identity;
     }
 
+    /// <summary>A seed for each figure, or a crowd would blink as one man.</summary>
+    private static int PlaceAmongAll(SceneObject? figure)
+    {
+        var seed = 0;
+        for (var at = figure; at != null; at = at.Parent) seed = 31 * seed + at.Index;
+        return seed;
+    }
+
     /// <summary>
     /// For this frame, over its animation. They look at a point, or else ahead.
-    /// startled: how much of that look his face wears, 0 to 1; shut: how far his eyes are closed at least, 0 to 1.
+    /// startled: how much of that look his face wears, 0 to 1; shut: how far his eyes are closed at least, 0 to 1;
+    /// stares: he begins no blink.
     /// </summary>
-    public void Show(Vector3? aim, float startled = 0, float shut = 0)
+    public void Show(Vector3? aim, float startled = 0, float shut = 0, bool stares = false)
     {
         if (head == null || left.Ball == null || right.Ball == null) return;
+        if (stares && Time.Now < blinksAt) blinksAt = Math.Max(blinksAt, Time.Now + BlinksAfter);
         shut = MathF.Max(shut, Blink());
         if (Time.Now >= nextDart)
         {

@@ -8,12 +8,15 @@ internal sealed class LivingEyes : Component
 
     private Eyes eyes = null!;
 
+    /// <summary>While he threatens, he does not blink.</summary>
+    public bool Stares { get; set; }
+
     protected override void Created() => eyes = new(Object.Below<Skeleton>(inactiveToo: true));
 
     protected override void LateFrame()
     {
         if (Camera.Main?.Object.Position is not { } camera) return;
         var distance = Vector3.Distance(camera, Object.Position);
-        if (distance < SeenWithin) eyes.Show(distance < LooksWithin ? camera : null);
+        if (distance < SeenWithin) eyes.Show(distance < LooksWithin ? camera : null, stares: Stares);
     }
 }

@@ -18,6 +18,8 @@ internal sealed class DizzyStars : Component
     private static readonly Vector3 across = new(0.6f, 0.04f, 0);
     private static readonly Vector3 along = new(0, 0.14f, 0.55f);
 
+    private static readonly Color shaded = new(0.95f, 0.62f, 0.3f);     // the far side of each tip, as a share of its gold
+
     private readonly SceneObject[] stars = new SceneObject[Count];
     private float age;
 
@@ -49,21 +51,27 @@ internal sealed class DizzyStars : Component
         }
     }
 
-    /// <summary>Flat and upright: a fan of triangles round its first point.</summary>
+    /// <summary>Upright. Every tip has a light and a shaded side, so that it looks plump.</summary>
     private static Mesh Star()
     {
-        const int corners = 2 * Tips;
-        var points = new Vector3[corners + 1];
-        var faces = new int[corners * 3];
-        for (var i = 0; i < corners; i++)
+        const int sides = 2 * Tips;
+        var points = new Vector3[sides * 3];
+        var colors = new Color[points.Length];
+        for (var side = 0; side < sides; side++)
         {
-            var (x, y) = MathF.SinCos(MathF.Tau * i / corners);
-            points[i + 1] = new Vector3(x, y, 0) * (i % 2 == 0 ? 1 : Waist);
-            (faces[i * 3 + 1], faces[i * 3 + 2]) = (i + 1, (i + 1) % corners + 1);
+            points[side * 3 + 1] = Corner(side);
+            points[side * 3 + 2] = Corner(side + 1);
+            Array.Fill(colors, side % 2 == 0 ? Color.White : shaded, side * 3, 3);
         }
-        var mesh = new Mesh { Name = "Star", Points = points, Faces = [faces] };
+        var mesh = new Mesh { Name = "Star", Points = points, Colors = colors, Faces = [[.. Enumerable.Range(0, points.Length)]] };
         mesh.ComputeNormals();
         mesh.ComputeBounds();
         return mesh;
+
+        static Vector3 Corner(int index)
+        {
+            var (x, y) = MathF.SinCos(MathF.Tau * index / sides);
+            return new Vector3(x, y, 0) * (index % 2 == 0 ? 1 : Waist);
+        }
     }
 }
