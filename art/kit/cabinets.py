@@ -25,7 +25,8 @@ def carcass(build, wide, deep, high, colour, foot=.14, shelves=(), walls=(), top
 
 
 def knob(build, place, size=.05):
-    build.lathe([(size * .4, 0), (size, size * .8), (size * .7, size * 1.5), (0, size * 1.7)], P.gold, place @ turn(90, 'X'), sides=8, vary=0)
+    round_head = [(size * .4, 0), (size * .5, size * .35), (size, size * .8), (size * .95, size * 1.2), (size * .6, size * 1.55), (0, size * 1.7)]
+    build.lathe(round_head, P.gold, place @ turn(90, 'X'), sides=10, vary=0)
 
 
 def drawer(build, name, x, z, wide, high, deep, front, colour):
@@ -39,6 +40,11 @@ def drawer(build, name, x, z, wide, high, deep, front, colour):
     tray.box((wide - .08, .025, high - .08), P.plank, at(x, front + deep - .14, z + high / 2 - .04), bevel=0)
     for shift in ((-.28, .28) if wide > 1 else (0,)):
         knob(tray, at(x + shift * wide, front - .06, z + high / 2))
+
+
+def rail(build, x, wide, top, front, colour, high=.06):
+    """Over the highest drawer: without it one looks from above into a drawer that is shut."""
+    build.box((wide, .04, high), colour, at(x, front + .025, top - high / 2), bevel=0)
 
 
 def leaf(build, name, x0, x1, z0, z1, front, colour, hinge, panel=None, glass=False):
@@ -58,19 +64,20 @@ def leaf(build, name, x0, x1, z0, z1, front, colour, hinge, panel=None, glass=Fa
 
 def flower(build, place, size=.12, petals=P.red, heart=P.gold):
     """A painted flower, flat on a door or a chest."""
+    right = [(.08, -.46), (.20, -.27), (.32, -.02), (.355, .15), (.31, .31), (.17, .41)]
+    petal = [(size * x, size * z) for x, z in right + [(0, .38)] + [(-x, z) for x, z in right[::-1]]]
     for i in range(5):
-        petal = place @ turn(i * 72, 'Y') @ at(0, 0, size * .55)
-        build.outline([(-size * .14, -size * .3), (size * .14, -size * .3), (size * .26, size * .2), (0, size * .42), (-size * .26, size * .2)], .012,
-                      petals, petal, bevel=0, back=False, vary=0)
-    build.outline([(size * .2 * math.cos(a), size * .2 * math.sin(a)) for a in (i * math.pi / 3 for i in range(6))], .02, heart, place,
-                  bevel=0, back=False, vary=0)
+        middle = place @ turn(i * 72, 'Y') @ at(0, -.006, size * .55)
+        build.paint(petal, petals, middle)
+        build.paint([(size * x, size * z) for x, z in ((0, -.4), (.045, -.1), (0, .16), (-.045, -.1))], petals * .62, middle @ at(0, -.003))
+    build.paint([(size * .2 * math.cos(a), size * .2 * math.sin(a)) for a in (i * math.pi / 6 for i in range(12))], heart, place @ at(0, -.012))
 
 
 def sprig(build, place, size=.3):
     """A flower between two leaves."""
     for side in (-1, 1):
-        bow = [(0, 0), (side * .5 * size, .12 * size), (side * .9 * size, 0), (side * .5 * size, -.14 * size)]
-        build.outline(bow if side > 0 else bow[::-1], .010, P.fir, place, bevel=0, back=False, vary=0)
+        bow = [(0, 0), (.25, .09), (.5, .13), (.72, .10), (.95, .02), (.72, -.06), (.5, -.11), (.25, -.09)]
+        build.paint([(side * size * x, size * z) for x, z in bow], P.fir, place @ at(0, -.005))
     flower(build, place @ at(0, -.004), size * .8)
 
 
@@ -79,6 +86,7 @@ def chest(build, wide, deep, high, colour=P.log_dark, drawers=2, doors=True):
     front, top = -deep / 2, high - BOARD
     row = .30
     carcass(build, wide, deep, high, colour, shelves=[top - row - .04])
+    rail(build, 0, wide - 2 * BOARD, top, front, colour)
     half = (wide - 2 * BOARD) / drawers
     for i in range(drawers):
         drawer(build, f'Drawer{i + 1}', (i + .5 - drawers / 2) * half, top - row, half - .02, row - .02, deep, front, colour)
@@ -99,6 +107,7 @@ def desk(build, wide, deep, high, colour=P.log_dark, drawers=1):
         build.box((BOARD, deep - .12, high - .08), colour, at(x + side * (box - BOARD) / 2, 0, high / 2 - .04), bevel=.012)
     build.box((box, .04, high - .1), colour, at(x, deep / 2 - .08, high / 2), bevel=0)
     row = (high - .16) / (3 if drawers < 2 else drawers + 1)
+    rail(build, x, box - 2 * BOARD, high - .08, front, colour)
     for i in range(drawers):
         drawer(build, f'Drawer{i + 1}', x, high - .10 - row * (i + 1), box - .13, row - .03, deep - .1, front, colour * 1.1)
     build.box((box - .1, deep - .2, .05), colour, at(x, 0, high - .13 - row * drawers), bevel=0)

@@ -2,7 +2,8 @@
 import math
 
 from . import cabinets, furniture, soft, trinkets
-from .build import GLOSS, at, turn
+from .build import at, turn
+from .grain import PLAIN, WEAVE
 from .palette import P
 from .rooms import brickwork
 
@@ -27,6 +28,7 @@ def trunks(build, wide, deep, high):
 
 def jar_shelf(build, wide, deep, high):
     """Two places are kept for the preserves that are carried off."""
+    high += .16     # above their lids
     cabinets.shelves(build, wide, deep, high, (.45, .95, 1.5, high), P.log_dark)
     trinkets.books(build, at(-1.35, 0, .45), 1.2, .40, .3, 5)
     for i in range(4):
@@ -36,8 +38,8 @@ def jar_shelf(build, wide, deep, high):
         for j in range(4):
             build.lathe([(0, -.06), (.06, 0), (0, .06)], (P.red, P.gold, P.blue, P.fir)[(i + j) % 4], at(-1.22 + i * .5 + j * .08, -.05, 1.15),
                         sides=7)
-    build.lathe([(.13, 0), (.16, .22), (.05, .34), (.06, .42)], P.steel, at(.9, 0, .95), sides=10)
-    build.lathe([(.24, 0), (.20, .06), (.18, .10), (0, .18)], P.iron, at(-.9, 0, high), sides=12)
+    build.lathe([(.10, 0), (.15, .08), (.16, .17), (.12, .26), (.05, .32), (.06, .38)], P.sky * .8, at(.9, 0, .95), sides=16, grain=PLAIN)
+    build.lathe([(.24, 0), (.20, .05), (.19, .10), (.12, .16), (0, .18)], P.iron, at(-.9, 0, high), sides=18)
 
 
 def sledge(build, wide, deep, high):
@@ -77,13 +79,13 @@ def rocking_horse(build, wide, deep, high):
             build.lathe([(.05, 0), (.09, .65)], P.white, at(x * .48, side * .22, .1) @ turn(-x * 14, 'Y') @ turn(side * 9, 'X'), sides=7)
         build.ball(.03, P.ink, at(.68, side * .115, 1.36), sides=5)
         build.lathe([(.045, 0), (0, .16)], P.white, at(.56, side * .07, 1.44), sides=4)
-    build.ball((.52, .22, .24), P.white, at(0, 0, .78), sides=10)
-    build.lathe([(.18, 0), (.12, .55)], P.white, at(.32, 0, .82) @ turn(26, 'Y'), sides=8)
-    build.ball((.27, .12, .14), P.white, at(.72, 0, 1.28) @ turn(28, 'Y'))
-    for i in range(5):
-        build.ball((.1, .05, .09), P.mustard, at(.19 + .07 * i, 0, 1.0 + .11 * i), sides=5)
+    build.ball((.52, .22, .24), P.white, at(0, 0, .78), sides=16)
+    build.lathe([(.18, 0), (.12, .55)], P.white, at(.32, 0, .82) @ turn(26, 'Y'), sides=14)
+    build.ball((.27, .12, .14), P.white, at(.72, 0, 1.28) @ turn(28, 'Y'), sides=14)
+    for i in range(7):
+        build.ball((.1, .05, .09), P.mustard, at(.17 + .055 * i, 0, 1.0 + .08 * i), sides=8)
     build.ball((.09, .07, .3), P.mustard, at(-.6, 0, .66) @ turn(24, 'Y'), sides=6)
-    build.ball((.22, .245, .16), P.berry, at(-.05, 0, .9))
+    build.ball((.22, .245, .16), P.berry, at(-.05, 0, .9), sides=14)
 
 
 def den(build, wide, deep, high):
@@ -112,15 +114,16 @@ def gramophone_corner(build, wide, deep, high):
     """The lamp stands at (-1.7, 0.2)."""
     seat = at(-.55, 0) @ turn(14, 'Z')
     soft.armchair(build, seat, P.fir * 1.4)
-    build.rod([(seat @ at(.09 * math.cos(i), .09 * math.sin(i) - .2, .82 + i * .016)).translation for i in range(20)], .012, P.steel, sides=3)
+    spring = [seat @ at(.09 * math.cos(i / 2), .09 * math.sin(i / 2) - .2, .80 + i * .0065) for i in range(46)]
+    build.rod([spot.translation for spot in spring], .014, P.steel * .5, sides=5)
     furniture.floor_lamp(build, at(-1.7, .2), P.berry)
     stand = at(1.1, 0)
     furniture.table(build, stand, 1.2, 1.1, 1)
     build.box((.7, .7, .26), P.roof, stand @ at(0, 0, 1.13), bevel=.03)
-    build.lathe([(.3, 1.26), (.3, 1.28)], P.ink, stand, sides=12)
+    build.lathe([(.3, 1.26), (.3, 1.28)], P.ink, stand, sides=24)
     build.rod([(stand @ at(0, y, z)).translation for y, z in ((.1, 1.3), (.34, 1.36), (.36, 1.6), (.26, 1.75))], .04, P.gold)
-    horn = [(.04, 0), (.1, .35), (.22, .62), (.52, .82), (.5, .84), (.18, .62), (0, .3)]
-    build.lathe(horn, P.gold, stand @ at(0, .28, 1.72) @ turn(-25, 'Z') @ turn(62, 'X'), sides=12)
+    horn = [(.04, 0), (.1, .35), (.15, .5), (.22, .62), (.36, .74), (.52, .82), (.5, .84), (.34, .76), (.18, .62), (0, .3)]
+    build.lathe(horn, P.gold, stand @ at(0, .28, 1.72) @ turn(-25, 'Z') @ turn(62, 'X'), sides=24)
     for i in range(3):
         build.box((.6, .03, .6), trinkets.SPINES[i * 2], at(1.9, -.1 - i * .1, .29) @ turn(-30, 'Z') @ turn(-14, 'X'), bevel=0)
 
@@ -129,16 +132,17 @@ def dummy_and_mirror(build, wide, deep, high):
     """The father's parade coat, from when he had a waist."""
     dummy = at(.85, -.1)
     build.lathe([(.34, 0), (.06, .12), (.04, 1.1)], P.log_dark, dummy, sides=8)
-    build.lathe([(.44, 1.0), (.30, 1.55), (.42, 2.05), (.34, 2.25), (.1, 2.34), (.09, 2.5)], P.navy * 1.5, dummy, sides=10)
-    build.lathe([(.32, 1.5), (.32, 1.62)], P.red, dummy, sides=10, closed=False)
-    build.lathe([(.3, 2.48), (.19, 2.52), (.2, 2.62), (.3, 2.7), (0, 2.74)], P.khaki, dummy @ turn(3, 'Y'), sides=10)
+    coat = [(.44, 1.0), (.37, 1.25), (.305, 1.5), (.31, 1.62), (.38, 1.85), (.42, 2.05), (.40, 2.17), (.30, 2.27), (.1, 2.34), (.09, 2.5)]
+    build.lathe(coat, P.navy * 1.5, dummy, sides=18)
+    build.lathe([(.325, 1.5), (.325, 1.62)], P.red, dummy, sides=18, closed=False)
+    build.lathe([(.3, 2.48), (.19, 2.52), (.2, 2.62), (.3, 2.7), (0, 2.74)], P.khaki, dummy @ turn(3, 'Y'), sides=18)
     for i in range(3):
-        build.ball(.035, P.gold, dummy @ at(0, -.34 - .035 * i, 1.72 + .15 * i), sides=5)
+        build.ball(.035, P.gold, dummy @ at(0, -.345 - .035 * i, 1.72 + .15 * i), sides=9)
     for side in (-1, 1):
         build.ball((.16, .12, .05), P.gold, dummy @ at(side * .36, 0, 2.24), sides=7)
     mirror = at(-.55, .2, 1.35) @ turn(12, 'Z') @ turn(-9, 'X')
     for size, colour, off in ((1, P.gold * .6, 0), (.84, P.ice, -.03)):
-        oval = [(.62 * size * math.cos(a), (1.22 + .12 * size) * (.4 + .6 * size) * math.sin(a)) for a in (i * math.pi / 8 for i in range(16))]
+        oval = [(.62 * size * math.cos(a), (1.22 + .12 * size) * (.4 + .6 * size) * math.sin(a)) for a in (i * math.pi / 15 for i in range(30))]
         build.outline(oval, .06, colour, mirror @ at(0, off), bevel=0)
     trinkets.carton(build, at(-1.1, -.35) @ turn(20, 'Z'), (.6, .5, .4))
 
@@ -150,13 +154,15 @@ def harvest(build, wide, deep, high):
         build.box((1, .8, .44), P.plank, crate @ at(0, 0, .22), bevel=.02, vary=.2)
         build.box((.3, .81, .07), P.ink, crate @ at(0, 0, .32), bevel=0)
         for i in range(12 * (x > -1.5)):
-            build.ball(.115, colour, crate @ at((i % 4 - 1.5) * .23, (i // 4 - 1) * .24, .48), sides=6, vary=.3)
+            build.ball(.115, colour, crate @ at((i % 4 - 1.5) * .23, (i // 4 - 1) * .24, .48), sides=9, vary=.3)
     for x, tall in ((1.0, 1.4), (1.7, 1.15)):
-        sack = [(.34, 0), (.44, .2), (.42, tall * .6), (.1, tall * .86), (.2, tall), (0, tall * .92)]
-        build.lathe(sack, P.straw * .7, at(x, .25) @ turn(x * 8 - 12, 'Y'), sides=9, vary=.2)
+        sack = [(.34, 0), (.42, .08), (.45, .25), (.43, tall * .5), (.35, tall * .68), (.2, tall * .79), (.1, tall * .86),
+                (.15, tall * .93), (.2, tall), (0, tall * .92)]
+        build.lathe(sack, P.straw * .7, at(x, .25) @ turn(x * 8 - 12, 'Y'), sides=16, vary=.2, grain=WEAVE)
+        build.lathe([(.115, tall * .845), (.115, tall * .875)], P.red, at(x, .25) @ turn(x * 8 - 12, 'Y'), sides=12)
     for x, y, size in ((.55, -.35, .42), (1.45, -.45, .26)):
         for i in range(4):
-            build.ball((size, size * .55, size * .72), P.carrot, at(x, y, size * .7) @ turn(i * 45, 'Z'))
+            build.ball((size, size * .55, size * .72), P.carrot, at(x, y, size * .7) @ turn(i * 45, 'Z'), sides=14, vary=0)
         build.lathe([(.05, 0), (.03, .16)], P.fir, at(x, y, size * 1.36) @ turn(15, 'Y'), sides=5)
 
 
@@ -165,8 +171,11 @@ def telescope(build, wide, deep, high):
     for i in range(3):
         build.rod([(.58 * math.cos(i * 2.1), .58 * math.sin(i * 2.1), 0), (0, 0, 1.85)], .04, P.log_end)
     tube = at(0, 0, 2) @ turn(68, 'X')
-    build.lathe([(.04, -.85), (.05, -.55), (.09, -.5), (.10, -.1)], P.gold, tube, sides=10)
-    build.lathe([(.13, -.1), (.15, .7), (.18, .7), (.18, .85)], P.red, tube, sides=10, finish=GLOSS)
+    build.lathe([(.06, -.85), (.065, -.80), (.045, -.78), (.05, -.55), (.09, -.5), (.10, -.1)], P.gold * .3, tube, sides=18)
+    build.lathe([(.13, -.1), (.15, .7), (.18, .7), (.18, .85)], P.red * .35, tube, sides=18)
+    for along in (-.12, .30):
+        build.lathe([(.16, along), (.16, along + .05)], P.gold * .3, tube, sides=18)
+    build.lathe([(0, -.853), (.042, -.852)], P.ink, tube, sides=14)
 
 
 def spinning_wheel(build, wide, deep, high):

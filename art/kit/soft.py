@@ -11,7 +11,7 @@ def cushion(build, size, colour, place=at(), button=None):
     """A soft block: round edges, and the light does the rest."""
     build.box(size, colour, place, bevel=min(size) * .42, segments=3, vary=.04, grain=WEAVE)
     if button is not None:
-        build.lathe([(.05, 0), (.035, .03), (0, .04)], button, place @ at(0, -size[1] / 2 + .005) @ turn(90, 'X'), sides=6)
+        build.lathe([(.05, 0), (.035, .03), (0, .04)], button, place @ at(0, -size[1] / 2 + .005) @ turn(90, 'X'), sides=12)
 
 
 def sofa(build, wide, deep, high, seat=.85, colour=P.berry):
@@ -57,7 +57,10 @@ def armchair(build, place, colour, wide=1.5, deep=1.3):
     build.box((wide - .1, deep - .1, .36), colour * .7, place @ at(0, 0, .38), bevel=.06, grain=WEAVE)
     cushion(build, (wide - .5, deep - .25, .3), colour * 1.15, place @ at(0, -.12, .68))
     cushion(build, (wide - .3, .34, 1.35), colour, place @ at(0, deep / 2 - .25, 1.25) @ turn(-7, 'X'), P.gold)
-    trinkets.patch(build, place @ at(0, deep / 2 - .375, 1.78) @ turn(-7, 'X'), P.white, (-.32, 0), (-.2, -.16), (0, -.32), (.2, -.16), (.32, 0))
+    back = place @ at(0, deep / 2 - .25, 1.25) @ turn(-7, 'X')
+    over = (-.183, .40), (-.183, .53), (-.15, .63), (-.06, .687), (.10, .687)
+    build.sheet(1, len(over) - 1, lambda u, v: ((u - .5) * .74, *over[round(v * (len(over) - 1))]), P.fur * .8, back)
+    trinkets.lace(build, back @ at(0, -.183, .40), .74, .13, 5)
     for side in (-1, 1):
         cushion(build, (.3, deep - .1, .72), colour, place @ at(side * (wide / 2 - .15), 0, .78))
         for y in (-1, 1):

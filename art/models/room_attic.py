@@ -65,7 +65,7 @@ shell.lathe([(.03, -.03), (.05, 0), (.03, .03)], P.gold, hook, sides=7)
 tub = room.on_floor(5.6, -18.1, up=0)
 shell.lathe([(.30, 0), (.36, .30), (.33, .30), (.28, .05), (0, .05)], P.steel * .8, tub, sides=12)     # the leak under the roof
 for side in (-1, 1):
-    garland(shell, [room.on_floor(x, middle + side * 2.7, up=TIE - .12).translation for x in ties], sag=.55, step=.45)
+    garland(shell, [room.on_floor(x, middle + side * 2.7, up=TIE - .12).translation for x in ties], sag=.55, step=.45, is_near=True)
 
 line = [room.on_floor(x, -15.6, up=3.85 - .3 * math.sin(math.pi * (x - ties[1]) / (ties[2] - ties[1]))) for x in [ties[1] + i * .9 for i in range(9)]]
 shell.rod([peg.translation for peg in line], .012, P.fur, sides=3)
@@ -96,6 +96,8 @@ for x, watts in ((ties[1], 260), (ties[2], 300)):
     room.hang_lamp(x, middle, watts, cord=room.height - TIE + .25, colour=P.mustard)
 room.light(room.on_floor(3.4, -9, up=3.2), 'FFC080', 50, .3)
 room.light(room.on_floor(-2.4, -16, up=3), 'FFC080', 30, .3)
+for x, z in ((-2.6, -8.9), (11.6, -9.3)):       # the sledge and the horse would drown in the dark
+    room.light(room.on_floor(x, z, up=2.5), 'FFC080', 26, .3)
 room.light(room.on_floor(hx0 + .5, (hz0 + hz1) / 2, up=-.4), 'FFD8A0', 70, .3)
 for side in ('east', 'west'):       # the moon
     room.light(room.on_wall(side, middle, 3.3, .5) @ turn(-52, 'X'), '7FA0FF', 1700, .3, cone=62)

@@ -12,7 +12,7 @@ def work_desk(build, wide, deep, high):
     lamp = at(-1.12, .42, high)
     build.lathe([(.17, 0), (.15, .04), (.03, .06)], P.gold, lamp, sides=12)
     build.lathe([(.022, .05), (.022, .52)], P.gold, lamp, sides=6)
-    build.lathe([(.30, .44), (.24, .60), (.10, .66), (0, .67)], P.fir * 1.5, lamp, sides=14, closed=False)
+    build.lathe([(.30, .44), (.28, .53), (.22, .61), (.10, .66), (0, .67)], P.fir * 1.5, lamp, sides=22, closed=False)
     build.lathe([(0, .40), (.07, .44), (.07, .54), (0, .58)], P.glow, lamp, sides=8, vary=0, glow=True)
     trinkets.books(build, at(.72, .50, high), .55, .36, .24, 2)
     furniture.cup(build, at(.78, -.15, high), P.fir, P.white)
@@ -36,7 +36,7 @@ def bookcase(build, wide, deep, high):
         trinkets.books(build, at(-wide / 2 + .10, .08, z), wide * (.55 if i % 2 else .80), .46, .34, i * 3)
     tank(build, at(wide * .30, -.05, levels[1]), .34)
     trinkets.bowl(build, at(wide * .28, -.05, levels[3]), P.straw, P.blue, .16)
-    build.lathe([(0, -.17), (.12, -.12), (.17, 0), (.12, .12), (0, .17)], P.sky, at(-.5, 0, high + .30), sides=12)      # the globe
+    build.lathe([(0, -.17), (.12, -.12), (.17, 0), (.12, .12), (0, .17)], P.sky, at(-.5, 0, high + .30), sides=18)      # the globe
     build.lathe([(.10, 0), (.02, .05), (.02, .13)], P.gold, at(-.5, 0, high), sides=8)
     trinkets.plant(build, at(.55, 0, high), .55, P.white, 11)
 
@@ -44,13 +44,14 @@ def bookcase(build, wide, deep, high):
 def drawers(build, wide, deep, high):
     front, top = -deep / 2, high - cabinets.BOARD
     cabinets.carcass(build, wide, deep, high, P.log, shelves=[.20 + .42 * i for i in range(1, 3)])
+    cabinets.rail(build, 0, wide - 2 * cabinets.BOARD, top, front, P.log, .11)
     for i in range(2):
         cabinets.drawer(build, f'Drawer{i + 1}', 0, top - .05 - .42 * (i + 1), wide - .14, .38, deep, front, P.log)
     cabinets.drawer(build, 'Drawer3', 0, .22, wide - .14, .38, deep, front, P.log)
     cup = at(-.45, .05, high)     # second place in ice fishing
-    build.lathe([(.12, 0), (.12, .07), (.03, .10), (.03, .18), (.13, .26), (.16, .46), (.13, .46), (0, .24)], P.gold, cup, sides=10)
+    build.lathe([(.12, 0), (.12, .07), (.03, .10), (.03, .18), (.09, .22), (.13, .28), (.15, .36), (.16, .46), (.13, .46), (0, .24)], P.gold, cup, sides=20)
     for side in (-1, 1):
-        build.lathe([(.05, -.012), (.075, 0), (.05, .012)], P.gold, cup @ at(side * .18, 0, .37) @ turn(90, 'X'), sides=8, closed=False)
+        build.lathe([(.05, -.012), (.075, 0), (.05, .012)], P.gold, cup @ at(side * .18, 0, .37) @ turn(90, 'X'), sides=14, closed=False)
     trinkets.frame(build, at(.10, .2, high + .28) @ turn(-8, 'X'), .42, .50, trinkets.cat_portrait)
     trinkets.cactus(build, at(.58, 0, high))
 
@@ -58,7 +59,7 @@ def drawers(build, wide, deep, high):
 def pike(build, place):
     """The fish of all the portraits. It grows with every telling."""
     build.box((1.7, .05, .56), P.log_dark, place, bevel=.02)
-    build.ball((.72, .09, .17), P.khaki * 1.6, place @ at(.05, -.07), sides=10)
+    build.ball((.72, .09, .17), P.khaki * 1.6, place @ at(.05, -.07), sides=18)
     build.outline([(-.55, 0), (-.92, .2), (-.82, 0), (-.92, -.2)], .04, P.brick, place @ at(0, -.07), bevel=0)
     build.outline([(-.35, .1), (-.05, .12), (-.32, .3)], .03, P.brick, place @ at(0, -.07), bevel=0)
     for colour, radius, off in ((P.white, .055, -.15), (P.ink, .028, -.156)):

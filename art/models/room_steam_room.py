@@ -24,7 +24,7 @@ def bench(build, wide, deep, high):
         build.ball((.1, .1, .07), P.white, basin @ turn(i * 51, 'Z') @ at(.15 + .02 * (i % 3), 0, .35), sides=7)
     duck(build, basin @ at(0, 0, .36) @ turn(-50, 'Z'))
     for i, colour in enumerate((P.rose, P.mustard)):        # soap
-        build.box((.22, .14, .08), colour, at(-1.5 - i * .3, -.1, high + .06) @ turn(20 - 50 * i, 'Z'), bevel=.03)
+        build.box((.22, .14, .08), colour, at(-1.5 - i * .3, -.1, high + .06) @ turn(20 - 50 * i, 'Z'), bevel=.03, segments=2)
 
 
 def duck(build, place):
@@ -60,11 +60,11 @@ def stove(build, wide, deep, high):
     for i in range(30):
         spot = at(build.random.uniform(-.62, .62), build.random.uniform(-.75, .62), high + .16 + .07 * (i % 4)) @ turn(i * 50, 'Z') @ turn(i * 33, 'X')
         build.lathe([(0, -.11), (.12, -.06), (.15, .02), (.09, .10), (0, .12)], P.stone * .6, spot, sides=6, vary=.35)
-    build.lathe([(.19, high), (.19, 4.9)], P.iron, at(.3, deep / 2 - .3), sides=12)
+    build.lathe([(.19, high), (.19, 4.9)], P.iron, at(.3, deep / 2 - .3), sides=18)
     boiler = at(.3, deep / 2 - .42, high + .75)
-    build.lathe([(.2, 0), (.38, .08), (.40, .14), (.38, .2), (.38, .9), (.40, .96), (.38, 1.02), (.2, 1.12)], P.carrot * .7, boiler, sides=14, finish=GLOSS)
+    build.lathe([(.2, 0), (.38, .08), (.40, .14), (.38, .2), (.38, .9), (.40, .96), (.38, 1.02), (.2, 1.12)], P.carrot * .7, boiler, sides=24, finish=GLOSS)
     build.rod([(boiler @ at(0, y, z)).translation for y, z in ((-.36, .25), (-.54, .25), (-.58, .12))], .035, P.gold)
-    build.lathe([(.26, 4.62), (.26, 4.72)], P.steel, at(.3, deep / 2 - .3), sides=12)
+    build.lathe([(.26, 4.62), (.26, 4.72)], P.steel * .5, at(.3, deep / 2 - .3), sides=18)
 
 
 room = Room('steamRoom', seed=15)

@@ -12,10 +12,7 @@ internal static class Windows
     private const float Frame = 0.3f;           // m of wood on each side of the glass, with its share of the cross
 
     /// <summary>A window of the plan, and the picture that art/windows.sh takes for it.</summary>
-    public sealed record Outlook(string Room, Vector3 Middle, Vector3 Outwards, Vector2 Size, string Picture)
-    {
-        public Vector3 Lens => Middle + Outwards * LensOutside;
-    }
+    public sealed record Outlook(string Room, Vector3 Middle, Vector3 Outwards, Vector2 Size, string Picture, Vector3 Lens);
 
     public static IEnumerable<Outlook> Outlooks(Plan plan)
     {
@@ -26,8 +23,18 @@ internal static class Windows
                 var axis = window.Wall == "z" ? Vector3.Forward : Vector3.Right;
                 var outwards = axis * MathF.Sign(Vector3.Dot(middle - plan.Room(window.Room).Area.Middle, axis));
                 var picture = $"pictures/windows/{Models.FileName(window.Room)}_{number + 1}";
-                yield return new(window.Room, middle, outwards, new(window.Width, window.Height), picture);
+                yield return new(window.Room, middle, outwards, new(window.Width, window.Height), picture, LensOf(plan, middle, outwards));
             }
+    }
+
+    /// <summary>A porch before the window is left out: its posts and door are so near that they would fill the panorama.</summary>
+    private static Vector3 LensOf(Plan plan, Vector3 middle, Vector3 outwards)
+    {
+        var lens = middle + outwards * LensOutside;
+        var porch = Array.Find(plan.Rooms, room => room.IsOpen && room.Bounds.Contains(lens));
+        if (porch == null) return lens;
+        var across = Vector3.Dot(porch.Bounds.Size, Vector3.Abs(outwards));
+        return lens + outwards * across;
     }
 
     public static void Build(Scene scene, Plan plan)
