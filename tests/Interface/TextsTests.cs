@@ -100,6 +100,7 @@ public partial class TextsTests : IDisposable
     [InlineData("Удерживать E (Обыскать)", "Hold E (Search)")]
     [InlineData("Админ-режим", "Admin mode")]
     [InlineData("Борщ готов · осталось порций 2/3", "The borscht is ready · servings left 2/3")]
+    [InlineData("Шашлык сгорел · положи дрова для новой порции · клавиша 3", "The shashlik is burnt · put wood in for a new batch · key 3")]
     [InlineData("Зюзюка  7", "Зюзюка  7")]
     [InlineData("Daruz 45%", "Daruz 45%")]
     public void Russian_labels_are_translated_as_they_are_drawn(string russian, string english)
