@@ -59,7 +59,8 @@ internal sealed partial class Referee(Action<string> tell)
         if (LookAtAdvert()) return;
         if (GameRunState.Active is not { ElapsedSeconds: > 0.5 } now)
         {
-            Never("The menu stands still", GameRunState.Active == null && !isLoading && (Time.Scale != 1 || Sound.IsPaused || Input.IsMouseLocked), Moment);
+            var isStill = Time.Scale != 1 || Sound.IsPaused || Input.IsMouseLocked;
+            Never("Menu or intro stand still", App.IsFocused && GameRunState.Active == null && !isLoading && isStill, Moment);
             return;
         }
         if (isLoading) return;
