@@ -37,7 +37,12 @@ public class BudgetTests
     }
 
     [Fact]
-    public void Shaders_are_compiled_behind_the_loading_page() => Assert.InRange(Benchmark.Measure("late-shaders").Single().Value, 0, 10);
+    public void Shaders_are_compiled_behind_the_loading_page_or_for_the_first_picture()
+    {
+        var late = Benchmark.Measure("late-shaders").ToDictionary(figure => figure.Name, figure => figure.Value);
+        Assert.InRange(late["late-shaders"], 0, 10);
+        Assert.Equal(0, late["late-shaders-menu"]);
+    }
 
     [Fact]
     public void A_frame_leaves_no_garbage() => Assert.InRange(Benchmark.Measure("frame-garbage").Single().Value, 0, 30_000);

@@ -93,17 +93,20 @@ internal static class EstateBench
         });
     }
 
-    /// <summary>With a graphics card, what is left to be compiled once the loading page has gone: each shader holds up the picture.</summary>
+    /// <summary>With a graphics card, what is left to be compiled after the menu's first picture, and once the loading page has gone: each holds up the picture.</summary>
     public static Figure[] LateShaders()
     {
         EmptyDriver.Use(compiles: false);
         using var game = new TestGame(new() { Scene = "MainMenu" });
         game.Frames();
+        var before = Shaders.Count;
+        game.Seconds(2);
+        var inMenu = Shaders.Count - before;
         var load = Scenes.LoadSlowly("Daruz")!;
         game.Until(() => load.IsDone, within: 60);
-        var before = Shaders.Count;
+        before = Shaders.Count;
         foreach (var _ in Tour.Views(spacing: 30, directions: 4)) game.Frames(delta: 0.001f);
-        return [new("late-shaders", Shaders.Count - before, "programs")];
+        return [new("late-shaders", Shaders.Count - before, "programs"), new("late-shaders-menu", inMenu, "programs")];
     }
 
     public static Figure[] Assets()

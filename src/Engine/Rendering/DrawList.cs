@@ -124,7 +124,7 @@ internal sealed unsafe class DrawList
             Add(visual, buffers, run, material, abilities | Ability.Depth | (visual.HasFaintShadow ? Ability.CutOut : 0), 0);
             return;
         }
-        abilities |= AbilitiesOf(visual, material) | visual.Around.Abilities;
+        abilities |= AbilitiesOf(visual, material) | visual.Around.AbilitiesFor(material);
         Add(visual, buffers, run, material, abilities, Vector3.Distance(visual.Bounds.Closest(view.Eye), view.Eye));
     }
 

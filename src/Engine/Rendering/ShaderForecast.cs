@@ -27,7 +27,7 @@ internal sealed class ShaderForecast
             foreach (var material in visual.Materials)
             {
                 var own = DrawList.AbilitiesOf(visual, material) | (visual is SkinnedVisual ? Ability.Skinned : 0);
-                foreach (var company in Surroundings.PossibleAbilities)
+                foreach (var company in Surroundings.PossibleAbilities(material))
                 {
                     var abilities = own | company;
                     if (!Shaders.Has(material.Shader, abilities) && listed.Add((material.Shader, abilities))) wishes.Add(new(visual, material, abilities));

@@ -12,6 +12,7 @@ namespace Zumel.Engine;
 internal static partial class Shaders
 {
     private const string Move = "void move(";
+    private const string Unlit = "#define UNLIT";
     private const string AsksForGrain = "grain(at)";
     private const string Plain = "void surface(inout Surface s) { }";
     private static readonly Dictionary<(string, Ability), ShaderProgram> known = [];
@@ -51,6 +52,8 @@ internal static partial class Shaders
     /// <summary>For shadows: one for all materials but those that move their corners.</summary>
     public static ShaderProgram Depth(Material material, Ability abilities) =>
         Scene(Moves(material.Shader) ? material.Shader : "standard", abilities & (Ability.Skinned | Ability.CutOut | Ability.Depth));
+
+    public static bool IsLit(string name) => TextOf(name)?.Contains(Unlit) != true;
 
     private static bool Moves(string name)
     {
