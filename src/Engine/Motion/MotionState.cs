@@ -9,8 +9,8 @@ public class MotionState
     public float FadeIn = 0.2f;                             // seconds, when started by the trigger of its name
     public string? BlendBy;                                 // the value that mixes the row below
     public (float At, MotionClip Clip)[]? Blend;            // in place of the clip; ascending
-    public string? SpeedBy;                     // values: a factor for the speed
-    public string? TimeBy;                      // the time 0..1
+    public string? SpeedBy;                                 // the value that is a factor for the speed
+    public string? TimeBy;                                  // the value that is the time, 0 to 1
 
     /// <summary>The two neighbours in the row, and the share of the second.</summary>
     internal (MotionClip? First, MotionClip? Second, float Share) Mix(float value)

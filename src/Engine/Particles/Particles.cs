@@ -176,7 +176,7 @@ public class Particles : Visual
         if (time < Duration) return;
         if (Loops)
         {
-            time = time % MathF.Max(Duration, 0.01f);
+            time %= MathF.Max(Duration, 0.01f);
             hasBurst = false;
         }
         else IsEmitting = false;

@@ -67,8 +67,8 @@ public partial class Body : Component
 
     private RigidBody? solid;
     private Vector3 center;                     // of mass, from the object
-    private Vector3 velocity;                   // before there is a solid
-    private Vector3 angularVelocity;
+    private Vector3 velocity;                   // until there is a solid
+    private Vector3 angularVelocity;            // until there is a solid
     private float extent;
     private bool isWaiting;
     private bool isReshaped;

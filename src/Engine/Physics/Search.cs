@@ -22,7 +22,7 @@ internal sealed class Search
     private int layers;
     private Shape? only;
     private Vector3 from;                       // of the running cast
-    private Vector3 way;                        // the way is one metre long
+    private Vector3 way;                        // of the running cast, one metre long
 
     /// <summary>Of the running sweep.</summary>
     public float Length { get; private set; }

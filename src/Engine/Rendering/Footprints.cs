@@ -14,7 +14,7 @@ public static unsafe class Footprints
     private const int Tiles = 16;
     private const int Tile = Pixels / Tiles;
     private const float Width = 52;             // metres of the map; it repeats and goes with the eye
-    // of a sole, in halves of its length
+    // The ball and the heel of a sole, in halves of its length.
     private const float BallAhead = 0.25f;
     private const float BallSize = 0.75f;
     private const float HeelBehind = 0.4f;

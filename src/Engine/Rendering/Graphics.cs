@@ -38,7 +38,7 @@ internal static class Graphics
     {
         if (gl == Gl) return;                   // off screen one serves many games
         Gl = gl;
-        Context = Context + 1;
+        Context++;
         noPoints = gl.GenVertexArray();
         var driver = gl.GetStringS(StringName.Renderer);
         IsSoftware = driver?.StartsWith("llvmpipe") == true;

@@ -77,8 +77,8 @@ internal record struct Piece(Run Run, Bounds Bounds, Vector3 Facing, float Sprea
                 while (keys[right] > pivot) right--;
                 if (left > right) break;
                 (keys[left], keys[right], triangles[left], triangles[right]) = (keys[right], keys[left], triangles[right], triangles[left]);
-                left = left + 1;
-                right = right - 1;
+                left++;
+                right--;
             }
             if (right < count) low = left;
             if (left > count) high = right;

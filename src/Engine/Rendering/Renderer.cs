@@ -6,9 +6,9 @@ namespace Zumel.Engine;
 internal sealed unsafe class Renderer
 {
     private const float ThroughDoors = 3;       // so much larger must be what is seen in another room
-    private const float Coarser = 1.25f;        // step of `coarseness`
-    private const float Finer = 0.98f;          // step of `coarseness`
-    private const float Coarsest = 8;           // its limit
+    private const float Coarser = 1.25f;        // factor for `coarseness` while there is too much in view
+    private const float Finer = 0.98f;          // factor for `coarseness`, each frame, once there is room again
+    private const float Coarsest = 8;           // limit of `coarseness`
     private const float Crowded = 2;            // of `coarseness`: from there on even near faces may stand still
     private const float WellBelow = 0.85f;      // share of the allowed triangles below which the picture grows finer again
     private const float FogColorHeight = 0.03f;     // sine: so high over the horizon lies the sky that colours the fog, as in `fogged`
@@ -272,7 +272,7 @@ internal sealed unsafe class Renderer
         foreach (var light in Light.All)
             if (light.Kind == LightKind.Sun)
             {
-                sun = sun * Linear.Of(light.Color) * light.Intensity;
+                sun *= Linear.Of(light.Color) * light.Intensity;
                 towards = -light.Object.Forward;
             }
         frame.SunColor = new(sun / MathF.PI, 0);

@@ -14,11 +14,11 @@ internal sealed class Shadows
     private const float NearStep = 1.5f;                       // metres that it may lag behind
     private const float NearSeconds = 0.5f;                    // until it is drawn anew: snow may have been dug
     private const float SameSun = 0.99999f;                    // cosine
-    private const float FarStep = 18;           // until it is drawn anew
-    private const float FarSeconds = 2;         // a car may have driven off
-    private const float RoofWidth = 30;
-    private const float RoofDepth = 40;
-    private const float RoofStep = 3;
+    private const float FarStep = 18;           // m that the eye may go until it is drawn anew
+    private const float FarSeconds = 2;         // until it is drawn anew: a car may have driven off
+    private const float RoofWidth = 30;         // m
+    private const float RoofDepth = 40;         // m
+    private const float RoofStep = 3;           // m that the eye may go until it is drawn anew
     private const int RoofPixels = 256;
     private const float Cut = 4;                               // metres in a frame: the eye did not walk there
 

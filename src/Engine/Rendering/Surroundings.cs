@@ -18,8 +18,8 @@ internal struct Surroundings
     private static readonly Ability[] withCard = [Ability.None, AllCompany];
     private static readonly Ability[] withoutCard = [Ability.None, Ability.Near, Ability.Near | Ability.People, Ability.Near | Ability.Windows, AllCompany];
 
-    private const float FromEye = 0.02f;        // a second
-    private const float Change = 6;             // a second
+    private const float FromEye = 0.02f;        // weight of a lamp's distance from the eye, beside that from the thing
+    private const float Change = 6;             // how quickly light passes over into new light, per second
 
     public Block Values;
 

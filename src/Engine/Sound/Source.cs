@@ -5,7 +5,7 @@ namespace Zumel.Engine;
 /// <summary>One of the device's players. It is handed its clip in pieces, about a second ahead of what is heard.</summary>
 internal sealed unsafe class Source
 {
-    private const int Pieces = 6;               // samples of each channel
+    private const int Pieces = 6;               // in the ring
     private const int PieceLength = 8192;       // samples of each channel
     private const float FilterReference = 5000;             // Hz: there OpenAL's filter is measured
 

@@ -8,7 +8,7 @@ internal sealed class GroundPiece : Visual
     private const float BlockFrom = 40;         // metres: from there on four pieces are drawn as one
     private const int Levels = 4;               // each with half the cells of the one before
     private const float FirstStep = 45;         // metres at which the second level begins
-    private const float Hem = 0.6f;             // depth
+    private const float Hem = 0.6f;             // m that it hangs down
     private static readonly Material snow = new("ground") { Name = "Snow on the ground" };
     private static readonly Vector3 open = Linear.Of(Terrain.Snow);
 

@@ -74,7 +74,7 @@ internal static class GlyphAtlas
         if (x + width > Texture.Width)
         {
             x = 0;
-            y = y + rowHeight;
+            y += rowHeight;
             rowHeight = 0;
         }
         if (y + height > Texture.Height)

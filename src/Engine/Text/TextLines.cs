@@ -54,7 +54,7 @@ internal sealed class TextLines
                 {
                     Add(start, wordStart - 1, lineEnd);
                     start = wordStart;
-                    x = x - beforeWord;
+                    x -= beforeWord;
                 }
                 else
                 {

@@ -12,10 +12,10 @@ public class Walker : Component
     private const float StuckShare = 0.2f;
     private const float PatienceSeconds = 1.5f;     // with somebody who stands in his way
 
-    private const float EasyTurn = 35;          // degrees off his way: he walks on
-    private const float SharpTurn = 110;        // he all but stands
+    private const float EasyTurn = 35;          // degrees off his way, up to which he keeps his speed
+    private const float SharpTurn = 110;        // degrees off his way, from which on he has only `TurningShare`
     private const float TurningShare = 0.1f;    // of his speed
-    private const float TurnResponse = 12;      // per second
+    private const float TurnResponse = 12;      // degrees a second for each degree that he is off
 
     private static readonly List<Walker> all = [];
 
