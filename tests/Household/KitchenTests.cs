@@ -32,6 +32,23 @@ public sealed class KitchenTests : HouseworkTests
     }
 
     [Fact]
+    public void The_recipe_stays_in_the_picture_and_beside_the_pot_while_he_turns_away()
+    {
+        Chores.FacePot();
+        for (var turned = 0; turned <= 36; turned += 6)
+        {
+            Game.Seconds(0.3f);
+            var view = Camera.Main!;
+            var board = Board.Need<UiRect>().Screen;
+            var (left, right) = (view.ToScreen(Pot.Object.Position - view.Object.Right * 0.3f).X, view.ToScreen(Pot.Object.Position + view.Object.Right * 0.3f).X);
+            Assert.Equal(1, Board.Need<UiGroup>().Alpha);
+            Assert.True(board.X >= 0 && board.X + board.Width <= Screen.Width, $"Turned by {turned}, it is at {board}");
+            Assert.True(board.X + board.Width <= left || board.X >= right, $"Turned by {turned}, it covers the pot");
+            Chores.Face(AtStove, AtStove + Rotation.About(Vector3.Up, turned + 6) * (Pot.Object.Position - Vector3.Up * 0.1f - AtStove));
+        }
+    }
+
+    [Fact]
     public void The_recipe_and_thirteen_seconds_of_fire_make_two_servings_and_please_the_father()
     {
         Chores.FacePot();

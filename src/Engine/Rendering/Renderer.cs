@@ -240,8 +240,8 @@ internal sealed unsafe class Renderer
         }
         State.Forget();
         list.DrawClear();
-        UiPass.DrawSheets(view);
         if (Sky.Mood.Snow.W > 0 && camera.Background == null && lights.EyeRoom == null) DrawSnowfall((float)drawn.Height / drawn.Width);
+        UiPass.DrawSheets(view);        // no flake crosses their letters
         gl.DepthMask(true);
         gl.Disable(EnableCap.Blend);
         State.Forget();

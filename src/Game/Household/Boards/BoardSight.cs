@@ -1,7 +1,7 @@
 namespace Zumel.Interface;
 
 /// <summary>Shows a board while the boy is near and has it in free sight, turned to him and large enough to read.</summary>
-/// <param name="beside">What it hangs to the left of, and never covers.</param>
+/// <param name="beside">What it hangs to the left of, and never covers. Where there is no room, it hangs to its right.</param>
 internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
 {
     private const float FadePerSecond = 8;
@@ -14,18 +14,27 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
     private const float Nearer = 0.5f;              // of its distance
     private const float ThingReach = 0.45f;         // m from the middle of the thing beside it to its edge, with some air
     private const float NearestThing = 0.5f;        // m
-    private const float WithinScreen = 0.97f;       // of the way from the middle of the screen to its left edge
+    private const float WithinScreen = 0.97f;       // of the way from the middle of the screen to its left and right edge
     private const float SmallestShare = 0.6f;       // of its size, where there is little room beside the thing
+    private const float ReturnsWith = 1.2f;         // times the least room, or it would go to and fro
 
     private readonly UiGroup group = board.Need<UiGroup>();
     private readonly Hit[] hits = new Hit[32];
     private Vector3 home = board.LocalPosition;
+    private bool isRight;                           // of the thing beside it
     private float underWarnings;                    // halves of the screen that warnings take besides
 
     public float Alpha => group.Alpha;
 
     /// <summary>Where it belongs. It is drawn elsewhere: clear of the HUD, and nearer to the eye.</summary>
-    public Vector3 Home => board.Parent?.PointToWorld(home) ?? home;
+    public Vector3 Home
+    {
+        get
+        {
+            var place = board.Parent?.PointToWorld(home) ?? home;
+            return isRight && beside.Alive ? place + 2 * (beside.Position - place).Flat : place;
+        }
+    }
 
     /// <summary>The pause, a film or the ladder has the screen.</summary>
     public static bool IsScreenTaken =>
@@ -39,6 +48,7 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
             Hide();
             return false;
         }
+        if (beside.Alive) ChooseSide(view, beside);
         var isWanted = IsInSight(view, distance, own);
         group.Alpha = Maths.Towards(group.Alpha, isWanted ? 1 : 0, FadePerSecond * Time.RealDelta);
         if (group.Alpha > 0) Face(view);
@@ -58,8 +68,7 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
 
     private void Face(Camera view)
     {
-        var distance = Vector3.Distance(view.Object.Position, Home);
-        var size = MetresPerUnit * MathF.Pow(distance / UsualDistance, GrowthWithDistance);
+        var size = SizeAt(Vector3.Distance(view.Object.Position, Home));
         board.Rotation = view.Object.Rotation;
         var area = board.Need<UiRect>().Size;
         var place = Home;
@@ -78,33 +87,50 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
         board.LocalScale = new Vector3(size * Nearer) / (board.Parent?.WorldScale ?? Vector3.One);
     }
 
+    /// <summary>Metres for a unit of the board.</summary>
+    private static float SizeAt(float distance) => MetresPerUnit * MathF.Pow(distance / UsualDistance, GrowthWithDistance);
+
+    private static float HalfView(Camera view, float ahead) => ahead * MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2));
+
+    /// <summary>When the thing comes too near to the left edge of the picture, the board goes over to its other side.</summary>
+    private void ChooseSide(Camera view, SceneObject thing)
+    {
+        var wasRight = isRight;
+        isRight = false;
+        var (left, right) = RoomBeside(view, thing);
+        var least = SmallestShare * SizeAt(Vector3.Distance(view.Object.Position, Home)) * board.Need<UiRect>().Size.X;
+        isRight = right - left < (wasRight ? ReturnsWith : 1) * least;
+        if (isRight != wasRight) Hide();
+    }
+
     /// <summary>How many metres it must sink to come out from behind the father's mood, by its own height at most, and the warnings.</summary>
     private float UnderHud(Camera view, float height)
     {
         var way = Home - view.Object.Position;
         var ahead = MathF.Max(0, Vector3.Dot(way, view.Object.Forward));        // it may hang behind him
-        var halfView = ahead * MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2));
+        var halfView = HalfView(view, ahead);
         var top = Vector3.Dot(way, view.Object.Up) + height / 2;
         var free = MechanicsWarningStack.LowerEdge is { } edge ? 2 * edge / Screen.Height - 1 : FreeOfHud;
         underWarnings = Maths.Towards(underWarnings, MathF.Max(0, FreeOfHud - free), MakeWayRate * Time.RealDelta);
         return Math.Clamp(top - halfView * (FreeOfHud - underWarnings), 0, height + halfView * underWarnings);
     }
 
-    /// <summary>Between the left edge of the picture and the thing it must not cover, in metres from the middle at the board's distance.</summary>
+    /// <summary>Between the edge of the picture and the thing it must not cover, in metres from the middle at the board's distance.</summary>
     private (float Left, float Right) RoomBeside(Camera view, SceneObject thing)
     {
         var ahead = MathF.Max(0, Vector3.Dot(Home - view.Object.Position, view.Object.Forward));
         var wayToThing = thing.Position - view.Object.Position;
         var thingAhead = MathF.Max(NearestThing, Vector3.Dot(wayToThing, view.Object.Forward));
-        var halfView = ahead * MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2)) * Screen.Width / Screen.Height;
-        return (-WithinScreen * halfView, (Vector3.Dot(wayToThing, view.Object.Right) - ThingReach) * ahead / thingAhead);
+        var edge = WithinScreen * HalfView(view, ahead) * Screen.Width / Screen.Height;
+        var across = Vector3.Dot(wayToThing, view.Object.Right);
+        return isRight ? ((across + ThingReach) * ahead / thingAhead, edge) : (-edge, (across - ThingReach) * ahead / thingAhead);
     }
 
     private bool IsInSight(Camera view, float distance, SceneObject? own)
     {
         var way = Home - view.Object.Position;
         if (way.Length() > distance) return false;
-        var screen = view.ToScreen(Home);
+        var screen = view.ToScreen(beside.IfAlive?.Position ?? Home);
         var isOnScreen = screen is { X: > 0, Y: > 0, Z: > 0 } && screen.X < Screen.Width && screen.Y < Screen.Height;
         if (!isOnScreen) return false;
 

@@ -4,6 +4,7 @@ namespace Zumel.Activities;
 public sealed class BrazierEmbers : IDisposable
 {
     private const float BedHeight = 0.823f;     // in its parent
+    private const float Highest = 0.07f;        // its top
     private const float Buried = -0.016f;       // the foot of a lump
     private const int Rows = 5;
     private const int Columns = 9;
@@ -87,6 +88,7 @@ public sealed class BrazierEmbers : IDisposable
     {
         var dice = new Dice(936);
         List<Vector3> points = [];
+        List<Vector2> grain = [];
         List<Color> colors = [];
         for (var row = 0; row < Rows; row++)
             for (var column = 0; column < Columns; column++)
@@ -94,18 +96,29 @@ public sealed class BrazierEmbers : IDisposable
                 var x = (column - Columns / 2) * 0.105f + dice.Range(-0.026f, 0.026f);
                 var z = (row - Rows / 2) * 0.102f + dice.Range(-0.026f, 0.026f);
                 AddLump(new(x, 0, z), dice, points, colors);
+                Wrap(new(x, 0, z), points, grain);
             }
         var mesh = new Mesh { Name = "Charcoal bed", Points = [.. points], Colors = [.. colors] };
         mesh.Faces = [[.. Enumerable.Range(0, points.Count)]];
-        mesh.Uv = [.. points.Select(point => new Vector2(point.X, point.Z))];
+        mesh.Uv = [.. grain];
         mesh.ComputeNormals();
         mesh.ComputeBounds();
         return mesh;
     }
 
+    /// <summary>Lays the grain over a new lump like a cloth: seen from above only, it would run down its flanks in stripes.</summary>
+    private static void Wrap(Vector3 middle, List<Vector3> points, List<Vector2> grain)
+    {
+        foreach (var point in points.Skip(grain.Count))
+        {
+            var onCloth = point + (point - middle).Flat.Normalized * (Highest - point.Y);
+            grain.Add(new(onCloth.X, onCloth.Z));
+        }
+    }
+
     private static void AddLump(Vector3 middle, Dice dice, List<Vector3> points, List<Color> colors)
     {
-        var height = dice.Range(0.026f, 0.07f);
+        var height = dice.Range(0.026f, Highest);
         var turn = dice.Range(0f, 1f);
         var radii = new Vector3(dice.Range(0.052f, 0.088f), 0, dice.Range(0.049f, 0.08f));
         var foot = new Vector3[Sides];

@@ -6,6 +6,9 @@ public class HeldBucket : Component
     /// <summary>In the bucket's model: where the water runs over the rim.</summary>
     public static readonly Vector3 Lip = new(0, 0.43f, 0.24f);
 
+    /// <summary>Where it leaves in a gush: through the lower half of the mouth.</summary>
+    private static readonly Vector3 mouth = new(0, 0.41f, 0.12f);
+
     /// <summary>And where it comes from: the middle of the pail.</summary>
     public static readonly Vector3 Inside = new(0, 0.25f, 0);
 
@@ -22,6 +25,7 @@ public class HeldBucket : Component
     public SceneObject Model { get; private set; } = null!;
 
     public Vector3 Spout => Model.PointToWorld(Lip);
+    public Vector3 Mouth => Model.PointToWorld(mouth);
     public Vector3 Source => Model.PointToWorld(Inside);
 
     public static HeldBucket? Of(PlayerInventory inventory) => inventory.View.IfAlive?.Below<HeldBucket>(inactiveToo: true);

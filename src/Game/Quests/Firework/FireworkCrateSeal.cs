@@ -21,6 +21,10 @@ public class FireworkCrateSeal : Component
     private const float LastTilt = 5;
     private const float Askew = -55;                // degrees off his line of sight, so that he sees the hook from its side
 
+    private const float ArmsLength = 2.1f;          // m from his eye to the nail: the mitten stays on the crowbar
+
+    private static readonly Vector3 grasped = new(0, 0.03f, -0.3f);     // on the crowbar, the end that he pulls
+
     public NailData[] nails = [];
     public SceneObject lid = null!;                 // its origin is its hinge
     public Vector3 lidClearance = new(0.575f, 0.576f, 0.405f);      // half its width, its height, half its depth
@@ -101,6 +105,8 @@ public class FireworkCrateSeal : Component
         pryTool.Name = "Crowbar prying crate (runtime)";
         forkTip = pryTool.PointToLocal(pryTool.Find("Fork")!.Position);
         toolVertices = pryTool.Below<MeshVisual>()!.Mesh!.Points;
+        var isNear = Vector3.Distance(eye.Position, current!.nail.Position) < ArmsLength;
+        if (isNear) World.HeldObjects.Fist(pryTool, grasped, Vector3.Forward);
         inventory.Get<BoyHands>()?.LayOn(pryTool);
     }
 
