@@ -3,7 +3,7 @@ namespace Zumel.World;
 /// <summary>What a spoiled borscht does to the kitchen.</summary>
 internal static class SpoiledSoupObjects
 {
-    private const int StreamPoints = 9;
+    private const int StreamPoints = 14;
     private const int PuddleCorners = 48;
     private const int Chunks = 10;
 
@@ -34,13 +34,21 @@ internal static class SpoiledSoupObjects
         return root.Add(new SoupSpill
         {
             drops = new SceneObject("Spilled borscht droplets", root)
-                .Add(new Particles { Rate = 0, Max = 200, Gravity = 1, CastsShadow = false }),
+                .Add(new Particles
+                {
+                    Materials = [new Material("water_drop") { Name = "Borscht drops", Blend = Blend.Transparent }],
+                    Rate = 0,
+                    Max = 200,
+                    Gravity = 1,
+                    CastsShadow = false,
+                }),
             stream = Hidden("Pot borscht stream").Add(new LineVisual
             {
+                Materials = [new Material("soup_jet") { Name = "Borscht stream", Blend = Blend.Transparent, TwoSided = true }],
                 Points = new Vector3[StreamPoints],
                 Count = StreamPoints,
-                StartWidth = 0.26f,
-                EndWidth = 0.14f,
+                Width = new((0, 0.16f), (0.15f, 0.24f), (1, 0.17f)),
+                CastsShadow = false,
                 StartColor = SoupServingPose.Broth,
                 EndColor = SoupServingPose.Broth,
             }),
