@@ -1,4 +1,5 @@
 using static Zumel.World.FilmCast;
+using Shot = Zumel.Cutscenes.BestMoodCutscene.Shot;
 
 namespace Zumel.World;
 
@@ -9,6 +10,11 @@ internal static class ExpulsionObjects
     private const float CollarBehind = 0.2f;    // m from the joint of the boy's neck
 
     private static readonly Vector3 footOfTheHill = new(-5, 0, -96);    // the last shot looks there, and so shows the slope
+
+    // From above the fence: the father is on one side of it, and the boy comes down on the other.
+    private static readonly Shot overTheFence = new(
+        new(0, new(-9, 4.3f, 0.6f), new(0, 2.9f, 1.7f), 50),
+        new(1, new(-9.2f, 4.4f, 5.8f), new(0.2f, 2.2f, 5.8f), 48));
 
     [AtStart]
     private static void Define() => Scenes.Define("ExpulsionThrow", BuildScene);
@@ -23,6 +29,7 @@ internal static class ExpulsionObjects
             template = template,
             heroTemplate = Boy(),
             destination = footOfTheHill,
+            flight = overTheFence,
             getUp = Clip("boy/GetUp"),
             runClip = Clip("boy/Run"),
             warning = Line("warning"),
@@ -68,6 +75,7 @@ internal static class ExpulsionObjects
             heroLift = Clip("boy/Lifted"),
             heroFlight = Clip("boy/Flight"),
             heroImpact = Clip("boy/Impact"),
+            landingSnow = SnowmanObjects.BoulderBurst(),
         });
 
         SceneObject Mark(string name) => Marker(name).Mark(stage, name);

@@ -26,6 +26,7 @@ public abstract class ThrowTemplate : FilmTemplate
     public SceneObject flightApex = null!;
     public SceneObject landing = null!;
     public MotionClip heroFlight = null!;
+    public SceneObject? landingSnow;            // bursts where he comes down
     public float throwSeconds = 1.6f;
     public float releaseNormalized = 0.64f;     // share of the throw
     public float flightSeconds = 1.6f;
@@ -40,8 +41,10 @@ public abstract class ThrowTemplate : FilmTemplate
     private PoseBuffer? releaseBlend;
     private bool released;
     private bool landed;
+    private float shown;                        // s: the moment that was last evaluated
 
     public float ReleaseTime => MathF.Max(WalkSeconds, LeastSeconds) + releaseNormalized * MathF.Max(throwSeconds, LeastSeconds);
+    private float LandingTime => ReleaseTime + flightSeconds;
     public override float Duration => MathF.Max(WalkSeconds + throwSeconds, ReleaseTime + flightSeconds + landingSeconds);
 
     public override bool Ready =>
@@ -86,7 +89,7 @@ public abstract class ThrowTemplate : FilmTemplate
             released = true;
             onRelease.Call();
         }
-        if (!landed && Elapsed >= ReleaseTime + flightSeconds)
+        if (!landed && Elapsed >= LandingTime)
         {
             landed = true;
             onLanded.Call();
@@ -101,6 +104,8 @@ public abstract class ThrowTemplate : FilmTemplate
         releaseBlend ??= new(hero);
 
         time = Math.Clamp(time, 0, Duration);
+        if (shown < LandingTime && time >= LandingTime) landingSnow?.Spawn(landing.Position, Quaternion.Identity);
+        shown = time;
         var thrown = Maths.Unlerp(0, MathF.Max(throwSeconds, LeastSeconds), time - WalkSeconds);
         if (time >= ReleaseTime)
         {

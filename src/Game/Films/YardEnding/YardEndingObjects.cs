@@ -119,6 +119,7 @@ internal static class YardEndingObjects
             heroLaunch = Clip("boy/Launched"),
             heroFlight = Clip("boy/Flight"),
             heroLanding = Clip("boy/Landing"),
+            landingSnow = SnowmanObjects.BoulderBurst(),
         });
 
         SceneObject On(string joint, string name, Vector3 place) => new(name, snowman.Find(joint)) { Position = snowman.PointToWorld(place) };
