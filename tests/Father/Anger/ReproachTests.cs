@@ -3,7 +3,7 @@ namespace Zumel.Tests;
 /// <summary>The boy is told what he is caught for, and is not caught twice in one breath.</summary>
 public sealed class ReproachTests : FatherTests
 {
-    private const string BadMood = "Настроение в красном: вуня ловит тебя! Чисти снег, готовь, топи баню.";
+    private const string BadMood = "Настроение в красном! Расчисти при вуне пять кусков, и он отстанет.";
 
     private protected override GameOptions Options => new() { Draws = false, Language = "ru" };
 
@@ -27,6 +27,21 @@ public sealed class ReproachTests : FatherTests
         Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: true }, within: 25);
         Game.Seconds(0.3f);
         Assert.Equal(["Осталось 2 жизни", BadMood], Interface.Pages.Seen().Select(label => label.Drawn));
+        Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: false });
+        Game.Seconds(2);                        // a slow reader
+        Assert.True(Reads(BadMood));
+        Game.Seconds(1);
+        Assert.False(Reads(BadMood));
+    }
+
+    [Fact]
+    public void A_boy_who_clears_path_before_his_father_reads_how_far_he_is_from_peace()
+    {
+        BeHunted(distance: 14);
+        Assert.True(Dad.Truce.Observe(Scenes.Find<DaruzSnow>()!, 1, Boy));
+        Game.Frames(2);
+        Assert.True(Reads(BadMood));            // first the reason
+        Game.Until(() => Reads("Вуня остывает: 1/5"), within: 5);
     }
 
     [Fact]
@@ -48,7 +63,7 @@ public sealed class ReproachTests : FatherTests
         Assert.False(MechanicsJournalHUD.IsShowing);
         Assert.True(pockets.TryLockInteractions(this));
         Game.Seconds(1);
-        Assert.True(Reads("Вуня злится за пакость. Беги или расчисти при нём дорожку!"));
+        Assert.True(Reads("Вуня злится за пакость. Беги или расчисти при нём пять кусков дорожки!"));
     }
 
     [Fact]

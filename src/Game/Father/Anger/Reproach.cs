@@ -1,20 +1,23 @@
 namespace Zumel.Leisure;
 
 /// <summary>
-/// Tells the boy why his father is after him, and what helps: as he sets out, again in a long chase, and below the notice
-/// after a capture.
+/// Tells the boy why his father is after him, and what helps: as he sets out, again in a long chase, below the notice after a
+/// capture, and for a moment after that notice. In between, a boy who shovels before his eyes reads how far he is from peace.
 /// </summary>
 internal sealed class Reproach(DadLeisureAI dad)
 {
     private const float ReadingSeconds = 4;
     private const float RepeatSeconds = 8;
+    private const float AfterCatchSeconds = 2.5f;
     private const float FontSize = 24;
     private const float Width = 900;
     private const float AboveEdge = 262;        // over the prompt, and below his face
     private const float AboveKeys = 300;        // in a narrow window, where the lines about the keys lie under it
     private const float NarrowWidth = 1200;
 
+    private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
     private float read;                         // seconds that the boy has had the line before his eyes
+    private float explainFor;                   // seconds that he still has for what he was caught for
     private double tellAt;
     private Label label = null!;
 
@@ -30,8 +33,8 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     public static string LineFor(Grievance why) => why switch
     {
-        Grievance.Prank => "Вуня злится за пакость. Беги или расчисти при нём дорожку!",
-        Grievance.Mood => "Настроение в красном: вуня ловит тебя! Чисти снег, готовь, топи баню.",
+        Grievance.Prank => "Вуня злится за пакость. Беги или расчисти при нём пять кусков дорожки!",
+        Grievance.Mood => "Настроение в красном! Расчисти при вуне пять кусков, и он отстанет.",
         Grievance.Idling => "Вуня увидел, что ты без дела. Возьмись за работу!",
         Grievance.Late => "Вуня не дождался помощи. Отдай, что он просил, и он остынет!",
         Grievance.Missed => "Вуня не дождался помощи. В другой раз поспеши!",
@@ -76,22 +79,41 @@ internal sealed class Reproach(DadLeisureAI dad)
         MechanicsJournalHUD.Active?.Close();        // the boy must see him come, and read why
     }
 
+    /// <summary>The boy is caught, and may not be done with reading when the notice goes.</summary>
+    public void ExplainCatch() => explainFor = AfterCatchSeconds;
+
     /// <summary>In a line of its own, so that neither a prompt nor busy hands hide it.</summary>
     public void Tick()
     {
-        var isAfterBoy = dad.aggressive || dad.carEscapeBusy;
-        var isTelling = isAfterBoy && Why != Grievance.None && Time.Now >= tellAt && IsBoyReading && Canvas.IsEnabled;
-        label.IsEnabled = isTelling;
-        if (!isTelling) return;
+        var text = IsBoyReading && Canvas.IsEnabled ? Told() : "";
+        label.IsEnabled = text != "";
+        if (text == "") return;
 
         var isNarrow = label.Object.Parent!.Need<UiRect>().Local.Width < NarrowWidth;
         label.Rect.Position = new(0, isNarrow ? AboveKeys : AboveEdge);
-        label.Text = Line;
+        label.Text = text;
+    }
+
+    private string Told()
+    {
+        var isAfterBoy = dad.aggressive || dad.carEscapeBusy;
+        if (!isAfterBoy)
+        {
+            if (explainFor <= 0) return "";
+            explainFor -= Time.Delta;
+            return GameRunState.Active is { IsFinished: false } run ? run.CaptureReason : "";
+        }
+        explainFor = 0;
+        if (Why == Grievance.None || Time.Now < tellAt) return dad.Truce.IsBegun ? cooling.Of(dad.Truce.WitnessedCount) : "";
+
         SeenAt = Time.Now;
         read += Time.Delta;
-        if (read < ReadingSeconds) return;
-        read = 0;
-        tellAt = Time.Now + RepeatSeconds;
+        if (read >= ReadingSeconds)
+        {
+            read = 0;
+            tellAt = Time.Now + RepeatSeconds;
+        }
+        return Line;
     }
 
     public void FallSilent() => label.IfAlive?.IsEnabled = false;       // he may be going with his scene

@@ -3,7 +3,7 @@ namespace Zumel.Leisure;
 /// <summary>Five pieces of path cleared before his eyes in the middle of a chase, and he can't be angry any more.</summary>
 internal sealed class PathWorkTruce(DadLeisureAI dad)
 {
-    private const int BlocksForPeace = 5;
+    public const int BlocksForPeace = 5;
     private const float Range = 40;         // m
     private const float OnSnow = 0.65f;     // m between his soles and the snow at most
 
@@ -11,6 +11,10 @@ internal sealed class PathWorkTruce(DadLeisureAI dad)
     private readonly HashSet<int> creditedCareBlocks = [];      // they have made peace once, and never will again
 
     public int WitnessedCount => chaseCareBlocks.Count;
+
+    /// <summary>In this chase the boy has begun to clear path before his eyes.</summary>
+    public bool IsBegun => dad.Anger.chasing && WitnessedCount is > 0 and < BlocksForPeace;
+
     private bool chaseCareRewarded => WitnessedCount >= BlocksForPeace;
 
     /// <summary>A new chase begins.</summary>

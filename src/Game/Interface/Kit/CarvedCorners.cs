@@ -5,7 +5,7 @@ public class CarvedCorners : Graphic
 {
     private const float Share = 0.04f;          // of the shorter side
     private const float Smallest = 6;
-    private const float Largest = 18;
+    private const float Largest = 15;
     private const float LeafRoom = 14;          // rhombi: along a shorter edge there is no leaf, it would crowd the text
 
     protected override void Draw(UiMesh mesh)

@@ -7,7 +7,8 @@ public static class HowToPlay
         "Злой папа-вуня ловит тебя! Сначала расчисти лопатой десять кусков дорожки, и он отстанет. Концовок пять.";
 
     private const float Narrow = 92;
-    private const float Wide = 128;
+    private const float Medium = 106;
+    private const float Wide = 119;
     private const float Height = 74;
     private const float Margin = 12;
     private const float Gap = 8;                // between two words
@@ -16,7 +17,7 @@ public static class HowToPlay
     private static readonly (string Key, string Does, float Width)[] controls =
     [
         ("W A S D", "Идти", Narrow), ("Мышь", "Смотреть", Narrow), ("Пробел", "Прыгать", Narrow), ("E", "Взять, открыть", Wide),
-        ("ЛКМ", "Копать, бросать", Wide), ("1 – 5", "Предметы", Narrow), ("G", "Выложить", Narrow), ("R", "Катать снег", Narrow),
+        ("ЛКМ", "Копать, бросать", Wide), ("1 – 5", "Предметы", Medium), ("G", "Выложить", Narrow), ("R", "Катать снег", Medium),
         ("X", "Отказать", Narrow), ("F", "Из машины", Narrow), ("Tab", "Дела", Narrow), ("Esc", "Пауза", Narrow), ("F11", "Во весь экран", Wide),
     ];
 

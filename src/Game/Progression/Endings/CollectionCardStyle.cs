@@ -69,7 +69,7 @@ public class CollectionCardStyle : Component
     /// <summary>In the upper left corner of a sheet.</summary>
     public static MenuPressButton BackButton(Thing parent)
     {
-        var button = WoodenButton.Back(parent, BackCaption, new(42, 26), new(220, 64));
+        var button = WoodenButton.Back(parent, BackCaption, new(42, 30), new(214, 58));
         button.Below<Label>(inactiveToo: true)!.Object.Add(new LocalizedText { textID = "hints_back" });
         return button;
     }

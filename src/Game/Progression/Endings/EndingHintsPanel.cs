@@ -74,7 +74,7 @@ public class EndingHintsPanel : Component
         if (expanded < 0 || expanded >= available) expanded = available - 1;
 
         CollectionCardStyle.BackButton(content).Clicked.Add(() => Close(force: false));
-        WinterMenuLayout.Label("Title", content, Caption, -180, 23, 600, 68, 42, Color.White, Align.Left).IsBold = true;
+        WinterMenuLayout.Label("Title", content, Caption, 0, 23, 600, 68, 42, Color.White, Align.Center).IsBold = true;
         Symbol(content, AchievementSymbolGraphic.Bulb, 505, 27, 60, Gold);
         var progress = string.Format(T("progress", "{0} из {1}", "{0} of {1}"), available, count);
         WinterMenuLayout.Label("Progress", content, progress, 618, 23, 156, 68, 37, Gold, Align.Center);

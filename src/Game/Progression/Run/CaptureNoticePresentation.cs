@@ -15,7 +15,8 @@ public sealed class CaptureNoticePresentation : Component
     private const float OutlineShare = 0.16f;
     private const float ReasonSize = 22;
     private const float ReasonHeight = 34;
-    private const float ReasonBelow = 128;      // on the plate, which grows by that line
+    private const float ReasonBelow = 128;      // on the plate
+    private const float ReasonRoom = 40;        // by which the plate grows for it
 
     private readonly PauseHudVisibility hiddenHud = new();
     private GameRunState? run;
@@ -52,7 +53,7 @@ public sealed class CaptureNoticePresentation : Component
         reason.Text = run.CaptureReason;
         var hasReason = reason.Text != "";
         plate.Size = new(MathF.Max(label.Measure().X, hasReason ? reason.Measure().X : 0) + 2 * PlateMargin,
-            PlateHeight + (hasReason ? ReasonHeight : 0));
+            PlateHeight + (hasReason ? ReasonRoom : 0));
         pendingLives = 0;
         player.SetCinematicLock(true, this);
         player.dontMove();
