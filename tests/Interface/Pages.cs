@@ -195,7 +195,6 @@ internal static partial class Pages
         var list = Scenes.Find<Dropdown>()!;
         list.Close();                           // from the language before
         list.Open();
-        game.Frames(delta: 0.2f);               // it fades in
     }
 
     private static void FillPockets(string notice)
@@ -275,7 +274,8 @@ internal static partial class Pages
                     game.Frames();
                     open(game);
                     game.Draws = true;
-                    game.Frames();
+                    if (Scenes.FindAll<SoftEntry>().Exists(page => page.Need<UiGroup>().Alpha < 1)) game.Frames(delta: 0.2f);
+                    else game.Frames();
                     Assert.NotEmpty(Seen());
                     see(name, language, size);
                 }

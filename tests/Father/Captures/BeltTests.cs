@@ -51,11 +51,12 @@ public sealed class BeltTests : FatherTests
     }
 
     [Theory]
-    [InlineData(1 / 60f)]
-    [InlineData(0.33f)]
-    public void The_strike_always_counts_and_the_last_chance_comes_once(float frameSeconds)
+    [InlineData(1 / 60f, 1280)]
+    [InlineData(0.33f, 960)]
+    public void The_strike_always_counts_and_the_last_chance_comes_once(float frameSeconds, int width)
     {
         Begin();
+        Game.Resize(width, 720);                // narrow, his face would be behind the sheet
         LeaveOneLife(Game);
         Provoke(away: 3);
         Game.Until(() => Dad.State == "Последняя поимка: достаёт ремень");

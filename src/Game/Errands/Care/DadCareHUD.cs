@@ -93,7 +93,9 @@ public class DadCareHUD : Component
             ShowCountdown();
             Lay();
         }
-        panel.Object.IsEnabled = ShowsErrand && mood.IfAlive is not { IsMakingRoom: true };
+        var isShown = ShowsErrand && mood.IfAlive is not { IsMakingRoom: true };
+        if (isShown && !panel.Object.IsEnabled) SoftEntry.Play(panel.Object);
+        panel.Object.IsEnabled = isShown;
         warnings.Tick();
     }
 

@@ -97,6 +97,7 @@ public class MainMenuSkinPreview : Component
         mainPage.IsEnabled = false;
         back.Below<Label>(inactiveToo: true)!.Text = CollectionCardStyle.BackCaption;
         wardrobe.IsEnabled = true;
+        SoftEntry.Play(shop.Object);
         FitShop();
 
         var worn = Math.Max(0, Array.FindIndex(cards, card => card.skin == ZumelSkinSelection.Selected));
@@ -113,6 +114,7 @@ public class MainMenuSkinPreview : Component
         dancer.TrySetSkin(ZumelSkinSelection.Selected);
         wardrobe.IsEnabled = false;
         mainPage.IsEnabled = true;
+        SoftEntry.Play(mainPage);
         Ui.Selected = null;
     }
 

@@ -55,7 +55,9 @@ public partial class MechanicsJournalHUD : Component
         if (!Available) return;
         panel.IsEnabled = !panel.IsEnabled;
         nextRefresh = 0;
-        if (IsOpen) RefreshStatus();
+        if (!IsOpen) return;
+        SoftEntry.Play(panel);
+        RefreshStatus();
     }
 
     public void Close() => panel.IsEnabled = false;

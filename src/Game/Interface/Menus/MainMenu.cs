@@ -121,12 +121,14 @@ public class MainMenu : Component
     {
         hints.IfAlive?.Close(force: true);
         var isCollection = page == achievementsPage || page == endingsPage;
+        var isTabOnly = isCollection && collectionTabs is { Object.IsEnabled: true };
         collectionTabs?.Object.IsEnabled = isCollection;
         if (isCollection) collectionTabs?.SetPage(endings: page == endingsPage);
 
         ReadOnlySpan<SceneObject?> pages = [mainPage, settingsPage, difficultyPage, achievementsPage, endingsPage, loadingPage.Object];
         foreach (var other in pages)
             other?.IsEnabled = other == page;
+        if (page != loadingPage.Object && !isTabOnly) SoftEntry.Play(page);
         Ui.Selected = null;
     }
 

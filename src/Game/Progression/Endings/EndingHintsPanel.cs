@@ -32,6 +32,7 @@ public class EndingHintsPanel : Component
         overlay.Object.Add(new Canvas { Order = safe.Above<Canvas>()!.Order + 1 });
         overlay.Object.Add(new Picture { Color = Color.Black.Fade(0.72f) });
         ScreenShade.Split(overlay.Object);
+        SoftEntry.Play(overlay.Object);
 
         var hints = overlay.Object.Add(new EndingHintsPanel { onClose = closed, previousSelection = Ui.Selected });
         Ui.Selected = null;

@@ -5,6 +5,8 @@ public sealed partial class RunPresentation
 {
     private const float SheetHeight = 464;
     private const float SheetScale = 0.87f;
+    private const float DefeatWidth = 660;
+    private const float FatherRoom = 0.32f;     // of the screen's height: his face at the left edge, beside the sheet of a lost run
 
     private static Canvas MakeCanvas(string name, SceneObject? parent, int order, out UiRect safe, bool interactive)
     {
@@ -93,7 +95,7 @@ public sealed partial class RunPresentation
             summary = WinterMenuLayout.Rect("Summary", sheet);
             WinterMenuLayout.Place(summary, 296, 0, 558, SheetHeight);
         }
-        else summary = Sheet(safe, SheetHeight, 660, SheetScale);
+        else summary = Sheet(safe, SheetHeight, DefeatWidth, SheetScale);
 
         var (number, title) = result != null
             ? (EndingCatalog.Number(result.Ending), EndingCatalog.Title(result.Ending))
@@ -123,6 +125,21 @@ public sealed partial class RunPresentation
         Choice(summary, "Retry", AchievementCatalog.Text("run_result_retry", "Ещё раз", "Play again"), -145, 356, 268, primary: true, retry);
         Choice(summary, "Menu", AchievementCatalog.Text("run_result_menu", "В меню", "Main menu"), 145, 356, 268, primary: false, menu);
         return canvas;
+    }
+
+    /// <summary>In a narrow window the sheet of a lost run is smaller and stands to the right, so that he is seen beside it.</summary>
+    private void MakeRoomForFather()
+    {
+        if (run.hud?.defeatDetail?.Rect.Object.Parent is not { } sheet) return;
+        var area = sheet.Parent!.Need<UiRect>().Local;
+        var room = FatherRoom * area.Height;
+        var fit = sheet.Need<WinterPanelFit>();
+        const float margins = 2 * WinterPanelFit.Margin;
+        var fullWidth = DefeatWidth * MathF.Min(area.Width / (DefeatWidth + margins), area.Height / (SheetHeight + margins));
+        var width = MathF.Min(SheetScale * fullWidth, area.Width - room - WinterPanelFit.Margin);
+        fit.contentScale = width / fullWidth;
+        sheet.Need<UiRect>().Position = new(MathF.Max(0, room - (area.Width - width) / 2), 0);
+        fit.Fit();
     }
 
     private static void Photo(UiRect sheet, EndingId ending)

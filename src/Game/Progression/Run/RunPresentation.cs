@@ -88,6 +88,7 @@ public sealed partial class RunPresentation : Component
             if (sinceEnding >= delay) ShowResults();
         }
         if (!shown) return;
+        if (run.Result == null) MakeRoomForFather();
         LockResult();
         hiddenHud.Enforce();
     }
@@ -140,6 +141,7 @@ public sealed partial class RunPresentation : Component
     {
         if (shown) return;
         resultCanvas = BuildResultView(Object, result, run.Retry, run.ReturnToMenu);
+        SoftEntry.Play(resultCanvas.Object);
         Foreground = resultCanvas;
         shown = true;
         hiddenHud.Hide(resultCanvas, resultCanvas.Object);

@@ -48,6 +48,7 @@ public class SnowmanDialogue : InventoryUseTarget
 
         canvas ??= BuildMenu();
         canvas.Object.IsEnabled = true;
+        SoftEntry.Play(canvas.Object);
         hiddenHud.Hide(canvas, canvas.Object);
         Standstill.Hold(this);
         Input.IsMouseLocked = false;
