@@ -86,7 +86,7 @@ def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4, f
 
     def grow(a, way, length, thick, depth):
         b = a + way * length
-        limb(build, a, b, thick, thick * .62, colour if depth < 2 else P.snow if frosted else P.bark if depth < 3 else frost, depth < 3, max(3, 6 - depth) if depth else 10)
+        limb(build, a, b, thick, thick * .62, colour if depth < (3 if frosted else 2) else P.snow if frosted else P.bark if depth < 3 else frost, depth < 3, max(3, 6 - depth) if depth else 10)
         if depth == forks:
             tips.append(b)
             return

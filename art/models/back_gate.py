@@ -78,8 +78,8 @@ def snow_pile(build):
     for i, (x, y, wide, high) in enumerate(((-.85, .75, .95, .62), (-.25, .95, 1.0, .85), (.40, .75, .95, .72), (.95, .95, .80, .50),
                                             (.10, 1.45, 1.1, .42))):
         chunk = pile.part(f'Chunk{i + 1}', x, y, 0)
-        chunk.lathe([(wide * .55, -.05), (wide * .60, high * .25), (wide * .46, high * .70), (wide * .22, high * .96), (0, high)], P.snow,
-                    at(x, y) @ turn(i * 50, 'Z'), sides=9, vary=0)
+        shape = (.55, -.05), (.60, .25), (.55, .52), (.42, .78), (.22, .95), (0, 1)
+        chunk.lathe([(wide * out, high * up) for out, up in shape], P.snow, at(x, y) @ turn(i * 50, 'Z'), sides=16, vary=0)
 
 
 def back_gate(build, place):

@@ -25,7 +25,7 @@ def poles(build):
         build.snow(.8, .8, .25, foot, grid=.3)
         trinkets.star(build, foot @ at(0, 0, 7.35), .34, P.gold)
         tops.append(Vector((foot @ at(0, 0, 7.0)).translation))
-    house.garland(build, tops + tops[:1], sag=.9, step=.75)
+    house.garland(build, tops + tops[:1], sag=.9, step=.75, sides=5)
 
 
 def tea_stall(build, place):

@@ -68,7 +68,7 @@ def lights(build):
     """What was left over when the house was done."""
     front = [(x, Z1 + .3, TOP - .3) for x in (X1, X1 - 3, X0 + 3, X0)]
     side = [(X0 - .6, Z1 - i * (Z1 - Z0) / 4, TOP - .5) for i in range(5)]
-    house.garland(build, [spot(*point).translation for point in front + side], sag=.3, step=.5, size=1.2)
+    house.garland(build, [spot(*point).translation for point in front + side], sag=.3, step=.5, size=1.2, sides=5)
 
 
 def whole(build):

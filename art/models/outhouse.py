@@ -82,7 +82,7 @@ def whole(build):
     for z in (Z0, Z1):
         build.outline([(0, 0), (2.9, 0), (2.9, .10), (0, RISE + .1)], .07, P.plank, spot(X0, z, TOP, 180))
     south_west, south_east, north_east, north_west = corners(LOT)
-    build.drift([north_east, north_west, south_west, south_east], .6, 1.4, closed=False)
+    build.drift([north_east, north_west, south_west, south_east], .4, 1.7, closed=False)
     pipe = spot(X0 + .3, Z0 + .4, TOP)
     build.lathe([(.09, 0), (.09, 1.7)], P.steel * .8, pipe, sides=9)
     build.lathe([(.20, 1.78), (0, 1.98)], P.steel * .8, pipe, sides=9)

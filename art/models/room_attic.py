@@ -65,7 +65,7 @@ shell.lathe([(.03, -.03), (.05, 0), (.03, .03)], P.gold, hook, sides=7)
 tub = room.on_floor(5.6, -18.1, up=0)
 shell.lathe([(.30, 0), (.36, .30), (.33, .30), (.28, .05), (0, .05)], P.steel * .8, tub, sides=12)     # the leak under the roof
 for side in (-1, 1):
-    garland(shell, [room.on_floor(x, middle + side * 2.7, up=TIE - .12).translation for x in ties], sag=.55, step=.45, is_near=True)
+    garland(shell, [room.on_floor(x, middle + side * 2.7, up=TIE - .12).translation for x in ties], sag=.55, step=.45, sides=9)
 
 line = [room.on_floor(x, -15.6, up=3.85 - .3 * math.sin(math.pi * (x - ties[1]) / (ties[2] - ties[1]))) for x in [ties[1] + i * .9 for i in range(9)]]
 shell.rod([peg.translation for peg in line], .012, P.fur, sides=3)

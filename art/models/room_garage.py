@@ -165,7 +165,7 @@ for i, colour in enumerate((P.red, P.mustard, P.blue)):     # pennants of the mo
     trinkets.patch(shell, pennant, colour, (-.22, 0), (0, -.75), (.22, 0))
     trinkets.star(shell, pennant @ at(0, 0, -.2), .1, P.fur)
 textiles.hanging(shell, room.on_wall('west', -6.6, 3.0, .08), .8, 1.5, P.navy * 1.5)       # his apron
-garland(shell, [room.on_floor(x, z, up=4.3).translation for x, z in ((41, -16), (45, -16), (49, -16))], sag=.35, is_near=True)
+garland(shell, [room.on_floor(x, z, up=4.3).translation for x, z in ((41, -16), (45, -16), (49, -16))], sag=.35, sides=9)
 boxes = room.on_floor(41.2, -14.6, 90)
 for i in range(3):
     trinkets.carton(shell, boxes @ at(0, 0, i * .45) @ turn(6 * i - 5, 'Z'))

@@ -151,7 +151,7 @@ room.hang_lamp(0, -8.5, 230, cord=.55)
 corners = [room.on_floor(x, z, up=room.height - .25).translation for x, z in
            ((-4.3, -4.65), (-1.4, -4.65), (1.5, -4.65), (4.4, -4.65), (4.4, -7.4), (4.4, -10), (4.4, -12.4), (1.4, -12.4), (-1.6, -12.4),
             (-4.3, -12.4))]
-garland(shell, corners, sag=.22, step=.5, is_near=True)
+garland(shell, corners, sag=.22, step=.5, sides=9)
 for i, (x, z) in enumerate(((-2.9, -6), (-2.9, -8), (-2.9, -10.6), (3, -6.6), (3, -9.8), (0, -5.9), (0, -11.2))):
     thread = room.on_floor(x, z, 60 + 25 * i, 3.75 + .12 * (i % 3))
     trinkets.snowflake(shell, thread, .24)

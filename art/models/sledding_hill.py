@@ -22,7 +22,7 @@ def flags(build, a, b):
 def hill(build):
     lamps = [lamp for lamp in SITE['lamps'] if lamp['name'] == 'hill lamp']
     tops = [(spot(x, z, y, lamp['yaw']) @ at(ARM, 0, .7)).translation for lamp in lamps for x, y, z in [lamp['pos']]]
-    house.garland(build, tops, sag=SAG, step=1.1, size=2)
+    house.garland(build, tops, sag=SAG, step=1.1, size=2, sides=5)
     for a, b in zip(tops, tops[1:]):
         flags(build, a, b)
 

@@ -19,21 +19,21 @@ def apple(build, place):
     tips = bare_tree(build, place, **APPLE)
     for tip in tips[::11]:
         fruit = at(*tip) @ at(0, 0, -.07)
-        build.lathe([(0, -.08), (.055, -.065), (.085, -.01), (.075, .05), (0, .07)], P.red, fruit, sides=8, vary=.1)
-        build.lathe([(.08, .045), (.06, .1), (0, .12)], P.snow, fruit, sides=6, closed=False, vary=0)
+        build.lathe([(0, -.08), (.05, -.07), (.086, -.02), (.082, .03), (.05, .065), (0, .06)], P.red, fruit, sides=11, vary=.1)
+        build.lathe([(.084, .025), (.07, .085), (0, .115)], P.snow, fruit, sides=9, closed=False, vary=0)
     for i, tip in enumerate(tips[9::45]):
         bird = at(*tip) @ at(0, 0, .09) @ turn(150 * i, 'Z')
-        build.lathe([(0, -.10), (.075, -.05), (.085, .03), (.05, .11), (0, .13)], P.red, bird, sides=8, vary=0)
-        build.lathe([(0, 0), (.055, .05), (.05, .16), (0, .22)], P.iron, bird @ at(0, .05, .06) @ turn(-140, 'X'), sides=6)
-        build.lathe([(.055, .09), (.05, .14), (0, .17)], P.ink, bird @ at(0, -.01), sides=7)
+        build.lathe([(0, -.11), (.055, -.09), (.085, -.03), (.086, .03), (.06, .1), (0, .13)], P.red, bird, sides=11, vary=0)
+        build.lathe([(0, 0), (.055, .04), (.052, .12), (.026, .2), (.018, .3)], P.iron, bird @ at(0, .05, .06) @ turn(-140, 'X'), sides=8)
+        build.lathe([(.055, .09), (.05, .14), (0, .17)], P.ink, bird @ at(0, -.01), sides=10)
         build.lathe([(.016, 0), (0, .05)], P.ink, bird @ at(0, -.05, .12) @ turn(90, 'X'), sides=4)
 
 
 def birch(build, place):
     bare_tree(build, place, **BIRCH)
     trunk = BVHTree.FromBMesh(build.bm)
-    for i in range(14):
-        bark_mark(build, place, trunk, i * 2.4, .22 + i * .165, (.62, .30, .45, .2)[i % 4], (.045, .022, .035, .018)[i % 4])
+    for i in range(20):
+        bark_mark(build, place, trunk, i * 2.4, .2 + i * .116, (.62, .30, .45, .2)[i % 4], (.045, .022, .035, .018)[i % 4])
 
 
 def bark_mark(build, place, trunk, side, up, half, thick):
@@ -72,6 +72,6 @@ def bush(build, place):
 save_prop('fir_tall', fir(11, .24, 7, .95), budget=2400, size=11, reach=1.6, longest_edge=9, sharp=75)
 save_prop('fir_wide', fir(8.5, .30, 6, 1), budget=2400, size=8.5, reach=1.6, longest_edge=9, sharp=75)
 save_prop('fir_young', fir(4.5, .32, 5, 1), budget=1800, size=4.5, reach=1, longest_edge=9, sharp=75)
-save_prop('apple', apple, budget=2600, size=4.6, reach=.6, longest_edge=4)
-save_prop('birch', birch, budget=2600, size=9, reach=.6, longest_edge=4)
+save_prop('apple', apple, budget=3400, size=4.6, reach=.6, longest_edge=4, sharp=75)
+save_prop('birch', birch, budget=2600, size=9, reach=.6, longest_edge=4, sharp=95)
 save_prop('bush', bush, budget=1400, size=1.5, reach=.4, longest_edge=2)

@@ -19,12 +19,10 @@ void move(inout vec3 p, inout vec3 facing, vec4 tint) {
     findGroundLight(p);
 }
 #else
-// Bluer and darker than the deep snow beside it, with what is left of the ruts of a sledge.
+// Bluer and darker than the deep snow beside it.
 void trample(inout Surface s, float aside, float patches, float amount) {
     float lane = fall(.72, 1., aside + (patches - .5) * .3) * amount;
-    float sway = noise(place.xz * .35), rut = fall(.01, .065, abs(aside - .27 + (sway - .5) * .1)) * smoothstep(.3, .6, sway) * amount;
     s.color *= mix(vec3(1), vec3(.56, .67, .9) * (.84 + .32 * patches), lane);
-    s.color *= mix(vec3(1), vec3(.68, .75, .92), .7 * rut);
 }
 
 // Rounded bricks in rows, with snow in the joints and what the shovel left on them.

@@ -140,6 +140,29 @@ public class PictureTests
         Assert.True(darkens ? atFoot < beside - 15 : MathF.Abs(atFoot - beside) < 3, $"at its foot {atFoot}, beside it {beside}");
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Shoes_and_runners_mark_the_snow_on_every_setting(bool hasEffects)
+    {
+        using var game = new TestGame(small);
+        Quality.Current = Quality.Current with { Effects = hasEffects };
+        Box(new(0, -0.5f, 0), new(20, 1, 20), new("ground") { Color = Terrain.Snow });
+        Eye(new(0, 2, -0.01f), default);
+        var untouched = LightNow();
+        Footprints.Cut(new(-1, 0, 0), new(1, 0, 0));
+        var cut = LightNow();
+        Footprints.Press(default, Vector3.Forward, length: 0.5f);
+        var pressed = LightNow();
+        Assert.True(untouched > cut + 2 && cut > pressed + 2, $"{untouched}, with a groove {cut}, with a step {pressed}");
+
+        float LightNow()
+        {
+            game.Frames();
+            return Light(Middle);
+        }
+    }
+
     [Fact]
     public void A_lifted_foot_tears_no_hole_into_the_shadow_of_the_body()
     {

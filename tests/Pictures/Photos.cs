@@ -249,7 +249,7 @@ internal static class Photos
             view.Cast?.Invoke(stage);
             if (view.Field != HisEyes) stage.Look(view.From, view.To, view.Field);
             else ThroughHisEyes(game, view);
-            game.Frames(2);
+            game.Frames(3, 0.1f);               // by then it is settled what is too far off to be drawn
             game.Picture(Path.Combine(folder, view.Name + ".png"));
             stage.Clear();
             Console.WriteLine(view.Name);

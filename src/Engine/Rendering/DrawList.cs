@@ -120,7 +120,7 @@ internal sealed unsafe class DrawList
     {
         if (isDepth)
         {
-            if (visual.HasFaintShadow && Renderer.Detail.ShadowReads == 1) return;          // a single read would show the pattern
+            if (visual.HasFaintShadow && Renderer.Detail.IsDirect) return;
             Add(visual, buffers, run, material, abilities | Ability.Depth | (visual.HasFaintShadow ? Ability.CutOut : 0), 0);
             return;
         }

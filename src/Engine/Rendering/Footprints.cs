@@ -8,26 +8,19 @@ namespace Zumel.Engine;
 /// </summary>
 public static unsafe class Footprints
 {
-    private record struct Print(Vector2 Place, Vector2 Forward, float Length, float Depth);
-
     private const int Pixels = 2048;
     private const int Tiles = 16;
     private const int Tile = Pixels / Tiles;
     private const float Width = 52;             // metres of the map; it repeats and goes with the eye
-    // The ball and the heel of a sole, in halves of its length.
-    private const float BallAhead = 0.25f;
-    private const float BallSize = 0.75f;
-    private const float HeelBehind = 0.4f;
-    private const float HeelSize = 0.62f;
-    private const int Most = 3000;              // the oldest snow over
-    private const float Slim = 0.45f;           // width to length
-    private const float Rim = 1.6f;             // how far the rim reaches
+    private const int Most = 3000;              // steps, and as many grooves: the oldest snow over
     private const byte Untouched = 128;
 
-    private static readonly List<Print> prints = [];
+    private static readonly List<Print> steps = [];
+    private static readonly List<Print> grooves = [];
     private static readonly byte[] tile = new byte[Tile * Tile];
     private static readonly (int X, int Z, bool IsFresh)[] held = new (int, int, bool)[Tiles * Tiles];
-    private static int next;
+    private static int nextStep;
+    private static int nextGroove;
     private static int context;
     private static uint picture;
 
@@ -36,7 +29,21 @@ public static unsafe class Footprints
     /// <summary>Presses a shoe of this length into the snow; a print that has snowed over is less deep than 1.</summary>
     public static void Press(Vector3 at, Vector3 forward, float length = 0.42f, float depth = 1)
     {
-        var print = new Print(new(at.X, at.Z), Vector2.Normalize(new(forward.X + 1e-5f, forward.Z)), length, depth);
+        Keep(steps, ref nextStep, new(new(at.X, at.Z), Vector2.Normalize(new(forward.X + 1e-5f, forward.Z)), length, depth, IsGroove: false));
+    }
+
+    /// <summary>Draws the runner of a sled through the snow; pieces that follow each other join to one line.</summary>
+    public static void Cut(Vector3 from, Vector3 to, float depth = 1)
+    {
+        var way = new Vector2(to.X - from.X, to.Z - from.Z);
+        var length = way.Length();
+        if (length == 0) return;
+        var middle = new Vector2(from.X, from.Z) + way / 2;
+        Keep(grooves, ref nextGroove, new(middle, way / length, length, depth, IsGroove: true));
+    }
+
+    private static void Keep(List<Print> prints, ref int next, in Print print)
+    {
         if (prints.Count < Most) prints.Add(print);
         else prints[next++ % Most] = print;
         for (var i = 0; i < held.Length; i++)
@@ -45,8 +52,10 @@ public static unsafe class Footprints
 
     internal static void Reset()
     {
-        prints.Clear();
-        next = 0;
+        steps.Clear();
+        grooves.Clear();
+        nextStep = 0;
+        nextGroove = 0;
         Array.Clear(held);
     }
 
@@ -85,13 +94,15 @@ public static unsafe class Footprints
     {
         const float side = Width / Tiles;
         var away = Vector2.Abs(print.Place - new Vector2(x + 0.5f, z + 0.5f) * side);
-        return MathF.Max(away.X, away.Y) < side / 2 + print.Length * Rim / 2;
+        return MathF.Max(away.X, away.Y) < side / 2 + print.Reach;
     }
 
     private static void Fill(int x, int z)
     {
         Array.Fill(tile, Untouched);
-        foreach (var print in prints)
+        foreach (var print in grooves)
+            if (Touches(print, x, z)) Stamp(print, new Vector2(x, z) * (Width / Tiles));
+        foreach (var print in steps)
             if (Touches(print, x, z)) Stamp(print, new Vector2(x, z) * (Width / Tiles));
     }
 
@@ -99,21 +110,16 @@ public static unsafe class Footprints
     {
         const float pixel = Width / Pixels;
         var middle = (print.Place - corner) / pixel;
-        var reach = print.Length * Rim / 2 / pixel;
+        var reach = print.Reach / pixel;
         for (var y = Math.Max(0, (int)(middle.Y - reach)); y <= Math.Min(Tile - 1, (int)(middle.Y + reach)); y++)
             for (var x = Math.Max(0, (int)(middle.X - reach)); x <= Math.Min(Tile - 1, (int)(middle.X + reach)); x++)
             {
-                var away = (new Vector2(x + 0.5f, y + 0.5f) - middle) * pixel * 2 / print.Length;
-                var along = Vector2.Dot(away, print.Forward);
-                var across = (away.X * print.Forward.Y - away.Y * print.Forward.X) / Slim;
-                var r = MathF.Min(Round(along - BallAhead, across, BallSize), Round(along + HeelBehind, across, HeelSize));
+                var r = print.FarFrom((new Vector2(x + 0.5f, y + 0.5f) - middle) * pixel);
                 ref var here = ref tile[y * Tile + x];
                 if (r < 1.05f) here = Math.Min(here, (byte)Maths.Lerp(Untouched - 108 * print.Depth, Untouched, Maths.Smooth((r - 0.35f) / 0.7f)));
-                else if (r < Rim && here == Untouched) here = (byte)(Untouched + 18 * print.Depth * MathF.Sin((r - 1.05f) / (Rim - 1.05f) * MathF.PI));
+                else if (!print.IsGroove && r < Print.Rim && here == Untouched) here = (byte)(Untouched + 18 * print.Depth * MathF.Sin((r - 1.05f) / (Print.Rim - 1.05f) * MathF.PI));
             }
     }
-
-    private static float Round(float along, float across, float size) => MathF.Sqrt(along * along + across * across) / size;
 
     private static void Make()
     {

@@ -85,7 +85,7 @@ internal sealed unsafe class Renderer
         lights.Gather(view, ref frame);
         var pixels = (camera.Target?.Height ?? Screen.Height) * (isMain ? quality.RenderScale : 1);
         view.Pixel = Detail.UnseenPixels * 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / MathF.Max(1, pixels) / MathF.Max(0.1f, quality.DetailBias);
-        if (isMain && Detail.HasPrints) Footprints.Update(eye);
+        if (isMain) Footprints.Update(eye);
         if (isMain) shadows.Draw(eye, camera.Object.Forward, frame.SunTowards.AsVector3(), isIndoors: lights.EyeRoom != null, coarseness);
         if (isMain) contacts.Draw(eye, camera.Object.Forward);
         frame.Contacts = contacts.Area;
@@ -216,7 +216,7 @@ internal sealed unsafe class Renderer
         shadows.Bind();
         contacts.Bind(ShaderProgram.Contacts);
         Texture.White.Bind(ShaderProgram.Picture);
-        if (Detail.HasPrints) Footprints.Bind(ShaderProgram.Prints);
+        Footprints.Bind(ShaderProgram.Prints);
         if (Detail.HasGrain) Grain.Picture.Bind(ShaderProgram.GrainMap);
         list.DrawSolid();
         if (camera.Target == null) forecast.HandOverNext();

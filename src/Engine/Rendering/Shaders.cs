@@ -113,14 +113,13 @@ internal static partial class Shaders
     {
         var head = new StringBuilder("#version 330 core\n");
         head.Append($"#define BALLS {FrameBlock.BallCount}\n#define PANES {FrameBlock.PaneCount}\n");
-        head.Append($"#define MOST_BONES {SkinnedVisual.MostBones}\n#define LAMPS_EACH {detail.LampsEach}\n#define SHADOW {detail.ShadowReads}\n");
+        head.Append($"#define MOST_BONES {SkinnedVisual.MostBones}\n#define LAMPS_EACH {detail.LampsEach}\n");
         void Say(bool isSo, string name) { if (isSo) head.Append($"#define {name}\n"); }
         Say(true, "FOG");
         Say(detail.IsDirect, "DIRECT");
+        Say(detail.HasShadows, "SHADOWS");
         Say(detail.HasTwoShadows, "TWO_SHADOWS");
-        Say(detail.HasPrints, "PRINTS");
         Say(detail.HasSparkle, "SPARKLE");
-        Say(detail.HasClouds, "CLOUDS");
         Say(true, "STARS");
         Say((abilities & Ability.Skinned) != 0, "SKINNED");
         Say((abilities & Ability.Skinned) != 0 && detail.HasGloss, "FIGURE");

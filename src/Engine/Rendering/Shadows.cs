@@ -67,7 +67,7 @@ internal sealed class Shadows
 
         if (detail.HasTwoShadows && (IsCut || age++ % Math.Max(1, quality.ShadowEvery) == 0))
             DrawNear(eye + ahead * NearAhead, towardsSun, quality.ShadowSize, IsCut ? 1 : coarseness);
-        if (detail.ShadowReads > 0)
+        if (detail.HasShadows)
         {
             var (width, seconds) = detail.HasTwoShadows ? (FarWidth, FarSeconds) : (OnlyWidth, float.PositiveInfinity);
             var center = eye + ahead * (width * FarAhead);

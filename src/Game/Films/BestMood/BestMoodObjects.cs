@@ -58,6 +58,7 @@ internal static class BestMoodObjects
     {
         var stage = new SceneObject("Sled ride", parent);
         var sled = Figure(Resources.Load<SceneObject>("models/sled")!, stage, BoyScale);
+        sled.Add<RunnerTracks>();
         var hero = Boy().Clone(sled);
         hero.LocalPosition = onTheSled;
         return stage.Add(new HeroSledCutscene

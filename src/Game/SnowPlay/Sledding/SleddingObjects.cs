@@ -50,6 +50,7 @@ internal static class SleddingObjects
         var vehicle = Resources.Load<SceneObject>("models/" + model)!.Clone(new SceneObject("Templates"));
         vehicle.Add(new SphereShape { Radius = RunnerRadius, Center = Vector3.Up * RunnerRadius, Friction = 0 });
         vehicle.Add(new Body { Mass = VehicleMass, IsKinematic = true, IsSmooth = true, Locks = BodyLock.Turn });
+        if (isSled) vehicle.Add<RunnerTracks>();
         return vehicle.Add(new SledVehicle
         {
             isSled = isSled,

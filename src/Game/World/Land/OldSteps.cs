@@ -1,12 +1,18 @@
 namespace Zumel.World;
 
-/// <summary>Footprints from before the run: father, boy and dog each went from door to door, on lines of their own.</summary>
+/// <summary>
+/// Tracks from before the run: father, boy and dog each went from door to door, on lines of their own, and the boy pulled his sled to
+/// the hill and back.
+/// </summary>
 public class OldSteps : Component
 {
     private const float Depth = 0.6f;           // of a fresh print: it has snowed since
     private const float Wander = 0.5f;          // m to the sides
     private const float WanderLength = 7;       // m from bend to bend
-    private const float Corner = 1.1f;          // m before and after a bend of the path in which he turns
+    private const float Corner = 2;             // m before and after a bend of the path in which he turns
+    private const int CornerPoints = 4;         // in each half of that
+    private const float SledHalfWidth = 0.3f;   // m from its middle to a runner
+    private const float RunnerPiece = 0.35f;    // m of a runner's line that is drawn at once
 
     private sealed record Gait(float Shoe, float Step, float Apart, float Aside);        // m; aside of the path's middle
 
@@ -32,13 +38,13 @@ public class OldSteps : Component
         Walk(father, porch, outhouse);
         Walk(father, bath, woodshed);
         Walk(boy, porch, street);
-        Walk(boy, woodshed, backGate);
+        Walk(boy, porch, backGate, pullsSled: true);
         Walk(boy, porch, bath);
         Walk(dog, kennel, gazebo);
         Walk(dog, kennel, woodshed);
     }
 
-    private void Walk(Gait gait, Vector2 from, Vector2 to)
+    private void Walk(Gait gait, Vector2 from, Vector2 to, bool pullsSled = false)
     {
         FindRoute(from, to);
         var length = 0f;
@@ -47,14 +53,32 @@ public class OldSteps : Component
         var isLeft = false;
         for (var gone = 0f; gone < length; gone += gait.Step)
         {
-            var here = (At(gone - Corner) + At(gone) + At(gone + Corner)) / 3;
-            var ahead = Vector2.Normalize(At(gone + Corner) - At(gone - Corner));
-            var right = new Vector2(ahead.Y, -ahead.X);
-            var wander = Wander * 2 * (Maths.Noise(gone / WanderLength, gait.Shoe * 100) - 0.5f);
-            var place = here + right * (gait.Aside + wander + (isLeft ? -gait.Apart : gait.Apart));
-            Footprints.Press(new(place.X, 0, place.Y), new(ahead.X, 0, ahead.Y), gait.Shoe, Depth);
+            var (middle, ahead, right) = Line(gait, gone);
+            Footprints.Press(middle + right * (isLeft ? -gait.Apart : gait.Apart), ahead, gait.Shoe, Depth);
             isLeft = !isLeft;
         }
+        if (!pullsSled) return;
+        for (var gone = RunnerPiece; gone < length; gone += RunnerPiece)
+            foreach (var side in (ReadOnlySpan<float>)[-SledHalfWidth, SledHalfWidth])
+                Footprints.Cut(Runner(gait, gone - RunnerPiece, side), Runner(gait, gone, side), Depth);
+    }
+
+    private Vector3 Runner(Gait gait, float gone, float side)
+    {
+        var (middle, _, right) = Line(gait, gone);
+        return middle + right * side;
+    }
+
+    /// <summary>Where he went, so far from the beginning of the route: it cuts corners and wanders.</summary>
+    private (Vector3 Middle, Vector3 Ahead, Vector3 Right) Line(Gait gait, float gone)
+    {
+        var middle = Vector2.Zero;
+        for (var i = -CornerPoints; i <= CornerPoints; i++) middle += At(gone + Corner * i / CornerPoints) / (2 * CornerPoints + 1);
+        var ahead = Vector2.Normalize(At(gone + Corner) - At(gone - Corner));
+        var right = new Vector2(ahead.Y, -ahead.X);
+        var wander = Wander * 2 * (Maths.Noise(gone / WanderLength, gait.Shoe * 100) - 0.5f);
+        middle += right * (gait.Aside + wander);
+        return (new(middle.X, 0, middle.Y), new(ahead.X, 0, ahead.Y), new(right.X, 0, right.Y));
     }
 
     /// <summary>The point of the route that far from its beginning.</summary>

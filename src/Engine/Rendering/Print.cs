@@ -1,0 +1,33 @@
+namespace Zumel.Engine;
+
+/// <summary>A mark in the snow: the sole of a shoe, or a piece of the groove that a runner cuts. In metres.</summary>
+/// <param name="Depth">1 when it is fresh, and less the longer it has snowed since.</param>
+internal readonly record struct Print(Vector2 Place, Vector2 Forward, float Length, float Depth, bool IsGroove)
+{
+    /// <summary>How far the rim of pressed-up snow reaches, as <see cref="FarFrom"/> counts.</summary>
+    public const float Rim = 1.6f;
+
+    private const float GrooveWidth = 0.12f;    // m
+
+    // Of a sole, in halves of its length.
+    private const float BallAhead = 0.25f;
+    private const float BallSize = 0.75f;
+    private const float HeelBehind = 0.4f;
+    private const float HeelSize = 0.62f;
+    private const float Slim = 0.45f;           // its width to its length
+
+    public float Reach => (IsGroove ? Length + GrooveWidth : Length * Rim) / 2;
+
+    /// <summary>From its bottom to a point that lies so far from its middle: 1 is its edge.</summary>
+    public float FarFrom(Vector2 away)
+    {
+        var along = Vector2.Dot(away, Forward);
+        var across = away.X * Forward.Y - away.Y * Forward.X;
+        if (IsGroove) return Round(MathF.Max(0, MathF.Abs(along) - Length / 2), across, GrooveWidth / 2);
+        along *= 2 / Length;
+        across *= 2 / Length / Slim;
+        return MathF.Min(Round(along - BallAhead, across, BallSize), Round(along + HeelBehind, across, HeelSize));
+    }
+
+    private static float Round(float along, float across, float size) => MathF.Sqrt(along * along + across * across) / size;
+}
