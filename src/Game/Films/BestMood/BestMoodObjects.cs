@@ -7,6 +7,8 @@ internal static class BestMoodObjects
 {
     private static readonly Vector3 onTheSled = new(0, 0.03f, -0.16f);      // the rider's feet, at the sled's scale
 
+    private static readonly Vector3[] runnerEnds = [new(0.17f, 0.03f, -0.35f), new(-0.17f, 0.03f, -0.35f)];
+
     [AtStart]
     private static void Define() => Scenes.Define("SledRide", BuildScene);
 
@@ -66,6 +68,7 @@ internal static class BestMoodObjects
             sled = sled,
             hero = hero,
             seatedPose = Clip("boy/SledSeat"),
+            spray = [.. runnerEnds.Select(end => SnowSpray(sled, end, backwards: 180, size: 0.6f))],
             route = [.. Plan.Estate.Markers["sledRide"].Select(mark => mark.Value.Mark(stage, mark.Key))],
         });
     }

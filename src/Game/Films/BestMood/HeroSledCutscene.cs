@@ -14,6 +14,7 @@ public class HeroSledCutscene : FilmTemplate
     public SceneObject?[] route = [];
     public float slideSeconds = 9;
     public float runnerClearance = 0.025f;      // m
+    public Particles[] spray = [];
 
     private readonly FilmRoute path = new(PointsPerLeg);
     private Skeleton? rider;
@@ -27,7 +28,10 @@ public class HeroSledCutscene : FilmTemplate
     public override void Evaluate(float seconds)
     {
         if (!Ready || !path.EnsurePath(route)) return;
-        var distance = path.Length * FilmRoute.Travel(Maths.Unlerp(0, Duration, seconds), RampShare, RampShare);
+        var progress = Maths.Unlerp(0, Duration, seconds);
+        var pace = MathF.Min(1, MathF.Min(progress, 1 - progress) / RampShare);
+        foreach (var runner in spray) runner.Rate = FilmCast.SprayRate * pace;
+        var distance = path.Length * FilmRoute.Travel(progress, RampShare, RampShare);
         var heading = path.Heading(distance, HeadingReach);
         if (heading == default) return;
 

@@ -1,3 +1,5 @@
+using static Zumel.World.FilmCast;
+
 namespace Zumel.World;
 
 /// <summary>The film of the escape by car. Places on the car are in its own measure.</summary>
@@ -25,10 +27,10 @@ internal static class CarRoadObjects
         {
             roadCamera = eye.Add(new Camera { Near = 0.3f, Layers = ~(1 << GameplayHudTheme.Layer) }),
             driveBy = Resources.Load<SoundClip>("sounds/car/drive_by"),
-            driverVoice = FilmCast.Line("driver"),
+            driverVoice = Line("driver"),
             car = car,
             driver = Driver(car),
-            driverPose = FilmCast.Clip("boy/Driving"),
+            driverPose = Clip("boy/Driving"),
             route = route,
             wheels = [.. wheels.Select(name => Wheel(car.Find(name)!))],
             wheelRadius = WheelRadius,
@@ -52,27 +54,11 @@ internal static class CarRoadObjects
         var headlamps = Lamp(new(0, 0.9f, -2.3f), new() { Kind = LightKind.Spot, Color = lampLight, Intensity = 130, Range = 30, Angle = 60 });
         headlamps.LocalRotation = Rotation.Euler(10, 180, 0);
         Lamp(new(0.1f, 1.2f, -0.62f), new() { Kind = LightKind.Point, Color = lampLight, Intensity = 2, Range = 2.6f });
-        Spray(car, 0.72f);
-        Spray(car, -0.72f);
+        foreach (var aside in (float[])[0.72f, -0.72f]) SnowSpray(car, new(aside, 0.12f, 1.6f), backwards: 0);
         return car;
 
         SceneObject Lamp(Vector3 at, Light light) => new SceneObject("Lamp", car) { LocalPosition = at }.Add(light).Object;
     }
-
-    private static void Spray(SceneObject car, float aside) =>
-        new SceneObject("Spray", car) { LocalPosition = new(aside, 0.12f, 1.6f), LocalRotation = Rotation.Euler(-35, 0, 0) }.Add(new Particles
-        {
-            Rate = 36,
-            Max = 50,
-            Emitter = Emitter.Cone,
-            ConeAngle = 25,
-            Life = (0.7f, 1.2f),
-            Speed = (1, 2.2f),
-            Size = (0.4f, 0.7f),
-            CastsShadow = false,
-            SizeOverLife = new((0, 0.6f), (1, 2.6f)),
-            ColorOverLife = new((0, Color.White.Fade(0.5f)), (1, Color.White.Fade(0))),
-        });
 
     private static SceneObject Wheel(SceneObject wheel)
     {
