@@ -9,6 +9,6 @@ void surface(inout Surface s) {
     float edge = abs(across) / max(_Swell * taper, .01) + (strands - .5) * (.15 + .8 * at.x * at.x);
     float rim = smoothstep(.35, .85, edge), white = max(smoothstep(.45, .62, strands), .8 * rim * rim);
     vec3 light = (thing[2].rgb + thing[4].rgb * 2. + thing[5].rgb) * .25 + sunColor.rgb * .4 * min(thing[1].x, 1.);
-    s.color = dot(light, vec3(.33)) * mix(vec3(.75, 1.3, 1.65), vec3(2.2, 2.35, 2.45), white) + smoothstep(.74, .84, strands) * .8;
+    s.color = max(dot(light, vec3(.33)), .3) * mix(vec3(.75, 1.3, 1.65), vec3(2.2, 2.35, 2.45), white) + smoothstep(.74, .84, strands) * .8;
     s.alpha = fall(.72, .92, edge) * mix(.6, .95, white) * fall(.8 + .15 * strands, 1., at.x);
 }
