@@ -34,8 +34,8 @@ def handles(build, x, z, colour=P.gold):
         build.lathe(knob, colour, at(x, side * .06, z + .05) @ turn(-90 * side, 'X'), sides=14)
 
 
-def hinges(build, wide, high, sides=(-1,)):
-    for z in (high * .17, high * .80):
+def hinges(build, wide, high, sides=(-1,), upper=.80):
+    for z in (high * .17, high * upper):
         for side in sides:
             strap = [(0, -.06), (wide * .5, -.03), (wide * .58, 0), (wide * .5, .03), (0, .06)]
             build.outline(strap, .02, P.iron, at(.02, side * .105, z), bevel=0)
@@ -92,13 +92,14 @@ def steam_door(build, place, wide=1.5, high=3.5):
 
 def outhouse_door(build, place, wide=1.45, high=3.45):
     """The heart is cut out; in the evening the lantern shines through."""
-    heart = [(0, -.20), (.19, .02), (.17, .14), (.08, .17), (0, .09), (-.08, .17), (-.17, .14), (-.19, .02)]
+    turns = [math.pi * i / 14 for i in range(28)]
+    heart = [(.19 * math.sin(a) ** 3, .0125 * (13 * math.cos(a) - 5 * math.cos(2 * a) - 2 * math.cos(3 * a) - math.cos(4 * a))) for a in turns]
     planks(build, wide, high, P.plank, 4, .08)
-    bars(build, wide, high, P.plank_dark, (1,))
+    bars(build, wide, high, P.plank_dark, (1,), brace=False)
     for side in (-1, 1):
         build.outline([(x * 1.35, z * 1.35) for x, z in heart], .02, P.trim, at(wide / 2, side * .045, high * .76), bevel=0)
         build.outline(heart, .03, P.glow, at(wide / 2, side * .05, high * .76), bevel=0, vary=0, glow=True)
-    hinges(build, wide, high)
+    hinges(build, wide, high, upper=.93)     # clear of the heart
     handles(build, wide * .87, high * .42, P.iron)
 
 
