@@ -195,6 +195,7 @@ internal static partial class Pages
         var list = Scenes.Find<Dropdown>()!;
         list.Close();                           // from the language before
         list.Open();
+        game.Frames(delta: 0.2f);               // it fades in
     }
 
     private static void FillPockets(string notice)
@@ -273,9 +274,10 @@ internal static partial class Pages
                     LangController.instance!.ChangeLanguage(language);
                     game.Frames();
                     open(game);
+                    game.Frames();
+                    while (Scenes.FindAll<SoftEntry>().Exists(page => page.Need<UiGroup>().Alpha < 1)) game.Frames(delta: 0.1f);
                     game.Draws = true;
-                    if (Scenes.FindAll<SoftEntry>().Exists(page => page.Need<UiGroup>().Alpha < 1)) game.Frames(delta: 0.2f);
-                    else game.Frames();
+                    game.Frames();
                     Assert.NotEmpty(Seen());
                     see(name, language, size);
                 }

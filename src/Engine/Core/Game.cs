@@ -48,12 +48,8 @@ public static class Game
         catch (InvalidOperationException) { }       // more was made than expected, and it has begun by itself
     }
 
-    /// <summary>Who starts the game by a click sees no console. The English words stay below: a bare system may lack the letters of others.</summary>
-    private static void Tell(GameOptions options, StartException e)
-    {
-        var text = options.Explain?.Invoke(e.Fault);
-        Window.ShowMessage(text == null ? e.Message : $"{text}\n\n{e.Message}");
-    }
+    /// <summary>Who starts the game by a click sees no console. The English words stay: a bare system may lack the letters of others.</summary>
+    private static void Tell(GameOptions options, StartException e) => Window.ShowMessage(e.Message, options.Explain?.Invoke(e.Fault));
 
     private static void Play(GameOptions options)
     {

@@ -271,6 +271,16 @@ internal static unsafe class Window
     public static bool OpenLink(string address) => SDL_OpenURL(address);
 
     /// <summary>Waits until the player has read it. Works without a window; without a display nothing happens.</summary>
-    public static void ShowMessage(string text) =>
+    /// <param name="translated">The same in the player's language.</param>
+    public static void ShowMessage(string english, string? translated)
+    {
+        var text = translated == null ? english
+            : DrawsPlainMessages ? $"{english}\n\n{translated}"
+            : $"{translated}\n\n{english}";
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, text, null);
+    }
+
+    /// <summary>A bare Linux has no program for messages. The display's own letters are often Latin ones only.</summary>
+    private static bool DrawsPlainMessages => OperatingSystem.IsLinux()
+        && !(Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(folder => File.Exists(Path.Combine(folder, "zenity")));
 }

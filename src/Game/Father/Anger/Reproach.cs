@@ -12,7 +12,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float FontSize = 24;
     private const float Width = 900;
     private const float AboveEdge = 262;        // over the prompt, and below his face
-    private const float AboveKeys = 300;        // in a narrow window, where the lines about the keys lie under it
+    private const float AboveKeys = 320;        // in a narrow window, where the lines about the keys lie under it
     private const float NarrowWidth = 1200;
 
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");

@@ -27,6 +27,10 @@ public class BorschtRecipeWorldHUD : Component
     private Vector2 statusPosition;
     private Vector2 statusSize;
     private bool isCollapsed;
+    private BucketBoilingStation? hob;
+
+    /// <summary>A bucket on the hob has a board of its own, and under the warnings there is no room for both.</summary>
+    private bool IsCrowded => MechanicsWarningStack.LowerEdge != null && hob is { Alive: true, Occupied: true };
 
     protected override void Created()
     {
@@ -39,9 +43,11 @@ public class BorschtRecipeWorldHUD : Component
         Refresh();
     }
 
+    protected override void FirstFrame() => hob = Scenes.Find<BucketBoilingStation>(inactiveToo: true);
+
     protected override void LateFrame()
     {
-        if (cooking is { Alive: true, IsActive: true, PrankLocked: false }) sight.Follow(showDistance, cooking.Object);
+        if (cooking is { Alive: true, IsActive: true, PrankLocked: false } && !IsCrowded) sight.Follow(showDistance, cooking.Object);
         else sight.Hide();
         if (sight.Alpha > 0) Refresh();
     }

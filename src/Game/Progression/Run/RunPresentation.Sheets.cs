@@ -92,6 +92,7 @@ public sealed partial class RunPresentation
         {
             var sheet = Sheet(safe, SheetHeight, 1220, SheetScale);
             Photo(sheet, result.Ending);
+            Text(sheet, "Epilogue", EndingCatalog.Epilogue(result.Ending), -295, 397, 480, 44, 24, CollectionCardStyle.Ivory);
             summary = WinterMenuLayout.Rect("Summary", sheet);
             WinterMenuLayout.Place(summary, 296, 0, 558, SheetHeight);
         }

@@ -4,11 +4,15 @@ namespace Zumel.Sandbox;
 public partial class SandboxFlight
 {
     private const float HoldSize = 86;
+    private const float KeysWidth = 420;
+    private const float TrayHalf = 220;
+    private const float AboveTray = 112;        // in a narrow window the lines have no room beside the tray
     private const string Keys = "WASD — полёт  ·  Space / Ctrl — вверх / вниз\nShift — быстрее  ·  F2 / Esc — песочница";
 
     private Canvas? hud;
     private SceneObject touchRoot = null!;
     private SceneObject pcRoot = null!;
+    private Label keys = null!;
     private TouchField look = null!;
     private FixedJoystick? stick;
     private SandboxHold up = null!;
@@ -16,6 +20,8 @@ public partial class SandboxFlight
 
     private void ConfigureHud()
     {
+        var isNarrow = pcRoot.Parent!.Need<UiRect>().Local.Width / 2 < TrayHalf + KeysWidth;
+        keys.Rect.Position = new(-24, isNarrow ? AboveTray : 22);
         touchRoot.IsEnabled = owner.Player!.UsesTouchControls;
         pcRoot.IsEnabled = !touchRoot.IsEnabled;
     }
@@ -35,7 +41,7 @@ public partial class SandboxFlight
         up = Hold("Up", touchRoot, -149, 152);
         down = Hold("Down", touchRoot, -48, 58);
 
-        var keys = WinterMenuLayout.Label("Keys", pcRoot, Keys, 0, 0, 0, 0, 17, Color.White, Align.LowerRight);
+        keys = WinterMenuLayout.Label("Keys", pcRoot, Keys, 0, 0, 0, 0, 17, Color.White, Align.LowerRight);
         keys.Rect.Pin(new(1, 0), new(-24, 22), new(590, 52));
         keys.Outline = 3;                       // below him lies white snow
         keys.OutlineColor = GameplayHudTheme.Fill;
