@@ -14,7 +14,7 @@ MIDDLE = (Z0 + Z1) / 2
 def walls(build):
     for i, wall in enumerate(sides(LOT, FLOOR, TOP - FLOOR)):
         logs = wall.place @ at(0, .12)
-        build.log_wall(wall.length, wall.height, house.LOG, logs, wall.holes, overhang=.45, lift=-house.LOG * .86 * (i % 2), back=False)
+        build.log_wall(wall.length, wall.height, house.LOG, logs, wall.holes, overhang=.45, lift=-house.LOG * .86 * (i % 2), back=False, sides=12)
         for o in wall.windows:
             house.window(build, logs @ at(o.x, 0, o.z), o.width, o.height)
         for o in wall.doors:

@@ -32,7 +32,7 @@ def walls(build):
         if b == (WEST, SOUTH):      # the hall's window reaches over from the higher wall that follows
             windows += [(x0 + wall.length, x1 + wall.length, z0, z1) for x0, x1, z0, z1 in Wall(b, (EAST, SOUTH), FOOT, wall.height).holes]
         build.log_wall(wall.length, wall.height, house.LOG, logs, [*doors, *windows], overhang=crossed[i],
-                       lift=-house.LOG * .86 * (i in (1, 3, 6)), back=False)
+                       lift=-house.LOG * .86 * (i in (1, 3, 6)), back=False, sides=12)
         for o in wall.windows:
             house.window(build, logs @ at(o.x, 0, o.z), o.width, o.height, SILLS.get((i, round(o.x))), CURTAINS[o.room])
         for o in wall.doors:
@@ -217,5 +217,5 @@ def whole(build):
     larder(build, spot(14.05, -8.75, 3.5, 90))
 
 
-save_place('house', whole, 50000, *[[spot(x, z, y).translation for x, y, z in view] for view in (
+save_place('house', whole, 60000, *[[spot(x, z, y).translation for x, y, z in view] for view in (
     ((-13, 2.4, 1), (-2, 4.6, -12)), ((-22, 3, -9), (0, 5, -12)), ((4, 3, 16), (3, 5, -8)), ((30, 4, -26), (6, 5, -12)))], in_place=True, reach=2.2)

@@ -13,6 +13,7 @@ internal static partial class Shaders
 {
     private const string Move = "void move(";
     private const string Unlit = "#define UNLIT";
+    private const string Pane = "#define PANE\n";
     private const string AsksForGrain = "grain(at)";
     private const string Plain = "void surface(inout Surface s) { }";
     private static readonly Dictionary<(string, Ability), ShaderProgram> known = [];
@@ -100,7 +101,8 @@ internal static partial class Shaders
     {
         var moves = surface.Contains(Move);
         var hasGrain = detail.HasGrain && (abilities & Ability.Depth) == 0 && surface.Contains(AsksForGrain);
-        var shared = (hasGrain ? "#define GRAIN\n" : "") + Own("frame") + Own("grain");
+        var isPane = surface.Contains(Pane);
+        var shared = (hasGrain ? "#define GRAIN\n" : "") + (isPane ? Pane : "") + Own("frame") + Own("grain");
         var corners = Head(abilities) + "#define VERTEX\n" + (moves ? "#define MOVES\n" : "") + shared + Own(vertex) + (moves ? surface : "");
 
         // Drivers know a text that they have compiled before: what only moves corners stays out of that for the pixels.

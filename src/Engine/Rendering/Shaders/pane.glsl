@@ -1,6 +1,7 @@
 // A lit window from outside: curtains, a room behind them, frost, and the sky on the glass. None of it is modelled.
 // The colour is that of the curtains. Texture coordinates: twice the size in decimetres, and the share of the way across.
 #define UNLIT
+#define PANE
 uniform vec4 _Guest;            // the head of whoever is seen inside; w: 1 when somebody is
 uniform vec4 _GuestRoom;        // of his room x and z of the middle, and half its size
 

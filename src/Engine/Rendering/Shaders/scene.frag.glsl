@@ -2,7 +2,11 @@
 in vec3 place;                              // not centroid: software drawing misplaces that, and edges shade themselves
 centroid in vec3 facing;
 centroid in vec4 tint;
+#ifdef PANE
+in vec2 at;                                 // must fit `place`
+#else
 centroid in vec2 at;
+#endif
 out vec4 result;
 
 uniform vec4 thing[8];                      // colour; (open sky 0 or 1, 1 a figure or -1 small, balls near, panes near); six ambient colours, w of the first: lamps near
