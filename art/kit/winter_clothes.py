@@ -3,6 +3,7 @@ import numpy as np
 
 from .cast import FATHER_GIRTH
 from .clothes import Coat, boot, rigid
+from .grain import FUR
 from .palette import P, mix, shade
 from .sdf import Bands, beyond, block, both, cut, ellipsoid, front, grow, join, keep, limb, shell, slab
 from .sewing import Sewing, around, girdle, hoop, smoothed, snap
@@ -34,8 +35,8 @@ def greatcoat(person):
 
 
 def fleece(person, name, shape, garment, tris, mirrored=False, **how):
-    person.add(name, shape, mix(FLEECE['root'], FLEECE['tip'], .35), .012, tris, garment, mirrored=mirrored)
-    with Sewing(person, name + 'Locks', shape, garment, mirrored) as sew:
+    person.add(name, shape, mix(FLEECE['root'], FLEECE['tip'], .35), .012, tris, garment, mirrored=mirrored, grain=FUR)
+    with Sewing(person, name + 'Locks', shape, garment, mirrored, grain=FUR) as sew:
         sew.fur(**FLEECE, **how)
 
 
@@ -159,8 +160,8 @@ def sway_hat(person, hat, flaps):
 
 
 def pelt(person, name, shape, tris, flow, spacing, bare, mirrored=False):
-    person.add(name, shape, mix(WOLF['root'], WOLF['tip'], .3), .010, tris, 'Head', mirrored=mirrored)
-    with Sewing(person, name + 'Locks', shape, 'Head', mirrored) as sew:
+    person.add(name, shape, mix(WOLF['root'], WOLF['tip'], .3), .010, tris, 'Head', mirrored=mirrored, grain=FUR)
+    with Sewing(person, name + 'Locks', shape, 'Head', mirrored, grain=FUR) as sew:
         sew.fur(**WOLF, flow=flow, length=.044, spacing=spacing, bare=bare)
 
 

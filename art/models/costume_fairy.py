@@ -83,7 +83,7 @@ def wig(person):
     cap = keep(.03, ellipsoid((0, .025, .045), (.176, .178, .19)), beyond((0, -.05, 0), (0, 1, .62)), beyond((0, 0, -.11), (0, .2, 1)))
     cap = cut(.02, cap, ellipsoid((0, -.14, .06), (.13, .09, .1)))
     person.add('Wig', cap, FLAX * .75, .010, 600, 'Head', grain=FUR)
-    with Sewing(person, 'Locks', cap, 'Head', mirrored=True) as sew:
+    with Sewing(person, 'Locks', cap, 'Head', mirrored=True, grain=FUR) as sew:
         sew.fur(FLAX * .6, FLAX * 1.1, (1, .2, -.7), length=.085, spacing=.03, bristle=.1, bare=ellipsoid((0, .015, .03), (.15, .158, .18)))
         knot = np.array([.285, .03, .085])
         for side in (1, -1):

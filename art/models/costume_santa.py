@@ -8,7 +8,7 @@ from kit.grain import FUR, WEAVE
 from kit.palette import FANCY, P, shade
 from kit.rig import smooth
 from kit.sdf import beyond, block, ellipsoid, grow, join, keep, limb, lumpy, ring, shell, slab
-from kit.sewing import UP, around, girdle, snap
+from kit.sewing import UP, Sewing, around, girdle, snap
 from kit.skeleton import FOREARM
 from kit.winter_clothes import fleece
 
@@ -71,7 +71,7 @@ def beard(suit):
     wool = lumpy(join(.03, *strands), .004, 60)
     first = len(person.parts)
     suit.add('Beard', wool, P.white * .8, 600, .010, grain=FUR)
-    with suit.sew('Curls', field=wool) as sew:
+    with Sewing(person, 'Curls', wool, suit.part, grain=FUR) as sew:
         sew.fur(P.snow_shade * .8, P.white, -UP, length=.085, spacing=.026, bristle=.12, bare=grow(suit.body, .008))
     person.sway('Flaps', person.parts[first:], lambda p: smooth((1.25 - p[:, 2:]) / .3) * (0, -.07, .04))
 

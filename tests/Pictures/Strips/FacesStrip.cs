@@ -24,7 +24,7 @@ internal sealed class FacesStrip(string model, float eyes) : Strip
         skins = [.. figure.Object.AllBelow<SkinnedVisual>()];
         figure.Need<LivingEyes>().IsEnabled = false;
         living = new(figure);
-        stage.After(() => living.Show(aim, shut: shut));
+        stage.After(() => living.Show(aim, shut: shut, stares: true));
 
         foreach (var share in (float[])[0, 0.25f, 0.5f, 0.75f, 1]) Shoot(15, share);
         foreach (var way in (Vector3[])[new(-1, 0, 1.2f), new(1, 0, 1.2f), new(0, 0.6f, 1), new(0, -0.6f, 1)]) Shoot(0, 0, way);
