@@ -67,9 +67,9 @@ public class CollectionCardStyle : Component
     }
 
     /// <summary>In the upper left corner of a sheet.</summary>
-    public static MenuPressButton BackButton(Thing parent)
+    public static MenuPressButton BackButton(Thing parent, float left = 42)
     {
-        var button = WoodenButton.Back(parent, BackCaption, new(42, 30), new(214, 58));
+        var button = WoodenButton.Back(parent, BackCaption, new(left, 30), new(214, 58));
         button.Below<Label>(inactiveToo: true)!.Object.Add(new LocalizedText { textID = "hints_back" });
         return button;
     }
