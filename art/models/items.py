@@ -299,10 +299,10 @@ def bucket(build, place):
     for z in (.05, .30):
         build.lathe([(.172 + z * .167, z), (.180 + z * .167, z + .012), (.177 + z * .167, z + .025)], P.iron, at(), sides=28, closed=False)
     for side in (-1, 1):
-        build.lathe([(.028, .23), (.028, .275), (0, .282)], P.iron, at(0, 0, ears) @ turn(side * 90, 'Y'), sides=7)
+        build.lathe([(.028, .23), (.028, .275), (0, .282)], P.iron, at(0, 0, ears) @ turn(side * 90, 'Y'), sides=16)
     handle = build.part('HandlePivot', 0, 0, ears)
-    handle.rod([(reach * math.cos(a), 0, ears + reach * math.sin(a)) for a in (math.pi * i / 12 for i in range(13))], .009, P.iron)
-    handle.lathe([(.024, -.06), (.024, .06)], P.log, at(0, 0, ears + reach - .004) @ turn(90, 'Y'), sides=8)
+    handle.rod([(reach * math.cos(a), 0, ears + reach * math.sin(a)) for a in (math.pi * i / 18 for i in range(19))], .009, P.iron, sides=8)
+    handle.lathe([(.024, -.06), (.024, .06)], P.log, at(0, 0, ears + reach - .004) @ turn(90, 'Y'), sides=14)
     handle.mark('GripAnchor', 0, 0, ears + reach)
     build.part('Water surface', 0, 0, .36).lathe([(.225, .36), (.15, .3605), (0, .361)], water, at(), sides=28, closed=False, finish=GLOSS)
 
