@@ -21,6 +21,13 @@ def books(build, place, length, tall=.38, deep=.26, seed=0):
         x, i = x + wide + .004, i + 1
 
 
+def bark_dash(build, place, i):
+    """The i-th dark dash of a birch, lying in XZ: long ones are black, some are faint."""
+    long, thin = .034 - .008 * (i % 3), .0065 - .0015 * (i % 3)
+    dash = [(-long, 0), (-.4 * long, thin), (.5 * long, .7 * thin), (long, 0), (.4 * long, -thin), (-.5 * long, -.6 * thin)]
+    build.outline(dash, .007, P.ink if i % 3 < 2 else P.stone, place, bevel=0, vary=0, grain=PLAIN)
+
+
 def frame(build, place, wide=.7, high=.55, art=None, colour=P.gold * .75):
     """A picture in a frame, a little crooked. art(build, place) paints on it."""
     place = place @ turn(build.random.uniform(-3.5, 3.5), 'Y')

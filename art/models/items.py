@@ -51,12 +51,10 @@ def firewood(build, place):
     build.outline(heart, .60, lambda _, n: P.log_end if abs(n.y) > .6 else P.straw, bevel=0, vary=0)
     build.outline([*bark, *heart[::-1]], .592, lambda _, n: P.log_dark if abs(n.y) > .6 else BARK, bevel=0, vary=0, grain=PLASTER)
     for i in range(17):     # dashes round the bark, the long ones dark
-        a, long = math.radians(18 + i * 67 % 145), .034 - .008 * (i % 3)
-        thin = .0065 - .0015 * (i % 3)
+        a = math.radians(18 + i * 67 % 145)
         outwards = math.degrees(math.atan2(math.sin(a) / .14, math.cos(a) / .1))
         spot = at(.1 * math.cos(a), -.27 + i * .0335, .01 + .14 * math.sin(a)) @ turn(90 - outwards, 'Y')
-        dash = [(-long, 0), (-.4 * long, thin), (.5 * long, .7 * thin), (long, 0), (.4 * long, -thin), (-.5 * long, -.6 * thin)]
-        build.outline(dash, .007, P.ink if i % 3 < 2 else P.stone, spot @ turn(90, 'X'), bevel=0, vary=0, grain=PLAIN)
+        trinkets.bark_dash(build, spot @ turn(90, 'X'), i)
 
 
 def potato(build, place):

@@ -7,6 +7,8 @@ internal sealed class ChoppingBoy : Component
     private const float RaisedDegrees = -10;    // as it stands over his head
     private const float NodDegrees = 14;        // he looks at the log, not at the blade
     private const float PalmLength = 0.1f;      // m from the wrist to the middle of the palm
+    private const float WristDegrees = 60;      // that a hand turns at most to close round the handle
+    private const float FistClosed = 0.9f;
     private const float RightGrip = 0.3f;       // m from the end of the handle
     private const float LeftGrip = 0.08f;
 
@@ -24,8 +26,8 @@ internal sealed class ChoppingBoy : Component
         bones.Apply(stance, Maths.Wrap((float)Time.Now, stance.Length));
         Bend(Bone.Spine, Maths.Lerp(BentDegrees, RaisedDegrees, Math.Clamp(axe.Forward.Y, 0, 1)));
         Bend(Bone.Head, NodDegrees);
-        Hold(Bone.RightUpperArm, Bone.RightLowerArm, Bone.RightHand, RightGrip, elbowWay);
-        Hold(Bone.LeftUpperArm, Bone.LeftLowerArm, Bone.LeftHand, LeftGrip, elbowWay with { X = -elbowWay.X });
+        Hold(isLeft: false, RightGrip, elbowWay);
+        Hold(isLeft: true, LeftGrip, elbowWay with { X = -elbowWay.X });
     }
 
     private void Bend(Bone bone, float degrees)
@@ -34,14 +36,31 @@ internal sealed class ChoppingBoy : Component
         joint.Rotation = Rotation.About(Object.Right, degrees) * joint.Rotation;
     }
 
-    private void Hold(Bone upper, Bone lower, Bone hand, float alongHandle, Vector3 elbow)
+    private void Hold(bool isLeft, float alongHandle, Vector3 elbow)
     {
-        var shoulder = bones.Find(upper)!;
-        var wrist = bones.Find(hand)!;
+        var shoulder = bones.Find(isLeft ? Bone.LeftUpperArm : Bone.RightUpperArm)!;
+        var forearm = bones.Find(isLeft ? Bone.LeftLowerArm : Bone.RightLowerArm);
+        var wrist = bones.Find(isLeft ? Bone.LeftHand : Bone.RightHand)!;
         var turn = wrist.LocalRotation;
         var handle = axe.PointToWorld(Vector3.Forward * alongHandle);
-        var reach = Maths.Towards(handle, shoulder.Position, PalmLength);
-        LimbReach.Solve(shoulder, bones.Find(lower), wrist, reach, shoulder.Position + Object.Rotation * elbow, 1);
+        Reach(Maths.Towards(handle, shoulder.Position, PalmLength));
         wrist.LocalRotation = turn;
+
+        // The knuckles lie along the handle, and that in the palm.
+        var knuckles = At(isLeft ? Bone.LeftIndex1 : Bone.RightIndex1) - At(isLeft ? Bone.LeftLittle1 : Bone.RightLittle1);
+        var grasping = Rotation.Towards(wrist.Rotation, Rotation.Between(knuckles.Normalized, axe.Forward) * wrist.Rotation, WristDegrees);
+        wrist.Rotation = grasping;
+        var fingers = (At(isLeft ? Bone.LeftMiddle1 : Bone.RightMiddle1) - wrist.Position).Normalized;
+        Reach(handle - fingers * PalmLength);
+        wrist.Rotation = grasping;
+        Close(isLeft ? Bone.LeftThumb1 : Bone.RightThumb1);
+
+        void Reach(Vector3 place) => LimbReach.Solve(shoulder, forearm, wrist, place, shoulder.Position + Object.Rotation * elbow, 1);
+        Vector3 At(Bone bone) => bones.Find(bone)?.Position ?? wrist.Position;
+    }
+
+    private void Close(Bone thumb)
+    {
+        for (var joint = 0; joint < 15; joint++) bones.CurlFinger(thumb + joint, 1 - (joint < 3 ? FistClosed : 2 * FistClosed));
     }
 }
