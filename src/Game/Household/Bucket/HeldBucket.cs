@@ -6,15 +6,13 @@ public class HeldBucket : Component
     /// <summary>In the bucket's model: where the water runs over the rim.</summary>
     public static readonly Vector3 Lip = new(0, 0.43f, 0.24f);
 
-    /// <summary>Where it leaves in a gush: through the lower half of the mouth.</summary>
-    private static readonly Vector3 mouth = new(0, 0.41f, 0.12f);
-
     /// <summary>And where it comes from: the middle of the pail.</summary>
     public static readonly Vector3 Inside = new(0, 0.25f, 0);
 
     private const float TiltDegrees = 105;
     private const float AsideDegrees = -52;     // he tips it across his view, so that the water is seen leaving it
 
+    private static readonly Vector3 mouth = new(0, 0.41f, 0.12f);       // its lower half, through which a gush leaves
     private static readonly Vector3 lift = new(0.1f, 0.27f, 0.14f);     // m
 
     private SceneObject handle = null!;

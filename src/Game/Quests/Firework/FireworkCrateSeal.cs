@@ -106,7 +106,7 @@ public class FireworkCrateSeal : Component
         forkTip = pryTool.PointToLocal(pryTool.Find("Fork")!.Position);
         toolVertices = pryTool.Below<MeshVisual>()!.Mesh!.Points;
         var isNear = Vector3.Distance(eye.Position, current!.nail.Position) < ArmsLength;
-        if (isNear) World.HeldObjects.Fist(pryTool, grasped, Vector3.Forward);
+        if (isNear) HeldObjects.Fist(pryTool, grasped, Vector3.Forward);
         inventory.Get<BoyHands>()?.LayOn(pryTool);
     }
 
