@@ -5,11 +5,11 @@ stage of a blink. Measures in head space; the left eye is made, the right one is
 """
 import numpy as np
 
-from .palette import P, mix
+from .palette import P
 from .sewing import Sewing, snap, units
 
-LID_OVER = .0052        # and the lid, which slides between them
-WALL = .0012            # the thickness of air between ball and lid
+LID_OVER = .0052        # m from the ball to the outside of the lid
+WALL = .0012            # m from the ball to the inside of the lid
 TRAVEL = 84             # degrees every lid turns to shut its eye; the game knows it too
 OVERLAP = 1             # degrees by which it then lies on the lower lid
 

@@ -4,7 +4,7 @@ from kit.build import at, turn
 from kit.palette import P
 from kit.places import save_place
 from kit.rooms import boards, planks
-from kit.site import Wall, block, entry, sides, spot
+from kit.site import Wall, entry, sides, spot
 
 LOT = entry('places', 'woodshed')['lots'][0]
 ROOM = entry('rooms', 'shed')['rect']

@@ -1,5 +1,5 @@
 """The boy in other hands: dragged, thrown, carried, driving."""
-from motion.clip import Clip, gait, grip
+from motion.clip import Clip, grip
 from motion.curves import HIT, REST
 from motion.pose import Place, Swing
 from motion.scenery import box

@@ -1,6 +1,5 @@
 """The boy on his feet: light, curious, never quite still."""
 from motion.clip import Clip, gait
-from motion.curves import HIT, REST
 from motion.pose import Place, Swing
 
 

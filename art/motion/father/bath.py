@@ -1,9 +1,8 @@
 """Steam, birch twigs and their consequences."""
 from motion.clip import Clip, gait, grip
 from motion.curves import HIT, REST
-from motion.father.falling import LYING, get_up
+from motion.father.falling import get_up
 from motion.pose import Place, Swing
-from motion.scenery import box
 from motion.seats import chair, seated, sit, stand
 
 SEAT = .97                    # metres: the bench

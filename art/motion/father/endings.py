@@ -1,5 +1,5 @@
 """The father on the last evening: with a box of glass balls, or with a boy by the collar."""
-from motion.clip import Clip, gait
+from motion.clip import Clip
 from motion.curves import HIT, REST
 from motion.father.moving import _walk as waddle
 from motion.pose import Place, Swing

@@ -2,7 +2,7 @@
 from motion.clip import Clip, grip
 from motion.curves import HIT, REST
 from motion.father.moving import idle, stroll, walk
-from motion.pose import Place, Swing
+from motion.pose import Place
 from motion.scenery import box
 from motion.seats import chair, seated, sit, stand
 

@@ -1,6 +1,6 @@
 """The father against dogs and rockets."""
 from motion.clip import Clip
-from motion.curves import HIT, REST
+from motion.curves import HIT
 from motion.father.bath import sit_in_snow
 from motion.father.falling import get_up
 from motion.pose import Place, Swing

@@ -1,10 +1,9 @@
 """The father's dinner: bowl in the left hand, everything else in the right."""
-from motion.clip import Clip, grip
-from motion.curves import HIT, REST
+from motion.clip import Clip
 from motion.father.moving import idle, stroll, walk
 from motion.pose import Place, Swing
 from motion.scenery import box
-from motion.seats import DESK, SEAT, TABLE, chair, seated, sit, stand
+from motion.seats import DESK, TABLE, chair, seated, sit, stand
 
 BOWL = (0, TABLE + .01, .83)      # metres, from the place where he sits
 BESIDE_POT = (.58, 1.24, .83)     # from the place where he stands at the stove

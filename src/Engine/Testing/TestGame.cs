@@ -10,7 +10,7 @@ namespace Zumel.Engine;
 public sealed class TestGame : IDisposable
 {
     private const float UsualDelta = 0.02f;
-    private const float FirstDelta = 0.013f;        // of a scene that the game goes over to: no player's timers all keep step
+    private const float FirstDelta = 0.013f;        // a shorter first frame of each new scene: or all timers would fall due exactly on a frame
     private static readonly Dictionary<Assembly, StaticState> firstStates = [];
 
     private readonly List<string> errors = [];
