@@ -92,7 +92,7 @@ public class SoundClip : Asset
         if (rate != 0 || file == null) return;
         try
         {
-            using var stream = File.OpenRead(file);
+            using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read, bufferSize: 0);
             (rate, channels, count) = HeadOf(stream);
         }
         catch (Exception e)
