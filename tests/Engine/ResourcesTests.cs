@@ -47,6 +47,16 @@ public class ResourcesTests
     }
 
     [Fact]
+    public void A_clip_is_the_same_by_its_file_and_by_its_folder()
+    {
+        using var game = new TestGame(new() { Draws = false });
+        Resources.ReadAhead("motion/father/moving");
+        var walk = Resources.Load<MotionClip>("motion/father/moving/Walk");
+        Assert.NotNull(walk);
+        Assert.Same(walk, Resources.Load<MotionClip>("motion/father/Walk"));
+    }
+
+    [Fact]
     public void What_is_missing_is_named_and_a_model_gets_a_stand_in()
     {
         var told = new List<string>();

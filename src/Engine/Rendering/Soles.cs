@@ -25,7 +25,9 @@ internal static class Soles
             }
             if (low != null) Merge(soles, low.Value);
         }
-        return [.. soles.Where(sole => sole.Size.Flat.Length() < Widest).Take(Most)];
+        soles.RemoveAll(static sole => sole.Size.Flat.Length() >= Widest);
+        if (soles.Count > Most) soles.RemoveRange(Most, soles.Count - Most);
+        return [.. soles];
     }
 
     /// <summary>How much of its box a mesh fills, told by its skin: a log nearly all of it, a twig little.</summary>

@@ -12,6 +12,7 @@ internal static class DaruzScene
     public static IEnumerable<float> Build(Scene scene)
     {
         Resources.ReadAhead("models");
+        Resources.ReadAhead("motion/father");
         var plan = Plan.Estate;
         Ground.Build(scene, plan);
         Tracks.Build(scene, plan);

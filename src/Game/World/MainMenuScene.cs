@@ -25,10 +25,11 @@ internal static class MainMenuScene
     [AtStart]
     private static void Define() => Scenes.Define(Name, Build);
 
-    /// <summary>Lets the other cores read the models while the window opens.</summary>
+    /// <summary>Lets the other cores read models and clips while the window opens.</summary>
     public static void ReadAhead()
     {
         foreach (var model in otherModels.Concat(scenery.Select(thing => thing.Model)).Distinct()) Resources.ReadAhead("models/" + model);
+        foreach (var clips in (ReadOnlySpan<string>)["father/dancing", "father/angry", "dog/resting"]) Resources.ReadAhead("motion/" + clips);
     }
 
     private static IEnumerable<float> Build(Scene scene)
