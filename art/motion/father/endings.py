@@ -10,7 +10,7 @@ DRAG_STRIDE = 1.04      # metres a round, as the film plays it
 def talk(body):
     """The rules of the holiday: one finger for the first, an open hand for the others, and a nod because he agrees."""
     clip = Clip('Talk', 5, loops=True)
-    finger = lambda far: (Place('chest', .24, .12, far), ((-.1, .95, .25), 'in'))
+    finger = lambda far: (Place('chest', .34, .0, far + .06), ((-.05, .9, .4), 'in'))
     clip.key(0, hands=Swing(14, 24, 40), fingers='relaxed', hips=(.03, -.02, 0), chest=(0, 0, 4), head=(4, 0, 0))
     clip.key(.12, REST, right_hand=finger(.36), right_fingers='point', chest=(-4, 6, 0), head=(-6, -4, 4))
     for i in range(3):
