@@ -5,6 +5,7 @@ from .build import at, turn
 from .palette import P
 
 BOARD = .06
+OVER_LIDS = .15     # m: so much taller than in the plan are shelves whose upper row holds preserves
 
 
 def carcass(build, wide, deep, high, colour, foot=.14, shelves=(), walls=(), top=True, lining=None):

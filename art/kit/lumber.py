@@ -28,7 +28,7 @@ def trunks(build, wide, deep, high):
 
 def jar_shelf(build, wide, deep, high):
     """Two places are kept for the preserves that are carried off."""
-    high += .16     # above their lids
+    high += cabinets.OVER_LIDS
     cabinets.shelves(build, wide, deep, high, (.45, .95, 1.5, high), P.log_dark)
     trinkets.books(build, at(-1.35, 0, .45), 1.2, .40, .3, 5)
     for i in range(4):

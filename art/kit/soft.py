@@ -25,9 +25,9 @@ def sofa(build, wide, deep, high, seat=.85, colour=P.berry):
     for side in (-1, 1):
         x = side * (wide / 2 - .15)
         build.box((.26, deep - .1, .86), colour * .92, at(x, 0, .62), bevel=.10, segments=2, grain=WEAVE)
-        build.lathe([(.17, -deep / 2 + .06), (.18, deep / 2 - .06), (.14, deep / 2 - .01)], colour, at(x, 0, 1.06) @ turn(90, 'X'), sides=12,
+        build.lathe([(.17, -deep / 2 + .06), (.18, deep / 2 - .06), (.14, deep / 2 - .01)], colour, at(x, 0, 1.06) @ turn(90, 'X'), sides=20,
                     grain=WEAVE)
-        build.ball((.09, .03, .09), P.log_dark, at(x, -deep / 2 + .01, 1.06))
+        build.ball((.09, .03, .09), P.log_dark, at(x, -deep / 2 + .01, 1.06), sides=14)
         for y in (-1, 1):
             if (side, y) != (1, -1):
                 build.lathe([(.05, 0), (.08, .2)], P.log_dark, at(x, y * (deep / 2 - .16)), sides=8)

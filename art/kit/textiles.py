@@ -73,7 +73,7 @@ def carpet(build, place, wide, high, yarns=(P.red * .7, P.navy * .8, P.fur, P.mu
         bmesh.ops.remove_doubles(part, verts=part.verts, dist=1e-4)
         build.add(part, colour, place, vary=0, grain=WEAVE)
     for side in (-1, 1):
-        build.box((2 * a * cell, PILE, .03), yarns[1], place @ at(0, -PILE / 2, side * high / 2), bevel=0, grain=WEAVE)
+        build.box((2 * a * cell, PILE, .03), yarns[1], place @ at(0, -PILE / 2, side * (high / 2 + .015)), bevel=0, grain=WEAVE)
         for i in range(int(high / .09)):
             tassel = place @ at(side * (a * cell + .07), -PILE / 4, (i + .5) * .09 - high / 2)
             build.box((.16, PILE / 2, .04), yarns[2], tassel, bevel=0, seen=(0, -1, 0))

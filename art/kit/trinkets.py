@@ -314,11 +314,11 @@ def spoked_wheel(build, place, radius, thick, colour, spokes=P.steel * .7):
 
 def oil_lamp(build, place):
     """Its flame is 0.3 m above its foot."""
-    build.lathe([(.10, 0), (.13, .02), (.135, .08), (.09, .12), (.06, .14)], P.blue, place, sides=16)
+    build.lathe([(.10, 0), (.13, .02), (.135, .08), (.09, .12), (.06, .14)], P.blue, place, sides=20)
     flame = place.translation.z + .27
-    chimney = [(.05, .14), (.085, .18), (.105, .24), (.105, .29), (.08, .35), (.055, .42)]
-    build.lathe(chimney, lambda spot, _: mix(P.glow * (2, 2.4, 4), P.glow * .8, abs(spot.z - flame) / .13), place, sides=16, vary=0, glow=True)
-    build.lathe([(.10, .42), (.07, .46), (.03, .50)], P.blue, place, sides=16)
+    chimney = [(.05, .14), (.07, .155), (.092, .19), (.106, .24), (.106, .29), (.09, .34), (.065, .385), (.055, .42)]
+    build.lathe(chimney, lambda spot, _: mix(P.glow * (2, 2.4, 4), P.glow * .8, abs(spot.z - flame) / .13), place, sides=22, vary=0, glow=True)
+    build.lathe([(.10, .42), (.07, .46), (.03, .50)], P.blue, place, sides=20)
     hoop(build, place @ at(0, 0, .55) @ turn(90, 'X'), .07, .012, P.iron, 14)
 
 

@@ -9,9 +9,6 @@ from kit.palette import P, mix
 from kit.rooms import Room, bricks, openings, rails
 
 
-ROOM_FOR_LIDS = .14     # m
-
-
 def workbench(build, wide, deep, high):
     """Tools lie on it and hang on the wall above; those that are lent out are things of their own."""
     build.box((wide, deep, .14), P.log, at(0, 0, high - .07), bevel=.03)
@@ -43,8 +40,8 @@ def workbench(build, wide, deep, high):
 
 
 def tyres(build, wide, deep, high):
-    """The middle shelf belongs to the preserves: the cellar is full. It is high enough for their lids."""
-    high += ROOM_FOR_LIDS
+    """The middle shelf belongs to the preserves: the cellar is full."""
+    high += cabinets.OVER_LIDS
     cabinets.shelves(build, wide, deep, high, (.12, 1.5, high), P.iron)
     for i in range(4):
         tyre = at(-.52 + i * .34, 0, .60) @ turn(90, 'Y') @ turn(7 * (i == 3), 'X')
