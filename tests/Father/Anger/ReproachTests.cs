@@ -32,6 +32,10 @@ public sealed class ReproachTests : FatherTests
         Assert.True(Reads(BadMood));
         Game.Seconds(1);
         Assert.False(Reads(BadMood));
+
+        Dad.Theft.ResumeGarageAfterEviction();  // put out of the parked car he was caught for nothing
+        Game.Frames(2);
+        Assert.False(Reads(BadMood));
     }
 
     [Fact]

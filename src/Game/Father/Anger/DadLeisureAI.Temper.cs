@@ -134,7 +134,6 @@ public partial class DadLeisureAI
     {
         Anger.CalmDown();
         MoodPursuit.FinishMoodPursuit(caught: true);
-        Reproach.ExplainCatch();
     }
 
     /// <summary>Something thrown has hit him. He cries out only when he had nothing else to say.</summary>

@@ -13,6 +13,7 @@ internal sealed class SoftEntry : Component
     {
         var entry = page.GetOrAdd<SoftEntry>();
         entry.began = Time.RealNow;
+        entry.IsEnabled = true;
         entry.Show();
     }
 
@@ -21,6 +22,8 @@ internal sealed class SoftEntry : Component
     private void Show()
     {
         group ??= Object.GetOrAdd<UiGroup>();
-        group.Alpha = Maths.Lerp(First, 1, Maths.Smooth(Time.RealSince(began) / Seconds));
+        var share = Time.RealSince(began) / Seconds;
+        group.Alpha = Maths.Lerp(First, 1, Maths.Smooth(share));
+        IsEnabled = share < 1;
     }
 }

@@ -140,7 +140,11 @@ public sealed class GameRunState : Component
             return;
         }
         Object.GetOrAdd<CaptureNoticePresentation>().Queue(RemainingLives);
-        foreach (var father in Scenes.FindAll<DadLeisureAI>()) father.LetCaughtBoyGo();
+        foreach (var father in Scenes.FindAll<DadLeisureAI>())
+        {
+            father.LetCaughtBoyGo();
+            father.Reproach.ExplainCatch();
+        }
     }
 
     /// <summary>A whole capture in one step, for one that leaves at least a life.</summary>
