@@ -52,15 +52,16 @@ def tea_stall(build, place):
 
 def sleigh(build, place):
     """Santa's, parked a little across two places."""
-    side = [(-1.5, .45), (1.1, .45), (1.35, .75), (1.25, 1.35), (.9, 1.45), (.55, .95), (-.9, .9), (-1.45, 1.25), (-1.75, 1.05)]
+    side = [(-1.5, .45), (1.1, .45), (1.3, .62), (1.38, .92), (1.32, 1.24), (1.18, 1.42), (1, 1.43), (.84, 1.26), (.66, 1.04), (.42, .94),
+            (-.8, .9), (-1.15, 1), (-1.42, 1.2), (-1.62, 1.2), (-1.73, 1.05), (-1.68, .76)]
+    runner = (1.45, .10), (-1.35, .10), (-1.66, .18), (-1.88, .38), (-1.92, .6), (-1.8, .72)
     for x in (-1, 1):
-        build.outline(side, .08, P.red, place @ at(x * .62) @ turn(90, 'Z'), bevel=.02)
-        build.box((.07, 2.9, .08), P.gold, place @ at(x * .60, 0, .10), bevel=.02)
-        build.box((.07, .62, .08), P.gold, place @ at(x * .60, -1.66, .30) @ turn(-42, 'X'), bevel=.02)
+        build.outline(side, .08, P.red, place @ at(x * .62) @ turn(90, 'Z'), bevel=0)
+        build.rod([(place @ at(x * .60, y, z)).translation for y, z in runner], .045, P.gold, sides=6)
         for y in (-.8, .7):
             build.box((.06, .06, .36), P.gold, place @ at(x * .60, y, .28), bevel=0)
     build.box((1.2, 2.5, .08), P.plank_dark, place @ at(0, 0, .52), bevel=.02)
-    build.lathe([(0, -.1), (.55, 0), (.62, .45), (.40, .85), (.16, .98), (.26, 1.12)], P.berry, place @ at(0, .35, .62), sides=11, vary=0)
+    build.lathe([(0, -.1), (.55, 0), (.63, .3), (.57, .6), (.40, .85), (.16, .98), (.26, 1.12)], P.berry, place @ at(0, .35, .62), sides=11, vary=0)
     for i, (x, y, z, paper, ribbon) in enumerate(((-.3, -.5, .56, P.blue, P.gold), (.3, -.6, .56, P.fir, P.red),
                                                   (0, -.55, .92, P.mustard, P.berry), (.1, -1.0, .56, P.white, P.red))):
         trinkets.gift(build, place @ at(x, y, z) @ turn(i * 23, 'Z'), (.46, .42, .36), paper, ribbon)
@@ -79,7 +80,7 @@ def square(build):
     poles(build)
     tea_stall(build, spot(X1 + 2.6, 36.5, 0, 270))
     tea_stall(build, spot(X0 - 2.0, 33.0, 0, 90))
-    sleigh(build, spot(-13.5, Z1 + .9, 0, 250))
+    sleigh(build, spot(-13.3, Z1 + .5, .1, 250))
     barrel_fire(build, spot(X1 + 1.3, 31.5))
     for x, z, yaw in ((X1 + 1.4, 28.6, 270), (X0 - 1.2, 29, 90), (X0 - 1.2, 37.5, 90)):
         bench = spot(x, z, 0, yaw)
@@ -90,5 +91,5 @@ def square(build):
 
 
 save_prop('square_tree', holiday_tree(11.5, 2.5), budget=7000, size=11, reach=1.2)
-save_place('festive_square', square, 15000, *[[spot(x, z, y).translation for x, y, z in view] for view in (
+save_place('festive_square', square, 15500, *[[spot(x, z, y).translation for x, y, z in view] for view in (
     ((-1, 3, 22), (-3, 3.5, 36)), ((-8.2, 3.3, 41.4), (-7, 2.7, 37)))], in_place=True, edge=6, reach=1)

@@ -80,7 +80,7 @@ def greenhouse(build, place):
         """Frost has grown up from the lower edge."""
         return dict(colour=lambda spot, normal: mix(P.ice, P.dusk * .6, (spot.z - foot) / (head - foot)), finish=GLOSS, grain=PLAIN, vary=0)
 
-    build.box((long + .1, deep + .1, .8), P.log_dark, at(0, 0, .4))
+    build.box((long + .1, deep + .1, 1.1), P.log_dark, at(0, 0, .25))
     for foot, head in ((.8, 1.8), (1.8, eaves)):
         build.box((long - .08, deep - .08, head - foot), place=at(0, 0, (foot + head) / 2), bevel=0, **glass(foot, head))
     angle, slope = math.degrees(math.atan2(rise, deep / 2)), math.hypot(rise, deep / 2) + .25
@@ -91,6 +91,7 @@ def greenhouse(build, place):
             build.box((long, .09, .1), P.trim, at(0, side * deep / 2, z), bevel=0)
             build.box((.09, deep, .1), P.trim, at(side * long / 2, 0, z), bevel=0)
         end = at(side * long / 2) @ turn(90 * side, 'Z')
+        build.box((deep + .1, .04, 1.1), P.log_dark, end @ at(0, -.05, .25), bevel=0)
         build.outline([(-deep / 2, 0), (deep / 2, 0), (0, rise)], .04, place=end @ at(0, .04, eaves), bevel=0, **glass(eaves, eaves + rise))
         for x in (-.55, .55):
             build.box((.12, .12, eaves + .7), P.trim, end @ at(x, -.02, (eaves + .7) / 2))
@@ -105,8 +106,8 @@ def boat(build, place):
     hull = at(0, 0, .95) @ Matrix.Diagonal((2.5, .9, .8, 1))
     strakes = (1.03, 0), (1.03, .12), (.97, .38), (.84, .64), (.55, .9), (0, 1)
     for i, ((a, low), (b, high)) in enumerate(zip(strakes, strakes[1:])):
-        build.lathe([(a - .02, low), (a + .015, low + .01), (b, high)], P.trim if i == 0 else P.teal, hull, sides=14, closed=i == 0, vary=.12)
-    build.cap(1, .42, at(0, 0, 1.52) @ Matrix.Diagonal((2.05, .72, 1, 1)), sides=14)
+        build.lathe([(a - .02, low), (a + .015, low + .01), (b, high)], P.trim if i == 0 else P.teal, hull, sides=24, closed=i == 0, vary=.12)
+    build.cap(1, .42, at(0, 0, 1.52) @ Matrix.Diagonal((2.05, .72, 1, 1)), sides=24)
     for x in (-1.3, 1.3):
         build.box((.16, 2, .14), P.log_dark, at(x, 0, .88))
         for y in (-.8, .8):
