@@ -21,7 +21,7 @@ public class FireworkCrateSeal : Component
     private const float LastTilt = 5;
     private const float Askew = -55;                // degrees off his line of sight, so that he sees the hook from its side
 
-    private const float ArmsLength = 2.1f;          // m from his eye to the nail: the mitten stays on the crowbar
+    private const float ArmsLength = 1.95f;         // m from his eye to the nail: the mitten stays on the crowbar
 
     private static readonly Vector3 grasped = new(0, 0.03f, -0.3f);     // on the crowbar, the end that he pulls
 
