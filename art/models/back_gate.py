@@ -87,7 +87,7 @@ def back_gate(build, place):
     for side in (-1, 1):
         build.box((.32, .32, 2.96), P.log_dark, at(side * (WIDE / 2 + .17), 0, 1.48), bevel=.05)
         build.box((.40, .40, .12), P.blue, at(side * (WIDE / 2 + .17), 0, 2.7), bevel=.03)
-        build.snow(.56, .56, .26, at(side * (WIDE / 2 + .17), 0, 2.96), grid=.2)
+        build.lathe([(.22, -.04), (.31, .02), (.32, .09), (.27, .18), (.15, .25), (0, .27)], P.snow, at(side * (WIDE / 2 + .17), 0, 2.96), sides=16, vary=0)
     furnish(leaf(build))
     snow_pile(build)
 
