@@ -30,13 +30,14 @@ def strap():
 
 
 def bend_smoothly(part):
-    """Each point follows the two bones whose middles it lies between."""
+    """Each point follows its bone and both neighbours, with the weights of a spline: a bent belt is round and has no corners."""
     part.vertex_groups.clear()
     groups = [part.vertex_groups.new(name=f'Belt{i + 1}') for i in range(BONES)]
     for vertex, (_, y, _) in enumerate(coordinates(part.data)):
-        along = float(np.clip(-y / STEP - .5, 0, BONES - 1.001))
-        groups[int(along)].add([vertex], 1 - along % 1, 'REPLACE')
-        groups[int(along) + 1].add([vertex], along % 1, 'REPLACE')
+        along = float(np.clip(-y / STEP, 0, BONES - .001))
+        bone, share = int(along), along % 1
+        for neighbour, weight in ((bone - 1, (1 - share) ** 2 / 2), (bone, .5 + share * (1 - share)), (bone + 1, share ** 2 / 2)):
+            groups[min(max(neighbour, 0), BONES - 1)].add([vertex], weight, 'ADD')
 
 
 new_scene()
@@ -47,6 +48,7 @@ bend_smoothly(belt.fit(strap(), 'Belt1'))
 frame = cut(.002, block((0, -.075, 0), (.04, .032, .016), .006), block((0, -.075, 0), (.026, .019, .03), .003))
 belt.add('Buckle', frame, P.gold, .003, 200, 'Belt1')
 for i in range(2, BONES - 1):
-    belt.add(f'Stud{i}', ellipsoid((joints[i] + joints[i + 1]) / 2, (.009, .009, .014)), P.gold, .003, 30, f'Belt{i + 1}')
-save('belt', belt.finish(one_mesh=True), budget=1000)
+    stud = ellipsoid((joints[i] + joints[i + 1]) / 2, (.009, .009, .014))
+    bend_smoothly(belt.add(f'Stud{i}', stud, P.gold, .0022, 90, f'Belt{i + 1}'))
+save('belt', belt.finish(one_mesh=True), budget=1300)
 preview('belt', 1.2)

@@ -13,6 +13,7 @@ public class DadBeltVisual : Component
     private const float GripShare = 0.63f;          // of the way from his wrist to his knuckles
     private const float GripAhead = 0.22f;          // by which the loop points forward, for each metre to his right
     private const float EndsApart = 0.055f;         // m
+    private const float LeastLoop = 0.01f;          // area of a loop that has a side at all, against the square of its length
     private const float JumpDistance = 1.5f;        // m in a frame: he was set down elsewhere
     private const float ThighShare = 0.22f;         // its radius against its length, without clothes
     private const float ThighSpare = 0.018f;        // m
@@ -30,6 +31,7 @@ public class DadBeltVisual : Component
     private bool hasChain;
     private bool seeded;
     private float scale;
+    private Vector3 breadth;                        // the way across the strap
     private float wornThigh;                        // m from the bone to the outside of what he wears
 
     /// <summary>By how many metres the worst segment is too long or too short.</summary>
@@ -77,6 +79,7 @@ public class DadBeltVisual : Component
     private void Seed()
     {
         seeded = true;
+        breadth = Object.Right;
         for (var i = 0; i <= Segments; i++)
         {
             var share = (float)i / Segments;
@@ -131,7 +134,8 @@ public class DadBeltVisual : Component
     private void BendBones()
     {
         MaximumLengthError = 0;
-        var turn = Object.Rotation;
+        TurnFlatSideIn();
+        var turn = Rotation.Between(Object.Right, breadth) * Object.Rotation;
         for (var i = 0; i < Segments; i++)
         {
             var segment = points[i + 1] - points[i];
@@ -141,6 +145,15 @@ public class DadBeltVisual : Component
             turn = Rotation.Between(turn * bindAxes[i], segment) * turn;
             bones[i]!.Place(points[i], turn * bindRotations[i]);
         }
+    }
+
+    /// <summary>Leather bends over its flat side and never over its edge, however the loop has swung.</summary>
+    private void TurnFlatSideIn()
+    {
+        var across = Vector3.Zero;
+        for (var i = 1; i < Segments; i++) across += Vector3.Cross(points[i] - points[0], points[i + 1] - points[0]);
+        if (across.Length() < LeastLoop * LoopLength * LoopLength) return;
+        breadth = across.Normalized * (Vector3.Dot(across, breadth) < 0 ? -1 : 1);
     }
 
     private readonly record struct Limb(Vector3 From, Vector3 Way, float Radius)
