@@ -70,10 +70,10 @@ def sleigh(build, place):
 def barrel_fire(build, place):
     build.lathe([(.36, 0), (.38, .4), (.36, .95), (.33, .95), (.33, .7), (0, .7)], P.iron, place, sides=12)
     for i in range(6):
-        flame = place @ at(.14 * math.cos(i), .14 * math.sin(i), .7) @ turn(i * 60, 'Z') @ turn(6, 'X')
-        tall = .55 + .12 * (i % 3)
-        build.outline([(-.13, 0), (.13, 0), (.10, tall * .45), (0, tall), (-.10, tall * .4)], .03, P.ember if i % 2 else P.glow, flame, bevel=0,
-                      vary=0, glow=True)
+        flame = place @ at(.15 * math.cos(i), .15 * math.sin(i), .66) @ turn(i * 60, 'Z') @ turn(6, 'X')
+        tall = .5 + .14 * (i % 3)
+        shape = (0, 0), (.11, tall * .2), (.1, tall * .42), (.04, tall * .78), (0, tall)
+        build.lathe(shape, P.ember if i % 2 else P.glow, flame, sides=7, vary=0, glow=True)
 
 
 def square(build):
@@ -91,5 +91,5 @@ def square(build):
 
 
 save_prop('square_tree', holiday_tree(11.5, 2.5), budget=7000, size=11, reach=1.2)
-save_place('festive_square', square, 15500, *[[spot(x, z, y).translation for x, y, z in view] for view in (
+save_place('festive_square', square, 15700, *[[spot(x, z, y).translation for x, y, z in view] for view in (
     ((-1, 3, 22), (-3, 3.5, 36)), ((-8.2, 3.3, 41.4), (-7, 2.7, 37)))], in_place=True, edge=6, reach=1)

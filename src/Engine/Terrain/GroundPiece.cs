@@ -61,11 +61,23 @@ internal sealed class GroundPiece : Visual
 
     private Vector3 NormalAt(int x, int z)
     {
+        var across = PointOrNeighbour(x + 1, z) - PointOrNeighbour(x - 1, z);
+        var along = PointOrNeighbour(x, z + 1) - PointOrNeighbour(x, z - 1);
+        return Vector3.Normalize(Vector3.Cross(along, across));
+    }
+
+    /// <summary>Beyond the edge the ground goes on in another terrain: light must pass over the seam without a crease.</summary>
+    private Vector3 PointOrNeighbour(int x, int z)
+    {
         var lastX = terrain.Heights.GetLength(0) - 1;
         var lastZ = terrain.Heights.GetLength(1) - 1;
-        var across = PointAt(Math.Min(x + 1, lastX), z) - PointAt(Math.Max(x - 1, 0), z);
-        var along = PointAt(x, Math.Min(z + 1, lastZ)) - PointAt(x, Math.Max(z - 1, 0));
-        return Vector3.Normalize(Vector3.Cross(along, across));
+        if (x >= 0 && z >= 0 && x <= lastX && z <= lastZ) return PointAt(x, z);
+
+        var corner = terrain.Object.Position;
+        var place = new Vector3(x * terrain.CellSize.X, 0, z * terrain.CellSize.Y);
+        foreach (var other in Terrain.All)
+            if (other != terrain && other.Contains(corner + place)) return place with { Y = other.HeightAt(corner + place) - corner.Y };
+        return PointAt(Math.Clamp(x, 0, lastX), Math.Clamp(z, 0, lastZ));
     }
 
     private Mesh Make(int step)
