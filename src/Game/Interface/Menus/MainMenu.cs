@@ -128,8 +128,10 @@ public class MainMenu : Component
         ReadOnlySpan<SceneObject?> pages = [mainPage, settingsPage, difficultyPage, achievementsPage, endingsPage, loadingPage.Object];
         foreach (var other in pages)
             other?.IsEnabled = other == page;
-        if (page != loadingPage.Object && !isTabOnly) SoftEntry.Play(page);
         Ui.Selected = null;
+        if (page == loadingPage.Object || isTabOnly) return;
+        SoftEntry.Play(page);
+        if (isCollection && collectionTabs != null) SoftEntry.Play(collectionTabs.Object);
     }
 
     // Settings
