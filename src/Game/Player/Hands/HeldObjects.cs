@@ -82,7 +82,7 @@ internal static class HeldObjects
                 Grip(view, new(0.008f, -0.035f, 0), cupped, HandGrip.Pose.Cup, BallShown / 2);
                 break;
             case Hold.Palm:         // it lies on the open hand
-                Pose(view, new(0.33f, -0.24f - size.Y / 3, 0.84f), new(4, -8, 0));
+                Pose(view, new(0.33f, -0.24f - size.Y / 3, 0.84f), new(-20, -8, 0));
                 look.LocalPosition = new Vector3(0, size.Y / 2, 0) - middle;
                 Grip(view, new(0, 0, -size.Z / 4), Rotation.Look(new(-0.3f, 0, 1), Vector3.Right), HandGrip.Pose.Open, -0.008f);
                 break;
