@@ -14,6 +14,7 @@ public class DadMoodHUD : Component
     private const float Pale = 0.2f;                // opacity while it would hide something in the world
     private const float FadePerSecond = 5;
     private const float AsideMargin = 24;           // from the right edge
+    private const float BesideTools = 148;          // the same in a sandbox run, whose tools button is there
     private const float AsideTop = 110;             // below the lives
     private const float AsideSeconds = 0.3f;
     private const float NarrowWindow = 1.4f;        // times its height
@@ -104,7 +105,8 @@ public class DadMoodHUD : Component
         var isNewWindow = Time.Frame - windowFrame <= 1;        // the card answers to it one frame later
         aside = isNewWindow ? wanted : Maths.Towards(aside, wanted, Time.RealDelta / AsideSeconds);
         var half = GameplayHudTheme.MoodScale * panel.Size.X / 2;
-        var corner = new Vector2(panel.Object.Parent!.Need<UiRect>().Local.Width / 2 - AsideMargin - half, -AsideTop);
+        var margin = GameRunState.Active is { IsSandboxRun: true } ? BesideTools : AsideMargin;
+        var corner = new Vector2(panel.Object.Parent!.Need<UiRect>().Local.Width / 2 - margin - half, -AsideTop);
         panel.Position = Vector2.Lerp(new(0, -GameplayHudTheme.MoodTop), corner, Maths.Smooth(aside));
     }
 
