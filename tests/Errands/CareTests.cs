@@ -16,6 +16,9 @@ public class CareTests : ErrandTests
         Game.Frames();
         Assert.True(Time.Now >= 40 && Dad.CallingForHelp);
         Calls.AwaitCard(Game);
+        Game.Resize(1440, 900);                 // where the mood is drawn smaller than the card
+        Game.Frames(20);
+        Assert.False(Scenes.FindObject("Mood panel")!.Need<UiRect>().Screen.Overlaps(Scenes.Find<DadCareHUD>()!.RequestPanel!.Screen));
         Assert.Superset(new HashSet<string> { "Пульт", "0:44", "Найди и подай вуне", "На буфете в гостиной" }, Texts.ToHashSet());
 
         PutBoy(Dad.houseThreshold!.Position);

@@ -15,7 +15,7 @@ public class DadMoodHUD : Component
     private const float FadePerSecond = 5;
     private const float AsideMargin = 24;           // from the right edge
     private const float BesideTools = 148;          // the same in a sandbox run, whose tools button is there
-    private const float AsideTop = 110;             // below the lives
+    private const float AsideTop = 0.153f;          // of the screen's height: below the lives and, in any window, the card
     private const float AsideSeconds = 0.3f;
     private const float NarrowWindow = 1.4f;        // times its height
 
@@ -106,7 +106,8 @@ public class DadMoodHUD : Component
         aside = isNewWindow ? wanted : Maths.Towards(aside, wanted, Time.RealDelta / AsideSeconds);
         var half = GameplayHudTheme.MoodScale * panel.Size.X / 2;
         var margin = GameRunState.Active is { IsSandboxRun: true } ? BesideTools : AsideMargin;
-        var corner = new Vector2(panel.Object.Parent!.Need<UiRect>().Local.Width / 2 - margin - half, -AsideTop);
+        var area = panel.Object.Parent!.Need<UiRect>().Local;
+        var corner = new Vector2(area.Width / 2 - margin - half, -AsideTop * area.Height);
         panel.Position = Vector2.Lerp(new(0, -GameplayHudTheme.MoodTop), corner, Maths.Smooth(aside));
     }
 
