@@ -18,7 +18,8 @@ public partial class SantaFenceReaction
     private const float SwingsFrom = 0.3f;
     private const float BlowAt = 0.52f;
 
-    private const float PalmBeforeEye = 0.18f;      // m
+    private const float PalmBeforeEye = 0.36f;      // m: nearer, the thick fur of his cuff would be before the mitten
+    private const float FingersLean = 40;           // degrees towards the eye, so that the cuff stays behind
     private const float BrowAbove = 0.15f;          // m over the head point
     private const float FallsBack = 0.6f;           // m from where the boy stood, away from Santa
     private const float ClearOfCoat = 1.3f;         // m from Santa, who may have landed right on the boy
@@ -27,7 +28,7 @@ public partial class SantaFenceReaction
 
     private static readonly Vector3 beforeFace = new(0.3f, -0.18f, 0.8f);       // m from the head point
     private static readonly Vector3 windUp = new(0.65f, -0.16f, 0);             // m from where the palm lands
-    private static readonly Vector3 recoil = new(0.1f, -0.35f, -0.5f);          // m from there again
+    private static readonly Vector3 recoil = new(0.3f, -0.35f, -0.1f);          // m from there again
     private static readonly Vector3 lyingTilt = new(14, 0, -68);                // degrees
 
     public MotionClip? slapClip;
@@ -85,7 +86,7 @@ public partial class SantaFenceReaction
             var wanted = Vector3.Lerp(from, contact, Maths.Smooth(slapProgress / PulledAt));
             shot.Place(shot.SafeSlapEye(wanted), Quaternion.Slerp(look, intoFace, Maths.Smooth(slapProgress / TurnedAt)));
             handTarget = shot.Eye + eye.Object.Forward * PalmBeforeEye;
-            handTurn = Rotation.Look(-eye.Object.Forward, eye.Object.Up);
+            handTurn = Rotation.Look(-eye.Object.Forward, eye.Object.Up) * Rotation.Euler(FingersLean, 0, 0);
             if (slapProgress >= BlowAt) yield break;
             yield return Wait.Frame;
         }
