@@ -93,9 +93,7 @@ public class DadCareHUD : Component
             ShowCountdown();
             Lay();
         }
-        var isShown = ShowsErrand && mood.IfAlive is not { IsMakingRoom: true };
-        if (isShown && !panel.Object.IsEnabled) SoftEntry.Play(panel.Object);
-        panel.Object.IsEnabled = isShown;
+        panel.Object.IsEnabled = ShowsErrand && mood.IfAlive is not { IsMakingRoom: true };
         warnings.Tick();
     }
 

@@ -54,8 +54,8 @@ internal static class WardrobePage
 
     private static void BuildHead(MainMenuSkinPreview preview)
     {
-        preview.back = CollectionCardStyle.BackButton(preview.shop, Margin);
-        var title = Label("Title", preview.shop, "Гардероб", 14, 23, 264, 68, 42, CollectionCardStyle.Ivory, Align.Center);
+        preview.back = CollectionCardStyle.BackButton(preview.shop);
+        var title = Label("Title", preview.shop, "Гардероб", -6, 23, 326, 68, 42, CollectionCardStyle.Ivory, Align.Center);
         title.MinFontSize = 24;
         title.IsBold = true;
         title.CutsOff = true;

@@ -123,7 +123,7 @@ public static partial class WinterMenuLayout
 
         var sensitivity = AddRow(panel, "Sensitivity Card", "Чувствительность", WinterIcon.Mouse);
         view.slider = SensitivitySlider(sensitivity);
-        view.sensitivityValue = Label("Sensitivity value", sensitivity, "", 0, 0, 0, 0, 36, Gold, Align.Right);
+        view.sensitivityValue = Label("Sensitivity value", sensitivity, "", 0, 0, 0, 0, 36, Gold, Align.Center);
         Box(view.sensitivityValue.Rect, 1340, 18, 168, 92);
 
         var quality = AddRow(panel, "Quality Card", "Качество графики", WinterIcon.Graphics);

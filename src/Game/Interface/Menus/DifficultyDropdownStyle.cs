@@ -3,7 +3,7 @@ namespace Zumel.Interface;
 /// <summary>The lists of the menus: a dark rounded plate, a faint light under the pointer, a tick at the choice.</summary>
 public static class DifficultyDropdownStyle
 {
-    public const float UsualRow = 60;
+    private const float RowHeight = 60;
     private const float Margin = 8;
 
     /// <summary>Builds the closed dropdown, still without its list.</summary>
@@ -25,7 +25,7 @@ public static class DifficultyDropdownStyle
     }
 
     /// <summary>Builds the list that opens below the dropdown.</summary>
-    public static void Apply(Dropdown dropdown, int visibleRows, float fontSize, float rowHeight = UsualRow)
+    public static void Apply(Dropdown dropdown, int visibleRows, float fontSize)
     {
         dropdown.Caption?.FontSize = fontSize;
         dropdown.FadeSeconds = 0.12f;
@@ -36,25 +36,25 @@ public static class DifficultyDropdownStyle
         list.AnchorHigh = new(1, 0);
         list.Pivot = new(0.5f, 1);
         list.Position = new(0, -6);
-        list.Size = new(0, visibleRows * rowHeight + 2 * Margin);
+        list.Size = new(0, visibleRows * RowHeight + 2 * Margin);
         Surface(list, new(0.012f, 0.016f, 0.022f, 0.99f), new(1, 1, 1, 0.52f));
 
         var view = WinterMenuLayout.Rect("Viewport", list).Fill(Margin);
         view.Object.Add<UiMask>();
         var content = WinterMenuLayout.Rect("Content", view);
-        HangFromTop(content, rowHeight);
-        Row(content, fontSize, rowHeight);
-        list.Object.Add(new ScrollView { View = view, Content = content, WheelStep = rowHeight, Thumb = Thumb(list) });
+        HangFromTop(content);
+        Row(content, fontSize);
+        list.Object.Add(new ScrollView { View = view, Content = content, WheelStep = RowHeight, Thumb = Thumb(list) });
     }
 
     /// <summary>Upside down while the list is open.</summary>
     public static void TurnArrow(Dropdown dropdown, UiRect arrow) =>
         arrow.Object.LocalRotation = dropdown.OpenList.Alive ? Rotation.About(Vector3.UnitZ, 180) : Quaternion.Identity;
 
-    private static void Row(UiRect content, float fontSize, float height)
+    private static void Row(UiRect content, float fontSize)
     {
         var row = WinterMenuLayout.Rect("Item", content);
-        HangFromTop(row, height);
+        HangFromTop(row);
         var mark = WinterMenuLayout.Rect("Difficulty selection", row).Fill().Object
             .Add(new DifficultySelectionGraphic { CatchesPointer = false });
         var light = WinterMenuLayout.Rect("Difficulty hover", row).Fill().Object.Add(new Picture { Color = Color.White });
@@ -95,12 +95,12 @@ public static class DifficultyDropdownStyle
         return thumb;
     }
 
-    private static void HangFromTop(UiRect rect, float height)
+    private static void HangFromTop(UiRect rect)
     {
         rect.AnchorLow = new(0, 1);
         rect.AnchorHigh = new(1, 1);
         rect.Pivot = new(0.5f, 1);
-        rect.Size = new(0, height);
+        rect.Size = new(0, RowHeight);
     }
 
     private static WinterPanelGraphic Surface(UiRect rect, Color fill, Color border)

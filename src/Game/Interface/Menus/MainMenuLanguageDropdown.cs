@@ -5,8 +5,6 @@ public class MainMenuLanguageDropdown : Component
 {
     public static readonly string[] Names = ["Русский", "English", "Português", "Español", "Türkçe", "Bahasa Indonesia", "Deutsch", "Polski"];
 
-    private const float RowHeight = 48;         // all of them show at once, below the page's title
-
     private Dropdown dropdown = null!;
     private UiRect arrow = null!;
     private LangController.Language shown;
@@ -16,7 +14,7 @@ public class MainMenuLanguageDropdown : Component
     {
         dropdown = Need<Dropdown>();
         dropdown.Options = [.. Names];
-        DifficultyDropdownStyle.Apply(dropdown, Names.Length, fontSize: 30, RowHeight);
+        DifficultyDropdownStyle.Apply(dropdown, visibleRows: 5, fontSize: 32);
         arrow = Object.Child("Arrow")!.Need<UiRect>();
         dropdown.Changed.Add(Select);
     }

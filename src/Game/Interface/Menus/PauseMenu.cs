@@ -147,7 +147,6 @@ public class PauseMenu : Component
         backdrop.Color = backdrop.Color with { A = backdropOpacity };
         hudVisibility.Hide(view.canvas, Object);
         view.overlay.IsEnabled = true;
-        SoftEntry.Play(view.overlay);
         view.pauseButton.Object.IsEnabled = false;
         ShowMain();
         return true;

@@ -61,8 +61,8 @@ public class RunTimerSettings : Component
     {
         stickLabel = WinterMenuLayout.Label("Joystick label", row, "", 0, 0, 0, 0, 33, Color.White, Align.Right);
         stickLabel.MinFontSize = 23;
-        WinterMenuLayout.Box(stickLabel.Rect, 824, 0, 482, Height);
-        stickChoice = Switch(row, "Dynamic joystick", 1328, out stickValue);
+        WinterMenuLayout.Box(stickLabel.Rect, 744, 0, 482, Height);
+        stickChoice = Switch(row, "Dynamic joystick", 1248, out stickValue);
         stickChoice.Clicked.Add(() =>
         {
             FixedJoystick.SetDynamic(!FixedJoystick.Dynamic);

@@ -7,7 +7,6 @@ public partial class InventoryHUD
     private const float SlotStep = 92;          // from one slot to the next
     private const float CountSize = 27;         // still readable in a window 360 high
     private const float TrayWidth = 552;
-    private const float DropButtonRoom = 102;   // at the tray's right end, for fingers
     private const float TrayHeight = 64.5f;     // of its middle above the lower edge
     private const float NameHeight = 131.5f;    // likewise
     private const float PromptHeight = 182;     // likewise
@@ -36,7 +35,6 @@ public partial class InventoryHUD
     private UiGroup snowballHintGroup = null!;
     private (float, float, Rect) laidOutFor;
     private Vector2 laidOutSize;
-    private bool laidOutForTouch;
 
     private static (float, float, Rect) ScreenNow => (Screen.Width, Screen.Height, Screen.SafeArea);
     private static Vector2 SizeOf(UiRect rect) => new(rect.Local.Width, rect.Local.Height);
@@ -144,10 +142,7 @@ public partial class InventoryHUD
         GameplayHudTheme.Safe(safeArea);
         laidOutSize = SizeOf(safeArea);
         var scale = 0.89f * MathF.Min(1, laidOutSize.X * 0.46f / TrayWidth);
-        laidOutForTouch = inventory!.UsesTouch;
-        var slotsAside = DropButtonRoom / 2 * scale;
-        var tray = laidOutForTouch ? 0 : slotsAside;        // with a mouse the slots themselves are in the middle
-        GameplayHudTheme.Place(hudTray, new(0.5f, 0), new(tray, TrayHeight), new(TrayWidth, SlotSize));
+        GameplayHudTheme.Place(hudTray, new(0.5f, 0), new(0, TrayHeight), new(TrayWidth, SlotSize));
         hudTray.Object.LocalScale = new(scale);
         for (var i = 0; i < slotButtons.Length; i++)
             GameplayHudTheme.Place(slotButtons[i].Rect, new(0, 0.5f), new(SlotSize / 2 + SlotStep * i, 0), new(SlotSize));
@@ -157,7 +152,8 @@ public partial class InventoryHUD
         var promptScale = new Vector3(MathF.Min(1, laidOutSize.X / WideForPrompts));
         prompt.Object.LocalScale = promptScale;
         promptDetail.Object.LocalScale = promptScale;
-        GameplayHudTheme.Place(selectedName.Rect, new(0.5f, 0), new(tray - slotsAside, NameHeight), new(420, 32));
+        var middle = new Vector2(-51 * scale, NameHeight);
+        GameplayHudTheme.Place(selectedName.Rect, new(0.5f, 0), middle, new(420, 32));
         GameplayHudTheme.Place(progressRoot, new(0.5f, 0), new(0, NameHeight + 36), new(290, 42));
     }
 

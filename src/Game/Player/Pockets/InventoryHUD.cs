@@ -96,7 +96,7 @@ public partial class InventoryHUD : Component
     private void UpdateHud()
     {
         if (!inventory.Alive) return;
-        if (laidOutFor != ScreenNow || laidOutSize != SizeOf(safeArea) || laidOutForTouch != inventory.UsesTouch) Lay();
+        if (laidOutFor != ScreenNow || laidOutSize != SizeOf(safeArea)) Lay();
 
         var hasHands = inventory.CanControl;
         aimDot?.IsEnabled = hasHands && !inventory.IsInVehicleSeat;

@@ -67,10 +67,15 @@ public class CollectionCardStyle : Component
     }
 
     /// <summary>In the upper left corner of a sheet.</summary>
-    public static MenuPressButton BackButton(Thing parent, float left = 42)
+    public static MenuPressButton BackButton(Thing parent)
     {
-        var button = WoodenButton.Back(parent, BackCaption, new(left, 30), new(214, 58));
-        button.Below<Label>(inactiveToo: true)!.Object.Add(new LocalizedText { textID = "hints_back" });
+        var button = WoodenButton.Back(parent, BackCaption, new(42, 26), new(184, 64));
+        var label = button.Below<Label>(inactiveToo: true)!;
+        label.Object.Add(new LocalizedText { textID = "hints_back" });
+        label.FontSize = 30;
+        label.Rect.OffsetLow = new(58, 0);
+        label.Rect.OffsetHigh = new(-14, 0);
+        button.Visual!.Object.Child("Icon")!.Need<UiRect>().Pin(new(0, 0.5f), new(14, 0), new(34));
         return button;
     }
 

@@ -36,17 +36,6 @@ public static class EndingCatalog
     public static string Hint(EndingId id) =>
         Of(id) is { } e ? AchievementCatalog.Text("run_hint_" + e.Key, e.RuHint, e.EnHint) : "";
 
-    /// <summary>What is written below its picture on the last sheet.</summary>
-    public static string Epilogue(EndingId id) => id switch
-    {
-        EndingId.Expelled => "Зато теперь снег вуня чистит сам.",
-        EndingId.BestMood => "Вуня улыбнулся. Запиши дату!",
-        EndingId.BackGate => "Калитка скрипнула, и тебя уже нет.",
-        EndingId.Car => "Прав нет, зато полный бак!",
-        EndingId.LivingSnowman => "Лучшие друзья до самой весны.",
-        _ => "",
-    };
-
     public static string Number(EndingId id) => string.Format(CultureInfo.InvariantCulture,
         AchievementCatalog.Text("run_ending_number", "Концовка {0}/{1}", "Ending {0}/{1}"), (int)id, Count);
 

@@ -32,7 +32,6 @@ public class EndingHintsPanel : Component
         overlay.Object.Add(new Canvas { Order = safe.Above<Canvas>()!.Order + 1 });
         overlay.Object.Add(new Picture { Color = Color.Black.Fade(0.72f) });
         ScreenShade.Split(overlay.Object);
-        SoftEntry.Play(overlay.Object);
 
         var hints = overlay.Object.Add(new EndingHintsPanel { onClose = closed, previousSelection = Ui.Selected });
         Ui.Selected = null;
@@ -75,7 +74,7 @@ public class EndingHintsPanel : Component
         if (expanded < 0 || expanded >= available) expanded = available - 1;
 
         CollectionCardStyle.BackButton(content).Clicked.Add(() => Close(force: false));
-        WinterMenuLayout.Label("Title", content, Caption, 0, 23, 600, 68, 42, Color.White, Align.Center).IsBold = true;
+        WinterMenuLayout.Label("Title", content, Caption, -180, 23, 600, 68, 42, Color.White, Align.Left).IsBold = true;
         Symbol(content, AchievementSymbolGraphic.Bulb, 505, 27, 60, Gold);
         var progress = string.Format(T("progress", "{0} из {1}", "{0} of {1}"), available, count);
         WinterMenuLayout.Label("Progress", content, progress, 618, 23, 156, 68, 37, Gold, Align.Center);

@@ -5,7 +5,6 @@ public sealed partial class RunPresentation
 {
     private const float OfferHeight = 352;
     private const float FadeDuringOffer = 0.28f;
-    private const float BelowEyes = 42;         // his father looks at the boy over the sheet
 
     /// <summary>Offers the life that a final capture took, once in a run. The father goes on when it is answered.</summary>
     public static Steps OfferLife(GameRunState state, CaptureTicket ticket, Canvas? fade)
@@ -17,10 +16,8 @@ public sealed partial class RunPresentation
         try
         {
             var isDone = false;
-            SoftEntry.Play(canvas.Object);
             Shade(canvas, Color.Black.Fade(0.52f));
             var sheet = Sheet(safe, OfferHeight, 660, 0.75f);
-            sheet.Position = new(0, -BelowEyes);
             Reason(sheet, state.CaptureReason, OfferHeight);
             Text(sheet, "Title", "Последний шанс", 0, 31, 580, 60, 38, Color.White, isBold: true);
             Text(sheet, "Offer", "Вуня смягчился: ещё одна жизнь, последняя!", 0, 102, 590, 44, 23, WinterMenuLayout.Gold, smallest: 16);

@@ -6,7 +6,8 @@ public sealed partial class RunPresentation
     private const float SheetHeight = 464;
     private const float SheetScale = 0.87f;
     private const float DefeatWidth = 660;
-    private const float FatherRoom = 0.32f;     // of the screen's height: his face at the left edge, beside the sheet of a lost run
+    private const float NarrowWindow = 1.5f;    // times its height: in a wider one his face is seen beside the sheet of a lost run
+    private const float FatherRoom = 0.32f;     // of the screen's height, at the left edge of a narrow one
 
     private static Canvas MakeCanvas(string name, SceneObject? parent, int order, out UiRect safe, bool interactive)
     {
@@ -92,7 +93,6 @@ public sealed partial class RunPresentation
         {
             var sheet = Sheet(safe, SheetHeight, 1220, SheetScale);
             Photo(sheet, result.Ending);
-            Text(sheet, "Epilogue", EndingCatalog.Epilogue(result.Ending), -295, 397, 480, 44, 24, CollectionCardStyle.Ivory);
             summary = WinterMenuLayout.Rect("Summary", sheet);
             WinterMenuLayout.Place(summary, 296, 0, 558, SheetHeight);
         }
@@ -133,7 +133,7 @@ public sealed partial class RunPresentation
     {
         if (run.hud?.defeatDetail?.Rect.Object.Parent is not { } sheet) return;
         var area = sheet.Parent!.Need<UiRect>().Local;
-        var room = FatherRoom * area.Height;
+        var room = area.Width < NarrowWindow * area.Height ? FatherRoom * area.Height : 0;
         var fit = sheet.Need<WinterPanelFit>();
         const float margins = 2 * WinterPanelFit.Margin;
         var fullWidth = DefeatWidth * MathF.Min(area.Width / (DefeatWidth + margins), area.Height / (SheetHeight + margins));

@@ -141,7 +141,6 @@ public sealed partial class RunPresentation : Component
     {
         if (shown) return;
         resultCanvas = BuildResultView(Object, result, run.Retry, run.ReturnToMenu);
-        SoftEntry.Play(resultCanvas.Object);
         Foreground = resultCanvas;
         shown = true;
         hiddenHud.Hide(resultCanvas, resultCanvas.Object);

@@ -46,7 +46,6 @@ public partial class SandboxWindow : Component
         IsOpen = true;
         TransitionFrame = Time.Frame;
         canvas!.Object.IsEnabled = true;
-        SoftEntry.Play(canvas.Object);
         hidden.Hide(canvas, canvas.Object);
         Time.Scale = 0;
         Input.IsMouseLocked = false;

@@ -48,7 +48,6 @@ public class SnowmanDialogue : InventoryUseTarget
 
         canvas ??= BuildMenu();
         canvas.Object.IsEnabled = true;
-        SoftEntry.Play(canvas.Object);
         hiddenHud.Hide(canvas, canvas.Object);
         Standstill.Hold(this);
         Input.IsMouseLocked = false;
