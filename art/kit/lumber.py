@@ -32,7 +32,7 @@ def jar_shelf(build, wide, deep, high):
     cabinets.shelves(build, wide, deep, high, (.45, .95, 1.5, high), P.log_dark)
     trinkets.books(build, at(-1.35, 0, .45), 1.2, .40, .3, 5)
     for i in range(4):
-        trinkets.jar(build, at(.15 + i * .33, 0, .45), (P.plum, P.carrot, P.straw, P.fir)[i])
+        trinkets.tin(build, at(.15 + i * .33, 0, .45), (P.plum, P.teal, P.straw, P.berry)[i], .14)
     for i in range(3):     # New Year's toys in their boxes
         build.box((.42, .36, .16), (P.mustard, P.teal, P.fur)[i], at(-1.1 + i * .5, 0, 1.03), bevel=.012)
         for j in range(4):
@@ -149,12 +149,15 @@ def dummy_and_mirror(build, wide, deep, high):
 
 def harvest(build, wide, deep, high):
     """Apples in crates, sacks, and the pumpkin that won."""
-    for x, y, z, colour in ((-1.5, .2, 0, P.red), (-1.45, .25, .5, P.red), (-.4, -.1, 0, P.mustard)):
+    for x, y, z, colour in ((-1.5, .2, 0, P.red), (-1.45, .25, .5, P.red), (-.4, -.1, 0, P.red)):
         crate = at(x, y, z) @ turn(x * 6 + z * 14, 'Z')
         build.box((1, .8, .44), P.plank, crate @ at(0, 0, .22), bevel=.02, vary=.2)
         build.box((.3, .81, .07), P.ink, crate @ at(0, 0, .32), bevel=0)
         for i in range(12 * (x > -1.5)):
-            build.ball(.115, colour, crate @ at((i % 4 - 1.5) * .23, (i // 4 - 1) * .24, .48), sides=9, vary=.3)
+            apple = crate @ at((i % 4 - 1.5) * .23, (i // 4 - 1) * .24, .48)
+            build.ball(.115, colour, apple, sides=9, vary=.3)
+            build.lathe([(.012, .1), (.01, .17)], P.log_dark, apple @ turn(14, 'Y'), sides=3)
+            build.paint([(0, 0), (.04, .035), (.1, 0), (.04, -.03)], P.fir * 2, apple @ at(0, 0, .135) @ turn(i * 70, 'Z') @ turn(-70, 'X'))
     for x, tall in ((1.0, 1.4), (1.7, 1.15)):
         sack = [(.34, 0), (.42, .08), (.45, .25), (.43, tall * .5), (.35, tall * .68), (.2, tall * .79), (.1, tall * .86),
                 (.15, tall * .93), (.2, tall), (0, tall * .92)]

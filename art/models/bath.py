@@ -33,7 +33,7 @@ def steam_pipe(build):
 
 
 def at_the_door(build):
-    """Whisks under the eaves, a barrel with a hole in the ice, and his towel, frozen stiff."""
+    """Whisks under the eaves, a barrel with a hole in the ice, and his long johns, frozen stiff."""
     for i in range(4):
         trinkets.whisk(build, spot(X1 + .32, 5.2 + i * .34, 4.7 - .06 * (i % 2)), .85)
     barrel = standing('barrel')
@@ -43,8 +43,11 @@ def at_the_door(build):
     build.lathe([(.36, .87), (.16, .885), (.15, .84), (0, .84)], P.ice, barrel, sides=14, closed=False)
     rope = spot(X1 + .30, 9.75, 3.3, 90)
     build.box((.05, .34, .05), P.log_dark, rope, bevel=.01)
-    build.outline([(-.34, 0), (.34, 0), (.31, -1.1), (-.37, -1.06)], .03, P.sky, rope @ at(0, -.16), bevel=.008)
-    build.box((.66, .036, .10), P.red, rope @ at(-.02, -.16, -.85) @ turn(-1, 'Y'), bevel=0)
+    johns = [(-.3, 0), (.3, 0), (.38, -1.14), (.12, -1.16), (0, -.42), (-.14, -1.1), (-.4, -1.06)]
+    build.outline(johns, .05, P.red, rope @ at(0, -.16), bevel=.012)
+    build.box((.62, .056, .08), P.fur, rope @ at(0, -.16, -.05), bevel=0)
+    for side, low in ((-1, -1.05), (1, -1.12)):
+        build.box((.27, .056, .07), P.fur, rope @ at(side * .26, -.16, low) @ turn(side * 4, 'Y'), bevel=0)
     build.snow(.7, .1, .05, rope @ at(0, -.16, -.02), grid=.2)
 
 

@@ -51,7 +51,7 @@ for x in ties:       # tie beams, with summer hanging from them
     for j in (0, 1, 3, 4):
         nail = room.on_floor(x, middle + (j - 2) * 1.1, 40 * j, TIE - .1)
         if j % 2:
-            trinkets.braid(shell, nail, P.log if j == 1 else P.fur, 7)
+            (trinkets.peppers if j == 1 else trinkets.mushrooms)(shell, nail, 7)
         else:
             trinkets.whisk(shell, nail, .9)
 perch = room.on_floor(-2.9, -10.2, 90, 2.66)

@@ -1,7 +1,7 @@
 """The steam room: logs black with a century of smoke, hot stones, and a pale bench that remembers three generations."""
 import math
 
-from kit import textiles, trinkets
+from kit import trinkets
 from kit.build import GLOSS, at, turn
 from kit.palette import P
 from kit.rooms import Room, brickwork, embers, logs, openings, rails
@@ -17,7 +17,6 @@ def bench(build, wide, deep, high):
         build.box((.10, deep - .1, .12), P.log_dark, at(x, 0, high - .13), bevel=.02)
     for i in range(3):
         build.box((wide, .06, .2), P.straw, at(0, deep / 2 - .13, high + .38 + i * .3), bevel=.02, vary=.12, seen=(0, -1, 0))
-    textiles.towel(build, at(2.2, deep / 2 - .16, high + 1.1), .6, 1)
     basin = at(1.45, -.05, high + .02)
     trinkets.tub(build, basin, .85, P.white)
     for i in range(7):      # foam

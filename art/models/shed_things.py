@@ -8,20 +8,20 @@ from kit.palette import P
 
 
 def log_stack(build, place, wide=6.0, deep=.45, high=2.6):
-    """Split wood for next winter, sorted by somebody who loves order, and boarded up so that nobody touches it."""
-    step = .205
-    for row in range(int(high / step)):
-        for i in range(int(wide / step) - row % 2):
-            x = (i + .5 + .5 * (row % 2)) * step - wide / 2
-            end = at(x, -deep / 2 - build.random.uniform(0, .06), .09 + row * step * .97)
-            tone = (P.log_end, P.straw, P.log_end * .85)[(i * 5 + row * 3) % 3]
-            sides = 6 if (i + row) % 3 else 4
-            build.lathe([(.098, -deep), (.102, 0)], P.bark, end @ turn(90, 'X') @ turn(i * 31, 'Z'), sides=sides, closed=False)
-            build.lathe([(.102, 0), (0, .004)], tone, end @ turn(90, 'X') @ turn(i * 31, 'Z'), sides=sides, closed=False, vary=.12)
+    """Whole trunks, too thick to carry, which wait for the axe. Before them shines the armful that the boy can take."""
+    step = .56
+    build.box((wide, .04, high), P.ink, at(0, .1, high / 2), bevel=0)
+    for row in range(5):
+        for i in range(int(wide / step) + 1 - row % 2):
+            end = at((i + .5 * (row % 2)) * step - wide / 2 + .2, -deep / 2 - build.random.uniform(0, .05), .27 + row * step * .88)
+            size, tone = build.random.uniform(.265, .285), (P.plank, P.log * .8, P.plank * .85)[(i * 5 + row * 3) % 3]
+            trunk = end @ turn(90, 'X') @ turn(i * 31, 'Z')
+            build.lathe([(size, -deep), (size, -.02), (size * .95, 0)], P.bark, trunk, sides=14, closed=False)
+            build.lathe([(size * .93, 0), (0, .004)], tone, trunk, sides=14, closed=False, vary=.12)
+            for ring in (.7, .4):
+                build.lathe([(size * ring, .004), (size * ring - .015, .007)], P.plank_dark, trunk, sides=14, closed=False, vary=0)
     for side in (-1, 1):
         build.box((.12, .14, high + .1), P.log_dark, at(side * (wide / 2 + .06), -.05, high / 2), bevel=.02)
-    for z in (.42, 1.95):
-        build.box((wide + .2, .06, .17), P.plank, at(0, -deep / 2 - .10, z) @ turn(.4 if z < 1 else -.5, 'Y'), bevel=.015, vary=.1)
     build.box((wide + .2, deep + .22, .07), P.plank_dark, at(0, -.05, high + .05), bevel=.015)
     ledge = .96     # the armful that the boy can take lies on it
     build.box((1.1, .64, .05), P.plank, at(0, -deep / 2 - .28, ledge - .025), bevel=.012)

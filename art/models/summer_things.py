@@ -27,19 +27,23 @@ def haystack(build, place):
 
 
 def woodpile(build, place):
-    """For the bath, and too frozen to take from."""
-    wide, rows, each = 4.2, 6, .35
-    build.box((wide - .3, .8, rows * each * .86), P.plank_dark * .5, at(0, 0, rows * each * .43), bevel=0)
-    for row in range(rows):
-        for i in range(round(wide / each) - row % 2):
-            radius, end = each * build.random.uniform(.44, .54), .5 + build.random.uniform(0, .09)
-            log = at((i + .5 + row % 2 / 2) * each - wide / 2, 0, .18 + row * each * .88) @ turn(90, 'X')
-            build.lathe([(radius, -.5), (radius, end)], P.white if (i * 7 + row) % 5 == 0 else P.bark, log, sides=6, closed=False, vary=.15)
-            for z, facing in ((end, 0), (.5, 180)):
-                build.lathe([(radius, z), (0, z + .01)], P.log_end, log @ turn(facing, 'X'), sides=6, closed=False, vary=.2)
-    for side in (-1, 1):
-        build.box((.14, .14, 2.5), P.log_dark, at(side * (wide / 2 + .08), -.2, 1.25) @ turn(side * 3, 'Y'))
-    build.snow(wide + .2, 1.35, .42, at(0, 0, rows * each * .88 + .02), grid=.4, lumps=.12)
+    """For next winter: laced up under a tarpaulin, and nobody gets at it before."""
+    wide, deep, high, wall = 4.3, 1.3, 1.9, .62
+
+    def cover(u, v):
+        """Round the pile with u; up its sides with v, and from `wall` on to the middle of its top."""
+        across, along = math.cos(2 * math.pi * u), math.sin(2 * math.pi * u)
+        up, inwards = min(1, v / wall), max(0, (v - wall) / (1 - wall))
+        fold = .07 * math.sin(2 * math.pi * u * 15) * (1 - up)
+        corner = [math.copysign(abs(way) ** .4, way) * (half * (1 - inwards) + fold) for way, half in ((across, wide / 2), (along, deep / 2))]
+        return *corner, high * up ** .9 - .05 + .12 * inwards
+
+    build.sheet(45, 8, cover, lambda _, row: P.mustard if row == 1 else P.teal)
+    for x in (-1.45, -.5, .5, 1.45):
+        over = [(x, -deep / 2 - .09, .1), (x + .04, -deep / 2 - .05, 1), (x, -deep / 2 - .03, high - .12), (x, -deep * .4, high + .02),
+                (x, deep * .4, high + .02), (x, deep / 2 + .03, high - .12), (x, deep / 2 + .09, .1)]
+        build.rod(over, .035, P.fur, sides=5)
+    build.snow(wide - .1, deep - .05, .42, at(0, 0, high - .06), grid=.4, lumps=.12)
 
 
 def swing(build, place):
