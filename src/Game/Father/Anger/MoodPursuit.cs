@@ -137,7 +137,6 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
             captureDepartureOrigin = dad.Body.Position;
             captureDepartureUntil = Time.Now + DepartSeconds;
             CaptureGraceUntil = Time.Now + pause;
-            dad.Reproach.ExplainCatch();
         }
     }
 }

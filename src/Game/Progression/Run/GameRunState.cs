@@ -164,6 +164,7 @@ public sealed class GameRunState : Component
         lifeRestored = true;
         captures--;
         Changed.Call();
+        foreach (var father in Scenes.FindAll<DadLeisureAI>()) father.Reproach.ExplainCatch();
     }
 
     private bool IsOpen(CaptureTicket ticket) => ticket.Id != 0 && ticket.Id == activeTicket;
