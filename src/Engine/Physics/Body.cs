@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 
@@ -8,6 +9,7 @@ public partial class Body : Component
 {
     private const float LeastMass = 0.001f;     // kg
     private const float SmallSize = 0.6f;       // m: what is smaller slips through boards unless it takes care
+    private const int UsualContacts = 8;
 
     [Copied] public float Mass { get; set { field = value; Reshape(); } } = 1;
     [Copied] public float Damping { get; set; }
@@ -140,6 +142,7 @@ public partial class Body : Component
         solid.AllowedMotion = Free;
         solid.Damping = (0, 0);
         PhysicsWorld.Contacts.Watch(solid);
+        ContactsOf(solid).EnsureCapacity(UsualContacts);
         center = default;
         TakeStand();
         if (!IsKinematic)
@@ -153,6 +156,10 @@ public partial class Body : Component
         GatherShapes();
         Reshape();
     }
+
+    /// <summary>The library would make room for contacts only when it lands: flying snow would leave garbage in every other frame.</summary>
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "InternalContacts")]
+    private static extern ref HashSet<Arbiter> ContactsOf(RigidBody solid);
 
     internal override void Detach()
     {

@@ -16,9 +16,10 @@ internal sealed class ContactTracker
 
     /// <summary>Steps for which a pair may lose touch and still be the same meeting: what falls fast is held back just before it arrives.</summary>
     private const int Patience = 5;
+    private const int UsualPairs = 500;         // room made for them, so that snow that lands leaves no garbage
 
-    private readonly Dictionary<(int, int), (int Parts, int PartedAt)> touching = [];      // parts in contact, by the shapes' ids
-    private readonly Queue<((int, int) Pair, int At)> parted = [];
+    private readonly Dictionary<(int, int), (int Parts, int PartedAt)> touching = new(UsualPairs);     // parts in contact, by the shapes' ids
+    private readonly Queue<((int, int) Pair, int At)> parted = new(UsualPairs);
     private int step;
     private readonly List<Meeting> meetings = [];
     private readonly Stack<Meeting> spare = [];

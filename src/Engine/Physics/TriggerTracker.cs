@@ -19,6 +19,7 @@ internal sealed class TriggerTracker
 
     private readonly List<Shape> moved = [];
     private readonly List<Stay> stays = [];
+    private readonly Stack<Stay> spare = [];
     private readonly Dictionary<(int, int), Stay> byPair = [];
     private readonly List<IDynamicTreeProxy> near = [];
     private int pass;
@@ -80,7 +81,10 @@ internal sealed class TriggerTracker
         var (trigger, visitor) = shape.IsTrigger && !(other.IsTrigger && other.Id < shape.Id) ? (shape, other) : (other, shape);
         if (!byPair.TryGetValue((trigger.Id, visitor.Id), out var stay))
         {
-            stay = new() { Trigger = trigger, Other = visitor };
+            if (!spare.TryPop(out stay)) stay = new();
+            stay.Trigger = trigger;
+            stay.Other = visitor;
+            stay.IsTold = false;
             byPair.Add((trigger.Id, visitor.Id), stay);
             stays.Add(stay);
         }
@@ -102,6 +106,9 @@ internal sealed class TriggerTracker
         stay.IsTold = true;
         Tell(trigger, hook, other);
         Tell(other, hook, trigger);
+        if (!isOver) return;
+        stay.Trigger = stay.Other = null!;      // or it would keep their scene, long after that has gone
+        spare.Push(stay);
     }
 
     private static void Tell(Shape shape, Hook hook, Shape other)
