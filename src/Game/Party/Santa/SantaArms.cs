@@ -6,7 +6,7 @@ internal sealed class SantaArms
     private const float PalmDepth = 0.025f;         // m from the bones to the mitten's palm
 
     // In Santa's own axes.
-    private static readonly Vector3 rightElbow = new(0.5f, -0.5f, -1);      // behind the mitten, which hides the cuff
+    private static readonly Vector3 rightElbow = new(0.7f, -0.8f, 0.1f);
     private static readonly Vector3 leftElbow = new(-0.65f, -1, 0.1f);
     private static readonly Vector3 leftRest = new(-0.72f, -0.68f, 0.16f);      // m from his chest, at the height of the shoulder
 

@@ -7,8 +7,7 @@ public partial class SantaFenceReaction
     private const float FallSeconds = 0.65f;
     private const float FadeSeconds = 0.42f;
     private const float BlackSeconds = 0.1f;
-    private const float RecoilSeconds = 0.12f;      // after the blow, until the mitten has sprung back
-    private const float LetsGoSeconds = 0.45f;      // after the blow, until the clip alone has his arms again
+    private const float LetsGoSeconds = 0.2f;       // after the blow, until the clip alone has his arms again
 
     // Shares of the slap.
     private const float TurnedAt = 0.3f;
@@ -18,18 +17,16 @@ public partial class SantaFenceReaction
     private const float SwingsFrom = 0.3f;
     private const float BlowAt = 0.52f;
 
-    private const float PalmBeforeEye = 0.36f;      // m: nearer, the thick fur of his cuff would be before the mitten
-    private const float FingersLean = 40;           // degrees towards the eye, so that the cuff stays behind
+    private const float PalmBeforeEye = 0.18f;      // m
     private const float BrowAbove = 0.15f;          // m over the head point
-    private const float FallsBack = 0.6f;           // m from where the boy stood, away from Santa
+    private const float FallsAhead = 0.55f;         // m from the boy towards Santa
     private const float ClearOfCoat = 1.3f;         // m from Santa, who may have landed right on the boy
     private const float LyingEye = 0.38f;           // m above the ground
     private const float FallArc = 0.18f;            // m
 
     private static readonly Vector3 beforeFace = new(0.3f, -0.18f, 0.8f);       // m from the head point
     private static readonly Vector3 windUp = new(0.65f, -0.16f, 0);             // m from where the palm lands
-    private static readonly Vector3 recoil = new(0.3f, -0.35f, -0.1f);          // m from there again
-    private static readonly Vector3 lyingTilt = new(14, 0, -68);                // degrees
+    private static readonly Vector3 lyingTilt = new(-13, 0, -68);               // degrees
 
     public MotionClip? slapClip;
     public SoundClip? slapSound;
@@ -42,7 +39,6 @@ public partial class SantaFenceReaction
     private float slapProgress;
     private double impactAt;
     private Vector3 handTarget;
-    private Quaternion handTurn;
 
     public int CompletedSlaps { get; set; }
     public float FadeOpacity => fade?.Alpha ?? 0;
@@ -86,7 +82,6 @@ public partial class SantaFenceReaction
             var wanted = Vector3.Lerp(from, contact, Maths.Smooth(slapProgress / PulledAt));
             shot.Place(shot.SafeSlapEye(wanted), Quaternion.Slerp(look, intoFace, Maths.Smooth(slapProgress / TurnedAt)));
             handTarget = shot.Eye + eye.Object.Forward * PalmBeforeEye;
-            handTurn = Rotation.Look(-eye.Object.Forward, eye.Object.Up) * Rotation.Euler(FingersLean, 0, 0);
             if (slapProgress >= BlowAt) yield break;
             yield return Wait.Frame;
         }
@@ -109,7 +104,7 @@ public partial class SantaFenceReaction
         phase = EncounterPhase.Falling;
         var from = shot.Eye;
         var look = shot.Look;
-        var apart = MathF.Max(ClearOfCoat, (player.Object.Position - Object.Position).Flat.Length() + FallsBack);
+        var apart = MathF.Max(ClearOfCoat, (player.Object.Position - Object.Position).Flat.Length() - FallsAhead);
         var ground = (Object.Position + Object.Forward * apart) with { Y = player.Capsule.Bounds.Min.Y + LyingEye };
         var upAtHim = Rotation.Look(head.Position - ground) * Rotation.Euler(lyingTilt);
         for (var share = 0f; share < 1;)
@@ -136,14 +131,9 @@ public partial class SantaFenceReaction
     {
         if (phase is not (EncounterPhase.Slapping or EncounterPhase.Falling) || !eye.Alive) return;
         var weight = Maths.Smooth(Maths.Unlerp(ReachesFrom, ReachedAt, slapProgress));
-        var away = windUp * (1 - Maths.Smooth(Maths.Unlerp(SwingsFrom, BlowAt, slapProgress)));
-        if (phase == EncounterPhase.Falling)
-        {
-            var struck = Time.Since(impactAt);
-            away = recoil * Maths.Smooth(struck / RecoilSeconds);
-            weight *= 1 - Maths.Smooth(Maths.Unlerp(RecoilSeconds, LetsGoSeconds, struck));
-        }
-        arms.Pose(handTarget + Object.Rotation * away, handTurn, weight);
+        if (phase == EncounterPhase.Falling) weight *= 1 - Maths.Smooth(Time.Since(impactAt) / LetsGoSeconds);
+        var swung = Maths.Smooth(Maths.Unlerp(SwingsFrom, BlowAt, slapProgress));
+        arms.Pose(handTarget + Object.Rotation * windUp * (1 - swung), Rotation.Look(-eye.Object.Forward, eye.Object.Up), weight);
     }
 
     internal sealed class CinematicView(SceneObject santa, Controller boy, Camera view) : CaughtView(santa, boy, view)
