@@ -12,7 +12,7 @@ public partial class WaterBucketPour
     public float pourSeconds = 0.7f;
     public float streamWidth = 0.32f;           // m, with the drops round the jet; at the spout it is half as wide
     public float impactWidth = 0.7f;            // m, likewise where it lands
-    public float dropletsPerSecond = 1200;
+    public float dropletsPerSecond = 1800;
     public float splashesPerSecond = 420;
 
     public Material? puddleSurfaceMaterial;
@@ -27,14 +27,14 @@ public partial class WaterBucketPour
 
     private WaterStream.Look Gush => new()
     {
-        Width = new((0, 0.3f * streamWidth), (0.2f, 0.36f * streamWidth), (0.6f, 0.5f * streamWidth), (1, 0.36f * impactWidth)),
+        Width = new((0, 0.2f * streamWidth), (0.15f, 0.4f * streamWidth), (0.6f, 0.8f * streamWidth), (1, 0.45f * impactWidth)),
         Speed = 6,
         FlightSeconds = (0.18f, 0.5f),
         DropsPerSecond = dropletsPerSecond,
-        DropSpread = 0.16f * streamWidth,
+        DropSpread = 0.22f * streamWidth,
         DropScatter = 0.45f,
         DropLingers = 0.08f,
-        DropSize = (0.018f, 0.05f),
+        DropSize = (0.025f, 0.06f),
         SplashesFrom = 0.22f,
         FirstSplash = 24,
         SplashesPerSecond = splashesPerSecond,

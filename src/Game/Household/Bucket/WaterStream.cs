@@ -30,7 +30,6 @@ public class WaterStream : Component
     private const int PointsInside = 2;         // of the jet, before it runs over the rim
     private const float FadeInSeconds = 0.08f;
     private const float FadeOutSeconds = 0.12f;
-    private const float TailSeconds = 0.16f;    // in which the last of it leaves the bucket and lands
 
     private static readonly Color dropColor = new(0.94f, 0.97f, 1, 0.55f);
     private static readonly Color splashColor = new(0.94f, 0.97f, 1, 0.6f);
@@ -63,12 +62,9 @@ public class WaterStream : Component
         var swell = Math.Clamp(elapsed / FadeInSeconds, 0, 1) * Math.Clamp((duration - elapsed) / FadeOutSeconds, 0, 1);
         jet.IsEnabled = true;
         jet.Own.Set("_Swell", swell);
-        var head = Math.Clamp(elapsed, 0.02f, flight);
-        var tail = flight * Math.Clamp(1 - (duration - elapsed) / TailSeconds, 0, 0.9f);
-        var within = tail > 0 ? 0 : PointsInside;
-        for (var i = 0; i < within; i++) jet.Points[i] = Vector3.Lerp(inside, spout, (float)i / within);
-        for (var i = within; i < jet.Count; i++)
-            jet.Points[i] = Fall(spout, velocity, Maths.Lerp(tail, head, (float)(i - within) / (jet.Count - 1 - within)));
+        for (var i = 0; i < PointsInside; i++) jet.Points[i] = Vector3.Lerp(inside, spout, (float)i / PointsInside);
+        for (var i = PointsInside; i < jet.Count; i++)
+            jet.Points[i] = Fall(spout, velocity, flight * (i - PointsInside) / (jet.Count - 1 - PointsInside));
         jet.Changed();
 
         for (dropsDue += look.DropsPerSecond * Time.Delta; dropsDue >= 1; dropsDue--) Drop(spout, velocity, flight);

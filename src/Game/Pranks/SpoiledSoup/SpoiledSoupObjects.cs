@@ -3,7 +3,7 @@ namespace Zumel.World;
 /// <summary>What a spoiled borscht does to the kitchen.</summary>
 internal static class SpoiledSoupObjects
 {
-    private const int StreamPoints = 14;
+    private const int StreamPoints = 9;
     private const int PuddleCorners = 48;
     private const int Chunks = 10;
 

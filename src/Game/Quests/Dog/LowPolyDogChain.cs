@@ -46,7 +46,6 @@ public class LowPolyDogChain : Component
     public float floorHeight;
 
     private FlexibleVisual? visual;
-    private Vector3[] way = [];                     // of the chain, in its own coordinates
     private Vector3[] vertices = [];
     private Vector3[] normals = [];
     private Course laid;
@@ -56,7 +55,6 @@ public class LowPolyDogChain : Component
 
     public void Rebuild()
     {
-        way = new Vector3[links + 1];
         vertices = new Vector3[links * LinkVertices];
         normals = new Vector3[vertices.Length];
         visual ??= Object.Add(new FlexibleVisual { Materials = material == null ? [] : [material], CastsShadow = false });
@@ -79,34 +77,14 @@ public class LowPolyDogChain : Component
         laid = course;
 
         var pushed = Vector3.Zero;
-        for (var i = 0; i <= links; i++) way[i] = Object.PointToLocal(PointAt((float)i / links, course, ref pushed));
-        LayLinks();
-        visual!.Changed();
-    }
-
-    /// <summary>One behind the other, all as far apart: where the way winds they would lie in a heap. What is over at the end is not seen.</summary>
-    private void LayLinks()
-    {
-        var length = 0f;
-        for (var i = 0; i < links; i++) length += Vector3.Distance(way[i], way[i + 1]);
-        var span = MathF.Max(length / links, linkLength);
-
-        var from = way[0];
-        var stretch = 0;
-        for (var link = 0; link < links; link++)
+        var from = Object.PointToLocal(PointAt(0, course, ref pushed));
+        for (var i = 0; i < links; i++)
         {
-            var to = from;
-            for (var missing = span; missing > 0 && stretch < links;)
-            {
-                var rest = Vector3.Distance(to, way[stretch + 1]);
-                to = Maths.Towards(to, way[stretch + 1], missing);
-                if (rest <= missing) stretch++;
-                missing -= rest;
-            }
-            if (to != from) ShapeLink(link, from, to);
-            else vertices.AsSpan(link * LinkVertices, LinkVertices).Fill(from);
+            var to = Object.PointToLocal(PointAt((i + 1f) / links, course, ref pushed));
+            ShapeLink(i, from, to);
             from = to;
         }
+        visual!.Changed();
     }
 
     /// <summary>Every other link stands on edge. In a stretched chain they grow longer, so that they always overlap.</summary>

@@ -144,7 +144,7 @@ public class SnowmanSite : InventoryUseTarget
         recipe = board.Add(new Canvas { IsInWorld = true, IsInFront = true, Camera = view, CatchesPointer = false });
         board.GetOrAdd<UiRect>().Size = new(width, height);
         var surface = GameplayHudTheme.Panel(board, "Surface");
-        surface.Fill(GameplayHudTheme.Fill with { A = 0.985f });      // as on the other boards of the world
+        surface.Fill(GameplayHudTheme.Fill with { A = 0.82f });
         Column(0, "Snow boulders", ballIcon);
         Column(1, "Carrot", carrotIcon);
         Column(2, "Branches", branchIcon);

@@ -81,7 +81,6 @@ public class DaruzSnow : Component
     protected override void Frame()
     {
         if (!Cover.IsLaid) return;
-        Ice.SpreadIce();
         Ice.ThawBlocks();
         Cover.AdvanceRecovery(Time.Now);
         if (!Hand.TryBind()) return;

@@ -3,11 +3,7 @@ namespace Zumel.Winter;
 /// <summary>Water poured on a block freezes it for a while: one stands on the ground there, and slips.</summary>
 internal sealed class FrozenBlocks(DaruzSnow snow)
 {
-    private const float WaterFliesSeconds = 0.25f;  // before it reaches the snow
-    private const float SpreadSpeed = 2.5f;         // m/s from where it lands
-
     private readonly Dictionary<int, double> thawAt = [];       // of each frozen block
-    private readonly List<(int Pixel, double At)> spreading = [];       // ice that is not seen yet
     private readonly bool[] icePixels = new bool[PathSnowGrid.Pixels];
     private readonly SoftMask iceMask = new("Frozen path blocks", isWhite: false);
 
@@ -39,27 +35,9 @@ internal sealed class FrozenBlocks(DaruzSnow snow)
         if (!CanFreezeBlock(point)) return false;
         var block = snow.Blocks.At(point)!.Value;
         thawAt[block] = Time.Now + snow.iceLifetime;
-        foreach (var pixel in snow.Blocks.PixelsOf(block))
-        {
-            var center = snow.Grid.PixelCenter(pixel);
-            icePixels[pixel] = snow.InsidePourPath(center);
-            if (icePixels[pixel]) spreading.Add((pixel, Time.Now + WaterFliesSeconds + (center - point).Flat.Length() / SpreadSpeed));
-        }
+        foreach (var pixel in snow.Blocks.PixelsOf(block)) SetIce(pixel, snow.InsidePourPath(snow.Grid.PixelCenter(pixel)));
+        iceMask.Picture.Changed();
         return true;
-    }
-
-    /// <summary>The ice shows where the water has come to.</summary>
-    public void SpreadIce()
-    {
-        var before = spreading.Count;
-        for (var i = before - 1; i >= 0; i--)
-        {
-            var (pixel, when) = spreading[i];
-            if (when > Time.Now) continue;
-            if (icePixels[pixel]) iceMask.Paint(pixel, white: true);
-            spreading.RemoveAt(i);
-        }
-        if (spreading.Count < before) iceMask.Picture.Changed();
     }
 
     public void ThawBlocks()
@@ -76,11 +54,13 @@ internal sealed class FrozenBlocks(DaruzSnow snow)
     public void Melt(int block)
     {
         thawAt.Remove(block);
-        foreach (var pixel in snow.Blocks.PixelsOf(block))
-        {
-            icePixels[pixel] = false;
-            iceMask.Paint(pixel, white: false);
-        }
+        foreach (var pixel in snow.Blocks.PixelsOf(block)) SetIce(pixel, false);
         iceMask.Picture.Changed();
+    }
+
+    private void SetIce(int pixel, bool isIce)
+    {
+        icePixels[pixel] = isIce;
+        iceMask.Paint(pixel, isIce);
     }
 }
