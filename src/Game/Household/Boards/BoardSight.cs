@@ -130,7 +130,7 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
     {
         var way = Home - view.Object.Position;
         if (way.Length() > distance) return false;
-        var screen = view.ToScreen(beside.IfAlive?.Position ?? Home);
+        var screen = view.ToScreen(Home);
         var isOnScreen = screen is { X: > 0, Y: > 0, Z: > 0 } && screen.X < Screen.Width && screen.Y < Screen.Height;
         if (!isOnScreen) return false;
 

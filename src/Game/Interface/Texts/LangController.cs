@@ -16,7 +16,6 @@ public class LangController : Component
     public const string NoText = " error localization";
     private const string SaveLanguageKey = "SaveLang";
     private const string Folder = "text/";
-    private const string Separator = " · ";
 
     private static readonly string[] files = ["Ru", "Eng", "Portuguese", "Spanish", "Turkish", "Indonesian", "German", "Polish"];
     private static readonly string[] shownFamilies = ["ui_", "menu_mobile_", "snowman_", "car_"];       // found by their Russian text
@@ -234,14 +233,12 @@ public class LangController : Component
         else if (label.Prepare.Target == this) label.Redraw();
     }
 
-    /// <summary>Replaces what is found in the Russian table, first as a whole, then between dots, then phrase by phrase; numbers and signs stay.</summary>
+    /// <summary>Replaces what is found in the Russian table, first as a whole, then phrase by phrase; numbers and signs stay.</summary>
     public string PreprocessText(string s)
     {
         if (currLang == Language.Rus || !HasRussian(s)) return s;
         if (uiKeys.TryGetValue(s, out var id)) return GetText(id);
         if (s.Contains('\n') && uiKeys.TryGetValue(s.Replace('\n', ' '), out id)) return GetText(id);
-        var last = s.LastIndexOf(Separator, StringComparison.Ordinal);
-        if (last >= 0) return PreprocessText(s[..last]) + Separator + PreprocessText(s[(last + Separator.Length)..]);
 
         var built = new StringBuilder(s.Length);
         for (var i = 0; i < s.Length;)
