@@ -100,7 +100,7 @@ public sealed class CarAwayTests : CarTests
         Theft.IsEnabled = false;
         AssertAllIsBack();
         GiveBoy(SnowmanActivity.LargeItemId);
-        Assert.True(work.CanStartPlacement);       // he may build another
+        Assert.False(work.CanStartPlacement);      // there is one snowman in a run
     }
 
     [Theory]

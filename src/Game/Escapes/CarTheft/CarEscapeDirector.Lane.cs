@@ -44,7 +44,6 @@ public partial class CarEscapeDirector
         foreach (var shape in struck.AsSpan(0, Physics.OverlapCapsule(bumper - side, bumper + side, BumperRadius, struck)))
         {
             if (SnowOf(shape) is not { Alive: true } snow) continue;
-            if (snow.Get<SnowmanSite>() != null) attemptPlayer.Get<SnowmanActivity>()?.LoseSnowman();
             Scenes.Find<SnowBlockFracture>()?.BurstPile(snow.AllBelow<Shape>(), bumper, attemptPlayer.AllBelow<Shape>(), along: Vehicle.Forward);
             snowBurst?.Spawn(shape.Bounds.Center, Quaternion.Identity);
             snow.Destroy();

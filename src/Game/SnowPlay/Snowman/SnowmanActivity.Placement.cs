@@ -1,6 +1,6 @@
 namespace Zumel.Snowman;
 
-// A clear ball shows where the snowman will stand. There is one snowman in a run, unless the car takes it.
+// A clear ball shows where the snowman will stand. There is one snowman in a run.
 public partial class SnowmanActivity
 {
     private const float PlacementReach = 4;         // m

@@ -170,13 +170,6 @@ public partial class SnowmanActivity : Component
         snowmanBuilt |= site.Alive;
     }
 
-    /// <summary>It was run over. He may begin another, or he could never bring one to life in this run.</summary>
-    public void LoseSnowman()
-    {
-        site = null;
-        snowmanBuilt = false;
-    }
-
     /// <summary>Both hands are at work: the tray makes way.</summary>
     private void CaptureInventory(bool capture)
     {
