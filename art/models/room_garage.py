@@ -27,7 +27,7 @@ def workbench(build, wide, deep, high):
     for i in range(6):      # nails, sorted by length and by grudge
         trinkets.jar(build, at(.1 + i * .17, deep / 2 - .14, high), (P.steel, P.iron, P.gold, P.stone, P.steel, P.iron)[i] * .9, .5)
     board = at(0, deep / 2 - .02, high + 1.0)
-    build.box((wide, .04, 1.3), P.trim * .9, board, bevel=.01)
+    build.box((wide, .04, 1.3), P.fur * .65, board, bevel=.01)
     for i in range(16):
         for j in range(6):
             trinkets.disc(build, board @ at(0, -.02), P.stone, (i - 7.5) * .2, (j - 2.5) * .2, .014, 4)
@@ -40,14 +40,15 @@ def workbench(build, wide, deep, high):
 def painted_outlines(build, board, high):
     """Every tool has its shadow on the board, so that one sees from the door what hangs there, and what is lent out."""
     bench, floor = entry('furniture', 'Workbench')['rect'], entry('rooms', 'garage')['floorY']
-    for tool, wide, tall, heads in (('garage_help_spanner_17', .1, .5, 2), ('garage_help_spanner_13', .09, .44, 2), ('garage_help_spanner_10', .08, .39, 2),
-                                    ('garage_help_file', .13, .56, 0), ('garage_help_screwdriver', .13, .5, 0), ('chain_pliers', .24, .5, 0)):
+    for tool, wide, tall, heads, colour in (
+            ('garage_help_spanner_17', .1, .5, 2, P.red), ('garage_help_spanner_13', .09, .44, 2, P.red), ('garage_help_spanner_10', .08, .39, 2, P.red),
+            ('garage_help_file', .13, .56, 0, P.red), ('garage_help_screwdriver', .13, .5, 0, P.red), ('chain_pliers', .24, .5, 0, P.blue)):
         _, y, z = entry('items', tool)['pos']
         x, z, half, end = (bench[1] + bench[3]) / 2 - z, y - floor - high, wide / 2, (tall - wide) / 2
         round_end = [(half * math.cos(a), end + half * math.sin(a)) for a in (i * math.pi / 6 for i in range(7))]
-        trinkets.patch(build, board, P.navy, *[(x + side * u, z + side * v) for side in (1, -1) for u, v in round_end])
+        trinkets.patch(build, board, colour, *[(x + side * u, z + side * v) for side in (1, -1) for u, v in round_end])
         for side in (-1, 1)[:heads]:
-            trinkets.disc(build, board @ at(0, -.002), P.navy, x, z + side * (end - half * .4), wide * .85, 14)
+            trinkets.disc(build, board @ at(0, -.002), colour, x, z + side * (end - half * .4), wide * .85, 14)
 
 
 def tyres(build, wide, deep, high):

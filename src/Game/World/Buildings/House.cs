@@ -72,11 +72,13 @@ internal static class House
 
         var steps = porch.Steps!;
         var area = Area.From(steps.Rect);
+        var tread = area.Size.X / steps.Rises.Length;
         Solids.Box(solids, "Porch post", new(deck.Left, porch.FloorY, deck.Far - PostWidth), new(deck.Left + PostWidth, railTop, deck.Far));
         for (var i = 0; i < steps.Rises.Length; i++)
         {
-            var edge = area.Left + i * area.Size.X / steps.Rises.Length;
-            Solids.Box(solids, "Step", new(edge, FoundationY, area.Near), new(area.Right, steps.Rises[i], area.Far));
+            var roundTheEnd = (steps.Rises.Length - 1 - i) * tread;     // or he would stick beside them
+            var low = new Vector3(area.Left + i * tread, FoundationY, area.Near);
+            Solids.Box(solids, "Step", low, new(area.Right, steps.Rises[i], area.Far + roundTheEnd));
         }
     }
 }
