@@ -12,16 +12,16 @@ public static unsafe class Footprints
     private const int Tiles = 16;
     private const int Tile = Pixels / Tiles;
     private const float Width = 52;             // metres of the map; it repeats and goes with the eye
-    private const int Most = 3000;              // steps, and as many grooves: the oldest snow over
+    private const int Most = 3000;              // steps, and as many grooves: the oldest snow over, once nobody looks
     private const byte Untouched = 128;
 
     private static readonly List<Print> steps = [];
     private static readonly List<Print> grooves = [];
-    private static readonly byte[] tile = new byte[Tile * Tile];
-    private static readonly (int X, int Z, bool IsFresh)[] held = new (int, int, bool)[Tiles * Tiles];
+    private static readonly (int X, int Z, bool IsFilled, bool IsSent)[] held = new (int, int, bool, bool)[Tiles * Tiles];
     private static int nextStep;
     private static int nextGroove;
     private static int context;
+    private static byte[] pixels = [];          // tile by tile
     private static uint picture;
 
     internal static Vector4 ForShaders(Vector3 eye) => new(1 / Width, eye.X, eye.Z, 1f / Pixels);
@@ -47,7 +47,11 @@ public static unsafe class Footprints
         if (prints.Count < Most) prints.Add(print);
         else prints[next++ % Most] = print;
         for (var i = 0; i < held.Length; i++)
-            if (Touches(print, held[i].X, held[i].Z)) held[i].IsFresh = false;
+        {
+            if (!held[i].IsFilled || !Touches(print, held[i].X, held[i].Z)) continue;
+            Stamp(print, i);
+            held[i].IsSent = false;
+        }
     }
 
     internal static void Reset()
@@ -73,13 +77,13 @@ public static unsafe class Footprints
             {
                 var column = ((x % Tiles) + Tiles) % Tiles;
                 var row = ((z % Tiles) + Tiles) % Tiles;
-                ref var slot = ref held[row * Tiles + column];
-                if (slot == (x, z, true)) continue;
-                slot = (x, z, true);
-                Fill(x, z);
+                var place = row * Tiles + column;
+                if (held[place] == (x, z, true, true)) continue;
+                if (held[place] != (x, z, true, false)) Fill(place, x, z);
+                held[place].IsSent = true;
                 if (!isBound) Bind(ShaderProgram.Prints);
                 isBound = true;
-                fixed (byte* at = tile)
+                fixed (byte* at = &pixels[place * Tile * Tile])
                     gl.TexSubImage2D(TextureTarget.Texture2D, 0, column * Tile, row * Tile, Tile, Tile, PixelFormat.Red, PixelType.UnsignedByte, at);
             }
     }
@@ -97,17 +101,21 @@ public static unsafe class Footprints
         return MathF.Max(away.X, away.Y) < side / 2 + print.Reach;
     }
 
-    private static void Fill(int x, int z)
+    private static void Fill(int place, int x, int z)
     {
-        Array.Fill(tile, Untouched);
+        held[place] = (x, z, true, false);
+        pixels.AsSpan(place * Tile * Tile, Tile * Tile).Fill(Untouched);
         foreach (var print in grooves)
-            if (Touches(print, x, z)) Stamp(print, new Vector2(x, z) * (Width / Tiles));
+            if (Touches(print, x, z)) Stamp(print, place);
         foreach (var print in steps)
-            if (Touches(print, x, z)) Stamp(print, new Vector2(x, z) * (Width / Tiles));
+            if (Touches(print, x, z)) Stamp(print, place);
     }
 
-    private static void Stamp(in Print print, Vector2 corner)
+    /// <summary>Into one tile. The others that it touches get their part of it.</summary>
+    private static void Stamp(in Print print, int place)
     {
+        var tile = pixels.AsSpan(place * Tile * Tile, Tile * Tile);
+        var corner = new Vector2(held[place].X, held[place].Z) * (Width / Tiles);
         const float pixel = Width / Pixels;
         var middle = (print.Place - corner) / pixel;
         var reach = print.Reach / pixel;
@@ -125,6 +133,7 @@ public static unsafe class Footprints
     {
         var gl = Graphics.Gl;
         context = Graphics.Context;
+        pixels = new byte[Pixels * Pixels];
         picture = gl.GenTexture();
         Array.Clear(held);
         Bind(ShaderProgram.Prints);
