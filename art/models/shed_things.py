@@ -30,14 +30,13 @@ def log_stack(build, place, wide=6.0, deep=.45, high=2.6):
 
 
 def board_stack(build, place, wide=1.9, deep=.45, high=1.2):
-    """A rack on the wall. The boards that the boy can take lie on its upper arms."""
+    """A rack on the wall. The boards that the boy can take lie on its upper arms; below are beams, which nobody lifts."""
     for x in (-.5, .5):
         build.box((.1, .1, high + .5), P.log_dark, at(x, deep / 2 - .05, (high + .5) / 2), bevel=.015)
         build.box((.09, 1.08, .09), P.log_dark, at(x, deep / 2 - .54, high - .045), bevel=.015)
         build.box((.07, .07, .86), P.log_dark, at(x, deep / 2 - .38, high - .38) @ turn(45, 'X'), bevel=.012)
-    for i in range(6):
-        board = at(.04 * (i % 3), -.04, .03 + i * .06) @ turn(i % 3 - 1, 'Z')
-        build.box((wide - .07 * i, .28, .06), P.straw if i % 2 else P.log_end, board, bevel=.008, vary=.1)
+    for x, y, z, long in ((0, -.08, 0, wide), (-.04, .2, 0, wide - .1), (.03, .05, .25, wide - .2)):
+        build.box((long, .25, .25), P.log_dark, at(x, y - .05, z + .125) @ turn(x * 30, 'Z'), bevel=.02, vary=.1)
 
 
 def firework_crate(build, place):
