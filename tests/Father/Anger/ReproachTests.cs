@@ -49,6 +49,21 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Fact]
+    public void A_boy_who_clears_the_promised_ten_pieces_reads_how_many_he_has()
+    {
+        Begin();
+        PutBoy(new(-10.5f, 0.1f, 22));
+        var snow = Scenes.Find<DaruzSnow>()!;
+        for (var piece = 1; piece <= 11; piece++)
+        {
+            snow.ShovelBlockCleared.Call((snow, piece, default, Boy));
+            Game.Frames(2);
+            Assert.Equal(piece < 10, Reads($"Расчищено дорожки: {piece}/10"));
+            Assert.Equal(piece == 10, Reads("Десять кусков! Вуня доволен дорожкой."));
+        }
+    }
+
+    [Fact]
     public void Neither_a_notice_nor_busy_hands_hide_the_reason()
     {
         BeHunted(distance: 14);

@@ -55,7 +55,7 @@ internal sealed class Witness(Diary diary)
 
     private Catch CatchOf(GameRunState run)
     {
-        var isTold = run.CaptureReason == Dad.Reproach.Line && Time.Since(Dad.Reproach.SeenAt) < ReadsBack;
+        var isTold = run.CaptureReason == Dad.Reproach.LineOnceCaught && Time.Since(Dad.Reproach.SeenAt) < ReadsBack;
         return new(run.ElapsedSeconds, why, isTold, ReadSince(run.ElapsedSeconds - ReadsBack));
     }
 

@@ -2,7 +2,7 @@ namespace Zumel.Leisure;
 
 /// <summary>
 /// Tells the boy why his father is after him, and what helps: as he sets out, again in a long chase, below the notice after a
-/// capture, and for a moment after that notice. In between, a boy who shovels before his eyes reads how far he is from peace.
+/// capture, and for a moment after that notice. In between, a boy who shovels reads how far he is from peace.
 /// </summary>
 internal sealed class Reproach(DadLeisureAI dad)
 {
@@ -30,6 +30,9 @@ internal sealed class Reproach(DadLeisureAI dad)
     public double SeenAt { get; private set; } = double.NegativeInfinity;
 
     public string Line => LineFor(Why);
+
+    /// <summary>The same for a boy who has been caught: there is nothing left to run from.</summary>
+    public string LineOnceCaught => Why == Grievance.Prank ? "Это тебе за пакость. В другой раз беги быстрее!" : Line;
 
     public static string LineFor(Grievance why) => why switch
     {
@@ -99,7 +102,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         var isAfterBoy = dad.aggressive || dad.carEscapeBusy;
         if (!isAfterBoy)
         {
-            if (explainFor <= 0) return "";
+            if (explainFor <= 0) return dad.SnowManners.Tally;
             explainFor -= Time.Delta;
             return GameRunState.Active is { IsFinished: false } run ? run.CaptureReason : "";
         }

@@ -11,11 +11,29 @@ internal sealed class SnowManners(DadLeisureAI dad)
     private const float SettledSeconds = 3;             // at a visit, after which a trip is over
     private const float WalkingSpeed = 0.2f;            // m/s
     private const float BesidePath = 3.5f;              // m from a path's middle, up to where nobody can shovel
+    private const float TallySeconds = 2.5f;            // after a cleared piece
+
+    private readonly CachedText<int> tally = new(cleared => $"Расчищено дорожки: {cleared}/{ClearedEnough}");
 
     private bool snowChecked;
     private bool snowNoticedThisTrip;
     private float snowCoveredSeconds;
     private float snowSettledSeconds;
+
+    /// <summary>The menu promises peace for ten pieces of path: after each the boy reads how many he has.</summary>
+    public string Tally
+    {
+        get
+        {
+            if (Time.Since(dad.MoodPursuit.lastPathWork) > TallySeconds || dad.Mood.Director is not { } director) return "";
+            return director.ClearedPathBlockCount switch
+            {
+                < ClearedEnough => tally.Of(director.ClearedPathBlockCount),
+                ClearedEnough => "Десять кусков! Вуня доволен дорожкой.",
+                _ => "",
+            };
+        }
+    }
 
     /// <summary>Once in a run, on his first way out, he looks at the snow before the house.</summary>
     public bool SnowAtDoor()

@@ -5,6 +5,7 @@ public class WardrobeHideHint : Component
 {
     private const float CheckSeconds = 0.12f;
     private const float ShowDistance = 4.5f;    // m
+    private const float InHisFace = 1.3f;       // m from his eye: nearer, it only hides the wardrobe
     private const float Height = 2.45f;         // m over the floor of the opening
     private const float Ahead = 0.1f;           // m
     private const float MetresPerUnit = 0.0045f;
@@ -58,7 +59,7 @@ public class WardrobeHideHint : Component
             show = player != null && IsWanted(player) && IsInSight(player, place);
         }
 
-        canvas.IsEnabled = show && Time.Scale > 0 && player is { IsInCinematic: false };
+        canvas.IsEnabled = show && Time.Scale > 0 && player is { IsInCinematic: false } && !IsInHisFaceAt(place);
         if (!canvas.IsEnabled) return;
         canvas.Object.Place(place + spot.Outward * Ahead, view!.Object.Rotation);
         if (!mood.Alive) mood = Scenes.Find<DadMoodHUD>();
@@ -67,6 +68,8 @@ public class WardrobeHideHint : Component
 
     private bool IsWanted(Controller player) => spot!.IsActive && view.Alive && Time.Scale > 0 && player.AcceptsGameplayInput
         && !spot.Contains(player) && Vector3.Distance(player.Object.Position, spot.OpeningFloor) < ShowDistance;
+
+    private bool IsInHisFaceAt(Vector3 place) => view.Alive && Vector3.Distance(view.Object.Position, place) < InHisFace;
 
     private bool IsInSight(Controller player, Vector3 place)
     {

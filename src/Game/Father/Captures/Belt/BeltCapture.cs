@@ -124,7 +124,7 @@ internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds)
             view.Place(view.Eye, view.SlapLook(view.Eye) * Rotation.Euler(flinch * share));
             if (share < Lands || hasLanded) continue;
             hasLanded = true;
-            run.CommitCapture(ticket, dad.Reproach.Line);
+            run.CommitCapture(ticket, dad.Reproach.LineOnceCaught);
             sounds.PlaySlapSound();
             dad.Foley.Play("belt_crack");
         }

@@ -31,7 +31,7 @@ internal sealed partial class SlapCapture
                 if (!HasStruck) return;
                 sounds.PlaySlapSound();
                 if (run is not { Alive: true } || !run.TryBeginCapture(out ticket, dad)) return;
-                run.CommitCapture(ticket, dad.Reproach.Line);
+                run.CommitCapture(ticket, dad.Reproach.LineOnceCaught);
                 run.FinishCapture(ticket);
             }));
         }

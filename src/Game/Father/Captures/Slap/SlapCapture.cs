@@ -323,7 +323,7 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
     private void Strike()
     {
         HasStruck = true;
-        run.IfAlive?.CommitCapture(ticket, dad.Reproach.Line);
+        run.IfAlive?.CommitCapture(ticket, dad.Reproach.LineOnceCaught);
         sounds.PlaySlapSound();
         dad.Son.OfferSon(SonCue.Slap);
     }
