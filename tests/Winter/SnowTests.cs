@@ -79,6 +79,25 @@ public sealed class SnowTests : IDisposable
         Assert.Equal(0, snow.ClearedPathFraction);
     }
 
+    [Theory]
+    [InlineData(-8.5f, "Подойди ближе")]
+    [InlineData(-3.2f, null)]
+    public void A_stroke_that_reaches_no_snow_says_why(float from, string? notice)
+    {
+        TakeShovelTo(path + new Vector3(0, 0, from), path);
+        Yard.ClearAllPaths(butBlockAt: path);
+        yard.Game.Press(Key.MouseLeft);
+        yard.Game.Frames(2);
+        foreach (var told in new[] { "Подойди ближе", "Смотри на снег на дорожке" })
+            Assert.Equal(told == notice, Interface.Pages.Seen().Any(label => label.Text == told));
+
+        yard.LookAt(yard.Eye + new Vector3(0, 0.5f, -5));
+        yard.Game.Seconds(1.5f);
+        yard.Game.Press(Key.MouseLeft);
+        yard.Game.Frames(2);
+        Assert.Contains(Interface.Pages.Seen(), label => label.Text == "Смотри на снег на дорожке");
+    }
+
     [Fact]
     public void Held_down_the_button_shovels_once_a_second_but_not_the_click_that_takes_the_mouse_back()
     {

@@ -16,6 +16,7 @@ internal sealed class ShovelAim(DaruzSnow snow)
     private const float HighestLook = 0.15f;    // m above full snow at which his look still meets snow
     private const float SightAbove = 0.035f;    // m above the snow, where the line of sight ends
     private const float SightShort = 0.06f;     // m before the snow, where it ends
+    private const float FarLook = 9;            // m, up to where he is told to come closer
     private const float LandBefore = 0.22f;                             // m before the target, from where the land does not hide it
     private const float DeepestBlade = 0.12f;                           // m below the ground
     private const float BladeSightAbove = 0.03f;    // m, the same for what the blade touches
@@ -51,8 +52,11 @@ internal sealed class ShovelAim(DaruzSnow snow)
             if (TryCandidate(middle) || TryCandidate(middle + aside) || TryCandidate(middle - aside)) return true;
         }
         // From the height of his eye the blade never gets down to what lies farther off, though it is within his reach.
-        return LookedAt() is { } point && IsOnPathSnow(point) && TryCandidate(point);
+        return LookedAt(snow.shovelRange) is { } point && IsOnPathSnow(point) && TryCandidate(point);
     }
+
+    /// <summary>He looks at the snow of a path that no stroke reaches from here.</summary>
+    public bool IsLookingTooFar => LookedAt(FarLook) is { } point && IsOnPathSnow(point);
 
     private bool TryCandidate(Vector3 probe)
     {
@@ -61,17 +65,17 @@ internal sealed class ShovelAim(DaruzSnow snow)
         return Reachable(candidate);
     }
 
-    /// <summary>Where his look ends, within reach: on the snow of a path if there is some, for rays pass through that.</summary>
-    private Vector3? LookedAt()
+    /// <summary>Where his look ends, within a range: on the snow of a path if there is some, for rays pass through that.</summary>
+    private Vector3? LookedAt(float range)
     {
         var beyond = snow.fullSnowHeight / -MathF.Min(Eye.Forward.Y, SteepestLook);        // m from the snow's top to the ground
-        var count = Physics.CastRay(Eye.Position, Eye.Forward, snow.shovelRange + beyond, hudShovelHits, snow.shovelMask);
+        var count = Physics.CastRay(Eye.Position, Eye.Forward, range + beyond, hudShovelHits, snow.shovelMask);
         foreach (var hit in hudShovelHits.AsSpan(0, count))
         {
             if (snow.Hand.IsOwn(hit.Shape)) continue;
             var onTop = hit.Point - Eye.Forward * beyond;
             if (hit.Shape is TerrainShape && snow.HasSnowBlockAt(onTop)) return onTop;
-            return hit.Distance <= snow.shovelRange ? hit.Point : null;
+            return hit.Distance <= range ? hit.Point : null;
         }
         return null;
     }
@@ -99,7 +103,7 @@ internal sealed class ShovelAim(DaruzSnow snow)
 
     /// <summary>Whether there is anything to shovel where he looks.</summary>
     public bool HasHudShovelTarget() => FindNearSnow(out _)
-        || LookedAt() is { } point && (GateSnowPile.Aimed(snow.Hand.View!, snow.shovelRange) != null
+        || LookedAt(snow.shovelRange) is { } point && (GateSnowPile.Aimed(snow.Hand.View!, snow.shovelRange) != null
             || IsOnPathSnow(point) && Vector3.Distance(Eye.Position, point) <= snow.shovelRange);
 
     /// <summary>Whether a point of the cutting edge touches the snow of a pixel, in the boy's sight.</summary>

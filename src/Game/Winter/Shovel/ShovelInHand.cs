@@ -147,7 +147,8 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     }
 
     /// <summary>A stroke into the air looks as if the shovel were broken.</summary>
-    public void TellWhereToLook() => inventory.IfAlive?.ShowNotice("Смотри на снег на дорожке", NoticeSeconds);
+    public void TellWhereToLook() =>
+        inventory.IfAlive?.ShowNotice(snow.Aim.IsLookingTooFar ? "Подойди ближе" : "Смотри на снег на дорожке", NoticeSeconds);
 
     public void BeginSwing(bool isAimed)
     {
