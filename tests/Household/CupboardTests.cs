@@ -21,6 +21,7 @@ public sealed class CupboardTests : HouseworkTests
         Assert.True(Dad.Body.agent.Warp(new(-4, 0.72f, -16)));      // he stands before his desk
         var parts = Scenes.FindAll<SearchableFurniturePart>();
         Assert.Equal(26, parts.Count);
+        Assert.Equal("Открыть дверь", Part("Refrigerator", "LeftDoor").ActionLabel);
         foreach (var part in parts)
         {
             var what = $"{part.Object.Parent!.Name}/{part.Name}";

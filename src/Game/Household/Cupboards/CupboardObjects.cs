@@ -32,6 +32,7 @@ internal static class CupboardObjects
             foreach (var leaf in leaves) Leaf(leaf, name == "Wardrobe" ? WardrobeDegrees : LeafDegrees);
             Drawers(PartsOf(stand, "Drawer"));
         }
+        estate.Scene.Find("Refrigerator")!.Find("LeftDoor")!.Need<SearchableFurniturePart>().partName = "дверь";
         Television(estate);
     }
 
