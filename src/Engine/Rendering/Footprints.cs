@@ -15,9 +15,11 @@ public static unsafe class Footprints
     private const int Most = 3000;              // steps, and as many grooves: the oldest snow over, once nobody looks
     private const byte Untouched = 128;
 
+    private enum TileState { Empty, New, Changed, Sent }
+
     private static readonly List<Print> steps = [];
     private static readonly List<Print> grooves = [];
-    private static readonly (int X, int Z, bool IsFilled, bool IsSent)[] held = new (int, int, bool, bool)[Tiles * Tiles];
+    private static readonly (int X, int Z, TileState State)[] held = new (int, int, TileState)[Tiles * Tiles];
     private static int nextStep;
     private static int nextGroove;
     private static int context;
@@ -46,12 +48,7 @@ public static unsafe class Footprints
     {
         if (prints.Count < Most) prints.Add(print);
         else prints[next++ % Most] = print;
-        for (var i = 0; i < held.Length; i++)
-        {
-            if (!held[i].IsFilled || !Touches(print, held[i].X, held[i].Z)) continue;
-            Stamp(print, i);
-            held[i].IsSent = false;
-        }
+        Stamp(print, onlyNew: false);
     }
 
     internal static void Reset()
@@ -63,30 +60,49 @@ public static unsafe class Footprints
         Array.Clear(held);
     }
 
-    /// <summary>Writes the tiles round the eye that are new there or were stepped on.</summary>
+    /// <summary>Sends the tiles round the eye that are new there or were stepped on.</summary>
     internal static void Update(Vector3 eye)
     {
         if (context != Graphics.Context) Make();
-        var gl = Graphics.Gl;
         const float side = Width / Tiles;
         var fromX = (int)MathF.Round(eye.X / side) - Tiles / 2;
         var fromZ = (int)MathF.Round(eye.Z / side) - Tiles / 2;
-        var isBound = false;
+        var isAnyNew = false;
         for (var x = fromX; x < fromX + Tiles; x++)
             for (var z = fromZ; z < fromZ + Tiles; z++)
             {
-                var column = ((x % Tiles) + Tiles) % Tiles;
-                var row = ((z % Tiles) + Tiles) % Tiles;
-                var place = row * Tiles + column;
-                if (held[place] == (x, z, true, true)) continue;
-                if (held[place] != (x, z, true, false)) Fill(place, x, z);
-                held[place].IsSent = true;
-                if (!isBound) Bind(ShaderProgram.Prints);
-                isBound = true;
-                fixed (byte* at = &pixels[place * Tile * Tile])
-                    gl.TexSubImage2D(TextureTarget.Texture2D, 0, column * Tile, row * Tile, Tile, Tile, PixelFormat.Red, PixelType.UnsignedByte, at);
+                var place = PlaceOf(x, z);
+                var (heldX, heldZ, state) = held[place];
+                if (state != TileState.Empty && heldX == x && heldZ == z) continue;
+                held[place] = (x, z, TileState.New);
+                PixelsOf(place).Fill(Untouched);
+                isAnyNew = true;
             }
+        if (isAnyNew)
+        {
+            foreach (var print in grooves) Stamp(print, onlyNew: true);
+            foreach (var print in steps) Stamp(print, onlyNew: true);
+        }
+        Send();
     }
+
+    private static void Send()
+    {
+        var isBound = false;
+        for (var place = 0; place < held.Length; place++)
+        {
+            if (held[place].State == TileState.Sent) continue;
+            held[place].State = TileState.Sent;
+            if (!isBound) Bind(ShaderProgram.Prints);
+            isBound = true;
+            fixed (byte* at = PixelsOf(place))
+                Graphics.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, place % Tiles * Tile, place / Tiles * Tile, Tile, Tile,
+                    PixelFormat.Red, PixelType.UnsignedByte, at);
+        }
+    }
+
+    private static int PlaceOf(int x, int z) => (z % Tiles + Tiles) % Tiles * Tiles + (x % Tiles + Tiles) % Tiles;
+    private static Span<byte> PixelsOf(int place) => pixels.AsSpan(place * Tile * Tile, Tile * Tile);
 
     internal static void Bind(int unit)
     {
@@ -94,28 +110,25 @@ public static unsafe class Footprints
         Graphics.Gl.BindTexture(TextureTarget.Texture2D, picture);
     }
 
-    private static bool Touches(in Print print, int x, int z)
+    /// <summary>Into all tiles that it touches, as far as they are held.</summary>
+    private static void Stamp(in Print print, bool onlyNew)
     {
         const float side = Width / Tiles;
-        var away = Vector2.Abs(print.Place - new Vector2(x + 0.5f, z + 0.5f) * side);
-        return MathF.Max(away.X, away.Y) < side / 2 + print.Reach;
+        var low = (print.Place - new Vector2(print.Reach)) / side;
+        var high = (print.Place + new Vector2(print.Reach)) / side;
+        for (var x = (int)MathF.Floor(low.X); x <= (int)MathF.Floor(high.X); x++)
+            for (var z = (int)MathF.Floor(low.Y); z <= (int)MathF.Floor(high.Y); z++)
+            {
+                var place = PlaceOf(x, z);
+                var (heldX, heldZ, state) = held[place];
+                if (state == TileState.Empty || heldX != x || heldZ != z || onlyNew && state != TileState.New) continue;
+                Stamp(print, PixelsOf(place), new Vector2(x, z) * side);
+                if (!onlyNew) held[place].State = TileState.Changed;
+            }
     }
 
-    private static void Fill(int place, int x, int z)
+    private static void Stamp(in Print print, Span<byte> tile, Vector2 corner)
     {
-        held[place] = (x, z, true, false);
-        pixels.AsSpan(place * Tile * Tile, Tile * Tile).Fill(Untouched);
-        foreach (var print in grooves)
-            if (Touches(print, x, z)) Stamp(print, place);
-        foreach (var print in steps)
-            if (Touches(print, x, z)) Stamp(print, place);
-    }
-
-    /// <summary>Into one tile. The others that it touches get their part of it.</summary>
-    private static void Stamp(in Print print, int place)
-    {
-        var tile = pixels.AsSpan(place * Tile * Tile, Tile * Tile);
-        var corner = new Vector2(held[place].X, held[place].Z) * (Width / Tiles);
         const float pixel = Width / Pixels;
         var middle = (print.Place - corner) / pixel;
         var reach = print.Reach / pixel;

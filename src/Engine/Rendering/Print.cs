@@ -23,11 +23,11 @@ internal readonly record struct Print(Vector2 Place, Vector2 Forward, float Leng
     {
         var along = Vector2.Dot(away, Forward);
         var across = away.X * Forward.Y - away.Y * Forward.X;
-        if (IsGroove) return Round(MathF.Max(0, MathF.Abs(along) - Length / 2), across, GrooveWidth / 2);
+        if (IsGroove) return MathF.Sqrt(Square(MathF.Max(0, MathF.Abs(along) - Length / 2), across, GrooveWidth / 2));
         along *= 2 / Length;
         across *= 2 / Length / Slim;
-        return MathF.Min(Round(along - BallAhead, across, BallSize), Round(along + HeelBehind, across, HeelSize));
+        return MathF.Sqrt(MathF.Min(Square(along - BallAhead, across, BallSize), Square(along + HeelBehind, across, HeelSize)));
     }
 
-    private static float Round(float along, float across, float size) => MathF.Sqrt(along * along + across * across) / size;
+    private static float Square(float along, float across, float size) => (along * along + across * across) / (size * size);
 }
