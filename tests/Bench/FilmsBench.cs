@@ -30,7 +30,7 @@ internal sealed class FilmsBench : FatherTests
         game.Frames();
         game.Press(Key.Escape);
         game.Frames(FramesAfter);
-        return new("intro-skip", clock.Times.Max(), "ms");
+        return new("intro-skip", clock.Times.Max(), "ms") { Where = "with the unpacking of pictures, which a played game does on another thread" };
     }
 
     private static Figure Start(string name, Action<TestGame> reach)

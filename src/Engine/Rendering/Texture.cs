@@ -92,10 +92,10 @@ public class Texture : Asset
     private TextureLevels? TakeLevels()
     {
         var isQuick = File == null || pixels != null || Width * Height <= FewPixels;
-        if (isQuick) return MakeLevels();
+        if (isQuick || GameLoop.IsDriven) return MakeLevels();
 
         unpacking ??= Task.Run(MakeLevels);
-        if (!GameLoop.IsDriven && !unpacking.IsCompleted) return null;
+        if (!unpacking.IsCompleted) return null;
         var levels = unpacking.Result;
         unpacking = null;
         return levels;
