@@ -211,14 +211,18 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
     public bool Click(string text)
     {
         if (Scenes.FindAll<Label>().Find(label => label.Text == text && label.Above<Button>() != null) is not { } caption) return false;
-        var place = caption.Rect.Screen.Center;
+        Click(caption.Rect.Screen.Center);
+        Frame();
+        return true;
+    }
+
+    public void Click(Vector2 place)
+    {
         if (thumbs != null) game.Touch(0, TouchPhase.Began, place);
         else game.PointAt(place);
         Frame();
         if (thumbs != null) game.Touch(0, TouchPhase.Ended, place);
         else Press(Key.MouseLeft);
-        Frame();
-        return true;
     }
 
     public void Type(string digits)

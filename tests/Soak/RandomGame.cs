@@ -5,6 +5,7 @@ internal static class RandomGame
 {
     private const int MostGrowth = 150;         // MB
     private const int SandboxSeconds = 180;
+    private const int TouchEvery = 8;           // games
 
     private static readonly string[] languages = ["ru", "en", "pt", "es", "tr", "id", "de", "pl"];
 
@@ -16,7 +17,7 @@ internal static class RandomGame
         Tally? tally = null;
         try
         {
-            using var game = new TestGame(new() { Seed = seed, Language = dice.Pick(languages), Draws = false });
+            using var game = new TestGame(new() { Seed = seed, Language = dice.Pick(languages), Draws = false, Touch = seed % TouchEvery == 0 });
             tally = Tally.Begin();
             Intros.Allow();
             if (dice.Chance(0.3f)) FakeAdNetwork.Connect(new StandInAds());

@@ -162,8 +162,6 @@ internal sealed class RandomPlayer
         LetGo();
         Scenes.FindAll(into: controls);
         if (controls.Count == 0) return;
-        game.PointAt(dice.Pick(controls).Rect.Screen.Center);
-        pilot.Frame();
-        pilot.Press(Key.MouseLeft);
+        pilot.Click(dice.Pick(controls).Rect.Screen.Center);
     }
 }

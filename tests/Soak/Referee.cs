@@ -65,6 +65,11 @@ internal sealed partial class Referee(Action<string> tell)
         }
         if (isLoading) return;
         if (now != run) Meet(now);
+        if (SandboxDirector.Active is { MenuOpen: true } or { FlightActive: true })      // the Tinkerer judges these
+        {
+            ExcuseAbsence();
+            return;
+        }
         LookAtRun(now);
         LookAtBoy(now);
         if (Time.Scale > 0 && dad.IsActive)     // a film switches him off

@@ -78,7 +78,7 @@ internal sealed class Thumbs(TestGame game)
         looking = null;
     }
 
-    private static UiRect? ButtonFor(Key key) => key switch
+    private static UiRect? ButtonFor(Key key) => Controller.instance == null ? null : key switch
     {
         Key.E => Shown(Hud.interactButton) ?? ActionButton(forHisTool: false) ?? Shown("Leave the block")
             ?? Shown(SnowmanAction.GrabBall) ?? Shown(SnowmanAction.ReleaseBall),
