@@ -36,6 +36,7 @@ internal sealed partial class Referee
         talk.Clear();
         foreach (var voice in SoundService.Voices)
         {
+            if (!voice.Speaker.Alive) continue;             // it falls silent with its scene
             if (voice.IsHeld || voice.Loops || voice.Speaker.Above<SandboxActor>() != null) continue;      // his clones have his voice
             if (!speakers.TryGetValue(voice.Clip, out var speaker)) continue;
             if (!talk.TryAdd(speaker, voice.Clip)) Never($"The {speaker} says {talk[speaker].Name} and {voice.Clip.Name} at once", true);

@@ -64,12 +64,12 @@ internal sealed partial class Referee(Action<string> tell)
             return;
         }
         if (isLoading) return;
-        if (now != run) Meet(now);
         if (SandboxDirector.Active is { MenuOpen: true } or { FlightActive: true })      // the Tinkerer judges these
         {
             ExcuseAbsence();
             return;
         }
+        if (now != run) Meet(now);
         LookAtRun(now);
         LookAtBoy(now);
         if (Time.Scale > 0 && dad.IsActive)     // a film switches him off

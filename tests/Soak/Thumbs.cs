@@ -78,8 +78,10 @@ internal sealed class Thumbs(TestGame game)
         looking = null;
     }
 
-    private static UiRect? ButtonFor(Key key) => Controller.instance == null ? null : key switch
+    private static UiRect? ButtonFor(Key key) => key switch
     {
+        Key.Escape => Shown("Skip intro"),
+        _ when Controller.instance == null => null,         // in the menu and in films there is nothing else to press
         Key.E => Shown(Hud.interactButton) ?? ActionButton(forHisTool: false) ?? Shown("Leave the block")
             ?? Shown(SnowmanAction.GrabBall) ?? Shown(SnowmanAction.ReleaseBall),
         Key.MouseLeft => Shown(Hud.ThrowButton) ?? ActionButton(forHisTool: true) ?? Shown("Рубить")
@@ -87,7 +89,6 @@ internal sealed class Thumbs(TestGame game)
         Key.R => Shown(SnowmanAction.MakeBall) ?? Shown(SnowmanAction.StartSnowman) ?? Shown(SnowmanAction.AddBall),
         Key.G => Shown(Hud.dropButton),
         Key.Space => Pilot.Boy.Object.Find("Up Button")?.Get<UiRect>(),
-        Key.Escape => Shown("Skip intro"),
         >= Key.D1 and <= Key.D5 => Hud.slotButtons[key - Key.D1].Rect,
         _ => null,
     };
