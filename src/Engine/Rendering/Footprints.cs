@@ -14,6 +14,7 @@ public static unsafe class Footprints
     private const float Width = 52;             // metres of the map; it repeats and goes with the eye
     private const int Most = 3000;              // steps, and as many grooves: the oldest snow over, once nobody looks
     private const byte Untouched = 128;
+    private const float Runner = 0.12f;         // m: the width of a sled's groove
 
     private enum TileState { Empty, New, Changed, Sent }
 
@@ -31,17 +32,17 @@ public static unsafe class Footprints
     /// <summary>Presses a shoe of this length into the snow; a print that has snowed over is less deep than 1.</summary>
     public static void Press(Vector3 at, Vector3 forward, float length = 0.42f, float depth = 1)
     {
-        Keep(steps, ref nextStep, new(new(at.X, at.Z), Vector2.Normalize(new(forward.X + 1e-5f, forward.Z)), length, depth, IsGroove: false));
+        Keep(steps, ref nextStep, new(new(at.X, at.Z), Vector2.Normalize(new(forward.X + 1e-5f, forward.Z)), length, depth, GrooveWidth: 0));
     }
 
-    /// <summary>Draws the runner of a sled through the snow; pieces that follow each other join to one line.</summary>
-    public static void Cut(Vector3 from, Vector3 to, float depth = 1)
+    /// <summary>Draws the runner of a sled, or something wider, through the snow; pieces that follow each other join to one line.</summary>
+    public static void Cut(Vector3 from, Vector3 to, float depth = 1, float width = Runner)
     {
         var way = new Vector2(to.X - from.X, to.Z - from.Z);
         var length = way.Length();
         if (length == 0) return;
         var middle = new Vector2(from.X, from.Z) + way / 2;
-        Keep(grooves, ref nextGroove, new(middle, way / length, length, depth, IsGroove: true));
+        Keep(grooves, ref nextGroove, new(middle, way / length, length, depth, width));
     }
 
     private static void Keep(List<Print> prints, ref int next, in Print print)
@@ -135,10 +136,11 @@ public static unsafe class Footprints
         for (var y = Math.Max(0, (int)(middle.Y - reach)); y <= Math.Min(Tile - 1, (int)(middle.Y + reach)); y++)
             for (var x = Math.Max(0, (int)(middle.X - reach)); x <= Math.Min(Tile - 1, (int)(middle.X + reach)); x++)
             {
-                var r = print.FarFrom((new Vector2(x + 0.5f, y + 0.5f) - middle) * pixel);
+                var away = (new Vector2(x + 0.5f, y + 0.5f) - middle) * pixel;
+                var r = print.FarFrom(away);
                 ref var here = ref tile[y * Tile + x];
                 if (r < 1.05f) here = Math.Min(here, (byte)Maths.Lerp(Untouched - 108 * print.Depth, Untouched, Maths.Smooth((r - 0.35f) / 0.7f)));
-                else if (!print.IsGroove && r < Print.Rim && here == Untouched) here = (byte)(Untouched + 18 * print.Depth * MathF.Sin((r - 1.05f) / (Print.Rim - 1.05f) * MathF.PI));
+                else if (r < Print.Rim && here == Untouched && print.HasRimAt(away)) here = (byte)(Untouched + 18 * print.Depth * MathF.Sin((r - 1.05f) / (Print.Rim - 1.05f) * MathF.PI));
             }
     }
 

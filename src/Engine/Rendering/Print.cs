@@ -1,13 +1,12 @@
 namespace Zumel.Engine;
 
-/// <summary>A mark in the snow: the sole of a shoe, or a piece of the groove that a runner cuts. In metres.</summary>
+/// <summary>A mark in the snow: the sole of a shoe, or a piece of the groove that a runner or a rolling ball leaves. In metres.</summary>
 /// <param name="Depth">1 when it is fresh, and less the longer it has snowed since.</param>
-internal readonly record struct Print(Vector2 Place, Vector2 Forward, float Length, float Depth, bool IsGroove)
+/// <param name="GrooveWidth">0 for a sole.</param>
+internal readonly record struct Print(Vector2 Place, Vector2 Forward, float Length, float Depth, float GrooveWidth)
 {
     /// <summary>How far the rim of pressed-up snow reaches, as <see cref="FarFrom"/> counts.</summary>
     public const float Rim = 1.6f;
-
-    private const float GrooveWidth = 0.12f;    // m
 
     // Of a sole, in halves of its length.
     private const float BallAhead = 0.25f;
@@ -16,7 +15,11 @@ internal readonly record struct Print(Vector2 Place, Vector2 Forward, float Leng
     private const float HeelSize = 0.62f;
     private const float Slim = 0.45f;           // its width to its length
 
-    public float Reach => (IsGroove ? Length + GrooveWidth : Length * Rim) / 2;
+    public bool IsGroove => GrooveWidth > 0;
+    public float Reach => (IsGroove ? Length + GrooveWidth * Rim : Length * Rim) / 2;
+
+    /// <summary>A groove has none at its ends, where the next piece joins.</summary>
+    public bool HasRimAt(Vector2 away) => !IsGroove || MathF.Abs(Vector2.Dot(away, Forward)) <= Length / 2;
 
     /// <summary>From its bottom to a point that lies so far from its middle: 1 is its edge.</summary>
     public float FarFrom(Vector2 away)

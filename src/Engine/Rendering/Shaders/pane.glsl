@@ -28,9 +28,9 @@ void surface(inout Surface s) {
     vec3 hit = vec3(p, 0) + d * reach, toLamp = lamp - hit;
     vec3 wall = mix(vec3(1., .22, .03), vec3(.95, .34, .06), taste);
     if (reach == far.y) wall *= hit.y < 0. ? .35 : .9;
-    else wall *= .88 + .12 * sin((hit.x + hit.z) * 9.);
-    if (reach == far.z) {
-        vec2 decor = hit.xy - vec2(2. * taste - 1., 0);
+    else {
+        wall *= .5 + .5 * sqrt(abs(sin(hit.y * 6.)));                   // logs
+        vec2 decor = reach == far.z ? hit.xy - vec2(2. * taste - 1., 0) : vec2(hit.z - 2.1, hit.y);
         wall = mix(wall, vec3(.3, .07, .02), board(decor + vec2(0, 1.6), vec2(1.1, .95)));                      // a chest of drawers
         wall = mix(wall, vec3(.25, .06, .02), board(decor - vec2(.1, .55), vec2(.62, .45)));                    // a picture
         wall = mix(wall, mix(vec3(.9, .6, .3), s.color, .5), board(decor - vec2(.1, .55), vec2(.52, .35)));

@@ -6,8 +6,10 @@ void surface(inout Surface s) {
     s.color *= linear(p.rgb);
     s.alpha *= p.a;
 #else
+    // Large ones are ragged, or a cloud of them would look like soap bubbles.
     vec2 e = at * 2. - 1.;
-    s.alpha *= fall(.1, 1., dot(e, e));
+    float r2 = dot(e, e), lumps = noise(vec2(place.x + place.z, place.y) * 6.);
+    s.alpha *= fall(0., 1., r2) * smoothstep(.1, .8, lumps + .45 * (1. - r2));
 #endif
 #ifndef ADDITIVE
     s.color *= (thing[2].rgb + thing[4].rgb * 2. + thing[5].rgb) * .25 + sunColor.rgb * .4 * min(thing[1].x, 1.);

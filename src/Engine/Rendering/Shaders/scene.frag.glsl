@@ -188,7 +188,10 @@ void main() {
     vec3 n = s.normal;
 
 #ifdef UNLIT
-    vec3 c = s.color * mix(vec3(.45, .3, .3), vec3(1), besidePeople(n, .9)) + s.glow;
+#ifndef BLENDED
+    s.color *= mix(vec3(.45, .3, .3), vec3(1), besidePeople(n, .9));        // but no dust at their feet
+#endif
+    vec3 c = s.color + s.glow;
 #ifdef BAKED
     c *= exp2(-contact(n) * vec3(1.8, 2.2, 2.2));
 #endif

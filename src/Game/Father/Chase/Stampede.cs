@@ -29,6 +29,7 @@ public class Stampede : Component
         clouds = Spray("Snow dust", size: (0.45f, 0.75f), speed: (0.8f, 2), opacity: 0.7f);
         clouds.Drag = 2.5f;
         clouds.SizeOverLife = new((0, 0.5f), (1, 1.7f));
+        clouds.ColorOverLife = new((0, Color.White.Fade(0.7f)), (0.45f, Color.White.Fade(0.35f)), (1, Color.White.Fade(0)));    // thinner as they grow
     }
 
     private Particles Spray(string name, (float, float) size, (float, float) speed, float opacity) => new SceneObject(name, Object).Add(new Particles

@@ -23,5 +23,6 @@ internal static class CarRadioObjects
             insertedSocket = socket,
             insertedVisual = stick,
         });
+        radio.Add(new MusicNotes { dad = estate.Dad });
     }
 }

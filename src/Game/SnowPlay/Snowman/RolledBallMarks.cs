@@ -10,10 +10,8 @@ public class RolledBallMarks : Component
     private const float FarAngle = 10;          // where it ends
     private const float Apart = 0.2f;           // m from the middle to each mitten
     private const float Lifted = 0.09f;         // m, on its way back
-    private const float FurrowStep = 0.12f;     // m between two marks
-    private const float FurrowLength = 3.2f;    // of the mark in its middle, in radii; that is less than half as wide
-    private const float EdgeAside = 0.6f;       // radii from there to the small marks that make its edges crisp
-    private const float EdgeLength = 0.7f;      // m
+    private const float FurrowStep = 0.2f;      // m between two pieces of the furrow
+    private const float FurrowWidth = 1.1f;     // radii
 
     public HandGrip left = null!;
     public HandGrip right = null!;
@@ -57,10 +55,7 @@ public class RolledBallMarks : Component
     {
         var way = (place - lastMark).Flat;
         if (way.Length() < FurrowStep) return;
-        Footprints.Press(place - way.Normalized * ball.Radius, way, FurrowLength * ball.Radius);
-        var aside = Vector3.Cross(Vector3.Up, way.Normalized) * (EdgeAside * ball.Radius);
-        Footprints.Press(place + aside, way, EdgeLength);
-        Footprints.Press(place - aside, way, EdgeLength);
+        Footprints.Cut(lastMark, place, width: FurrowWidth * ball.Radius);
         lastMark = place;
     }
 }
