@@ -47,15 +47,27 @@ def front_door(build, place, wide=1.5, high=3.5):
     hinges(build, wide, high)
     bars(build, wide, high, P.blue, (1,), brace=False)
     handles(build, wide * .87, high * .42)
-    for i in range(16):
-        angle = i * math.pi / 8
-        spot = at(wide / 2 + .30 * math.cos(angle), -.11, high * .68 + .30 * math.sin(angle)) @ turn(90 - math.degrees(angle) + 25 * (-1) ** i, 'Y')
-        build.outline([(-.08, -.06), (.08, -.06), (0, .19)], .06, P.fir, spot, bevel=0, vary=.2)
-        if i % 4 == 1:
-            build.lathe([(0, -.05), (.05, 0), (0, .05)], P.red, spot @ at(0, -.05), sides=7)
+    wreath(build, at(wide / 2, -.08, high * .68), .31)
+
+
+def wreath(build, place, size):
+    """Sprigs of fir wound round a hoop, with berries and a bow. It is flat: how thick the door is for others follows from its shape."""
+    hoop = [(size - .07, 0), (size, .05), (size + .07, 0), (size - .07, 0)]
+    build.lathe(hoop, P.fir_dark, place @ turn(90, 'X'), sides=24, closed=False)
+    sprigs = 54
+    for i in range(sprigs):
+        row = i % 3             # inside, in the middle and on top, outside
+        around = place @ turn(-360 * i / sprigs, 'Y')
+        sprig = around @ at(0, -.02 - .03 * (row == 1), size - .05 + .05 * row) @ turn(60 - 35 * row, 'Y')
+        build.outline([(-.03, -.05), (.03, -.05), (.035, .03), (0, .15), (-.035, .03)], .02, P.fir * (1.1 + .25 * row), sprig, bevel=0, vary=.2)
+    for i in range(12):
+        if i != 6:              # there the bow is
+            build.ball(.034, P.red, place @ turn(30 * i + 8 * (-1) ** i, 'Y') @ at(0, -.06, size + .03 * (-1) ** i), sides=7, vary=.05)
+    knot = place @ at(0, -.065, -size)
     for side in (-1, 1):
-        build.outline([(0, 0), (side * .20, .10), (side * .20, -.08)], .05, P.red, at(wide / 2, -.16, high * .68 - .30), bevel=0)
-        build.outline([(0, 0), (side * .14, -.28), (side * .03, -.26)], .04, P.red, at(wide / 2, -.15, high * .68 - .30), bevel=0)
+        build.outline([(0, .02), (side * .05, -.02), (side * .17, -.27), (side * .11, -.25), (side * .07, -.29)], .02, P.red * .85, knot, bevel=0)
+        build.ball((.11, .035, .065), P.red, knot @ turn(-side * 14, 'Y') @ at(side * .10), sides=10, vary=0)
+    build.ball((.045, .035, .05), P.red * 1.2, knot @ at(0, -.004), sides=8, vary=0)
 
 
 def panel_door(build, place, wide=1.5, high=3.5):
@@ -173,4 +185,4 @@ def no_boys(build, place):
 for name, make, size in (('door_front', front_door, 3.6), ('door', panel_door, 3.6), ('door_bath', bath_door, 3.6), ('door_steam', steam_door, 3.6),
                          ('door_outhouse', outhouse_door, 3.6), ('garage_gate_left', garage_gate(True), 3.8), ('garage_gate_right', garage_gate(False), 3.8),
                          ('yard_gate_left', yard_gate(True), 3), ('yard_gate_right', yard_gate(False), 3), ('wicket', wicket, 2.8)):
-    save_prop(name, make, budget=1500, size=size, longest_edge=1.8)
+    save_prop(name, make, budget=3000, size=size, longest_edge=1.8)

@@ -39,7 +39,7 @@ for z, colour in ((9.2, P.red), (9.9, P.blue)):     # felt hats against the heat
     trinkets.star(shell, hook @ at(0, -.35, -.2), .08, colour)
 table = room.on_floor(-36.0, 9.9, 90)
 furniture.table(shell, table, 1.5, .9, 1.15)
-furniture.samovar(shell, table @ at(-.35, 0, 1.15))
+furniture.samovar(shell, table @ at(-.35, 0, 1.15), P.gold * .4)
 for x, y in ((.1, -.2), (.35, .1)):
     furniture.cup(shell, table @ at(x, y, 1.155), P.white, P.red)
 for i in range(3):

@@ -65,7 +65,7 @@ def stove(build, wide, deep, high):
 def dinner_table(build, wide, deep, high):
     """The father eats at the front, so everything stands at the back."""
     furniture.table(build, at(), wide, deep, high - .02)
-    furniture.cloth(build, at(0, 0, high - .02), wide, deep, .42, P.white * .72)
+    furniture.cloth(build, at(0, 0, high - .02), wide, deep, .42, P.white * .3, band=P.blue * .6)
     trinkets.kettle(build, at(-.95, .42, high))
     trinkets.loaf(build, at(.15, .45, high) @ turn(12, 'Z'))
     rings = at(.95, .45, high)
