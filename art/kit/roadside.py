@@ -22,4 +22,4 @@ def telegraph_line(build, spots, first_stands=True):
             build.lathe([(.05, 0), (.07, .06), (.03, .12), (.05, .17), (0, .2)], P.white, top @ at(0, 0, -.1), sides=7)
     for left, right in zip(tops, tops[1:]):
         for a, b in zip(left, right):
-            build.rod([a.lerp(b, t / 8) - Vector((0, 0, 4 * .9 * t / 8 * (1 - t / 8))) for t in range(9)], .018, P.ink, sides=3)
+            build.rod([a.lerp(b, t / 8) - Vector((0, 0, 4 * .9 * t / 8 * (1 - t / 8))) for t in range(9)], .035, P.iron, sides=3)

@@ -134,7 +134,8 @@ for wall in walls.values():
     openings(shell, wall)
     rails(shell, wall, .12, colour=P.plank_dark, size=.22)
     for o in wall.windows:
-        furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height, P.teal * 1.1)
+        over_sofa = .65 if wall is walls['west'] else 0
+        furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height, P.teal * 1.1, over_sofa)
 for x in (-2.9, 0, 3.0):
     shell.box((.32, 8.35, .36), P.log_dark, room.on_floor(x, -8.52, up=room.height - .12), bevel=.05)
 

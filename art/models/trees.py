@@ -56,7 +56,7 @@ def bush(build, place):
     for i in range(13):
         angle, reach, tall = i * 2.4, .35 + .5 * dice.random(), .75 + .65 * dice.random()
         x, y = math.cos(angle), math.sin(angle)
-        foot, knee, tip = (.1 * x, .1 * y, 0), (.5 * reach * x, .5 * reach * y, tall * .62), (reach * x, reach * y, tall)
+        foot, knee, tip = (.1 * x, .1 * y, -.1), (.5 * reach * x, .5 * reach * y, tall * .62), (reach * x, reach * y, tall)
         build.rod([foot, knee, tip], .018, P.bark, sides=4)
         twig = reach * 1.25 * math.cos(angle + .5), reach * 1.25 * math.sin(angle + .5), tall * .95
         build.rod([knee, twig], .012, mix(P.bark, P.snow, .5), sides=3)
@@ -66,7 +66,6 @@ def bush(build, place):
             for j in range(4):
                 berry = at(tip[0] + .05 * math.cos(j * 1.6), tip[1] + .05 * math.sin(j * 1.6), tip[2] - .05 - .03 * (j % 2))
                 build.lathe([(0, -.04), (.034, -.02), (.034, .02), (0, .04)], P.red, berry, sides=5, vary=.1)
-    build.lathe([(.55, 0), (.42, .14), (0, .24)], P.snow, place, sides=10, closed=False, vary=0)
 
 
 save_prop('fir_tall', fir(11, .24, 7, .95), budget=2400, size=11, reach=1.6, longest_edge=9, sharp=75)

@@ -38,7 +38,7 @@ def whole(build):
     for i in range(3):      # tools on their nails
         nail = spot(-37.2 - i * .75, z0 + .12, 3.1, 0)
         if i == 1:
-            trinkets.whisk(build, nail, .8)
+            trinkets.whisk(build, nail @ at(0, 0, 1.15), .8)     # above everybody's head
         else:
             build.lathe([(.025, -1.5), (.022, 0)], P.log_end, nail @ turn(3 * i, 'Y'), sides=6)
             build.box((.50, .05, .10), P.iron, nail @ turn(3 * i, 'Y') @ at(0, 0, -1.5), bevel=.01)
