@@ -114,6 +114,17 @@ def boat(build, place, long=5.2):
         build.rod([(place @ at(x, y, z)).translation for y, z in ((-.8, .5), (-.75, -.1), (-.4, -.44), (0, -.52), (.4, -.44), (.75, -.1), (.8, .5))], .02, P.straw, sides=4)
 
 
+def apron(build, place):
+    """The father's, on its nail, with a spanner in the pocket. place: the middle of its hem."""
+    textiles.hanging(build, place @ at(0, 0, .80), .84, .80, lambda _, row: P.red if row == 0 else P.mustard * .9)
+    textiles.hanging(build, place @ at(0, 0, 1.30), .44, .52, P.mustard * .9)
+    build.rod([(place @ at(x, -.04, z)).translation for x, z in ((-.19, 1.27), (-.03, 1.6), (.03, 1.6), (.19, 1.27))], .016, P.red)
+    build.lathe([(.02, 0), (.02, .12), (.035, .13), (0, .15)], P.iron, place @ at(0, .02, 1.58) @ turn(85, 'X'), sides=8)
+    pocket = place @ at(0, -.10, .44)
+    build.box((.05, .02, .34), P.steel, pocket @ at(.08, .01, .10) @ turn(6, 'Y'), bevel=.006)
+    build.box((.42, .03, .26), P.red, pocket, bevel=.012)
+
+
 def tiles(room, size=.7):
     """Two colours, and the stains of thirty years: he swears that it is not the engine."""
     x0, z0, x1, z1 = room.rect
@@ -161,9 +172,9 @@ for i in range(4):
         shell.box((.05, .008, .04), P.red if j > 4 else P.stone, calendar @ turn(-3, 'Y') @ at(-.3 + j * .1, -.015, -.14 - i * .1), bevel=0)
 for i, colour in enumerate((P.steel, P.iron, P.steel)):     # hub caps
     shell.lathe([(.26, 0), (.24, .05), (.10, .04), (0, .08)], colour, room.on_wall('south', 42.6 + i * .65, 3.0 + .15 * (i % 2), .08) @ turn(90, 'X'), sides=14)
-peg = room.on_wall('west', -8.5, 2.15, .10)
-for x in (-.3, .3):
-    shell.lathe([(.02, 0), (.02, .14)], P.iron, peg @ at(x) @ turn(80, 'X'), sides=6)
+peg = room.on_wall('west', -8.5, 2.015, .06) @ at(-.09)       # in the hook of the crowbar
+shell.box((.30, .05, .18), P.log_end, peg, bevel=.015)
+shell.lathe([(.06, .02), (.06, .04), (.018, .05), (.018, .36), (.028, .37), (0, .39)], P.iron, peg @ turn(90, 'X'), sides=10)
 trinkets.skis(shell, room.on_wall('south', 48.6, .1, .22), 2.6, P.teal)
 bicycle(shell, room.on_wall('west', -13.9, 2.9, .2))
 boat(shell, room.on_floor(47.9, -11.4, 90, room.height - .6))
@@ -173,7 +184,7 @@ for i, colour in enumerate((P.red, P.mustard, P.blue)):     # pennants of the mo
     pennant = room.on_wall('south', 44.6 + i * .6, 3.7, .07)
     trinkets.patch(shell, pennant, colour, (-.22, 0), (0, -.75), (.22, 0))
     trinkets.star(shell, pennant @ at(0, 0, -.2), .1, P.fur)
-textiles.hanging(shell, room.on_wall('west', -6.6, 3.0, .08), .8, 1.5, P.navy * 1.5)       # his apron
+apron(shell, room.on_wall('west', -6.6, 1.72, .08))
 garland(shell, [room.on_floor(x, z, up=4.3).translation for x, z in ((41, -16), (45, -16), (49, -16))], sag=.35, sides=9)
 boxes = room.on_floor(41.2, -14.6, 90)
 for i in range(3):
