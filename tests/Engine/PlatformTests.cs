@@ -76,9 +76,11 @@ public sealed class PlatformTests : IDisposable
     [Fact]
     public void A_full_disk_is_known_before_anything_is_won()
     {
-        System.IO.File.CreateSymbolicLink(Path.Combine(folder.FullName, "running"), "/dev/full");
+        foreach (var file in new[] { "running", "prefs.json.new" })
+            System.IO.File.CreateSymbolicLink(Path.Combine(folder.FullName, file), "/dev/full");
         using var game = new TestGame(options);
         Assert.True(Prefs.CannotSave);
+        game.ExpectError("could not be saved");         // at its end it tries again
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public class LivingSnowmanAnimation : Component
     private const float TuckRate = 12;              // per second
 
     private static readonly Vector3 twig = new(0.59f, 0.4f, 0.1f);      // from his right shoulder to its tip
-    private static readonly Vector3 tuckedTwig = new(-0.08f, 1, 0.3f);
+    private static readonly Vector3 tuckedTwig = new(-0.2f, 1, 0.3f);
 
     private bool walking;
     private bool running;
