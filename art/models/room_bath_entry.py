@@ -26,11 +26,12 @@ shell, walls = room.shell, room.walls
 room.lay_floor(P.plank * .7, wide=.4)
 room.lay_ceiling(P.log_end, wide=.5)
 logs(shell, *walls.values(), colour=P.weathered * (1.3, 1.1, .9))
+above_eyes = .42        # m over the low sills: who looks out has no cloth in his face
 for wall in walls.values():
     openings(shell, wall)
     rails(shell, wall, .12, colour=P.plank_dark, size=.2)
     for o in wall.windows:
-        furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height, P.red)
+        furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height, P.red, above_eyes)
 textiles.runner(shell, room.on_floor(-33.6, 7.6) @ turn(-90, 'X'), 5, 1.6)
 for z, colour in ((9.2, P.red), (9.9, P.blue)):     # felt hats against the heat
     hook = room.on_wall('east', z, 2.7, .16)
