@@ -90,7 +90,7 @@ def sideboard(build, wide, deep, high):
 def samovar_table(build, wide, deep, high):
     furniture.table(build, at(), wide, deep, high)
     furniture.cloth(build, at(0, 0, high), wide, deep, .38)
-    furniture.samovar(build, at(.12, .15, high + .02) @ turn(20, 'Z'), P.gold * .4)
+    furniture.samovar(build, at(.12, .15, high + .02) @ turn(20, 'Z'), P.gold * .8)
     trinkets.bowl(build, at(-.33, -.25, high + .025), P.carrot, P.white, .20, fruit=6)
     for i in range(8):   # a string of bagels round the samovar
         angle = i * math.pi / 4
