@@ -133,7 +133,7 @@ internal sealed class DadChase(DadLeisureAI dad)
     private void ShowPace()
     {
         var speed = dad.Body.agent.Velocity.Length();
-        stoppedSeconds = speed > MovingSpeed ? 0 : stoppedSeconds + Time.Delta;
+        stoppedSeconds = speed > MovingSpeed || dad.BathDoors.bathDoorPausedAgent ? 0 : stoppedSeconds + Time.Delta;
         if (speed > RunningSpeed) runningSeconds += Time.Delta;
 
         if (speed > MovingSpeed) dad.Body.Trigger("Run");
