@@ -109,29 +109,15 @@ public class DadCareHUD : Component
         icon.Sprite = world.ItemFor(director.Kind)?.Icon;
         icon.IsEnabled = icon.Sprite != null;
         fallback.IsEnabled = icon.Sprite == null;
-        title.Text = director.Kind switch
-        {
-            CareTaskKind.Remote => "Пульт",
-            CareTaskKind.Virus => "Вирус на компьютере",
-            CareTaskKind.ToiletPaper => "Туалетная бумага",
-            _ => "Полотенце",
-        };
+        var errand = Errand.Of(director.Kind);
+        title.Text = errand.Title;
         var hasIt = inventory.IfAlive?.CountItem(director.RequestedItem) > 0;
         stage.Text = !director.Pending ? ""
             : director.Kind == CareTaskKind.Virus ? "Проверь компьютер"
             : hasIt ? "Подай вуне"
             : "Найди и подай вуне";
-        place.Text = director.Pending && !hasIt && world.IsAtHome(director.Kind) ? HomeOf(director.Kind) : "";
+        place.Text = director.Pending && !hasIt && world.IsAtHome(director.Kind) ? errand.Place : "";
     }
-
-    private static string HomeOf(CareTaskKind kind) => kind switch
-    {
-        CareTaskKind.Remote => "На буфете в гостиной",
-        CareTaskKind.Virus => "В зелёной комнате",
-        CareTaskKind.Towel => "На лавке в бане",
-        CareTaskKind.ToiletPaper => "В кормушке у туалета",
-        _ => "",
-    };
 
     private void ShowCountdown()
     {
