@@ -26,8 +26,9 @@ internal sealed partial class SlapCapture
             dad.Body.GarageBlend("AggressiveSlap", FadeSeconds);
             yield return Wait.For(dad.Body.Follow("AggressiveSlap", SwingSeconds + SwingPatience, share =>
             {
-                if (share < Impact || HasStruck || !dad.Senses.CanCatchPlayer()) return;
-                HasStruck = PlayerBootKnockdown.Down(player) || PlayerBootKnockdown.TryHit(player, dad.Body.Forward);
+                var isHeldAlready = player.IsInCinematic && !PlayerBootKnockdown.Down(player);      // before the laptop
+                if (share < Impact || HasStruck || !isHeldAlready && !dad.Senses.CanCatchPlayer()) return;
+                HasStruck = player.IsInCinematic || PlayerBootKnockdown.TryHit(player, dad.Body.Forward);
                 if (!HasStruck) return;
                 sounds.PlaySlapSound();
                 if (run is not { Alive: true } || !run.TryBeginCapture(out ticket, dad)) return;
