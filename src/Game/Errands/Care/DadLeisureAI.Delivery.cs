@@ -41,7 +41,7 @@ public partial class DadLeisureAI
     }
 
     /// <summary>In a pause his age stands still, and with it the pose.</summary>
-    partial void UpdateCareGesture()
+    private void UpdateCareGesture()
     {
         if (delivery == null) return;
         var staysSeated = careActivityReady && currentActivity == DadCareDirector.ActivityFor(delivery.careItemKind);

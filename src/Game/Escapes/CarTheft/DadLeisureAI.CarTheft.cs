@@ -14,13 +14,13 @@ public partial class DadLeisureAI
         IsActive && Is(DadBusy.Bath) && CurrentOutfit == DadOutfit.Bath && bathHangingClothes is { IsActive: true } && !carEscapeBusy;
 
     /// <summary>No door holds him up on his way to the road.</summary>
-    partial void UpdateCarEscape()
+    private void UpdateCarEscape()
     {
-        UpdateBathDoorPassage();
+        BathDoors.UpdateBathDoorPassage();
         if (!GarageBusy) Doors.FlingOpen();
     }
 
-    partial void UpdateCarEscapePresentation()
+    private void UpdateCarEscapePresentation()
     {
         CarGestures.Pose();
         Yank.Pose();

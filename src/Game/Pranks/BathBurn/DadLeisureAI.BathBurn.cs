@@ -29,7 +29,4 @@ public partial class DadLeisureAI
 
     /// <summary>For developers: puts him into the steam room and sets him on fire.</summary>
     public void TestBathOverheat() => BathBurn.TestBathOverheat();
-
-    partial void UpdateBathConsequences() => BathConsequences.UpdateBathConsequences();
-    partial void UpdateBathComedyEffects() => BathBurn.UpdateBathComedyEffects();
 }

@@ -10,6 +10,4 @@ public partial class DadLeisureAI
 
     /// <summary>The boy's music has begun to play.</summary>
     public void QueueRadioPrank(CarRadioPrank? source, Controller? culprit) => RadioPrank.QueueRadioPrank(source, culprit);
-
-    partial void UpdateRadioPrank() => RadioPrank.UpdateRadioPrank();
 }

@@ -13,6 +13,4 @@ public partial class DadLeisureAI
 
     /// <summary>False when he lets it pass.</summary>
     public bool CatchComputerUser(ComputerPrank computer, Controller? player) => player.Alive && ComputerCapture.Begin(computer, player);
-
-    partial void UpdateComputerRage() => Inspection.StartQueuedRage();
 }

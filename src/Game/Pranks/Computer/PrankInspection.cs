@@ -84,7 +84,7 @@ internal sealed class PrankInspection(DadLeisureAI dad)
         if (dad.testActivity == DadActivityKind.LaptopTanks) dad.forceTestActivity = false;
     }
 
-    public void StartQueuedRage()
+    public void UpdateComputerRage()
     {
         if (!computerRageQueued || dad.Is(DadBusy.Angry | DadBusy.CarTheft | DadBusy.Dog | DadBusy.FoodPoisoning)) return;
         if (dad.ReceiveProvocation(Controller.instance?.Object, playResponse: false)) computerRageQueued = false;

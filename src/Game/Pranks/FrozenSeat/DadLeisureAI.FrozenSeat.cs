@@ -12,6 +12,4 @@ public partial class DadLeisureAI
 
     /// <summary>True when the seat under him is frozen, and from now on stuck to him.</summary>
     internal bool AttachFrozenToilet() => frozenToiletSeat.Alive && frozenToiletSeat.TryAttach(animator, Object);
-
-    partial void UpdateFrozenToiletPresentation() => SeatPanic.Pose();
 }

@@ -179,7 +179,7 @@ internal sealed class FrozenSeatPanic(DadLeisureAI dad)
         yield return Wait.For(DadBody.Ease(LetGoSeconds, share => frozenToiletGrab = 1 - share));
     }
 
-    public void Pose()
+    public void UpdateFrozenToiletPresentation()
     {
         if (!dad.IsFrozenToiletPanic) return;
         var isThrown = frozenToiletRelease >= 1;

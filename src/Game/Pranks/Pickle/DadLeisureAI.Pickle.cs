@@ -14,6 +14,4 @@ public partial class DadLeisureAI
     public float UrgentToiletSpeed => MathF.Max(urgentToiletRunSpeed, Ground.MoodAdjustedPursuitSpeed() * RushOverChase);
 
     public void AcceptReturnedPoisonedBowl() => Borscht.Dishes?.TakeBowlBack();
-
-    partial void UpdateFoodPoisonPose() => Poisoning.UpdateFoodPoisonPose();
 }

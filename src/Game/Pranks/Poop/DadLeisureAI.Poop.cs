@@ -23,7 +23,7 @@ public partial class DadLeisureAI
         return true;
     }
 
-    partial void UpdatePoopRage()
+    private void UpdatePoopRage()
     {
         var secondsLeft = -Time.Since(poopRageUntil);
         if (secondsLeft <= 0 || slapSequenceActive || Is(DadBusy.SpoiledSoup)) return;

@@ -9,7 +9,4 @@ public partial class DadLeisureAI
 
     /// <summary>The kitchen is whole again, and so is his bowl.</summary>
     public void RestoreAfterSpoiledSoup() => Borscht.Dishes?.TakeBowlBack();
-
-    partial void UpdateSoupAnger() => SpoiledSoup.UpdateSoupAnger();
-    partial void UpdateSpoiledSoupPose() => SpoiledSoup.Pose.UpdateSpoiledSoupPose();
 }

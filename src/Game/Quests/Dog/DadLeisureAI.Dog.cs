@@ -61,7 +61,7 @@ public partial class DadLeisureAI
         return Romp.SeesPast(Body.Position + Vector3.Up * DogSightFrom, quest.DogPosition + Vector3.Up * DogSightTo);
     }
 
-    partial void UpdateDogEncounterPose()
+    private void UpdateDogEncounterPose()
     {
         if (DogEncounterBusy && Romp.encounterDog is { IsActive: true } quest) RompPose.Pose(quest);
     }

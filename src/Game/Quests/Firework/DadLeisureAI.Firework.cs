@@ -28,15 +28,13 @@ public partial class DadLeisureAI
     }
 
     /// <summary>On his way out into the yard he notices nothing, but he opens doors as on any walk.</summary>
-    partial void UpdateFireworkGait()
+    private void UpdateFireworkGait()
     {
         if (Time.Scale <= 0 || Ride.Now is not (RocketRide.Stage.Prepare or RocketRide.Stage.Exit)) return;
-        UpdateBathDoorPassage();
+        BathDoors.UpdateBathDoorPassage();
         Gait.UpdateLocomotionAnimation(Time.Delta);
         Doors.Scan();
         Doors.DodgeLeaves();
         Shove.ShoveAside();
     }
-
-    partial void UpdateFireworkSeat() => Ride.Pose();
 }

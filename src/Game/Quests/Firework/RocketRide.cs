@@ -223,7 +223,7 @@ internal sealed class RocketRide(DadLeisureAI dad)
     }
 
     /// <summary>Whatever the clip does, his hips stay on the saddle, and later his lowest point on the snow.</summary>
-    public void Pose()
+    public void UpdateFireworkSeat()
     {
         if (!fireworkModel.Alive) return;
         if (Now is Stage.Flight or Stage.Dive or Stage.Fall)

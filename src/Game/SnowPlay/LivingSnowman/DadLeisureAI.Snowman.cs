@@ -38,5 +38,5 @@ public partial class DadLeisureAI
     /// <summary>Lets him go early; with <paramref name="recover"/> he gets up first.</summary>
     public void ReleaseSnowmanKnockout(SnowmanKnockoutSequence? owner, bool recover) => Knockout.Release(owner, recover);
 
-    partial void UpdateSnowmanKnockoutHold() => Gait.UpdateLocomotionAnimation(Time.Delta);
+    private void UpdateSnowmanKnockoutHold() => Gait.UpdateLocomotionAnimation(Time.Delta);
 }

@@ -9,7 +9,4 @@ public partial class DadLeisureAI
 
     public bool HasChaseBelt => Belt.Strap != null && !IsBeltSequence;
     public bool IsBeltSequence => Is(DadBusy.BeltCapture);
-
-    partial void UpdateChaseBelt() => Belt.UpdateChaseBelt();
-    partial void UpdateBeltPresentation() => Belt.UpdateBeltPresentation();
 }

@@ -16,7 +16,4 @@ public partial class DadLeisureAI
 
     /// <summary>He has found the hiding place, and the boy is still in it.</summary>
     public bool TracksHiddenWardrobe => WardrobeDetected && ObservedHideSpot is { Alive: true } spot && spot.Contains(PursuitPlayer);
-
-    partial void UpdateWardrobeSearch() => HideSearch.UpdateWardrobeSearch();
-    partial void UpdateWardrobeHands() => HandsOnKnobs.Pose();
 }

@@ -17,7 +17,4 @@ public partial class DadLeisureAI
 
     /// <summary>Whether the visit goes on. A cold bath makes him cross.</summary>
     public bool InspectBathOnArrival(BathClimate? climate) => Bath.InspectBathOnArrival(climate);
-
-    partial void AddBathVisit(List<DadVisit> visits) => visits.Add(Bath);
-    partial void UpdateBathDoorPassage() => BathDoors.UpdateBathDoorPassage();
 }

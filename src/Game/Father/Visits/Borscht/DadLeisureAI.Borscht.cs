@@ -13,8 +13,4 @@ public partial class DadLeisureAI
 
     internal BorschtCooking? CareSoup => mealPot.IfAlive?.Get<BorschtCooking>();
     internal BorschtVisit Borscht => field ??= new(this);
-
-    partial void AddBorschtVisit(List<DadVisit> visits) => visits.Add(Borscht);
-    partial void UpdateHeldMeal() => Borscht.Dishes?.UpdateHeldMeal();
-    partial void UpdateSoupServingPose() => Borscht.Serving?.UpdateSoupServingPose();
 }

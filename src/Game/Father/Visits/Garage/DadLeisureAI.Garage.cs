@@ -43,6 +43,4 @@ public partial class DadLeisureAI
 
     /// <summary>He sits behind the wheel, or is on his way in or out.</summary>
     public bool GarageOccupiesDriverSeat => GarageBusy && CarSeat.SeatedState(Body.Shown);
-
-    partial void AddGarageVisit(List<DadVisit> visits) => visits.Add(Garage);
 }

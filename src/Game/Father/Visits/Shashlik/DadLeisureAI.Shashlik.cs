@@ -9,7 +9,4 @@ public partial class DadLeisureAI
     public SoundClip? burntGrillShout;                  // the same
 
     internal ShashlikVisit Shashlik => field ??= new(this);
-
-    partial void AddShashlikVisit(List<DadVisit> visits) => visits.Add(Shashlik);
-    partial void UpdateSkewerContact() => Shashlik.Skewer.UpdateSkewerContact();
 }
