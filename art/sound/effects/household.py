@@ -11,7 +11,7 @@ def creak(d, seconds, low_rate, high_rate, size=1.0):
 d = dice("hatch")
 plank = modes(click(.002), bodies(PLANK, .7, d))
 save("doors/hatch_open", mix((creak(d, .9, 22, 52, .8), .6), (modes(click(.001), bodies(WOOD, .9, d)), .6, .02), (plank, .8, .86)), "hand")
-save("doors/hatch_close", mix((creak(d, .35, 30, 50, .8), .4), (plank, 1, .3), (band(noise(.2, d), 120, 900) * decay(.2, .03, .002), .5, .3)), "hand")
+save("doors/hatch_close", mix((plank, 1), (band(noise(.2, d), 120, 900) * decay(.2, .03, .002), .5)), "hand")
 save("doors/hatch_creak", creak(d, 1.6, 16, 44, .8), "hand")
 
 for name, slide in (("open", [(0, 0), (.05, 1), (.3, .8), (.38, 0)]), ("close", [(0, .2), (.2, 1), (.3, .9), (.33, 0)])):
@@ -31,8 +31,7 @@ knock = modes(click(.0015), bodies(PLANK, .6, d))
 save("house/board", mix(knock, (knock, .45, .08)), "hand")
 
 d = dice("stove door")
-lid = [(f, t * .4, g) for f, t, g in bodies(IRON, .55, d)]
-save("bath/stove_door", mix((creak(d, .5, 60, 120, 1.6), .3), (modes(click(.001), lid), 1, .42), (modes(click(.0008), lid), .4, .5)), "hand")
+save("bath/stove_door", creak(d, .9, 60, 120, 1.6), "hand")
 for n in range(1, 4):
     d = dice(f"log {n}")
     fall = modes(click(.002), bodies(WOOD, d.uniform(.6, .85), d))
