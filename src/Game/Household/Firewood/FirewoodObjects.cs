@@ -39,7 +39,7 @@ internal static class FirewoodObjects
             worker = Worker(place, axe),
             axeAnimator = axe.Add<AxeSwing>(),
             quarterTemplates = [.. Enumerable.Range(0, 4).Select(Quarter)],
-            chopClip = Resources.Load<SoundClip>("sounds/work/chop_1"),
+            chopClips = [.. Resources.LoadAll<SoundClip>("sounds/work").Where(clip => clip.Name.StartsWith("chop"))],
             swingClip = Resources.Load<SoundClip>("sounds/work/axe_swing"),
         });
     }

@@ -24,7 +24,7 @@ public class WoodChoppingStation : InventoryUseTarget
     public SceneObject? workingAxe;
     public SceneObject? worker;                 // the boy, whom he sees from there
     public SceneObject[] quarterTemplates = [];
-    public SoundClip? chopClip;
+    public SoundClip[] chopClips = [];
     public SoundClip? swingClip;
     public float interactionDistance = 6;       // m
     public float cameraDistance = 3.4f;
@@ -147,7 +147,7 @@ public class WoodChoppingStation : InventoryUseTarget
         if (!owner.TryGrantStack(firewoodItem, Reward(owner), MaximumFirewood)) return;
 
         wholeLog?.IsEnabled = false;
-        audioSource!.PlayOnce(chopClip, ChopVolume);
+        audioSource!.PlayOnce(Dice.Game.Pick(chopClips), ChopVolume);
         List<Shape> passed = [.. AllBelow<Shape>(), .. player!.AllBelow<Shape>()];
         for (var i = 0; i < Quarters; i++) passed.AddRange(Fling(i, passed));
         Refresh();

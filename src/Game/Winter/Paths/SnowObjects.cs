@@ -27,7 +27,8 @@ internal static class SnowObjects
             pushOffset = new(-0.08f, -0.14f, 0.28f),        // his arms are short
             shovelPuff = Puff(yard),
             snowfall = Flakes(yard),
-            snowHitClip = Resources.Load<SoundClip>("sounds/work/shovel_snow_1"),
+            snowHitClips = [.. Resources.LoadAll<SoundClip>("sounds/work").Where(clip => clip.Name.StartsWith("shovel_snow"))],
+            iceHitClips = [.. Resources.LoadAll<SoundClip>("sounds/snow").Where(clip => clip.Name.StartsWith("ice_cracks"))],
         });
         yard.Add(new SnowBlockFracture
         {

@@ -68,9 +68,10 @@ internal sealed class ShovelHitEffect(DaruzSnow snow)
 
     public void Clear() => snow.shovelPuff.IfAlive?.Stop(clear: true);
 
-    public void PlaySnowHit(Vector3 at)
+    public void PlaySnowHit(Vector3 at, bool isIce)
     {
-        if (snow.snowHitClip != null) (snow.snowHitAudioSource.IfAlive ?? SpeakerAt(at)).PlayOnce(snow.snowHitClip, snow.snowHitVolume);
+        var takes = isIce ? snow.iceHitClips : snow.snowHitClips;
+        if (takes.Length > 0) (snow.snowHitAudioSource.IfAlive ?? SpeakerAt(at)).PlayOnce(Dice.Game.Pick(takes), snow.snowHitVolume);
     }
 
     private Speaker SpeakerAt(Vector3 at)

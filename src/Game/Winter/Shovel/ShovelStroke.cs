@@ -162,7 +162,7 @@ internal sealed class ShovelStroke(DaruzSnow snow)
 
         if (snow.ClearedPathFraction >= 1) AchievementProgressManager.RecordFlag("snow_cleaner");
         snow.ShovelBlockCleared.Call((snow, block, snow.BlockCenter(strokeTarget), snow.Hand.Boy));
-        MeetSnow(strokeTarget);
+        MeetSnow(strokeTarget, isIce);
         snow.HitEffect.PuffOnPath(strokeTarget, isIce);
         return true;
     }
@@ -184,9 +184,9 @@ internal sealed class ShovelStroke(DaruzSnow snow)
         return false;
     }
 
-    private void MeetSnow(Vector3 point)
+    private void MeetSnow(Vector3 point, bool isIce = false)
     {
-        snow.HitEffect.PlaySnowHit(point);
+        snow.HitEffect.PlaySnowHit(point, isIce);
         snow.Hand.MeetSnow();
         snow.onSnowHit.Call();
     }
