@@ -39,12 +39,12 @@ for n in range(1, 7):
     crunch = grains(length, 520, d, (330, 2500), (.003, .012), press, fade=2)
     squeak = modes(stick_slip(curve(length, [(0, 80), (length, 150)]), d, .25) * curve(length, press, .02),
                    bodies([(560, .018, 1), (960, .014, .8), (1600, .01, .4)], d.uniform(.9, 1.15)))
-    save(f"foley/snow_{n}", mix(crunch, (squeak, d.uniform(.3, .5)), (thud(d), .7)), "step", louder=3)
+    save(f"foley/snow_{n}", mix(crunch, (squeak, d.uniform(.3, .5)), (thud(d), .7)), "step", louder=7)
 
 for n in range(1, 5):
     d = dice(f"father path {n}")
     grit = grains(.3, 130, d, (800, 4200), (.001, .007), [(0, 1), (.04, .6), (.1, .1), (.15, .6), (.3, 0)], fade=2.2)
-    save(f"foley/path_{n}", mix((grit, .8), (thud(d, .9), 1)), "step", louder=3)
+    save(f"foley/path_{n}", mix((grit, .8), (thud(d, .9), 1)), "step", louder=7)
 
 for n in range(1, 6):
     d = dice(f"father wood {n}")
@@ -52,7 +52,7 @@ for n in range(1, 6):
     layers = [modes(click(.002), bodies(PLANK, d.uniform(1.1, 1.35), d, .06)), (thud(d), .6), (slipper, .35)]
     if n > 3:
         layers.append((creak(d, .3, 60, 110, 1.2), .35, .06))
-    save(f"foley/wood_{n}", mix(*layers), "step", louder=3)
+    save(f"foley/wood_{n}", mix(*layers), "step", louder=7)
 
 # ---- anger and falls ----
 

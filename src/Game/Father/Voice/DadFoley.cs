@@ -160,7 +160,7 @@ internal sealed class DadFoley(DadLeisureAI dad)
     public void SetUp()
     {
         var place = new SceneObject("Шаги Вуни", dad.Object) { LocalPosition = Vector3.Up };
-        speaker = place.Add(new Speaker { Near = FullRange, Far = HeardRange });
+        speaker = place.Add(new Speaker { Falloff = new((FullRange, 1), (6, 0.65f), (10, 0.4f), (16, 0.2f), (HeardRange, 0)) });
     }
 
     public void Tick()
