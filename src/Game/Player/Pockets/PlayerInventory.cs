@@ -141,7 +141,10 @@ public partial class PlayerInventory : Component
 
         ResolveEquipment();
         RefreshTarget();
-        if (pickupTarget.Alive) TryPickup(pickupTarget, select: true);
+        if (pickupTarget.Alive)
+        {
+            if (TryPickup(pickupTarget, select: true)) Sound.PlayAt(Resources.Load<SoundClip>("sounds/foley/cloth_1"), view.Object.Position, 0.5f);
+        }
         else if (useTarget.Alive) Use(useTarget);
         else if (useEquipment && CanUseEquipment)
         {

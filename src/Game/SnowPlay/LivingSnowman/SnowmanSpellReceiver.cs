@@ -67,6 +67,7 @@ public class SnowmanSpellReceiver : Component
         snowman.LocalScale *= ScaleForDiameter(snowman, diameter);
         snowman.Need<LivingSnowmanAnimation>().Settle();
         snowman.GetOrAdd<LivingSnowmanCompanion>().Initialize(boy, null);
+        Sound.PlayAt(Resources.Load<SoundClip>("sounds/snow/block_breaks_3"), Object.Position);
         used = true;
         Object.Destroy();
     }

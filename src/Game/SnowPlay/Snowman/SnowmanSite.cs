@@ -84,6 +84,7 @@ public class SnowmanSite : InventoryUseTarget
         else branches++;
 
         inventory.LastSnowmanWorkAt = Time.Now;
+        Sound.PlayAt(Resources.Load<SoundClip>(item.ItemId == SnowmanActivity.LargeItemId ? "sounds/snow/block_breaks_2" : "sounds/snowball/make"), Object.Position, 0.7f);
         inventory.ConsumeSelected();
         Refresh();
         if (Complete) AchievementProgressManager.RecordFlag("snowman_built");

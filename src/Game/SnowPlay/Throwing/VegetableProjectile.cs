@@ -105,6 +105,7 @@ public class VegetableProjectile : Component
             return;
         }
         ImpactCount++;
+        if (poop == null) Sound.PlayAt(Resources.Load<SoundClip>("sounds/hits/boot"), point, 0.6f);
         LastHitName = target.Name;
         var dad = target.Above<DadLeisureAI>();
         LastHitWasDad = dad != null;
