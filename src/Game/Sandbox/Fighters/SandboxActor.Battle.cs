@@ -115,6 +115,7 @@ public partial class SandboxActor
         phase = Phase.Dead;
         agent.IsEnabled = false;
         Hush();
+        HearFall();
         foreach (var shape in AllBelow<Shape>()) shape.IsEnabled = false;
 
         if (Kind == SandboxKind.Snowman) BreakSnowman();

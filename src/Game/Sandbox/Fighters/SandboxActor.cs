@@ -119,6 +119,7 @@ public partial class SandboxActor : Component
 
         clock += Time.Delta;
         if (CanWalk) waddle?.Step();
+        HearSteps();
         if (owner.BattleRunning) Fight();
         else PassTime();
         if (agent.HasPath)
