@@ -4,7 +4,7 @@ namespace Zumel.Sandbox;
 public partial class SandboxActor
 {
     private const float Stride = 1.5f;              // m at size 1 between two steps
-    private const float StepVolume = 0.6f;          // there may be two dozen of them
+    private const float StepVolume = 0.35f;         // there may be two dozen of them
     private const float BlowVolume = 0.4f;
 
     private float walked;                           // m since his last step
