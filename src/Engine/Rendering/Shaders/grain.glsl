@@ -2,11 +2,12 @@
 // The pattern is fixed to the model as it stands at rest, so it goes with a door or a sleeve.
 #ifdef GRAIN
 #ifdef VERTEX
-layout(location = 9) in uint grainCode;
+layout(location = 9) in uvec2 zAndGrain;
 out vec3 grainPlace, grainFacing;           // z runs along the fibres
 flat out int grainKind;
 
 void passGrain(vec3 point, vec3 normal) {
+    uint grainCode = zAndGrain.y;
     vec2 angles = vec2((grainCode >> 6) & 63u, grainCode & 63u) * (3.14159 / 64.), c = cos(angles), s = sin(angles);
     mat3 axes = mat3(vec3(s.x, 0, c.x), vec3(-c.y * c.x, -s.y, c.y * s.x), vec3(-s.y * c.x, c.y, s.y * s.x));
     grainPlace = point * axes;

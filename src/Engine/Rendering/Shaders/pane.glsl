@@ -41,7 +41,7 @@ void surface(inout Surface s) {
 
     // Curtains, tied back at the sides.
     vec2 q = p + d.xy / d.z * .12, e = q / size + .5;
-    float gap = .16 + .5 * smoothstep(1., .36, e.y) - .1 * smoothstep(.36, 0., e.y), across = (abs(q.x) / size.x * 2. - gap) / (1. - gap);
+    float gap = .16 + .5 * fall(.36, 1., e.y) - .1 * fall(0., .36, e.y), across = (abs(q.x) / size.x * 2. - gap) / (1. - gap);
     float fold = .5 + .5 * sin(across * 19. + taste * 6. + sin(e.y * 5.));
     vec3 cloth = s.color * vec3(1.5, 1., .7) * (.35 + .75 * fold) * (.5 + .6 * e.y) + vec3(.1, .04, .01);
     float isCloth = smoothstep(0., .05, across);
