@@ -2,13 +2,15 @@ namespace Zumel.Leisure;
 
 /// <summary>
 /// Tells the boy why his father is after him, and what helps: as he sets out, again in a long chase, below the notice after a
-/// capture, and for a moment after that notice. In between, a boy who shovels reads how far he is from peace.
+/// capture, and for a moment after that notice. In between, a boy who shovels reads how far he is from peace, and one who was not
+/// caught how it ended.
 /// </summary>
 internal sealed class Reproach(DadLeisureAI dad)
 {
     private const float ReadingSeconds = 4;
     private const float RepeatSeconds = 8;
     private const float AfterCatchSeconds = 2.5f;
+    private const float OutcomeSeconds = 4;
     private const float FontSize = 24;
     private const float Width = 900;
     private const float AboveEdge = 262;        // over the prompt, and below his face
@@ -19,6 +21,8 @@ internal sealed class Reproach(DadLeisureAI dad)
     private float read;                         // seconds that the boy has had the line before his eyes
     private float explainFor;                   // seconds that he still has for what he was caught for
     private double tellAt;
+    private string outcome = "";
+    private double outcomeUntil;
     private Label label = null!;
 
     /// <summary>Whoever clears the screen while the boy can still act leaves it there.</summary>
@@ -82,6 +86,20 @@ internal sealed class Reproach(DadLeisureAI dad)
         MechanicsJournalHUD.Active?.Close();        // the boy must see him come, and read why
     }
 
+    /// <summary>He runs no more. Peace lasts; one who has only lost the boy comes again as soon as he sees him, if his mood is bad.</summary>
+    public void TellOutcome(bool escaped)
+    {
+        var isInBadMood = dad.Mood.State?.Mood < dad.huntEnterMood;
+        outcome = (escaped, isInBadMood) switch
+        {
+            (true, true) => "Вуня отстал, но ещё сердится. Не попадайся ему на глаза!",
+            (true, false) => "Вуня отстал.",
+            (false, true) => "Вуня остыл. Теперь подними ему настроение из красного!",
+            (false, false) => "Вуня остыл.",
+        };
+        outcomeUntil = Time.Now + OutcomeSeconds;
+    }
+
     /// <summary>The boy is caught, and may not be done with reading when the notice goes.</summary>
     public void ExplainCatch() => explainFor = AfterCatchSeconds;
 
@@ -102,7 +120,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         var isAfterBoy = dad.aggressive || dad.carEscapeBusy;
         if (!isAfterBoy)
         {
-            if (explainFor <= 0) return dad.SnowManners.Tally;
+            if (explainFor <= 0) return Time.Now < outcomeUntil ? outcome : dad.SnowManners.Tally;
             explainFor -= Time.Delta;
             return GameRunState.Active is { IsFinished: false } run ? run.CaptureReason : "";
         }
