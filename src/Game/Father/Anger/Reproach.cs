@@ -33,7 +33,11 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>When the line was last to be read.</summary>
     public double SeenAt { get; private set; } = double.NegativeInfinity;
 
-    public string Line => LineFor(Why);
+    public string Line => Why == Grievance.Mood && IsBoyIndoors ? "Настроение в красном! Беги из дома или спрячься в шкаф!" : LineFor(Why);
+
+    /// <summary>Where there is no path to clear.</summary>
+    private static bool IsBoyIndoors => Controller.instance is { } boy && ComputerPrank.Active is { houseArea: not null } house
+        && house.InHouse(boy.Object.Position);
 
     /// <summary>The same for a boy who has been caught: there is nothing left to run from.</summary>
     public string LineOnceCaught => Why == Grievance.Prank ? "Это тебе за пакость. В другой раз беги быстрее!" : Line;
