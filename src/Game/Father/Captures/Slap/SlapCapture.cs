@@ -167,7 +167,7 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
             }
             if (!view.IsAlive) yield break;
             yield return Wait.For(ticket.IsFinal && run.Alive
-                ? dad.Meanwhile(DadBusy.BeltCapture, new BeltCapture(dad, sounds).FinalBeltCapture(player, view, run, ticket))
+                ? dad.Meanwhile(DadBusy.BeltCapture, new BeltCapture(dad, sounds, landing).FinalBeltCapture(player, view, run, ticket))
                 : Slap(player, savedSpeed));
         }
         finally
