@@ -23,6 +23,7 @@ public class UrgentGarageHelpHUD : Component
     public Picture toolIcon = null!;
     public Label objective = null!;
     public Label stageLabel = null!;
+    public Label place = null!;
     public Label timer = null!;
     public Label gauge = null!;
     public UiGroup opacity = null!;
@@ -98,6 +99,7 @@ public class UrgentGarageHelpHUD : Component
             : WrongSelection ? "Выбран другой предмет"
             : inventory.CountItem(tool.ItemId) > 0 ? "Подай вуне"
             : "Найди инструмент";
+        place.Text = quest.IsPending && tool.IsAtHome ? "У верстака в гараже" : "";
 
         var seconds = NumberText.WholeSeconds(quest.SecondsRemaining);
         timer.Text = Clock(seconds);
