@@ -77,7 +77,7 @@ internal sealed class DadWalk(DadLeisureAI dad)
                 arrived = Agent.Remaining <= dad.settings.arrivalDistance;
                 if (arrived) yield break;
 
-                Agent.IsStopped = dad.Doors.BarsHisWay();
+                Agent.IsStopped = dad.Doors.BarsHisWay() || dad.Doors.WaitsForBoy();
                 elapsed += Time.Delta;
                 stuck += Time.Delta;
                 if (Vector3.Distance(dad.Body.Position, previous) >= StuckStep)
