@@ -10,7 +10,7 @@ public sealed class TroublemakerTests
     {
         string[] deeds = ["frozen_toilet", "jar_break", "pickle_found", "snow_sniper", "poop_hit", "water_splash", "ice_slip", "prank_variety"];
         var boy = new Troublemaker(deeds);
-        using var game = new TestGame(Road.Options(seed: 4));
+        using var game = new TestGame(Road.Options(seed: 5));
         List<string> earned = [];
         AchievementSystem.Unlocked.Add(number => earned.Add(AchievementCatalog.Entries[number].id));
         boy.Travel(game, GameDifficulty.Normal, new Referee(Assert.Fail).Look);
