@@ -20,6 +20,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
     private float read;                         // seconds that the boy has had the line before his eyes
     private float explainFor;                   // seconds that he still has for what he was caught for
+    private float explainBootFor;               // seconds that he still has for what has felled him
     private double tellAt;
     private string outcome = "";
     private double outcomeUntil;
@@ -105,7 +106,10 @@ internal sealed class Reproach(DadLeisureAI dad)
     }
 
     /// <summary>The boy is caught, and may not be done with reading when the notice goes.</summary>
-    public void ExplainCatch() => explainFor = AfterCatchSeconds;
+    public void ExplainCatch() => (explainFor, explainBootFor) = (AfterCatchSeconds, 0);
+
+    /// <summary>It came from behind: he lay in the snow and never saw what it was.</summary>
+    public void ExplainBoot() => explainBootFor = AfterCatchSeconds;
 
     /// <summary>In a line of its own, so that neither a prompt nor busy hands hide it.</summary>
     public void Tick()
@@ -121,6 +125,11 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     private string Told()
     {
+        if (explainBootFor > 0)
+        {
+            explainBootFor -= Time.Delta;
+            return "Вуня сбил тебя сапогом. Беги!";
+        }
         var isAfterBoy = dad.aggressive || dad.carEscapeBusy;
         if (!isAfterBoy)
         {
