@@ -110,6 +110,7 @@ public class UrgentGarageHelpHUD : Component
         resultIcon.Object.IsEnabled = !quest.IsPending;
         resultIcon.glyph = succeeded ? GameplayHudGlyph.Check : GameplayHudGlyph.Close;
         resultIcon.Color = succeeded ? Green : Red;
+        surface.stroke = quest.IsPending && !WrongSelection ? 1 : 4;
         surface.border = !quest.IsPending ? resultIcon.Color : WrongSelection ? Red : PlainBorder;
     }
 

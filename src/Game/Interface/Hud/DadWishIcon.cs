@@ -23,10 +23,11 @@ public class DadWishIcon : LineArt
                 Poly((42, 35), (62, 47), (42, 59));
                 break;
             case DadActivityKind.LaptopTanks:
-                Stroke((24, 27), (76, 27), 15);
-                Poly((18, 36), (82, 36), (74, 50), (26, 50));
-                Poly((36, 52), (64, 52), (60, 68), (40, 68));
-                Stroke((60, 60), (90, 66), 6);
+                Frame(18, 38, 64, 48, 7);
+                Poly((2, 16), (98, 16), (84, 32), (16, 32));
+                Stroke((37, 53), (60, 53), 9);      // the tank on its screen
+                Stroke((46, 61), (50, 61), 8);
+                Stroke((50, 62), (69, 66), 4);
                 break;
             case DadActivityKind.Borscht:
                 Poly((18, 48), (82, 48), (72, 20), (28, 20));

@@ -17,12 +17,12 @@ public class GameplayTouchLayout : Component
         var stick = joystick.Rect;
         stick.Object.SetParent(safe.Object, keepPlace: false);
         Clear(stick);
-        GameplayHudTheme.Panel(stick, "Joystick surface", circle: true).Fill(GameplayHudTheme.Fill with { A = 0.35f });
+        GameplayHudTheme.Board(stick, "Joystick surface", circle: true).Fill(GameplayHudTheme.Fill with { A = 0.35f });
         GameplayHudTheme.Place(stick, new(0.105f, 0.2f), default, new(196 * scale));
         if (stick.Object.Child("Handle")?.Get<UiRect>() is { } handle)
         {
             Clear(handle);
-            var thumb = GameplayHudTheme.Panel(handle, "Joystick thumb", circle: true);
+            var thumb = GameplayHudTheme.Board(handle, "Joystick thumb", circle: true);
             thumb.Fill(GameplayHudTheme.Fill with { A = 0.64f });
             thumb.border = new(1, 1, 1, 0.75f);
             handle.Size = new(72 * scale);

@@ -6,7 +6,7 @@ namespace Zumel.Interface;
 /// </summary>
 public class TextPlate : UiComponent
 {
-    private const float MarginX = 14;
+    private const float MarginX = Plaque.End;
     private const float MarginY = 3;
 
     private sealed class Part(UiRect rect)
@@ -18,7 +18,7 @@ public class TextPlate : UiComponent
     }
 
     private readonly List<Part> parts = [];
-    private WinterPanelGraphic surface = null!;
+    private Plaque surface = null!;
 
     /// <param name="parts">Texts in the middle of their places, and bars; all with the same parent and anchors.</param>
     public static void Behind(params ReadOnlySpan<UiRect> parts)
@@ -30,11 +30,12 @@ public class TextPlate : UiComponent
         rect.AnchorHigh = parts[0].AnchorHigh;
         var plate = rect.Object.Add<TextPlate>();
         foreach (var part in parts) plate.parts.Add(new(part));
-        plate.surface = WinterMenuLayout.Shape(rect, GameplayHudTheme.Fill, 10);
+        plate.surface = rect.Object.Add(new Plaque { CatchesPointer = false });
         plate.surface.IsEnabled = false;
     }
 
-    protected override void LateFrame()
+    /// <summary>Once all texts are settled, or it would stay for a frame when they have gone.</summary>
+    protected override void BeforeCanvases()
     {
         var low = new Vector2(float.MaxValue);
         var high = new Vector2(float.MinValue);

@@ -126,7 +126,7 @@ public class MechanicsWarningStack : Component
     private Notice Make()
     {
         var rect = GameplayHudTheme.Rect("Короткое предупреждение", safe!).Pin(Vector2.One, default, new(Widest, Height));
-        GameplayHudTheme.Panel(rect, "Panel");
+        GameplayHudTheme.Board(rect, "Panel");
         var icon = GameplayHudTheme.Rect("Значок", rect);
         GameplayHudTheme.Place(icon, new(0, 0.5f), new(32, 0), new(34));
 

@@ -11,8 +11,6 @@ public class CarvedPlank : Graphic
     private static readonly Color edge = Color.Hex("4f2f18");
     private static readonly Color shine = Color.Hex("e2b27a");
     private static readonly Color grain = Color.Hex("5f3a1e");
-    private static readonly Color snowLight = Color.Hex("ffffff");
-    private static readonly Color snowShade = Color.Hex("c3d6ee");
 
     [Copied] public int seed { get; set { field = value; Redraw(); } }
 
@@ -36,7 +34,7 @@ public class CarvedPlank : Graphic
             Nail(mesh, new(x, face.Y + NailInset));
             Nail(mesh, new(x, face.Y + face.Height - NailInset));
         }
-        if (snow > 0) DrawSnow(mesh, area, dice);
+        if (snow > 0) LyingSnow.Draw(mesh, area, snow, dice, Color.A);
     }
 
     private Color Warm(Color color) => Color.Lerp(color, new(1, 0.86f, 0.6f), glow * 0.28f) with { A = Color.A };
@@ -88,28 +86,6 @@ public class CarvedPlank : Graphic
         Disc(mesh, at + new Vector2(0, -1), 4, Warm(edge));
         Disc(mesh, at, 3, new(0.42f, 0.42f, 0.46f, Color.A));
         Disc(mesh, at + new Vector2(-0.8f, 0.9f), 1.2f, new(0.85f, 0.87f, 0.92f, Color.A));
-    }
-
-    /// <summary>Soft heaps along the upper edge, thinner towards the ends.</summary>
-    private void DrawSnow(UiMesh mesh, Rect area, Dice dice)
-    {
-        var top = area.Y + area.Height;
-        var parts = Math.Max(12, (int)(area.Width / 9));
-        var phase = dice.Range(0, 6f);
-        var other = dice.Range(0, 6f);
-        var from = area.X + dice.Range(3, 14f);
-        var to = area.X + area.Width - dice.Range(3, 14f);
-        for (var i = 0; i <= parts; i++)
-        {
-            var share = i / (float)parts;
-            var round = MathF.Sqrt(MathF.Max(0, MathF.Sin(share * MathF.PI)));
-            var heap = 0.75f + 0.25f * MathF.Sin(phase + share * area.Width / 34);
-            var hang = 0.4f + 0.35f * MathF.Sin(other + share * area.Width / 21);
-            var x = from + (to - from) * share;
-            mesh.Point(new(x, top - snow * hang * round), snowShade.Fade(Color.A));
-            mesh.Point(new(x, top + snow * heap * round), snowLight.Fade(Color.A));
-            if (i > 0) mesh.Bridge();
-        }
     }
 
     private static void Disc(UiMesh mesh, Vector2 middle, float radius, Color color)

@@ -3,8 +3,8 @@ namespace Zumel.Interface;
 /// <summary>The rounded surface under every menu and HUD part. The graphic's own colour is that of its upper edge.</summary>
 public class WinterPanelGraphic : Graphic
 {
-    private const int Segments = 8;
-    private const int Outline = 4 * (Segments + 1);
+    internal const int Segments = 8;
+    internal const int Outline = 4 * (Segments + 1);
     private const float ThinnestBorder = 1.8f;  // pixels, on wide bars
 
     /// <summary>When it is not clear, the panel glows or darkens towards this in its middle.</summary>
@@ -60,7 +60,7 @@ public class WinterPanelGraphic : Graphic
     private Color Shade(Rect area, float y) => Color.Lerp(bottom, Color, area.Height > 0 ? (y - area.Y) / area.Height : 0);
 
     /// <summary>Around the outline from the right edge over the top.</summary>
-    private static Vector2 Corner(Rect area, float radius, int point)
+    internal static Vector2 Corner(Rect area, float radius, int point)
     {
         radius = MathF.Max(0, MathF.Min(radius, MathF.Min(area.Width, area.Height) / 2));
         var corner = point / (Segments + 1);

@@ -4,6 +4,7 @@ namespace Zumel.Progression;
 [Order(FrameOrder.AchievementCard)]
 public sealed class AchievementPopupView : Component
 {
+    private const float CardRadius = 10;
     private const float Widest = 400;
     private const float Narrowest = 160;
     private const float Height = 64;
@@ -71,10 +72,11 @@ public sealed class AchievementPopupView : Component
             Color = new(0.065f, 0.08f, 0.08f, 0.96f),
             bottom = new(0.035f, 0.045f, 0.048f, 0.96f),
             border = new(0.66f, 0.64f, 0.55f, 0.55f),
-            radius = 10,
+            radius = CardRadius,
             stroke = 1,
             CatchesPointer = false,
         });
+        GameplayHudTheme.Rim(Card, CardRadius);
         Opacity = Card.Object.Add(new UiGroup { IsUsable = false, CatchesPointer = false });
         Symbol = IconPlace("Achievement icon").Add(new AchievementSymbolGraphic { Color = WinterMenuLayout.Gold, CatchesPointer = false });
         Icon = IconPlace("Custom icon").Add(new Picture { KeepsAspect = true, CatchesPointer = false, IsEnabled = false });

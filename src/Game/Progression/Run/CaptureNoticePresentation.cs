@@ -80,7 +80,7 @@ public sealed class CaptureNoticePresentation : Component
         var safe = GameplayHudTheme.SafeRect("Safe area", canvas);
         plate = WinterMenuLayout.Rect("Plate", safe);
         WinterMenuLayout.Place(plate, 0, Below + (Height - PlateHeight) / 2, 0, PlateHeight);
-        GameplayHudTheme.Panel(plate, "Surface");
+        GameplayHudTheme.Board(plate, "Surface");
         label = WinterMenuLayout.Label("Remaining lives", safe, "", 0, Below, 1100, Height, FontSize, new(0.96f, 0.94f, 0.89f), Align.Center);
         label.MinFontSize = 22;
         label.IsBold = true;

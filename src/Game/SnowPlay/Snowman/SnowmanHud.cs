@@ -49,7 +49,7 @@ public class SnowmanHud : Component
         var rect = GameplayHudTheme.Rect(name, safe);
         rect.Object.Add(new Picture { Color = Color.Clear });
         var button = rect.Object.Add<Button>();
-        rect.Object.Add(new GameplayHudFeedback { surface = GameplayHudTheme.Panel(rect, "HUD surface", circle: true) });
+        rect.Object.Add(new GameplayHudFeedback { surface = GameplayHudTheme.Board(rect, "HUD surface", circle: true) });
         var symbol = Ui.Create<SnowmanGlyph>(rect.Object, "Symbol");
         symbol.Rect.Fill();
         symbol.Rect.AnchorLow = new(0.2f);
