@@ -15,12 +15,13 @@ OVERLAP = 1             # degrees by which it then lies on the lower lid
 
 
 class Eye:
-    def __init__(self, middle, radius, width, upper, lid, rim, line, bag=1):
+    def __init__(self, middle, radius, width, upper, lid, rim, line, bag=1, tuck=0):
         """width: (outer, inner) reach of the opening; upper: that of the fold; lid: where the edge of the open lid is. All in degrees.
 
-        rim: metres the skin round the eye stands over the ball; line: how bright its inner edge is; bag: how much of it is left further down.
+        rim: metres the skin round the eye stands over the ball; line: how bright its inner edge is; bag: how much of it is left further down;
+        tuck: metres by which the ends of the lid sink in, where a thin rim would not hide them.
         """
-        self.middle, self.radius, self.rim, self.line, self.bag = np.array(middle, float), radius, rim, line, bag
+        self.middle, self.radius, self.rim, self.line, self.bag, self.tuck = np.array(middle, float), radius, rim, line, bag, tuck
         self.width, self.upper, self.lid, self.lower = width, upper, lid, TRAVEL - lid - OVERLAP
 
     # ------------------------------------------------------------ places on the shells
@@ -85,7 +86,8 @@ def lids(figure, eye, skin, sides, **how):
                         *((angle, LID_OVER, .98) for angle in back)])
     up = np.radians(eye.lid + profile[:, 0])[:, None, None]
     outward = np.concatenate(np.broadcast_arrays(np.sin(across), -np.cos(across) * np.cos(up), np.cos(across) * np.sin(up)), -1)
-    points = eye.middle + outward * (eye.radius + profile[:, 1])[:, None, None]
+    ends = np.clip((np.abs(across) - np.radians(71)) / np.radians(9), 0, 1)
+    points = eye.middle + outward * (eye.radius + profile[:, 1][:, None, None] - eye.tuck * ends)
     along = np.concatenate(np.broadcast_arrays(np.zeros_like(across * up), np.sin(up) + 0 * across, np.cos(up) + 0 * across), -1)
     lean = np.array([-1, -1.5, -1, -.6, -.1, .1, 0, 0, -.2, 0, .2, *np.zeros(len(back))])[:, None, None]
     with Sewing(figure, 'Lids', None, 'Head', mirrored=True, body=True, **how) as sew:

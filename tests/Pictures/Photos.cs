@@ -85,8 +85,8 @@ internal static class Photos
     [
         // The father
         ("face-father", new FacesStrip("father_house", eyes: 2.72f)),
-        ("face-boy", new FacesStrip("boy", eyes: 1.9f)),
-        ("face-child", new FacesStrip("neighbour_teal", eyes: 1.8f)),
+        ("face-boy", new FacesStrip("boy", eyes: 2.05f)),
+        ("face-child", new FacesStrip("neighbour_teal", eyes: 1.95f)),
         ("face-santa", new FacesStrip("santa", eyes: 3.35f)),
         ("outfits", new OutfitsStrip()),
         ("walk", new WalkStrip()),
