@@ -100,6 +100,7 @@ internal static class FatherObjects
         var motion = figure.GetOrAdd<Motion>();
         motion.Graph = graph;
         figure.Add<PlantedFeet>();
+        figure.Add<CoatTails>();
         return motion;
     }
 }

@@ -23,6 +23,7 @@ internal static class Models
                     visual.HasFaintShadow = file is "birch" or "apple";
                 }
             GarlandObjects.Light(model, file);
+            if (file == "father_winter") model.Add<CoatTails>();
             return model;
         }
         if (solids != null)
