@@ -58,7 +58,7 @@ public class DadCareHUD : Component
         canvas = sheet.Add(new Canvas { Order = CanvasOrder.Call, Reference = new(1920, 1080), MatchHeight = 1 });
         safe = GameplayHudTheme.SafeRect("Safe area", canvas);
         panel = GameplayHudTheme.Rect("Срочное поручение", safe).Pin(new(0.5f, 1), new(0, -TopGap), new(360, 104));
-        GameplayHudTheme.Board(panel, "Panel", snow: 5);
+        GameplayHudTheme.Board(panel, "Panel", snow: 8);
 
         icon = Rect("Предмет", panel, new(60), new(-137, 0)).Object.Add(new Picture { KeepsAspect = true, CatchesPointer = false });
         fallback = Rect("Значок", panel, new(48), new(-137, 0)).Object

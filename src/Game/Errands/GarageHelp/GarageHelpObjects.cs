@@ -57,7 +57,7 @@ internal static class GarageHelpObjects
             canvas = canvas,
             panel = panel.Object,
             opacity = panel.Object.Add<UiGroup>(),
-            surface = GameplayHudTheme.Board(panel, "Surface", snow: 5),
+            surface = GameplayHudTheme.Board(panel, "Surface", snow: 8),
             toolIcon = Rect("Tool", panel, new(60), new(-133, 0)).Object.Add(new Picture { KeepsAspect = true, CatchesPointer = false }),
             gauge = Text(panel, "Size", new(30, 22), new(-117, -23), 16),
             objective = Text(panel, "Name", new(175, 30), new(-3, 27), 21),

@@ -105,7 +105,7 @@ internal static class BathHouseObjects
         plate.Add(new Canvas { IsInWorld = true, CatchesPointer = false });
         var rect = GameplayHudTheme.Rect("Plate", plate);
         GameplayHudTheme.Place(rect, new(0.5f), default, new(112, 56));
-        GameplayHudTheme.Panel(rect, "Panel");
+        GameplayHudTheme.Board(rect, "Panel");
         var figures = new Label { Font = UiTypography.Font, FontSize = 40, Align = Align.Center, Wraps = false, CatchesPointer = false };
         GameplayHudTheme.Rect("Degrees", rect).Fill().Object.Add(figures);
         return plate.Add(new BathThermometer { mercury = mercury, reading = figures });

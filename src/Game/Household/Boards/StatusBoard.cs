@@ -18,7 +18,7 @@ internal static class StatusBoard
         var rect = board.Add(new UiRect { Size = size });
         board.Add(new Canvas { IsInWorld = true, CatchesPointer = false });
         board.Add(new UiGroup { Alpha = 0, IsUsable = false, CatchesPointer = false });
-        GameplayHudTheme.Panel(board, "Background").Fill(GameplayHudTheme.Fill with { A = 0.985f });     // light shines through more than on the HUD
+        GameplayHudTheme.Board(board, "Background", snow: 6).Fill(GameplayHudTheme.Fill with { A = 0.985f });     // light shines through more than on the HUD
         return rect;
     }
 
@@ -42,7 +42,7 @@ internal static class StatusBoard
     {
         var plate = WinterMenuLayout.Rect("Hint", board);
         WinterMenuLayout.Place(plate, 0, board.Size.Y + 4, board.Size.X, 36);
-        GameplayHudTheme.Panel(plate, "Background").Fill(GameplayHudTheme.Fill with { A = 0.94f });
+        GameplayHudTheme.Board(plate, "Background").Fill(GameplayHudTheme.Fill with { A = 0.94f });
         var line = Line(plate, "Text", 5, 20);
         line.Color = Amber;
         return line;

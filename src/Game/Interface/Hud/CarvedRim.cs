@@ -1,72 +1,76 @@
 namespace Zumel.Interface;
 
-/// <summary>The rim round a plate of the HUD: a thin bead of wood, or embers while the father is after the boy.</summary>
+/// <summary>Makes a plate of the HUD a small carved board: a thin bead of wood round it, and a dark stain with grain on it.</summary>
 public class CarvedRim : Graphic
 {
-    public const float Overlap = 1.8f;          // so far it reaches over the plate
-    private const int BareLayers = 4;           // of the wood, without the light
+    public const float Overlap = 1.8f;          // so far the bead reaches over the plate
     private const float SmallRadius = 20;
     private const float SnowInset = 5;          // from the rounded corners
+    private const float MarkWidth = 7;          // of a line round the plate that marks it
 
     /// <param name="Out">How far from the plate's edge.</param>
     private readonly record struct Layer(float Out, Color Top, Color Bottom);
 
-    private static readonly Color lamp = Color.Hex("a8622a");       // its warm light on the plate
-
     // From outside to inside, lit from above.
-    private static readonly Layer[] wood =
+    private static readonly Layer[] bead =
     [
         new(4, Color.Hex("5b3518"), Color.Hex("3a2110")),
         new(2.3f, Color.Hex("eab377"), Color.Hex("ad7440")),
         new(0, Color.Hex("b87a43"), Color.Hex("7d4f2a")),
         new(-Overlap, Color.Hex("4f2f18"), Color.Hex("33200f")),
-        new(-Overlap - 0.4f, lamp.Fade(0), lamp.Fade(0)),
-        new(-7, lamp.Fade(0.3f), lamp.Fade(0.3f)),
-        new(-17, lamp.Fade(0), lamp.Fade(0)),
     ];
-    private static readonly Color heat = Color.Hex("ff3b1f");
-    private static readonly Color ash = Color.Hex("4a0c06");         // dark, for the letters' sake
-    private static readonly Layer[] embers =
-    [
-        new(20, heat.Fade(0), heat.Fade(0)),
-        new(9, heat.Fade(0.4f), heat.Fade(0.4f)),
-        new(4, heat.Fade(0.9f), heat.Fade(0.9f)),
-        new(1, Color.Hex("ffb066"), Color.Hex("ff7a45")),
-        new(-1.5f, heat, heat),
-        new(-9, ash.Fade(0.6f), ash.Fade(0.6f)),
-        new(-GameplayHudTheme.MoodHeight / 2, ash.Fade(0.45f), ash.Fade(0.45f)),     // to the middle of his board
-    ];
+    public static readonly Color StainTop = Color.Hex("6b3f1f").Fade(0.42f);
+    public static readonly Color StainBottom = Color.Hex("3a2010").Fade(0.42f);
+    private static readonly Color grain = Color.Hex("c98a52").Fade(0.55f);
 
     [Copied] public float radius { get; set { field = value; Redraw(); } } = 12;
 
     /// <summary>How high the snow lies on it; none at 0.</summary>
     [Copied] public float snow { get; set { if (field == value) return; field = value; Redraw(); } }
-    [Copied] public bool glows { get; set { field = value; Redraw(); } }
 
-    /// <summary>Off, it leaves the plate clear for a line that marks it.</summary>
-    [Copied] public bool hasLamp { get; set { field = value; Redraw(); } } = true;
+    /// <summary>Leaves the edge of the plate clear for a line that marks it.</summary>
+    [Copied] public bool isMarked { get; set { if (field == value) return; field = value; Redraw(); } }
+
+    /// <summary>Off, it is a frame with nothing in it.</summary>
+    [Copied] public bool isStained { get; set { if (field == value) return; field = value; Redraw(); } } = true;
 
     protected override void Draw(UiMesh mesh)
     {
         var area = Rect.Local;
-        var layers = glows ? embers : hasLamp ? wood : wood.AsSpan(0, BareLayers);
         var round = MathF.Min(radius, MathF.Min(area.Width, area.Height) / 2);
+        if (isStained) Stain(mesh, area, round);
         for (var i = 0; i <= WinterPanelGraphic.Outline; i++)
         {
             if (round < SmallRadius && i % (WinterPanelGraphic.Segments + 1) % 2 == 1) continue;     // half the points do
-            foreach (var (beyond, top, bottom) in layers)
+            foreach (var (beyond, top, bottom) in bead)
             {
-                var grown = new Rect(area.X - beyond, area.Y - beyond, area.Width + 2 * beyond, area.Height + 2 * beyond);
-                var at = WinterPanelGraphic.Corner(grown, round + beyond, i % WinterPanelGraphic.Outline);
+                var at = WinterPanelGraphic.Corner(Grown(area, beyond), round + beyond, i % WinterPanelGraphic.Outline);
                 mesh.Point(at, Color.Lerp(bottom, top, Math.Clamp((at.Y - area.Y) / area.Height, 0, 1)).Fade(Color.A));
             }
             if (i == 0) continue;
-            for (var here = mesh.Count - layers.Length; here < mesh.Count - 1; here++)
+            for (var here = mesh.Count - bead.Length; here < mesh.Count - 1; here++)
             {
-                mesh.Triangle(here - layers.Length, here - layers.Length + 1, here + 1);
-                mesh.Triangle(here - layers.Length, here + 1, here);
+                mesh.Triangle(here - bead.Length, here - bead.Length + 1, here + 1);
+                mesh.Triangle(here - bead.Length, here + 1, here);
             }
         }
         if (snow > 0) LyingSnow.Draw(mesh, new(area.X + SnowInset, area.Y, area.Width - 2 * SnowInset, area.Height + 2), snow, new((int)area.Width), Color.A);
     }
+
+    private void Stain(UiMesh mesh, Rect area, float round)
+    {
+        var inset = isMarked ? MarkWidth : Overlap;
+        var face = Grown(area, -inset);
+        var first = mesh.Count;
+        for (var i = 0; i < WinterPanelGraphic.Outline; i++)
+        {
+            var at = WinterPanelGraphic.Corner(face, round - inset, i);
+            mesh.Point(at, Color.Lerp(StainBottom, StainTop, (at.Y - face.Y) / face.Height).Fade(Color.A));
+            if (i > 1) mesh.Triangle(first, first + i - 1, first + i);
+        }
+        var isLong = face.Width > 2 * face.Height;
+        if (isLong) WoodGrain.Draw(mesh, face, new((int)area.Width), grain.Fade(Color.A));
+    }
+
+    internal static Rect Grown(Rect area, float by) => new(area.X - by, area.Y - by, area.Width + 2 * by, area.Height + 2 * by);
 }

@@ -12,6 +12,7 @@ public class Plaque : Graphic
     {
         var area = Rect.Local;
         Board(mesh, area, 0, GameplayHudTheme.Fill);
+        Board(mesh, area, 0, CarvedRim.StainTop);
         var gold = WinterMenuLayout.Gold.Fade(0.75f);
         Edge(mesh, area, gold.Fade(0.5f));
         foreach (var x in (ReadOnlySpan<float>)[area.X + Point + 1, area.X + area.Width - Point - 1])

@@ -19,7 +19,7 @@ internal static class JournalObjects
         var size = new Vector2(Width, TitleHeight + 4 * RowHeight + 4);
         var panel = GameplayHudTheme.Rect("Panel", safe).Pin(Vector2.One, MechanicsJournalHUD.PanelHome, size);
         panel.Object.LocalScale = new(PanelScale);
-        var surface = GameplayHudTheme.Board(panel, "Surface", snow: 5);
+        var surface = GameplayHudTheme.Board(panel, "Surface", snow: 8);
         surface.Fill(GameplayHudTheme.Fill with { A = 0.88f });
         surface.CatchesPointer = true;
         Text(panel, "Дела", Margin, 8, Width / 2, 22, Align.Left).IsBold = true;

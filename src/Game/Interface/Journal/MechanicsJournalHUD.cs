@@ -9,7 +9,7 @@ public partial class MechanicsJournalHUD : Component
     private const float MoodMiddle = GameplayHudTheme.MoodTop + GameplayHudTheme.MoodScale * GameplayHudTheme.MoodHeight / 2;
 
     public static readonly Vector2 PanelHome = new(-24, -174);
-    public static readonly Vector2 ButtonHome = new(-260, -MoodMiddle);     // left of the father's mood
+    public static readonly Vector2 ButtonHome = new(-256, -MoodMiddle);     // left of the father's mood
     private static readonly Vector2 buttonBelowMood = new(-180, -152);
 
     public PlayerInventory? inventory;

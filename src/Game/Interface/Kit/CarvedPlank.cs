@@ -28,7 +28,7 @@ public class CarvedPlank : Graphic
         Board(mesh, area, Warm(shine), Warm(edge));
         var face = Inset(area, Bevel, 0);
         Board(mesh, face, Warm(light), Warm(dark));
-        DrawGrain(mesh, face, dice);
+        WoodGrain.Draw(mesh, face, dice, Warm(grain));
         foreach (var x in (ReadOnlySpan<float>)[face.X + NailInset, face.X + face.Width - NailInset])
         {
             Nail(mesh, new(x, face.Y + NailInset));
@@ -56,29 +56,6 @@ public class CarvedPlank : Graphic
         var first = mesh.Count;
         foreach (var at in outline) mesh.Point(at, Color.Lerp(bottom, top, (at.Y - area.Y) / area.Height));
         for (var i = 2; i < outline.Length; i++) mesh.Triangle(first, first + i - 1, first + i);
-    }
-
-    private void DrawGrain(UiMesh mesh, Rect face, Dice dice)
-    {
-        const int parts = 14;
-        for (var line = 0; line < 6; line++)
-        {
-            var y = face.Y + face.Height * (0.1f + 0.155f * line + dice.Range(-0.02f, 0.02f));
-            var from = face.X + dice.Range(4, face.Width * 0.25f);
-            var to = face.X + face.Width - dice.Range(4, face.Width * 0.25f);
-            var wave = dice.Range(1f, 3.2f);
-            var phase = dice.Range(0, 6f);
-            var strength = dice.Range(0.14f, 0.34f);
-            for (var i = 0; i <= parts; i++)
-            {
-                var share = i / (float)parts;
-                var at = new Vector2(from + (to - from) * share, y + wave * MathF.Sin(phase + share * 5));
-                var color = Warm(grain).Fade(strength * MathF.Sin(share * MathF.PI));
-                mesh.Point(at, color);
-                mesh.Point(at + new Vector2(0, 1.4f), color);
-                if (i > 0) mesh.Bridge();
-            }
-        }
     }
 
     private void Nail(UiMesh mesh, Vector2 at)

@@ -144,7 +144,7 @@ public class SnowmanSite : InventoryUseTarget
         var board = new SceneObject("Snowman recipe", Object) { LocalScale = new(metresPerUnit) };
         recipe = board.Add(new Canvas { IsInWorld = true, IsInFront = true, Camera = view, CatchesPointer = false });
         board.GetOrAdd<UiRect>().Size = new(width, height);
-        var surface = GameplayHudTheme.Panel(board, "Surface");
+        var surface = GameplayHudTheme.Board(board, "Surface");
         surface.Fill(GameplayHudTheme.Fill with { A = 0.82f });
         Column(0, "Snow boulders", ballIcon);
         Column(1, "Carrot", carrotIcon);

@@ -1,0 +1,68 @@
+namespace Zumel.Interface;
+
+/// <summary>The edge of a board as it smoulders, brighter here and darker there. Two of them that take turns never stand still.</summary>
+public class Embers : Graphic
+{
+    private const int AlongEdge = 24;           // pieces of each straight edge
+    private const float Unevenness = 0.55f;     // share of the heat
+
+    /// <param name="Out">How far from the board's edge.</param>
+    private readonly record struct Layer(float Out, Color Cool, Color Hot);
+
+    private static readonly Color fire = Color.Hex("ff4a1c");
+    private static readonly Color ash = Color.Hex("4a0c06");         // dark, for the letters' sake
+
+    // From outside to inside.
+    private static readonly Layer[] layers =
+    [
+        new(22, fire.Fade(0), fire.Fade(0)),
+        new(9, fire.Fade(0.16f), fire.Fade(0.5f)),
+        new(4, Color.Hex("8e1c0a"), Color.Hex("ff5a22")),
+        new(1.6f, Color.Hex("d8401a"), Color.Hex("ffdc9a")),
+        new(-1.5f, Color.Hex("7a1408"), Color.Hex("ff6a2a")),
+        new(-10, ash.Fade(0.55f), ash.Fade(0.75f)),
+        new(-GameplayHudTheme.MoodHeight / 2, ash.Fade(0.45f), ash.Fade(0.45f)),     // to the middle of his board
+    ];
+
+    [Copied] public float radius { get; set { field = value; Redraw(); } } = 12;
+
+    /// <summary>Half a turn makes hot what was cool.</summary>
+    [Copied] public float phase { get; set { field = value; Redraw(); } }
+
+    protected override void Draw(UiMesh mesh)
+    {
+        var area = Rect.Local;
+        var isFirst = true;
+        for (var i = 0; i < WinterPanelGraphic.Outline; i++)
+        {
+            var isEdge = i % (WinterPanelGraphic.Segments + 1) == WinterPanelGraphic.Segments;
+            var pieces = isEdge ? AlongEdge : 1;
+            for (var piece = 0; piece < pieces; piece++) Add(i, piece / (float)pieces);
+        }
+        Add(0, 0);
+
+        void Add(int corner, float share)
+        {
+            foreach (var (beyond, cool, hot) in layers)
+            {
+                var grown = CarvedRim.Grown(area, beyond);
+                var at = WinterPanelGraphic.Corner(grown, radius + beyond, corner);
+                if (share > 0) at = Vector2.Lerp(at, WinterPanelGraphic.Corner(grown, radius + beyond, (corner + 1) % WinterPanelGraphic.Outline), share);
+                mesh.Point(at, Color.Lerp(cool, hot, Heat(at)).Fade(Color.A));
+            }
+            if (!isFirst)
+                for (var here = mesh.Count - layers.Length; here < mesh.Count - 1; here++)
+                {
+                    mesh.Triangle(here - layers.Length, here - layers.Length + 1, here + 1);
+                    mesh.Triangle(here - layers.Length, here + 1, here);
+                }
+            isFirst = false;
+        }
+    }
+
+    private float Heat(Vector2 at)
+    {
+        var spots = MathF.Sin(0.071f * at.X + 0.05f * at.Y + phase) + 0.6f * MathF.Sin(0.173f * at.X - 0.11f * at.Y + 2 + phase);
+        return Math.Clamp(1 - Unevenness + Unevenness * spots / 1.6f, 0, 1);
+    }
+}
