@@ -32,7 +32,7 @@ public class CareTests : ErrandTests
         Assert.DoesNotContain("На буфете в гостиной", Texts);
         Assert.True(Pilot.Take("care_remote"));
         Assert.True(Pilot.HandOver());
-        Assert.Equal(68, Mood.Mood);
+        Assert.Equal((68, ""), (Mood.Mood, Pockets.Prompt));
 
         Game.Until(() => Dad.Voice.SaysOneOf(Dad.eventsVoice.thanksRemote), within: 1.1f);
         Game.Seconds(1);

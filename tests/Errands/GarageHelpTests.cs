@@ -33,6 +33,7 @@ public class GarageHelpTests : ErrandTests
         Assert.True(Pilot.Take(tool.ItemId));
         Assert.True(IsOutlined && Texts.Contains("Подай вуне"));
         Assert.True(Pilot.HandOver());
+        Assert.Equal("", Pockets.Prompt);
         Game.Frames();
         Assert.Equal(70, Mood.Mood);
         Assert.Equal((true, GameplayHudGlyph.Check), (Panel.resultIcon.IsActive, Panel.resultIcon.glyph));

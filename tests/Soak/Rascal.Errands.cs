@@ -5,15 +5,13 @@ namespace Zumel.Tests.Soak;
 // Errands and the laptop.
 internal sealed partial class Rascal
 {
-    private static readonly CareTaskKind[] errands = [CareTaskKind.Remote, CareTaskKind.Virus, CareTaskKind.Towel, CareTaskKind.ToiletPaper];
-
     private static DadCareDirector Care => Dad.Need<DadCareDirector>();
     private static Vector3 AtLaptop => Array.Find(Dad.stations, station => station.activity == DadActivityKind.LaptopTanks)!.approach!.Position;
 
     /// <summary>His father is in the mood to ask for something soon.</summary>
     private void AwaitErrand()
     {
-        var kind = dice.Pick(errands);
+        var kind = dice.Pick(Errand.All).Kind;
         if (kind == CareTaskKind.Towel) FatherTests.WarmTheBath();
         CheerHimUpAndSendTo(DadCareDirector.ActivityFor(kind));
         pilot.Wait(70, until: () => !IsFree || Care.Pending || Care.Offer(kind));

@@ -33,6 +33,7 @@ public sealed class Plan
     public PlannedPlace Place(string id) =>
         Array.Find(Places, p => p.Id == id) ?? throw new ArgumentException($"The plan has no place '{id}'.");
     public Room Room(string id) => Array.Find(Rooms, r => r.Id == id) ?? throw new ArgumentException($"The plan has no room '{id}'.");
+    public Find Item(string id) => Array.Find(Items, i => i.Id == id) ?? throw new ArgumentException($"The plan has no item '{id}'.");
     public Furnishing Piece(string name) =>
         Array.Find(Furniture, f => f.Name == name) ?? throw new ArgumentException($"The plan has no furniture '{name}'.");
 

@@ -27,8 +27,7 @@ internal static class CalledBoy
         ("back gate", new(9, 0.3f, -60)),
     ];
 
-    public static readonly string[] Errands =
-        [nameof(CareTaskKind.Remote), nameof(CareTaskKind.Virus), nameof(CareTaskKind.Towel), nameof(CareTaskKind.ToiletPaper), Tool];
+    public static readonly string[] Errands = [.. Errand.All.Select(errand => errand.Kind.ToString()), Tool];
 
     public static IEnumerable<string> Places => places.Select(place => place.Name);
 
@@ -95,16 +94,8 @@ internal static class CalledBoy
     /// <summary>Returns what it was.</summary>
     private static float LiftLimit(string errand)
     {
-        var care = Dad.Need<DadCareDirector>();
         ref var limit = ref Dad.GarageToolQuest!.deadlineSeconds;
-        if (errand != Tool)
-            switch (Enum.Parse<CareTaskKind>(errand))
-            {
-                case CareTaskKind.Remote: limit = ref care.remoteSeconds; break;
-                case CareTaskKind.Virus: limit = ref care.virusSeconds; break;
-                case CareTaskKind.Towel: limit = ref care.towelSeconds; break;
-                case CareTaskKind.ToiletPaper: limit = ref care.paperSeconds; break;
-            }
+        if (errand != Tool) limit = ref Errand.Of(Enum.Parse<CareTaskKind>(errand)).Limit(Dad.Need<DadCareDirector>());
         var was = limit;
         limit = LongestErrand;
         return was;

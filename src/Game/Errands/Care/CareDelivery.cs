@@ -24,11 +24,11 @@ internal abstract class CareDelivery
     private readonly Quaternion careStartRotation;
     private bool careReactionPlayed;
 
-    protected CareDelivery(DadLeisureAI dad, InventoryItem item, CareTaskKind kind, float seconds, float scale)
+    protected CareDelivery(DadLeisureAI dad, InventoryItem item, float seconds, float scale)
     {
         Dad = dad;
         careItem = item;
-        careItemKind = kind;
+        careItemKind = Errand.For(item)!.Kind;
         careItemDuration = seconds;
         careItemScale = scale;
         careRight = new(dad, dad.animator!.Need<Skeleton>(), left: false);

@@ -5,33 +5,31 @@ public class DadCareWorld : Component
 {
     private const float AtHome = 0.5f;          // m
 
-    public InventoryItem? remote;
-    public InventoryItem? towel;
-    public InventoryItem? paper;
-    public SceneObject? remoteHome;
-    public SceneObject? towelHome;
-    public SceneObject? paperHome;
-    public SceneObject? computerPoint;
     public ComputerVirusRepair? repair;
     public DadCareHUD? hud;
 
-    public InventoryItem? ItemFor(CareTaskKind kind) => kind switch
-    {
-        CareTaskKind.Remote => remote.IfAlive,
-        CareTaskKind.Towel => towel.IfAlive,
-        CareTaskKind.ToiletPaper => paper.IfAlive,
-        _ => null,
-    };
+    private readonly Dictionary<CareTaskKind, InventoryItem> things = [];
+    private readonly Dictionary<CareTaskKind, SceneObject> homes = [];
+
+    public InventoryItem? remote => ItemFor(CareTaskKind.Remote);
+    public InventoryItem? towel => ItemFor(CareTaskKind.Towel);
+    public InventoryItem? paper => ItemFor(CareTaskKind.ToiletPaper);
+    public SceneObject? remoteHome => HomeFor(CareTaskKind.Remote);
+    public SceneObject? towelHome => HomeFor(CareTaskKind.Towel);
+    public SceneObject? paperHome => HomeFor(CareTaskKind.ToiletPaper);
+    public SceneObject? computerPoint => HomeFor(CareTaskKind.Virus);
+
+    public InventoryItem? ItemFor(CareTaskKind kind) => things.GetValueOrDefault(kind).IfAlive;
 
     /// <summary>Where the boy has to go for this errand.</summary>
-    public SceneObject? HomeFor(CareTaskKind kind) => kind switch
+    public SceneObject? HomeFor(CareTaskKind kind) => homes.GetValueOrDefault(kind).IfAlive;
+
+    /// <summary>An errand with nothing to bring has only a place.</summary>
+    public void Prepare(CareTaskKind kind, SceneObject home, InventoryItem? thing = null)
     {
-        CareTaskKind.Remote => remoteHome.IfAlive,
-        CareTaskKind.Virus => computerPoint.IfAlive,
-        CareTaskKind.Towel => towelHome.IfAlive,
-        CareTaskKind.ToiletPaper => paperHome.IfAlive,
-        _ => null,
-    };
+        homes[kind] = home;
+        if (thing != null) things[kind] = thing;
+    }
 
     /// <summary>What he calls for lies where it belongs: the boy has not taken it elsewhere.</summary>
     public bool IsAtHome(CareTaskKind kind) => kind == CareTaskKind.Virus
@@ -40,7 +38,7 @@ public class DadCareWorld : Component
     /// <summary>Takes a thing out of his hands. One that has no home falls at his feet.</summary>
     public void SendHome(InventoryItem item, SceneObject father)
     {
-        var home = HomeFor(Array.Find(Errand.All, errand => errand.ItemId == item.ItemId)?.Kind ?? CareTaskKind.Remote);
+        var home = HomeFor(Errand.For(item)?.Kind ?? CareTaskKind.Remote);
         if (item.Get<CareTowel>() is { } cloth) cloth.ReturnHome();
         else if (home != null) LentItem.PutBack(item, home);
         if (item.InUse) LentItem.DropBeside(item, father);

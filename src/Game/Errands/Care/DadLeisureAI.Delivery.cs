@@ -16,13 +16,8 @@ public partial class DadLeisureAI
     {
         if (!item.Alive || animator?.Get<Skeleton>() is not { IsHuman: true }) return false;
         EndCareDelivery();
-        delivery = kind switch
-        {
-            CareTaskKind.Remote => new RemoteDelivery(this, item),
-            CareTaskKind.Towel => new TowelDelivery(this, item),
-            _ => new PaperDelivery(this, item),
-        };
-        return true;
+        delivery = Errand.Of(kind).Gesture?.Invoke(this, item);
+        return delivery != null;
     }
 
     /// <summary>Also for an episode that takes him over in the middle of it.</summary>

@@ -1,43 +1,104 @@
 namespace Zumel.Leisure;
 
-/// <summary>
-/// All in which one errand differs from the others. Where its thing lies is told by <see cref="DadCareWorld"/>, what he does with it
-/// by a <see cref="CareDelivery"/>.
-/// </summary>
-internal sealed record Errand(CareTaskKind Kind, DadActivityKind Visit, string Title, string Place, MoodEventKind Deed)
+/// <summary>All in which one errand differs from the others. Its thing lies where the plan of the estate has it.</summary>
+internal sealed record Errand(CareTaskKind Kind)
 {
+    public delegate ref float Field(DadCareDirector care);
+
+    /// <summary>Where he rests when he wants it.</summary>
+    public required DadActivityKind Visit { get; init; }
+
+    /// <summary>What the boy has to bring; empty when he has to go and do something.</summary>
     public string ItemId { get; init; } = "";
-    public string Requirement { get; init; } = "";
-    public required string Reaction { get; init; }
+
+    // The panel's texts, and the prompt of a boy who has something else in his hand
+    public required string Title { get; init; }
+    public required string Place { get; init; }
+    public required string Requirement { get; init; }
+
+    /// <summary>In which a person who knows the estate does it from most places, through uncleared snow; and the field that holds it.</summary>
+    public required float Seconds { get; init; }
+    public required Field Limit { get; init; }
+
+    public required MoodEventKind Deed { get; init; }
     public required Func<DadEventVoices, DadPhraseBank> Ask { get; init; }
     public required Func<DadEventVoices, DadPhraseBank> Thanks { get; init; }
 
-    /// <summary>In the order in which he thinks of them.</summary>
+    /// <summary>The key of his thanks.</summary>
+    public required string Reaction { get; init; }
+
+    /// <summary>What he does with the thing in his hand. Without a gesture he pockets it.</summary>
+    public Func<DadLeisureAI, InventoryItem, CareDelivery>? Gesture { get; init; }
+
+    /// <summary>Equally due, the earlier one comes first.</summary>
     public static readonly Errand[] All =
     [
-        new(CareTaskKind.Remote, DadActivityKind.Television, "Пульт", "На буфете в гостиной", MoodEventKind.RemoteDelivered)
+        new(CareTaskKind.Remote)
         {
-            ItemId = "care_remote", Requirement = "Нужен пульт",
-            Reaction = "Remote", Ask = say => say.askRemote, Thanks = say => say.thanksRemote,
+            Visit = DadActivityKind.Television,
+            ItemId = "care_remote",
+            Title = "Пульт",
+            Place = "На буфете в гостиной",
+            Requirement = "Нужен пульт",
+            Seconds = 44,
+            Limit = care => ref care.remoteSeconds,
+            Deed = MoodEventKind.RemoteDelivered,
+            Ask = say => say.askRemote,
+            Thanks = say => say.thanksRemote,
+            Reaction = "Remote",
+            Gesture = (dad, item) => new RemoteDelivery(dad, item),
         },
-        new(CareTaskKind.Virus, DadActivityKind.LaptopTanks, "Вирус на компьютере", "В зелёной комнате", MoodEventKind.ComputerRepaired)
+        new(CareTaskKind.Virus)
         {
-            Reaction = "Computer", Ask = say => say.askVirus, Thanks = say => say.thanksVirus,
+            Visit = DadActivityKind.LaptopTanks,
+            Title = "Вирус на компьютере",
+            Place = "В зелёной комнате",
+            Requirement = NeedsTowel,
+            Seconds = 48,
+            Limit = care => ref care.virusSeconds,
+            Deed = MoodEventKind.ComputerRepaired,
+            Ask = say => say.askVirus,
+            Thanks = say => say.thanksVirus,
+            Reaction = "Computer",
         },
-        new(CareTaskKind.Towel, DadActivityKind.Bath, "Полотенце", "На лавке в бане", MoodEventKind.TowelDelivered)
+        new(CareTaskKind.Towel)
         {
-            ItemId = "care_towel", Requirement = "Нужно полотенце",
-            Reaction = "Towel", Ask = say => say.askTowel, Thanks = say => say.thanksTowel,
+            Visit = DadActivityKind.Bath,
+            ItemId = "care_towel",
+            Title = "Полотенце",
+            Place = "На лавке в бане",
+            Requirement = NeedsTowel,
+            Seconds = 50,
+            Limit = care => ref care.towelSeconds,
+            Deed = MoodEventKind.TowelDelivered,
+            Ask = say => say.askTowel,
+            Thanks = say => say.thanksTowel,
+            Reaction = "Towel",
+            Gesture = (dad, item) => new TowelDelivery(dad, item),
         },
-        new(CareTaskKind.ToiletPaper, DadActivityKind.Toilet, "Туалетная бумага", "В кормушке у туалета", MoodEventKind.ToiletPaperDelivered)
+        new(CareTaskKind.ToiletPaper)
         {
-            ItemId = "care_toilet_paper", Requirement = "Нужна туалетная бумага",
-            Reaction = "Paper", Ask = say => say.askPaper, Thanks = say => say.thanksPaper,
+            Visit = DadActivityKind.Toilet,
+            ItemId = "care_toilet_paper",
+            Title = "Туалетная бумага",
+            Place = "В кормушке у туалета",
+            Requirement = "Нужна туалетная бумага",
+            Seconds = 50,
+            Limit = care => ref care.paperSeconds,
+            Deed = MoodEventKind.ToiletPaperDelivered,
+            Ask = say => say.askPaper,
+            Thanks = say => say.thanksPaper,
+            Reaction = "Paper",
+            Gesture = (dad, item) => new PaperDelivery(dad, item),
         },
     ];
 
+    private const string NeedsTowel = "Нужно полотенце";
+
     private static readonly Dictionary<CareTaskKind, Errand> byKind = All.ToDictionary(errand => errand.Kind);
 
-    public static Errand Of(CareTaskKind kind) => byKind[kind];
-    public static Errand During(DadActivityKind visit) => All.First(errand => errand.Visit == visit);
+    /// <summary>For none it is the one at his laptop, where he needs nothing brought.</summary>
+    public static Errand Of(CareTaskKind kind) => byKind.GetValueOrDefault(kind, byKind[CareTaskKind.Virus]);
+    public static Errand During(DadActivityKind visit) => Array.Find(All, errand => errand.Visit == visit) ?? Of(CareTaskKind.None);
+    public static Errand? For(InventoryItem item) => Array.Find(All, errand => errand.ItemId == item.ItemId);
 }

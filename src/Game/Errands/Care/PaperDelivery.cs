@@ -1,7 +1,7 @@
 namespace Zumel.Leisure;
 
 /// <summary>He looks at the roll, and takes it round his hip to where it is needed.</summary>
-internal sealed class PaperDelivery(DadLeisureAI dad, InventoryItem item) : CareDelivery(dad, item, CareTaskKind.ToiletPaper, Seconds, scale: 1)
+internal sealed class PaperDelivery(DadLeisureAI dad, InventoryItem item) : CareDelivery(dad, item, Seconds, scale: 1)
 {
     private const float Seconds = 6;
     private const float GoneAt = 5.25f;

@@ -15,7 +15,7 @@ internal sealed class RemoteDelivery : CareDelivery
     private readonly Vector3[] buttons;                 // from the middle of the remote
     private Vector3? careRemoteButton;
 
-    public RemoteDelivery(DadLeisureAI dad, InventoryItem item) : base(dad, item, CareTaskKind.Remote, Seconds, Scale)
+    public RemoteDelivery(DadLeisureAI dad, InventoryItem item) : base(dad, item, Seconds, Scale)
     {
         careSofaPoint = SofaPlace.FindCareSofaPoint(dad);
         buttons = [.. new[] { item.Object.Find("Питание"), item.Object.Find("Кнопка") }.OfType<SceneObject>()

@@ -12,7 +12,7 @@ internal sealed class TowelDelivery : CareDelivery
     private readonly CareArmState careLeft;
     private readonly CareTowelCloth? careCloth;
 
-    public TowelDelivery(DadLeisureAI dad, InventoryItem item) : base(dad, item, CareTaskKind.Towel, Seconds, scale: 1)
+    public TowelDelivery(DadLeisureAI dad, InventoryItem item) : base(dad, item, Seconds, scale: 1)
     {
         careLeft = new(dad, dad.animator!.Need<Skeleton>(), left: true);
         careCloth = Resources.Load<SceneObject>("CareUnfoldedTowel")?.Clone(dad.Object).Need<CareTowelCloth>();

@@ -25,7 +25,7 @@ internal static class GarageHelpObjects
         var lines = FatherVoices.Banks("sounds/father");
         foreach (var (name, requirement, grip, scale) in tools)
         {
-            var item = ItemObjects.Lay(root, Array.Find(estate.Plan.Items, find => find.Id == "garage_help_" + name)!);
+            var item = ItemObjects.Lay(root, estate.Plan.Item("garage_help_" + name));
             var place = new SceneObject("Place of the " + name, root);
             place.Place(item.Position, item.Rotation);
             quest.tools.Add(new()

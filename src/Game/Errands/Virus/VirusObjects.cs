@@ -16,7 +16,7 @@ internal static class VirusObjects
         var canvas = ComputerPrankObjects.Sheet("Laptop screen — virus repair", desktop.Parent!, place, desktop.Rotation);
         canvas.Object.Add<UiGroup>();
         repair.Page = new(repair, canvas);
-        director.world!.computerPoint = computer.Object;
+        director.world!.Prepare(CareTaskKind.Virus, computer.Object);
         director.world.repair = repair;
     }
 }

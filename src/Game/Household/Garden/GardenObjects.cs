@@ -131,7 +131,7 @@ internal static class GardenObjects
 
     private static void Seeds(SceneObject garden, Plan plan, string id)
     {
-        var supply = Array.Find(plan.Items, item => item.Id == id)!.Mark(garden, "Supply of " + id);
+        var supply = plan.Item(id).Mark(garden, "Supply of " + id);
         supply.Add(new BoxShape { Size = pileSize, Center = Vector3.Up * (pileSize.Y / 2) });
         supply.Add(new SeedSupply { seeds = ItemObjects.Template(id), takeClip = Resources.Load<SoundClip>("sounds/garden/take_seeds") });
 

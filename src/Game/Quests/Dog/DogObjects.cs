@@ -46,7 +46,7 @@ internal static class DogObjects
             happyBarkClips = [Sound("happy_1")!, Sound("happy_2")!],
         });
 
-        var dish = ItemObjects.Lay(root, Array.Find(estate.Plan.Items, find => find.Id == DogQuest.EmptyDish)!);
+        var dish = ItemObjects.Lay(root, estate.Plan.Item(DogQuest.EmptyDish));
         var quest = body.Add(new DogQuest
         {
             dog = dog,

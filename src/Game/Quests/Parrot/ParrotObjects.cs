@@ -22,7 +22,7 @@ internal static class ParrotObjects
             door = root.Below<ParrotCageDoor>(inactiveToo: true),
             keyPrefab = ItemObjects.Template(ParrotRescueQuest.KeyId),
             keySpawnPoints = [.. plan.Markers["keySpawnPoints"].Select(spot => spot.Value.Mark(root, spot.Key))],
-            scroll = ItemObjects.Lay(root, plan.Items.Single(find => find.Id == ParrotRescueQuest.SpellId)).Need<InventoryItem>(),
+            scroll = ItemObjects.Lay(root, plan.Item(ParrotRescueQuest.SpellId)).Need<InventoryItem>(),
             hanger = Models.Put(root, "Scroll hanger", "scroll_hanger", hook),
             bird = pose.Object,
             pose = pose,
