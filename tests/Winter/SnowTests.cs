@@ -120,6 +120,21 @@ public sealed class SnowTests : IDisposable
         Assert.Equal(2, strokes[2] - strokes[0], 0.05);
     }
 
+    [Fact]
+    public void Whoever_walks_on_with_the_shovel_held_is_told_nothing_between_two_good_strokes()
+    {
+        var strokes = 0;
+        snow.ShovelBlockCleared.Add(_ => strokes++);
+        TakeShovelTo(new(14, 0, -0.5f), new(11, 0, -0.5f));
+        yard.Game.Hold(Key.MouseLeft);
+        yard.Game.Hold(Key.W);
+        for (var began = Time.Now; strokes < 7; yard.Game.Frames(5))
+        {
+            Assert.True(Time.Since(began) < 12);
+            Assert.DoesNotContain(Interface.Pages.Seen(), label => label.Text is "Подойди ближе" or "Смотри на снег на дорожке");
+        }
+    }
+
     // On a cleared path: how far ahead the snow begins at which he looks, and whether he gets it.
     [Theory]
     [InlineData(2.6f, true)]

@@ -8,6 +8,7 @@ internal sealed class ShovelStroke(DaruzSnow snow)
 {
     private const float ImpactShare = 0.48f;    // of the swing, when a timed stroke hits
     private const float PauseAfterRestore = 0.1f;               // s
+    private const float HintPause = 1;                          // s after a good stroke
     private const float BelowGround = 0.15f;    // m: deeper the blade meets no snow
     private const float AboveSnow = 0.05f;      // m: nor higher
 
@@ -21,6 +22,7 @@ internal sealed class ShovelStroke(DaruzSnow snow)
     private bool isButtonDown;
     private double gateImpactAt;
     private double nextStroke;
+    private double lastHit = double.NegativeInfinity;
     private double swingUntil;
     private double contactUntil;
 
@@ -79,7 +81,8 @@ internal sealed class ShovelStroke(DaruzSnow snow)
         var view = snow.Hand.View!;
         gatePile = GateSnowPile.Aimed(view, snow.shovelRange);
         assisted = gatePile == null && snow.Aim.FindNearSnow(out strokeTarget);
-        if (!snow.HasShovelTarget) snow.Hand.TellWhereToLook();
+        var isWalkingOn = Time.Since(lastHit) < HintPause;          // to the next snow, with the button held
+        if (!snow.HasShovelTarget && !isWalkingOn) snow.Hand.TellWhereToLook();
         strokeAim = assisted ? snow.Hand.TurnToCrosshair() : Quaternion.Identity;
         gateImpactAt = Time.Now + ImpactShare * snow.strokeDuration;
         nextStroke = Time.Now + MathF.Max(snow.useCooldown, 0);
@@ -186,6 +189,7 @@ internal sealed class ShovelStroke(DaruzSnow snow)
 
     private void MeetSnow(Vector3 point, bool isIce = false)
     {
+        lastHit = Time.Now;
         snow.HitEffect.PlaySnowHit(point, isIce);
         snow.Hand.MeetSnow();
         snow.onSnowHit.Call();
