@@ -57,12 +57,13 @@ public partial class TextsTests : IDisposable
         foreach (var language in Enum.GetValues<LangController.Language>())
         {
             texts.ChangeLanguage(language);
-            foreach (var why in Enum.GetValues<Grievance>().Where(why => why != Grievance.None))
+            var reasons = Enum.GetValues<Grievance>().Where(why => why != Grievance.None).Select(Reproach.LineFor);
+            foreach (var told in reasons.Concat(Enum.GetValues<Lesson>().Select(Lessons.LineFor)))
             {
-                line.Text = Reproach.LineFor(why);
+                line.Text = told;
                 Assert.NotEqual("", line.Text);
                 if (language != LangController.Language.Rus) Assert.DoesNotMatch(@"\p{IsCyrillic}", texts.PreprocessText(line.Text));
-                Assert.True(line.Measure().X <= 900, $"{language}, {why}: {line.Measure().X}");
+                Assert.True(line.Measure().X <= 900, $"{language}, {told}: {line.Measure().X}");
             }
         }
     }

@@ -3,7 +3,7 @@ namespace Zumel.Tests;
 /// <summary>The boy is told what he is caught for, and is not caught twice in one breath.</summary>
 public sealed class ReproachTests : FatherTests
 {
-    private const string BadMood = "Настроение в красном! Расчисти при вуне пять кусков, и он отстанет.";
+    private const string BadMood = "Настроение в красном! Иди с зажатой лопатой: пять кусков дорожки!";
 
     private protected override GameOptions Options => new() { Draws = false, Language = "ru" };
 
@@ -26,16 +26,13 @@ public sealed class ReproachTests : FatherTests
         Assert.True(Reads(BadMood));
         Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: true }, within: 25);
         Game.Seconds(0.3f);
-        Assert.Equal(["Осталось 2 жизни", BadMood], Interface.Pages.Seen().Select(label => label.Drawn));
+        const string Past = "Настроение вуни было в красном.";      // there is nothing left to run from
+        Assert.Equal(["Осталось 2 жизни", Past], Interface.Pages.Seen().Select(label => label.Drawn));
         Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: false });
         Game.Seconds(2);                        // a slow reader
-        Assert.True(Reads(BadMood));
+        Assert.True(Reads(Past));
         Game.Seconds(1);
-        Assert.False(Reads(BadMood));
-
-        Dad.Theft.ResumeGarageAfterEviction();  // put out of the parked car he was caught for nothing
-        Game.Frames(2);
-        Assert.False(Reads(BadMood));
+        Assert.False(Reads(Past));
     }
 
     [Fact]
@@ -54,13 +51,36 @@ public sealed class ReproachTests : FatherTests
         Begin();
         PutBoy(new(-10.5f, 0.1f, 22));
         var snow = Scenes.Find<DaruzSnow>()!;
-        for (var piece = 1; piece <= 11; piece++)
+        for (var piece = 1; piece <= 25; piece++)
         {
             snow.ShovelBlockCleared.Call((snow, piece, default, Boy));
             Game.Frames(2);
             Assert.Equal(piece < 10, Reads($"Расчищено дорожки: {piece}/10"));
             Assert.Equal(piece == 10, Reads("Десять кусков! Вуня доволен дорожкой."));
+            Assert.Equal(piece == 25, Reads(Lessons.LineFor(Lesson.EnoughPath)));       // it has raised his mood by all it can
         }
+    }
+
+    [Fact]
+    public void What_he_learns_is_told_once_one_after_another_and_not_in_a_chase()
+    {
+        BeHunted(distance: 14);
+        Scenes.Find<ProxyScriptsManager>()!.hotWaterSeconds = 1;
+        new Chores(Game).GiveWater().Heat();
+        Game.Seconds(1.1f);
+        Dad.Teach(Lesson.SnowyWay);
+        Dad.Teach(Lesson.BucketWentCold);
+        Assert.True(Reads(BadMood) && !Reads(Lessons.LineFor(Lesson.BucketWentCold)));
+
+        Dad.Complaint.GrantPeace(60);
+        Dad.Anger.CalmDown();
+        foreach (var line in new[] { "Вуня остыл. Теперь подними ему настроение из красного!", Lessons.LineFor(Lesson.BucketWentCold), Lessons.LineFor(Lesson.SnowyWay) })
+        {
+            Game.Until(() => Reads(line), within: 5.5f);
+            Assert.Single(Interface.Pages.Seen(), label => label.Object.Name == "Why");
+        }
+        Game.Seconds(5.5f);
+        Assert.DoesNotContain(Interface.Pages.Seen(), label => label.Object.Name == "Why");
     }
 
     [Fact]
@@ -82,7 +102,7 @@ public sealed class ReproachTests : FatherTests
         Assert.False(MechanicsJournalHUD.IsShowing);
         Assert.True(pockets.TryLockInteractions(this));
         Game.Seconds(1);
-        Assert.True(Reads("Вуня злится за пакость. Беги или расчисти при нём пять кусков дорожки!"));
+        Assert.True(Reads(Reproach.LineFor(Grievance.Prank)));
     }
 
     [Fact]

@@ -115,7 +115,7 @@ public partial class CarEscapeDirector
         if (GameRunState.Active is not { } run) yield break;
         if (run.RemainingLives > 1)
         {
-            run.CompleteNonFinalCapture(dad.Reproach.Line);
+            run.CompleteNonFinalCapture(dad.Reproach.LineOnceCaught);
             yield break;
         }
 

@@ -76,6 +76,7 @@ public partial class CarEscapeDirector
         }
 
         garageEvictionRequested = true;
+        dad.Reproach.Begin(Grievance.InParkedCar);
         try
         {
             yield return Wait.For(dad.Meanwhile(DadBusy.CarTheft, UntilEvicted()));

@@ -171,6 +171,7 @@ public sealed class CarEscapeView : IDisposable
         inventory.SetVehicleSeatTarget(enabled ? target : null, enabled ? exit : null);
         if (enabled)
         {
+            hud.KeepVisible(Scenes.Find<DadLeisureAI>()?.Reproach.Canvas);
             hud.KeepVisible(inventory.VehicleInventoryCanvas);
             hud.KeepVisible(player.VehicleTouchCanvas);
             hud.KeepVisible(PauseMenu.GameplayCanvas);

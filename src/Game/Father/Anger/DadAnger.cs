@@ -58,7 +58,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
         if (SandboxDirector.ProtectsPlayer || dad.reactionPlayer == null) return false;
 
         if (!dad.Complaint.issuingCareComplaint) dad.InterruptForMischief();
-        if (!dad.aggressionBusy || isMischief && why != dad.Reproach.Why) dad.Reproach.Begin(why);
+        if (!dad.aggressionBusy || aggressive && isMischief && why != dad.Reproach.Why) dad.Reproach.Begin(why);
         if (!dad.aggressionBusy)
         {
             computerSearch = dad.Inspection.computerRageQueued;

@@ -34,4 +34,5 @@ public enum Grievance
     AtGate,
     AtLaptop,
     InCar,
+    InParkedCar,
 }

@@ -2,8 +2,8 @@ namespace Zumel.Leisure;
 
 /// <summary>
 /// Tells the boy why his father is after him, and what helps: as he sets out, again in a long chase, below the notice after a
-/// capture, and for a moment after that notice. In between, a boy who shovels reads how far he is from peace, and one who was not
-/// caught how it ended.
+/// capture, and for a moment after that notice. In between, a boy who shovels reads how far he is from peace, one who was not caught
+/// how it ended, and one who is left alone what helped and what did not.
 /// </summary>
 internal sealed class Reproach(DadLeisureAI dad)
 {
@@ -21,6 +21,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private float read;                         // seconds that the boy has had the line before his eyes
     private float explainFor;                   // seconds that he still has for what he was caught for
     private float explainBootFor;               // seconds that he still has for what has felled him
+    private bool isPathNear;                    // enough of it to make peace
     private double tellAt;
     private string outcome = "";
     private double outcomeUntil;
@@ -31,23 +32,40 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     public Grievance Why { get; private set; }
 
+    /// <summary>They wait until there is nothing else to say.</summary>
+    public Lessons Lessons { get; } = new();
+
     /// <summary>When the line was last to be read.</summary>
     public double SeenAt { get; private set; } = double.NegativeInfinity;
 
-    public string Line => Why == Grievance.Mood && IsBoyIndoors ? "Настроение в красном! Беги из дома или спрячься в шкаф!" : LineFor(Why);
+    /// <summary>What he minds, and what helps where the boy is now.</summary>
+    public string Line => Why switch
+    {
+        Grievance.Prank when IsBoyIndoors => "Вуня злится за пакость. Беги из дома или спрячься в шкаф!",
+        Grievance.Prank when !isPathNear => "Вуня злится за пакость. Беги или спрячься!",
+        Grievance.Mood when IsBoyIndoors => "Настроение в красном! Беги из дома или спрячься в шкаф!",
+        Grievance.Mood when !isPathNear => "Настроение в красном! Беги или спрячься!",
+        _ => LineFor(Why),
+    };
 
-    /// <summary>Where there is no path to clear.</summary>
+    /// <summary>The same for a boy who has been caught: there is nothing left to run from.</summary>
+    public string LineOnceCaught => Why switch
+    {
+        Grievance.Prank => "Это тебе за пакость. В другой раз беги быстрее!",
+        Grievance.Mood => "Настроение вуни было в красном.",
+        Grievance.Idling => "Вуня решил, что ты без дела. Возьмись за работу!",
+        Grievance.Late => LineFor(Grievance.Missed),
+        _ => LineFor(Why),
+    };
+
     private static bool IsBoyIndoors => Controller.instance is { } boy && ComputerPrank.Active is { houseArea: not null } house
         && house.InHouse(boy.Object.Position);
 
-    /// <summary>The same for a boy who has been caught: there is nothing left to run from.</summary>
-    public string LineOnceCaught => Why == Grievance.Prank ? "Это тебе за пакость. В другой раз беги быстрее!" : Line;
-
     public static string LineFor(Grievance why) => why switch
     {
-        Grievance.Prank => "Вуня злится за пакость. Беги или расчисти при нём пять кусков дорожки!",
-        Grievance.Mood => "Настроение в красном! Расчисти при вуне пять кусков, и он отстанет.",
-        Grievance.Idling => "Вуня решил, что ты без дела. Возьмись за работу!",
+        Grievance.Prank => "Вуня злится за пакость. Беги или иди с зажатой лопатой: пять кусков!",
+        Grievance.Mood => "Настроение в красном! Иди с зажатой лопатой: пять кусков дорожки!",
+        Grievance.Idling => "Вуня решил, что ты без дела. Беги или расчисти пять кусков дорожки!",
         Grievance.Late => "Вуня не дождался помощи. Отдай, что он просил, и он остынет!",
         Grievance.Missed => "Вуня не дождался помощи. В другой раз поспеши!",
         Grievance.Refused => "Вуня обиделся на отказ. В другой раз помоги ему!",
@@ -55,7 +73,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         Grievance.SnowAtDoor => "У порога вуни лежит снег. Расчисти десять кусков дорожки!",
         Grievance.NoSoup => "Вуня остался без борща. Свари новый!",
         Grievance.NoMeat => "Вуня остался без шашлыка. Пожарь новый!",
-        Grievance.BurntMeat => "Шашлык вуни сгорел. В другой раз вовремя потуши мангал водой!",
+        Grievance.BurntMeat => "Шашлык вуни сгорел. В другой раз потуши мангал пораньше!",
         Grievance.ColdBath => "Вуня замёрз в бане. Подкинь в топку дров!",
         Grievance.HotBath => "Вуня обжёгся в бане. Поддавай воду вовремя!",
         Grievance.InHouse => "Вуня ещё не пускает тебя в дом. Расчисти десять кусков дорожки!",
@@ -66,7 +84,8 @@ internal sealed class Reproach(DadLeisureAI dad)
         Grievance.InWardrobe => "Вуня понял, где ты спрятался. Прячься, пока он не видит!",
         Grievance.AtGate => "Вуня застал тебя у калитки. Работай там, пока он не видит!",
         Grievance.AtLaptop => "Вуня застал тебя за ноутбуком. Садись за него, когда вуня далеко!",
-        Grievance.InCar => "Вуня услышал мотор и бежит наперерез. Сначала отвлеки его!",
+        Grievance.InCar => "Вуня услышал мотор. В другой раз сначала отвлеки его!",
+        Grievance.InParkedCar => "Вуне нужна машина. В другой раз вылезай, пока он не пришёл!",
         _ => "",
     };
 
@@ -88,19 +107,24 @@ internal sealed class Reproach(DadLeisureAI dad)
         Why = why;
         read = 0;
         tellAt = Time.Now;
+        outcomeUntil = 0;
         MechanicsJournalHUD.Active?.Close();        // the boy must see him come, and read why
     }
 
-    /// <summary>He runs no more. Peace lasts; one who has only lost the boy comes again as soon as he sees him, if his mood is bad.</summary>
-    public void TellOutcome(bool escaped)
+    /// <summary>
+    /// He runs no more. Peace lasts for a while, however it was made; one who has only lost the boy comes again as soon as he sees him,
+    /// if his mood is bad.
+    /// </summary>
+    public void TellOutcome()
     {
+        var isAtPeace = Time.Now < dad.Complaint.careGraceUntil;
         var isInBadMood = dad.Mood.State?.Mood < dad.huntEnterMood;
-        outcome = (escaped, isInBadMood) switch
+        outcome = (isAtPeace, isInBadMood) switch
         {
-            (true, true) => "Вуня отстал, но ещё сердится. Не попадайся ему на глаза!",
-            (true, false) => "Вуня отстал.",
-            (false, true) => "Вуня остыл. Теперь подними ему настроение из красного!",
-            (false, false) => "Вуня остыл.",
+            (false, true) => "Вуня отстал, но ещё сердится. Не попадайся ему на глаза!",
+            (false, false) => "Вуня отстал.",
+            (true, true) => "Вуня остыл. Теперь подними ему настроение из красного!",
+            (true, false) => "Вуня остыл.",
         };
         outcomeUntil = Time.Now + OutcomeSeconds;
     }
@@ -130,16 +154,27 @@ internal sealed class Reproach(DadLeisureAI dad)
             explainBootFor -= Time.Delta;
             return "Вуня сбил тебя сапогом. Беги!";
         }
-        var isAfterBoy = dad.aggressive || dad.carEscapeBusy;
-        if (!isAfterBoy)
+        if (dad.aggressive || dad.carEscapeBusy)
         {
-            if (explainFor <= 0) return Time.Now < outcomeUntil ? outcome : dad.SnowManners.Tally;
-            explainFor -= Time.Delta;
-            return GameRunState.Active is { IsFinished: false } run ? run.CaptureReason : "";
+            explainFor = 0;
+            return Accusation();
         }
-        explainFor = 0;
+        if (explainFor > 0)
+        {
+            explainFor -= Time.Delta;
+            return GameRunState.Active?.CaptureReason ?? "";
+        }
+        if (Time.Now < outcomeUntil) return outcome;
+        var tally = dad.SnowManners.Tally;
+        return tally != "" ? tally : Lessons.Next();
+    }
+
+    /// <summary>Again and again, with pauses in which he sees what his shovelling has brought.</summary>
+    private string Accusation()
+    {
         if (Why == Grievance.None || Time.Now < tellAt) return dad.Truce.IsBegun ? cooling.Of(dad.Truce.WitnessedCount) : "";
 
+        if (read == 0) isPathNear = dad.Truce.IsWithinReach;
         SeenAt = Time.Now;
         read += Time.Delta;
         if (read >= ReadingSeconds)
@@ -152,8 +187,8 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     public void FallSilent() => label.IfAlive?.IsEnabled = false;       // he may be going with his scene
 
-    /// <summary>At the wheel too, until his father has him. With the journal open the line waits: there is no room for both.</summary>
-    private bool IsBoyReading => Time.Scale > 0 && !MechanicsJournalHUD.IsShowing && Controller.instance is { } boy
-        && (!boy.IsInCinematic || boy.Get<PlayerInventory>() is { IsInVehicleSeat: true }
-            || dad.carEscapeBusy && !dad.Theft.carEscapeCapturing);
+    /// <summary>At the wheel too, until his father has him, and felled by a boot. With the journal open the line waits: there is no room for both.</summary>
+    private bool IsBoyReading => Time.Scale > 0 && GameRunState.Active is not { IsFinished: true } && !MechanicsJournalHUD.IsShowing && Controller.instance is { } boy
+        && (!boy.IsInCinematic || boy.Get<PlayerInventory>() is { IsInVehicleSeat: true } || PlayerBootKnockdown.Down(boy)
+            || dad.carEscapeBusy && dad.Phase != DadPhase.Slapping);
 }

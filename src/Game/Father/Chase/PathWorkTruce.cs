@@ -6,6 +6,7 @@ internal sealed class PathWorkTruce(DadLeisureAI dad)
     public const int BlocksForPeace = 5;
     private const float Range = 40;         // m
     private const float OnSnow = 0.65f;     // m between his soles and the snow at most
+    private const float NearBoy = 30;       // m that he gets in a chase
 
     private readonly HashSet<int> chaseCareBlocks = [];         // seen in this chase
     private readonly HashSet<int> creditedCareBlocks = [];      // they have made peace once, and never will again
@@ -16,6 +17,23 @@ internal sealed class PathWorkTruce(DadLeisureAI dad)
     public bool IsBegun => dad.Anger.chasing && WitnessedCount is > 0 and < BlocksForPeace;
 
     private bool chaseCareRewarded => WitnessedCount >= BlocksForPeace;
+
+    /// <summary>Near the boy lies as much path as he still has to clear.</summary>
+    public bool IsWithinReach
+    {
+        get
+        {
+            if (dad.Mood.Director?.snow is not { Alive: true } snow || dad.PursuitPlayer is not { } boy) return false;
+            var left = 0;
+            foreach (var block in snow.Blocks.All)
+            {
+                var middle = snow.Blocks.CenterOf(block);
+                var counts = !chaseCareBlocks.Contains(block) && !creditedCareBlocks.Contains(block) && snow.HasSnowBlockAt(middle);
+                if (counts && (middle - boy.Object.Position).Flat.Length() <= NearBoy) left++;
+            }
+            return left >= BlocksForPeace - WitnessedCount;
+        }
+    }
 
     /// <summary>A new chase begins.</summary>
     public void ForgetBlocks() => chaseCareBlocks.Clear();

@@ -3,7 +3,7 @@ namespace Zumel.Leisure;
 /// <summary>What snow does to his temper: a drift at the door, a way nobody cleared.</summary>
 internal sealed class SnowManners(DadLeisureAI dad)
 {
-    private const int ClearedEnough = 10;               // path blocks
+    public const int ClearedEnough = 10;                // path blocks
     private const float NearDoor = 1.7f;                // m before the threshold, from where he judges the snow
     private const float FarFromDoor = 3.5f;             // m before the threshold, up to where he does
     private const float BesideDoor = 2.6f;              // m to either side
@@ -91,5 +91,6 @@ internal sealed class SnowManners(DadLeisureAI dad)
         if (snowNoticedThisTrip || !moving || !onUnclearedSnow) return;
         snowNoticedThisTrip = true;
         dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
+        dad.Teach(Lesson.SnowyWay);
     }
 }

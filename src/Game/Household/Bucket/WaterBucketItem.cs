@@ -46,9 +46,14 @@ public class WaterBucketItem : Component
         return true;
     }
 
-    /// <summary>Water that has cooled gets its plain name back. A bucket in a pocket has no frames, so whoever shows it calls this.</summary>
-    public void RefreshTemperatureLabel()
+    /// <summary>
+    /// Water that has cooled gets its plain name back. A bucket in a pocket has no frames, so whoever shows it calls this. True when it
+    /// has just cooled.
+    /// </summary>
+    public bool RefreshTemperatureLabel()
     {
-        if (filled && !IsHot && Item.DisplayName == HotLabel) SetFilled(true);
+        if (!filled || IsHot || Item.DisplayName != HotLabel) return false;
+        SetFilled(true);
+        return true;
     }
 }

@@ -1,0 +1,39 @@
+namespace Zumel.Leisure;
+
+/// <summary>Each lesson is told once in a run, one after another.</summary>
+internal sealed class Lessons
+{
+    private const float ReadingSeconds = 5;
+
+    private readonly HashSet<Lesson> learnt = [];
+    private readonly Queue<Lesson> waiting = [];
+    private float read;                         // seconds that the boy has had the first of them before his eyes
+
+    public static string LineFor(Lesson lesson) => lesson switch
+    {
+        Lesson.SnowyWay => "Вуне пришлось идти по снегу, и настроение упало. Расчисти дорожки!",
+        Lesson.BathWentCold => "Баня остыла раньше, чем вуня напарился. Подкидывай дрова вовремя!",
+        Lesson.EnoughPath => "Дорожки пока больше не радуют вуню. Готовь, топи баню, помогай ему!",
+        Lesson.BucketWentCold => "Горячая вода в ведре остыла. Нагрей её снова!",
+        _ => "",
+    };
+
+    public void Teach(Lesson lesson)
+    {
+        if (learnt.Add(lesson)) waiting.Enqueue(lesson);
+    }
+
+    /// <summary>What the boy reads in this frame, as nothing else is said.</summary>
+    public string Next()
+    {
+        if (waiting.Count == 0) return "";
+        var lesson = waiting.Peek();
+        read += Time.Delta;
+        if (read >= ReadingSeconds)
+        {
+            read = 0;
+            waiting.Dequeue();
+        }
+        return LineFor(lesson);
+    }
+}

@@ -1,0 +1,79 @@
+using static Zumel.Escape.CarEscapeBeat;
+using static Zumel.Tests.CaptureScenes;
+using static Zumel.Tests.FireChores;
+using static Zumel.Tests.Joyride;
+
+namespace Zumel.Tests;
+
+/// <summary>However his father gets hold of him, the boy reads what for, and nothing of an earlier time.</summary>
+public sealed class ReasonTests : CarTests
+{
+    private static readonly Vector3 yard = new(-10.5f, 0, 8);
+
+    [Theory]
+    [InlineData("slap", Grievance.Mood)]
+    [InlineData("slap", Grievance.SnowAtDoor)]
+    [InlineData("wardrobe", Grievance.InWardrobe)]
+    [InlineData("ladder", Grievance.OnLadder)]
+    [InlineData("wrong tool", Grievance.WrongTool)]
+    [InlineData("car", Grievance.InCar)]
+    public void Caught(string how, Grievance why)
+    {
+        BeginAtTheCar();
+        Dad.Reproach.Begin(Grievance.Refused);          // long ago
+        var boy = new Chores(Game);
+        switch (how)
+        {
+            case "slap":
+                StandFather(yard, yard + Vector3.Forward);
+                PutBoy(yard + Vector3.Forward * 4);
+                Assert.True(Dad.ReceiveProvocation(Boy.Object, why: why));
+                break;
+            case "wardrobe":
+                StandFather(yard, default);
+                boy.FaceWardrobe();
+                StandFather(InBoysRoom, AtWardrobe);
+                Dad.aggressionRunSpeed = 1.2f;
+                Assert.True(Dad.ReceiveProvocation(Boy.Object, why: Grievance.Mood));
+                boy.RunIntoWardrobe(Game);
+                break;
+            case "ladder":
+                StandFather(yard, default);
+                boy.MendLadder(Game);
+                boy.Use();
+                StandFather(InHall, Rungs);
+                Assert.True(Dad.ReceiveProvocation(Boy.Object, why: Grievance.Mood));
+                break;
+            case "wrong tool":
+                StandFather(yard, yard + Vector3.Forward);
+                PutBoy(yard + Vector3.Forward * 1.5f);
+                Assert.True(Dad.PunishWrongGarageTool(Boy.Get<PlayerInventory>()));
+                break;
+            case "car":
+                PutFatherInTheYard(new(40, 0, 2));
+                Sit();
+                pilot.TurnKey();
+                break;
+        }
+        Game.Until(() => Run.Captures == 1, within: 60);
+        Assert.Equal((why, Dad.Reproach.LineOnceCaught), (Dad.Reproach.Why, Run.CaptureReason));
+        if (how != "wrong tool") Assert.InRange(Time.Since(Dad.Reproach.SeenAt), 0, 15);        // he could have known before
+        Game.Until(() => Interface.Pages.Seen().Any(label => label.Text == Run.CaptureReason), within: 20);
+    }
+
+    [Fact]
+    public void Put_out_of_the_parked_car_he_reads_that_his_father_needs_it()
+    {
+        BeginAtTheCar();
+        Dad.Reproach.Begin(Grievance.Refused);
+        Sit();
+        SendToGarage(DadGarageTask.Engine);
+        var told = new HashSet<string>();
+        for (; Theft.CurrentBeat != ThrowDriver; Game.Frames(5)) told.UnionWith(Interface.Pages.Seen().Select(label => label.Text));
+        AssertAllIsBack();
+        told.UnionWith(Interface.Pages.Seen().Select(label => label.Text));
+        Assert.Contains(Reproach.LineFor(Grievance.InParkedCar), told);
+        Assert.DoesNotContain(Reproach.LineFor(Grievance.Refused), told);
+        Assert.Equal(0, Run.Captures);
+    }
+}
