@@ -14,11 +14,17 @@ public class GoalLine : Component
     private Color calm;
     private bool hasRunFailed;
     private double nextTry;             // in real time
+    private DadMoodDirector? mood;      // of the run that stands still behind the page
 
     protected override void Created()
     {
         label = Need<Label>();
         calm = label.Color;
+    }
+
+    protected override void Enabled()
+    {
+        mood = Scenes.Find<DadMoodDirector>();
         Tell();                         // the pause shows it from its first picture on
     }
 
@@ -34,7 +40,8 @@ public class GoalLine : Component
     private void Tell()
     {
         var trouble = Trouble();
-        label.Text = trouble ?? HowToPlay.Goal;
+        var hasPath = mood is { ClearedPathBlockCount: >= SnowManners.ClearedEnough };
+        label.Text = trouble ?? (hasPath ? HowToPlay.GoalLeft : HowToPlay.Goal);
         label.Color = trouble == null ? calm : alarm;
         label.IsBold = trouble != null;
     }

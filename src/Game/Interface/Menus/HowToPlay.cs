@@ -4,7 +4,10 @@ namespace Zumel.Interface;
 public static class HowToPlay
 {
     public const string Goal =
-        "Злой папа-вуня ловит тебя! Сначала расчисти лопатой десять кусков дорожки, и он отстанет. Концовок пять.";
+        "Подними папе-вуне настроение до верха или найди другой путь на праздник! Начни с десяти кусков дорожки.";
+
+    /// <summary>The same, once he has his ten pieces.</summary>
+    public const string GoalLeft = "Подними папе-вуне настроение до верха или найди другой путь на праздник!";
 
     private const float Narrow = 92;
     private const float Medium = 106;
