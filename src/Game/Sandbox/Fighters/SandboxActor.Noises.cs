@@ -1,26 +1,36 @@
 namespace Zumel.Sandbox;
 
-// What is heard of a fighter's body: steps like the father's, blows, and the fall.
+// What is heard of a fighter's body: steps like the father's, blows, and the fall. A giant's are deep, a dwarf's high.
 public partial class SandboxActor
 {
     private const float Stride = 1.5f;              // m at size 1 between two steps
-    private const float StepVolume = 0.35f;         // there may be two dozen of them
+    private const float StepVolume = 0.7f;          // of one alone; a crowd shares it
     private const float BlowVolume = 0.4f;
+    private const int NoisePriority = 200;          // however many run, wind and music go on
 
+    private Speaker? noises;
     private float walked;                           // m since his last step
 
     private void HearSteps()
     {
-        if (Kind != SandboxKind.Dad) return;
+        if (Kind != SandboxKind.Dad || owner!.Original is not { Alive: true } father) return;
         walked += agent.Velocity.Flat.Length() * Time.Delta;
         if (walked < Stride * scale) return;
         walked = 0;
-        Sound.PlayAt(Resources.Load<SoundClip>($"sounds/foley/snow_{Dice.Game.Range(1, 7)}"), Object.Position, StepVolume);
+        var takes = father.noises[Plan.Estate.IsIndoors(Object.Position) ? "wood" : "snow"];
+        Hear(Dice.Game.Pick(takes), StepVolume / MathF.Sqrt(owner.Actors.Count));
     }
 
     private void HearFall()
     {
-        Sound.PlayAt(Resources.Load<SoundClip>("sounds/hits/slap"), Chest, BlowVolume);
-        Sound.PlayAt(Resources.Load<SoundClip>(Kind == SandboxKind.Snowman ? "sounds/snow/block_breaks_1" : "sounds/foley/fall"), Object.Position, BlowVolume);
+        Hear(Resources.Load<SoundClip>("sounds/hits/slap"), BlowVolume);
+        Hear(Resources.Load<SoundClip>(Kind == SandboxKind.Snowman ? "sounds/snow/block_breaks_1" : "sounds/foley/fall"), BlowVolume);
+    }
+
+    private void Hear(SoundClip? noise, float volume)
+    {
+        noises ??= Object.Add(new Speaker { Priority = NoisePriority });
+        noises.Pitch = VoicePitch;
+        noises.PlayOnce(noise, volume);
     }
 }
