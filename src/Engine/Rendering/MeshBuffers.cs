@@ -58,7 +58,8 @@ internal sealed unsafe class MeshBuffers
         gl.VertexAttribIPointer(4, 4, VertexAttribIType.UnsignedByte, size, (void*)36);
         Feature(5, 4, VertexAttribPointerType.UnsignedByte, true, 40);
         gl.EnableVertexAttribArray(9);
-        gl.VertexAttribIPointer(9, 2, VertexAttribIType.UnsignedShort, size, (void*)16);     // some cards read from multiples of 4 only: the normal's z goes along
+        // Some cards read only from multiples of 4 bytes: the normal's z goes along.
+        gl.VertexAttribIPointer(9, 2, VertexAttribIType.UnsignedShort, size, (void*)16);
         for (var i = 6u; i < 9; i++)
         {
             gl.EnableVertexAttribArray(i);

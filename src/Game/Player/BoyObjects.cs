@@ -32,7 +32,11 @@ internal static class BoyObjects
             ladderCreakSounds = Sounds("ladder/creak"),
             jumpSounds = Sounds("boy/jump"),
         });
-        boy.Add(new PlayerInventory { reach = 3.4f });      // his eye is high: things on the ground are far away
+        boy.Add(new PlayerInventory
+        {
+            reach = 3.4f,               // his eye is high: things on the ground are far away
+            pickupSound = Resources.Load<SoundClip>("sounds/foley/cloth_1"),
+        });
         HeldObjects.Build(eye, boy);
         Hud(boy);
         TouchControls(boy);

@@ -13,6 +13,7 @@ public partial class PlayerInventory : Component
     public int interactionMask = Physics.Usual;
     public InventoryHUD? hud;
     public DaruzSnow? hudSnow;
+    public SoundClip? pickupSound;
 
     private InventoryEquipmentAction[] equipmentActions = [];
     private InventoryEquipmentAction? equipment;
@@ -143,7 +144,7 @@ public partial class PlayerInventory : Component
         RefreshTarget();
         if (pickupTarget.Alive)
         {
-            if (TryPickup(pickupTarget, select: true)) Sound.PlayAt(Resources.Load<SoundClip>("sounds/foley/cloth_1"), view.Object.Position, 0.5f);
+            if (TryPickup(pickupTarget, select: true)) Sound.PlayAt(pickupSound, view.Object.Position);
         }
         else if (useTarget.Alive) Use(useTarget);
         else if (useEquipment && CanUseEquipment)

@@ -21,6 +21,7 @@ internal static class LivingSnowmanObjects
         var spell = estate.Boy.Need<SnowmanActivity>().sitePrefab!.Need<SnowmanSpellReceiver>();
         spell.livingPrefab = Template();
         spell.sparkleMaterial = new("particle") { Name = "Sparkle", Blend = Blend.Additive, Color = new(5, 5, 5) };
+        spell.wakingSound = Resources.Load<SoundClip>("sounds/snow/block_breaks_3");
 
         SoundClip[] Named(string start) => [.. lines.Where(line => line.Name.StartsWith(start, StringComparison.Ordinal))];
     }

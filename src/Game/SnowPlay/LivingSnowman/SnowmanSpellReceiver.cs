@@ -14,6 +14,7 @@ public class SnowmanSpellReceiver : Component
 
     public LivingSnowmanAnimation? livingPrefab;
     public Material? sparkleMaterial;
+    public SoundClip? wakingSound;
 
     private PlayerInventory? caster;
     private bool casting;
@@ -67,7 +68,7 @@ public class SnowmanSpellReceiver : Component
         snowman.LocalScale *= ScaleForDiameter(snowman, diameter);
         snowman.Need<LivingSnowmanAnimation>().Settle();
         snowman.GetOrAdd<LivingSnowmanCompanion>().Initialize(boy, null);
-        Sound.PlayAt(Resources.Load<SoundClip>("sounds/snow/block_breaks_3"), Object.Position);
+        Sound.PlayAt(wakingSound, Object.Position);
         used = true;
         Object.Destroy();
     }

@@ -44,6 +44,8 @@ internal static class SnowmanObjects
             ballIcon = ItemObjects.Template("snow_boulder").Icon,
             carrotIcon = ItemObjects.Template("carrot").Icon,
             branchIcon = ItemObjects.Template("branch").Icon,
+            ballSound = Resources.Load<SoundClip>("sounds/snow/block_breaks_2"),
+            smallPartSound = Resources.Load<SoundClip>("sounds/snowball/make"),
         });
         root.Add(InTheWay());
         root.Add<SnowmanSpellReceiver>();

@@ -17,6 +17,7 @@ public class SnowmanSite : InventoryUseTarget
     private const float BoardAside = 0.6f;      // in widths of the lowest ball
     private const float BoardGap = 0.35f;       // m
     private const float BoardSeenFrom = 5;      // m
+    private const float BuildingVolume = 0.7f;
 
     // The balls are a metre wide, the rest as for a small snowman.
     public SceneObject? foundation;
@@ -31,6 +32,8 @@ public class SnowmanSite : InventoryUseTarget
     public Sprite? ballIcon;
     public Sprite? carrotIcon;
     public Sprite? branchIcon;
+    public SoundClip? ballSound;
+    public SoundClip? smallPartSound;
     public int balls = 1;
     public int carrots;
     public int branches;
@@ -84,7 +87,7 @@ public class SnowmanSite : InventoryUseTarget
         else branches++;
 
         inventory.LastSnowmanWorkAt = Time.Now;
-        Sound.PlayAt(Resources.Load<SoundClip>(item.ItemId == SnowmanActivity.LargeItemId ? "sounds/snow/block_breaks_2" : "sounds/snowball/make"), Object.Position, 0.7f);
+        Sound.PlayAt(item.ItemId == SnowmanActivity.LargeItemId ? ballSound : smallPartSound, Object.Position, BuildingVolume);
         inventory.ConsumeSelected();
         Refresh();
         if (Complete) AchievementProgressManager.RecordFlag("snowman_built");

@@ -8,6 +8,7 @@ public class VegetableProjectile : Component
     private const float AirDrag = 0.02f;
     private const float Spin = 10;              // rad/s
     private const float FastestSpin = 16;       // rad/s
+    private const float ThudVolume = 0.6f;
 
     private FlightSweep sweep = null!;
     private Body body = null!;
@@ -105,7 +106,7 @@ public class VegetableProjectile : Component
             return;
         }
         ImpactCount++;
-        if (poop == null) Sound.PlayAt(Resources.Load<SoundClip>("sounds/hits/boot"), point, 0.6f);
+        if (poop == null) Sound.PlayAt(Resources.Load<SoundClip>("sounds/hits/boot"), point, ThudVolume);
         LastHitName = target.Name;
         var dad = target.Above<DadLeisureAI>();
         LastHitWasDad = dad != null;
