@@ -235,6 +235,27 @@ public sealed class PhysicsTests : IDisposable
         Assert.InRange(player.Position.Y, -0.015f, 0.01f);
     }
 
+    [Theory, InlineData(0.02f), InlineData(0.04f), InlineData(0.1f)]
+    public void Nobody_is_pushed_through_a_wall(float frame)
+    {
+        Floor();
+        Put("Wall", new(0, 1, 2), new BoxShape { Size = new(30, 2, 0.1f) });
+        Put("Left side", new(-0.5f, 1, 0), new BoxShape { Size = new(0.1f, 2, 4) });
+        Put("Right side", new(0.5f, 1, 0), new BoxShape { Size = new(0.1f, 2, 4) });
+        var player = Put("Player", default, new CapsuleShape { Radius = 0.3f, Height = 1.3f, Center = new(0, 0.65f, 0), Friction = 0 },
+            new Body { Locks = BodyLock.Turn, StaysOutOfWalls = true });
+        var giant = Put("Giant", new(0.1f, 0, -4), new CapsuleShape { Radius = 1.5f, Height = 6, Center = new(0, 3, 0) }, new Body { IsKinematic = true });
+        while (giant.Position.Z < 6)
+        {
+            giant.Position += Vector3.UnitZ * 3 * frame;
+            game.Frames(1, frame);
+            Assert.True(player.Position.Z < 1.95f);
+        }
+        player.Position = new(0, 0, 4);
+        game.Frames(5);
+        Assert.InRange(player.Position.Z, 2, 6);
+    }
+
     [Fact]
     public void A_rope_tows_a_sled_that_stops_when_it_hangs_loose()
     {

@@ -5,6 +5,7 @@ namespace Zumel.Engine;
 public partial class Body
 {
     private const float Still = 1e-7f;
+    private const float CoreShare = 0.5f;       // of its radius, which no wall may reach
 
     private (Vector3 Position, Quaternion Rotation) former;          // a step ago
     private (Vector3 Position, Quaternion Rotation) shown;           // as last written to the object
@@ -152,6 +153,28 @@ public partial class Body
         if (exact == shown) return;
         foreach (var shape in Shapes) PhysicsWorld.Triggers.Note(shape);
         Show(exact.Position, exact.Rotation);
+    }
+
+    /// <summary>Between something that comes at it and a wall it is pressed into both. From the wall it comes back to where it was.</summary>
+    internal void KeepOutOfWalls()
+    {
+        if (IsKinematic || former.Position == Exact.Position || !IsPressedIntoWall()) return;
+        var place = Exact;
+        PlaceSolid(former.Position, place.Rotation);
+        if (IsPressedIntoWall())                        // it was put there
+        {
+            PlaceSolid(place.Position, place.Rotation);
+            return;
+        }
+        Velocity = default;
+        Show(former.Position, place.Rotation);
+    }
+
+    private bool IsPressedIntoWall()
+    {
+        foreach (var shape in Shapes)
+            if (shape is CapsuleShape capsule && capsule.IsPressedIntoWall(CoreShare)) return true;
+        return false;
     }
 
     private bool HoldsSomeTurns => (Locks & BodyLock.Turn) is not (BodyLock.None or BodyLock.Turn);

@@ -21,6 +21,9 @@ public partial class Body : Component
     /// <summary>Never passes through thin things.</summary>
     [Copied] public bool IsFast { get; set { field = value; SetCare(); } }
 
+    /// <summary>Capsules on it are never pushed through a wall, whatever comes at them.</summary>
+    [Copied] public bool StaysOutOfWalls { get; set; }
+
     [Copied]
     public bool IsKinematic
     {

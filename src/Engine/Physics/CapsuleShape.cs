@@ -6,11 +6,25 @@ public class CapsuleShape : Shape
 {
     private const float Smallest = 0.001f;
 
+    private static readonly Shape[] touched = new Shape[16];
+
     [Copied] public float Radius { get; set { field = value; Reshape(); } } = 0.5f;
     /// <summary>With both caps.</summary>
     [Copied] public float Height { get; set { field = value; Reshape(); } } = 2;
     /// <summary>0 lies along x, 1 stands along y, 2 lies along z.</summary>
     [Copied] public int Axis { get; set { field = value; Reshape(); } } = 1;
+
+    /// <summary>Something fixed, other than the ground, is nearer to its axis than this share of its radius.</summary>
+    internal bool IsPressedIntoWall(float share)
+    {
+        if (Parts is not [CapsulePart part]) return false;
+        var (middle, rotation) = Pose;
+        var half = rotation * Vector3.UnitY * (part.Length / 2);
+        var count = Physics.OverlapCapsule(middle - half, middle + half, share * part.Radius, touched);
+        foreach (var shape in touched.AsSpan(0, count))
+            if (shape is { Carrier: null } and not TerrainShape && !Physics.Ignores(this, shape)) return true;
+        return false;
+    }
 
     internal override Quaternion Turn => Axis switch
     {

@@ -69,6 +69,7 @@ internal static class PhysicsWorld
         Solids.Step(Time.Step, multiThread: false);
         for (var i = 0; i < Bodies.Count; i++) Bodies[i].AfterStep();
         CatchUp();
+        for (var i = 0; i < Bodies.Count; i++) if (Bodies[i].StaysOutOfWalls) Bodies[i].KeepOutOfWalls();
         Triggers.Tell();
         Contacts.Tell();
         DropLost();

@@ -91,6 +91,7 @@ public partial class Controller : Component
         physics.Locks = BodyLock.Turn;
         physics.HasGravity = false;             // his own is stronger
         physics.IsSmooth = true;
+        physics.StaysOutOfWalls = true;
 
         if (cameraTransform?.Get<Camera>() is not { } eye)
         {
