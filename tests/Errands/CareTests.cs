@@ -121,6 +121,20 @@ public class CareTests : ErrandTests
     }
 
     [Theory]
+    [InlineData(0.02f, true), InlineData(0.1f, true), InlineData(0.04f, false)]
+    public void A_boy_who_let_him_down_right_before_his_seat_has_three_seconds_to_run(float frame, bool refuses)
+    {
+        BeginErrands();
+        AwaitCall(CareTaskKind.Remote);
+        StandAt(Dad.Body.Position + Dad.Body.Forward * 2 - Dad.Body.Right, Dad.Body.Position + Vector3.Up * 2);
+        if (refuses) Game.Press(Key.X);
+        Game.Until(() => Dad.CareComplaintActive, within: 50);
+        var began = Time.Now;
+        while (!Run.CaptureInProgress) Game.Frames(1, frame);
+        Assert.InRange(Time.Since(began), 3 - frame, 4);
+    }
+
+    [Theory]
     [InlineData(true), InlineData(false)]
     public void Nobody_is_slapped_with_the_thing_in_his_hand(bool isHeldOut)
     {

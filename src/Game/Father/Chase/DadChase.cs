@@ -14,6 +14,7 @@ internal sealed class DadChase(DadLeisureAI dad)
     private const float ClothesPatience = 20;       // seconds
     private const float ClothesPause = 2;           // seconds
     private const float ColdHaste = 1.8f;           // times his walk, on the way to his coat
+    private const float ScoldSeconds = 3;           // from a missed or refused errand until he runs after the boy
 
     private bool caught;
     private AtticLadder? intercepted;               // the ladder on which he has caught him
@@ -35,12 +36,14 @@ internal sealed class DadChase(DadLeisureAI dad)
         lostTrail = false;
         runningSeconds = 0;
         stoppedSeconds = 0;
+        var provokedAt = Time.Now;
         try
         {
             dad.Now(DadPhase.BreakingOff, "Злится: прерывает занятие");
             dad.activityTimeLeft = 0;
             dad.animator!.Speed = MathF.Max(1, dad.angryExitSpeed);
             yield return Wait.For(interrupted.Leave());
+            yield return Wait.For(Scold(until: provokedAt + ScoldSeconds));
 
             yield return Wait.For(Pursue());
             var escaped = !caught && (lostTrail || dad.Anger.IsTimeUp);
@@ -65,6 +68,18 @@ internal sealed class DadChase(DadLeisureAI dad)
             dad.Anger.EndChase();
             dad.MoodPursuit.FinishMoodPursuit(caught);
             dad.RadioPrank.FinishRadioPrankReaction();
+        }
+    }
+
+    /// <summary>A boy who stood before his seat with the errand is not seized out of the blue: first he is told off.</summary>
+    private Steps Scold(double until)
+    {
+        while (Time.Now < until && dad.aggressive && dad.Complaint.careComplaintActive)
+        {
+            dad.Now(DadPhase.BreakingOff, dad.State);
+            dad.Body.Trigger("Talk");
+            TurnTo(dad.Senses.ClearPlayer() ? dad.reactionPlayer!.Position : dad.Complaint.careComplaintSearchPoint);
+            yield return Wait.Frame;
         }
     }
 
