@@ -84,6 +84,29 @@ public sealed class BeltTests : FatherTests
         Assert.InRange(Camera.Main!.ToScreen(Dad.CarLookPoint).X, 0, sheet.X);
     }
 
+    [Theory, InlineData(0.02f), InlineData(0.04f), InlineData(0.1f)]
+    public void After_the_last_chance_the_boy_stands_out_of_his_way_and_has_peace_in_the_worst_mood(float frame)
+    {
+        Begin();
+        Mood.SetMood(15);
+        LeaveOneLife(Game);
+        RestAt(DadActivityKind.Television);
+        Dad.ReceiveProvocation(Boy.Object);
+        Game.Until(() => Dad.Anger.chasing);
+        Dad.Body.agent.Warp(InHall);
+        PutBoy(InHall + Vector3.Forward * 2);
+        Game.Until(() => Time.Scale == 0, within: 15);
+        Game.Frames(2);
+        Game.Click(Scenes.FindAll<Button>().Find(button => button.Name == "Life")!);
+        Game.Until(() => Boy.AcceptsGameplayInput, within: 1);
+        for (var began = Time.Now; Time.Since(began) < 19.8f;)
+        {
+            Game.Frames(1, frame);
+            Assert.False(Dad.aggressive);
+            Assert.True((Boy.Body.Position - Dad.Body.Position).Flat.Length() > 1.3f);
+        }
+    }
+
     [Fact]
     public void From_afar_he_walks_up_and_broken_off_with_the_belt_raised_it_costs_nothing()
     {

@@ -12,12 +12,20 @@ internal sealed class SlapLanding(DadLeisureAI dad)
     public Vector3 Choose(SlapView view, Vector3 direction)
     {
         FindWay();
+        var best = Vector3.Zero;
+        var mostRoom = -1f;
         foreach (var turn in turns)
         {
             var place = view.SafeSlapRecoil(Rotation.Euler(0, turn, 0) * direction);
-            if (!IsOnWay(place)) return place;
+            var room = RoomBeside(place);
+            if (room > mostRoom)
+            {
+                best = place;
+                mostRoom = room;
+            }
+            if (room >= PassingRoom) break;
         }
-        return view.SafeSlapRecoil(direction);
+        return best;
     }
 
     /// <summary>Most often he goes back to what he was at.</summary>
@@ -27,16 +35,18 @@ internal sealed class SlapLanding(DadLeisureAI dad)
         Walking.Find(dad.Body.Position, goal, way, dad.Body.agent.Areas);
     }
 
-    private bool IsOnWay(Vector3 place)
+    /// <summary>Metres between this place and his way.</summary>
+    private float RoomBeside(Vector3 place)
     {
+        var room = float.PositiveInfinity;
         var spot = new Vector2(place.X, place.Z);
         for (var i = 1; i < way.Corners.Count; i++)
         {
             var from = way.Corners[i - 1];
             var to = way.Corners[i];
             var nearest = DaruzPathLayout.Nearest(spot, new(from.X, from.Z), new(to.X, to.Z), out _);
-            if (Vector2.Distance(spot, nearest) < PassingRoom) return true;
+            room = MathF.Min(room, Vector2.Distance(spot, nearest));
         }
-        return false;
+        return room;
     }
 }
