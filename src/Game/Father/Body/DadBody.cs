@@ -35,6 +35,9 @@ internal sealed class DadBody(DadLeisureAI dad)
     /// <summary>1, but in the sandbox he can be made a dwarf or a giant.</summary>
     public float Size => dad.Object.WorldScale.Y;
 
+    /// <summary>Metres from his middle to his coat.</summary>
+    public float Girth => bodyCollider.Radius * Size;
+
     public Vector3 Position => dad.Object.Position;
     public Vector3 Forward => dad.Object.Forward;
     public Vector3 Right => dad.Object.Right;
@@ -122,6 +125,8 @@ internal sealed class DadBody(DadLeisureAI dad)
         agent.TurnsObject = true;
         agent.IsStopped = false;
     }
+
+    public void LetThrough(Shape shape, bool lets) => Physics.Ignore(bodyCollider, shape, lets);
 
     public void SetColliderPose(float height)
     {

@@ -5,8 +5,9 @@ internal sealed class DadShove(DadLeisureAI dad)
 {
     private const float MovingSpeed = 0.5f;         // m/s
     private const float AsideSpeed = 3;             // m/s
-    private const float TouchDistance = 1.15f;      // m between their middles
-    private const float BellyDistance = 0.95f;      // m between their middles, with which the boy's eye is outside the coat
+    private const float TouchSpare = 0.6f;          // m between his coat and the boy's middle
+    private const float BellySpare = 0.4f;          // m between them, with which the boy's eye is outside the coat
+    private const float ArchSize = 1.8f;            // times his usual size, from which the boy has room between his legs
     private const float PassingRoom = 0.7f;         // m across his way, with which he gets past a boy who stands at a wall
     private const float LongestStep = 0.25f;        // m in one frame
     private const float AnkleHeight = 0.2f;         // m; what is lower is no obstacle
@@ -14,12 +15,20 @@ internal sealed class DadShove(DadLeisureAI dad)
     private readonly Shape[] touched = new Shape[16];
     private Vector3 wayOut;                         // across his front, for a boy who has no room on his own side
 
+    /// <summary>A giant would fill whole rooms. He walks over the boy.</summary>
+    public bool StepsOverBoy => dad.Body.Size >= ArchSize;
+
+    private float TouchDistance => dad.Body.Girth + TouchSpare;
+    private float BellyDistance => dad.Body.Girth + BellySpare;
+
     public void ShoveAside()
     {
         var formerWayOut = wayOut;
         wayOut = default;
+        if (dad.PursuitPlayer is not { } boy) return;
+        dad.Body.LetThrough(boy.Capsule, StepsOverBoy);
         var velocity = dad.Body.agent.Velocity.Flat;
-        if (velocity.Length() < MovingSpeed || dad.PursuitPlayer is not { Body.IsKinematic: false } boy) return;
+        if (velocity.Length() < MovingSpeed || boy.Body.IsKinematic || StepsOverBoy) return;
         var way = boy.Body.Position - dad.Body.Position;
         if (way.Length() > TouchDistance || Vector3.Dot(way, velocity) <= 0) return;
 

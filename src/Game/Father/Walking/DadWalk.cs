@@ -14,6 +14,8 @@ internal sealed class DadWalk(DadLeisureAI dad)
 
     private Walker Agent => dad.Body.agent;
 
+    private bool IsInHurry => Gait == "Run";
+
     private string Gait => dad.IsBathComedyPlaying ? dad.BathBurn.Gait
         : dad.IsRushingToToilet || dad.Chase.FetchesCoat ? "Run"
         : "Locomotion";
@@ -77,7 +79,7 @@ internal sealed class DadWalk(DadLeisureAI dad)
                 arrived = Agent.Remaining <= dad.settings.arrivalDistance;
                 if (arrived) yield break;
 
-                Agent.IsStopped = dad.Doors.BarsHisWay() || dad.Doors.WaitsForBoy();
+                Agent.IsStopped = dad.Doors.BarsHisWay() || !IsInHurry && dad.Doors.WaitsForBoy();
                 elapsed += Time.Delta;
                 stuck += Time.Delta;
                 if (Vector3.Distance(dad.Body.Position, previous) >= StuckStep)

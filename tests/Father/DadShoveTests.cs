@@ -1,0 +1,56 @@
+namespace Zumel.Tests;
+
+public sealed class DadShoveTests : FatherTests
+{
+    private readonly Shape[] touched = new Shape[8];
+
+    private bool IsEyeInFather =>
+        touched[..Physics.OverlapSphere(Boy.cameraTransform!.Position, 0.05f, touched)].Any(shape => shape.Object.IsBelow(Dad.Object));
+
+    [Theory, InlineData(0.02f), InlineData(0.04f), InlineData(0.1f)]
+    public void He_waits_for_a_boy_in_a_doorway_and_then_gets_past_without_swallowing_him(float frame)
+    {
+        Begin(GameDifficulty.Ghost);
+        Dad.CancelActivityFlow();
+        foreach (var name in (string[])["HouseFrontDoor", "HallLivingDoor", "GreenBoyDoor"])
+        {
+            var door = Scenes.FindAll<VillageDoor>().Single(door => door.Name == name);
+            Assert.True(door.GetClosedDoorway(out var middle, out var way, out _));
+            PutBoy(new(-12, 0.2f, 15));
+            Assert.True(Walking.Nearest(middle - way * 2.2f, 2, out var from));
+            Assert.True(Walking.Nearest(middle + way * 2.2f, 2, out var to));
+            Dad.CleanupActivity();
+            Dad.Body.agent.Warp(from);
+            door.Open();
+            Game.Seconds(7);                    // so long he has no more patience after the last boy
+            PutBoy(middle with { Y = from.Y + 0.1f });
+
+            var walk = Dad.Run(Dad.Walk.MoveDirect(to, 15));
+            var start = Boy.Body.Position;
+            Game.Frames((int)(2 / frame), frame);
+            Assert.InRange(Vector3.Distance(Boy.Body.Position, start), 0, 0.1f);
+            while (walk.IsRunning)
+            {
+                Game.Frames(1, frame);
+                Assert.False(IsEyeInFather);
+            }
+            Assert.True(Dad.Walk.arrived);
+        }
+    }
+
+    [Fact]
+    public void A_giant_walks_over_the_boy()
+    {
+        Begin(GameDifficulty.Ghost);
+        Dad.CancelActivityFlow();
+        PutFatherInTheYard(new(-2, 0, -25.7f));
+        Dad.CancelActivityFlow();
+        Dad.Object.LocalScale = new(3);
+        PutBoy(new(-8, 0.3f, -25.7f));
+        var start = Boy.Body.Position;
+        var walk = Dad.Run(Dad.Walk.MoveDirect(new Vector3(-14, 0, -25.7f), 15));
+        Game.Until(() => !walk.IsRunning, within: 16);
+        Assert.True(Dad.Walk.arrived);
+        Assert.InRange((Boy.Body.Position - start).Flat.Length(), 0, 0.1f);
+    }
+}
