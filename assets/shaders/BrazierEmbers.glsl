@@ -1,4 +1,5 @@
 // Charcoal. The vertex colours say how much a face glows (red), how dark its lump is (green), and when it breathes (blue).
+#define SHINES
 uniform sampler2D _Grain;
 uniform float _Heat;                        // .54 dying, 1 hot, 1.5 flaring
 

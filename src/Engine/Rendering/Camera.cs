@@ -78,13 +78,19 @@ public class Camera : Component
         Object.Place(other.Object.Position, other.Object.Rotation);
     }
 
+    /// <summary>Half of the picture's width and height one metre ahead, and what turns its depth into metres.</summary>
+    internal Vector4 Lens => new(Slope * Aspect, Slope, Nearest, 1 - Nearest / Farthest);
+
+    private float Nearest => MathF.Max(Near, 0.001f);
+    private float Farthest => MathF.Max(Far, Nearest + 0.01f);
+
     /// <summary>From the world to the picture. Depth runs from -1 to 1, as OpenGL has it.</summary>
     internal Matrix4x4 Clip
     {
         get
         {
-            var near = MathF.Max(Near, 0.001f);
-            var far = MathF.Max(Far, Near + 0.01f);
+            var near = Nearest;
+            var far = Farthest;
             var lens = new Matrix4x4 { M11 = 1 / (Slope * Aspect), M22 = 1 / Slope, M31 = Aside, M33 = (far + near) / (far - near), M34 = 1, M43 = -2 * far * near / (far - near) };
             return Matrix4x4.CreateTranslation(-Object.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Object.Rotation)) * lens;
         }

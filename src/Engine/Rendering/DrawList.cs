@@ -30,6 +30,8 @@ internal sealed unsafe class DrawList
     private int[] order = new int[1024];
     private Vector4[] places = new Vector4[3072];
     private int count;
+    private int firstShining;
+    private int firstClear;
     private View view;
     private bool isDepth;
 
@@ -156,7 +158,8 @@ internal sealed unsafe class DrawList
         var material = item.Material;
         var key = 0UL;
         Append(material.IsSeeThrough ? 1 : 0, bits: 1);
-        Append(Math.Clamp(material.DrawOrder + 1024, 0, 2047), bits: 11);
+        Append(!isDepth && material.Shines ? 1 : 0, bits: 1);
+        Append(Math.Clamp(material.DrawOrder + 512, 0, 1023), bits: 10);
         if (material.IsSeeThrough)
         {
             Append(~BitConverter.SingleToInt32Bits(away), bits: 31);        // the farthest first
@@ -190,6 +193,10 @@ internal sealed unsafe class DrawList
         Figures.Send();
         keys.AsSpan(0, count).Sort(order.AsSpan(0, count));
         for (var i = 0; i < count; i++) items[order[i]].Visual.ToWorld.CopyTo(places, i * 3);
+        firstClear = count;
+        while (firstClear > 0 && items[order[firstClear - 1]].Material.IsSeeThrough) firstClear--;
+        firstShining = firstClear;
+        while (firstShining > 0 && items[order[firstShining - 1]].Material.Shines) firstShining--;
 
         var gl = Graphics.Gl;
         if (PlacesBuffer == 0) PlacesBuffer = gl.GenBuffer();
@@ -203,18 +210,12 @@ internal sealed unsafe class DrawList
         Graphics.Gl.DeleteBuffer(PlacesBuffer);
     }
 
-    public void DrawSolid() => Draw(0, FirstClear);
-    public void DrawClear() => Draw(FirstClear, count);
+    public void DrawSolid() => Draw(0, firstClear);
 
-    private int FirstClear
-    {
-        get
-        {
-            var at = count;
-            while (at > 0 && items[order[at - 1]].Material.IsSeeThrough) at--;
-            return at;
-        }
-    }
+    /// <summary>Of the solid things those that take light, and afterwards those that give it.</summary>
+    public void DrawLit() => Draw(0, firstShining);
+    public void DrawShining() => Draw(firstShining, firstClear);
+    public void DrawClear() => Draw(firstClear, count);
 
     private void Draw(int from, int to)
     {

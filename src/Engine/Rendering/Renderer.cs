@@ -18,6 +18,7 @@ internal sealed unsafe class Renderer
     private readonly HiddenArea hidden = new();
     private readonly SceneLights lights = new();
     private readonly Effects effects = new();
+    private readonly CornerShade cornerShade = new();
     private readonly Shadows shadows = new();
     private readonly ContactShadows contacts = new();
     private readonly ShaderForecast forecast = new();
@@ -72,6 +73,7 @@ internal sealed unsafe class Renderer
         foreach (var target in (ReadOnlySpan<Target>)[samples, light, behind]) target.Free();
         list.Free();
         effects.Free();
+        cornerShade.Free();
         shadows.Free();
         contacts.Free();
     }
@@ -124,21 +126,18 @@ internal sealed unsafe class Renderer
         var format = Detail.IsDirect ? InternalFormat.Rgba8 : InternalFormat.R11fG11fB10f;
         var samplesEach = Math.Min(quality.Samples, Graphics.MostSamples);
         var drawn = samplesEach > 1 && !Detail.IsDirect ? samples : light;
-        drawn.Prepare(wide, high, format, drawn == samples ? samplesEach : 0, hasDepth: true);
+        light.Prepare(wide, high, format, hasDepth: true);
+        if (drawn == samples) samples.Prepare(wide, high, format, samplesEach, hasDepth: true);
         drawn.Begin();
         DrawScene(camera, view, drawn);
-        if (drawn == samples)
-        {
-            light.Prepare(wide, high, format);
-            samples.CopyTo(light);
-        }
+        if (drawn == samples) samples.CopyTo(light);
 
         var look = Sky.Mood.Look;
         drawnTexture = camera.Target;
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
         effects.Show(light, camera.Target == null ? toScreen : toTexture,
-            camera.HasEffects ? new(look.Y, look.Z, look.W, 0) : new(0, 0, 1, 0), drawn != samples);
+            camera.HasEffects ? new(look.Y, look.Z, look.W, 1) : new(0, 0, 1, 0), drawn != samples);
         State.Forget();
     }
 
@@ -218,7 +217,9 @@ internal sealed unsafe class Renderer
         Texture.White.Bind(ShaderProgram.Picture);
         Footprints.Bind(ShaderProgram.Prints);
         if (Detail.HasGrain) Grain.Picture.Bind(ShaderProgram.GrainMap);
-        list.DrawSolid();
+        list.DrawLit();
+        if (Detail.HasCornerShade) ShadeCorners(camera, drawn);
+        list.DrawShining();
         if (camera.Target == null) forecast.HandOverNext();
         State.Forget();
 
@@ -244,6 +245,15 @@ internal sealed unsafe class Renderer
         UiPass.DrawSheets(view);        // no flake crosses their letters
         gl.DepthMask(true);
         gl.Disable(EnableCap.Blend);
+        State.Forget();
+    }
+
+    private void ShadeCorners(Camera camera, Target drawn)
+    {
+        if (drawn == samples) samples.CopyDepthTo(light);
+        cornerShade.Find(light, camera.Lens);
+        drawn.Begin();
+        cornerShade.Lay();
         State.Forget();
     }
 

@@ -13,6 +13,8 @@ internal static partial class Shaders
 {
     private const string Move = "void move(";
     private const string Unlit = "#define UNLIT";
+    private const string Baked = "#define BAKED";
+    private const string Embers = "#define SHINES";
     private const string Pane = "#define PANE\n";
     private const string AsksForGrain = "grain(at)";
     private const string Plain = "void surface(inout Surface s) { }";
@@ -55,6 +57,8 @@ internal static partial class Shaders
         Scene(Moves(material.Shader) ? material.Shader : "standard", abilities & (Ability.Skinned | Ability.CutOut | Ability.Depth));
 
     public static bool IsLit(string name) => TextOf(name)?.Contains(Unlit) != true;
+
+    public static bool Shines(string name) => TextOf(name) is { } text && (text.Contains(Embers) || text.Contains(Unlit) && !text.Contains(Baked));
 
     private static bool Moves(string name)
     {
@@ -122,6 +126,7 @@ internal static partial class Shaders
         Say(detail.HasShadows, "SHADOWS");
         Say(detail.HasTwoShadows, "TWO_SHADOWS");
         Say(detail.HasSparkle, "SPARKLE");
+        Say(detail.HasCornerShade, "CORNER_SHADE");
         Say(true, "STARS");
         Say((abilities & Ability.Skinned) != 0, "SKINNED");
         Say((abilities & Ability.Skinned) != 0 && detail.HasGloss, "FIGURE");

@@ -9,6 +9,7 @@ internal sealed unsafe class Target
     private uint picture;
     private uint colorBuffer;
     private uint depthBuffer;
+    private uint depth;
     private (int Width, int Height, int Samples, InternalFormat Format, bool HasDepth) made;
 
     public int Width => made.Width;
@@ -28,20 +29,25 @@ internal sealed unsafe class Target
         if (samples > 0)
         {
             colorBuffer = Buffer(gl, format, FramebufferAttachment.ColorAttachment0);
+            if (hasDepth) depthBuffer = Buffer(gl, InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment);
+            return;
         }
-        else
-        {
-            picture = gl.GenTexture();
-            gl.ActiveTexture(TextureUnit.Texture0);
-            gl.BindTexture(TextureTarget.Texture2D, picture);
-            gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.Float, null);
-            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
-            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
-            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
-            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
-            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, picture, 0);
-        }
-        if (hasDepth) depthBuffer = Buffer(gl, InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment);
+        picture = Picture(gl, format, PixelFormat.Rgba, PixelType.Float, TextureMinFilter.Linear, FramebufferAttachment.ColorAttachment0);
+        if (hasDepth) depth = Picture(gl, InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt, TextureMinFilter.Nearest, FramebufferAttachment.DepthAttachment);
+    }
+
+    private uint Picture(GL gl, InternalFormat format, PixelFormat channels, PixelType type, TextureMinFilter filter, FramebufferAttachment to)
+    {
+        var made = gl.GenTexture();
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, made);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)Width, (uint)Height, 0, channels, type, null);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)filter);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)filter);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, to, TextureTarget.Texture2D, made, 0);
+        return made;
     }
 
     private uint Buffer(GL gl, InternalFormat format, FramebufferAttachment to)
@@ -58,9 +64,11 @@ internal sealed unsafe class Target
         var gl = Graphics.Gl;
         gl.DeleteFramebuffer(frame);
         gl.DeleteTexture(picture);
+        gl.DeleteTexture(depth);
         gl.DeleteRenderbuffer(colorBuffer);
         gl.DeleteRenderbuffer(depthBuffer);
         picture = 0;
+        depth = 0;
         colorBuffer = 0;
         depthBuffer = 0;
     }
@@ -77,10 +85,21 @@ internal sealed unsafe class Target
         Graphics.Gl.BindTexture(TextureTarget.Texture2D, picture);
     }
 
-    public void CopyTo(Target other)
+    /// <summary>How far off everything is. Only where each pixel has one sample.</summary>
+    public void BindDepth(int unit)
+    {
+        Graphics.Gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        Graphics.Gl.BindTexture(TextureTarget.Texture2D, depth);
+    }
+
+    public void CopyDepthTo(Target other) => CopyTo(other, ClearBufferMask.DepthBufferBit);
+
+    public void CopyTo(Target other) => CopyTo(other, ClearBufferMask.ColorBufferBit);
+
+    private void CopyTo(Target other, ClearBufferMask what)
     {
         Graphics.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
         Graphics.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other.frame);
-        Graphics.Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, other.Width, other.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        Graphics.Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, other.Width, other.Height, what, BlitFramebufferFilter.Nearest);
     }
 }

@@ -64,5 +64,5 @@ void surface(inout Surface s) {
     vec3 r = reflect(v, n);
     vec3 sky = mix(ambientUp.rgb * .7, skyColor(r), smoothstep(-.15, .1, r.y));
     s.color = vec3(0);
-    s.glow = mix(c * 1.25 * snow.w, sky, .03 + .9 * pow(max(1. - d.z, 0.), 4.));
+    s.glow = mix(c * vec3(2.5, 2.2, 1.9) * snow.w, sky, .03 + .9 * pow(max(1. - d.z, 0.), 4.));
 }

@@ -156,6 +156,9 @@ float contact(vec3 n) {
     vec2 q = (place.xz - contacts.xz) * contacts.w, found = textureLod(contactMap, q + .5, 0.).rg;
     float below = found.y / max(found.x, .001) + contacts.y - place.y;
     float carries = thing[1].y == 0. ? smoothstep(.3, .7, n.y) : 0.;
+#ifdef CORNER_SHADE
+    carries *= .6;                          // what is in the corner itself comes from `CornerShade`
+#endif
     return found.x * carries * fall(.15, .5, below) * smoothstep(-.5, -.3, below) * fall(.42, .5, max(abs(q.x), abs(q.y)));
 #endif
 }
@@ -219,10 +222,21 @@ void main() {
     light += throughWindows(n);
 #endif
 #endif
+#if defined(FIGURE) && defined(SKINNED)
+    // As in a film a light comes from over the viewer's shoulder: a face has a bright and a dark side in every room, and turns red between them.
+    float key = smoothstep(-.45, .85, dot(n, normalize(v + .9 * (vec3(0, 1, 0) + normalize(vec3(v.z, 0, -v.x))))));
+    vec3 modelled = mix(vec3(.56, .5, .56), vec3(1.3, 1.27, 1.22), key) + vec3(.56, 0, -.08) * key * (1. - key);
+    light *= mix(vec3(1), modelled, mix(1., .45, open));
+#endif
     light *= exp2(-contact(facing) * mix(vec3(1.9, 2.2, 2.1), vec3(2.9, 2.7, 1.9), s.snow));      // in stops, as the eye counts
     vec3 c = s.color * light + s.glow;
 #ifdef FIGURE
-    c += s.color * rim.w * (dot(n, v) * .5 + .5);                       // nobody is ever a black shape
+#ifdef SKINNED
+    const vec3 onFaces = vec3(1.8, 1.67, 1.56);
+#else
+    const vec3 onFaces = vec3(1);
+#endif
+    c += s.color * onFaces * rim.w * (dot(n, v) * .5 + .5);             // nobody is ever a black shape
     float edge = 1. - abs(dot(n, v));                                   // a stretched armpit may face away
     c += (s.color * .8 + .1) * rim.rgb * mix(.3, 1., open) * edge * edge * edge * (n.y * .8 + 1.2);
 #endif

@@ -1,0 +1,58 @@
+using Silk.NET.OpenGL;
+
+namespace Zumel.Engine;
+
+/// <summary>Corners, folds and gaps get less light from all around. The finished depth of the picture shows where they are.</summary>
+internal sealed class CornerShade
+{
+    private const int Share = 2;                // of the picture's width and height in which it is found
+
+    private readonly Target found = new();      // with its distance from the eye
+    private readonly Target smooth = new();
+
+    /// <summary>`lens` is that of the camera.</summary>
+    public void Find(Target picture, Vector4 lens)
+    {
+        var gl = Graphics.Gl;
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        gl.Disable(EnableCap.Blend);
+        found.Prepare(picture.Width / Share, picture.Height / Share, InternalFormat.RG16f);
+        found.Begin();
+        var find = Shaders.Pass("corner_shade.frag", "FIND");
+        find.Use();
+        find.Set(find.Size, lens);
+        picture.BindDepth(ShaderProgram.Behind);
+        Graphics.DrawWhole(find);
+
+        smooth.Prepare(found.Width, found.Height, InternalFormat.Rgba8);
+        smooth.Begin();
+        Shaders.Pass("corner_shade.frag", "SMOOTH").Use();
+        found.Bind(ShaderProgram.Picture);
+        Graphics.DrawWhole(Shaders.Pass("corner_shade.frag", "SMOOTH"));
+    }
+
+    /// <summary>Over the solid things in the present target, but not over the sky.</summary>
+    public void Lay()
+    {
+        var gl = Graphics.Gl;
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Greater);
+        gl.DepthMask(false);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFuncSeparate(BlendingFactor.DstColor, BlendingFactor.Zero, BlendingFactor.Zero, BlendingFactor.One);
+        var lay = Shaders.Pass("corner_shade.frag", "AT_THE_BACK");
+        lay.Use();
+        smooth.Bind(ShaderProgram.Picture);
+        Graphics.DrawWhole(lay);
+        gl.Disable(EnableCap.Blend);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.DepthMask(true);
+    }
+
+    public void Free()
+    {
+        found.Free();
+        smooth.Free();
+    }
+}
