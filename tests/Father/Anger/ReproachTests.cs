@@ -61,6 +61,22 @@ public sealed class ReproachTests : FatherTests
         }
     }
 
+    [Theory]
+    [InlineData(Grievance.Mood, true, "Настроение в красном! Беги из дома или спрячься в шкаф!")]
+    [InlineData(Grievance.Mood, false, "Настроение в красном! Беги или спрячься!")]
+    [InlineData(Grievance.Prank, true, "Вуня злится за пакость. Беги из дома или спрячься в шкаф!")]
+    [InlineData(Grievance.Prank, false, "Вуня злится за пакость. Беги или спрячься!")]
+    public void Where_there_is_no_path_to_clear_he_is_told_to_run_or_hide(Grievance why, bool isIndoors, string told)
+    {
+        Begin();
+        CaptureScenes.StandFather(new(-10.5f, 0, 8), default);
+        PutBoy(isIndoors ? CaptureScenes.InHall : new(-10.5f, 0.1f, 22));
+        if (!isIndoors) Yard.ClearAllPaths();
+        Assert.True(Dad.ReceiveProvocation(Boy.Object, why: why));
+        Game.Frames(3);
+        Assert.True(Reads(told));
+    }
+
     [Fact]
     public void What_he_learns_is_told_once_one_after_another_and_not_in_a_chase()
     {

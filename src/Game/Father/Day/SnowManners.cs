@@ -20,7 +20,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
     private float snowCoveredSeconds;
     private float snowSettledSeconds;
 
-    /// <summary>The menu promises peace for ten pieces of path: after each the boy reads how many he has.</summary>
+    /// <summary>The menu asks for ten pieces of path to begin with: after each the boy reads how many he has.</summary>
     public string Tally
     {
         get
