@@ -1,3 +1,4 @@
+using static Zumel.Tests.Breakout;
 using static Zumel.Tests.Chores;
 
 namespace Zumel.Tests;
@@ -31,5 +32,24 @@ public sealed class TouchChoresTests
         Assert.False(journal.IsOpen);
         chores.Use();
         yard.Game.Until(() => Pot.HasWater, within: 1);
+    }
+
+    [Fact]
+    public void A_refused_press_rings_the_bell_of_the_gate_and_earns_a_slap_at_the_bonnet()
+    {
+        using var yard = new Yard(touch: true);
+        var boy = new Chores(yard.Game);
+        boy.SendFatherAway();
+        boy.Face(AtGate, Outside);
+        Assert.Equal("Сначала снимите колокольчик", boy.Try(Nails[0]));
+        Assert.True(Gate.bell!.Need<Speaker>().IsPlaying);
+
+        var dad = Scenes.Find<DadLeisureAI>(inactiveToo: true)!;
+        dad.IsEnabled = true;
+        Calls.AwaitTool(yard.Game, "file");
+        boy.Give("hammer");
+        boy.Face(Calls.BesideTheBonnet, dad.GarageHelpHand!.Position);
+        boy.Use();
+        Assert.Equal(UrgentGarageHelp.RequestState.Rejected, dad.GarageToolQuest!.State);
     }
 }
