@@ -61,10 +61,15 @@ public sealed class PlatformTests : IDisposable
         System.IO.File.WriteAllText(blocked, "");
         using var game = new TestGame(options with { Folder = blocked });
         game.ExpectError("could not be saved");
+        var errors = 0;
+        Log.Written.Add(entry => errors += entry.Level == LogLevel.Error ? 1 : 0);
         Prefs.Set("coins", 1);
-        Prefs.Close();
-        game.Frames();
-        Assert.True(Prefs.CannotSave);
+        for (var tries = 0; tries < 3; tries++)
+        {
+            Prefs.Close();
+            game.Frames();
+        }
+        Assert.Equal((true, 1), (Prefs.CannotSave, errors));
 
         System.IO.File.Delete(blocked);         // the next save tries again
         Prefs.Close();

@@ -11,7 +11,8 @@ internal static class ExpulsionObjects
 
     private static readonly Vector3 footOfTheHill = new(-5, 0, -96);    // the last shot looks there, and so shows the slope
 
-    // From above the fence: the father is on one side of it, and the boy comes down on the other.
+    // Along the fence, with the hill behind it. Seen from the film's usual place, the boy would fly the other way across the
+    // picture than he was dragged.
     private static readonly Shot overTheFence = new(
         new(0, new(-9, 4.3f, 0.6f), new(0, 2.9f, 1.7f), 50),
         new(1, new(-9.2f, 4.4f, 5.8f), new(0.2f, 2.2f, 5.8f), 48));
