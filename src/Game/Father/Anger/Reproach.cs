@@ -166,7 +166,8 @@ internal sealed class Reproach(DadLeisureAI dad)
         }
         if (Time.Now < outcomeUntil) return outcome;
         var tally = dad.SnowManners.Tally;
-        return tally != "" ? tally : Lessons.Next();
+        if (tally != "") return tally;
+        return dad.KeepingCarePromise ? "" : Lessons.Next();            // an errand leaves no time for lessons
     }
 
     /// <summary>Again and again, with pauses in which he sees what his shovelling has brought.</summary>
