@@ -248,7 +248,7 @@ public sealed class AngerTests : FatherTests
         Mood.SetMood(60);
         Meet(14);
         Assert.True(Dad.StartCareComplaint(Boy.Object.Position, declined: false));
-        Game.Until(() => Dad.IsPursuingPlayer, within: 1);
+        Game.Until(() => Dad.IsPursuingPlayer, within: 3.5f);       // first he scolds
         Assert.InRange(Dad.AggressionSecondsLeft, 11, 12);
         Dad.SootheCareComplaint();
         Assert.False(Dad.aggressive);
