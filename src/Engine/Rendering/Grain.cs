@@ -68,7 +68,7 @@ internal static class Grain
     private static float Mottle(Vector2 at) => 0.25f * Hills(at, 6, 6) + 0.3f * Hills(at, 17, 17) + 0.4f * Hills(at, 47, 47) + 0.4f * Hills(at, 110, 110);
 
     /// <summary>Noise from 0 to 1 with so many hills across and along the picture.</summary>
-    private static float Hills(Vector2 at, int across, int along)
+    public static float Hills(Vector2 at, int across, int along)
     {
         var x = (int)(at.X * across);
         var y = (int)(at.Y * along);

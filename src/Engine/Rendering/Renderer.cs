@@ -216,7 +216,11 @@ internal sealed unsafe class Renderer
         contacts.Bind(ShaderProgram.Contacts);
         Texture.White.Bind(ShaderProgram.Picture);
         Footprints.Bind(ShaderProgram.Prints);
-        if (Detail.HasGrain) Grain.Picture.Bind(ShaderProgram.GrainMap);
+        if (Detail.HasGrain)
+        {
+            Grain.Picture.Bind(ShaderProgram.GrainMap);
+            SnowGrain.Picture.Bind(ShaderProgram.SnowMap);
+        }
         list.DrawLit();
         if (Detail.HasCornerShade) ShadeCorners(camera, drawn);
         list.DrawShining();

@@ -17,6 +17,7 @@ internal sealed class RenderingService : Service
         if (!options.Draws || Window.Gl is not { } gl) return;
         Graphics.Open(gl);
         Grain.DrawAhead();
+        SnowGrain.DrawAhead();
     }
 
     /// <summary>All meshes and shaders go to the graphics side, and rooms measure their light. What there is to think about is done on all cores.</summary>

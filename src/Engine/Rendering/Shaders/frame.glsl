@@ -87,8 +87,12 @@ vec4 shown(vec3 c) {
 
 // The eye takes sunlit snow for white, whatever the colour of the evening. Its shadows stay blue.
 vec3 onSnow(vec3 light, vec3 normal, float sun) {
-    float sunlit = sun * smoothstep(0., .5, dot(normal, sunTowards.xyz));
-    return mix(light, dot(light, vec3(.8, .85, .6)) * vec3(1.01, 1., .99), .8 * sunlit);
+    float towards = dot(normal, sunTowards.xyz);
+    vec3 white = vec3(1.01, 1., .99);
+#ifndef DIRECT
+    white += vec3(.2, .05, -.14) * smoothstep(.3, .9, towards);         // crumbs and crests that face the sun are gold
+#endif
+    return mix(light, dot(light, vec3(.8, .85, .6)) * white, .8 * sun * smoothstep(0., .5, towards));
 }
 
 // The share of a thing's light that the fog lets through.

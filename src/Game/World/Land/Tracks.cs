@@ -9,7 +9,7 @@ internal static class Tracks
     private const float Lift = 0.03f;               // m: the rest lies just above it
     private const float WanderShare = 0.05f;        // of its width, by which it swerves to the sides
     private const float BendLength = 9;             // m from bend to bend, and from one lump of its banks to the next
-    private const float RunOutLength = 10;          // m over which its banks begin and end
+    private const float RunOutLength = 10;          // m over which it begins and ends
 
     private static readonly Color fresh = Color.White;
     private static readonly Color packed = new(0.8f, 0.84f, 0.95f);
@@ -19,7 +19,7 @@ internal static class Tracks
     private static readonly (float Aside, float Up, Color Tint)[] halfProfile =
     [
         (0.2f, 0.22f, fresh), (0.3f, 0, icy), (0.4f, 0, icy), (0.5f, 0.16f, packed),
-        (0.7f, 0.08f, packed), (0.8f, 0.72f, fresh), (0.89f, 1, fresh), (0.99f, 0.75f, fresh), (1.15f, 0, fresh),
+        (0.7f, 0.08f, packed), (0.8f, 0.72f, fresh), (0.89f, 1, fresh), (0.97f, 0.7f, fresh), (1.08f, 0, fresh), (1.2f, 0, fresh),
     ];
 
     public static void Build(Scene scene, Plan plan)
@@ -56,6 +56,7 @@ internal static class Tracks
     {
         var points = new List<Vector3>();
         var colors = new List<Color>();
+        var meetsGround = new List<float>();
         var faces = new List<int>();
         var across = 2 * halfProfile.Length;
         for (var row = first; row <= last; row++)
@@ -65,7 +66,9 @@ internal static class Tracks
             var swerve = Maths.Noise(middles[row].X / BendLength, middles[row].Z / BendLength) - 0.5f;
             var middle = middles[row] + right * (WanderShare * 2 * swerve);
             var isEnd = row == 0 || row == middles.Count - 1;
-            var banks = track.Banks * Maths.Smooth(Math.Min(row, middles.Count - 1 - row) * RowSpacing / RunOutLength);
+            var fromEnd = Math.Min(row, middles.Count - 1 - row);
+            var worn = Maths.Smooth((fromEnd - 1) * RowSpacing / RunOutLength);
+            var banks = track.Banks * worn;
             for (var column = 0; column < across; column++)
             {
                 var side = column < halfProfile.Length ? -1 : 1;
@@ -74,7 +77,8 @@ internal static class Tracks
                 var lumps = 2 * Maths.Noise(place.X / BendLength, place.Z / BendLength);
                 var isRim = isEnd || column == 0 || column == across - 1;
                 points.Add(place + Vector3.Up * (isRim ? RimHeight : Lift + up * lumps * banks));
-                colors.Add(isEnd ? fresh : tint);
+                colors.Add(Color.Lerp(fresh, tint, worn));
+                meetsGround.Add(isRim || up == 0 && tint == fresh ? 1 : 1 - worn);
 
                 var here = points.Count - 1;
                 if (row > first && column > 0) faces.AddRange([here - across - 1, here - 1, here, here - across - 1, here, here - across]);
@@ -82,6 +86,8 @@ internal static class Tracks
         }
         var mesh = new Mesh { Name = track.Name, Points = [.. points], Colors = [.. colors], Faces = [[.. faces]] };
         mesh.ComputeNormals();
+        for (var i = 0; i < points.Count; i++)      // where it runs out it is lit as the ground is, or one would see its edge
+            mesh.Normals[i] = Vector3.Lerp(mesh.Normals[i], Ground.Normal(points[i], plan), meetsGround[i]);
         mesh.ComputeBounds();
         return mesh;
     }
