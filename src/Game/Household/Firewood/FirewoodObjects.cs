@@ -5,6 +5,7 @@ internal static class FirewoodObjects
 {
     private const float LogWidth = 0.21f;       // m from one to the next
     private const float LogHeight = 0.145f;     // m from one layer to the next
+    private const float WorkerSlack = 0.3f;     // coarser, his irises would be the first to go, and the picture is of him
 
     private static readonly Vector3 onBlock = new(0, 0.755f, 0);
     private static readonly Vector3 axeGrip = new(-0.92f, 1.55f, 0.45f);
@@ -54,6 +55,7 @@ internal static class FirewoodObjects
         boy.IsEnabled = false;
         boy.Add(new ChoppingBoy { axe = axe, stance = Resources.Load<MotionClip>("motion/boy/Idle")! });
         boy.Add<LivingEyes>();
+        boy.Add(new DetailGroup { Visuals = [.. boy.AllBelow<SkinnedVisual>(inactiveToo: true)], Slack = WorkerSlack });
         return boy;
     }
 
