@@ -76,4 +76,4 @@ def beard(suit):
     person.sway('Flaps', person.parts[first:], lambda p: smooth((1.25 - p[:, 2:]) / .3) * (0, -.07, .04))
 
 
-save_costume('santa', dress)
+save_costume('santa', dress, hem=HEM)

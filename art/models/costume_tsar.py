@@ -77,4 +77,4 @@ def crown(person):
     set_askew(person, person.parts[first:], .11)
 
 
-save_costume('tsar', dress, shines=True)
+save_costume('tsar', dress, shines=True, hem=HEM)
