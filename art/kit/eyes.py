@@ -15,13 +15,14 @@ OVERLAP = 1             # degrees by which it then lies on the lower lid
 
 
 class Eye:
-    def __init__(self, middle, radius, width, upper, lid, rim, line, bag=1, tuck=0):
+    def __init__(self, middle, radius, width, upper, lid, rim, line, bag=1, tuck=0, soft=0):
         """width: (outer, inner) reach of the opening; upper: that of the fold; lid: where the edge of the open lid is. All in degrees.
 
         rim: metres the skin round the eye stands over the ball; line: how bright its inner edge is; bag: how much of it is left further down;
-        tuck: metres by which the ends of the lid sink in, where a thin rim would not hide them.
+        tuck: metres by which the ends of the lid sink in, where a thin rim would not hide them; soft: how far the lines are missing that age draws.
         """
-        self.middle, self.radius, self.rim, self.line, self.bag, self.tuck = np.array(middle, float), radius, rim, line, bag, tuck
+        self.middle, self.radius, self.rim, self.line = np.array(middle, float), radius, rim, line
+        self.bag, self.tuck, self.soft = bag, tuck, soft
         self.width, self.upper, self.lid, self.lower = width, upper, lid, TRAVEL - lid - OVERLAP
 
     # ------------------------------------------------------------ places on the shells
@@ -82,7 +83,7 @@ def lids(figure, eye, skin, sides, **how):
     # behind the edge in degrees, over the ball, brightness: the lashes, the lid, its crease, and what hides under the fold while it is open
     back = np.linspace(84, eye.upper - eye.lid + TRAVEL + 6, 2)      # shut, it still reaches under the fold
     profile = np.array([(2, -.002, .08), (-.5, WALL, .08), (-1.5, .0034, .08), (-.6, LID_OVER + .0006, .10), (2.2, LID_OVER + .0013, .16), (3.8, LID_OVER + .0012, .92),
-                        (14, LID_OVER, 1), (42, LID_OVER, 1), (58, LID_OVER + .0004, 1), (62, LID_OVER - .0014, .55), (66, LID_OVER + .0002, 1),
+                        (14, LID_OVER, 1), (42, LID_OVER, 1), (58, LID_OVER + .0004, 1), (62, LID_OVER - .0014 * (1 - eye.soft), .55 + .45 * eye.soft), (66, LID_OVER + .0002, 1),
                         *((angle, LID_OVER, .98) for angle in back)])
     up = np.radians(eye.lid + profile[:, 0])[:, None, None]
     outward = np.concatenate(np.broadcast_arrays(np.sin(across), -np.cos(across) * np.cos(up), np.cos(across) * np.sin(up)), -1)
@@ -123,6 +124,7 @@ def rims(figure, eye, head, skin, sides, **how):
     normals *= np.sign((normals * eye.outward(points)).sum(-1).mean())
     normals[-2:] = leaning, facing
     light = np.array([light for *_, light in profile] + [1, 1, 1])[:, None, None]
+    light = light + (1 - light) * eye.soft * (1 - upper[:, None])        # no dark line under a young eye
     with Sewing(figure, 'Rims', None, 'Head', mirrored=True, body=True, **how) as sew:
         order = slice(None, None, -1)
         tint = skin(points.reshape(-1, 3)).reshape(points.shape)

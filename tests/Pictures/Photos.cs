@@ -88,6 +88,7 @@ internal static class Photos
         ("face-boy", new FacesStrip("boy", eyes: 2.05f)),
         ("face-child", new FacesStrip("neighbour_teal", eyes: 1.95f)),
         ("face-santa", new FacesStrip("santa", eyes: 3.35f)),
+        ("children", new ChildrenStrip()),
         ("outfits", new OutfitsStrip()),
         ("walk", new WalkStrip()),
         ("chase", new ChaseStrip()),
