@@ -9,8 +9,9 @@ internal static partial class Pages
     {
         if (Theft.Stage == CarEscapeStage.Parked)
         {
-            Work(game).Face(Beside(CarEntrySide.Driver), Theft.doorHandle.Position);
-            game.Press(Key.E);
+            var boy = Work(game);
+            boy.Face(Beside(CarEntrySide.Driver), Theft.doorHandle.Position);
+            boy.Use();
             game.Until(() => Chores.Pockets.IsInVehicleSeat);
         }
         game.Frames();

@@ -3,7 +3,10 @@ namespace Zumel.Tests.Interface;
 /// <summary>Every page of the game: how to get there, and what must be right on it in every language and window.</summary>
 internal static partial class Pages
 {
-    public static readonly (int Width, int Height)[] Sizes = [(1280, 720), (2560, 1440), (1024, 768), (1720, 720), (2560, 720)];
+    private static readonly (int Width, int Height)[] windows = [(1280, 720), (2560, 1440), (1024, 768), (1720, 720), (2560, 720)];
+    private static readonly (int Width, int Height)[] phones = [(1170, 540), (960, 540), (1024, 768)];
+
+    public static (int Width, int Height)[] Sizes => App.IsPhone ? phones : windows;
 
     public static readonly (string Scene, (string Name, Action<TestGame> Open)[] Pages)[] All =
     [
@@ -278,7 +281,7 @@ internal static partial class Pages
                     while (Scenes.FindAll<SoftEntry>().Exists(page => page.Need<UiGroup>().Alpha < 1)) game.Frames(delta: 0.1f);
                     game.Draws = true;
                     game.Frames();
-                    Assert.NotEmpty(Seen());
+                    if (!App.IsPhone) Assert.NotEmpty(Seen());      // a phone needs no words about keys
                     see(name, language, size);
                 }
     }
@@ -297,6 +300,10 @@ internal static partial class Pages
         for (var i = 0; i < seen.Count; i++)
             for (var j = i + 1; j < seen.Count; j++)
                 if (Meet(seen[i].Area, seen[j].Area)) yield return $"\"{seen[i].Label.Drawn}\" and \"{seen[j].Label.Drawn}\" overlap";
+        foreach (var plate in Plates())
+            foreach (var (label, area) in seen)
+                if (LiesOver(plate.Canvas!, label.Canvas!) && Meet(plate.Rect.Screen, area))
+                    yield return $"\"{label.Drawn}\" lies under the plate of {plate.Object.Parent!.Name}";
     }
 
     public static bool IsLeftInRussian(Label label, LangController.Language language) => language != LangController.Language.Rus
@@ -304,19 +311,30 @@ internal static partial class Pages
 
     public static IEnumerable<Label> Seen() => Scenes.FindAll<Label>().Where(IsSeen);
 
+    private static IEnumerable<Graphic> Plates() =>
+        Scenes.FindAll<WinterPanelGraphic>().Concat<Graphic>(Scenes.FindAll<Plaque>()).Where(plate => plate.Color.A > 0.3f && IsShown(plate));
+
+    private static bool LiesOver(Canvas upper, Canvas lower) =>
+        upper != lower && (lower.Root.IsInWorld || !upper.Root.IsInWorld && upper.Order >= lower.Order);
+
+    private static bool IsShown(Graphic graphic)
+    {
+        for (var at = graphic.Object; at != null; at = at.Parent)
+            if (at.Get<Canvas>() is { IsEnabled: false } || at.Get<UiGroup>() is { Alpha: < 0.05f }
+                || at.Get<UiMask>() is { } mask && !mask.Rect.Screen.Contains(graphic.Rect.Screen.Center)) return false;
+        return true;
+    }
+
     private static bool IsSeen(Label label)
     {
-        if (label.Drawn.Length == 0 || label.Color.A < 0.05f) return false;
-        for (var at = label.Object; at != null; at = at.Parent)
-            if (at.Get<Canvas>() is { IsEnabled: false } || at.Get<UiGroup>() is { Alpha: < 0.05f }
-                || at.Get<UiMask>() is { } mask && !mask.Rect.Screen.Contains(label.Rect.Screen.Center)) return false;
+        if (label.Drawn.Length == 0 || label.Color.A < 0.05f || !IsShown(label)) return false;
         var isPainted = label.Canvas!.Root.IsInWorld && label.Above<UiGroup>() == null;      // on a thing, not on a board that shows itself
         return !isPainted && !IsCovered(label);
     }
 
-    // By an open list, for example.
+    // By an open list, for example. The field that turns a phone's view lies over everything in the world, and is not seen.
     private static bool IsCovered(Label label) =>
-        Ui.At(OnScreen(label).Center) is { } top && top.Canvas is { } canvas && canvas.Order > label.Canvas!.Order && !label.Object.IsBelow(canvas.Object);
+        Ui.At(OnScreen(label).Center) is { } top && !(label.Canvas!.Root.IsInWorld && top is Graphic { Color.A: 0 }) && top.Canvas is { } canvas && canvas.Order > label.Canvas!.Order && !label.Object.IsBelow(canvas.Object);
 
     private static Rect OnScreen(Label label)
     {

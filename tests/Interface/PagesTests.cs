@@ -6,10 +6,12 @@ public class PagesTests
 
     [Theory]
     [MemberData(nameof(Groups))]
-    public void Everything_can_be_read_in_every_language_and_window(int scene)
+    public void Everything_can_be_read_in_every_language_and_window(int scene) => Read(scene, byTouch: false);
+
+    internal static void Read(int scene, bool byTouch)
     {
         var (name, pages) = Pages.All[scene];
-        using var game = new TestGame(new() { Scene = name, Draws = false });
+        using var game = new TestGame(new() { Scene = name, Draws = false, Touch = byTouch });
         var faults = new List<string>();
         Pages.Visit(game, pages, (page, language, size) =>
             faults.AddRange(Pages.Faults(language).Select(fault => $"{page}, {language}, {Pages.Sizes[size]}: {fault}")));

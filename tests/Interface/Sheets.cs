@@ -7,15 +7,17 @@ internal static class Sheets
 {
     private const int CellWidth = 480, Gap = 6;
 
-    /// <summary>Into a folder: all, or those whose names contain one of the words.</summary>
-    public static int Make(string folder, string[] words)
+    /// <summary>Into a folder: all, or those whose names contain one of the words. With "--touch" they are a phone's.</summary>
+    public static int Make(string folder, string[] options)
     {
+        var byTouch = options.Contains("--touch");
+        var words = options.Where(option => option != "--touch").ToArray();
         Directory.CreateDirectory(folder);
         var faults = 0;
         foreach (var (scene, pages) in Pages.All)
         {
             if (!pages.Any(IsWanted)) continue;
-            using var game = new TestGame(new() { Scene = scene });
+            using var game = new TestGame(new() { Scene = scene, Touch = byTouch });
             Quality.Current = Quality.Current with { RenderScale = 0.3f, ShadowEvery = 0 };     // it is about the pages
             foreach (var page in pages)
             {

@@ -10,13 +10,14 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
     private const float MetresPerUnit = 0.004f;     // at the usual distance
     private const float GrowthWithDistance = 0.75f; // 1 would keep its size on the screen
     private const float MakeWayRate = 4;            // halves of the screen a second
-    private const float FreeOfHud = 0.67f;          // of the way from the middle of the screen to its upper edge
+    private const float UnderMood = 0.024f;         // of the way from the middle of the screen to its upper edge
     private const float Nearer = 0.5f;              // of its distance
     private const float ThingReach = 0.45f;         // m from the middle of the thing beside it to its edge, with some air
     private const float NearestThing = 0.5f;        // m
     private const float WithinScreen = 0.97f;       // of the way from the middle of the screen to its left and right edge
     private const float SmallestShare = 0.6f;       // of its size, where there is little room beside the thing
     private const float ReturnsWith = 1.2f;         // times the least room, or it would go to and fro
+    private const float NearThing = 0.06f;          // of the screen's height, around the middle of what he needs
 
     private readonly UiGroup group = board.Need<UiGroup>();
     private readonly Hit[] hits = new Hit[32];
@@ -40,8 +41,10 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
     public static bool IsScreenTaken =>
         PauseMenu.BlocksGameplayInput || Controller.instance is { IsInCinematic: true } or { IsAutomaticTraversal: true };
 
-    /// <summary>Once a frame: fades it in or out. The parts of <paramref name="own"/> never hide it. True while it is wanted.</summary>
-    public bool Follow(float distance, SceneObject? own)
+    /// <summary>Once a frame: fades it in or out. True while it is wanted.</summary>
+    /// <param name="own">What belongs to it and never hides it.</param>
+    /// <param name="needed">The middle of what the boy is about to use. Rather than cover that, the board goes.</param>
+    public bool Follow(float distance, SceneObject? own, Vector3? needed = null)
     {
         if (IsScreenTaken || Camera.Main is not { } view)
         {
@@ -49,9 +52,10 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
             return false;
         }
         if (beside.Alive) ChooseSide(view, beside);
-        var isWanted = IsInSight(view, distance, own);
+        var isInSight = IsInSight(view, distance, own);
+        if (isInSight || group.Alpha > 0) Face(view);
+        var isWanted = isInSight && !(needed is { } spot && Covers(view, spot));
         group.Alpha = Maths.Towards(group.Alpha, isWanted ? 1 : 0, FadePerSecond * Time.RealDelta);
-        if (group.Alpha > 0) Face(view);
         return isWanted;
     }
 
@@ -103,16 +107,27 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
         if (isRight != wasRight) Hide();
     }
 
-    /// <summary>How many metres it must sink to come out from behind the father's mood, by its own height at most, and the warnings.</summary>
+    /// <summary>How many metres it must sink to come out from behind the father's mood and the warnings.</summary>
     private float UnderHud(Camera view, float height)
     {
         var way = Home - view.Object.Position;
         var ahead = MathF.Max(0, Vector3.Dot(way, view.Object.Forward));        // it may hang behind him
         var halfView = HalfView(view, ahead);
         var top = Vector3.Dot(way, view.Object.Up) + height / 2;
-        var free = MechanicsWarningStack.LowerEdge is { } edge ? 2 * edge / Screen.Height - 1 : FreeOfHud;
-        underWarnings = Maths.Towards(underWarnings, MathF.Max(0, FreeOfHud - free), MakeWayRate * Time.RealDelta);
-        return Math.Clamp(top - halfView * (FreeOfHud - underWarnings), 0, height + halfView * underWarnings);
+        var free = HeightOf(DadMoodHUD.LowerEdge ?? Screen.Height) - UnderMood;
+        var freeNow = MechanicsWarningStack.LowerEdge is { } edge ? HeightOf(edge) : free;
+        underWarnings = Maths.Towards(underWarnings, MathF.Max(0, free - freeNow), MakeWayRate * Time.RealDelta);
+        return MathF.Max(0, top - halfView * (free - underWarnings));
+    }
+
+    /// <summary>0 in the middle of the screen, 1 at its upper edge.</summary>
+    private static float HeightOf(float pixels) => 2 * pixels / Screen.Height - 1;
+
+    private bool Covers(Camera view, Vector3 spot)
+    {
+        var at = view.ToScreen(spot);
+        var around = (group.Alpha > 0 ? NearThing : ReturnsWith * NearThing) * Screen.Height;
+        return at.Z > 0 && board.Need<UiRect>().Screen.Overlaps(new(at.X - around, at.Y - around, 2 * around, 2 * around));
     }
 
     /// <summary>Between the edge of the picture and the thing it must not cover, in metres from the middle at the board's distance.</summary>

@@ -5,6 +5,7 @@ public class BorschtRecipeWorldHUD : Component
 {
     private const float ReadyHeight = 52;
     private const float ReadyTextHeight = 36;
+    private const float BucketMiddle = 0.25f;   // m above the hob
 
     private static readonly Color missingColor = new(0.94f, 0.93f, 0.9f);
 
@@ -13,6 +14,7 @@ public class BorschtRecipeWorldHUD : Component
     public Label[] amounts = [];
     public Label status = null!;
     public Label stove = null!;
+    public FlameSign flame = null!;
     public Picture progress = null!;
     public Material? missingIngredientMaterial;
     public float showDistance = 4;              // m
@@ -28,9 +30,19 @@ public class BorschtRecipeWorldHUD : Component
     private Vector2 statusSize;
     private bool isCollapsed;
     private BucketBoilingStation? hob;
+    private PlayerInventory? pockets;
 
     /// <summary>A bucket on the hob has a board of its own, and under the warnings there is no room for both.</summary>
     private bool IsCrowded => MechanicsWarningStack.LowerEdge != null && hob is { Alive: true, Occupied: true };
+
+    /// <summary>While the boy has a bucket to set there or to take away, he must see it.</summary>
+    private Vector3? NeededHob =>
+        hob is not { Alive: true } ? null
+        : hob.Occupied ? hob.Object.Position + Vector3.Up * BucketMiddle
+        : HoldsWater ? hob.Object.Position
+        : null;
+
+    private bool HoldsWater => pockets is { Alive: true } && WaterBucketItem.HeldBy(pockets) is { IsFilled: true };
 
     protected override void Created()
     {
@@ -43,11 +55,15 @@ public class BorschtRecipeWorldHUD : Component
         Refresh();
     }
 
-    protected override void FirstFrame() => hob = Scenes.Find<BucketBoilingStation>(inactiveToo: true);
+    protected override void FirstFrame()
+    {
+        hob = Scenes.Find<BucketBoilingStation>(inactiveToo: true);
+        pockets = Scenes.Find<PlayerInventory>(inactiveToo: true);
+    }
 
     protected override void LateFrame()
     {
-        if (cooking is { Alive: true, IsActive: true, PrankLocked: false } && !IsCrowded) sight.Follow(showDistance, cooking.Object);
+        if (cooking is { Alive: true, IsActive: true, PrankLocked: false } && !IsCrowded) sight.Follow(showDistance, cooking.Object, NeededHob);
         else sight.Hide();
         if (sight.Alpha > 0) Refresh();
     }
@@ -64,7 +80,10 @@ public class BorschtRecipeWorldHUD : Component
             amounts[i].Color = isMissing ? missingColor : readyColor;
         }
         status.Text = ready ? servingsLeft.Of(cooking.Servings) : cooking.Status;
+        var burns = cooking.heating is { Alive: true, Burning: true };
         stove.Text = cooking.heating.IfAlive?.Status ?? "Печь";
+        stove.Color = burns ? readyColor : missingColor;
+        flame.isLit = burns;
         progress.Color = ready ? readyColor : pendingColor;
         StatusBoard.ShowProgress(progress, ready ? 1 : cooking.Progress);
     }

@@ -136,11 +136,21 @@ internal static class KitchenObjects
     private static void RecipeBoard(SceneObject kitchen, Vector3 place, BorschtCooking pot)
     {
         const float step = 52;                  // from one ingredient to the next
+        const float fuelTop = 200;
+        const float flameSize = 28;
         var items = BorschtCooking.Ingredients;
         var board = StatusBoard.Create(kitchen, "Recipe board", place, new(items.Length * step + 2 * StatusBoard.Margin, 220));
         var title = StatusBoard.Line(board, "Title", 10);
         title.Text = "Борщ";
         title.IsBold = true;
+        var fuel = StatusBoard.Bar(board, fuelTop);
+        var fuelWidth = board.Size.X - 2 * StatusBoard.Margin;
+        var logWidth = fuelWidth / FirewoodRules.Capacity;
+        var firstLog = WinterMenuLayout.Rect("First log", board);
+        WinterMenuLayout.Place(firstLog, (logWidth - fuelWidth) / 2, fuelTop, logWidth, StatusBoard.BarHeight);
+        firstLog.Object.Add(new Picture { Color = StatusBoard.Amber.Fade(0.3f), CatchesPointer = false });
+        var flame = WinterMenuLayout.Rect("Flame", board);
+        WinterMenuLayout.Place(flame, (logWidth - fuelWidth) / 2, fuelTop - flameSize, flameSize, flameSize);
         board.Object.Add(new BorschtRecipeWorldHUD
         {
             cooking = pot,
@@ -149,9 +159,10 @@ internal static class KitchenObjects
             status = StatusBoard.Line(board, "Status", 122),
             progress = StatusBoard.Bar(board, 158),
             stove = StatusBoard.Line(board, "Stove", 171, fontSize: 19),
+            flame = flame.Object.Add(new FlameSign { CatchesPointer = false }),
             missingIngredientMaterial = new Material("faded_icon") { Name = "Missing ingredient" },
         });
-        board.Object.Add(new SurvivalReadout { heating = pot.heating, fill = StatusBoard.Bar(board, 200) });
+        board.Object.Add(new SurvivalReadout { heating = pot.heating, fill = fuel });
 
         float Column(int i) => (i - (items.Length - 1) / 2f) * step;
         Label Amount(int i) => WinterMenuLayout.Label("Amount", board, "", Column(i), 90, step, 26, 20, Color.White, Align.Center);

@@ -97,12 +97,16 @@ public class DadMoodHUD : Component
         });
     }
 
+    /// <summary>Of his board in its usual place, in pixels; null while there is none.</summary>
+    public static float? LowerEdge { get; private set; }
+
     /// <summary>A card has asked for its place and must wait until this panel has left it.</summary>
     public bool IsMakingRoom => IsPlaceTaken && aside < 1;
 
     private bool IsPlaceTaken => Time.Frame - asideFrame <= 1;
 
     protected override void Created() => canvas = Need<Canvas>();
+    protected override void Disabled() => LowerEdge = null;
 
     /// <summary>Told in each frame where on the screen a sign is that hangs in the world.</summary>
     public void MakeWayFor(Rect sign)
@@ -125,6 +129,9 @@ public class DadMoodHUD : Component
         window = Screen.SafeArea;
         var isNewWindow = Time.Frame - windowFrame <= 1;        // the card answers to it one frame later
         aside = isNewWindow ? wanted : Maths.Towards(aside, wanted, Time.RealDelta / AsideSeconds);
+        var bottom = GameplayHudTheme.MoodTop + GameplayHudTheme.MoodScale * GameplayHudTheme.MoodHeight;
+        LowerEdge = Screen.SafeArea.Y + Screen.SafeArea.Height - bottom * canvas.Scale;
+
         var half = GameplayHudTheme.MoodScale * panel.Size.X / 2;
         var margin = GameRunState.Active is { IsSandboxRun: true } ? BesideTools : AsideMargin;
         var area = panel.Object.Parent!.Need<UiRect>().Local;
