@@ -11,11 +11,6 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float RepeatSeconds = 8;
     private const float AfterCatchSeconds = 2.5f;
     private const float OutcomeSeconds = 4;
-    private const float FontSize = 24;
-    private const float Width = 900;
-    private const float AboveEdge = 262;        // over the prompt, and below his face
-    private const float AboveKeys = 320;        // in a narrow window, where the lines about the keys lie under it
-    private const float NarrowWidth = 1200;
 
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
     private float read;                         // seconds that the boy has had the line before his eyes
@@ -25,7 +20,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private double tellAt;
     private string outcome = "";
     private double outcomeUntil;
-    private Label label = null!;
+    private ReasonLine? line;
 
     /// <summary>Whoever clears the screen while the boy can still act leaves it there.</summary>
     public Canvas Canvas { get; private set; } = null!;
@@ -94,11 +89,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         var root = Scenes.Active.Create("Reproach");
         root.Layer = GameplayHudTheme.Layer;
         Canvas = root.Add(new Canvas { Order = CanvasOrder.Hud, CatchesPointer = false });
-        var safe = GameplayHudTheme.SafeRect("Safe area", Canvas);
-        label = WinterMenuLayout.Label("Why", safe, "", 0, 0, 0, 0, FontSize, Color.White, Align.Center);
-        GameplayHudTheme.Place(label.Rect, new(0.5f, 0), new(0, AboveEdge), new(Width, 36));
-        TextPlate.Behind(label.Rect);
-        label.IsEnabled = false;
+        line = new(GameplayHudTheme.SafeRect("Safe area", Canvas));
     }
 
     /// <summary>He sets out, or has a new reason to run on.</summary>
@@ -139,12 +130,8 @@ internal sealed class Reproach(DadLeisureAI dad)
     public void Tick()
     {
         var text = IsBoyReading && Canvas.IsEnabled ? Told() : "";
-        label.IsEnabled = text != "";
-        if (text == "") return;
-
-        var isNarrow = label.Object.Parent!.Need<UiRect>().Local.Width < NarrowWidth;
-        label.Rect.Position = new(0, isNarrow ? AboveKeys : AboveEdge);
-        label.Text = text;
+        if (text == "") line?.Hide();
+        else line?.Show(text);
     }
 
     private string Told()
@@ -186,7 +173,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         return Line;
     }
 
-    public void FallSilent() => label.IfAlive?.IsEnabled = false;       // he may be going with his scene
+    public void FallSilent() => line?.Hide();
 
     /// <summary>At the wheel too, until his father has him, and felled by a boot. With the journal open the line waits: there is no room for both.</summary>
     private bool IsBoyReading => Time.Scale > 0 && GameRunState.Active is not { IsFinished: true } && !MechanicsJournalHUD.IsShowing && Controller.instance is { } boy

@@ -17,6 +17,9 @@ public class KeyboardControlHints : UiComponent
 
     public string Text => label.IfAlive?.Text ?? "";
 
+    /// <summary>The hints that are on the screen, for what must stand beside them.</summary>
+    public static KeyboardControlHints? Shown { get => field.IfAlive; private set; }
+
     public static KeyboardControlHints? Create(Thing parent)
     {
         if (Resources.Load<SceneObject>(Template) is not { } template) return null;
@@ -27,6 +30,7 @@ public class KeyboardControlHints : UiComponent
     {
         text ??= "";
         Object.IsEnabled = text != "";
+        if (text != "") Shown = this;
         if (label.Alive) label.Text = text;
     }
 

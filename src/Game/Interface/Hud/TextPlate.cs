@@ -14,7 +14,7 @@ public class TextPlate : UiComponent
         public readonly UiRect rect = rect;
         public readonly Label? label = rect.Get<Label>();
         public Vector2 size = rect.Size;
-        public string measured = "";
+        public (string Text, float FontSize) measured;
     }
 
     private readonly List<Part> parts = [];
@@ -56,8 +56,8 @@ public class TextPlate : UiComponent
     {
         if (part.label is not { } label) return part.rect.IsActive;
         if (!label.IsActive || label.Drawn == "") return false;
-        if (label.Drawn != part.measured) part.size = label.Measure();
-        part.measured = label.Drawn;
+        if (part.measured != (label.Drawn, label.FontSize)) part.size = label.Measure();
+        part.measured = (label.Drawn, label.FontSize);
         return true;
     }
 }
