@@ -24,6 +24,13 @@ internal static partial class Pages
     private static void Warn(TestGame game)
     {
         Work(game);
+        SpoilFires(game);
+        game.Seconds(0.2f);
+        Assert.Contains(Seen(), label => label.Text == "Мангал: нужна вода");
+    }
+
+    private static void SpoilFires(TestGame game)
+    {
         var brazier = Scenes.Find<BrazierCooking>()!;
         var bath = Scenes.Find<BathClimate>()!;
         while (brazier.SecondsRemaining > 0) brazier.Simulate(60);
@@ -35,8 +42,6 @@ internal static partial class Pages
         while (bath.AddFuel(out _)) { }
         brazier.Simulate(brazier.SecondsRemaining + 0.1f);
         bath.Simulate(8, 0, 0);
-        game.Seconds(0.2f);
-        Assert.Contains(Seen(), label => label.Text == "Мангал: нужна вода");
     }
 
     private static void WatchHob(TestGame game)

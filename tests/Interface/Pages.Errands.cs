@@ -30,6 +30,17 @@ internal static partial class Pages
         Calls.Await(game, CareTaskKind.ToiletPaper);
     }
 
+    /// <summary>All that can hang at the top at once.</summary>
+    private static void CallAmidWarnings(TestGame game)
+    {
+        RunTimerPreference.SetVisible(true);
+        CallForPaper(game);
+        SpoilFires(game);
+        AchievementSystem.Instance!.EnqueueProgress("", "", null);
+        game.Seconds(0.4f);
+        Assert.Contains(Seen(), label => label.Text == "Мангал: нужна вода");
+    }
+
     private static void CallForTool(TestGame game)
     {
         if (Pilot.Dad.GarageToolQuest!.IsPending) return;

@@ -18,13 +18,30 @@ internal static partial class Pages
     private static void WatchBath(TestGame game)
     {
         Work(game).FaceStones();
-        while (!Bath.IsOverheated)
+        do
         {
             LightBath();
-            Bath.Simulate(10, 0, 0);
+            if (!Bath.IsOverheated) Bath.Simulate(10, 0, 0);
+            game.Seconds(0.2f);
         }
-        game.Seconds(0.2f);
+        while (!Bath.IsOverheated);             // it may just have burnt out
         Assert.Contains(Seen(), label => label.Text == "Вода в открытую топку");
+    }
+
+    /// <summary>He looks down, where the board comes after him and the warning hangs over it.</summary>
+    private static void LeaveBathDoorOpen(TestGame game)
+    {
+        var boy = Work(game);
+        Bath.OutsideDoor!.Close();
+        game.Until(() => !Bath.OutsideDoorOpen);
+        boy.Face(AtBathStove, Firebox.PourPoint - 0.6f * Vector3.Up);
+        Bath.BeginCooling(1);
+        Bath.Simulate(2, 0, 0);
+        LightBath();
+        Bath.OutsideDoor.Open();
+        game.Until(() => Seen().Any(label => label.Text == "Закрой дверь бани"));
+        game.Seconds(0.3f);
+        Assert.Contains(Seen(), label => label.Text == Bath.Status);
     }
 
     private static void Chop(TestGame game)

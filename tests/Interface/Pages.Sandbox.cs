@@ -19,4 +19,11 @@ internal static partial class Pages
         Director.Window.Close();
         game.Frames();
     }
+
+    private static void Land(TestGame game)
+    {
+        Director.SetFlight(false);
+        FillPockets("");
+        game.Seconds(0.2f);
+    }
 }

@@ -130,12 +130,14 @@ internal static partial class Pages
             ("chore-onions", WatchOnions),
             ("chore-brazier", WatchBrazier),
             ("chore-bath", WatchBath),
+            ("chore-bath-door", LeaveBathDoorOpen),
             ("chore-chopping", Chop),
         ]),
         ("Daruz",
         [
             // Errands
             ("errand-paper", CallForPaper),
+            ("errand-amid-warnings", CallAmidWarnings),
             ("errand-tool", CallForTool),
             ("errand-virus", CallAboutVirus),
             ("virus-tasks", game => Mend(game, ComputerVirusRepair.RepairStep.Tasks)),
@@ -167,6 +169,7 @@ internal static partial class Pages
             ("sandbox-spawn-buckets", game => OpenTools(game, 0, scrolled: 0.38f)),
             ("sandbox-control", game => OpenTools(game, 1)),
             ("sandbox-flight", Fly),
+            ("sandbox-play", Land),
         ]),
         ("Triggers",
         [
