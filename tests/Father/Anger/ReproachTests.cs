@@ -43,6 +43,11 @@ public sealed class ReproachTests : FatherTests
         Game.Frames(2);
         Assert.True(Reads(BadMood));            // first the reason
         Game.Until(() => Reads("Вуня остывает: 1/5"), within: 5);
+        for (var seconds = 0; seconds < 10 && Dad.Truce.IsBegun; seconds++)
+        {
+            Assert.True(Reads("Вуня остывает: 1/5"));           // and nothing hides it again
+            Game.Seconds(1);
+        }
     }
 
     [Fact]

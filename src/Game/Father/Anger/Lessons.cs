@@ -11,7 +11,7 @@ internal sealed class Lessons
 
     public static string LineFor(Lesson lesson) => lesson switch
     {
-        Lesson.SnowyWay => "Вуне пришлось идти по снегу, и настроение упало. Расчисти дорожки!",
+        Lesson.SnowyWay => "Вуне пришлось идти по снегу, и настроение упало. Расчисти ему путь!",
         Lesson.BathWentCold => "Баня остыла раньше, чем вуня напарился. Подкидывай дрова вовремя!",
         Lesson.EnoughPath => "Дорожки пока больше не радуют вуню. Готовь, топи баню, помогай ему!",
         Lesson.BucketWentCold => "Горячая вода в ведре остыла. Нагрей её снова!",

@@ -16,6 +16,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private float read;                         // seconds that the boy has had the line before his eyes
     private float explainFor;                   // seconds that he still has for what he was caught for
     private float explainBootFor;               // seconds that he still has for what has felled him
+    private bool hasRead;                       // the line, since his father set out
     private bool isPathNear;                    // enough of it to make peace
     private double tellAt;
     private string outcome = "";
@@ -97,6 +98,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     {
         Why = why;
         read = 0;
+        hasRead = false;
         tellAt = Time.Now;
         outcomeUntil = 0;
         MechanicsJournalHUD.Active?.Close();        // the boy must see him come, and read why
@@ -157,10 +159,11 @@ internal sealed class Reproach(DadLeisureAI dad)
         return dad.KeepingCarePromise ? "" : Lessons.Next();            // an errand leaves no time for lessons
     }
 
-    /// <summary>Again and again, with pauses in which he sees what his shovelling has brought.</summary>
+    /// <summary>Again and again, until he has begun to shovel: from then on he sees what that has brought.</summary>
     private string Accusation()
     {
-        if (Why == Grievance.None || Time.Now < tellAt) return dad.Truce.IsBegun ? cooling.Of(dad.Truce.WitnessedCount) : "";
+        if (hasRead && dad.Truce.IsBegun) return cooling.Of(dad.Truce.WitnessedCount);
+        if (Why == Grievance.None || Time.Now < tellAt) return "";
 
         if (read == 0) isPathNear = dad.Truce.IsWithinReach;
         SeenAt = Time.Now;
@@ -168,6 +171,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (read >= ReadingSeconds)
         {
             read = 0;
+            hasRead = true;
             tellAt = Time.Now + RepeatSeconds;
         }
         return Line;
@@ -175,8 +179,17 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     public void FallSilent() => line?.Hide();
 
-    /// <summary>At the wheel too, until his father has him, and felled by a boot. With the journal open the line waits: there is no room for both.</summary>
-    private bool IsBoyReading => Time.Scale > 0 && GameRunState.Active is not { IsFinished: true } && !MechanicsJournalHUD.IsShowing && Controller.instance is { } boy
-        && (!boy.IsInCinematic || boy.Get<PlayerInventory>() is { IsInVehicleSeat: true } || PlayerBootKnockdown.Down(boy)
-            || dad.carEscapeBusy && dad.Phase != DadPhase.Slapping);
+    /// <summary>
+    /// At the wheel too, until his father has him, and felled by a boot. With the journal open the line waits: there is no room for both.
+    /// </summary>
+    private bool IsBoyReading
+    {
+        get
+        {
+            var standsStill = Time.Scale <= 0 || GameRunState.Active is { IsFinished: true };
+            if (standsStill || MechanicsJournalHUD.IsShowing || Controller.instance is not { } boy) return false;
+            var isAtWheel = boy.Get<PlayerInventory>() is { IsInVehicleSeat: true } || dad.carEscapeBusy && dad.Phase != DadPhase.Slapping;
+            return !boy.IsInCinematic || isAtWheel || PlayerBootKnockdown.Down(boy);
+        }
+    }
 }
