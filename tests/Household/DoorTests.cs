@@ -64,6 +64,24 @@ public sealed class DoorTests : IDisposable
         Assert.InRange((yard.Place - door.Object.Position).Flat.Length(), 1.9f, 2.2f);
     }
 
+    [Theory, InlineData(0.02f), InlineData(0.1f)]
+    public void Nobody_is_held_behind_the_open_garage_gate(float frame)
+    {
+        var leaf = Scenes.FindAll<VillageDoor>().Find(door => door.Name == "GateLeft")!;
+        foreach (var x in (float[])[47.8f, 48.8f, 49.8f])
+            foreach (var z in (float[])[-2.9f, -2.2f, -1.4f])
+            {
+                yard.Stand(new(x, 0.4f, z));
+                leaf.Open();
+                yard.Game.Frames((int)(3 / frame), frame);
+                yard.LookAlong(0, 0);
+                yard.Walk(2.5f);
+                Assert.True(yard.Place.Z > -0.5f, $"From {x}, {z} he only got to {yard.Place}");
+                leaf.Close();
+                yard.Game.Seconds(2.5f);
+            }
+    }
+
     [Fact]
     public void It_does_not_set_a_jumper_down_on_the_furniture()
     {
