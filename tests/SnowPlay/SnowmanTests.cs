@@ -90,6 +90,32 @@ public class SnowmanTests
     }
 
     [Fact]
+    public void No_snowman_bars_a_door()
+    {
+        var (yard, work) = Begin(snowballs: 1);
+        using var _ = yard;
+        yard.Give("snow_boulder");
+        foreach (var (x, z, isAllowed) in new[]
+        {
+            (-28.9f, 7.6f, false),              // right before the bath
+            (-24.5f, 7.6f, true),
+            (-27.1f, -44.2f, false),            // before the outhouse
+            (-6.1f, -3.1f, false),              // at the foot of the porch
+            (-6.1f, -2, true),
+        })
+        {
+            var place = new Vector3(x, 0.1f, z);
+            yard.Stand(place + new Vector3(1.6f, 0.3f, 1.6f));
+            Assert.True(work.BeginPlacement());
+            yard.LookAt(place);
+            yard.Game.Frames(2);
+            Assert.InRange((work.PlacementPoint - place).Flat.Length(), 0, 0.2f);
+            Assert.True(isAllowed == work.PlacementValid, $"{place}");
+            work.CancelPlacement();
+        }
+    }
+
+    [Fact]
     public void No_drift_of_the_yard_holds_a_ball_fast()
     {
         var (yard, work) = Begin(snowballs: 4);

@@ -23,6 +23,7 @@ public sealed class WalkMap : Asset
     internal Gate[] Gates = [];
 
     internal WalkSearch Search => field ??= new(this);
+    internal WalkFlood Flood => field ??= new(this);
 
     /// <summary>A rectangle of cells on one level and in one area.</summary>
     internal record struct Field(int X, int Z, int EndX, int EndZ, byte Area, int FirstGate, int EndGate);

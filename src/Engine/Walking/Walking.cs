@@ -78,6 +78,13 @@ public static class Walking
         return path.Status = map.Search.Find(start, at, end, goal, areas & open, path.Points);
     }
 
+    /// <summary>Whether one could walk so many metres away from a point, in this direction, if a round obstacle stood there.</summary>
+    public static bool GetsAway(Vector3 from, Vector3 ahead, float distance, Vector3 obstacle, float clearance)
+    {
+        var start = Nearest(from, FromReach, -1, out _, out var map);
+        return map == null || map.Flood.GetsAway(start, ahead, distance, obstacle, clearance);
+    }
+
     /// <summary>The lengths of the ways to many points, with one search. Infinite: there is none.</summary>
     public static void Lengths(Vector3 from, ReadOnlySpan<Vector3> to, Span<float> lengths, int areas = -1)
     {

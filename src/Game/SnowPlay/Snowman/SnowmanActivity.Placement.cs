@@ -7,11 +7,16 @@ public partial class SnowmanActivity
     private const float SteepestPlace = 0.94f;  // up component of the ground's normal
     private const float UpperHeight = 1.4f;     // of the room for the other balls, in widths of the lowest
     private const float UpperRadius = 0.4f;     // of that room, in the same widths
+    private const float NearDoor = 6;           // m from a doorway, within which he might bar it
+    private const float BeforeDoor = 0.4f;      // m from its middle, where the way out begins
+    private const float FatherPasses = 0.65f;   // m between the ball and the father's middle
+    private const float BeyondBall = 1;         // m
 
     private InventoryItem? placementItem;
     private MeshVisual? ghostRenderer;
     private bool placementValid;
     private Vector3 placementPoint;
+    private List<VillageDoor>? doors;
 
     public Vector3 PlacementPoint => placementPoint;
     public bool PlacementValid => placementValid;
@@ -41,7 +46,8 @@ public partial class SnowmanActivity
         {
             placementPoint = hit.Point;
             placementValid = IsSphereFree(hit.Point + half + Vector3.Up * SnowRollingBall.Gap, size / 2, null, ignorePlayer: false)
-                && IsSphereFree(hit.Point + Vector3.Up * (UpperHeight * size), UpperRadius * size, null, ignorePlayer: false);
+                && IsSphereFree(hit.Point + Vector3.Up * (UpperHeight * size), UpperRadius * size, null, ignorePlayer: false)
+                && !BarsDoor(hit.Point, size / 2);
         }
         else isSeen = Aim(PlacementReach, out hit);
         ghostRenderer.IsHidden = !isSeen;
@@ -49,6 +55,22 @@ public partial class SnowmanActivity
         ghostRenderer.Object.LocalScale = new(size);
         var look = placementValid ? ghostValid : ghostInvalid;
         if (look != null && (ghostRenderer.Materials.Length == 0 || ghostRenderer.Materials[0] != look)) ghostRenderer.Materials = [look];
+    }
+
+    /// <summary>The father would have no way through it any more.</summary>
+    private bool BarsDoor(Vector3 ball, float radius)
+    {
+        foreach (var door in doors ??= Scenes.FindAll<VillageDoor>())
+        {
+            if (door is not { Alive: true, allowNpcPassage: true } || !door.GetClosedDoorway(out var middle, out var normal, out _)) continue;
+            var away = (ball - middle).Flat;
+            if (away.Length() > NearDoor) continue;
+            var outwards = Vector3.Dot(away, normal) > 0 ? normal : -normal;
+            var threshold = (middle + outwards * BeforeDoor) with { Y = door.Object.Position.Y };
+            var clearance = radius + FatherPasses;
+            if (!Walking.GetsAway(threshold, outwards, away.Length() + clearance + BeyondBall, ball, clearance)) return true;
+        }
+        return false;
     }
 
     public bool ConfirmPlacement()
