@@ -38,6 +38,25 @@ public sealed class DadShoveTests : FatherTests
         }
     }
 
+    [Theory]
+    [InlineData(0.02f, false), InlineData(0.1f, false), InlineData(0.02f, true), InlineData(0.1f, true)]
+    public void Whoever_is_caught_right_under_his_coat_is_held_at_arms_length(float frame, bool isLastLife)
+    {
+        Begin();
+        if (isLastLife) CaptureScenes.LeaveOneLife(Game);
+        CaptureScenes.StandFather(new(2.6f, 0.72f, -17.88f), new(2.47f, 0.72f, -18.2f));      // at his desk
+        PutBoy(new(2.47f, 0.8f, -18.2f));
+        Boy.Body.Position = new(2.47f, 0.76f, -18.2f);
+        Dad.Anger.Punish(Boy, DadBusy.ToolPunishment, Grievance.WrongTool, _ => Dad.Slap.SlapPlayer());
+        var inside = 0f;
+        for (var began = Time.Now; Time.Since(began) < 5 && !Run.IsFinished && Time.Scale > 0;)
+        {
+            Game.Frames(1, frame);
+            if (IsEyeInFather) inside += frame;
+        }
+        Assert.InRange(inside, 0, 0.4f);
+    }
+
     [Fact]
     public void A_giant_walks_over_the_boy()
     {

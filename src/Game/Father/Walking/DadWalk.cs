@@ -79,7 +79,7 @@ internal sealed class DadWalk(DadLeisureAI dad)
                 arrived = Agent.Remaining <= dad.settings.arrivalDistance;
                 if (arrived) yield break;
 
-                Agent.IsStopped = dad.Doors.BarsHisWay() || !IsInHurry && dad.Doors.WaitsForBoy();
+                Agent.IsStopped = dad.Doors.BarsHisWay() || !IsInHurry && dad.Shove.WaitsForBoy();
                 elapsed += Time.Delta;
                 stuck += Time.Delta;
                 if (Vector3.Distance(dad.Body.Position, previous) >= StuckStep)

@@ -1,7 +1,7 @@
 namespace Zumel.Leisure;
 
 /// <summary>The capture that costs the last life: a warning, the belt goes up, comes down, and the picture is black before it lands.</summary>
-internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds, SlapLanding landing)
+internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds, SlapStand place, SlapLanding landing)
 {
     private const float FarOff = 2;             // m: from farther away he walks up first
     private const float StandOff = 1.25f;       // m from the boy
@@ -91,9 +91,12 @@ internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds, SlapLandi
         {
             var boy = player.Object.Position;
             var way = (boy - dad.Body.Position).Flat;
-            var stand = boy - way.Normalized * (StandOff * dad.Body.Size);
+            var toward = way.LengthSquared() > 0.01f ? way.Normalized : dad.Body.Forward;
+            var stand = boy - toward * (StandOff * dad.Body.Size);
             var isOnMap = Walking.Nearest(stand, MapReach, out var ground, dad.Body.agent.Areas);
             if (way.Length() > FarOff * dad.Body.Size) yield return Wait.For(dad.ApproachCarDriver(isOnMap ? ground : stand));
+            else if (place.IsTooNear(player) && place.Find(player, stand, toward) is { } found)
+                yield return Wait.For(dad.Body.Align(found.Place, Rotation.Look(found.Toward), TurnSeconds));
 
             way = (boy - dad.Body.Position).Flat;
             if (way.LengthSquared() > 0.01f) yield return Wait.For(dad.Body.FaceSeat(Rotation.Look(way), TurnSeconds));

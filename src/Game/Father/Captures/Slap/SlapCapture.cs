@@ -27,8 +27,6 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
     private const float Getaway = 2;                // m: a boy who ran so far while his father waited for the snowman is not slapped
     private const float NearestStand = 0.65f;       // m
     private const float NearestFace = 0.5f;         // m
-    private const float MapReach = 2;               // m
-    private const float LargestMiss = 0.35f;        // m
     private const float LyingEye = 0.38f;           // m above the ground
     private const float ArcHeight = 0.38f;          // m
     private const float DoorsNear = 4.5f;           // m within which doors stand still meanwhile
@@ -53,6 +51,7 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
     private const float OutOfWardrobe = 0.35f;      // m away from it for each metre that he flies along it
 
     private readonly SlapSounds sounds = new(dad);
+    private readonly SlapStand place = new(dad);
     private readonly SlapLanding landing = new(dad);
     private readonly LadderPull ladderPull = new(dad);
     private readonly WardrobePull wardrobePull = new(dad);
@@ -167,7 +166,7 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
             }
             if (!view.IsAlive) yield break;
             yield return Wait.For(ticket.IsFinal && run.Alive
-                ? dad.Meanwhile(DadBusy.BeltCapture, new BeltCapture(dad, sounds, landing).FinalBeltCapture(player, view, run, ticket))
+                ? dad.Meanwhile(DadBusy.BeltCapture, new BeltCapture(dad, sounds, place, landing).FinalBeltCapture(player, view, run, ticket))
                 : Slap(player, savedSpeed));
         }
         finally
@@ -214,8 +213,8 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
             stand = middle with { Y = stand.Y } + way * Vector3.Dot(stand - middle, way);
             break;
         }
-        return Walking.Nearest(stand, MapReach, out var ground, dad.Body.agent.Areas) && (ground - stand).Flat.Length() < LargestMiss
-            ? dad.Body.Align(ground, Rotation.Look(toward), StepUpSeconds)
+        return place.Find(player, stand, toward) is { } found
+            ? dad.Body.Align(found.Place, Rotation.Look(found.Toward), StepUpSeconds)
             : dad.Body.FaceSeat(Rotation.Look(toward), TurnSeconds);
     }
 
