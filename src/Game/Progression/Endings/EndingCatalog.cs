@@ -2,11 +2,9 @@ using System.Globalization;
 
 namespace Zumel.Progression;
 
-/// <summary>What is said of the five endings, and the achievements that go with them.</summary>
+/// <summary>What is said of the endings, and the achievements that go with them.</summary>
 public static class EndingCatalog
 {
-    public const int Count = 5;
-
     private record Entry(string Key, string RuTitle, string EnTitle, string RuHint, string EnHint, int Achievement, int Legacy);
 
     private static readonly Entry[] entries =
@@ -26,9 +24,11 @@ public static class EndingCatalog
     private static readonly (string Key, string Ru, string En)[] difficulties =
         [("ghost", "Призрак", "Ghost"), ("easy", "Лёгкая", "Easy"), ("normal", "Обычная", "Normal"), ("hard", "Сложная", "Hard")];
 
+    public static int Count => entries.Length;
+
     private static Entry? Of(EndingId id) => Valid((int)id) ? entries[(int)id - 1] : null;
 
-    public static bool Valid(int id) => id is >= 1 and <= Count;
+    public static bool Valid(int id) => id >= 1 && id <= Count;
 
     public static string Title(EndingId id) =>
         Of(id) is { } e ? AchievementCatalog.Text("run_ending_" + e.Key, e.RuTitle, e.EnTitle) : "";

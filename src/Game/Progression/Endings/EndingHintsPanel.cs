@@ -1,9 +1,11 @@
 namespace Zumel.Progression;
 
-/// <summary>The hints for the five endings, over the menu or the pause.</summary>
+/// <summary>The hints for the endings, over the menu or the pause.</summary>
 public class EndingHintsPanel : Component
 {
     private const float TileRadius = 20;
+    private const float TilesWidth = 1410;
+    private const float TileGap = 20;
     private const float RowWidth = 1390;
     private const float RowsTop = 380;
     private const float RowsHeight = 420;       // of all together, without their gaps
@@ -97,7 +99,9 @@ public class EndingHintsPanel : Component
     {
         var isShown = id == ending;
         var ink = isShown ? WinterMenuLayout.Ink : Muted;
-        var tile = TileButton(parent, $"Ending {id}", -564 + 282 * (id - 1), 148, 262, 122, isShown ? Gold : Tile, () => SelectEnding(id));
+        var width = TilesWidth / EndingCatalog.Count;
+        var x = width * (id - (EndingCatalog.Count + 1) / 2f);
+        var tile = TileButton(parent, $"Ending {id}", x, 148, width - TileGap, 122, isShown ? Gold : Tile, () => SelectEnding(id));
         Symbol(tile, EndingCatalog.AchievementIndex((EndingId)id), -43, 14, 94, ink);
         WinterMenuLayout.Label("Number", tile, $"{id:00}", 52, 0, 100, 122, 44, ink, Align.Center).IsBold = true;
     }

@@ -197,7 +197,10 @@ public sealed class GameRunState : Component
 
     public bool TryEscape(EndingId ending)
     {
-        if (ending is not (EndingId.BackGate or EndingId.Car or EndingId.LivingSnowman) || IsFinished || CaptureInProgress) return false;
+        var isEscape = ending is EndingId.BackGate or EndingId.Car or EndingId.LivingSnowman;
+        var isKnown = isEscape || ending is EndingId.None or EndingId.Expelled or EndingId.BestMood;
+        if (!isKnown) Log.Error($"Nobody can escape by the ending '{ending}': the run does not know it.", this);
+        if (!isEscape || IsFinished || CaptureInProgress) return false;
         escaped = true;
         CommitEndingResult(ending);
         Changed.Call();
