@@ -17,7 +17,7 @@ public partial class TextsTests : IDisposable
     public void All_tables_hold_the_same_texts_with_the_same_places_to_fill()
     {
         var tables = Resources.LoadAll<string>("text").Select(table => XDocument.Parse(table).Descendants("text").ToList()).ToList();
-        Assert.Equal(8, tables.Count);
+        Assert.Equal(Enum.GetValues<LangController.Language>().Length, tables.Count);
         Assert.All(tables.SelectMany(t => t), element => Assert.Single(element.Attributes()));
         var all = tables.Select(t => t.Select(e => e.FirstAttribute!).ToDictionary(a => a.Name.LocalName, a => a.Value)).ToList();
         foreach (var id in all.SelectMany(t => t.Keys).Distinct().Where(id => id != "capture_lives_remaining"))     // two Russian plurals stand in the code
@@ -30,7 +30,7 @@ public partial class TextsTests : IDisposable
     [Fact]
     public void Every_letter_is_in_the_font_and_only_Russian_is_written_in_Russian()
     {
-        string[] foreign = [texts.textEng!, texts.textPortuguese!, texts.textSpanish!, texts.textTurkish!, texts.textIndonesian!, texts.textGerman!, texts.textPolish!];
+        string[] foreign = [.. Enum.GetValues<LangController.Language>().Skip(1).Select(language => texts.TableOf(language)!)];
         Assert.All(foreign, table => Assert.DoesNotMatch(@"\p{IsCyrillic}", table));
         foreach (var letter in string.Concat([texts.textRu, .. foreign]).EnumerateRunes().Distinct().Where(letter => letter.Value >= ' '))
             Assert.True(UiTypography.Font!.Has(letter) && Font.Bold.Has(letter), $"There is no {letter}.");

@@ -69,7 +69,7 @@ public sealed class RunTests : IDisposable
         run.FinishCapture(first);
         Assert.False(run.TryEscape(EndingId.None) || run.TryEscape(EndingId.Expelled));
         game.ExpectError("the run does not know it");
-        Assert.False(run.TryEscape(EndingId.LivingSnowman + 1));
+        Assert.False(run.TryEscape((EndingId)99));
         Assert.Equal(2, run.RemainingLives);
 
         var catcher = new SceneObject("Catcher");

@@ -5,7 +5,7 @@ using System.Xml.Linq;
 namespace Zumel.Interface;
 
 /// <summary>
-/// All texts in eight languages. Labels keep the Russian text they were given; what they show is translated as it is drawn.
+/// All texts in all languages. Labels keep the Russian text they were given; what they show is translated as it is drawn.
 /// </summary>
 public class LangController : Component
 {
@@ -17,7 +17,6 @@ public class LangController : Component
     private const string SaveLanguageKey = "SaveLang";
     private const string Folder = "text/";
 
-    private static readonly string[] files = ["Ru", "Eng", "Portuguese", "Spanish", "Turkish", "Indonesian", "German", "Polish"];
     private static readonly string[] shownFamilies = ["ui_", "menu_mobile_", "snowman_", "car_"];       // found by their Russian text
 
     // Other spellings that the game writes for texts of the table.
@@ -29,15 +28,16 @@ public class LangController : Component
     public Language currLang = Language.Eng;
 
     /// <summary>The tables as XML; those that are not given are loaded.</summary>
-    public string? textRu;
-    public string? textEng;
-    public string? textPortuguese;
-    public string? textSpanish;
-    public string? textTurkish;
-    public string? textIndonesian;
-    public string? textGerman;
-    public string? textPolish;
+    public string? textRu { get => TableOf(Language.Rus); set => TableOf(Language.Rus) = value; }
+    public string? textEng { get => TableOf(Language.Eng); set => TableOf(Language.Eng) = value; }
+    public string? textPortuguese { get => TableOf(Language.Portuguese); set => TableOf(Language.Portuguese) = value; }
+    public string? textSpanish { get => TableOf(Language.Spanish); set => TableOf(Language.Spanish) = value; }
+    public string? textTurkish { get => TableOf(Language.Turkish); set => TableOf(Language.Turkish) = value; }
+    public string? textIndonesian { get => TableOf(Language.Indonesian); set => TableOf(Language.Indonesian) = value; }
+    public string? textGerman { get => TableOf(Language.German); set => TableOf(Language.German) = value; }
+    public string? textPolish { get => TableOf(Language.Polish); set => TableOf(Language.Polish) = value; }
 
+    private readonly string?[] tables = new string?[Enum.GetValues<Language>().Length];
     private readonly Dictionary<Language, Dictionary<string, string>> localizedTexts = [];
     private readonly Dictionary<string, string> uiKeys = new(StringComparer.OrdinalIgnoreCase);
     private readonly HashSet<Label> pendingLabels = [];
@@ -67,26 +67,16 @@ public class LangController : Component
 
     // The tables
 
-    private ref string? TableOf(Language language)
-    {
-        switch (language)
-        {
-            case Language.Rus: return ref textRu;
-            case Language.Portuguese: return ref textPortuguese;
-            case Language.Spanish: return ref textSpanish;
-            case Language.Turkish: return ref textTurkish;
-            case Language.Indonesian: return ref textIndonesian;
-            case Language.German: return ref textGerman;
-            case Language.Polish: return ref textPolish;
-            default: return ref textEng;
-        }
-    }
+    internal ref string? TableOf(Language language) => ref tables[(int)language];
+
+    /// <summary>Its name without folder and ending.</summary>
+    private static string FileOf(Language language) => language == Language.Rus ? "Ru" : language.ToString();
 
     public void PreloadText()
     {
         foreach (var language in Enum.GetValues<Language>())
         {
-            var path = Folder + files[(int)language];
+            var path = Folder + FileOf(language);
             if ((TableOf(language) ??= Resources.Load<string>(path)) == null)
                 Log.Warn($"Localization file was not found: Resources/{path}.xml", this);
         }
@@ -107,7 +97,7 @@ public class LangController : Component
         }
         catch (XmlException e)
         {
-            Log.Error($"XML error in localization file '{files[(int)language]}' for language {language}: {e.Message}", this);
+            Log.Error($"XML error in localization file '{FileOf(language)}' for language {language}: {e.Message}", this);
         }
     }
 
