@@ -122,7 +122,7 @@ public partial class TextsTests : IDisposable
         Scenes.Define("Here", _ => { loads++; return []; });
         var changer = Scenes.Active.Create("Changer").Add(new LangChanger { sceneBuildIndex = Scenes.Names.Count - 1 });
         Time.Scale = 0;
-        changer.ChangeLanguageByIndex(9);
+        changer.ChangeLanguageByIndex(99);
         game.Seconds(0.3f);
         Assert.Equal((0, LangController.Language.Rus), (loads, texts.currLang));
         changer.ChangeLanguageGER();
@@ -133,7 +133,7 @@ public partial class TextsTests : IDisposable
     [Fact]
     public void Missing_texts_say_so_and_a_wrong_language_changes_nothing()
     {
-        texts.ChangeLanguageByIndex(8);
+        texts.ChangeLanguageByIndex(99);
         Assert.Equal(LangController.Language.Rus, texts.currLang);
         Assert.Equal("empty localization id", texts.GetText(" "));
         Assert.Equal("nothing error localization", texts.GetText("nothing"));
