@@ -68,7 +68,7 @@ internal static class BestMoodObjects
             sled = sled,
             hero = hero,
             seatedPose = Clip("boy/SledSeat"),
-            spray = [.. runnerEnds.Select(end => SnowSpray(sled, end, backwards: 180, size: 0.6f))],
+            spray = [.. runnerEnds.Select(end => SnowObjects.Spray(sled, end, backwards: 180, size: 0.6f))],
             route = [.. Plan.Estate.Markers["sledRide"].Select(mark => mark.Value.Mark(stage, mark.Key))],
         });
     }

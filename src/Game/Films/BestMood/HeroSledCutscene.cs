@@ -30,7 +30,7 @@ public class HeroSledCutscene : FilmTemplate
         if (!Ready || !path.EnsurePath(route)) return;
         var progress = Maths.Unlerp(0, Duration, seconds);
         var pace = MathF.Min(1, MathF.Min(progress, 1 - progress) / RampShare);
-        foreach (var runner in spray) runner.Rate = FilmCast.SprayRate * pace;
+        foreach (var runner in spray) runner.Rate = SnowObjects.SprayRate * pace;
         var distance = path.Length * FilmRoute.Travel(progress, RampShare, RampShare);
         var heading = path.Heading(distance, HeadingReach);
         if (heading == default) return;

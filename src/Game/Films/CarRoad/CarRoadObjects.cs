@@ -54,7 +54,7 @@ internal static class CarRoadObjects
         var headlamps = Lamp(new(0, 0.9f, -2.3f), new() { Kind = LightKind.Spot, Color = lampLight, Intensity = 130, Range = 30, Angle = 60 });
         headlamps.LocalRotation = Rotation.Euler(10, 180, 0);
         Lamp(new(0.1f, 1.2f, -0.62f), new() { Kind = LightKind.Point, Color = lampLight, Intensity = 2, Range = 2.6f });
-        foreach (var aside in (float[])[0.72f, -0.72f]) SnowSpray(car, new(aside, 0.12f, 1.6f), backwards: 0);
+        foreach (var aside in (float[])[0.72f, -0.72f]) SnowObjects.Spray(car, new(aside, 0.12f, 1.6f), backwards: 0);
         return car;
 
         SceneObject Lamp(Vector3 at, Light light) => new SceneObject("Lamp", car) { LocalPosition = at }.Add(light).Object;

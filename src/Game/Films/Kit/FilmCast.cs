@@ -7,8 +7,6 @@ internal static class FilmCast
     public const float FatherScale = 1.7f;
     public const float BoyScale = 1.85f;
 
-    public const float SprayRate = 80;          // puffs a second behind a wheel or a runner at full speed: they touch each other
-
     public static SceneObject Father() => Template("father_winter", FatherScale);
     public static SceneObject Boy() => Template("boy", BoyScale);
 
@@ -26,23 +24,6 @@ internal static class FilmCast
         figure.LocalScale = new(scale);
         return figure;
     }
-
-    /// <summary>Snow that a wheel or a runner throws up behind itself. Which way that is, is given in degrees.</summary>
-    public static Particles SnowSpray(SceneObject vehicle, Vector3 place, float backwards, float size = 1) =>
-        new SceneObject("Spray", vehicle) { LocalPosition = place, LocalRotation = Rotation.Euler(-20, backwards, 0) }.Add(new Particles
-        {
-            Materials = [SnowObjects.Dust],
-            Rate = SprayRate,
-            Max = (int)SprayRate,
-            Emitter = Emitter.Cone,
-            ConeAngle = 25,
-            Life = (0.4f, 0.9f),
-            Speed = (1, 2.2f),
-            Size = (0.4f * size, 0.7f * size),
-            CastsShadow = false,
-            SizeOverLife = new((0, 0.8f), (1, 2.6f)),
-            ColorOverLife = new((0, Color.White.Fade(0.33f)), (1, Color.White.Fade(0))),
-        });
 
     /// <summary>What another builder has put into the scene.</summary>
     public static T Find<T>(Estate estate) where T : class =>

@@ -30,11 +30,18 @@ internal sealed class DogEncounter(DadLeisureAI dad)
     private const float ThrowHeight = 0.44f;        // m
     private const float SideRoll = -62;             // degrees
     private const float SlideDistance = 0.16f;      // m
+    private const float SlidesFor = 0.5f;           // share of the landing
     private const float GetUpFrom = 0.045f;         // share of the clip
     private const float GetUpShare = 0.635f;        // of the clip that is played
     private const float GetUpBrake = 0.55f;         // share by which it is faster at first and slower at last
     private const float GetUpClipSeconds = 2.7f;
     public const float TakesLeadAt = 0.18f;         // share of the getting up
+
+    private const float ThrashEvery = 0.11f;        // s
+    private const float ThrashAside = 0.6f;         // m from where he lies
+    private const float ThrashAhead = 0.35f;        // m, and twice that
+    private const float ThrashAmount = 0.4f;        // of a running step's snow
+    private const float LyingFrom = 0.85f;          // of his fall
 
     private const float SlowestLead = 1.8f;         // m/s
     private const float FastestLead = 2.2f;         // m/s
@@ -51,6 +58,8 @@ internal sealed class DogEncounter(DadLeisureAI dad)
     private readonly Hit[] hits = new Hit[16];
     private DogQuest quest = null!;
     private CarEscapeDirector? theft;
+    private double nextThrash;
+    private int thrashes;
 
     public DogQuest? encounterDog { get; private set; }
     public bool dogFleeing { get; private set; }
@@ -203,6 +212,7 @@ internal sealed class DogEncounter(DadLeisureAI dad)
             var wheeled = Maths.Smooth(dogPairClock / WheelSeconds);
             dad.Object.Rotation = Quaternion.Slerp(fleeing, dogPairRoot.Rotation, wheeled);
             dad.animator.Play("DogFallStraight", 0.995f * Fallen(dogPairClock));
+            if (Fallen(dogPairClock) > LyingFrom) ThrowUpSnow(dogPairRoot.Position);
             var leap = Maths.Smooth((dogPairClock - 0.16f) / 0.36f);
             var place = Vector3.Lerp(start, DogStand, leap) + Vector3.Up * (LeapHeight * MathF.Sin(MathF.PI * leap));
             quest.PoseEncounter(DogQuest.Phase.Pouncing, place, Quaternion.Slerp(startTurn, DogFacing, wheeled));
@@ -215,7 +225,11 @@ internal sealed class DogEncounter(DadLeisureAI dad)
         yield return Wait.For(Play(DogStage.Fight, "Отбивается от собаки", struggle, HoldDog));
         yield return Wait.For(Play(DogStage.Push, "Резко отталкивает собаку", PushSeconds, HoldDog, clockFrom: struggle));
 
-        void HoldDog() => quest.PoseEncounter(DogQuest.Phase.Struggling, DogStand, DogFacing);
+        void HoldDog()
+        {
+            quest.PoseEncounter(DogQuest.Phase.Struggling, DogStand, DogFacing);
+            ThrowUpSnow(dogPairRoot!.Position);
+        }
     }
 
     private Steps ThrowOff()
@@ -239,6 +253,7 @@ internal sealed class DogEncounter(DadLeisureAI dad)
         {
             var wobble = Rotation.About(Vector3.Forward, 7 * MathF.Sin(22 * dogPairClock) * MathF.Exp(-11 * dogPairClock));
             Tumble(Vector3.Lerp(slideEnd, tossEnd, MathF.Pow(1 - dogPairProgress, 3)), sideRotation * wobble);
+            if (dogPairProgress < SlidesFor) ThrowUpSnow(quest.DogPosition);
         }));
 
         Lead = new("End of the chain", pair) { Position = LeadPoint };
@@ -252,6 +267,18 @@ internal sealed class DogEncounter(DadLeisureAI dad)
         }));
 
         void Tumble(Vector3 place, Quaternion turn) => quest.PoseEncounter(DogQuest.Phase.GettingUp, place, turn);
+    }
+
+    /// <summary>Heels and paws kick on both sides of that place, in turn.</summary>
+    private void ThrowUpSnow(Vector3 middle)
+    {
+        if (Time.Now < nextThrash) return;
+        nextThrash = Time.Now + ThrashEvery;
+        thrashes++;
+        var pair = dogPairRoot!;
+        var outwards = thrashes % 2 == 0 ? pair.Right : -pair.Right;
+        var place = middle + outwards * ThrashAside + pair.Forward * (ThrashAhead * (thrashes % 3));
+        dad.Object.GetOrAdd<KickedSnow>().Throw(OnSnow(place), Vector3.Up + outwards * 0.5f, ThrashAmount);
     }
 
     private Steps LeadHome()

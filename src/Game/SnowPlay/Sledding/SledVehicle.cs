@@ -11,12 +11,16 @@ public class SledVehicle : Component
     private const float RopeWidth = 0.012f;     // m
     private const float DeepestSag = 0.28f;     // m
 
+    private const float SpraysFrom = 2;         // m/s: no child tows it faster
+    private const float SpraysMost = 8;         // m/s
+
     public bool isSled;
     public SceneObject seat = null!;
     public SceneObject leftGrip = null!;
     public SceneObject rightGrip = null!;
     public SceneObject towPoint = null!;
     public float groundClearance = 0.04f;       // m
+    public Particles[] spray = [];
 
     private LineVisual? rope;
     private SceneObject? hand;
@@ -73,6 +77,13 @@ public class SledVehicle : Component
         rope = null;
         Body.Collides = true;
         Body.Damping = 0;
+    }
+
+    /// <summary>The faster it glides, the more snow flies.</summary>
+    protected override void LateFrame()
+    {
+        var speed = Body.IsKinematic ? 0 : Body.Velocity.Length();
+        foreach (var side in spray) side.Rate = SnowObjects.SprayRate * Maths.Unlerp(SpraysFrom, SpraysMost, speed);
     }
 
     public void Launch(Vector3 velocity)

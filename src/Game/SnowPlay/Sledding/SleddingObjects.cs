@@ -8,6 +8,10 @@ internal static class SleddingObjects
     private const float VoicesNear = 25;        // m
     private const float VoicesFar = 85;         // m: to the middle of the yard's south fence and a little beyond
 
+    private const float WakeAside = 0.17f;      // from its middle, at the vehicle's scale
+    private const float WakeAngle = 125;        // degrees from its way
+    private const float WakeRise = 50;          // degrees
+
     private static readonly string[] children = ["plum", "carrot", "teal", "berry", "mustard", "sky", "fir"];
     private static readonly string[] pans = ["ice_pan_red", "ice_pan_blue", "ice_pan_green"];
 
@@ -59,6 +63,17 @@ internal static class SleddingObjects
             leftGrip = vehicle.Find("leftGrip")!,
             rightGrip = vehicle.Find("rightGrip")!,
             towPoint = vehicle.Find("towPoint")!,
+            spray = [Wake(vehicle, side: -1), Wake(vehicle, side: 1)],
         });
+    }
+
+    /// <summary>Snow flies up on both sides of it, as water does beside a boat.</summary>
+    private static Particles Wake(SceneObject vehicle, int side)
+    {
+        var wake = SnowObjects.Spray(vehicle, new(side * WakeAside, 0.03f, 0), backwards: side * WakeAngle);
+        wake.Object.LocalRotation = Rotation.Euler(-WakeRise, side * WakeAngle, 0);
+        wake.Speed = (1.5f, 4);
+        wake.Gravity = 0.5f;
+        return wake;
     }
 }

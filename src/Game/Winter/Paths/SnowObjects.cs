@@ -3,6 +3,8 @@ namespace Zumel.World;
 /// <summary>The yard's snow with all it needs: tiles, masks, flakes, the puff of a stroke and its sound.</summary>
 internal static class SnowObjects
 {
+    public const float SprayRate = 80;          // puffs a second behind a wheel or a runner at full speed: they touch each other
+
     public static Material PackedSnow => new("packed_snow") { Name = "Packed snow", Color = Color.Hex("f4f8fd") };
     public static Material Dust => new("particle") { Name = "Snow dust", Blend = Blend.Transparent, Color = new(1.35f, 1.7f, 1.82f) };
 
@@ -78,6 +80,23 @@ internal static class SnowObjects
         }
         return picture;
     }
+
+    /// <summary>Snow that a wheel or a runner throws up behind itself. Which way that is, is given in degrees.</summary>
+    public static Particles Spray(SceneObject vehicle, Vector3 place, float backwards, float size = 1) =>
+        new SceneObject("Spray", vehicle) { LocalPosition = place, LocalRotation = Rotation.Euler(-20, backwards, 0) }.Add(new Particles
+        {
+            Materials = [Dust],
+            Rate = SprayRate,
+            Max = (int)SprayRate,
+            Emitter = Emitter.Cone,
+            ConeAngle = 25,
+            Life = (0.4f, 0.9f),
+            Speed = (1, 2.2f),
+            Size = (0.4f * size, 0.7f * size),
+            CastsShadow = false,
+            SizeOverLife = new((0, 0.8f), (1, 2.6f)),
+            ColorOverLife = new((0, Color.White.Fade(0.33f)), (1, Color.White.Fade(0))),
+        });
 
     private static Particles Puff(SceneObject parent) => new SceneObject("Shovel puff", parent).Add(new Particles
     {

@@ -1,0 +1,60 @@
+namespace Zumel.Winter;
+
+/// <summary>Snow that heels, paws and falls throw up: clods that fly, and dust that hangs in the air for a moment.</summary>
+public class KickedSnow : Component
+{
+    private const int Clods = 34;
+    private const int Clouds = 9;
+    private const int Kicks = 12;               // that may be in the air at once
+    private const float CloudHeight = 0.2f;     // m over the snow at which the dust begins
+
+    private Particles clods = null!;
+    private Particles clouds = null!;
+    private DaruzSnow? snow;
+
+    protected override void Created()
+    {
+        clods = new SceneObject("Kicked snow", Object).Add(new Particles
+        {
+            Materials = [SnowObjects.Dust],
+            PlaysAtStart = false,
+            Rate = 0,
+            Max = Kicks * Clods,
+            Emitter = Emitter.Cone,
+            ConeAngle = 50,
+            Radius = 0.2f,
+            Life = (0.5f, 1.1f),
+            Speed = (2, 6.2f),
+            Size = (0.04f, 0.19f),
+            Gravity = 1,
+            ColorOverLife = new((0, Color.White), (0.6f, Color.White.Fade(0.9f)), (1, Color.White.Fade(0))),
+        });
+        clouds = new SceneObject("Snow dust", Object).Add(new Particles
+        {
+            Materials = [SnowObjects.Dust],
+            PlaysAtStart = false,
+            Rate = 0,
+            Max = Kicks * Clouds,
+            Emitter = Emitter.Cone,
+            ConeAngle = 60,
+            Radius = 0.2f,
+            Life = (0.7f, 1.5f),
+            Speed = (0.8f, 3.2f),
+            Size = (0.45f, 1.1f),
+            Drag = 2.5f,
+            SizeOverLife = new((0, 0.5f), (1, 1.7f)),
+            ColorOverLife = new((0, Color.White.Fade(0.6f)), (0.45f, Color.White.Fade(0.3f)), (1, Color.White.Fade(0))),     // thinner as they grow
+        });
+    }
+
+    /// <summary>Of 1 is as much as a giant's step throws up.</summary>
+    public void Throw(Vector3 from, Vector3 way, float amount = 1)
+    {
+        snow ??= Scenes.Find<DaruzSnow>();
+        clods.Object.Place(from, Rotation.Look(way));
+        clouds.Object.Place(from + Vector3.Up * CloudHeight, Rotation.Look(way));
+        clouds.Ground = snow.IfAlive?.TopAt(from) ?? from.Y;
+        clods.Emit((int)(Clods * amount));
+        clouds.Emit((int)(Clouds * amount));
+    }
+}
