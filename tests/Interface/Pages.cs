@@ -236,7 +236,7 @@ internal static partial class Pages
     private static void Capture(GameRunState run)
     {
         Assert.True(run.TryBeginCapture(out var ticket));
-        run.CommitCapture(ticket, Reproach.LineFor(Grievance.Mood));
+        run.CommitCapture(ticket, Reproach.LineFor(Grievance.SnowAtDoor));
         run.FinishCapture(ticket);
     }
 
@@ -244,7 +244,7 @@ internal static partial class Pages
     {
         var run = NewRun();
         CaptureTicket last;
-        while (run.TryBeginCapture(out last) && run.CommitCapture(last, Reproach.LineFor(Grievance.Mood)) && !run.CanRescue) run.FinishCapture(last);
+        while (run.TryBeginCapture(out last) && run.CommitCapture(last, Reproach.LineFor(Grievance.SnowAtDoor)) && !run.CanRescue) run.FinishCapture(last);
         run.Run(RunPresentation.OfferLife(run, last, null));
         game.Frames(2);
     }

@@ -41,6 +41,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         Grievance.Prank when !isPathNear => "Вуня злится за пакость. Беги или спрячься!",
         Grievance.Mood when IsBoyIndoors => "Настроение в красном! Беги из дома или спрячься в шкаф!",
         Grievance.Mood when !isPathNear => "Настроение в красном! Беги или спрячься!",
+        Grievance.Idling when IsBoyIndoors || !isPathNear => "Вуня решил, что ты без дела. Беги или спрячься!",
         _ => LineFor(Why),
     };
 
