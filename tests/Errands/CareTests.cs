@@ -6,6 +6,20 @@ public class CareTests : ErrandTests
     private DadCareWorld World => Care.world!;
 
     [Fact]
+    public void Every_errand_has_its_lines_its_place_and_its_effect()
+    {
+        BeginErrands();
+        Assert.Equal(Enum.GetValues<CareTaskKind>().Skip(1), Errand.All.Select(errand => errand.Kind));
+        Assert.All(Errand.All, errand =>
+        {
+            Assert.NotEmpty(errand.Ask(Dad.eventsVoice).clips);
+            Assert.NotEmpty(errand.Thanks(Dad.eventsVoice).clips);
+            Assert.NotNull(World.HomeFor(errand.Kind));
+            Assert.True(Mood.Need<DadMoodDirector>().balance!.Find(errand.Deed) is { change: > 0 });
+        });
+    }
+
+    [Fact]
     public void He_calls_for_the_remote_uses_it_and_it_goes_back_to_its_shelf()
     {
         BeginErrands();
