@@ -63,6 +63,12 @@ public sealed class ReproachTests : FatherTests
             Assert.Equal(piece < 10, Reads($"Расчищено дорожки: {piece}/10"));
             Assert.Equal(piece == 10, Reads("Десять кусков! Вуня доволен дорожкой."));
             Assert.Equal(piece == 25, Reads(Lessons.LineFor(Lesson.EnoughPath)));       // it has raised his mood by all it can
+            if (piece is not (9 or 10)) continue;
+            Assert.True(PauseMenu.Instance!.OpenPause());
+            Game.Frames();
+            Assert.True(Reads(piece == 9 ? HowToPlay.Goal : HowToPlay.GoalLeft));
+            PauseMenu.Instance.Resume();
+            Game.Frames(2);
         }
     }
 
