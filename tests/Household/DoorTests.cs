@@ -119,6 +119,7 @@ public sealed class DoorTests : IDisposable
             yard.Game.Seconds(1);
         }
         Assert.InRange((thing.Object.Position - place).Flat.Length(), 0, 0.5f);
+        Assert.DoesNotContain(thing.AllBelow<Shape>(), shape => Physics.Ignores(front.leafCollider!, shape));      // it has left the swing
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public static unsafe class Footprints
     private const int Tiles = 16;
     private const int Tile = Pixels / Tiles;
     private const float Width = 52;             // metres of the map; it repeats and goes with the eye
-    private const int Most = 3000;              // steps, and as many grooves: the oldest snow over, once nobody looks
+    private const int Most = 3000;              // of each kind: the oldest snow over, once nobody looks
     private const byte Untouched = 128;
     private const float Runner = 0.12f;         // m: the width of a sled's groove
 
@@ -20,9 +20,11 @@ public static unsafe class Footprints
 
     private static readonly List<Print> steps = [];
     private static readonly List<Print> grooves = [];
+    private static readonly List<Print> rides = [];
     private static readonly (int X, int Z, TileState State)[] held = new (int, int, TileState)[Tiles * Tiles];
     private static int nextStep;
     private static int nextGroove;
+    private static int nextRide;
     private static int context;
     private static byte[] pixels = [];          // tile by tile
     private static uint picture;
@@ -35,14 +37,23 @@ public static unsafe class Footprints
         Keep(steps, ref nextStep, new(new(at.X, at.Z), Vector2.Normalize(new(forward.X + 1e-5f, forward.Z)), length, depth, GrooveWidth: 0));
     }
 
-    /// <summary>Draws the runner of a sled, or something wider, through the snow; pieces that follow each other join to one line.</summary>
+    /// <summary>Draws a groove through the snow; pieces that follow each other join to one line.</summary>
     public static void Cut(Vector3 from, Vector3 to, float depth = 1, float width = Runner)
+    {
+        if (from != to) Keep(grooves, ref nextGroove, Groove(from, to, depth, width));
+    }
+
+    /// <summary>The same for a sled that goes round and round all day: its lines replace only those of other such sleds.</summary>
+    public static void Ride(Vector3 from, Vector3 to)
+    {
+        if (from != to) Keep(rides, ref nextRide, Groove(from, to, depth: 1, Runner));
+    }
+
+    private static Print Groove(Vector3 from, Vector3 to, float depth, float width)
     {
         var way = new Vector2(to.X - from.X, to.Z - from.Z);
         var length = way.Length();
-        if (length == 0) return;
-        var middle = new Vector2(from.X, from.Z) + way / 2;
-        Keep(grooves, ref nextGroove, new(middle, way / length, length, depth, width));
+        return new(new Vector2(from.X, from.Z) + way / 2, way / length, length, depth, width);
     }
 
     private static void Keep(List<Print> prints, ref int next, in Print print)
@@ -56,8 +67,10 @@ public static unsafe class Footprints
     {
         steps.Clear();
         grooves.Clear();
+        rides.Clear();
         nextStep = 0;
         nextGroove = 0;
+        nextRide = 0;
         Array.Clear(held);
     }
 
@@ -82,6 +95,7 @@ public static unsafe class Footprints
         if (isAnyNew)
         {
             foreach (var print in grooves) Stamp(print, onlyNew: true);
+            foreach (var print in rides) Stamp(print, onlyNew: true);
             foreach (var print in steps) Stamp(print, onlyNew: true);
         }
         Send();

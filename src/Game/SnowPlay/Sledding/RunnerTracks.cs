@@ -7,7 +7,6 @@ public class RunnerTracks : Component
     private const float Piece = 0.4f;           // m of a line that is drawn at once
     private const float Jump = 4;               // m: it was put elsewhere
     private const float Lifted = 0.3f;          // m over the ground
-    private const float Seen = 40;              // m from the eye: farther off a track would only push out others
 
     private Vector3 last;
 
@@ -20,11 +19,10 @@ public class RunnerTracks : Component
         if (way.Length() < Piece) return;
 
         var runner = Vector3.Cross(Vector3.Up, way.Normalized) * (HalfWidth * Object.WorldScale.X);
-        var isSeen = Camera.Main is { } eye && Vector3.Distance(eye.Object.Position, place) < Seen;
-        if (isSeen && way.Length() < Jump && TerrainSurface.IsNear(place, Lifted))
+        if (way.Length() < Jump && TerrainSurface.IsNear(place, Lifted))
         {
-            Footprints.Cut(last + runner, place + runner);
-            Footprints.Cut(last - runner, place - runner);
+            Footprints.Ride(last + runner, place + runner);
+            Footprints.Ride(last - runner, place - runner);
         }
         last = place;
     }
