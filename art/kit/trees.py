@@ -7,7 +7,7 @@ from mathutils.bvhtree import BVHTree
 
 from . import trinkets
 from .build import GLOSS, at, bridge, turn
-from .grain import NEEDLES
+from .grain import HIDE, NEEDLES
 from .palette import P, mix
 
 
@@ -85,13 +85,42 @@ def limb(build, a, b, thick, thin, colour, snow=True, sides=5):
         build.lathe([(0, 0), (thick * .95, .08), (thin * 1.1, way.length * .80), (0, way.length * .86)], P.snow, white, sides=5, closed=False, vary=0)
 
 
-def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4, frosted=False):
-    """A leafless tree with frosted twigs; returns where they end. trunk: length up to the first fork, as a share; hanging: how twigs droop."""
+def bough(build, spine, radii, colour, sides, **how):
+    """A bent branch through the given points, as thick as it says at each."""
+    part, rings = bmesh.new(), []
+    for i, (point, radius) in enumerate(zip(spine, radii)):
+        way = spine[min(i + 1, len(spine) - 1)] - spine[max(i - 1, 0)]
+        place = at(*point) @ way.to_track_quat('Z', 'Y').to_matrix().to_4x4()
+        rings.append([part.verts.new(place @ Vector((radius * math.cos(a), radius * math.sin(a), 0))) for a in (2 * math.pi * k / sides for k in range(sides))])
+    bridge(part, rings)
+    build.add(part, colour, vary=0, **dict(along=spine[-1] - spine[0]) | how)
+
+
+def fork(build, a, before, b, thick, thin, colour, sides, pieces, **how):
+    """A thick branch that leaves the one before it without an edge: it begins inside that, goes on its way at first and then turns off. Snow lies on it."""
+    bend = a + before * (b - a).length * .3
+
+    def along(first, last, lift=0):
+        shares = [first + (last - first) * i / pieces for i in range(pieces + 1)]
+        return [a.lerp(bend, t).lerp(bend.lerp(b, t), t) + Vector((0, 0, lift)) for t in shares]
+    bough(build, along(0, 1), [thick + (thin - thick) * i / pieces for i in range(pieces + 1)], colour, sides, **how)
+    if 1 - abs((b - a).normalized().z) > .25:
+        bough(build, along(.3, .95, thick * .45), [.01] + [thick * .8] * (pieces - 1) + [.01], P.snow, 5)
+
+
+def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4, frosted=False, stem=None):
+    """A leafless tree with frosted twigs; returns where they end. trunk: length up to the first fork, as a share; hanging: how twigs droop; stem: builds it in another way."""
     tips, frost = [], mix(P.bark, P.snow, .55)
 
-    def grow(a, way, length, thick, depth):
+    def grow(a, way, before, length, thick, depth):
         b = a + way * length
-        limb(build, a, b, thick, thick * .62, colour if depth < (3 if frosted else 2) else P.snow if frosted else P.bark if depth < 3 else frost, depth < 3, max(3, 6 - depth) if depth else 10)
+        shade = colour if depth < (3 if frosted else 2) else P.snow if frosted else P.bark if depth < 3 else frost
+        if depth == 0 and stem:
+            stem(build, a, b, thick, thick * .62)
+        elif depth in (1, 2):
+            fork(build, a, before, b, thick, thick * .62, shade, sides=9 - 2 * depth, pieces=5 - depth, **(dict(grain=HIDE, along=way.orthogonal()) if frosted else {}))
+        else:
+            limb(build, a, b, thick, thick * .62, shade, depth < 3, max(3, 6 - depth) if depth else 10)
         if depth == forks:
             tips.append(b)
             return
@@ -100,10 +129,12 @@ def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4, f
             angle = 2 * math.pi * (i + dice.uniform(.1, .6)) / count + depth * 1.3
             out = Vector((math.cos(angle), math.sin(angle), 0))
             turned = (way * dice.uniform(.6, 1) + out * spread * dice.uniform(.7, 1.1) + Vector((0, 0, .12 - hanging * depth))).normalized()
-            grow(b - way * length * .06 * i, turned, length * dice.uniform(.68, .90), thick * .58, depth + 1)
+            grow(b - way * length * .06 * (i + .2), turned, way, length * dice.uniform(.68, .90), thick * .60, depth + 1)
 
-    build.lathe([(height * .045, -.05), (height * .032, height * .05)], colour, place, sides=6, closed=False)
-    grow(Vector(place.translation), Vector((.08, .05, 1)).normalized(), height * trunk, height * .034, 0)
+    if not stem:
+        build.lathe([(height * .045, -.05), (height * .032, height * .05)], colour, place, sides=6, closed=False)
+    way = Vector((.08, .05, 1)).normalized()
+    grow(Vector(place.translation), way, way, height * trunk, height * .034, 0)
     return tips
 
 

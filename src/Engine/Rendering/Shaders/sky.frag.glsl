@@ -31,12 +31,13 @@ void main() {
     }
     c += show.z * smoothstep(.99955, .9997, dot(d, glowTowards.xyz)) * vec3(1., .96, .85);
 #endif
+    c = mix(c, skyMiddle.rgb, .35 * smoothstep(.55, 1., d.y));       // or one would look up into a dark hole
     if (d.y > 0.) {
         vec2 q = d.xz / (d.y + .18) * vec2(1.1, 2.2);
         vec3 bank = slopedNoise(q + eye.w * .01);
         q += bank.xy * .22;                                     // the wind combs its edge into wisps
         float n = bank.z * .52 + noise(q * 2.3 + 7.) * .26 + noise(q * 5.1) * .14 + noise(q * vec2(9., 14.)) * .08;
-        c = mix(c, clouds.rgb * (1. - .25 * smoothstep(.6, .9, n)), smoothstep(.5, .8, n) * smoothstep(.02, .2, d.y) * fall(.45, 1.2, d.y) * clouds.w);
+        c = mix(c, clouds.rgb * (1. - .25 * smoothstep(.6, .9, n)), smoothstep(.5, .8, n) * smoothstep(.02, .2, d.y) * mix(1., .6, smoothstep(.45, .9, d.y)) * clouds.w);
     }
     if (d.y < .16) c = forest(c, d);
     if (d.y < 0.) c = plain(c, d);
