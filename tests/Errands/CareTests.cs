@@ -33,7 +33,7 @@ public class CareTests : ErrandTests
         Game.Resize(1440, 900);                 // where the mood is drawn smaller than the card
         Game.Frames(20);
         Assert.False(Scenes.FindObject("Mood panel")!.Need<UiRect>().Screen.Overlaps(Scenes.Find<DadCareHUD>()!.RequestPanel!.Screen));
-        Assert.Superset(new HashSet<string> { "Пульт", "0:44", "Найди и подай вуне", "На буфете в гостиной" }, Texts.ToHashSet());
+        Assert.Superset(new HashSet<string> { "Пульт", "0:44", "Найди и подай вуне", "На серванте в гостиной" }, Texts.ToHashSet());
 
         PutBoy(Dad.houseThreshold!.Position);
         Assert.True(Pilot.Take("care_remote"));
@@ -43,7 +43,7 @@ public class CareTests : ErrandTests
         Game.Press(Key.G);                      // and lays it down somewhere else
         Game.Frames(2);
         Assert.Contains("Найди и подай вуне", Texts);
-        Assert.DoesNotContain("На буфете в гостиной", Texts);
+        Assert.DoesNotContain("На серванте в гостиной", Texts);
         Assert.True(Pilot.Take("care_remote"));
         Assert.True(Pilot.HandOver());
         Assert.Equal((68, ""), (Mood.Mood, Pockets.Prompt));

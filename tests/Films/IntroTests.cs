@@ -11,11 +11,15 @@ public sealed class IntroTests : IDisposable
 
     private static bool HasRunBegun => GameRunState.Active != null;
 
+    private static string Shown() => string.Join(", ", Pages.Seen().Select(label => label.Text).Order());
+
     private void AssertTheRunBegins()
     {
         Assert.True(HasRunBegun);
         Assert.InRange(GameRunState.Active!.ElapsedSeconds, 0, 0.4);
+        var atOnce = Shown();
         game.Frames(5);
+        Assert.Equal(Shown(), atOnce);          // nothing flashes in the first picture
         Assert.True(Controller.instance!.AcceptsGameplayInput && Input.IsMouseLocked && !PauseMenu.IsPaused);
         Assert.True(Camera.Main!.Object.IsBelow(Controller.instance.Object) && Scenes.Find<DadLeisureAI>()!.Opening.InInitialPeace);
         Assert.Single(Scenes.FindAll<Ear>());

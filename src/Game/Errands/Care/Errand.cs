@@ -38,7 +38,7 @@ internal sealed record Errand(CareTaskKind Kind)
             Visit = DadActivityKind.Television,
             ItemId = "care_remote",
             Title = "Пульт",
-            Place = "На буфете в гостиной",
+            Place = "На серванте в гостиной",
             Requirement = "Нужен пульт",
             Seconds = 44,
             Limit = care => ref care.remoteSeconds,
