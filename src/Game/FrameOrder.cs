@@ -22,7 +22,7 @@ public static class FrameOrder
     // After the usual: the boy, then what he holds.
     public const int Pockets = 10;             // the thing in his hand gets a press first
     public const int BoysWork = 20;            // his head has moved, and would take eye and tool along
-    public const int ToolTips = 21;            // the work has tipped the bucket or begun with the tool
+    public const int TipsOfTools = 21;         // the work has tipped the bucket or begun with the tool
     public const int RolledBall = 29;          // moves the grips before the mittens close on them
     public const int Mittens = 30;             // all that they hold has its place
     public const int BucketSteam = 35;         // rises from where the bucket is now

@@ -1,7 +1,7 @@
 namespace Zumel.Escape.BackGate;
 
 /// <summary>Hot water on the bolt: the stream from the bucket's lip, splashes, steam, and the ice that fades.</summary>
-[Order(FrameOrder.ToolTips)]
+[Order(FrameOrder.TipsOfTools)]
 public class GateThawVisual : Component
 {
     public const int StreamPoints = 16;

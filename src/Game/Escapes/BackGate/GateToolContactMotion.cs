@@ -1,7 +1,7 @@
 namespace Zumel.Escape.BackGate;
 
 /// <summary>Leads pliers or oil can from the boy's hand until their tip is on the part, and back again.</summary>
-[Order(FrameOrder.ToolTips)]
+[Order(FrameOrder.TipsOfTools)]
 public class GateToolContactMotion : Component
 {
     // Shares of the work.

@@ -27,7 +27,7 @@ internal sealed class DadChoice(DadLeisureAI dad)
 
     /// <summary>Where he will have the first meal of the run, as long as it is before him.</summary>
     public DadActivityStation? FirstMeal =>
-        dad.Opening.AwaitsMeal && dad.CareSoup is { Available: true } ? CareStation(DadActivityKind.Borscht) : null;
+        dad.Opening.openingMealPending && dad.CareSoup is { Available: true } ? CareStation(DadActivityKind.Borscht) : null;
 
     /// <summary>Each fresh pot draws him once, before anything else.</summary>
     private DadActivityStation? PrioritySoup()

@@ -49,18 +49,18 @@ internal sealed class DadOpening(DadLeisureAI dad)
     /// <summary>The garage visit that he is on is the short one after his first meal.</summary>
     public bool IsShortGarageVisit { get; private set; }
 
-    public bool IsOpeningMeal => firstOutdoorAfterSoup && AwaitsMeal;
+    public bool IsOpeningMeal => firstOutdoorAfterSoup && openingMealPending;
 
     /// <summary>He has not been to the pot yet.</summary>
-    public bool AwaitsMeal { get; private set; }
+    public bool openingMealPending { get; private set; }
 
-    public bool IsMealDue => AwaitsMeal && Time.Now >= openingMealNotBefore;
+    public bool IsMealDue => openingMealPending && Time.Now >= openingMealNotBefore;
 
     /// <summary>The serving that the run begins with has to wait until its time.</summary>
     public bool OpeningSoupAllowed => dad.CareSoup is not { IsInitialServing: true } || Time.Now >= openingMealNotBefore;
 
     /// <summary>He only waits for his soup, and the match does not hold him.</summary>
-    public bool IsBriefRest => quickOpening && AwaitsMeal && !firstOutdoorAfterSoup;
+    public bool IsBriefRest => quickOpening && openingMealPending && !firstOutdoorAfterSoup;
 
     public float WalkFactor => quickOpening && (firstOutdoorAfterSoup || openingGaragePending) ? (InCostume ? CostumeQuickWalk : QuickWalk) : 1;
 
@@ -103,7 +103,7 @@ internal sealed class DadOpening(DadLeisureAI dad)
         quickOpening = !FullRoutineMode && Difficulty == GameDifficulty.Hard;
         var delay = quickOpening ? QuickTelevisionSeconds : MathF.Max(OpeningMealMinimumDelay, dad.initialHomeMinimumSeconds);
         openingMealNotBefore = careRoutineBegan + delay;
-        AwaitsMeal = dad.CareSoup?.PrepareInitialServing() ?? false;
+        openingMealPending = dad.CareSoup?.PrepareInitialServing() ?? false;
     }
 
     private bool IsHome(DadActivityStation station) =>
@@ -139,7 +139,7 @@ internal sealed class DadOpening(DadLeisureAI dad)
     }
 
     /// <summary>He has been to the pot, or has found that he can't get there.</summary>
-    public void StopWaitingForMeal() => AwaitsMeal = false;
+    public void StopWaitingForMeal() => openingMealPending = false;
 
     /// <summary>He is dressed for a visit and sets out.</summary>
     public void BeginVisit(DadActivityKind kind)

@@ -2,7 +2,7 @@ namespace Zumel.World;
 
 /// <summary>
 /// Tracks from before the run: father, boy and dog each went from door to door, on lines of their own, and the boy pulled his sled to
-/// the hill and back.
+/// the hill.
 /// </summary>
 public class OldSteps : Component
 {
