@@ -118,15 +118,21 @@ public sealed class LoudnessTests : FatherTests
     }
 
     [Fact]
-    public void HisStepsAreHeardBehindTheBoyButNotAcrossTheYard()
+    public void HisStepsTellHowNearHeIs()
     {
         Listen();
         Dad.Voice.nextSpeech = double.MaxValue;
         Scenes.FindObject("Music")!.IsEnabled = false;
         Scenes.FindObject("Sledding hill")!.IsEnabled = false;      // the children are heard at the far end of the yard
         Game.Until(() => Dad.LocomotionMeasuredSpeed > 1);
-        var near = Hear(2).Level;
-        PutBoy(Dad.Body.Position + new Vector3(0, 1, -50));
-        Assert.InRange(near - Hear(2).Level, 3, 15);
+        var (near, far, gone) = (StepsFrom(3), StepsFrom(10), StepsFrom(40));
+        Assert.InRange(near - far, 2, 10);
+        Assert.InRange(far - gone, 3, 12);
+
+        float StepsFrom(float away)
+        {
+            PutBoy(Dad.Body.Position + new Vector3(0, 1, -away));
+            return Hear(2).Level;
+        }
     }
 }
