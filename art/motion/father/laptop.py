@@ -78,7 +78,8 @@ def _lid(name, body, opens):
 
     steps = [0, .25, .5, .75, 1] if opens else [1, .75, .5, .25, 0]
     clip.key(.10, chest=(16, 0, 0), head=(18, -4, 0), right_hand=thigh, face={'Smile': .5 if opens else 0})
-    if opens:  # a wizard warms his hands first
+    if opens:  # a wizard warms his hands first; they come up well before his belly
+        clip.key(.15, hands=Place('chest', .08, -.12, .36))
         clip.key(.20, hands=(Place('chest', .03, -.08, .34), ((-.55, .2, .8), (-.8, -.2, -.5))), fingers='relaxed', elbows=20, chest=(8, 0, 0),
                  head=(14, 4, 0))
         clip.key(.25, left_hand=(Place('chest', .03, -.05, .32), ((-.55, .2, .8), (-.8, -.2, -.5))))
