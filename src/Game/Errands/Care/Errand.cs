@@ -16,8 +16,10 @@ internal sealed record Errand(CareTaskKind Kind)
     public required string Place { get; init; }
     public required string Requirement { get; init; }
 
-    /// <summary>In which a person who knows the estate does it from most places, through uncleared snow; and the field that holds it.</summary>
+    /// <summary>In which a person who knows the estate does it from most places, through uncleared snow.</summary>
     public required float Seconds { get; init; }
+
+    /// <summary>The director's field that holds these seconds.</summary>
     public required Field Limit { get; init; }
 
     public required MoodEventKind Deed { get; init; }
@@ -99,6 +101,12 @@ internal sealed record Errand(CareTaskKind Kind)
 
     /// <summary>For none it is the one at his laptop, where he needs nothing brought.</summary>
     public static Errand Of(CareTaskKind kind) => byKind.GetValueOrDefault(kind, byKind[CareTaskKind.Virus]);
-    public static Errand During(DadActivityKind visit) => Array.Find(All, errand => errand.Visit == visit) ?? Of(CareTaskKind.None);
     public static Errand? For(InventoryItem item) => Array.Find(All, errand => errand.ItemId == item.ItemId);
+
+    /// <summary>The first that he may ask for at this visit.</summary>
+    public static Errand During(DadActivityKind visit)
+    {
+        foreach (var errand in All) if (errand.Visit == visit) return errand;
+        return Of(CareTaskKind.None);
+    }
 }
