@@ -54,19 +54,19 @@ internal static class Breakout
 
         public void Muffle(TestGame game)
         {
-            boy.Take(BackGateEscape.RagId);
+            boy.Take(ItemIds.Rag);
             boy.Work(game, Gate.bell!);
         }
 
         public void PullNails(TestGame game)
         {
-            boy.Take(BackGateEscape.CrowbarId);
+            boy.Take(ItemIds.Crowbar);
             foreach (var nail in Nails.Where(nail => !nail.Completed)) boy.Work(game, nail);
         }
 
         public void CutWire(TestGame game)
         {
-            boy.Take(BackGateEscape.PliersId);
+            boy.Take(ItemIds.Pliers);
             boy.Work(game, Gate.wires[0]);
         }
 

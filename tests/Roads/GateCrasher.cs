@@ -20,9 +20,9 @@ internal sealed class GateCrasher : Road
     private static readonly (string Id, Func<bool> IsDone)[] tools =
     [
         ("snow_shovel", () => false),
-        (BackGateEscape.RagId, () => Gate.BellRemoved),
-        (BackGateEscape.CrowbarId, () => Gate.BoardsRemoved),
-        (BackGateEscape.PliersId, () => Gate.WireRemoved),
+        (ItemIds.Rag, () => Gate.BellRemoved),
+        (ItemIds.Crowbar, () => Gate.BoardsRemoved),
+        (ItemIds.Pliers, () => Gate.WireRemoved),
         ("oil_can", () => Gate.Quiet),
     ];
 
@@ -51,7 +51,7 @@ internal sealed class GateCrasher : Road
     {
         Pilot.KeepsToPaths = true;
         Pilot.ShovelsOnHisWay = true;
-        Pilot.Spare = BackGateEscape.CrowbarId;
+        Pilot.Spare = ItemIds.Crowbar;
         Pilot.IsStartled = () => IsFatherAfterHim(InSight);
     }
 
@@ -93,7 +93,7 @@ internal sealed class GateCrasher : Road
 
     private void WorkQuietly()
     {
-        if (!Gate.BellRemoved) Work(Gate.bell!, BackGateEscape.RagId);
+        if (!Gate.BellRemoved) Work(Gate.bell!, ItemIds.Rag);
         else if (Array.Find(Gate.hinges, hinge => !hinge.Completed) is { } hinge) Work(hinge, "oil_can");
         else if (Pilot.WalkTo(AtGate) && Pilot.Take("snow_shovel"))
             Pilot.Dig(Middle(Gate.snow!.chunks.Last(chunk => chunk.IsEnabled).Need<Shape>()));
@@ -101,8 +101,8 @@ internal sealed class GateCrasher : Road
 
     private void BreakOpen()
     {
-        if (Array.Find(Nails, nail => !nail.Completed) is { } nail) Work(nail, BackGateEscape.CrowbarId);
-        else if (!Gate.WireRemoved) Work(Gate.wires[0], BackGateEscape.PliersId);
+        if (Array.Find(Nails, nail => !nail.Completed) is { } nail) Work(nail, ItemIds.Crowbar);
+        else if (!Gate.WireRemoved) Work(Gate.wires[0], ItemIds.Pliers);
         else Work(Bolt, WaterBucketItem.WaterId);
     }
 

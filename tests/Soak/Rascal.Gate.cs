@@ -11,9 +11,9 @@ internal sealed partial class Rascal
     {
         if (!TravelTo(AtGate)) return;
         var gate = Gate;
-        Work(gate.bell!, BackGateEscape.RagId);
-        foreach (var nail in Nails) Work(nail, BackGateEscape.CrowbarId);
-        Work(gate.wires[0], BackGateEscape.PliersId);
+        Work(gate.bell!, ItemIds.Rag);
+        foreach (var nail in Nails) Work(nail, ItemIds.Crowbar);
+        Work(gate.wires[0], ItemIds.Pliers);
         foreach (var hinge in gate.hinges) Work(hinge, "oil_can");
         foreach (var chunk in Enumerable.Reverse(gate.snow!.chunks))
             if (IsAtIt() && chunk.IsEnabled && Equip("snow_shovel")) pilot.Dig(chunk.Need<Shape>().Bounds.Center);

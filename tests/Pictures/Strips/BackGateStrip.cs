@@ -28,14 +28,14 @@ internal sealed class BackGateStrip : Strip
 
         boy.Face(AtGate, Outside);
         boy.Muffle(Game);
-        boy.Take(BackGateEscape.CrowbarId);
+        boy.Take(ItemIds.Crowbar);
         ShootWork(Nails[0], 0.3f);
         boy.DigOut(Game);
         boy.Face(AtGate - Vector3.Forward * 1.1f, Outside);
-        boy.Take(BackGateEscape.CrowbarId);
+        boy.Take(ItemIds.Crowbar);
         ShootWork(Nails[1], 0.7f);
         boy.PullNails(Game);
-        boy.Take(BackGateEscape.PliersId);
+        boy.Take(ItemIds.Pliers);
         ShootWork(Gate.wires[0], 0.35f);
         boy.Take("oil_can");
         ShootWork(Gate.hinges[1], 0.52f);

@@ -38,7 +38,7 @@ internal sealed record Errand(CareTaskKind Kind)
         new(CareTaskKind.Remote)
         {
             Visit = DadActivityKind.Television,
-            ItemId = "care_remote",
+            ItemId = ItemIds.Remote,
             Title = "Пульт",
             Place = "На серванте в гостиной",
             Requirement = "Нужен пульт",
@@ -66,7 +66,7 @@ internal sealed record Errand(CareTaskKind Kind)
         new(CareTaskKind.Towel)
         {
             Visit = DadActivityKind.Bath,
-            ItemId = "care_towel",
+            ItemId = ItemIds.Towel,
             Title = "Полотенце",
             Place = "На лавке в бане",
             Requirement = NeedsTowel,
@@ -81,7 +81,7 @@ internal sealed record Errand(CareTaskKind Kind)
         new(CareTaskKind.ToiletPaper)
         {
             Visit = DadActivityKind.Toilet,
-            ItemId = "care_toilet_paper",
+            ItemId = ItemIds.ToiletPaper,
             Title = "Туалетная бумага",
             Place = "В кормушке у туалета",
             Requirement = "Нужна туалетная бумага",

@@ -8,8 +8,8 @@ internal sealed class ToolLoan(DadLeisureAI dad, InventoryItem tool, UrgentGarag
 
     private readonly float loanScale = option.handScale * tool.ItemId switch
     {
-        "garage_help_file" => 1.5f,
-        "garage_help_drill" => 0.88f,
+        ItemIds.File => 1.5f,
+        ItemIds.Drill => 0.88f,
         _ => 1,
     };
 
@@ -28,10 +28,10 @@ internal sealed class ToolLoan(DadLeisureAI dad, InventoryItem tool, UrgentGarag
         if (!tool.Alive || loanMountedAt is not { } since) return;
         dad.HideDefaultGarageWrench();
         var grip = option.gripOffset * loanScale;
-        var isDrill = tool.ItemId == "garage_help_drill";
+        var isDrill = tool.ItemId == ItemIds.Drill;
         var weight = Maths.Smooth(Time.Since(since) / (isDrill ? DrillGripSeconds : GripSeconds));
         if (isDrill) dad.ToolGrip.PoseGarageDrill(tool.Object, grip, weight);
-        else if (tool.ItemId == "garage_help_file") dad.ToolGrip.PoseGarageFile(tool.Object, grip, weight);
+        else if (tool.ItemId == ItemIds.File) dad.ToolGrip.PoseGarageFile(tool.Object, grip, weight);
         else dad.ToolGrip.PoseGarageScrewdriver(tool.Object, grip, weight);
     }
 

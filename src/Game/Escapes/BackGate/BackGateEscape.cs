@@ -3,10 +3,6 @@ namespace Zumel.Escape.BackGate;
 /// <summary>The back gate: in which order its obstacles go, and the way out. Its own z axis points out of the yard.</summary>
 public partial class BackGateEscape : Component
 {
-    public const string RagId = "gate_rag";
-    public const string CrowbarId = "gate_crowbar";
-    public const string PliersId = "chain_pliers";
-
     private const string BellFirst = "Сначала снимите колокольчик";
     private const string BoardsFirst = "Сначала снимите доски";
     private const string WireFirst = "Сначала перекусите проволоку";
@@ -70,11 +66,11 @@ public partial class BackGateEscape : Component
         var tool = inventory.SelectedItem;
         return part.kind switch
         {
-            GatePartKind.Bell when tool?.ItemId != RagId => inventory.Missing(RagId, "Нужна тряпка"),
+            GatePartKind.Bell when tool?.ItemId != ItemIds.Rag => inventory.Missing(ItemIds.Rag, "Нужна тряпка"),
             GatePartKind.Board when !bellRemoved => BellFirst,
-            GatePartKind.Board when tool?.ItemId != CrowbarId => inventory.Missing(CrowbarId, "Нужен гвоздодёр"),
+            GatePartKind.Board when tool?.ItemId != ItemIds.Crowbar => inventory.Missing(ItemIds.Crowbar, "Нужен гвоздодёр"),
             GatePartKind.Wire when !BoardsRemoved => BoardsFirst,
-            GatePartKind.Wire when tool?.ItemId != PliersId => inventory.Missing(PliersId, "Нужны пассатижи"),
+            GatePartKind.Wire when tool?.ItemId != ItemIds.Pliers => inventory.Missing(ItemIds.Pliers, "Нужны пассатижи"),
             GatePartKind.Bolt when !WireRemoved => WireFirst,
             GatePartKind.Bolt when tool?.Get<WaterBucketItem>() is not { IsHot: true } => "Нужна горячая вода",
             GatePartKind.Hinge when tool?.Get<OilCanItem>() is not { CanDrip: true } => "Нужна маслёнка",

@@ -7,7 +7,7 @@ namespace Zumel.Escape;
 [Order(FrameOrder.CarTheft)]
 public partial class CarEscapeDirector : Component
 {
-    public const string KeyId = "car_key";
+    public const string KeyId = ItemIds.CarKey;
     public const string MissingCarKeyHint = "Нужен ключ от машины. Вуня носит его с собой";
     public const string NotNowHint = "Машина не заводится. Попробуй чуть позже";
 

@@ -90,8 +90,8 @@ internal static class BathHouseObjects
         {
             climate = climate,
             status = status,
-            wood = StatusBoard.Icon(board, "firewood", -aside, 8, iconSize),
-            water = StatusBoard.Icon(board, "well_bucket_water", aside, 8, iconSize),
+            wood = StatusBoard.Icon(board, ItemIds.Firewood, -aside, 8, iconSize),
+            water = StatusBoard.Icon(board, ItemIds.FullBucket, aside, 8, iconSize),
             progress = StatusBoard.Bar(board, 60),
             doorHint = StatusBoard.Hint(board),
         });

@@ -44,7 +44,8 @@ public class BathStoveUseTarget : InventoryUseTarget
         if (!climate.Alive || kind == Kind.Status) return "";
         var bucket = WaterBucketItem.HeldBy(inventory);
         if (kind == Kind.Fuel && !IsFireboxOpen) return "Откройте топку";
-        if (kind == Kind.Fuel && bucket == null) return climate.IsFireboxFull ? "Топка заполнена" : inventory.Missing("firewood", "Нужны дрова");
+        if (kind == Kind.Fuel && bucket == null)
+            return climate.IsFireboxFull ? "Топка заполнена" : inventory.Missing(ItemIds.Firewood, "Нужны дрова");
         if (bucket is not { IsFilled: true }) return inventory.Missing(WaterBucketItem.WaterId, "Нужно полное ведро");
         if (CanPourWater) return "";
         return kind == Kind.Stones ? climate.WaterActionLabel : "Тушение не требуется";

@@ -71,7 +71,7 @@ public class BrazierCooking : InventoryUseTarget
         if (CanExtinguish) return WaterBucketPour.Requirement(this, inventory);
         if (state == CookingState.Cooked) return "Шашлык готов";
         if (!TakesLog) return "Мангал заполнен";
-        return inventory.Missing("firewood", state == CookingState.Burnt ? "Шашлык сгорел · положи дрова для новой порции" : "Нужны дрова");
+        return inventory.Missing(ItemIds.Firewood, state == CookingState.Burnt ? "Шашлык сгорел · положи дрова для новой порции" : "Нужны дрова");
     }
 
     protected override void Enabled()
@@ -89,7 +89,7 @@ public class BrazierCooking : InventoryUseTarget
             if (inventory.Get<WaterBucketPour>()?.TryPourBrazier(this) == true) return true;
             message = "Нужно полное ведро воды";
         }
-        else if (inventory.SelectedItem?.ItemId != "firewood") message = state == CookingState.Cooked ? "" : "Нужны дрова";
+        else if (inventory.SelectedItem?.ItemId != ItemIds.Firewood) message = state == CookingState.Cooked ? "" : "Нужны дрова";
         else if (!TakesLog) message = "Мангал заполнен";
         else return Get<FirewoodSocket>()?.TryLoad(inventory, logCount, () => IsActive && TakesLog, AddLog) ?? false;
         return false;

@@ -3,8 +3,8 @@ namespace Zumel.Inventory;
 /// <summary>What is in a bucket: nothing, water, or hot water. The item's id, name and picture follow it.</summary>
 public class WaterBucketItem : Component
 {
-    public const string EmptyId = "well_bucket_empty";
-    public const string WaterId = "well_bucket_water";
+    public const string EmptyId = ItemIds.EmptyBucket;
+    public const string WaterId = ItemIds.FullBucket;
 
     private const string HotLabel = "Ведро с горячей водой";
     private const float ShortestHeatSeconds = 1;

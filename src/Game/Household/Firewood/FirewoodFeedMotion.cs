@@ -48,7 +48,7 @@ public class FirewoodFeedMotion : Component
     {
         if (inventory is not { Alive: true, CanControl: true, View.Object: var eye } || flying || Time.Now + 0.0001 < nextStart) return false;
         if (socket is not { Alive: true, entry: { Alive: true } mouth }) return false;
-        if (inventory.SelectedItem is not { ItemId: "firewood" } stack || !accepts()) return false;
+        if (inventory.SelectedItem is not { ItemId: ItemIds.Firewood } stack || !accepts()) return false;
         var isBehind = !FacesUp(mouth) && Vector3.Dot(eye.Position - mouth.Position, mouth.Forward) < LeastInFront;
         if (isBehind) return false;
 

@@ -31,7 +31,7 @@ internal static class FirewoodObjects
         axe.IsEnabled = false;
         place.Add(new WoodChoppingStation
         {
-            firewoodItem = ItemObjects.Template("firewood"),
+            firewoodItem = ItemObjects.Template(ItemIds.Firewood),
             viewPoint = plan.Marker("chopping", "viewPoint").Mark(place, "View point"),
             viewTarget = plan.Marker("chopping", "viewTarget").Mark(place, "View target"),
             wholeLog = log,
@@ -79,7 +79,7 @@ internal static class FirewoodObjects
             var (layer, column) = Math.DivRem(i, across);
             var at = new Vector3((column - (across - 1) / 2f) * LogWidth, layer * LogHeight, dice.Range(-0.025f, 0.025f));
             var askew = Rotation.Euler(0, dice.Range(-5f, 5), dice.Range(-12f, 12));
-            logs[i] = Models.Put(parent, $"Log {i + 1}", "firewood", floorMiddle + rotation * at * scale, rotation * askew)!;
+            logs[i] = Models.Put(parent, $"Log {i + 1}", ItemIds.Firewood, floorMiddle + rotation * at * scale, rotation * askew)!;
             logs[i].LocalScale = new Vector3(scale) / parent.WorldScale;
             logs[i].IsEnabled = false;
         }

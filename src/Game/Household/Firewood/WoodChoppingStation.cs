@@ -54,13 +54,14 @@ public class WoodChoppingStation : InventoryUseTarget
     public override bool Available => base.IsActive && !IsActive && Time.Scale > 0;
     public override string ActionLabel => "Колоть дрова";
 
-    public override string GetActionLabel(PlayerInventory inventory) => countLabels[Math.Min(inventory.CountItem("firewood"), MaximumFirewood)];
+    public override string GetActionLabel(PlayerInventory inventory) =>
+        countLabels[Math.Min(inventory.CountItem(ItemIds.Firewood), MaximumFirewood)];
     public override string GetInteractionVerb(PlayerInventory inventory) => "Колоть";
 
     public override string HoverRequirement(PlayerInventory inventory) =>
         Reward(inventory) <= 0 ? "Максимум 12 дров" : HasRoom(inventory) ? "" : "Нужно место для дров";
 
-    public static int Reward(PlayerInventory inventory) => Math.Min(RewardPerChop, MaximumFirewood - inventory.CountItem("firewood"));
+    public static int Reward(PlayerInventory inventory) => Math.Min(RewardPerChop, MaximumFirewood - inventory.CountItem(ItemIds.Firewood));
 
     private bool HasRoom(PlayerInventory inventory) => inventory.CanGrantStack(firewoodItem, Reward(inventory), MaximumFirewood);
 
@@ -203,7 +204,7 @@ public class WoodChoppingStation : InventoryUseTarget
         wholeLog.IfAlive?.IsEnabled = isAtWork;
     }
 
-    private void Refresh() => ui!.Show(owner!.CountItem("firewood"), canChop: !swinging && Reward(owner) > 0, TouchActivityControls);
+    private void Refresh() => ui!.Show(owner!.CountItem(ItemIds.Firewood), canChop: !swinging && Reward(owner) > 0, TouchActivityControls);
 
     protected override void Disabled()
     {

@@ -63,8 +63,8 @@ public class GardenCell : InventoryUseTarget
 
     public static int CropOf(string? seedsId) => seedsId switch
     {
-        "carrot_seeds" => CarrotCrop,
-        "beetroot_seeds" => BeetrootCrop,
+        ItemIds.CarrotSeeds => CarrotCrop,
+        ItemIds.BeetrootSeeds => BeetrootCrop,
         _ => NoCrop,
     };
 

@@ -23,10 +23,10 @@ internal static class GardenObjects
         Bed(garden, Area.From(lots[1]), effects);
         OnionBed(garden, Area.From(lots[2]), effects);
 
-        Store(estate.Scene.Find("Potato box")!, "potato");
-        Store(estate.Scene.Find("Cabbage box")!, "cabbage");
-        Seeds(garden, estate.Plan, "carrot_seeds");
-        Seeds(garden, estate.Plan, "beetroot_seeds");
+        Store(estate.Scene.Find("Potato box")!, ItemIds.Potato);
+        Store(estate.Scene.Find("Cabbage box")!, ItemIds.Cabbage);
+        Seeds(garden, estate.Plan, ItemIds.CarrotSeeds);
+        Seeds(garden, estate.Plan, ItemIds.BeetrootSeeds);
     }
 
     private static void Bed(SceneObject garden, Area lot, GardenEffects effects)
@@ -47,8 +47,8 @@ internal static class GardenObjects
         return cell.Add(new GardenCell
         {
             bed = bed,
-            carrot = ItemObjects.Template("carrot"),
-            beetroot = ItemObjects.Template("beetroot"),
+            carrot = ItemObjects.Template(ItemIds.Carrot),
+            beetroot = ItemObjects.Template(ItemIds.Beetroot),
             soil = Part(cell, "garden_square").Add<DugSoil>(),
             carrotSprouts = Plants("carrot_leaves"),
             beetSprouts = Plants("beet_leaves"),
@@ -69,7 +69,7 @@ internal static class GardenObjects
         var bed = Plot(garden, "Onion bed", lot.Middle with { Y = SoilHeight }, lot.Size.X);
         bed.Add(new OnionCrop
         {
-            onion = ItemObjects.Template("grown_onion"),
+            onion = ItemObjects.Template(ItemIds.Onion),
             stages = [Stage("onions_set"), Stage("onions_green"), Stage("onions_ripe")],
             soil = Part(bed, "onion_soil").Add<DugSoil>(),
             harvestCount = Onions,

@@ -14,7 +14,7 @@ public partial class BorschtCooking
     {
         DogQuest.EmptyDish => "Налить борщ",
         WaterBucketItem.WaterId => WaterBucketPour.CanPourOn(this, inventory) ? "Вылить воду" : "",
-        "toilet_poop" or "rotten_pickle" => "Положить",
+        ItemIds.Poop or ItemIds.RottenPickle => "Положить",
         { } id when CanAdd(id) => "Положить",
         _ => "",
     };
@@ -22,7 +22,7 @@ public partial class BorschtCooking
     public override string HoverRequirement(PlayerInventory inventory) => inventory.SelectedItem?.ItemId switch
     {
         DogQuest.EmptyDish => RequirementForDog,
-        "toilet_poop" or "rotten_pickle" => RequirementForSpoiling,
+        ItemIds.Poop or ItemIds.RottenPickle => RequirementForSpoiling,
         _ => "",
     };
 
@@ -41,8 +41,8 @@ public partial class BorschtCooking
         return item.ItemId switch
         {
             DogQuest.EmptyDish => FillDogDish(item, out message),
-            "toilet_poop" => AddPoop(inventory, out message),
-            "rotten_pickle" => AddRottenPickle(inventory, out message),
+            ItemIds.Poop => AddPoop(inventory, out message),
+            ItemIds.RottenPickle => AddRottenPickle(inventory, out message),
             WaterBucketItem.WaterId => inventory.Get<WaterBucketPour>()?.TryPourSoup(this) == true,
             _ => AddVegetable(inventory, item),
         };

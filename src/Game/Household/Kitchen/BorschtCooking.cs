@@ -4,7 +4,8 @@ namespace Zumel.Survival;
 public partial class BorschtCooking : InventoryUseTarget
 {
     /// <summary>The items of the recipe. Their order is that of every list of ingredients.</summary>
-    public static readonly string[] Ingredients = ["potato", "cabbage", "beetroot", "grown_onion", "carrot", WaterBucketItem.WaterId];
+    public static readonly string[] Ingredients =
+        [ItemIds.Potato, ItemIds.Cabbage, ItemIds.Beetroot, ItemIds.Onion, ItemIds.Carrot, WaterBucketItem.WaterId];
 
     private const int Water = 5;                // its place among the ingredients
 

@@ -80,7 +80,7 @@ public class StoveFireboxDoor : Component
         var local = Object.PointToLocal(point);
         if (local.Y > HobHeight && IsBeside(pot, point)) return pot;
         if (local.Y > HobHeight && IsBeside(burner, point)) return burner;
-        if (hit == fireboxBack || mouth.Contains(local)) return CanLoadFirewood && held?.ItemId == "firewood" && fuel != null ? fuel : hand;
+        if (hit == fireboxBack || mouth.Contains(local)) return CanLoadFirewood && held?.ItemId == ItemIds.Firewood && fuel != null ? fuel : hand;
         return direct == hand ? null : direct;
     }
 

@@ -41,8 +41,8 @@ public class AtticLadderRepair : InventoryUseTarget
 
     public override string HoverRequirement(PlayerInventory inventory)
     {
-        if (boardsPlaced < RequiredBoards) return inventory.Missing("repair_board", "Нужны доски");
-        return IsComplete ? "" : inventory.Missing("hammer", "Нужен молоток");
+        if (boardsPlaced < RequiredBoards) return inventory.Missing(ItemIds.Board, "Нужны доски");
+        return IsComplete ? "" : inventory.Missing(ItemIds.Hammer, "Нужен молоток");
     }
 
     public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) =>
@@ -78,7 +78,7 @@ public class AtticLadderRepair : InventoryUseTarget
     /// <summary>The hammer has come down.</summary>
     public bool ReceiveHammer(PlayerInventory? inventory)
     {
-        if (!ReadyForHammer || inventory is not { Alive: true, CanControl: true, SelectedItem.ItemId: "hammer" }) return false;
+        if (!ReadyForHammer || inventory is not { Alive: true, CanControl: true, SelectedItem.ItemId: ItemIds.Hammer }) return false;
         hammerHits++;
         Sound.PlayAt(hammerSound, SoundPlace, HammerVolume);
         Refresh();

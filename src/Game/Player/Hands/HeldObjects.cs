@@ -14,7 +14,7 @@ internal static class HeldObjects
         var pivot = new SceneObject("Held item motion pivot (editable)", rising);
         pivot.Add<HeldItemMotion>();
         foreach (var kind in ItemKind.All)
-            if (kind.Id == "snow_shovel") ShovelObjects.Build(pivot);
+            if (kind.Id == ItemIds.SnowShovel) ShovelObjects.Build(pivot);
             else View(pivot, kind);
         Scoop(pivot.Child("Held snowball_maker")!);
 

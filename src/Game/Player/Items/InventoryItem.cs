@@ -30,9 +30,9 @@ public class InventoryItem : Component
     public string? IconBadge => iconBadge;
     public float DiscardedLifetime => discardedLifetime;
     public SceneObject? HeldVisualTemplate => heldVisualTemplate;
-    public int MaxStack => itemId == "firewood" ? FirewoodRules.Capacity : Math.Max(maxStack, 1);
+    public int MaxStack => itemId == ItemIds.Firewood ? FirewoodRules.Capacity : Math.Max(maxStack, 1);
     public int Quantity => Math.Clamp(quantity, 1, MaxStack);
-    public int InventoryLimit => itemId == "firewood" ? FirewoodRules.Capacity : Math.Max(inventoryLimit, 0);
+    public int InventoryLimit => itemId == ItemIds.Firewood ? FirewoodRules.Capacity : Math.Max(inventoryLimit, 0);
     public bool ExpiresWhenDiscarded => renewableConsumable || ItemKind.Find(itemId) is { Spoils: true };
 
     private double discardAt = -1;

@@ -47,89 +47,89 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold 
     public static readonly ItemKind[] All =
     [
         // Firewood
-        new("firewood", "Дрова", new(0.17f, 0.17f, 0.6f), Hold.BothHands) { Stack = 12, Mass = 1.2f, Spoils = true },
+        new(ItemIds.Firewood, "Дрова", new(0.17f, 0.17f, 0.6f), Hold.BothHands) { Stack = 12, Mass = 1.2f, Spoils = true },
 
         // Snow
-        new("snowball_maker", "Снежколеп", new(0.22f, 0.2f, 0.62f), Hold.Tool),
-        new("snowball", "Снежок", new(0.15f))
+        new(ItemIds.SnowballMaker, "Снежколеп", new(0.22f, 0.2f, 0.62f), Hold.Tool),
+        new(ItemIds.Snowball, "Снежок", new(0.15f))
             { Stack = 7, Mass = 0.3f, IsRound = true, LiesAbout = false, Throw = Throw.ItsOwnWay, HitDeed = "snow_hit", MayBeLost = true },
-        new("snow_boulder", "Снежный ком", new(1.42f), Hold.BothHands)
+        new(ItemIds.SnowBoulder, "Снежный ком", new(1.42f), Hold.BothHands)
             { Mass = 8, IsRound = true, LiesAbout = false, Throw = Throw.ItsOwnWay, Hit = Blow.Fells, HitDeed = "snow_boulder_hit", MayBeLost = true },
-        new("snow_shovel", "Лопата для снега", new(0.72f, 0.14f, 2.1f), Hold.Tool) { Mass = 2 },
+        new(ItemIds.SnowShovel, "Лопата для снега", new(0.72f, 0.14f, 2.1f), Hold.Tool) { Mass = 2 },
 
         // Garden and kitchen
-        new("potato", "Картофель", new(0.17f, 0.14f, 0.21f))
+        new(ItemIds.Potato, "Картофель", new(0.17f, 0.14f, 0.21f))
             { Stack = 32, IsRound = true, LiesAbout = false, Spoils = true, Throw = Throw.ByHand, Hit = Blow.Staggers },
-        new("beetroot", "Свёкла", new(0.19f))
+        new(ItemIds.Beetroot, "Свёкла", new(0.19f))
             { Stack = 32, IsRound = true, LiesAbout = false, Spoils = true, Throw = Throw.ByHand, Hit = Blow.Staggers },
-        new("grown_onion", "Лук", new(0.16f))
+        new(ItemIds.Onion, "Лук", new(0.16f))
             { Stack = 32, IsRound = true, LiesAbout = false, Spoils = true, Throw = Throw.ByHand, Hit = Blow.Staggers },
-        new("cabbage", "Капуста", new(0.38f), Hold.BothHands)
+        new(ItemIds.Cabbage, "Капуста", new(0.38f), Hold.BothHands)
             { Stack = 32, Mass = 1.5f, IsRound = true, LiesAbout = false, Spoils = true, Throw = Throw.ByHand, Hit = Blow.Fells, FallDeed = "heavy_hit" },
-        new("carrot", "Морковь", new(0.09f, 0.09f, 0.36f), Hold.Fist) { Stack = 32, LiesAbout = false, Spoils = true },
-        new("carrot_seeds", "Семена моркови", new(0.17f, 0.03f, 0.24f), Hold.Tool)
+        new(ItemIds.Carrot, "Морковь", new(0.09f, 0.09f, 0.36f), Hold.Fist) { Stack = 32, LiesAbout = false, Spoils = true },
+        new(ItemIds.CarrotSeeds, "Семена моркови", new(0.17f, 0.03f, 0.24f), Hold.Tool)
             { Stack = 12, Mass = 0.1f, LiesAbout = false, Spoils = true },
-        new("beetroot_seeds", "Семена свёклы", new(0.17f, 0.03f, 0.24f), Hold.Tool)
+        new(ItemIds.BeetrootSeeds, "Семена свёклы", new(0.17f, 0.03f, 0.24f), Hold.Tool)
             { Stack = 12, Mass = 0.1f, LiesAbout = false, Spoils = true },
 
         // Snowman
-        new("stick", "Палка", new(0.07f, 0.07f, 1.1f), Hold.Fist),
-        new("branch", "Ветка", new(0.2f, 0.12f, 1.2f), Hold.Fist),
+        new(ItemIds.Stick, "Палка", new(0.07f, 0.07f, 1.1f), Hold.Fist),
+        new(ItemIds.Branch, "Ветка", new(0.2f, 0.12f, 1.2f), Hold.Fist),
 
         // Well
-        new("well_bucket_empty", "Пустое ведро", new(0.56f, 0.69f, 0.51f), Hold.Handle)
-            { Mass = 2, Content = "Water surface", FilledId = "well_bucket_water" },
+        new(ItemIds.EmptyBucket, "Пустое ведро", new(0.56f, 0.69f, 0.51f), Hold.Handle)
+            { Mass = 2, Content = "Water surface", FilledId = ItemIds.FullBucket },
 
         // Ladder
-        new("repair_board", "Доска", new(0.24f, 0.05f, 1.3f), Hold.BothHands) { Stack = 5, Mass = 1.5f },
-        new("hammer", "Молоток", new(0.24f, 0.09f, 0.58f), Hold.Tool) { Mass = 1.2f },
+        new(ItemIds.Board, "Доска", new(0.24f, 0.05f, 1.3f), Hold.BothHands) { Stack = 5, Mass = 1.5f },
+        new(ItemIds.Hammer, "Молоток", new(0.24f, 0.09f, 0.58f), Hold.Tool) { Mass = 1.2f },
 
         // Back gate
-        new("gate_crowbar", "Гвоздодёр", new(0.1f, 0.07f, 0.95f), Hold.Tool) { Mass = 2 },
-        new("chain_pliers", "Плоскогубцы", new(0.14f, 0.06f, 0.4f), Hold.Tool),
-        new("oil_can", "Маслёнка", new(0.24f, 0.32f, 0.36f), Hold.Pistol) { HandleBehind = 0.45f },
-        new("gate_rag", "Тряпка", new(0.36f, 0.05f, 0.36f)) { Mass = 0.2f },
+        new(ItemIds.Crowbar, "Гвоздодёр", new(0.1f, 0.07f, 0.95f), Hold.Tool) { Mass = 2 },
+        new(ItemIds.Pliers, "Плоскогубцы", new(0.14f, 0.06f, 0.4f), Hold.Tool),
+        new(ItemIds.OilCan, "Маслёнка", new(0.24f, 0.32f, 0.36f), Hold.Pistol) { HandleBehind = 0.45f },
+        new(ItemIds.Rag, "Тряпка", new(0.36f, 0.05f, 0.36f)) { Mass = 0.2f },
 
         // Garage help
-        new("garage_help_screwdriver", "Отвёртка", new(0.07f, 0.07f, 0.42f), Hold.Tool) { LiesAbout = false },
-        new("garage_help_file", "Напильник", new(0.07f, 0.04f, 0.48f), Hold.Tool) { LiesAbout = false },
-        new("garage_help_drill", "Дрель", new(0.14f, 0.36f, 0.44f), Hold.Pistol) { Mass = 1.6f, LiesAbout = false },
-        new("garage_help_spanner_10", "Ключ", new(0.09f, 0.03f, 0.32f), Hold.Tool) { Badge = "10", LiesAbout = false },
-        new("garage_help_spanner_13", "Ключ", new(0.1f, 0.03f, 0.37f), Hold.Tool) { Badge = "13", LiesAbout = false },
-        new("garage_help_spanner_17", "Ключ", new(0.12f, 0.03f, 0.43f), Hold.Tool) { Badge = "17", LiesAbout = false },
+        new(ItemIds.Screwdriver, "Отвёртка", new(0.07f, 0.07f, 0.42f), Hold.Tool) { LiesAbout = false },
+        new(ItemIds.File, "Напильник", new(0.07f, 0.04f, 0.48f), Hold.Tool) { LiesAbout = false },
+        new(ItemIds.Drill, "Дрель", new(0.14f, 0.36f, 0.44f), Hold.Pistol) { Mass = 1.6f, LiesAbout = false },
+        new(ItemIds.Spanner10, "Ключ", new(0.09f, 0.03f, 0.32f), Hold.Tool) { Badge = "10", LiesAbout = false },
+        new(ItemIds.Spanner13, "Ключ", new(0.1f, 0.03f, 0.37f), Hold.Tool) { Badge = "13", LiesAbout = false },
+        new(ItemIds.Spanner17, "Ключ", new(0.12f, 0.03f, 0.43f), Hold.Tool) { Badge = "17", LiesAbout = false },
 
         // Car theft
-        new("car_key", "Ключ от машины", new(0.08f, 0.02f, 0.18f), Hold.Tool) { Limit = 1, Mass = 0.1f, LiesAbout = false },
+        new(ItemIds.CarKey, "Ключ от машины", new(0.08f, 0.02f, 0.18f), Hold.Tool) { Limit = 1, Mass = 0.1f, LiesAbout = false },
 
         // Parrot
-        new("cage_key", "Золотой ключ", new(0.1f, 0.03f, 0.24f), Hold.Tool) { Limit = 1, Mass = 0.1f, LiesAbout = false },
+        new(ItemIds.CageKey, "Золотой ключ", new(0.1f, 0.03f, 0.24f), Hold.Tool) { Limit = 1, Mass = 0.1f, LiesAbout = false },
 
         // Car radio
-        new("car_music_usb", "Флешка с музыкой", new(0.06f, 0.03f, 0.15f), Hold.Tool) { Mass = 0.1f },
+        new(ItemIds.MusicStick, "Флешка с музыкой", new(0.06f, 0.03f, 0.15f), Hold.Tool) { Mass = 0.1f },
 
         // Dog
-        new("dog_bowl", "Миска", new(0.55f, 0.25f, 0.55f), Hold.BothHands) { Content = "Soup", FilledId = "dog_borscht", LiesAbout = false },
+        new(ItemIds.EmptyDish, "Миска", new(0.55f, 0.25f, 0.55f), Hold.BothHands) { Content = "Soup", FilledId = ItemIds.FullDish, LiesAbout = false },
 
         // Poop
-        new("toilet_poop", "Находка", new(0.17f, 0.13f, 0.17f))
+        new(ItemIds.Poop, "Находка", new(0.17f, 0.13f, 0.17f))
             { Mass = 0.3f, IsRound = true, LiesAbout = false, Throw = Throw.ByHand, Hit = Blow.Staggers, MayBeLost = true },
 
         // Pickle
-        new("rotten_pickle", "Тухлый огурец", new(0.09f, 0.09f, 0.25f)) { Mass = 0.3f, LiesAbout = false },
+        new(ItemIds.RottenPickle, "Тухлый огурец", new(0.09f, 0.09f, 0.25f)) { Mass = 0.3f, LiesAbout = false },
 
         // Firework
-        new("firework_rocket", "Ракета", new(0.16f, 0.16f, 0.95f), Hold.Tool) { LiesAbout = false, Throw = Throw.ByHand },
+        new(ItemIds.Rocket, "Ракета", new(0.16f, 0.16f, 0.95f), Hold.Tool) { LiesAbout = false, Throw = Throw.ByHand },
 
         // Cushion
-        new("whoopee_cushion", "Подушка-пердушка", new(0.42f, 0.1f, 0.5f)) { Mass = 0.3f },
+        new(ItemIds.WhoopeeCushion, "Подушка-пердушка", new(0.42f, 0.1f, 0.5f)) { Mass = 0.3f },
 
         // Living snowman
-        new("snowman_spell", "Свиток с заклинанием", new(0.1f, 0.1f, 0.46f), Hold.Fist) { Mass = 0.2f, LiesAbout = false },
+        new(ItemIds.Spell, "Свиток с заклинанием", new(0.1f, 0.1f, 0.46f), Hold.Fist) { Mass = 0.2f, LiesAbout = false },
 
         // Errands
-        new("care_remote", "Пульт", new(0.1f, 0.04f, 0.34f), Hold.Tool) { LiesAbout = false },
-        new("care_towel", "Полотенце", new(0.5f, 0.1f, 0.34f)) { LiesAbout = false },
-        new("care_toilet_paper", "Туалетная бумага", new(0.2f, 0.2f, 0.2f)) { LiesAbout = false },
+        new(ItemIds.Remote, "Пульт", new(0.1f, 0.04f, 0.34f), Hold.Tool) { LiesAbout = false },
+        new(ItemIds.Towel, "Полотенце", new(0.5f, 0.1f, 0.34f)) { LiesAbout = false },
+        new(ItemIds.ToiletPaper, "Туалетная бумага", new(0.2f, 0.2f, 0.2f)) { LiesAbout = false },
     ];
 
     private static readonly Dictionary<string, ItemKind> byId = All.ToDictionary(kind => kind.Id);

@@ -72,10 +72,10 @@ internal static class ItemObjects
             inventoryLimit = kind.Limit,
         });
         if (kind.Hit != Blow.Lightly) item.Add(new ThrownImpactSettings { mass = kind.Mass, knockDown = kind.Hit == Blow.Fells });
-        if (kind.Id == "snowball") item.Add(new SnowballProjectile { impactPrefab = SnowObjects.Burst() });
-        if (kind.Id == "snow_boulder") item.Add(new SnowballProjectile { impactPrefab = SnowmanObjects.BoulderBurst() });
-        if (kind.Id == "well_bucket_empty") BucketObjects.Equip(item);
-        if (kind.Id == "rotten_pickle") item.Add<RottenCucumberGrounding>();
+        if (kind.Id == ItemIds.Snowball) item.Add(new SnowballProjectile { impactPrefab = SnowObjects.Burst() });
+        if (kind.Id == ItemIds.SnowBoulder) item.Add(new SnowballProjectile { impactPrefab = SnowmanObjects.BoulderBurst() });
+        if (kind.Id == ItemIds.EmptyBucket) BucketObjects.Equip(item);
+        if (kind.Id == ItemIds.RottenPickle) item.Add<RottenCucumberGrounding>();
         return item;
     }
 
@@ -84,11 +84,11 @@ internal static class ItemObjects
     /// <summary>Its model, which rests on its origin. Vessels are empty.</summary>
     public static Bounds Look(ItemKind kind, SceneObject parent)
     {
-        if (kind.Id == "snow_boulder") return SnowmanObjects.Boulder(parent, kind.Size);
+        if (kind.Id == ItemIds.SnowBoulder) return SnowmanObjects.Boulder(parent, kind.Size);
         var model = Resources.Load<Model>("models/" + kind.Id) ?? throw new InvalidDataException($"The item '{kind.Id}' has no model.");
         var look = model.Template.Clone(parent);
         look.Name = "Look";
-        if (kind.Id == "snowball") look.Below<MeshVisual>(inactiveToo: true)!.Materials = [SnowObjects.PackedSnow];
+        if (kind.Id == ItemIds.Snowball) look.Below<MeshVisual>(inactiveToo: true)!.Materials = [SnowObjects.PackedSnow];
         if (kind.Content != null) look.Find(kind.Content)!.IsEnabled = false;
         Bounds? all = null;
         foreach (var part in look.AllBelow<MeshVisual>(inactiveToo: true))

@@ -85,7 +85,7 @@ public partial class InventoryHUD : Component
         icon.Sprite = item?.Icon ?? reserved;
         icon.IsEnabled = icon.Sprite != null;
         icon.Color = Color.White.Fade(reserved != null ? 0.28f : 1);
-        icon.Rect.Fill(item?.ItemId == "snow_boulder" ? 2 : 4);
+        icon.Rect.Fill(item?.ItemId == ItemIds.SnowBoulder ? 2 : 4);
         itemLabels[slot].Text = item is { Icon: null } ? item.DisplayName : "";
         stackLabels[slot].Text = item is { MaxStack: > 1 } ? $"{item.Quantity}/{item.MaxStack}" : "";
     }

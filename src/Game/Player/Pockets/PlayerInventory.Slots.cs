@@ -242,7 +242,7 @@ public partial class PlayerInventory
 
     public bool ConsumeLoadedFirewood(InventoryItem? item)
     {
-        var slot = item.Alive && item.ItemId == "firewood" && item.Owner == this ? Array.IndexOf(items, item) : -1;
+        var slot = item.Alive && item.ItemId == ItemIds.Firewood && item.Owner == this ? Array.IndexOf(items, item) : -1;
         if (slot < 0) return false;
         TakeOff(slot, 1);
         RefreshSelection();
@@ -371,7 +371,7 @@ public partial class PlayerInventory
         var item = SelectedItem;
         item?.Object.IsEnabled = false;
         if (Time.Now < soupThrowUntil && item == soupThrowStack) visible = false;
-        if (item?.ItemId == "firewood" && HideFirewoodHeld) visible = false;
+        if (item?.ItemId == ItemIds.Firewood && HideFirewoodHeld) visible = false;
         HeldVisual = null;
         foreach (var held in heldViews)
         {

@@ -3,7 +3,7 @@ namespace Zumel.Pranks;
 /// <summary>The radio of the father's car. It takes the boy's music stick, and plays it until the father switches it off.</summary>
 public class CarRadioPrank : InventoryUseTarget
 {
-    public const string FlashItemId = "car_music_usb";
+    public const string FlashItemId = ItemIds.MusicStick;
 
     private const float LeastDoorDegrees = 30;
     private const float AimRadius = 0.65f;              // m beside the radio

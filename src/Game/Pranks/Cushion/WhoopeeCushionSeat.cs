@@ -3,7 +3,7 @@ namespace Zumel.Pranks;
 /// <summary>The father's place on the sofa: it takes the cushion, gives it back, and sounds it when he sits down.</summary>
 public class WhoopeeCushionSeat : InventoryUseTarget
 {
-    public const string ItemId = "whoopee_cushion";
+    public const string ItemId = ItemIds.WhoopeeCushion;
     private const string Taken = "Диван занят";
     private const float Volume = 0.85f;
 

@@ -24,13 +24,13 @@ public class BreakablePreserveJar : InventoryUseTarget
     public override bool Available => IsActive && !Broken;
     public override string ActionLabel => "";
     public override string GetInteractionVerb(PlayerInventory inventory) => "Разбить";
-    public override string HoverRequirement(PlayerInventory inventory) => inventory.Missing("hammer", "Нужен молоток");
+    public override string HoverRequirement(PlayerInventory inventory) => inventory.Missing(ItemIds.Hammer, "Нужен молоток");
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
         message = "";
         if (!Available || inventory is not { Alive: true, CanControl: true }) return false;
-        if (inventory.SelectedItem?.ItemId == "hammer") return inventory.Get<HammerEquipment>()?.Strike(this) ?? false;
+        if (inventory.SelectedItem?.ItemId == ItemIds.Hammer) return inventory.Get<HammerEquipment>()?.Strike(this) ?? false;
         message = "Нужен молоток";
         return false;
     }

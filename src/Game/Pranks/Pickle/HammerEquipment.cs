@@ -27,7 +27,7 @@ public class HammerEquipment : HeldItemAction
     private Quaternion restRotation;
 
     public bool IsSwinging => swinging;
-    public override bool HandlesSelection => inventory.Alive && Held == "hammer";
+    public override bool HandlesSelection => inventory.Alive && Held == ItemIds.Hammer;
     public override bool CanUse => HandlesSelection && HasHands && !swinging && Time.Now >= readyAt && AimedTarget() != null;
     public override string ButtonLabel => "";
 

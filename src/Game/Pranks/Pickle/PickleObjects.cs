@@ -18,7 +18,7 @@ internal static class PickleObjects
             jar.Add(new BoxShape { Size = jarSize, Center = Vector3.Up * (jarSize.Y / 2) });
             jar.Add(new BreakablePreserveJar
             {
-                rottenPickle = ItemObjects.Template("rotten_pickle"),
+                rottenPickle = ItemObjects.Template(ItemIds.RottenPickle),
                 breakEffect = broken,
                 glassBreak = Resources.Load<SoundClip>("sounds/breaking/glass"),
             });

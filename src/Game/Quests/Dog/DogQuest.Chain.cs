@@ -3,7 +3,6 @@ namespace Zumel.YardDog;
 // The chain: cut in two, dragged through the snow, and made fast again.
 public partial class DogQuest
 {
-    public const string Pliers = "chain_pliers";
     private const float ReachSeconds = 0.34f;
     private const float SqueezeSeconds = 0.22f;
     private const float RetractSeconds = 0.36f;
@@ -46,7 +45,7 @@ public partial class DogQuest
     public bool TryCut(PlayerInventory inventory, out string message)
     {
         message = phase == Phase.Guarding ? "Сначала накормите собаку" : "Нужны плоскогубцы";
-        if (phase is not (Phase.Eating or Phase.Calm) || inventory is not { CanControl: true, SelectedItem.ItemId: Pliers }) return false;
+        if (phase is not (Phase.Eating or Phase.Calm) || inventory is not { CanControl: true, SelectedItem.ItemId: ItemIds.Pliers }) return false;
         if (nav.IsEnabled) dog.PlayQuestAnimation("Idle");
         StopNav();
         phase = Phase.Cutting;

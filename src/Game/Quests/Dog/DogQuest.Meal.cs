@@ -3,8 +3,8 @@ namespace Zumel.YardDog;
 // The borscht: from the boy's hands into the dog.
 public partial class DogQuest
 {
-    public const string EmptyDish = "dog_bowl";
-    public const string FullDish = "dog_borscht";
+    public const string EmptyDish = ItemIds.EmptyDish;
+    public const string FullDish = ItemIds.FullDish;
     public const float ReleasedMealSeconds = 2;     // for a whole meal, once it is loose
 
     private const float BowlLift = 0.008f;          // m above the snow

@@ -27,7 +27,7 @@ public class DogQuestTarget : InventoryUseTarget
         IsFed ? "Перекусить" : inventory.SelectedItem?.ItemId == DogQuest.FullDish ? "Накормить" : "Осмотреть";
 
     public override string HoverRequirement(PlayerInventory inventory) =>
-        IsFed ? inventory.Missing(DogQuest.Pliers, "Нужны плоскогубцы") : "";
+        IsFed ? inventory.Missing(ItemIds.Pliers, "Нужны плоскогубцы") : "";
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {

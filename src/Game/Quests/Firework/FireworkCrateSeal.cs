@@ -7,7 +7,7 @@ public class FireworkCrateSeal : Component
     /// <summary>A nail, and where it sits in its parent until it is pulled.</summary>
     public sealed record NailData(SceneObject nail, Vector3 position);
 
-    public const string ToolId = "gate_crowbar";
+    public const string ToolId = ItemIds.Crowbar;
 
     private const string ToolMissing = "Нужен гвоздодёр";
     private const int NailCount = 4;

@@ -3,7 +3,7 @@ namespace Zumel.Quests.Firework;
 /// <summary>The crate with the evening's only rocket. It ends as a ride for the father or as a salute.</summary>
 public class FireworkRocketQuest : InventoryUseTarget
 {
-    public const string ItemId = "firework_rocket";
+    public const string ItemId = ItemIds.Rocket;
 
     private const float LaunchDistance = 0.65f;     // m before the eye
     private const float LaunchRadius = 0.09f;       // m that must be free on the way there

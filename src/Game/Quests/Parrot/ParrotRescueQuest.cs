@@ -5,9 +5,9 @@ public partial class ParrotRescueQuest : Component
 {
     public enum Stage { Locked, Opening, Escaping, Fetching, Delivering, AwaitingSpace, Complete }
 
-    public const string KeyId = "cage_key";
+    public const string KeyId = ItemIds.CageKey;
     public const string NeedsKey = "Нужен золотой ключ от клетки";
-    public const string SpellId = "snowman_spell";
+    public const string SpellId = ItemIds.Spell;
 
     private const float DoorSeconds = 1.25f;
     private const float FetchSeconds = 4.2f;

@@ -3,7 +3,6 @@ namespace Zumel.Snowman;
 /// <summary>The spell on a finished snowman: sparkles rise while the boy holds the scroll, then a living one stands in its place.</summary>
 public class SnowmanSpellReceiver : Component
 {
-    public const string SpellId = "snowman_spell";
     public const string NeedsSpell = "Нужно заклинание оживления";
 
     private const float CastSeconds = 1.5f;
@@ -30,7 +29,7 @@ public class SnowmanSpellReceiver : Component
     {
         message = NeedsSpell;
         if (GameRunState.Active is { IsFinished: true } || !Available || Get<SnowmanSite>() is not { Complete: true } site) return false;
-        if (inventory is not { Alive: true, CanControl: true, SelectedItem: { ItemId: SpellId } scroll }) return false;
+        if (inventory is not { Alive: true, CanControl: true, SelectedItem: { ItemId: ItemIds.Spell } scroll }) return false;
         if (!inventory.TryLockInteractions(this)) return false;
 
         message = "";

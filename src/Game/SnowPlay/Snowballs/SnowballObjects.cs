@@ -7,7 +7,7 @@ internal static class SnowballObjects
     {
         estate.Boy.Add(new SnowballEquipment
         {
-            snowballPrefab = ItemObjects.Template("snowball"),
+            snowballPrefab = ItemObjects.Template(ItemIds.Snowball),
             craftClip = Sound("make"),
             throwClip = Sound("throw"),
             impactClip = Sound("splat_1"),

@@ -14,8 +14,8 @@ public partial class SnowmanActivity
         hit = default;
         if (!inventory.CanControl || Mode != ActivityMode.Normal || draft.Alive) return false;
         if (!rollingPrefab.Alive || !largeBallPrefab.Alive) return false;
-        var holdsEnough = inventory.SelectedItem?.ItemId == Ball && inventory.CountItem(Ball) >= BallsNeeded;
-        if (!holdsEnough || !inventory.CanReserveCraftOutput(Ball, BallsNeeded)) return false;
+        var holdsEnough = inventory.SelectedItem?.ItemId == ItemIds.Snowball && inventory.CountItem(ItemIds.Snowball) >= BallsNeeded;
+        if (!holdsEnough || !inventory.CanReserveCraftOutput(ItemIds.Snowball, BallsNeeded)) return false;
         var areHandsBusy = Get<SnowballEquipment>() is { IsCrafting: true } or { IsThrowing: true };
         if (areHandsBusy || !Ground(reach, SteepestSnow, out hit)) return false;
         var radius = PlayerHeight * InitialHeightRatio / 2;
@@ -29,7 +29,7 @@ public partial class SnowmanActivity
         var ball = rollingPrefab!.Object.Spawn(hit.Point, Quaternion.Identity).Need<SnowRollingBall>();
         ball.Initialize(this, PlayerHeight);
         ball.Object.Position = hit.Point + Vector3.Up * (ball.Radius + SnowRollingBall.Gap);
-        if (inventory.TryReserveCraftOutput(this, Ball, BallsNeeded, largeBallPrefab!.Icon, showIcon: false))
+        if (inventory.TryReserveCraftOutput(this, ItemIds.Snowball, BallsNeeded, largeBallPrefab!.Icon, showIcon: false))
         {
             draft = ball;
             return true;

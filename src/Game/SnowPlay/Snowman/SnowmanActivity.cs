@@ -5,10 +5,9 @@ public partial class SnowmanActivity : Component
 {
     public enum ActivityMode { Normal, Rolling, Placement }
 
-    public const string LargeItemId = "snow_boulder";
+    public const string LargeItemId = ItemIds.SnowBoulder;
     public const float InitialHeightRatio = 0.34f;  // width of a new ball, in heights of the boy
     public const float ReadyHeightRatio = 0.5666667f;   // and of a finished one
-    private const string Ball = "snowball";
     private const int BallsNeeded = 4;
     private const float SteepestSnow = 0.68f;   // up component of the normal of snow to roll in
     private const float ProbeAbove = 0.8f;      // m above a point, from where its ground is looked for

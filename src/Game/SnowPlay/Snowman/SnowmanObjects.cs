@@ -12,7 +12,7 @@ internal static class SnowmanObjects
 
     public static void Build(Estate estate) => estate.Boy.Add(new SnowmanActivity
     {
-        largeBallPrefab = ItemObjects.Template("snow_boulder"),
+        largeBallPrefab = ItemObjects.Template(ItemIds.SnowBoulder),
         rollingPrefab = RollingBall(),
         sitePrefab = Site(),
         ghostValid = Ghost("a8d8ff"),
@@ -41,9 +41,9 @@ internal static class SnowmanObjects
         var root = new SceneObject("Snowman site");
         var site = root.Add(new SnowmanSite
         {
-            ballIcon = ItemObjects.Template("snow_boulder").Icon,
-            carrotIcon = ItemObjects.Template("carrot").Icon,
-            branchIcon = ItemObjects.Template("branch").Icon,
+            ballIcon = ItemObjects.Template(ItemIds.SnowBoulder).Icon,
+            carrotIcon = ItemObjects.Template(ItemIds.Carrot).Icon,
+            branchIcon = ItemObjects.Template(ItemIds.Branch).Icon,
             ballSound = Resources.Load<SoundClip>("sounds/snow/block_breaks_2"),
             smallPartSound = Resources.Load<SoundClip>("sounds/snowball/make"),
         });

@@ -27,8 +27,8 @@ public class SnowmanSite : InventoryUseTarget
     public SceneObject? leftBranch;
     public SceneObject? rightBranch;
     public SceneObject? face;
-    public string carrotItemId = "carrot";
-    public string branchItemId = "stick";
+    public string carrotItemId = ItemIds.Carrot;
+    public string branchItemId = ItemIds.Stick;
     public Sprite? ballIcon;
     public Sprite? carrotIcon;
     public Sprite? branchIcon;
@@ -57,7 +57,7 @@ public class SnowmanSite : InventoryUseTarget
         Complete ? "Оживить" : Takes(inventory.SelectedItem?.ItemId) ? "Добавить к снеговику" : "";
 
     public override string HoverRequirement(PlayerInventory inventory) =>
-        Complete ? inventory.Missing(SnowmanSpellReceiver.SpellId, SnowmanSpellReceiver.NeedsSpell) : "";
+        Complete ? inventory.Missing(ItemIds.Spell, SnowmanSpellReceiver.NeedsSpell) : "";
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
@@ -97,7 +97,7 @@ public class SnowmanSite : InventoryUseTarget
     private bool Takes(string? id) =>
         id == SnowmanActivity.LargeItemId ? balls < AllBalls
         : id == carrotItemId ? carrots < AllCarrots
-        : (id == branchItemId || id == "branch") && branches < AllBranches;
+        : (id == branchItemId || id == ItemIds.Branch) && branches < AllBranches;
 
     private void Layout()
     {

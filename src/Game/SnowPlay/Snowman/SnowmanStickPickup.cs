@@ -9,7 +9,7 @@ public class SnowmanStickPickup : Component
     private static void Loaded(Scene scene)
     {
         foreach (var item in Scenes.FindAll<InventoryItem>(inactiveToo: true))
-            if (item.ItemId is "stick" or "branch") item.Object.GetOrAdd<SnowmanStickPickup>();
+            if (item.ItemId is ItemIds.Stick or ItemIds.Branch) item.Object.GetOrAdd<SnowmanStickPickup>();
     }
 
     protected override void Created()

@@ -60,9 +60,9 @@ public class VegetableThrowEquipment : HeldItemAction
         if (!CanThrowSelected) return false;
         switch (Held)
         {
-            case "firework_rocket": return FireworkRocketQuest.LaunchSelected(inventory);
-            case "snow_boulder": return Get<SnowmanActivity>()?.ThrowBall() ?? false;
-            case "snowball" when snowballs.Alive:
+            case ItemIds.Rocket: return FireworkRocketQuest.LaunchSelected(inventory);
+            case ItemIds.SnowBoulder: return Get<SnowmanActivity>()?.ThrowBall() ?? false;
+            case ItemIds.Snowball when snowballs.Alive:
                 var canThrow = snowballs.CanUse;
                 if (canThrow) snowballs.Use();
                 return canThrow;
@@ -106,7 +106,7 @@ public class VegetableThrowEquipment : HeldItemAction
     {
         var eye = Eye.Position;
         var forward = Eye.Forward;
-        var radius = id == "cabbage" ? CabbageRadius : OtherRadius;
+        var radius = id == ItemIds.Cabbage ? CabbageRadius : OtherRadius;
         var isNear = Aim(Clearance, radius, out var wall);
         if (isNear && wall.Distance < radius + BeforeEye + BeforeWall)
         {

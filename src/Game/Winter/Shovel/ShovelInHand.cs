@@ -40,7 +40,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
 
     private bool AreHandsTaken => inventory is { Alive: true, InteractionsLocked: true };       // by the ball that he rolls
 
-    private bool ShovelUnavailable => inventory.Alive && !(inventory.IsActive && inventory.SelectedItem?.itemId == "snow_shovel");
+    private bool ShovelUnavailable => inventory.Alive && !(inventory.IsActive && inventory.SelectedItem?.itemId == ItemIds.SnowShovel);
 
     /// <summary>He holds it, and nothing else keeps him busy.</summary>
     public bool CanWork => view.Alive && !ShovelUnavailable && !AreHandsTaken && Time.Scale > 0
