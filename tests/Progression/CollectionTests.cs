@@ -120,7 +120,7 @@ public sealed class CollectionTests : IDisposable
         game = new(new() { Width = 1280, Height = 720 });
         var canvas = Scenes.Active.Create("Symbols").Add<Canvas>();
         WinterMenuLayout.Rect("Ground", canvas).Fill().Object.Add(new Picture { Color = Color.Black });
-        int[] ids = [.. Enumerable.Range(0, 30), 1001, 1002, 1003, 1004];
+        int[] ids = [.. Enumerable.Range(0, AchievementCatalog.Count), 1001, 1002, 1003, 1004];
         for (var i = 0; i < ids.Length; i++)
             WinterMenuLayout.Rect("Symbol", canvas).Pin(default, new Vector2(i % columns, i / columns) * size, new(size))
                 .Object.Add(new AchievementSymbolGraphic { achievementId = ids[i] });

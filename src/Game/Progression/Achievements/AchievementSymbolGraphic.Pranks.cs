@@ -1,46 +1,56 @@
 namespace Zumel.Progression;
 
-// Which picture belongs to which number, and the pictures of the pranks.
+// Which picture belongs to which achievement, and the pictures of the pranks.
 public sealed partial class AchievementSymbolGraphic
 {
     private void DrawPicture()
     {
         switch (achievementId)
         {
-            case 0: Snowball(); break;
-            case 1: Bucket(); break;
-            case 2: Boot(); break;
-            case 3: BathHouse(); break;
-            case 4: FrozenSeat(); break;
-            case 5: Pile(); break;
-            case 6: SpoiledSoup(); break;
-            case 7: PickleSoup(); break;
-            case 8: Dog(); break;
-            case 9: DeletedGame(); break;
-            case 10: InstalledGame(); break;
-            case 11: Cabbage(); break;
-            case 12: Boulder(); break;
-            case 13: BrokenJar(); break;
-            case 14: Pickle(); break;
-            case 15: Snowman(); break;
-            case 16: Parrot(); break;
-            case 17: Scroll(); break;
-            case 18: LivingSnowman(); break;
-            case 19: SixRings(); break;
-            case 20: Trophy(); break;
-            case 21: Car(); break;
-            case 22: Gate(); break;
-            case 23: AngryFace(); break;
-            case 24: HappyFace(); break;
-            case 25: Santa(); break;
-            case 26: Rocket(); break;
-            case 27: Salute(); break;
-            case 28: Shovel(); break;
-            case 29: Crosshair(); break;
             case Padlock: DrawPadlock(); break;
             case Check: DrawCheck(); break;
             case CrossedEye: DrawCrossedEye(); break;
             case Bulb: DrawBulb(); break;
+            default:
+                if (AchievementCatalog.Valid(achievementId)) DrawPicture(AchievementCatalog.Entries[achievementId].id);
+                break;
+        }
+    }
+
+    private void DrawPicture(string id)
+    {
+        switch (id)
+        {
+            case "snow_hit": Snowball(); break;
+            case "water_splash": Bucket(); break;
+            case "ice_slip": Boot(); break;
+            case "bath_overheated": BathHouse(); break;
+            case "frozen_toilet": FrozenSeat(); break;
+            case "poop_hit": Pile(); break;
+            case "spoiled_soup": SpoiledSoup(); break;
+            case "rotten_soup": PickleSoup(); break;
+            case "dog_attack": Dog(); break;
+            case "tanks_deleted": DeletedGame(); break;
+            case "pelduga_installed": InstalledGame(); break;
+            case "heavy_hit": Cabbage(); break;
+            case "snow_boulder_hit": Boulder(); break;
+            case "jar_break": BrokenJar(); break;
+            case "pickle_found": Pickle(); break;
+            case "snowman_built": Snowman(); break;
+            case "parrot_free": Parrot(); break;
+            case "spell_received": Scroll(); break;
+            case "snowman_alive": LivingSnowman(); break;
+            case "prank_variety": SixRings(); break;
+            case "all_pranks": Trophy(); break;
+            case "ending_car": Car(); break;
+            case "ending_gate": Gate(); break;
+            case "ending_expelled": AngryFace(); break;
+            case "ending_best": HappyFace(); break;
+            case "santa_slap": Santa(); break;
+            case "firework_ride": Rocket(); break;
+            case "firework_miss": Salute(); break;
+            case "snow_cleaner": Shovel(); break;
+            case "snow_sniper": Crosshair(); break;
         }
     }
 

@@ -5,20 +5,21 @@ namespace Zumel.Progression;
 /// <summary>What is said of the endings, and the achievements that go with them.</summary>
 public static class EndingCatalog
 {
-    private record Entry(string Key, string RuTitle, string EnTitle, string RuHint, string EnHint, int Achievement, int Legacy);
+    private record Entry(EndingId Id, string Key, string RuTitle, string EnTitle, string RuHint, string EnHint,
+        string Achievement, int Legacy);
 
     private static readonly Entry[] entries =
     [
-        new("expelled", "Довёл вуню", "Pushed Dad too far",
-            "Снизь настроение вуни до нуля разными пакостями.", "Reach zero mood with a variety of pranks.", 23, 3),
-        new("best", "Хороший сын", "A good son",
-            "Выполняй желания вуни до максимума настроения.", "Fulfil Dad's wishes to maximize his mood.", 24, 4),
-        new("gate", "Через калитку", "Through the back gate",
-            "Подготовь заднюю калитку и сбеги с участка.", "Prepare the back gate and escape the yard.", 22, 2),
-        new("car", "Угон Жигулей", "Taking the Zhiguli",
-            "Найди ключ и сбеги на машине вуни.", "Find the key and escape in Dad's car.", 21, 1),
-        new("snowman", "Живой снеговик", "The living snowman",
-            "Слепи снеговика и оживи его заклинанием.", "Build a snowman and bring it to life with a spell.", 18, 0),
+        new(EndingId.Expelled, "expelled", "Довёл вуню", "Pushed Dad too far",
+            "Снизь настроение вуни до нуля разными пакостями.", "Reach zero mood with a variety of pranks.", "ending_expelled", 3),
+        new(EndingId.BestMood, "best", "Хороший сын", "A good son",
+            "Выполняй желания вуни до максимума настроения.", "Fulfil Dad's wishes to maximize his mood.", "ending_best", 4),
+        new(EndingId.BackGate, "gate", "Через калитку", "Through the back gate",
+            "Подготовь заднюю калитку и сбеги с участка.", "Prepare the back gate and escape the yard.", "ending_gate", 2),
+        new(EndingId.Car, "car", "Угон Жигулей", "Taking the Zhiguli",
+            "Найди ключ и сбеги на машине вуни.", "Find the key and escape in Dad's car.", "ending_car", 1),
+        new(EndingId.LivingSnowman, "snowman", "Живой снеговик", "The living snowman",
+            "Слепи снеговика и оживи его заклинанием.", "Build a snowman and bring it to life with a spell.", "snowman_alive", 0),
     ];
 
     private static readonly (string Key, string Ru, string En)[] difficulties =
@@ -26,7 +27,7 @@ public static class EndingCatalog
 
     public static int Count => entries.Length;
 
-    private static Entry? Of(EndingId id) => Valid((int)id) ? entries[(int)id - 1] : null;
+    private static Entry? Of(EndingId id) => Array.Find(entries, e => e.Id == id);
 
     public static bool Valid(int id) => id >= 1 && id <= Count;
 
@@ -44,9 +45,16 @@ public static class EndingCatalog
             difficulties[i].Ru, difficulties[i].En) : "";
 
     public static bool AwardsEndingAchievement(GameDifficulty difficulty) => difficulty is GameDifficulty.Normal or GameDifficulty.Hard;
-    public static int AchievementIndex(EndingId id) => Of(id)?.Achievement ?? -1;
-    public static int ForAchievement(int index) => Array.FindIndex(entries, e => e.Achievement == index) + 1;
     public static int LegacyId(EndingId id) => Of(id)?.Legacy ?? 0;
+
+    public static int AchievementIndex(EndingId id) => Of(id) is { } e ? AchievementCatalog.IndexOf(e.Achievement) : -1;
+
+    public static int ForAchievement(int index)
+    {
+        if (!AchievementCatalog.Valid(index)) return 0;
+        var id = AchievementCatalog.Entries[index].id;
+        return (int)(Array.Find(entries, e => e.Achievement == id)?.Id ?? EndingId.None);
+    }
 
     public static string FormatTime(double seconds)
     {

@@ -3,22 +3,24 @@ namespace Zumel.Progression;
 /// <summary>How each ending is reached, step by step.</summary>
 public static class EndingHintCatalog
 {
-    /// <summary>By the number of the ending.</summary>
-    public static readonly (string Ru, string En)[][] Steps =
-    [
-        [],
+    private static readonly Dictionary<EndingId, (string Ru, string En)[]> steps = new()
+    {
+        [EndingId.None] = [],
+        [EndingId.Expelled] =
         [
             ("А если разозлить Вуню так, чтобы он сам меня выгнал?",
                 "What if I make Dad so mad that he kicks me out?"),
             ("Доведи настроение Вуни до нуля. Чередуй разные пакости, одних снежков мало.",
                 "Bring Dad’s mood down to zero. Mix up your pranks. Snowballs alone won’t do it."),
         ],
+        [EndingId.BestMood] =
         [
             ("А если вести себя хорошо? Может, Вуня сам отпустит меня гулять?",
                 "Maybe if I behave, Dad will let me go out to play?"),
             ("Подними настроение Вуни до максимума. Чисти дорожки, готовь обед, топи баню и выполняй поручения вовремя.",
                 "Max out Dad’s mood. Clear the paths, cook lunch, heat the bathhouse and finish his errands on time."),
         ],
+        [EndingId.BackGate] =
         [
             ("За домом есть калитка. За ней как раз та горка, где катаются ребята.",
                 "There’s a gate behind the house. The kids are sledding just beyond it."),
@@ -29,6 +31,7 @@ public static class EndingHintCatalog
                 "Remove the bell, clear the snow, pull four nails and cut the wire. "
                 + "Boil water on the stove, thaw the bolt and oil the hinges."),
         ],
+        [EndingId.Car] =
         [
             ("Дождись, когда Вуня пойдёт париться. Обыщи его одежду в предбаннике и забери ключ от Жигулей.",
                 "Wait until Dad goes into the steam room. Search his clothes in the changing room and take the car key."),
@@ -39,6 +42,7 @@ public static class EndingHintCatalog
                 "As soon as the dog distracts Dad, run to the garage. "
                 + "Get behind the wheel, hold the key and press Start while Dad is busy with the dog."),
         ],
+        [EndingId.LivingSnowman] =
         [
             ("Слепи четыре маленьких снежка. "
                 + "Выбери снежок в инвентаре, наведи прицел на свободный участок снега и нажми «Слепить снежный шар». "
@@ -54,7 +58,10 @@ public static class EndingHintCatalog
                 "Find the golden key in a lower compartment of the sideboard. Repair the attic ladder with boards and a hammer. "
                 + "Unlock the cage upstairs. The parrot will bring a scroll. Bring the snowman to life and ask him to help you escape."),
         ],
-    ];
+    };
+
+    /// <summary>By the number of the ending.</summary>
+    public static readonly (string Ru, string En)[][] Steps = [.. Enum.GetValues<EndingId>().Select(id => steps[id])];
 
     public static int Count(int id) => EndingCatalog.Valid(id) ? Steps[id].Length : 0;
 
