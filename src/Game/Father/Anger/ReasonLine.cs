@@ -24,7 +24,7 @@ internal sealed class ReasonLine
     public ReasonLine(UiRect safe)
     {
         this.safe = safe;
-        label = WinterMenuLayout.Label("Why", safe, "", 0, 0, 0, 0, FontSize, Color.White, Align.Center);
+        label = WinterMenuLayout.Label("Why", safe, "", FontSize, Color.White, Align.Center);
         label.Wraps = false;
         GameplayHudTheme.Place(label.Rect, new(0.5f, 0), new(0, AboveEdge), new(Widest, Height));
         TextPlate.Behind(label.Rect);

@@ -65,7 +65,7 @@ public class DadMoodHUD : Component
 
         var face = GameplayHudTheme.Rect("Face", panel);
         GameplayHudTheme.Place(face, new(0, 0.5f), new(39, 0), new(60));
-        var label = WinterMenuLayout.Label("Stage", panel, "", 0, 0, 0, 0, 21, Color.White, Align.Left);
+        var label = WinterMenuLayout.Label("Stage", panel, "", 21, Color.White, Align.Left);
         label.Rect.Pin(new(0, 1), new(80, -9), new(BarWidth - SignSize - 6, 30));
         label.IsBold = true;
         var bar = GameplayHudTheme.Rect("Gradient", panel).Pin(default, new(80, 17), new(BarWidth, 11));

@@ -49,7 +49,7 @@ public class KeyboardControlHints : UiComponent
         var bar = new SceneObject("Keyboard hints") { Layer = GameplayHudTheme.Layer };
         var rect = bar.Add<UiRect>().Pin(default, new(Left, Above), default);
         GameplayHudTheme.Board(bar, "Surface").Fill(GameplayHudTheme.Fill with { A = 0.55f });
-        var text = WinterMenuLayout.Label("Text", rect, "", 0, 0, 0, 0, 17, new(1, 1, 1, 0.9f), Align.Left);
+        var text = WinterMenuLayout.Label("Text", rect, "", 17, new(1, 1, 1, 0.9f), Align.Left);
         text.Rect.Fill();
         text.Rect.OffsetLow = new(MarginX, 0);
         text.Rect.OffsetHigh = default;

@@ -89,7 +89,7 @@ internal static class JournalObjects
 
     private static Label Text(UiRect parent, string text, float left, float top, float width, float size, Align align)
     {
-        var label = WinterMenuLayout.Label("Text", parent, text, 0, 0, 0, 0, size, Color.White, align);
+        var label = WinterMenuLayout.Label("Text", parent, text, size, Color.White, align);
         WinterMenuLayout.Box(label.Rect, left, top, width, 1.3f * size);
         return label;
     }

@@ -130,7 +130,7 @@ public class MechanicsWarningStack : Component
         var icon = GameplayHudTheme.Rect("Значок", rect);
         GameplayHudTheme.Place(icon, new(0, 0.5f), new(32, 0), new(34));
 
-        var text = WinterMenuLayout.Label("Предупреждение", rect, "", 0, 0, 0, 0, 27, Color.White, Align.Left);
+        var text = WinterMenuLayout.Label("Предупреждение", rect, "", 27, Color.White, Align.Left);
         text.MinFontSize = 21;
         text.CutsOff = true;
         text.Rect.Fill();

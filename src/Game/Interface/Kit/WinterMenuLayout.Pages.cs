@@ -123,14 +123,14 @@ public static partial class WinterMenuLayout
 
         var sensitivity = AddRow(panel, "Sensitivity Card", "Чувствительность", WinterIcon.Mouse);
         view.slider = SensitivitySlider(sensitivity);
-        view.sensitivityValue = Label("Sensitivity value", sensitivity, "", 0, 0, 0, 0, 36, Gold, Align.Center);
+        view.sensitivityValue = Label("Sensitivity value", sensitivity, "", 36, Gold, Align.Center);
         Box(view.sensitivityValue.Rect, 1340, 18, 168, 92);
 
         var quality = AddRow(panel, "Quality Card", "Качество графики", WinterIcon.Graphics);
         var levels = PauseMenuProfiles.Load().profiles.Select((profile, i) => ($"Quality {i}", profile.label));
         view.qualityButtons = Choices(quality, "Quality levels", 14, 72, [.. levels]);
         view.qualityLabels = [.. view.qualityButtons.Select(button => button.Below<Label>(inactiveToo: true)!)];
-        view.qualityDescription = Label("Quality description", quality, "", 0, 0, 0, 0, 24, Muted, Align.Center);
+        view.qualityDescription = Label("Quality description", quality, "", 24, Muted, Align.Center);
         Box(view.qualityDescription.Rect, ControlsLeft, 90, ControlsWidth, 34);
 
         var frameRate = AddRow(panel, "Frame Rate Card", "Ограничение FPS", WinterIcon.Monitor);
@@ -155,7 +155,7 @@ public static partial class WinterMenuLayout
         var card = Rect(name, page);
         Place(card, 0, top, SettingsWidth, RowHeight);
         Box(Icon("Icon", card, icon, 0, 0, 56, 56).Rect, 58, 36, 56, 56);
-        Box(Label("Title", card, title, 0, 0, 0, 0, 34, Color.White, Align.Left).Rect, 135, 18, 402, 92);
+        Box(Label("Title", card, title, 34, Color.White, Align.Left).Rect, 135, 18, 402, 92);
         return card;
     }
 

@@ -51,6 +51,10 @@ public static partial class WinterMenuLayout
         });
     }
 
+    /// <summary>For whoever gives it its place in another way.</summary>
+    public static Label Label(string name, Thing parent, string value, float size, Color color, Align align) =>
+        Label(name, parent, value, 0, 0, 0, 0, size, color, align);
+
     public static WinterPanelGraphic Shape(UiRect rect, Color color, float radius)
     {
         var shape = rect.Object.Add(new WinterPanelGraphic { border = Color.Clear, stroke = 0, radius = radius, CatchesPointer = false });
@@ -103,6 +107,10 @@ public static partial class WinterMenuLayout
         button.Configure(visual, [.. visual.AllBelow<Graphic>(inactiveToo: true)], [button]);
         return button;
     }
+
+    /// <summary>For whoever gives it its place in another way.</summary>
+    public static MenuPressButton Button(string name, Thing parent, string value, WinterIcon? icon = null, bool primary = false) =>
+        Button(name, parent, value, 0, 0, 0, 0, icon, primary);
 
     /// <summary>Neighbours share the touches between them.</summary>
     public static void Group(params MenuPressButton[] buttons)

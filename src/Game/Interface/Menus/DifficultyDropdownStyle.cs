@@ -15,7 +15,7 @@ public static class DifficultyDropdownStyle
         var surface = Surface(rect, rest, new(1, 1, 1, 0.58f));
         rect.Object.Add(new HoverGlow { shine = glow => surface.Fill(Color.Lerp(rest, lit, glow)) });
 
-        var caption = WinterMenuLayout.Label("Caption", rect, "", 0, 0, 0, 0, 32, Color.White, Align.Left);
+        var caption = WinterMenuLayout.Label("Caption", rect, "", 32, Color.White, Align.Left);
         caption.Rect.Fill();
         caption.Rect.OffsetLow = new(24, 0);
         caption.Rect.OffsetHigh = new(-76, 0);
@@ -59,7 +59,7 @@ public static class DifficultyDropdownStyle
             .Add(new DifficultySelectionGraphic { CatchesPointer = false });
         var light = WinterMenuLayout.Rect("Difficulty hover", row).Fill().Object.Add(new Picture { Color = Color.White });
 
-        var text = WinterMenuLayout.Label("Text", row, "", 0, 0, 0, 0, fontSize, Color.White, Align.Left);
+        var text = WinterMenuLayout.Label("Text", row, "", fontSize, Color.White, Align.Left);
         text.Rect.Fill();
         text.Rect.OffsetLow = new(16, 0);
         text.Rect.OffsetHigh = new(-64, 0);

@@ -22,7 +22,7 @@ public class LoadingScreenManager : Component
         var canvas = Ui.Create<Canvas>(root, "Canvas");
         canvas.Order = CanvasOrder.Loading;
         WinterMenuLayout.Rect("Backdrop", canvas).Fill().Object.Add(new Picture { Color = WinterMenuLayout.Night });
-        var text = WinterMenuLayout.Label("Text", canvas, "Загрузка", 0, 0, 0, 0, 30, WoodenButton.Cream, Align.Center);
+        var text = WinterMenuLayout.Label("Text", canvas, "Загрузка", 30, WoodenButton.Cream, Align.Center);
         GameplayHudTheme.Place(text.Rect, new(0.5f), new(0, -110), new(400, 44));
         return root.Add(new LoadingScreenManager
         {

@@ -93,7 +93,7 @@ public static class MainMenuPages
 
     private static Label Text(string name, UiRect parent, string text, float size, Align align)
     {
-        var label = WinterMenuLayout.Label(name, parent, text, 0, 0, 0, 0, size, WoodenButton.Cream, align);
+        var label = WinterMenuLayout.Label(name, parent, text, size, WoodenButton.Cream, align);
         label.Shadow = new(0, -2);
         return label;
     }
@@ -127,7 +127,7 @@ public static class MainMenuPages
 
     private static MenuPressButton Plank(string name, UiRect page, string text, WinterIcon icon, float top, bool primary = false)
     {
-        var button = WinterMenuLayout.Button(name, page, text, 0, 0, 0, 0, icon, primary);
+        var button = WinterMenuLayout.Button(name, page, text, icon, primary);
         InColumn(button.Rect, top, primary ? 96 : 76);
         WoodenButton.Dress(button, primary ? 42 : 34, seed: (int)top, snow: primary ? 12 : 8);
         return button;

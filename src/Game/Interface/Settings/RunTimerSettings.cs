@@ -49,7 +49,7 @@ public class RunTimerSettings : Component
         panel.Size += new Vector2(0, Above + Height + Below);
 
         WinterMenuLayout.Box(WinterMenuLayout.Icon("Timer icon", card, WinterIcon.Timer, 0, 0, 56, 56).Rect, 58, 13, 56, 56);
-        label = WinterMenuLayout.Label("Timer label", card, "", 0, 0, 0, 0, 34, Color.White, Align.Left);
+        label = WinterMenuLayout.Label("Timer label", card, "", 34, Color.White, Align.Left);
         label.MinFontSize = 26;
         WinterMenuLayout.Box(label.Rect, 135, 0, 402, Height);
         choice = Switch(card, "Timer visibility", 552, out value);
@@ -59,7 +59,7 @@ public class RunTimerSettings : Component
 
     private void InstallStick(UiRect row)
     {
-        stickLabel = WinterMenuLayout.Label("Joystick label", row, "", 0, 0, 0, 0, 33, Color.White, Align.Right);
+        stickLabel = WinterMenuLayout.Label("Joystick label", row, "", 33, Color.White, Align.Right);
         stickLabel.MinFontSize = 23;
         WinterMenuLayout.Box(stickLabel.Rect, 744, 0, 482, Height);
         stickChoice = Switch(row, "Dynamic joystick", 1248, out stickValue);
@@ -72,7 +72,7 @@ public class RunTimerSettings : Component
 
     private static MenuPressButton Switch(UiRect row, string name, float x, out Label text)
     {
-        var button = WinterMenuLayout.Button(name, row, "", 0, 0, 0, 0);
+        var button = WinterMenuLayout.Button(name, row, "");
         WinterMenuLayout.Box(button.Rect, x, 6, 180, 76);
         button.UseExactBounds();
         WinterMenuLayout.ChoicePlate(button);

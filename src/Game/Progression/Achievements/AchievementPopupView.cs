@@ -81,7 +81,7 @@ public sealed class AchievementPopupView : Component
         Symbol = IconPlace("Achievement icon").Add(new AchievementSymbolGraphic { Color = WinterMenuLayout.Gold, CatchesPointer = false });
         Icon = IconPlace("Custom icon").Add(new Picture { KeepsAspect = true, CatchesPointer = false, IsEnabled = false });
 
-        Title = WinterMenuLayout.Label("Achievement title", Card, "", 0, 0, 0, 0, 20, new(0.95f, 0.95f, 0.91f), Align.Left);
+        Title = WinterMenuLayout.Label("Achievement title", Card, "", 20, new(0.95f, 0.95f, 0.91f), Align.Left);
         Title.Rect.Fill();
         Title.Rect.OffsetLow = new(74, 0);
         Title.Rect.OffsetHigh = new(-16, 0);

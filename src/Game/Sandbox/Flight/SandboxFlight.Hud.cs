@@ -41,7 +41,7 @@ public partial class SandboxFlight
         up = Hold("Up", touchRoot, -149, 152);
         down = Hold("Down", touchRoot, -48, 58);
 
-        keys = WinterMenuLayout.Label("Keys", pcRoot, Keys, 0, 0, 0, 0, 17, Color.White, Align.LowerRight);
+        keys = WinterMenuLayout.Label("Keys", pcRoot, Keys, 17, Color.White, Align.LowerRight);
         keys.Rect.Pin(new(1, 0), new(-24, 22), new(590, 52));
         keys.Outline = 3;                       // below him lies white snow
         keys.OutlineColor = GameplayHudTheme.Fill;

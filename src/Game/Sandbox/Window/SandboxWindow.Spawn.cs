@@ -46,7 +46,7 @@ public partial class SandboxWindow
         area.OffsetLow = new(14, 3);
         area.OffsetHigh = new(-12, -3);
         area.Object.Add<UiMask>();
-        var text = Label("Text", area, "", 0, 0, 0, 0, 21, Color.White, Align.Left);
+        var text = Label("Text", area, "", 21, Color.White, Align.Left);
         text.Rect.Fill();
 
         // Beside the field and not in it: what stands in a text field is never translated.
