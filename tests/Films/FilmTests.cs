@@ -98,9 +98,9 @@ public class FilmTests : FatherTests
         Game.Frames(3);
         var second = (BestMoodCutscene)Films.Reach(Game, MoodEndingKind.BestMood);
         Until(second, second.Reveal);
-        Assert.True(second.decorations!.IsActive);
+        Assert.True(second.decorations!.IsActive && second.television!.IsActive);
         second.Object.IsEnabled = false;
-        Assert.Equal((true, false), (IsSheetOpen, second.decorations.IsActive));
+        Assert.Equal((true, false, false), (IsSheetOpen, second.decorations.IsActive, second.television.IsActive));
         Assert.True(Camera.Main!.Object.IsBelow(Controller.instance!.Object) && Scenes.Find<DadLeisureAI>() != null);
     }
 

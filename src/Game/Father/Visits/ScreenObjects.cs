@@ -5,14 +5,17 @@ internal static class ScreenObjects
 {
     private const float ShineAhead = 0.5f;      // m from the glass
 
-    private static readonly Color shine = Color.Hex("9fc0ff");
+    private static readonly Color usualShine = Color.Hex("9fc0ff");
 
     /// <summary>A shining picture over the dark glass. Its light falls on whoever sits before it.</summary>
-    public static ScreenFrameAtlas Film(MeshVisual glass, string name)
+    public static ScreenFrameAtlas Film(MeshVisual glass, string name) => Film(glass, name, usualShine, nearer: 0.005f);
+
+    /// <param name="nearer">Of two films on one glass, the one that is nearer to the eye is seen.</param>
+    public static ScreenFrameAtlas Film(MeshVisual glass, string name, Color shine, float nearer)
     {
         var mesh = glass.Mesh!.Copy();
         Array.Fill(mesh.Colors, Color.White);
-        var material = new Material("unlit") { Name = name, Nearer = 0.005f };
+        var material = new Material("unlit") { Name = name, Nearer = nearer };
         var picture = new SceneObject("Picture", glass.Object);
         new SceneObject("Shine", picture) { LocalPosition = Vector3.Forward * ShineAhead }.Add(new Light
         {

@@ -23,6 +23,7 @@ public partial class BestMoodCutscene : EndingFilm
     public SceneObject sonTemplate = null!;
     public SceneObject ornamentsTemplate = null!;
     public SceneObject? decorations;
+    public SceneObject? television;                 // its picture, which only this film shows
     public MotionClip walk = null!;
     public MotionClip hold = null!;
     public MotionClip dance = null!;                // stands in for any of the next three
@@ -134,6 +135,7 @@ public partial class BestMoodCutscene : EndingFilm
         var sonOpen = sonMotion.Read(fatherSpeaks ? null : voice);
 
         decorations?.IsEnabled = t >= Reveal;
+        television?.IsEnabled = t < Party;
         box.IsEnabled = t < Reveal;
         father.root.IsEnabled = t < Party;
         son.root.IsEnabled = t >= RequestStart && t < Slide;
@@ -166,6 +168,7 @@ public partial class BestMoodCutscene : EndingFilm
     protected override void Restore()
     {
         decorations.IfAlive?.IsEnabled = originalDecor;
+        television.IfAlive?.IsEnabled = false;
         santa.IfAlive?.Object.Rotation = santaRotation;
     }
 }

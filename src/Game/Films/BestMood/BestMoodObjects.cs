@@ -7,6 +7,8 @@ internal static class BestMoodObjects
 {
     private static readonly Vector3 onTheSled = new(0, 0.03f, -0.16f);      // the rider's feet, at the sled's scale
 
+    private static readonly Color fireworkShine = Color.Hex("ffb070");
+
     private static readonly Vector3[] runnerEnds = [new(0.17f, 0.03f, -0.35f), new(-0.17f, 0.03f, -0.35f)];
 
     [AtStart]
@@ -23,6 +25,7 @@ internal static class BestMoodObjects
             sonTemplate = Boy(),
             ornamentsTemplate = Resources.Load<SceneObject>("models/ornament_box")!,
             decorations = Decorations(root.Parent!),
+            television = NewYearOnTelevision(estate),
             walk = Clip("father/BoxWalk"),
             hold = Clip("father/Hold"),
             dance = Clip("father/Dance"),
@@ -54,6 +57,15 @@ internal static class BestMoodObjects
         Models.Put(decorations, BestMoodCutscene.TreeName, "new_year_tree", spot);
         Models.Put(decorations, "Flags and presents", "new_year_decorations", spot);
         return decorations;
+    }
+
+    /// <summary>Fireworks behind the boy in his close-up, in place of dark glass.</summary>
+    private static SceneObject? NewYearOnTelevision(Estate estate)
+    {
+        if (estate.Scene.Find("TelevisionCabinet")?.Find("Screen")?.Get<MeshVisual>() is not { } glass) return null;
+        var picture = ScreenObjects.Film(glass, "NewYear", fireworkShine, nearer: 0.01f).Object;
+        picture.IsEnabled = false;
+        return picture;
     }
 
     private static HeroSledCutscene Ride(SceneObject parent)
