@@ -16,7 +16,7 @@ internal static class HeldObjects
         foreach (var kind in ItemKind.All)
             if (kind.Id == ItemIds.SnowShovel) ShovelObjects.Build(pivot);
             else View(pivot, kind);
-        Scoop(pivot.Child("Held snowball_maker")!);
+        Scoop(pivot.Child("Held " + ItemIds.SnowballMaker)!);
 
         boy.Add(new BoyHands
         {

@@ -13,7 +13,7 @@ internal static class SnowballObjects
             impactClip = Sound("splat_1"),
             makerView = estate.Boy.Below<SnowballMakerMotion>(inactiveToo: true),
         });
-        estate.Boy.Add(new SnowballThrowMotion { ballView = estate.Boy.Find("Held snowball") });
+        estate.Boy.Add(new SnowballThrowMotion { ballView = estate.Boy.Find("Held " + ItemIds.Snowball) });
     }
 
     private static SoundClip? Sound(string name) => Resources.Load<SoundClip>("sounds/snowball/" + name);

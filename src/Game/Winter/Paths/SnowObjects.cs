@@ -24,8 +24,8 @@ internal static class SnowObjects
             fullSnowHeight = plan.Yard.SnowThickness,
             pathMask = PathMask(mask),
             snowTiles = SnowTiles.Build(new("Snow tiles", yard), plan, cover),
-            shovelVisual = boy.Find("Held snow_shovel"),
-            shovelIcon = Resources.Load<Sprite>("icons/snow_shovel"),
+            shovelVisual = boy.Find("Held " + ItemIds.SnowShovel),
+            shovelIcon = Resources.Load<Sprite>("icons/" + ItemIds.SnowShovel),
             pushOffset = new(-0.08f, -0.14f, 0.28f),        // his arms are short
             shovelPuff = Puff(yard),
             snowfall = Flakes(yard),

@@ -16,11 +16,11 @@ internal static class ShovelObjects
         // Before his eyes: the blade ahead and low, the handle at his right hip.
         var edge = new Vector3(0.3f, -0.02f, 1.72f);
         var shaft = new Vector3(0.2f, -0.42f, -0.88f).Normalized;
-        var shovel = new SceneObject("Held snow_shovel", pivot) { IsEnabled = false, LocalScale = new(Scale) };
+        var shovel = new SceneObject("Held " + ItemIds.SnowShovel, pivot) { IsEnabled = false, LocalScale = new(Scale) };
         shovel.LocalRotation = Rotation.Look(new Vector3(-0.12f, 1, 0).Along(shaft), shaft);
         shovel.LocalPosition = edge + shaft * (EdgeBelow * Scale);
 
-        var look = Resources.Load<SceneObject>("models/snow_shovel")!.Clone(shovel);
+        var look = Resources.Load<SceneObject>("models/" + ItemIds.SnowShovel)!.Clone(shovel);
         look.LocalPosition = new(0, ModelEdge - EdgeBelow, 0);
         look.LocalRotation = Rotation.Euler(90, 0, 0);
         shovel.Add(new InventoryHeldView { itemIds = [ItemIds.SnowShovel], externallyDriven = true, visualInstance = shovel });
