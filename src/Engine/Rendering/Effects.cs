@@ -72,7 +72,7 @@ internal sealed class Effects
         for (var i = 0; i < detail.BloomLevels; i++)
         {
             var share = detail.BloomShare << i;
-            levels[i].Prepare(light.Width / share, light.Height / share, InternalFormat.R11fG11fB10f);
+            levels[i].Prepare(light.Width / share, light.Height / share, Graphics.LightFormat);
             levels[i].Begin();
             down.Set(down.Step, new(0.5f / from.Width, 0.5f / from.Height, i == 0 ? BloomFrom : 0, 1));
             from.Bind(ShaderProgram.Picture);

@@ -31,6 +31,9 @@ internal static class Graphics
     /// <summary>There is no graphics card.</summary>
     public static bool IsSoftware { get; private set; }
 
+    /// <summary>Of pictures that hold light. A processor is quicker with the larger one.</summary>
+    public static InternalFormat LightFormat => IsSoftware ? InternalFormat.Rgba16f : InternalFormat.R11fG11fB10f;
+
     /// <summary>For each pixel. Some virtual machines have but one, and show black when asked for more.</summary>
     public static int MostSamples { get; private set; }
 

@@ -123,7 +123,7 @@ internal sealed unsafe class Renderer
         var (width, height) = camera.Target is { } texture ? (texture.Width, texture.Height) : (Screen.Width, Screen.Height);
         var wide = (int)(width * scale);
         var high = (int)(height * scale);
-        var format = Detail.IsDirect ? InternalFormat.Rgba8 : InternalFormat.R11fG11fB10f;
+        var format = Detail.IsDirect ? InternalFormat.Rgba8 : Graphics.LightFormat;
         var samplesEach = Math.Min(quality.Samples, Graphics.MostSamples);
         var drawn = samplesEach > 1 && !Detail.IsDirect ? samples : light;
         light.Prepare(wide, high, format, hasDepth: true);

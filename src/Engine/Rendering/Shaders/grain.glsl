@@ -1,24 +1,6 @@
 // What a model is made of, seen from close up. Each corner has a code (art/kit/grain.py): the kind, and the way its fibres run.
 // The pattern is fixed to the model as it stands at rest, so it goes with a door or a sleeve.
 #ifdef GRAIN
-#ifdef VERTEX
-layout(location = 9) in uvec2 zAndGrain;
-out vec3 grainPlace, grainFacing;           // z runs along the fibres
-flat out int grainKind;
-
-void passGrain(vec3 point, vec3 normal) {
-    uint grainCode = zAndGrain.y;
-    vec2 angles = vec2((grainCode >> 6) & 63u, grainCode & 63u) * (3.14159 / 64.), c = cos(angles), s = sin(angles);
-    mat3 axes = mat3(vec3(s.x, 0, c.x), vec3(-c.y * c.x, -s.y, c.y * s.x), vec3(-s.y * c.x, c.y, s.y * s.x));
-    grainPlace = point * axes;
-    grainFacing = normal * axes;
-    grainKind = int(grainCode >> 12);
-}
-#else
-in vec3 grainPlace, grainFacing;
-flat in int grainKind;
-uniform sampler2D grainMap;                 // wood, weave, knit, mottle
-
 const int RINGS = 2, WEAVE = 4, FUR = 6, HIDE = 10;
 const vec4 GRAINS[11] = vec4[](              // pictures in a metre across and along, channel, strength
     vec4(0, 0, 0, 0),                       // plain
@@ -33,18 +15,38 @@ const vec4 GRAINS[11] = vec4[](              // pictures in a metre across and a
     vec4(5., .9, 3, 1.8),                   // needles
     vec4(7., 2.4, 3, .55));                 // hide: the short hair of an animal
 
+#ifdef VERTEX
+layout(location = 9) in uvec2 zAndGrain;
+out vec3 grainPlace, grainFacing;           // z runs along the fibres
+flat out int grainKind;
+flat out vec4 grainLook;                   // its row above: pixels would take long to look it up
+
+void passGrain(vec3 point, vec3 normal) {
+    uint grainCode = zAndGrain.y;
+    vec2 angles = vec2((grainCode >> 6) & 63u, grainCode & 63u) * (3.14159 / 64.), c = cos(angles), s = sin(angles);
+    mat3 axes = mat3(vec3(s.x, 0, c.x), vec3(-c.y * c.x, -s.y, c.y * s.x), vec3(-s.y * c.x, c.y, s.y * s.x));
+    grainPlace = point * axes;
+    grainFacing = normal * axes;
+    grainKind = int(grainCode >> 12);
+    grainLook = GRAINS[grainKind];
+}
+#else
+in vec3 grainPlace, grainFacing;
+flat in int grainKind;
+flat in vec4 grainLook;
+uniform sampler2D grainMap;                 // wood, weave, knit, mottle
+
 bool isCloth() { return grainKind >= WEAVE && grainKind <= FUR || grainKind == HIDE; }
 
 // The picture is laid on from the side that the surface faces most.
 vec2 flattened(vec3 p, vec3 side) { return side.z > max(side.x, side.y) ? p.xy : side.x > side.y ? p.yz : p.xz; }
 
 vec3 grain(vec2 fromPith) {
-    vec4 kind = GRAINS[grainKind];
     vec3 p = grainKind == RINGS ? vec3(length(fromPith), fromPith.x, 0) : grainPlace;
     vec3 side = grainKind == RINGS ? vec3(0, 0, 1) : abs(grainFacing);
-    vec2 right = flattened(dFdx(p), side) * kind.xy, up = flattened(dFdy(p), side) * kind.xy;
-    float light = textureGrad(grainMap, flattened(p, side) * kind.xy, right * .7, up * .7)[int(kind.z)] - .502;
-    return 1. + light * kind.w * (kind.z == 0. ? vec3(.85, 1.05, 1.15) : vec3(1));      // the dark lines of wood are redder
+    vec2 right = flattened(dFdx(p), side) * grainLook.xy, up = flattened(dFdy(p), side) * grainLook.xy;
+    float light = textureGrad(grainMap, flattened(p, side) * grainLook.xy, right * .7, up * .7)[int(grainLook.z)] - .502;
+    return 1. + light * grainLook.w * (grainLook.z == 0. ? vec3(.85, 1.05, 1.15) : vec3(1));      // the dark lines of wood are redder
 }
 #endif
 #else

@@ -7,6 +7,7 @@ in vec2 at;                                 // must fit `place`
 #else
 centroid in vec2 at;
 #endif
+in vec4 between;                            // the fog before it
 out vec4 result;
 
 uniform vec4 thing[8];                      // colour; (open sky 0 or 1, 1 a figure or -1 small, balls near, panes near); six ambient colours, w of the first: lamps near
@@ -207,7 +208,7 @@ void main() {
 #else
     float open = min(thing[1].x, 1.), sun = open * (thing[1].x > 1. ? 1. : sunShare(normalize(facing)));    // 2: no shadow falls on it
     vec3 n2 = n * n;
-    vec3 ambient = n2.x * thing[n.x > 0. ? 2 : 3].rgb + n2.y * thing[n.y > 0. ? 4 : 5].rgb + n2.z * thing[n.z > 0. ? 6 : 7].rgb;
+    vec3 ambient = n2.x * (n.x > 0. ? thing[2] : thing[3]).rgb + n2.y * (n.y > 0. ? thing[4] : thing[5]).rgb + n2.z * (n.z > 0. ? thing[6] : thing[7]).rgb;
 #ifdef NEAR
     if (thing[1].y <= 0.) ambient *= besidePeople(n, .85);
 #endif
@@ -264,7 +265,7 @@ void main() {
 #ifdef CUT_OUT
     if (s.alpha < .5) discard;
 #endif
-    result = shown(fogged(c, v, far));
+    result = shown(c * between.w + between.rgb);
 #ifdef BLENDED
     result.a = s.alpha;
 #endif

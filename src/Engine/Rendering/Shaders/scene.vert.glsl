@@ -17,6 +17,7 @@ uniform float bonesEach;                    // the strongest come first
 uniform mat4 view;
 #else
 out vec3 place;
+out vec4 between;                           // see `fogBefore`
 centroid out vec3 facing;
 centroid out vec4 tint;
 #ifdef PANE
@@ -87,6 +88,9 @@ void main() {
     w += bend(w, vec3(x.w, y.w, z.w));      // light falls on it as it stands at rest, for so the shadow maps know it
     w += giveWay(w);
 #endif
+    vec3 towardsEye = eye.xyz - w;
+    float far = length(towardsEye);
+    between = fogBefore(towardsEye / far, far);
     gl_Position = clip * vec4(w, 1.);
 #endif
 }
