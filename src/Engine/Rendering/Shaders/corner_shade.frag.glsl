@@ -43,7 +43,7 @@ void main() {
     float far = texelFetch(picture, at, 0).g, sum = 0., weights = 0.;
     for (int y = -2; y < 2; y++) for (int x = -2; x < 2; x++) {
         vec2 c = texelFetch(picture, clamp(at + ivec2(x, y), ivec2(0), last), 0).rg;
-        float off = (c.g - far) / (far * .03), w = 1. / (1. + off * off);
+        float off = (c.g - far) / (far * .06), w = 1. / (1. + off * off);
         sum += w * c.r;
         weights += w;
     }

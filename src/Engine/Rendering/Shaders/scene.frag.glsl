@@ -163,9 +163,6 @@ float contact(vec3 n) {
     vec2 q = (place.xz - contacts.xz) * contacts.w, found = textureLod(contactMap, q + .5, 0.).rg;
     float below = found.y / max(found.x, .001) + contacts.y - place.y;
     float carries = thing[1].y == 0. ? smoothstep(.3, .7, n.y) : 0.;
-#ifdef CORNER_SHADE
-    carries *= .6;                          // what is in the corner itself comes from `CornerShade`
-#endif
     return found.x * carries * fall(.15, .5, below) * smoothstep(-.5, -.3, below) * fall(.42, .5, max(abs(q.x), abs(q.y)));
 #endif
 }
@@ -203,7 +200,8 @@ void main() {
 #endif
     vec3 c = s.color + s.glow;
 #ifdef BAKED
-    c *= exp2(-contact(n) * vec3(1.8, 2.2, 2.2));
+    float dark = contact(n);
+    c *= exp2(-2.2 * dark) * vec3(1. + .3 * dark, 1, 1);
 #endif
 #else
     float open = min(thing[1].x, 1.), sun = open * (thing[1].x > 1. ? 1. : sunShare(normalize(facing)));    // 2: no shadow falls on it
@@ -239,7 +237,12 @@ void main() {
     vec3 modelled = mix(vec3(.56, .5, .56), vec3(1.3, 1.27, 1.22), key) + vec3(.56, 0, -.08) * key * (1. - key);
     light *= mix(vec3(1), modelled, mix(1., .45, open));
 #endif
-    light *= exp2(-contact(facing) * mix(vec3(1.9, 2.2, 2.1), vec3(2.9, 2.7, 1.9), s.snow));      // in stops, as the eye counts
+#ifdef CORNER_SHADE
+    float dark = contact(facing) * mix(.75, .3, sun);       // the rest comes with the shade in corners, and has no wide rim in full sun
+#else
+    float dark = contact(facing);
+#endif
+    light *= exp2(-dark * mix(vec3(1.9, 2.2, 2.1), vec3(2.9, 2.7, 1.9), s.snow));      // in stops, as the eye counts
     vec3 c = s.color * light + s.glow;
 #ifdef FIGURE
 #ifdef SKINNED
