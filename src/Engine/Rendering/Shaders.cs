@@ -121,7 +121,6 @@ internal static partial class Shaders
         head.Append($"#define BALLS {FrameBlock.BallCount}\n#define PANES {FrameBlock.PaneCount}\n");
         head.Append($"#define MOST_BONES {SkinnedVisual.MostBones}\n#define LAMPS_EACH {detail.LampsEach}\n");
         void Say(bool isSo, string name) { if (isSo) head.Append($"#define {name}\n"); }
-        Say(true, "FOG");
         Say(detail.IsDirect, "DIRECT");
         Say(detail.HasShadows, "SHADOWS");
         Say(detail.HasTwoShadows, "TWO_SHADOWS");

@@ -48,7 +48,7 @@ void main() {
         weights += w;
     }
     vec4 w = fromClip * vec4(uv * 2. - 1., 1., 1.);
-    float dark = min(sum / weights, 1.) * exp(-.025 * far) * clearness(normalize(eye.xyz - w.xyz / w.w), far);
+    float dark = min(sum / weights, 1.) * exp(-far * (.025 + fogDensity(normalize(eye.xyz - w.xyz / w.w), far)));
     result = vec4(exp2(-dark * vec3(2.5, 2.6, 2.1)), 1.);
 }
 #else

@@ -268,7 +268,7 @@ void main() {
 #ifdef CUT_OUT
     if (s.alpha < .5) discard;
 #endif
-    result = shown(c * between.w + between.rgb);
+    result = shown(fogged(c, between, far));
 #ifdef BLENDED
     result.a = s.alpha;
 #endif

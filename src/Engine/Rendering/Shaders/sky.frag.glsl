@@ -17,8 +17,7 @@ vec3 plain(vec3 c, vec3 d) {
     vec3 light = ambientUp.rgb + sunColor.rgb * clamp((sunTowards.y + snow.x) / (1. + snow.x), 0., 1.);
     light += fillColor.rgb * clamp((fillTowards.y + fillColor.w) / (1. + fillColor.w), 0., 1.);
     light = onSnow(light, vec3(0, 1, 0), .4 + noise(p) * .5 + noise(p * 2.7) * .3);
-    vec4 between = fogBefore(-d, far);
-    return mix(c, light * vec3(.92, .98, 1.1) * between.w + between.rgb, smoothstep(0., .06, -d.y));
+    return mix(c, fogged(light * vec3(.92, .98, 1.1), fogBefore(-d, far), far), smoothstep(0., .06, -d.y));
 }
 
 void main() {
