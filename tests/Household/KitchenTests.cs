@@ -49,6 +49,22 @@ public sealed class KitchenTests : HouseworkTests
     }
 
     [Fact]
+    public void The_recipe_leaves_the_hob_free_for_who_brings_a_bucket()
+    {
+        float Shown(Vector3 at)
+        {
+            Chores.Face(AtStove, at);
+            Game.Seconds(0.3f);
+            return Board.Need<UiGroup>().Alpha;
+        }
+        var hob = Breakout.Hob.Object.Position;
+        Assert.Equal(1, Shown(hob));
+        Chores.GiveWater();
+        Assert.Equal(0, Shown(hob));
+        Assert.Equal(1, Shown(Pot.Object.Position));
+    }
+
+    [Fact]
     public void The_recipe_and_thirteen_seconds_of_fire_make_two_servings_and_please_the_father()
     {
         Chores.FacePot();

@@ -120,6 +120,7 @@ public class SnowmanDialogue : InventoryUseTarget
         var panel = WinterMenuLayout.Shape(choices, new(0.045f, 0.06f, 0.075f, 0.94f), radius: 12);
         panel.border = new(0.85f, 0.79f, 0.66f, 0.65f);
         panel.stroke = 1;
+        GameplayHudTheme.Rim(choices, panel.radius, snow: 8);
         WinterMenuLayout.Label("Title", choices, "Снеговик", 0, 18, 500, 42, 29, Color.White, Align.Center);
         Choice("Escape", "Выбраться на свободу", top: 76, isPrimary: true, ChooseEscape);
         var stay = Choice("Harass Dad", "Пойти кошмарить вуню", top: 154, isPrimary: false, ChooseHarassment);
