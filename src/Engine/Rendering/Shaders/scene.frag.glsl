@@ -50,7 +50,7 @@ void tread(inout Surface s) {
     vec3 ripples = texture(snowMap, downwind * vec2(.19, .08)).rgb - .502;
     vec3 crumbs = texture(snowMap, place.xz * .62).rgb - .502;
     float loose = .35 + .65 * smoothstep(-.12, .16, ripples.z);
-    rise += ripples.xy * vec2(.45, .2) + crumbs.xy * wind * .8 * loose;
+    rise += ripples.xy * vec2(.45, .2) + wind * crumbs.xy * .8 * loose;
     s.color *= mix(vec3(.78, .84, .98), vec3(1.07, 1.06, 1.05), clamp(.78 + .6 * ripples.z + 1.9 * crumbs.z * loose, 0., 1.));
     s.thin = clamp(.4 + ripples.z + 2. * crumbs.z, 0., 1.);
     q += crumbs.xy * .0006;                                     // the edge of a print crumbles
