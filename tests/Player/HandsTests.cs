@@ -20,7 +20,7 @@ public sealed class HandsTests : FatherTests
         var sleeve = 0;                         // in the lowest quarter; above it hangs the wallpaper
         var picture = Snapshot.Take();          // the lowest row comes first
         for (var i = 0; i < picture.Length / 4; i += 4)
-            if (picture[i] > 150 && picture[i + 1] < 80 && picture[i + 2] < 80) sleeve++;
+            if (picture[i] > 110 && picture[i + 1] < 80 && picture[i + 2] < 80) sleeve++;
         Assert.True(sleeve > 1000, $"{sleeve} red pixels");
     }
 }

@@ -180,9 +180,7 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     public void FallSilent() => line?.Hide();
 
-    /// <summary>
-    /// At the wheel too, until his father has him, and felled by a boot. With the journal open the line waits: there is no room for both.
-    /// </summary>
+    /// <summary>At the wheel too, until his father has him. With the journal open the line waits: there is no room for both.</summary>
     private bool IsBoyReading
     {
         get
@@ -190,7 +188,7 @@ internal sealed class Reproach(DadLeisureAI dad)
             var standsStill = Time.Scale <= 0 || GameRunState.Active is { IsFinished: true };
             if (standsStill || MechanicsJournalHUD.IsShowing || Controller.instance is not { } boy) return false;
             var isAtWheel = boy.Get<PlayerInventory>() is { IsInVehicleSeat: true } || dad.carEscapeBusy && dad.Phase != DadPhase.Slapping;
-            return !boy.IsInCinematic || isAtWheel || PlayerBootKnockdown.Down(boy);
+            return !boy.IsInCinematic || isAtWheel;
         }
     }
 }

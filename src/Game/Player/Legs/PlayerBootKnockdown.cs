@@ -52,7 +52,6 @@ public class PlayerBootKnockdown : Component
         IsDown = true;
         held = new(player, View);
         hud.Hide(null, null);
-        hud.KeepVisible(Scenes.Find<DadLeisureAI>()?.Reproach.Canvas);      // which says what it was
         routine = Run(Fall(direction), _ => Recover());
         return true;
     }
