@@ -27,9 +27,10 @@ internal sealed class CornerShade
 
         smooth.Prepare(found.Width, found.Height, InternalFormat.Rgba8);
         smooth.Begin();
-        Shaders.Pass("corner_shade.frag", "SMOOTH").Use();
+        var even = Shaders.Pass("corner_shade.frag", "SMOOTH");
+        even.Use();
         found.Bind(ShaderProgram.Picture);
-        Graphics.DrawWhole(Shaders.Pass("corner_shade.frag", "SMOOTH"));
+        Graphics.DrawWhole(even);
     }
 
     /// <summary>Over the solid things in the present target, but not over the sky.</summary>

@@ -14,7 +14,7 @@ internal static partial class Shaders
     private const string Move = "void move(";
     private const string Unlit = "#define UNLIT";
     private const string Baked = "#define BAKED";
-    private const string Embers = "#define SHINES";
+    private const string Shining = "#define SHINES";
     private const string Pane = "#define PANE\n";
     private const string AsksForGrain = "grain(at)";
     private const string Plain = "void surface(inout Surface s) { }";
@@ -58,7 +58,8 @@ internal static partial class Shaders
 
     public static bool IsLit(string name) => TextOf(name)?.Contains(Unlit) != true;
 
-    public static bool Shines(string name) => TextOf(name) is { } text && (text.Contains(Embers) || text.Contains(Unlit) && !text.Contains(Baked));
+    /// <summary>What is unlit gives light of its own, but for rooms with their light baked in; embers say so themselves.</summary>
+    public static bool Shines(string name) => TextOf(name) is { } text && (text.Contains(Shining) || text.Contains(Unlit) && !text.Contains(Baked));
 
     private static bool Moves(string name)
     {
