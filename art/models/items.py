@@ -37,6 +37,7 @@ def lump(build, size, colour, place, bumps=.06, sides=18, **how):
     """An uneven ball, as things grow."""
     part = bmesh.new()
     bmesh.ops.create_uvsphere(part, u_segments=sides, v_segments=round(sides * .65), radius=1)
+    part.faces.sort(key=lambda face: face.calc_center_median()[:])     # Blender leaves them in another order each time
     for vertex in part.verts:
         vertex.co *= 1 + bumps * (noise.noise(vertex.co * 1.6 + Vector((3, 1, 7))) + .5 * noise.noise(vertex.co * 3.7))
     build.add(part, colour, place @ Matrix.Diagonal((*size, 1)), vary=0, **how)

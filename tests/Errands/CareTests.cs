@@ -15,8 +15,18 @@ public class CareTests : ErrandTests
             Assert.NotEmpty(errand.Ask(Dad.eventsVoice).clips);
             Assert.NotEmpty(errand.Thanks(Dad.eventsVoice).clips);
             Assert.NotNull(World.HomeFor(errand.Kind));
+            if (World.ItemFor(errand.Kind) is { } thing) Assert.True(LiesOnSomething(thing), $"{thing.ItemId} hangs in the air or lies inside something.");
             Assert.True(Mood.Need<DadMoodDirector>().balance!.Find(errand.Deed) is { change: > 0 });
         });
+    }
+
+    private static bool LiesOnSomething(InventoryItem thing)
+    {
+        const float above = 0.3f, spare = 0.05f;        // m
+        var hits = new Hit[8];
+        var count = Physics.CastRay(thing.Object.Position + Vector3.Up * above, -Vector3.Up, above + spare, hits);
+        var highest = hits[..count].Where(hit => hit.Shape.Above<InventoryItem>() != thing).Select(hit => above - hit.Distance).DefaultIfEmpty(-1).Max();
+        return MathF.Abs(highest) < spare;
     }
 
     [Fact]

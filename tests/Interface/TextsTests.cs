@@ -16,13 +16,15 @@ public partial class TextsTests : IDisposable
     [Fact]
     public void All_tables_hold_the_same_texts_with_the_same_places_to_fill()
     {
-        var tables = Resources.LoadAll<string>("text").Select(table => XDocument.Parse(table).Descendants("text").ToList()).ToList();
-        Assert.Equal(Enum.GetValues<LangController.Language>().Length, tables.Count);
+        var languages = Enum.GetValues<LangController.Language>();
+        Assert.Equal(languages.Length, Resources.LoadAll<string>("text").Count);
+        Assert.Equal(languages.Length, MainMenuLanguageDropdown.Names.Length);
+        var tables = languages.Select(language => XDocument.Parse(texts.TableOf(language)!).Descendants("text").ToList()).ToList();
         Assert.All(tables.SelectMany(t => t), element => Assert.Single(element.Attributes()));
         var all = tables.Select(t => t.Select(e => e.FirstAttribute!).ToDictionary(a => a.Name.LocalName, a => a.Value)).ToList();
         foreach (var id in all.SelectMany(t => t.Keys).Distinct().Where(id => id != "capture_lives_remaining"))     // two Russian plurals stand in the code
         {
-            Assert.All(all, table => Assert.True(table.GetValueOrDefault(id, "").Length > 0, $"{id} is missing in a language"));
+            Assert.All(languages, language => Assert.True(all[(int)language].GetValueOrDefault(id, "").Length > 0, $"{id} is missing in {language}"));
             Assert.True(all.Select(t => string.Concat(Places().Matches(t[id]).Select(m => m.Value).Order())).Distinct().Count() == 1, $"{id} has other places");
         }
     }
@@ -34,6 +36,15 @@ public partial class TextsTests : IDisposable
         Assert.All(foreign, table => Assert.DoesNotMatch(@"\p{IsCyrillic}", table));
         foreach (var letter in string.Concat([texts.textRu, .. foreign]).EnumerateRunes().Distinct().Where(letter => letter.Value >= ' '))
             Assert.True(UiTypography.Font!.Has(letter) && Font.Bold.Has(letter), $"There is no {letter}.");
+    }
+
+    [Fact]
+    public void Achievements_and_endings_do_without_the_words_in_the_code()
+    {
+        var endings = Enum.GetValues<EndingId>().Skip(1).SelectMany(ending => Enumerable.Range(1, EndingHintCatalog.Count((int)ending))
+            .Select(step => $"ending_hint_{(int)ending}_{step}").Append("run_ending_" + EndingCatalog.Key(ending)).Append("run_hint_" + EndingCatalog.Key(ending)));
+        var achievements = AchievementCatalog.Entries.SelectMany(entry => new[] { entry.TitleKey, entry.DescriptionKey });
+        Assert.All(endings.Concat(achievements), id => Assert.DoesNotContain(LangController.NoText, texts.GetText(id)));
     }
 
     [Fact]

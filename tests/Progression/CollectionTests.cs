@@ -49,8 +49,8 @@ public sealed class CollectionTests : IDisposable
         Launch(MainMenuScene.Name, touch);
         Press("Main Page/Left half/Column/Achievements");
         var page = Scenes.Find<AchivManager>()!;
-        Assert.True(Reads("8") && Reads("30") && Reads("Первый снежок") && Reads("Открыто"));
-        Assert.Equal(8 / 30f, page.progressBar!.Amount);
+        Assert.True(Reads("8") && Reads($"{AchievementCatalog.Count}") && Reads("Первый снежок") && Reads("Открыто"));
+        Assert.Equal(8f / AchievementCatalog.Count, page.progressBar!.Amount);
         Assert.Equal([0, 1, 2, 3, 4, 5, 6, 19], page.achivs.Where(card => !card!.locker!.IsActive).Select(card => card!.symbol!.achievementId));
         Press("Achievement 20 - all_pranks");
         Assert.True(Reads("Вуня всё видел") && Reads("7 / 14") && Reads("Закрыто"));
@@ -69,6 +69,20 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Fact]
+    public void Every_achievement_has_its_symbol_and_every_ending_its_steps_and_its_postcard()
+    {
+        Launch(MainMenuScene.Name);
+        Press("Main Page/Left half/Column/Achievements");
+        Assert.All(Scenes.Find<AchivManager>()!.achivs, card => Assert.NotEqual(0, card!.symbol!.Shape(scale: 1).Count));
+        Assert.All(Enum.GetValues<EndingId>().Skip(1), ending =>
+        {
+            Assert.True(AchievementCatalog.Valid(EndingCatalog.AchievementIndex(ending)));
+            Assert.NotEqual(0, EndingHintCatalog.Count((int)ending));
+            Assert.NotNull(EndingCatalog.Picture(ending));
+        });
+    }
+
+    [Fact]
     public void The_card_of_an_ending_waits_for_the_main_page_and_the_gallery_shows_the_ending()
     {
         Launch("");
@@ -83,8 +97,8 @@ public sealed class CollectionTests : IDisposable
 
         game.Click("Концовки");
         Assert.False(AchievementSystem.Instance.Popup.Canvas.IsEnabled);
-        Assert.True(Reads("1") && Reads("5") && Reads("Лучшее: Обычная") && Reads("Подсказки  2/2"));
-        Assert.Equal(4, Pages.Seen().Count(label => label.Drawn == "Неизвестный финал"));
+        Assert.True(Reads("1") && Reads($"{EndingCatalog.Count}") && Reads("Лучшее: Обычная") && Reads("Подсказки  2/2"));
+        Assert.Equal(EndingCatalog.Count - 1, Pages.Seen().Count(label => label.Drawn == "Неизвестный финал"));
         Assert.Equal("expelled", Path.GetFileName(Scenes.FindObject("Ending Frame")!.Need<Picture>().Sprite!.Name));
 
         Press("Endings Page/Collection/Ending 3/Open hints");

@@ -248,7 +248,7 @@ public sealed class RunTests : IDisposable
         game.Seconds(10);
         Assert.False(Reads(title) || PauseMenu.Instance!.OpenPause());      // the film is on
         game.Until(() => Reads(title), within: 20);
-        Assert.All([title, $"Концовка {(int)ending}/5", "00:02", "Обычная", coins], text => Assert.True(Reads(text), text));
+        Assert.All([title, $"Концовка {(int)ending}/{EndingCatalog.Count}", "00:02", "Обычная", coins], text => Assert.True(Reads(text), text));
         Assert.NotNull(Scenes.FindObject("Ending Art")!.Get<Picture>()?.Sprite);
 
         game.Click("В меню");

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using static Zumel.Tests.Soak.Pilot;
 
 namespace Zumel.Tests.Soak;
@@ -95,7 +96,7 @@ internal static class CalledBoy
     private static float LiftLimit(string errand)
     {
         ref var limit = ref Dad.GarageToolQuest!.deadlineSeconds;
-        if (errand != Tool) limit = ref Errand.Of(Enum.Parse<CareTaskKind>(errand)).Limit(Dad.Need<DadCareDirector>());
+        if (errand != Tool) limit = ref CollectionsMarshal.GetValueRefOrNullRef(Dad.Need<DadCareDirector>().limits, Enum.Parse<CareTaskKind>(errand));
         var was = limit;
         limit = LongestErrand;
         return was;

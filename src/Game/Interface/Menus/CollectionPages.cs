@@ -11,9 +11,9 @@ public static class CollectionPages
     private const float InnerHeight = 688;
     private const float Gap = 12;
     private const float CardRadius = 16;
-    private const int Columns = 6;
+    private const int AchievementRows = 5;
+    private const float AchievementsWidth = 960;
     private const int EndingsInRow = 3;
-    private static readonly Vector2 achievementCard = new(150, 128);
     private static readonly Vector2 endingCard = new(464, 338);
 
     public static void Build(MainMenu menu)
@@ -59,10 +59,11 @@ public static class CollectionPages
         var page = new AchivManager();
         (page.countAchivtext, page.totalText, page.progressBar) = Score(sheet);
 
-        var gridWidth = Columns * (achievementCard.X + Gap) - Gap;
+        var columns = (AchievementCatalog.Count + AchievementRows - 1) / AchievementRows;     // the cards grow narrower with every column
+        var cardSize = (new Vector2(AchievementsWidth, InnerHeight) + new Vector2(Gap)) / new Vector2(columns, AchievementRows) - new Vector2(Gap);
         var grid = WinterMenuLayout.Rect("Cards", sheet);
-        WinterMenuLayout.Box(grid, Left, Top, gridWidth, InnerHeight);
-        grid.Object.Add(new UiGrid { CellSize = achievementCard, Gap = new(Gap), Columns = Columns });
+        WinterMenuLayout.Box(grid, Left, Top, AchievementsWidth, InnerHeight);
+        grid.Object.Add(new UiGrid { CellSize = cardSize, Gap = new(Gap), Columns = columns });
         var first = WinterMenuLayout.Rect($"Achievement 0 - {AchievementCatalog.Entries[0].id}", grid);
         var card = AchievementCard(first, top: 18, symbolSize: 92, badgeSize: 32);
         card.greenRamka = Frame(first, CardRadius);
@@ -70,7 +71,7 @@ public static class CollectionPages
         page.achivs = [card];
 
         var view = WinterMenuLayout.Rect("Selected achievement", sheet);
-        WinterMenuLayout.Box(view, Left + gridWidth + 2 * Gap, Top, InnerWidth - gridWidth - 2 * Gap, InnerHeight);
+        WinterMenuLayout.Box(view, Left + AchievementsWidth + 2 * Gap, Top, InnerWidth - AchievementsWidth - 2 * Gap, InnerHeight);
         var plate = Plate(view, top: 44, size: 260, radius: 130);
         page.selectImageScript = AchievementCard(view, top: 84, symbolSize: 180, badgeSize: 48);
         var style = view.Need<CollectionCardStyle>();

@@ -1,6 +1,6 @@
 namespace Zumel.Progression;
 
-/// <summary>The thirty achievements: what they are called, how they are earned and where it is written down.</summary>
+/// <summary>The achievements: what they are called, how they are earned and where it is written down.</summary>
 public static class AchievementCatalog
 {
     public const string AwardPrefix = "Zumel.Achievements.Awards.v1.";

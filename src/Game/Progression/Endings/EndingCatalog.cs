@@ -6,7 +6,7 @@ namespace Zumel.Progression;
 public static class EndingCatalog
 {
     private record Entry(EndingId Id, string Key, string RuTitle, string EnTitle, string RuHint, string EnHint,
-        string Achievement, int Legacy);
+        string Achievement, int Legacy = 0);
 
     private static readonly Entry[] entries =
     [
@@ -19,7 +19,7 @@ public static class EndingCatalog
         new(EndingId.Car, "car", "Угон Жигулей", "Taking the Zhiguli",
             "Найди ключ и сбеги на машине вуни.", "Find the key and escape in Dad's car.", "ending_car", 1),
         new(EndingId.LivingSnowman, "snowman", "Живой снеговик", "The living snowman",
-            "Слепи снеговика и оживи его заклинанием.", "Build a snowman and bring it to life with a spell.", "snowman_alive", 0),
+            "Слепи снеговика и оживи его заклинанием.", "Build a snowman and bring it to life with a spell.", "snowman_alive"),
     ];
 
     private static readonly (string Key, string Ru, string En)[] difficulties =
@@ -31,11 +31,16 @@ public static class EndingCatalog
 
     public static bool Valid(int id) => id >= 1 && id <= Count;
 
+    /// <summary>Names its rows in the tables, and its postcard.</summary>
+    public static string Key(EndingId id) => Of(id)?.Key ?? "";
+
     public static string Title(EndingId id) =>
         Of(id) is { } e ? AchievementCatalog.Text("run_ending_" + e.Key, e.RuTitle, e.EnTitle) : "";
 
     public static string Hint(EndingId id) =>
         Of(id) is { } e ? AchievementCatalog.Text("run_hint_" + e.Key, e.RuHint, e.EnHint) : "";
+
+    public static Sprite? Picture(EndingId id) => Valid((int)id) ? Resources.Load<Sprite>("pictures/endings/" + Key(id)) : null;
 
     public static string Number(EndingId id) => string.Format(CultureInfo.InvariantCulture,
         AchievementCatalog.Text("run_ending_number", "Концовка {0}/{1}", "Ending {0}/{1}"), (int)id, Count);
