@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zumel.Tests.Pictures;
 
-/// <summary>Photographs the endings and the loading page: the game's own figures, posed on the estate.</summary>
+/// <summary>Photographs the five endings and the loading page: the game's own figures, posed on the estate.</summary>
 internal static class Postcards
 {
     private const int Width = 1280, Height = 720, Quality = 88;
@@ -10,10 +10,10 @@ internal static class Postcards
     private static readonly (string Name, Action<Stage> Pose)[] all =
     [
         ("endings/expelled", Expelled),
-        ("endings/best", BestMood),
-        ("endings/gate", BackGate),
+        ("endings/best_mood", BestMood),
+        ("endings/back_gate", BackGate),
         ("endings/car", Car),
-        ("endings/snowman", LivingSnowman),
+        ("endings/living_snowman", LivingSnowman),
         ("loading", Loading),
     ];
 

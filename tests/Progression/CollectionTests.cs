@@ -78,7 +78,7 @@ public sealed class CollectionTests : IDisposable
         {
             Assert.True(AchievementCatalog.Valid(EndingCatalog.AchievementIndex(ending)));
             Assert.NotEqual(0, EndingHintCatalog.Count((int)ending));
-            Assert.NotNull(EndingCatalog.Picture(ending));
+            Assert.NotNull(Resources.Load<EndingArtwork>(EndingArtwork.Path)!.For(ending));
         });
     }
 

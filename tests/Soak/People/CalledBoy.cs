@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using static Zumel.Tests.Soak.Pilot;
 
 namespace Zumel.Tests.Soak;
@@ -96,7 +95,7 @@ internal static class CalledBoy
     private static float LiftLimit(string errand)
     {
         ref var limit = ref Dad.GarageToolQuest!.deadlineSeconds;
-        if (errand != Tool) limit = ref CollectionsMarshal.GetValueRefOrNullRef(Dad.Need<DadCareDirector>().limits, Enum.Parse<CareTaskKind>(errand));
+        if (errand != Tool) limit = ref Errand.Of(Enum.Parse<CareTaskKind>(errand)).Limit(Dad.Need<DadCareDirector>());
         var was = limit;
         limit = LongestErrand;
         return was;

@@ -17,12 +17,13 @@ public class DadCareDirector : Component
     public DadLeisureAI dad = null!;
     public DadMoodDirector mood = null!;
     public DadCareWorld? world;
+    public float remoteSeconds = 25;
+    public float virusSeconds = 37.5f;
+    public float towelSeconds = 27.5f;
+    public float paperSeconds = 27.5f;
     public float taskInterval = 30;                     // s of peace after an errand that was done
     public float declineInterval = 45;                  // s after one that was declined
     public float afterChaseInterval = 35;               // s after one that came to nothing
-
-    /// <summary>How long he waits for each errand, in seconds.</summary>
-    public readonly Dictionary<CareTaskKind, float> limits = Errand.All.ToDictionary(errand => errand.Kind, errand => errand.Seconds);
 
     private readonly Dictionary<CareTaskKind, double> lastOffered = Errand.All.ToDictionary(errand => errand.Kind, _ => LongAgo);
     private BathClimate? bathClimate;
@@ -181,7 +182,7 @@ public class DadCareDirector : Component
         Ticket++;
         lastOffered[kind] = Time.Now;
         offeredAt = Time.Now;
-        deadline = Time.Now + limits[kind] * (dad.Mood.State?.Mood >= dad.friendlyMood ? FriendlyPatience : 1);
+        deadline = Time.Now + Errand.Of(kind).Limit(this) * (dad.Mood.State?.Mood >= dad.friendlyMood ? FriendlyPatience : 1);
         expiredUntil = double.PositiveInfinity;
 
         if (kind == CareTaskKind.Virus) world!.repair!.Infect(Ticket);

@@ -3,6 +3,8 @@ namespace Zumel.Leisure;
 /// <summary>All in which one errand differs from the others. Its thing lies where the plan of the estate has it.</summary>
 internal sealed record Errand(CareTaskKind Kind)
 {
+    public delegate ref float Field(DadCareDirector care);
+
     /// <summary>Where he rests when he wants it.</summary>
     public required DadActivityKind Visit { get; init; }
 
@@ -17,9 +19,15 @@ internal sealed record Errand(CareTaskKind Kind)
     /// <summary>In which a person who knows the estate does it from most places, through uncleared snow.</summary>
     public required float Seconds { get; init; }
 
+    /// <summary>The director's field that holds these seconds.</summary>
+    public required Field Limit { get; init; }
+
     public required MoodEventKind Deed { get; init; }
     public required Func<DadEventVoices, DadPhraseBank> Ask { get; init; }
     public required Func<DadEventVoices, DadPhraseBank> Thanks { get; init; }
+
+    /// <summary>The key of his thanks.</summary>
+    public required string Reaction { get; init; }
 
     /// <summary>What he does with the thing in his hand. Without a gesture he pockets it.</summary>
     public Func<DadLeisureAI, InventoryItem, CareDelivery>? Gesture { get; init; }
@@ -35,9 +43,11 @@ internal sealed record Errand(CareTaskKind Kind)
             Place = "На серванте в гостиной",
             Requirement = "Нужен пульт",
             Seconds = 44,
+            Limit = care => ref care.remoteSeconds,
             Deed = MoodEventKind.RemoteDelivered,
             Ask = say => say.askRemote,
             Thanks = say => say.thanksRemote,
+            Reaction = "Remote",
             Gesture = (dad, item) => new RemoteDelivery(dad, item),
         },
         new(CareTaskKind.Virus)
@@ -47,9 +57,11 @@ internal sealed record Errand(CareTaskKind Kind)
             Place = "В зелёной комнате",
             Requirement = NeedsTowel,
             Seconds = 48,
+            Limit = care => ref care.virusSeconds,
             Deed = MoodEventKind.ComputerRepaired,
             Ask = say => say.askVirus,
             Thanks = say => say.thanksVirus,
+            Reaction = "Computer",
         },
         new(CareTaskKind.Towel)
         {
@@ -59,9 +71,11 @@ internal sealed record Errand(CareTaskKind Kind)
             Place = "На лавке в бане",
             Requirement = NeedsTowel,
             Seconds = 50,
+            Limit = care => ref care.towelSeconds,
             Deed = MoodEventKind.TowelDelivered,
             Ask = say => say.askTowel,
             Thanks = say => say.thanksTowel,
+            Reaction = "Towel",
             Gesture = (dad, item) => new TowelDelivery(dad, item),
         },
         new(CareTaskKind.ToiletPaper)
@@ -72,9 +86,11 @@ internal sealed record Errand(CareTaskKind Kind)
             Place = "В кормушке у туалета",
             Requirement = "Нужна туалетная бумага",
             Seconds = 50,
+            Limit = care => ref care.paperSeconds,
             Deed = MoodEventKind.ToiletPaperDelivered,
             Ask = say => say.askPaper,
             Thanks = say => say.thanksPaper,
+            Reaction = "Paper",
             Gesture = (dad, item) => new PaperDelivery(dad, item),
         },
     ];

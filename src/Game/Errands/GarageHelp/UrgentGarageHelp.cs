@@ -184,7 +184,7 @@ public class UrgentGarageHelp : InventoryUseTarget
         if (inventory.TakeSelectedForUse(null) is not { } tool) return false;
         loan = new(dad, tool, RequestedTool!);
         State = RequestState.Delivered;
-        dad.ThankForTool();
+        dad.PlayCareReaction("Tool_" + tool.ItemId.Replace("garage_help_", ""));
         mood.Record(MoodEventKind.GarageToolHelp, incident);
         if (repairReady) loan.Mount();
         return true;

@@ -31,7 +31,7 @@ public static class EndingCatalog
 
     public static bool Valid(int id) => id >= 1 && id <= Count;
 
-    /// <summary>Names its rows in the tables, and its postcard.</summary>
+    /// <summary>Names its rows in the tables.</summary>
     public static string Key(EndingId id) => Of(id)?.Key ?? "";
 
     public static string Title(EndingId id) =>
@@ -39,8 +39,6 @@ public static class EndingCatalog
 
     public static string Hint(EndingId id) =>
         Of(id) is { } e ? AchievementCatalog.Text("run_hint_" + e.Key, e.RuHint, e.EnHint) : "";
-
-    public static Sprite? Picture(EndingId id) => Valid((int)id) ? Resources.Load<Sprite>("pictures/endings/" + Key(id)) : null;
 
     public static string Number(EndingId id) => string.Format(CultureInfo.InvariantCulture,
         AchievementCatalog.Text("run_ending_number", "Концовка {0}/{1}", "Ending {0}/{1}"), (int)id, Count);

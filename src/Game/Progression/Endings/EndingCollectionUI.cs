@@ -89,7 +89,7 @@ public class EndingCollectionUI : Component
     private static void ShowPicture(CollectionCardStyle style, Graphic artwork, EndingId ending, bool reached)
     {
         if (style.iconPlate is not { } plate) return;
-        var picture = reached ? EndingCatalog.Picture(ending) : null;
+        var picture = reached ? Resources.Load<EndingArtwork>(EndingArtwork.Path)?.For(ending) : null;
         var frame = plate.Object.Child(FrameName)?.Get<Picture>();
         if (picture != null && frame == null)
         {

@@ -153,7 +153,7 @@ public sealed partial class RunPresentation
         mask.Object.Add<UiMask>();
         var art = WinterMenuLayout.Rect("Ending Art", mask);
         WinterMenuLayout.Place(art, 0, -1, 558, 314);
-        if (EndingCatalog.Picture(ending) is { } picture)
+        if (Resources.Load<EndingArtwork>(EndingArtwork.Path)?.For(ending) is { } picture)
             art.Object.Add(new Picture { Sprite = picture, KeepsAspect = true, CatchesPointer = false });
     }
 }
