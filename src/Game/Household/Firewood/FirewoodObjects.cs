@@ -40,7 +40,8 @@ internal static class FirewoodObjects
             worker = Worker(place, axe),
             axeAnimator = axe.Add<AxeSwing>(),
             quarterTemplates = [.. Enumerable.Range(0, 4).Select(Quarter)],
-            chopClips = [.. Resources.LoadAll<SoundClip>("sounds/work").Where(clip => clip.Name.StartsWith("chop"))],
+            chopClip = Resources.Load<SoundClip>("sounds/work/chop_1"),
+            otherChopClips = [.. Resources.LoadAll<SoundClip>("sounds/work").Where(clip => clip.Name is "chop_2" or "chop_3")],
             swingClip = Resources.Load<SoundClip>("sounds/work/axe_swing"),
         });
     }

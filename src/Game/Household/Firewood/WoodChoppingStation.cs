@@ -24,7 +24,8 @@ public class WoodChoppingStation : InventoryUseTarget
     public SceneObject? workingAxe;
     public SceneObject? worker;                 // the boy, whom he sees from there
     public SceneObject[] quarterTemplates = [];
-    public SoundClip[] chopClips = [];
+    public SoundClip? chopClip;
+    public SoundClip[] otherChopClips = [];     // no two blows sound the same
     public SoundClip? swingClip;
     public float interactionDistance = 6;       // m
     public float cameraDistance = 3.4f;
@@ -148,7 +149,7 @@ public class WoodChoppingStation : InventoryUseTarget
         if (!owner.TryGrantStack(firewoodItem, Reward(owner), MaximumFirewood)) return;
 
         wholeLog?.IsEnabled = false;
-        audioSource!.PlayOnce(Dice.Game.Pick(chopClips), ChopVolume);
+        audioSource!.PlayOnce(Dice.Game.Pick([chopClip, .. otherChopClips]), ChopVolume);
         List<Shape> passed = [.. AllBelow<Shape>(), .. player!.AllBelow<Shape>()];
         for (var i = 0; i < Quarters; i++) passed.AddRange(Fling(i, passed));
         Refresh();

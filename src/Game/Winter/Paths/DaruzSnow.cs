@@ -45,7 +45,8 @@ public class DaruzSnow : Component
     public int snowBurstCount = 180;
     public Vector2 burstSpeed = new(3.5f, 8);   // m/s
     public Speaker? snowHitAudioSource;
-    public SoundClip[] snowHitClips = [];
+    public SoundClip? snowHitClip;
+    public SoundClip[] otherSnowHitClips = [];          // no two strokes sound the same
     public SoundClip[] iceHitClips = [];
     public float snowHitVolume = 0.85f;
 

@@ -29,7 +29,8 @@ internal static class SnowObjects
             pushOffset = new(-0.08f, -0.14f, 0.28f),        // his arms are short
             shovelPuff = Puff(yard),
             snowfall = Flakes(yard),
-            snowHitClips = [.. Resources.LoadAll<SoundClip>("sounds/work").Where(clip => clip.Name.StartsWith("shovel_snow"))],
+            snowHitClip = Resources.Load<SoundClip>("sounds/work/shovel_snow_1"),
+            otherSnowHitClips = [.. Resources.LoadAll<SoundClip>("sounds/work").Where(clip => clip.Name is "shovel_snow_2" or "shovel_snow_3")],
             iceHitClips = [.. Resources.LoadAll<SoundClip>("sounds/snow").Where(clip => clip.Name.StartsWith("ice_cracks"))],
         });
         yard.Add(new SnowBlockFracture

@@ -70,8 +70,9 @@ internal sealed class ShovelHitEffect(DaruzSnow snow)
 
     public void PlaySnowHit(Vector3 at, bool isIce)
     {
-        var takes = isIce ? snow.iceHitClips : snow.snowHitClips;
-        if (takes.Length > 0) (snow.snowHitAudioSource.IfAlive ?? SpeakerAt(at)).PlayOnce(Dice.Game.Pick(takes), snow.snowHitVolume);
+        if (snow.snowHitClip == null) return;
+        var clip = Dice.Game.Pick(isIce ? snow.iceHitClips : [snow.snowHitClip, .. snow.otherSnowHitClips]);
+        (snow.snowHitAudioSource.IfAlive ?? SpeakerAt(at)).PlayOnce(clip, snow.snowHitVolume);
     }
 
     private Speaker SpeakerAt(Vector3 at)
