@@ -3,10 +3,10 @@ namespace Zumel.Interface;
 /// <summary>Makes a plate of the HUD a small carved board: a thin bead of wood round it, and a dark stain with grain on it.</summary>
 public class CarvedRim : Graphic
 {
-    public const float Overlap = 1.8f;          // so far the bead reaches over the plate
+    private const float Overlap = 1.8f;         // so far the bead reaches over the plate
     private const float SmallRadius = 20;
     private const float SnowInset = 5;          // from the rounded corners
-    private const float MarkWidth = 7;          // of a line round the plate that marks it
+    private const float MarkWidth = 5;          // of a line round the plate that marks it
 
     /// <param name="Out">How far from the plate's edge.</param>
     private readonly record struct Layer(float Out, Color Top, Color Bottom);
@@ -42,8 +42,9 @@ public class CarvedRim : Graphic
         for (var i = 0; i <= WinterPanelGraphic.Outline; i++)
         {
             if (round < SmallRadius && i % (WinterPanelGraphic.Segments + 1) % 2 == 1) continue;     // half the points do
-            foreach (var (beyond, top, bottom) in bead)
+            foreach (var (outwards, top, bottom) in bead)
             {
+                var beyond = isMarked ? MathF.Max(0, outwards) : outwards;
                 var at = WinterPanelGraphic.Corner(Grown(area, beyond), round + beyond, i % WinterPanelGraphic.Outline);
                 mesh.Point(at, Color.Lerp(bottom, top, Math.Clamp((at.Y - area.Y) / area.Height, 0, 1)).Fade(Color.A));
             }

@@ -72,7 +72,7 @@ public partial class InventoryHUD : Component
         var isSelected = slot == inventory.SelectedIndex;
         var surface = hudSlots[slot];
         surface.border = Color.White.Fade(isSelected ? 1 : 0.42f);
-        surface.stroke = isSelected ? 5 + CarvedRim.Overlap : 1;
+        surface.stroke = isSelected ? 5 : 1;
 
         var isEmpty = item == null && reserved == null;
         surface.Fill(GameplayHudTheme.Fill.Fade(isEmpty ? EmptySlot : 1));
