@@ -18,6 +18,9 @@ public class MoodBoardTests : FatherTests
         Assert.Equal(0, GlowAt(mood: 20));      // he has granted peace
 
         Dad.MoodPursuit.WaitUntil(0);
+        Run.EnterSandbox();
+        Assert.Equal(0, GlowAt(mood: 20));      // nobody hunts an invulnerable boy
+        Toybox.Director.SetInvulnerable(false);
         Assert.True(Dad.ReceiveProvocation(Boy.Object, why: Grievance.Prank));
         Assert.InRange(GlowAt(mood: 90), faint + 0.1f, 1);
         Assert.Equal(4, Board.face.stage);      // it is his mood's, whatever he is after

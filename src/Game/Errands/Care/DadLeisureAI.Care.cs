@@ -13,7 +13,7 @@ public partial class DadLeisureAI
 
     public bool CallingForHelp => Voice.CallingForHelp;
     public bool IsMoodHunting => Mood.careMoodHunting;
-    public bool HuntsOnSight => IsMoodHunting && Time.Now >= MoodPursuit.nextMoodPursuit;
+    public bool HuntsOnSight => IsMoodHunting && Anger.MayThreaten && Time.Now >= MoodPursuit.nextMoodPursuit;
     public bool CareComplaintActive => Complaint.careComplaintActive;
 
     /// <summary>Tells one rest from the next: an errand belongs to the one in which he asked for it.</summary>

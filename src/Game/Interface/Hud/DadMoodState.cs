@@ -35,7 +35,7 @@ public sealed class DadMoodState : Component
     public bool IsPursuing => previewPursuit || leisure is { IsActive: true, aggressive: true } || chase is { IsPursuing: true };
 
     /// <summary>His mood is so bad that he goes for the boy as soon as he sees him, and he has granted him no peace.</summary>
-    public bool IsHunting => leisure is { IsActive: true, HuntsOnSight: true } && DifficultyManager.PlayerThreatsAllowed;
+    public bool IsHunting => leisure is { IsActive: true, HuntsOnSight: true };
     public bool HasActivity => previewActivity || leisure is { IsActive: true, HasCurrentActivity: true };
     public DadActivityKind Activity => previewActivity ? activityPreview : leisure?.CurrentActivity ?? DadActivityKind.Television;
 
