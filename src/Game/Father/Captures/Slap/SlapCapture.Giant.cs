@@ -20,15 +20,15 @@ internal sealed partial class SlapCapture
     private Steps KnockDown(Controller player)
     {
         HasStruck = false;
+        var isHeldAlready = player.IsInCinematic && !PlayerBootKnockdown.Down(player);      // before the laptop
         dad.Now(DadPhase.Slapping, "Догнал: замахивается и даёт пощёчину");
         try
         {
             dad.Body.GarageBlend("AggressiveSlap", FadeSeconds);
             yield return Wait.For(dad.Body.Follow("AggressiveSlap", SwingSeconds + SwingPatience, share =>
             {
-                var isHeldAlready = player.IsInCinematic && !PlayerBootKnockdown.Down(player);      // before the laptop
                 if (share < Impact || HasStruck || !isHeldAlready && !dad.Senses.CanCatchPlayer()) return;
-                HasStruck = player.IsInCinematic || PlayerBootKnockdown.TryHit(player, dad.Body.Forward);
+                HasStruck = isHeldAlready || PlayerBootKnockdown.Down(player) || PlayerBootKnockdown.TryHit(player, dad.Body.Forward);
                 if (!HasStruck) return;
                 sounds.PlaySlapSound();
                 if (run is not { Alive: true } || !run.TryBeginCapture(out ticket, dad)) return;
