@@ -14,38 +14,33 @@ public class KickedSnow : Component
 
     protected override void Created()
     {
-        clods = new SceneObject("Kicked snow", Object).Add(new Particles
-        {
-            Materials = [SnowObjects.Dust],
-            PlaysAtStart = false,
-            Rate = 0,
-            Max = Kicks * Clods,
-            Emitter = Emitter.Cone,
-            ConeAngle = 50,
-            Radius = 0.2f,
-            Life = (0.5f, 1.1f),
-            Speed = (2, 6.2f),
-            Size = (0.04f, 0.19f),
-            Gravity = 1,
-            ColorOverLife = new((0, Color.White), (0.6f, Color.White.Fade(0.9f)), (1, Color.White.Fade(0))),
-        });
-        clouds = new SceneObject("Snow dust", Object).Add(new Particles
-        {
-            Materials = [SnowObjects.Dust],
-            PlaysAtStart = false,
-            Rate = 0,
-            Max = Kicks * Clouds,
-            Emitter = Emitter.Cone,
-            ConeAngle = 60,
-            Radius = 0.2f,
-            Life = (0.7f, 1.5f),
-            Speed = (0.8f, 3.2f),
-            Size = (0.45f, 1.1f),
-            Drag = 2.5f,
-            SizeOverLife = new((0, 0.5f), (1, 1.7f)),
-            ColorOverLife = new((0, Color.White.Fade(0.6f)), (0.45f, Color.White.Fade(0.3f)), (1, Color.White.Fade(0))),     // thinner as they grow
-        });
+        clods = Spray("Kicked snow", Clods);
+        clods.ConeAngle = 50;
+        clods.Life = (0.5f, 1.1f);
+        clods.Speed = (2, 6.2f);
+        clods.Size = (0.04f, 0.19f);
+        clods.Gravity = 1;
+        clods.ColorOverLife = new((0, Color.White), (0.6f, Color.White.Fade(0.9f)), (1, Color.White.Fade(0)));
+
+        clouds = Spray("Snow dust", Clouds);
+        clouds.ConeAngle = 60;
+        clouds.Life = (0.7f, 1.5f);
+        clouds.Speed = (0.8f, 3.2f);
+        clouds.Size = (0.45f, 1.1f);
+        clouds.Drag = 2.5f;
+        clouds.SizeOverLife = new((0, 0.5f), (1, 1.7f));
+        clouds.ColorOverLife = new((0, Color.White.Fade(0.6f)), (0.45f, Color.White.Fade(0.3f)), (1, Color.White.Fade(0)));     // thinner as they grow
     }
+
+    private Particles Spray(string name, int each) => new SceneObject(name, Object).Add(new Particles
+    {
+        Materials = [SnowObjects.Dust],
+        PlaysAtStart = false,
+        Rate = 0,
+        Max = Kicks * each,
+        Emitter = Emitter.Cone,
+        Radius = 0.2f,
+    });
 
     /// <summary>Of 1 is as much as a giant's step throws up.</summary>
     public void Throw(Vector3 from, Vector3 way, float amount = 1)
