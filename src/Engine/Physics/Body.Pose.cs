@@ -155,13 +155,13 @@ public partial class Body
         Show(exact.Position, exact.Rotation);
     }
 
-    /// <summary>Between something that comes at it and a wall it is pressed into both. From the wall it comes back to where it was.</summary>
+    /// <summary>Something that comes at it may press it into a wall. Then it goes back to where it was a step ago.</summary>
     internal void KeepOutOfWalls()
     {
         if (IsKinematic || former.Position == Exact.Position || !IsPressedIntoWall()) return;
         var place = Exact;
         PlaceSolid(former.Position, place.Rotation);
-        if (IsPressedIntoWall())                        // it was put there
+        if (IsPressedIntoWall())                        // somebody has put it there
         {
             PlaceSolid(place.Position, place.Rotation);
             return;

@@ -16,7 +16,7 @@ internal sealed record Errand(CareTaskKind Kind)
     public required string Place { get; init; }
     public required string Requirement { get; init; }
 
-    /// <summary>In which a person who knows the estate does it from most places, through uncleared snow.</summary>
+    /// <summary>The time he gives. A person who knows the estate manages it from most places, through uncleared snow.</summary>
     public required float Seconds { get; init; }
 
     /// <summary>The director's field that holds these seconds.</summary>
@@ -99,7 +99,7 @@ internal sealed record Errand(CareTaskKind Kind)
 
     private static readonly Dictionary<CareTaskKind, Errand> byKind = All.ToDictionary(errand => errand.Kind);
 
-    /// <summary>For none it is the one at his laptop, where he needs nothing brought.</summary>
+    /// <summary>For `None` it is the one at his laptop, for which nothing has to be brought.</summary>
     public static Errand Of(CareTaskKind kind) => byKind.GetValueOrDefault(kind, byKind[CareTaskKind.Virus]);
     public static Errand? For(InventoryItem item) => Array.Find(All, errand => errand.ItemId == item.ItemId);
 

@@ -126,7 +126,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>The boy is caught, and may not be done with reading when the notice goes.</summary>
     public void ExplainCatch() => (explainFor, explainBootFor) = (AfterCatchSeconds, 0);
 
-    /// <summary>It came from behind: he lay in the snow and never saw what it was.</summary>
+    /// <summary>A boot has felled the boy. It came from behind, so he is told what it was as he gets up.</summary>
     public void ExplainBoot() => explainBootFor = AfterCatchSeconds;
 
     /// <summary>In a line of its own, so that neither a prompt nor busy hands hide it.</summary>

@@ -31,7 +31,10 @@ internal sealed class CoatTails : Component
             var lifted = float.RadiansToDegrees(MathF.Atan2(Vector3.Dot(way, forward), -Vector3.Dot(way, up)));
             var weight = 100 * Maths.Smooth(Maths.Unlerp(Begins, Full, lifted));
             foreach (var skin in skins)
-                if (skin.MorphIndex(shape) is var at && skin.GetMorph(at) != weight) skin.SetMorph(at, weight);     // who stands shares his mesh
+            {
+                var index = skin.MorphIndex(shape);
+                if (skin.GetMorph(index) != weight) skin.SetMorph(index, weight);       // the first weight gives him a mesh of his own
+            }
         }
     }
 }

@@ -5,7 +5,7 @@ internal static class FirewoodObjects
 {
     private const float LogWidth = 0.21f;       // m from one to the next
     private const float LogHeight = 0.145f;     // m from one layer to the next
-    private const float WorkerSlack = 0.3f;     // coarser, his irises would be the first to go, and the picture is of him
+    private const float WorkerSlack = 0.3f;     // a coarser model would have no irises, and the camera looks at him
 
     private static readonly Vector3 onBlock = new(0, 0.755f, 0);
     private static readonly Vector3 axeGrip = new(-0.92f, 1.55f, 0.45f);

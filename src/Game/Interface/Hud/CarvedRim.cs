@@ -41,7 +41,7 @@ public class CarvedRim : Graphic
         if (isStained) Stain(mesh, area, round);
         for (var i = 0; i <= WinterPanelGraphic.Outline; i++)
         {
-            if (round < SmallRadius && i % (WinterPanelGraphic.Segments + 1) % 2 == 1) continue;     // half the points do
+            if (round < SmallRadius && i % (WinterPanelGraphic.Segments + 1) % 2 == 1) continue;     // a small corner needs only half the points
             foreach (var (outwards, top, bottom) in bead)
             {
                 var beyond = isMarked ? MathF.Max(0, outwards) : outwards;

@@ -51,7 +51,7 @@ public static partial class WinterMenuLayout
         });
     }
 
-    /// <summary>For whoever gives it its place in another way.</summary>
+    /// <summary>Without a place: the caller sets it afterwards.</summary>
     public static Label Label(string name, Thing parent, string value, float size, Color color, Align align) =>
         Label(name, parent, value, 0, 0, 0, 0, size, color, align);
 
@@ -108,7 +108,7 @@ public static partial class WinterMenuLayout
         return button;
     }
 
-    /// <summary>For whoever gives it its place in another way.</summary>
+    /// <summary>Without a place: the caller sets it afterwards.</summary>
     public static MenuPressButton Button(string name, Thing parent, string value, WinterIcon? icon = null, bool primary = false) =>
         Button(name, parent, value, 0, 0, 0, 0, icon, primary);
 

@@ -162,7 +162,7 @@ public partial class PlayerInventory : Component
         if (target is { Alive: true, ShowsProgress: true }) ongoingTarget = target;
         if (worked || string.IsNullOrEmpty(message)) ClearInteractionHints();
         else ShowNotice(message, NoticeSeconds);
-        if (worked && target is not { Alive: true, Available: true }) useTarget = null;     // it is done: no word of what it needed
+        if (worked && target is not { Alive: true, Available: true }) useTarget = null;     // or the prompt would ask for what he has just given
     }
 
     /// <summary>A touch button: the hand's, or the one for the action.</summary>

@@ -42,7 +42,7 @@ public class KickedSnow : Component
         Radius = 0.2f,
     });
 
-    /// <summary>Of 1 is as much as a giant's step throws up.</summary>
+    /// <summary>An amount of 1 is what a running step of the father throws up.</summary>
     public void Throw(Vector3 from, Vector3 way, float amount = 1)
     {
         snow ??= Scenes.Find<DaruzSnow>();
