@@ -35,9 +35,13 @@ def smooth(profile, steps=3):
 
 def lump(build, size, colour, place, bumps=.06, sides=18, **how):
     """An uneven ball, as things grow."""
-    part = bmesh.new()
-    bmesh.ops.create_uvsphere(part, u_segments=sides, v_segments=round(sides * .65), radius=1)
-    part.faces.sort(key=lambda face: face.calc_center_median()[:])     # Blender leaves them in another order each time
+    part, rows = bmesh.new(), round(sides * .65)
+    rings = []      # not Blender's own ball, whose faces come in another order each time
+    for row in range(rows + 1):
+        radius, z = math.sin(math.pi * row / rows), math.cos(math.pi * row / rows)
+        angles = [math.tau * i / sides for i in range(sides if 0 < row < rows else 1)]
+        rings.append([part.verts.new((radius * math.sin(a), radius * math.cos(a), z)) for a in angles])
+    bridge(part, rings)
     for vertex in part.verts:
         vertex.co *= 1 + bumps * (noise.noise(vertex.co * 1.6 + Vector((3, 1, 7))) + .5 * noise.noise(vertex.co * 3.7))
     build.add(part, colour, place @ Matrix.Diagonal((*size, 1)), vary=0, **how)
