@@ -3,7 +3,7 @@ namespace Zumel.Tests;
 /// <summary>The boy is told what he is caught for, and is not caught twice in one breath.</summary>
 public sealed class ReproachTests : FatherTests
 {
-    private const string BadMood = "Настроение в красном! Иди с зажатой лопатой: пять кусков дорожки!";
+    private const string BadMood = "Настроение в красном! Расчисти пять кусков: держи кнопку и иди!";
 
     private protected override GameOptions Options => new() { Draws = false, Language = "ru" };
 
