@@ -152,6 +152,7 @@ public class DadMoodHUD : Component
         var isOverruled = isAfterBoy && source.Stage >= DadMoodState.CalmStage;
         stageLabel.Color = isOverruled ? Color.White.Fade(Overruled) : isAfterBoy || hunts ? hot : Color.White;
         bar.Alpha = isOverruled ? Overruled : 1;
+        face.isShaded = isOverruled;
         colors.isInRed = shown < MoodGradient.HuntsBelow;
     }
 
