@@ -21,6 +21,18 @@ internal static partial class Pages
         MechanicsJournalHUD.Active!.Toggle();
     }
 
+    /// <summary>On a phone the journal leaves its place for the thumb's buttons, and comes to where the prompt is.</summary>
+    private static void OpenJournalAtCupboard(TestGame game)
+    {
+        var chores = Work(game);
+        var door = Scenes.FindObject("Сервант")!.Find("Compartment2")!;
+        var middle = door.Need<BoxShape>().Bounds.Center;
+        chores.Face((middle + door.Parent!.Forward * 1.6f) with { Y = 0.8f }, middle);
+        MechanicsJournalHUD.Active!.Toggle();
+        game.Seconds(0.2f);
+        Assert.True(MechanicsJournalHUD.IsShowing && Chores.Pockets.PromptDetail != "");
+    }
+
     private static void Warn(TestGame game)
     {
         Work(game);

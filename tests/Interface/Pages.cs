@@ -3,8 +3,8 @@ namespace Zumel.Tests.Interface;
 /// <summary>Every page of the game: how to get there, and what must be right on it in every language and window.</summary>
 internal static partial class Pages
 {
-    private static readonly (int Width, int Height)[] windows = [(1280, 720), (2560, 1440), (1024, 768), (1720, 720), (2560, 720)];
-    private static readonly (int Width, int Height)[] phones = [(1170, 540), (960, 540), (1024, 768)];
+    private static readonly (int Width, int Height)[] windows = [(1280, 720), (2560, 1440), (1024, 768), (1720, 720), (2560, 720), (1347, 844)];
+    private static readonly (int Width, int Height)[] phones = [(1170, 540), (960, 540), (1024, 768), (1421, 652)];
 
     public static (int Width, int Height)[] Sizes => App.IsPhone ? phones : windows;
 
@@ -121,8 +121,19 @@ internal static partial class Pages
         ]),
         ("Daruz",
         [
+            // The father catches him at a snowman
+            ("why-he-comes-while-rolling", game =>
+            {
+                RollBall(game);
+                Scenes.Find<DadLeisureAI>()!.ReceiveProvocation(Controller.instance!.Object, why: Grievance.AtSnowman);
+                game.Seconds(0.3f);
+            }),
+        ]),
+        ("Daruz",
+        [
             // Chores, with their journal and warnings. The boy stays where each page has put him.
             ("chore-journal", OpenJournal),
+            ("chore-journal-at-cupboard", OpenJournalAtCupboard),
             ("chore-warnings", Warn),
             ("chore-recipe", ReadRecipe),
             ("chore-boiling", WatchHob),
@@ -212,6 +223,19 @@ internal static partial class Pages
         pockets.SelectItem("whoopee_cushion");
         Scenes.Find<InventoryHUD>()!.SetRequestedItem("garage_help_spanner_13");
         pockets.ShowNotice(notice, notice == "" ? 0.1f : 1);
+    }
+
+    private static void RollBall(TestGame game)
+    {
+        var work = Controller.instance!.Need<SnowmanActivity>();
+        if (work.Mode == SnowmanActivity.ActivityMode.Rolling) return;
+        game.Until(() => Chores.Pockets.CanControl);
+        Chores.Pockets.TryGrantStack(ItemObjects.Template("snowball"), 4, 7);
+        Chores.Pockets.SelectItem("snowball");
+        new Chores(game).Face(new(-17, 0.2f, 9), new(-17, 0.2f, 12));
+        work.CreateDraft();
+        work.BeginRolling(work.Draft);
+        Assert.Equal(SnowmanActivity.ActivityMode.Rolling, work.Mode);
     }
 
     /// <summary>In place of the old one: its notices and sheets are written anew in each language.</summary>

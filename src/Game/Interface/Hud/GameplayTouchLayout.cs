@@ -19,6 +19,7 @@ public class GameplayTouchLayout : Component
         Clear(stick);
         GameplayHudTheme.Board(stick, "Joystick surface", circle: true).Fill(GameplayHudTheme.Fill with { A = 0.35f });
         GameplayHudTheme.Place(stick, new(0.105f, 0.2f), default, new(196 * scale));
+        Sides.Keep(stick);
         if (stick.Object.Child("Handle")?.Get<UiRect>() is { } handle)
         {
             Clear(handle);

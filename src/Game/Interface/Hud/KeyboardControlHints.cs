@@ -17,20 +17,18 @@ public class KeyboardControlHints : UiComponent
 
     public string Text => label.IfAlive?.Text ?? "";
 
-    /// <summary>The hints that are on the screen, for what must stand beside them.</summary>
-    public static KeyboardControlHints? Shown { get => field.IfAlive; private set; }
-
     public static KeyboardControlHints? Create(Thing parent)
     {
         if (Resources.Load<SceneObject>(Template) is not { } template) return null;
-        return template.Clone(GameplayHudTheme.ObjectOf(parent)).Get<KeyboardControlHints>();
+        var hints = template.Clone(GameplayHudTheme.ObjectOf(parent)).Need<KeyboardControlHints>();
+        Sides.Keep(hints.Rect);
+        return hints;
     }
 
     public void Show(string? text)
     {
         text ??= "";
         Object.IsEnabled = text != "";
-        if (text != "") Shown = this;
         if (label.Alive) label.Text = text;
     }
 

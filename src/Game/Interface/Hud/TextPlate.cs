@@ -2,12 +2,14 @@ namespace Zumel.Interface;
 
 /// <summary>
 /// The dark plate behind lines that stand over the game's picture, so that they can be read over snow and whatever he holds.
-/// It is as large as those that show.
+/// It is as large as those that show, and takes them aside, or makes them smaller, where something stands beside them.
 /// </summary>
 public class TextPlate : UiComponent
 {
     private const float MarginX = Plaque.End;
     private const float MarginY = 3;
+    private const float Gap = 12;               // to what stands beside it
+    private const float Smallest = 0.7f;        // share of their own size
 
     private sealed class Part(UiRect rect)
     {
@@ -15,6 +17,25 @@ public class TextPlate : UiComponent
         public readonly Label? label = rect.Get<Label>();
         public Vector2 size = rect.Size;
         public (string Text, float FontSize) measured;
+        public Vector2 place = rect.Position;               // where its owner wants it
+        public Vector3 scale = rect.Object.LocalScale;
+        private Vector2 shownAt = rect.Position;
+        private Vector3 shownScale = rect.Object.LocalScale;
+
+        /// <summary>Its owner may have placed it anew.</summary>
+        public void AskOwner()
+        {
+            if (rect.Position != shownAt) place = rect.Position;
+            if (rect.Object.LocalScale != shownScale) scale = rect.Object.LocalScale;
+        }
+
+        public void Show(float x, float share)
+        {
+            shownAt = place with { X = x };
+            shownScale = scale * share;
+            rect.Position = shownAt;
+            if (rect.Object.LocalScale != shownScale) rect.Object.LocalScale = shownScale;
+        }
     }
 
     private readonly List<Part> parts = [];
@@ -41,15 +62,34 @@ public class TextPlate : UiComponent
         var high = new Vector2(float.MinValue);
         foreach (var part in parts)
         {
+            part.AskOwner();
             if (!IsSeen(part)) continue;
-            var half = part.size * part.rect.Object.LocalScale.X / 2 + new Vector2(MarginX, MarginY);
-            low = Vector2.Min(low, part.rect.Position - half);
-            high = Vector2.Max(high, part.rect.Position + half);
+            var half = part.size * part.scale.X / 2 + new Vector2(MarginX, MarginY);
+            low = Vector2.Min(low, part.place - half);
+            high = Vector2.Max(high, part.place + half);
         }
         surface.IsEnabled = low.X < high.X;
         if (!surface.IsEnabled) return;
         Rect.Size = high - low;
         Rect.Position = (low + high) / 2;
+        StandClear();
+    }
+
+    private void StandClear()
+    {
+        var (place, size, area) = (Rect.Position, Rect.Size, Rect.Screen);
+        var pixels = area.Width / size.X;
+        var (left, right) = Sides.RoomFor(area);
+        left += Gap * pixels;
+        right -= Gap * pixels;
+        var share = Math.Clamp((right - left) / area.Width, Smallest, 1);
+        var half = share * area.Width / 2;
+        var middle = MathF.Max(left + half, MathF.Min(area.Center.X, right - half));
+
+        var x = place.X + (middle - area.Center.X) / pixels;
+        foreach (var part in parts) part.Show(x + (part.place.X - place.X) * share, share);
+        Rect.Position = place with { X = x };
+        Rect.Size = size with { X = size.X * share };
     }
 
     private static bool IsSeen(Part part)

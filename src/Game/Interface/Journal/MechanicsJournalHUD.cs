@@ -35,6 +35,7 @@ public partial class MechanicsJournalHUD : Component
     protected override void Created()
     {
         Active = this;
+        Sides.Keep(panel.Need<UiRect>());
         journalButton.Clicked.Add(Toggle);
         closeButton.Clicked.Add(Close);
         Close();

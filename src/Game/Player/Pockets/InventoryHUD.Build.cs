@@ -61,6 +61,8 @@ public partial class InventoryHUD
         action.Object.Add(new Picture { Color = Color.Clear });
         actionButton = action.Object.Add<Button>();
         actionIcon = RoundButton(actionButton, GameplayHudGlyph.Action, inventory, isAction: true);
+        foreach (var button in (ReadOnlySpan<Button?>)[interactButton, actionButton, ThrowButton])
+            if (button != null) Sides.Keep(button.Rect, isReserved: true);
         keyboardHints = KeyboardControlHints.Create(safeArea);
 
         promptDetail = Text(safeArea, "Prompt detail", 20, Align.Center);
