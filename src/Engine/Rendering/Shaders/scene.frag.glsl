@@ -233,7 +233,7 @@ void main() {
 #endif
 #if defined(FIGURE) && defined(SKINNED)
     // As in a film a light comes from over the viewer's shoulder: a face has a bright and a dark side in every room, and turns red between them.
-    float key = smoothstep(-.45, .85, dot(n, normalize(v + .9 * (vec3(0, 1, 0) + normalize(vec3(v.z, 0, -v.x))))));
+    float key = smoothstep(-.45, .85, dot(n, normalize(v + .9 * (vec3(0, 1, 0) + normalize(vec3(v.z + 1e-5, 0, -v.x))))));
     vec3 modelled = mix(vec3(.56, .5, .56), vec3(1.3, 1.27, 1.22), key) + vec3(.56, 0, -.08) * key * (1. - key);
     light *= mix(vec3(1), modelled, mix(1., .45, open));
 #endif
