@@ -111,7 +111,7 @@ def sleeves(coat):
         patch = elbow + (0, .1, 0)
         sew.disc(patch, [(.056, 0, .3), (.052, .006, 1), (.028, .007, 1.1), (.008, .007, 1.1)], P.leather, sides=12, oval=1.35, along=ARM)
     cuff = keep(.025, limb([wrist - FOREARM * .09, wrist + FOREARM * .03], .090), slab(wrist - FOREARM * .036, FOREARM, .036))
-    fleece(person, 'Cuffs', cuff, coat.arms, 300, mirrored=True, flow=lambda p: FOREARM + (p - wrist) * 4, length=.038, spacing=.024,
+    fleece(person, 'Cuffs', cuff, coat.arms, 170, mirrored=True, flow=lambda p: FOREARM + (p - wrist) * 4, length=.032, spacing=.0190,
            bare=join(.01, shape, limb([wrist - FOREARM * .1, wrist + FOREARM * .1], .05)))
 
 
