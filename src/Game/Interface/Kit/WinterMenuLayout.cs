@@ -6,6 +6,7 @@ public static partial class WinterMenuLayout
     private const float SmallestText = 0.6f;    // of its size; longer languages shrink before they would run out
     private const float PlateRadius = 7;
     private const float SlateRadius = 12;       // as the panels of the HUD
+    private const float SheetSnow = 9;
     private const string UnderlineName = "Selected underline";
 
     public static readonly Color Cream = Color.White;
@@ -63,17 +64,16 @@ public static partial class WinterMenuLayout
     }
 
     /// <summary>The dark ground under a text that lies over the game's picture.</summary>
-    public static WinterPanelGraphic Slate(UiRect rect) => Sheet(rect, Night.Fade(0.86f), SlateRadius);
+    public static WinterPanelGraphic Slate(UiRect rect) => Sheet(rect, Night.Fade(0.86f), SlateRadius, snow: 0);
 
-    /// <summary>The ground of a page or card. All have the same thin rim of cream and carved corners.</summary>
-    public static WinterPanelGraphic Sheet(UiRect rect, Color fill, float radius)
+    /// <summary>The ground of a page or card. All have the wooden bead of the HUD round them and carved corners; on pages lies snow.</summary>
+    public static WinterPanelGraphic Sheet(UiRect rect, Color fill, float radius, float snow = SheetSnow)
     {
         var sheet = Shape(rect, fill, radius);
-        sheet.border = WoodenButton.Cream.Fade(0.3f);
-        sheet.stroke = 1.5f;
         var corners = Rect("Corners", rect).Fill();
         corners.Object.Index = 0;
         corners.Object.Add(new CarvedCorners { Color = Gold.Fade(0.6f), CatchesPointer = false });
+        GameplayHudTheme.Rim(rect, radius, snow).isStained = false;
         return sheet;
     }
 

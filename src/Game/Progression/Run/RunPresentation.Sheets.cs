@@ -46,6 +46,7 @@ public sealed partial class RunPresentation
         var rect = WinterMenuLayout.Rect(name, panel);
         WinterMenuLayout.Place(rect, x, top, width, 68);
         var plate = rect.Object.Add(new WinterPanelGraphic { radius = 11, stroke = 0 });
+        GameplayHudTheme.Rim(rect, plate.radius).isStained = false;
         var color = primary ? CollectionCardStyle.Gold : new(0.17f, 0.205f, 0.22f);
         plate.Fill(color);
         rect.Object.Add(new HoverGlow { shine = glow => plate.Fill(Color.Lerp(color, Color.White, glow * (primary ? 0.45f : 0.15f))) });
@@ -147,7 +148,9 @@ public sealed partial class RunPresentation
     {
         var frame = WinterMenuLayout.Rect("Ending Frame", sheet);
         WinterMenuLayout.Place(frame, -295, 74, 560, 316);
-        Panel(frame, CollectionCardStyle.Gold).radius = 3;      // photographs have sharp corners
+        var border = Panel(frame, CollectionCardStyle.Gold);
+        border.radius = 3;      // photographs have sharp corners
+        GameplayHudTheme.Rim(frame, border.radius).isStained = false;
         var mask = WinterMenuLayout.Rect("Photo Mask", frame);
         WinterMenuLayout.Place(mask, 0, 2, 556, 312);
         mask.Object.Add<UiMask>();
