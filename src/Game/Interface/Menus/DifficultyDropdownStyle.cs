@@ -3,6 +3,7 @@ namespace Zumel.Interface;
 /// <summary>The lists of the menus: a dark rounded plate, a faint light under the pointer, a tick at the choice.</summary>
 public static class DifficultyDropdownStyle
 {
+    public const float Radius = 10;
     private const float RowHeight = 60;
     private const float Margin = 8;
 
@@ -38,6 +39,7 @@ public static class DifficultyDropdownStyle
         list.Position = new(0, -6);
         list.Size = new(0, visibleRows * RowHeight + 2 * Margin);
         Surface(list, new(0.012f, 0.016f, 0.022f, 0.99f), new(1, 1, 1, 0.52f));
+        GameplayHudTheme.Rim(list, Radius).isStained = false;
 
         var view = WinterMenuLayout.Rect("Viewport", list).Fill(Margin);
         view.Object.Add<UiMask>();
@@ -105,7 +107,7 @@ public static class DifficultyDropdownStyle
 
     private static WinterPanelGraphic Surface(UiRect rect, Color fill, Color border)
     {
-        var surface = WinterMenuLayout.Shape(rect, fill, 10);
+        var surface = WinterMenuLayout.Shape(rect, fill, Radius);
         surface.border = border;
         surface.stroke = 2;
         surface.CatchesPointer = true;

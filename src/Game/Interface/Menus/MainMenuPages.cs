@@ -53,7 +53,8 @@ public static class MainMenuPages
 
         var dropdown = DifficultyDropdownStyle.Build("Difficulty dropdown", page);
         InColumn(dropdown.Rect, 142, 84);
-        dropdown.Object.Add(new MainMenuDifficultyDropdown { description = Note("Description", page, 236) });
+        GameplayHudTheme.Rim(dropdown.Rect, DifficultyDropdownStyle.Radius).isStained = false;
+        dropdown.Object.Add(new MainMenuDifficultyDropdown { description = Note("Description", page, 240) });
 
         menu.confirmStart = Plank("Start", page, "Начать", WinterIcon.Play, 342, primary: true);
         menu.confirmStart.Clicked.Add(menu.BeginGame);

@@ -23,7 +23,8 @@ public partial class SandboxWindow
         Rect("Shade", root).Fill().Object.Add(new Picture { Color = new(0.01f, 0.02f, 0.03f, 0.12f) });
         safe = GameplayHudTheme.SafeRect("Safe Area", root);
         panel = Rect("Sandbox Panel", safe).Pin(new(1, 0.5f), new(-20, 0), panelSize);
-        Surface(panel, new(0.06f, 0.075f, 0.09f, 0.95f), 12, new(0.85f, 0.79f, 0.66f, 0.75f));
+        var surface = Surface(panel, new(0.06f, 0.075f, 0.09f, 0.95f), 12, new(0.85f, 0.79f, 0.66f, 0.75f));
+        GameplayHudTheme.Rim(panel, surface.radius, snow: 8).isStained = false;
 
         spawnPage = Rect("Spawn", panel).Fill().Object;
         controlPage = Rect("Control", panel).Fill().Object;
