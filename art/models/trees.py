@@ -56,8 +56,9 @@ def bark_line(build, place, trunk, side, up, half):
     def point(u, v):
         angle = side + half * (2 * u - 1)
         out = Vector((math.cos(angle), math.sin(angle), 0))
-        return trunk.ray_cast(place @ Vector((.08 * up, .05 * up, up + .014 * (v - .5))) + out, -out)[0] + out * .005
-    build.sheet(2, 1, point, mix(P.white, P.bark, .6), grain=PLAIN)
+        level = up + .022 * (v - .5) * (1.04 - (2 * u - 1) ** 2)
+        return trunk.ray_cast(place @ Vector((.08 * up, .05 * up, level)) + out, -out)[0] + out * .005
+    build.sheet(4, 1, point, mix(P.white, P.bark, .6), grain=PLAIN)
 
 
 def bark_mark(build, place, trunk, side, up, half, thick):
@@ -69,11 +70,11 @@ def bark_mark(build, place, trunk, side, up, half, thick):
         along = 2 * u - 1
         angle = side + half * along
         out = Vector((math.cos(angle), math.sin(angle), 0))
-        frayed = 1.06 - along * along + .25 * math.sin(u * 17 + side * 5)
-        level = middle + Vector((0, 0, thick * ((0, .22, .78, 1)[round(3 * v)] * frayed - .5 * frayed - .45 * along * along)))
+        frayed = (1.04 - along * along) * (1 + .22 * math.sin(u * 15 + side * 5))
+        level = middle + Vector((0, 0, thick * ((0, .22, .78, 1)[round(3 * v)] * frayed - .5 * frayed - .3 * along * along)))
         hit = trunk.ray_cast(level + out, -out)[0]
         return hit + out * .006
-    build.sheet(6, 3, point, lambda column, row: mix(P.ink, P.bark, .25) if row == 1 and 0 < column < 5 else rim, grain=PLAIN)
+    build.sheet(8, 3, point, lambda column, row: mix(P.ink, P.bark, .25) if row == 1 else rim, grain=PLAIN)
 
 
 def bush(build, place):

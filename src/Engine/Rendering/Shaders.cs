@@ -16,7 +16,7 @@ internal static partial class Shaders
     private const string Baked = "#define BAKED";
     private const string Shining = "#define SHINES";
     private const string Pane = "#define PANE\n";
-    private const string AsksForGrain = "grain(at";
+    private const string AsksForGrain = "grain(";
     private const string Plain = "void surface(inout Surface s) { }";
     private static readonly Dictionary<(string, Ability), ShaderProgram> known = [];
     private static readonly Dictionary<(string Fragment, string Defines), ShaderProgram> passes = [];

@@ -48,8 +48,16 @@ vec3 grain(vec2 fromPith) {
     float light = textureGrad(grainMap, flattened(p, side) * grainLook.xy, right * .7, up * .7)[int(grainLook.z)] - .502;
     return 1. + light * grainLook.w * (grainLook.z == 0. ? vec3(.85, 1.05, 1.15) : vec3(1));      // the dark lines of wood are redder
 }
+
+// Of something that has only one: how high its crumbs are.
+float grain(sampler2D map, float each) {    // pictures in a metre
+    vec3 side = abs(grainFacing);
+    vec2 right = flattened(dFdx(grainPlace), side) * each, up = flattened(dFdy(grainPlace), side) * each;
+    return textureGrad(map, flattened(grainPlace, side) * each, right, up).b - .502;
+}
 #endif
 #else
 void passGrain(vec3 point, vec3 normal) { }
 vec3 grain(vec2 fromPith) { return vec3(1); }
+float grain(sampler2D map, float each) { return 0.; }
 #endif

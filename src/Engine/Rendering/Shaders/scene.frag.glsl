@@ -238,7 +238,8 @@ void main() {
     light *= mix(vec3(1), modelled, mix(1., .45, open));
 #endif
 #ifdef CORNER_SHADE
-    float dark = contact(facing) * mix(.75, .3, sun);       // the rest comes with the shade in corners, and has no wide rim in full sun
+    float dark = contact(facing);
+    dark *= mix(.75, dark * .45, sun);      // the rest comes with the shade in corners; in full sun only the foot itself is dark
 #else
     float dark = contact(facing);
 #endif

@@ -278,7 +278,7 @@ internal sealed class DogEncounter(DadLeisureAI dad)
         var pair = dogPairRoot!;
         var outwards = thrashes % 2 == 0 ? pair.Right : -pair.Right;
         var place = middle + outwards * ThrashAside + pair.Forward * (ThrashAhead * (thrashes % 3));
-        dad.Object.GetOrAdd<KickedSnow>().Throw(OnSnow(place), Vector3.Up + outwards * 0.5f, ThrashAmount);
+        dad.Object.GetOrAdd<KickedSnow>().Throw(OnSnow(place), Vector3.Up + outwards, ThrashAmount);
     }
 
     private Steps LeadHome()

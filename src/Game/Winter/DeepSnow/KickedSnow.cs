@@ -7,6 +7,8 @@ public class KickedSnow : Component
     private const int Clouds = 9;
     private const int Kicks = 12;               // that may be in the air at once
     private const float CloudHeight = 0.2f;     // m over the snow at which the dust begins
+    private const float SmallestCloud = 0.45f;  // m, at a whole step
+    private const float LargestCloud = 1.1f;
 
     private Particles clods = null!;
     private Particles clouds = null!;
@@ -26,7 +28,6 @@ public class KickedSnow : Component
         clouds.ConeAngle = 60;
         clouds.Life = (0.7f, 1.5f);
         clouds.Speed = (0.8f, 3.2f);
-        clouds.Size = (0.45f, 1.1f);
         clouds.Drag = 2.5f;
         clouds.SizeOverLife = new((0, 0.5f), (1, 1.7f));
         clouds.ColorOverLife = new((0, Color.White.Fade(0.6f)), (0.45f, Color.White.Fade(0.3f)), (1, Color.White.Fade(0)));     // thinner as they grow
@@ -49,6 +50,7 @@ public class KickedSnow : Component
         clods.Object.Place(from, Rotation.Look(way));
         clouds.Object.Place(from + Vector3.Up * CloudHeight, Rotation.Look(way));
         clouds.Ground = snow.IfAlive?.TopAt(from) ?? from.Y;
+        clouds.Size = (SmallestCloud * amount, LargestCloud * amount);
         clods.Emit((int)(Clods * amount));
         clouds.Emit((int)(Clouds * amount));
     }
