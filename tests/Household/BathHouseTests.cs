@@ -55,6 +55,23 @@ public sealed class BathHouseTests : HouseworkTests
         Assert.Equal(WaterBucketItem.EmptyId, Chores.Held);
     }
 
+    [Theory]
+    [InlineData(-37.9f, 8, -37.9f, 1, 6)]           // at the firebox
+    [InlineData(-37.9f, 8, -38.8f, 0.3f, 7)]        // at the floor beside it
+    [InlineData(-37.4f, 7.4f, -38.3f, 1.2f, 5.6f)]  // at the corner of the stove, from close by
+    public void The_board_stays_in_the_picture_and_off_the_firebox(float x, float z, float atX, float atY, float atZ)
+    {
+        BeginWork();
+        Chores.Face(new(x, 0.3f, z), new(atX, atY, atZ));
+        Game.Seconds(0.5f);
+        var board = Scenes.Find<BathReadinessWorldHUD>()!;
+        var place = board.Need<UiRect>().Screen;
+        var mouth = Camera.Main!.ToScreen(Bath.Stove!.FirewoodSocket!.Position).X;
+        Assert.Equal(1, board.Need<UiGroup>().Alpha);
+        Assert.True(place.X >= 0 && place.X + place.Width <= Screen.Width, $"It is at {place}");
+        Assert.True(place.X + place.Width < mouth || place.X > mouth, $"At {place} it covers the firebox at {mouth}");
+    }
+
     [Fact]
     public void Left_dry_it_overheats_until_water_goes_through_the_open_firebox()
     {
