@@ -40,6 +40,13 @@ public sealed class Plan
     /// <summary>Where neither wind nor frost comes in.</summary>
     public bool IsIndoors(Vector3 place) => RoomAt(place) != null;
 
+    /// <summary>In a room or below an open roof: no snow lies there.</summary>
+    public bool IsUnderRoof(Vector3 place)
+    {
+        foreach (var room in Rooms) if (room.Bounds.Contains(place)) return true;
+        return false;
+    }
+
     /// <summary>The closed room round a point.</summary>
     public Room? RoomAt(Vector3 place)
     {

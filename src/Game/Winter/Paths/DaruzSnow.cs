@@ -185,6 +185,9 @@ public class DaruzSnow : Component
     /// <summary>There is snow to clear where he looks.</summary>
     public bool HasShovelTarget => IsActive && Aim.HasHudShovelTarget();
 
+    /// <summary>And he sees it, or more of its path.</summary>
+    public bool IsShovelTargetSeen => HasShovelTarget && !Aim.IsLookingUnderRoof;
+
     /// <summary>Asks for a stroke.</summary>
     public void Shovel() => Stroke.Shovel();
 

@@ -169,7 +169,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
         aimPivot.IfAlive?.LocalRotation = Quaternion.Slerp(Quaternion.Identity, snow.Stroke.Aim, MathF.Sin(MathF.PI * progress));
         if (snow.shovelVisual is not { Alive: true } shovel || snow.shovelAnimator.Alive) return;
         var (offset, angles) = SwingAt(progress);
-        var isWorking = progress < 1 || view!.Object.Forward.Y < LooksDown && snow.HasShovelTarget;
+        var isWorking = progress < 1 || view!.Object.Forward.Y < LooksDown && snow.IsShovelTargetSeen;
         carried = Maths.Towards(carried, isWorking ? 0 : 1, Time.Delta / CarrySeconds);
         var low = Maths.Smooth(carried);
         shovel.LocalPosition = restPosition + offset + carriedBy * low;
