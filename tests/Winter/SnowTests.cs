@@ -89,14 +89,14 @@ public sealed class SnowTests : IDisposable
         Yard.ClearAllPaths(butBlockAt: path);
         yard.Game.Press(Key.MouseLeft);
         yard.Game.Frames(2);
-        foreach (var told in new[] { "Подойди ближе", "Смотри на снег на дорожке" })
+        foreach (var told in new[] { "Подойди ближе", "Смотри на снег на дорожке, между сугробами" })
             Assert.Equal(told == notice, Interface.Pages.Seen().Any(label => label.Text == told));
 
         yard.LookAt(yard.Eye + new Vector3(0, 0.5f, -5));
         yard.Game.Seconds(1.5f);
         yard.Game.Press(Key.MouseLeft);
         yard.Game.Frames(2);
-        Assert.Contains(Interface.Pages.Seen(), label => label.Text == "Смотри на снег на дорожке");
+        Assert.Contains(Interface.Pages.Seen(), label => label.Text == "Смотри на снег на дорожке, между сугробами");
     }
 
     [Fact]
@@ -131,7 +131,7 @@ public sealed class SnowTests : IDisposable
         for (var began = Time.Now; strokes < 7; yard.Game.Frames(5))
         {
             Assert.True(Time.Since(began) < 12);
-            Assert.DoesNotContain(Interface.Pages.Seen(), label => label.Text is "Подойди ближе" or "Смотри на снег на дорожке");
+            Assert.DoesNotContain(Interface.Pages.Seen(), label => label.Text is "Подойди ближе" or "Смотри на снег на дорожке, между сугробами");
         }
     }
 

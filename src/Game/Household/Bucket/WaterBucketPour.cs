@@ -64,7 +64,7 @@ public partial class WaterBucketPour : HeldItemAction
             _ => TryPourSnow(),
         };
         var aimsAtNothing = target == null && inventory.InteractionTarget == null;
-        if (!isPoured && aimsAtNothing) inventory.ShowNotice("Смотри на снег на дорожке", PlayerInventory.NoticeSeconds);
+        if (!isPoured && aimsAtNothing) inventory.ShowNotice("Смотри на снег на дорожке, между сугробами", PlayerInventory.NoticeSeconds);
     }
 
     public bool TryPourSoup(BorschtCooking? pot) => MayPourOn(pot, out _) && pot!.CanAddWater && BeginSoupPour(pot);

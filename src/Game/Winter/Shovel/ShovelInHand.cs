@@ -148,7 +148,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
 
     /// <summary>A stroke into the air looks as if the shovel were broken.</summary>
     public void TellWhereToLook() =>
-        inventory.IfAlive?.ShowNotice(snow.Aim.IsLookingTooFar ? "Подойди ближе" : "Смотри на снег на дорожке", NoticeSeconds);
+        inventory.IfAlive?.ShowNotice(snow.Aim.IsLookingTooFar ? "Подойди ближе" : "Смотри на снег на дорожке, между сугробами", NoticeSeconds);
 
     public void BeginSwing(bool isAimed)
     {
