@@ -212,6 +212,7 @@ public sealed class PursuitTests : FatherTests
         Assert.Equal(15, Dad.BootCooldownLeft, 0.1f);
         Game.Until(() => PlayerBootKnockdown.Down(Boy), within: 1.5f);
         Assert.InRange(Dad.BootCooldownLeft, 89, 90);
+        Game.Until(() => !PlayerBootKnockdown.Down(Boy), within: 4);
         Game.Frames(2);
         Assert.Contains(Interface.Pages.Seen(), label => label.Text == "Вуня сбил тебя сапогом. Беги!");
         Game.Until(() => Dad.slapSequenceActive, within: 10);

@@ -56,7 +56,7 @@ internal sealed record Errand(CareTaskKind Kind)
             Title = "Вирус на компьютере",
             Place = "В зелёной комнате",
             Requirement = NeedsTowel,
-            Seconds = 48,
+            Seconds = 60,
             Limit = care => ref care.virusSeconds,
             Deed = MoodEventKind.ComputerRepaired,
             Ask = say => say.askVirus,

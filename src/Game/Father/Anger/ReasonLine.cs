@@ -13,9 +13,14 @@ internal sealed class ReasonLine
     private const float AboveKeys = 320;        // in a narrow window, where the lines about the keys lie under it
     private const float NarrowWidth = 1200;
     private const float AimRoom = 48;           // over the middle of the screen
+    private const float Step = 12;
+    private const float FromTop = 200;          // where his father's face and the warnings are
+    private const float LeastShare = 0.8f;      // of the line's width that it needs beside a phone's stick and buttons
 
     private readonly UiRect safe;
     private readonly Label label;
+    private string measured = "";
+    private float width;
 
     public ReasonLine(UiRect safe)
     {
@@ -37,6 +42,25 @@ internal sealed class ReasonLine
         var up = area.Width < NarrowWidth ? AboveKeys : AboveEdge;
         var middle = area.Height / 2;
         if (up > middle - AimRoom && up < middle + AimRoom) up = middle + AimRoom;
+        if (App.IsPhone && !HasRoom(up)) up = AboveButtons(MathF.Max(up, middle + AimRoom), area.Height - FromTop);
         label.Rect.Position = new(0, up);
+    }
+
+    private float AboveButtons(float lowest, float highest)
+    {
+        var up = lowest;
+        while (up < highest && !HasRoom(up)) up += Step;
+        return up;
+    }
+
+    private bool HasRoom(float up)
+    {
+        if (measured != label.Drawn) width = label.Measure().X;
+        measured = label.Drawn;
+        var screen = safe.Screen;
+        var pixels = screen.Height / safe.Local.Height;
+        var line = new Rect(screen.X, screen.Y + (up - Height / 2) * pixels, screen.Width, Height * pixels);
+        var (left, right) = Sides.RoomFor(line);
+        return right - left >= LeastShare * width * pixels;
     }
 }
