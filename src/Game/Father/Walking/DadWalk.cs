@@ -79,7 +79,8 @@ internal sealed class DadWalk(DadLeisureAI dad)
                 arrived = Agent.Remaining <= dad.settings.arrivalDistance;
                 if (arrived) yield break;
 
-                Agent.IsStopped = dad.Doors.BarsHisWay() || !IsInHurry && dad.Shove.WaitsForBoy();
+                Agent.IsStopped = dad.Doors.BarsHisWay();
+                if (!IsInHurry && dad.Shove.WaitsForBoy()) Agent.Halt();        // slowing down he would walk into him
                 elapsed += Time.Delta;
                 stuck += Time.Delta;
                 if (Vector3.Distance(dad.Body.Position, previous) >= StuckStep)
