@@ -11,6 +11,7 @@ internal sealed class DoorHand(DadLeisureAI dad)
     private const float LeanSeconds = 0.35f;
     private const float WidestLean = 25;        // degrees of each of two joints
     private const float WidestTurn = 25;        // degrees of each
+    private const float HeldHead = 40;          // degrees that his head does not go along, or his hat would come through the door
     private const float Grip = 0.6f;            // how far the fingers close
 
     private VillageDoor? door;
@@ -54,5 +55,6 @@ internal sealed class DoorHand(DadLeisureAI dad)
         var turn = share * Math.Clamp(side, -WidestTurn, WidestTurn);
         dad.Body.Bend(Bone.Spine, share * WidestLean, turn);
         dad.Body.Bend(Bone.Chest, share * WidestLean, turn);
+        dad.Body.Bend(Bone.Head, -share * HeldHead, 0);
     }
 }
