@@ -14,6 +14,7 @@ public class DogCollarAttachment : Component
     private const float RingOverlap = 0.8f;         // of its radius, from the collar to its middle
     private const float WidestSlide = 95;           // degrees from the throat: from the nape the chain would cut through the back
     private const float SlideSpeed = 500;           // degrees a second
+    private const float BehindFrom = 125;           // degrees: a chain from there may lie on either side of the neck, and keeps to its own
     private const int FewestSamples = 4;
     private const float BuckleLift = 0.007f;        // m at scale 1
 
@@ -40,7 +41,9 @@ public class DogCollarAttachment : Component
     {
         if (!neck.Alive || !swivel.Alive || !anchor.Alive) return;
         var way = neck.PointToLocal(anchor.Position);
-        var wanted = Math.Clamp(float.RadiansToDegrees(MathF.Atan2(way.X, -way.Z)), -WidestSlide, WidestSlide);
+        var angle = float.RadiansToDegrees(MathF.Atan2(way.X, -way.Z));
+        if (MathF.Abs(angle) > BehindFrom && slide != 0) angle = MathF.CopySign(WidestSlide, slide);
+        var wanted = Math.Clamp(angle, -WidestSlide, WidestSlide);
         slide = Maths.Towards(slide, wanted, SlideSpeed * Time.Delta);
 
         var (x, z) = MathF.SinCos(float.DegreesToRadians(slide));

@@ -21,7 +21,7 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
     private const float GripCurl = 0.35f;           // 1 is a flat hand, -1 a fist
     private const float FistCurl = -0.6f;
     private const float TossFrom = 0.55f;           // share of the tying at which he lets the chain fly to its ring
-    private const float TossHeight = 0.5f;          // m
+    private const float TossHeight = 0.15f;         // m
 
     private static readonly Vector3 chestFront = new(0, 0.22f, 0.33f);      // m from the bone of his upper chest
     private static readonly Vector3 faceFront = new(0, 0, 0.45f);           // m from the joint of his head
@@ -225,7 +225,9 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
         var fist = dad.Arms.Fist(left: false);
         var taken = Stage == DogStage.GetUp ? Maths.Smooth((Progress - DogEncounter.TakesLeadAt) / 0.1f) : 1;
         var flown = Stage == DogStage.Tie ? Maths.Unlerp(TossFrom, 0.9f, Progress) : 0;
-        var place = Vector3.Lerp(Vector3.Lerp(Romp.LeadPoint, fist, taken), quest.dog.chainAnchor!.Position, flown);
+        var ring = quest.dog.chainAnchor!.Position;
+        var place = Vector3.Lerp(Vector3.Lerp(Romp.LeadPoint, fist, taken), ring, flown);
+        place.Y = Maths.Lerp(place.Y, ring.Y, flown);           // it drops at once, or the chain would stand upright over the dog
         lead.Position = place + Vector3.Up * (4 * TossHeight * flown * (1 - flown));
         quest.FollowLeadHand();
     }
