@@ -48,6 +48,7 @@ internal static class ComputerPrankObjects
     {
         var note = Models.Put(estate.Gameplay, "Password note", "password_note", default, Quaternion.Identity)!;
         note.Add(new BoxShape { Center = noteSolid.Center, Size = noteSolid.Size });
+        foreach (var paper in note.AllBelow<Visual>(inactiveToo: true)) paper.CastsShadow = false;      // it lies too flat for one
         var writing = Sheet("Digits", note, Vector3.Up * 0.007f, Rotation.Euler(90, 180, 0));
         writing.Object.IsEnabled = true;
         writing.CatchesPointer = false;
