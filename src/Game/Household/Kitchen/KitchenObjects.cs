@@ -137,7 +137,7 @@ internal static class KitchenObjects
     {
         const float step = 52;                  // from one ingredient to the next
         const float fuelTop = 200;
-        const float flameSize = 28;
+        const float flameSize = 32;
         var items = BorschtCooking.Ingredients;
         var board = StatusBoard.Create(kitchen, "Recipe board", place, new(items.Length * step + 2 * StatusBoard.Margin, 220));
         var title = StatusBoard.Line(board, "Title", 10);
