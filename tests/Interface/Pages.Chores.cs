@@ -41,6 +41,15 @@ internal static partial class Pages
         Assert.Contains(Seen(), label => label.Text == "Мангал: нужна вода");
     }
 
+    private static void WarnDuringCountdown(TestGame game)
+    {
+        var run = Scenes.Find<RunPresentation>(inactiveToo: true)!;
+        run.IsEnabled = false;                  // without a network it would hide the countdown at once
+        run.ShowWarning(0);
+        run.ShowWarning(3);
+        Warn(game);
+    }
+
     private static void SpoilFires(TestGame game)
     {
         var brazier = Scenes.Find<BrazierCooking>()!;

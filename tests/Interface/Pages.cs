@@ -143,6 +143,7 @@ internal static partial class Pages
             ("chore-bath", WatchBath),
             ("chore-bath-door", LeaveBathDoorOpen),
             ("chore-chopping", Chop),
+            ("chore-warnings-under-countdown", WarnDuringCountdown),
         ]),
         ("Daruz",
         [

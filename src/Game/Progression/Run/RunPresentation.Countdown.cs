@@ -11,6 +11,7 @@ public sealed partial class RunPresentation
 
     private Canvas? adCanvas;
     private UiRect adSafe = null!;
+    private UiRect adPlate = null!;
     private Label adLabel = null!;
     private int lastSeconds = -1;
 
@@ -26,16 +27,19 @@ public sealed partial class RunPresentation
         if (adCanvas == null)
         {
             adCanvas = MakeCanvas("Ad countdown", Object, CanvasOrder.AdvertCountdown, out adSafe, interactive: false);
+            adPlate = WinterMenuLayout.Rect("Plate", adSafe);
+            adPlate.Object.Add(new Plaque { CatchesPointer = false });
             adLabel = Text(adSafe, "Countdown", "", 0, 0, CountdownWidth, CountdownHeight, 17, Color.White, smallest: 13);
             adLabel.CutsOff = true;
             adLabel.Outline = 2.5f;
             adLabel.OutlineColor = Color.Black.Fade(0.85f);
+            Scenes.Find<MechanicsWarningStack>(inactiveToo: true)?.Avoid(adLabel.Rect);
         }
-        PlaceCountdown(MathF.Max(adCanvas.Scale, 0.01f));
         adCanvas.IsEnabled = true;
         if (seconds != lastSeconds)
             adLabel.Text = string.Format(AchievementCatalog.Text("session_ad_notice", "Реклама через {0} сек.", "Ad in {0} sec."), seconds);
         lastSeconds = seconds;
+        PlaceCountdown(MathF.Max(adCanvas.Scale, 0.01f));
     }
 
     private void PlaceCountdown(float scale)
@@ -44,8 +48,11 @@ public sealed partial class RunPresentation
         var start = MathF.Max(0, GameplayHudTheme.TopRowStart(scale) + WalletEnd);
         var room = whole / 2 - MoodReach - start;
         var width = room is >= NarrowestCountdown and <= CountdownWidth ? room : CountdownWidth;
-        if (room < NarrowestCountdown)
-            WinterMenuLayout.Box(adLabel.Rect, (whole - width) / 2, Screen.Height / scale * 0.093f + 86, width, CountdownHeight);
-        else WinterMenuLayout.Box(adLabel.Rect, start + (room - width) / 2, 28, width, CountdownHeight);
+        var isBelowMood = room < NarrowestCountdown;
+        var left = isBelowMood ? (whole - width) / 2 : start + (room - width) / 2;
+        var top = isBelowMood ? Screen.Height / scale * 0.093f + 86 : 28;
+        WinterMenuLayout.Box(adLabel.Rect, left, top, width, CountdownHeight);
+        var plate = MathF.Min(width, adLabel.Measure().X + 2 * Plaque.End);
+        WinterMenuLayout.Box(adPlate, left + (width - plate) / 2, top, plate, CountdownHeight);
     }
 }
