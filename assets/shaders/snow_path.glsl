@@ -19,10 +19,11 @@ void move(inout vec3 p, inout vec3 facing, vec4 tint) {
     findGroundLight(p);
 }
 #else
-// Bluer and darker than the deep snow beside it.
+// A shallow trough between its banks. Bright snow hides a tint, so the low sun also reaches less of it.
 void trample(inout Surface s, float aside, float patches, float amount) {
-    float lane = fall(.72, 1., aside + (patches - .5) * .3) * amount;
-    s.color *= mix(vec3(1), vec3(.56, .67, .9) * (.84 + .32 * patches), lane);
+    float lane = fall(.74, 1.02, aside + (patches - .5) * .16) * amount, foot = lane * smoothstep(.45, .85, aside);
+    s.color *= mix(vec3(1), vec3(.51, .65, .92) * (.88 + .24 * patches), lane) * (1. - .3 * foot);
+    s.normal = normalize(s.normal - vec3(sunTowards.x, 0, sunTowards.z) * .2 * lane);
 }
 
 // Rounded bricks in rows, with snow in the joints and what the shovel left on them.

@@ -9,7 +9,7 @@ internal static class SnowTiles
     private const float Grid = 0.25f;       // m
     private const float Full = DaruzPathLayout.Width / 2 + 0.1f;    // m from the path's line to which the snow is level
     private const float Bank = 1.3f;            // m that the bank beside it is wide
-    private const float Crest = 0.17f;          // m of bank above the path's snow
+    private const float Crest = 0.26f;          // m of bank above the path's snow
     private const float CrestWidth = 0.8f;      // share of the bank
     private const float Ragged = 0.7f;          // m by which the bank's foot wanders
     private const float CrestFreeAround = 2.5f;     // m round a building without a crest

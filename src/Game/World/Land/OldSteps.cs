@@ -37,9 +37,11 @@ public class OldSteps : Component
         Walk(father, porch, garage);
         Walk(father, porch, outhouse);
         Walk(father, bath, woodshed);
+        Walk(father, garage, gazebo);
         Walk(boy, porch, street);
         Walk(boy, porch, backGate, pullsSled: true);
         Walk(boy, porch, bath);
+        Walk(boy, street, garage);
         Walk(dog, kennel, gazebo);
         Walk(dog, kennel, woodshed);
     }
