@@ -33,6 +33,7 @@ def rocket(build, place, tall, colour=P.red):
 def toy_chest(build, wide, deep, high):
     """Too full to close."""
     cabinets.crate(build, wide, deep, high * .72, P.blue)
+    build.box((wide - .06, deep - .06, .05), P.blue * .7, at(0, 0, .22), bevel=0)      # over the skirting board
     cabinets.sprig(build, at(0, -deep / 2 - .012, high * .36), .36)
     lid = at(0, deep / 2 - .02, high * .72) @ turn(58, 'X')
     build.box((wide + .05, deep, .05), P.red, lid @ at(0, -deep / 2), bevel=.02)
@@ -123,7 +124,7 @@ room.lay_floor(P.plank * .85)
 room.lay_ceiling(P.sky * .6, wide=.6, vary=.03)
 for wall in walls.values():
     room.clad(wall, P.log_end, low=0, high=1.1, wide=.32)
-    room.clad(wall, P.dusk * .9 + P.sky * .12, P.dusk + P.sky * .15, low=1.1, wide=(.5, .5), bevel=0, vary=0)
+    room.clad(wall, P.dusk * .9 + P.sky * .12, P.dusk + P.sky * .15, low=1.1, wide=(.34, .12), bevel=0, vary=0)
     rails(shell, wall, .11, 1.12, wall.height - .08, colour=P.white)
     openings(shell, wall)
     for i in range(int(wall.length * 2.2)):

@@ -99,13 +99,13 @@ shell.outline([(-.36, -.6), (.36, -.6), (.36, .48), (0, .74), (-.36, .48)], .05,
 shell.outline([(-.3, -.54), (.3, -.54), (.3, .45), (0, .66), (-.3, .45)], .02, P.sky, mirror @ at(0, -.03), grain=PLAIN)
 for low, wide in ((-.30, .16), (-.04, .07)):        # it shines
     trinkets.patch(shell, mirror @ at(0, -.045), P.white, (-.3, low), (.3, low + .5), (.3, low + .5 + wide), (-.3, low + wide))
-nail = room.on_wall('east', -16.1, 2.0, .16)      # the boy's skates, waiting for better days
+nail = room.on_wall('east', -16.1, 2.0, .16)      # the boy's skates, waiting for better days; so small a thing throws no shade
 for side in (-1, 1):
     skate = nail @ at(side * .23, 0, .3 + .07 * side) @ turn(side * 12, 'Y')
     boot = [(-.1, 0), (.1, 0), (.12, -.22), (.34, -.3), (.36, -.42), (-.12, -.42)]
-    shell.outline([(side * x, z) for x, z in boot], .13, P.white * .7, skate, bevel=.025)
-    shell.outline([(side * x, z) for x, z in ((-.16, -.52), (.38, -.52), (.46, -.42), (.3, -.42), (.26, -.47), (0, -.47), (-.04, -.42))], .02, P.steel * .6, skate, bevel=0)
-    shell.rod([skate.translation, (nail @ at(0, .06, .8)).translation], .012, P.red, sides=3)
+    paper.outline([(side * x, z) for x, z in boot], .13, P.white * .7, skate, bevel=.025)
+    paper.outline([(side * x, z) for x, z in ((-.16, -.52), (.38, -.52), (.46, -.42), (.3, -.42), (.26, -.47), (0, -.47), (-.04, -.42))], .02, P.steel * .6, skate, bevel=0)
+    paper.rod([skate.translation, (nail @ at(0, .06, .8)).translation], .012, P.red, sides=3)
 rack = room.on_wall('west', -16.4, 2.35, .25)
 textiles.hanging(shell, rack @ at(-1.0), .24, 1.35, lambda _, row: (P.red, P.white)[row % 2], rows=9)
 textiles.hanging(shell, rack @ at(1.0), .24, 1.0, lambda _, row: (P.mustard, P.mustard, P.navy)[row % 3], rows=9)
