@@ -13,7 +13,7 @@ public sealed class TouchChoresTests
         var chores = new Chores(yard.Game);
         chores.SendFatherAway();
         chores.FaceWell();
-        Assert.Equal("Нужно пустое ведро", Prompt);
+        Assert.Equal("Нужно пустое ведро / У колодца", Prompt);
         chores.Give(WaterBucketItem.EmptyId);
         chores.DrawWater();
         chores.FacePath();

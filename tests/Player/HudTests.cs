@@ -87,9 +87,12 @@ public class HudTests
 
         var hammer = yard.Lay("hammer", yard.Eye + yard.Boy.cameraTransform!.Forward * 4.5f);
         yard.LookAt(hammer.Below<Shape>()!.Bounds.Center);
-        Assert.False(yard.Pockets.hud!.aimRing!.IsActive || Visitor.Reads("Hammer"));
+        Assert.False(yard.Pockets.hud!.aimRing!.IsActive || Visitor.Reads("Hammer") || Visitor.Reads("Step closer"));
+        yard.Game.Seconds(0.6f);
+        Assert.True(Visitor.Reads("Step closer"));
         hammer.Object.Position = yard.Eye + yard.Boy.cameraTransform.Forward * 1.5f;
         yard.Game.Frames(2);
+        Assert.False(Visitor.Reads("Step closer"));
         Assert.True(yard.Pockets.hud.aimRing.IsActive && Visitor.Reads("E (Take)") && Visitor.Reads("Hammer"));
 
         yard.Give("snow_shovel");

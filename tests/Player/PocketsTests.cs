@@ -18,6 +18,29 @@ public class PocketsTests
         Assert.Equal(1, yard.Pockets.CountItem("hammer"));
     }
 
+    // How far beside the middle of the screen it lies, how far away, and what else is there.
+    [Theory]
+    [InlineData(0.1f, 2, "", true)]
+    [InlineData(0.3f, 2, "", false)]
+    [InlineData(0.1f, 3.5f, "", false)]
+    [InlineData(0.1f, 2, "a wall before it", false)]
+    [InlineData(0.1f, 2, "a thing to use behind it", false)]
+    public void A_small_thing_needs_no_exact_aim(float aside, float away, string other, bool isOffered)
+    {
+        using var yard = new Yard(Yard.Meadow);
+        var eye = yard.Boy.cameraTransform!;
+        var stick = yard.Lay(ItemIds.MusicStick, eye.PointToWorld(new(aside + 0.06f, 0, away)));
+        if (other != "")
+        {
+            var block = yard.Block(eye.PointToWorld(new(0, 0, other.EndsWith("behind it") ? away + 1 : away - 1)), new(1, 1, 0.1f));
+            if (other.EndsWith("behind it")) block.Add<InventoryUseTarget>();
+        }
+        yard.Game.Frames(2);
+        Assert.Equal(isOffered ? stick : null, yard.Pockets.AimedItem);
+        yard.Game.Press(Key.E);
+        Assert.Equal(isOffered ? 1 : 0, yard.Pockets.CountItem(ItemIds.MusicStick));
+    }
+
     [Fact]
     public void Twelve_logs_are_all_he_can_carry_and_one_can_be_laid_down_again()
     {

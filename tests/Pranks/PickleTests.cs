@@ -12,7 +12,7 @@ public sealed class PickleTests : FoodPrankTests
         ProxyScriptsManager.Active!.rottenPickleDropChance = 1;
         Assert.Equal(8, Jars.Count);
         Hands.FaceJar(Jars[0]);
-        Assert.Equal("Нужен молоток", Chores.Prompt);
+        Assert.Equal("Нужен молоток / В сарае", Chores.Prompt);
         Hands.Use();
         Assert.StartsWith("Нужен молоток", Chores.Prompt);
 

@@ -3,14 +3,24 @@ namespace Zumel.Inventory;
 // What he aims at, and what the screen says about it.
 public partial class PlayerInventory
 {
+    private const float Leeway = 0.13f;         // m beside the middle of the screen
+    private const float InsideThing = 0.3f;     // of the way from a thing's nearest point to its middle: there his look must meet it
+    private const float WishedFor = 2;          // m beyond his reach: a thing there he seems to want,
+    private const float WishSeconds = 0.5f;     // if he looks at it for so long
+
     private readonly Hit[] hits = new Hit[128];
+    private readonly Hit[] hitsBeside = new Hit[64];
     private InventoryUseTarget? vehicleSeatTarget;
     private Action? vehicleSeatExit;
     private CarRadioPrank? cabinRadio;
+    private InventoryItem? farItem;             // that he looks straight at
+    private double farItemSince;
 
     public bool IsInVehicleSeat => vehicleSeatTarget.Alive;
     public bool CabinRadioAction => IsInVehicleSeat && useTarget is CarRadioPrank { Alive: true, Available: true };
     public string CabinPrimaryHint => CabinRadioAction ? "E — " + useTarget!.GetActionLabel(this) : "E — Завести двигатель";
+
+    private bool WantsFarItem => farItem.Alive && Time.Since(farItemSince) >= WishSeconds;
 
     private void RefreshTarget()
     {
@@ -19,10 +29,14 @@ public partial class PlayerInventory
         pickupTarget = null;
         useTarget = null;
         var length = MathF.Max(reach, InventoryUseTarget.MaximumInteractionDistance);
-        var hit = NearestAimed(view!.CenterRay(), length, triggers: true);
+        var ray = view!.CenterRay();
+        var hit = NearestAimed(ray, length, triggers: true);
         if (hit is { } met) TakeAim(met);
         var distance = hit?.Distance ?? float.PositiveInfinity;
         if (!pickupTarget.Alive) useTarget = InventoryUseTarget.AskClaimants(this, hit?.Shape, distance, useTarget);
+        var meansNothing = !pickupTarget.Alive && !useTarget.Alive;
+        if (meansNothing && !(UsesTouch && CanActionInteract)) pickupTarget = ThingBeside(ray);
+        NoteFarItem(meansNothing && !pickupTarget.Alive && distance < reach + WishedFor ? FreeItem(hit!.Value.Shape) : null);
         if (pickupTarget != oldPickup || useTarget != oldUse) ClearInteractionHints();
     }
 
@@ -36,6 +50,37 @@ public partial class PlayerInventory
             if (!InteractionRayPassthrough.Ignores(hit.Shape) && !IsOwn(hit.Shape)) return hit;
         }
         return null;
+    }
+
+    private void NoteFarItem(InventoryItem? item)
+    {
+        if (item == farItem) return;
+        farItem = item;
+        farItemSince = Time.Now;
+    }
+
+    /// <summary>Small things are hard to hit: of those just beside the middle of the screen, the nearest to it that he sees.</summary>
+    private InventoryItem? ThingBeside(Ray ray)
+    {
+        InventoryItem? found = null;
+        var least = float.MaxValue;
+        var count = Physics.CastSphere(ray.From, Leeway, ray.Direction, reach, hitsBeside, interactionMask, triggers: true);
+        foreach (var hit in hitsBeside.AsSpan(0, count))
+        {
+            if (FreeItem(hit.Shape) is not { } item) continue;
+            var way = hit.Point - ray.From;
+            var aside = (way - Vector3.Dot(way, ray.Direction) * ray.Direction).Length();
+            if (aside >= least || !IsInSight(hit, ray.From)) continue;
+            found = item;
+            least = aside;
+        }
+        return found;
+    }
+
+    private bool IsInSight(Hit thing, Vector3 eye)
+    {
+        var way = Vector3.Lerp(thing.Point, thing.Shape.Bounds.Center, InsideThing) - eye;
+        return NearestAimed(new(eye, way.Normalized), reach, triggers: true) is { } hit && hit.Shape == thing.Shape;
     }
 
     private bool IsOwn(Shape shape) => player.Alive && player.IsOwn(shape);
@@ -84,6 +129,7 @@ public partial class PlayerInventory
 
     private void ClearTargets()
     {
+        farItem = null;
         pickupTarget = null;
         useTarget = null;
         ClearInteractionHints();

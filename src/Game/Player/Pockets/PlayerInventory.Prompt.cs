@@ -13,6 +13,7 @@ public partial class PlayerInventory
     private double houseWarningUntil;
     private double snowballHintUntil;
     private bool snowballHintShown;
+    private readonly HashSet<string> knownItems = [];       // all that he has ever carried
     private (string Verb, bool Holds, string Text) verbPrompt = ("", false, "");
     private readonly CachedText<(string Need, int Slot)> needInPocket = new(other => $"{other.Need} · клавиша {other.Slot + 1}");
     private readonly CachedText<string> handHint = new(static label => label == "" ? "" : "ЛКМ — " + label.Replace('\n', ' '));
@@ -25,8 +26,11 @@ public partial class PlayerInventory
     {
         get
         {
+            if (SuppressStandardActionUI || IsInVehicleSeat) return "";
+            if (WantsFarItem && Prompt == "") return "Подойди ближе";
+            if (Whereabouts.Of(Prompt, knownItems) is { Length: > 0 } place) return place;
             var isPromptPlain = UsesTouch ? Prompt == "" : Prompt != "" && Prompt == verbPrompt.Text;
-            if (!isPromptPlain || SuppressStandardActionUI || IsInVehicleSeat) return "";
+            if (!isPromptPlain) return "";
             if (pickupTarget.Alive) return pickupTarget.DisplayName;
             if (!useTarget.Alive || !IsUseOffered) return "";
             var label = useTarget.GetActionLabel(this);
@@ -51,6 +55,12 @@ public partial class PlayerInventory
     public string HandHint => handHint.Of(CanDigHere ? "Расчистить снег" : EquipmentButtonLabel ?? "");
 
     private bool CanDigHere => SelectedItem?.ItemId == ItemIds.SnowShovel && CanControl && hudSnow is { Alive: true, IsShovelTargetSeen: true };
+
+    private void KnowItems()
+    {
+        foreach (var item in items)
+            if (item.Alive) knownItems.Add(item.ItemId);
+    }
 
     public void ShowNotice(string message, float seconds)
     {

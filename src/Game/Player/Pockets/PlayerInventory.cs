@@ -61,6 +61,7 @@ public partial class PlayerInventory : Component
             if (component is InventoryEquipmentAction action) actions.Add(action);
         equipmentActions = [.. actions];
         storage = new SceneObject("Stored items (runtime)", Object);
+        Changed.Add(KnowItems);
         hud ??= Below<InventoryHUD>(inactiveToo: true);
         hud?.Bind(this);
     }
