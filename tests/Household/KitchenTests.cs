@@ -49,6 +49,25 @@ public sealed class KitchenTests : HouseworkTests
     }
 
     [Fact]
+    public void The_recipe_names_what_he_has_to_fetch_next()
+    {
+        Chores.FacePot();
+        Chores.Give("potato", 5);
+        Game.Seconds(0.3f);
+        Assert.Equal("Капуста из ящика", Board.title.Text);
+        Pockets.RemoveAllItems("potato");
+        List<string> steps = [];
+        for (var missing = BorschtCooking.Ingredients.Length; missing >= 0; missing--)
+        {
+            FillPot(but: missing);
+            Game.Frames();
+            Read<BorschtRecipeWorldHUD>();
+            steps.Add(Board.title.Text);
+        }
+        Assert.Equal(["Картофель из ящика", "Капуста из ящика", "Свёкла с грядки", "Лук с грядки", "Морковь с грядки", "Вода из колодца", "Борщ"], steps);
+    }
+
+    [Fact]
     public void The_recipe_leaves_the_hob_free_for_who_brings_a_bucket()
     {
         float Shown(Vector3 at)

@@ -7,11 +7,17 @@ public class BorschtRecipeWorldHUD : Component
     private const float ReadyTextHeight = 36;
     private const float BucketMiddle = 0.25f;   // m above the hob
 
+    private static readonly string[] sources =
+    [
+        "Картофель из ящика", "Капуста из ящика", "Свёкла с грядки", "Лук с грядки", "Морковь с грядки", "Вода из колодца",
+    ];
     private static readonly Color missingColor = new(0.94f, 0.93f, 0.9f);
 
     public BorschtCooking cooking = null!;
     public Picture[] icons = [];
     public Label[] amounts = [];
+    public Label title = null!;
+    public UiRect nextFrame = null!;            // around the ingredient that he is to fetch next
     public Label status = null!;
     public Label stove = null!;
     public FlameSign flame = null!;
@@ -79,6 +85,7 @@ public class BorschtRecipeWorldHUD : Component
             amounts[i].Text = counts[i].Of((cooking.Added(i), cooking.Required(i)));
             amounts[i].Color = isMissing ? missingColor : readyColor;
         }
+        ShowNext(ready ? -1 : NextToFetch());
         status.Text = ready ? servingsLeft.Of(cooking.Servings) : cooking.Status;
         var burns = cooking.heating is { Alive: true, Burning: true };
         stove.Text = cooking.heating.IfAlive?.Status ?? "Печь";
@@ -86,6 +93,25 @@ public class BorschtRecipeWorldHUD : Component
         flame.isLit = burns;
         progress.Color = ready ? readyColor : pendingColor;
         StatusBoard.ShowProgress(progress, ready ? 1 : cooking.Progress);
+    }
+
+    /// <summary>The first ingredient of which he still has too little, in the pot and in his pockets; -1 when he has all.</summary>
+    private int NextToFetch()
+    {
+        for (var i = 0; i < icons.Length; i++)
+        {
+            var carried = pockets.IfAlive?.CountItem(BorschtCooking.Ingredients[i]) ?? 0;
+            if (cooking.Added(i) + carried < cooking.Required(i)) return i;
+        }
+        return -1;
+    }
+
+    private void ShowNext(int ingredient)
+    {
+        title.Text = ingredient < 0 ? "Борщ" : sources[ingredient];
+        title.Color = ingredient < 0 ? StatusBoard.Ink : StatusBoard.Amber;
+        nextFrame.Object.IsEnabled = ingredient >= 0;
+        if (ingredient >= 0) nextFrame.Position = nextFrame.Position with { X = icons[ingredient].Rect.Position.X };
     }
 
     private void RefreshLayout(bool ready)

@@ -141,8 +141,13 @@ internal static class KitchenObjects
         var items = BorschtCooking.Ingredients;
         var board = StatusBoard.Create(kitchen, "Recipe board", place, new(items.Length * step + 2 * StatusBoard.Margin, 220));
         var title = StatusBoard.Line(board, "Title", 10);
-        title.Text = "Борщ";
         title.IsBold = true;
+        title.MinFontSize = 19;
+        var next = WinterMenuLayout.Rect("Next ingredient", board);
+        WinterMenuLayout.Place(next, 0, 41, step, 76);
+        var frame = WinterMenuLayout.Shape(next, StatusBoard.Amber.Fade(0.14f), radius: 9);
+        frame.border = StatusBoard.Amber;
+        frame.stroke = 2;
         var fuel = StatusBoard.Bar(board, fuelTop);
         var fuelWidth = board.Size.X - 2 * StatusBoard.Margin;
         var logWidth = fuelWidth / FirewoodRules.Capacity;
@@ -154,6 +159,8 @@ internal static class KitchenObjects
         board.Object.Add(new BorschtRecipeWorldHUD
         {
             cooking = pot,
+            title = title,
+            nextFrame = next,
             icons = [.. items.Select((id, i) => StatusBoard.Icon(board, id, Column(i), 42, 48))],
             amounts = [.. items.Select((_, i) => Amount(i))],
             status = StatusBoard.Line(board, "Status", 122),
