@@ -4,7 +4,8 @@ namespace Zumel.Tests;
 
 public sealed class BathHouseTests : HouseworkTests
 {
-    private string Board => Read<BathReadinessWorldHUD>();
+    /// <summary>Without the count of its logs.</summary>
+    private string Board => string.Join(" / ", Read<BathReadinessWorldHUD>().Split(" / ").Where(line => !line.EndsWith("/12")));
 
     private static string Degrees => Bath.thermometer!.reading!.Text;
     private static BathStoveDoor Door => Bath.Stove!.FireboxDoor!;
@@ -34,6 +35,7 @@ public sealed class BathHouseTests : HouseworkTests
         Assert.Equal("Сначала откройте топку", refusal);
         OpenFirebox();
         Chores.Feed(11);
+        Assert.Contains("11/12", Read<BathReadinessWorldHUD>());
         Assert.Equal((11, 0), (Bath.fuelVisuals.Count(log => log.IsActive), SignsOfFire));
         Chores.Feed(1);
 

@@ -112,6 +112,26 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Fact]
+    public void Water_and_fire_teach_him_in_which_order_and_how_long()
+    {
+        Begin(isPeaceful: true);
+        var boy = new Chores(Game);
+        boy.FaceFirebox();
+        ReadsSoon(Lesson.WaterBeforeFire);
+        FireChores.LightBath();
+        FireChores.Bath.Simulate(200, 0, 0);
+        ReadsSoon(Lesson.BathBurntOut);
+
+        Breakout.Hob.stove!.AddFuel();
+        boy.GiveWater();
+        boy.Face(Chores.AtStove, Breakout.Hob.Object.Position);
+        boy.Use(2);
+        ReadsSoon(Lesson.BucketTakenTooSoon);
+
+        void ReadsSoon(Lesson lesson) => Game.Until(() => Reads(Lessons.LineFor(lesson)), within: 6);
+    }
+
+    [Fact]
     public void Neither_a_notice_nor_busy_hands_hide_the_reason()
     {
         BeHunted(distance: 14);

@@ -11,16 +11,27 @@ internal static class BoilingObjects
     {
         var hob = estate.Plan.Marker("Borscht", "BucketBoilingStation").Mark(estate.Scene.Create("Boiling"), "Bucket on the hob");
         hob.Add(new BoxShape { Size = new(0.5f, 0.04f, 0.5f) });
+        var steam = Steam(hob, hob.Position + Vector3.Up * WaterHeight, radius: 0.14f);
+        steam.Size = (0.3f, 0.5f);                  // seen from the kitchen's door
+        steam.Life = (1.6f, 2.6f);
         var station = hob.Add(new BucketBoilingStation
         {
             stove = estate.Scene.Find("House stove")!.Need<HouseHeating>(),
             bucketSocket = hob,
-            steam = Steam(hob, hob.Position + Vector3.Up * WaterHeight, radius: 0.14f),
+            steam = steam,
             boilingAudio = hob.Add(new Speaker { Clip = Resources.Load<SoundClip>("sounds/loops/boiling"), Loops = true, Near = 2, Far = 10 }),
         });
 
         var board = StatusBoard.Create(hob, "Boiling board", hob.PointToWorld(boardPlace), new(190, 28));
-        board.Object.Add(new BucketBoilingIndicator { station = station, fill = StatusBoard.Bar(board, 10), caption = StatusBoard.Hint(board) });
+        var readySign = StatusBoard.Hint(board);
+        readySign.Color = StatusBoard.Ready;
+        board.Object.Add(new BucketBoilingIndicator
+        {
+            station = station,
+            fill = StatusBoard.Bar(board, 10),
+            caption = StatusBoard.Hint(board),
+            readySign = readySign,
+        });
 
         var inHand = Steam(estate.Gameplay, default, radius: 0.12f);
         inHand.Life = (0.7f, 1.1f);                 // gone before he walks into it

@@ -11,6 +11,7 @@ public class BucketBoilingIndicator : Component
     public BucketBoilingStation station = null!;
     public Picture fill = null!;
     public Label caption = null!;
+    public Label readySign = null!;
 
     private BoardSight sight = null!;
 
@@ -23,6 +24,7 @@ public class BucketBoilingIndicator : Component
         {
             StatusBoard.ShowProgress(fill, station.BoilProgress);
             StatusBoard.ShowHint(caption, station is { HasHeat: true, Ready: false } ? "Кипятим воду" : null);
+            StatusBoard.ShowHint(readySign, station.IsWaterHot ? BucketBoilingStation.HotWater : null);
             fill.Color = station.Ready ? boiled : heating;
         }
     }

@@ -5,8 +5,11 @@ public class BucketBoilingStation : InventoryUseTarget
 {
     private const float KeptHotSeconds = 85;        // of heat that a bucket on the fire never falls below
     private const float SingsFrom = 0.2f;           // share of the boil
+    private const float QuietSinging = 0.35f;       // of its volume, until it boils
     private const float SteamsFrom = 0.3f;          // share of the boil
     private const float DropAside = 0.6f;           // m
+
+    public const string HotWater = "Вода горячая";
 
     public HouseHeating? stove;
     public SceneObject bucketSocket = null!;
@@ -23,12 +26,20 @@ public class BucketBoilingStation : InventoryUseTarget
     public bool Occupied => bucket.Alive;
     public bool HasHeat => stove is { Alive: true, Burning: true };
     public bool Ready => Occupied && ready;
+    public bool IsWaterHot => Ready && bucket!.Need<WaterBucketItem>().IsHot;
     public float BoilProgress => Occupied ? Math.Clamp(elapsed / boilSeconds, 0, 1) : 0;
 
     public override float InteractionDistance => StoveFireboxDoor.Range;
     public override bool HandInteraction => Occupied;
     public override string ActionLabel => Occupied ? "Забрать" : "Поставить";
     public override string GetInteractionVerb(PlayerInventory inventory) => ActionLabel;
+
+    /// <summary>Under the verb: whether it is worth while already.</summary>
+    public override string GetActionLabel(PlayerInventory inventory) =>
+        !Occupied ? ActionLabel
+        : IsWaterHot ? HotWater
+        : HasHeat ? "Вода ещё не горячая"
+        : "Растопите печь";
 
     public override string HoverRequirement(PlayerInventory inventory) =>
         Occupied ? ""
@@ -67,6 +78,7 @@ public class BucketBoilingStation : InventoryUseTarget
         message = inventory.ReturnUsedItem(standing, originalSlot) ? "" : "Нет места в инвентаре";
         if (message != "") return false;
         if (ready && HasHeat) standing.Need<WaterBucketItem>().Heat();
+        if (!ready && HasHeat) Scenes.Find<DadLeisureAI>()?.Teach(Lesson.BucketTakenTooSoon);
         inventory.RefreshSelection();
         bucket = null;
         Effects(hot: false);
@@ -93,6 +105,7 @@ public class BucketBoilingStation : InventoryUseTarget
         steam.IfAlive?.Rate = ready ? 7 : 1 + 4 * BoilProgress;
         steam.IfAlive?.SetEmitting(hot && BoilProgress > SteamsFrom);
 
+        boilingAudio.IfAlive?.Volume = ready ? 1 : QuietSinging;
         var sings = hot && BoilProgress > SingsFrom;
         if (!boilingAudio.Alive || sings == boilingAudio.IsPlaying) return;
         if (sings) boilingAudio.Play();

@@ -1,10 +1,13 @@
 namespace Zumel.Leisure;
 
-/// <summary>What helped his mood, or did not, where the boy could hardly see why.</summary>
+/// <summary>What the boy could hardly find out by himself: what moved his father's mood, or why a chore came to nothing.</summary>
 public enum Lesson
 {
     SnowyWay,
     BathWentCold,
     EnoughPath,
     BucketWentCold,
+    BucketTakenTooSoon,
+    WaterBeforeFire,
+    BathBurntOut,
 }

@@ -291,8 +291,14 @@ public partial class BathClimate : Component
         else if (cycleState == Ready) step = StayReady(step);
         else if (NeedsWater) step = DryOut(step);
         fuelSeconds -= step;
-        if (fuelSeconds <= Nothing) BeginCooling(overheatedDurationSeconds);
+        if (fuelSeconds <= Nothing) BurnOut();
         return step;
+    }
+
+    private void BurnOut()
+    {
+        if (NeedsWater || IsOverheated) Scenes.Find<DadLeisureAI>()?.Teach(Lesson.BathBurntOut);
+        BeginCooling(overheatedDurationSeconds);
     }
 
     private float WarmUp(float step)

@@ -86,11 +86,17 @@ internal static class BathHouseObjects
         var aside = (board.Size.X - iconSize) / 2 - StatusBoard.Margin;
         var status = StatusBoard.Line(board, "Status", 16);
         status.Rect.Size -= new Vector2(2 * iconSize, 0);
+        var wood = StatusBoard.Icon(board, ItemIds.Firewood, -aside, 8, iconSize);
+        var logs = WinterMenuLayout.Label("Logs", board, "", -aside - 5, 35, 50, 22, 17, StatusBoard.Ink, Align.Center);
+        logs.IsBold = true;
+        logs.Outline = 4;
+        logs.OutlineColor = Color.Black;
         board.Object.Add(new BathReadinessWorldHUD
         {
             climate = climate,
             status = status,
-            wood = StatusBoard.Icon(board, ItemIds.Firewood, -aside, 8, iconSize),
+            wood = wood,
+            logs = logs,
             water = StatusBoard.Icon(board, ItemIds.FullBucket, aside, 8, iconSize),
             progress = StatusBoard.Bar(board, 60),
             doorHint = StatusBoard.Hint(board),
