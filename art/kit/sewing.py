@@ -195,9 +195,9 @@ class Sewing:
         self.faces.append(list(range(first + (len(profile) - 1) * sides, len(self.points))))
         self.surfaces.append(GLOSS if shines else 0)
 
-    def button(self, place, colour, size=.02, lift=0):
+    def button(self, place, colour, size=.02, lift=0, sides=10):
         profile = np.array([(1, 0, .3), (1, .35, .9), (.72, .55, 1), (.4, .42, .6)]) * (size, size, 1) + (0, lift, 0)
-        self.disc(place, profile, colour)
+        self.disc(place, profile, colour, sides)
 
     def spot(self, place, size, colour, sides=8, **how):
         self.disc(place, [(size, .0025, 1), (size * .4, .0025, 1)], colour, sides, **how)

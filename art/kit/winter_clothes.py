@@ -27,7 +27,7 @@ def greatcoat(person):
     belt(coat)
     collar(coat)
     hem = cut(.01, keep(.03, shell(coat.body, .02, .02), slab((0, 0, HEM + .028), (0, 0, 1), .040)), coat.hollow)
-    fleece(person, 'Hem', hem, coat.part, 420, flow=(0, 0, -1), length=.044, spacing=.027, bare=grow(coat.body, .004))
+    fleece(person, 'Hem', hem, coat.part, 340, flow=(0, 0, -1), length=.044, spacing=.027, bare=grow(coat.body, .004))
     trunk = [part for part in person.parts[first:] if part != coat.arms]
     first = len(person.parts)
     sleeves(coat)
@@ -44,14 +44,14 @@ def seams(coat):
     def way(*places):
         return [around(coat.outside, angle, z) for angle, z in places]
     with Sewing(coat.person, 'Closure', coat.outside, coat.part) as sew:
-        edge = way((8, 1.15), (-12, 1.10), (-22, 1.04), (-23, .93), (-24, .80), (-24, HEM + .05))
+        edge = way((2, 1.16), (-20, 1.11), (-25, 1.04), (-23, .93), (-24, .80), (-24, HEM + .05))
         sew.ribbon(edge, [(-.012, .001, 0, 1), (-.008, .009, .2, 1.5), (.003, .009, .6, 1.3), (.005, .002, 0, .15), (.016, .002, 0, .9)], coat.colour, .04)
         sew.stitches(edge, THREAD, aside=-.018)
         sew.seam(way((180, 1.16), (180, .95), (180, HEM + .05)), FURROW, THREAD)
         sew.seam(way((118, 1.22), (150, 1.185), (180, 1.16), (210, 1.185), (242, 1.22)), FURROW, THREAD)
     with Sewing(coat.person, 'Seams', coat.outside, coat.part, mirrored=True) as sew:
         for z in (1.075, 1.005, .85, .775):
-            sew.button(around(coat.outside, 14, z), P.gold, .019)
+            sew.button(around(coat.outside, 14, z), P.gold, .019, sides=15)
         sew.seam(way((56, 1.23), (42, 1.14), (38, 1.05), (38, WAIST)), FURROW, THREAD)
         sew.seam(way((92, 1.12), (92, .95), (92, HEM + .05)), FURROW)
         for angle, reach, lean in ((48, .11, 5), (63, .15, 9), (80, .10, 3), (112, .12, -4), (135, .16, -8), (160, .12, -3)):
@@ -88,12 +88,12 @@ def collar(coat):
     lapel = keep(.025, limb(way, np.linspace(.078, .038, len(way))), grow(coat.body, .034))
     roll = limb(smoothed([(0, .145, 1.385), (.11, .115, 1.38), (.17, .03, 1.365), (.175, -.04, 1.335)], .06), .042)
     shape = both(join(.03, roll, lapel))
-    fleece(person, 'Collar', shape, coat.part, 520, flow=lambda p: (p - (0, -.06, 1.42)) * (1, 1, .8), length=.044, spacing=.022,
+    fleece(person, 'Collar', shape, coat.part, 400, flow=lambda p: (p - (0, -.06, 1.42)) * (1, 1, .8), length=.044, spacing=.022,
            bare=join(.01, coat.body, limb([(0, 0, 1.2), (0, 0, 1.5)], .125)))
     with Sewing(person, 'Scarf', coat.body, coat.part) as sew:
         for side, lift in ((1, .008), (-1, .016)):
             for out, shine in ((0, .55), (.030, .8), (.060, .6), (.090, .85)):
-                wrap = [(side * (.075 + out), -.05, 1.39), front(coat.body, side * (.045 + out * .9), 1.32 - out * .35),
+                wrap = [(side * (.095 + out), -.01, 1.365), front(coat.body, side * (.045 + out * .9), 1.32 - out * .35),
                         front(coat.body, -side * .01 + side * out * .5, 1.275 - out * .9), front(coat.body, -side * (.09 - out * .5), 1.245 - out)]
                 rib = [(-.019, lift - .008, -1, .35), (-.009, lift + .002, -.4, 1), (.009, lift + .002, .4, 1), (.019, lift - .008, 1, .35)]
                 sew.ribbon(wrap, rib, P.red * shine, .04)
@@ -134,7 +134,7 @@ def fur_hat(person):
     band = keep(.04, wall, beyond((0, -.088, 0), (0, 1, 0)), beyond((0, 0, .222), (0, -.08, -1)), beyond((0, 0, .060), (0, .66, 1)))
     flap = ellipsoid((.196, -.005, .020), (.030, .074, .128), turn=[[.98, 0, -.2], [0, 1, 0], [.2, 0, .98]])
     pelt(person, 'HatPeak', peak, 260, lambda p: p * (2, 0, 0) + (0, -.3, 1), .019, head)
-    pelt(person, 'HatBand', band, 340, (0, .15, -1), .026, join(.01, head, peak, both(flap)))
+    pelt(person, 'HatBand', band, 270, (0, .15, -1), .026, join(.01, head, peak, both(flap)))
     flaps = len(person.parts)
     pelt(person, 'HatFlaps', flap, 260, (.15, -.1, -1), .021, join(.01, head, grow(band, -.006)), mirrored=True)
     with Sewing(person, 'HatStrings', flap, 'Head', mirrored=True) as sew:

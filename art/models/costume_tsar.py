@@ -35,7 +35,7 @@ def dress(person):
                 star(sew, place + facing * .004, facing, .03, P.gold, rays=4)
 
     collar = keep(.008, shell(body, .02, .02), ellipsoid((0, -.02, 1.36), (.27, .36, .245)))
-    suit.add('Collar', collar, P.gold, 1100, .010, grain=PLAIN)
+    suit.add('Collar', cut(.008, collar, suit.mouth), P.gold, 1100, .010, grain=PLAIN)
     suit.add('Neck', lumpy(ring((0, 0, 1.345), .128, .042, .25, .8, 1.12), .004), P.white, 600, grain=FUR)
     with suit.sew('Jewels', field=grow(body, .02)) as sew:
         for i, angle in enumerate(range(0, 360, 30)):
