@@ -2,11 +2,6 @@ namespace Zumel.Tests;
 
 public sealed class DadShoveTests : FatherTests
 {
-    private readonly Shape[] touched = new Shape[8];
-
-    private bool IsEyeInFather =>
-        touched[..Physics.OverlapSphere(Boy.cameraTransform!.Position, 0.05f, touched)].Any(shape => shape.Object.IsBelow(Dad.Object));
-
     [Theory, InlineData(0.02f), InlineData(0.04f), InlineData(0.1f)]
     public void He_waits_for_a_boy_in_a_doorway_and_then_gets_past_without_swallowing_him(float frame)
     {

@@ -121,4 +121,31 @@ public sealed class OuthouseTests : FatherTests
         Game.Until(() => Dad.CurrentActivity != DadActivityKind.Toilet, within: 60);
         Assert.False(Dad.aggressive);
     }
+
+    /// <summary>A cabin has room for one. Where the boy stands: m before the seat, and aside.</summary>
+    [Theory]
+    [InlineData(0.02f, 1, 0, false), InlineData(0.04f, 1.5f, 0.5f, false), InlineData(0.1f, 1, -0.5f, false)]
+    [InlineData(0.02f, 1, 0, true), InlineData(0.04f, 1.5f, 0.5f, true), InlineData(0.1f, 1, -0.5f, true)]
+    public void A_boy_in_the_cabin_is_let_out_and_then_put_out(float frame, float ahead, float aside, bool comesWhileHeSits)
+    {
+        Begin(GameDifficulty.Ghost);
+        var seat = Dad.toiletStation!.pose!;
+        var place = seat.Position + seat.Forward * ahead + seat.Right * aside;
+        PutFatherInTheYard(Dad.toiletStation.approach!.Position);
+        if (comesWhileHeSits) RestAt(DadActivityKind.Toilet);
+        else Dad.RequestActivity(DadActivityKind.Toilet);
+        Door.Open();
+        PutBoy(place with { Y = 0.3f });
+        var inside = 0f;
+        for (var began = Time.Now; Dad.CurrentActivity == DadActivityKind.Toilet && Time.Since(began) < 60;)
+        {
+            var was = Boy.Body.Position;
+            Game.Frames(1, frame);
+            Assert.InRange((Boy.Body.Position - was).Flat.Length(), 0, 0.6f);
+            inside = IsEyeInFather ? inside + frame : 0;
+            Assert.InRange(inside, 0, 0.2f);
+        }
+        Assert.True(Dad.CurrentActivity != DadActivityKind.Toilet && Dad.lastNavigationError == "");
+        Assert.True(Vector3.Dot(Boy.Object.Position - Dad.toiletEntry!.Position, seat.Forward) > 0);
+    }
 }

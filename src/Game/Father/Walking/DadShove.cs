@@ -9,6 +9,7 @@ internal sealed class DadShove(DadLeisureAI dad)
 
     private const float MovingSpeed = 0.5f;         // m/s
     private const float AsideSpeed = 3;             // m/s
+    private const float LeadSpeed = 5;              // m/s, faster than he can run back
     private const float TouchSpare = 0.6f;          // m between his coat and the boy's middle
     private const float BellySpare = 0.4f;          // m between them, with which the boy's eye is outside the coat
     private const float ArchSize = 1.8f;            // times his usual size, from which the boy has room between his legs
@@ -79,6 +80,18 @@ internal sealed class DadShove(DadLeisureAI dad)
         var aside = way - ahead * along;
         var wanted = MathF.Sqrt(BellyDistance * BellyDistance - aside.LengthSquared());
         TryMoveTo(boy, boy.Body.Position + ahead * MathF.Min(wanted - along, LongestStep));
+    }
+
+    /// <summary>One frame of taking him to a place nearby; along a wall where it is in between.</summary>
+    public void Lead(Controller boy, Vector3 place)
+    {
+        if (boy.Body.IsKinematic) return;
+        var way = (place - boy.Body.Position).Flat;
+        var step = way.Normalized * MathF.Min(way.Length(), MathF.Min(LeadSpeed * Time.Delta, 2 * LongestStep));
+        if (TryMoveTo(boy, boy.Body.Position + step)) return;
+        var alongX = step with { Z = 0 };
+        var alongZ = step with { X = 0 };
+        if (!TryMoveTo(boy, boy.Body.Position + alongX)) TryMoveTo(boy, boy.Body.Position + alongZ);
     }
 
     private bool TryMove(Controller boy, Vector3 side) =>

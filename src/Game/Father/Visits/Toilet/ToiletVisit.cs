@@ -19,6 +19,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     private const float StepOutSeconds = 1.4f;  // behind the door
 
     private readonly ToiletCabin cabin = new(dad);
+    private readonly ToiletIntruder intruder = new(dad);
     private readonly DoorHand hand = new(dad);
     private SceneObject? toiletStand;
     private SceneObject? toiletPaper;
@@ -65,8 +66,15 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         door.InteractionManagedExternally = true;
         yield return Wait.For(ToiletDoor(open: true, DadPhase.Entering));
         Dad.Now(DadPhase.Entering, "Заходит в туалет");
+        yield return Wait.For(intruder.ComesOut());
         isInside = true;
         yield return Wait.For(ToiletWalk(doorway));
+        while (intruder.IsInside)                    // he has slipped in before him
+        {
+            yield return Wait.For(ToiletWalk(outside));
+            yield return Wait.For(intruder.ComesOut());
+            yield return Wait.For(ToiletWalk(doorway));
+        }
         yield return Wait.For(Dad.Body.FaceSeat(seat.Rotation, TurnRoundSeconds));
         yield return Wait.For(ToiletDoor(open: false, DadPhase.Entering, toiletStand));
         door.InteractionManagedExternally = false;
@@ -121,7 +129,11 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         }
     }
 
-    private Steps GetUp(SceneObject seat) => GetUp("ToiletVisit/Stand", "ToiletVisit/Sit", seat, Clearance);
+    private Steps GetUp(SceneObject seat)
+    {
+        yield return Wait.For(intruder.ComesOut());
+        yield return Wait.For(GetUp("ToiletVisit/Stand", "ToiletVisit/Sit", seat, Clearance));
+    }
 
     public override Steps LeaveInterruptedActivity(DadActivityStation station)
     {
