@@ -159,6 +159,20 @@ public sealed class AngerTests : FatherTests
         }
     }
 
+    /// <summary>At arm's length, with time to read why.</summary>
+    [Theory]
+    [InlineData(0.02f, Grievance.Mood, 3), InlineData(0.04f, Grievance.Idling, 3), InlineData(0.1f, Grievance.Mood, 3)]
+    [InlineData(0.02f, Grievance.Prank, 0)]
+    public void Whoever_did_nothing_has_three_seconds_to_run(float frame, Grievance why, float seconds)
+    {
+        Begin();
+        Meet(1.2f);
+        Assert.True(Dad.ReceiveProvocation(Boy.Object, why: why));
+        var began = Time.Now;
+        while (!Run.CaptureInProgress && Time.Since(began) < 10) Game.Frames(1, frame);
+        Assert.InRange(Time.Since(began), seconds, seconds + 1);
+    }
+
     [Theory]
     [InlineData(80, 8, false, true)]
     [InlineData(90, 8, false, false)]           // beside him

@@ -20,6 +20,8 @@ internal sealed class Witness(Diary diary)
     private bool wasSentOut;
     private bool wasBeforeScreen;
     private string why = "";
+    private double angeredAt;
+    private float angeredFrom;
     private string protest = "";
     private double protestedAt = double.NegativeInfinity;
     private double prankedAt = double.NegativeInfinity;
@@ -45,6 +47,8 @@ internal sealed class Witness(Diary diary)
         if (Dad.AggressionBusy && !wasAngry)
         {
             why = Reason();
+            angeredAt = run.ElapsedSeconds;
+            angeredFrom = (Dad.Body.Position - Place).Flat.Length();
             diary.Write($"chased for: {why}");
         }
         RememberMoment();
@@ -56,7 +60,7 @@ internal sealed class Witness(Diary diary)
     private Catch CatchOf(GameRunState run)
     {
         var isTold = run.CaptureReason == Dad.Reproach.LineOnceCaught && Time.Since(Dad.Reproach.SeenAt) < ReadsBack;
-        return new(run.ElapsedSeconds, why, isTold, ReadSince(run.ElapsedSeconds - ReadsBack));
+        return new(run.ElapsedSeconds, why, run.ElapsedSeconds - angeredAt, angeredFrom, isTold, ReadSince(run.ElapsedSeconds - ReadsBack));
     }
 
     private string Reason()

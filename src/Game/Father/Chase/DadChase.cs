@@ -14,13 +14,15 @@ internal sealed class DadChase(DadLeisureAI dad)
     private const float ClothesPatience = 20;       // seconds
     private const float ClothesPause = 2;           // seconds
     private const float ColdHaste = 1.8f;           // times his walk, on the way to his coat
-    private const float ScoldSeconds = 3;           // from a missed or refused errand until he runs after the boy
+    private const float ScoldSeconds = 3;           // from his anger at a boy who did no mischief until he runs after him
+    private const float ScoldDistance = 8;          // m, within which he would have that boy before this time is over; on Easy any
 
     private bool caught;
     private AtticLadder? intercepted;               // the ladder on which he has caught him
     private bool lostTrail;
     private float runningSeconds;
     private float stoppedSeconds;
+    private Vector3? scoldedAt;                     // where the boy was last as he told him off
 
     /// <summary>He has come out without his coat, and runs to fetch it.</summary>
     public bool FetchesCoat { get; private set; }
@@ -36,6 +38,7 @@ internal sealed class DadChase(DadLeisureAI dad)
         lostTrail = false;
         runningSeconds = 0;
         stoppedSeconds = 0;
+        scoldedAt = null;
         var provokedAt = Time.Now;
         try
         {
@@ -71,16 +74,32 @@ internal sealed class DadChase(DadLeisureAI dad)
         }
     }
 
-    /// <summary>A boy who stood before his seat with the errand is not seized out of the blue: first he is told off.</summary>
+    /// <summary>
+    /// A boy who stood before his seat with the errand, or only walked by, is not seized out of the blue: first he is told off, and
+    /// can run.
+    /// </summary>
     private Steps Scold(double until)
     {
-        while (Time.Now < until && dad.aggressive && dad.Complaint.careComplaintActive)
+        var isHeadStartDue = NeedsHeadStart();
+        while (Time.Now < until && dad.aggressive && (dad.Complaint.careComplaintActive || isHeadStartDue && IsBoyHarmless))
         {
             dad.Now(DadPhase.BreakingOff, dad.State);
             dad.Body.Trigger("Talk");
-            TurnTo(dad.Senses.ClearPlayer() ? dad.reactionPlayer!.Position : dad.Complaint.careComplaintSearchPoint);
+            if (dad.Senses.ClearPlayer()) scoldedAt = dad.reactionPlayer!.Position;
+            TurnTo(scoldedAt ?? dad.Complaint.careComplaintSearchPoint);
             yield return Wait.Frame;
         }
+    }
+
+    /// <summary>Nothing but his mood has set him off. Whoever climbs the ladder meanwhile is caught on it.</summary>
+    private bool IsBoyHarmless =>
+        dad.Reproach.Why is Grievance.Mood or Grievance.Idling && dad.PursuitPlayer is not { IsAutomaticTraversal: true };
+
+    private bool NeedsHeadStart()
+    {
+        if (!IsBoyHarmless || !dad.Senses.ClearPlayer()) return false;
+        var isEasy = GameRunState.Active is { Difficulty: GameDifficulty.Easy };
+        return isEasy || (dad.reactionPlayer!.Position - dad.Body.Position).Flat.Length() < ScoldDistance;
     }
 
     /// <summary>Each frame: what holds him up, where the boy is, and whether he can lay hands on him.</summary>
@@ -90,6 +109,7 @@ internal sealed class DadChase(DadLeisureAI dad)
         dad.Voice.ChatWithin(FirstCurse);
         dad.Anger.BeginChase();
         dad.Memory.BeginPursuitMemory();
+        if (scoldedAt is { } place) dad.Memory.KnowsHimAt(place);
         dad.Ground.ForgetIce();
         dad.Truce.ForgetBlocks();
         dad.Son.SonPursuit(begin: true);
