@@ -30,6 +30,8 @@ public abstract class MealTests : FatherTests
         Game.Until(() => Dad.State == reason, within: 120);
         var began = Time.Now;
         Assert.True(Dad.Voice.IsSpeaking && Dad.Body.Shown == "AngryStomp");
+        Game.Frames(2);
+        Assert.Contains(Interface.Pages.Seen(), label => label.Text == Dad.Reproach.Line);      // with time to get away
         Game.Until(() => Dad.aggressive);
         Assert.Equal(3, Time.Since(began), 0.1f);
     }

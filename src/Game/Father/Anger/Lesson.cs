@@ -1,6 +1,8 @@
 namespace Zumel.Leisure;
 
-/// <summary>What the boy could hardly find out by himself: what moved his father's mood, or why a chore came to nothing.</summary>
+/// <summary>
+/// What the boy could hardly find out by himself: what moved his father's mood, what he will want, or why a chore came to nothing.
+/// </summary>
 public enum Lesson
 {
     SnowyWay,
@@ -10,4 +12,5 @@ public enum Lesson
     BucketTakenTooSoon,
     WaterBeforeFire,
     BathBurntOut,
+    MeatWanted,
 }

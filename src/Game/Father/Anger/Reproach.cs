@@ -144,7 +144,7 @@ internal sealed class Reproach(DadLeisureAI dad)
             explainBootFor -= Time.Delta;
             return "Вуня сбил тебя сапогом. Беги!";
         }
-        if (dad.aggressive || dad.carEscapeBusy)
+        if (dad.aggressive || dad.carEscapeBusy || dad.Stomp.ThreatensBoy)
         {
             explainFor = 0;
             return Accusation();

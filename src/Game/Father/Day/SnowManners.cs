@@ -12,6 +12,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
     private const float WalkingSpeed = 0.2f;            // m/s
     private const float BesidePath = 3.5f;              // m from a path's middle, up to where nobody can shovel
     private const float TallySeconds = 2.5f;            // after a cleared piece
+    private const float AtItSeconds = 10;               // after a cleared piece
 
     private readonly CachedText<int> tally = new(cleared => $"Расчищено дорожки: {cleared}/{ClearedEnough}");
 
@@ -35,7 +36,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
         }
     }
 
-    /// <summary>Once in a run, on his first way out, he looks at the snow before the house.</summary>
+    /// <summary>Once in a run, on his first way out, he looks at the snow before the house. A boy who is just clearing it may go on.</summary>
     public bool SnowAtDoor()
     {
         if (snowChecked || !dad.Schedule.leavingHouse || dad.CurrentOutfit != DadOutfit.Winter) return false;
@@ -46,7 +47,8 @@ internal sealed class SnowManners(DadLeisureAI dad)
         var aside = Vector3.Dot(place, door.Right);
         if (ahead is < NearDoor or > FarFromDoor || MathF.Abs(aside) > BesideDoor) return false;
         snowChecked = true;
-        return dad.Mood.Director is { ClearedPathBlockCount: < ClearedEnough };
+        var isBoyAtIt = Time.Since(dad.MoodPursuit.lastPathWork) < AtItSeconds;
+        return !isBoyAtIt && dad.Mood.Director is { ClearedPathBlockCount: < ClearedEnough };
     }
 
     /// <summary>The last steps to a door lead beside the path: that snow is nobody's fault.</summary>

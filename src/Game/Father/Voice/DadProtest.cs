@@ -9,6 +9,9 @@ internal sealed class DadProtest(DadLeisureAI dad)
 
     public bool stomping => dad.Phase == DadPhase.Stomping;
 
+    /// <summary>He will come for the boy, who reads already what for.</summary>
+    public bool ThreatensBoy => stomping && dad.Anger.MayThreaten;
+
     /// <summary>Where he may not chase anybody, it ends with the stamping and he goes on.</summary>
     public Steps Protest(SoundClip? clip, string reason, Grievance why)
     {
@@ -20,6 +23,7 @@ internal sealed class DadProtest(DadLeisureAI dad)
             dad.Body.Seated = false;
             dad.Body.GarageBlend("AngryStomp", FadeInSeconds);
             dad.Voice.Shout(clip);
+            if (dad.Anger.MayThreaten) dad.Reproach.Begin(why);
             yield return Wait.Seconds(StompSeconds);
             dad.Body.GarageBlend("Locomotion", FadeOutSeconds);
             while (Time.Now < dad.MoodPursuit.CaptureGraceUntil) yield return Wait.Frame;       // a boy just slapped gets his head start
