@@ -13,6 +13,8 @@ internal static class SnowTiles
     private const float CrestWidth = 0.8f;      // share of the bank
     private const float Ragged = 0.7f;          // m by which the bank's foot wanders
     private const float CrestFreeAround = 2.5f;     // m round a building without a crest
+    private const float BeforeHouse = 1.2f;         // m from its walls in which the snow lies up to them and hides its foot
+    private const float UnderHouse = 4.3f;          // m from the path's line to which that reaches
 
     public static List<MeshVisual> Build(SceneObject parent, Plan plan, Material material)
     {
@@ -84,7 +86,7 @@ internal static class SnowTiles
     private static List<(Vector2 From, Vector2 To)> PathsNear(Vector3 corner)
     {
         var middle = new Vector2(corner.X + TileSize / 2, corner.Z + TileSize / 2);
-        var reach = TileSize * 0.71f + Full + Bank;
+        var reach = TileSize * 0.71f + UnderHouse;
         var found = new List<(Vector2, Vector2)>();
         foreach (var path in DaruzPathLayout.Paths)
             for (var i = 1; i < path.Length; i++)
@@ -105,28 +107,33 @@ internal static class SnowTiles
     private static float Thickness(Vector3 at, float away, Plan plan)
     {
         if (away <= Full) return plan.Yard.SnowThickness;
+        var (house, others) = DistanceToBuildings(at, plan);
+        var againstHouse = 0f;
+        if (away < UnderHouse) againstHouse = plan.Yard.SnowThickness * Maths.Smooth(1 - house / BeforeHouse) * Maths.Smooth(others / CrestFreeAround);
         var ragged = Ragged * (Maths.Noise(at.X * 0.7f, at.Z * 0.7f) - 0.5f) * Maths.Unlerp(Full, Full + Bank / 2, away);
         var across = Maths.Unlerp(Full, Full + Bank, away + ragged);
-        if (across >= 1) return 0;
+        if (across >= 1) return againstHouse;
 
-        var free = DistanceToLots(at, plan);
         var lumps = 0.45f + Maths.Noise(at.X * 1.5f + 9, at.Z * 1.5f);
+        var free = MathF.Min(house, others);
         var crest = Crest * lumps * MathF.Sin(MathF.PI * MathF.Min(1, across / CrestWidth)) * Maths.Smooth(free / CrestFreeAround);
         var foot = plan.Yard.SnowThickness * (1 - Maths.Smooth(across * across));
-        return (foot + crest) * Maths.Smooth(free / Grid);
+        return MathF.Max(againstHouse, (foot + crest) * Maths.Smooth(free / Grid));
     }
 
-    /// <summary>No bank lies in a building, and none bars its door.</summary>
-    private static float DistanceToLots(Vector3 at, Plan plan)
+    /// <summary>No bank lies in a building, and none bars its door. Only under the house, with its high floor, may snow reach.</summary>
+    private static (float House, float Others) DistanceToBuildings(Vector3 at, Plan plan)
     {
-        var least = float.MaxValue;
+        var house = float.MaxValue;
+        var others = float.MaxValue;
         foreach (var place in plan.Places)
             foreach (var lot in place.Lots)
             {
                 var area = Area.From(lot);
                 var outside = Vector3.Max(Vector3.Abs(at - area.Middle) - area.Size / 2, Vector3.Zero);
+                ref var least = ref place.Id == "house" ? ref house : ref others;
                 least = MathF.Min(least, outside.Flat.Length());
             }
-        return least;
+        return (house, others);
     }
 }
