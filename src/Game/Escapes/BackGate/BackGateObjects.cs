@@ -178,6 +178,10 @@ internal static class BackGateObjects
         stream.Width = new((0, 0.15f), (0.4f, 0.09f), (1, 0.12f));
         stream.Own.Set("_Swell", 1f);
         var steam = BoilingObjects.Steam(bolt.Object, landing, radius: 0.25f);
+        steam.Rate = 45;            // a cloud, for which each puff must be fainter than over the hob
+        steam.Max = 90;
+        steam.Size = (0.25f, 0.5f);
+        steam.ColorOverLife = new((0, Color.White.Fade(0)), (0.2f, Color.White.Fade(0.2f)), (1, Color.White.Fade(0)));
         bolt.Object.Add(new GateThawVisual { ice = ice.Object, stream = stream, splash = splash, steam = steam });
 
         static Material Clear(Material solid)
