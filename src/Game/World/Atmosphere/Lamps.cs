@@ -18,6 +18,7 @@ internal static class Lamps
         var all = scene.Create("Lamps");
         var ball = Mesh.Sphere(HaloRadius);
         var air = new Material("halo") { Name = "Halo", Blend = Blend.Additive, Color = amber.Fade(0.85f) };
+        air.Values.Set("_Radius", HaloRadius);
         foreach (var lamp in plan.Lamps)
             Hang(all, lamp).Object.Add(new MeshVisual { Mesh = ball, Materials = [air], CastsShadow = false });
         var hillTree = Array.Find(plan.Scenery, thing => thing.Name == "square tree")!;
