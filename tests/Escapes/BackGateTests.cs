@@ -24,7 +24,10 @@ public class BackGateTests : FatherTests
         Assert.Equal("Сначала снимите колокольчик", boy.Try(Leaf));
         Assert.True(Gate.bell!.Need<Speaker>().IsPlaying);
         Assert.Equal("Сначала снимите колокольчик", boy.Try(Nails[0]));
-        Assert.Equal("Нужна тряпка", boy.Try(Gate.bell));
+        Assert.Equal(("Нужна тряпка", "На кухне, у печи"), (boy.Try(Gate.bell), Pockets.PromptDetail));
+        boy.Give(ItemIds.Rag);
+        Pockets.ConsumeSelected();
+        Assert.Equal(("Нужна тряпка", ""), (boy.Try(Gate.bell), Pockets.PromptDetail));     // the next one may lie anywhere
         boy.Muffle(Game);
         Assert.True(Gate.mutedBellVisual!.IsActive && Held == null);
 
@@ -145,7 +148,7 @@ public class BackGateTests : FatherTests
         Assert.Equal("Нужно ведро с водой / Набери воды в колодце", Prompt);
         var water = boy.GiveWater();
         boy.Use();
-        Assert.Equal("Растопите печь / Подкинь дров в топку внизу", Prompt);
+        Assert.Equal("Растопите печь / Подкинь в топку дров из сарая", Prompt);
 
         Hob.stove!.AddFuel();
         boy.Use();
