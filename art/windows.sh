@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
-# Photographs what lies before each window, to be seen from inside. Run it after the yard has changed.
+# Photographs what lies before each window, to be seen from inside, and before each mirror: ./windows.sh [words]
+# Run it after the yard has changed, and with `mirrors` after a room has.
 set -eu
 cd "$(dirname "$0")/.."
 .ci/build Daruz.slnx
-exec dotnet tests/bin/Release/net10.0/Daruz.Tests.dll --panoramas assets
+exec dotnet tests/bin/Release/net10.0/Daruz.Tests.dll --panoramas assets "$@"

@@ -1,7 +1,10 @@
 """Wooden furniture with drawers and doors. Pieces stand at the origin, front towards -Y; everything that opens is a part."""
 import math
 
-from .build import at, turn
+import bmesh
+
+from . import trinkets
+from .build import GLOSS, at, bridge, turn
 from .palette import P
 
 BOARD = .06
@@ -25,9 +28,20 @@ def carcass(build, wide, deep, high, colour, foot=.14, shelves=(), walls=(), top
         build.box((wide + .08, deep + .06, BOARD), colour, at(0, -.01, high - BOARD / 2), bevel=.02)
 
 
+def moulding(build, place, wide, high, profile, colour, panel=True, **how):
+    """A raised panel, or without it its frame only, mitred at the corners. profile: (how far in from the edge, how far before the wall)."""
+    part = bmesh.new()
+    rings = [[part.verts.new((x * (wide / 2 - inside), -out, z * (high / 2 - inside))) for x, z in ((-1, -1), (1, -1), (1, 1), (-1, 1))]
+             for inside, out in profile]
+    bridge(part, rings)
+    if panel:
+        part.faces.new(rings[-1])
+    build.add(part, colour, place, board=True, **how)
+
+
 def knob(build, place, size=.05):
     round_head = [(size * .4, 0), (size * .5, size * .35), (size, size * .8), (size * .95, size * 1.2), (size * .6, size * 1.55), (0, size * 1.7)]
-    build.lathe(round_head, P.gold, place @ turn(90, 'X'), sides=10, vary=0)
+    build.lathe(round_head, P.gold * .5, place @ turn(90, 'X'), sides=10, vary=0, finish=GLOSS)
 
 
 def drawer(build, name, x, z, wide, high, deep, front, colour):
@@ -147,8 +161,9 @@ def coat_rack(build, wide, deep, high):
         build.outline([(0, 0), (.26, .26), (0, .26)], .06, P.log_dark, at(side * (wide / 2 - .2), back - .04, high - .36) @ turn(-90, 'Z'))
     for i in range(6):
         hook = at((i - 2.5) * wide / 6.4, back - .10, high - .75)
-        build.lathe([(.020, 0), (.016, .13)], P.gold, hook @ turn(70, 'X'), sides=6)
-        build.lathe([(0, 0), (.035, .03), (0, .06)], P.gold, hook @ at(0, -.12, .03), sides=6)
-    build.lathe([(.20, 0), (.21, .10), (.16, .24), (0, .28)], P.red, at(-.85, 0, high - .05), sides=10)
-    build.ball(.07, P.white, at(-.85, 0, high + .27))
-    build.lathe([(.26, 0), (.24, .05), (.20, .06), (.17, .24), (0, .26)], P.straw, at(.85, 0, high - .05), sides=12)
+        build.lathe([(.04, 0), (.036, .012), (0, .016)], P.gold * .45, hook @ turn(90, 'X'), sides=10, finish=GLOSS)
+        for bow in (((0, 0), (-.06, -.01), (-.10, .0), (-.12, .05)), ((0, -.02), (-.03, -.07), (-.06, -.08), (-.08, -.05))):
+            build.rod([(hook @ at(0, y, z)).translation for y, z in bow], .013, P.gold * .45, sides=6, finish=GLOSS)
+        build.ball(.026, P.gold * .45, hook @ at(0, -.12, .06), sides=8, finish=GLOSS)
+    trinkets.knitted_hat(build, at(-.85, -.02, high - .05), P.red)
+    trinkets.straw_hat(build, at(.85, -.02, high - .05))

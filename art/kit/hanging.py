@@ -13,7 +13,7 @@ from .skeleton import ARM
 
 BACK, NAPE, GIRTH = .24, .17, .30      # how far his back and the loop of the collar lie behind his middle; the coat's radius
 ROOM = .02
-FLATNESS = .32     # of its depth, on the hook
+FLATNESS = .22     # of its depth, on the hook
 
 
 def unbutton(part, is_cloth):
@@ -63,20 +63,21 @@ def flat(points):
     return NAPE + (points[:, 1] - BACK) * FLATNESS - points[:, 1]
 
 
-def hung(points, fold_depth=.016):
-    """Empty, it is flat, slumps at the shoulders and falls in long folds from its loop."""
+def hung(points, fold_depth=.026):
+    """Empty, it is flat and has no waist, its shoulders slump, and it falls in long folds from its loop."""
     x, y, z = points.T
     high = smooth((z - .9) / .45)
     folds = fold_depth * np.sin(x * 34 + 1) * (1 - high) * smooth(-y / .1)
-    return np.column_stack([-x * (.17 + .2 * high), flat(points) + folds, -np.abs(x) * (.12 + .3 * high)])
+    waist = np.exp(-((z - .98) / .14) ** 2)
+    return np.column_stack([-x * (.20 + .24 * high - .09 * waist), flat(points) + folds, -np.abs(x) * (.14 + .62 * high)])
 
 
 def hung_sleeve(person, points):
     """Narrow and a little crumpled, it lies on the edge of the coat, and its cuff ends above the hem."""
     far, _, way = along_arm(person, points)
-    thinner = from_arm(person, points) * (-.36, 0, -.36)
+    thinner = from_arm(person, points) * (-.46, 0, -.46)
     ahead = -.035 - .05 * smooth(far[:, 0] / .25)
-    return np.column_stack([np.sign(points[:, 0]) * .025, flat(points) + ahead, np.full(len(points), -.125)]) + thinner - way * far * .21
+    return np.column_stack([np.sign(points[:, 0]) * .045, flat(points) + ahead, np.full(len(points), -.175)]) + thinner - way * far * .21
 
 
 def spread(points):

@@ -2,7 +2,7 @@
 import math
 
 from . import cabinets, furniture, soft, trinkets
-from .build import at, turn
+from .build import BRASS, at, turn
 from .grain import PLAIN, WEAVE
 from .palette import P
 from .rooms import brickwork
@@ -121,9 +121,9 @@ def gramophone_corner(build, wide, deep, high):
     furniture.table(build, stand, 1.2, 1.1, 1)
     build.box((.7, .7, .26), P.roof, stand @ at(0, 0, 1.13), bevel=.03)
     build.lathe([(.3, 1.26), (.3, 1.28)], P.ink, stand, sides=24)
-    build.rod([(stand @ at(0, y, z)).translation for y, z in ((.1, 1.3), (.34, 1.36), (.36, 1.6), (.26, 1.75))], .04, P.gold)
+    build.rod([(stand @ at(0, y, z)).translation for y, z in ((.1, 1.3), (.26, 1.31), (.34, 1.36), (.37, 1.47), (.36, 1.6), (.26, 1.75))], .04, P.gold * .62, sides=10, finish=BRASS)
     horn = [(.04, 0), (.1, .35), (.15, .5), (.22, .62), (.36, .74), (.52, .82), (.5, .84), (.34, .76), (.18, .62), (0, .3)]
-    build.lathe(horn, P.gold, stand @ at(0, .28, 1.72) @ turn(-25, 'Z') @ turn(62, 'X'), sides=24)
+    build.lathe(horn, P.gold * .62, stand @ at(0, .28, 1.72) @ turn(-25, 'Z') @ turn(62, 'X'), sides=32, vary=0, finish=BRASS)
     for i in range(3):
         build.box((.6, .03, .6), trinkets.SPINES[i * 2], at(1.9, -.1 - i * .1, .29) @ turn(-30, 'Z') @ turn(-14, 'X'), bevel=0)
 
@@ -141,9 +141,16 @@ def dummy_and_mirror(build, wide, deep, high):
     for side in (-1, 1):
         build.ball((.16, .12, .05), P.gold, dummy @ at(side * .36, 0, 2.24), sides=7)
     mirror = at(-.55, .2, 1.35) @ turn(12, 'Z') @ turn(-9, 'X')
-    for size, colour, off in ((1, P.gold * .6, 0), (.84, P.ice, -.03)):
-        oval = [(.62 * size * math.cos(a), (1.22 + .12 * size) * (.4 + .6 * size) * math.sin(a)) for a in (i * math.pi / 15 for i in range(30))]
-        build.outline(oval, .06, colour, mirror @ at(0, off), bevel=0)
+
+    def oval(size):
+        return [((.50 + size) * math.cos(a), (1.14 + size) * math.sin(a)) for a in (i * math.pi / 15 for i in range(30))]
+    build.outline(oval(.11), .05, P.log_dark * .8, mirror, bevel=.02)
+    furniture.mirror(build, mirror @ at(0, -.034), oval(0))
+    for grow, thick, colour in ((.085, .035, P.log_dark), (.045, .022, P.log), (.008, .014, P.gold * .5)):
+        ring = oval(grow)
+        build.rod([(mirror @ at(x, -.035, z)).translation for x, z in (*ring, ring[0])], thick, colour, sides=6)
+    for up in (-1, 1):
+        soft.rosette(build, mirror @ at(0, -.05, up * 1.2), .12)
     trinkets.carton(build, at(-1.1, -.35) @ turn(20, 'Z'), (.6, .5, .4))
 
 

@@ -3,8 +3,8 @@ import math
 
 import bmesh
 
-from .build import at
-from .grain import WEAVE
+from .build import at, turn
+from .grain import KNIT, WEAVE
 from .palette import P
 
 PILE = .02      # how thick a carpet is: feet must not sink in
@@ -74,9 +74,28 @@ def carpet(build, place, wide, high, yarns=(P.red * .7, P.navy * .8, P.fur, P.mu
         build.add(part, colour, place, vary=0, grain=WEAVE)
     for side in (-1, 1):
         build.box((2 * a * cell, PILE, .03), yarns[1], place @ at(0, -PILE / 2, side * (high / 2 + .015)), bevel=0, grain=WEAVE)
-        for i in range(int(high / .09)):
-            tassel = place @ at(side * (a * cell + .07), -PILE / 4, (i + .5) * .09 - high / 2)
-            build.box((.16, PILE / 2, .04), yarns[2], tassel, bevel=0, seen=(0, -1, 0))
+        tassels(build, place @ at(side * a * cell) @ turn(0 if side > 0 else 180, 'Y'), high, yarns[2])
+
+
+def tassels(build, place, long, colour):
+    """Knotted yarn along an edge, running out towards +X. No two threads lie alike."""
+    threads, count = [bmesh.new() for _ in range(3)], round(long / .10)
+    for i in range(count):
+        root = (i + .5) * long / count - long / 2
+        for strand in range(4):
+            shade, spread = threads[(i + strand * 2) % 3], (strand - 1.5) * .018
+            reach, lean = build.random.uniform(.12, .155), build.random.uniform(-.014, .014)
+            middles = (0, root), (reach * .55, root + spread + lean * .3), (reach, root + spread * 1.1 + lean)
+            lower, upper = ([shade.verts.new((x, -PILE * (.35 + .12 * strand), z + side * half)) for (x, z), half in zip(middles, (.010, .010, .006))]
+                            for side in (-1, 1))
+            for j in range(2):
+                shade.faces.new((lower[j], lower[j + 1], upper[j + 1], upper[j]))
+        rim = [threads[0].verts.new((.03 + .026 * x, -PILE * .6, root + .026 * z)) for x, z in ((1, 0), (0, 1), (-1, 0), (0, -1))]
+        knot = threads[0].verts.new((.03, -PILE * 1.7, root))
+        for a, b in zip(rim, rim[1:] + rim[:1]):
+            threads[0].faces.new((a, b, knot))
+    for part, light in zip(threads, (.60, .48, .36)):
+        build.add(part, colour * light, place, vary=0, grain=WEAVE)
 
 
 def runner(build, place, long, wide, rags=(P.berry, P.fur, P.teal, P.mustard, P.navy, P.fur, P.red)):
@@ -84,6 +103,15 @@ def runner(build, place, long, wide, rags=(P.berry, P.fur, P.teal, P.mustard, P.
     def point(u, v):
         return (u - .5) * long, -PILE, (v - .5) * wide + .03 * math.sin(u * long * 1.7)
     build.sheet(round(long / .15), 3, point, lambda i, _: rags[(i + i // 5) % len(rags)] * .8, place)
+
+
+def braided(build, place, radius, *colours, coil=.085):
+    """A round rug of plaits sewn side by side, the innermost first. place: on the floor."""
+    count = round(radius / coil)
+    for i in range(count):
+        colour, rim = colours[i * len(colours) // count] * (.78, 1, .9)[i % 3], (i + 1) * radius / count
+        ridge = [(rim, .004), (rim - coil * .3, PILE), (rim - coil * .7, PILE), (rim - coil, .004)]
+        build.lathe(ridge, colour, place, sides=18 + 2 * i, closed=False, vary=0, grain=KNIT, along=(1, 0, 0))
 
 
 def hanging(build, place, wide, long, colour, rows=8, back=False):

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Zumel.Tests.Pictures;
 
-/// <summary>Photographs the yard from just outside each window: angle across, angle upwards, put together from three views.</summary>
+/// <summary>
+/// Photographs the yard from just outside each window, and rooms from their mirrors: angle across, angle upwards, put together from three views.
+/// </summary>
 internal static class Panoramas
 {
     private const int Width = 1536;
@@ -14,7 +16,8 @@ internal static class Panoramas
     private const int High = 2;                 // of the four qualities
     private const int Quality = 82;
 
-    public static int Make(string assets)
+    /// <summary>All, or those whose files contain one of the words.</summary>
+    public static int Make(string assets, string[] words)
     {
         using var game = new TestGame(new() { Scene = "Daruz", Width = ViewWidth, Height = ViewHeight });
         new PauseGraphicsSettings(PauseMenuProfiles.Load()).Apply(High, save: false);
@@ -24,8 +27,10 @@ internal static class Panoramas
         Sky.Mood = Sky.Mood with { Snow = Sky.Mood.Snow with { W = 0 } };      // the window has flakes of its own, which fall
 
         var camera = Scenes.Active.Create("Lens").Add(new Camera { Order = int.MaxValue, FieldOfView = FieldOfView, HasEffects = false });
-        foreach (var window in Windows.Outlooks(Plan.Estate))
+        var mirrors = Mirrors.Hung(Scenes.Active, Plan.Estate).Select(hung => hung.Mirror);
+        foreach (var window in Windows.Outlooks(Plan.Estate).Concat(mirrors))
         {
+            if (words.Length > 0 && !words.Any(window.Picture.Contains)) continue;
             using var panorama = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
             for (var view = 0; view < Views; view++)
             {

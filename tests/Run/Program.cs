@@ -19,7 +19,7 @@ internal static class Program
         if (arguments is ["--icons", var icons, .. var things]) return Icons.Make(icons, things);
         if (arguments is ["--portraits", var portraits]) return Portraits.Make(portraits);
         if (arguments is ["--postcards", var cards, .. var endings]) return Postcards.Make(cards, endings);
-        if (arguments is ["--panoramas", var assets]) return Panoramas.Make(assets);
+        if (arguments is ["--panoramas", var assets, .. var words]) return Panoramas.Make(assets, words);
         if (arguments is ["--pages", var sheets, .. var pages]) return Interface.Sheets.Make(sheets, pages);
         if (arguments is ["--soak", "roads", .. var roads]) return Roads.AllRoads.Run(roads);
         if (arguments is ["--soak", "collect", .. var whose]) return Roads.Collection.Run(whose);

@@ -1,6 +1,6 @@
 namespace Zumel.Engine;
 
-/// <summary>The few materials that models name: Matte, Snow, Ground, Gloss, Glow, Baked, Glass, Pane and Picture. All models share them.</summary>
+/// <summary>The few materials that models name: Matte, Snow, Ground, Gloss, Brass, Glow, Baked, Glass, Pane and Picture. All models share them.</summary>
 internal static class Materials
 {
     private static readonly Dictionary<string, Material> known = [];
@@ -16,6 +16,7 @@ internal static class Materials
         "Snow" => new("snow") { Name = name },
         "Ground" => new("ground") { Name = name },
         "Gloss" => new() { Name = name, Smoothness = 1 },
+        "Brass" => new("brass") { Name = name },            // in a room with its light in the vertex colours
         "Glass" => new() { Name = name, Smoothness = 1, Blend = Blend.Transparent, Color = Color.White.Fade(0.3f) },
         "Glow" => new("glow") { Name = name },
         "Pane" => new("pane") { Name = name },              // a lit window from outside

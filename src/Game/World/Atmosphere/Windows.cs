@@ -5,6 +5,7 @@ internal static class Windows
 {
     public const float SpanAcross = 160;        // degrees that a panorama covers
     public const float SpanUp = 100;
+    public static readonly Vector4 Span = new Vector4(SpanAcross, SpanUp, 0, 0) * (MathF.PI / 180);      // in radians
 
     private const float OuterPane = 0.2f;       // m outwards from the middle of the wall
     private const float InnerPane = 0.09f;      // m outwards from the room's own wall
@@ -61,7 +62,7 @@ internal static class Windows
     {
         var view = new Material("evening") { Name = "evening", Texture = Resources.Load<Texture>(window.Picture) };
         view.Values.Set("_Lens", new Vector4(window.Lens, 0));
-        view.Values.Set("_Span", new Vector4(SpanAcross, SpanUp, 0, 0) * (MathF.PI / 180));
+        view.Values.Set("_Span", Span);
         return view;
     }
 }
