@@ -13,7 +13,7 @@ from .skeleton import ARM
 
 BACK, NAPE, GIRTH = .24, .17, .30      # how far his back and the loop of the collar lie behind his middle; the coat's radius
 ROOM = .02
-FLATNESS = .22     # of its depth, on the hook
+FLATNESS = .32     # of its depth, on the hook
 
 
 def unbutton(part, is_cloth):
@@ -59,25 +59,26 @@ def from_arm(person, points):
     return points - shoulder - way * far
 
 
-def flat(points):
-    return NAPE + (points[:, 1] - BACK) * FLATNESS - points[:, 1]
+def flat(points, limp=0):
+    return NAPE + (points[:, 1] - BACK) * (FLATNESS - .1 * limp) - points[:, 1]
 
 
-def hung(points, fold_depth=.026):
-    """Empty, it is flat and has no waist, its shoulders slump, and it falls in long folds from its loop."""
+def hung(points, fold_depth=.016, limp=0):
+    """Empty, it is flat, slumps at the shoulders and falls in long folds from its loop. limp: from 0 to 1, as heavy cloth that keeps no waist."""
     x, y, z = points.T
-    high = smooth((z - .9) / .45)
+    high, waist = smooth((z - .9) / .45), np.exp(-((z - .98) / .14) ** 2)
     folds = fold_depth * np.sin(x * 34 + 1) * (1 - high) * smooth(-y / .1)
-    waist = np.exp(-((z - .98) / .14) ** 2)
-    return np.column_stack([-x * (.20 + .24 * high - .09 * waist), flat(points) + folds, -np.abs(x) * (.14 + .62 * high)])
+    narrower = .17 + .2 * high + limp * (.16 - .08 * high - .06 * waist)
+    return np.column_stack([-x * narrower, flat(points, limp) + folds, -np.abs(x) * (.12 + .02 * limp + (.3 + .32 * limp) * high)])
 
 
-def hung_sleeve(person, points):
+def hung_sleeve(person, points, limp=0):
     """Narrow and a little crumpled, it lies on the edge of the coat, and its cuff ends above the hem."""
     far, _, way = along_arm(person, points)
-    thinner = from_arm(person, points) * (-.46, 0, -.46)
+    thinner = from_arm(person, points) * (-.36 - .1 * limp, 0, -.36 - .1 * limp)
     ahead = -.035 - .05 * smooth(far[:, 0] / .25)
-    return np.column_stack([np.sign(points[:, 0]) * .045, flat(points) + ahead, np.full(len(points), -.175)]) + thinner - way * far * .21
+    beside = np.sign(points[:, 0]) * (.025 + .04 * limp)
+    return np.column_stack([beside, flat(points, limp) + ahead, np.full(len(points), -.125 - .05 * limp)]) + thinner - way * far * .21
 
 
 def spread(points):
@@ -105,7 +106,7 @@ def carried_by(cloth, offsets):
     return lambda places: np.array([offset(place) for place in places])
 
 
-def take_off(person, trunk, sleeves, **how):
+def take_off(person, trunk, sleeves, limp=0, **how):
     """Gives a garment the shapes `Hung` and `Open`. trunk: its parts, the cloth first. how: as in `hung`."""
     for floor in [part for part in trunk if part.name == 'Lining']:
         trunk.remove(floor)
@@ -116,8 +117,8 @@ def take_off(person, trunk, sleeves, **how):
         widen(piece, lambda points: points * (1, 1, 0))
         unbutton(piece, is_cloth=piece == trunk[0])
     cloth, *trims = trunk
-    for shape, offsets in (('Hung', lambda points: hung(points, **how)), ('Open', spread)):
+    for shape, offsets in (('Hung', lambda points: hung(points, limp=limp, **how)), ('Open', spread)):
         person.sway(shape, [cloth], offsets)
         person.sway(shape, trims, carried_by(cloth, offsets))
-    person.sway('Hung', sleeves, lambda points: hung_sleeve(person, points))
+    person.sway('Hung', sleeves, lambda points: hung_sleeve(person, points, limp))
     person.sway('Open', sleeves, lambda p: np.outer(np.sign(p[:, 0]), (.1, 0, 0)) + (0, .06, 0))

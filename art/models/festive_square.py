@@ -37,7 +37,7 @@ def tea_stall(build, place):
     for i in range(9):
         build.box((wide / 9 * .96, .06, 1.15), P.red if i % 2 else P.white, place @ at((i - 4) * wide / 9, -.03, .62), bevel=.012)
     build.box((wide + .3, .62, .09), P.log_end, place @ at(0, -.1, 1.24), bevel=.02)
-    furniture.samovar(build, place @ at(-1.0, -.05, 1.29), P.gold, GLOSS)
+    furniture.samovar(build, place @ at(-1.0, -.05, 1.29), P.gold, GLOSS, sides=14)
     for i in range(5):
         furniture.cup(build, place @ at(-.35 + i * .28, -.16 + .1 * (i % 2), 1.29), (P.red, P.white, P.blue)[i % 3])
     for i in range(7):
@@ -91,5 +91,5 @@ def square(build):
 
 
 save_prop('square_tree', holiday_tree(11.5, 2.5), budget=9000, size=11, reach=1.2)
-save_place('festive_square', square, 15700, *[[spot(x, z, y).translation for x, y, z in view] for view in (
+save_place('festive_square', square, 16700, *[[spot(x, z, y).translation for x, y, z in view] for view in (
     ((-1, 3, 22), (-3, 3.5, 36)), ((-8.2, 3.3, 41.4), (-7, 2.7, 37)))], in_place=True, edge=6, reach=1)

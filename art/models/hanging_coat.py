@@ -7,7 +7,7 @@ from kit.winter_clothes import felt_boots, fur_hat, greatcoat
 
 new_scene()
 person = Person('hanging_coat', FATHER, detail=.8)
-take_off(person, *greatcoat(person))
+take_off(person, *greatcoat(person), fold_depth=.026, limp=1)
 felt_boots(person)
 fur_hat(person)
 save(person.name, person.finish(), budget=22000)

@@ -45,6 +45,15 @@ public sealed class IndoorTests
         Assert.All(Windows.Outlooks(Plan.Estate), window => Assert.NotNull(Resources.Load<Texture>(window.Picture)));
 
     [Fact]
+    public void Every_mirror_shows_its_room()
+    {
+        using var game = Estate();
+        var mirrors = Mirrors.Hung(Scenes.Active, Plan.Estate).Select(hung => hung.Mirror).ToArray();
+        Assert.Equal(["hall", "attic"], mirrors.Select(mirror => mirror.Room));
+        Assert.All(mirrors, mirror => Assert.NotNull(Resources.Load<Texture>(mirror.Picture)));
+    }
+
+    [Fact]
     public void Moving_parts_have_their_names_and_pivots()
     {
         using var game = Estate();
