@@ -3,10 +3,11 @@
 uniform float _Radius;      // m
 
 #ifdef VERTEX
-// Pressed flat at the lamp, or it would show on a gate that stands before the lamp.
+// Pressed flat just before the lantern, or it would show on a gate that stands in front of it.
 void move(inout vec3 p, inout vec3 facing, vec4 tint) {
+    const float before = .3;        // m
     vec3 lamp = p - normalize(facing) * _Radius, towards = normalize(eye.xyz - lamp);
-    p -= towards * dot(p - lamp, towards);
+    p -= towards * (dot(p - lamp, towards) - before);
 }
 #else
 void surface(inout Surface s) {
