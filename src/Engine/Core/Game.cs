@@ -20,6 +20,7 @@ public static class Game
     public static int Run(GameOptions options)
     {
         GC.TryStartNoGCRegion(StartMemory);
+        Font.ReadAhead();
         try
         {
             GameLoop.Start(options, isDriven: !options.Window);

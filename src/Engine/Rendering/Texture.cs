@@ -46,6 +46,12 @@ public class Texture : Asset
     public bool Repeats { get; set { field = value; areSettingsStale = true; } }
     public bool IsSmooth { get; set { field = value; areSettingsStale = true; } } = true;
 
+    /// <summary>Lets another core unpack its file before it is first shown.</summary>
+    public void UnpackAhead()
+    {
+        if (File != null && pixels == null && there == null) unpacking ??= Task.Run(MakeLevels);
+    }
+
     /// <summary>Where its pixels come from when it is first shown.</summary>
     internal string? File { get; init; }
 
@@ -56,7 +62,7 @@ public class Texture : Asset
         ? (x, y, x + width, y + height)
         : (Math.Min(changed.X, x), Math.Min(changed.Y, y), Math.Max(changed.EndX, x + width), Math.Max(changed.EndY, y + height));
 
-    internal void Bind(int unit)
+    internal unsafe void Bind(int unit)
     {
         var gl = Graphics.Gl;
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
@@ -65,11 +71,14 @@ public class Texture : Asset
             gl.BindTexture(TextureTarget.Texture2D, there.Handle);
             if (changed.EndX > 0) Update(gl);
         }
+        else if (pixels != null && !hasMipmaps)
+        {
+            BeginOnGraphicsSide(gl);
+            fixed (byte* at = pixels) TextureLevels.Send(gl, 0, Width, Height, at);
+        }
         else if (TakeLevels() is { } levels)
         {
-            there = new();
-            areSettingsStale = true;
-            gl.BindTexture(TextureTarget.Texture2D, there.Handle);
+            BeginOnGraphicsSide(gl);
             using (levels) levels.Send(gl);
         }
         else
@@ -79,6 +88,13 @@ public class Texture : Asset
         }
         changed = default;
         if (areSettingsStale || hasMipmaps && limit != Quality.Current.TextureLimit) SendSettings(gl);
+    }
+
+    private void BeginOnGraphicsSide(GL gl)
+    {
+        there = new();
+        areSettingsStale = true;
+        gl.BindTexture(TextureTarget.Texture2D, there.Handle);
     }
 
     /// <summary>For a camera that draws into it: the picture lives on the graphics side only.</summary>
@@ -92,10 +108,10 @@ public class Texture : Asset
     private TextureLevels? TakeLevels()
     {
         var isQuick = File == null || pixels != null || Width * Height <= FewPixels;
-        if (isQuick || GameLoop.IsDriven) return MakeLevels();
+        if (unpacking == null && (isQuick || GameLoop.IsDriven)) return MakeLevels();
 
         unpacking ??= Task.Run(MakeLevels);
-        if (!unpacking.IsCompleted) return null;
+        if (!unpacking.IsCompleted && !GameLoop.IsDriven) return null;
         var levels = unpacking.Result;
         unpacking = null;
         return levels;

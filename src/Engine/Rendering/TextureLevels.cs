@@ -49,10 +49,11 @@ internal sealed unsafe class TextureLevels : SafeHandle
     /// <summary>Into the texture that is bound.</summary>
     public void Send(GL gl)
     {
-        for (var level = 0; level < count; level++)
-            gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)WidthOf(level), (uint)HeightOf(level), 0,
-                PixelFormat.Rgba, PixelType.UnsignedByte, At(level));
+        for (var level = 0; level < count; level++) Send(gl, level, WidthOf(level), HeightOf(level), At(level));
     }
+
+    public static void Send(GL gl, int level, int width, int height, byte* pixels) => gl.TexImage2D(TextureTarget.Texture2D, level,
+        InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
 
     protected override bool ReleaseHandle()
     {

@@ -10,6 +10,8 @@ public class Font : Asset
     private const string Folder = "fonts/";
     private static readonly string[] weights = ["Inter-Thin", "Inter-Light", "Inter-Regular", "Inter-Medium", "Inter-SemiBold", "Inter-Bold"];
 
+    private static readonly Lazy<Dictionary<string, Font>> all = new(ReadAll);
+
     private readonly SKTypeface face;
     private readonly SKFont whole;              // one unit high, to measure
     private readonly Dictionary<int, (ushort Glyph, float Advance)> letters = [];
@@ -25,7 +27,7 @@ public class Font : Asset
 
     public static Font Regular => All["Inter-Regular"];
     public static Font Bold => All["Inter-Bold"];
-    private static Dictionary<string, Font> All => field ??= ReadAll();
+    private static Dictionary<string, Font> All => all.Value;
 
     /// <summary>Above and below the line the letters stand on, for a size of 1.</summary>
     internal float Ascent { get; }
@@ -42,6 +44,9 @@ public class Font : Asset
     }
 
     internal bool Has(Rune letter) => Letter(letter).Glyph != 0;
+
+    /// <summary>Lets another core read them while the window opens.</summary>
+    internal static void ReadAhead() => Task.Run(() => all.Value);
 
     /// <summary>Makes them known as resources.</summary>
     internal static void Define()

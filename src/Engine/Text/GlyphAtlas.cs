@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Zumel.Engine;
@@ -8,6 +9,7 @@ internal static class GlyphAtlas
     private const int FirstSize = 1024;
     private const int LargestSize = 4096;
     private const int Gap = 1;
+    private const uint ClearWhite = 0x00ffffff;
     private const int Blank = 4;                // a white square in the corner, for plain areas
     private static readonly Dictionary<(Font, ushort, float, float), Glyph> glyphs = [];
     private static readonly SKPaint paint = new() { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
@@ -94,12 +96,7 @@ internal static class GlyphAtlas
     {
         var empty = new Texture(size, size) { Name = "Letters" };
         var pixels = empty.Pixels;
-        for (var i = 0; i < pixels.Length; i += 4)
-        {
-            pixels[i] = 255;
-            pixels[i + 1] = 255;
-            pixels[i + 2] = 255;
-        }
+        MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()).Fill(ClearWhite);
         for (var row = 0; row < Blank; row++)
             for (var column = 0; column < Blank; column++) pixels[(row * size + column) * 4 + 3] = 255;
         empty.Changed();

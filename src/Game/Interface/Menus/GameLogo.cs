@@ -23,5 +23,6 @@ public class GameLogo : Component
         if (isRussian == isCyrillic) return;
         isCyrillic = isRussian;
         picture.Sprite = Resources.Load<Sprite>(isRussian ? "pictures/logo_cyrillic" : "pictures/logo_latin");
+        picture.Sprite?.Texture.UnpackAhead();
     }
 }

@@ -82,18 +82,27 @@ public class LangController : Component
         }
     }
 
+    /// <summary>The first picture waits for this, so each core takes a language.</summary>
     private void CacheAllLocalization()
     {
-        foreach (var language in Enum.GetValues<Language>()) CacheLanguage(language, TableOf(language));
+        var reading = Array.ConvertAll(tables, table => Task.Run(() => Read(table)));
+        foreach (var language in Enum.GetValues<Language>()) CacheLanguage(language, reading[(int)language]);
     }
 
-    private void CacheLanguage(Language language, string? asset)
+    private static Dictionary<string, string> Read(string? table)
     {
-        var texts = localizedTexts[language] = [];
-        if (string.IsNullOrWhiteSpace(asset)) return;
+        var texts = new Dictionary<string, string>();
+        if (string.IsNullOrWhiteSpace(table)) return texts;
+        foreach (var entry in XDocument.Parse(table).Descendants("text").Attributes()) texts[entry.Name.LocalName] = entry.Value;
+        return texts;
+    }
+
+    private void CacheLanguage(Language language, Task<Dictionary<string, string>> reading)
+    {
+        localizedTexts[language] = [];
         try
         {
-            foreach (var entry in XDocument.Parse(asset).Descendants("text").Attributes()) texts[entry.Name.LocalName] = entry.Value;
+            localizedTexts[language] = reading.GetAwaiter().GetResult();
         }
         catch (XmlException e)
         {
