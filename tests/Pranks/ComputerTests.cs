@@ -62,6 +62,19 @@ public class ComputerTests : ErrandTests
         AssertBoyIsFree();
     }
 
+    /// <summary>The boy stands where he usually leaves his desk.</summary>
+    [Fact]
+    public void He_leaves_the_desk_on_its_other_side_while_the_boy_is_at_the_laptop()
+    {
+        BeginErrands();
+        AwaitCall(CareTaskKind.Virus);
+        PutBoy(Dad.houseThreshold!.Position);
+        Assert.True(Pilot.OpenLaptop());
+        var leaving = Dad.Run(Dad.Laptop.LeaveInterruptedActivity(Dad.activeStation!));
+        Game.Until(() => !leaving.IsRunning, within: 15);
+        Assert.InRange((Dad.Body.Position - Boy.Object.Position).Flat.Length(), 1, 3);
+    }
+
     [Fact]
     public void When_his_patience_ends_the_screen_closes_and_the_laptop_stays_ill()
     {

@@ -23,6 +23,24 @@ public sealed class BorschtTests : MealTests
         Assert.Same(Dad.activityController, Dad.animator!.Graph);
     }
 
+    [Theory, InlineData(0.02f), InlineData(0.04f), InlineData(0.1f)]
+    public void Whoever_slips_between_him_and_the_table_is_taken_aside(float frame)
+    {
+        BeginInTheKitchen(GameDifficulty.Ghost);
+        Meals.CookBorscht();
+        Dad.RequestActivity(DadActivityKind.Borscht);
+        Game.Until(() => Dad.State == "Подвигает стул к столу", within: 120);
+        var seat = Dad.activeStation!.pose!;
+        Boy.Body.Position = seat.Position + seat.Forward * 0.1f;
+        var inside = 0f;
+        for (var began = Time.Now; Time.Since(began) < 4;)
+        {
+            Game.Frames(1, frame);
+            if (IsEyeInFather) inside += frame;
+        }
+        Assert.InRange(inside, 0, 0.3f);
+    }
+
     [Fact]
     public void A_fresh_pot_is_his_next_choice_and_he_eats_a_bowl_of_it_in_three_spoonfuls()
     {

@@ -18,11 +18,18 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private const float QuickStepOutSpeed = 1.75f;      // m/s
     private const float ShortestStepOutSeconds = 0.8f;
     private const float AngryStepOutSeconds = 0.4f;
+    private const float RoomForBoth = 1;                // m between the boy and where he steps
     private const float ShortestGameSeconds = 12;
     private const float HurriedGameSeconds = 6;
     private const float TankGrace = 6;                  // s that he stays to finish a word about the game
 
+    // From his place at the desk, in metres: aside and towards it.
+    private static readonly Vector2 beforeDeskFrom = new(-0.7f, -0.2f);
+    private static readonly Vector2 beforeDeskTo = new(0.7f, 0.7f);
+    private static readonly Vector2 besideDesk = new(-1.1f, -0.4f);
+
     private ChairHands? hands;
+    private RoomForOne? room;                           // between chair and desk
     private double nextNearReaction;
 
     public override DadActivityKind Kind => DadActivityKind.LaptopTanks;
@@ -40,6 +47,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         if (Array.Find(Dad.stations, station => station.activity == Kind) is not { seatFurniture: { } chair } desk) return;
         desk.PrepareSeat();
         hands = new(Dad, chair);
+        room = new(Dad, desk.pose!, beforeDeskFrom, beforeDeskTo, besideDesk);
     }
 
     public override Steps Run(DadActivityStation station, DadActivityOptions options)
@@ -154,9 +162,10 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     /// <summary>For a while he does not mind the boy at his elbow.</summary>
     public void LetTheBoyWatch() => nextNearReaction = Math.Max(nextNearReaction, Time.Now + MathF.Max(1, Dad.playerReactionCooldown));
 
-    /// <summary>He grumbles at a boy who stands near him while he plays.</summary>
+    /// <summary>He grumbles at a boy who stands near him while he plays, and draws up to the desk without him.</summary>
     public override void Tick()
     {
+        if (HoldsHim) room?.KeepClear();
         if (Dad.HoldForCareTask) return;                // he has called the boy himself
         var cannotReact = !Dad.Tanks.playingTanks || Dad.Tanks.TankExchangeBusy;
         if (cannotReact || Time.Now < nextNearReaction || !DifficultyManager.PlayerThreatsAllowed) return;
@@ -182,7 +191,16 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
 
         Dad.Now(DadPhase.Leaving, "Выходит из-за стола");
         var seconds = Vector3.Distance(Dad.Body.Position, station.approach.Position) / (isQuick ? QuickStepOutSpeed : StepOutSpeed);
-        yield return Wait.For(Dad.Body.Align(station.approach, MathF.Max(ShortestStepOutSeconds, seconds), faceTravel: true));
+        yield return Wait.For(StepOut(station, MathF.Max(ShortestStepOutSeconds, seconds)));
+    }
+
+    /// <summary>To the side from which he came, or to the other one when the boy stands there, as he does at the laptop.</summary>
+    private Steps StepOut(DadActivityStation station, float seconds)
+    {
+        var desk = station.pose!;
+        var place = station.approach!.Position;
+        if (Controller.instance is { } boy && (boy.Object.Position - place).Flat.Length() < RoomForBoth) place -= 2 * Vector3.Dot(place - desk.Position, desk.Right) * desk.Right;
+        return Dad.Body.Align(place, station.approach.Rotation, seconds, faceTravel: true);
     }
 
     public override Steps LeaveInterruptedActivity(DadActivityStation station)
@@ -196,7 +214,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
             yield return Wait.For(SlideLaptopSeat(station, inward: false, Dad.aggressionBusy ? MathF.Max(1, Dad.angryExitSpeed) : 1));
         }
         yield return Wait.For(GetUp(station));
-        if (station.approach.Alive) yield return Wait.For(Dad.Body.Align(station.approach, AngryStepOutSeconds, faceTravel: true));
+        if (station.approach.Alive) yield return Wait.For(StepOut(station, AngryStepOutSeconds));
     }
 
     private Steps GetUp(DadActivityStation station)

@@ -18,9 +18,14 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     private const float StepInSeconds = 1.8f;   // backwards, with the door in his hand
     private const float StepOutSeconds = 1.4f;  // behind the door
 
+    // From the doorway, in metres: aside and outwards.
+    private static readonly Vector2 cabinFrom = new(-1.1f, -3.1f);
+    private static readonly Vector2 cabinTo = new(1.1f, -0.1f);
+    private static readonly Vector2 beforeDoor = new(0, 1.6f);
+
     private readonly ToiletCabin cabin = new(dad);
-    private readonly ToiletIntruder intruder = new(dad);
     private readonly DoorHand hand = new(dad);
+    private RoomForOne? room;
     private SceneObject? toiletStand;
     private SceneObject? toiletPaper;
     private bool isInside;
@@ -37,6 +42,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         if (Dad.toiletStation.IfAlive?.pose is not { } seat || !Dad.toiletDoor.Alive || !Dad.toiletEntry.Alive) return;
         toiletStand = new SceneObject("Toilet standing", seat) { LocalPosition = Vector3.Forward * Clearance };
+        room = new(Dad, Dad.toiletEntry, cabinFrom, cabinTo, beforeDoor);
         cabin.SetUp(seat);
         Dad.Doors.LeaveAlone(Dad.toiletDoor);
     }
@@ -66,13 +72,13 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         door.InteractionManagedExternally = true;
         yield return Wait.For(ToiletDoor(open: true, DadPhase.Entering));
         Dad.Now(DadPhase.Entering, "Заходит в туалет");
-        yield return Wait.For(intruder.ComesOut());
+        yield return Wait.For(SendBoyOut());
         isInside = true;
         yield return Wait.For(ToiletWalk(doorway));
-        while (intruder.IsInside)                    // he has slipped in before him
+        while (room!.HasBoy)                         // he has slipped in before him
         {
             yield return Wait.For(ToiletWalk(outside));
-            yield return Wait.For(intruder.ComesOut());
+            yield return Wait.For(SendBoyOut());
             yield return Wait.For(ToiletWalk(doorway));
         }
         yield return Wait.For(Dad.Body.FaceSeat(seat.Rotation, TurnRoundSeconds));
@@ -129,9 +135,20 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         }
     }
 
+    /// <summary>Before he comes in or gets up, for otherwise he would swallow him.</summary>
+    private Steps SendBoyOut()
+    {
+        if (!room!.HasBoy) yield break;
+        Dad.toiletDoor!.Open();
+        yield return Wait.For(AwaitDoor(() => Dad.toiletDoor.OpenFraction >= WideEnough));
+        if (!Dad.Body.Seated) Dad.Body.Trigger("Locomotion");
+        if (room.IsPatient) Dad.Voice.EventLine(Dad.toiletWarning);
+        yield return Wait.For(room.BoyLeaves());
+    }
+
     private Steps GetUp(SceneObject seat)
     {
-        yield return Wait.For(intruder.ComesOut());
+        yield return Wait.For(SendBoyOut());
         yield return Wait.For(GetUp("ToiletVisit/Stand", "ToiletVisit/Sit", seat, Clearance));
     }
 
