@@ -27,7 +27,7 @@ def greatcoat(person):
     belt(coat)
     collar(coat)
     hem = cut(.01, keep(.03, shell(coat.body, .02, .02), slab((0, 0, HEM + .028), (0, 0, 1), .040)), coat.hollow)
-    fleece(person, 'Hem', hem, coat.part, 340, flow=(0, 0, -1), length=.044, spacing=.027, bare=grow(coat.body, .004))
+    fleece(person, 'Hem', hem, coat.part, 340, flow=(0, 0, -1), length=.046, spacing=.0305, bare=grow(coat.body, .004))
     trunk = [part for part in person.parts[first:] if part != coat.arms]
     first = len(person.parts)
     sleeves(coat)
@@ -111,7 +111,8 @@ def sleeves(coat):
         patch = elbow + (0, .1, 0)
         sew.disc(patch, [(.056, 0, .3), (.052, .006, 1), (.028, .007, 1.1), (.008, .007, 1.1)], P.leather, sides=12, oval=1.35, along=ARM)
     cuff = keep(.025, limb([wrist - FOREARM * .09, wrist + FOREARM * .03], .090), slab(wrist - FOREARM * .036, FOREARM, .036))
-    fleece(person, 'Cuffs', cuff, coat.arms, 170, mirrored=True, flow=lambda p: FOREARM + (p - wrist) * 4, length=.032, spacing=.0190,
+    # Fine and combed flat: as he holds the boy by the scarf, one of them is a hand's breadth before his eye.
+    fleece(person, 'Cuffs', cuff, coat.arms, 170, mirrored=True, flow=lambda p: FOREARM + (p - wrist) * 2, length=.026, spacing=.0155, bristle=.1,
            bare=join(.01, shape, limb([wrist - FOREARM * .1, wrist + FOREARM * .1], .05)))
 
 
@@ -134,7 +135,7 @@ def fur_hat(person):
     band = keep(.04, wall, beyond((0, -.088, 0), (0, 1, 0)), beyond((0, 0, .222), (0, -.08, -1)), beyond((0, 0, .060), (0, .66, 1)))
     flap = ellipsoid((.196, -.005, .020), (.030, .074, .128), turn=[[.98, 0, -.2], [0, 1, 0], [.2, 0, .98]])
     pelt(person, 'HatPeak', peak, 260, lambda p: p * (2, 0, 0) + (0, -.3, 1), .019, head)
-    pelt(person, 'HatBand', band, 270, (0, .15, -1), .026, join(.01, head, peak, both(flap)))
+    pelt(person, 'HatBand', band, 250, (0, .15, -1), .0285, join(.01, head, peak, both(flap)))
     flaps = len(person.parts)
     pelt(person, 'HatFlaps', flap, 260, (.15, -.1, -1), .021, join(.01, head, grow(band, -.006)), mirrored=True)
     with Sewing(person, 'HatStrings', flap, 'Head', mirrored=True) as sew:
