@@ -6,7 +6,7 @@ internal sealed class Eyes
     private const float WidestRoll = 28;        // degrees to each side
     private const float HighestRoll = 20;       // degrees up and down
     private const float RollRate = 30;          // per second
-    private const float ShutLids = 84;          // degrees that a lid of our models turns to shut an eye
+    private const float ShutLids = 79;          // degrees that a lid turns to shut an eye: a few more, and its lashes would slip under the lower lid
     private const float StartledLids = 24;      // degrees by which lids are further up when he is startled
     private const float LidsFollow = 0.6f;      // share of a look up or down that they go along with
     private const float WidestSight = 80;       // degrees off his nose: he does not see what is further aside
