@@ -10,7 +10,7 @@ from .sewing import Sewing, snap, units
 
 LID_OVER = .0052        # m from the ball to the outside of the lid
 WALL = .0012            # m from the ball to the inside of the lid
-TRAVEL = 84             # degrees every lid turns to shut its eye; the game knows it too
+TRAVEL = 84             # degrees that would turn every lid under the lower one; the game stops 5 before, so that the lashes are seen
 OVERLAP = 1             # degrees by which it then lies on the lower lid
 
 
