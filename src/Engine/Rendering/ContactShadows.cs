@@ -9,12 +9,16 @@ namespace Zumel.Engine;
 internal sealed class ContactShadows
 {
     private const int Pixels = 512;
-    private const float Width = 36;             // metres
-    private const float Ahead = 12;             // metres from the eye to the middle of the map
+    private const int WallRows = Pixels / 2;    // of pixels, above those of the ground
+    private const float WidthOutside = 36;      // metres
+    private const float WidthInRooms = 14;
+    private const float Widening = 80;          // metres a second, on the way through a door
+    private const float Ahead = 1 / 3f;         // of the width, from the eye to the middle of the map
     private const float Storey = 4;             // metres above and below the eye
     private const float SoleHeight = 0.3f;      // metres: of a tall thing only its lower end counts
-    private const float NarrowestRim = 0.2f;   // metres over which a patch fades
+    private const float NarrowestRim = 0.2f;    // metres over which a patch fades
     private const float WidestRim = 0.6f;
+    private const float TightInRooms = 0.55f;   // of such a rim: there one sees small things from near
     private const float RimPerMetre = 0.3f;     // of the thing's height
     private const float UprightCosine = 0.95f;
     private const float BodyShare = 0.4f;       // of the box round a figure
@@ -24,20 +28,34 @@ internal sealed class ContactShadows
     private const float ThingDarkness = 0.9f;
     private const int PerCall = 100;            // as in contact.vert.glsl
 
+    private static readonly (Bone Bone, Vector3 Share)[] clothes =       // in heights of the figure
+        [(Bone.Chest, new(0.27f, 0.26f, 0.24f)), (Bone.Hips, new(0.32f, 0.24f, 0.24f)), (Bone.Head, new(0.14f, 0.12f, 0.1f))];
+
     private readonly Target map = new();
     private readonly Vector4[] patches = new Vector4[2 * PerCall];
+    private readonly WallContacts walls = new();
     private ShaderProgram program = null!;
+    private float width = WidthOutside;
     private int count;
 
     /// <summary>The middle of the map at the height of the eye, and 1 / its width.</summary>
     public Vector4 Area { get; private set; }
 
-    public void Draw(Vector3 eye, Vector3 forward)
+    /// <summary>Two opposite corners of the room around the eye; see <see cref="WallContacts"/>.</summary>
+    public Vector4 WallsFrom => walls.From;
+    public Vector4 WallsTo => walls.To;
+
+    private bool IsInRoom => !walls.IsEmpty;
+
+    public void Draw(Vector3 eye, Vector3 forward, RoomLight? room)
     {
-        const float texel = Width / Pixels;
-        var middle = Vector3.Round((eye + forward.Flat.Normalized * Ahead) / texel) * texel;       // in whole texels, so that edges don't crawl
-        var covered = new Bounds(middle, new(Width, 2 * Storey, Width));
-        Area = new(middle, 1 / Width);
+        walls.Enter(room, eye);
+        width = Maths.Towards(width, IsInRoom ? WidthInRooms : WidthOutside, Widening * Time.Delta);
+        var texel = width / Pixels;
+        var middle = Vector3.Round((eye + forward.Flat.Normalized * (Ahead * width)) / texel) * texel;     // in whole texels, so that edges don't crawl
+        var covered = new Bounds(middle, new(width, 2 * Storey, width));
+        if (IsInRoom) covered.Max.Y = walls.To.Y;       // nothing of the attic
+        Area = new(middle, 1 / width);
         Begin();
         foreach (var visual in Visuals.All)
         {
@@ -46,7 +64,41 @@ internal sealed class ContactShadows
             else if (visual is MeshVisual { Mesh: { } mesh } && NeedsPatch(visual)) AddThing(visual, mesh);
         }
         Flush();
+        if (IsInRoom) DrawOnWalls();
         State.Forget();
+    }
+
+    private void DrawOnWalls()
+    {
+        Graphics.Gl.Viewport(0, Pixels, Pixels, Pixels);
+        var half = walls.Width / 2;
+        program.Set(program.Size, new(half, 0, half, 1 / walls.Width));
+        foreach (var visual in Visuals.All)
+        {
+            if (!visual.CastsShadow || visual.IsHidden || !walls.Contains(visual.Bounds)) continue;
+            if (visual is SkinnedVisual figure) AddClothes(figure);
+            else if (visual is MeshVisual { Mesh: { } mesh } && visual.IsSmall && NeedsPatch(visual))
+                AddToWalls(visual.Bounds, ThingDarkness * MeshBuffers.Of(mesh).Fullness);
+        }
+        Flush();
+    }
+
+    /// <summary>What hangs at a rack is a figure with nobody in it, and so without motion.</summary>
+    private void AddClothes(SkinnedVisual figure)
+    {
+        if (figure.Skeleton is not { } skeleton || skeleton.Object.Get<Motion>() != null) return;
+        var height = figure.Bounds.Size.Y;
+        foreach (var (bone, share) in clothes)
+        {
+            var size = Vector3.Abs(Vector3.Transform(share * height, skeleton.Object.Rotation));
+            if (skeleton.Find(bone) is { } part) AddToWalls(new(part.Position, size), ThingDarkness);
+        }
+    }
+
+    private void AddToWalls(Bounds thing, float darkness)
+    {
+        for (var wall = 0; wall < 4; wall++)
+            if (walls.Find(wall, thing, out var place, out var halfSize, out var rim, out var share)) Add(place, 0, halfSize, rim, darkness * share);
     }
 
     public void Bind(int unit) => map.Bind(unit);
@@ -55,7 +107,7 @@ internal sealed class ContactShadows
     private void Begin()
     {
         var gl = Graphics.Gl;
-        map.Prepare(Pixels, Pixels, InternalFormat.RG16f, hasDepth: true);
+        map.Prepare(Pixels, Pixels + WallRows, InternalFormat.RG16f, hasDepth: true);
         map.Begin();
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
@@ -64,6 +116,7 @@ internal sealed class ContactShadows
         gl.Disable(EnableCap.CullFace);
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        gl.Viewport(0, 0, Pixels, Pixels);
         program = Shaders.Pass("contact.frag", "", "contact.vert");
         program.Use();
         program.Set(program.Size, Area);
@@ -141,7 +194,7 @@ internal sealed class ContactShadows
         var across = new Vector3(-along.Z, 0, along.X);
         var reach = Vector2.Zero;
         foreach (var half in halves) reach += Vector2.Abs(new(Vector3.Dot(half, along), Vector3.Dot(half, across)));
-        Add(middle, MathF.Atan2(along.Z, along.X), reach, rim, darkness);
+        Add(middle, MathF.Atan2(along.Z, along.X), reach, IsInRoom ? TightInRooms * rim : rim, darkness);
     }
 
     private void Add(Vector3 foot, float angle, Vector2 halfSize, float rim, float darkness)

@@ -15,6 +15,7 @@ layout(std140) uniform Frame {
     vec4 show;                              // exposure, stars, disc of the moon, saturation
     vec4 prints;                            // 1 / width of the map of footprints, its centre x z, 1 / pixels
     vec4 contacts;                          // the middle of the map of contact shadows, 1 / its width
+    vec4 wallsFrom, wallsTo;                // two corners of the room around the eye; w: strength of the patches on its walls, 1 / width of their map
     vec4 balls[BALLS];                      // inside people: centre and radius
     vec4 paneLamp[PANES], pane[PANES], paneColor[PANES];        // half width; half height; blur
 };

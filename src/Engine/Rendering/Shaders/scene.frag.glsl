@@ -111,7 +111,13 @@ float besidePeople(vec3 n, float strength) {
     for (int i = 0; i < count; i++) {
         vec3 q = balls[i].xyz - place;
         float r2 = dot(q, q), size2 = balls[i].w * balls[i].w;
-        if (r2 > size2 * 1.1) light *= 1. - strength * clamp(dot(n, q) * inversesqrt(r2) * .7 + .3, 0., 1.) * size2 / r2;
+        float near = size2 / r2;
+#ifdef BAKED
+        near = min(near, .9);                   // the floor in a ball is dark too: nobody stands in his boots at the rack
+#else
+        near *= step(near, .9);                 // but not what he carries
+#endif
+        light *= 1. - strength * clamp(dot(n, q) * inversesqrt(r2) * .7 + .3, 0., 1.) * near;
     }
 #endif
     return light;
@@ -155,12 +161,32 @@ float reach(int lamp, vec3 q, float r2) {
 float besidePeople(vec3 n, float strength) { return 1.; }
 #endif
 
+const float GROUND_ROWS = 2. / 3.;          // share of the map of contacts; above lie the walls: see ContactShadows.cs
+
+#ifdef BAKED
+// How dark it is here, behind something that hangs on this wall or stands before it.
+float contactOnWall(vec3 n) {
+    vec3 from = place - wallsFrom.xyz, to = wallsTo.xyz - place;
+    bool isAcross = abs(n.x) > abs(n.z);
+    vec2 sides = isAcross ? vec2(from.x, to.x) : vec2(from.z, to.z), along = isAcross ? vec2(from.z, to.z) : vec2(from.x, to.x);
+    bool isFarWall = (isAcross ? n.x : n.z) < 0.;
+    float away = isFarWall ? sides.y : sides.x;
+    vec2 q = (vec2(along.x, from.y) + .25) * wallsTo.w + vec2(isFarWall ? .5 : 0., isAcross ? 0. : .25);
+    vec2 found = textureLod(contactMap, vec2(q.x, mix(GROUND_ROWS, 1., 2. * q.y)), 0.).rg;
+    float before = found.y / max(found.x, .001) - away;
+    return 1.5 * found.x * wallsFrom.w * step(-.2, min(away, min(along.x, along.y))) * fall(.35, .6, before) * smoothstep(-.1, .02, before);
+}
+#endif
+
 // How dark it is here, at the foot of something that stands on this surface. A foot may have sunk into the snow.
 float contact(vec3 n) {
 #if defined(SKINNED) || defined(BLENDED)
     return 0.;
 #else
-    vec2 q = (place.xz - contacts.xz) * contacts.w, found = textureLod(contactMap, q + .5, 0.).rg;
+#ifdef BAKED
+    if (n.y < .35) return n.y > -.5 ? contactOnWall(n) : 0.;
+#endif
+    vec2 q = (place.xz - contacts.xz) * contacts.w, found = textureLod(contactMap, vec2(q.x + .5, (q.y + .5) * GROUND_ROWS), 0.).rg;
     float below = found.y / max(found.x, .001) + contacts.y - place.y;
     float carries = thing[1].y == 0. ? smoothstep(.3, .7, n.y) : 0.;
     return found.x * carries * fall(.15, .5, below) * smoothstep(-.5, -.3, below) * fall(.42, .5, max(abs(q.x), abs(q.y)));

@@ -14,8 +14,8 @@ internal sealed class HangingClothes : Component
 
     // Metres from the floor under the hook: to the right, up and into the room.
     public static readonly Vector3 Hook = new(0, 2.35f, 0);
-    private static readonly Vector3 hatOnShelf = new(-0.2f, 2.9f, 0.17f);
-    private static readonly Quaternion hatToTheWall = Rotation.Euler(0, 180, 0);
+    private static readonly Vector3 hatOnShelf = new(-0.2f, 3.04f, 0.02f);
+    private static readonly Quaternion hatToTheWall = Rotation.Euler(0, 90, 0);
     private static readonly Vector3 hatGrip = new(-0.38f, 0.1f, -0.12f);        // m from the head, as he wears it: below the left flap
     private static readonly Vector3 hatArc = new(0, 0.3f, 0);
     private static readonly Vector3 bootsAside = new(-0.2f, 0, 0.33f);

@@ -1,0 +1,62 @@
+namespace Zumel.Engine;
+
+/// <summary>
+/// The four walls of the room around the eye, side by side in the map of <see cref="ContactShadows"/>: what hangs or stands close
+/// before one of them leaves its patch there as on the ground. Places in the map are metres, and its height is the way from the wall.
+/// </summary>
+internal sealed class WallContacts
+{
+    private const float Margin = 0.25f;         // metres round each wall, also in scene.frag.glsl
+    private const float Reach = 0.4f;           // metres from a wall: what is farther off leaves nothing there
+    private const float Thick = 0.1f;           // metres: beside its front half nothing is behind a thing
+    private const float TightestRim = 0.08f;    // metres over which the patch of a small thing fades that touches the wall
+    private const float RimOfSize = 0.3f;       // more of it, for each metre of the thing's narrower side
+    private const float RimPerMetre = 0.6f;     // and of the way from the wall
+    private const float Drop = 0.4f;            // of the way from the wall: lamps hang high, so the shade lies lower than the thing
+    private const float Appearing = 4;          // a second: nothing may leap when he steps into a room
+    private const float Doorway = 0.35f;        // metres beyond its walls where he is still in it
+
+    private RoomLight? room;
+    private Bounds area;
+    private float strength;
+
+    /// <summary>The corner of the room, and how strong its patches are.</summary>
+    public Vector4 From => new(area.Min, strength);
+
+    /// <summary>The opposite corner, and 1 / the width of the map.</summary>
+    public Vector4 To => new(area.Max, 1 / Width);
+
+    /// <summary>Two walls lie side by side in it, and two above each other in half its height.</summary>
+    public float Width => MathF.Max(2 * (MathF.Max(area.Size.X, area.Size.Z) + 2 * Margin), 4 * (area.Size.Y + 2 * Margin));
+
+    public bool IsEmpty => room == null;
+
+    public void Enter(RoomLight? now, Vector3 eye)
+    {
+        if (now == null && room != null && area.DistanceTo(eye) < Doorway) now = room;
+        if (now != room) strength = 0;
+        room = now;
+        if (now == null) return;
+        area = now.Area;
+        strength = MathF.Min(1, strength + Appearing * Time.Delta);
+    }
+
+    public bool Contains(in Bounds thing) => area.Contains(thing.Center);
+
+    /// <summary>The patch of a box on one of the walls, 0 to 3, if it is close enough.</summary>
+    public bool Find(int wall, in Bounds thing, out Vector3 place, out Vector2 halfSize, out float rim, out float share)
+    {
+        var axis = wall < 2 ? 0 : 2;
+        var isFarWall = wall % 2 == 1;
+        var gap = isFarWall ? area.Max[axis] - thing.Max[axis] : thing.Min[axis] - area.Min[axis];
+        var middle = thing.Center - area.Min;
+        var size = thing.Size;
+        gap = MathF.Max(0, gap);
+        share = Maths.Unlerp(Reach, 0, gap);
+        halfSize = new Vector2(size[2 - axis], size.Y) / 2;
+        rim = TightestRim + RimOfSize * 2 * MathF.Min(halfSize.X, halfSize.Y) + RimPerMetre * gap;
+        var cell = new Vector2(wall % 2, wall / 2 * 0.5f) * Width / 2;
+        place = new(cell.X + Margin + middle[2 - axis], gap + MathF.Min(size[axis] / 2, Thick), cell.Y + Margin + middle.Y - Drop * gap);
+        return share > 0;
+    }
+}
