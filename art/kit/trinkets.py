@@ -321,9 +321,15 @@ def loaf(build, place):
 
 
 def broom(build, place, tall=2.1):
-    """Leaning, bristles down."""
-    build.lathe([(.03, .5), (.025, tall)], P.log_end, place, sides=6)
-    build.lathe([(.24, 0), (.16, .35), (.05, .6), (0, .62)], P.straw, place @ turn(20, 'Z'), sides=7)
+    """Leaning, twigs down."""
+    build.lathe([(.03, .5), (.025, tall)], P.log_end * .8, place, sides=8)
+    build.lathe([(.14, .03), (.13, .30), (.075, .52), (.045, .64), (0, .65)], P.straw * .45, place, sides=12)
+    for i in range(44):
+        around, far = place @ turn(i * 137.5, 'Z'), .06 + .13 * (i % 11) / 10
+        reed = [(.035 + .01 * (i % 3), .0, .63), (.07 + far * .25, 0, .47), (.075 + far * .55, .008 * (i % 5 - 2), .25), (.05 + far, .012 * (i % 5 - 2), .01 + .012 * (i % 4))]
+        build.rod([(around @ at(*p)).translation for p in reed], .011, P.straw * (.85 - .12 * (i % 4)), sides=3, grain=PLAIN)
+    for z, radius in ((.60, .066), (.53, .100), (.46, .126)):
+        build.lathe([(radius, z - .012), (radius + .008, z), (radius, z + .012)], P.red * .7, place, sides=14, closed=False, vary=0)
 
 
 def star(build, place, size=.3, colour=P.gold, **how):

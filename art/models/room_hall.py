@@ -4,7 +4,7 @@ import math
 from mathutils import Vector
 
 from kit import cabinets, furniture, soft, textiles, trinkets
-from kit.build import GLOSS, at, turn
+from kit.build import BRASS, GLOSS, at, turn
 from kit.house import garland
 from kit.grain import FUR, PLAIN, PLASTER
 from kit.palette import P
@@ -22,7 +22,7 @@ def boot_bench(build, wide, deep, high):
         for foot in (-1, 1):
             boot = at(-wide / 2 + .34 + i * .43 + foot * .085, .02, .19) @ turn(foot * 6 - 4 * (i == 2), 'Z')
             trinkets.felt_boot(build, boot, colour, size * .8)
-    build.box((.5, .4, .10), P.mustard, at(.35, 0, high + .05), bevel=.045, segments=2)
+    soft.upholstery(build, at(.35, 0, high + .075), .62, .44, .075, P.mustard * .75, .03, P.red, seams=2)
 
 
 def hall_chest(build, wide, deep, high):
@@ -34,20 +34,21 @@ def hall_chest(build, wide, deep, high):
 
 def telephone(build, place):
     """It rings for the father, and for nobody else."""
+    paint = P.red * .55
     side = [(-.15, 0), (.13, 0), (.13, .17), (.03, .19), (-.15, .07)]      # a slope in front carries the dial
-    build.outline(side, .36, P.red, place @ turn(90, 'Z'), bevel=.02, vary=0)
+    build.outline(side, .36, paint, place @ turn(90, 'Z'), bevel=.02, vary=0)
     dial = place @ at(0, -.065, .137) @ turn(-56, 'X')
-    build.lathe([(.092, 0), (.092, .012), (.082, .016)], P.white, dial @ turn(90, 'X'), sides=24, vary=0)
+    build.lathe([(.092, 0), (.092, .012), (.082, .016)], P.fur * .7, dial @ turn(90, 'X'), sides=24, vary=0)
     for i in range(10):
         angle = math.radians(60 + 30 * i)
         trinkets.disc(build, dial @ at(0, -.018), P.ink, .063 * math.cos(angle), .063 * math.sin(angle), .013, 8)
-    trinkets.disc(build, dial @ at(0, -.018), P.red, 0, 0, .034, 14)
+    trinkets.disc(build, dial @ at(0, -.018), paint, 0, 0, .034, 14)
     for x in (-.1, .1):
-        build.box((.04, .10, .06), P.red, place @ at(x, .07, .21), bevel=.012, vary=0)
+        build.box((.04, .10, .06), paint, place @ at(x, .07, .21), bevel=.012, vary=0)
     handle = [(-.19, .245), (-.13, .275), (0, .29), (.13, .275), (.19, .245)]
-    build.rod([(place @ at(x, .07, z)).translation for x, z in handle], .032, P.red, sides=10)
+    build.rod([(place @ at(x, .07, z)).translation for x, z in handle], .032, paint, sides=10)
     for x in (-.19, .19):
-        build.lathe([(.045, 0), (.062, .01), (.055, .04), (.03, .075), (0, .08)], P.red, place @ at(x, .07, .185), sides=14, vary=0)
+        build.lathe([(.045, 0), (.062, .01), (.055, .04), (.03, .075), (0, .08)], paint, place @ at(x, .07, .185), sides=14, vary=0)
 
 
 def clock(build, wide, deep, high):
@@ -56,15 +57,32 @@ def clock(build, wide, deep, high):
     build.box((.78, .42, .5), P.log_dark, at(x, .06, .25), bevel=.03)
     build.box((.60, .34, 1.6), P.log_dark, at(x, .08, 1.25), bevel=.03)
     build.box((.36, .03, 1.15), P.ink, at(x, -.10, 1.25), bevel=0)
-    build.lathe([(.012, 0), (.012, .8)], P.gold, at(x + .02, -.13, .95) @ turn(5, 'Y'), sides=4)
-    build.lathe([(.11, 0), (.11, .02)], P.gold, at(x + .02, -.14, .92) @ turn(90, 'X'), sides=20)
+    cabinets.moulding(build, at(x, -.09, 1.25), .50, 1.30, ((0, 0), (.01, .03), (.05, .035), (.07, .012)), P.log_dark * 1.15, panel=False, vary=0)
+    for way, long in ((5, .8), (0, .62), (0, .34)):
+        hung = at(x + (.02, -.10, .10)[(way == 0) + (long < .5)], -.13, 1.76) @ turn(way, 'Y')
+        build.lathe([(.009, -long), (.009, 0)], P.gold * .55, hung, sides=6, vary=0, finish=BRASS)
+        if way:
+            build.lathe([(0, -.012), (.10, -.012), (.115, 0), (.10, .012), (.05, .018), (0, .02)], P.gold * .62, hung @ at(0, -.012, -long) @ turn(90, 'X'), sides=28, vary=0, finish=BRASS)
+        else:
+            build.box((.11, .05, .12), P.iron * 1.2, hung @ at(0, 0, -long - .06), bevel=.02)
+            build.rod([(hung @ at(u, 0, v - long)).translation for u, v in ((-.035, -.01), (-.035, .04), (0, .065), (.035, .04), (.035, -.01))], .011, P.steel * .5, sides=6)
     build.box((.80, .44, .82), P.log_dark, at(x, .06, 2.42), bevel=.03)
     build.outline([(-.48, 0), (.48, 0), (.40, .16), (.14, .20), (0, .36), (-.14, .20), (-.40, .16)], .40, P.log_dark, at(x, .06, 2.80))
-    build.lathe([(.31, 0), (.31, .02)], P.white, at(x, -.165, 2.42) @ turn(90, 'X'), sides=32, vary=0)
-    for i in range(12):
-        build.box((.02, .01, .05), P.ink, at(x, -.19, 2.42) @ turn(i * 30, 'Y') @ at(0, 0, .26), bevel=0)
-    for length, lean in ((.24, -6), (.16, -32)):
-        build.box((.03, .012, length), P.ink, at(x, -.20, 2.42) @ turn(lean, 'Y') @ at(0, 0, length / 2), bevel=0)
+    dial = at(x, -.165, 2.42)
+    build.lathe([(.31, 0), (.31, .02)], P.fur * .85, dial @ turn(90, 'X'), sides=32, vary=0, grain=PLAIN)
+    build.lathe([(.305, 0), (.335, .0), (.34, .025), (.325, .045), (.305, .03)], P.gold * .62, dial @ turn(90, 'X'), sides=36, closed=False, vary=0, finish=BRASS)
+    cabinets.flower(build, dial @ at(0, -.021), .09, P.blue * .7, P.gold * .7)
+    for i in range(60):
+        if i % 5 == 0:
+            for bar in range(2 if i % 15 == 0 else 1):
+                build.paint([(-.011, -.032), (.011, -.032), (.008, .032), (-.008, .032)], P.ink, dial @ at(0, -.022) @ turn(i * 6, 'Y') @ at(.03 * (bar - .5) * (i % 15 == 0), 0, .235), grain=PLAIN)
+        else:
+            build.paint([(-.004, 0), (.004, 0), (0, .014)], P.ink, dial @ at(0, -.022) @ turn(i * 6, 'Y') @ at(0, 0, .268), grain=PLAIN)
+    for length, lean, wide in ((.25, -6, .016), (.17, -32, .024)):
+        hand = [(-wide * .4, -.04), (wide * .4, -.04), (wide * .5, length * .55), (wide * 1.3, length * .68), (0, length), (-wide * 1.3, length * .68), (-wide * .5, length * .55)]
+        build.outline(hand, .008, P.ink, dial @ at(0, -.032 - .01 * (lean < -10)) @ turn(lean, 'Y'), bevel=0, grain=PLAIN)
+    build.ball((.02, .012, .02), P.gold * .62, dial @ at(0, -.05), sides=10, vary=0, finish=BRASS)
+    soft.rosette(build, at(x, -.15, 2.98), .10)
     trinkets.broom(build, at(.42, .04) @ turn(-3, 'X') @ turn(-4, 'Y'), 2.0)
     trinkets.broom(build, at(.66, .10) @ turn(-4, 'X') @ turn(3, 'Y'), 1.7)
 
