@@ -199,7 +199,8 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         var desk = station.pose!;
         var place = station.approach!.Position;
-        if (Controller.instance is { } boy && (boy.Object.Position - place).Flat.Length() < RoomForBoth) place -= 2 * Vector3.Dot(place - desk.Position, desk.Right) * desk.Right;
+        var aside = Vector3.Dot(place - desk.Position, desk.Right);
+        if (Controller.instance is { } boy && (boy.Object.Position - place).Flat.Length() < RoomForBoth) place -= 2 * aside * desk.Right;
         return Dad.Body.Align(place, station.approach.Rotation, seconds, faceTravel: true);
     }
 
