@@ -16,9 +16,9 @@ def planks(build, wide, high, colour, count, thick=.10, low=GAP):
         build.box((each * .98, thick, high - low - GAP), colour, at(GAP + (i + .5) * each, 0, (high + low - GAP) / 2), bevel=.02, vary=.1)
 
 
-def bars(build, wide, high, colour, sides=(-1, 1), brace=True):
+def bars(build, wide, high, colour, sides=(-1, 1), brace=True, upper=.80):
     """Two cross bars and a diagonal, which keep the boards together."""
-    low, up = high * .17, high * .80
+    low, up = high * .17, high * upper
     for side in sides:
         for z in (low, up):
             build.box((wide * .92, .05, .16), colour, at(wide / 2, side * .07, z), bevel=.015)
@@ -107,7 +107,7 @@ def outhouse_door(build, place, wide=1.45, high=3.45):
     turns = [math.pi * i / 14 for i in range(28)]
     heart = [(.19 * math.sin(a) ** 3, .0125 * (13 * math.cos(a) - 5 * math.cos(2 * a) - 2 * math.cos(3 * a) - math.cos(4 * a))) for a in turns]
     planks(build, wide, high, P.plank, 4, .08)
-    bars(build, wide, high, P.plank_dark, (1,), brace=False)
+    bars(build, wide, high, P.plank_dark, (1,), brace=False, upper=.92)
     for side in (-1, 1):
         build.outline([(x * 1.35, z * 1.35) for x, z in heart], .02, P.trim, at(wide / 2, side * .045, high * .76), bevel=0)
         build.outline(heart, .03, P.glow, at(wide / 2, side * .05, high * .76), bevel=0, vary=0, glow=True)

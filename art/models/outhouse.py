@@ -73,12 +73,14 @@ def whole(build):
     dark.faces.new([dark.verts.new((x * 1.1, y * 1.1, .004)) for x, y in oval[18:]])
     build.add(dark, P.ink, hole, vary=0)
     nail = spot(CX + .2, Z0 + WALL + .05, 1.9, 0)
-    build.box((.42, .04, .2), P.blue, nail @ at(0, -.02), bevel=.012)     # the paper has run out
+    back = [(.24 * math.cos(a) * (1 + .12 * math.cos(4 * a)), .13 * math.sin(a)) for a in (i * math.pi / 12 for i in range(24))]
+    build.outline(back, .04, P.blue, nail @ at(0, -.02), bevel=.012, back=False)     # the paper has run out
     for side in (-1, 1):
-        build.box((.03, .18, .07), P.blue, nail @ at(side * .17, -.11), bevel=.008)
-    core = nail @ at(0, -.15) @ turn(90, 'Y')
-    build.lathe([(.045, -.13), (.045, .13), (.036, .13), (.036, -.13), (.045, -.13)], P.log, core, sides=14, closed=False, grain=PLAIN)
-    build.lathe([(.014, -.17), (.014, .17)], P.iron, core, sides=6)
+        arm = [(0, .055), (.10, .05), (.17, .045), (.20, .02), (.20, -.02), (.17, -.045), (.10, -.04), (0, -.055)]
+        build.outline(arm, .03, P.blue, nail @ at(side * .17, -.03) @ turn(-90, 'Z'), bevel=.01)
+    core = nail @ at(0, -.18) @ turn(90, 'Y')
+    build.lathe([(.045, -.13), (.045, .13), (.036, .13), (.036, -.13), (.045, -.13)], P.straw * .75, core, sides=20, closed=False, grain=PLAIN)
+    build.lathe([(.02, -.20), (.026, -.19), (.014, -.175), (.014, .175), (.026, .19), (.02, .20)], P.iron, core, sides=10)
     comforts(build)
     slope = spot(CX, CZ, TOP + .32, 90) @ turn(9, 'X')
     build.box((Z1 - Z0 + .7, X1 - X0 + .9, .12), P.roof, slope, bevel=.03)
@@ -95,4 +97,4 @@ def whole(build):
     build.box((.06, .45, .06), P.log_dark, spot(X1 + .1, Z1 - .1, 3.92, 90), bevel=.01)
 
 
-save_place('outhouse', whole, 12000, ((3, -9, 2.6), (0, 0, 2.4)), ((.9, -3.6, 2.6), (0, .5, 1.1)))
+save_place('outhouse', whole, 13000, ((3, -9, 2.6), (0, 0, 2.4)), ((.9, -3.6, 2.6), (0, .5, 1.1)))

@@ -1,10 +1,11 @@
 """The steam room: logs black with a century of smoke, hot stones, and a pale bench that remembers three generations."""
 import math
 
-from kit import trinkets
-from kit.build import GLOSS, at, turn
+from kit import cabinets, ironwork, trinkets
+from kit.build import BRASS, GLASS, GLOSS, at, turn
+from kit.grain import PLAIN
 from kit.palette import P
-from kit.rooms import Room, brickwork, embers, logs, openings, rails
+from kit.rooms import Room, brickwork, logs, openings, rails
 
 
 def bench(build, wide, deep, high):
@@ -45,13 +46,10 @@ def stove(build, wide, deep, high):
     for side in (-1, 1):
         build.box((.06, 1.45, 1), P.iron * .6, at(side * .45, front + .72, .55), bevel=0)
     build.box((.82, 1.3, .03), P.stone * .9, at(0, front + .67, .465), bevel=.01)     # ashes, so that the logs are seen to lie on something
-    for name, z0, z1 in (('FireboxDoor', .46, 1.02), ('AshDoor', .10, .34)):
-        door = build.part(name, -.42, front - .03, z0)
-        door.box((.86, .05, z1 - z0 + .03), P.iron, at(0, front - .04, (z0 + z1) / 2), bevel=.015)
-        door.box((.66, .02, (z1 - z0) * .6), P.iron * 1.7, at(0, front - .07, (z0 + z1) / 2), bevel=.01)
-        door.lathe([(.018, 0), (.032, .06), (0, .08)], P.gold, at(.33, front - .06, (z0 + z1) / 2) @ turn(90, 'X'), sides=7)
-        if name == 'FireboxDoor':
-            embers(door, at(0, front - .085, (z0 + z1) / 2))
+    ironwork.frame(build, at(0, front, .56), .86, .98)
+    build.box((.88, .06, .08), P.iron * .8, at(0, front - .01, .41), bevel=.012)
+    ironwork.door(build, 'FireboxDoor', (-.44, .42, .46, 1.05), front, grate=.2, star=.42)
+    ironwork.door(build, 'AshDoor', (-.44, .42, .10, .36), front)
     build.box((wide + .08, deep + .06, .09), P.iron, at(0, 0, high), bevel=.02)
     for side in (-1, 1):
         build.box((.06, deep - .3, .26), P.iron, at(side * (wide / 2 - .12), -.05, high + .15), bevel=.01)
@@ -61,7 +59,7 @@ def stove(build, wide, deep, high):
         build.lathe([(0, -.11), (.12, -.06), (.15, .02), (.09, .10), (0, .12)], P.stone * .6, spot, sides=6, vary=.35)
     build.lathe([(.19, high), (.19, 4.9)], P.iron, at(.3, deep / 2 - .3), sides=18)
     boiler = at(.3, deep / 2 - .42, high + .75)
-    build.lathe([(.2, 0), (.38, .08), (.40, .14), (.38, .2), (.38, .9), (.40, .96), (.38, 1.02), (.2, 1.12)], P.carrot * .7, boiler, sides=24, finish=GLOSS)
+    build.lathe([(.2, 0), (.38, .08), (.40, .14), (.38, .2), (.38, .9), (.40, .96), (.38, 1.02), (.2, 1.12)], P.carrot * .7, boiler, sides=32, finish=GLOSS)
     build.rod([(boiler @ at(0, y, z)).translation for y, z in ((-.36, .25), (-.54, .25), (-.58, .12))], .035, P.gold)
     build.lathe([(.26, 4.62), (.26, 4.72)], P.steel * .5, at(.3, deep / 2 - .3), sides=18)
 
@@ -77,12 +75,21 @@ for wall in walls.values():
 for i in range(9):      # duckboards
     shell.box((.17, 3.2, .03), P.straw * .9, room.on_floor(-40 + i * .23, 7.9, up=.015), bevel=.01, vary=.15, seen=(0, 0, 1))
 thermometer = room.on_wall('west', 9.2, 3.0, .16)
-shell.box((.30, .05, .80), P.fur, thermometer, bevel=.02)
-shell.ball(.045, P.red, thermometer @ at(0, -.04, -.28), sides=6)
-foot = thermometer @ at(0, -.04, -.26)
-shell.part('Mercury', *foot.translation).lathe([(.018, 0), (.018, .56)], P.red, foot, sides=5)
-for i in range(9):
-    shell.box((.07 if i % 2 else .12, .01, .012), P.ink, thermometer @ at(.07, -.03, -.20 + i * .06), bevel=0)
+carved = [(-.19, -.42), (.19, -.42), (.19, .34), (.17, .42), (.10, .45), (.08, .50), (0, .56), (-.08, .50), (-.10, .45), (-.17, .42), (-.19, .34)]
+shell.outline(carved, .06, P.log_end, thermometer, bevel=.015, back=False)
+shell.box((.72, .16, .42), P.log_end, thermometer @ at(0, 0, -.58), bevel=.03, segments=2)     # the reading hangs before it
+cabinets.moulding(shell, thermometer @ at(0, -.03, .02), .28, .70, ((0, 0), (.004, .01), (.012, .01), (.016, .004)), P.white, vary=0, grain=PLAIN)
+foot = thermometer @ at(0, -.06, -.26)
+shell.part('Mercury', *foot.translation).lathe([(.014, 0), (.014, .56)], P.red, foot, sides=12)
+shell.ball(.034, P.red, foot @ at(0, 0, -.01), sides=14, vary=0)
+shell.lathe([(.024, -.04), (.026, .57), (.015, .59), (0, .595)], P.glass, foot, sides=16, vary=0, finish=GLASS)
+for up in (-.055, .57):
+    shell.lathe([(.034, -.015), (.036, 0), (.034, .015)], P.gold * .5, foot @ at(0, .01, up), sides=16, finish=BRASS)
+for i in range(13):     # blue for visitors, red for the father
+    long = .055 if i % 3 else .085
+    for side in (-1, 1):
+        trinkets.patch(shell, thermometer @ at(0, -.036, -.24 + i * .0443), (P.blue, P.ink, P.red)[min(2, i // 5)],
+                       *[(side * x, z) for x, z in ((.04, -.005), (.04 + long, -.005), (.04 + long, .005), (.04, .005))])
 shelf = room.on_wall('north', -40.6, 2.3, .3)
 trinkets.wall_shelf(shell, shelf @ at(0, 0, .03), 1.1, .36, P.straw)
 for i, colour in enumerate((P.fir, P.mustard, P.rose)):
