@@ -76,6 +76,14 @@ def garment(build, place, colour, long, trim):
     build.rod([(place @ at(0, 0, z)).translation for z in (.0, .09)], .012, P.iron, sides=4)
 
 
+def paper_star(build, place, size, colour=P.gold * .7):
+    """Cut out and glued on: five kites round its middle."""
+    for i in range(5):
+        notch = size * .42
+        kite = (0, 0), (notch * math.sin(math.pi / 5), notch * math.cos(math.pi / 5)), (0, size), (-notch * math.sin(math.pi / 5), notch * math.cos(math.pi / 5))
+        build.paint(kite, colour * (1 if i % 2 else .9), place @ turn(72 * i, 'Y'), grain=PLAIN)
+
+
 def bouquet(build, place, tall):
     """Painted by his grandmother: a stalk with leaves, two buds and a flower on top."""
     def stroke(x, z, far, bend):
@@ -155,7 +163,7 @@ for wall in walls.values():
     for i in range(int(wall.length * 1.3)):
         x, z = shell.random.uniform(.3, wall.length - .3), shell.random.uniform(1.7, wall.height - .4)
         if not any(h[0] - .4 < x < h[1] + .4 and h[2] - .4 < z < h[3] + .4 for h in wall.holes):
-            trinkets.star(paper, wall.place @ at(x, -.04, z) @ turn(i * 17, 'Y'), .12 + .03 * (i % 3), P.gold * .7)
+            paper_star(paper, wall.place @ at(x, -.058, z) @ turn(i * 17, 'Y'), .10 + .03 * (i % 3))
     for o in wall.windows:
         furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height, P.carrot)
 textiles.braided(shell, room.on_floor(10.1, -16.2), 1.36, P.teal, P.fur * .8, P.carrot * .85, P.fur * .8, P.navy * 1.3)
@@ -163,7 +171,7 @@ poster = room.on_wall('north', 10.4, 2.7, .08)
 shell.box((1.1, .02, 1.5), P.navy, poster @ turn(-2, 'Y'), bevel=0)
 rocket(shell, poster @ at(0, -.10, -.45) @ turn(22, 'Y'), .95, P.carrot)
 for x, z in ((-.35, .5), (.35, -.2), (.3, .55), (-.38, -.1)):
-    trinkets.star(shell, poster @ at(x, -.02, z), .07, P.gold)
+    paper_star(shell, poster @ at(x, -.02, z), .08)
 trinkets.disc(shell, poster @ at(0, -.02), P.fur, -.25, .28, .14, 12)
 trinkets.frame(shell, room.on_wall('west', -16.3, 2.7, .08), .75, .55, trinkets.drawing, P.red)
 trinkets.frame(shell, room.on_wall('west', -17.5, 3.1, .08), .75, .55, trinkets.drawing, P.mustard)
