@@ -7,7 +7,7 @@ internal sealed record DrawDetail(
     int LampsEach, int Panes, int Flakes, int BloomLevels, int BloomShare,
     float UnseenPixels)                         // by which the far version of a thing may differ
 {
-    private static readonly DrawDetail low = new(true, true, false, false, false, false, false, 4, 2, 600, 0, 0, 1.7f);
+    private static readonly DrawDetail low = new(true, true, false, false, false, false, false, 4, 2, 600, 0, 0, 1.75f);
     private static readonly DrawDetail medium = new(false, true, true, true, true, true, true, 6, 3, 1500, 4, 4, 2.25f);
     private static readonly DrawDetail high = new(false, true, true, true, true, true, true, 8, 4, 2500, 5, 2, 2.25f);
 

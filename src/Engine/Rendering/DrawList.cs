@@ -20,6 +20,8 @@ internal sealed unsafe class DrawList
 
     private const float ThroughDoors = 1.5f;      // what is seen in another room may differ more
     private const float OnFigures = 0.67f;      // people are looked at more closely
+    private const float OnSmallThings = 0.5f;   // they have few triangles, and thin parts
+    private const float SmallThing = 2.5f;      // metres from corner to corner
     private const float OnTheGround = 5;        // wide flat things are hardly seen to lose corners
     private const float FarOff = 24;            // metres: beyond, one call for many saves more than their order
     private const int PlaceSize = 48;           // bytes: three rows
@@ -95,6 +97,7 @@ internal sealed unsafe class DrawList
         if (isDepth) return difference;
         if (visual.Group is { } group) difference *= group.Coarseness;
         if (visual is SkinnedVisual) return difference * OnFigures;
+        if (visual.Bounds.Size.LengthSquared() < SmallThing * SmallThing) difference *= OnSmallThings;
         return visual.Around.IsInOtherRoom ? difference * ThroughDoors : visual.IsSheet ? difference * OnTheGround : difference;
     }
 
