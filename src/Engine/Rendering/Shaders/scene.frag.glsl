@@ -163,33 +163,30 @@ float besidePeople(vec3 n, float strength) { return 1.; }
 
 const float GROUND_ROWS = 2. / 3.;          // share of the map of contacts; above lie the walls: see ContactShadows.cs
 
-#ifdef BAKED
-// How dark it is here, behind something that hangs on this wall or stands before it.
-float contactOnWall(vec3 n) {
-    vec3 from = place - wallsFrom.xyz, to = wallsTo.xyz - place;
-    bool isAcross = abs(n.x) > abs(n.z);
-    vec2 sides = isAcross ? vec2(from.x, to.x) : vec2(from.z, to.z), along = isAcross ? vec2(from.z, to.z) : vec2(from.x, to.x);
-    bool isFarWall = (isAcross ? n.x : n.z) < 0.;
-    float away = isFarWall ? sides.y : sides.x;
-    vec2 q = (vec2(along.x, from.y) + .25) * wallsTo.w + vec2(isFarWall ? .5 : 0., isAcross ? 0. : .25);
-    vec2 found = textureLod(contactMap, vec2(q.x, mix(GROUND_ROWS, 1., 2. * q.y)), 0.).rg;
-    float before = found.y / max(found.x, .001) - away;
-    return 1.5 * found.x * wallsFrom.w * step(-.2, min(away, min(along.x, along.y))) * fall(.35, .6, before) * smoothstep(-.1, .02, before);
-}
-#endif
-
-// How dark it is here, at the foot of something that stands on this surface. A foot may have sunk into the snow.
+// How dark it is here, at the foot of something that stands on this surface, or behind something that hangs on this wall.
 float contact(vec3 n) {
 #if defined(SKINNED) || defined(BLENDED)
     return 0.;
 #else
+    vec2 q = (place.xz - contacts.xz) * contacts.w, at = vec2(q.x + .5, (q.y + .5) * GROUND_ROWS);
+    float away = place.y - contacts.y, carries = thing[1].y == 0. ? smoothstep(.3, .7, n.y) * fall(.42, .5, max(abs(q.x), abs(q.y))) : 0.;
+    vec4 reach = vec4(.15, .5, -.5, -.3);                               // a foot may have sunk into the snow
 #ifdef BAKED
-    if (n.y < .35) return n.y > -.5 ? contactOnWall(n) : 0.;
+    // Only one place is read, for software drawing takes both sides of every branch.
+    vec3 from = place - wallsFrom.xyz, to = wallsTo.xyz - place;
+    bool isWall = abs(n.y) < .35, isAcross = abs(n.x) > abs(n.z), isFarWall = (isAcross ? n.x : n.z) < 0.;
+    vec2 sides = isAcross ? vec2(from.x, to.x) : vec2(from.z, to.z), along = isAcross ? vec2(from.z, to.z) : vec2(from.x, to.x);
+    if (isWall) {
+        away = isFarWall ? sides.y : sides.x;
+        at = (vec2(along.x, from.y) + .25) * wallsTo.w + vec2(isFarWall ? .5 : 0., isAcross ? 0. : .25);
+        at.y = mix(GROUND_ROWS, 1., 2. * at.y);
+        carries = 1.5 * wallsFrom.w * step(-.2, min(away, min(along.x, along.y)));
+        reach = vec4(.35, .6, -.1, .02);
+    }
 #endif
-    vec2 q = (place.xz - contacts.xz) * contacts.w, found = textureLod(contactMap, vec2(q.x + .5, (q.y + .5) * GROUND_ROWS), 0.).rg;
-    float below = found.y / max(found.x, .001) + contacts.y - place.y;
-    float carries = thing[1].y == 0. ? smoothstep(.3, .7, n.y) : 0.;
-    return found.x * carries * fall(.15, .5, below) * smoothstep(-.5, -.3, below) * fall(.42, .5, max(abs(q.x), abs(q.y)));
+    vec2 found = textureLod(contactMap, at, 0.).rg;
+    float before = found.y / max(found.x, .001) - away;
+    return found.x * carries * fall(reach.x, reach.y, before) * smoothstep(reach.z, reach.w, before);
 #endif
 }
 
