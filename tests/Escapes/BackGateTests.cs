@@ -165,6 +165,9 @@ public class BackGateTests : FatherTests
         Game.Seconds(10);
         Assert.InRange(water.HotSecondsRemaining, 84.9f, 90);
         Assert.Equal("E (Забрать) / Вода горячая", Prompt);
+        boy.Use(2);                             // takes it and puts it back
+        Assert.Equal((0, "E (Забрать) / Вода горячая"), (MathF.Round(Hob.BoilProgress), Prompt));
+        Game.Seconds(15.5f);
 
         foreach (var id in new[] { "hammer", "oil_can", "gate_rag", "gate_crowbar", "chain_pliers" }) boy.Give(id);
         boy.Use();

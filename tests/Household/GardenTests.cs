@@ -84,7 +84,7 @@ public sealed class GardenTests : HouseworkTests
     {
         Chores.FacePlot(Onions);
         Chores.Use(2);
-        Assert.Equal("Нужно полное ведро воды", Prompt);
+        Assert.Equal("Нужно полное ведро воды / Набери воды в колодце", Prompt);
         var bucket = Chores.GiveWater();
         Chores.Use();
         Assert.True(WasChore && !bucket.IsFilled);

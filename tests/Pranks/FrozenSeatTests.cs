@@ -31,7 +31,7 @@ public sealed class FrozenSeatTests : HouseworkTests
         Chores.Give(WaterBucketItem.EmptyId);
         Chores.Face(Inside, Rim);
         Chores.Use();
-        Assert.Equal("Нужно полное ведро воды", Chores.Prompt);
+        Assert.Equal("Нужно полное ведро воды / Набери воды в колодце", Chores.Prompt);
         Chores.GiveWater();
         Chores.Use();
         Game.Until(() => Seat.IsFrozen, within: 3);
@@ -74,6 +74,19 @@ public sealed class FrozenSeatTests : HouseworkTests
         Assert.InRange(top, lies.Min.Y - 0.05f, lies.Center.Y + 0.05f);
         AssertComesHomeDry();
         Assert.True(Dad.HasCurrentActivity && Dad.Body.agent.Acceleration == Dad.settings.acceleration && Dad.lastNavigationError == "");
+    }
+
+    [Fact]
+    public void He_jumps_up_at_once_although_the_boy_still_stands_before_him()
+    {
+        Begin();
+        SendToOuthouse();
+        RestAt(DadActivityKind.Toilet);
+        Dad.toiletDoor!.Open();
+        Game.Seconds(1);
+        PutBoy(Inside);
+        Assert.True(Seat.Freeze());
+        Game.Until(() => Dad.Body.Shown == "ToiletVisit/Stand", within: 1.5f);
     }
 
     [Theory]

@@ -148,4 +148,20 @@ public sealed class OuthouseTests : FatherTests
         Assert.True(Dad.CurrentActivity != DadActivityKind.Toilet && Dad.lastNavigationError == "");
         Assert.True(Vector3.Dot(Boy.Object.Position - Dad.toiletEntry!.Position, seat.Forward) > 0);
     }
+
+    [Fact]
+    public void A_boy_who_slips_in_again_and_again_does_not_keep_him_out()
+    {
+        Begin(GameDifficulty.Ghost);
+        var seat = Dad.toiletStation!.pose!;
+        PutFatherInTheYard(Dad.toiletStation.approach!.Position);
+        Dad.RequestActivity(DadActivityKind.Toilet);
+        Game.Until(SitsThoughTheBoyComesIn, within: 40);
+
+        bool SitsThoughTheBoyComesIn()
+        {
+            if (Dad.Phase == DadPhase.Entering) Boy.Body.Position = seat.Position + seat.Forward;
+            return Dad.CurrentActivity == DadActivityKind.Toilet && Dad.Phase == DadPhase.Resting;
+        }
+    }
 }

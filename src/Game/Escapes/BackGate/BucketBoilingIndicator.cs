@@ -24,7 +24,7 @@ public class BucketBoilingIndicator : Component
         {
             StatusBoard.ShowProgress(fill, station.BoilProgress);
             StatusBoard.ShowHint(caption, station is { HasHeat: true, Ready: false } ? "Кипятим воду" : null);
-            StatusBoard.ShowHint(readySign, station.IsWaterHot ? BucketBoilingStation.HotWater : null);
+            StatusBoard.ShowHint(readySign, station is { Ready: true, IsWaterHot: true } ? BucketBoilingStation.HotWater : null);
             fill.Color = station.Ready ? boiled : heating;
         }
     }

@@ -26,7 +26,7 @@ public class BucketBoilingStation : InventoryUseTarget
     public bool Occupied => bucket.Alive;
     public bool HasHeat => stove is { Alive: true, Burning: true };
     public bool Ready => Occupied && ready;
-    public bool IsWaterHot => Ready && bucket!.Need<WaterBucketItem>().IsHot;
+    public bool IsWaterHot => Occupied && bucket!.Need<WaterBucketItem>().IsHot;       // one that was hot already is boiled anew
     public float BoilProgress => Occupied ? Math.Clamp(elapsed / boilSeconds, 0, 1) : 0;
 
     public override float InteractionDistance => StoveFireboxDoor.Range;
@@ -78,7 +78,7 @@ public class BucketBoilingStation : InventoryUseTarget
         message = inventory.ReturnUsedItem(standing, originalSlot) ? "" : "Нет места в инвентаре";
         if (message != "") return false;
         if (ready && HasHeat) standing.Need<WaterBucketItem>().Heat();
-        if (!ready && HasHeat) Scenes.Find<DadLeisureAI>()?.Teach(Lesson.BucketTakenTooSoon);
+        if (HasHeat && !IsWaterHot) Scenes.Find<DadLeisureAI>()?.Teach(Lesson.BucketTakenTooSoon);
         inventory.RefreshSelection();
         bucket = null;
         Effects(hot: false);

@@ -109,7 +109,7 @@ internal sealed class DadChase(DadLeisureAI dad)
         dad.Voice.ChatWithin(FirstCurse);
         dad.Anger.BeginChase();
         dad.Memory.BeginPursuitMemory();
-        if (scoldedAt is { } place) dad.Memory.KnowsHimAt(place);
+        if (scoldedAt is { } place && !dad.Complaint.careComplaintActive) dad.Memory.KnowsHimAt(place);
         dad.Ground.ForgetIce();
         dad.Truce.ForgetBlocks();
         dad.Son.SonPursuit(begin: true);

@@ -29,8 +29,8 @@ internal sealed class RoomForOne(DadLeisureAI dad, SceneObject marker, Vector2 f
         if (HasBoy) dad.Shove.Lead(Controller.instance!, Exit);
     }
 
-    /// <summary>In anger and in need he has no patience.</summary>
-    public bool IsPatient => !dad.IsRushingToToilet && !dad.aggressionBusy;
+    /// <summary>In anger, in need and with a frozen seat he has no patience.</summary>
+    public bool IsPatient => !dad.IsRushingToToilet && !dad.aggressionBusy && !dad.IsFrozenToiletPanic;
 
     public Steps BoyLeaves()
     {

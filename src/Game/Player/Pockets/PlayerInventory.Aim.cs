@@ -35,7 +35,8 @@ public partial class PlayerInventory
         var distance = hit?.Distance ?? float.PositiveInfinity;
         if (!pickupTarget.Alive) useTarget = InventoryUseTarget.AskClaimants(this, hit?.Shape, distance, useTarget);
         var meansNothing = !pickupTarget.Alive && !useTarget.Alive;
-        if (meansNothing && !(UsesTouch && CanActionInteract)) pickupTarget = ThingBeside(ray);
+        var hasOtherUse = SuppressStandardActionUI || UsesTouch && CanActionInteract;      // for the same key or button
+        if (meansNothing && !hasOtherUse) pickupTarget = ThingBeside(ray);
         NoteFarItem(meansNothing && !pickupTarget.Alive && distance < reach + WishedFor ? FreeItem(hit!.Value.Shape) : null);
         if (pickupTarget != oldPickup || useTarget != oldUse) ClearInteractionHints();
     }

@@ -17,6 +17,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     private const float HeldDoorSpeed = 0.5f;   // of its usual speed, while he walks with it in his hand
     private const float StepInSeconds = 1.8f;   // backwards, with the door in his hand
     private const float StepOutSeconds = 1.4f;  // behind the door
+    private const int MostReturns = 2;          // for a boy who slips in before him; then he goes in all the same
 
     // From the doorway, in metres: aside and outwards.
     private static readonly Vector2 cabinFrom = new(-1.1f, -3.1f);
@@ -75,7 +76,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         yield return Wait.For(SendBoyOut());
         isInside = true;
         yield return Wait.For(ToiletWalk(doorway));
-        while (room!.HasBoy)                         // he has slipped in before him
+        for (var returns = 0; returns < MostReturns && room!.HasBoy; returns++)
         {
             yield return Wait.For(ToiletWalk(outside));
             yield return Wait.For(SendBoyOut());
