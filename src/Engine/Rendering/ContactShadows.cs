@@ -26,7 +26,12 @@ internal sealed class ContactShadows
     private const float PlantedAnkle = 0.07f;   // in heights of the figure over its ground
     private const float LiftedAnkle = 0.16f;    // there a foot leaves no patch
     private const float ThingDarkness = 0.9f;
+    private const float CastRim = 0.12f;        // metres
+    private const float LongestCast = 2.2f;     // metres for each metre of height
     private const int PerCall = 100;            // as in contact.vert.glsl
+
+    // On Low the sun's own shadows leave people out: legs, trunk and head, in heights and widths of the figure.
+    private static readonly (float From, float To, float Width)[] castParts = [(0, 0.5f, 0.34f), (0.36f, 0.84f, 0.56f), (0.82f, 1, 0.3f)];
 
     private static readonly (Bone Bone, Vector3 Share)[] clothes =       // in heights of the figure
         [(Bone.Chest, new(0.27f, 0.26f, 0.24f)), (Bone.Hips, new(0.32f, 0.24f, 0.24f)), (Bone.Head, new(0.14f, 0.12f, 0.1f))];
@@ -37,6 +42,7 @@ internal sealed class ContactShadows
     private ShaderProgram program = null!;
     private float width = WidthOutside;
     private int count;
+    private Vector2 cast;                       // from the foot of a thing to the shadow of its top, for each metre of height; 0: the sun sees to it
 
     /// <summary>The middle of the map at the height of the eye, and 1 / its width.</summary>
     public Vector4 Area { get; private set; }
@@ -47,8 +53,10 @@ internal sealed class ContactShadows
 
     private bool IsInRoom => !walls.IsEmpty;
 
-    public void Draw(Vector3 eye, Vector3 forward, RoomLight? room)
+    public void Draw(Vector3 eye, Vector3 forward, Vector3 towardsSun, RoomLight? room)
     {
+        var drawsCast = Renderer.Detail is { HasShadows: true, HasTwoShadows: false } && towardsSun.Y > 0;
+        cast = drawsCast ? CastOf(towardsSun) : default;
         walls.Enter(room, eye);
         width = Maths.Towards(width, IsInRoom ? WidthInRooms : WidthOutside, Widening * Time.Delta);
         var texel = width / Pixels;
@@ -64,6 +72,8 @@ internal sealed class ContactShadows
             else if (visual is MeshVisual { Mesh: { } mesh } && NeedsPatch(visual)) AddThing(visual, mesh);
         }
         Flush();
+        if (cast != default) DrawCasts(covered);
+        Graphics.Gl.ColorMask(true, true, true, true);
         if (IsInRoom) DrawOnWalls();
         State.Forget();
     }
@@ -107,7 +117,7 @@ internal sealed class ContactShadows
     private void Begin()
     {
         var gl = Graphics.Gl;
-        map.Prepare(Pixels, Pixels + WallRows, InternalFormat.RG16f, hasDepth: true);
+        map.Prepare(Pixels, Pixels + WallRows, cast == default ? InternalFormat.RG16f : InternalFormat.Rgba16f, hasDepth: true);
         map.Begin();
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
@@ -117,6 +127,7 @@ internal sealed class ContactShadows
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         gl.Viewport(0, 0, Pixels, Pixels);
+        gl.ColorMask(true, true, false, false);
         program = Shaders.Pass("contact.frag", "", "contact.vert");
         program.Use();
         program.Set(program.Size, Area);
@@ -134,6 +145,12 @@ internal sealed class ContactShadows
         return isSolid;
     }
 
+    private static Vector2 CastOf(Vector3 towardsSun)
+    {
+        var flat = new Vector2(towardsSun.X, towardsSun.Z);
+        return -flat / MathF.Max(towardsSun.Y, flat.Length() / LongestCast);
+    }
+
     /// <summary>A faint wide patch under the body, and a dark one under each foot.</summary>
     private void AddFigure(SkinnedVisual figure)
     {
@@ -145,6 +162,36 @@ internal sealed class ContactShadows
         Add(ground, 0, new Vector2(size.X, size.Z) * BodyShare / 2, WidestRim, darkness: 0.7f);
         foreach (var bone in (ReadOnlySpan<Bone>)[Bone.LeftFoot, Bone.RightFoot, Bone.LeftToes, Bone.RightToes])
             if (skeleton.Find(bone) is { } foot) AddFoot(foot.Position, soles, size.Y);
+    }
+
+    /// <summary>They lie under the other patches, and join where they meet.</summary>
+    private void DrawCasts(in Bounds covered)
+    {
+        var gl = Graphics.Gl;
+        gl.Disable(EnableCap.DepthTest);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.ColorMask(false, false, true, true);
+        foreach (var visual in Visuals.All)
+            if (visual is SkinnedVisual { CastsShadow: true, IsHidden: false, Skeleton: { } skeleton } && covered.Overlaps(visual.Bounds))
+                AddCast(visual.Bounds, MathF.Max(skeleton.Object.Position.Y, visual.Bounds.Min.Y));
+        Flush();
+        gl.Disable(EnableCap.Blend);
+        gl.Enable(EnableCap.DepthTest);
+    }
+
+    private void AddCast(in Bounds figure, float soles)
+    {
+        var ground = figure.Center with { Y = soles };
+        var height = figure.Size.Y;
+        var width = MathF.Min(figure.Size.X, figure.Size.Z);
+        var angle = MathF.Atan2(cast.Y, cast.X);
+        foreach (var (from, to, share) in castParts)
+        {
+            var middle = cast * (height * (from + to) / 2);
+            var halfSize = new Vector2(cast.Length() * height * (to - from), width * share) / 2;
+            Add(ground + new Vector3(middle.X, 0, middle.Y), angle, halfSize, CastRim, darkness: 1);
+        }
     }
 
     /// <summary>It fades as the foot is lifted, and stays on the ground: in the air it would cut a hole into that of the body.</summary>

@@ -164,9 +164,10 @@ float besidePeople(vec3 n, float strength) { return 1.; }
 const float GROUND_ROWS = 2. / 3.;          // share of the map of contacts; above lie the walls: see ContactShadows.cs
 
 // How dark it is here, at the foot of something that stands on this surface, or behind something that hangs on this wall.
-float contact(vec3 n) {
+// Then how much of the sun a figure keeps off: only where the sun's own shadows leave people out.
+vec2 contact(vec3 n) {
 #if defined(SKINNED) || defined(BLENDED)
-    return 0.;
+    return vec2(0);
 #else
     vec2 q = (place.xz - contacts.xz) * contacts.w, at = vec2(q.x + .5, (q.y + .5) * GROUND_ROWS);
     float away = place.y - contacts.y, carries = thing[1].y == 0. ? smoothstep(.3, .7, n.y) * fall(.42, .5, max(abs(q.x), abs(q.y))) : 0.;
@@ -184,9 +185,9 @@ float contact(vec3 n) {
         reach = vec4(.35, .6, -.1, .02);
     }
 #endif
-    vec2 found = textureLod(contactMap, at, 0.).rg;
-    float before = found.y / max(found.x, .001) - away;
-    return found.x * carries * fall(reach.x, reach.y, before) * smoothstep(reach.z, reach.w, before);
+    vec4 found = textureLod(contactMap, at, 0.);
+    vec2 dark = found.xw, before = found.yz / max(dark, vec2(.001)) - away;
+    return dark * carries * vec2(fall(reach.x, reach.y, before.x), fall(reach.x, reach.y, before.y)) * smoothstep(reach.zz, reach.ww, before);
 #endif
 }
 
@@ -223,11 +224,16 @@ void main() {
 #endif
     vec3 c = s.color + s.glow;
 #ifdef BAKED
-    float dark = contact(n);
+    float dark = contact(n).x;
     c *= exp2(-2.2 * dark) * vec3(1. + .3 * dark, 1, 1);
 #endif
 #else
     float open = min(thing[1].x, 1.), sun = open * (thing[1].x > 1. ? 1. : sunShare(normalize(facing)));    // 2: no shadow falls on it
+#ifndef CORNER_SHADE
+    vec2 near = contact(facing);
+    float dark = near.x;
+    sun *= 1. - near.y;
+#endif
     vec3 n2 = n * n;
     vec3 ambient = n2.x * (n.x > 0. ? thing[2] : thing[3]).rgb + n2.y * (n.y > 0. ? thing[4] : thing[5]).rgb + n2.z * (n.z > 0. ? thing[6] : thing[7]).rgb;
 #ifdef NEAR
@@ -261,10 +267,8 @@ void main() {
     light *= mix(vec3(1), modelled, mix(1., .45, open));
 #endif
 #ifdef CORNER_SHADE
-    float dark = contact(facing);
+    float dark = contact(facing).x;
     dark *= mix(.75, dark * .45, sun);      // the rest comes with the shade in corners; in full sun only the foot itself is dark
-#else
-    float dark = contact(facing);
 #endif
     light *= exp2(-dark * mix(vec3(1.9, 2.2, 2.1), vec3(2.9, 2.7, 1.9), s.snow));      // in stops, as the eye counts
     vec3 c = s.color * light + s.glow;
