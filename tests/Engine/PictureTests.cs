@@ -169,6 +169,24 @@ public class PictureTests
         Assert.True(darkens ? atFoot < beside - 15 : MathF.Abs(atFoot - beside) < 3, $"at its foot {atFoot}, beside it {beside}");
     }
 
+    [Fact]
+    public void Without_shadows_snow_lies_in_the_sun_at_the_height_of_the_eye_too()
+    {
+        using var game = new TestGame(small);
+        Quality.Current = Quality.Current with { Effects = false, ShadowSize = 0 };
+        Sky.Mood = Sky.Mood with { Snow = default };
+        Box(new(0, -0.5f, 0), new(40, 1, 40), new("snow"));
+        var eye = Eye(new(0, 2, -0.01f), default).Object;
+        Assert.Equal(LightFrom(2), LightFrom(0.2f), 3f);
+
+        float LightFrom(float height)
+        {
+            eye.Position = new(0, height, -0.01f);
+            game.Frames(2);
+            return Light(Middle);
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

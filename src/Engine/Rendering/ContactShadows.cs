@@ -117,7 +117,8 @@ internal sealed class ContactShadows
     private void Begin()
     {
         var gl = Graphics.Gl;
-        map.Prepare(Pixels, Pixels + WallRows, cast == default ? InternalFormat.RG16f : InternalFormat.Rgba16f, hasDepth: true);
+        var hasCasts = !Renderer.Detail.HasCornerShade;         // then the shaders ask for them, whether there are any or not
+        map.Prepare(Pixels, Pixels + WallRows, hasCasts ? InternalFormat.Rgba16f : InternalFormat.RG16f, hasDepth: true);
         map.Begin();
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
