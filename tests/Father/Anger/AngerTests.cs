@@ -173,6 +173,17 @@ public sealed class AngerTests : FatherTests
         Assert.InRange(Time.Since(began), seconds, seconds + 1);
     }
 
+    [Fact]
+    public void Whoever_answers_with_a_snowball_has_run_out_of_time()
+    {
+        Begin();
+        Meet(5);
+        Assert.True(Dad.ReceiveProvocation(Boy.Object, why: Grievance.Mood));
+        ThrowSnowball();
+        Game.Frames(2);
+        Assert.Equal((true, Grievance.Prank), (Dad.Anger.chasing, Dad.Reproach.Why));
+    }
+
     [Theory]
     [InlineData(80, 8, false, true)]
     [InlineData(90, 8, false, false)]           // beside him
