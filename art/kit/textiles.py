@@ -2,10 +2,12 @@
 import math
 
 import bmesh
+from mathutils import Vector
 
 from .build import at, turn
 from .grain import KNIT, WEAVE
 from .palette import P
+from .rig import smooth
 
 PILE = .02      # how thick a carpet is: feet must not sink in
 
@@ -119,6 +121,36 @@ def hanging(build, place, wide, long, colour, rows=8, back=False):
     def point(u, v):
         return (u - .5) * wide * (1 - .06 * v), -.03 - .035 * (1 - v) * math.sin(u * 11) - .02 * (1 - v), (v - 1) * long
     build.sheet(6, rows, point, colour, place, back)
+
+
+def scarf(build, place, left, right, colour, stripe=.12):
+    """Slung over a hook that juts out at `place`: it turns its flat side to the room on the way down. left, right: how long its ends are;
+    colour: a function of the stripe."""
+    bow = .042
+    def section(s):
+        side, down = math.copysign(1, s), abs(s)
+        turned = smooth((down - .03) / .24)
+        angle = min(down / bow, math.pi / 2)
+        middle = Vector((side * (bow * math.sin(angle) + .022 * turned), .03 - side * .014 * turned, .028 - bow * (1 - math.cos(angle)) - max(0, down - bow * math.pi / 2)))
+        flat = Vector((side * math.sin(turned * 1.4), -math.cos(turned * 1.4), 0))
+        way = Vector((math.cos(angle), 0, -side * math.sin(angle)))
+        return middle, flat, way.cross(flat).normalized(), .045 + .033 * turned, .020 - .007 * turned, turned
+
+    def point(u, v):
+        s, angle = v * (left + right) - left, 2 * math.pi * u
+        middle, flat, out, wide, thick, turned = section(s)
+        across = math.cos(angle)
+        fold = .011 * turned * math.sin(across * 4.5 + s * 3)
+        return middle + flat * wide * across + out * (thick * math.sin(angle) + fold)
+
+    rows = round((left + right) / stripe) * 2
+    build.sheet(14, rows, point, lambda _, row: colour(row // 2), place, grain=KNIT)
+    for end in (0, 1):
+        for i in range(9):
+            top = (point(.25, end) + point(.75, end)) / 2 + (point(0, end) - point(.5, end)) * (i - 4) / 9
+            lean = build.random.uniform(-.012, .012)
+            threads = [place @ (top + Vector((lean * z * z / .008, build.random.uniform(-.004, .004), -z))) for z in (-.012, .04, .088)]
+            build.rod(threads, .0075, colour(end * (rows // 2 - 1)) * build.random.uniform(.75, 1), sides=4, grain=KNIT)
 
 
 def towel(build, place, wide=.5, long=1.1, stitch=P.red):

@@ -158,8 +158,8 @@ for side in (-1, 1):
     paper.outline([(side * x, z) for x, z in blade], .018, P.steel * .45, skate, bevel=0, finish=GLOSS)
     paper.rod([skate.translation, (nail @ at(0, .06, .8)).translation], .012, P.red, sides=3)
 rack = room.on_wall('west', -16.4, 2.35, .25)
-textiles.hanging(shell, rack @ at(-1.0), .24, 1.35, lambda _, row: (P.red, P.white)[row % 2], rows=9)
-textiles.hanging(shell, rack @ at(1.0), .24, 1.0, lambda _, row: (P.mustard, P.mustard, P.navy)[row % 3], rows=9)
+textiles.scarf(shell, rack @ at(-1.016), .80, .98, lambda stripe: (P.red, P.fur)[stripe % 2])
+textiles.scarf(shell, rack @ at(1.016), .72, .55, lambda stripe: (P.mustard, P.mustard, P.navy)[stripe % 3])
 garland(shell, [room.on_floor(x, -13.15, up=4.3).translation for x in (-6.9, -4.9, -2.6, .4)], sag=.25, step=.4, sides=9)
 room.hang_lamp(-4, -16.4, 190, cord=.55, colour=P.teal)
 
