@@ -190,7 +190,7 @@ public class CareTests : ErrandTests
     }
 
     [Fact]
-    public void The_patience_for_his_open_door_rests_while_he_takes_the_paper()
+    public void The_patience_for_his_open_door_rests_while_he_takes_the_paper_and_ends_with_a_word_the_first_time()
     {
         BeginErrands();
         AwaitCall(CareTaskKind.ToiletPaper);
@@ -201,7 +201,17 @@ public class CareTests : ErrandTests
         Assert.True(Care.TryUse(Pockets, out _));
         while (Dad.CareDeliveryBusy) Game.Frames();
         Assert.False(Dad.AggressionBusy);
-        Game.Until(() => Dad.aggressive, within: 1.2f);
+        Dad.activityTimeLeft = 20;
+        Game.Until(() => Dad.Voice.SaysOneOf(Dad.toiletWarning), within: 1.2f);
+        Game.Until(() => Texts.Contains(Lessons.LineFor(Lesson.OuthouseLeftOpen)), within: 6);
+        Assert.False(Dad.AggressionBusy);
+
+        Dad.toiletDoor.Close();
+        Game.Seconds(1);
+        Dad.toiletDoor.Open();
+        Game.Seconds(4.8f);
+        Assert.False(Dad.AggressionBusy);
+        Game.Until(() => Dad.aggressive, within: 0.4f);
     }
 
     [Fact]

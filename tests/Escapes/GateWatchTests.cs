@@ -65,6 +65,7 @@ public class GateWatchTests : FatherTests
         Assert.True(Dad.InvestigateBackGate(Gate.insidePoint.Position, crowbar: true));
         Game.Frames(2);
         Assert.Equal("Услышал гвоздодёр", Dad.State);
+        Assert.Contains(Interface.Pages.Seen(), label => label.Text == "Вуня услышал шум и идёт к калитке. Уходи или спрячься!");
         Game.Until(() => Dad.State == Checking, within: 30);
         var speed = Dad.Body.agent.Speed;
         Game.Seconds(12);

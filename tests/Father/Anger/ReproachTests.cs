@@ -127,6 +127,8 @@ public sealed class ReproachTests : FatherTests
         boy.Face(Chores.AtStove, Breakout.Hob.Object.Position);
         boy.Use(2);
         ReadsSoon(Lesson.BucketTakenTooSoon);
+        Scenes.Find<BrazierCooking>()!.AddLog();
+        ReadsSoon(Lesson.MeatOnFire);
 
         void ReadsSoon(Lesson lesson) => Game.Until(() => Reads(Lessons.LineFor(lesson)), within: 6);
     }

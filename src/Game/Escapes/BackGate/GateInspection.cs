@@ -14,6 +14,8 @@ internal sealed class GateInspection(DadLeisureAI dad)
     private const float LookSeconds = 2.5f;
     private const float LookDegrees = 70;           // to each side
 
+    private const string Warning = "Вуня услышал шум и идёт к калитке. Уходи или спрячься!";
+
     private Walker Agent => dad.Body.agent;
 
     private bool HasNoEars => !dad.IsActive || dad.animator == null || !dad.Anger.MayThreaten || dad.Is(Deaf)
@@ -38,6 +40,7 @@ internal sealed class GateInspection(DadLeisureAI dad)
             if (crowbar)
             {
                 dad.Now(dad.Phase, "Услышал гвоздодёр");
+                dad.Reproach.Warn(Warning);
                 dad.Voice.EventLine(dad.eventsVoice.noise);
                 dad.animator!.Speed = MathF.Max(1, dad.angryExitSpeed);
             }
@@ -45,6 +48,7 @@ internal sealed class GateInspection(DadLeisureAI dad)
             if (dad.CurrentOutfit != DadOutfit.Winter) yield return Wait.For(Dress());
 
             dad.Now(DadPhase.Returning, "Проверяет шум у калитки");
+            dad.Reproach.Warn(Warning);         // again, if he had to dress first
             dad.Body.ResumeAgent();
             if (!dad.Body.CanWalk || !Agent.GoTo(goal)) yield break;
             yield return Wait.For(Go(crowbar));

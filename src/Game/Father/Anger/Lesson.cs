@@ -13,4 +13,6 @@ public enum Lesson
     WaterBeforeFire,
     BathBurntOut,
     MeatWanted,
+    MeatOnFire,
+    OuthouseLeftOpen,
 }

@@ -41,6 +41,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         Grievance.Prank when !isPathNear => "Вуня злится за пакость. Беги или спрячься!",
         Grievance.Mood when IsBoyIndoors => "Настроение в красном! Беги из дома или спрячься в шкаф!",
         Grievance.Mood when !isPathNear => "Настроение в красном! Беги или спрячься!",
+        Grievance.AtGate => "Вуня увидел тебя у калитки. Беги или спрячься!",
         Grievance.Idling when IsBoyIndoors || !isPathNear => "Вуня решил, что ты без дела. Беги или спрячься!",
         _ => LineFor(Why),
     };
@@ -122,6 +123,9 @@ internal sealed class Reproach(DadLeisureAI dad)
         };
         outcomeUntil = Time.Now + OutcomeSeconds;
     }
+
+    /// <summary>His father is not after him yet, and may still find him innocent.</summary>
+    public void Warn(string text) => (outcome, outcomeUntil) = (text, Time.Now + OutcomeSeconds);
 
     /// <summary>The boy is caught, and may not be done with reading when the notice goes.</summary>
     public void ExplainCatch() => (explainFor, explainBootFor) = (AfterCatchSeconds, 0);

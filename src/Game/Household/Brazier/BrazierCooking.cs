@@ -104,6 +104,7 @@ public class BrazierCooking : InventoryUseTarget
             batchWaterAdded = false;
             burntInspected = false;
             portions = MaximumPortions;
+            Scenes.Find<DadLeisureAI>()?.Teach(Lesson.MeatOnFire);      // while there is still time to fetch water
         }
         logCount++;
         Enter(logCount < MaximumLogs ? CookingState.Loading : CookingState.Cooking);

@@ -23,6 +23,8 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
     private int lastBurst = -1;
     private bool warnedThisVisit;
     private bool doorHandled;
+    private bool hasPaper;                              // the boy has brought it through the open door
+    private bool hasForgivenHelper;
 
     public bool readingInToilet { get; private set; }
 
@@ -41,6 +43,7 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
         readingInToilet = true;
         warnedThisVisit = false;
         doorHandled = false;
+        hasPaper = false;
         toiletDeadline = Never;
         nextBurst = Time.Now + Dice.Game.Range(0.45f, 1.1f);
     }
@@ -69,6 +72,7 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
         if (!door.IsOpen)
         {
             doorHandled = false;
+            hasPaper = false;
             toiletDeadline = Never;
         }
         if (!door.IsOpen || doorHandled) return;
@@ -88,12 +92,26 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
     private bool LosesPatience()
     {
         if (toiletDeadline == Never) return false;
-        if (dad.CareDeliveryBusy) toiletDeadline += Time.Delta;         // the boy has brought him paper
+        if (dad.CareDeliveryBusy)
+        {
+            hasPaper = true;
+            toiletDeadline += Time.Delta;
+        }
         if (Time.Now < toiletDeadline) return false;
         toiletDeadline = Never;
-        if (!dad.Anger.MayThreaten) return false;
+        if (!dad.Anger.MayThreaten || ForgivesHelper()) return false;
         if (!dad.ReceiveProvocation(null, dad.toiletRepeatWarning, toiletIntrusion: true, why: Grievance.AtOuthouse)) return false;
         dad.Mood.Director?.AddTemporaryIrritation(IntrusionIrritation);
+        return true;
+    }
+
+    /// <summary>Once in a run the boy gets away with a word when he has brought paper and not shut the door.</summary>
+    private bool ForgivesHelper()
+    {
+        if (!hasPaper || hasForgivenHelper) return false;
+        hasForgivenHelper = true;
+        dad.Voice.EventLine(dad.toiletWarning);
+        dad.Teach(Lesson.OuthouseLeftOpen);
         return true;
     }
 
