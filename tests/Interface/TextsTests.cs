@@ -70,7 +70,14 @@ public partial class TextsTests : IDisposable
         {
             texts.ChangeLanguage(language);
             var reasons = Enum.GetValues<Grievance>().Where(why => why != Grievance.None).Select(Reproach.LineFor);
-            foreach (var told in reasons.Concat(Enum.GetValues<Lesson>().Select(Lessons.LineFor)))
+            string[] longest =
+            [
+                "Вуня злится за пакость. Беги из дома или незаметно спрячься в шкаф!",
+                "Настроение в красном! Беги из дома или незаметно спрячься в шкаф!",
+                "Вуня оставил тебя в покое. Теперь подними ему настроение из красного!",
+                "Десять кусков! Дорожка вуне нравится, но он ещё сердится.",
+            ];
+            foreach (var told in reasons.Concat(Enum.GetValues<Lesson>().Select(Lessons.LineFor)).Concat(longest))
             {
                 line.Text = told;
                 Assert.NotEqual("", line.Text);

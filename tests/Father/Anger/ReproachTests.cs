@@ -61,9 +61,14 @@ public sealed class ReproachTests : FatherTests
             snow.ShovelBlockCleared.Call((snow, piece, default, Boy));
             Game.Frames(2);
             Assert.Equal(piece < 10, Reads($"Расчищено дорожки: {piece}/10"));
-            Assert.Equal(piece == 10, Reads("Десять кусков! Вуня доволен дорожкой."));
+            Assert.Equal(piece == 10, Reads("Десять кусков! Дорожка вуне нравится, но он ещё сердится."));
             Assert.Equal(piece == 25, Reads(Lessons.LineFor(Lesson.EnoughPath)));       // it has raised his mood by all it can
             if (piece is not (9 or 10)) continue;
+            var mood = Mood.Mood;
+            Mood.SetMood(60);
+            Game.Frames();
+            Assert.Equal(piece == 10, Reads("Десять кусков! Вуня доволен дорожкой."));
+            Mood.SetMood(mood);
             Assert.True(PauseMenu.Instance!.OpenPause());
             Game.Frames();
             Assert.True(Reads(piece == 9 ? HowToPlay.Goal : HowToPlay.GoalLeft));
@@ -73,10 +78,10 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Theory]
-    [InlineData(Grievance.Mood, true, "Настроение в красном! Беги из дома или спрячься в шкаф!")]
+    [InlineData(Grievance.Mood, true, "Настроение в красном! Беги из дома или незаметно спрячься в шкаф!")]
     [InlineData(Grievance.Mood, false, "Настроение в красном! Беги или спрячься!")]
     [InlineData(Grievance.Idling, true, "Вуня решил, что ты без дела. Беги или спрячься!")]
-    [InlineData(Grievance.Prank, true, "Вуня злится за пакость. Беги из дома или спрячься в шкаф!")]
+    [InlineData(Grievance.Prank, true, "Вуня злится за пакость. Беги из дома или незаметно спрячься в шкаф!")]
     [InlineData(Grievance.Prank, false, "Вуня злится за пакость. Беги или спрячься!")]
     public void Where_there_is_no_path_to_clear_he_is_told_to_run_or_hide(Grievance why, bool isIndoors, string told)
     {
@@ -102,7 +107,7 @@ public sealed class ReproachTests : FatherTests
 
         Dad.Complaint.GrantPeace(60);
         Dad.Anger.CalmDown();
-        foreach (var line in new[] { "Вуня остыл. Теперь подними ему настроение из красного!", Lessons.LineFor(Lesson.BucketWentCold), Lessons.LineFor(Lesson.SnowyWay) })
+        foreach (var line in new[] { "Вуня оставил тебя в покое. Теперь подними ему настроение из красного!", Lessons.LineFor(Lesson.BucketWentCold), Lessons.LineFor(Lesson.SnowyWay) })
         {
             Game.Until(() => Reads(line), within: 5.5f);
             Assert.Single(Interface.Pages.Seen(), label => label.Object.Name == "Why");

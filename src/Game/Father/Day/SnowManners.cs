@@ -30,6 +30,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
             return director.ClearedPathBlockCount switch
             {
                 < ClearedEnough => tally.Of(director.ClearedPathBlockCount),
+                ClearedEnough when dad.Mood.State is { Stage: < DadMoodState.CalmStage } => "Десять кусков! Дорожка вуне нравится, но он ещё сердится.",
                 ClearedEnough => "Десять кусков! Вуня доволен дорожкой.",
                 _ => "",
             };
