@@ -73,6 +73,26 @@ public class BackGateTests : FatherTests
     }
 
     [Fact]
+    public void Wherever_he_looks_at_a_board_he_draws_the_nearest_nail_that_still_holds()
+    {
+        Arrive();
+        boy.Muffle(Game);
+        boy.Take(ItemIds.Crowbar);
+        foreach (var board in Gate.boards)
+        {
+            boy.LookAt(Vector3.Lerp(Middle(board), Middle(board.fasteners[1]), 0.5f));
+            foreach (var nail in board.fasteners.Reverse())
+            {
+                Assert.Same(nail, Pockets.InteractionTarget);
+                boy.Hold();
+                Game.Until(() => nail.Completed, within: 4);
+                boy.LetGo();
+            }
+            Assert.True(board.Completed);
+        }
+    }
+
+    [Fact]
     public void Work_that_is_broken_off_is_lost_and_the_tools_meet_their_parts()
     {
         Arrive();

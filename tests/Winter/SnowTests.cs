@@ -100,6 +100,25 @@ public sealed class SnowTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_looks_over_the_snow_is_told_to_look_down_and_whoever_is_far_from_the_gates_drift_to_come()
+    {
+        TakeShovelTo(path - new Vector3(0, 0, 3.2f), path);
+        yard.LookAlong(0, 0);
+        yard.Game.Press(Key.MouseLeft);
+        yard.Game.Frames(2);
+        Assert.Contains(Interface.Pages.Seen(), label => label.Text == "Смотри вниз, на снег под ногами");
+
+        Yard.ClearAllPaths(butBlockAt: path);
+        var gate = Breakout.Gate;
+        yard.Stand(gate.Object.PointToWorld(new(0, 0.2f, -7)));
+        yard.LookAt(gate.snow!.chunks[0].Need<Shape>().Bounds.Center);
+        yard.Game.Seconds(1.5f);
+        yard.Game.Press(Key.MouseLeft);
+        yard.Game.Frames(2);
+        Assert.Contains(Interface.Pages.Seen(), label => label.Text == "Подойди ближе");
+    }
+
+    [Fact]
     public void Held_down_the_button_shovels_once_a_second_but_not_the_click_that_takes_the_mouse_back()
     {
         var strokes = new List<double>();

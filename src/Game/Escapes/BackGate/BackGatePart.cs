@@ -67,6 +67,32 @@ public class BackGatePart : GateWork
     public override string HoverRequirement(PlayerInventory inventory) =>
         working ? "" : IsHandle ? gate.RequirementForDoor(inventory) : gate.Requirement(this, inventory);
 
+    public override AimTurn AimTurn => AimTurn.GateBoard;
+
+    /// <summary>Whoever looks at a nailed board means one of its nails, which are small.</summary>
+    public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found)
+    {
+        if (!IsNailed || hit?.Object != Object || distance > InteractionDistance) return found;
+        var ray = inventory.View!.CenterRay();
+        return NailAt(ray.From + distance * ray.Direction) ?? found;
+    }
+
+    /// <summary>The nail that he is drawing, or else the nearest that still holds.</summary>
+    private GateNail? NailAt(Vector3 point)
+    {
+        GateNail? nearest = null;
+        var least = float.MaxValue;
+        foreach (var nail in fasteners)
+        {
+            if (nail.ShowsProgress) return nail;
+            var away = Vector3.Distance(nail.Object.Position, point);
+            if (!nail.Available || away >= least) continue;
+            nearest = nail;
+            least = away;
+        }
+        return nearest;
+    }
+
     protected override void Created()
     {
         contactMotion = Get<GateToolContactMotion>();

@@ -1,6 +1,6 @@
 namespace Zumel.Activities;
 
-/// <summary>What is on the screen while he chops: the count of his logs, the button with the axe, and a way out for a finger.</summary>
+/// <summary>What is on the screen while he chops: the count of his logs, the keys, and for a finger the axe and the way out.</summary>
 internal sealed class ChoppingHud
 {
     private const float Enlarged = 1.5f;        // its canvas is so much larger than the one the HUD's theme is made for
@@ -10,6 +10,7 @@ internal sealed class ChoppingHud
 
     private readonly SceneObject ui;
     private readonly Label status;
+    private readonly Label keys;
     private readonly UiRect chopSafe;
     private readonly Button chopButton;
     private readonly Button leaveButton;
@@ -33,7 +34,17 @@ internal sealed class ChoppingHud
             Outline = 3 * Enlarged,
             OutlineColor = GameplayHudTheme.Fill,
         });
-        TextPlate.Behind(count);
+        var hint = GameplayHudTheme.Rect("Keys", ui);
+        GameplayHudTheme.Place(hint, new(0.5f, 0), new(0, 58), new(1100, 44));
+        keys = hint.Object.Add(new Label
+        {
+            Text = "ЛКМ — Рубить · E — Отойти",
+            Font = UiTypography.Font,
+            FontSize = 32,
+            Align = Align.Center,
+            CatchesPointer = false,
+        });
+        TextPlate.Behind(count, hint);
 
         chopSafe = GameplayHudTheme.Rect("Chopping safe area", ui);
         chopButton = RoundButton("Рубить", GameplayHudGlyph.Axe, chop);
@@ -55,6 +66,7 @@ internal sealed class ChoppingHud
         ui.IsEnabled = true;
         chopButton.IsUsable = canChop;
         leaveButton.Object.IsEnabled = byTouch;
+        keys.Object.IsEnabled = !byTouch;
         if (count != shownCount) status.Text = $"Дрова {count}/{WoodChoppingStation.MaximumFirewood}";
         shownCount = count;
 

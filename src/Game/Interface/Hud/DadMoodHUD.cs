@@ -6,8 +6,6 @@ public class DadMoodHUD : Component
     private const float SharePerSecond = 0.65f;
     private const float EndMargin = 2;
     private const float BarWidth = 214;
-    private const float BarWidthAlone = 274;        // while no wish is shown, the bar takes its place
-    private const float WidthPerSecond = 600;
     private const float Startled = 1.25f;
     private const float SettlePerSecond = 0.6f;     // the size of the face when the mood has moved
     private const float SignSize = 28;
@@ -179,8 +177,6 @@ public class DadMoodHUD : Component
         stageLabel.Text = source.StageName;
         ShowDanger(source);
 
-        var width = source.IsPursuing || source.HasActivity ? BarWidth : BarWidthAlone;
-        gradient.Size = gradient.Size with { X = MathF.Min(width, gradient.Size.X + WidthPerSecond * Time.RealDelta) };
         marker.Position = new(Maths.Lerp(EndMargin, gradient.Local.Width - EndMargin, shown), 0);
     }
 }

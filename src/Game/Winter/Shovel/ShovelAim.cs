@@ -29,6 +29,7 @@ internal sealed class ShovelAim(DaruzSnow snow)
     private Vector3 candidate;
 
     private SceneObject Eye => snow.Hand.View!.Object;
+    private bool IsLookingAhead => Eye.Forward.Y > SteepestLook;
 
     /// <summary>The full block before the boy's feet or else the one he looks at, looked for once a frame.</summary>
     public bool FindNearSnow(out Vector3 target)
@@ -41,7 +42,14 @@ internal sealed class ShovelAim(DaruzSnow snow)
 
     private bool Search()
     {
-        if (!snow.Hand.View.Alive || Eye.Forward.Y > SteepestLook) return false;
+        if (!snow.Hand.View.Alive || IsLookingAhead) return false;
+        if (SearchBeforeFeet()) return true;
+        // From the height of his eye the blade never gets down to what lies farther off, though it is within his reach.
+        return LookedAt(snow.shovelRange) is { } point && IsOnPathSnow(point) && TryCandidate(point);
+    }
+
+    private bool SearchBeforeFeet()
+    {
         var ahead = Eye.Forward.Flat.Normalized;
         if (ahead == default) return false;
         var right = Vector3.Cross(Vector3.Up, ahead);
@@ -52,12 +60,15 @@ internal sealed class ShovelAim(DaruzSnow snow)
             var aside = right * MathF.Min(Fan * away, WidestFan);
             if (TryCandidate(middle) || TryCandidate(middle + aside) || TryCandidate(middle - aside)) return true;
         }
-        // From the height of his eye the blade never gets down to what lies farther off, though it is within his reach.
-        return LookedAt(snow.shovelRange) is { } point && IsOnPathSnow(point) && TryCandidate(point);
+        return false;
     }
 
-    /// <summary>He looks at the snow of a path that no stroke reaches from here.</summary>
-    public bool IsLookingTooFar => LookedAt(FarLook) is { } point && IsOnPathSnow(point);
+    /// <summary>He looks over the snow that a stroke would reach if he looked down.</summary>
+    public bool IsLookingOverSnow => IsLookingAhead && SearchBeforeFeet();
+
+    /// <summary>He looks at the snow of a path, or of the back gate, that no stroke reaches from here.</summary>
+    public bool IsLookingTooFar =>
+        GateSnowPile.Aimed(snow.Hand.View, FarLook) != null || LookedAt(FarLook) is { } point && IsOnPathSnow(point);
 
     /// <summary>He looks at a floor or a wall inside. The snow that a stroke would reach lies before the threshold, out of his sight.</summary>
     public bool IsLookingUnderRoof =>

@@ -147,8 +147,10 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     }
 
     /// <summary>A stroke into the air looks as if the shovel were broken.</summary>
-    public void TellWhereToLook() =>
-        inventory.IfAlive?.ShowNotice(snow.Aim.IsLookingTooFar ? "Подойди ближе" : "Смотри на снег на дорожке, между сугробами", NoticeSeconds);
+    public void TellWhereToLook() => inventory.IfAlive?.ShowNotice(
+        snow.Aim.IsLookingOverSnow ? "Смотри вниз, на снег под ногами"
+        : snow.Aim.IsLookingTooFar ? "Подойди ближе"
+        : "Смотри на снег на дорожке, между сугробами", NoticeSeconds);
 
     public void BeginSwing(bool isAimed)
     {
