@@ -12,9 +12,9 @@ public sealed class PickleTests : FoodPrankTests
         ProxyScriptsManager.Active!.rottenPickleDropChance = 1;
         Assert.Equal(8, Jars.Count);
         Hands.FaceJar(Jars[0]);
-        Assert.Equal("Нужен молоток / В сарае", Chores.Prompt);
+        Assert.Contains("Разбить", Chores.Prompt);
         Hands.Use();
-        Assert.StartsWith("Нужен молоток", Chores.Prompt);
+        Assert.Equal("Нужен молоток / В сарае", Chores.Prompt);
 
         Hands.Give("hammer");
         Game.Frames(2);

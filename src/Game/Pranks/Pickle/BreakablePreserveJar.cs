@@ -24,14 +24,14 @@ public class BreakablePreserveJar : InventoryUseTarget
     public override bool Available => IsActive && !Broken;
     public override string ActionLabel => "";
     public override string GetInteractionVerb(PlayerInventory inventory) => "Разбить";
-    public override string HoverRequirement(PlayerInventory inventory) => inventory.Missing(ItemIds.Hammer, "Нужен молоток");
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
         message = "";
         if (!Available || inventory is not { Alive: true, CanControl: true }) return false;
         if (inventory.SelectedItem?.ItemId == ItemIds.Hammer) return inventory.Get<HammerEquipment>()?.Strike(this) ?? false;
-        message = "Нужен молоток";
+        // Only now: jars stand on many shelves, and he is not told of a hammer whenever his look passes one.
+        message = inventory.Missing(ItemIds.Hammer, "Нужен молоток");
         return false;
     }
 
