@@ -14,6 +14,7 @@ def planks(build, wide, high, colour, count, thick=.10, low=GAP):
     for i in range(count):
         each = (wide - 2 * GAP) / count
         build.box((each * .98, thick, high - low - GAP), colour, at(GAP + (i + .5) * each, 0, (high + low - GAP) / 2), bevel=.02, vary=.1)
+    build.box((wide - 4 * GAP, thick * .3, high - low - 3 * GAP), colour * .6, at(wide / 2, 0, (high + low - GAP) / 2), bevel=0)     # no daylight between them
 
 
 def bars(build, wide, high, colour, sides=(-1, 1), brace=True, upper=.80):
