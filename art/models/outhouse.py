@@ -53,9 +53,10 @@ def whole(build):
     sx, sz, high = SEAT
     block(build, (inner[0], inner[1], sx + .42, inner[3]), FLOOR, high - .10, P.log)
     for z0, z1 in ((inner[1], sz - .21), (sz + .21, inner[3])):
-        block(build, (inner[0], z0, sx + .47, z1), high - .10, high - .03, P.log_end, bevel=.02)
+        block(build, (inner[0], z0, sx + .42, z1), high - .10, high - .03, P.log_end, bevel=.02)
     block(build, (inner[0], sz - .22, sx - .25, sz + .22), high - .10, high - .03, P.log_end, bevel=0)
-    block(build, (sx + .25, sz - .22, sx + .47, sz + .22), high - .10, high - .03, P.log_end, bevel=.01)
+    block(build, (sx + .25, sz - .22, sx + .42, sz + .22), high - .10, high - .03, P.log_end, bevel=.01)
+    block(build, (sx + .41, inner[1], sx + .48, inner[3]), high - .11, high - .025, P.log_end, bevel=.02)      # its edge, worn round
     block(build, (sx + .47, inner[1] + .3, sx + .80, inner[3] - .3), FLOOR, .21, P.plank_dark,
           bevel=.03)     # a step: the bench was built for a giant
     ring = build.part('ToiletSeat', *spot(sx, sz, high - .03, 90).translation)
