@@ -62,7 +62,7 @@ trinkets.frame(shell, room.on_wall('west', 9.4, 2.9, .16), .55, .7, trinkets.por
 for i in range(5):
     trinkets.whisk(shell, room.on_wall('south', -31.2 - i * .32, 4.3, .30), .85)
 for i, colour in enumerate((P.red, P.red, P.fur, P.fur)):     # everybody's boots
-    trinkets.felt_boot(shell, room.on_floor(-31.2 - i // 2 * .12, 10.7 - i * .24, 250 + i * 9), colour, 1 - i // 2 * .2)
+    trinkets.felt_boot(shell, room.on_floor(-31.2 - i * .25, 10.7 - i // 2 * .06, 170 + i * 7), colour, 1 - i // 2 * .2)
 room.hang_lamp(-33.6, 7.6, 130, colour=P.fir * 1.5)
 
 room.furnish('Changing bench', bench)
