@@ -1,8 +1,10 @@
 // A room whose light lies in the vertex colours.
 #define UNLIT
 #define BAKED
-const float RINGS_SHARE = .35;      // boards are sawn far from the pith, where rings are wide; as close as in a log they are teeth along an edge
 
 void surface(inout Surface s) {
-    s.color *= 2.4 * grain(at * RINGS_SHARE);
+    s.color *= 2.4;
+#ifdef GRAIN
+    s.color *= grain(vec2(.15 * grainPlace.x, grainPlace.y - 1.));      // boards are sawn far above the pith: their rings are nearly level, and no teeth along an edge
+#endif
 }
