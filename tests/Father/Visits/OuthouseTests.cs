@@ -103,6 +103,20 @@ public sealed class OuthouseTests : FatherTests
         Assert.True(Dad.slapSequenceActive);
     }
 
+    [Theory]
+    [InlineData(2), InlineData(4)]
+    public void A_snowball_in_his_face_counts_through_the_open_door_too(float distance)
+    {
+        SitDown();
+        Door.Open();
+        PutBoy(Dad.toiletEntry!.Position + Dad.toiletStation!.pose!.Forward * distance + Vector3.Up * 0.3f);
+        GiveBoy("snowball");
+        Aim(Dad.CarLookPoint + Vector3.Up * 0.2f);
+        Game.Press(Key.MouseLeft);
+        Game.Until(() => Dad.aggressive, within: 1);
+        Assert.Equal((1, Grievance.Prank), (Dad.ReceivedThrownHits, Dad.Reproach.Why));
+    }
+
     [Fact]
     public void Switched_off_on_the_seat_he_goes_on_before_the_door()
     {

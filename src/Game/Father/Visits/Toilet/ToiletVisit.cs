@@ -5,6 +5,8 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
 {
     private const float Clearance = 0.8f;       // m that he stands before the seat
     private const float SeatedHeight = 2.2f;    // m
+    private const float HeadMiddle = 0.25f;     // m above the bone
+    private const float HeadRadius = 0.4f;      // m
     private const float TurnSeconds = 0.4f;
     private const float TurnRoundSeconds = 0.65f;
     private const float ShortestWalkSeconds = 0.4f;
@@ -113,6 +115,8 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         toiletPaper = Resources.Load<SceneObject>("models/newspaper")?.Clone(Dad.Object);
         toiletPaper?.Add(new DadToiletNewspaper { body = Dad.Object, actor = Dad.animator });
+        var head = new SceneObject("Head over the newspaper", Dad.Object) { Position = Dad.CarLookPoint + Vector3.Up * HeadMiddle };
+        head.Add(new SphereShape { Radius = HeadRadius });          // his body's shape ends below it, and a snowball would fly through
         Dad.Body.Trigger("ToiletVisit/Read");
         Dad.Body.SetColliderPose(SeatedHeight);
         Dad.Now(DadPhase.Resting, "Отдыхает в туалете с газетой");
@@ -133,6 +137,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
             Dad.EndCareActivity();
             cabin.EndToiletRest();
             toiletPaper.IfAlive?.Destroy();
+            head.IfAlive?.Destroy();
         }
     }
 
