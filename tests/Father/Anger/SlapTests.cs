@@ -133,7 +133,7 @@ public sealed class SlapTests : FatherTests
     }
 
     [Fact]
-    public void Snow_at_the_door_makes_him_stamp_but_does_not_cut_that_peace_short()
+    public void Snow_that_lay_at_the_door_before_a_slap_makes_him_stamp_but_costs_no_second_life()
     {
         Begin();
         Dad.RequestActivity(DadActivityKind.Toilet);
@@ -141,10 +141,14 @@ public sealed class SlapTests : FatherTests
         PutBoy(Dad.Body.Position - Dad.Body.Forward * 1.2f);
         Dad.ReceiveSnowball(Boy.Object);
         Game.Until(() => Run.RemainingLives == 2 && !Dad.AggressionBusy, within: 20);
-        var over = Time.Now;
         Game.Until(() => Dad.Stomp.stomping, within: 5.5f);
-        Game.Until(() => Dad.IsAggressive);
-        Assert.Equal(9, Time.Since(over), 0.1f);
+        Mood.SetMood(80);                       // or he would come for that
+        for (var seconds = 0; seconds < 15; seconds++)
+        {
+            Game.Seconds(1);
+            Assert.False(Dad.IsAggressive);
+        }
+        Assert.False(Dad.Stomp.stomping);
     }
 
     [Fact]

@@ -28,6 +28,8 @@ public sealed class ReasonTests : CarTests
                 StandFather(yard, yard + Vector3.Forward);
                 PutBoy(yard + Vector3.Forward * 4);
                 Assert.True(Dad.ReceiveProvocation(Boy.Object, why: why));
+                Game.Until(() => Dad.IsPursuingPlayer, within: 10);
+                Dad.ReceiveSnowball(Boy.Object);            // too late to be the reason
                 break;
             case "wardrobe":
                 StandFather(yard, default);

@@ -44,6 +44,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
         if (dad.IsBeyondMischief || dad.IsFoodPoisoned && !toiletIntrusion) return false;
         var isMischief = why is Grievance.Prank or Grievance.AtGate;
         if (!isMischief && Time.Now < dad.MoodPursuit.CaptureGraceUntil) return false;
+        var wasComplaint = dad.Complaint.careComplaintActive;
         if (!dad.Complaint.issuingCareComplaint) dad.Complaint.End();       // real mischief makes real anger of it
         if (!dad.IsActive || dad.animator == null) return false;
         if (!DifficultyManager.PlayerThreatsAllowed)
@@ -58,7 +59,8 @@ internal sealed class DadAnger(DadLeisureAI dad)
         if (SandboxDirector.ProtectsPlayer || dad.reactionPlayer == null) return false;
 
         if (!dad.Complaint.issuingCareComplaint) dad.InterruptForMischief();
-        if (!dad.aggressionBusy || aggressive && isMischief && why != dad.Reproach.Why) dad.Reproach.Begin(why);
+        var isWorse = aggressive && isMischief && why != dad.Reproach.Why && (!chasing || wasComplaint);       // else he runs on for what he set out for
+        if (!dad.aggressionBusy || isWorse) dad.Reproach.Begin(why);
         if (!dad.aggressionBusy)
         {
             computerSearch = dad.Inspection.computerRageQueued;

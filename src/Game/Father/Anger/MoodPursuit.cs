@@ -34,8 +34,8 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
 
     public void WaitUntil(double time) => nextMoodPursuit = time;
 
-    /// <summary>The peace after a catch, which even a protest sits out.</summary>
-    public double CaptureGraceUntil { get; private set; }
+    /// <summary>The end of the peace after the last catch.</summary>
+    public double CaptureGraceUntil { get; private set; } = double.NegativeInfinity;
 
     /// <summary>When the boy last cleared a piece of path.</summary>
     public double lastPathWork { get; private set; } = double.NegativeInfinity;

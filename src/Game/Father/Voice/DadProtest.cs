@@ -6,13 +6,17 @@ internal sealed class DadProtest(DadLeisureAI dad)
     private const float StompSeconds = 3;
     private const float FadeInSeconds = 0.16f;
     private const float FadeOutSeconds = 0.14f;
+    private const float ForgivingSeconds = 15;          // after the peace that follows a catch
 
     public bool stomping => dad.Phase == DadPhase.Stomping;
 
-    /// <summary>He will come for the boy, who reads already what for.</summary>
+    /// <summary>He may come for the boy, who reads already what for.</summary>
     public bool ThreatensBoy => stomping && dad.Anger.MayThreaten;
 
-    /// <summary>Where he may not chase anybody, it ends with the stamping and he goes on.</summary>
+    /// <summary>
+    /// Where he may not chase anybody, it ends with the stamping and he goes on. So it does soon after a catch: what was wrong before it
+    /// costs the boy no second life.
+    /// </summary>
     public Steps Protest(SoundClip? clip, string reason, Grievance why)
     {
         var before = dad.Phase;
@@ -26,12 +30,12 @@ internal sealed class DadProtest(DadLeisureAI dad)
             if (dad.Anger.MayThreaten) dad.Reproach.Begin(why);
             yield return Wait.Seconds(StompSeconds);
             dad.Body.GarageBlend("Locomotion", FadeOutSeconds);
-            while (Time.Now < dad.MoodPursuit.CaptureGraceUntil) yield return Wait.Frame;       // a boy just slapped gets his head start
         }
         finally
         {
             if (stomping) dad.Now(before, dad.State);
         }
+        if (Time.Now < dad.MoodPursuit.CaptureGraceUntil + ForgivingSeconds) yield break;
         if (dad.CanReactToMischief && Controller.instance is { } boy) dad.ReceiveProvocation(boy.Object, why: why);
     }
 }
