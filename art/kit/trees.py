@@ -74,15 +74,11 @@ def fir(height, girth, tiers, snowy):
     return make
 
 
-def limb(build, a, b, thick, thin, colour, snow=True, sides=5):
-    """A branch between two points, with snow on its upper side."""
+def limb(build, a, b, thick, thin, colour):
+    """A straight twig between two points."""
     way = b - a
     along = at(*a) @ way.to_track_quat('Z', 'Y').to_matrix().to_4x4()
-    build.lathe([(thick, 0), (thin, way.length)], colour, along, sides=sides, closed=False)
-    lying = 1 - abs(way.normalized().z)
-    if snow and lying > .25 and thick > .02:
-        white = at(*(a.lerp(b, .12) + Vector((0, 0, thick * .55)))) @ way.to_track_quat('Z', 'Y').to_matrix().to_4x4()
-        build.lathe([(0, 0), (thick * .95, .08), (thin * 1.1, way.length * .80), (0, way.length * .86)], P.snow, white, sides=5, closed=False, vary=0)
+    build.lathe([(thick, 0), (thin, way.length)], colour, along, sides=3, closed=False)
 
 
 def bough(build, spine, radii, colour, sides, **how):
@@ -96,31 +92,65 @@ def bough(build, spine, radii, colour, sides, **how):
     build.add(part, colour, vary=0, **dict(along=spine[-1] - spine[0]) | how)
 
 
-def fork(build, a, before, b, thick, thin, colour, sides, pieces, **how):
-    """A thick branch that leaves the one before it without an edge: it begins inside that, goes on its way at first and then turns off. Snow lies on it."""
-    bend = a + before * (b - a).length * .3
+def fork(build, a, before, b, thick, thin, colour, sides, pieces, snow=True, **how):
+    """A thick branch that leaves the one before it without an edge: it begins inside that, goes on its way at first and then turns off.
 
-    def along(first, last, lift=0):
-        shares = [first + (last - first) * i / pieces for i in range(pieces + 1)]
-        return [a.lerp(bend, t).lerp(bend.lerp(b, t), t) + Vector((0, 0, lift)) for t in shares]
-    bough(build, along(0, 1), [thick + (thin - thick) * i / pieces for i in range(pieces + 1)], colour, sides, **how)
-    if 1 - abs((b - a).normalized().z) > .25:
-        bough(build, along(.3, .95, thick * .45), [.01] + [thick * .8] * (pieces - 1) + [.01], P.snow, 5)
+    Returns the way that it has at its end.
+    """
+    bend = a + before * (b - a).length * .3
+    shares = [i / pieces for i in range(pieces + 1)]
+    spine = [a.lerp(bend, t).lerp(bend.lerp(b, t), t) for t in shares]
+    radii = [thick + (thin - thick) * t for t in shares]
+    way = (b - bend).normalized()
+    hidden, tip = thick * .7, thin * .25        # its root lies in the branch before it; its blunt tip closes the gap between its twigs
+    bough(build, [*spine, b + way * thin * .7], [hidden, *radii[1:], tip], colour, sides, **how)
+    if snow and 1 - abs((b - a).normalized().z) > .25:
+        snow_on(build, spine, radii)
+    return way
+
+
+def snow_on(build, spine, radii):
+    """A ridge along the upper side of a bough. Its edges and both ends lie in the wood, so that no white shows from below."""
+    last = len(spine) - 1
+    part, rings = bmesh.new(), []
+    for station in (.75, *range(1, last), last - .3, last - .1):
+        i = min(int(station), last - 1)
+        way = (spine[i + 1] - spine[i]).normalized()
+        up = (Vector((0, 0, 1)) - way * way.z).normalized()
+        aside = up.cross(way)
+        middle = spine[i].lerp(spine[i + 1], station - i)
+        radius = radii[i] + (radii[i + 1] - radii[i]) * (station - i)
+        is_end = station in (.75, last - .1)
+        section = ((.5, 0), (.3, .4), (-.3, .4), (-.5, 0)) if is_end else ((.74, -.05), (.62, 1.2), (-.62, 1.2), (-.74, -.05))
+        rings.append([part.verts.new(middle + (aside * x + up * z) * radius) for x, z in section])
+    for low, high in zip(rings, rings[1:]):
+        for k in range(3):
+            part.faces.new((low[k], low[k + 1], high[k + 1], high[k]))
+    build.add(part, P.snow, vary=0, along=spine[-1] - spine[0])
 
 
 def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4, frosted=False, stem=None):
     """A leafless tree with frosted twigs; returns where they end. trunk: length up to the first fork, as a share; hanging: how twigs droop; stem: builds it in another way."""
-    tips, frost = [], mix(P.bark, P.snow, .55)
+    tips = []
+
+    def rime(spot, normal):
+        """On the upper side of twigs."""
+        return mix(P.bark, P.snow, .2 + .5 * min(1, max(0, normal.z + .3)))
 
     def grow(a, way, before, length, thick, depth):
         b = a + way * length
-        shade = colour if depth < (3 if frosted else 2) else P.snow if frosted else P.bark if depth < 3 else frost
+        onwards = way
+        shade = colour if depth < (3 if frosted else 2) else P.snow if frosted else P.bark if depth < 3 else rime
         if depth == 0 and stem:
             stem(build, a, b, thick, thick * .62)
         elif depth in (1, 2):
-            fork(build, a, before, b, thick, thick * .62, shade, sides=9 - 2 * depth, pieces=5 - depth, **(dict(grain=HIDE, along=way.orthogonal()) if frosted else {}))
+            onwards = fork(build, a, before, b, thick, thick * .62, shade, sides=9 - 2 * depth, pieces=5 - depth, **(dict(grain=HIDE, along=way.orthogonal()) if frosted else {}))
+        elif depth == 3 and not frosted:
+            onwards = fork(build, a, before, b, thick, thick * .62, shade, sides=4, pieces=2, snow=False)
+        elif depth == 0:
+            bough(build, [a, b, b + way * thick * .45], [thick, thick * .62, thick * .15], shade, sides=10)
         else:
-            limb(build, a, b, thick, thick * .62, shade, depth < 3, max(3, 6 - depth) if depth else 10)
+            limb(build, a, b, thick, thick * .62, shade)
         if depth == forks:
             tips.append(b)
             return
@@ -129,7 +159,7 @@ def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4, f
             angle = 2 * math.pi * (i + dice.uniform(.1, .6)) / count + depth * 1.3
             out = Vector((math.cos(angle), math.sin(angle), 0))
             turned = (way * dice.uniform(.6, 1) + out * spread * dice.uniform(.7, 1.1) + Vector((0, 0, .12 - hanging * depth))).normalized()
-            grow(b - way * length * .06 * (i + .2), turned, way, length * dice.uniform(.68, .90), thick * .60, depth + 1)
+            grow(b - onwards * length * .06 * (i + .2), turned, onwards, length * dice.uniform(.68, .90), thick * .60, depth + 1)
 
     if not stem:
         build.lathe([(height * .045, -.05), (height * .032, height * .05)], colour, place, sides=6, closed=False)
