@@ -1,9 +1,8 @@
 namespace Zumel.Winter;
 
-// What a slab of snow falls into: it is only whole for a blink, while it tears off the ground.
+// What a slab of snow falls into, at once: its own edge is a staircase, as the grid's cells are square.
 public partial class SnowBlockFracture
 {
-    private const float BreakSeconds = 0.02f;
     private const float LumpsEachSquareMetre = 7;
     private const int FewestLumps = 3;          // of a slab
     private const int MostLumps = 8;
@@ -18,6 +17,7 @@ public partial class SnowBlockFracture
     private void BreakUp(Batch batch, SceneObject fragment, Bounds slab)
     {
         if (lumpShapes.Length == 0) return;
+        batch.slabs[^1].IsEnabled = false;
         var dice = Dice.Game;
         var count = Math.Clamp((int)(slab.Size.X * slab.Size.Z * LumpsEachSquareMetre), FewestLumps, MostLumps);
         for (var i = 0; i < count; i++)
@@ -39,18 +39,11 @@ public partial class SnowBlockFracture
 
     private static void ShowLumps(Batch batch, float age, float size)
     {
-        var loose = Maths.Smooth(age / BreakSeconds);
-        foreach (var slab in batch.slabs)
-        {
-            if (!slab.Alive) continue;
-            slab.IsEnabled = loose < 1;
-            slab.LocalScale = new(1 - loose);
-        }
         foreach (var lump in batch.lumps)
         {
             if (!lump.Object.Alive) continue;
             lump.Object.LocalPosition = lump.Start + lump.Drift * age;
-            lump.Object.LocalScale = lump.Size * (size * loose);
+            lump.Object.LocalScale = lump.Size * size;
         }
     }
 }
