@@ -86,6 +86,20 @@ public class LegsTests
         Assert.True((yard.Place - stood).Length() < 0.01f, $"slid {(yard.Place - stood).Length()} m");
     }
 
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(-0.4f)]
+    public void Running_into_the_end_of_the_beehives_he_slides_past_them(float aside)
+    {
+        var hives = Array.Find(Plan.Estate.Scenery, thing => thing.Name == "beehives")!;
+        var along = Vector3.Transform(Vector3.UnitX, hives.Rotation);
+        using var yard = new Yard();
+        yard.Stand(hives.Position + along * 4 + Vector3.Cross(along, Vector3.UnitY) * aside + Vector3.UnitY * 0.3f, hives.Yaw - 90);
+        yard.Walk(5);
+        var beyond = Vector3.Dot(hives.Position - yard.Place, along);
+        Assert.True(beyond > 2, $"{beyond} m beyond their middle");
+    }
+
     [Fact]
     public void Over_the_drifts_his_feet_follow_the_ground()
     {

@@ -104,7 +104,7 @@ public sealed class Find : Spot { public string Id = ""; public int Count = 1; p
 /// <summary>Its place is its hook; the mount is the model that carries it, if no building does.</summary>
 public sealed class Lamp : Spot { public string Mount = ""; }
 
-/// <summary>Something that is solid as far as it has a size. Its place is the middle of its foot.</summary>
+/// <summary>Something that is solid as far as it has a size. Its place is the middle of its foot. Round: at both ends, or all over.</summary>
 public sealed class SiteBlock : Spot { public bool Round; }
 
 /// <summary>Something above head height that a jump reaches.</summary>

@@ -24,8 +24,23 @@ internal static class Solids
     {
         var thing = block.Mark(parent, block.Name);
         var size = block.Size!;
-        if (block.Round) Round(thing, size[0] / 2, size[1]);
+        if (block.Round) Row(thing, size[0], size[1], size[2]);
         else thing.Add(new BoxShape { Size = new(size[0], size[1], size[2]), Center = Vector3.Up * (size[1] / 2) });
+    }
+
+    /// <summary>Round at both ends, so that one slides off them; as long as it is deep it is round all over.</summary>
+    private static void Row(SceneObject thing, float length, float height, float depth)
+    {
+        var radius = depth / 2;
+        var straight = length - depth;
+        if (straight <= 0)
+        {
+            Round(thing, radius, height);
+            return;
+        }
+        thing.Add(new BoxShape { Size = new(straight, height, depth), Center = Vector3.Up * (height / 2) });
+        Round(new("Left end", thing) { LocalPosition = new(-straight / 2, 0, 0) }, radius, height);
+        Round(new("Right end", thing) { LocalPosition = new(straight / 2, 0, 0) }, radius, height);
     }
 
     /// <summary>Something round that stands in the ground.</summary>
