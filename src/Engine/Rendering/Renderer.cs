@@ -89,7 +89,7 @@ internal sealed unsafe class Renderer
         view.Pixel = Detail.UnseenPixels * 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / MathF.Max(1, pixels) / MathF.Max(0.1f, quality.DetailBias);
         if (isMain) Footprints.Update(eye);
         if (isMain) shadows.Draw(eye, camera.Object.Forward, frame.SunTowards.AsVector3(), isIndoors: lights.EyeRoom != null, coarseness);
-        if (isMain) contacts.Draw(eye, camera.Object.Forward, frame.SunTowards.AsVector3(), lights.EyeRoom);
+        if (isMain) contacts.Draw(eye, camera.Object.Forward, frame.SunTowards.AsVector3(), lights.EyeRoom, shadows.IsCut);
         frame.Contacts = contacts.Area;
         frame.WallsFrom = contacts.WallsFrom;
         frame.WallsTo = contacts.WallsTo;

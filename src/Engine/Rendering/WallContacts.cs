@@ -31,14 +31,14 @@ internal sealed class WallContacts
 
     public bool IsEmpty => room == null;
 
-    public void Enter(RoomLight? now, Vector3 eye)
+    public void Enter(RoomLight? now, Vector3 eye, bool isCut)
     {
         if (now == null && room != null && area.DistanceTo(eye) < Doorway) now = room;
         if (now != room) strength = 0;
         room = now;
         if (now == null) return;
         area = now.Area;
-        strength = MathF.Min(1, strength + Appearing * Time.Delta);
+        strength = isCut ? 1 : MathF.Min(1, strength + Appearing * Time.Delta);
     }
 
     public bool Contains(in Bounds thing) => area.Contains(thing.Center);
