@@ -8,26 +8,29 @@ uniform vec4 size;                          // see `Camera.Lens`
 const int PAIRS = 4;
 const float FARTHEST = 1.2;                 // metres
 
+const mat2 ONWARD = mat2(cos(2.4), sin(2.4), -sin(2.4), cos(2.4));      // from pair to pair
+
 // As the eye sees it: x to the right, z ahead, in metres.
-vec3 placeAt(vec2 at) {
-    float depth = textureLod(behind, at, 0.).r;
+vec3 placeAt(ivec2 at, vec2 pixels) {
+    float depth = texelFetch(behind, clamp(at, ivec2(0), ivec2(pixels) - 1), 0).r;
     if (depth < .1) depth *= 10.;           // what is held has the nearest tenth to itself
-    return vec3((at * 2. - 1.) * size.xy, 1.) * (size.z / (1. - depth * size.w));
+    return vec3(((vec2(at) + .5) / pixels * 2. - 1.) * size.xy, 1.) * (size.z / (1. - depth * size.w));
 }
 
 void main() {
-    vec2 pixel = 1. / vec2(textureSize(behind, 0)), middle = (floor(gl_FragCoord.xy) * 2. + .5) * pixel;      // of one of four pixels
-    vec3 here = placeAt(middle), v = -normalize(here);
+    vec2 pixels = vec2(textureSize(behind, 0));
+    ivec2 middle = ivec2(gl_FragCoord.xy) * 2;                              // one of four pixels
+    vec3 here = placeAt(middle, pixels), v = -normalize(here);
     float far = here.z, dark = 0.;
     ivec2 cell = ivec2(gl_FragCoord.xy) & 3;
     float turn = float((cell.x * 4 + cell.y * 9) & 15) / 16.;               // the smoothing evens the 16 turns out
+    vec2 way = vec2(cos(turn * 12.), sin(turn * 12.)), each = 1. / (far * size.xy * 2.);
     for (int i = 0; i < PAIRS; i++) {
         float share = (float(i) + turn) / float(PAIRS), radius = min(FARTHEST, .22 * far) * share * share + .05;
-        float angle = (turn * 5. + float(i)) * 2.4;
-        vec2 by = vec2(cos(angle), sin(angle)) * min(radius / (far * size.xy * 2.), vec2(.2));
-        by = floor(by / pixel + .5) * pixel;
+        ivec2 by = ivec2(floor(way * min(radius * each, vec2(.2)) * pixels + .5));
+        way = ONWARD * way;
         // Two opposite places: the surface runs straight between them, or this lies in a hollow.
-        vec3 a = placeAt(middle + by) - here, b = placeAt(middle - by) - here;
+        vec3 a = placeAt(middle + by, pixels) - here, b = placeAt(middle - by, pixels) - here;
         float a2 = dot(a, a), b2 = dot(b, b), most = radius * 2.;
         vec3 open = a * inversesqrt(a2 + 1e-6) + b * inversesqrt(b2 + 1e-6);
         float hollow = min(length(open), 2. * dot(open, v));
