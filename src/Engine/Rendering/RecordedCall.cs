@@ -12,6 +12,7 @@ internal sealed class RecordedCall(GL gl, bool hasCorners)
     private readonly int program = gl.GetInteger(GetPName.CurrentProgram);
     private readonly bool testsDepth = gl.IsEnabled(EnableCap.DepthTest);
     private readonly bool writesDepth = gl.GetBoolean(GetPName.DepthWritemask);
+    private readonly DepthFunction depthFunction = (DepthFunction)gl.GetInteger(GetPName.DepthFunc);
     private readonly bool blends = gl.IsEnabled(EnableCap.Blend);
     private readonly GLEnum[] factors = Array.ConvertAll([GetPName.BlendSrcRgb, GetPName.BlendDstRgb, GetPName.BlendSrcAlpha, GetPName.BlendDstAlpha],
         factor => (GLEnum)gl.GetInteger(factor));
@@ -81,7 +82,7 @@ internal sealed class RecordedCall(GL gl, bool hasCorners)
         }
         State.Switch(EnableCap.DepthTest, testsDepth);
         State.Switch(EnableCap.Blend, blends);
-        gl.DepthFunc(DepthFunction.Lequal);
+        gl.DepthFunc(depthFunction);
         gl.DepthMask(writesDepth);
         gl.BlendFuncSeparate(factors[0], factors[1], factors[2], factors[3]);
         gl.UseProgram((uint)program);
