@@ -306,8 +306,8 @@ for i, dried in enumerate((trinkets.mushrooms, trinkets.peppers, trinkets.mushro
 trinkets.frame(shell, room.on_wall('west', -8.05, 3.15, .16), .75, .58, trinkets.still_life)
 plate_rack(shell, room.on_wall('west', -10.35, 2.05, .1), 2.9)
 pegs = room.on_wall('east', -8.5, 2.35, .14)
-shell.box((1.5, .06, .14), P.log_dark, pegs, bevel=.02)
-for i in range(6):
+shell.box((.98, .06, .14), P.log_dark, pegs @ at(.25), bevel=.02)      # from the curtain to the stove
+for i in range(2, 6):
     shell.lathe([(.02, 0), (.03, .12), (0, .13)], P.log_end, pegs @ at(-.6 + i * .24, -.02) @ turn(90, 'X'), sides=6)
 DEEP_BOWL = [(0, 0), (.05, .008), (.08, .03), (.095, .06), (.088, .062), (.07, .035), (.04, .018), (0, .014)]
 FLAT_BOWL = [(0, 0), (.10, .004), (.108, .018), (.095, .014), (0, .010)]
