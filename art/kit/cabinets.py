@@ -9,6 +9,7 @@ from .palette import P
 
 BOARD = .06
 OVER_LIDS = .15     # m: so much taller than in the plan are shelves whose upper row holds preserves
+FRAMED = (0, 0), (.005, .020), (.030, .023), (.046, .004)      # a profile: a sunk panel in its frame
 
 
 def carcass(build, wide, deep, high, colour, foot=.14, shelves=(), walls=(), top=True, lining=None):
@@ -44,17 +45,20 @@ def knob(build, place, size=.05):
     build.lathe(round_head, P.gold * .5, place @ turn(90, 'X'), sides=10, vary=0, finish=GLOSS)
 
 
-def drawer(build, name, x, z, wide, high, deep, front, colour):
+def drawer(build, name, x, z, wide, high, deep, front, colour, framed=False):
     """A tray with a board in front. x, z: the middle of its lower edge; a note can lie 4 cm below its origin."""
     tray = build.part(name, x, front + .10, z + .065)
     tray.box((wide, .05, high), colour, at(x, front - .025, z + high / 2), bevel=.02)
-    tray.box((wide * .8, .02, high * .6), colour * 1.15, at(x, front - .055, z + high / 2), bevel=.015)
+    if framed:
+        moulding(tray, at(x, front - .05, z + high / 2), wide - .05, high - .05, FRAMED, colour * 1.15, vary=0)
+    else:
+        tray.box((wide * .8, .02, high * .6), colour * 1.15, at(x, front - .055, z + high / 2), bevel=.015)
     tray.box((wide - .08, deep - .14, .025), P.plank, at(x, front + deep / 2 - .06, z + .013), bevel=0)
     for side in (-1, 1):
         tray.box((.025, deep - .14, high - .08), P.plank, at(x + side * (wide / 2 - .05), front + deep / 2 - .06, z + high / 2 - .04), bevel=0)
     tray.box((wide - .08, .025, high - .08), P.plank, at(x, front + deep - .14, z + high / 2 - .04), bevel=0)
     for shift in ((-.28, .28) if wide > 1 else (0,)):
-        knob(tray, at(x + shift * wide, front - .06, z + high / 2))
+        knob(tray, at(x + shift * wide, front - (.053 if framed else .06), z + high / 2))
 
 
 def rail(build, x, wide, top, front, colour, high=.06):
@@ -62,7 +66,7 @@ def rail(build, x, wide, top, front, colour, high=.06):
     build.box((wide, .04, high), colour, at(x, front + .025, top - high / 2), bevel=0)
 
 
-def leaf(build, name, x0, x1, z0, z1, front, colour, hinge, panel=None, glass=False):
+def leaf(build, name, x0, x1, z0, z1, front, colour, hinge, panel=None, glass=False, framed=False):
     """A cupboard door between two places; hinge: -1 left, 1 right."""
     x, z, wide, high = (x0 + x1) / 2, (z0 + z1) / 2, x1 - x0 - .015, z1 - z0 - .015
     door = build.part(name, x0 if hinge < 0 else x1, front, z0)
@@ -73,7 +77,11 @@ def leaf(build, name, x0, x1, z0, z1, front, colour, hinge, panel=None, glass=Fa
         door.box((.035, .03, high), colour, at(x, front - .025, z), bevel=0)
     else:
         door.box((wide, .05, high), colour, at(x, front - .025, z), bevel=.018)
-        door.box((wide * .7, .025, high * .76), colour * 1.2 if panel is None else panel, at(x, front - .055, z), bevel=.02)
+        panel = colour * 1.2 if panel is None else panel
+        if framed:
+            moulding(door, at(x, front - .05, z), wide - .2, high - .1, FRAMED, panel, vary=0)
+        else:
+            door.box((wide * .7, .025, high * .76), panel, at(x, front - .055, z), bevel=.02)
     knob(door, at(x - hinge * (wide / 2 - .07), front - .05, z + high * .02), .035)
 
 
@@ -96,7 +104,7 @@ def sprig(build, place, size=.3):
     flower(build, place @ at(0, -.004), size * .8)
 
 
-def chest(build, wide, deep, high, colour=P.log_dark, drawers=2, doors=True):
+def chest(build, wide, deep, high, colour=P.log_dark, drawers=2, doors=True, framed=False):
     """A chest with two drawers side by side above doors, or drawers all the way down."""
     front, top = -deep / 2, high - BOARD
     row = .30
@@ -104,14 +112,14 @@ def chest(build, wide, deep, high, colour=P.log_dark, drawers=2, doors=True):
     rail(build, 0, wide - 2 * BOARD, top, front, colour)
     half = (wide - 2 * BOARD) / drawers
     for i in range(drawers):
-        drawer(build, f'Drawer{i + 1}', (i + .5 - drawers / 2) * half, top - row, half - .02, row - .02, deep, front, colour)
+        drawer(build, f'Drawer{i + 1}', (i + .5 - drawers / 2) * half, top - row, half - .02, row - .02, deep, front, colour, framed)
     if doors:
         for side in (-1, 1):
             a, b = sorted((0, side * (wide / 2 - BOARD)))
-            leaf(build, 'LeftDoor' if side < 0 else 'RightDoor', a, b, .20, top - row - .08, front, colour, side)
+            leaf(build, 'LeftDoor' if side < 0 else 'RightDoor', a, b, .20, top - row - .08, front, colour, side, framed=framed)
 
 
-def desk(build, wide, deep, high, colour=P.log_dark, drawers=1):
+def desk(build, wide, deep, high, colour=P.log_dark, drawers=1, framed=False):
     """Legs on one side, drawers on the other."""
     for y in (-1, 1):
         build.lathe([(.05, 0), (.07, .2), (.05, .4), (.08, high - .2)], colour, at(-wide / 2 + .14, y * (deep / 2 - .14)), sides=8, closed=False)
@@ -124,7 +132,7 @@ def desk(build, wide, deep, high, colour=P.log_dark, drawers=1):
     row = (high - .16) / (3 if drawers < 2 else drawers + 1)
     rail(build, x, box - 2 * BOARD, high - .08, front, colour)
     for i in range(drawers):
-        drawer(build, f'Drawer{i + 1}', x, high - .10 - row * (i + 1), box - .13, row - .03, deep - .1, front, colour * 1.1)
+        drawer(build, f'Drawer{i + 1}', x, high - .10 - row * (i + 1), box - .13, row - .03, deep - .1, front, colour * 1.1, framed)
     build.box((box - .1, deep - .2, .05), colour, at(x, 0, high - .13 - row * drawers), bevel=0)
     build.box((box - .1, deep - .2, .05), colour, at(x, 0, .12), bevel=0)
     build.box((wide - box, .05, .2), colour, at(-box / 2, deep / 2 - .15, high - .2), bevel=.01)

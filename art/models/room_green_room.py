@@ -7,7 +7,7 @@ from kit.rooms import Room, flowers, openings, rails
 
 def work_desk(build, wide, deep, high):
     """The laptop's place in the middle stays free."""
-    cabinets.desk(build, wide, deep, high)
+    cabinets.desk(build, wide, deep, high, framed=True)
     build.box((1.0, .75, .012), P.fir, at(0, -.05, high + .004), bevel=0)
     lamp = at(-1.12, .42, high)
     build.lathe([(.17, 0), (.165, .02), (.12, .045), (.03, .06), (.022, .09), (.034, .12), (.02, .15), (.022, .52)], P.gold * .62, lamp, sides=18, vary=0, finish=BRASS)
@@ -45,8 +45,8 @@ def drawers(build, wide, deep, high):
     cabinets.carcass(build, wide, deep, high, P.log, shelves=[.20 + .42 * i for i in range(1, 3)])
     cabinets.rail(build, 0, wide - 2 * cabinets.BOARD, top, front, P.log, .11)
     for i in range(2):
-        cabinets.drawer(build, f'Drawer{i + 1}', 0, top - .05 - .42 * (i + 1), wide - .14, .38, deep, front, P.log)
-    cabinets.drawer(build, 'Drawer3', 0, .22, wide - .14, .38, deep, front, P.log)
+        cabinets.drawer(build, f'Drawer{i + 1}', 0, top - .05 - .42 * (i + 1), wide - .14, .38, deep, front, P.log, framed=True)
+    cabinets.drawer(build, 'Drawer3', 0, .22, wide - .14, .38, deep, front, P.log, framed=True)
     cup = at(-.45, .05, high)     # second place in ice fishing
     build.lathe([(.12, 0), (.12, .07), (.03, .10), (.03, .18), (.09, .22), (.13, .28), (.15, .36), (.16, .46), (.13, .46), (0, .24)], P.gold * .62, cup, sides=28, vary=0, finish=BRASS)
     for side in (-1, 1):
