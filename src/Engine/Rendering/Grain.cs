@@ -21,7 +21,7 @@ internal static class Grain
 
     private static Texture Draw()
     {
-        var picture = new Texture(Pixels, Pixels, mipmaps: true) { Name = "grain", Repeats = true };
+        var picture = new Texture(Pixels, Pixels, mipmaps: true) { Name = "grain", Repeats = true, BlendsLevels = false };
         Span<Func<Vector2, float>> patterns = [Wood, Weave, Knit, Mottle];
         var values = new float[Pixels * Pixels];
         for (var channel = 0; channel < patterns.Length; channel++)

@@ -46,6 +46,9 @@ public class Texture : Asset
     public bool Repeats { get; set { field = value; areSettingsStale = true; } }
     public bool IsSmooth { get; set { field = value; areSettingsStale = true; } } = true;
 
+    /// <summary>Whether its smaller levels pass into each other without a step. That takes twice the reading, and a faint pattern has no step to be seen.</summary>
+    internal bool BlendsLevels { get; init; } = true;
+
     /// <summary>Lets another core unpack its file before it is first shown.</summary>
     public void UnpackAhead()
     {
@@ -145,7 +148,7 @@ public class Texture : Asset
     {
         areSettingsStale = false;
         limit = Quality.Current.TextureLimit;
-        var betweenLevels = Quality.Current.SharpTextures ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.LinearMipmapNearest;
+        var betweenLevels = BlendsLevels && Quality.Current.SharpTextures ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.LinearMipmapNearest;
         var smooth = hasMipmaps ? betweenLevels : TextureMinFilter.Linear;
         var edge = (int)(Repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
         Set(gl, TextureParameterName.TextureMinFilter, (int)(IsSmooth ? smooth : TextureMinFilter.Nearest));
