@@ -165,7 +165,7 @@ def heap(build, wide, deep, high, colour, size, count):
 def seeds(build, wide, deep, high):
     cabinets.shelves(build, wide, deep, high, (.42, .90, 1.38, high))
     for i in range(4):
-        build.lathe([(.09, 0), (.12, .16), (.13, .16), (.08, .04), (0, .04)], P.log, at(-.36 + i * .24, 0, .42), sides=9)
+        build.lathe([(.09, 0), (.12, .16), (.13, .16), (.08, .04), (0, .04)], P.log, at(-.36 + i * .24, 0, .42), sides=18)
     trinkets.books(build, at(-.48, 0, .90), .5, .30, .2, 3)
     trinkets.nesting_doll(build, at(.30, 0, .90), P.teal, .3)
     trinkets.plant(build, at(-.2, 0, high), .5, P.mustard)
@@ -215,15 +215,15 @@ def cat_bed(build, wide, deep, high):
     quilt = soft.patchwork(P.mustard, P.fur, P.teal, P.red)
     build.sheet(6, len(over) - 1, lambda u, v: ((u - .5) * wide * .62 - .12, *over[round(v * (len(over) - 1))]), quilt, at(0, 0, high * .62))
     wool = at(.33, -.3, high * .62 + .2)
-    build.ball(.14, P.red, wool, sides=12)
+    build.ball(.14, P.red, wool, sides=20)
     for i in range(4):
         trinkets.hoop(build, wool @ turn(i * 47, 'Z') @ turn(35 + i * 38, 'X'), .137, .012, P.rose, 12)
 
 
 def cupboard(build, wide, deep, high):
-    cabinets.chest(build, wide, deep, high, P.blue)
+    cabinets.chest(build, wide, deep, high, P.blue, framed=True)
     for side in (-1, 1):
-        cabinets.sprig(build.parts[2 + (side > 0)][0], at(side * wide * .235, -deep / 2 - .075, .62), .34)
+        cabinets.sprig(build.parts[2 + (side > 0)][0], at(side * wide * .235, -deep / 2 - .056, .62), .24)
     build.box((.52, .30, .34), P.log_dark, at(-.42, .1, high + .17), bevel=.03)    # the wireless
     build.box((.26, .02, .22), P.fur, at(-.50, -.06, high + .18), bevel=.01)
     for z in (.10, .22):
@@ -266,7 +266,7 @@ def refrigerator(build, wide, deep, high):
     face = front - .108
     trinkets.drawing(door, at(-.12, face, 1.7) @ turn(7, 'Y'))
     for x, z, colour in ((-.12, 1.88, P.red), (.3, 1.2, P.blue), (0, 1.05, P.mustard)):
-        trinkets.disc(door, at(0, face - .012), colour, x, z, .05, 7)
+        trinkets.disc(door, at(0, face - .012), colour, x, z, .05, 16)
     trinkets.plant(build, at(-.15, .05, high - .01), .5, P.mustard)
 
 
@@ -308,7 +308,7 @@ plate_rack(shell, room.on_wall('west', -10.35, 2.05, .1), 2.9)
 pegs = room.on_wall('east', -8.5, 2.35, .14)
 shell.box((.98, .06, .14), P.log_dark, pegs @ at(.25), bevel=.02)      # from the curtain to the stove
 for i in range(2, 6):
-    shell.lathe([(.02, 0), (.03, .12), (0, .13)], P.log_end, pegs @ at(-.6 + i * .24, -.02) @ turn(90, 'X'), sides=6)
+    shell.lathe([(.02, 0), (.03, .12), (0, .13)], P.log_end, pegs @ at(-.6 + i * .24, -.02) @ turn(90, 'X'), sides=12)
 DEEP_BOWL = [(0, 0), (.05, .008), (.08, .03), (.095, .06), (.088, .062), (.07, .035), (.04, .018), (0, .014)]
 FLAT_BOWL = [(0, 0), (.10, .004), (.108, .018), (.095, .014), (0, .010)]
 for i, long, bowl, colour, finish in ((3, .49, DEEP_BOWL, P.steel * .5, BRASS), (4, .44, FLAT_BOWL, P.steel * .5, BRASS), (5, .49, DEEP_BOWL, P.log, None)):
