@@ -54,7 +54,7 @@ internal sealed record Errand(CareTaskKind Kind)
         {
             Visit = DadActivityKind.LaptopTanks,
             Title = "Вирус на компьютере",
-            Place = "В зелёной комнате",
+            Place = "В доме, в зелёной комнате",
             Requirement = NeedsTowel,
             Seconds = 60,
             Limit = care => ref care.virusSeconds,
