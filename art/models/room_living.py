@@ -15,7 +15,7 @@ def television(build, wide, deep, high):
     cabinets.carcass(build, wide, deep, high, P.log_dark, shelves=[.55])
     for side in (-1, 1):
         a, b = sorted((0, side * (wide / 2 - .06)))
-        cabinets.leaf(build, 'LeftDoor' if side < 0 else 'RightDoor', a, b, .20, high - .07, front, P.log_dark, side)
+        cabinets.leaf(build, 'LeftDoor' if side < 0 else 'RightDoor', a, b, .20, high - .07, front, P.log_dark, side, framed=True)
     middle, face = 1.75, -.26
     build.box((2.14, .34, 1.40), P.plank_dark, at(0, face + .19, middle - .02), bevel=.05, segments=2)
     build.box((1.5, .32, 1.0), P.plank_dark * .8, at(0, face + .48, middle - .05), bevel=.08)
@@ -53,10 +53,10 @@ def sideboard(build, wide, deep, high):
     cabinets.carcass(build, wide, deep, counter, wood, shelves=[.32, 1.0], walls=[(x, .35, .97) for x in (-quarter, 0, quarter)])
     for i, x in enumerate(middles):
         cabinets.leaf(build, f'Compartment{i + 1}', x - quarter / 2 + .02, x + quarter / 2 - .02, .36, .98, front, wood * 1.1, -1 if i % 2 else 1,
-                      P.blue)
-        cabinets.sprig(build.parts[-1][0], at(x, front - .073, .66), .24)
+                      P.blue, framed=True)
+        cabinets.sprig(build.parts[-1][0], at(x, front - .056, .66), .20)
     for i, x in enumerate((quarter, -quarter)):
-        cabinets.drawer(build, f'Drawer{i + 1}', x, 1.035, 2 * quarter - .05, .20, deep, front, wood * 1.1)
+        cabinets.drawer(build, f'Drawer{i + 1}', x, 1.035, 2 * quarter - .05, .20, deep, front, wood * 1.1, framed=True)
     low, upper = 1.78, .44
     back = deep / 2 - upper / 2
     for side in (-1, 1):
