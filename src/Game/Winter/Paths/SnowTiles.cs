@@ -14,6 +14,7 @@ internal static class SnowTiles
     private const float Ragged = 0.7f;          // m by which the bank's foot wanders
     private const float CrestFreeAround = 2.5f;     // m round a building without a crest
     private const float BeforeHouse = 1.2f;         // m from its walls in which the snow lies up to them and hides its foot
+    private const float BelowFloor = 0.5f;          // share of its thickness that it keeps under the house
     private const float UnderHouse = 4.3f;          // m from the path's line to which that reaches
 
     public static List<MeshVisual> Build(SceneObject parent, Plan plan, Material material)
@@ -109,7 +110,8 @@ internal static class SnowTiles
         if (away <= Full) return plan.Yard.SnowThickness;
         var (house, others) = DistanceToBuildings(at, plan);
         var againstHouse = 0f;
-        if (away < UnderHouse) againstHouse = plan.Yard.SnowThickness * Maths.Smooth(1 - house / BeforeHouse) * Maths.Smooth(others / CrestFreeAround);
+        var reaches = house > 0 ? Maths.Smooth(1 - house / BeforeHouse) : BelowFloor;
+        if (away < UnderHouse) againstHouse = plan.Yard.SnowThickness * reaches * Maths.Smooth(others / CrestFreeAround);
         var ragged = Ragged * (Maths.Noise(at.X * 0.7f, at.Z * 0.7f) - 0.5f) * Maths.Unlerp(Full, Full + Bank / 2, away);
         var across = Maths.Unlerp(Full, Full + Bank, away + ragged);
         if (across >= 1) return againstHouse;
