@@ -34,6 +34,9 @@ internal static partial class Pages
     private static void CallAmidWarnings(TestGame game)
     {
         RunTimerPreference.SetVisible(true);
+        Pilot.Dad.Teach(Lesson.MeatWanted);
+        Pilot.Dad.Teach(Lesson.MeatOnFire);
+        game.Seconds(15);       // he has read what he needs for a fire
         CallForPaper(game);
         SpoilFires(game);
         AchievementSystem.Instance!.EnqueueProgress("", "", null);
