@@ -125,7 +125,11 @@ internal sealed class Reproach(DadLeisureAI dad)
     }
 
     /// <summary>His father is not after him yet, and may still find him innocent.</summary>
-    public void Warn(string text) => (outcome, outcomeUntil) = (text, Time.Now + OutcomeSeconds);
+    public void Warn(string text)
+    {
+        outcome = text;
+        outcomeUntil = Time.Now + OutcomeSeconds;
+    }
 
     /// <summary>The boy is caught, and may not be done with reading when the notice goes.</summary>
     public void ExplainCatch() => (explainFor, explainBootFor) = (AfterCatchSeconds, 0);
