@@ -34,12 +34,10 @@ internal static partial class Pages
     private static void CallAmidWarnings(TestGame game)
     {
         RunTimerPreference.SetVisible(true);
-        Pilot.Dad.Teach(Lesson.MeatWanted);
-        Pilot.Dad.Teach(Lesson.MeatOnFire);
-        game.Seconds(15);       // he has read what he needs for a fire
         CallForPaper(game);
         SpoilFires(game);
         AchievementSystem.Instance!.EnqueueProgress("", "", null);
+        Pilot.Dad.Reproach.Warn("Вуня услышал шум и идёт к калитке. Уходи или спрячься!");
         game.Seconds(0.4f);
         Assert.Contains(Seen(), label => label.Text == "Мангал: нужна вода");
     }

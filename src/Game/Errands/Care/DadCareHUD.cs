@@ -49,7 +49,9 @@ public class DadCareHUD : Component
         inventoryHUD = Scenes.Find<InventoryHUD>(inactiveToo: true);
         inventory = Scenes.Find<PlayerInventory>(inactiveToo: true);
         mood = Scenes.Find<DadMoodHUD>(inactiveToo: true);
-        if (Scenes.Find<UrgentGarageHelpHUD>(inactiveToo: true) is { } garage) warnings.Avoid(garage.panel.Need<UiRect>());
+        if (Scenes.Find<UrgentGarageHelpHUD>(inactiveToo: true)?.panel.Need<UiRect>() is not { } garage) return;
+        warnings.Avoid(garage);
+        Sides.Hang(garage);
     }
 
     private void Build()
@@ -59,6 +61,7 @@ public class DadCareHUD : Component
         safe = GameplayHudTheme.SafeRect("Safe area", canvas);
         panel = GameplayHudTheme.Rect("Срочное поручение", safe).Pin(new(0.5f, 1), new(0, -TopGap), new(360, 104));
         GameplayHudTheme.Board(panel, "Panel", snow: 8);
+        Sides.Hang(panel);
 
         icon = Rect("Предмет", panel, new(60), new(-137, 0)).Object.Add(new Picture { KeepsAspect = true, CatchesPointer = false });
         fallback = Rect("Значок", panel, new(48), new(-137, 0)).Object

@@ -16,6 +16,7 @@ internal sealed class ReasonLine
     private const float Step = 12;
     private const float FromTop = 200;          // where his father's face and the warnings are
     private const float LeastShare = 0.8f;      // of the line's width that it needs beside a phone's stick and buttons
+    private const float ShareOfTwo = 0.6f;      // of that width, for each of two lines where one has no room
 
     private readonly UiRect safe;
     private readonly Label label;
@@ -42,15 +43,25 @@ internal sealed class ReasonLine
         var up = area.Width < NarrowWidth ? AboveKeys : AboveEdge;
         var middle = area.Height / 2;
         if (up > middle - AimRoom && up < middle + AimRoom) up = middle + AimRoom;
-        if (App.IsPhone && !HasRoom(up)) up = AboveButtons(MathF.Max(up, middle + AimRoom), area.Height - FromTop);
+
+        var isInTwo = false;
+        if (App.IsPhone && !HasRoom(up))
+        {
+            var higher = AboveButtons(MathF.Max(up, middle + AimRoom), area.Height - FromTop);
+            isInTwo = higher == null;
+            up = higher ?? up;
+        }
+        label.Wraps = isInTwo;
+        label.Rect.Size = isInTwo ? new(width * ShareOfTwo, 2 * Height) : new(Widest, Height);
         label.Rect.Position = new(0, up);
     }
 
-    private float AboveButtons(float lowest, float highest)
+    /// <summary>Null where buttons, warnings and cards leave no room.</summary>
+    private float? AboveButtons(float lowest, float highest)
     {
-        var up = lowest;
-        while (up < highest && !HasRoom(up)) up += Step;
-        return up;
+        for (var up = lowest; up < highest; up += Step)
+            if (HasRoom(up)) return up;
+        return null;
     }
 
     private bool HasRoom(float up)
@@ -61,6 +72,6 @@ internal sealed class ReasonLine
         var pixels = screen.Height / safe.Local.Height;
         var line = new Rect(screen.X, screen.Y + (up - Height / 2) * pixels, screen.Width, Height * pixels);
         var (left, right) = Sides.RoomFor(line);
-        return right - left >= LeastShare * width * pixels;
+        return right - left >= LeastShare * width * pixels && !Sides.IsHungOver(line);
     }
 }

@@ -16,7 +16,7 @@ public class TextPlate : UiComponent
         public readonly UiRect rect = rect;
         public readonly Label? label = rect.Get<Label>();
         public Vector2 size = rect.Size;
-        public (string Text, float FontSize) measured;
+        public (string Text, float FontSize, float Widest) measured;
         public Vector2 place = rect.Position;               // where its owner wants it
         public Vector3 scale = rect.Object.LocalScale;
         private Vector2 shownAt = rect.Position;
@@ -96,8 +96,9 @@ public class TextPlate : UiComponent
     {
         if (part.label is not { } label) return part.rect.IsActive;
         if (!label.IsActive || label.Drawn == "") return false;
-        if (part.measured != (label.Drawn, label.FontSize)) part.size = label.Measure();
-        part.measured = (label.Drawn, label.FontSize);
+        var widest = label.Wraps ? label.Rect.Local.Width : float.MaxValue;
+        if (part.measured != (label.Drawn, label.FontSize, widest)) part.size = label.Measure(widest);
+        part.measured = (label.Drawn, label.FontSize, widest);
         return true;
     }
 }

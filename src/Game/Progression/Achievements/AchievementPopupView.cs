@@ -67,6 +67,7 @@ public sealed class AchievementPopupView : Component
     {
         Card = GameplayHudTheme.Rect("Achievement popup", safeArea);
         Place(Card, Margin, BelowTop, Widest, Height);
+        Sides.Hang(Card);
         Card.Object.Add(new WinterPanelGraphic
         {
             Color = new(0.065f, 0.08f, 0.08f, 0.96f),
