@@ -134,9 +134,30 @@ public sealed class ReproachTests : FatherTests
         ReadsSoon(Lesson.BucketTakenTooSoon);
         Scenes.Find<BrazierCooking>()!.AddLog();
         ReadsSoon(Lesson.MeatOnFire);
-
-        void ReadsSoon(Lesson lesson) => Game.Until(() => Reads(Lessons.LineFor(lesson)), within: 6);
     }
+
+    [Fact]
+    public void Cushion_back_gate_and_fresh_snow_explain_themselves()
+    {
+        Begin(isPeaceful: true);
+        var boy = new Chores(Game);
+        Assert.True(Chores.Pockets.TryPickup(Scenes.Find<Pranks.WhoopeeCushion>()!.Need<InventoryItem>(), select: true));
+        ReadsSoon(Lesson.Cushion);
+
+        boy.Face(Breakout.AtGate, Breakout.Outside);
+        ReadsSoon(Lesson.GateTools);
+        ReadsSoon(Lesson.GateSupplies);
+
+        var snow = Scenes.Find<DaruzSnow>()!;
+        snow.snowRestoreDelay = 0;
+        snow.snowRestoreDuration = 1;
+        Game.Seconds(6);
+        Assert.False(Reads(Lessons.LineFor(Lesson.SnowedOver)));
+        snow.Stamp(Chores.OnPath, 1, DynamicSnowSystem.SnowStampMode.Remove);
+        ReadsSoon(Lesson.SnowedOver);
+    }
+
+    private void ReadsSoon(Lesson lesson) => Game.Until(() => Reads(Lessons.LineFor(lesson)), within: 6);
 
     [Fact]
     public void Neither_a_notice_nor_busy_hands_hide_the_reason()

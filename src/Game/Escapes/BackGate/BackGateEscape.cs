@@ -138,7 +138,7 @@ public partial class BackGateEscape : Component
         iceVisual.IfAlive?.IsEnabled = !BoltThawed;
         if (!player.Alive || !door.Alive) return;
 
-        insideArmed |= armingZone.Contains(BoysPlace);
+        if (!insideArmed && armingZone.Contains(BoysPlace)) Arrive();
         door.MotionSpeedMultiplier = Quiet ? 1 : RustySpeed;
         var isAjar = door.OpenFraction > 0;
         pen.IfAlive?.IsEnabled = isAjar;
@@ -146,6 +146,14 @@ public partial class BackGateEscape : Component
 
         var isThrough = insideArmed && door.OpenFraction > PassableShare && ExitZone.Contains(BoysPlace);
         if (isThrough && Ready && player.AcceptsGameplayInput) Escape(player);
+    }
+
+    /// <summary>He reads what the whole gate takes, or he would cross the estate anew for each tool.</summary>
+    private void Arrive()
+    {
+        insideArmed = true;
+        dad.IfAlive?.Teach(Lesson.GateTools);
+        dad.IfAlive?.Teach(Lesson.GateSupplies);
     }
 
     /// <summary>While a capture is open the run refuses, and he is asked for again in the next frame.</summary>

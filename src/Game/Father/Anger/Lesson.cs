@@ -15,4 +15,8 @@ public enum Lesson
     MeatWanted,
     MeatOnFire,
     OuthouseLeftOpen,
+    SnowedOver,
+    Cushion,
+    GateTools,
+    GateSupplies,
 }
