@@ -32,7 +32,7 @@ public class BathStoveUseTarget : InventoryUseTarget
         kind = role;
     }
 
-    public override string GetActionLabel(PlayerInventory inventory) => IsDousing(inventory) ? "" : ActionLabel;
+    public override string GetActionLabel(PlayerInventory inventory) => IsDousing(inventory) ? "Потом нужны новые дрова" : ActionLabel;
 
     public override string GetInteractionVerb(PlayerInventory inventory) =>
         kind == Kind.Stones ? ActionLabel : IsDousing(inventory) ? "Потушить" : "Положить";

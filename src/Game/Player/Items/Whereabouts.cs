@@ -1,6 +1,6 @@
 namespace Zumel.World;
 
-/// <summary>Where to get what the boy is told that he needs, until he has had it once.</summary>
+/// <summary>Where to get what the boy is told that he needs, until he has had it once; and where his water belongs.</summary>
 internal static class Whereabouts
 {
     private static readonly Dictionary<string, (string? Id, string Place)> places = new()
@@ -20,6 +20,7 @@ internal static class Whereabouts
         ["Нужны плоскогубцы"] = (ItemIds.Pliers, "На стене в гараже"),
         ["Нужна маслёнка"] = (ItemIds.OilCan, "У верстака в гараже"),
         ["Нужна горячая вода"] = (null, "Нагрей ведро воды на печи"),
+        ["Тушение не требуется"] = (null, "Лей воду на камни"),
     };
 
     /// <param name="need">As the prompt has it.</param>
