@@ -54,7 +54,7 @@ public sealed class KitchenTests : HouseworkTests
         Chores.FacePot();
         Chores.Give("potato", 5);
         Game.Seconds(0.3f);
-        Assert.Equal("Капуста из ящика", Board.title.Text);
+        Assert.Equal("Капуста: напротив печи", Board.title.Text);
         Pockets.RemoveAllItems("potato");
         List<string> steps = [];
         for (var missing = BorschtCooking.Ingredients.Length; missing >= 0; missing--)
@@ -64,7 +64,11 @@ public sealed class KitchenTests : HouseworkTests
             Read<BorschtRecipeWorldHUD>();
             steps.Add(Board.title.Text);
         }
-        Assert.Equal(["Картофель из ящика", "Капуста из ящика", "Свёкла с грядки", "Лук с грядки", "Морковь с грядки", "Вода из колодца", "Борщ"], steps);
+        Assert.Equal(
+            [
+                "Картофель: напротив печи", "Капуста: напротив печи", "Свёкла с грядки", "Лук с грядки", "Морковь с грядки",
+                "Вода из колодца", "Борщ",
+            ], steps);
     }
 
     [Fact]

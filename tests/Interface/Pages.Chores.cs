@@ -81,9 +81,9 @@ internal static partial class Pages
     private static void ReadRecipe(TestGame game)
     {
         Work(game).Face(Chores.AtStove, Chores.Pot.Object.Position + Vector3.Forward * 0.4f);
-        Chores.FillPot(but: 3);
+        Chores.Pot.ClearRecipe();                // potatoes and cabbage have the longest names
         game.Seconds(0.2f);
-        Assert.Contains(Seen(), label => label.Text == "Рецепт · 8/14");
+        Assert.Contains(Seen(), label => label.Text == "Рецепт · 0/14");
     }
 
     private static void WatchGarden(TestGame game)

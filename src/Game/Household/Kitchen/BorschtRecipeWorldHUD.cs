@@ -9,7 +9,7 @@ public class BorschtRecipeWorldHUD : Component
 
     private static readonly string[] sources =
     [
-        "Картофель из ящика", "Капуста из ящика", "Свёкла с грядки", "Лук с грядки", "Морковь с грядки", "Вода из колодца",
+        "Картофель: напротив печи", "Капуста: напротив печи", "Свёкла с грядки", "Лук с грядки", "Морковь с грядки", "Вода из колодца",
     ];
     private static readonly Color missingColor = new(0.94f, 0.93f, 0.9f);
 
