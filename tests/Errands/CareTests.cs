@@ -190,6 +190,20 @@ public class CareTests : ErrandTests
     }
 
     [Fact]
+    public void Who_brings_paper_is_called_up_to_the_shut_door()
+    {
+        BeginErrands();
+        AwaitCall(CareTaskKind.ToiletPaper);
+        var door = Dad.toiletDoor!.leafCollider!.Bounds.Center;
+        foreach (var (holdsPaper, away, prompt) in new[] { (false, 5f, ""), (true, 7, ""), (true, 5, "Подойди ближе"), (true, 4, "Подойди ближе"), (true, 2, "E (Открыть)") })
+        {
+            if (holdsPaper && Pockets.CountItem(World.paper!.ItemId) == 0) Pocket(World.paper);
+            StandAt(door with { X = door.X + away, Y = 0.3f }, door);
+            Assert.Equal((away, prompt), (away, Pockets.Prompt));
+        }
+    }
+
+    [Fact]
     public void The_patience_for_his_open_door_rests_while_he_takes_the_paper_and_ends_with_a_word_the_first_time()
     {
         BeginErrands();

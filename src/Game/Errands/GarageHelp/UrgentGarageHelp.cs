@@ -257,9 +257,14 @@ public class UrgentGarageHelp : InventoryUseTarget
 
     private bool IsMeantFromAfar(Camera view, Shape? hit, float distance)
     {
+        if (distance < CallsFrom && HidesHim(hit!.Object)) return true;
         var looksAtHim = distance is > Reach and < CallsFrom && hit!.Object.IsBelow(dad.Object);
         return looksAtHim || IsPending && Hands is { } hands && IsAimedAt(hands, CallsFrom, view, hit, distance);
     }
+
+    /// <summary>He asks for paper from behind the outhouse door.</summary>
+    private bool HidesHim(SceneObject met) =>
+        !IsPending && Care.Kind == CareTaskKind.ToiletPaper && dad.toiletDoor is { Alive: true } door && met.IsBelow(door.Object);
 
     public override bool IsLookedAt(PlayerInventory inventory, float distance) =>
         IsPending ? inventory.InteractionTarget == this : base.IsLookedAt(inventory, distance);
