@@ -17,6 +17,7 @@ public partial class PlayerInventory
     private (string Verb, bool Holds, string Text) verbPrompt = ("", false, "");
     private readonly CachedText<(string Need, int Slot)> needInPocket = new(other => $"{other.Need} · клавиша {other.Slot + 1}");
     private readonly CachedText<string> handHint = new(static label => label == "" ? "" : "ЛКМ — " + label.Replace('\n', ' '));
+    private readonly CachedText<(string Name, string Size)> sizedName = new(item => $"{item.Name} {item.Size}");
     private (int Seconds, string Text) warning = (-1, "");
 
     public string Prompt { get; set; } = "";
@@ -31,12 +32,16 @@ public partial class PlayerInventory
             if (Whereabouts.Of(Prompt, knownItems) is { Length: > 0 } place) return place;
             var isPromptPlain = UsesTouch ? Prompt == "" : Prompt != "" && Prompt == verbPrompt.Text;
             if (!isPromptPlain) return "";
-            if (pickupTarget.Alive) return pickupTarget.DisplayName;
+            if (pickupTarget.Alive) return NameOf(pickupTarget);
             if (!useTarget.Alive || !IsUseOffered) return "";
             var label = useTarget.GetActionLabel(this);
             return label == useTarget.GetInteractionVerb(this) || InventoryUseTarget.InteractionVerbs.Contains(label) ? "" : label;
         }
     }
+
+    /// <summary>With its size, if it has one: he may have been sent for just this spanner.</summary>
+    private string NameOf(InventoryItem item) =>
+        string.IsNullOrEmpty(item.IconBadge) ? item.DisplayName : sizedName.Of((item.DisplayName, item.IconBadge));
 
     /// <summary>A press would take or use what he looks at.</summary>
     public bool IsPressOffered => !IsInVehicleSeat && (pickupTarget.Alive || useTarget.Alive && IsUseOffered);
