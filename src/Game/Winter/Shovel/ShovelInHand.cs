@@ -147,10 +147,14 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     }
 
     /// <summary>A stroke into the air looks as if the shovel were broken.</summary>
-    public void TellWhereToLook() => inventory.IfAlive?.ShowNotice(
-        snow.Aim.IsLookingOverSnow ? "Смотри вниз, на снег под ногами"
-        : snow.Aim.IsLookingTooFar ? "Подойди ближе"
-        : "Смотри на снег на дорожке, между сугробами", NoticeSeconds);
+    public void TellWhereToLook()
+    {
+        var text = snow.Aim.IsLookingOverSnow ? "Смотри вниз, на снег под ногами"
+            : !snow.Aim.IsLookingTooFar ? "Смотри на снег на дорожке, между сугробами"
+            : Boy is { WantsToMove: true } ? ""             // he is on his way there
+            : "Подойди ближе";
+        if (text != "") inventory.IfAlive?.ShowNotice(text, NoticeSeconds);
+    }
 
     public void BeginSwing(bool isAimed)
     {
