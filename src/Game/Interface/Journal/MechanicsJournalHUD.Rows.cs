@@ -50,12 +50,12 @@ public partial class MechanicsJournalHUD
         {
             BathCycleState.Heating => ("Нагревается · " + NumberText.Percent(climate.ReadinessProgress), Amber),
             BathCycleState.Ready => (
-                (climate.FuelLow ? "Мало дров" : "Готова") + " · вода " + Timer(climate.ReadySecondsRemaining),
+                (climate.FuelLow ? "Мало дров" : "Готова") + " · вода " + NumberText.Timer(climate.ReadySecondsRemaining),
                 climate.WaterDueSoon || climate.FuelLow ? Amber : Ready),
             BathCycleState.Cooled => ("Остыла · растопи снова", Muted),
-            BathCycleState.NeedsWater => ("Поддай воду · " + Timer(climate.WaterWindowRemaining), Amber),
+            BathCycleState.NeedsWater => ("Поддай воду · " + NumberText.Timer(climate.WaterWindowRemaining), Amber),
             BathCycleState.Overheated => ("Перегрета · туши топку", Danger),
-            BathCycleState.Cooling => ("Остывает · " + Timer(climate.CoolingSecondsRemaining), Amber),
+            BathCycleState.Cooling => ("Остывает · " + NumberText.Timer(climate.CoolingSecondsRemaining), Amber),
             _ => ("Заполни топку", Muted),
         };
         bathRow.Show(status, NumberText.Percent(climate.FuelFill), climate.FuelFill, tint);
@@ -75,20 +75,13 @@ public partial class MechanicsJournalHUD
     {
         var (status, tint) = grill.State switch
         {
-            BrazierCooking.CookingState.Cooking => ("Жарится · " + Timer(grill.SecondsRemaining), Amber),
-            BrazierCooking.CookingState.NeedsWater => ("Потуши водой · " + Timer(grill.SecondsRemaining), Amber),
+            BrazierCooking.CookingState.Cooking => ("Жарится · " + NumberText.Timer(grill.SecondsRemaining), Amber),
+            BrazierCooking.CookingState.NeedsWater => ("Потуши водой · " + NumberText.Timer(grill.SecondsRemaining), Amber),
             BrazierCooking.CookingState.Cooked => ("Готов · порции", Ready),
             BrazierCooking.CookingState.Burnt => ("Сгорел · нужны дрова", Danger),
             BrazierCooking.CookingState.Loading => ($"Дрова · {grill.LogCount}/{FirewoodRules.Capacity}", Muted),
             _ => ("Положи дрова", Muted),
         };
         brazierRow.Show(status, $"{(grill.HasCookedSkewers ? grill.Portions : 0)}/{BrazierPortions}", grill.Progress, tint);
-    }
-
-    /// <summary>"1:16".</summary>
-    private static string Timer(float seconds)
-    {
-        var (minutes, rest) = Math.DivRem(NumberText.WholeSeconds(seconds), 60);
-        return $"{minutes}:{rest:00}";
     }
 }

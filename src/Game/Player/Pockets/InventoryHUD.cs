@@ -132,7 +132,7 @@ public partial class InventoryHUD : Component
         {
             var item = inventory.GetItem(slot);
             slotButtons[slot].IsUsable = hasHands;
-            itemBadges[slot].Text = item?.IconBadge ?? "";
+            itemBadges[slot].Text = item?.IconBadge ?? item?.Get<WaterBucketItem>()?.HeatLeft ?? "";
             requestFrames[slot].Object.IsEnabled = item != null && item.ItemId == requestedItemId;
         }
     }
