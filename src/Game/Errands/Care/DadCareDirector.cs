@@ -7,11 +7,14 @@ namespace Zumel.Leisure;
 public class DadCareDirector : Component
 {
     private const float QuietStartSeconds = 40;
+    private const float FirstTimeSeconds = 15;          // more on Easy, when he first asks for this: the boy doesn't know yet where it lies
     private const float FriendlyPatience = 1.15f;       // factor on the deadline while he is in a good mood
     private const float LateHandOverSeconds = 22;
     private const float ComplaintWindowSeconds = 8;
     private const float LoanSeconds = 6.5f;
     private const float LetDownIrritation = 25;
+    private const float AlmostDoneSeconds = 12;         // that he waits beyond the deadline for a boy who is about to finish
+    private const float FewSteps = 5;                   // m from him
     private const double LongAgo = -999;
 
     public DadLeisureAI dad = null!;
@@ -69,8 +72,10 @@ public class DadCareDirector : Component
 
     public bool HoldCurrentVisit => IsActive && Pending && ContextMatches && !promiseBroken;
 
+    private bool IsOverdue => IsTimeUp(deadline, RequestedItem);
+
     /// <summary>He has asked and keeps calm until the deadline, as long as the boy plays no prank.</summary>
-    public bool ProtectsPendingTask => HoldCurrentVisit && Time.Now < deadline && mood.PrankActions == prankActionsAtOffer;
+    public bool ProtectsPendingTask => HoldCurrentVisit && !IsOverdue && mood.PrankActions == prankActionsAtOffer;
 
     public bool WaitingForComputerRepair => Pending && Kind == CareTaskKind.Virus && ContextMatches;
     public bool RepairAvailable => world.IfAlive?.repair is { Alive: true, Infected: true };
@@ -128,7 +133,7 @@ public class DadCareDirector : Component
         else if (State == CareTaskState.Expired) Sulk();
         else if (!Pending) ConsiderAsking();
         else if (!ContextMatches || promiseBroken) Cancel();
-        else if (Time.Now >= deadline) Expire();
+        else if (IsOverdue) Expire();
     }
 
     // Asking
@@ -180,15 +185,20 @@ public class DadCareDirector : Component
         Kind = kind;
         State = CareTaskState.Pending;
         Ticket++;
-        lastOffered[kind] = Time.Now;
         offeredAt = Time.Now;
-        deadline = Time.Now + Errand.Of(kind).Limit(this) * (dad.Mood.State?.Mood >= dad.friendlyMood ? FriendlyPatience : 1);
+        var clockStartsAt = Time.Now + SecondsToLearn(isFirstTime: lastOffered[kind] == LongAgo);
+        deadline = clockStartsAt + Errand.Of(kind).Limit(this) * (dad.Mood.State?.Mood >= dad.friendlyMood ? FriendlyPatience : 1);
+        lastOffered[kind] = Time.Now;
         expiredUntil = double.PositiveInfinity;
 
         if (kind == CareTaskKind.Virus) world!.repair!.Infect(Ticket);
         dad.CallForHelp(kind);
         return true;
     }
+
+    /// <summary>So much later the clock starts.</summary>
+    public static float SecondsToLearn(bool isFirstTime) =>
+        isFirstTime && GameRunState.Active is { Difficulty: GameDifficulty.Easy } ? FirstTimeSeconds : 0;
 
     public void DeferOffers() => nextOfferAt = Math.Max(nextOfferAt, Time.Now + declineInterval);
 
@@ -248,6 +258,15 @@ public class DadCareDirector : Component
     }
 
     // The boy lets him down
+
+    /// <summary>Nobody is told off one step short of the end. But he does not wait for ever.</summary>
+    public bool IsTimeUp(double deadline, string itemId) =>
+        Time.Now >= deadline && (Time.Now >= deadline + AlmostDoneSeconds || !IsAlmostDone(itemId));
+
+    /// <summary>He has come, with the thing in his hand if one is wanted.</summary>
+    private bool IsAlmostDone(string itemId) => Controller.instance?.Get<PlayerInventory>() is { } pockets
+        && (itemId == "" || pockets.SelectedItem?.ItemId == itemId)
+        && Vector3.Distance(pockets.Object.Position, dad.Body.Position) < FewSteps;
 
     private void ListenForNo()
     {

@@ -69,9 +69,11 @@ public class UrgentGarageHelp : InventoryUseTarget
     public DadCareDirector Care => dad.careDirector!;
     public bool CareAllowed => dad.CareTasksAllowed && (openingVisit || !Care.InStartupGrace) && !Care.IsOpen;
 
+    private bool IsOverdue => Care.IsTimeUp(deadline, RequestedTool!.ItemId);
+
     /// <summary>He has asked and keeps calm until the deadline, as long as the boy plays no prank.</summary>
     public bool ProtectsPendingRequest =>
-        IsActive && IsPending && !promiseBroken && Time.Now < deadline && dad.WorksOnEngine && mood.PrankActions == prankActionsAtOffer;
+        IsActive && IsPending && !promiseBroken && !IsOverdue && dad.WorksOnEngine && mood.PrankActions == prankActionsAtOffer;
 
     public override float InteractionDistance => Reach;
     public override AimTurn AimTurn => AimTurn.GarageHelp;
@@ -93,7 +95,7 @@ public class UrgentGarageHelp : InventoryUseTarget
     protected override void Frame()
     {
         if (!dad.IsActive || !dad.WorksOnEngine || GameRunState.Active is { IsFinished: true }) CancelRequest();
-        else if (IsPending && Time.Now >= deadline) Miss();
+        else if (IsPending && IsOverdue) Miss();
     }
 
     // What his visit tells of itself, in this order
@@ -118,12 +120,12 @@ public class UrgentGarageHelp : InventoryUseTarget
         if (present.Count == 0) return false;
 
         hoodAttempted = true;
+        deadline = Time.Now + DadCareDirector.SecondsToLearn(isFirstTime: !hasRequested) + MathF.Max(1, deadlineSeconds);
         hasRequested = true;
         visitsWithoutRequest = 0;
         repairReady = false;
         RequestedTool = Dice.Game.Pick(present);
         State = RequestState.Pending;
-        deadline = Time.Now + MathF.Max(1, deadlineSeconds);
         incident = mood.NextIncident("garage_tool");
         prankActionsAtOffer = mood.PrankActions;
         promiseBroken = false;
@@ -140,7 +142,7 @@ public class UrgentGarageHelp : InventoryUseTarget
 
     public void FinishEngineWork()
     {
-        if (IsPending && Time.Now >= deadline) Miss();
+        if (IsPending && IsOverdue) Miss();
         CancelRequest();
     }
 
@@ -169,7 +171,7 @@ public class UrgentGarageHelp : InventoryUseTarget
         if (isTooFar) return false;
         if (!IsPending) return Care.TryUse(inventory, out message);
         if (!Available || !inventory.CanControl) return false;
-        if (Time.Now >= deadline)
+        if (IsOverdue)
         {
             Miss();
             return false;
