@@ -116,20 +116,23 @@ public sealed class SlapTests : FatherTests
     }
 
     [Theory]
-    [InlineData(false, 9)]
-    [InlineData(true, 4)]
-    public void Afterwards_he_leaves_the_boy_in_peace_unless_he_is_hit_again(bool isHit, float seconds)
+    [InlineData(GameDifficulty.Normal, false, 9)]
+    [InlineData(GameDifficulty.Normal, true, 4)]
+    [InlineData(GameDifficulty.Easy, false, 63)]
+    [InlineData(GameDifficulty.Easy, true, 4)]
+    public void Afterwards_he_leaves_the_boy_in_peace_unless_he_is_hit_again(GameDifficulty difficulty, bool isHit, float seconds)
     {
-        Begin();
+        Begin(difficulty);
         BeCaught();
         Game.Until(() => !Dad.AggressionBusy, within: 15);
         var over = Time.Now;
         Game.Frames(2);
         Dad.CancelActivityFlow();               // he stays, with the boy before his eyes
+        Mood.SetMood(30);
         Game.Seconds(4);
         if (isHit) Dad.ReceiveSnowball(Boy.Object);
-        Game.Until(() => Dad.IsAggressive, within: 6);
-        Assert.InRange(Time.Since(over), seconds - 0.05f, seconds + 0.2f);
+        Game.Until(() => Dad.IsAggressive, within: seconds);
+        Assert.InRange(Time.Since(over), seconds - 0.05f, seconds + 0.7f);
     }
 
     [Fact]

@@ -19,6 +19,8 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
     private const float PatrolSpeed = 0.2f;                                     // m/s
     private const float PauseAfterChase = 0.2f;         // seconds
     private const float DepartSeconds = 3.5f;
+    private const float ForgivingSeconds = 15;          // after the peace that follows a catch
+    private const float EasyPeaceSeconds = 60;          // after a catch: time to get to a path and to lift his mood
 
     private PlayerInventory? patrolInventory;
     private double nextMoodScan;
@@ -36,6 +38,9 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
 
     /// <summary>The end of the peace after the last catch.</summary>
     public double CaptureGraceUntil { get; private set; } = double.NegativeInfinity;
+
+    /// <summary>Until then nothing that was wrong before the last catch costs a second life.</summary>
+    public double ForgivesUntil { get; private set; } = double.NegativeInfinity;
 
     /// <summary>When the boy last cleared a piece of path.</summary>
     public double lastPathWork { get; private set; } = double.NegativeInfinity;
@@ -131,12 +136,18 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
         awaitingTaskDeparture = caught;
         var notice = GameRunState.Active?.Get<CaptureNoticePresentation>()?.RemainingSeconds ?? 0;
         var pause = caught ? notice + MathF.Max(0, dad.postCaptureGraceSeconds) : PauseAfterChase;
-        nextMoodPursuit = Math.Max(Time.Now + pause, Math.Max(dad.Complaint.careGraceUntil, CaptureGraceUntil));
         if (caught)
         {
             captureDepartureOrigin = dad.Body.Position;
             captureDepartureUntil = Time.Now + DepartSeconds;
             CaptureGraceUntil = Time.Now + pause;
+            ForgivesUntil = CaptureGraceUntil + ForgivingSeconds;
+            if (IsEasy)
+            {
+                dad.Complaint.GrantPeace(notice + EasyPeaceSeconds);
+                ForgivesUntil = dad.Complaint.careGraceUntil;
+            }
         }
+        nextMoodPursuit = Math.Max(Time.Now + pause, Math.Max(dad.Complaint.careGraceUntil, CaptureGraceUntil));
     }
 }

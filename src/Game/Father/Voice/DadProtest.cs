@@ -6,7 +6,6 @@ internal sealed class DadProtest(DadLeisureAI dad)
     private const float StompSeconds = 3;
     private const float FadeInSeconds = 0.16f;
     private const float FadeOutSeconds = 0.14f;
-    private const float ForgivingSeconds = 15;          // after the peace that follows a catch
 
     public bool stomping => dad.Phase == DadPhase.Stomping;
 
@@ -35,7 +34,7 @@ internal sealed class DadProtest(DadLeisureAI dad)
         {
             if (stomping) dad.Now(before, dad.State);
         }
-        if (Time.Now < dad.MoodPursuit.CaptureGraceUntil + ForgivingSeconds) yield break;
+        if (Time.Now < dad.MoodPursuit.ForgivesUntil) yield break;
         if (dad.CanReactToMischief && Controller.instance is { } boy) dad.ReceiveProvocation(boy.Object, why: why);
     }
 }
