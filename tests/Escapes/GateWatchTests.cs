@@ -93,6 +93,20 @@ public class GateWatchTests : FatherTests
         Assert.False(Dad.AggressionBusy);
     }
 
+    [Fact]
+    public void He_who_only_walks_by_is_announced_before_he_sees_the_boy_at_work()
+    {
+        Begin();
+        PutBoy(AtGate);
+        Gate.RecordTampering();
+        PutFatherInTheYard(Lane(42));
+        Dad.StartActivityFlow(Dad.Walk.MoveDirect(Lane(8), timeout: 60));
+        Game.Until(() => Interface.Pages.Seen().Any(label => label.Text == "Вуня идёт мимо калитки. Уходи или спрячься!"), within: 10);
+        var warned = Time.Now;
+        Game.Until(() => Gate.GateChasePending, within: 15);
+        Assert.InRange(Time.Since(warned), 4, 12);
+    }
+
     [Theory]
     [InlineData(1, true)]
     [InlineData(0, false)]

@@ -101,7 +101,12 @@ public partial class BackGateEscape
 
         var isSuspect = BoysPlace.Length() <= nearbyNoticeDistance || Time.Since(lastWorkingAt) < WorkPause;
         var chest = boy.Position + Vector3.Up * BoyChest;
-        if (!isSuspect || !father.SeesMischiefPoint(chest, boy, noticeDistance, difficultyAdjusted: true)) return;
+        if (!isSuspect) return;
+        if (!father.SeesMischiefPoint(chest, boy, noticeDistance, difficultyAdjusted: true))
+        {
+            father.WarnGateWorker(chest, boy, noticeDistance);
+            return;
+        }
         if (!father.CatchGateWorker(boy, report: true)) return;
 
         gateChasePending = true;

@@ -4,6 +4,10 @@ namespace Zumel.Leisure;
 public partial class DadLeisureAI
 {
     private const float GateSightRange = 20;            // m
+    private const float WarnsAhead = 15;                // m of his way: about six seconds
+    private const float WarnsAgainAfter = 15;           // s
+
+    private double warnedOfPassing = double.NegativeInfinity;
 
     internal GateInspection GateInspection => field ??= new(this);
 
@@ -17,6 +21,14 @@ public partial class DadLeisureAI
 
     public bool SeesGateWorker(SceneObject? worker) =>
         worker.Alive && SeesMischiefPoint(worker.Position + Vector3.Up * DadSenses.BoyChest, worker, GateSightRange);
+
+    /// <summary>He only walks by, and the boy may still get away in time.</summary>
+    internal void WarnGateWorker(Vector3 chest, SceneObject worker, float range)
+    {
+        if (IsInspectingBackGate || Time.Since(warnedOfPassing) < WarnsAgainAfter || !Senses.WillSee(chest, worker, range, WarnsAhead)) return;
+        warnedOfPassing = Time.Now;
+        Reproach.Warn("Вуня идёт мимо калитки. Уходи или спрячься!");
+    }
 
     public bool CatchGateWorker(SceneObject? worker, bool report)
     {
