@@ -43,7 +43,7 @@ public class CareTests : ErrandTests
         Game.Resize(1440, 900);                 // where the mood is drawn smaller than the card
         Game.Frames(20);
         Assert.False(Scenes.FindObject("Mood panel")!.Need<UiRect>().Screen.Overlaps(Scenes.Find<DadCareHUD>()!.RequestPanel!.Screen));
-        Assert.Superset(new HashSet<string> { "Пульт", "0:44", "Найди и подай вуне", "На серванте в гостиной" }, Texts.ToHashSet());
+        Assert.Superset(new HashSet<string> { "Пульт", "0:44", "Найди и подай вуне", "На серванте в гостиной, у двери" }, Texts.ToHashSet());
 
         PutBoy(Dad.houseThreshold!.Position);
         Assert.True(Pilot.Take("care_remote"));
@@ -53,7 +53,7 @@ public class CareTests : ErrandTests
         Game.Press(Key.G);                      // and lays it down somewhere else
         Game.Frames(2);
         Assert.Contains("Найди и подай вуне", Texts);
-        Assert.DoesNotContain("На серванте в гостиной", Texts);
+        Assert.DoesNotContain("На серванте в гостиной, у двери", Texts);
         Assert.True(Pilot.Take("care_remote"));
         Assert.True(Pilot.HandOver());
         Assert.Equal((68, ""), (Mood.Mood, Pockets.Prompt));
@@ -159,6 +159,20 @@ public class CareTests : ErrandTests
     }
 
     [Theory]
+    [InlineData(CareTaskKind.Remote), InlineData(CareTaskKind.Virus)]
+    public void Whoever_is_about_to_finish_has_a_moment_more_unless_he_goes_away(CareTaskKind kind)
+    {
+        BeginErrands();
+        AwaitCall(kind);
+        if (World.ItemFor(kind) is { } thing) Pocket(thing);
+        StandAt(Dad.Body.Position + Dad.Body.Right * 2.5f, Dad.Body.Position + Vector3.Up * 2);
+        Game.Seconds(Care.SecondsRemaining + 10);
+        Assert.True(Care.Pending && !Dad.AggressionBusy);
+        PutBoy(new(0, 0.3f, -60));
+        Assert.False(Care.Pending);
+    }
+
+    [Theory]
     [InlineData(true), InlineData(false)]
     public void Nobody_is_slapped_with_the_thing_in_his_hand(bool isHeldOut)
     {
@@ -167,7 +181,7 @@ public class CareTests : ErrandTests
         Pocket(World.remote!);
         if (!isHeldOut) Pocket(World.towel!);
         StandAt(Dad.Body.Position + Dad.Body.Forward * 4 - Dad.Body.Right * 2, Dad.Body.Position + Vector3.Up * 2);
-        Game.Until(() => Dad.CareComplaintActive, within: 50);
+        Game.Until(() => Dad.CareComplaintActive, within: 60);
         Game.Until(() => !Dad.AggressionBusy, within: 30);
         Assert.Equal(isHeldOut ? 0 : 1, Run.Captures);
     }

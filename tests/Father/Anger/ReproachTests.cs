@@ -26,7 +26,7 @@ public sealed class ReproachTests : FatherTests
         Assert.True(Reads(BadMood));
         Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: true }, within: 25);
         Game.Seconds(0.3f);
-        const string Past = "Настроение вуни было в красном.";      // there is nothing left to run from
+        const string Past = "Настроение вуни было в красном. Чисти дорожки и помогай ему!";      // there is nothing left to run from
         Assert.Equal(["Осталось 2 жизни", Past], Interface.Pages.Seen().Select(label => label.Drawn));
         Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: false });
         Game.Seconds(2);                        // a slow reader

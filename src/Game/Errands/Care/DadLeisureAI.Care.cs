@@ -10,6 +10,7 @@ public partial class DadLeisureAI
 
     private bool careActivityReady;
     private int careVisitVersion;
+    private bool hasWarnedOfNo;
 
     public bool CallingForHelp => Voice.CallingForHelp;
     public bool IsMoodHunting => Mood.careMoodHunting;
@@ -72,10 +73,16 @@ public partial class DadLeisureAI
     public void CallForHelp(CareTaskKind kind)
     {
         if (DadWardrobe.IsHouseActivity(DadCareDirector.ActivityFor(kind))) HouseRule.Lift();
-        Voice.CallForHelp(Errand.Of(kind).Ask(eventsVoice));
+        CallForHelp(Errand.Of(kind).Ask(eventsVoice));
     }
 
-    public void CallForHelp(DadPhraseBank bank, SoundClip? instead = null) => Voice.CallForHelp(bank, instead);
+    public void CallForHelp(DadPhraseBank bank, SoundClip? instead = null)
+    {
+        if (!hasWarnedOfNo) Reproach.Warn("Откажешь вуне (X) — он рассердится!");
+        hasWarnedOfNo = true;
+        Voice.CallForHelp(bank, instead);
+    }
+
     public void PlayHelpRefusal() => Voice.CallForHelp(eventsVoice.refused.clips.Length > 0 ? eventsVoice.refused : criticalReactions);
     public void EndHelpCall() => Voice.EndHelpCall();
 

@@ -40,7 +40,7 @@ internal sealed record Errand(CareTaskKind Kind)
             Visit = DadActivityKind.Television,
             ItemId = ItemIds.Remote,
             Title = "Пульт",
-            Place = "На серванте в гостиной",
+            Place = "На серванте в гостиной, у двери",
             Requirement = "Нужен пульт",
             Seconds = 44,
             Limit = care => ref care.remoteSeconds,
@@ -54,7 +54,7 @@ internal sealed record Errand(CareTaskKind Kind)
         {
             Visit = DadActivityKind.LaptopTanks,
             Title = "Вирус на компьютере",
-            Place = "В доме, в зелёной комнате",
+            Place = "В зелёной комнате, слева от прихожей",
             Requirement = NeedsTowel,
             Seconds = 60,
             Limit = care => ref care.virusSeconds,

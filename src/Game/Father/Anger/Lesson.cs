@@ -19,4 +19,10 @@ public enum Lesson
     Cushion,
     GateTools,
     GateSupplies,
+
+    // What has lifted his mood.
+    GoodBath,
+    GoodMeat,
+    GoodSoup,
+    GoodHelp,
 }

@@ -25,7 +25,21 @@ internal sealed class Lessons
         Lesson.Cushion => "Положи подушку на диван, пока вуня не сел смотреть телевизор!",
         Lesson.GateTools => "Для калитки возьми в гараже гвоздодёр, плоскогубцы и маслёнку!",
         Lesson.GateSupplies => "Ещё возьми лопату и тряпку с кухни, а горячую воду в конце: стынет!",
+        Lesson.GoodBath => "Баня подняла вуне настроение!",
+        Lesson.GoodMeat => "Шашлык поднял вуне настроение!",
+        Lesson.GoodSoup => "Борщ поднял вуне настроение!",
+        Lesson.GoodHelp => "Твоя помощь подняла вуне настроение!",
         _ => "",
+    };
+
+    /// <summary>What there is to say when this has lifted his mood; nothing when the boy reads it elsewhere.</summary>
+    public static Lesson? PraiseFor(MoodEventKind kind) => kind switch
+    {
+        MoodEventKind.BathEnjoyed => Lesson.GoodBath,
+        MoodEventKind.ShashlikEaten => Lesson.GoodMeat,
+        MoodEventKind.BorschtEaten => Lesson.GoodSoup,
+        MoodEventKind.PathsCleared => null,
+        _ => Lesson.GoodHelp,
     };
 
     public void Teach(Lesson lesson)

@@ -50,7 +50,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     public string LineOnceCaught => Why switch
     {
         Grievance.Prank => "Это тебе за пакость. В другой раз беги быстрее!",
-        Grievance.Mood => "Настроение вуни было в красном.",
+        Grievance.Mood => "Настроение вуни было в красном. Чисти дорожки и помогай ему!",
         Grievance.Idling => "Вуня решил, что ты без дела. Возьмись за работу!",
         Grievance.Late => LineFor(Grievance.Missed),
         _ => LineFor(Why),
@@ -117,7 +117,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         outcome = (isAtPeace, isInBadMood) switch
         {
             (false, true) => "Вуня отстал, но ещё сердится. Не попадайся ему на глаза!",
-            (false, false) => "Вуня отстал.",
+            (false, false) => "Вуня больше не гонится за тобой. Займись делом!",
             (true, true) => "Вуня оставил тебя в покое. Теперь подними ему настроение из красного!",
             (true, false) => "Вуня оставил тебя в покое.",
         };

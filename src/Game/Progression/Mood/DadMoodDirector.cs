@@ -203,6 +203,7 @@ public sealed class DadMoodDirector : Component
         var old = mood?.Mood ?? progress.mood;
         progress.mood = ClampMood(old + change);
         mood?.SetMood(progress.mood);
+        if (progress.mood > old && Lessons.PraiseFor(kind) is { } praise) Father?.Teach(praise);
         Changed.Call((kind, progress.mood - old));
         return progress.mood - old;
     }
