@@ -228,9 +228,24 @@ def bed(build, wide, deep, high, frame, patches, pillows=1, head=-1):
         wave = .045 * hangs * math.sin(u * 21) + stuffed * hangs
         return wide * (.70 * (u - .5) - .1 * head), y - wave, high + z + stuffed * (1 - hangs) + .02 * hangs * math.sin(u * 13) + .012 * math.sin(u * 8 + v * 5)
     build.sheet(3 * columns, 3 * rows, quilt, lambda i, j: patches[(i // 3 * 2 + j // 3) % len(patches)] * (.8 + .08 * ((i // 3 + j // 3) % 3)))
-    cushion(build, (.34, deep - .02, .11), P.white, at(head * wide * .25, 0, high + .01))
+    turned_down(build, at(head * wide * .25, 0, high), head, across)
     for i in range(pillows):
         cushion(build, (.62 - .1 * i, 1.0 - .22 * i, .26), (P.white, P.rose, P.white)[i], at(head * (wide / 2 - .5), 0, high + .08 + .23 * i) @ turn(6 * i, 'Z'))
+
+
+def turned_down(build, place, head, across):
+    """The sheet, folded back over the upper edge of the quilt, with a woven stripe. across: what it lies on, as (y, z)."""
+    lying = resampled(across[1:-1], 18)
+    section = [(.22, -.03), (.20, .045), (.13, .072), (.02, .070), (-.07, .072), (-.105, .072), (-.14, .072), (-.165, .062), (-.175, .035)]
+
+    def point(u, v):
+        x, up = section[round(u * (len(section) - 1))]
+        j = round(v * 18)
+        along = lying[min(j + 1, 18)] - lying[max(j - 1, 0)]
+        out = np.array([-along[1], along[0]]) / np.hypot(*along)
+        y, z = lying[j] + out * (up + .006 * math.sin(v * 40 + x * 6))
+        return head * (x + .008 * math.sin(v * 17)), y, z
+    build.sheet(len(section) - 1, 18, lambda u, v: point(u if head < 0 else 1 - u, v), lambda i, _: P.sky * .8 if i == (5 if head < 0 else 2) else P.white, place)
 
 
 def cat(build, place, colour=P.straw_hair, belly=P.white):

@@ -81,23 +81,23 @@ def carpet(build, place, wide, high, yarns=(P.red * .7, P.navy * .8, P.fur, P.mu
 
 def tassels(build, place, long, colour):
     """Knotted yarn along an edge, running out towards +X. No two threads lie alike."""
-    threads, count = [bmesh.new() for _ in range(3)], round(long / .10)
+    shades, count = [bmesh.new() for _ in range(2)], round(long / .085)
     for i in range(count):
-        root = (i + .5) * long / count - long / 2
-        for strand in range(4):
-            shade, spread = threads[(i + strand * 2) % 3], (strand - 1.5) * .018
-            reach, lean = build.random.uniform(.12, .155), build.random.uniform(-.014, .014)
-            middles = (0, root), (reach * .55, root + spread + lean * .3), (reach, root + spread * 1.1 + lean)
-            lower, upper = ([shade.verts.new((x, -PILE * (.35 + .12 * strand), z + side * half)) for (x, z), half in zip(middles, (.010, .010, .006))]
-                            for side in (-1, 1))
-            for j in range(2):
-                shade.faces.new((lower[j], lower[j + 1], upper[j + 1], upper[j]))
-        rim = [threads[0].verts.new((.03 + .026 * x, -PILE * .6, root + .026 * z)) for x, z in ((1, 0), (0, 1), (-1, 0), (0, -1))]
-        knot = threads[0].verts.new((.03, -PILE * 1.7, root))
-        for a, b in zip(rim, rim[1:] + rim[:1]):
-            threads[0].faces.new((a, b, knot))
-    for part, light in zip(threads, (.60, .48, .36)):
-        build.add(part, colour * light, place, vary=0, grain=WEAVE)
+        root, lean = (i + .5) * long / count - long / 2, build.random.uniform(-.016, .016)
+        reach = build.random.uniform(.125, .15)
+        rows = []
+        for far, half, thick in ((0, .012, .3), (.022, .017, 1.5), (.040, .009, .8), (.085, .021, 1.1), (reach, .030, .35)):
+            middle = root + lean * (far / reach) ** 2
+            ridges = (-1, .15), (-.35, 1), (.35, 1), (1, .15)
+            ends = (.012, -.006, .008, -.010) if far == reach else (0,) * 4
+            rows.append([(far + end, -PILE * thick * high, middle + side * half) for (side, high), end in zip(ridges, ends)])
+        for strand in range(3):
+            shade = shades[(i + strand) % 2]
+            low, up = ([shade.verts.new(row[k]) for row in rows] for k in (strand, strand + 1))
+            for j in range(4):
+                shade.faces.new((low[j], low[j + 1], up[j + 1], up[j]))
+    for part, light in zip(shades, (.78, .60)):
+        build.add(part, colour * light, place, vary=0, grain=WEAVE, along=(1, 0, 0))
 
 
 def runner(build, place, long, wide, rags=(P.berry, P.fur, P.teal, P.mustard, P.navy, P.fur, P.red)):

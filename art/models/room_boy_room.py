@@ -11,7 +11,7 @@ from kit.rooms import Room, openings, rails
 
 
 def boys_desk(build, wide, deep, high):
-    cabinets.desk(build, wide, deep, high, P.log, drawers=2)
+    cabinets.desk(build, wide, deep, high, P.log, drawers=2, framed=True)
     trinkets.books(build, at(-1.1, .42, high), .7, .36, .22, 1)
     rocket(build, at(-.20, .38, high), .55)
     for i, colour in enumerate((P.red, P.blue, P.gold, P.fir)):
@@ -22,11 +22,11 @@ def boys_desk(build, wide, deep, high):
 
 def rocket(build, place, tall, colour=P.red, tin=P.fur * .55):
     body = (.10, .12), (.14, .22), (.16, .35), (.16, .48), (.14, .62), (.11, .74), (.06, .88), (0, 1)
-    build.lathe([(tall * r, tall * z) for r, z in body], tin, place, sides=16, vary=0)
-    build.lathe([(tall * (r + .006), tall * (z + .006)) for r, z in ((.125, .68), *body[5:])], colour, place, sides=16, vary=0)
+    build.lathe([(tall * r, tall * z) for r, z in body], tin, place, sides=20, vary=0, grain=PLAIN)
+    build.lathe([(tall * (r + .006), tall * (z + .006)) for r, z in ((.125, .68), *body[5:])], colour, place, sides=20, vary=0, grain=PLAIN)
     for i in range(3):
         fin = [(0, 0), (tall * .18, 0), (tall * .10, tall * .28), (0, tall * .36)]
-        build.outline(fin, .03, colour, place @ turn(i * 120, 'Z') @ at(tall * .10), bevel=0)
+        build.outline(fin, .03, colour, place @ turn(i * 120, 'Z') @ at(tall * .10), bevel=0, grain=PLAIN)
     build.lathe([(tall * .05, 0), (tall * .05, .015)], P.sky, place @ at(0, -tall * .155, tall * .5) @ turn(90, 'X'), sides=14)
 
 
@@ -42,6 +42,11 @@ def toy_chest(build, wide, deep, high):
     build.lathe([(0, -.2), (.14, -.14), (.2, 0), (.14, .14), (0, .2)], P.red, trinkets_in @ at(.22, -.12, .08), sides=12)
     build.lathe([(.2, -.03), (.205, 0), (.2, .03)], P.white, trinkets_in @ at(.22, -.12, .08), sides=12, closed=False)
     build.box((.3, .14, .14), P.fir, trinkets_in @ at(.2, .28, .14) @ turn(30, 'Y'), bevel=.02)
+    for i, (x, y, z, colour) in enumerate(((-.05, .22, .02, P.gold), (-.36, .28, .0, P.blue), (.0, .02, -.05, P.white), (-.10, -.30, -.04, P.fir), (.38, .12, .02, P.mustard))):
+        build.box((.17, .17, .17), colour * .95, trinkets_in @ at(x, y, z) @ turn(i * 37, 'Z') @ turn(i * 23, 'X'), bevel=.014)
+    top = trinkets_in @ at(-.33, .02, .20) @ turn(24, 'X') @ turn(18, 'Y')
+    build.lathe([(0, -.17), (.05, -.10), (.13, -.02), (.14, .01)], P.mustard, top, sides=18, closed=False, vary=0)
+    build.lathe([(.14, .01), (.12, .04), (.04, .07), (.018, .08), (.018, .17), (0, .18)], P.berry, top, sides=18, closed=False, vary=0)
 
 
 def bear(build, place, size=.42, colour=P.sheepskin):
