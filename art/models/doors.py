@@ -126,6 +126,8 @@ def garage_gate(mirrored):
         build.snow(wide * .9, .14, .07, at(wide / 2, -.10, high * .80 + .08), grid=.4)
         if mirrored:     # it hangs on the other side; the number belongs to nobody any more
             flip(build)
+        else:            # covers the gap between both, or the snow shines through
+            build.box((.16, .045, high - .08), P.plank_dark, at(wide, .0725, high / 2 + .01), bevel=.012)
     return make
 
 
