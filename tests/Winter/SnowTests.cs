@@ -154,6 +154,21 @@ public sealed class SnowTests : IDisposable
         }
     }
 
+    [Fact]
+    public void On_his_way_to_the_next_snow_with_the_shovel_held_he_is_told_nothing_and_clears_it()
+    {
+        TakeShovelTo(path - new Vector3(0, 0, 8.5f), path);
+        Yard.ClearAllPaths(butBlockAt: path);
+        yard.Game.Hold(Key.W);
+        yard.Game.Frames(2);
+        yard.Game.Hold(Key.MouseLeft);
+        for (var began = Time.Now; snow.ClearedPathFraction < 1; yard.Game.Frames(5))
+        {
+            Assert.True(Time.Since(began) < 8);
+            Assert.DoesNotContain(Interface.Pages.Seen(), label => label.Text is "Подойди ближе" or "Смотри на снег на дорожке, между сугробами");
+        }
+    }
+
     // On a cleared path: how far ahead the snow begins at which he looks, and whether he gets it.
     [Theory]
     [InlineData(2.6f, true)]

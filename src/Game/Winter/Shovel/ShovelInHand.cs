@@ -149,11 +149,14 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     /// <summary>A stroke into the air looks as if the shovel were broken.</summary>
     public void TellWhereToLook()
     {
-        var text = snow.Aim.IsLookingOverSnow ? "Смотри вниз, на снег под ногами"
-            : !snow.Aim.IsLookingTooFar ? "Смотри на снег на дорожке, между сугробами"
-            : Boy is { WantsToMove: true } ? ""             // he is on his way there
-            : "Подойди ближе";
-        if (text != "") inventory.IfAlive?.ShowNotice(text, NoticeSeconds);
+        var isOverSnow = snow.Aim.IsLookingOverSnow;
+        var isTooFar = snow.Aim.IsLookingTooFar;
+        var isOnHisWay = Boy is { WantsToMove: true } boy && (isTooFar || boy.CurrentSurface == PlayerSurfaceKind.ClearedPath);
+        if (isOnHisWay && !isOverSnow) return;
+        inventory.IfAlive?.ShowNotice(
+            isOverSnow ? "Смотри вниз, на снег под ногами"
+            : isTooFar ? "Подойди ближе"
+            : "Смотри на снег на дорожке, между сугробами", NoticeSeconds);
     }
 
     public void BeginSwing(bool isAimed)
