@@ -1,6 +1,8 @@
 namespace Zumel.World;
 
-/// <summary>Where to get what the boy is told that he needs, until he has had it once; and where his water belongs.</summary>
+/// <summary>
+/// What the smaller line adds to what the boy is told: where to get the thing that he needs, or which one that is, until he has had it once.
+/// </summary>
 internal static class Whereabouts
 {
     private static readonly Dictionary<string, (string? Id, string Place)> places = new()
@@ -20,6 +22,10 @@ internal static class Whereabouts
         ["Нужны плоскогубцы"] = (ItemIds.Pliers, "На стене в гараже"),
         ["Нужна маслёнка"] = (ItemIds.OilCan, "У верстака в гараже"),
         ["Нужна горячая вода"] = (null, "Нагрей ведро воды на печи"),
+        ["Сначала снимите колокольчик"] = (ItemIds.Rag, "Нужна тряпка"),
+        ["Сначала снимите доски"] = (ItemIds.Crowbar, "Нужен гвоздодёр"),
+        ["Сначала перекусите проволоку"] = (ItemIds.Pliers, "Нужны пассатижи"),
+        ["Засов замёрз"] = (null, "Полей его горячей водой"),
         ["Тушение не требуется"] = (null, "Лей воду на камни"),
     };
 
