@@ -330,8 +330,12 @@ internal static partial class Pages
                 if (Meet(seen[i].Area, seen[j].Area)) yield return $"\"{seen[i].Label.Drawn}\" and \"{seen[j].Label.Drawn}\" overlap";
         foreach (var plate in Plates())
             foreach (var (label, area) in seen)
+            {
                 if (LiesOver(plate.Canvas!, label.Canvas!) && Meet(plate.Rect.Screen, area))
                     yield return $"\"{label.Drawn}\" lies under the plate of {plate.Object.Parent!.Name}";
+                if (plate.Canvas == label.Canvas && Touches(area, plate.Rect.Screen) && label.Drawn.Any(char.IsLetter))
+                    yield return $"\"{label.Drawn}\" touches its frame";
+            }
     }
 
     public static bool IsLeftInRussian(Label label, LangController.Language language) => language != LangController.Language.Rus
@@ -368,6 +372,12 @@ internal static partial class Pages
     {
         var (written, whole, screen, scale) = (label.Written, label.Rect.Local, label.Rect.Screen, label.Rect.PixelsPerUnit);
         return new(screen.X + (written.X - whole.X) * scale.X, screen.Y + (written.Y - whole.Y) * scale.Y, written.Width * scale.X, written.Height * scale.Y);
+    }
+
+    private static bool Touches(Rect text, Rect frame)
+    {
+        var least = 0.25f * text.Height;
+        return frame.Contains(text.Center) && (text.X < frame.X + least || text.X + text.Width > frame.X + frame.Width - least);
     }
 
     private static bool Meet(Rect a, Rect b)

@@ -23,7 +23,7 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
     private readonly Hit[] hits = new Hit[32];
     private Vector3 home = board.LocalPosition;
     private bool isRight;                           // of the thing beside it
-    private float underWarnings;                    // halves of the screen that warnings take besides
+    private float underOthers;                      // halves of the screen that warnings, or his mood standing aside, take besides
 
     public float Alpha => group.Alpha;
 
@@ -115,9 +115,16 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
         var halfView = HalfView(view, ahead);
         var top = Vector3.Dot(way, view.Object.Up) + height / 2;
         var free = HeightOf(DadMoodHUD.LowerEdge ?? Screen.Height) - UnderMood;
-        var freeNow = MechanicsWarningStack.LowerEdge is { } edge ? HeightOf(edge) : free;
-        underWarnings = Maths.Towards(underWarnings, MathF.Max(0, free - freeNow), MakeWayRate * Time.RealDelta);
-        return MathF.Max(0, top - halfView * (free - underWarnings));
+        var freeNow = MathF.Min(HeightUnder(MechanicsWarningStack.Covered), HeightUnder(DadMoodHUD.Covered) - UnderMood);
+        underOthers = Maths.Towards(underOthers, MathF.Max(0, free - freeNow), MakeWayRate * Time.RealDelta);
+        return MathF.Max(0, top - halfView * (free - underOthers));
+    }
+
+    /// <summary>Where the board may begin below a panel; anywhere if that does not hang over it.</summary>
+    private float HeightUnder(Rect? panel)
+    {
+        var own = board.Need<UiRect>().Screen;
+        return panel is { } area && area.X < own.X + own.Width && own.X < area.X + area.Width ? HeightOf(area.Y) : 1;
     }
 
     /// <summary>0 in the middle of the screen, 1 at its upper edge.</summary>

@@ -16,7 +16,7 @@ internal static class StatusBoard
     {
         var board = new SceneObject(name, parent) { Position = place, Layer = GameplayHudTheme.Layer };
         var rect = board.Add(new UiRect { Size = size });
-        board.Add(new Canvas { IsInWorld = true, CatchesPointer = false });
+        board.Add(new Canvas { IsInWorld = true, IsInFront = true, CatchesPointer = false });    // a door post must not cut it
         board.Add(new UiGroup { Alpha = 0, IsUsable = false, CatchesPointer = false });
         GameplayHudTheme.Board(board, "Background", snow: 6).Fill(GameplayHudTheme.Fill with { A = 0.985f });     // light shines through more than on the HUD
         return rect;

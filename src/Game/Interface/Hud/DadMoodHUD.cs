@@ -98,13 +98,22 @@ public class DadMoodHUD : Component
     /// <summary>Of his board in its usual place, in pixels; null while there is none.</summary>
     public static float? LowerEdge { get; private set; }
 
+    /// <summary>Where his board is now, in pixels.</summary>
+    public static Rect? Covered { get; private set; }
+
     /// <summary>A card has asked for its place and must wait until this panel has left it.</summary>
     public bool IsMakingRoom => IsPlaceTaken && aside < 1;
 
     private bool IsPlaceTaken => Time.Frame - asideFrame <= 1;
 
     protected override void Created() => canvas = Need<Canvas>();
-    protected override void Disabled() => LowerEdge = null;
+
+    protected override void Disabled()
+    {
+        LowerEdge = null;
+        Covered = null;
+    }
+
 
     /// <summary>Told in each frame where on the screen a sign is that hangs in the world.</summary>
     public void MakeWayFor(Rect sign)
@@ -135,6 +144,7 @@ public class DadMoodHUD : Component
         var area = panel.Object.Parent!.Need<UiRect>().Local;
         var corner = new Vector2(area.Width / 2 - margin - half, -AsideTop * area.Height);
         panel.Position = Vector2.Lerp(new(0, -GameplayHudTheme.MoodTop), corner, Maths.Smooth(aside));
+        Covered = panel.Screen;
     }
 
     /// <summary>One glance must tell whether he is after the boy (embers that beat), and whether he would be if he saw him (a faint glow).</summary>

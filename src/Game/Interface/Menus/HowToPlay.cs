@@ -43,7 +43,7 @@ public static class HowToPlay
             var cap = WinterMenuLayout.Rect(key, strip);
             WinterMenuLayout.Place(cap, x, 10, key.Length > 1 ? 78 : 32, 30);
             WinterMenuLayout.Shape(cap, WoodenButton.Cream, 6).bottom = WinterMenuLayout.Gold;
-            WinterMenuLayout.Label("Key", cap, key, 0, 0, cap.Size.X - 8, 30, 16, WinterMenuLayout.Ink, Align.Center).IsBold = true;
+            WinterMenuLayout.Label("Key", cap, key, 0, 0, cap.Size.X - 12, 30, 16, WinterMenuLayout.Ink, Align.Center).IsBold = true;
             WinterMenuLayout.Label("Does", strip, does, x, 43, width - Gap, 24, 15, Color.White, Align.Center);
         }
     }

@@ -105,7 +105,7 @@ public static class MainMenuPages
         var note = InColumn(WinterMenuLayout.Rect(name, page), top, 72);
         WinterMenuLayout.Slate(note);
         var text = Text("Text", note, "", 21, Align.Center);
-        text.Rect.Fill(10);
+        text.Rect.Fill(14);
         text.Wraps = true;
         return text;
     }
