@@ -47,6 +47,18 @@ public class GarageHelpTests : ErrandTests
     }
 
     [Fact]
+    public void Each_spanner_on_the_wall_tells_its_size()
+    {
+        BeginErrands();
+        foreach (var (id, size) in new[] { (ItemIds.Spanner10, 10), (ItemIds.Spanner13, 13), (ItemIds.Spanner17, 17) })
+        {
+            var place = Help.tools.Find(tool => tool.ItemId == id)!.item!.Need<Shape>().Bounds.Center;
+            StandAt(place with { X = place.X - 1.8f, Y = 0.2f }, place);
+            Assert.Equal($"Ключ {size}", Pockets.PromptDetail);
+        }
+    }
+
+    [Fact]
     public void Held_out_from_afar_he_calls_the_boy_closer_and_his_swing_does_not_escape_the_press()
     {
         Pocket(AwaitTool("drill").item!);
