@@ -27,6 +27,10 @@ internal sealed class ContactShadows
     private const float PlantedAnkle = 0.07f;   // in heights of the figure over its ground
     private const float LiftedAnkle = 0.16f;    // there a foot leaves no patch
     private const float ThingDarkness = 0.9f;
+    private const float SmallestBall = 0.8f;    // metres each way: a snowman's
+    private const float BallDarkness = 2;
+    private const float BallInset = 0.5f;       // metres by which its darkest part is narrower
+    private const float BallRim = 3;            // times that of other things
     private const float CastRim = 0.12f;        // metres
     private const float LongestCast = 2.2f;     // metres for each metre of height
     private const float Unseen = 0.004f;        // metres, or shares of darkness, by which a patch may differ from its place in the map
@@ -262,12 +266,27 @@ internal sealed class ContactShadows
         }
 
         var soles = MeshBuffers.Of(mesh).Soles;
+        var (width, height, depth) = (visual.Bounds.Size.X, visual.Bounds.Size.Y, visual.Bounds.Size.Z);
+        var isBall = soles is [[_]] && MathF.Min(height, MathF.Min(width, depth)) > SmallestBall;
+        if (IsInRoom && isBall)
+        {
+            AddBall(visual, soles[0][0], rim);
+            return;
+        }
+
         for (var part = 0; part < Math.Min(soles.Length, visual.Materials.Length); part++)
         {
             var isDrift = soles.Length > 1 && visual.Materials[part].Name is "Snow" or "Ground";
             if (isDrift) continue;
             foreach (var sole in soles[part]) AddBox(visual, sole, rim, ThingDarkness);
         }
+    }
+
+    /// <summary>On a lit floor the usual patch would hide under it, and it would seem to float: this one is darker, and reaches farther.</summary>
+    private void AddBall(Visual visual, Bounds sole, float rim)
+    {
+        var inset = new Vector3(BallInset, 0, BallInset) / visual.Scale;
+        AddBox(visual, new(sole.Center, sole.Size - inset), BallRim * rim, BallDarkness);
     }
 
     /// <summary>Under the lower end of a box in the space of the mesh, however that is turned.</summary>
