@@ -333,7 +333,8 @@ internal static partial class Pages
             {
                 if (LiesOver(plate.Canvas!, label.Canvas!) && Meet(plate.Rect.Screen, area))
                     yield return $"\"{label.Drawn}\" lies under the plate of {plate.Object.Parent!.Name}";
-                if (plate.Canvas == label.Canvas && Touches(area, plate.Rect.Screen) && label.Drawn.Any(char.IsLetter))
+                var letters = label.FontSize * label.Canvas!.Scale;
+                if (plate.Canvas == label.Canvas && Touches(area, letters, plate.Rect.Screen) && label.Drawn.Any(char.IsLetter))
                     yield return $"\"{label.Drawn}\" touches its frame";
             }
     }
@@ -374,9 +375,9 @@ internal static partial class Pages
         return new(screen.X + (written.X - whole.X) * scale.X, screen.Y + (written.Y - whole.Y) * scale.Y, written.Width * scale.X, written.Height * scale.Y);
     }
 
-    private static bool Touches(Rect text, Rect frame)
+    private static bool Touches(Rect text, float letters, Rect frame)
     {
-        var least = 0.25f * text.Height;
+        var least = 0.25f * MathF.Min(text.Height, letters);
         return frame.Contains(text.Center) && (text.X < frame.X + least || text.X + text.Width > frame.X + frame.Width - least);
     }
 
