@@ -331,6 +331,14 @@ public class DadCareDirector : Component
         if (!complaintStarted && Time.Now < complaintUntil && !dad.aggressionBusy)
             complaintStarted = dad.StartCareComplaint(complaintPoint, complaintRefused);
         if (Time.Now < expiredUntil) return;
+        TakeNoMore();
+    }
+
+    /// <summary>Whoever still carries what he wanted is told that he takes it no more.</summary>
+    private void TakeNoMore()
+    {
+        var isBroughtInVain = IsOpen && !Refused && RequestedItem != "" && Controller.instance?.Get<PlayerInventory>()?.CountItem(RequestedItem) > 0;
+        if (isBroughtInVain) dad.Teach(Lesson.ErrandTooLate);
         State = CareTaskState.Cancelled;
         nextOfferAt = Time.Now + afterChaseInterval;
     }
@@ -342,8 +350,7 @@ public class DadCareDirector : Component
     public void Cancel()
     {
         if (Pending) dad.EndHelpCall();
-        State = CareTaskState.Cancelled;
+        TakeNoMore();
         world.IfAlive?.repair.IfAlive?.Close();
-        nextOfferAt = Time.Now + afterChaseInterval;
     }
 }

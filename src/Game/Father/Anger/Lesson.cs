@@ -15,6 +15,7 @@ public enum Lesson
     MeatWanted,
     MeatOnFire,
     OuthouseLeftOpen,
+    ErrandTooLate,
     SnowedOver,
     Cushion,
     GateTools,
