@@ -101,7 +101,7 @@ public class GateWatchTests : FatherTests
         Gate.RecordTampering();
         PutFatherInTheYard(Lane(42));
         Dad.StartActivityFlow(Dad.Walk.MoveDirect(Lane(8), timeout: 60));
-        Game.Until(() => Interface.Pages.Seen().Any(label => label.Text == "Вуня идёт мимо калитки. Уходи или спрячься!"), within: 10);
+        Game.Until(() => Interface.Pages.Seen().Any(label => label.Text == "Вуня вот-вот увидит тебя у калитки. Спрячься!"), within: 10);
         var warned = Time.Now;
         Game.Until(() => Gate.GateChasePending, within: 15);
         Assert.InRange(Time.Since(warned), 4, 12);

@@ -4,7 +4,7 @@ namespace Zumel.Leisure;
 public partial class DadLeisureAI
 {
     private const float GateSightRange = 20;            // m
-    private const float WarnsAhead = 15;                // m of his way: about six seconds
+    private const float WarnsAhead = 20;                // m of his way: about eight seconds
     private const float WarnsAgainAfter = 15;           // s
 
     private double warnedOfPassing = double.NegativeInfinity;
@@ -25,9 +25,11 @@ public partial class DadLeisureAI
     /// <summary>He only walks by, and the boy may still get away in time.</summary>
     internal void WarnGateWorker(Vector3 chest, SceneObject worker, float range)
     {
-        if (IsInspectingBackGate || Time.Since(warnedOfPassing) < WarnsAgainAfter || !Senses.WillSee(chest, worker, range, WarnsAhead)) return;
+        if (IsInspectingBackGate || Time.Since(warnedOfPassing) < WarnsAgainAfter) return;
+        if (HuntsOnSight) range = MathF.Max(range, MoodPursuit.SightRange);
+        if (!Senses.WillSee(chest, worker, range, WarnsAhead)) return;
         warnedOfPassing = Time.Now;
-        Reproach.Warn("Вуня идёт мимо калитки. Уходи или спрячься!");
+        Reproach.Warn("Вуня вот-вот увидит тебя у калитки. Спрячься!");
     }
 
     public bool CatchGateWorker(SceneObject? worker, bool report)

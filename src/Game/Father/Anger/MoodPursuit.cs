@@ -36,6 +36,10 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
 
     public void WaitUntil(double time) => nextMoodPursuit = time;
 
+    /// <summary>From so far he sees a boy whom he hunts.</summary>
+    public float SightRange =>
+        MathF.Max(dad.moodLongSightRange, Maths.Lerp(dad.calmPlayerNoticeRange, dad.furiousPlayerNoticeRange, dad.PursuitAnger));
+
     /// <summary>The end of the peace after the last catch.</summary>
     public double CaptureGraceUntil { get; private set; } = double.NegativeInfinity;
 
@@ -123,9 +127,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
     private bool IsHunted(Controller boy)
     {
         if (!dad.Mood.careMoodHunting || !boy.AcceptsGameplayInput || !dad.CanNoticeMischief || Time.Now < nextMoodPursuit) return false;
-        var noticeRange = Maths.Lerp(dad.calmPlayerNoticeRange, dad.furiousPlayerNoticeRange, dad.PursuitAnger);
-        var range = MathF.Max(dad.moodLongSightRange, noticeRange);
-        return dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * DadSenses.BoyChest, boy.Object, range, difficultyAdjusted: true);
+        return dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * DadSenses.BoyChest, boy.Object, SightRange, difficultyAdjusted: true);
     }
 
     /// <summary>After a chase he lets the boy be for a moment; after a catch, until he has walked away.</summary>
