@@ -44,6 +44,7 @@ public class GateToolContactMotion : Component
         restPosition = hand.LocalPosition;
         restRotation = hand.LocalRotation;
         progress = 0;
+        HoldFirmly(true);
 
         var isCutting = target.kind == GatePartKind.Wire;
         var point = hand.Find(isCutting ? "Bite" : "Spout") ?? hand;
@@ -73,11 +74,19 @@ public class GateToolContactMotion : Component
     public void End()
     {
         jaws.IfAlive?.ResetPose();
+        HoldFirmly(false);
         held.IfAlive?.LocalPosition = restPosition;
         held.IfAlive?.LocalRotation = restRotation;
         jaws = null;
         held = null;
         part = null;
+    }
+
+    /// <summary>He may stand farther off than his arm is long, and the tool must not float there alone.</summary>
+    private void HoldFirmly(bool isFirm)
+    {
+        if (!held.Alive) return;
+        foreach (var grip in held.AllBelow<HandGrip>(inactiveToo: true)) grip.isFirm = isFirm;
     }
 
     protected override void Disabled() => End();
