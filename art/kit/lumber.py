@@ -53,7 +53,7 @@ def sledge(build, wide, deep, high):
     for i in range(4):
         slat = at(.02, -.30 + i * .2, .46) @ turn(0 if i else 14, 'Z') @ turn(-10 * (i == 3), 'Y')
         build.box((1.3 if i != 2 else .7, .15, .045), P.mustard, slat @ at(-.3 * (i == 2)), bevel=.012)
-    trinkets.skis(build, at(.62, .35, .05) @ turn(-14, 'X') @ turn(-8, 'Y'), 1.9, P.teal)
+    trinkets.skis(build, at(.62, .35, .05) @ turn(-14, 'X') @ turn(-8, 'Y'), 1.9, P.sky)
 
 
 def cage_stand(build, wide, deep, high):

@@ -70,9 +70,11 @@ for side in (-1, 1):
 line = [room.on_floor(x, -15.6, up=3.85 - .3 * math.sin(math.pi * (x - ties[1]) / (ties[2] - ties[1]))) for x in [ties[1] + i * .9 for i in range(9)]]
 shell.rod([peg.translation for peg in line], .012, P.fur, sides=3)
 washing = ((1, 1.3, 1.1, lambda _, row: (P.white, P.blue)[row % 2]), (3, 1.4, .9, lambda i, row: P.white if i % 2 and row % 3 == 1 else P.red),
-           (5, .25, .8, P.mustard), (6, .25, .7, P.teal), (7, .8, 1, lambda i, row: (P.rose, P.white)[(i + row) % 2]))
+           (7, .8, 1, lambda i, row: (P.rose, P.white)[(i + row) % 2]))
 for peg, wide, long, colour in washing:
     textiles.hanging(shell, line[peg], wide, long, colour, back=True)
+for peg, aside, colour in ((5, -.17, P.mustard), (5, .17, P.mustard), (6, -.17, P.teal), (6, .17, P.teal)):
+    trinkets.stocking(shell, line[peg] @ at(aside, 0, -.02 + .01 * (aside > 0)) @ turn(8 if aside > 0 else -6, 'Z'), colour)
 
 room.lay_carpet(7.6, -12.5, 5.6, 3.6, yarns=(P.navy * 1.2, P.berry * .6, P.fur, P.mustard))
 textiles.runner(shell, room.on_floor(1, -13.2, -14) @ turn(-90, 'X'), 5.6, 1.5)
@@ -96,8 +98,8 @@ for x, watts in ((ties[1], 260), (ties[2], 300)):
     room.hang_lamp(x, middle, watts, cord=room.height - TIE + .25, colour=P.mustard)
 room.light(room.on_floor(3.4, -9, up=3.2), 'FFC080', 50, .3)
 room.light(room.on_floor(-2.4, -16, up=3), 'FFC080', 30, .3)
-for x, z in ((-2.6, -8.9), (11.6, -9.3)):       # the sledge and the horse would drown in the dark
-    room.light(room.on_floor(x, z, up=2.5), 'FFC080', 26, .3)
+for x, z, watts in ((-2.9, -9.6, 95), (-.9, -8.6, 70), (11.2, -9.6, 60), (11.0, -15.2, 45), (3.5, -16, 55), (-3, -15.6, 45)):
+    room.light(room.on_floor(x, z, up=2.3), 'FFC080', watts, .4)      # what stands along the walls would drown in the dark
 room.light(room.on_floor(hx0 + .5, (hz0 + hz1) / 2, up=-.4), 'FFD8A0', 70, .3)
 for side in ('east', 'west'):       # the moon
     room.light(room.on_wall(side, middle, 3.3, .5) @ turn(-52, 'X'), '7FA0FF', 1700, .3, cone=62)

@@ -77,7 +77,7 @@ def tyres(build, wide, deep, high):
     cabinets.shelves(build, wide, deep, high, (.12, 1.5, high), P.iron)
     for i in range(4):
         tyre = at(-.52 + i * .34, 0, .60) @ turn(90, 'Y') @ turn(7 * (i == 3), 'X')
-        build.lathe([(.26, -.13), (.42, -.13), (.46, 0), (.42, .13), (.26, .13), (.26, -.13)], P.ink * 1.6, tyre, sides=22, closed=False, vary=.1)
+        build.lathe([(.26, -.13), (.42, -.13), (.46, 0), (.42, .13), (.26, .13), (.26, -.13)], P.ink * 1.6, tyre, sides=32, closed=False, vary=.1)
     trinkets.carton(build, at(-.4, 0, high), (.5, .4, .3))
     build.lathe([(.24, 0), (.2, .04), (.04, .5)], P.carrot, at(.4, 0, high), sides=9)
 
@@ -132,6 +132,18 @@ def boat(build, place, long=5.2):
     build.sheet(10, 8, hull, lambda _, row: P.white if row in (0, 7) else P.red if row in (1, 6) else P.blue, place, back=True)
     for x in (-1.3, 1.3):
         build.rod([(place @ at(x, y, z)).translation for y, z in ((-.8, .5), (-.75, -.1), (-.4, -.44), (0, -.52), (.4, -.44), (.75, -.1), (.8, .5))], .02, P.straw, sides=4)
+
+
+def hub_cap(build, place, metal, kind):
+    """Polished, with holes round its rim. No two are from the same car."""
+    face = place @ turn(90, 'X')
+    disc = [(.26, 0), (.268, .012), (.262, .03), (.245, .034), (.232, .022), (.20, .030), (.155, .052), (.105, .060), (.098, .048), (.085, .048), (.078, .062), (.05, .078), (0, .084)]
+    build.lathe(disc, metal, face, sides=36, vary=0, closed=False, finish=BRASS)
+    holes = 8 + 4 * (kind % 2)
+    for i in range(holes):
+        wide = .020 if kind % 2 else .034
+        build.ball((wide, .008, .020), P.ink, place @ turn((i + .5) * 360 / holes, 'Y') @ at(0, -.040, .178), sides=10, vary=0)
+    trinkets.star(build, place @ at(0, -.07), .038, P.red * .8)
 
 
 def apron(build, place):
@@ -190,8 +202,8 @@ for x in (-.19, .19):
 for i in range(4):
     for j in range(7):
         shell.box((.05, .008, .04), P.red if j > 4 else P.stone, calendar @ turn(-3, 'Y') @ at(-.3 + j * .1, -.015, -.14 - i * .1), bevel=0)
-for i, colour in enumerate((P.steel, P.iron, P.steel)):     # hub caps
-    shell.lathe([(.26, 0), (.24, .05), (.10, .04), (0, .08)], colour, room.on_wall('south', 42.6 + i * .65, 3.0 + .15 * (i % 2), .08) @ turn(90, 'X'), sides=14)
+for i, colour in enumerate((P.steel, P.gold, P.steel)):     # hub caps
+    hub_cap(shell, room.on_wall('south', 42.6 + i * .65, 3.0 + .15 * (i % 2), .08), colour * .5, i)
 peg = room.on_wall('west', -8.5, 2.015, .06) @ at(-.09)       # in the hook of the crowbar
 shell.box((.30, .05, .18), P.log_end, peg, bevel=.015)
 shell.lathe([(.06, .02), (.06, .04), (.018, .05), (.018, .36), (.028, .37), (0, .39)], P.iron, peg @ turn(90, 'X'), sides=10)

@@ -5,6 +5,7 @@ Nothing here may look like what a recipe or a fire asks for, unless it can be ta
 import math
 
 import bmesh
+from mathutils import Matrix
 
 from kit import cabinets, furniture, ironwork, soft, textiles, trinkets
 from kit.build import BRASS, at, turn
@@ -146,7 +147,11 @@ def jars_and_pots(build, wide, deep, high):
     cabinets.shelves(build, wide, deep, high, (.30, .82, 1.33, 1.93, high))
     for i, (colour, size) in enumerate(((P.red, .22), (P.blue, .19), (P.iron, .24))):
         pot = at(-.68 + i * .62, -.02, .30)
-        build.lathe([(size * .85, 0), (size, .05), (size, .26), (size * 1.06, .28), (size * .8, .31), (size * .2, .34), (size * .2, .37), (0, .38)], colour, pot, sides=20)
+        build.lathe([(size * .85, 0), (size, .05), (size, .26), (size * 1.06, .28), (size * .8, .31), (size * .2, .34), (size * .2, .37), (0, .38)], colour, pot, sides=24, vary=0, grain=PLAIN)
+        build.lathe([(size * 1.065, .27), (size * 1.065, .285)], P.white * .9, pot, sides=24, vary=0, closed=False, grain=PLAIN)
+        cabinets.flower(build, pot @ at(0, -size * 1.01, .15), .11, P.white if colour is not P.iron else P.sky, P.gold)
+        for side in (-1, 1):
+            build.rod([(pot @ at(side * x, y, .22)).translation for x, y in ((size * .95, -.06), (size + .05, -.05), (size + .05, .05), (size * .95, .06))], .013, P.ink, sides=6)
     for i in range(5):
         trinkets.nesting_doll(build, at(-.84 + i * .42, 0, .82), (P.red, P.blue, P.mustard, P.fir * 1.6, P.berry)[i], .42 - .055 * i)
     for i in range(3):
@@ -215,9 +220,7 @@ def cat_bed(build, wide, deep, high):
     quilt = soft.patchwork(P.mustard, P.fur, P.teal, P.red)
     build.sheet(6, len(over) - 1, lambda u, v: ((u - .5) * wide * .62 - .12, *over[round(v * (len(over) - 1))]), quilt, at(0, 0, high * .62))
     wool = at(.33, -.3, high * .62 + .2)
-    build.ball(.14, P.red, wool, sides=20)
-    for i in range(4):
-        trinkets.hoop(build, wool @ turn(i * 47, 'Z') @ turn(35 + i * 38, 'X'), .137, .012, P.rose, 12)
+    trinkets.wool(build, wool, P.red, .14, P.rose)
 
 
 def cupboard(build, wide, deep, high):
@@ -225,7 +228,9 @@ def cupboard(build, wide, deep, high):
     for side in (-1, 1):
         cabinets.sprig(build.parts[2 + (side > 0)][0], at(side * wide * .235, -deep / 2 - .056, .62), .24)
     build.box((.52, .30, .34), P.log_dark, at(-.42, .1, high + .17), bevel=.03)    # the wireless
-    build.box((.26, .02, .22), P.fur, at(-.50, -.06, high + .18), bevel=.01)
+    build.box((.26, .02, .22), P.fur * .7, at(-.50, -.06, high + .18), bevel=.01)
+    for i in range(6):
+        build.box((.22, .012, .016), P.plank_dark, at(-.50, -.073, high + .10 + i * .032), bevel=.004)
     for z in (.10, .22):
         build.lathe([(.035, 0), (0, .03)], P.gold, at(-.27, -.05, high + z) @ turn(90, 'X'), sides=8)
     build.lathe([(.008, 0), (.006, .55)], P.steel, at(-.22, .2, high + .32) @ turn(24, 'Y'), sides=4)
@@ -261,8 +266,9 @@ def refrigerator(build, wide, deep, high):
     tall = high - foot - .2
     door.box((wide - .06, .1, tall), enamel * 1.1, at(0, front - .055, foot + .08 + tall / 2), bevel=.045, segments=2, grain=PLAIN)
     door.box((wide - .26, .02, tall - .2), P.white, at(0, front - .002, foot + .08 + tall / 2), bevel=.008, grain=PLAIN)
-    door.box((.07, .09, .46), P.steel, at(half - .2, front - .14, 1.5), bevel=.03)
-    door.box((.36, .02, .07), P.steel, at(0, front - .11, high - .34), bevel=0)
+    door.box((.07, .09, .46), P.steel * .6, at(half - .2, front - .14, 1.5), bevel=.03, segments=2, grain=PLAIN, finish=BRASS)
+    door.box((.36, .02, .07), P.steel * .6, at(0, front - .11, high - .34), bevel=.008, grain=PLAIN, finish=BRASS)
+    trinkets.star(door, at(0, front - .112, high - .34), .028, P.red)
     face = front - .108
     trinkets.drawing(door, at(-.12, face, 1.7) @ turn(7, 'Y'))
     for x, z, colour in ((-.12, 1.88, P.red), (.3, 1.2, P.blue), (0, 1.05, P.mustard)):
@@ -282,7 +288,7 @@ for wall in walls.values():
         furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height)
 for x in (6.9, 9.4, 11.4):
     shell.box((.32, 8.35, .36), P.log_dark, room.on_floor(x, -8.52, up=room.height - .12), bevel=.05)
-furniture.rug(shell, room.on_floor(9.4, -6.2, up=.005), 5.2, 3.6)
+textiles.braided(shell, room.on_floor(9.4, -6.2) @ Matrix.Diagonal((1, .69, 1, 1)), 2.6, P.red * .8, P.fur * .8, P.blue, P.fur * .8, P.red * .8, coil=.29)
 textiles.runner(shell, room.on_floor(8.3, -10.4, 90) @ turn(-90, 'X'), 4.2, 1.4)
 room.hang_lamp(9.4, -5.9, 130, cord=.25)
 room.hang_lamp(9.4, -10.4, 120, cord=.45, colour=P.blue)
