@@ -97,6 +97,7 @@ public partial class InventoryHUD
         itemBadges[i] = Text(button, "Tool size", 24, Align.UpperRight);
         itemBadges[i].Color = badgeColor;
         itemBadges[i].IsBold = true;
+        itemBadges[i].MinFontSize = 16;         // "1:30" over hot water is wider than any tool's size
         itemBadges[i].Rect.Pin(Vector2.One, new(-9, -7), new(40, 28));
 
         var frame = GameplayHudTheme.Panel(button, "Requested item outline");
