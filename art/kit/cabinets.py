@@ -37,12 +37,18 @@ def moulding(build, place, wide, high, profile, colour, panel=True, **how):
     bridge(part, rings)
     if panel:
         part.faces.new(rings[-1])
-    build.add(part, colour, place, board=True, **how)
+
+    def along(middle):
+        """Each lath of the frame has its own fibres."""
+        beside, over = wide / 2 - abs(middle.x), high / 2 - abs(middle.z)
+        upright = high > wide if min(beside, over) > profile[-1][0] else beside < over
+        return (0, 0, 1) if upright else (1, 0, 0)
+    build.add(part, colour, place, along=along, board=True, **how)
 
 
 def knob(build, place, size=.05):
     round_head = [(size * .4, 0), (size * .5, size * .35), (size, size * .8), (size * .95, size * 1.2), (size * .6, size * 1.55), (0, size * 1.7)]
-    build.lathe(round_head, P.gold * .5, place @ turn(90, 'X'), sides=10, vary=0, finish=GLOSS)
+    build.lathe(round_head, P.gold * .5, place @ turn(90, 'X'), sides=14, vary=0, finish=GLOSS)
 
 
 def drawer(build, name, x, z, wide, high, deep, front, colour, framed=False):

@@ -248,18 +248,32 @@ def rails(build, wall, *heights, colour=P.trim, size=.14):
                 build.box((b - a, .08, high - low), colour, wall.place @ at((a + b) / 2, -.08, (low + high) / 2), bevel=.02)
 
 
-def flowers(build, wall, colour, low, high, step=.62, size=.055):
-    """A small pattern on wallpaper, one flat diamond each."""
-    part, row, z = bmesh.new(), 0, low + step / 2
-    while z < high - .1:
-        x = step * (.5 if row % 2 else 1)
-        while x < wall.length - .1:
-            if not any(h[0] - .1 < x < h[1] + .1 and h[2] - .1 < z < h[3] + .1 for h in wall.holes):
-                corners = ((x, z - size * 1.5), (x + size, z), (x, z + size * 1.5), (x - size, z))
-                part.faces.new([part.verts.new((u, -.057, v)) for u, v in corners])
-            x += step
-        row, z = row + 1, z + step * .8
-    build.add(part, colour, wall.place, vary=0)
+def vines(build, wall, leaves, petals, low, high, apart=.66, turns=1.32):
+    """A pattern on wallpaper: climbers with leaves and small flowers, every second one half a turn further. apart, turns: metres."""
+    green, bloom = bmesh.new(), bmesh.new()
+    piece, sway = turns / 8, .10
+
+    def draw(part, off, *points):
+        if not any(h[0] - .1 < x < h[1] + .1 and h[2] - .1 < z < h[3] + .1 for h in wall.holes for x, z in points):
+            part.faces.new([part.verts.new((x, -.057 - off, z)) for x, z in points])
+
+    count = round(wall.length / apart)
+    for i in range(count):
+        middle, half_turn = (i + .5) * wall.length / count, math.pi * (i % 2)
+        steps = [(middle + sway * math.sin(2 * math.pi * z / turns + half_turn), z) for z in (low + piece * k for k in range(int((high - low) / piece) + 1))]
+        for k, ((x0, z0), (x1, z1)) in enumerate(zip(steps, steps[1:])):
+            draw(green, 0, (x0 - .005, z0), (x0 + .005, z0), (x1 + .005, z1), (x1 - .005, z1))
+            side = 1 if k % 2 else -1
+            if (k + 4 * (i % 2)) % 8 in (2, 6):     # at the end of each sway
+                side = 1 if x0 > middle else -1
+                rim = [(x0 + side * .03 + r * math.cos(a), z0 + r * math.sin(a)) for r, a in ((.052 if j % 2 else .034, math.pi * j / 5) for j in range(10))]
+                draw(bloom, .002, *rim)
+                draw(green, .004, *[(x0 + side * .03 + .014 * math.cos(a), z0 + .014 * math.sin(a)) for a in (2 * math.pi * j / 5 for j in range(5))])
+            else:
+                leaf = [(x0 + side * u, z0 + v) for u, v in ((0, 0), (.045, .008), (.085, .05), (.03, .042))]
+                draw(green, .001, *leaf[::side])
+    build.add(green, leaves, wall.place, vary=0)
+    build.add(bloom, petals, wall.place, vary=0)
 
 
 def embers(door, place):

@@ -207,8 +207,8 @@ def bedstead(build, place, wide, tall, low, colour):
         build.lathe(spindle, colour * 1.2, place @ at((i - 2) * wide / 6.6), sides=6, closed=False)
 
 
-def bed(build, wide, deep, high, frame, patches, pillows=1, head=-1):
-    """The long side along X; head: at which end of it."""
+def bed(build, wide, deep, high, frame, patches, pillows=1, head=-1, hem=None):
+    """The long side along X; head: at which end of it; hem: the colour of a tape round the quilt."""
     for side, tall in ((head, high + .85), (-head, high + .35)):
         bedstead(build, at(side * (wide / 2 - .07)) @ turn(90, 'Z'), deep, tall, high - .36, frame)
     for y in (-1, 1):
@@ -228,6 +228,10 @@ def bed(build, wide, deep, high, frame, patches, pillows=1, head=-1):
         wave = .045 * hangs * math.sin(u * 21) + stuffed * hangs
         return wide * (.70 * (u - .5) - .1 * head), y - wave, high + z + stuffed * (1 - hangs) + .02 * hangs * math.sin(u * 13) + .012 * math.sin(u * 8 + v * 5)
     build.sheet(3 * columns, 3 * rows, quilt, lambda i, j: patches[(i // 3 * 2 + j // 3) % len(patches)] * (.8 + .08 * ((i // 3 + j // 3) % 3)))
+    if hem is not None:
+        for end in (0, 1):
+            for way in ([quilt(end, j / 3 / rows) for j in range(3 * rows + 1)], [quilt(i / 3 / columns, end) for i in range(3 * columns + 1)]):
+                build.rod(way, .016, hem, sides=5, grain=WEAVE)
     turned_down(build, at(head * wide * .25, 0, high), head, across)
     for i in range(pillows):
         cushion(build, (.62 - .1 * i, 1.0 - .22 * i, .26), (P.white, P.rose, P.white)[i], at(head * (wide / 2 - .5), 0, high + .08 + .23 * i) @ turn(6 * i, 'Z'))

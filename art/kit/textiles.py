@@ -54,8 +54,8 @@ def waves(u, v):
     return (0, 2, 1, 1, 3, 0, 0, 1)[math.floor(v + abs((u + 4) % 8 - 4)) % 8]
 
 
-def carpet(build, place, wide, high, yarns=(P.red * .7, P.navy * .8, P.fur, P.mustard), field=None):
-    """Woven in square cells, each cut along its diagonals where the pattern asks for it."""
+def carpet(build, place, wide, high, yarns=(P.red * .7, P.navy * .8, P.fur, P.mustard), field=None, edge='knots'):
+    """Woven in square cells, each cut along its diagonals where the pattern asks for it. edge: 'fringe' is finer than 'knots'; 'hem' has it below, for a wall."""
     b = max(7, round(high / .32))
     cell = high / 2 / b
     a = round(wide / 2 / cell)
@@ -76,7 +76,10 @@ def carpet(build, place, wide, high, yarns=(P.red * .7, P.navy * .8, P.fur, P.mu
         build.add(part, colour, place, vary=0, grain=WEAVE)
     for side in (-1, 1):
         build.box((2 * a * cell, PILE, .03), yarns[1], place @ at(0, -PILE / 2, side * (high / 2 + .015)), bevel=0, grain=WEAVE)
-        tassels(build, place @ at(side * a * cell) @ turn(0 if side > 0 else 180, 'Y'), high, yarns[2])
+        if edge != 'hem':
+            (fringe if edge == 'fringe' else tassels)(build, place @ at(side * a * cell) @ turn(0 if side > 0 else 180, 'Y'), high, yarns[2])
+    if edge == 'hem':
+        fringe(build, place @ at(0, 0, -high / 2 - .025) @ turn(90, 'Y'), 2 * a * cell, yarns[2])
 
 
 def tassels(build, place, long, colour):
@@ -98,6 +101,20 @@ def tassels(build, place, long, colour):
                 shade.faces.new((low[j], low[j + 1], up[j + 1], up[j]))
     for part, light in zip(shades, (.78, .60)):
         build.add(part, colour * light, place, vary=0, grain=WEAVE, along=(1, 0, 0))
+
+
+def fringe(build, place, long, colour, reach=.11):
+    """Fine threads side by side along an edge, running out towards +X, below a twisted cord."""
+    threads, count = [bmesh.new() for _ in range(3)], round(long / .021)
+    for i in range(count):
+        root, lean, far = (i + .5) * long / count - long / 2, build.random.uniform(-.010, .010), reach * build.random.uniform(.88, 1.04)
+        lean += .008 * math.sin(i * .37)
+        shade = threads[i * 2 % 3]
+        points = (0, root - .0105), (far * .6, root + lean * .4 - .009), (far, root + lean - .004), (far, root + lean + .004), (far * .6, root + lean * .4 + .009), (0, root + .0105)
+        shade.faces.new([shade.verts.new((x, -PILE * (.62 - 4 * x), z)) for x, z in points])
+    for part, light in zip(threads, (.62, .54, .46)):
+        build.add(part, colour * light, place, vary=0, grain=WEAVE, along=(1, 0, 0))
+    build.rod([place @ Vector((.004, -PILE * .7, z)) for z in (-long / 2, long / 2)], .012, colour * .5, sides=6, grain=WEAVE)
 
 
 def runner(build, place, long, wide, rags=(P.berry, P.fur, P.teal, P.mustard, P.navy, P.fur, P.red)):

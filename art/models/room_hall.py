@@ -8,7 +8,7 @@ from kit.build import BRASS, GLOSS, at, turn
 from kit.house import garland
 from kit.grain import FUR, PLAIN, PLASTER
 from kit.palette import P
-from kit.rooms import Room, flowers, hatch_lining, openings, rails
+from kit.rooms import Room, hatch_lining, openings, rails, vines
 from kit.site import HATCH
 
 
@@ -26,7 +26,7 @@ def boot_bench(build, wide, deep, high):
 
 
 def hall_chest(build, wide, deep, high):
-    cabinets.chest(build, wide, deep, high, P.log_dark)
+    cabinets.chest(build, wide, deep, high, P.log_dark, framed=True)
     trinkets.frame(build, at(-.35, .22, high + .32) @ turn(-8, 'X'), .48, .58, trinkets.portrait)
     telephone(build, at(.40, .05, high) @ turn(8, 'Z'))
     trinkets.candle(build, at(-.75, -.05, high))
@@ -116,7 +116,7 @@ room.lay_ceiling(P.log_end, wide=.5, hole=HATCH)
 for side, wall in walls.items():
     room.clad(wall, P.teal * 1.1, P.teal * 1.25, low=0, high=1.35, wide=.30)
     room.clad(wall, P.straw, P.straw * .86, low=1.35, wide=(.5, .12), bevel=0, vary=0, grain=PLASTER)
-    flowers(paper, wall, P.brick, 1.5, wall.height - .3)
+    vines(paper, wall, P.straw * (.62, .66, .5), P.brick * .9, 1.46, wall.height - .17)
     rails(shell, wall, .11, 1.38, wall.height - .1, colour=P.trim)
     openings(shell, wall)
     for o in wall.windows:
@@ -126,7 +126,7 @@ hatch_lining(shell, top - .1, top + .1)
 for x in (-5.2, -2.8):
     shell.box((.30, 7.7, .32), P.log_dark, room.on_floor(x, -16.8, up=room.height - .12), bevel=.05)
 
-room.lay_carpet(-3.6, -16.7, 5.2, 2.3, 90, yarns=(P.berry * .7, P.navy * .7, P.fur, P.mustard), field=textiles.waves)
+room.lay_carpet(-3.6, -16.7, 5.2, 2.3, 90, yarns=(P.berry * .7, P.navy * .7, P.fur, P.mustard), field=textiles.waves, edge='fringe')
 textiles.runner(shell, room.on_floor(-6, -13.75) @ turn(-90, 'X'), 1.5, 1, (P.straw, P.sheepskin))
 trinkets.frame(shell, room.on_wall('south', -.9, 2.9, .08), .9, .62, trinkets.landscape)
 antlers = room.on_wall('west', -19.65, 3.3, .08)
