@@ -394,13 +394,14 @@ def skis(build, place, long=2.4, colour=P.red):
         build.box((.13, .06, .14), P.felt, ski @ at(side * .10, -.03, long * .45), bevel=.015)
 
 
-def whisk(build, place, size=.8):
-    """Birch twigs for the bath, dried. place: the string they hang from."""
+def whisk(build, place, size=.8, leaves=54):
+    """Birch twigs for the bath, dried. place: the string they hang from. leaves: more, and so smaller ones, where one comes close."""
     build.lathe([(.02, -.3 * size), (.03, -.22 * size), (.02, 0)], P.bark, place, sides=6)
     build.lathe([(0, -size), (.11 * size, -.8 * size), (.12 * size, -.55 * size), (.04 * size, -.3 * size)], P.fir, place, sides=7)
-    leaf = [(size * x, size * z) for x, z in ((0, .075), (.05, .02), (.035, -.05), (0, -.10), (-.035, -.05), (-.05, .02))]
-    for i in range(54):
-        down = .32 + .66 * i / 54
+    small = size * math.sqrt(54 / leaves)
+    leaf = [(small * x, small * z) for x, z in ((0, .075), (.05, .02), (.035, -.05), (0, -.10), (-.035, -.05), (-.05, .02))]
+    for i in range(leaves):
+        down = .32 + .66 * i / leaves
         away = (.05 + .11 * math.sin(math.pi * min(1, (down - .26) / .8))) * size
         stalk = place @ turn(i * 137.5, 'Z') @ at(0, -away, -down * size)
         build.paint(leaf, (P.fir * 1.5, P.sage * .55, P.fir * 2, P.fir * 1.1)[i % 4], stalk @ turn(-28 + 9 * (i % 3), 'X') @ turn(20 * (i % 5 - 2), 'Y'))
