@@ -143,9 +143,13 @@ internal sealed unsafe class MeshBuffers
     {
         var gl = Graphics.Gl;
         gl.BindVertexArray(layout);
-        if (places != (list, firstPlace)) DescribePlaces(list.PlacesBuffer, firstPlace);
-        places = (list, firstPlace);
-        gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)run.Count, DrawElementsType.UnsignedInt, (void*)(run.First * 4), (uint)count);
+        // Without a card the driver compiles shaders again when the places begin elsewhere in their buffer. The other call is missing on old cards.
+        var describedFrom = Graphics.IsSoftware ? 0 : firstPlace;
+        if (places != (list, describedFrom)) DescribePlaces(list.PlacesBuffer, describedFrom);
+        places = (list, describedFrom);
+        var from = (void*)(run.First * 4);
+        if (Graphics.IsSoftware) gl.DrawElementsInstancedBaseInstance(PrimitiveType.Triangles, (uint)run.Count, DrawElementsType.UnsignedInt, from, (uint)count, (uint)firstPlace);
+        else gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)run.Count, DrawElementsType.UnsignedInt, from, (uint)count);
         Graphics.Count(run.Count / 3 * count);
     }
 
