@@ -243,6 +243,7 @@ internal sealed class EdgeCollapse
             var after = Cross(a == from ? to : a, b == from ? to : b, c == from ? to : c);
             var sizeAfter = after.Length();
             areaAfter += sizeAfter / 2;
+            if (sizeAfter == 0 && sizeBefore > 0) return true;      // from a line the next move could turn it over
             if (Vector3.Dot(before, after) < LeastCosine * sizeBefore * sizeAfter) return true;
         }
         return areaAfter < LeastAreaLeft * areaBefore && IsLongAndThin(from, ThinCells * cell, LongCells * cell);
