@@ -22,6 +22,41 @@ public class FarVersionTests
         });
     }
 
+    [Fact]
+    public void The_face_of_a_board_does_not_take_the_dark_of_the_crack_beside_it()
+    {
+        var plan = new MeshPlan(Board());
+        var corners = plan.Corners.SelectMany(level => level).ToArray();
+        Assert.True(plan.Levels.Count > 1);
+        foreach (var (cell, runs) in plan.Levels)
+            foreach (var face in plan.Order.AsSpan(runs[0].First, runs[0].Count).ToArray().Chunk(3))
+            {
+                var cross = Vector3.Cross(corners[face[1]].Point - corners[face[0]].Point, corners[face[2]].Point - corners[face[0]].Point);
+                if (cross.Z < 0.05f) continue;      // another side, or a narrow edge
+                Assert.All(face, corner => Assert.True(corners[corner].NormalZ > 0.8f * short.MaxValue && (float)corners[corner].R > 0.5f,
+                    $"At details of {cell} m its colour is {corners[corner].R}, its normal's z {corners[corner].NormalZ}."));
+            }
+    }
+
+    /// <summary>Upright and a little warped, with blunt edges and a dark crack on both sides. It faces +z.</summary>
+    private static Mesh Board()
+    {
+        const int rows = 12;
+        (float X, float Z, float Light)[] outline = [(-0.2f, -0.1f, 0.1f), (-0.2f, -0.014f, 0.3f), (-0.186f, 0, 1), (0.186f, 0, 1), (0.2f, -0.014f, 0.3f), (0.2f, -0.1f, 0.1f)];
+        var points = Enumerable.Range(0, rows).SelectMany(row => outline.Select(at => new Vector3(at.X, row * 0.4f, at.Z + 0.02f * MathF.Sin(row * 1.7f))));
+        var colors = Enumerable.Range(0, rows).SelectMany(_ => outline.Select(at => new Color(at.Light, at.Light, at.Light)));
+        var faces = new List<int>();
+        for (var corner = 0; corner < (rows - 1) * outline.Length; corner++)
+        {
+            if (corner % outline.Length == outline.Length - 1) continue;
+            var above = corner + outline.Length;
+            faces.AddRange([corner, corner + 1, above, above, corner + 1, above + 1]);
+        }
+        var board = new Mesh { IsOfModel = true, Points = [.. points], Colors = [.. colors], Faces = [[.. faces]] };
+        board.ComputeNormals();
+        return board;
+    }
+
     private static Mesh Rope()
     {
         var rope = new Mesh { IsOfModel = true, Points = new Vector3[Rings * Sides] };

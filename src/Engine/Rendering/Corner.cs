@@ -23,10 +23,15 @@ internal unsafe struct Corner
     {
         Place(point, normal);
         Uv = uv;
-        R = (Half)color.R;
-        G = (Half)color.G;
-        B = (Half)color.B;
+        Paint(new(color.R, color.G, color.B));
         A = (Half)color.A;
+    }
+
+    public void Paint(Vector3 color)
+    {
+        R = (Half)color.X;
+        G = (Half)color.Y;
+        B = (Half)color.Z;
     }
 
     public void Place(Vector3 point, Vector3 normal)
