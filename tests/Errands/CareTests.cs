@@ -217,29 +217,41 @@ public class CareTests : ErrandTests
         }
     }
 
-    [Fact]
-    public void The_patience_for_his_open_door_rests_while_he_takes_the_paper_and_ends_with_a_word_the_first_time()
+    /// <summary>Where the boy stands before the doorway, in metres aside, and how many degrees he looks past his father.</summary>
+    [Theory]
+    [InlineData(0.02f, 0, 12), InlineData(0.1f, 0.7f, -25), InlineData(0.02f, -1.5f, 0), InlineData(0.04f, 1.3f, 25)]
+    public void Who_brings_paper_may_take_his_time_at_the_open_door_and_is_asked_to_shut_it(float frame, float aside, float lookPast)
     {
         BeginErrands();
-        AwaitCall(CareTaskKind.ToiletPaper);
-        Pocket(World.paper!);
-        StandAt(Dad.toiletEntry!.Position, Dad.Body.Position + Vector3.Up * 2);
-        Dad.toiletDoor!.Open();
-        Game.Seconds(4);
-        Assert.True(Care.TryUse(Pockets, out _));
-        while (Dad.CareDeliveryBusy) Game.Frames();
-        Assert.False(Dad.AggressionBusy);
-        Dad.activityTimeLeft = 20;
-        Game.Until(() => Dad.Voice.SaysOneOf(Dad.toiletWarning), within: 1.2f);
-        Game.Until(() => Texts.Contains(Lessons.LineFor(Lesson.OuthouseLeftOpen)), within: 6);
-        Assert.False(Dad.AggressionBusy);
+        var seat = Dad.toiletStation!.pose!;
+        foreach (var isFirstTime in new[] { true, false })
+        {
+            Mood.SetMood(60);
+            AwaitCall(CareTaskKind.ToiletPaper);
+            Pocket(World.paper!);
+            StandAt(Dad.toiletEntry!.Position + seat.Forward * 1.5f + seat.Right * aside, Dad.toiletDoor!.leafCollider!.Bounds.Center);
+            Game.Press(Key.E);
+            Pass(9);
+            Assert.False(Dad.AggressionBusy);
 
-        Dad.toiletDoor.Close();
-        Game.Seconds(1);
-        Dad.toiletDoor.Open();
-        Game.Seconds(4.8f);
-        Assert.False(Dad.AggressionBusy);
-        Game.Until(() => Dad.aggressive, within: 0.4f);
+            Yard.Turn(Game, Rotation.Angles(Rotation.Look(Dad.Body.Position - Boy.cameraTransform!.Position)).Y + lookPast, 0);
+            Game.Frames(2, frame);
+            Game.Press(Key.E);
+            Game.Frames(2, frame);
+            Assert.True(Dad.CareDeliveryBusy);
+            Assert.Contains("Вуня рад бумаге. А теперь закрой дверь туалета!", Texts);
+            Dad.activityTimeLeft = 60;
+            Pass(20.5f);
+            Assert.False(Dad.AggressionBusy);
+            Pass(1);
+            Assert.Equal(!isFirstTime, Dad.aggressive);
+            if (isFirstTime) Dad.toiletDoor.Close();
+        }
+
+        void Pass(float seconds)
+        {
+            for (var end = Time.Now + seconds; Time.Now < end;) Game.Frames(1, frame);
+        }
     }
 
     [Fact]
