@@ -331,20 +331,6 @@ def peppers(build, place, count=9):
         build.lathe([(.02, 0), (.008, .05)], P.fir, pod, sides=4, closed=False)
 
 
-def nesting_doll(build, place, colour, tall=.4):
-    """Painted, with an apron, and somebody inside."""
-    profile = (.25, 0), (.31, .08), (.33, .26), (.29, .45), (.21, .56), (.225, .68), (.225, .82), (.15, .95), (0, 1)
-    build.lathe([(r * tall, z * tall) for r, z in profile], colour, place, sides=16, vary=0, grain=PLAIN)
-    build.ball((.155 * tall, .05 * tall, .16 * tall), P.skin, place @ at(0, -.19 * tall, .74 * tall), sides=12, vary=0)
-    build.ball((.2 * tall, .05 * tall, .21 * tall), P.fur, place @ at(0, -.295 * tall, .27 * tall) @ turn(-6, 'X'), sides=12, vary=0)
-    face, apron = place @ at(0, -.245 * tall), place @ at(0, -.355 * tall)
-    for side in (-1, 1):
-        disc(build, face, P.ink, side * .055 * tall, .76 * tall, .016 * tall, 6)
-    disc(build, face, P.red, 0, .68 * tall, .022 * tall, 6)
-    disc(build, apron, P.red, 0, .27 * tall, .075 * tall, 8)
-    disc(build, apron @ at(0, -.004), P.gold, 0, .27 * tall, .03 * tall, 6)
-
-
 def kettle(build, place, colour=P.red):
     """Enamel with white dots."""
     build.lathe([(.15, 0), (.20, .07), (.19, .17), (.12, .25), (.10, .26)], colour, place, sides=16, vary=0)
