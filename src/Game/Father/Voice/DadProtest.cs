@@ -14,9 +14,9 @@ internal sealed class DadProtest(DadLeisureAI dad)
 
     /// <summary>
     /// Where he may not chase anybody, it ends with the stamping and he goes on. So it does soon after a catch: what was wrong before it
-    /// costs the boy no second life.
+    /// costs the boy no second life. Nor does he go for one who is putting it right by then.
     /// </summary>
-    public Steps Protest(SoundClip? clip, string reason, Grievance why)
+    public Steps Protest(SoundClip? clip, string reason, Grievance why, Func<bool>? isPutRight = null)
     {
         var before = dad.Phase;
         dad.Now(DadPhase.Stomping, reason);
@@ -34,7 +34,7 @@ internal sealed class DadProtest(DadLeisureAI dad)
         {
             if (stomping) dad.Now(before, dad.State);
         }
-        if (Time.Now < dad.MoodPursuit.ForgivesUntil) yield break;
+        if (Time.Now < dad.MoodPursuit.ForgivesUntil || isPutRight?.Invoke() == true) yield break;
         if (dad.CanReactToMischief && Controller.instance is { } boy) dad.ReceiveProvocation(boy.Object, why: why);
     }
 }
