@@ -66,9 +66,38 @@ public sealed class KitchenTests : HouseworkTests
         }
         Assert.Equal(
             [
-                "Картофель: напротив печи", "Капуста: напротив печи", "Свёкла с грядки", "Лук с грядки", "Морковь с грядки",
+                "Картофель: напротив печи", "Капуста: напротив печи", "Семена: напротив печи", "Посади лук за окном", "Семена: напротив печи",
                 "Вода из колодца", "Борщ",
             ], steps);
+    }
+
+    [Fact]
+    public void What_has_to_be_grown_is_told_one_step_at_a_time()
+    {
+        Chores.FacePot();
+        AssertStep(missing: 0, "Картофель: напротив печи");
+        AssertStep(missing: 2, "Семена: напротив печи");
+        Chores.Give(ItemIds.BeetrootSeeds);
+        AssertStep(missing: 2, "Посей семена за окном");
+        Bed.cells[0].Sow(GardenCell.BeetrootCrop);
+        AssertStep(missing: 2, "Полей грядку из ведра");
+        Bed.Water();
+        AssertStep(missing: 2, "Свёкла с грядки");
+
+        AssertStep(missing: 3, "Посади лук за окном");
+        Onions.TryUse(Pockets, out _);
+        AssertStep(missing: 3, "Полей грядку из ведра");
+        Chores.GiveWater();
+        Onions.TryUse(Pockets, out _);
+        AssertStep(missing: 3, "Лук с грядки");
+
+        void AssertStep(int missing, string text)
+        {
+            Pot.ClearRecipe();
+            FillPot(but: BorschtCooking.Ingredients.Length - missing);
+            Game.Seconds(0.3f);
+            Assert.Equal(text, Board.title.Text);
+        }
     }
 
     [Fact]

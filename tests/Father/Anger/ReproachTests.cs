@@ -157,6 +157,21 @@ public sealed class ReproachTests : FatherTests
         ReadsSoon(Lesson.SnowedOver);
     }
 
+    [Fact]
+    public void Seeds_and_the_empty_log_pile_explain_themselves()
+    {
+        Begin(isPeaceful: true);
+        Assert.True(Scenes.Find<SeedSupply>()!.TryUse(Chores.Pockets, out _));
+        ReadsSoon(Lesson.SeedsToSow);
+
+        var logs = Scenes.FindAll<InventoryItem>().FindAll(item => item.ItemId == ItemIds.Firewood);
+        PutBoy(logs[0].Object.Position + Vector3.Right * 2);
+        Game.Seconds(6);
+        Assert.False(Reads(Lessons.LineFor(Lesson.WoodUsedUp)));
+        foreach (var log in logs) log.Object.Destroy();
+        ReadsSoon(Lesson.WoodUsedUp);
+    }
+
     private void ReadsSoon(Lesson lesson) => Game.Until(() => Reads(Lessons.LineFor(lesson)), within: 6);
 
     [Fact]

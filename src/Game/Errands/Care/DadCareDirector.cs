@@ -15,6 +15,7 @@ public class DadCareDirector : Component
     private const float LetDownIrritation = 25;
     private const float AlmostDoneSeconds = 12;         // that he waits beyond the deadline for a boy who is about to finish
     private const float FewSteps = 5;                   // m from him
+    private const float LaptopSeconds = 20;             // for which the clock stands at most while the boy mends the laptop
     private const double LongAgo = -999;
 
     public DadLeisureAI dad = null!;
@@ -38,6 +39,7 @@ public class DadCareDirector : Component
     private bool promiseBroken;
     private double offeredAt;
     private double deadline;
+    private float spentOnLaptop;                        // s for which the clock has stood
 
     private double expiredUntil;
     private double complaintUntil;
@@ -122,6 +124,7 @@ public class DadCareDirector : Component
             if (IsOpen) Cancel();
             return;
         }
+        LeaveTimeForRepair();
         ListenForNo();
         if (!HasAnsweredRefusal()) return;
 
@@ -188,6 +191,7 @@ public class DadCareDirector : Component
         offeredAt = Time.Now;
         var clockStartsAt = Time.Now + SecondsToLearn(isFirstTime: lastOffered[kind] == LongAgo);
         deadline = clockStartsAt + Errand.Of(kind).Limit(this) * (dad.Mood.State?.Mood >= dad.friendlyMood ? FriendlyPatience : 1);
+        spentOnLaptop = 0;
         lastOffered[kind] = Time.Now;
         expiredUntil = double.PositiveInfinity;
 
@@ -255,6 +259,14 @@ public class DadCareDirector : Component
         dad.ReleaseCareItem(item);
         if (world.Alive) world.SendHome(item, dad.Object);
         else LentItem.DropBeside(item, dad.Object);
+    }
+
+    /// <summary>Whoever has never seen the page has to find its buttons first.</summary>
+    private void LeaveTimeForRepair()
+    {
+        if (!Pending || world!.repair is not { Alive: true, IsOpen: true } || spentOnLaptop >= LaptopSeconds) return;
+        spentOnLaptop += Time.Delta;
+        deadline += Time.Delta;
     }
 
     // The boy lets him down

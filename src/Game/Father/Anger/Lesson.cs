@@ -14,6 +14,8 @@ public enum Lesson
     BathBurntOut,
     MeatWanted,
     MeatOnFire,
+    WoodUsedUp,
+    SeedsToSow,
     OuthouseLeftOpen,
     ErrandTooLate,
     SnowedOver,

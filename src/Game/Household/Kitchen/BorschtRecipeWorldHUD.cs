@@ -6,6 +6,7 @@ public class BorschtRecipeWorldHUD : Component
     private const float ReadyHeight = 52;
     private const float ReadyTextHeight = 36;
     private const float BucketMiddle = 0.25f;   // m above the hob
+    private const string WaterBed = "Полей грядку из ведра";
 
     private static readonly string[] sources =
     [
@@ -37,6 +38,8 @@ public class BorschtRecipeWorldHUD : Component
     private bool isCollapsed;
     private BucketBoilingStation? hob;
     private PlayerInventory? pockets;
+    private List<GardenCell> squares = [];
+    private OnionCrop? onions;
 
     /// <summary>A bucket on the hob has a board of its own, and under the warnings there is no room for both.</summary>
     private bool IsCrowded => MechanicsWarningStack.LowerEdge != null && hob is { Alive: true, Occupied: true };
@@ -65,6 +68,8 @@ public class BorschtRecipeWorldHUD : Component
     {
         hob = Scenes.Find<BucketBoilingStation>(inactiveToo: true);
         pockets = Scenes.Find<PlayerInventory>(inactiveToo: true);
+        squares = Scenes.FindAll<GardenCell>(inactiveToo: true);
+        onions = Scenes.Find<OnionCrop>(inactiveToo: true);
     }
 
     protected override void LateFrame()
@@ -106,9 +111,27 @@ public class BorschtRecipeWorldHUD : Component
         return -1;
     }
 
+    /// <summary>What has to be grown first leads him there one step at a time.</summary>
+    private string StepTo(int ingredient) => BorschtCooking.Ingredients[ingredient] switch
+    {
+        ItemIds.Beetroot => StepToCrop(GardenCell.BeetrootCrop, ItemIds.BeetrootSeeds),
+        ItemIds.Carrot => StepToCrop(GardenCell.CarrotCrop, ItemIds.CarrotSeeds),
+        ItemIds.Onion when onions is { Alive: true, Planted: false } => "Посади лук за окном",
+        ItemIds.Onion when onions is { Alive: true, Watered: false } => WaterBed,
+        _ => null,
+    } ?? sources[ingredient];
+
+    /// <summary>Nothing once it grows.</summary>
+    private string? StepToCrop(int crop, string seeds)
+    {
+        foreach (var square in squares)
+            if (square.Alive && square.Crop == crop) return square.bed is { Watered: true } ? null : WaterBed;
+        return pockets.IfAlive?.CountItem(seeds) > 0 ? "Посей семена за окном" : "Семена: напротив печи";
+    }
+
     private void ShowNext(int ingredient)
     {
-        title.Text = ingredient < 0 ? "Борщ" : sources[ingredient];
+        title.Text = ingredient < 0 ? "Борщ" : StepTo(ingredient);
         title.Color = ingredient < 0 ? StatusBoard.Ink : StatusBoard.Amber;
         nextFrame.Object.IsEnabled = ingredient >= 0;
         if (ingredient >= 0) nextFrame.Position = nextFrame.Position with { X = icons[ingredient].Rect.Position.X };
