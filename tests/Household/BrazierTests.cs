@@ -55,6 +55,24 @@ public sealed class BrazierTests : HouseworkTests
         Assert.Equal(("Дрова · 0/12", 0.54f), (Board, Heat));
     }
 
+    [Fact]
+    public void While_he_is_caught_and_for_a_breath_after_it_neither_meat_nor_bath_waits_for_water()
+    {
+        BeginWork();
+        LightBrazier();
+        LightBath();
+        Game.Until(() => Brazier.CanExtinguish && Bath.NeedsWater, within: 11);
+        var left = (Brazier.SecondsRemaining, Bath.WaterWindowRemaining);
+        Assert.True(GameRunState.Active!.TryBeginCapture(out var ticket) && GameRunState.Active.CommitCapture(ticket));
+        Game.Seconds(15);
+        GameRunState.Active.FinishCapture(ticket);
+        Game.Seconds(4.9f);
+        Assert.Equal(left, (Brazier.SecondsRemaining, Bath.WaterWindowRemaining));
+        Game.Seconds(1.1f);
+        Assert.Equal(left.SecondsRemaining - 1, Brazier.SecondsRemaining, 0.05f);
+        Assert.Equal(left.WaterWindowRemaining - 1, Bath.WaterWindowRemaining, 0.05f);
+    }
+
     [Theory]
     [InlineData(GameDifficulty.Easy, 15, 45)]
     [InlineData(GameDifficulty.Normal, 10, 30)]

@@ -74,7 +74,8 @@ public partial class BathClimate
 
     protected override void Frame()
     {
-        Simulate(Time.Delta, Opening(insideDoor), Opening(outsideDoor));
+        var waits = NeedsWater && GameRunState.KeepsBoyFromWork;
+        if (!waits) Simulate(Time.Delta, Opening(insideDoor), Opening(outsideDoor));
         UpdateVisuals();
     }
 

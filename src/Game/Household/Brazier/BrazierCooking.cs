@@ -115,7 +115,10 @@ public class BrazierCooking : InventoryUseTarget
         return true;
     }
 
-    protected override void Frame() => Simulate(Time.Delta);
+    protected override void Frame()
+    {
+        if (!GameRunState.KeepsBoyFromWork) Simulate(Time.Delta);
+    }
 
     public void Simulate(float seconds)
     {
