@@ -101,6 +101,25 @@ public sealed class KitchenTests : HouseworkTests
     }
 
     [Fact]
+    public void Nobody_jumps_onto_the_potatoes_and_the_open_refrigerator_leaves_the_way_in_free()
+    {
+        Chores.Face(new(7.3f, 0.8f, -10.45f), new(5.4f, 1.5f, -10.45f));
+        Game.Hold(Key.W);
+        for (var jump = 0; jump < 5; jump++)
+        {
+            Game.Press(Key.Space);
+            Game.Seconds(0.4f);
+        }
+        Game.Release(Key.W);
+        Assert.InRange(Boy.Object.Position.X, 6, 7);
+
+        var leaf = Scenes.FindObject("Refrigerator")!.Find("LeftDoor")!;
+        leaf.Need<SearchableFurniturePart>().SetOpen(true);
+        Game.Seconds(1);
+        Assert.InRange(leaf.Need<BoxShape>().Bounds.Min.Z, -5.5f, -5);
+    }
+
+    [Fact]
     public void The_recipe_leaves_the_hob_free_for_who_brings_a_bucket()
     {
         float Shown(Vector3 at)

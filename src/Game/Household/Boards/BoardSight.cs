@@ -11,6 +11,7 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
     private const float GrowthWithDistance = 0.75f; // 1 would keep its size on the screen
     private const float MakeWayRate = 4;            // halves of the screen a second
     private const float UnderMood = 0.024f;         // of the way from the middle of the screen to its upper edge
+    private const float OverHand = -0.25f;          // likewise, for the lower edge of a board beside a thing: below it are his hand and his pockets
     private const float Nearer = 0.5f;              // of its distance
     private const float ThingReach = 0.45f;         // m from the middle of the thing beside it to its edge, with some air
     private const float NearestThing = 0.5f;        // m
@@ -107,7 +108,7 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
         if (isRight != wasRight) Hide();
     }
 
-    /// <summary>How many metres it must sink to come out from behind the father's mood and the warnings.</summary>
+    /// <summary>How many metres it must sink to come out from behind the father's mood and the warnings; less than none where his hand would cover it.</summary>
     private float UnderHud(Camera view, float height)
     {
         var way = Home - view.Object.Position;
@@ -117,7 +118,8 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
         var free = HeightOf(DadMoodHUD.LowerEdge ?? Screen.Height) - UnderMood;
         var freeNow = MathF.Min(HeightUnder(MechanicsWarningStack.Covered), HeightUnder(DadMoodHUD.Covered) - UnderMood);
         underOthers = Maths.Towards(underOthers, MathF.Max(0, free - freeNow), MakeWayRate * Time.RealDelta);
-        return MathF.Max(0, top - halfView * (free - underOthers));
+        var wanted = beside.Alive ? MathF.Max(top, height + halfView * OverHand) : top;
+        return top - MathF.Min(wanted, halfView * (free - underOthers));
     }
 
     /// <summary>Where the board may begin below a panel; anywhere if that does not hang over it.</summary>

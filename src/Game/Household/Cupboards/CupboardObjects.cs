@@ -16,6 +16,7 @@ internal static class CupboardObjects
     private const float LongestPull = 0.6f;
     private const float LeafDegrees = 88;       // most stand beside a wall or another leaf
     private const float WardrobeDegrees = 105;
+    private const float RefrigeratorDegrees = 170;      // flat beside it: the way in from the living room leads past
     private const float WardrobeRail = 2.8f;    // the boy fits below it, his father does not
     private const float SideboardCounter = 1.3f;
 
@@ -29,7 +30,8 @@ internal static class CupboardObjects
             var stand = estate.Scene.Find(name)!;
             var leaves = PartsOf(stand, "Door", "Compartment");
             if (leaves.Count > 0) Hollow(estate.Plan.Piece(name), stand, leaves);
-            foreach (var leaf in leaves) Leaf(leaf, name == "Wardrobe" ? WardrobeDegrees : LeafDegrees);
+            var degrees = name switch { "Wardrobe" => WardrobeDegrees, "Refrigerator" => RefrigeratorDegrees, _ => LeafDegrees };
+            foreach (var leaf in leaves) Leaf(leaf, degrees);
             Drawers(PartsOf(stand, "Drawer"));
         }
         estate.Scene.Find("Refrigerator")!.Find("LeftDoor")!.Need<SearchableFurniturePart>().partName = "дверь";
