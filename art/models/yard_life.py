@@ -54,7 +54,7 @@ def washing_line(build, place):
         build.box((.09, 1.0, .09), P.log_dark, at(side * (wide / 2 + .16), 0, high), bevel=.02)
         build.snow(.3, 1.1, .12, at(side * (wide / 2 + .16), 0, high + .04), grid=.3)
     sag = lambda x: high - .16 * (1 - (2 * x / wide) ** 2)
-    build.rod([(x, 0, sag(x)) for x in (i * wide / 8 - wide / 2 for i in range(9))], .016, P.straw)
+    build.rod([(x, 0, sag(x)) for x in (i * wide / 8 - wide / 2 for i in range(9))], .024, P.trim)
 
     johns = [(0, 0), (.36, 0), (.38, -.35), (.42, -1.45), (.14, -1.47), (.03, -.62)]
     frozen(build, at(-1.55, 0, sag(-1.55)) @ turn(11, 'X') @ turn(3, 'Y'), johns, P.red)
