@@ -12,6 +12,10 @@ void surface(inout Surface s) {
     s.alpha *= fall(0., 1., r2) * smoothstep(.1, .8, lumps + .45 * (1. - r2));
 #endif
 #ifndef ADDITIVE
-    s.color *= (thing[2].rgb + thing[4].rgb * 2. + thing[5].rgb) * .25 + sunColor.rgb * .4 * min(thing[1].x, 1.);
+    vec3 light = (thing[2].rgb + thing[4].rgb * 2. + thing[5].rgb) * .25 + sunColor.rgb * .4 * min(thing[1].x, 1.);
+#ifdef DIRECT
+    light = onSnow(light, sunTowards.xyz, min(thing[1].x, 1.));         // rose flakes would be dirt on white snow
+#endif
+    s.color *= light;
 #endif
 }
