@@ -38,8 +38,8 @@ def handles(build, x, z, colour=P.gold):
 def hinges(build, wide, high, sides=(-1,), upper=.80):
     for z in (high * .17, high * upper):
         for side in sides:
-            strap = [(0, -.06), (wide * .5, -.03), (wide * .58, 0), (wide * .5, .03), (0, .06)]
-            build.outline(strap, .02, P.iron, at(.02, side * .105, z), bevel=0)
+            strap = [(0, -.055), (wide * .42, -.045), (wide * .45, -.10), (wide * .56, 0), (wide * .45, .10), (wide * .42, .045), (0, .055)]
+            build.outline(strap, .04, P.iron, at(.02, side * .115, z), bevel=0)
 
 
 def front_door(build, place, wide=1.5, high=3.5):
