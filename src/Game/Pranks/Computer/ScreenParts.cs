@@ -59,7 +59,7 @@ internal static class ScreenParts
         var bar = Box(canvas, "Панель задач", new(1024, 34), new(0, -303), Blue);
         Text(bar, "Приложение", "Компьютер вуни", new(900, 28), new(-10, 0), 19, Color.White);
         Box(bar, "Пуск", new(22), new(-488, 0), Color.White).Sprite = Resources.Load<Sprite>("pictures/laptop/Tanks");
-        Text(bar, "Часы", "88:88", new(64, 28), new(474, 0), 17, Color.White.Fade(0.7f), Align.Center);     // nobody has ever set it
+        Text(bar, "Часы", "00:00", new(64, 28), new(474, 0), 17, Color.White.Fade(0.7f), Align.Center);     // nobody has ever set it
     }
 
     /// <summary>A groove with a green bar in it; the bar's amount says how far the work is.</summary>
