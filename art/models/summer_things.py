@@ -147,7 +147,7 @@ def wheelbarrow(build, place):
 
 def sunflowers(build, place):
     """Left for the tits, and each has put on a hat."""
-    for i, (x, y, tall) in enumerate(((-.7, .1, 2.5), (0, -.15, 3.0), (.65, .15, 2.2))):
+    for i, (x, y, tall) in enumerate(((-.7, .1, 3.2), (0, -.15, 3.6), (.65, .15, 3.0))):
         stalk = at(x, y) @ turn(i * 35 - 30, 'Z')
         build.rod([(stalk @ at(0, v, z)).translation for v, z in ((0, 0), (.06, tall * .6), (-.05, tall), (-.25, tall + .05))], .035, P.log_dark)
         head = stalk @ at(0, -.3, tall - .05) @ turn(115, 'X')
