@@ -56,6 +56,24 @@ public sealed class BrazierTests : HouseworkTests
     }
 
     [Fact]
+    public void Whoever_holds_what_the_brazier_wants_is_told_from_afar_to_step_closer()
+    {
+        BeginWork();
+        var way = (AtBrazier - Brazier.PourPoint).Flat.Normalized;
+        Chores.GiveWater();
+        Chores.Face(Brazier.PourPoint.Flat + way * 5 + Vector3.UnitY * 0.3f, Brazier.PourPoint);
+        Game.Seconds(1);
+        Assert.Equal("", Chores.Pockets.PromptDetail);
+        LightBrazier();
+        Brazier.Simulate(10);
+        Game.Seconds(1);
+        Assert.Equal("Подойди ближе", Chores.Pockets.PromptDetail);
+        Chores.FaceBrazier();
+        Game.Seconds(1);
+        Assert.Equal("E (Потушить)", Chores.Prompt);
+    }
+
+    [Fact]
     public void While_he_is_caught_and_for_a_breath_after_it_neither_meat_nor_bath_waits_for_water()
     {
         BeginWork();

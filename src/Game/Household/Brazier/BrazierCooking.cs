@@ -69,6 +69,9 @@ public class BrazierCooking : InventoryUseTarget
     public override string ActionLabel => CanExtinguish ? "" : loadLabels[logCount];
     public override string GetInteractionVerb(PlayerInventory inventory) => CanExtinguish ? "Потушить" : "Положить";
 
+    public override bool Wants(InventoryItem held) =>
+        CanExtinguish ? held.ItemId == WaterBucketItem.WaterId : TakesLog && held.ItemId == ItemIds.Firewood;
+
     public override string HoverRequirement(PlayerInventory inventory)
     {
         if (CanExtinguish) return WaterBucketPour.Requirement(this, inventory);

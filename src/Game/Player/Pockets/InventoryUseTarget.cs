@@ -52,6 +52,9 @@ public class InventoryUseTarget : Component
         return found;
     }
 
+    /// <summary>He holds what belongs here: out of reach he is told to step closer.</summary>
+    public virtual bool Wants(InventoryItem held) => false;
+
     /// <summary>Whether he looks at it, for work that goes on only as long as he does.</summary>
     public virtual bool IsLookedAt(PlayerInventory inventory, float distance) => inventory.LooksStraightAt(this, distance);
 

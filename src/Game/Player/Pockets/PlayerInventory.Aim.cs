@@ -13,14 +13,15 @@ public partial class PlayerInventory
     private InventoryUseTarget? vehicleSeatTarget;
     private Action? vehicleSeatExit;
     private CarRadioPrank? cabinRadio;
-    private InventoryItem? farItem;             // that he looks straight at
-    private double farItemSince;
+    private Component? farThing;                // that he looks straight at
+    private double farThingSince;
 
     public bool IsInVehicleSeat => vehicleSeatTarget.Alive;
     public bool CabinRadioAction => IsInVehicleSeat && useTarget is CarRadioPrank { Alive: true, Available: true };
     public string CabinPrimaryHint => CabinRadioAction ? "E — " + useTarget!.GetActionLabel(this) : "E — Завести двигатель";
 
-    private bool WantsFarItem => farItem.Alive && Time.Since(farItemSince) >= WishSeconds;
+    /// <summary>He looks at something that he could take or use if he were nearer.</summary>
+    public bool WantsFarThing => farThing.Alive && Time.Since(farThingSince) >= WishSeconds;
 
     private void RefreshTarget()
     {
@@ -37,7 +38,7 @@ public partial class PlayerInventory
         var meansNothing = !pickupTarget.Alive && !useTarget.Alive;
         var hasOtherUse = SuppressStandardActionUI || UsesTouch && CanActionInteract;      // for the same key or button
         if (meansNothing && !hasOtherUse) pickupTarget = ThingBeside(ray);
-        NoteFarItem(meansNothing && !pickupTarget.Alive && distance < reach + WishedFor ? FreeItem(hit!.Value.Shape) : null);
+        NoteFarThing(meansNothing && !pickupTarget.Alive && hit is { } far ? ThingBeyondReach(far) : null);
         if (pickupTarget != oldPickup || useTarget != oldUse) ClearInteractionHints();
     }
 
@@ -53,11 +54,18 @@ public partial class PlayerInventory
         return null;
     }
 
-    private void NoteFarItem(InventoryItem? item)
+    private Component? ThingBeyondReach(Hit hit)
     {
-        if (item == farItem) return;
-        farItem = item;
-        farItemSince = Time.Now;
+        if (hit.Distance < reach + WishedFor && FreeItem(hit.Shape) is { } item) return item;
+        if (SelectedItem is not { } held || hit.Shape.Above<InventoryUseTarget>() is not { Available: true } target) return null;
+        return hit.Distance < target.InteractionDistance + WishedFor && target.Wants(held) ? target : null;
+    }
+
+    private void NoteFarThing(Component? thing)
+    {
+        if (thing == farThing) return;
+        farThing = thing;
+        farThingSince = Time.Now;
     }
 
     /// <summary>Small things are hard to hit: of those just beside the middle of the screen, the nearest to it that he sees.</summary>
@@ -130,7 +138,7 @@ public partial class PlayerInventory
 
     private void ClearTargets()
     {
-        farItem = null;
+        farThing = null;
         pickupTarget = null;
         useTarget = null;
         ClearInteractionHints();

@@ -28,7 +28,7 @@ public partial class PlayerInventory
         get
         {
             if (SuppressStandardActionUI || IsInVehicleSeat) return "";
-            if (WantsFarItem && Prompt == "") return "Подойди ближе";
+            if (WantsFarThing && Prompt == "") return "Подойди ближе";
             if (Whereabouts.Of(Prompt, knownItems) is { Length: > 0 } place) return place;
             var isPromptPlain = UsesTouch ? Prompt == "" : Prompt != "" && Prompt == verbPrompt.Text;
             if (!isPromptPlain) return "";
