@@ -93,10 +93,28 @@ public sealed class SnowTests : IDisposable
             Assert.Equal(told == notice, Interface.Pages.Seen().Any(label => label.Text == told));
 
         yard.LookAt(yard.Eye + new Vector3(0, 0.5f, -5));
-        yard.Game.Seconds(1.5f);
+        yard.Game.Seconds(3);
         yard.Game.Press(Key.MouseLeft);
         yard.Game.Frames(2);
         Assert.Contains(Interface.Pages.Seen(), label => label.Text == "Смотри на снег на дорожке, между сугробами");
+    }
+
+    [Fact]
+    public void Whoever_keeps_digging_where_no_path_is_left_is_told_after_two_seconds_and_then_left_alone()
+    {
+        TakeShovelTo(path - new Vector3(0, 0, 3.2f), path);
+        Yard.ClearAllPaths(butBlockAt: path);
+        yard.Game.Hold(Key.MouseLeft);
+        yard.Game.Until(() => snow.ClearedPathFraction == 1, within: 2);
+        var told = new List<bool>();
+        for (var second = 0; second < 15; second++)
+        {
+            yard.Game.Seconds(1);
+            told.Add(Interface.Pages.Seen().Any(label => label.Text == "Смотри на снег на дорожке, между сугробами"));
+        }
+        Assert.DoesNotContain(true, told[..2]);
+        Assert.Contains(true, told[2..5]);
+        Assert.DoesNotContain(true, told[6..]);
     }
 
     [Fact]

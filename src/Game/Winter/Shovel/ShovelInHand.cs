@@ -9,6 +9,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     private const float MadeScale = 0.73f;      // of a shovel that is made from the prefab
     private const float LooksDown = -0.22f;     // upward share of his look, below which he looks at the snow before him
     private const float NoticeSeconds = 2;
+    private const float SecondsBetweenHints = 20;       // that only paths can be cleared
     private const float CarrySeconds = 0.25f;   // to raise it, when he looks at snow that he can clear
 
     private static readonly Vector3 biteSeenAt = new(0.02f, -0.07f, 1);     // from the eye: just below the crosshair
@@ -34,6 +35,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     private bool isBiting;
     private float swung;                        // share of the swing so far, 1 at rest
     private float carried = 1;                  // 1 while he only walks with it
+    private double toldOfPaths = double.NegativeInfinity;
 
     public Camera? View => view;
     public Controller? Boy => playerController.IfAlive;
@@ -151,8 +153,13 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     {
         var isOverSnow = snow.Aim.IsLookingOverSnow;
         var isTooFar = snow.Aim.IsLookingTooFar;
-        var isOnHisWay = Boy is { WantsToMove: true } boy && (isTooFar || boy.CurrentSurface == PlayerSurfaceKind.ClearedPath);
+        var isOnHisWay = Boy is { WantsToMove: true };
         if (isOnHisWay && !isOverSnow) return;
+        if (!isOverSnow && !isTooFar)
+        {
+            if (Time.Since(toldOfPaths) < SecondsBetweenHints) return;
+            toldOfPaths = Time.Now;
+        }
         inventory.IfAlive?.ShowNotice(
             isOverSnow ? "Смотри вниз, на снег под ногами"
             : isTooFar ? "Подойди ближе"

@@ -8,7 +8,7 @@ internal sealed class ShovelStroke(DaruzSnow snow)
 {
     private const float ImpactShare = 0.48f;    // of the swing, when a timed stroke hits
     private const float PauseAfterRestore = 0.1f;               // s
-    private const float HintPause = 1;                          // s after a good stroke
+    private const float HintPause = 2.5f;                       // s after a good stroke
     private const float BelowGround = 0.15f;    // m: deeper the blade meets no snow
     private const float AboveSnow = 0.05f;      // m: nor higher
 
