@@ -51,6 +51,19 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Fact]
+    public void A_boy_who_stands_about_as_the_game_begins_reads_the_first_step_until_he_has_the_shovel()
+    {
+        const string FirstStep = "Возьми лопату у дома и расчисти десять кусков дорожки!";
+        Begin();
+        Game.Seconds(3);
+        Assert.False(Reads(FirstStep));
+        Game.Until(() => Reads(FirstStep), within: 4);
+        Assert.True(Boy.Need<PlayerInventory>().TryPickup(Scenes.FindAll<InventoryItem>().First(item => item.ItemId == ItemIds.SnowShovel), select: true));
+        Game.Frames(2);
+        Assert.False(Reads(FirstStep));
+    }
+
+    [Fact]
     public void A_boy_who_clears_the_promised_ten_pieces_reads_how_many_he_has()
     {
         Begin();

@@ -99,7 +99,7 @@ public class UrgentGarageHelpHUD : Component
             : WrongSelection ? "Выбран другой предмет"
             : inventory.CountItem(tool.ItemId) > 0 ? "Подай вуне"
             : "Найди инструмент";
-        place.Text = quest.IsPending && tool.IsAtHome ? "У верстака в гараже" : "";
+        place.Text = quest.IsPending && tool.IsAtHome ? "Зелёный гараж: у верстака" : "";
 
         var seconds = NumberText.WholeSeconds(quest.SecondsRemaining);
         timer.Text = Clock(seconds);

@@ -165,7 +165,8 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (Time.Now < outcomeUntil) return outcome;
         var tally = dad.SnowManners.Tally;
         if (tally != "") return tally;
-        return dad.KeepingCarePromise ? "" : Lessons.Next();            // an errand leaves no time for lessons
+        if (dad.KeepingCarePromise) return "";                          // an errand leaves no time for lessons
+        return Lessons.Next() is { Length: > 0 } lesson ? lesson : dad.SnowManners.FirstStep;
     }
 
     /// <summary>Again and again, until he has begun to shovel: from then on he sees what that has brought.</summary>

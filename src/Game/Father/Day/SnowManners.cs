@@ -13,6 +13,8 @@ internal sealed class SnowManners(DadLeisureAI dad)
     private const float BesidePath = 3.5f;              // m from a path's middle, up to where nobody can shovel
     private const float TallySeconds = 2.5f;            // after a cleared piece
     private const float AtItSeconds = 10;               // after a cleared piece
+    private const float FirstStepFrom = 5;              // s into the run
+    private const float FirstStepUntil = 13;            // s into the run
 
     private readonly CachedText<int> tally = new(cleared => $"Расчищено дорожки: {cleared}/{ClearedEnough}");
 
@@ -34,6 +36,18 @@ internal sealed class SnowManners(DadLeisureAI dad)
                 ClearedEnough => "Десять кусков! Вуня доволен дорожкой.",
                 _ => "",
             };
+        }
+    }
+
+    /// <summary>For a boy who stands about as the game begins: so far only the menu has told him how.</summary>
+    public string FirstStep
+    {
+        get
+        {
+            var isTime = GameRunState.Active is { IsSandboxRun: false, ElapsedSeconds: > FirstStepFrom and < FirstStepUntil };
+            if (!isTime || dad.Mood.Director is not { ClearedPathBlockCount: 0 }) return "";
+            var hasShovel = Controller.instance?.Get<PlayerInventory>() is not { } pockets || pockets.CountItem(ItemIds.SnowShovel) > 0;
+            return hasShovel ? "" : "Возьми лопату у дома и расчисти десять кусков дорожки!";
         }
     }
 
