@@ -45,11 +45,10 @@ def bast_sponge(build, place):
     build.rod([place @ Vector((x, 0, z)) for x, z in ((-.012, -.12), (-.01, 0), (.012, .0), (.012, -.12))], .008, P.red, sides=5)
     tuft = place @ at(0, -.03, -.13)
     bundle = (0, -.275), (.055, -.265), (.074, -.235), (.090, -.17), (.084, -.10), (.062, -.04), (.015, 0)
-    build.lathe(bundle, P.straw * .8, tuft, sides=12, grain=FUR)
-    for i in range(24):
-        around, loose = tuft @ turn(i * 137.5, 'Z'), .003 + .004 * (i % 3)
-        strand = *[(r + loose, z) for r, z in bundle[:1:-1]], (.070 + loose * 3, -.29 - .015 * (i % 4))
-        build.rod([around @ Vector((r, 0, z)) for r, z in strand], .0075, P.straw * (1.05 - .12 * (i % 4)), sides=3, grain=PLAIN)
+    build.lathe(bundle, lambda spot, normal: P.straw * (.82 + .14 * math.sin(math.atan2(normal.y, normal.x) * 7)), tuft, sides=14, vary=0, grain=FUR, along=(0, 0, 1))
+    for i in range(22):     # its loose ends
+        around, far = tuft @ turn(i * 137.5, 'Z'), .030 + .05 * (i % 5) / 4
+        build.lathe([(.013, -.24), (.010, -.30), (.006, -.325 - .012 * (i % 4))], P.straw * (1 - .10 * (i % 3)), around @ at(far), sides=4, closed=False, grain=PLAIN)
 
 
 def back_brush(build, place):

@@ -3,8 +3,8 @@ import math
 
 from mathutils import Vector
 
-from kit import cabinets, furniture, soft, textiles, trinkets
-from kit.build import BRASS, GLOSS, at, turn
+from kit import cabinets, furniture, paintings, soft, textiles, trinkets
+from kit.build import BRASS, at, turn
 from kit.house import garland
 from kit.grain import FUR, PLAIN, PLASTER
 from kit.palette import P
@@ -27,7 +27,7 @@ def boot_bench(build, wide, deep, high):
 
 def hall_chest(build, wide, deep, high):
     cabinets.chest(build, wide, deep, high, P.log_dark, framed=True)
-    trinkets.frame(build, at(-.35, .22, high + .32) @ turn(-8, 'X'), .48, .58, trinkets.portrait)
+    paintings.frame(build, at(-.35, .22, high + .32) @ turn(-8, 'X'), .48, .58, paintings.portrait)
     telephone(build, at(.40, .05, high) @ turn(8, 'Z'))
     trinkets.candle(build, at(-.75, -.05, high))
 
@@ -109,6 +109,26 @@ def carved_mirror(build, place, half=.42, low=-.62, high=.42):
     build.box((.20, .035, .03), P.berry, place @ at(-.2, -.07, low - .15) @ turn(12, 'Z'), bevel=.01)
 
 
+def skis(build, place, long=2.35):
+    """The boy's, with his poles: leaning against the wall, tips up. place: between them, on the floor."""
+    bend = [(0, 0), (.012, long * .35), (.012, long * .65), (0, long), (-.035, long + .12), (-.095, long + .22), (-.15, long + .27)]
+    side_view = [*bend, *[(y - .022, z - .004) for y, z in bend[::-1]]]
+    for side in (-1, 1):
+        ski = place @ turn(side * 6, 'Y') @ at(side * .11)
+        build.outline(side_view, .115, P.red * .85, ski @ turn(90, 'Z'), bevel=.004, grain=PLAIN)
+        for x in (-.032, .032):
+            build.box((.012, .004, long * .9), P.fur * .8, ski @ at(x, -.0245, long * .5), bevel=0, vary=0, grain=PLAIN)
+        build.box((.125, .05, .20), P.log_dark * .5, ski @ at(0, -.035, long * .45), bevel=.014)
+        strap = [(-.062, -.03), (-.05, -.10), (0, -.125), (.05, -.10), (.062, -.03)]
+        build.rod([(ski @ at(x, y, long * .47)).translation for x, y in strap], .016, P.leather, sides=6)
+        pole = place @ at(side * .40, -.02) @ turn(side * -5, 'Y')
+        build.lathe([(.006, 0), (.013, .08), (.016, 1.75), (.024, 1.76), (.024, 1.92), (0, 1.93)], P.log_end * .9, pole, sides=8)
+        trinkets.hoop(build, pole @ at(0, 0, .16), .085, .010, P.leather, 14)
+        for turned in (0, 90):
+            build.rod([(pole @ turn(turned, 'Z') @ at(x, 0, .16)).translation for x in (-.085, .085)], .007, P.leather, sides=4)
+        build.rod([(pole @ at(x, -.02, z)).translation for x, z in ((0, 1.9), (.05, 1.82), (.045, 1.70), (0, 1.76))], .008, P.leather, sides=5)
+
+
 room = Room('hall', seed=7)
 shell, walls, paper = room.shell, room.walls, room.wallpaper()
 room.lay_floor(P.plank * .7)
@@ -128,7 +148,7 @@ for x in (-5.2, -2.8):
 
 room.lay_carpet(-3.6, -16.7, 5.2, 2.3, 90, yarns=(P.berry * .7, P.navy * .7, P.fur, P.mustard), field=textiles.waves, edge='fringe')
 textiles.runner(shell, room.on_floor(-6, -13.75) @ turn(-90, 'X'), 1.5, 1, (P.straw, P.sheepskin))
-trinkets.frame(shell, room.on_wall('south', -.9, 2.9, .08), .9, .62, trinkets.landscape)
+paintings.frame(shell, room.on_wall('south', -.9, 2.9, .08), .9, .62, paintings.landscape)
 antlers = room.on_wall('west', -19.65, 3.3, .08)
 shield = [(0, -.34), (.12, -.22), (.19, -.04), (.17, .14), (.09, .13), (0, .2), (-.09, .13), (-.17, .14), (-.19, -.04), (-.12, -.22)]
 for size, off, colour in ((1.12, 0, P.log_dark * .8), (.9, -.03, P.log_dark)):
@@ -142,7 +162,7 @@ for side in (-1, 1):
     for (x, y, z), lean, long in (((.09, -.13, .07), 5, .16), ((.21, -.17, .19), 68, .20), ((.28, -.17, .34), -25, .17)):
         shell.lathe([(.026, 0), (.020, long * .6), (0, long)], P.fur * .62, antlers @ at(side * x, y, z) @ turn(side * lean, 'Y') @ turn(12, 'X'), sides=7, vary=0)
 shell.lathe([(0, -.06), (.05, 0), (0, .06)], P.red, antlers @ at(0, -.1, .02), sides=6, glow=True)     # a bulb for a nose
-trinkets.skis(shell, room.on_wall('east', -19.5, .2, .16))
+skis(shell, room.on_wall('east', -19.5, 0, .18) @ turn(-3, 'X'))
 carved_mirror(shell, room.on_wall('west', -18.5, 2.42, .08))
 nail = room.on_wall('east', -16.1, 2.0, .16)      # the boy's skates, waiting for better days; so small a thing throws no shade
 for side in (-1, 1):
@@ -155,7 +175,7 @@ for side in (-1, 1):
         x, z = ((.092, -.07), (.09, -.12), (.105, -.18), (.15, -.232), (.215, -.262))[i]
         paper.rod([(skate @ at(side * (x + u), v, z + w)).translation for u, v, w in ((-.05, -.08, -.02), (-.005, -.05, .008), (.006, 0, .01))], .007, P.red, sides=4)
     blade = [(-.17, -.50), (-.15, -.54), (.36, -.54), (.44, -.50), (.47, -.43), (.44, -.42), (.40, -.48), (.33, -.50), (.30, -.45), (.25, -.45), (.22, -.50), (-.02, -.50), (-.05, -.47), (-.1, -.47), (-.12, -.50)]
-    paper.outline([(side * x, z) for x, z in blade], .018, P.steel * .45, skate, bevel=0, finish=GLOSS)
+    paper.outline([(side * x, z) for x, z in blade], .018, P.steel * .45, skate, bevel=0, finish=BRASS)
     paper.rod([skate.translation, (nail @ at(0, .06, .8)).translation], .012, P.red, sides=3)
 rack = room.on_wall('west', -16.4, 2.35, .25)
 textiles.scarf(shell, rack @ at(-1.016), .80, .98, lambda stripe: (P.red, P.fur)[stripe % 2])

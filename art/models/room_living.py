@@ -1,7 +1,7 @@
 """The living room: the father's sofa, his television, and nothing between them."""
 import math
 
-from kit import cabinets, furniture, soft, textiles, trinkets
+from kit import cabinets, furniture, paintings, soft, textiles, trinkets
 from kit.build import BRASS, at, turn
 from kit.grain import PLAIN, PLASTER
 from kit.house import garland
@@ -145,11 +145,11 @@ for x in (-2.9, 0, 3.0):
 
 room.lay_carpet(.1, -8.7, 6.2, 4.5)
 textiles.carpet(shell, room.on_wall('west', -7.75, 3.0), 3.2, 2.2, (P.berry * .6, P.navy * .7, P.fur, P.teal * 1.3), textiles.stars)
-trinkets.frame(shell, room.on_wall('south', -1.9, 3.95, .16), .55, .70, trinkets.portrait)
+paintings.frame(shell, room.on_wall('south', -1.9, 3.95, .16), .55, .70, paintings.portrait)
 trinkets.cuckoo_clock(shell, room.on_wall('south', 2.0, 3.1, .22))
-trinkets.frame(shell, room.on_wall('east', -8.4, 3.35, .16), .9, .6, trinkets.landscape)
-trinkets.frame(shell, room.on_wall('east', -10.6, 2.7, .16), .55, .72, trinkets.cat_portrait)
-trinkets.frame(shell, room.on_wall('east', -11.5, 2.9, .16), .7, .52, trinkets.still_life)
+paintings.frame(shell, room.on_wall('east', -8.4, 3.35, .16), .9, .6, paintings.landscape)
+paintings.frame(shell, room.on_wall('east', -10.6, 2.7, .16), .55, .72, paintings.cat_portrait)
+paintings.frame(shell, room.on_wall('east', -11.5, 2.9, .16), .7, .52, paintings.still_life)
 trinkets.cactus(shell, room.on_floor(-1.75, -4.55, up=1.24))
 trinkets.plant(shell, room.on_floor(1.3, -4.55, up=1.24), .45, P.blue)
 room.hang_lamp(0, -8.5, 230, cord=.55)
