@@ -57,6 +57,26 @@ public class FarVersionTests
         return board;
     }
 
+    [Fact]
+    public void An_eye_has_its_pupil_from_farther_away_than_a_sleeve_has_its_button()
+    {
+        Assert.True(DarkIsSeenUpTo("figure:LeftEye") > DarkIsSeenUpTo("figure:LeftArm"));
+
+        static float DarkIsSeenUpTo(string bone)
+        {
+            var ball = Mesh.Sphere(0.07f);
+            var mesh = new Mesh
+            {
+                IsOfModel = true, Points = ball.Points, Normals = ball.Normals, Faces = ball.Faces,
+                Colors = Array.ConvertAll(ball.Normals, normal => normal.Z > 0.85f ? Color.Black : Color.White),
+                Skin = Array.ConvertAll(ball.Points, _ => (0, 0, 0, 0, Vector4.UnitX)),
+                BoneNames = [bone],
+            };
+            var plan = new MeshPlan(mesh);
+            return plan.Levels.Where((_, level) => plan.Corners[level].Any(corner => (float)corner.R < 0.5f)).Max(level => level.Cell);
+        }
+    }
+
     private static Mesh Rope()
     {
         var rope = new Mesh { IsOfModel = true, Points = new Vector3[Rings * Sides] };

@@ -15,6 +15,7 @@ internal sealed class EdgeCollapse
     private const float IntoTheDark = 12;       // how much later lit corners move into a crevice: it would show as a black slit
     private const float OtherHue = 0.15f;       // a border between colours so far apart is as firm as one between parts
     private const float OpenEdgeWeight = 4;     // how firmly an open edge keeps its line; a border of colours has 1
+    private const float FeatureCost = 4;        // of what people look at first, against all else
     private const float LeastCosine = 0.25f;    // of the angle by which a triangle may tip
     private const float LeastAreaLeft = 0.6f;   // share of what lies round a knot on a rope, a twig or a letter: they would lose it all
     private const float ThinCells = 0.4f;       // what is narrower is thin
@@ -25,6 +26,8 @@ internal sealed class EdgeCollapse
     private const int FewTriangles = 24;
     private const int MostPasses = 8;           // for one level
     private const int TrianglesPerMove = 50;    // a pass that finds fewer moves is the last of its level
+
+    private static readonly string[] featureBones = ["Eye", "Lid", "Jaw"];
 
     private record struct Move(int From, int To);
 
@@ -42,6 +45,7 @@ internal sealed class EdgeCollapse
     // By knot.
     private readonly Vector3[] places;
     private readonly Quadric[] planes;          // of the triangles that it stands for, measured from its place
+    private readonly float[] cares;             // how many times its moves cost more than their error
     private readonly bool[] isTouched;          // in this pass
     private readonly int[] firstAround;         // where its triangles begin in `around`
     private readonly int[] around;
@@ -85,6 +89,7 @@ internal sealed class EdgeCollapse
         places = new Vector3[corners.Length];
         var knots = FindKnots();
         planes = new Quadric[knots];
+        cares = new float[knots];
         isTouched = new bool[knots];
         firstAround = new int[knots + 2];
         costs = new float[knots];
@@ -102,6 +107,15 @@ internal sealed class EdgeCollapse
 
         FindAround();
         for (var triangle = 0; triangle < count; triangle++) AddPlanesOf(triangle);
+        FindCares();
+    }
+
+    /// <summary>Eyes and mouths lose their details last: a face without a pupil is seen from farther away than a lost button.</summary>
+    private void FindCares()
+    {
+        Array.Fill(cares, 1);
+        var ofBones = Array.ConvertAll(mesh.BoneNames, name => featureBones.Any(name.EndsWith) ? FeatureCost : 1);
+        for (var corner = 0; corner < mesh.Skin.Length; corner++) cares[knotOf[corner]] = ofBones[mesh.Skin[corner].A];
     }
 
     /// <summary>Tells how many there are.</summary>
@@ -221,7 +235,8 @@ internal sealed class EdgeCollapse
             var from = knotOf[corner];
             var to = knotOf[next];
             var way = places[to] - places[from];
-            var cost = planes[from].ErrorAt(way) + HueCost * HueCost * Vector3.DistanceSquared(hues[corner], hues[next]) * way.LengthSquared();
+            var error = planes[from].ErrorAt(way) + HueCost * HueCost * Vector3.DistanceSquared(hues[corner], hues[next]) * way.LengthSquared();
+            var cost = error * cares[from];
             if (cost >= mostCost || from == to) continue;
             var darker = Vector3.Dot(hues[corner] - hues[next], Vector3.One);
             if (darker > 0 && !isFigure) cost = MathF.Min(cost * (1 + IntoTheDark * darker), dearest);

@@ -4,6 +4,7 @@ namespace Zumel.Rendering;
 public class CrowdLodQuality : Component
 {
     private const float Earlier = 1.5f;
+    private const float Slack = 1.15f;          // eyes and mouths stay, so the rest may differ the more
     private const float LargestShare = 0.9f;    // of the picture's height
     private const float FarDistance = 25;       // m
     private const int FarBones = 2;
@@ -30,6 +31,7 @@ public class CrowdLodQuality : Component
         if (low)
             for (var i = 0; i < levels.Length - 1; i++) levels[i] = MathF.Min(levels[i] * Earlier, LargestShare);
         group.IfAlive?.Levels = levels;
+        group.IfAlive?.Slack = low ? Slack : 1;
         nextCheck = 0;
     }
 
@@ -44,6 +46,7 @@ public class CrowdLodQuality : Component
     {
         FarViewQuality.Changed.Remove(Apply);
         group.IfAlive?.Levels = original;
+        group.IfAlive?.Slack = 1;
         SetBones(isFar: false);
     }
 
