@@ -67,7 +67,10 @@ public class FarVersionTests
             var ball = Mesh.Sphere(0.07f);
             var mesh = new Mesh
             {
-                IsOfModel = true, Points = ball.Points, Normals = ball.Normals, Faces = ball.Faces,
+                IsOfModel = true,
+                Points = ball.Points,
+                Normals = ball.Normals,
+                Faces = ball.Faces,
                 Colors = Array.ConvertAll(ball.Normals, normal => normal.Z > 0.85f ? Color.Black : Color.White),
                 Skin = Array.ConvertAll(ball.Points, _ => (0, 0, 0, 0, Vector4.UnitX)),
                 BoneNames = [bone],

@@ -36,6 +36,7 @@ internal static class LaptopVisitObjects
         var hinge = new SceneObject("Hinge", mount);
         computer.Find("Lid")!.SetParent(hinge);
         screen.SetParent(hinge);
-        return computer.Add(new DadLaptop { lid = hinge, display = ScreenObjects.Film(screen.Get<MeshVisual>()!, "Tanks") });
+        var film = ScreenObjects.Film(screen.Get<MeshVisual>()!, "Tanks", ScreenObjects.Laptop);
+        return computer.Add(new DadLaptop { lid = hinge, display = film });
     }
 }
