@@ -14,6 +14,8 @@ internal sealed unsafe class DrawList
         public Visual Visual;
         public MeshBuffers Buffers;
         public Run Run;
+        public int FirstPart;
+        public int Parts;                       // 0: the run is drawn whole
         public Material Material;
         public Ability Abilities;
     }
@@ -25,12 +27,13 @@ internal sealed unsafe class DrawList
     private const float OnTheGround = 5;        // wide flat things are hardly seen to lose corners
     private const float FarOff = 24;            // metres: beyond, one call for many saves more than their order
     private const int PlaceSize = 48;           // bytes: three rows
-    private const int SmallGap = 1200;          // corners not worth a call of their own
+    private const int SmallGap = 90;            // corners between two parts that may as well be drawn with them
 
     private Item[] items = new Item[1024];
     private ulong[] keys = new ulong[1024];
     private int[] order = new int[1024];
     private Vector4[] places = new Vector4[3072];
+    private readonly List<Run> parts = [];      // of meshes that are seen only here and there
     private int count;
     private int firstShining;
     private int firstClear;
@@ -66,6 +69,7 @@ internal sealed unsafe class DrawList
     public void Clear()
     {
         Array.Clear(items, 0, count);
+        parts.Clear();
         count = 0;
         NeedsScene = false;
         Triangles = 0;
@@ -101,24 +105,32 @@ internal sealed unsafe class DrawList
         return visual.Around.IsInOtherRoom ? difference * ThroughDoors : visual.IsSheet ? difference * OnTheGround : difference;
     }
 
-    /// <summary>Pieces that are in view, face the eye and are not hidden; neighbours in one run.</summary>
+    /// <summary>Pieces that are in view, face the eye and are not hidden; neighbours in one part.</summary>
     private void AddSeen(Visual visual, MeshBuffers buffers, ReadOnlySpan<Piece> pieces, Material material, Ability abilities)
     {
         var eye = visual.Object.PointToLocal(view.Eye);
-        var open = new Run();
+        var firstPart = parts.Count;
+        var corners = 0;
         foreach (ref readonly var piece in pieces)
         {
             if (!material.TwoSided && piece.LooksAwayFrom(eye)) continue;
             var bounds = visual.ToWorldBounds(piece.Bounds);
             if (!view.Sees(bounds) || !visual.IgnoresOccluders && Hidden?.Hides(bounds) == true) continue;
-            if (open.Count > 0 && piece.Run.First - open.First - open.Count <= SmallGap) open = open with { Count = piece.Run.First + piece.Run.Count - open.First };
-            else
+            var run = piece.Run;
+            if (parts.Count > firstPart && run.First - parts[^1].First - parts[^1].Count <= SmallGap)
             {
-                Add(visual, buffers, open, material, abilities);
-                open = piece.Run;
+                var last = parts[^1];
+                run = new(last.First, run.First + run.Count - last.First);
+                corners -= last.Count;
+                parts.RemoveAt(parts.Count - 1);
             }
+            parts.Add(run);
+            corners += run.Count;
         }
-        Add(visual, buffers, open, material, abilities);
+        if (corners == 0) return;
+        Add(visual, buffers, new(parts[firstPart].First, corners), material, abilities);
+        items[count - 1].FirstPart = firstPart;
+        items[count - 1].Parts = parts.Count - firstPart;
     }
 
     public void Add(Visual visual, MeshBuffers buffers, Run run, Material material, Ability abilities = Ability.None)
@@ -232,7 +244,7 @@ internal sealed unsafe class DrawList
         }
     }
 
-    private bool IsAlike(in Item a, in Item b) => a.Buffers == b.Buffers && a.Run == b.Run && a.Abilities == b.Abilities
+    private bool IsAlike(in Item a, in Item b) => a.Buffers == b.Buffers && a.Run == b.Run && a.Parts + b.Parts == 0 && a.Abilities == b.Abilities
         && (a.Abilities & Ability.Skinned) == 0 && (isDepth || a.Material == b.Material && a.Visual.OwnValues == null && b.Visual.OwnValues == null
             && MemoryMarshal.AsBytes<Vector4>(a.Visual.Around.Values).SequenceEqual(MemoryMarshal.AsBytes<Vector4>(b.Visual.Around.Values)));
 
@@ -252,7 +264,9 @@ internal sealed unsafe class DrawList
             Figures.Bind(figure);
             program.SetNumber(program.BonesEach, figure.BonesEach);
         }
-        if (!Rehearsal.Takes(program, hasCorners: true)) item.Buffers.Draw(item.Run, this, first, copies);
+        if (Rehearsal.Takes(program, hasCorners: true)) return;
+        var runs = item.Parts > 0 ? CollectionsMarshal.AsSpan(parts).Slice(item.FirstPart, item.Parts) : new ReadOnlySpan<Run>(in item.Run);
+        item.Buffers.Draw(runs, this, first, copies);
     }
 
     public static void Dress(ShaderProgram program, Visual visual, Material material)

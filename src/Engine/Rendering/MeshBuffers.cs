@@ -138,8 +138,8 @@ internal sealed unsafe class MeshBuffers
         fixed (Corner* at = all) Graphics.Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)all.Length * size, at, BufferUsageARB.StreamDraw);
     }
 
-    /// <summary>Draws the run once for each place, beginning at the first one in the buffer of places.</summary>
-    public void Draw(Run run, DrawList list, int firstPlace, int count)
+    /// <summary>Draws one run for each place, beginning at the first one in the buffer of places, or several runs for that place alone.</summary>
+    public void Draw(ReadOnlySpan<Run> runs, DrawList list, int firstPlace, int copies)
     {
         var gl = Graphics.Gl;
         gl.BindVertexArray(layout);
@@ -147,10 +147,30 @@ internal sealed unsafe class MeshBuffers
         var describedFrom = Graphics.IsSoftware ? 0 : firstPlace;
         if (places != (list, describedFrom)) DescribePlaces(list.PlacesBuffer, describedFrom);
         places = (list, describedFrom);
-        var from = (void*)(run.First * 4);
-        if (Graphics.IsSoftware) gl.DrawElementsInstancedBaseInstance(PrimitiveType.Triangles, (uint)run.Count, DrawElementsType.UnsignedInt, from, (uint)count, (uint)firstPlace);
-        else gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)run.Count, DrawElementsType.UnsignedInt, from, (uint)count);
-        Graphics.Count(run.Count / 3 * count);
+
+        if (!Graphics.IsSoftware && runs.Length > 1) DrawAtOnce(runs);
+        else foreach (var run in runs)
+        {
+            var from = (void*)(run.First * 4);
+            if (Graphics.IsSoftware) gl.DrawElementsInstancedBaseInstance(PrimitiveType.Triangles, (uint)run.Count, DrawElementsType.UnsignedInt, from, (uint)copies, (uint)firstPlace);
+            else gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)run.Count, DrawElementsType.UnsignedInt, from, (uint)copies);
+        }
+
+        var corners = 0;
+        foreach (var run in runs) corners += run.Count;
+        Graphics.Count(corners / 3 * copies);
+    }
+
+    private static void DrawAtOnce(ReadOnlySpan<Run> runs)
+    {
+        var counts = stackalloc uint[runs.Length];
+        var from = stackalloc void*[runs.Length];
+        for (var i = 0; i < runs.Length; i++)
+        {
+            counts[i] = (uint)runs[i].Count;
+            from[i] = (void*)(runs[i].First * 4);
+        }
+        Graphics.Gl.MultiDrawElements(PrimitiveType.Triangles, counts, DrawElementsType.UnsignedInt, from, (uint)runs.Length);
     }
 
     ~MeshBuffers()
