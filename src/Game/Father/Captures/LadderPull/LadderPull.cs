@@ -28,6 +28,7 @@ internal sealed class LadderPull(DadLeisureAI dad)
     private const float Shake = 9;                  // degrees
 
     private float gripBelow;                        // m from the boy's eye: by the collar if he can, else by the leg
+    private float ground;                           // m: the height he leaps from
 
     /// <summary>The boy's body is on the <paramref name="floor"/> already; only his eye is still up there.</summary>
     public Steps PullOffAtticLadder(SlapView view, Vector3 floor)
@@ -43,6 +44,7 @@ internal sealed class LadderPull(DadLeisureAI dad)
         var lunge = Math.Clamp((view.Eye - stand).Flat.Length() - StandOff, 0, LongestLunge);
         var lacking = view.Eye.Y - Collar - stand.Y - StandingReach;
         var leap = Math.Clamp(lacking, 0, HighestLeap);
+        ground = stand.Y;
         gripBelow = Math.Clamp(Collar + lacking - leap, Collar, Ankle);
         try
         {
@@ -107,5 +109,6 @@ internal sealed class LadderPull(DadLeisureAI dad)
         dad.Object.Place(place, Rotation.Towards(dad.Object.Rotation, turn, TurnSpeed * Time.Delta));
 
     private void Grip(Vector3 eye, float weight) =>
-        dad.Slap.Pose.ReachUp(eye - Vector3.Up * gripBelow - dad.Body.Forward * GripBefore, weight);
+        dad.Slap.Pose.ReachUp(eye - Vector3.Up * gripBelow - dad.Body.Forward * GripBefore, weight,
+            leap: Math.Clamp((dad.Body.Position.Y - ground) / HighestLeap, 0, 1));
 }

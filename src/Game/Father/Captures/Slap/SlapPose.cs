@@ -15,6 +15,10 @@ internal sealed class SlapPose(DadLeisureAI dad)
     private const float Stoop = 43;             // degrees, to a boy on the floor
     private const float LadderLean = 10;        // degrees, to a boy on the ladder
     private const float LadderTwist = 25;       // degrees that bring his left shoulder forward
+    private const float LeapKnee = 62;          // degrees: one knee comes up in his leap, the other leg trails
+    private const float LeapShin = 95;
+    private const float TrailingKnee = 12;
+    private const float TrailingShin = 42;
 
     // Shares of the swing.
     public const float StrikeFrom = 0.34f;
@@ -46,6 +50,7 @@ internal sealed class SlapPose(DadLeisureAI dad)
     private bool liftingFromAttic;
     private float atticReach;       // how far his left hand is up at a boy on the ladder
     private Vector3 atticGrip;
+    private float leap;             // how far he is up in the air
     private float slapGrabProgress;
     private float slapSwingProgress;
     private float slapRelease;      // how far the collar is let go
@@ -72,10 +77,12 @@ internal sealed class SlapPose(DadLeisureAI dad)
         ShowScarf(false);
     }
 
-    public void ReachUp(Vector3 grip, float weight)
+    /// <param name="leap">How far he is up in the air, 0 to 1.</param>
+    public void ReachUp(Vector3 grip, float weight, float leap = 0)
     {
         atticGrip = grip;
         atticReach = weight;
+        this.leap = leap;
     }
 
     public void BeginGrab(Vector3 grabEye, Vector3 strikeEye, bool fromFloor)
@@ -111,6 +118,13 @@ internal sealed class SlapPose(DadLeisureAI dad)
             dad.Body.Bend(Bone.Head, -LadderLean * atticReach, turn: -LadderTwist * atticReach);       // his eyes stay on the boy
             var pole = dad.Body.Position + dad.Object.Rotation * atticElbow;
             dad.Arms.SoupContactHand(left: true, atticGrip, atticGrip - dad.CarLookPoint, palm: dad.Body.Right, pole, atticReach);
+        }
+        if (leap > 0)
+        {
+            dad.Body.Bend(Bone.RightUpperLeg, -LeapKnee * leap);
+            dad.Body.Bend(Bone.RightLowerLeg, LeapShin * leap);
+            dad.Body.Bend(Bone.LeftUpperLeg, TrailingKnee * leap);
+            dad.Body.Bend(Bone.LeftLowerLeg, TrailingShin * leap);
         }
         if (slapPosePhase == Moment.None) return;
         dad.Face.Wear(slapExpression, slapExpressionWeight);
