@@ -4,7 +4,6 @@ namespace Zumel.Interface;
 public class MoodFace : LineArt
 {
     public const int Stages = 5;
-    private const float Shaded = 0.7f;
 
     private static readonly Color fur = Color.Hex("6f6468");
     private static readonly Color furLight = Color.Hex("9d9092");
@@ -15,13 +14,9 @@ public class MoodFace : LineArt
     private static readonly Color ties = Color.Hex("d23b2e");
     private static readonly Color mouth = Color.Hex("7c1f1c");
     private static readonly Color dark = Color.Hex("2a1a14");
-    private static readonly Color shade = Color.Hex("4a120c");       // of the board, while it glows
 
     /// <summary>From 0, furious, to 4, delighted.</summary>
     [Copied] public int stage { get; set { if (field == value) return; field = value; Redraw(); } }
-
-    /// <summary>It stays in the dark, and something else is to be seen first.</summary>
-    [Copied] public bool isShaded { get; set { if (field == value) return; field = value; Redraw(); } }
 
     protected override void Draw()
     {
@@ -97,5 +92,5 @@ public class MoodFace : LineArt
         Poly(laugh);
     }
 
-    private void Use(Color color) => ink = Color.Lerp(color, shade, isShaded ? Shaded : 0).Fade(Color.A);
+    private void Use(Color color) => ink = color.Fade(Color.A);
 }

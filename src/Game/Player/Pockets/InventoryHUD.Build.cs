@@ -7,7 +7,7 @@ public partial class InventoryHUD
     private const float SlotStep = 92;          // from one slot to the next
     private const float EmptySlot = 0.2f;       // share of its opacity: it is not to hide the view
     private const float EmptyRim = 0.5f;
-    private const float CountSize = 27;         // still readable in a window 360 high
+    private const float CountSize = 22;         // it leaves the picture of the thing to be seen
     private const float TrayWidth = 552;
     private const float TrayHeight = 64.5f;     // of its middle above the lower edge
     private const float NameHeight = 131.5f;    // likewise
@@ -18,6 +18,7 @@ public partial class InventoryHUD
     private const float BelowProgress = 138;    // and goes below a bar without any: he must see what he works at
     private static readonly Color requestedColor = new(0.91f, 0.76f, 0.48f, 0.95f);
     private static readonly Color detailColor = new(1, 0.92f, 0.72f);
+    private static readonly Color outlineColor = Color.Hex("2c1a0f");
     private static readonly Color badgeColor = new(0.96f, 0.94f, 0.86f);
 
     private UiRect hudTray = null!;
@@ -91,9 +92,10 @@ public partial class InventoryHUD
         stackLabels[i] = Text(button, "Stack count", CountSize, Align.LowerRight);
         stackLabels[i].IsBold = true;
         stackLabels[i].MinFontSize = 18;
-        stackLabels[i].Outline = 4;
-        stackLabels[i].OutlineColor = Color.Black;
-        stackLabels[i].Rect.Fill(4);
+        stackLabels[i].Outline = 2.2f;
+        stackLabels[i].OutlineColor = outlineColor;
+        stackLabels[i].Rect.Fill(8);
+        stackLabels[i].Rect.OffsetLow = new(8, 4);
         itemBadges[i] = Text(button, "Tool size", 24, Align.UpperRight);
         itemBadges[i].Color = badgeColor;
         itemBadges[i].IsBold = true;
