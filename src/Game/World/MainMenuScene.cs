@@ -86,7 +86,7 @@ internal static class MainMenuScene
     private static SceneObject BuildCamera(Scene scene, SceneObject dancer)
     {
         var camera = scene.Create("Camera");
-        camera.Place(new(0, 2, 9.2f), Rotation.Euler(-1.5f, 180, 0));
+        camera.Place(new(0, 1.76f, 9.2f), Rotation.Euler(-1.5f, 180, 0));
         camera.Add(new Camera { FieldOfView = 38 });
         camera.Add(new MenuCameraFraming { dancer = dancer });
         camera.Add<Ear>();

@@ -12,7 +12,8 @@ public static class HowToPlay
     private const float Narrow = 92;
     private const float Medium = 106;
     private const float Wide = 119;
-    private const float Height = 74;
+    private const float Height = 66;
+    private const float Lower = 10;             // than the middle of its room: the picture above it is worth seeing
     private const float Margin = 12;
     private const float Gap = 8;                // between two words
     private const float PageHeight = 720;       // of which the row takes the same share in every window
@@ -32,6 +33,7 @@ public static class HowToPlay
         edge.AnchorHigh = new(1, (Height + 2 * WinterPanelFit.Margin) / PageHeight);
         var strip = WinterMenuLayout.Rect("Keys", edge);
         strip.Size = new(controls.Sum(control => control.Width) + 2 * Margin, Height);
+        strip.Position = new(0, -Lower);
         strip.Object.Add<WinterPanelFit>();
         WinterMenuLayout.Slate(strip);
 
@@ -41,10 +43,10 @@ public static class HowToPlay
             var x = left + width / 2;
             left += width;
             var cap = WinterMenuLayout.Rect(key, strip);
-            WinterMenuLayout.Place(cap, x, 10, key.Length > 1 ? 78 : 32, 30);
+            WinterMenuLayout.Place(cap, x, 7, key.Length > 1 ? 78 : 32, 30);
             WinterMenuLayout.Shape(cap, WoodenButton.Cream, 6).bottom = WinterMenuLayout.Gold;
             WinterMenuLayout.Label("Key", cap, key, 0, 0, cap.Size.X - 12, 30, 16, WinterMenuLayout.Ink, Align.Center).IsBold = true;
-            WinterMenuLayout.Label("Does", strip, does, x, 43, width - Gap, 24, 15, Color.White, Align.Center);
+            WinterMenuLayout.Label("Does", strip, does, x, 38, width - Gap, 24, 15, Color.White, Align.Center);
         }
     }
 }
