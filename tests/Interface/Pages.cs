@@ -345,7 +345,8 @@ internal static partial class Pages
     public static IEnumerable<Label> Seen() => Scenes.FindAll<Label>().Where(IsSeen);
 
     private static IEnumerable<Graphic> Plates() =>
-        Scenes.FindAll<WinterPanelGraphic>().Concat<Graphic>(Scenes.FindAll<Plaque>()).Where(plate => plate.Color.A > 0.3f && IsShown(plate));
+        Scenes.FindAll<WinterPanelGraphic>().Concat<Graphic>(Scenes.FindAll<Plaque>()).Concat(Scenes.FindAll<CarvedPlank>())
+            .Where(plate => plate.Color.A > 0.3f && IsShown(plate));
 
     private static bool LiesOver(Canvas upper, Canvas lower) =>
         upper != lower && (lower.Root.IsInWorld || !upper.Root.IsInWorld && upper.Order >= lower.Order);

@@ -29,7 +29,7 @@ public sealed class AchievementTests : FatherTests
 
         Game.Seconds(1);
         var card = Awards.Popup.Card.Screen;
-        Assert.DoesNotContain(Scenes.FindAll<WinterPanelGraphic>(), panel => panel.Rect != Awards.Popup.Card
+        Assert.DoesNotContain(Scenes.FindAll<WinterPanelGraphic>(), panel => !panel.Object.IsBelow(Awards.Popup.Card.Object)
             && panel.Canvas is { IsEnabled: true, IsInWorld: false } && panel.Rect.Screen.Overlaps(card));
         foreach (var key in (Key[])[Key.Escape, Key.Tab])
         {

@@ -47,8 +47,8 @@ public class MainMenuSkinPreview : Component
     public ScrollView scroll = null!;
     public UiRect shop = null!;
     public UiRect scrollThumb = null!;
-    public Color cardEdge = Color.Hex("303334");
-    public Color cardLight = Color.Hex("696d6b");
+    public Color cardEdge = Color.Hex("33241a");
+    public Color cardLight = Color.Hex("8a6c4e");
     public Color selectedEdge = Color.Hex("77521e");
     public Color selectedLight = Color.Hex("ffda7d");
     public Color selectedCaption = CollectionCardStyle.Gold;

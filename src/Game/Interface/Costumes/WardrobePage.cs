@@ -36,7 +36,7 @@ internal static class WardrobePage
     {
         var page = Rect("Wardrobe", menu.safeArea).Fill();
         var shop = Rect("Shop", page).Pin(new(0, 0.5f), new(20, 0), sheet);
-        WinterMenuLayout.Sheet(shop, CollectionCardStyle.SheetColor, CollectionCardStyle.SheetRadius);
+        WinterMenuLayout.Sheet(shop, CollectionCardStyle.SheetRadius);
         var preview = new MainMenuSkinPreview
         {
             dancer = dancer,

@@ -3,16 +3,14 @@ namespace Zumel.Interface;
 /// <summary>A board of warm wood with grain, bevelled edges and snow lying on it. Each seed grows another board.</summary>
 public class CarvedPlank : Graphic
 {
-    private const float Corner = 9;
+    public const float Corner = 9;
     private const float Bevel = 3.5f;
     private const float NailInset = 12;
-    private static readonly Color light = Color.Hex("b07a47");
-    private static readonly Color dark = Color.Hex("7d4f2a");
-    private static readonly Color edge = Color.Hex("4f2f18");
-    private static readonly Color shine = Color.Hex("e2b27a");
-    private static readonly Color grain = Color.Hex("5f3a1e");
+    private const float LowestNailed = 60;      // a lower board has no room for nails beside its text
 
     [Copied] public int seed { get; set { field = value; Redraw(); } }
+
+    [Copied] public PlankWood wood { get; set { field = value; Redraw(); } } = PlankWood.Pine;
 
     /// <summary>How high the snow lies; none at 0.</summary>
     [Copied] public float snow { get; set { field = value; Redraw(); } } = 9;
@@ -25,15 +23,11 @@ public class CarvedPlank : Graphic
         var area = Rect.Local;
         var dice = new Dice(seed * 7919 + 17);
         Board(mesh, Inset(area, -2, 3), Color.Black.Fade(0.3f), Color.Black.Fade(0.3f));         // its shadow on the wall
-        Board(mesh, area, Warm(shine), Warm(edge));
+        Board(mesh, area, Warm(wood.Shine), Warm(wood.Edge));
         var face = Inset(area, Bevel, 0);
-        Board(mesh, face, Warm(light), Warm(dark));
-        WoodGrain.Draw(mesh, face, dice, Warm(grain));
-        foreach (var x in (ReadOnlySpan<float>)[face.X + NailInset, face.X + face.Width - NailInset])
-        {
-            Nail(mesh, new(x, face.Y + NailInset));
-            Nail(mesh, new(x, face.Y + face.Height - NailInset));
-        }
+        Board(mesh, face, Warm(wood.Light), Warm(wood.Dark));
+        WoodGrain.Draw(mesh, face, dice, Warm(wood.Grain));
+        if (area.Height >= LowestNailed) DrawNails(mesh, face);
         if (snow > 0) LyingSnow.Draw(mesh, area, snow, dice, Color.A);
     }
 
@@ -58,9 +52,18 @@ public class CarvedPlank : Graphic
         for (var i = 2; i < outline.Length; i++) mesh.Triangle(first, first + i - 1, first + i);
     }
 
+    private void DrawNails(UiMesh mesh, Rect face)
+    {
+        foreach (var x in (ReadOnlySpan<float>)[face.X + NailInset, face.X + face.Width - NailInset])
+        {
+            Nail(mesh, new(x, face.Y + NailInset));
+            Nail(mesh, new(x, face.Y + face.Height - NailInset));
+        }
+    }
+
     private void Nail(UiMesh mesh, Vector2 at)
     {
-        Disc(mesh, at + new Vector2(0, -1), 4, Warm(edge));
+        Disc(mesh, at + new Vector2(0, -1), 4, Warm(wood.Edge));
         Disc(mesh, at, 3, new(0.42f, 0.42f, 0.46f, Color.A));
         Disc(mesh, at + new Vector2(-0.8f, 0.9f), 1.2f, new(0.85f, 0.87f, 0.92f, Color.A));
     }

@@ -12,6 +12,7 @@ public static partial class WinterMenuLayout
     private const float RowHeight = 129;
     private const float ControlsLeft = 552;
     private const float ControlsWidth = 956;    // within a row
+    public const float ChoiceText = 32;         // the size of its letters
 
     /// <summary>The parts of a page that its owner needs; what a builder does not make stays empty.</summary>
     public sealed class View
@@ -68,7 +69,7 @@ public static partial class WinterMenuLayout
         view.mainPage = page.Object;
         var panel = Center("Panel", page, 500);
         view.panel = panel;
-        Label("Title", panel, "Пауза", 60, 34, 386, 62, 46, WoodenButton.Cream, Align.Left).IsBold = true;
+        Label("Title", panel, "Пауза", 0, 34, 422, 62, 46, WoodenButton.Cream, Align.Center).IsBold = true;
         view.continueButton = Board("Continue", "Продолжить", WinterIcon.Play, 0);
         view.settingsButton = Board("Settings", "Настройки", WinterIcon.Settings, 1);
         view.hintsButton = Board("Hints", EndingHintsPanel.Caption, WinterIcon.Endings, 2);
@@ -115,8 +116,7 @@ public static partial class WinterMenuLayout
         var panel = Center(SettingsPanelName, page, SettingsWidth);
         panel.Size = new(SettingsWidth, SettingsHead);
         panel.Need<WinterPanelFit>().contentScale = 0.92f;
-        var surface = Sheet(panel, new(0.075f, 0.095f, 0.15f, 0.96f), 26);
-        surface.bottom = new(0.035f, 0.045f, 0.08f, 0.97f);
+        Sheet(panel, 26);
 
         view.backButton = WoodenButton.Back(panel, "Назад", new(52, 34), new(300, 84));
         Label("Title", panel, "Настройки", 0, 34, 800, 84, 50, WoodenButton.Cream, Align.Center).IsBold = true;
@@ -171,20 +171,10 @@ public static partial class WinterMenuLayout
             var x = (i - (buttons.Length - 1) / 2f) * step;
             var button = Button(choices[i].Name, strip, choices[i].Text, x, 0, step - gap, height);
             buttons[i] = button;
-            ChoicePlate(button);
+            Choice(button, ChoiceText);
         }
         Group(buttons);
         return buttons;
-    }
-
-    /// <summary>A dark plate; a light one while it is chosen or switched on.</summary>
-    public static void ChoicePlate(MenuPressButton button)
-    {
-        var label = button.Below<Label>(inactiveToo: true)!;
-        label.FontSize = 32;
-        var chosen = Shape(Backing("Selected plate", button), Gold, PlateRadius);
-        Plate("Plate", button);
-        button.Object.Add(new MainMenuChoiceVisual { selectedPlate = chosen, label = label });
     }
 
     private static Slider SensitivitySlider(UiRect card)

@@ -4,10 +4,8 @@ namespace Zumel.Interface;
 public static partial class WinterMenuLayout
 {
     private const float SmallestText = 0.6f;    // of its size; longer languages shrink before they would run out
-    private const float PlateRadius = 7;
     private const float SlateRadius = 12;       // as the panels of the HUD
     private const float SheetSnow = 9;
-    private const string UnderlineName = "Selected underline";
 
     public static readonly Color Cream = Color.White;
     public static readonly Color Muted = new(1, 1, 1, 0.72f);
@@ -64,16 +62,20 @@ public static partial class WinterMenuLayout
     }
 
     /// <summary>The dark ground under a text that lies over the game's picture.</summary>
-    public static WinterPanelGraphic Slate(UiRect rect) => Sheet(rect, Night.Fade(0.86f), SlateRadius, snow: 0);
+    public static WinterPanelGraphic Slate(UiRect rect) => Sheet(rect, SlateRadius, snow: 0);
 
-    /// <summary>The ground of a page or card. All have the wooden bead of the HUD round them and carved corners; on pages lies snow.</summary>
-    public static WinterPanelGraphic Sheet(UiRect rect, Color fill, float radius, float snow = SheetSnow)
+    /// <summary>The ground of a page or card: dark boards with the wooden bead of the HUD round them and carved corners. On pages lies snow.</summary>
+    public static WinterPanelGraphic Sheet(UiRect rect, float radius, float snow = SheetSnow)
     {
-        var sheet = Shape(rect, fill, radius);
+        var sheet = Shape(rect, PlankWood.Sheet, radius);
+        sheet.bottom = PlankWood.SheetFoot;
         var corners = Rect("Corners", rect).Fill();
         corners.Object.Index = 0;
         corners.Object.Add(new CarvedCorners { Color = Gold.Fade(0.6f), CatchesPointer = false });
         GameplayHudTheme.Rim(rect, radius, snow).isStained = false;
+        var boards = Rect("Boards", rect).Fill();
+        boards.Object.Index = 0;
+        boards.Object.Add(new Boarding { CatchesPointer = false });
         return sheet;
     }
 
@@ -118,20 +120,15 @@ public static partial class WinterMenuLayout
         foreach (var button in buttons) button.Configure(button.Visual!, button.foreground, buttons);
     }
 
-    /// <summary>One of a row to choose from: gold and underlined while it is chosen.</summary>
-    public static void Choice(Button button, float fontSize)
+    /// <summary>One of a row to choose from, or a switch: a small dark plank, lit like honey while it is chosen or on.</summary>
+    public static void Choice(MenuPressButton button, float fontSize)
     {
         var label = button.Below<Label>(inactiveToo: true)!;
         label.FontSize = fontSize;
         label.MinFontSize = fontSize * SmallestText;
-        var line = Rect(UnderlineName, button);
-        line.AnchorLow = new(0.15f, 0);
-        line.AnchorHigh = new(0.85f, 0);
-        line.Pivot = new(0.5f, 0);
-        line.Size = new(0, 2);
-        line.Position = new(0, 3);
-        line.Object.Add(new Picture { Color = Gold, CatchesPointer = false });
-        line.Object.IsEnabled = false;
+        var chosen = Backing("Selected plate", button).Object.Add(new CarvedPlank { wood = PlankWood.Honey, snow = 0, CatchesPointer = false });
+        Plate("Plate", button, PlankWood.Walnut);
+        button.Object.Add(new MainMenuChoiceVisual { selectedPlate = chosen, label = label });
     }
 
     public static void SelectChoice(Button? button, Label? label, bool selected)
@@ -145,16 +142,13 @@ public static partial class WinterMenuLayout
         var color = selected ? Gold : Unchosen;
         if (button is MenuPressButton press) press.SetRestColor(color);
         else label.Color = color;
-        button.Object.Child(UnderlineName)?.IsEnabled = selected;
     }
 
-    /// <summary>A dark plate behind the text of a button. It lights up under the pointer.</summary>
-    public static void Plate(string name, MenuPressButton button)
+    /// <summary>A plank behind the text of a button. It lights up under the pointer.</summary>
+    public static void Plate(string name, MenuPressButton button, PlankWood wood)
     {
-        var plate = Shape(Backing(name, button), Color.Black.Fade(0.13f), PlateRadius);
-        plate.border = Color.White.Fade(0.4f);
-        plate.stroke = 1.5f;
-        button.Object.Add(new HoverGlow { shine = glow => plate.Fill(Color.Lerp(Color.Black, Color.White, glow).Fade(0.13f)) });
+        var plank = Backing(name, button).Object.Add(new CarvedPlank { wood = wood, snow = 0, CatchesPointer = false });
+        button.Object.Add(new HoverGlow { shine = glow => plank.glow = glow });
     }
 
     /// <summary>Room behind all that a button shows. It gives way with the rest, but keeps its own colours.</summary>

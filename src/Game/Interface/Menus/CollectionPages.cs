@@ -46,11 +46,12 @@ public static class CollectionPages
 
         (Button, SceneObject) Tab(string name, string text, WinterIcon icon, float x, Action show)
         {
-            var tab = TileButton(bar, name, x, 22, 360, 72, EndingHintsPanel.Tile, show);
-            var frame = Frame(tab, radius: 20);
-            Icon(tab, icon, -134, 16, 40, Gold);
-            WinterMenuLayout.Label("Label", tab, text, 26, 0, 256, 72, 34, WoodenButton.Cream, Align.Center).IsBold = true;
-            return (tab.Need<Button>(), frame);
+            var tab = TileButton(bar, name, x, 22, 360, 72, PlankWood.Walnut, show);
+            var chosen = WinterMenuLayout.Rect("Frame", tab).Fill().Object.Add(new CarvedPlank { wood = PlankWood.Honey, snow = 0, CatchesPointer = false });
+            var symbol = WinterMenuLayout.Icon("Icon", tab, icon, -134, 16, 40, 40);
+            var label = WinterMenuLayout.Label("Label", tab, text, 26, 0, 256, 72, 34, WoodenButton.Cream, Align.Center);
+            tab.Object.Add(new MainMenuChoiceVisual { selectedPlate = chosen, label = label, icon = symbol });
+            return (tab.Need<Button>(), chosen.Object);
         }
     }
 
@@ -66,7 +67,7 @@ public static class CollectionPages
         grid.Object.Add(new UiGrid { CellSize = cardSize, Gap = new(Gap), Columns = columns });
         var first = WinterMenuLayout.Rect($"Achievement 0 - {AchievementCatalog.Entries[0].id}", grid);
         var card = AchievementCard(first, top: 18, symbolSize: 92, badgeSize: 32);
-        card.greenRamka = Frame(first, CardRadius);
+        card.greenRamka = Frame(first);
         CollectionCardStyle.Clickable(first, CardRadius).Clicked.Add(() => page.selectIcon(0));
         page.achivs = [card];
 
@@ -167,9 +168,9 @@ public static class CollectionPages
     }
 
     /// <summary>Around what is chosen.</summary>
-    private static SceneObject Frame(UiRect around, float radius)
+    private static SceneObject Frame(UiRect around)
     {
-        var frame = Surface(WinterMenuLayout.Rect("Frame", around).Fill(), Gold.Fade(0.06f), CollectionCardStyle.Ivory, radius);
+        var frame = Surface(WinterMenuLayout.Rect("Frame", around).Fill(), Gold.Fade(0.06f), CollectionCardStyle.Ivory, CardRadius);
         frame.stroke = 4;
         return frame.Object;
     }

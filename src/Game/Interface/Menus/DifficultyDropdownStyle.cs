@@ -1,6 +1,6 @@
 namespace Zumel.Interface;
 
-/// <summary>The lists of the menus: a dark rounded plate, a faint light under the pointer, a tick at the choice.</summary>
+/// <summary>The lists of the menus: a plate of dark wood, a faint light under the pointer, a tick at the choice.</summary>
 public static class DifficultyDropdownStyle
 {
     public const float Radius = 10;
@@ -11,9 +11,9 @@ public static class DifficultyDropdownStyle
     public static Dropdown Build(string name, UiRect parent)
     {
         var rect = WinterMenuLayout.Rect(name, parent);
-        var rest = new Color(0.02f, 0.03f, 0.04f, 0.56f);
-        var lit = new Color(0.2f, 0.22f, 0.26f, 0.7f);
-        var surface = Surface(rect, rest, new(1, 1, 1, 0.58f));
+        var rest = PlankWood.Walnut.Dark;
+        var lit = PlankWood.Walnut.Light;
+        var surface = Surface(rect, rest, PlankWood.Line);
         rect.Object.Add(new HoverGlow { shine = glow => surface.Fill(Color.Lerp(rest, lit, glow)) });
 
         var caption = WinterMenuLayout.Label("Caption", rect, "", 32, Color.White, Align.Left);
@@ -38,7 +38,7 @@ public static class DifficultyDropdownStyle
         list.Pivot = new(0.5f, 1);
         list.Position = new(0, -6);
         list.Size = new(0, visibleRows * RowHeight + 2 * Margin);
-        Surface(list, new(0.012f, 0.016f, 0.022f, 0.99f), new(1, 1, 1, 0.52f));
+        Surface(list, PlankWood.SheetFoot, PlankWood.Line);
         GameplayHudTheme.Rim(list, Radius).isStained = false;
 
         var view = WinterMenuLayout.Rect("Viewport", list).Fill(Margin);

@@ -50,6 +50,8 @@ public static class MainMenuPages
         var title = Text("Title", page, "Выбор сложности", 44, Align.Left);
         InColumn(title.Rect, 58, 66);
         title.IsBold = true;
+        title.Outline = 2;                      // the gable is behind it
+        title.OutlineColor = PlankWood.SheetFoot;
 
         var dropdown = DifficultyDropdownStyle.Build("Difficulty dropdown", page);
         InColumn(dropdown.Rect, 142, 84);
@@ -78,7 +80,7 @@ public static class MainMenuPages
     {
         page = WinterMenuLayout.Rect(name, safe).Fill().Object;
         shade = WinterMenuLayout.Rect("Shade", page);
-        shade.Object.Add(new CornerShadeGraphic { Color = night.Fade(0.66f), fadePower = 0.7f, CatchesPointer = false });
+        shade.Object.Add(new CornerShadeGraphic { Color = night.Fade(0.2f), fadePower = 0.7f, CatchesPointer = false });
         var half = WinterMenuLayout.Rect("Left half", page).Fill();
         half.AnchorHigh = new(0.5f, 1);
         var fitted = WinterMenuLayout.Center("Column", half, column.X);

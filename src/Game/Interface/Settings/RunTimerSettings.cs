@@ -75,7 +75,7 @@ public class RunTimerSettings : Component
         var button = WinterMenuLayout.Button(name, row, "");
         WinterMenuLayout.Box(button.Rect, x, 6, 180, 76);
         button.UseExactBounds();
-        WinterMenuLayout.ChoicePlate(button);
+        WinterMenuLayout.Choice(button, WinterMenuLayout.ChoiceText);
         text = button.Below<Label>(inactiveToo: true)!;
         return button;
     }

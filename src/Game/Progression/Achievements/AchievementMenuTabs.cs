@@ -21,5 +21,7 @@ public class AchievementMenuTabs : Component
         achievementsFrame?.IsEnabled = !endings;
         endingsPage?.IsEnabled = endings;
         endingsFrame?.IsEnabled = endings;
+        achievementsButton?.Get<MainMenuChoiceVisual>()?.SetSelected(!endings);
+        endingsButton?.Get<MainMenuChoiceVisual>()?.SetSelected(endings);
     }
 }

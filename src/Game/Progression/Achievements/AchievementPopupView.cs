@@ -5,6 +5,8 @@ namespace Zumel.Progression;
 public sealed class AchievementPopupView : Component
 {
     private const float CardRadius = 10;
+    private const float Snow = 6;
+    private const float MedalSize = 54;         // behind the symbol, painted as the card of the collection
     private const float Widest = 400;
     private const float Narrowest = 160;
     private const float Height = 64;
@@ -17,6 +19,7 @@ public sealed class AchievementPopupView : Component
 
     private readonly List<Obstacle> obstacles = [];
     private UiRect safeArea = null!;
+    private WinterPanelGraphic medal = null!;
     private Controller? player;
     private MechanicsJournalHUD? journal;
     private MainMenu? menu;
@@ -70,16 +73,21 @@ public sealed class AchievementPopupView : Component
         Sides.Hang(Card);
         Card.Object.Add(new WinterPanelGraphic
         {
-            Color = new(0.065f, 0.08f, 0.08f, 0.96f),
-            bottom = new(0.035f, 0.045f, 0.048f, 0.96f),
-            border = new(0.66f, 0.64f, 0.55f, 0.55f),
+            Color = PlankWood.Sheet,
+            bottom = PlankWood.SheetFoot,
+            border = PlankWood.Line,
             radius = CardRadius,
             stroke = 1,
             CatchesPointer = false,
         });
-        GameplayHudTheme.Rim(Card, CardRadius);
+        GameplayHudTheme.Rim(Card, CardRadius, Snow);
+        var plate = GameplayHudTheme.Rect("Medal", Card);
+        Place(plate, 10, 5, MedalSize, MedalSize);
+        medal = WinterMenuLayout.Shape(plate, Color.Clear, MedalSize / 2);
+        medal.border = CollectionCardStyle.Gold;
+        medal.stroke = 2;
         Opacity = Card.Object.Add(new UiGroup { IsUsable = false, CatchesPointer = false });
-        Symbol = IconPlace("Achievement icon").Add(new AchievementSymbolGraphic { Color = WinterMenuLayout.Gold, CatchesPointer = false });
+        Symbol = IconPlace("Achievement icon").Add(new AchievementSymbolGraphic { Color = CollectionCardStyle.Gold, isGilt = true, CatchesPointer = false });
         Icon = IconPlace("Custom icon").Add(new Picture { KeepsAspect = true, CatchesPointer = false, IsEnabled = false });
 
         Title = WinterMenuLayout.Label("Achievement title", Card, "", 20, new(0.95f, 0.95f, 0.91f), Align.Left);
@@ -114,6 +122,7 @@ public sealed class AchievementPopupView : Component
         Icon.Sprite = sprite;
         Icon.IsEnabled = sprite != null;
         Symbol.achievementId = number;
+        medal.Fill(achivIcon.PaintOf(number));
         Symbol.IsEnabled = sprite == null;
     }
 

@@ -18,6 +18,9 @@ public sealed partial class AchievementSymbolGraphic : Graphic
     private const float SamePoint = 0.0001f;    // squared grid units
     private const float Tiny = 0.00001f;
 
+    private static readonly Color enamel = Color.Hex("fffaf0");
+    private static readonly Color copper = Color.Hex("f0a03c");
+
     private readonly List<Vector2> outline = new(80);
     private readonly List<Vector2> pen = new(128);
     private readonly List<int> polygonIndices = new(128);
@@ -28,9 +31,13 @@ public sealed partial class AchievementSymbolGraphic : Graphic
     private float artCos;
     private float artSin;
     private Vector2 artOffset;
+    private bool isEnamel;
 
     /// <summary>Any number without a picture draws nothing.</summary>
     [Copied] public int achievementId { get; set { if (field == value) return; field = value; Redraw(); } }
+
+    /// <summary>Won: lines of gold, which are copper at their foot, and filled parts as white as enamel.</summary>
+    [Copied] public bool isGilt { get; set { if (field == value) return; field = value; Redraw(); } }
 
     protected override bool IsSoft => false;    // every stroke brings its own fringe
 
@@ -100,7 +107,9 @@ public sealed partial class AchievementSymbolGraphic : Graphic
     private void Fill()
     {
         DropRepeatedStart();
+        isEnamel = isGilt;
         FillOutline(pen);
+        isEnamel = false;
     }
 
     private bool DropRepeatedStart()
@@ -231,7 +240,8 @@ public sealed partial class AchievementSymbolGraphic : Graphic
     {
         at -= new Vector2(50);
         var posed = new Vector2(artCos * at.X - artSin * at.Y, artSin * at.X + artCos * at.Y) + artOffset;
-        mesh.Point(area.Center + posed * UnitSize, isFringe ? Color.Fade(0) : Color);
+        var color = isEnamel ? enamel : isGilt ? Color.Lerp(copper, Color, posed.Y / 100 + 0.5f) : Color;
+        mesh.Point(area.Center + posed * UnitSize, isFringe ? color.Fade(0) : color);
     }
 
     /// <summary>A cut across a stroke: its two sides between their fringes.</summary>

@@ -9,6 +9,12 @@ public class achivIcon : Component
     public Picture? icon;
     public AchievementSymbolGraphic? symbol;    // shown while the icon has no sprite
 
+    // As the window frames and fences of the house are painted.
+    private static readonly Color[] paints = [Color.Hex("96392b"), Color.Hex("2c5f8c"), Color.Hex("2f7050"), Color.Hex("74406a")];
+
+    /// <summary>What an earned card is painted with: neighbours differ.</summary>
+    public static Color PaintOf(int id) => paints[id % paints.Length];
+
     public void selected() => greenRamka?.IsEnabled = true;
     public void unselected() => greenRamka?.IsEnabled = false;
     public void whiteColor() => Show(unlocked: true);
@@ -20,6 +26,7 @@ public class achivIcon : Component
     {
         icon?.Sprite = picture;
         symbol?.achievementId = id;
+        Get<CollectionCardStyle>()?.paint = PaintOf(id);
         Show(AchievementSystem.HasUnlocked(id));
     }
 
@@ -27,6 +34,7 @@ public class achivIcon : Component
     {
         isunlocked = unlocked;
         Paint(unlocked ? CollectionCardStyle.Gold : CollectionCardStyle.LockedIcon);
+        symbol?.isGilt = unlocked;
         locker?.IsEnabled = !unlocked;
         RefreshStyle();
     }

@@ -4,11 +4,15 @@ namespace Zumel.Progression;
 public class CollectionCardStyle : Component
 {
     public const float SheetRadius = 18;
+    private const float FootShade = 0.3f;       // how much darker an earned card is at its lower edge
 
     public static readonly Color Gold = new(0.898f, 0.8f, 0.588f);
     public static readonly Color Ivory = new(0.957f, 0.945f, 0.898f);
-    public static readonly Color LockedIcon = new(0.549f, 0.6f, 0.616f);
-    public static readonly Color SheetColor = new(0.055f, 0.07f, 0.075f, 0.96f);
+    public static readonly Color LockedIcon = Color.Hex("a58a70");
+    public static readonly Color SheetColor = PlankWood.SheetFoot;
+
+    /// <summary>Of the card when it is earned.</summary>
+    public Color paint = Color.Hex("7a5126");
 
     public WinterPanelGraphic? surface;
     public WinterPanelGraphic? iconPlate;
@@ -22,27 +26,29 @@ public class CollectionCardStyle : Component
 
     public static string BackCaption => AchievementCatalog.Text("hints_back", "Назад", "Back");
 
-    public static Color StatusColor(bool earned) => earned ? Gold : new(0.66f, 0.73f, 0.75f);
+    public static Color StatusColor(bool earned) => earned ? Gold : Color.Hex("cdb79c");
 
     public void SetState(bool earned)
     {
         if (earned)
         {
-            Panel(surface, new(0.19f, 0.175f, 0.13f, 0.98f), new(0.65f, 0.54f, 0.33f, 0.9f));
-            Panel(iconPlate, new(0.28f, 0.245f, 0.17f), new(0.52f, 0.44f, 0.28f, 0.7f));
+            Panel(surface, paint, Gold.Fade(0.9f));
+            surface?.bottom = Color.Lerp(paint, Color.Black, FootShade);
+            Panel(iconPlate, Color.Lerp(paint, Color.Black, FootShade), Gold.Fade(0.7f));
             Panel(badge, Gold, Gold);
         }
         else
         {
-            Panel(surface, new(0.075f, 0.094f, 0.105f, 0.98f), new(0.28f, 0.34f, 0.36f, 0.72f));
-            Panel(iconPlate, new(0.105f, 0.13f, 0.145f), new(0.27f, 0.33f, 0.35f, 0.65f));
-            Panel(badge, new(0.17f, 0.205f, 0.22f), new(0.48f, 0.55f, 0.57f));
+            Panel(surface, PlankWood.Walnut.Dark, PlankWood.Line);
+            surface?.bottom = PlankWood.Walnut.Grain;
+            Panel(iconPlate, PlankWood.Walnut.Grain, PlankWood.Line);
+            Panel(badge, PlankWood.Walnut.Grain, PlankWood.Line);
         }
         Mark(earnedMark, earned, new(0.08f, 0.09f, 0.075f));
-        Mark(lockedMark, !earned, new(0.78f, 0.82f, 0.82f));
+        Mark(lockedMark, !earned, Color.Hex("dcc7ab"));
         Mark(accent, earned, Gold);
-        title?.Color = earned ? Ivory : new(0.82f, 0.86f, 0.87f);
-        description?.Color = new(0.76f, 0.8f, 0.8f);
+        title?.Color = earned ? Ivory : Color.Hex("e6d8c4");
+        description?.Color = Color.Hex("dfd0bb");
         status?.Color = StatusColor(earned);
     }
 
@@ -62,7 +68,7 @@ public class CollectionCardStyle : Component
     public static UiRect Sheet(string name, UiRect page, float contentScale = 1)
     {
         var sheet = CollectionPanelFit.Create(name, page, contentScale);
-        WinterMenuLayout.Sheet(sheet, SheetColor, SheetRadius);
+        WinterMenuLayout.Sheet(sheet, SheetRadius);
         return sheet;
     }
 

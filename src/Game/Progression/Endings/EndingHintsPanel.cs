@@ -3,7 +3,6 @@ namespace Zumel.Progression;
 /// <summary>The hints for the endings, over the menu or the pause.</summary>
 public class EndingHintsPanel : Component
 {
-    private const float TileRadius = 20;
     private const float TilesWidth = 1410;
     private const float TileGap = 20;
     private const float RowWidth = 1390;
@@ -13,9 +12,9 @@ public class EndingHintsPanel : Component
     private const float RowGap = 12;
 
     public static readonly Color Gold = CollectionCardStyle.Gold;
-    public static readonly Color Line = new(0.32f, 0.39f, 0.40f, 0.8f);
-    public static readonly Color Tile = new(0.09f, 0.12f, 0.13f);
-    public static readonly Color Muted = new(0.70f, 0.76f, 0.76f);
+    public static readonly Color Line = PlankWood.Line;
+    public static readonly Color Tile = PlankWood.Walnut.Grain;
+    public static readonly Color Muted = Color.Hex("e3d2ba");
 
     private UiRect? panel;
     private UiRect? content;
@@ -101,7 +100,7 @@ public class EndingHintsPanel : Component
         var ink = isShown ? WinterMenuLayout.Ink : Muted;
         var width = TilesWidth / EndingCatalog.Count;
         var x = width * (id - (EndingCatalog.Count + 1) / 2f);
-        var tile = TileButton(parent, $"Ending {id}", x, 148, width - TileGap, 122, isShown ? Gold : Tile, () => SelectEnding(id));
+        var tile = TileButton(parent, $"Ending {id}", x, 148, width - TileGap, 122, isShown ? PlankWood.Honey : PlankWood.Walnut, () => SelectEnding(id));
         Symbol(tile, EndingCatalog.AchievementIndex((EndingId)id), -43, 14, 94, ink);
         WinterMenuLayout.Label("Number", tile, $"{id:00}", 52, 0, 100, 122, 44, ink, Align.Center).IsBold = true;
     }
@@ -109,7 +108,7 @@ public class EndingHintsPanel : Component
     private void AddHintRow(UiRect parent, int step, float top, float height)
     {
         var isOpen = step == expanded;
-        var row = TileButton(parent, $"Hint {step}", 0, top, RowWidth, height, Tile, isOpen ? null : () => Expand(step));
+        var row = TileButton(parent, $"Hint {step}", 0, top, RowWidth, height, PlankWood.Walnut, isOpen ? null : () => Expand(step));
         Symbol(row, AchievementSymbolGraphic.Bulb, -625, (height - 68) / 2, 68, Gold);
         var caption = T("step", "Подсказка ", "Hint ") + (step + 1);
         WinterMenuLayout.Label("Step", row, caption, -230, isOpen ? 13 : (height - 52) / 2, 660, 52, 36, Gold, Align.Left);
@@ -133,12 +132,12 @@ public class EndingHintsPanel : Component
         return surface;
     }
 
-    public static UiRect TileButton(UiRect parent, string name, float x, float y, float w, float h, Color fill, Action? click)
+    public static UiRect TileButton(UiRect parent, string name, float x, float y, float w, float h, PlankWood wood, Action? click)
     {
         var tile = WinterMenuLayout.Rect(name, parent);
         WinterMenuLayout.Place(tile, x, y, w, h);
-        Surface(tile, fill, fill == Gold ? Gold : Line, TileRadius);
-        if (click != null) CollectionCardStyle.Clickable(tile, TileRadius).Clicked.Add(click);
+        tile.Object.Add(new CarvedPlank { wood = wood, seed = (int)(x + y), snow = 0, CatchesPointer = false });
+        if (click != null) CollectionCardStyle.Clickable(tile, CarvedPlank.Corner).Clicked.Add(click);
         return tile;
     }
 

@@ -37,7 +37,7 @@ public sealed partial class RunPresentation
         var sheet = WinterMenuLayout.Rect("Result Panel", root);
         sheet.Pin(new(0.5f, 0.5f), default, new(width, height));
         sheet.Object.Add(new WinterPanelFit { contentScale = contentScale }).Fit();
-        WinterMenuLayout.Sheet(sheet, CollectionCardStyle.SheetColor, CollectionCardStyle.SheetRadius);
+        WinterMenuLayout.Sheet(sheet, CollectionCardStyle.SheetRadius);
         return sheet;
     }
 
@@ -45,14 +45,11 @@ public sealed partial class RunPresentation
     {
         var rect = WinterMenuLayout.Rect(name, panel);
         WinterMenuLayout.Place(rect, x, top, width, 68);
-        var plate = rect.Object.Add(new WinterPanelGraphic { radius = 11, stroke = 0 });
-        GameplayHudTheme.Rim(rect, plate.radius).isStained = false;
-        var color = primary ? CollectionCardStyle.Gold : new(0.17f, 0.205f, 0.22f);
-        plate.Fill(color);
-        rect.Object.Add(new HoverGlow { shine = glow => plate.Fill(Color.Lerp(color, Color.White, glow * (primary ? 0.45f : 0.15f))) });
+        var plate = rect.Object.Add(new CarvedPlank { wood = primary ? PlankWood.Honey : PlankWood.Pine, seed = (int)top, snow = 0 });
+        rect.Object.Add(new HoverGlow { shine = glow => plate.glow = glow });
         var button = rect.Object.Add(new Button { Target = plate, Tints = new() });
         button.Clicked.Add(chosen);
-        Text(rect, "Label", value, 0, 0, width - 20, 68, 25, primary ? WinterMenuLayout.Ink : Color.White, isBold: true, smallest: 16);
+        Text(rect, "Label", value, 0, 0, width - 20, 68, 25, primary ? WinterMenuLayout.Ink : WoodenButton.Cream, isBold: true, smallest: 16);
         return button;
     }
 

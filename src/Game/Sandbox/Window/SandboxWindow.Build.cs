@@ -23,8 +23,7 @@ public partial class SandboxWindow
         Rect("Shade", root).Fill().Object.Add(new Picture { Color = new(0.01f, 0.02f, 0.03f, 0.12f) });
         safe = GameplayHudTheme.SafeRect("Safe Area", root);
         panel = Rect("Sandbox Panel", safe).Pin(new(1, 0.5f), new(-20, 0), panelSize);
-        var surface = Surface(panel, new(0.06f, 0.075f, 0.09f, 0.95f), 12, new(0.85f, 0.79f, 0.66f, 0.75f));
-        GameplayHudTheme.Rim(panel, surface.radius, snow: 8).isStained = false;
+        Sheet(panel, radius: 12);
 
         spawnPage = Rect("Spawn", panel).Fill().Object;
         controlPage = Rect("Control", panel).Fill().Object;
@@ -41,7 +40,7 @@ public partial class SandboxWindow
         SelectFilter(0);
     }
 
-    private Button Tab(int index, string text, float x)
+    private MenuPressButton Tab(int index, string text, float x)
     {
         var tab = Button($"Tab {index}", panel, text, x, 74, 270, 42, () => SelectPage(index));
         Choice(tab, 25);
@@ -54,7 +53,7 @@ public partial class SandboxWindow
         var button = WinterMenuLayout.Button(name, parent, label, x, top, width, height, primary: primary);
         button.UseExactBounds();
         button.Clicked.Add(click);
-        if (primary) Surface(Backing("Accent", button), new(0.75f, 0.65f, 0.45f, 0.28f), PlateRadius, Gold);
+        if (primary) Plate("Accent", button, PlankWood.Pine);
         return button;
     }
 

@@ -7,8 +7,8 @@ public partial class SandboxWindow
 {
     private const float KnobTravel = 22;
 
-    private static readonly Color switchedOn = new(0.72f, 0.64f, 0.46f, 0.85f);
-    private static readonly Color switchedOff = new(0.25f, 0.28f, 0.3f);
+    private static readonly Color switchedOn = PlankWood.Honey.Dark;
+    private static readonly Color switchedOff = PlankWood.Walnut.Grain;
 
     private static readonly (string Label, DadActivityKind Kind)[] activities =
     [
@@ -32,7 +32,7 @@ public partial class SandboxWindow
         {
             var x = index % 2 == 0 ? -142 : 142;
             var button = Button(kind.ToString(), controlPage, label, x, 170 + 50 * (index / 2), 264, 44, () => director.Assign(kind));
-            Surface(Backing("Frame", button), Color.White.Fade(0.045f), PlateRadius, Color.White.Fade(0.35f));
+            Plate("Frame", button, PlankWood.Walnut);
         }
         SetFont(Button("Clear", controlPage, "Очистить поле", 142, 320, 264, 44, director.Clear, primary: true), 24);
         Line(controlPage, 371);

@@ -13,7 +13,7 @@ public partial class SandboxWindow
 
     private static readonly Vector2 cardSize = new(176, 136);
     private static readonly Vector2 cardStep = new(186, 145);
-    private static readonly Color faint = Color.White.Fade(0.025f);
+    private static readonly Color ground = PlankWood.Walnut.Grain.Fade(0.9f);
 
     private readonly List<(SandboxEntry Entry, WinterPanelGraphic Surface)> cards = [];
     private TextField search = null!;
@@ -41,7 +41,7 @@ public partial class SandboxWindow
     private void BuildSearch()
     {
         var box = Placed("Search", spawnPage, 0, 132, Width, 42);
-        Surface(box, faint, PlateRadius, Color.White.Fade(0.4f)).CatchesPointer = true;
+        Surface(box, ground, PlateRadius, PlankWood.Line).CatchesPointer = true;
         var area = Rect("Text Area", box).Fill();
         area.OffsetLow = new(14, 3);
         area.OffsetHigh = new(-12, -3);
@@ -98,15 +98,16 @@ public partial class SandboxWindow
         Box(card, index % Columns * cardStep.X, index / Columns * cardStep.Y, cardSize.X, cardSize.Y);
         Placed("Model icon", card, 0, 6, 158, 99).Object.Add(new Picture { Sprite = entry.icon, KeepsAspect = true, CatchesPointer = false });
         Label("Name", card, entry.title, 0, 106, 164, 26, 18, Color.White, Align.Center).MinFontSize = 12;
-        return Clickable(Surface(card, faint, 8), () => Select(entry));
+        return Clickable(Surface(card, ground, 8), () => Select(entry));
     }
 
     private void MarkCards()
     {
         foreach (var (entry, surface) in cards)
         {
-            surface.border = entry == Selected ? Gold : Color.White.Fade(0.3f);
-            surface.stroke = entry == Selected ? 2.5f : 1;
+            surface.Fill(entry == Selected ? PlankWood.Walnut.Light : ground);
+            surface.border = entry == Selected ? PlankWood.Honey.Light : PlankWood.Line;
+            surface.stroke = entry == Selected ? 3 : 1.5f;
         }
     }
 }

@@ -117,10 +117,7 @@ public class SnowmanDialogue : InventoryUseTarget
 
         var choices = WinterMenuLayout.Rect("Choices", GameplayHudTheme.SafeRect("Safe Area", menu));
         choices.Pin(new(0.5f, 0), new(0, 44), new(620, 250));
-        var panel = WinterMenuLayout.Shape(choices, new(0.045f, 0.06f, 0.075f, 0.94f), radius: 12);
-        panel.border = new(0.85f, 0.79f, 0.66f, 0.65f);
-        panel.stroke = 1;
-        GameplayHudTheme.Rim(choices, panel.radius, snow: 8);
+        WinterMenuLayout.Sheet(choices, radius: 12);
         WinterMenuLayout.Label("Title", choices, "Снеговик", 0, 18, 500, 42, 29, Color.White, Align.Center);
         Choice("Escape", "Выбраться на свободу", top: 76, isPrimary: true, ChooseEscape);
         var stay = Choice("Harass Dad", "Пойти кошмарить вуню", top: 154, isPrimary: false, ChooseHarassment);
@@ -131,7 +128,7 @@ public class SnowmanDialogue : InventoryUseTarget
         MenuPressButton Choice(string name, string text, float top, bool isPrimary, Action choose)
         {
             var button = WinterMenuLayout.Button(name, choices, text, 0, top, 550, 64, primary: isPrimary);
-            WinterMenuLayout.Plate("Plate", button);
+            WinterMenuLayout.Plate("Plate", button, PlankWood.Pine);
             button.UseExactBounds();
             button.Clicked.Add(choose);
             return button;
