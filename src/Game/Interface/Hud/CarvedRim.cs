@@ -19,8 +19,8 @@ public class CarvedRim : Graphic
         new(0, Color.Hex("b87a43"), Color.Hex("7d4f2a")),
         new(-Overlap, Color.Hex("4f2f18"), Color.Hex("33200f")),
     ];
-    public static readonly Color StainTop = Color.Hex("6b3f1f").Fade(0.42f);
-    public static readonly Color StainBottom = Color.Hex("3a2010").Fade(0.42f);
+    public static readonly Color StainTop = Color.Hex("6b3f1f").Fade(0.6f);
+    public static readonly Color StainBottom = Color.Hex("3a2010").Fade(0.6f);
     private static readonly Color grain = Color.Hex("c98a52").Fade(0.55f);
 
     [Copied] public float radius { get; set { field = value; Redraw(); } } = 12;

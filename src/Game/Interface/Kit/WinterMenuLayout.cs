@@ -12,7 +12,6 @@ public static partial class WinterMenuLayout
     public static readonly Color Gold = Color.Hex("d9c9a8");
     public static readonly Color Ink = new(0.1f, 0.12f, 0.14f);
     public static readonly Color Night = Color.Hex("14233f");
-    public static readonly Color Unchosen = new(1, 1, 1, 0.78f);
 
     public static UiRect Rect(string name, Thing parent) => GameplayHudTheme.Rect(name, parent);
 
@@ -133,15 +132,7 @@ public static partial class WinterMenuLayout
 
     public static void SelectChoice(Button? button, Label? label, bool selected)
     {
-        if (!button.Alive || !label.Alive) return;
-        if (button.Get<MainMenuChoiceVisual>() is { } visual)
-        {
-            visual.SetSelected(selected);
-            return;
-        }
-        var color = selected ? Gold : Unchosen;
-        if (button is MenuPressButton press) press.SetRestColor(color);
-        else label.Color = color;
+        if (button.Alive && label.Alive) button.Get<MainMenuChoiceVisual>()?.SetSelected(selected);
     }
 
     /// <summary>A plank behind the text of a button. It lights up under the pointer.</summary>

@@ -92,7 +92,7 @@ public partial class InventoryHUD
         stackLabels[i] = Text(button, "Stack count", CountSize, Align.LowerRight);
         stackLabels[i].IsBold = true;
         stackLabels[i].MinFontSize = 18;
-        stackLabels[i].Outline = 2.2f;
+        stackLabels[i].Outline = 3;
         stackLabels[i].OutlineColor = outlineColor;
         stackLabels[i].Rect.Fill(8);
         stackLabels[i].Rect.OffsetLow = new(8, 4);
