@@ -1,4 +1,4 @@
-"""What the boy drives past: telegraph poles and signs, a mill, an elk who has seen better driving, and the lights of the next village."""
+"""What the boy drives past: telegraph poles and signs, a mill, and the lights of the next village."""
 import math
 
 import numpy as np
@@ -105,34 +105,6 @@ def windmill(build, place):
             build.box((1.8, .1, .1), P.plank_dark, sail @ at(.9, 0, 1.7 + rung * 1.12), bevel=0)
 
 
-def elk(build, place):
-    """He stands along the road and stares across it."""
-    def rod(frame, points, radius, colour):
-        build.rod([(frame @ at(*point)).translation for point in points], radius, colour, sides=6)
-
-    build.ball((1.6, .8, .85), P.hair, place @ at(0, 0, 2.5), sides=12)
-    build.ball((.85, .75, .95), P.hair, place @ at(.85, 0, 2.8), sides=10)
-    build.snow(2, .9, .3, place @ at(-.35, 0, 3.2), grid=.3)
-    for x in (-1.05, .95):
-        for y in (-.4, .4):
-            rod(place, [(x, y, 2.3), (x + y * .25, y, 1.1), (x, y, -.4)], .15, P.weathered)
-    rod(place, [(1.2, 0, 3), (1.7, -.3, 3.7)], .42, P.hair)
-    head = place @ at(1.75, -.45, 3.85) @ turn(8, 'Y')
-    build.ball((.48, .55, .5), P.hair, head, sides=10)
-    build.ball((.44, .62, .42), P.weathered, head @ at(0, -.68, -.24), sides=10)
-    build.lathe([(0, -.55), (.16, 0)], P.hair, head @ at(0, -.3, -.5), sides=6)
-    for side in (-1, 1):
-        build.ball(.17, P.white, head @ at(side * .2, -.42, .24), vary=0)
-        build.ball(.07, P.ink, head @ at(side * .19, -.57, .25), sides=6)
-        build.ball(.07, P.ink, head @ at(side * .17, -1.22, -.14), sides=6)
-        build.ball((.3, .08, .13), P.hair, head @ at(side * .66, .1, .12), sides=6)
-        rod(head, [(side * .25, .1, .35), (side * .8, .1, .62)], .08, P.log_end)
-        build.ball((.62, .09, .3), P.log_end, head @ at(side * 1.15, .1, .8) @ turn(-side * 20, 'Y'))
-        for i in range(4):
-            rod(head, [(side * (.75 + .28 * i), .1, .8), (side * (.7 + .38 * i), .1, 1.35 + .05 * i)], .06, P.log_end)
-    build.ball(.2, P.red, head @ at(1.6, .1, .42))          # somebody has begun to decorate him
-
-
 def road_lights(build, place):
     """The lit lamps of the car, in its own measure."""
     for side in (-1, 1):
@@ -150,6 +122,5 @@ def wheel_snow(build, place):
 save_place('country_road', road, 12000, in_place=True, edge=30, reach=.5)
 save_prop('rail_fence', rail_fence, budget=500, size=9, longest_edge=4)
 save_prop('windmill', windmill, budget=2500, size=16, reach=2, longest_edge=4)
-save_prop('elk', elk, budget=3500, size=5, longest_edge=2)
 save_prop('car_lights', road_lights, budget=500, size=4)
 save_prop('wheel_snow', wheel_snow, budget=400, size=1)

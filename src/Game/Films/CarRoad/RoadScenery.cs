@@ -21,14 +21,18 @@ internal static class RoadScenery
         ("neighbour_house_1", 135, 66, 168),
         ("woodpile", 147, 62, 170),
 
-        // The field that the standing camera looks over, and what grows at its feet
-        ("bush", 226, 49.5f, 0),
+        // The field that the standing camera looks over: a farm with its lights on, the children's snowman, and what grows at the camera's feet
+        ("neighbour_house_1", 207, 37, 50),
+        ("fir_young", 215.5f, 42, 0),
+        ("woodpile", 213, 35, 60),
+        ("snowman", 222, 51.4f, 80),
+        ("bush", 229, 47.2f, 0),
         ("dry_grass", 233.5f, 51, 40),
         ("dry_grass", 236.5f, 49.2f, 160),
         ("dry_grass", 252, 50, 100),
         ("haystack", 214, 73, 0),
         ("haystack", 226, 76, 70),
-        ("elk", 242, 67.5f, 170),
+        ("elk", 221.5f, 67.4f, 135),
         ("windmill", 255, 89, 195),
 
         // Seen from above

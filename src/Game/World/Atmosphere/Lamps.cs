@@ -10,23 +10,31 @@ internal static class Lamps
 
     private const float HaloRadius = 0.95f;     // m
 
+    private static readonly Mesh ball = Mesh.Sphere(HaloRadius);
     private static readonly Color amber = Color.Hex("ffa040");    // on snow, which is bluish itself
     private static readonly Color indoors = Color.Hex("ffd8a8");    // where the wooden walls add their own warmth
+    private static readonly Material air = Air();
 
     public static void Build(Scene scene, Plan plan)
     {
         var all = scene.Create("Lamps");
-        var ball = Mesh.Sphere(HaloRadius);
-        var air = new Material("halo") { Name = "Halo", Blend = Blend.Additive, Color = amber.Fade(0.85f) };
-        air.Values.Set("_Radius", HaloRadius);
-        foreach (var lamp in plan.Lamps)
-            Hang(all, lamp).Object.Add(new MeshVisual { Mesh = ball, Materials = [air], CastsShadow = false });
+        foreach (var lamp in plan.Lamps) Frost(Hang(all, lamp).Object);
         var hillTree = Array.Find(plan.Scenery, thing => thing.Name == "square tree")!;
         foreach (var foot in new[] { plan.Place("festiveTree").Position, plan.Marker("santa", "TreeRoundDance").Position, hillTree.Position })
             Shine(all, "Garland light", foot + Vector3.Up * InTheTree, 9, 11);
         foreach (var room in plan.Rooms)
             if (scene.Find(Models.NameOf(room)) is { } baked) LightRoom(all, room, baked);
     }
+
+    private static Material Air()
+    {
+        var air = new Material("halo") { Name = "Halo", Blend = Blend.Additive, Color = amber.Fade(0.85f) };
+        air.Values.Set("_Radius", HaloRadius);
+        return air;
+    }
+
+    /// <summary>The frosty air round a lamp glows.</summary>
+    public static void Frost(SceneObject lamp) => lamp.Add(new MeshVisual { Mesh = ball, Materials = [air], CastsShadow = false });
 
     /// <summary>A room with baked light marks its lamps, so that people are lit as their surroundings are.</summary>
     private static void LightRoom(SceneObject all, Room room, SceneObject baked)
