@@ -91,7 +91,7 @@ public sealed partial class SledBoyPose
         var rightFoot = StandingFoot(loop, 1, phase + MathF.PI);
         var crouch = MathF.Max(0, MathF.Max(TooHighFor(leftLeg!, leftFoot), TooHighFor(rightLeg!, rightFoot)));
         var onSeat = vehicle.seat.Position + vehicle.Object.Up * (AboveSeat * size);
-        hips!.Position = Vector3.Lerp(hips.Position - Vector3.Up * crouch, onSeat, seated);
+        hips!.Position = BetweenFeetAndSeat(hips.Position - Vector3.Up * crouch, onSeat, seated);
         Lean(hips, vehicle.isSled ? 0 : seated * PanLean);
         Lean(spine, walkingBlend * WalkingLean + (vehicle.isSled ? seated * SledLean : 0));
         Lean(neck, seated * (vehicle.isSled ? SledNod : PanNod));
@@ -102,6 +102,14 @@ public sealed partial class SledBoyPose
         PoseLeg(rightLeg!, 1, rightFoot, footTurn, vehicle, seated);
         PoseArm(leftArm!, -1, SwingingHand(-1, phase + MathF.PI), vehicle.leftGrip, seated);
         PoseArm(rightArm!, 1, towing ? towHand : SwingingHand(1, phase), vehicle.rightGrip, seated);
+    }
+
+    /// <summary>Nobody can rise from behind his own feet: he brings his weight over them, low down, and only then stands up.</summary>
+    private static Vector3 BetweenFeetAndSeat(Vector3 standing, Vector3 onSeat, float seated)
+    {
+        var risen = 1 - seated;
+        var place = Vector3.Lerp(standing, onSeat, seated * seated);
+        return place with { Y = Maths.Lerp(onSeat.Y, standing.Y, risen * risen) };
     }
 
     private static Vector3 OnSide(Vector3 point, int side) => point with { X = point.X * side };
