@@ -16,18 +16,19 @@ internal sealed class IntroFilm : Component
     private static readonly Shot overTheSquare = new(
         new(0, new(6.6f, 4.6f, 23.4f), new(0, 2.9f, 31), 46),
         new(1, new(4.2f, 3.9f, 17.5f), new(-1.2f, 2.4f, 26), 46));
+    // Between the two posts of the wicket, and past those of the lamps: none may grow out of a head.
     private static readonly Shot asking = new(
-        new(0, new(0.7f, 2.5f, 18.6f), new(0.1f, 2.1f, 22.6f), 33),
-        new(1, new(0.5f, 2.5f, 19.1f), new(0.1f, 2.1f, 22.6f), 33));
+        new(0, new(1.05f, 2.5f, 18.6f), new(0.1f, 2.1f, 22.6f), 33),
+        new(1, new(1, 2.5f, 19), new(0.1f, 2.1f, 22.6f), 33));
     private static readonly Shot refusing = new(
-        new(0, new(1.7f, 1.9f, 18), new(-1.1f, 2.1f, 21.8f), 42),
-        new(1, new(1.4f, 1.9f, 18.2f), new(-1.3f, 2.2f, 21.7f), 40));
+        new(0, new(1.2f, 1.9f, 18), new(-1.1f, 2.1f, 21.8f), 42),
+        new(1, new(1.1f, 1.9f, 18.2f), new(-1.3f, 2.2f, 21.7f), 40));
     private static readonly Shot ahead = new(
         new(0, new(-0.6f, 2.3f, -6.5f), new(0.9f, 1.7f, 0), 42),
         new(1, new(0.4f, 2.3f, -5.8f), new(0.7f, 1.7f, 0), 42));
     private static readonly Shot nearer = new(
-        new(0, new(0.9f, 2.4f, -3.8f), new(0.8f, 2.2f, 0), 42),
-        new(1, new(0.3f, 2.4f, -3.5f), new(0.7f, 2.25f, 0), 40));
+        new(0, new(1.5f, 2.4f, -3.8f), new(0.8f, 2.2f, 0), 42),
+        new(1, new(1.3f, 2.4f, -3.6f), new(0.7f, 2.25f, 0), 40));
     private static readonly Shot alongTheHouse = new(
         new(0, new(0.9f, 2.4f, -3.3f), new(-0.2f, 1.95f, 0), 40),
         new(1, new(-3.3f, 2.3f, -2), new(-0.2f, 1.95f, 0), 40));
