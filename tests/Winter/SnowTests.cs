@@ -80,6 +80,25 @@ public sealed class SnowTests : IDisposable
         Assert.Equal(0, snow.ClearedPathFraction);
     }
 
+    [Fact]
+    public void The_snow_under_the_crosshair_goes_before_that_at_his_feet_and_walking_on_leaves_none()
+    {
+        var feet = new Vector3(8.4f, 0, -34);
+        var ahead = new Vector3(8.4f, 0.2f, -36.7f);        // in the next block
+        TakeShovelTo(feet, ahead);
+        yard.Game.Press(Key.MouseLeft);
+        yard.Game.Seconds(1.1f);
+        Assert.Equal((false, true), (snow.HasSnowBlockAt(ahead), snow.HasSnowBlockAt(feet)));
+        yard.Game.Press(Key.MouseLeft);
+        yard.Game.Seconds(1.1f);
+        Assert.False(snow.HasSnowBlockAt(feet));
+
+        yard.Game.Hold(Key.MouseLeft);
+        yard.Walk(4.5f);
+        Assert.True(yard.Place.Z < -44);
+        for (var z = feet.Z; z > yard.Place.Z; z -= 0.3f) Assert.False(snow.HasSnowBlockAt(feet with { Z = z }), $"{z}");
+    }
+
     [Theory]
     [InlineData(-8.5f, "Подойди ближе")]
     [InlineData(-3.2f, null)]
