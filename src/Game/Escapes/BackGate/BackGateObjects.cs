@@ -132,7 +132,8 @@ internal static class BackGateObjects
         model.LocalRotation = Rotation.Look(new(0, 1, 1), Vector3.Right);
         model.LocalPosition = default;
         model.LocalPosition = GateNail.ForkTip - tool.PointToLocal(model.Find("Fork")!.Position);
-        HeldObjects.Fist(tool, tool.PointToLocal(model.PointToWorld(new(0, 0.03f, -0.3f))), model.LocalRotation * Vector3.Forward);
+        HeldObjects.Fist(tool, tool.PointToLocal(model.PointToWorld(new(0, 0.03f, 0))), model.LocalRotation * Vector3.Forward);
+        tool.Below<HandGrip>(inactiveToo: true)!.isFirm = true;         // he may stand farther off than his arm is long
         return tool;
     }
 
