@@ -167,7 +167,8 @@ def pelt(person, name, shape, tris, flow, spacing, bare, mirrored=False):
 
 
 def felt_boots(person):
-    """Grey felt, turned down at the top, in rubber galoshes."""
+    """Grey felt, turned down at the top, in rubber galoshes. Returns all their parts."""
+    first = len(person.parts)
     shape, top = boot(person, .36, .108)
     follow = ('Leg', 'Foot', 'ToeBase')
     felt = person.add('Boots', shape, shade(P.wolf * .4, P.wolf * .7, .1, .36), .013, 620, follow, mirrored=True)
@@ -178,3 +179,27 @@ def felt_boots(person):
         sew.strap(rim, .062, P.wolf * 1.1, .010)
         sew.disc(top, [(.085, .003, 1), (.04, .003, .3)], P.ink, along=(0, 1, 0))     # the hole, for when he is not in them
         sew.stitches(rim, P.red, lift=.013, spacing=.036)
+    return person.parts[first:]
+
+
+def boot_off(person, parts):
+    """The shape in which the right boot is off: it is drawn in until it looks like a sock, in which its soles and trims vanish."""
+    for part in parts:
+        person.sway('BootOff', [part], drawn_in(person, .70 if part.name.startswith('Boots') else .45))
+
+
+def drawn_in(person, share):
+    """For `Person.sway`: to this share of its girth."""
+    ankle, knee, ball = person['RightFoot'], person['RightLeg'], person['RightToeBase']
+    bones = [(ankle, knee), ((ankle[0], ankle[1] + .01, .075), (ball[0], ball[1] - .03, .07))]
+
+    def offsets(points):
+        to_bones = []
+        for start, end in bones:
+            start, way = np.array(start), np.subtract(end, start)
+            along = np.clip((points - start) @ way / (way @ way), 0, 1)
+            to_bones.append(start + along[:, None] * way - points)
+        leg, foot = to_bones
+        nearest = np.where((np.linalg.norm(leg, axis=1) < np.linalg.norm(foot, axis=1))[:, None], leg, foot)
+        return nearest * (1 - share) * (points[:, :1] < 0)
+    return offsets

@@ -219,14 +219,17 @@ public sealed class PursuitTests : FatherTests
     }
 
     [Fact]
-    public void After_a_boot_that_missed_the_next_waits_fifteen_seconds()
+    public void After_a_boot_that_missed_he_puts_it_on_again_and_the_next_waits_fifteen_seconds()
     {
         Chase(lead: 12);
         Mood.SetMood(20);
         Game.Until(() => Dad.ActiveBoot is { Flying: true }, within: 3);
         var thrown = Time.Now;
+        Assert.True(IsInSock());
         Dad.ActiveBoot!.Object.Destroy();
         Game.Until(() => !Dad.IsThrowingBoot);
+        Game.Frames(2);
+        Assert.False(IsInSock());
         while (!Dad.IsThrowingBoot && Time.Since(thrown) < 20)
         {
             Dad.Anger.GoOnFor(5);
@@ -234,6 +237,8 @@ public sealed class PursuitTests : FatherTests
             Game.Frames(5);
         }
         Assert.Equal(15, Time.Since(thrown), 0.5f);
+
+        bool IsInSock() => Dad.AllBelow<SkinnedVisual>().Any(skin => skin.GetMorph(skin.MorphIndex("BootOff")) == 100);
     }
 
     [Fact]

@@ -15,6 +15,7 @@ internal sealed class BootThrow(DadLeisureAI dad)
     private const float PauseAfterHit = 90;         // seconds
     private const float ChaseAfterHit = 3.25f;      // seconds
     private const float ModelScale = 2;             // the model is half as large as his boot
+    private const float Footprint = 0.05f;          // m that he sinks into the snow he stands on
 
     private static readonly Vector3 bootGrip = new(0, 0.2f, 0);     // where he holds it
 
@@ -22,6 +23,7 @@ internal sealed class BootThrow(DadLeisureAI dad)
     private SceneObject? heldBoot;
     private float bootProgress;                     // share of the throw
     private double nextBootThrow;
+    private bool isInSock;
 
     /// <summary>In the air, or still lying about.</summary>
     public DadBootProjectile? activeBoot { get; private set; }
@@ -89,12 +91,14 @@ internal sealed class BootThrow(DadLeisureAI dad)
         if (dad.Anger.chasing && boy == dad.PursuitPlayer) dad.Anger.GoOnFor(ChaseAfterHit);
     }
 
-    /// <summary>Trunk and arms throw; his legs go on as they are.</summary>
+    /// <summary>Trunk and arms throw; his legs go on as they are, but he stands on the snow of a path and not in it.</summary>
     public void UpdateBootThrowPose()
     {
+        UpdateFoot();
         if (!dad.IsThrowingBoot || dad.bootThrowClip is not { } clip || dad.animator?.Get<Skeleton>() is not { } figure) return;
         figure.Read(animated);
-        figure.Apply(clip, FromSecond + UsedSeconds * bootProgress, DadArms.During(bootProgress, 0, FadeShare, 1 - FadeShare, 1));
+        var weight = DadArms.During(bootProgress, 0, FadeShare, 1 - FadeShare, 1);
+        figure.Apply(clip, FromSecond + UsedSeconds * bootProgress, weight);
         for (var i = 0; i < animated.Bones.Length; i++)
         {
             var bone = figure.Bones[i];
@@ -102,7 +106,17 @@ internal sealed class BootThrow(DadLeisureAI dad)
             bone.LocalPosition = animated.Bones[i].Position;
             bone.LocalRotation = animated.Bones[i].Rotation;
         }
+        var depth = dad.Snow.BurnSnowSurface(dad.Body.Position) - dad.Body.Position.Y - Footprint;
+        dad.Body.Find(Bone.Hips)?.Position += Vector3.Up * (weight * MathF.Max(0, depth));
         PlaceHeldBoot();
+    }
+
+    /// <summary>He hops after the boy in one sock until the boot is gone; then he has it on again.</summary>
+    private void UpdateFoot()
+    {
+        var isOff = heldBoot.Alive || activeBoot.Alive;
+        if (isInSock != isOff) FeltBoots.Wear(dad.Object, isRightOff: isOff);
+        isInSock = isOff;
     }
 
     private bool IsOfHisLegs(SceneObject bone) => bone == dad.Body.Find(Bone.Hips)

@@ -27,7 +27,9 @@ internal sealed class BootThrowStaging : Component
     protected override void LateFrame()
     {
         var sinceRelease = piece.Elapsed - piece.releaseTime;
-        piece.boot!.IsEnabled = piece.Elapsed >= BootOffSeconds;
+        var isBootOff = piece.Elapsed >= BootOffSeconds;
+        if (piece.boot!.IsEnabled != isBootOff) FeltBoots.Wear(piece.dadAnimation!.Object, isRightOff: isBootOff);
+        piece.boot.IsEnabled = isBootOff;
         var shout = Maths.Smooth(1 - 2 * MathF.Abs(sinceRelease));
         fathersFace.Show(DadLook.Cross, 100 * shout);
         friendsFace.Show(default, 0);
