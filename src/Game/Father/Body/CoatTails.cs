@@ -5,9 +5,6 @@ internal sealed class CoatTails : Component
 {
     private const float Begins = 25;            // degrees that a thigh is lifted
     private const float Full = 75;
-    private const float LeansBack = 0.25f;      // sine of the lean of his back, from which the hem sags onto his lap
-    private const float LiesBack = 0.6f;
-    private const float Sagging = 0.48f;        // share by which it is drawn out less then
 
     private Skeleton? skeleton;
     private SkinnedVisual[] skins = [];
@@ -25,7 +22,6 @@ internal sealed class CoatTails : Component
         if (skeleton.Find(Bone.Hips) is not { } hips || skeleton.Find(Bone.Spine) is not { } spine) return;
         var up = Vector3.Normalize(spine.Position - hips.Position);
         var forward = Vector3.Cross(up, Vector3.Normalize(left.Position - right.Position));
-        var drawn = 100 * (1 - Sagging * Maths.Smooth(Maths.Unlerp(LeansBack, LiesBack, forward.Y)));
         Lay("LeftLap", left, Bone.LeftLowerLeg);
         Lay("RightLap", right, Bone.RightLowerLeg);
 
@@ -33,7 +29,7 @@ internal sealed class CoatTails : Component
         {
             var way = skeleton.Find(knee)!.Position - thigh.Position;
             var lifted = float.RadiansToDegrees(MathF.Atan2(Vector3.Dot(way, forward), -Vector3.Dot(way, up)));
-            var weight = drawn * Maths.Smooth(Maths.Unlerp(Begins, Full, lifted));
+            var weight = 100 * Maths.Smooth(Maths.Unlerp(Begins, Full, lifted));
             foreach (var skin in skins)
             {
                 var index = skin.MorphIndex(shape);
