@@ -88,7 +88,11 @@ internal sealed class ContactShadows
         {
             if (!visual.CastsShadow || visual.IsHidden || !covered.Overlaps(visual.Bounds)) continue;
             if (visual is SkinnedVisual figure) AddFigure(figure);
-            else if (visual is MeshVisual { Mesh: { } mesh } && NeedsPatch(visual)) AddThing(visual, mesh);
+            else if (visual is MeshVisual { Mesh: { } mesh })
+            {
+                if (NeedsPatch(visual)) AddThing(visual, mesh);
+                else if (IsInRoom) AddStanding(visual, mesh);
+            }
         }
         var firstCast = patches.Count;
         if (cast != default) AddCasts(covered);
@@ -280,6 +284,13 @@ internal sealed class ContactShadows
             if (isDrift) continue;
             foreach (var sole in soles[part]) AddBox(visual, sole, rim, ThingDarkness);
         }
+    }
+
+    /// <summary>The shade that is baked into a room is too coarse for what stands on its tables and shelves.</summary>
+    private void AddStanding(Visual visual, Mesh mesh)
+    {
+        foreach (var thing in MeshBuffers.Of(mesh).Standing)
+            AddBox(visual, thing, MathF.Min(NarrowestRim + RimPerMetre * thing.Size.Y, WidestRim), ThingDarkness);
     }
 
     /// <summary>On a lit floor the usual patch would hide under it, and it would seem to float: this one is darker, and reaches farther.</summary>

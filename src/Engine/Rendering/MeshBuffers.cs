@@ -22,6 +22,7 @@ internal sealed unsafe class MeshBuffers
     private int squareCorners;
 
     public Bounds[][] Soles { get; private set; } = [];
+    public Bounds[] Standing { get; private set; } = [];
     public float Fullness { get; private set; } = 1;
 
     /// <summary>Those of a mesh, made or renewed when needed.</summary>
@@ -105,6 +106,7 @@ internal sealed unsafe class MeshBuffers
         levels = plan.Levels;
         pieces = plan.Pieces;
         Soles = plan.Soles;
+        Standing = plan.Standing;
         Fullness = plan.Fullness;
         Send(plan.Order);
         var gl = Graphics.Gl;

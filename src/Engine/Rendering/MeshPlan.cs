@@ -18,6 +18,9 @@ internal sealed class MeshPlan
     /// <summary>By material.</summary>
     public readonly Bounds[][] Soles;
 
+    /// <summary>What stands in it, if it is a room.</summary>
+    public readonly Bounds[] Standing;
+
     /// <summary>Share of its box, 0 to 1.</summary>
     public readonly float Fullness;
 
@@ -27,6 +30,7 @@ internal sealed class MeshPlan
     {
         Version = mesh.Version;
         Soles = mesh is { Skin: [], IsFleeting: false } ? Array.ConvertAll(mesh.Faces, part => Engine.Soles.Of(mesh, part)) : [];
+        Standing = mesh is { Skin: [], IsOfModel: true } ? Engine.Standing.Of(mesh) : [];
         Fullness = Soles.Length > 0 ? Engine.Soles.FullnessOf(mesh) : 1;
         List<DetailLevel> levels = [new(0, CornersOf(mesh), mesh.Faces)];
         if (hasFarVersions && !mesh.IsFleeting) levels.AddRange(mesh.IsOfModel ? EdgeCollapse.Of(mesh, levels[0].Corners) : CellMerge.Of(mesh));

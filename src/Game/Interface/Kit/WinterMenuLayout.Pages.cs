@@ -69,7 +69,7 @@ public static partial class WinterMenuLayout
         view.mainPage = page.Object;
         var panel = Center("Panel", page, 500);
         view.panel = panel;
-        Label("Title", panel, "Пауза", 0, 34, 422, 62, 46, WoodenButton.Cream, Align.Center).IsBold = true;
+        Label("Title", panel, "Пауза", 60, 34, 386, 62, 46, WoodenButton.Cream, Align.Left).IsBold = true;
         view.continueButton = Board("Continue", "Продолжить", WinterIcon.Play, 0);
         view.settingsButton = Board("Settings", "Настройки", WinterIcon.Settings, 1);
         view.hintsButton = Board("Hints", EndingHintsPanel.Caption, WinterIcon.Endings, 2);
