@@ -110,7 +110,7 @@ def carved_mirror(build, place, half=.42, low=-.62, high=.42):
 
 
 def skis(build, place, long=2.35):
-    """The boy's, with his poles: leaning against the wall, tips up. place: between them, on the floor."""
+    """The boy's, with his poles: leaning on the chair rail, each held to it by a strap. place: between them, on the floor."""
     bend = [(0, 0), (.012, long * .35), (.012, long * .65), (0, long), (-.035, long + .12), (-.095, long + .22), (-.15, long + .27)]
     side_view = [*bend, *[(y - .022, z - .004) for y, z in bend[::-1]]]
     for side in (-1, 1):
@@ -121,7 +121,9 @@ def skis(build, place, long=2.35):
         build.box((.125, .05, .20), P.log_dark * .5, ski @ at(0, -.035, long * .45), bevel=.014)
         strap = [(-.062, -.03), (-.05, -.10), (0, -.125), (.05, -.10), (.062, -.03)]
         build.rod([(ski @ at(x, y, long * .47)).translation for x, y in strap], .016, P.leather, sides=6)
-        pole = place @ at(side * .40, -.02) @ turn(side * -5, 'Y')
+        held = [(-.115, .034), (-.078, -.034), (.078, -.034), (.115, .034), (.102, .034), (.070, -.027), (-.070, -.027), (-.102, .034)]
+        build.outline([(x, -y) for x, y in held], .055, P.leather, ski @ at(0, 0, 1.40) @ turn(90, 'X'), bevel=0)
+        pole = place @ at(side * .40, -.06) @ turn(side * -5, 'Y')
         build.lathe([(.006, 0), (.013, .08), (.016, 1.75), (.024, 1.76), (.024, 1.92), (0, 1.93)], P.log_end * .9, pole, sides=8)
         trinkets.hoop(build, pole @ at(0, 0, .16), .085, .010, P.leather, 14)
         for turned in (0, 90):
@@ -162,7 +164,7 @@ for side in (-1, 1):
     for (x, y, z), lean, long in (((.09, -.13, .07), 5, .16), ((.21, -.17, .19), 68, .20), ((.28, -.17, .34), -25, .17)):
         shell.lathe([(.026, 0), (.020, long * .6), (0, long)], P.fur * .62, antlers @ at(side * x, y, z) @ turn(side * lean, 'Y') @ turn(12, 'X'), sides=7, vary=0)
 shell.lathe([(0, -.06), (.05, 0), (0, .06)], P.red, antlers @ at(0, -.1, .02), sides=6, glow=True)     # a bulb for a nose
-skis(shell, room.on_wall('east', -19.5, 0, .18) @ turn(-3, 'X'))
+skis(shell, room.on_wall('east', -19.5, 0, .23) @ turn(-3, 'X'))
 carved_mirror(shell, room.on_wall('west', -18.5, 2.42, .08))
 nail = room.on_wall('east', -16.1, 2.0, .16)      # the boy's skates, waiting for better days; so small a thing throws no shade
 for side in (-1, 1):

@@ -83,11 +83,14 @@ def attic_ladder(build, place):
             rung.box((.96, .16, .055), P.straw, ladder @ at(0, -.03, z), bevel=.012, vary=.08)
         for side in (-1, 1):
             whole.lathe([(.016, 0), (.012, .008)], P.steel, ladder @ at(side * .40, -.115, z) @ turn(90, 'X'), sides=6)
-            long = .26 + .10 * ((i * 3 + side) % 3)
-            stump = ladder @ at(side * (.42 - long / 2), -.03, z - .02) @ turn(side * (9 + 6 * (i % 3)), 'Y')
-            broken.box((long, .13, .05), P.plank, stump, bevel=.01)
-            broken.outline([(0, -.02), (0, .02), (side * -.10, .012), (side * -.04, 0), (side * -.12, -.015)], .11, P.log_end,
-                           stump @ at(-side * long / 2), bevel=0)
+            long = .13 + .06 * ((i * 2 + side) % 3)     # what is left hangs a little from its rail, and ends in splinters
+            stump = ladder @ at(side * .42, -.03, z) @ turn(-side * (3 + 3 * (i % 3)), 'Y') @ turn(90, 'X')
+            flip = 1 if i % 2 else -1
+            splinters = [(long, .07), (long + .05, .045), (long + .01, .025), (long + .08, .0), (long + .02, -.02), (long + .06, -.045), (long, -.07)]
+            for grow, thick, colour in ((0, .05, P.plank), (.03, .022, P.log_end)):
+                edge = [(-side * (x + grow), y * flip) for x, y in splinters]
+                root = long - .03 if grow else 0
+                broken.outline([(-side * root, .07 * flip), *edge, (-side * root, -.07 * flip)], thick, colour, stump, bevel=0)
     build.mark('bottom', *foot)
     build.mark('crest', *head)
 
