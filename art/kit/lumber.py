@@ -1,7 +1,9 @@
 """What has been carried up to the attic over the years. Pieces stand at the origin, front towards -Y."""
 import math
 
-from . import cabinets, furniture, soft, trinkets
+from mathutils import Matrix
+
+from . import cabinets, furniture, paintings, soft, trinkets
 from .build import BRASS, at, turn
 from .grain import PLAIN, WEAVE
 from .palette import P
@@ -24,6 +26,42 @@ def trunks(build, wide, deep, high):
         build.box((.16, .36, .44), P.berry, accordion @ at(side * .32, 0, .22), bevel=.03)
         for i in range(4):
             build.box((.02, .05, .05), P.white, accordion @ at(side * .405, -.12 + i * .08, .22), bevel=0)
+
+
+def travelling_trunk(build, wide, deep, high):
+    """Great-grandmother's, with which she came to the house. Its lid leans back, lined with postcards."""
+    body, long, front = high * .5, deep * .68, -deep / 2
+    middle, hinge = front + long / 2, front + long
+    for y in (front + .03, hinge - .03):
+        build.box((wide, .06, body), P.fir * 1.3, at(0, y, body / 2), bevel=.015)
+    for side in (-1, 1):
+        build.box((.06, long - .12, body), P.fir * 1.3, at(side * (wide / 2 - .03), middle, body / 2), bevel=.01)
+        build.rod([(side * (wide / 2 + x), middle + y, body * .6 - z) for x, y, z in ((0, -.17, 0), (.05, -.15, .05), (.05, .15, .05), (0, .17, 0))], .022, P.leather, sides=6)
+    build.box((wide - .12, long - .12, .04), P.log_dark * .6, at(0, middle, body * .5), bevel=0)
+    for z in (.05, body - .05):
+        build.box((wide + .03, .03, .09), P.log_dark, at(0, front - .005, z), bevel=.01)
+    for x in (-.36, .36):
+        build.box((.09, .03, body - .2), P.iron, at(x * wide, front - .002, body / 2), bevel=.008)
+    build.box((.17, .03, .20), P.gold * .6, at(0, front - .022, body - .13), bevel=.012, finish=BRASS)
+
+    lid = at(0, hinge, body) @ turn(-98, 'X')
+    arch = [(-long, 0), *[(-long / 2 - long / 2 * math.cos(a), .10 + .17 * math.sin(a)) for a in (math.pi * i / 8 for i in range(9))], (0, 0)]
+    build.outline(arch, wide, P.fir * 1.3, lid @ turn(90, 'Z'), bevel=.015)
+    for x in (-.36, .36):
+        build.outline([(-long / 2 + (y + long / 2) * 1.03, z * 1.06) for y, z in arch], .09, P.iron, lid @ at(x * wide) @ turn(90, 'Z'), bevel=0)
+    build.box((wide - .14, long - .14, .012), P.straw * .8, lid @ at(0, -long / 2, -.007), bevel=0)
+    for x, lean, art in ((-.56, -7, paintings.sea), (.03, 4, paintings.cat_portrait), (.58, -3, paintings.landscape)):
+        card = lid @ at(x, -long / 2, -.018) @ turn(90, 'X') @ turn(lean, 'Y')
+        size = (.27, .33) if art is paintings.cat_portrait else (.32, .24)
+        trinkets.patch(build, card @ at(0, .003), P.fur * .8, *[(i * size[0] * .5 * 1.5, j * size[1] * .5 * 1.5) for i, j in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
+        art(build, card @ at(0, -.004) @ Matrix.Diagonal((.72, 1, .72, 1)))
+
+    for x, y, z, size, colour in ((-.55, .02, .60, (.62, .56, .20), P.berry), (-.52, .0, .76, (.56, .50, .16), P.mustard), (.12, .04, .62, (.60, .58, .22), P.teal),
+                                  (.64, .0, .60, (.42, .60, .22), P.rose)):
+        soft.cushion(build, size, colour, at(x, middle + y, body * z + .12) @ turn(x * 9, 'Z'))
+    trinkets.straw_hat(build, at(.60, middle, body * .6 + .24) @ turn(10, 'X'), .25)
+    way = [(middle + .20, body * .62 + .22), (middle, body * .62 + .25), (front + .10, body + .03), (front - .01, body + .03), (front - .05, body - .03), (front - .06, body * .32)]
+    soft.throw(build, at(.10), way, .62)
 
 
 def jar_shelf(build, wide, deep, high):
@@ -53,7 +91,7 @@ def sledge(build, wide, deep, high):
     for i in range(4):
         slat = at(.02, -.30 + i * .2, .46) @ turn(0 if i else 14, 'Z') @ turn(-10 * (i == 3), 'Y')
         build.box((1.3 if i != 2 else .7, .15, .045), P.mustard, slat @ at(-.3 * (i == 2)), bevel=.012)
-    trinkets.skis(build, at(.62, .35, .05) @ turn(-14, 'X') @ turn(-8, 'Y'), 1.9, P.sky)
+    trinkets.skis(build, at(.62, .47, .015) @ turn(-7, 'X') @ turn(-8, 'Y'), 1.9, P.sky)      # behind the runner, against the gable
 
 
 def cage_stand(build, wide, deep, high):

@@ -62,7 +62,7 @@ hook = room.on_floor(6, -10.4, up=2.75)
 shell.lathe([(.012, 0), (.012, 2.3)], P.straw, hook, sides=4)
 shell.lathe([(.03, -.03), (.05, 0), (.03, .03)], P.gold, hook, sides=7)
 
-tub = room.on_floor(5.6, -18.1, up=0)
+tub = room.on_floor(5.6, -17.85, up=0)      # before the post
 shell.lathe([(.30, 0), (.36, .30), (.33, .30), (.28, .05), (0, .05)], P.steel * .8, tub, sides=12)     # the leak under the roof
 for side in (-1, 1):
     garland(shell, [room.on_floor(x, middle + side * 2.7, up=TIE - .12).translation for x in ties], sag=.55, step=.45, sides=9)
@@ -91,6 +91,7 @@ room.furnish('Dummy and mirror', lumber.dummy_and_mirror)
 room.furnish('Harvest', lumber.harvest)
 room.furnish('Telescope', lumber.telescope)
 room.furnish('Spinning wheel', lumber.spinning_wheel)
+room.furnish('Travelling trunk', lumber.travelling_trunk)
 room.light(room.furnish('Blanket den', lumber.den) @ at(.3, -.3, .5), 'FFB868', 70, .08)
 room.light(room.furnish('Gramophone corner', lumber.gramophone_corner) @ at(-1.62, .2, 2.4), 'FFB870', 190, .05)
 
