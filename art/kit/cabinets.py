@@ -128,7 +128,7 @@ def chest(build, wide, deep, high, colour=P.log_dark, drawers=2, doors=True, fra
 def desk(build, wide, deep, high, colour=P.log_dark, drawers=1, framed=False):
     """Legs on one side, drawers on the other."""
     for y in (-1, 1):
-        build.lathe([(.05, 0), (.07, .2), (.05, .4), (.08, high - .2)], colour, at(-wide / 2 + .14, y * (deep / 2 - .14)), sides=14, closed=False)
+        build.lathe([(.05, 0), (.07, .2), (.05, .4), (.08, high - .2), (.08, high - .08)], colour, at(-wide / 2 + .14, y * (deep / 2 - .14)), sides=14, closed=False)
     build.box((wide, deep, .08), colour, at(0, 0, high - .04), bevel=.03)
     box, front = min(.9, wide * .36), -deep / 2 + .06
     x = wide / 2 - box / 2 - .05

@@ -56,6 +56,25 @@ def bookcase(build, wide, deep, high):
     trinkets.plant(build, at(.55, 0, high), .55, P.white, 11)
 
 
+def low_bookcase(build, wide, deep, high):
+    """Under the map: all years of the magazine about tanks, and the next model, waiting for its paint."""
+    levels = .16, .64
+    cabinets.shelves(build, wide, deep, high, (*levels, high), P.log_dark)
+    build.box((wide - .08, .04, .12), P.log_dark * .8, at(0, -deep / 2 + .05, .06), bevel=0)
+    build.box((cabinets.BOARD, deep - .05, high - .2), P.log_dark, at(.1, 0, high / 2 + .05), bevel=.01)
+    for x, z, long, seed in ((-wide / 2 + .08, levels[0], 1.18, 2), (.17, levels[0], .62, 5), (-wide / 2 + .08, levels[1], .72, 4), (.17, levels[1], .98, 1)):
+        trinkets.books(build, at(x, .02, z), long, .36, .32, seed)
+    trinkets.carton(build, at(.98, .02, levels[0]), (.34, .36, .26), P.khaki * 1.2)
+    for i, colour in enumerate((P.brick, P.navy, P.mustard)):
+        trinkets.book(build, at(-.22, .02, levels[1] + .03 + .055 * i) @ turn(4 * i - 5, 'Z') @ turn(90, 'Y'), (.05, .32, .40 - .03 * i), colour, i, lying=True)
+    build.box((.78, .44, .006), P.fur * .6, at(0, -.01, high + .003) @ turn(3, 'Z'), bevel=0, grain=PLAIN)      # a newspaper
+    tank(build, at(-.08, 0, high + .006) @ turn(62, 'Z'), .42, P.weathered * .8)
+    for x, colour in ((.26, P.khaki), (.34, P.red)):
+        build.lathe([(.036, 0), (.036, .07), (.030, .075), (.028, .06), (0, .06)], colour, at(x, .10 - x * .4, high + .006), sides=14)
+    trinkets.oil_lamp(build, at(-.92, .02, high))
+    trinkets.plant(build, at(.92, .02, high), .5, P.brick, 10)
+
+
 def drawers(build, wide, deep, high):
     front, top = -deep / 2, high - cabinets.BOARD
     cabinets.carcass(build, wide, deep, high, P.log, shelves=[.20 + .42 * i for i in range(1, 3)])
@@ -149,6 +168,7 @@ room.hang_lamp(3.9, -16.4, 110, cord=.5, colour=P.mustard)
 
 desk = room.furnish('WorkDesk', work_desk)
 room.furnish('Bookcase', bookcase)
+room.furnish('Low bookcase', low_bookcase)
 room.furnish('Chest of drawers', drawers)
 room.furnish('Day bed', soft.bed, frame=P.log_dark, patches=(P.berry, P.fur, P.mustard, P.fir * 1.3, P.navy), pillows=3, head=1, hem=P.berry * .55)
 
