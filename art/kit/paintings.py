@@ -104,6 +104,37 @@ def drawing(build, place):
     trinkets.patch(build, place @ at(0, -.003), P.berry, (.03, -.15), (.17, -.15), (.14, -.05), (.06, -.05))
 
 
+def drawn_snowman(build, place):
+    """By the boy: the biggest snowman of the street, taller than the fir."""
+    trinkets.patch(build, place, P.sky, (-.26, -.19), (.26, -.19), (.26, .19), (-.26, .19))
+    near, top = place @ at(0, -.003), place @ at(0, -.006)
+    trinkets.patch(build, near, P.white, (-.26, -.19), (.26, -.19), (.26, -.12), (-.26, -.09))
+    trinkets.patch(build, top, P.fir, (.09, -.11), (.23, -.11), (.16, .07))
+    for z, radius in ((-.085, .075), (.02, .055), (.10, .04)):
+        trinkets.disc(build, top, P.white, -.08, z, radius, 12)
+    top = place @ at(0, -.009)
+    trinkets.patch(build, top, P.red, (-.12, .13), (-.04, .13), (-.05, .18), (-.11, .18))
+    trinkets.patch(build, top, P.carrot, (-.08, .09), (-.01, .095), (-.08, .108))
+    for x, z in ((-.095, .118), (-.065, .118), (-.08, .035), (-.08, .005)):
+        trinkets.disc(build, top, P.ink, x, z, .007, 6)
+    for x, z in ((-.21, .12), (-.19, -.02), (.03, .14), (.06, .03), (.21, .13)):
+        trinkets.disc(build, near, P.white, x, z, .012, 6)
+
+
+def drawn_rocket(build, place):
+    """By the boy: himself on the way to the moon."""
+    trinkets.patch(build, place, P.navy, (-.26, -.19), (.26, -.19), (.26, .19), (-.26, .19))
+    near, rocket = place @ at(0, -.003), place @ at(-.04, -.006, -.02) @ turn(38, 'Y')
+    trinkets.disc(build, near, P.gold, .17, .10, .065, 14)
+    for x, z in ((-.20, .13), (-.06, .15), (-.22, .01), (.06, -.13), (.20, -.07), (.13, -.01)):
+        trinkets.disc(build, near, P.white, x, z, .010, 5)
+    trinkets.patch(build, rocket, P.carrot, (0, -.19), (.035, -.10), (-.035, -.10))
+    trinkets.patch(build, rocket, P.red, (-.08, -.12), (.08, -.12), (0, .02))
+    trinkets.patch(build, rocket @ at(0, -.003), P.white, (-.04, -.11), (.04, -.11), (.04, .05), (-.04, .05))
+    trinkets.patch(build, rocket @ at(0, -.003), P.red, (-.04, .05), (.04, .05), (0, .13))
+    trinkets.disc(build, rocket @ at(0, -.006), P.blue, 0, 0, .022, 10)
+
+
 def still_life(build, place):
     """Breakfast, painted by an uncle who had not had any."""
     wash(build, place, .58, -.21, .21, P.plum * .35, P.plum * .75, P.berry * .5)

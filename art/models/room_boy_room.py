@@ -178,8 +178,8 @@ rocket(shell, poster @ at(0, -.10, -.45) @ turn(22, 'Y'), .95, P.carrot)
 for x, z in ((-.35, .5), (.35, -.2), (.3, .55), (-.38, -.1)):
     paper_star(shell, poster @ at(x, -.02, z), .08)
 trinkets.disc(shell, poster @ at(0, -.02), P.fur, -.25, .28, .14, 12)
-paintings.frame(shell, room.on_wall('west', -16.3, 2.7, .08), .75, .55, paintings.drawing, P.red)
-paintings.frame(shell, room.on_wall('west', -17.5, 3.1, .08), .75, .55, paintings.drawing, P.mustard)
+paintings.frame(shell, room.on_wall('west', -16.3, 2.7, .08), .75, .55, paintings.drawn_snowman, P.red)
+paintings.frame(shell, room.on_wall('west', -17.5, 3.1, .08), .75, .55, paintings.drawn_rocket, P.mustard)
 for i in range(7):      # bunting
     flag = room.on_wall('east', -16.3 + i * .45, 4.25 - .22 * math.sin(i * math.pi / 6), .12)
     shell.outline([(-.2, 0), (.2, 0), (0, -.36)], .01, (P.red, P.mustard, P.teal, P.white)[i % 4], flag, bevel=0)
