@@ -158,6 +158,45 @@ public class CareTests : ErrandTests
         Assert.InRange(Time.Since(began), 3 - frame, 4);
     }
 
+    [Fact]
+    public void On_Easy_a_boy_two_steps_away_can_still_bring_the_remote_when_time_is_up()
+    {
+        BeginErrands(difficulty: GameDifficulty.Easy);
+        AwaitCall(CareTaskKind.Remote);
+        var remote = World.remote!.Object.Position;
+        var way = (Dad.Body.Position - remote).Flat.Normalized;
+        StandAt((remote + way * 2) with { Y = Dad.Body.Position.Y }, remote);
+        Game.Until(() => Dad.CareComplaintActive, within: 90);
+        Game.Seconds(2);                        // he reads why
+        Assert.True(Pilot.Take("care_remote") && Pilot.HandOver());
+        Game.Until(() => !Dad.AggressionBusy, within: 3);
+        Assert.Equal(0, Run.Captures);
+    }
+
+    /// <summary>The key opens the door and is pressed again: at once, or so many seconds after his father has lost patience.</summary>
+    [Theory]
+    [InlineData(null), InlineData(0.3f), InlineData(1.2f)]
+    public void With_the_paper_in_his_hand_the_boy_never_shuts_the_outhouse_instead(float? late)
+    {
+        BeginErrands();
+        AwaitCall(CareTaskKind.ToiletPaper);
+        if (late == null) Pocket(World.paper!);
+        var seat = Dad.toiletStation!.pose!;
+        StandAt(Dad.toiletEntry!.Position + seat.Forward * 1.5f, Dad.toiletDoor!.leafCollider!.Bounds.Center);
+        Game.Press(Key.E);
+        if (late is { } seconds)
+        {
+            Game.Until(() => Dad.CareComplaintActive, within: 60);
+            Pocket(World.paper!);
+            Game.Seconds(seconds);
+            Pilot.LookAt(Dad.Body.Position + Vector3.Up * 1.5f);
+        }
+        Game.Frames(2);
+        Game.Press(Key.E);
+        Game.Frames();
+        Assert.Equal((CareTaskState.Completed, true), (Care.State, Dad.toiletDoor.IsOpen));
+    }
+
     [Theory]
     [InlineData(CareTaskKind.Remote), InlineData(CareTaskKind.Virus)]
     public void Whoever_is_about_to_finish_has_a_moment_more_unless_he_goes_away(CareTaskKind kind)

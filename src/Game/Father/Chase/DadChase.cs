@@ -15,6 +15,7 @@ internal sealed class DadChase(DadLeisureAI dad)
     private const float ClothesPause = 2;           // seconds
     private const float ColdHaste = 1.8f;           // times his walk, on the way to his coat
     private const float ScoldSeconds = 3;           // from his anger at a boy who did no mischief until he runs after him
+    private const float LongScoldSeconds = 7;       // on Easy, while he would still take what he waited for
     private const float ScoldDistance = 8;          // m, within which he would have that boy before this time is over; on Easy any
 
     private bool caught;
@@ -46,7 +47,7 @@ internal sealed class DadChase(DadLeisureAI dad)
             dad.activityTimeLeft = 0;
             dad.animator!.Speed = MathF.Max(1, dad.angryExitSpeed);
             yield return Wait.For(interrupted.Leave());
-            yield return Wait.For(Scold(until: provokedAt + ScoldSeconds));
+            yield return Wait.For(Scold(provokedAt));
 
             yield return Wait.For(Pursue());
             var escaped = !caught && (lostTrail || dad.Anger.IsTimeUp);
@@ -78,9 +79,10 @@ internal sealed class DadChase(DadLeisureAI dad)
     /// A boy who stood before his seat with the errand, or only walked by, is not seized out of the blue: first he is told off, and
     /// can run.
     /// </summary>
-    private Steps Scold(double until)
+    private Steps Scold(double provokedAt)
     {
         var isHeadStartDue = NeedsHeadStart();
+        var until = provokedAt + (IsEasy && dad.Reproach.Why == Grievance.Late ? LongScoldSeconds : ScoldSeconds);
         while (Time.Now < until && dad.aggressive && (dad.Complaint.careComplaintActive || isHeadStartDue && IsBoyHarmless))
         {
             dad.Now(DadPhase.BreakingOff, dad.State);
@@ -91,6 +93,8 @@ internal sealed class DadChase(DadLeisureAI dad)
         }
     }
 
+    private static bool IsEasy => GameRunState.Active is { Difficulty: GameDifficulty.Easy };
+
     /// <summary>Nothing but his mood has set him off. Whoever climbs the ladder meanwhile is caught on it.</summary>
     private bool IsBoyHarmless =>
         dad.Reproach.Why is Grievance.Mood or Grievance.Idling && dad.PursuitPlayer is not { IsAutomaticTraversal: true };
@@ -98,8 +102,7 @@ internal sealed class DadChase(DadLeisureAI dad)
     private bool NeedsHeadStart()
     {
         if (!IsBoyHarmless || !dad.Senses.ClearPlayer()) return false;
-        var isEasy = GameRunState.Active is { Difficulty: GameDifficulty.Easy };
-        return isEasy || (dad.reactionPlayer!.Position - dad.Body.Position).Flat.Length() < ScoldDistance;
+        return IsEasy || (dad.reactionPlayer!.Position - dad.Body.Position).Flat.Length() < ScoldDistance;
     }
 
     /// <summary>Each frame: what holds him up, where the boy is, and whether he can lay hands on him.</summary>
