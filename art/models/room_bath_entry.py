@@ -19,8 +19,8 @@ def bench(build, wide, deep, high):
     build.box((wide, .08, .42), P.log_end, at(0, deep / 2 - .04, high + .55), bevel=.025)
     for i in range(2):
         trinkets.felt_boot(build, at(.6 + i * .28, -.1, 0) @ turn(i * 14 - 10, 'Z'))
-    for x in (-1, 1):
-        build.box((.1, .06, .8), P.log, at(x * (wide / 2 - .25), deep / 2, high + .35))
+    for x in (-1, 0, 1):    # the posts that carry the back stand on the seat, clear of the tub
+        build.box((.11, .13, .82), P.log, at(x * (wide / 2 - .11), deep / 2 - .045, high + .42))
     trinkets.tub(build, at(1.55, 0, high + .02), .8)
 
 
