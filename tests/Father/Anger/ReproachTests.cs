@@ -129,6 +129,28 @@ public sealed class ReproachTests : FatherTests
         Assert.DoesNotContain(Interface.Pages.Seen(), label => label.Object.Name == "Why");
     }
 
+    /// <summary>Behind the house he neither sees nor hears him. The second time nothing is left over from the first.</summary>
+    [Fact]
+    public void Only_a_boy_who_could_notice_the_chase_reads_how_it_ended()
+    {
+        const string Over = "Вуня больше не гонится за тобой. Займись делом!";
+        Begin();
+        Mood.SetMood(60);
+        foreach (var distance in new[] { 9, 45, 9 })
+        {
+            PutFatherInTheYard(new(-10.5f, 0, 22));
+            PutBoy(new(-10.5f, 0.1f, 22 - distance));
+            Yard.Turn(Game, 180, 0);            // away from him
+            Assert.True(Dad.ReceiveProvocation(Boy.Object, why: Grievance.NoMeat));
+            Game.Until(() => Dad.Anger.chasing, within: 8);
+            Game.Frames(3);
+            Dad.Anger.CalmDown();
+            Game.Frames(4);
+            Assert.Equal(distance == 9, Reads(Over));
+            Game.Until(() => !Dad.AggressionBusy, within: 30);
+        }
+    }
+
     [Fact]
     public void Water_and_fire_teach_him_in_which_order_and_how_long()
     {

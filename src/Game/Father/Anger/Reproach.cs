@@ -11,12 +11,15 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float RepeatSeconds = 8;
     private const float AfterCatchSeconds = 2.5f;
     private const float OutcomeSeconds = 4;
+    private const float Near = 15;              // m, within which the boy hears him run
+    private const float InView = 0.7f;          // cosine: 45 degrees to each side
 
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
     private float read;                         // seconds that the boy has had the line before his eyes
     private float explainFor;                   // seconds that he still has for what he was caught for
     private float explainBootFor;               // seconds that he still has for what has felled him
     private bool hasRead;                       // the line, since his father set out
+    private bool hasNoticed;                    // that he is chased
     private bool isPathNear;                    // enough of it to make peace
     private double tellAt;
     private string outcome = "";
@@ -55,6 +58,8 @@ internal sealed class Reproach(DadLeisureAI dad)
         Grievance.Late => LineFor(Grievance.Missed),
         _ => LineFor(Why),
     };
+
+    private bool TellsToRun => Why is Grievance.Prank or Grievance.Mood or Grievance.AtGate or Grievance.Idling;
 
     private static bool IsBoyIndoors => Controller.instance is { } boy && ComputerPrank.Active is { houseArea: not null } house
         && house.InHouse(boy.Object.Position);
@@ -99,6 +104,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     public void Begin(Grievance why)
     {
         Why = why;
+        if (!dad.aggressionBusy) hasNoticed = false;
         read = 0;
         hasRead = false;
         tellAt = Time.Now;
@@ -108,10 +114,11 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     /// <summary>
     /// He runs no more. Peace lasts for a while, however it was made; one who has only lost the boy comes again as soon as he sees him,
-    /// if his mood is bad.
+    /// if his mood is bad. A boy who never noticed the chase would only wonder.
     /// </summary>
     public void TellOutcome()
     {
+        if (!hasNoticed) return;
         var isAtPeace = Time.Now < dad.Complaint.careGraceUntil;
         var isInBadMood = dad.Mood.State?.Mood < dad.huntEnterMood;
         outcome = (isAtPeace, isInBadMood) switch
@@ -140,9 +147,17 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>In a line of its own, so that neither a prompt nor busy hands hide it.</summary>
     public void Tick()
     {
+        if (dad.Anger.chasing && !hasNoticed) hasNoticed = IsNoticeable();
         var text = IsBoyReading && Canvas.IsEnabled ? Told() : "";
         if (text == "") line?.Hide();
         else line?.Show(text);
+    }
+
+    private bool IsNoticeable()
+    {
+        if (Controller.instance?.cameraTransform is not { Alive: true } eye) return false;
+        var way = dad.Body.Position - eye.Position;
+        return way.Length() < Near || Vector3.Dot(way.Normalized, eye.Forward) > InView && dad.Senses.ClearPlayer();
     }
 
     private string Told()
@@ -182,6 +197,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         {
             read = 0;
             hasRead = true;
+            hasNoticed |= TellsToRun;
             tellAt = Time.Now + RepeatSeconds;
         }
         return Line;
