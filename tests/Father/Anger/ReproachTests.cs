@@ -179,9 +179,18 @@ public sealed class ReproachTests : FatherTests
         Assert.True(Chores.Pockets.TryPickup(Scenes.Find<Pranks.WhoopeeCushion>()!.Need<InventoryItem>(), select: true));
         ReadsSoon(Lesson.Cushion);
 
+        for (var visit = 0; visit < 2; visit++)                     // he leaves before he has read it all
+        {
+            boy.Face(Chores.OnPath, Breakout.Outside);
+            Assert.False(Reads(Lessons.LineFor(Lesson.GateTools)) || Reads(Lessons.LineFor(Lesson.GateSupplies)));
+            boy.Face(Breakout.AtGate, Breakout.Outside);
+            Assert.True(Reads(Lessons.LineFor(Lesson.GateTools)));  // at once, though the cushion has more to say
+            ReadsSoon(Lesson.GateSupplies);
+        }
+        Game.Seconds(5.5f);
+        boy.Face(Chores.OnPath, Breakout.Outside);
         boy.Face(Breakout.AtGate, Breakout.Outside);
-        ReadsSoon(Lesson.GateTools);
-        ReadsSoon(Lesson.GateSupplies);
+        Assert.False(Reads(Lessons.LineFor(Lesson.GateTools)));
 
         var snow = Scenes.Find<DaruzSnow>()!;
         snow.snowRestoreDelay = 0;

@@ -8,6 +8,7 @@ public partial class BackGateEscape : Component
     private const string WireFirst = "Сначала перекусите проволоку";
 
     private const float WireNoiseRange = 7;         // m
+    private const float GoneBeyond = 12;            // m from the gate
     private const float RustySpeed = 0.3f;          // of the oiled door's
     private const float PassableShare = 0.72f;      // of the door's swing
 
@@ -37,6 +38,7 @@ public partial class BackGateEscape : Component
     private bool bellRemoved;
     private bool escaped;
     private bool insideArmed;
+    private bool isVisiting;
     private double thawedUntil;
 
     public bool BellRemoved => bellRemoved;
@@ -138,7 +140,8 @@ public partial class BackGateEscape : Component
         iceVisual.IfAlive?.IsEnabled = !BoltThawed;
         if (!player.Alive || !door.Alive) return;
 
-        if (!insideArmed && armingZone.Contains(BoysPlace)) Arrive();
+        if (!isVisiting && armingZone.Contains(BoysPlace)) Arrive();
+        if (isVisiting && BoysPlace.Length() > GoneBeyond) Leave();
         door.MotionSpeedMultiplier = Quiet ? 1 : RustySpeed;
         var isAjar = door.OpenFraction > 0;
         pen.IfAlive?.IsEnabled = isAjar;
@@ -152,8 +155,15 @@ public partial class BackGateEscape : Component
     private void Arrive()
     {
         insideArmed = true;
-        dad.IfAlive?.Teach(Lesson.GateTools);
-        dad.IfAlive?.Teach(Lesson.GateSupplies);
+        isVisiting = true;
+        dad.IfAlive?.Reproach.GateLessons.Teach(Lesson.GateTools);
+        dad.IfAlive?.Reproach.GateLessons.Teach(Lesson.GateSupplies);
+    }
+
+    private void Leave()
+    {
+        isVisiting = false;
+        dad.IfAlive?.Reproach.GateLessons.Lapse();
     }
 
     /// <summary>While a capture is open the run refuses, and he is asked for again in the next frame.</summary>

@@ -50,6 +50,15 @@ internal sealed class Lessons
         if (learnt.Add(lesson)) waiting.Enqueue(lesson);
     }
 
+    /// <summary>They are of no use to him any more. Whoever has not read them all is taught anew.</summary>
+    public void Lapse()
+    {
+        if (waiting.Count == 0) return;
+        waiting.Clear();
+        learnt.Clear();
+        read = 0;
+    }
+
     /// <summary>What the boy reads in this frame, as nothing else is said.</summary>
     public string Next()
     {
