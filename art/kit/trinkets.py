@@ -338,8 +338,9 @@ def wall_shelf(build, place, long, deep=.42, colour=P.plank):
 def painted_plate(build, place, colour, radius=.26):
     """With a flower, on a wall or upright on a shelf. place: its middle."""
     dish = place @ turn(90, 'X')
+    sides = 24 if radius > .2 else 16
     for profile, tint in ((((.7, 0), (1, .13), (.99, .17), (.94, .17), (.72, .07)), colour), (((.72, .07), (.66, .03), (0, .02)), P.white)):
-        build.lathe([(radius * r, radius * z) for r, z in profile], tint, dish, sides=24, closed=False, vary=0, grain=PLAIN)
+        build.lathe([(radius * r, radius * z) for r, z in profile], tint, dish, sides=sides, closed=False, vary=0, grain=PLAIN)
     cabinets.flower(build, place @ at(0, -radius * .035), radius * .48, colour)
 
 

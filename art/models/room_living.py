@@ -1,6 +1,8 @@
 """The living room: the father's sofa, his television, and nothing between them."""
 import math
 
+from mathutils import Vector
+
 from kit import cabinets, furniture, paintings, soft, textiles, trinkets
 from kit.build import BRASS, at, turn
 from kit.grain import PLAIN, PLASTER
@@ -75,7 +77,7 @@ def sideboard(build, wide, deep, high):
     cabinets.flower(build, at(0, back - upper / 2 - .06, high), .13)
     for i in range(5):
         glass = at(-1.25 + i * .2, back - .05, low + .03)
-        build.lathe([(.055, 0), (.010, .02), (.010, .13), (.048, .18), (.058, .24), (.052, .31)], P.glass, glass, sides=12, closed=False, vary=0)
+        build.lathe([(.055, 0), (.010, .02), (.010, .13), (.048, .18), (.058, .24), (.052, .31)], P.glass, glass, sides=10, closed=False, vary=0)
     for i in range(4):   # plates on edge
         trinkets.painted_plate(build, at(.12 + i * .355, back + .10, low + .21) @ turn(-10, 'X'), (P.blue, P.red, P.blue, P.mustard)[i], .175)
     trinkets.books(build, at(-1.30, back - .02, 2.45), 1, .42, .24)
@@ -91,10 +93,11 @@ def samovar_table(build, wide, deep, high):
     furniture.cloth(build, at(0, 0, high), wide, deep, .38)
     furniture.samovar(build, at(.12, .15, high + .02) @ turn(20, 'Z'))
     trinkets.bowl(build, at(-.33, -.25, high + .025), P.carrot, P.white, .20, fruit=6)
-    neck = at(.12, .15, high + .735)
-    for i in range(11):      # a string of bagels round its neck
+    neck = at(.12, .15, high + .70) @ turn(20, 'Z')      # a string of bagels round its neck, five between the handles on each side
+    build.rod([neck @ Vector((.264 * math.cos(a), .264 * math.sin(a), .018)) for a in (math.pi * k / 14 for k in range(29))], .006, P.red, sides=4)
+    for i in range(10):
         ring = [(.042 + .02 * math.cos(a), .018 * math.sin(a)) for a in (math.pi * k / 3 for k in range(7))]
-        hung = neck @ turn(i * 33 + 8, 'Z') @ at(.235 + .012 * (i % 2), 0, -.045) @ turn(74, 'Y') @ turn(14 * (i % 3 - 1), 'X')
+        hung = neck @ turn(i // 5 * 180 + i % 5 * 33 + 24, 'Z') @ at(.286) @ turn(82, 'Y') @ turn(5 * (i % 3 - 1), 'X')
         build.lathe(ring, P.log * (.9 if i % 3 else .72), hung, sides=12, closed=False, vary=0, grain=PLASTER)
     for x, y in ((.27, -.34), (-.06, -.47)):     # clear of the curtain
         furniture.cup(build, at(x, y, high + .025))
