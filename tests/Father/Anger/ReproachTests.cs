@@ -171,6 +171,36 @@ public sealed class ReproachTests : FatherTests
         ReadsSoon(Lesson.MeatOnFire);
     }
 
+    /// <summary>Between the shed and the bath, where the well is still near.</summary>
+    [Theory]
+    [InlineData(true, false, true), InlineData(true, true, false), InlineData(false, false, false)]
+    public void On_his_way_to_the_bath_with_wood_but_without_water_he_reads_what_comes_first(bool isOnHisWay, bool hasWater, bool reads)
+    {
+        Begin(isPeaceful: true);
+        var boy = new Chores(Game);
+        if (hasWater) boy.GiveWater();
+        else boy.Give(WaterBucketItem.EmptyId);
+        boy.Give(ItemIds.Firewood, 12);
+        var start = new Vector3(-34, 0.3f, -16);
+        var way = (FireChores.AtBathStove - start).Flat;
+        boy.Face(start, start + (isOnHisWay ? way : -way) + Vector3.Up);
+        Game.Hold(Key.W);
+        Game.Seconds(1);
+        Game.Release(Key.W);
+        Assert.Equal(reads, Reads(Lessons.LineFor(Lesson.WaterBeforeFire)));
+    }
+
+    [Fact]
+    public void An_errand_does_not_put_off_what_the_back_gate_takes()
+    {
+        Begin(asksForHelp: true);
+        Mood.SetMood(60);
+        Calls.Await(Game, CareTaskKind.Remote);
+        new Chores(Game).Face(Breakout.AtGate, Breakout.Outside);
+        ReadsSoon(Lesson.GateTools);            // after the warning not to refuse
+        Assert.True(Dad.KeepingCarePromise);
+    }
+
     [Fact]
     public void Cushion_back_gate_and_fresh_snow_explain_themselves()
     {

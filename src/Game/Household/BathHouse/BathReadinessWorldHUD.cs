@@ -6,6 +6,9 @@ public class BathReadinessWorldHUD : Component
     private const float Legible = 0.9f;         // of its full opacity
     private const float AboveAim = 0.27f;       // m for each metre of distance
     private const float DeepestDrop = 1;        // m
+    private const float CarriedFrom = 26;       // m: past the shed, with the well still near
+    private const float WalkingSpeed = 1;       // m/s
+    private const float Heading = 0.8f;         // cosine: 37 degrees to each side
     private const float BlinkRate = 5;          // radians a second
 
     private static readonly Color idle = new(0.55f, 0.58f, 0.6f);
@@ -46,7 +49,7 @@ public class BathReadinessWorldHUD : Component
         if (isSeen && sight.Alpha > Legible && climate.TryConsumeStreetDoorHint()) doorHintUntil = Time.Now + doorHintSeconds;
         if (!climate.OutsideDoorOpen) doorHintUntil = -1;
 
-        if (isSeen && sight.Alpha > Legible && climate.CycleState == BathCycleState.Preparing) Explain();
+        if (!hasExplained && climate.CycleState == BathCycleState.Preparing && (isSeen && sight.Alpha > Legible || IsBoyBringingOnlyWood)) Explain();
 
         status.Text = climate.Status;
         logs.Text = logCount.Of(climate.Logs);
@@ -60,9 +63,21 @@ public class BathReadinessWorldHUD : Component
     /// <summary>A fire that is lit first burns out while he is at the well.</summary>
     private void Explain()
     {
-        if (hasExplained) return;
         hasExplained = true;
         Scenes.Find<DadLeisureAI>()?.Teach(Lesson.WaterBeforeFire);
+    }
+
+    /// <summary>He is on his way here, and would have to go back for the water.</summary>
+    private bool IsBoyBringingOnlyWood
+    {
+        get
+        {
+            if (Controller.instance is not { } boy || boy.Get<PlayerInventory>() is not { } pockets) return false;
+            var way = (highest - boy.Object.Position).Flat;
+            var pace = boy.Body.Velocity.Flat;
+            return way.Length() < CarriedFrom && pace.Length() > WalkingSpeed && Vector3.Dot(way.Normalized, pace.Normalized) > Heading
+                && pockets.CountItem(ItemIds.Firewood) > 0 && pockets.CountItem(WaterBucketItem.WaterId) == 0;
+        }
     }
 
     /// <summary>From over the stones it comes down as he looks down: he can read it at the firebox too.</summary>
