@@ -5,6 +5,7 @@ public partial class DadLeisureAI
 {
     private const DadBusy AwayFromHisRest = DadBusy.Dog | DadBusy.BathBurn | DadBusy.FoodPoisoning;
     private const DadBusy BeyondErrands = DadBusy.Rocket | DadBusy.SnowmanKnockout;
+    private const float UntilCardShows = 1.5f;          // s after his call: only then the boy sees what he may refuse
 
     public float friendlyMood = 70;                     // from here up he waits longer for an errand
 
@@ -78,7 +79,7 @@ public partial class DadLeisureAI
 
     public void CallForHelp(DadPhraseBank bank, SoundClip? instead = null)
     {
-        if (!hasWarnedOfNo) Reproach.Warn("Откажешь вуне (X) — он рассердится!");
+        if (!hasWarnedOfNo) Reproach.Warn("Откажешь вуне (X) — он рассердится!", UntilCardShows);
         hasWarnedOfNo = true;
         Voice.CallForHelp(bank, instead);
     }

@@ -23,6 +23,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private bool isPathNear;                    // enough of it to make peace
     private double tellAt;
     private string outcome = "";
+    private double outcomeFrom;
     private double outcomeUntil;
     private ReasonLine? line;
 
@@ -131,14 +132,21 @@ internal sealed class Reproach(DadLeisureAI dad)
             (true, true) => "Вуня оставил тебя в покое. Теперь подними ему настроение из красного!",
             (true, false) => "Вуня оставил тебя в покое.",
         };
-        outcomeUntil = Time.Now + OutcomeSeconds;
+        TellOutcomeIn(0);
     }
 
     /// <summary>His father is not after him yet, and may still find him innocent.</summary>
-    public void Warn(string text)
+    /// <param name="delay">In seconds; until then the line is empty.</param>
+    public void Warn(string text, float delay = 0)
     {
         outcome = text;
-        outcomeUntil = Time.Now + OutcomeSeconds;
+        TellOutcomeIn(delay);
+    }
+
+    private void TellOutcomeIn(float seconds)
+    {
+        outcomeFrom = Time.Now + seconds;
+        outcomeUntil = outcomeFrom + OutcomeSeconds;
     }
 
     /// <summary>The boy is caught, and may not be done with reading when the notice goes.</summary>
@@ -180,7 +188,7 @@ internal sealed class Reproach(DadLeisureAI dad)
             explainFor -= Time.Delta;
             return GameRunState.Active?.CaptureReason ?? "";
         }
-        if (Time.Now < outcomeUntil) return outcome;
+        if (Time.Now < outcomeUntil) return Time.Now < outcomeFrom ? "" : outcome;
         if (GateLessons.Next() is { Length: > 0 } here) return here;
         var tally = dad.SnowManners.Tally;
         if (tally != "") return tally;
