@@ -159,9 +159,20 @@ public class CareTests : ErrandTests
     }
 
     [Fact]
-    public void On_Easy_a_boy_two_steps_away_can_still_bring_the_remote_when_time_is_up()
+    public void On_Easy_a_boy_is_only_told_the_first_time_and_two_steps_away_can_still_bring_the_remote_the_second_time()
     {
         BeginErrands(difficulty: GameDifficulty.Easy);
+        AwaitCall(CareTaskKind.Remote);
+        Game.Until(() => !Care.Pending, within: 90);
+        Game.Frames(2);
+        Assert.Contains("Вуня не дождался помощи. В другой раз поспеши!", Texts);
+        while (Care.IsOpen)
+        {
+            Assert.False(Dad.AggressionBusy);
+            Game.Seconds(1);
+        }
+        Assert.Equal(55, Mood.Mood);
+
         AwaitCall(CareTaskKind.Remote);
         var remote = World.remote!.Object.Position;
         var way = (Dad.Body.Position - remote).Flat.Normalized;

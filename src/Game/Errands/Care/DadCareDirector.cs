@@ -37,6 +37,7 @@ public class DadCareDirector : Component
     private int prankActionsAtOffer;
     private int offeredVisitVersion;
     private bool promiseBroken;
+    private bool isLearning;                            // as long as the boy doesn't know where the thing lies
     private double offeredAt;
     private double deadline;
     private float spentOnLaptop;                        // s for which the clock has stood
@@ -189,7 +190,8 @@ public class DadCareDirector : Component
         State = CareTaskState.Pending;
         Ticket++;
         offeredAt = Time.Now;
-        var clockStartsAt = Time.Now + SecondsToLearn(isFirstTime: lastOffered[kind] == LongAgo);
+        isLearning = IsToLearn(isFirstTime: lastOffered[kind] == LongAgo);
+        var clockStartsAt = Time.Now + SecondsToLearn(isLearning);
         deadline = clockStartsAt + Errand.Of(kind).Limit(this) * (dad.Mood.State?.Mood >= dad.friendlyMood ? FriendlyPatience : 1);
         spentOnLaptop = 0;
         lastOffered[kind] = Time.Now;
@@ -200,9 +202,11 @@ public class DadCareDirector : Component
         return true;
     }
 
+    /// <summary>On Easy the first errand of each kind shows the boy where things lie. He has longer for it, and nobody comes after him.</summary>
+    public static bool IsToLearn(bool isFirstTime) => isFirstTime && GameRunState.Active is { Difficulty: GameDifficulty.Easy };
+
     /// <summary>So much later the clock starts.</summary>
-    public static float SecondsToLearn(bool isFirstTime) =>
-        isFirstTime && GameRunState.Active is { Difficulty: GameDifficulty.Easy } ? FirstTimeSeconds : 0;
+    public static float SecondsToLearn(bool isLearning) => isLearning ? FirstTimeSeconds : 0;
 
     public void DeferOffers() => nextOfferAt = Math.Max(nextOfferAt, Time.Now + declineInterval);
 
@@ -309,13 +313,14 @@ public class DadCareDirector : Component
     }
 
     /// <summary>The boy did not bring a tool to the garage.</summary>
-    public void RefuseGarage(Vector3 point, bool declined)
+    public void RefuseGarage(Vector3 point, bool declined, bool isLearning)
     {
         if (IsOpen) return;
+        this.isLearning = isLearning;
         Kind = CareTaskKind.None;
         Refused = true;
         BeginSulking(declined ? dad.RefusalSearchPoint(point) : point, declined);
-        complaintStarted = dad.StartCareComplaint(complaintPoint, declined);
+        if (!complaintStarted) complaintStarted = dad.StartCareComplaint(complaintPoint, declined);
         nextOfferAt = Time.Now + declineInterval;
     }
 
@@ -327,6 +332,8 @@ public class DadCareDirector : Component
         expiredUntil = Time.Now + LateHandOverSeconds;
         complaintUntil = Time.Now + ComplaintWindowSeconds;
         mood.AddTemporaryIrritation(LetDownIrritation);
+        complaintStarted = isLearning && !declined;
+        if (complaintStarted) dad.GrumbleAboutDelay();
     }
 
     /// <summary>A "no" is never let pass: he tries in every frame until he can come, whatever his mood has fallen to.</summary>

@@ -52,6 +52,7 @@ public class UrgentGarageHelp : InventoryUseTarget
     private bool hoodAttempted;
     private bool repairReady;
 
+    private bool isLearning;                            // as long as the boy doesn't know where the tools hang
     private double deadline;
     private string incident = "";
     private int prankActionsAtOffer;
@@ -122,7 +123,8 @@ public class UrgentGarageHelp : InventoryUseTarget
         if (present.Count == 0) return false;
 
         hoodAttempted = true;
-        deadline = Time.Now + DadCareDirector.SecondsToLearn(isFirstTime: !hasRequested) + MathF.Max(1, deadlineSeconds);
+        isLearning = DadCareDirector.IsToLearn(isFirstTime: !hasRequested);
+        deadline = Time.Now + DadCareDirector.SecondsToLearn(isLearning) + MathF.Max(1, deadlineSeconds);
         hasRequested = true;
         visitsWithoutRequest = 0;
         repairReady = false;
@@ -232,7 +234,7 @@ public class UrgentGarageHelp : InventoryUseTarget
     {
         mood.MissRequest();
         dad.EndHelpCall();
-        Care.RefuseGarage(dad.Body.Position, declined);
+        Care.RefuseGarage(dad.Body.Position, declined, isLearning);
     }
 
     private void CancelRequest()
