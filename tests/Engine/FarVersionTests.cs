@@ -38,6 +38,28 @@ public class FarVersionTests
             }
     }
 
+    [Fact]
+    public void Each_of_two_boards_side_by_side_has_one_grain_of_its_own_from_every_distance()
+    {
+        const ushort wood = 1 << 12;
+        var board = Board();
+        var width = Vector3.UnitX * 0.4f;
+        int[] faces = [.. board.Faces[0], .. board.Faces[0].Select(corner => corner + board.Points.Length)];
+        var wall = new Mesh { IsOfModel = true, Points = [.. board.Points, .. board.Points.Select(point => point + width)], Faces = [faces] };
+        wall.Grain = [.. wall.Points.Select(_ => wood)];
+        wall.ComputeNormals();
+
+        var plan = new MeshPlan(wall);
+        var corners = plan.Corners.SelectMany(level => level).ToArray();
+        Assert.True(plan.Levels.Count > 1);
+        foreach (var (_, runs) in plan.Levels)
+        {
+            var places = plan.Order.AsSpan(runs[0].First, runs[0].Count).ToArray().Chunk(3).Select(face => face.Select(corner => corners[corner].Uv).Distinct().ToArray()).ToArray();
+            Assert.All(places, place => Assert.Single(place));
+            Assert.Equal(2, places.Select(place => place[0]).Distinct().Count());
+        }
+    }
+
     /// <summary>Upright and a little warped, with blunt edges and a dark crack on both sides. It faces +z.</summary>
     private static Mesh Board()
     {

@@ -65,6 +65,7 @@ internal sealed class MeshPlan
             if (i < mesh.Grain.Length) corners[i].Grain = mesh.Grain[i];
             if (i < mesh.Skin.Length) corners[i].Follow(mesh.Skin[i]);
         }
+        if (mesh.IsOfModel) Timber.Cut(corners, mesh.Faces);
         return corners;
     }
 }

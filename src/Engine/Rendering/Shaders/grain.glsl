@@ -1,7 +1,7 @@
 // What a model is made of, seen from close up. Each corner has a code (art/kit/grain.py): the kind, and the way its fibres run.
 // The pattern is fixed to the model as it stands at rest, so it goes with a door or a sleeve.
 #ifdef GRAIN
-const int RINGS = 2, WEAVE = 4, FUR = 6, HIDE = 10;
+const int WOOD = 1, RINGS = 2, PAINT = 3, WEAVE = 4, FUR = 6, HIDE = 10;
 const vec4 GRAINS[11] = vec4[](              // pictures in a metre across and along, channel, strength
     vec4(0, 0, 0, 0),                       // plain
     vec4(1.3, .36, 0, .85),                 // wood
@@ -21,7 +21,7 @@ out vec3 grainPlace, grainFacing;           // z runs along the fibres
 flat out int grainKind;
 flat out vec4 grainLook;                   // its row above: pixels would take long to look it up
 
-void passGrain(vec3 point, vec3 normal) {
+void passGrain(vec3 point, vec3 normal, vec2 uv) {
     uint grainCode = zAndGrain.y;
     vec2 angles = vec2((grainCode >> 6) & 63u, grainCode & 63u) * (3.14159 / 64.), c = cos(angles), s = sin(angles);
     mat3 axes = mat3(vec3(s.x, 0, c.x), vec3(-c.y * c.x, -s.y, c.y * s.x), vec3(-s.y * c.x, c.y, s.y * s.x));
@@ -29,6 +29,10 @@ void passGrain(vec3 point, vec3 normal) {
     grainFacing = normal * axes;
     grainKind = int(grainCode >> 12);
     grainLook = GRAINS[grainKind];
+    if (grainKind == WOOD || grainKind == PAINT) {      // every board and log is cut from another place, some upside down, and grew at its own pace: Timber.cs
+        float growth = .8 + .5 * fract(uv.x * 16.);
+        grainPlace = grainPlace * growth * vec3(1, 1, uv.y < .5 ? 1 : -1) + vec3(uv.xx, uv.y * 6.);
+    }
 }
 #else
 in vec3 grainPlace, grainFacing;
@@ -57,7 +61,7 @@ float grain(sampler2D map, float each) {    // pictures in a metre
 }
 #endif
 #else
-void passGrain(vec3 point, vec3 normal) { }
+void passGrain(vec3 point, vec3 normal, vec2 uv) { }
 vec3 grain(vec2 fromPith) { return vec3(1); }
 float grain(sampler2D map, float each) { return 0.; }
 #endif

@@ -83,7 +83,7 @@ void main() {
     facing = n;
     tint = color;
     at = uv;
-    passGrain(point, normal);
+    passGrain(point, normal, uv);
 #ifdef SWAYS
     w += bend(w, vec3(x.w, y.w, z.w));      // light falls on it as it stands at rest, for so the shadow maps know it
     w += giveWay(w);
