@@ -26,6 +26,7 @@ internal sealed class ContactShadows
     private const float ShoeToHeight = 0.06f;
     private const float PlantedAnkle = 0.07f;   // in heights of the figure over its ground
     private const float LiftedAnkle = 0.16f;    // there a foot leaves no patch
+    private const float FootDarkness = 1.2f;
     private const float ThingDarkness = 0.9f;
     private const float SmallestBall = 0.8f;    // metres each way: a snowman's
     private const float BallDarkness = 2;
@@ -227,8 +228,7 @@ internal sealed class ContactShadows
         var soles = isTilted ? figure.Bounds.Min.Y + SoleHeight : MathF.Max(skeleton.Object.Position.Y, figure.Bounds.Min.Y);
         var ground = figure.Bounds.Center with { Y = soles };
         Add(ground, 0, new Vector2(size.X, size.Z) * BodyShare / 2, WidestRim, darkness: 0.7f);
-        foreach (var bone in (ReadOnlySpan<Bone>)[Bone.LeftFoot, Bone.RightFoot, Bone.LeftToes, Bone.RightToes])
-            if (skeleton.Find(bone) is { } foot) AddFoot(foot.Position, soles, size.Y);
+        foreach (var bone in skeleton.Soles) AddFoot(skeleton.Bones[bone].Position, soles, size.Y);
     }
 
     private void AddCasts(in Bounds covered)
@@ -256,7 +256,7 @@ internal sealed class ContactShadows
     private void AddFoot(Vector3 foot, float soles, float height)
     {
         var lift = (foot.Y - soles) / height;
-        Add(foot with { Y = soles }, 0, new(height * ShoeToHeight / 2), 2 * NarrowestRim, darkness: Maths.Unlerp(LiftedAnkle, PlantedAnkle, lift));
+        Add(foot with { Y = soles }, 0, new(height * ShoeToHeight / 2), 2 * NarrowestRim, darkness: FootDarkness * Maths.Unlerp(LiftedAnkle, PlantedAnkle, lift));
     }
 
     private void AddThing(Visual visual, Mesh mesh)

@@ -268,7 +268,7 @@ void main() {
 #endif
 #ifdef CORNER_SHADE
     float dark = contact(facing).x;
-    dark *= mix(.75, dark * .45, sun);      // the rest comes with the shade in corners; in full sun only the foot itself is dark
+    dark *= mix(.75, .12 + dark * .75, sun);// the rest comes with the shade in corners; in full sun little more than the foot itself is dark
 #endif
     light *= exp2(-dark * mix(vec3(1.9, 2.2, 2.1), vec3(2.9, 2.7, 1.9), s.snow));      // in stops, as the eye counts
     vec3 c = s.color * light + s.glow;
