@@ -95,9 +95,9 @@ def bush(build, place):
                 build.lathe([(0, -.04), (.034, -.02), (.034, .02), (0, .04)], P.red, berry, sides=5, vary=.1)
 
 
-save_prop('fir_tall', fir(11, .24, 7, .95), budget=2400, size=11, reach=1.6, longest_edge=9, sharp=75)
-save_prop('fir_wide', fir(8.5, .30, 6, 1), budget=2400, size=8.5, reach=1.6, longest_edge=9, sharp=75)
-save_prop('fir_young', fir(4.5, .32, 5, 1), budget=1800, size=4.5, reach=1, longest_edge=9, sharp=75)
+save_prop('fir_tall', fir(11, .24, 7, .95), budget=2700, size=11, reach=1.6, longest_edge=9, sharp=75)
+save_prop('fir_wide', fir(8.5, .30, 6, 1), budget=2700, size=8.5, reach=1.6, longest_edge=9, sharp=75)
+save_prop('fir_young', fir(4.5, .32, 5, 1), budget=2000, size=4.5, reach=1, longest_edge=9, sharp=75)
 save_prop('apple', apple, budget=3400, size=4.6, reach=.6, longest_edge=4, sharp=75)
 save_prop('birch', birch, budget=2700, size=9, reach=.6, longest_edge=4, sharp=95)
 save_prop('bush', bush, budget=1400, size=1.5, reach=.4, longest_edge=2, sharp=75)

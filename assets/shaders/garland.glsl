@@ -16,5 +16,7 @@ float twinkle(vec3 c) {
 }
 
 void surface(inout Surface s) {
+    float core = max(dot(s.normal, normalize(eye.xyz - place)), 0.);        // a bulb is hot in its middle and coloured at its rim
+    s.color = mix(s.color * (.35 + .65 * core), vec3(1., .9, .7) * max(s.color.r, max(s.color.g, s.color.b)), .35 * pow(core, 12.));
     s.color *= twinkle(s.color) * mix(1.6, 2. * snow.w, min(thing[1].x, 1.));
 }

@@ -9,12 +9,14 @@ internal static class Greenery
     private const float SunkDepth = 0.12f;          // m: no trunk ends in the air on a slope
     private const float ThicketShare = 0.8f;        // of a fir's radius and height is solid
     private const float LeastRadiusShare = 0.24f;   // of a fir's height
+    private const float SlimmestFir = 0.78f;        // of the width that its model has
     private const float UprightHeight = 2.6f;       // m: up to here its side is too steep to land on
 
     public static void Build(Scene scene, Plan plan)
     {
         var forest = scene.Create("Trees");
         var dice = new Dice(5);
+        var growth = new Dice(6);
         foreach (var tree in plan.Trees)
         {
             var place = Ground.Under(new(tree.Pos[0], 0, tree.Pos[2]), plan) - Vector3.Up * SunkDepth;
@@ -24,7 +26,9 @@ internal static class Greenery
             if (tree.Kind == "fir") Solids.Round(stem, branches, MathF.Min(tree.Height * ThicketShare, UprightHeight + branches));
 
             var picture = Models.Place(stem, ModelOf(tree), place, Rotation.Euler(0, dice.Range(0f, 360f), 0));
-            if (picture != null && HeightOf(picture) is var height and > 0) picture.LocalScale = Vector3.One * (tree.Height / height);
+            if (picture == null || HeightOf(picture) is not (var height and > 0)) continue;
+            var width = tree.Kind == "fir" ? growth.Range(SlimmestFir, 1f) : 1;
+            picture.LocalScale = new Vector3(width, 1, width) * (tree.Height / height);
         }
     }
 
