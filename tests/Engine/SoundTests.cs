@@ -146,6 +146,23 @@ public sealed class SoundTests : IDisposable
             Assert.True(clip.Read(0, new float[16]) > 0, clip.Name);
         }
         var growth = GC.GetTotalMemory(true) - before;      // below zero if something older has gone meanwhile
-        Assert.True(growth < 60_000_000, $"{growth} bytes");
+        Assert.True(growth < 30_000_000, $"{growth} bytes");
+    }
+
+    [Fact]
+    public void A_long_sound_is_whole_and_runs_on_smoothly_though_it_is_unpacked_in_stretches()
+    {
+        var wind = Resources.Load<SoundClip>("sounds/loops/wind")!;
+        var samples = new float[wind.SampleCount];
+        for (int at = 0, count; at < samples.Length; at += count)
+            Assert.True((count = wind.Read(at, samples.AsSpan(at))) > 0, $"It ends at {at} of {samples.Length}.");
+
+        // A click bends the curve more than anything near it.
+        float Bend(int at) => Math.Abs(samples[at - 1] - 2 * samples[at] + samples[at + 1]);
+        for (var border = SoundClip.Stretch; border < samples.Length; border += SoundClip.Stretch)
+        {
+            var usual = Enumerable.Range(border - 1000, 990).Max(Bend);
+            Assert.InRange(Math.Max(Bend(border - 1), Bend(border)), 0, usual);
+        }
     }
 }

@@ -3,18 +3,23 @@ using System.Buffers.Binary;
 
 namespace Zumel.Engine;
 
-/// <summary>A recorded sound. A file is unpacked on a thread of its own when it is first needed, so that no frame waits for it.</summary>
+/// <summary>
+/// A recorded sound. A file is unpacked on a thread of its own when it is first needed, so that no frame waits for it: a long one
+/// stretch by stretch, as it is played.
+/// </summary>
 public class SoundClip : Asset
 {
-    private const long MostUnpacked = 40_000_000;       // bytes; a spoken line takes 200 000, a song 10 million
+    private const int MostSamples = 40_000_000;         // a longer file is damage
+    internal const int Stretch = 1 << 19;               // samples of each channel: 12 seconds, more than a spoken line takes
+    private const long MostUnpacked = 12_000_000;       // bytes; a spoken line takes 200 000, a stretch of a song 2 million
 
-    private static readonly List<SoundClip> unpacked = [];      // the one used last stands last
+    private static readonly List<Unpacking> unpacked = [];      // from files; the one used last stands last
 
     private readonly string? file;
     private int rate;
     private int channels;
     private int count;
-    private Unpacking? samples;
+    private Unpacking?[] stretches = [];
 
     /// <summary>One channel, -1 to 1.</summary>
     public SoundClip(string name, float[] samples, int rate)
@@ -23,7 +28,7 @@ public class SoundClip : Asset
         this.rate = rate;
         channels = 1;
         count = samples.Length;
-        this.samples = new(samples);
+        stretches = [new(samples)];
     }
 
     private SoundClip(string file)
@@ -51,38 +56,40 @@ public class SoundClip : Asset
         return found;
     }
 
-    /// <summary>So many samples of each channel, the channels in turn; fewer at its end, and while it is being unpacked.</summary>
+    /// <summary>So many samples of each channel, the channels in turn; fewer where a stretch ends, and while it is being unpacked.</summary>
     internal ReadOnlySpan<short> Part(int from, int length)
     {
         ReadHead();
-        if (samples == null)
-        {
-            samples = new(file!, count * channels);
-            unpacked.Add(this);
-            MakeRoom();
-        }
-        return samples.Part(from * channels, length * channels);
+        if (from >= count) return default;
+        var place = file == null ? 0 : from / Stretch;
+        var first = place * Stretch;
+        return StretchAt(place, first).Part((from - first) * channels, length * channels);
     }
 
-    private long Bytes => (long)count * channels * sizeof(short);
-
-    /// <summary>It was started: it stays longer than others.</summary>
-    internal void Touch()
+    private Unpacking StretchAt(int place, int first)
     {
-        if (unpacked.Remove(this)) unpacked.Add(this);
+        if (stretches[place] is { IsGone: false } known)
+        {
+            if (unpacked.Remove(known)) unpacked.Add(known);
+            return known;
+        }
+        var stretch = stretches[place] = new(file!, first, Math.Min(Stretch, count - first) * channels);
+        unpacked.Add(stretch);
+        MakeRoom();
+        return stretch;
     }
 
     /// <summary>Lets go of what was not played for longest. It will be unpacked again when it is needed.</summary>
     private static void MakeRoom()
     {
         var bytes = 0L;
-        foreach (var clip in unpacked) bytes += clip.Bytes;
+        foreach (var stretch in unpacked) bytes += stretch.Bytes;
         for (var i = 0; i < unpacked.Count - 1 && bytes > MostUnpacked; i++)
         {
-            var clip = unpacked[i];
-            if (!clip.samples!.IsDone || SoundService.IsPlaying(clip)) continue;
-            bytes -= clip.Bytes;
-            clip.samples = null;
+            var stretch = unpacked[i];
+            if (!stretch.IsDone) continue;
+            bytes -= stretch.Bytes;
+            stretch.LetGo();
             unpacked.RemoveAt(i--);
         }
     }
@@ -94,12 +101,12 @@ public class SoundClip : Asset
         {
             using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read, bufferSize: 0);
             (rate, channels, count) = HeadOf(stream);
+            stretches = new Unpacking?[(count - 1) / Stretch + 1];
         }
         catch (Exception e)
         {
             rate = 44100;
             channels = 1;
-            samples = new([]);
             Log.Error($"The sound \"{file}\" cannot be read: {e.Message}");
         }
     }
@@ -120,7 +127,7 @@ public class SoundClip : Asset
             stream.Position = Math.Max(0, stream.Length - longestPage);
             var end = buffer.AsSpan(0, stream.ReadAtLeast(buffer.AsSpan(0, longestPage), longestPage, throwOnEndOfStream: false));
             var count = BinaryPrimitives.ReadInt64LittleEndian(end[(end.LastIndexOf("OggS"u8) + positionAt)..]);
-            return rate > 0 && channels is 1 or 2 && count is > 0 and < MostUnpacked
+            return rate > 0 && channels is 1 or 2 && count is > 0 and < MostSamples
                 ? (rate, channels, (int)count) : throw new InvalidDataException($"It claims {count} samples in {channels} channels at {rate} Hz.");
         }
         finally

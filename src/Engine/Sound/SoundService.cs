@@ -12,17 +12,7 @@ internal sealed class SoundService : Service
     /// <summary>Whatever plays or is held, also what is too faint to be heard.</summary>
     public static IReadOnlyList<Voice> Voices => voices;
 
-    public static void Add(Voice voice)
-    {
-        voices.Add(voice);
-        voice.Clip.Touch();
-    }
-
-    public static bool IsPlaying(SoundClip clip)
-    {
-        foreach (var voice in voices) if (voice.Clip == clip) return true;
-        return false;
-    }
+    public static void Add(Voice voice) => voices.Add(voice);
 
     public static bool Has(Speaker speaker)
     {

@@ -2,10 +2,13 @@ using NVorbis;
 
 namespace Zumel.Engine;
 
-/// <summary>The samples of a file, as another thread unpacks them from first to last: a song begins long before its end is there.</summary>
+/// <summary>A stretch of a file's samples, as another thread unpacks them from first to last: it can be played long before its end is there.</summary>
 internal sealed class Unpacking
 {
     private const int Batch = 8192;             // samples at a time
+    private const int Long = 1 << 18;           // samples
+
+    private static short[]? spare;              // of a long one that has gone: else a song would make the collector run again and again
 
     private readonly object progress = new();
     private readonly int length;
@@ -20,13 +23,23 @@ internal sealed class Unpacking
         ready = made.Length;
     }
 
-    public Unpacking(string file, int count)
+    /// <summary>Of a file, from this one of each channel on.</summary>
+    public Unpacking(string file, int first, int count)
     {
         length = count;
-        Task.Run(() => Unpack(file));
+        Task.Run(() => Unpack(file, first));
     }
 
     public bool IsDone => ready == length;
+    public bool IsGone { get; private set; }
+    public long Bytes => (long)length * sizeof(short);
+
+    public void LetGo()
+    {
+        IsGone = true;
+        if (length >= Long) spare = samples;
+        samples = [];
+    }
 
     /// <summary>As much of this part as is there. A driven game waits for all of it, or it would not be the same each time.</summary>
     public ReadOnlySpan<short> Part(int from, int count)
@@ -39,12 +52,14 @@ internal sealed class Unpacking
         return from < end ? samples.AsSpan(from..end) : default;
     }
 
-    private void Unpack(string file)
+    private void Unpack(string file, int first)
     {
-        samples = new short[length];            // here, for a song's would take a good part of a frame
+        var used = length >= Long ? Interlocked.Exchange(ref spare, null) : null;
+        samples = used?.Length >= length ? used : new short[length];        // here, for it would take a good part of a frame
         try
         {
             using var reader = new VorbisReader(file);
+            if (first > 0) reader.SeekTo(first);
             var batch = new float[Batch * reader.Channels];
             while (!IsDone && reader.ReadSamples(batch, 0, Math.Min(batch.Length, length - ready)) is > 0 and var count)
             {
@@ -54,7 +69,9 @@ internal sealed class Unpacking
             }
         }
         catch (Exception e) { App.Post(() => Log.Error($"The sound \"{file}\" is damaged: {e.Message}")); }
-        Reach(length);                  // what is missing stays silent
+        if (IsDone) return;
+        samples.AsSpan(ready..length).Clear();  // what is missing stays silent
+        Reach(length);
     }
 
     private void Reach(int count)
