@@ -96,8 +96,9 @@ def balalaika(build, place):
     front = belly @ at(0, -.075)
     for radius, colour, off in ((.058, P.berry * .8, 0), (.045, P.ink, -.002)):
         build.paint([(radius * math.cos(a), .02 + radius * math.sin(a)) for a in (2 * math.pi * i / 18 for i in range(18))], colour, front @ at(0, off), grain=PLAIN)
-    for side in (-1, 1):
-        cabinets.flower(build, front @ at(side * .19, -.001, -.23), .07, P.red, P.gold)
+    for i in range(-3, 4):      # a row of painted diamonds
+        tall = .050 - .006 * abs(i)
+        build.paint([(.075 * i - .03, -.24), (.075 * i, -.24 - tall), (.075 * i + .03, -.24), (.075 * i, -.24 + tall)], (P.red, P.teal)[i % 2], front @ at(0, -.001), grain=PLAIN)
     build.box((.20, .02, .016), P.log_dark, front @ at(0, -.008, -.16), bevel=.004)
     build.box((.052, .035, .80), P.log_dark * .7, belly @ at(0, -.062, .66), bevel=.01)
     for i in range(9):

@@ -110,6 +110,23 @@ def sprig(build, place, size=.3):
     flower(build, place @ at(0, -.004), size * .8)
 
 
+def berry_branch(build, place, tall, leaves=P.fir, berries=P.red):
+    """A painted stalk with pairs of leaves, and berries on both sides and on top. place: its middle."""
+    foot = place @ at(0, -.004, -tall / 2)
+    build.paint([(-.009, 0), (.009, 0), (.005, tall * .88), (-.005, tall * .88)], leaves, foot)
+    pairs = max(2, round(tall / .26))
+    for i in range(pairs):
+        up, size = tall * (.08 + .76 * i / pairs), 1 - .45 * i / pairs
+        for side in (-1, 1):
+            leaf = (0, 0), (.07, .075), (.17, .105), (.25, .07), (.16, .02), (.07, -.005)
+            build.paint([(side * size * x, up + size * z) for x, z in leaf], leaves * (1 if i % 2 else 1.35), foot)
+            stalk = (.01, .10), (.10, .175), (.105, .165), (.015, .085)
+            build.paint([(side * size * x, up + size * z) for x, z in stalk], leaves, foot @ at(0, .001))
+            trinkets.disc(build, foot, berries, side * size * .12, up + size * .185, .034 * size, 9)
+    for x, z in ((-.035, .93), (.035, .93), (0, .985)):
+        trinkets.disc(build, foot, berries, x, tall * z, .032, 9)
+
+
 def chest(build, wide, deep, high, colour=P.log_dark, drawers=2, doors=True, framed=False):
     """A chest with two drawers side by side above doors, or drawers all the way down."""
     front, top = -deep / 2, high - BOARD

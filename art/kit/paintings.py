@@ -194,3 +194,129 @@ def sea(build, place):
     brush(build, ship, P.plank_dark, (.125, -.06), (.131, -.06), (.131, .15), (.125, .15))
     for sail, light in ((((.135, -.045), (.225, -.04), (.185, .04), (.135, .14)), .9), (((.12, -.045), (.045, -.045), (.12, .12)), .7)):
         brush(build, ship, P.fur * light, *sail)
+
+
+def cockerel(build, place, size=1, way=1):
+    """place: its middle; it is as tall as `size` is. way: 1 when it looks to the right, -1 to the left."""
+    place = place @ Matrix.Diagonal((size * way, 1, size, 1))
+    for i, colour in enumerate((P.petrol, P.fir * 1.2, P.blue * .7, P.plum)):
+        feather = place @ at(-.10, -.0005 * i, -.02) @ turn(-172 + 24 * i, 'Y')
+        brush(build, feather, colour, (0, -.05), (.22, -.09), (.40, -.05), (.47, .05), (.34, .03), (.20, .04), (0, .05))
+    bird, head = place @ at(0, -.003), place @ at(0, -.004)
+    for x in (-.03, .05):
+        brush(build, bird, P.gold * .7, (x, -.16), (x + .02, -.16), (x + .025, -.33), (x + .08, -.35), (x - .02, -.35), (x + .005, -.33))
+    brush(build, bird @ at(0, -.001), P.carrot * .75, (-.24, .04), (-.17, -.13), (0, -.20), (.13, -.14), (.20, 0), (.25, .24), (.14, .26), (.05, .08), (-.08, .03))
+    brush(build, head, P.gold * .8, (.03, .04), (.19, -.02), (.26, .24), (.20, .32), (.13, .26))
+    brush(build, head, P.brick * .7, (-.15, .0), (-.04, -.12), (.07, -.10), (.09, -.01), (-.02, .02))
+    brush(build, head @ at(0, -.001), P.red * .9, (.13, .30), (.10, .38), (.16, .36), (.18, .43), (.22, .37), (.28, .39), (.25, .30))
+    brush(build, head @ at(0, -.001), P.red * .9, (.22, .22), (.26, .22), (.25, .13), (.21, .15))
+    brush(build, head @ at(0, -.001), P.straw, (.24, .30), (.34, .25), (.24, .23))
+    dab(build, head @ at(0, -.002), P.ink, .205, .275, .014, sides=7)
+
+
+def rooster(build, place):
+    """He woke the whole village for nine years."""
+    wash(build, place, .40, -.28, .28, P.sky * .6, P.straw * .8, P.glow * .8, steps=6)
+    brush(build, place @ at(0, -.001), P.fir * 1.3, (-.20, -.28), (.20, -.28), (.20, -.14), (.06, -.12), (-.20, -.155))
+    cockerel(build, place @ at(-.005, -.002, .01), .46)
+
+
+def grove(build, place):
+    """Birches in October."""
+    wash(build, place, .58, -.06, .21, P.straw * .9, P.sky * .8, P.sky * .6, steps=6)
+    brush(build, place @ at(0, -.001), P.brick * .7, (-.29, -.09), (.29, -.09), (.29, .02), (.18, .05), (.05, .01), (-.10, .055), (-.22, .015), (-.29, .04))
+    brush(build, place @ at(0, -.002), P.mustard * .7, (-.29, -.21), (.29, -.21), (.29, -.07), (.08, -.095), (-.12, -.06), (-.29, -.08))
+    brush(build, place @ at(0, -.003), P.straw * .8, (-.03, -.21), (.10, -.21), (.045, -.13), (.07, -.09), (.05, -.09), (.015, -.13))
+    for i, (x, foot, thick) in enumerate(((-.13, -.09, .009), (.17, -.10, .010), (-.23, -.14, .015), (.24, -.16, .017), (-.06, -.15, .014))):
+        tree = place @ at(0, -.004 - .001 * i)
+        brush(build, tree, P.fur * (.8 if i > 1 else .65), (x - thick, foot), (x + thick, foot), (x + thick * .6 + .01, .21), (x - thick * .4 + .01, .21))
+        for k in range(4):
+            z = foot + .05 + .065 * k
+            side = 1 if k % 2 else -1
+            brush(build, tree @ at(0, -.0005), P.ink, (x + side * thick * .9, z), (x, z + .006), (x + side * thick * .9, z + .010))
+        for k in range(4):
+            dab(build, tree @ at(0, -.0007), (P.gold, P.mustard, P.carrot)[(i + k) % 3] * .8, x + .045 * (k % 3 - 1) + .01, .10 + .032 * k, .045, .022, 8)
+
+
+def bullfinches(build, place):
+    """Two of them on a rowan, as every December."""
+    wash(build, place, .58, -.21, .21, P.snow_shade * .9, P.sky * .85, P.dusk * 1.1, steps=6)
+    for x, z, size in ((-.20, .12, .05), (.21, -.14, .06), (.02, -.16, .04)):
+        dab(build, place @ at(0, -.001), P.snow_shade, x, z, size, size * .8, 9)
+    twig = place @ at(0, -.003)
+    brush(build, twig, P.plank_dark, (-.29, -.10), (-.05, -.045), (.29, .035), (.29, .052), (-.05, -.028), (-.29, -.075))
+    brush(build, twig, P.plank_dark, (.08, -.01), (.16, -.09), (.17, -.085), (.10, .0))
+    brush(build, twig @ at(0, -.001), P.snow_shade * 1.05, (-.27, -.076), (-.05, -.03), (.28, .05), (.20, .052), (-.06, -.012), (-.2, -.048))
+    for x, z in ((.155, -.10), (.18, -.115), (.135, -.12), (.165, -.14), (-.26, -.13), (-.235, -.12), (-.25, -.155)):
+        dab(build, twig @ at(0, -.002), P.red * .85, x, z, .016, sides=8)
+    for x, z, side in ((-.11, .045, 1), (.13, .09, -1)):
+        bird = place @ at(x, -.006, z) @ Matrix.Diagonal((side, 1, 1, 1))
+        brush(build, bird, P.ink, (-.055, -.035), (-.125, -.10), (-.095, -.11), (-.03, -.06))
+        dab(build, bird @ at(0, -.001), P.steel * .5, -.012, 0, .062, .068, 12)
+        dab(build, bird @ at(0, -.002), P.red * .95, .014, -.008, .050, .060, 12)
+        brush(build, bird @ at(0, -.003), P.ink, (-.070, .02), (-.02, .01), (-.045, -.06), (-.085, -.055))
+        brush(build, bird @ at(0, -.0035), P.fur, (-.068, -.012), (-.036, -.018), (-.040, -.030), (-.072, -.025))
+        dab(build, bird @ at(0, -.003), P.ink, .012, .060, .036, .030, 10)
+        brush(build, bird @ at(0, -.004), P.iron * .7, (.040, .068), (.066, .052), (.038, .046))
+        dab(build, bird @ at(0, -.005), P.white, .022, .066, .006, sides=6)
+
+
+def locomotive(build, place):
+    """The evening train. It is never late in the picture."""
+    wash(build, place, .58, -.09, .21, P.carrot * .8, P.rose * .7, P.plum * .7, steps=6)
+    brush(build, place @ at(0, -.001), P.dusk * .5, (-.29, -.10), (.29, -.10), (.29, .0), (.15, -.03), (.0, .01), (-.12, -.03), (-.29, .015))
+    brush(build, place @ at(0, -.002), P.snow_shade * .8, (-.29, -.21), (.29, -.21), (.29, -.10), (-.29, -.10))
+    brush(build, place @ at(0, -.003), P.plank_dark * .6, (-.29, -.165), (.29, -.165), (.29, -.155), (-.29, -.155))
+    engine, wheels = place @ at(0, -.005), place @ at(0, -.008)
+    for i in range(5):
+        dab(build, place @ at(0, -.003 - .0003 * i), P.fur * (.8 - .09 * i), .14 - .085 * i, .115 + .014 * i, .030 + .009 * i, .022 + .006 * i, 9)
+    brush(build, engine, P.ink, (-.10, -.10), (.19, -.10), (.19, .0), (-.10, .0))
+    brush(build, engine @ at(0, -.001), P.fir * .9, (-.09, -.075), (.18, -.075), (.18, -.012), (-.09, -.012))
+    for x, wide, top in ((.15, .018, .075), (.07, .016, .03), (.0, .016, .03)):
+        brush(build, engine, P.ink, (x - wide, -.005), (x + wide, -.005), (x + wide * 1.25, top), (x - wide * 1.25, top))
+    brush(build, engine, P.fir * .7, (-.20, -.10), (-.09, -.10), (-.09, .055), (-.20, .055))
+    brush(build, engine @ at(0, -.001), P.ink, (-.215, .05), (-.075, .05), (-.085, .068), (-.205, .068))
+    brush(build, engine @ at(0, -.001), P.glow, (-.18, -.01), (-.115, -.01), (-.115, .035), (-.18, .035))
+    brush(build, engine, P.red * .7, (.17, -.14), (.23, -.14), (.19, -.095), (.17, -.095))
+    brush(build, engine @ at(0, -.002), P.red * .8, (-.20, -.112), (.19, -.112), (.19, -.098), (-.20, -.098))
+    dab(build, engine @ at(0, -.002), P.glow * 1.4, .195, -.03, .016, sides=9)
+    for x in (-.15, -.06, .02, .10):
+        dab(build, wheels, P.red * .75, x, -.126, .032, sides=12)
+        dab(build, wheels @ at(0, -.001), P.fur * .7, x, -.126, .010, sides=7)
+    brush(build, wheels @ at(0, -.002), P.steel * .7, (-.15, -.130), (.10, -.130), (.10, -.122), (-.15, -.122))
+
+
+def lake(build, place):
+    """Five in the morning. It was this big, he says."""
+    wash(build, place, .58, .0, .21, P.glow * .9, P.rose * .8, P.sky * .8, steps=5)
+    dab(build, place @ at(0, -.001), P.glow * 1.3, .13, .035, .034, sides=12)
+    brush(build, place @ at(0, -.002), P.fir_dark, (-.29, -.01), (.29, -.01), (.29, .07), (.22, .04), (.17, .03), (.05, .012), (-.06, .03), (-.13, .075), (-.18, .05), (-.23, .095), (-.29, .08))
+    wash(build, place @ at(0, -.003), .58, -.21, .0, P.petrol, P.teal * .8, P.straw * .8, steps=5)
+    for i in range(5):
+        wide = .05 - .006 * i
+        brush(build, place @ at(0, -.004), P.glow, (.13 - wide, -.02 - .026 * i), (.13, -.024 - .026 * i), (.13 + wide, -.02 - .026 * i), (.13, -.015 - .026 * i))
+    boat = place @ at(-.08, -.006, -.06)
+    brush(build, boat, P.plank_dark * .7, (-.12, .02), (-.08, -.03), (.08, -.03), (.13, .025))
+    brush(build, boat @ at(0, -.001), P.red * .7, (-.12, .02), (.13, .025), (.125, .014), (-.115, .010))
+    man = boat @ at(-.02, .001)
+    brush(build, man, P.navy, (-.05, .01), (.045, .01), (.038, .075), (.015, .095), (-.02, .095), (-.045, .07))
+    dab(build, man @ at(0, -.001), P.skin_dark, -.002, .115, .024, sides=10)
+    brush(build, man @ at(0, -.002), P.hat_fur, (-.03, .122), (.03, .122), (.022, .150), (-.022, .150))
+    brush(build, man @ at(0, -.002), P.hair, (0, .108), (.036, .100), (0, .098), (-.026, .100))
+    brush(build, man @ at(0, -.002), P.ink, (.03, .055), (.21, .135), (.212, .132), (.032, .050))
+    brush(build, man @ at(0, -.002), P.ink, (.210, .134), (.2125, .134), (.2125, -.04), (.210, -.04))
+    brush(build, place @ at(0, -.008), P.fir * 1.2, (-.29, -.21), (-.19, -.21), (-.20, -.12), (-.215, -.19), (-.235, -.06), (-.25, -.18), (-.27, -.09), (-.28, -.17), (-.29, -.14))
+
+
+def perch(build, place, size=1):
+    """A fish that looks to the left. place: its middle; size: how long it is."""
+    place = place @ Matrix.Diagonal((size, 1, size, 1))
+    for points in ([(.24, 0), (.50, .17), (.44, 0), (.50, -.17)], [(-.12, .12), (-.02, .25), (.16, .20), (.20, .06)], [(-.04, -.12), (.06, -.24), (.14, -.10)]):
+        brush(build, place, P.red * .8, *points)
+    body = (-.48, -.01), (-.36, .10), (-.16, .165), (.06, .13), (.28, .035), (.28, -.03), (.06, -.13), (-.16, -.15), (-.36, -.10)
+    brush(build, place @ at(0, -.001), P.teal * .7, *body)
+    brush(build, place @ at(0, -.002), P.fur * .85, (-.46, -.02), (-.16, -.03), (.27, -.02), (.06, -.12), (-.16, -.14), (-.35, -.09))
+    for x in (-.14, -.02, .10):
+        brush(build, place @ at(0, -.003), P.petrol, (x - .02, .13), (x + .03, .12), (x + .01, -.05))
+    dab(build, place @ at(0, -.003), P.white, -.34, .03, .035, sides=9)
+    dab(build, place @ at(0, -.004), P.ink, -.345, .03, .017, sides=7)

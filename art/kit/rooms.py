@@ -17,7 +17,8 @@ from .palette import P, linear
 from .places import file_name
 from .site import HATCH, Wall, block, entry, spot
 
-SEAM, STEP = .005, .001     # how much boards overlap, and one lies before the next: nobody looks through a crack
+SEAM, STEP = .005, .0007    # how much boards overlap, and one lies before the next: nobody looks through a crack
+UNDERLAP = .02              # so much wider are stripes of wallpaper that lie below others: one looks along a wall, too
 UP, DOWN, FRONT = (0, 0, 1), (0, 0, -1), (0, -1, 0)
 SKIRTING = .1               # m over the floor: a board that begins lower stands on it
 OUTER = .30                 # how deep the doorway of an outer wall is lined: most of it. Two rooms each line their half of the wall between them
@@ -205,7 +206,8 @@ def logs(build, *walls, colour=P.log):
         corner_post(build, walls[i - 1], wall)
         for x0, x1, z0, z1 in wall.holes:   # up and down to the next log
             for z in (z0 - .22, z1 + .2) if z0 > 0 else (z1 + .2,):
-                build.log(x1 - x0 + .1, house.LOG, wall.place @ at((x0 + x1) / 2, house.LOG * .55, z), colour, sides=8, bare=(0, 0))
+                behind = .03    # the whole log beside it, which may lie at the same height
+                build.log(x1 - x0 + .1, house.LOG, wall.place @ at((x0 + x1) / 2, house.LOG * .55 + behind, z), colour, sides=8, bare=(0, 0))
 
 
 def corner_post(build, before, wall):
@@ -231,7 +233,8 @@ def boards(build, wall, *colours, wide=.4, low=0, high=None, thick=.06, bevel=.0
             for z0, z1 in levels:
                 if z1 - z0 > .02:
                     board = wall.place @ at(x + width * scale / 2, thick / 2 - .05 - STEP * (colour is colours[0]), (z0 + z1) / 2)
-                    build.box((width * scale + SEAM, thick, z1 - z0), colour, board, bevel=bevel, vary=vary, seen=seen, grain=grain)
+                    under = UNDERLAP if not bevel and colour is not colours[0] else SEAM
+                    build.box((width * scale + under, thick, z1 - z0), colour, board, bevel=bevel, vary=vary, seen=seen, grain=grain)
             x += width * scale
 
 

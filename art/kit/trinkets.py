@@ -335,13 +335,16 @@ def wall_shelf(build, place, long, deep=.42, colour=P.plank):
         build.outline(bracket, .06, colour * .7, place @ at(side * (long / 2 - .2), deep / 2, -.07) @ turn(-90, 'Z'), bevel=.01)
 
 
-def painted_plate(build, place, colour, radius=.26):
-    """With a flower, on a wall or upright on a shelf. place: its middle."""
+def painted_plate(build, place, colour, radius=.26, art=None):
+    """With a flower, on a wall or upright on a shelf. place: its middle. art(build, place, size): what is painted on it instead."""
     dish = place @ turn(90, 'X')
     sides = 24 if radius > .2 else 16
     for profile, tint in ((((.7, 0), (1, .13), (.99, .17), (.94, .17), (.72, .07)), colour), (((.72, .07), (.66, .03), (0, .02)), P.white)):
         build.lathe([(radius * r, radius * z) for r, z in profile], tint, dish, sides=sides, closed=False, vary=0, grain=PLAIN)
-    cabinets.flower(build, place @ at(0, -radius * .035), radius * .48, colour)
+    if art:
+        art(build, place @ at(0, -radius * .035), radius * 1.1)
+    else:
+        cabinets.flower(build, place @ at(0, -radius * .035), radius * .48, colour)
 
 
 def wool(build, place, colour, size=.14, yarn=None):

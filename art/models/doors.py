@@ -79,7 +79,7 @@ def panel_door(build, place, wide=1.5, high=3.5):
             panel = at(wide / 2, 0, z) @ turn(side, 'Z')
             build.box((wide * .68, .03, tall), P.blue, panel @ at(0, -.045), bevel=.012, seen=(0, -1, 0))
             build.box((wide * .68 - .14, .03, tall - .14), P.white, panel @ at(0, -.055), bevel=.012, seen=(0, -1, 0))
-            cabinets.sprig(build, panel @ at(0, -.075), .3 * tall ** .6)
+            cabinets.berry_branch(build, panel @ at(0, -.071), tall - .36)
     handles(build, wide * .90, high * .40)
 
 

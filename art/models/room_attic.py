@@ -78,7 +78,7 @@ for peg, aside, colour in ((5, -.17, P.mustard), (5, .17, P.mustard), (6, -.17, 
 
 room.lay_carpet(7.6, -12.5, 5.6, 3.6, yarns=(P.navy * 1.2, P.berry * .6, P.fur, P.mustard))
 textiles.runner(shell, room.on_floor(1, -13.2, -14) @ turn(-90, 'X'), 5.6, 1.5)
-for i, art in enumerate((paintings.sea, paintings.cat_portrait, paintings.landscape)):
+for i, art in enumerate((paintings.still_life, paintings.rooster, paintings.grove)):
     paintings.frame(shell, room.on_wall('east', -14.6 - i * .9, 2.6 - .3 * i, .11), *((.72, .56), (.55, .7))[i % 2], art)
 
 room.furnish('Parrot cage stand', lumber.cage_stand)

@@ -64,8 +64,8 @@ for i in range(3):
     ring = [(.055 + .024 * math.cos(a), .022 * math.sin(a)) for a in (k * math.pi / 4 for k in range(9))]
     shell.lathe(ring, P.log * (1 - .12 * i), table @ at(.45 + .02 * i, -.18 + i * .14, 1.18) @ turn(9 * i, 'X'), sides=18, closed=False, grain=PLASTER)
 for i in range(3):
-    trinkets.painted_plate(shell, room.on_wall('west', 6.9 + i * .7, 4.15, .16), (P.blue, P.red, P.blue)[i], .22)
-paintings.frame(shell, room.on_wall('south', -35.6, 3.0, .16), .8, .58, paintings.sea)
+    trinkets.painted_plate(shell, room.on_wall('west', 6.9 + i * .7, 4.15, .16), (P.blue, P.red, P.blue)[i], .22, paintings.perch)
+paintings.frame(shell, room.on_wall('south', -35.6, 3.0, .16), .8, .58, paintings.lake)
 bathing.balalaika(shell, room.on_wall('south', -34.5, 3.92, .16) @ turn(7, 'Y'))
 trinkets.cuckoo_clock(shell, room.on_wall('west', 10.6, 3.3, .22))
 shelf = room.on_wall('north', -35.9, 2.6, .3)
@@ -73,12 +73,23 @@ trinkets.wall_shelf(shell, shelf, 1)
 for i, colour in enumerate((P.berry, P.gold * .8)):      # herbs, against everything
     trinkets.tin(shell, shelf @ at(-.2 + .4 * i), colour)
 furniture.cloth(shell, table @ at(0, 0, 1.135), 1.5, .9, .35)
-paintings.frame(shell, room.on_wall('west', 9.4, 2.9, .16), .55, .7, paintings.portrait)
-for i in range(4):
-    trinkets.whisk(shell, room.on_wall('south', -31.3 - i * .36, 4.3, .30), .88, leaves=76)
+for i in range(3):
+    trinkets.whisk(shell, room.on_wall('south', -31.3 - i * .42, 4.3, .30), .88, leaves=58)
 for i, colour in enumerate((P.red, P.red, P.fur, P.fur)):     # everybody's boots
     trinkets.felt_boot(shell, room.on_floor(-31.2 - i * .25, 10.7 - i // 2 * .06, 170 + i * 7), colour, 1 - i // 2 * .2)
 room.hang_lamp(-33.6, 7.6, 130, colour=P.fir * 1.5)
+
+linen = room.on_wall('north', -33.9, 2.2, .17)      # behind the coats, so that none touches the logs
+shell.box((3.06, .05, .07), P.log_dark, linen @ at(0, -.01, .01), bevel=.015)
+
+
+def homespun(_, row):
+    if row in (1, 3):
+        return P.red * .75
+    return P.navy if row in (5, 18) else P.fur * (.62 if row % 4 else .50)
+
+
+textiles.hanging(shell, linen, 2.9, 1.62, homespun, rows=20)
 
 room.furnish('Changing bench', bench)
 room.furnish('WallCoatRackBath', cabinets.coat_rack)

@@ -34,7 +34,7 @@ def toy_chest(build, wide, deep, high):
     """Too full to close."""
     cabinets.crate(build, wide, deep, high * .72, P.blue)
     build.box((wide - .06, deep - .06, .05), P.blue * .7, at(0, 0, .22), bevel=0)      # over the skirting board
-    cabinets.sprig(build, at(0, -deep / 2 - .012, high * .36), .36)
+    paper_star(build, at(0, -deep / 2 - .016, high * .36), .21)
     lid = at(0, deep / 2 - .02, high * .72) @ turn(58, 'X')
     build.box((wide + .05, deep, .05), P.red, lid @ at(0, -deep / 2), bevel=.02)
     trinkets_in = at(0, -.05, high * .62)
@@ -90,7 +90,7 @@ def paper_star(build, place, size, colour=P.gold * .7):
 
 
 def bouquet(build, place, tall):
-    """Painted by his grandmother: a stalk with leaves, two buds and a flower on top."""
+    """Painted by his grandmother: a stalk with leaves and two buds. He had asked for a star, so that is what blooms on it."""
     def stroke(x, z, far, bend):
         build.rod([place @ Vector((x + bend * math.sin(t * 1.6), -.004, z + far * t)) for t in (0, .25, .5, .75, 1)], .008, P.fir, sides=3, grain=PLAIN)
     stroke(0, 0, tall * .8, 0)
@@ -100,7 +100,8 @@ def bouquet(build, place, tall):
         for z, lean in ((.08, 50), (.36, 42), (.60, 38)):
             leaf = [(0, 0), (.05, .05), (.05, .13), (0, .2), (-.04, .12), (-.035, .05)]
             build.paint([(side * x, y) for x, y in leaf], P.fir * 1.1, place @ at(0, -.005, tall * z) @ turn(side * lean, 'Y'), grain=PLAIN)
-    cabinets.flower(build, place @ at(0, -.012, tall * .86), .21)
+    paper_star(build, place @ at(0, -.013, tall * .86), .27)
+    trinkets.disc(build, place @ at(0, -.014), P.red * .85, 0, tall * .86, .075, 14)
 
 
 def wardrobe(build, wide, deep, high):
@@ -114,7 +115,7 @@ def wardrobe(build, wide, deep, high):
     crown = [(-wide / 2 - .08, 0), (wide / 2 + .08, 0), (wide / 2 + .04, .16), (wide * .22, .20), (0, .34), (-wide * .22, .20),
              (-wide / 2 - .04, .16)]
     build.outline(crown, .12, wood, at(0, front + .02, high - .14), bevel=.03)
-    cabinets.sprig(build, at(0, front - .045, high - .02), .20)
+    paper_star(build, at(0, front - .047, high - .02), .15)
     for side, name in ((-1, 'LeftDoor'), (1, 'RightDoor')):
         a, b = sorted((0, side * (wide / 2 - .08)))
         cabinets.leaf(build, name, a, b, .16, high - .15, front, wood, side, wood)
@@ -123,7 +124,7 @@ def wardrobe(build, wide, deep, high):
             panel = at(middle, front - .064, (low + up) / 2)
             cabinets.moulding(door, panel, (b - a) * .76, up - low, ((0, 0), (.008, .024), (.035, .028), (.05, .010)), P.blue * .55, panel=False, vary=0)
             cabinets.moulding(door, panel, (b - a) * .76 - .09, up - low - .09, ((0, .006), (.05, .016)), P.fur * .62, vary=0, grain=PAINT)
-        cabinets.sprig(door, at(middle, front - .084, .74), .30)
+        paper_star(door, at(middle, front - .086, .74), .25, P.carrot)
         bouquet(door, at(middle, front - .084, 1.45), high - 1.95)
     build.lathe([(.035, -wide / 2 + .08), (.035, wide / 2 - .08)], P.steel, at(0, .25, high - .42) @ turn(90, 'Y'), sides=8)
     clothes = build.part('Clothes', 0, .25, high - .42)
@@ -160,6 +161,7 @@ room = Room('boyRoom', seed=11)
 shell, walls, paper = room.shell, room.walls, room.wallpaper()
 room.lay_floor(P.plank * .85)
 room.lay_ceiling(P.sky * .6, wide=.6, vary=.03)
+hung = [room.on_wall(*spot) for spot in (('north', 10.4, 2.7), ('west', -16.3, 2.7), ('west', -17.5, 3.1), ('east', -15.6, 3.0), ('east', -14.6, 3.0), ('east', -13.5, 2.3))]
 for wall in walls.values():
     room.clad(wall, P.log_end, low=0, high=1.1, wide=.32)
     room.clad(wall, P.dusk * .9 + P.sky * .12, P.dusk + P.sky * .15, low=1.1, wide=(.34, .12), bevel=0, vary=0)
@@ -167,8 +169,10 @@ for wall in walls.values():
     openings(shell, wall)
     for i in range(int(wall.length * 1.3)):
         x, z = shell.random.uniform(.3, wall.length - .3), shell.random.uniform(1.7, wall.height - .4)
-        if not any(h[0] - .4 < x < h[1] + .4 and h[2] - .4 < z < h[3] + .4 for h in wall.holes):
-            paper_star(paper, wall.place @ at(x, -.058, z) @ turn(i * 17, 'Y'), .10 + .03 * (i % 3))
+        star = wall.place @ at(x, -.058, z)
+        is_behind = any((star.translation - spot.translation).length < .8 for spot in hung)
+        if not is_behind and not any(h[0] - .4 < x < h[1] + .4 and h[2] - .4 < z < h[3] + .4 for h in wall.holes):
+            paper_star(paper, star @ turn(i * 17, 'Y'), .10 + .03 * (i % 3))
     for o in wall.windows:
         furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height, P.carrot)
 textiles.braided(shell, room.on_floor(10.1, -16.2), 1.36, P.teal, P.fur * .8, P.carrot * .85, P.fur * .8, P.navy * 1.3)
@@ -205,5 +209,5 @@ room.furnish("Boy's desk", boys_desk)
 room.furnish('Toy chest', toy_chest)
 room.furnish('Wardrobe', wardrobe)
 
-room.light(room.on_floor(13.0, -13.6, up=2.3), 'FFC060', 22, .2)
+room.light(room.on_floor(12.7, -13.7, up=2.3), 'FFC060', 15, .2)
 room.finish(((7.7, -13.5, 2.6), (12.4, -17.8, 1.3)), ((13.0, -19.0, 2.6), (8.0, -15.6, 1.6)))

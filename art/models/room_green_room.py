@@ -163,7 +163,7 @@ shelf = room.on_wall('north', 1.85, 2.55, .24)
 trinkets.wall_shelf(shell, shelf, 1.35, .34, P.log_dark)
 for i, colour in enumerate((P.khaki, P.weathered * .7, P.navy)):     # his army
     tank(shell, shelf @ at(-.42 + .42 * i, 0) @ turn((38, 30, 44)[i], 'Z'), .32 - .03 * i, colour)
-paintings.frame(shell, room.on_wall('north', 1.85, 3.35, .08), .62, .48, paintings.landscape)
+paintings.frame(shell, room.on_wall('north', 1.85, 3.35, .08), .62, .48, paintings.locomotive)
 room.hang_lamp(3.9, -16.4, 110, cord=.5, colour=P.mustard)
 
 desk = room.furnish('WorkDesk', work_desk)

@@ -56,7 +56,7 @@ def sideboard(build, wide, deep, high):
     for i, x in enumerate(middles):
         cabinets.leaf(build, f'Compartment{i + 1}', x - quarter / 2 + .02, x + quarter / 2 - .02, .36, .98, front, wood * 1.1, -1 if i % 2 else 1,
                       P.blue, framed=True)
-        cabinets.sprig(build.parts[-1][0], at(x, front - .056, .66), .20)
+        paintings.cockerel(build.parts[-1][0], at(x, front - .054, .65), .40, -1 if i % 2 else 1)
     for i, x in enumerate((quarter, -quarter)):
         cabinets.drawer(build, f'Drawer{i + 1}', x, 1.035, 2 * quarter - .05, .20, deep, front, wood * 1.1, framed=True)
     low, upper = 1.78, .44
@@ -147,12 +147,12 @@ for x in (-2.9, 0, 3.0):
     shell.box((.32, 8.35, .36), P.log_dark, room.on_floor(x, -8.52, up=room.height - .12), bevel=.05)
 
 room.lay_carpet(.1, -8.7, 6.2, 4.5)
-textiles.carpet(shell, room.on_wall('west', -7.75, 3.0), 3.2, 2.2, (P.berry * .6, P.navy * .7, P.fur, P.teal * 1.3), textiles.stars)
+textiles.carpet(shell, room.on_wall('west', -7.75, 3.0, .17), 3.2, 2.2, (P.berry * .6, P.navy * .7, P.fur, P.teal * 1.3), textiles.stars)
 paintings.frame(shell, room.on_wall('south', -1.9, 3.95, .16), .55, .70, paintings.portrait)
 trinkets.cuckoo_clock(shell, room.on_wall('south', 2.0, 3.1, .22))
 paintings.frame(shell, room.on_wall('east', -8.4, 3.35, .16), .9, .6, paintings.landscape)
-paintings.frame(shell, room.on_wall('east', -10.6, 2.7, .16), .55, .72, paintings.cat_portrait)
-paintings.frame(shell, room.on_wall('east', -11.5, 2.9, .16), .7, .52, paintings.still_life)
+paintings.frame(shell, room.on_wall('east', -10.6, 2.7, .16), .55, .72, paintings.rooster)
+paintings.frame(shell, room.on_wall('east', -11.5, 2.9, .16), .7, .52, paintings.grove)
 trinkets.cactus(shell, room.on_floor(-1.75, -4.55, up=1.24))
 trinkets.plant(shell, room.on_floor(1.3, -4.55, up=1.24), .45, P.blue)
 room.hang_lamp(0, -8.5, 230, cord=.55)

@@ -15,6 +15,7 @@ internal static class Panoramas
     private const int Views = 3;
     private const int High = 2;                 // of the four qualities
     private const int Quality = 82;
+    private const string BeforeBoysWindow = "WashingLine";     // so near that its post and one pair of pants would fill the panorama
 
     /// <summary>All, or those whose files contain one of the words.</summary>
     public static int Make(string assets, string[] words)
@@ -24,6 +25,7 @@ internal static class Panoramas
         game.Frames(2);
         Stage.Clean();
         Controller.instance!.Object.IsEnabled = false;
+        Scenes.FindObject(BeforeBoysWindow)!.IsEnabled = false;
         Sky.Mood = Sky.Mood with { Snow = Sky.Mood.Snow with { W = 0 } };      // the window has flakes of its own, which fall
 
         var camera = Scenes.Active.Create("Lens").Add(new Camera { Order = int.MaxValue, FieldOfView = FieldOfView, HasEffects = false });
