@@ -36,7 +36,7 @@ internal static partial class Pages
         RunTimerPreference.SetVisible(true);
         CallForPaper(game);
         SpoilFires(game);
-        AchievementSystem.Instance!.EnqueueProgress("", "", null);
+        AchievementSystem.Instance!.EnqueueProgress(AchievementCatalog.Entries[0].Title, "", null);
         Pilot.Dad.Reproach.Warn("Вуня услышал шум и идёт к калитке. Уходи или спрячься!");
         game.Seconds(0.4f);
         Assert.Contains(Seen(), label => label.Text == "Мангал: нужна вода");

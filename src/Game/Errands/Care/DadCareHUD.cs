@@ -51,7 +51,7 @@ public class DadCareHUD : Component
         mood = Scenes.Find<DadMoodHUD>(inactiveToo: true);
         if (Scenes.Find<UrgentGarageHelpHUD>(inactiveToo: true)?.panel.Need<UiRect>() is not { } garage) return;
         warnings.Avoid(garage);
-        Sides.Hang(garage);
+        Sides.Keep(garage);
     }
 
     private void Build()
@@ -61,7 +61,7 @@ public class DadCareHUD : Component
         safe = GameplayHudTheme.SafeRect("Safe area", canvas);
         panel = GameplayHudTheme.Rect("Срочное поручение", safe).Pin(new(0.5f, 1), new(0, -TopGap), new(360, 104));
         GameplayHudTheme.Board(panel, "Panel", snow: 8);
-        Sides.Hang(panel);
+        Sides.Keep(panel);
 
         icon = Rect("Предмет", panel, new(60), new(-137, 0)).Object.Add(new Picture { KeepsAspect = true, CatchesPointer = false });
         fallback = Rect("Значок", panel, new(48), new(-137, 0)).Object

@@ -1,22 +1,22 @@
 namespace Zumel.Leisure;
 
 /// <summary>
-/// The line in which the boy reads why his father comes. It stands over the prompt and below his father's face, and never in the
-/// middle of the screen, where he aims.
+/// The line in which the boy reads why his father comes. It hangs under his father's face, over the roofs and the sky: in the middle
+/// of the screen he aims, and there his father runs.
 /// </summary>
 internal sealed class ReasonLine
 {
     private const float FontSize = 24;
     private const float Widest = 900;
     private const float Height = 36;
-    private const float AboveEdge = 262;
-    private const float AboveKeys = 320;        // in a narrow window, where the lines about the keys lie under it
-    private const float NarrowWidth = 1200;
-    private const float AimRoom = 48;           // over the middle of the screen
+    private const float FromTop = GameplayHudTheme.MoodTop + GameplayHudTheme.MoodScale * GameplayHudTheme.MoodHeight + 32;
+    private const float AimRoom = 48;           // over and under the middle of the screen
+    private const float AbovePrompts = 224;     // from the lower edge
     private const float Step = 12;
-    private const float FromTop = 200;          // where his father's face and the warnings are
-    private const float LeastShare = 0.8f;      // of the line's width that it needs beside a phone's stick and buttons
+    private const float Ends = 2 * Plaque.End;
+    private const float LeastShare = 0.85f;     // of the line's width: it may become a little smaller
     private const float ShareOfTwo = 0.6f;      // of that width, for each of two lines where one has no room
+    private const float MostAside = 160;        // from the middle
 
     private readonly UiRect safe;
     private readonly Label label;
@@ -28,50 +28,66 @@ internal sealed class ReasonLine
         this.safe = safe;
         label = WinterMenuLayout.Label("Why", safe, "", FontSize, Color.White, Align.Center);
         label.Wraps = false;
-        GameplayHudTheme.Place(label.Rect, new(0.5f, 0), new(0, AboveEdge), new(Widest, Height));
+        GameplayHudTheme.Place(label.Rect, new(0.5f, 1), new(0, -FromTop), new(Widest, Height));
         TextPlate.Behind(label.Rect);
         Hide();
     }
 
-    public void Hide() => label.IfAlive?.IsEnabled = false;     // it may be going with its scene
+    /// <summary>In pixels; null while there is nothing to read.</summary>
+    public static Rect? Covered { get; private set; }
+
+    public void Hide()
+    {
+        Covered = null;
+        label.IfAlive?.IsEnabled = false;       // it may be going with its scene
+    }
 
     public void Show(string text)
     {
         label.IsEnabled = true;
         label.Text = text;
-        var area = safe.Local;
-        var up = area.Width < NarrowWidth ? AboveKeys : AboveEdge;
-        var middle = area.Height / 2;
-        if (up > middle - AimRoom && up < middle + AimRoom) up = middle + AimRoom;
-
-        var isInTwo = false;
-        if (App.IsPhone && !HasRoom(up))
+        if (measured != label.Drawn)
         {
-            var higher = AboveButtons(MathF.Max(up, middle + AimRoom), area.Height - FromTop);
-            isInTwo = higher == null;
-            up = higher ?? up;
+            label.Wraps = false;
+            width = label.Measure().X;
         }
+        measured = label.Drawn;
+
+        var (down, isInTwo) = FreePlace();
         label.Wraps = isInTwo;
         label.Rect.Size = isInTwo ? new(width * ShareOfTwo, 2 * Height) : new(Widest, Height);
-        label.Rect.Position = new(0, up);
+        label.Rect.Position = new(0, -down);
+        Covered = At(down, isInTwo);
     }
 
-    /// <summary>Null where buttons, warnings and cards leave no room.</summary>
-    private float? AboveButtons(float lowest, float highest)
+    /// <summary>As high as cards, warnings and buttons allow. When they fill a narrow window, it goes below the middle.</summary>
+    private (float Down, bool IsInTwo) FreePlace()
     {
-        for (var up = lowest; up < highest; up += Step)
-            if (HasRoom(up)) return up;
-        return null;
+        var height = safe.Local.Height;
+        for (var down = FromTop; down < height - AbovePrompts; down += Step)
+        {
+            if (MathF.Abs(down - height / 2) < AimRoom) continue;
+            if (HasRoom(down, isInTwo: false)) return (down, false);
+            if (HasRoom(down + Height / 2, isInTwo: true)) return (down + Height / 2, true);
+        }
+        return (FromTop, false);
     }
 
-    private bool HasRoom(float up)
+    private bool HasRoom(float down, bool isInTwo)
     {
-        if (measured != label.Drawn) width = label.Measure().X;
-        measured = label.Drawn;
-        var screen = safe.Screen;
-        var pixels = screen.Height / safe.Local.Height;
-        var line = new Rect(screen.X, screen.Y + (up - Height / 2) * pixels, screen.Width, Height * pixels);
+        var line = At(down, isInTwo);
         var (left, right) = Sides.RoomFor(line);
-        return right - left >= LeastShare * width * pixels && !Sides.IsHungOver(line);
+        var half = (isInTwo ? 1 : LeastShare) * line.Width / 2;
+        var middle = MathF.Max(left + half, MathF.Min(line.Center.X, right - half));
+        return right - left >= 2 * half && MathF.Abs(middle - line.Center.X) < MostAside * safe.PixelsPerUnit.X;
+    }
+
+    /// <summary>The place of its plate there, in pixels.</summary>
+    private Rect At(float down, bool isInTwo)
+    {
+        var screen = safe.Screen;
+        var pixels = safe.PixelsPerUnit.X;
+        var size = new Vector2((isInTwo ? ShareOfTwo : 1) * width + Ends, (isInTwo ? 2 : 1) * Height) * pixels;
+        return new(screen.Center.X - size.X / 2, screen.Y + screen.Height - down * pixels - size.Y / 2, size.X, size.Y);
     }
 }

@@ -116,7 +116,8 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
         var halfView = HalfView(view, ahead);
         var top = Vector3.Dot(way, view.Object.Up) + height / 2;
         var free = HeightOf(DadMoodHUD.LowerEdge ?? Screen.Height) - UnderMood;
-        var freeNow = MathF.Min(HeightUnder(MechanicsWarningStack.Covered), HeightUnder(DadMoodHUD.Covered) - UnderMood);
+        var lowest = MathF.Min(HeightUnder(MechanicsWarningStack.Covered), HeightUnder(ReasonLine.Covered));
+        var freeNow = MathF.Min(lowest, HeightUnder(DadMoodHUD.Covered)) - UnderMood;
         underOthers = Maths.Towards(underOthers, MathF.Max(0, free - freeNow), MakeWayRate * Time.RealDelta);
         var wanted = beside.Alive ? MathF.Max(top, height + halfView * OverHand) : top;
         return top - MathF.Min(wanted, halfView * (free - underOthers));

@@ -4,6 +4,7 @@ namespace Zumel.Interface;
 public class CarvedRim : Graphic
 {
     private const float Overlap = 1.8f;         // so far the bead reaches over the plate
+    private const float Reach = 4;              // and so far out
     private const float SmallRadius = 20;
     private const float SnowInset = 5;          // from the rounded corners
     private const float MarkWidth = 5;          // of a line round the plate that marks it
@@ -14,7 +15,7 @@ public class CarvedRim : Graphic
     // From outside to inside, lit from above.
     private static readonly Layer[] bead =
     [
-        new(4, Color.Hex("5b3518"), Color.Hex("3a2110")),
+        new(Reach, Color.Hex("5b3518"), Color.Hex("3a2110")),
         new(2.3f, Color.Hex("eab377"), Color.Hex("ad7440")),
         new(0, Color.Hex("b87a43"), Color.Hex("7d4f2a")),
         new(-Overlap, Color.Hex("4f2f18"), Color.Hex("33200f")),
@@ -28,6 +29,9 @@ public class CarvedRim : Graphic
     /// <summary>How high the snow lies on it; none at 0.</summary>
     [Copied] public float snow { get; set { if (field == value) return; field = value; Redraw(); } }
 
+    /// <summary>Lies within the plate, so that neighbours keep their distance; else the bead stands out a little.</summary>
+    [Copied] public bool isInside { get; set { if (field == value) return; field = value; Redraw(); } }
+
     /// <summary>Leaves the edge of the plate clear for a line that marks it.</summary>
     [Copied] public bool isMarked { get; set { if (field == value) return; field = value; Redraw(); } }
 
@@ -38,13 +42,14 @@ public class CarvedRim : Graphic
     {
         var area = Rect.Local;
         var round = MathF.Min(radius, MathF.Min(area.Width, area.Height) / 2);
-        if (isStained) Stain(mesh, area, round);
+        var inwards = isInside && !isMarked ? Reach : 0;
+        if (isStained) Stain(mesh, area, round, isMarked ? MarkWidth : Overlap + inwards);
         for (var i = 0; i <= WinterPanelGraphic.Outline; i++)
         {
             if (round < SmallRadius && i % (WinterPanelGraphic.Segments + 1) % 2 == 1) continue;     // a small corner needs only half the points
             foreach (var (outwards, top, bottom) in bead)
             {
-                var beyond = isMarked ? MathF.Max(0, outwards) : outwards;
+                var beyond = isMarked ? MathF.Max(0, outwards) : outwards - inwards;
                 var at = WinterPanelGraphic.Corner(Grown(area, beyond), round + beyond, i % WinterPanelGraphic.Outline);
                 mesh.Point(at, Color.Lerp(bottom, top, Math.Clamp((at.Y - area.Y) / area.Height, 0, 1)).Fade(Color.A));
             }
@@ -58,9 +63,8 @@ public class CarvedRim : Graphic
         if (snow > 0) LyingSnow.Draw(mesh, new(area.X + SnowInset, area.Y, area.Width - 2 * SnowInset, area.Height + 2), snow, new((int)area.Width), Color.A);
     }
 
-    private void Stain(UiMesh mesh, Rect area, float round)
+    private void Stain(UiMesh mesh, Rect area, float round, float inset)
     {
-        var inset = isMarked ? MarkWidth : Overlap;
         var face = Grown(area, -inset);
         var first = mesh.Count;
         for (var i = 0; i < WinterPanelGraphic.Outline; i++)

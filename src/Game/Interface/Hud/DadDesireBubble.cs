@@ -13,6 +13,8 @@ public class DadDesireBubble : Component
 
     public static DadDesireBubble Build(UiRect panel, DadMoodState source)
     {
+        var hollow = GameplayHudTheme.Rect("Hollow", panel).Pin(new(1, 0.5f), new(-10, 0), new(54, 54));      // while he wants nothing
+        hollow.Object.Add(new CarvedHollow { CatchesPointer = false });
         var bubble = GameplayHudTheme.Rect("Desire", panel).Pin(new(1, 0.5f), new(-10, 0), new(54, 54));
         var surface = GameplayHudTheme.Board(bubble, "Surface", circle: true);
         surface.stroke = 4;

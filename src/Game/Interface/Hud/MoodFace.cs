@@ -5,6 +5,8 @@ public class MoodFace : LineArt
 {
     public const int Stages = 5;
 
+    private const float Roundness = 0.3f;
+
     private static readonly Color fur = Color.Hex("6f6468");
     private static readonly Color furLight = Color.Hex("9d9092");
     private static readonly Color skin = Color.Hex("efb48e");
@@ -20,6 +22,7 @@ public class MoodFace : LineArt
 
     protected override void Draw()
     {
+        shade = Roundness;
         Use(ties);
         Stroke((12, 30), (9, 14), 3.5f);
         Stroke((88, 30), (91, 14), 3.5f);
@@ -29,6 +32,8 @@ public class MoodFace : LineArt
         Circle(50, 66, 33, 36);
         Use(Color.Lerp(flush, skin, stage switch { 0 => 0.45f, 1 => 0.78f, _ => 1 }));
         Circle(50, 40, 31, 36);
+        Use(dark.Fade(0.3f));                   // his hat throws a shadow
+        Stroke((27, 60), (73, 60), 9);
         Use(furLight);
         for (var x = 28; x <= 72; x += 11) Stroke((x, 68), (50 + (x - 50) * 1.12f, 88), 14);      // the peak, in tufts
 
@@ -38,6 +43,8 @@ public class MoodFace : LineArt
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) DrawEye(side);
         Use(nose);
         Circle(50, 36, 7.5f, 20);
+        Use(Color.White.Fade(0.45f));
+        Circle(48, 39, 2.2f, 12);
         DrawMouth();
         Use(hair);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])

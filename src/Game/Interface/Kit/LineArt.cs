@@ -12,11 +12,15 @@ public abstract class LineArt : Graphic
     /// <summary>What the next shapes are drawn with.</summary>
     protected Color ink;
 
+    /// <summary>0 to 1: how much darker the next shapes become towards their feet, as round things do.</summary>
+    protected float shade;
+
     protected sealed override void Draw(UiMesh mesh)
     {
         this.mesh = mesh;
         bounds = Rect.Local;
         ink = Color;
+        shade = 0;
         Draw();
         this.mesh = null;
     }
@@ -34,9 +38,14 @@ public abstract class LineArt : Graphic
     protected void Poly(params ReadOnlySpan<(float X, float Y)> points)
     {
         var first = mesh!.Count;
-        foreach (var (x, y) in points) mesh.Point(P(new(x, y)), ink);
+        var (low, high) = (float.MaxValue, float.MinValue);
+        if (shade > 0)
+            foreach (var (_, y) in points) (low, high) = (MathF.Min(low, y), MathF.Max(high, y));
+        foreach (var (x, y) in points) mesh.Point(P(new(x, y)), shade > 0 ? Shaded((high - y) / MathF.Max(1, high - low)) : ink);
         for (var i = 2; i < points.Length; i++) mesh.Triangle(first, first + i - 1, first + i);
     }
+
+    private Color Shaded(float down) => Color.Lerp(ink, Color.Black with { A = ink.A }, shade * down);
 
     protected void Box(float x, float y, float width, float height) =>
         Poly((x, y), (x + width, y), (x + width, y + height), (x, y + height));

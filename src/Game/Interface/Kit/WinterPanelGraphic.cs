@@ -5,6 +5,8 @@ public class WinterPanelGraphic : Graphic
 {
     internal const int Segments = 8;
     internal const int Outline = 4 * (Segments + 1);
+    private const int ManySegments = 24;        // of a large circle, whose corners would be seen
+    private const float LargeRadius = 60;
     private const float ThinnestBorder = 1.8f;  // pixels, on wide bars
 
     /// <summary>When it is not clear, the panel glows or darkens towards this in its middle.</summary>
@@ -24,27 +26,29 @@ public class WinterPanelGraphic : Graphic
     protected override void Draw(UiMesh mesh)
     {
         var area = Rect.Local;
+        var segments = radius > LargeRadius && MathF.Min(area.Width, area.Height) > 2 * LargeRadius ? ManySegments : Segments;
+        var outline = 4 * (segments + 1);
         mesh.Point(area.Center, centerTint.A > 0 ? centerTint : Shade(area, area.Center.Y));
-        for (var i = 0; i < Outline; i++)
+        for (var i = 0; i < outline; i++)
         {
-            var at = Corner(area, radius, i);
+            var at = Corner(area, radius, i, segments);
             mesh.Point(at, Shade(area, at.Y));
         }
-        for (var i = 0; i < Outline; i++) mesh.Triangle(0, 1 + i, 1 + (i + 1) % Outline);
+        for (var i = 0; i < outline; i++) mesh.Triangle(0, 1 + i, 1 + (i + 1) % outline);
         if (stroke <= 0 || border.A <= 0) return;
 
         var width = BorderWidth(area);
         var inner = new Rect(area.X + width, area.Y + width, area.Width - 2 * width, area.Height - 2 * width);
         var first = mesh.Count;
-        for (var i = 0; i < Outline; i++)
+        for (var i = 0; i < outline; i++)
         {
-            mesh.Point(Corner(area, radius, i), border);
-            mesh.Point(Corner(inner, radius - width, i), border);
+            mesh.Point(Corner(area, radius, i, segments), border);
+            mesh.Point(Corner(inner, radius - width, i, segments), border);
         }
-        for (var i = 0; i < Outline; i++)
+        for (var i = 0; i < outline; i++)
         {
             var a = first + 2 * i;
-            var b = first + 2 * ((i + 1) % Outline);
+            var b = first + 2 * ((i + 1) % outline);
             mesh.Triangle(a, b, a + 1);
             mesh.Triangle(b, b + 1, a + 1);
         }
@@ -60,12 +64,12 @@ public class WinterPanelGraphic : Graphic
     private Color Shade(Rect area, float y) => Color.Lerp(bottom, Color, area.Height > 0 ? (y - area.Y) / area.Height : 0);
 
     /// <summary>Around the outline from the right edge over the top.</summary>
-    internal static Vector2 Corner(Rect area, float radius, int point)
+    internal static Vector2 Corner(Rect area, float radius, int point, int segments = Segments)
     {
         radius = MathF.Max(0, MathF.Min(radius, MathF.Min(area.Width, area.Height) / 2));
-        var corner = point / (Segments + 1);
-        var step = point % (Segments + 1);
-        var (sin, cos) = MathF.SinCos((corner + (float)step / Segments) * MathF.PI / 2);
+        var corner = point / (segments + 1);
+        var step = point % (segments + 1);
+        var (sin, cos) = MathF.SinCos((corner + (float)step / segments) * MathF.PI / 2);
         var x = corner is 0 or 3 ? area.X + area.Width - radius : area.X + radius;
         var y = corner < 2 ? area.Y + area.Height - radius : area.Y + radius;
         return new(x + radius * cos, y + radius * sin);

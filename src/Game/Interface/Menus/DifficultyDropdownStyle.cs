@@ -38,7 +38,7 @@ public static class DifficultyDropdownStyle
         list.Pivot = new(0.5f, 1);
         list.Position = new(0, -6);
         list.Size = new(0, visibleRows * RowHeight + 2 * Margin);
-        Surface(list, PlankWood.SheetFoot, PlankWood.Line);
+        Surface(list, PlankWood.SheetFoot with { A = 1 }, PlankWood.Line);      // no text beneath shines through
         GameplayHudTheme.Rim(list, Radius).isStained = false;
 
         var view = WinterMenuLayout.Rect("Viewport", list).Fill(Margin);

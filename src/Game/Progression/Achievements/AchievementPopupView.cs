@@ -70,7 +70,6 @@ public sealed class AchievementPopupView : Component
     {
         Card = GameplayHudTheme.Rect("Achievement popup", safeArea);
         Place(Card, Margin, BelowTop, Widest, Height);
-        Sides.Hang(Card);
         Card.Object.Add(new WinterPanelGraphic
         {
             Color = PlankWood.Sheet,
@@ -175,6 +174,7 @@ public sealed class AchievementPopupView : Component
     {
         foreach (var (rect, canvas) in obstacles)
             if (rect.IsActive && canvas is { IsEnabled: true } && rect.Screen.Overlaps(place)) return rect.Screen;
-        return MechanicsWarningStack.Covered is { } warnings && warnings.Overlaps(place) ? warnings : null;
+        if (MechanicsWarningStack.Covered is { } warnings && warnings.Overlaps(place)) return warnings;
+        return ReasonLine.Covered is { } line && line.Overlaps(place) ? line : null;
     }
 }

@@ -48,7 +48,7 @@ internal static class RunObjects
             run = run,
             canvas = canvas,
             lifeRow = row,
-            hearts = [heart.Object.Add(new GameplayHudIcon { glyph = GameplayHudGlyph.Heart, CatchesPointer = false })],
+            hearts = [heart.Object.Add(new CarvedHeart { CatchesPointer = false })],
         });
     }
 }

@@ -47,7 +47,8 @@ public sealed partial class RunPresentation : Component
         timerCanvas = MakeCanvas("Run Timer", Object, CanvasOrder.Clock, out timerSafe, interactive: false);
         timerCard = WinterMenuLayout.Rect("Timer", timerSafe);
         timerCard.Size = new(130, 40);
-        GameplayHudTheme.Rim(timerCard, Panel(timerCard, new(0.035f, 0.045f, 0.055f, 0.58f)).radius);
+        Sides.Keep(timerCard);
+        GameplayHudTheme.Rim(timerCard, Panel(timerCard, new(0.035f, 0.045f, 0.055f, 0.58f)).radius).isInside = true;
         timer = WinterMenuLayout.Label("Time", timerCard, "00:00", 0, 0, 126, 40, 22, Color.White, Align.Center);
         timerCanvas.IsEnabled = false;
     }
@@ -59,7 +60,7 @@ public sealed partial class RunPresentation : Component
         walletStrip = WinterMenuLayout.Rect("Coins", walletSafe);
         walletStrip.Size = new(GameplayHudTheme.WalletWidth, 34);
         walletStrip.Object.LocalScale = Vector3.One * GameplayHudTheme.WalletScale;
-        GameplayHudTheme.Rim(walletStrip, Panel(walletStrip, new(0.04f, 0.05f, 0.05f, 0.5f)).radius);
+        GameplayHudTheme.Rim(walletStrip, Panel(walletStrip, new(0.04f, 0.05f, 0.05f, 0.5f)).radius).isInside = true;
 
         var coin = WinterMenuLayout.Rect("Coin", walletStrip);
         WinterMenuLayout.Place(coin, -34, 4, 26, 26);

@@ -4,7 +4,7 @@ namespace Zumel.Sandbox;
 public partial class SandboxFlight
 {
     private const float HoldSize = 86;
-    private const float KeysWidth = 420;
+    private const float KeysMargin = 14;
     private const float TrayHalf = 220;
     private const float AboveTray = 112;        // in a narrow window the lines have no room beside the tray
     private const string Keys = "WASD — полёт  ·  Space / Ctrl — вверх / вниз\nShift — быстрее  ·  F2 / Esc — песочница";
@@ -12,7 +12,8 @@ public partial class SandboxFlight
     private Canvas? hud;
     private SceneObject touchRoot = null!;
     private SceneObject pcRoot = null!;
-    private Label keys = null!;
+    private UiRect keysBoard = null!;
+    private KeyCaps keys = null!;
     private TouchField look = null!;
     private FixedJoystick? stick;
     private SandboxHold up = null!;
@@ -20,8 +21,10 @@ public partial class SandboxFlight
 
     private void ConfigureHud()
     {
-        var isNarrow = pcRoot.Parent!.Need<UiRect>().Local.Width / 2 < TrayHalf + KeysWidth;
-        keys.Rect.Position = new(-24, isNarrow ? AboveTray : 22);
+        keys.Show(Keys);
+        keysBoard.Size = keys.Rect.Size + new Vector2(2 * KeysMargin);
+        var isNarrow = pcRoot.Parent!.Need<UiRect>().Local.Width / 2 < TrayHalf + keysBoard.Size.X + 24;
+        keysBoard.Position = new(-24, isNarrow ? AboveTray : 22);
         touchRoot.IsEnabled = owner.Player!.UsesTouchControls;
         pcRoot.IsEnabled = !touchRoot.IsEnabled;
     }
@@ -41,10 +44,9 @@ public partial class SandboxFlight
         up = Hold("Up", touchRoot, -149, 152);
         down = Hold("Down", touchRoot, -48, 58);
 
-        keys = WinterMenuLayout.Label("Keys", pcRoot, Keys, 17, Color.White, Align.LowerRight);
-        keys.Rect.Pin(new(1, 0), new(-24, 22), new(590, 52));
-        keys.Outline = 3;                       // below him lies white snow
-        keys.OutlineColor = GameplayHudTheme.Fill;
+        keysBoard = WinterMenuLayout.Rect("Keys", pcRoot).Pin(new(1, 0), default, default);
+        GameplayHudTheme.Board(keysBoard, "Surface");
+        keys = WinterMenuLayout.Rect("Caps", keysBoard).Pin(new(0, 1), new(KeysMargin, -KeysMargin), default).Object.Add<KeyCaps>();
     }
 
     /// <summary>The copy makes its own zone for the thumb.</summary>

@@ -1,0 +1,71 @@
+namespace Zumel.Interface;
+
+/// <summary>Shows words like "R — Roll a ball" with the key on a cap, as the menus do. Several may stand in a line, with a dot between them.</summary>
+public class KeyCaps : UiComponent
+{
+    private const string Dash = " — ";
+    private const float LineStep = 27;
+    private const float CapHeight = 22;
+    private const float CapMargin = 7;          // beside the letters
+    private const float Narrowest = 24;         // of all caps
+    private const float ToWords = 8;
+    private const float ToNext = 18;
+
+    private sealed record Part(WinterPanelGraphic Cap, Label Key, Label Does);
+
+    private readonly List<Part> parts = [];
+    private int used;
+    private (string Text, LangController.Language?) shown;
+
+    /// <summary>May be asked in every frame. Its rectangle becomes as large as the words need.</summary>
+    public void Show(string text)
+    {
+        var asked = (text, LangController.instance?.currLang);
+        if (shown == asked) return;
+        shown = asked;
+        used = 0;
+        var lines = text.Split('\n');
+        var widest = 0f;
+        for (var i = 0; i < lines.Length; i++)
+        {
+            var right = -ToNext;
+            foreach (var words in lines[i].Split('·', StringSplitOptions.TrimEntries)) right = Add(words, right + ToNext, i * LineStep);
+            widest = MathF.Max(widest, right);
+        }
+        Rect.Size = new(widest, lines.Length * LineStep - LineStep + CapHeight);
+        for (var i = 0; i < parts.Count; i++)
+        {
+            parts[i].Cap.Object.IsEnabled = i < used;
+            parts[i].Does.Object.IsEnabled = i < used;
+        }
+    }
+
+    /// <summary>Returns how far to the right they reach.</summary>
+    private float Add(string words, float left, float top)
+    {
+        if (used == parts.Count) parts.Add(Make());
+        var (cap, key, does) = parts[used++];
+        var dash = words.IndexOf(Dash, StringComparison.Ordinal);
+        key.Text = dash < 0 ? "" : words[..dash];
+        does.Text = dash < 0 ? words : words[(dash + Dash.Length)..];
+
+        var width = MathF.Max(Narrowest, key.Measure().X + 2 * CapMargin);
+        cap.IsEnabled = dash >= 0;
+        WinterMenuLayout.Box(cap.Rect, left, top, width, CapHeight);
+        if (dash >= 0) left += width + ToWords;
+        var length = does.Measure().X + 1;
+        WinterMenuLayout.Box(does.Rect, left, top, length, CapHeight);
+        return left + length;
+    }
+
+    private Part Make()
+    {
+        var rect = WinterMenuLayout.Rect("Cap", Object);
+        var cap = WinterMenuLayout.Shape(rect, WoodenButton.Cream, 5);
+        cap.bottom = WinterMenuLayout.Gold;
+        var key = WinterMenuLayout.Label("Key", rect, "", 14, WinterMenuLayout.Ink, Align.Center);
+        key.IsBold = true;
+        key.Rect.Fill();
+        return new(cap, key, WinterMenuLayout.Label("Does", Object, "", 17, Color.White.Fade(0.92f), Align.Left));
+    }
+}
