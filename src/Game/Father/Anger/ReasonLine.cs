@@ -14,7 +14,7 @@ internal sealed class ReasonLine
     private const float AbovePrompts = 224;     // from the lower edge
     private const float Step = 12;
     private const float Ends = 2 * Plaque.End;
-    private const float LeastShare = 0.85f;     // of the line's width: it may become a little smaller
+    private const float LeastShare = 0.85f;     // of its width: it may become a little smaller
     private const float ShareOfTwo = 0.6f;      // of that width, for each of two lines where one has no room
     private const float MostAside = 160;        // from the middle
 
@@ -77,7 +77,7 @@ internal sealed class ReasonLine
     {
         var line = At(down, isInTwo);
         var (left, right) = Sides.RoomFor(line);
-        var half = (isInTwo ? 1 : LeastShare) * line.Width / 2;
+        var half = LeastShare * line.Width / 2;
         var middle = MathF.Max(left + half, MathF.Min(line.Center.X, right - half));
         return right - left >= 2 * half && MathF.Abs(middle - line.Center.X) < MostAside * safe.PixelsPerUnit.X;
     }
