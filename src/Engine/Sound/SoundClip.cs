@@ -66,6 +66,13 @@ public class SoundClip : Asset
         return StretchAt(place, first).Part((from - first) * channels, length * channels);
     }
 
+    /// <summary>It will be heard at once: another core may begin before the first frame asks.</summary>
+    internal void UnpackAhead()
+    {
+        ReadHead();
+        if (count > 0) StretchAt(0, 0);
+    }
+
     private Unpacking StretchAt(int place, int first)
     {
         if (stretches[place] is { IsGone: false } known)

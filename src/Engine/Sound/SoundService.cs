@@ -12,7 +12,12 @@ internal sealed class SoundService : Service
     /// <summary>Whatever plays or is held, also what is too faint to be heard.</summary>
     public static IReadOnlyList<Voice> Voices => voices;
 
-    public static void Add(Voice voice) => voices.Add(voice);
+    public static void Add(Voice voice)
+    {
+        voices.Add(voice);
+        var isHeardEverywhere = voice.Speaker.Space == 0;
+        if (isHeardEverywhere && SoundDevice.IsOpen) voice.Clip.UnpackAhead();
+    }
 
     public static bool Has(Speaker speaker)
     {
