@@ -3,6 +3,7 @@ namespace Zumel.Tests;
 public sealed class GaitTests : FatherTests
 {
     private const float Grounded = 0.1f;            // metres: his toes are as high as this in their boots
+    private const float Sunk = 0.07f;               // metres that these sink into loose snow
 
     [Theory]
     [InlineData("Locomotion"), InlineData("Run")]
@@ -15,12 +16,15 @@ public sealed class GaitTests : FatherTests
 
         var (slid, planted) = (0f, 0);
         Vector3? last = null;
+        var snow = Scenes.Find<DaruzSnow>()!;
         for (var frame = 0; frame < 4000 && planted < 200; frame++)
         {
             Game.Frames();
             var figure = Dad.animator!;
             var toes = figure.Get<Skeleton>()!.Find(Bone.LeftToes)!.Position;
-            var stands = figure.State == gait && figure.NextState == null && toes.Y - Dad.Body.Position.Y < Grounded;
+            var floor = Dad.Body.Position.Y;
+            if (snow.TryVisibleTop(toes, out var top)) floor = MathF.Max(floor, top - Sunk);
+            var stands = figure.State == gait && figure.NextState == null && toes.Y - floor < Grounded;
             if (stands && last is { } before) (slid, planted) = (slid + (toes - before).Flat.Length(), planted + 1);
             last = stands ? toes : null;
         }

@@ -26,6 +26,7 @@ internal sealed class ContactShadows
     private const float ShoeToHeight = 0.06f;
     private const float PlantedAnkle = 0.07f;   // in heights of the figure over its ground
     private const float LiftedAnkle = 0.16f;    // there a foot leaves no patch
+    private const float DeepestSnow = 0.25f;    // metres: so much higher than his root he may stand
     private const float FootDarkness = 1.2f;
     private const float ThingDarkness = 0.9f;
     private const float SmallestBall = 0.8f;    // metres each way: a snowman's
@@ -226,9 +227,17 @@ internal sealed class ContactShadows
         var size = figure.Bounds.Size;
         var isTilted = skeleton.Object.Up.Y < UprightCosine;        // then its feet say nothing of the ground
         var soles = isTilted ? figure.Bounds.Min.Y + SoleHeight : MathF.Max(skeleton.Object.Position.Y, figure.Bounds.Min.Y);
+        if (!isTilted && skeleton.Soles.Length > 0) soles = Math.Clamp(LowestFoot(skeleton) - PlantedAnkle * size.Y, soles, soles + DeepestSnow);
         var ground = figure.Bounds.Center with { Y = soles };
         Add(ground, 0, new Vector2(size.X, size.Z) * BodyShare / 2, WidestRim, darkness: 0.7f);
         foreach (var bone in skeleton.Soles) AddFoot(skeleton.Bones[bone].Position, soles, size.Y);
+    }
+
+    private static float LowestFoot(Skeleton skeleton)
+    {
+        var lowest = float.PositiveInfinity;
+        foreach (var bone in skeleton.Soles) lowest = MathF.Min(lowest, skeleton.Bones[bone].Position.Y);
+        return lowest;
     }
 
     private void AddCasts(in Bounds covered)

@@ -2,7 +2,7 @@ namespace Zumel.Leisure;
 
 /// <summary>
 /// A foot that stands stays on its spot while the body turns, brakes or is moved; when it is left too far behind, it steps after.
-/// On stairs each foot finds its own step, and the hips glide between them.
+/// On stairs each foot finds its own step, on a path that nobody has cleared it treads on the snow, and the hips glide between them.
 /// Sits beside a motion and mends its walk before any other pose is laid over it.
 /// </summary>
 [Order(FrameOrder.Feet)]
@@ -17,6 +17,8 @@ public class PlantedFeet : Component
     private const float StepLift = 0.09f;               // m
     private const float JumpDistance = 1;               // m in a frame: he was set down elsewhere
     private const float StairReach = 0.75f;             // m that a foot may stand above or below him
+    private const float Sunk = 0.07f;                   // m that a boot sinks into loose snow
+    private const float UprightShare = 0.75f;           // of his hips' height at rest: lower down he sits or lies
     private const float FootRate = 24;                  // per second
     private const float HipsRate = 12;                  // per second
     private const float CatchUpRate = 14;               // per second
@@ -43,6 +45,8 @@ public class PlantedFeet : Component
     private Motion motion = null!;
     private readonly List<Foot> feet = [];
     private SceneObject? hips;
+    private float hipsAtRest;   // m above his root, at scale 1
+    private DaruzSnow? snow;
     private Vector3 last;
     private Vector3 ahead;
     private float floorOfHips;
@@ -52,7 +56,8 @@ public class PlantedFeet : Component
     {
         motion = Need<Motion>();
         if (Get<Skeleton>() is not { IsHuman: true } body) return;
-        hips = body.Find(Bone.Hips);
+        hips = body.Find(Bone.Hips)!;
+        hipsAtRest = Object.PointToLocal(hips.Position).Y;
         AddFoot(Bone.LeftUpperLeg, Bone.LeftLowerLeg, Bone.LeftFoot, Bone.LeftToes);
         AddFoot(Bone.RightUpperLeg, Bone.RightLowerLeg, Bone.RightFoot, Bone.RightToes);
 
@@ -74,6 +79,8 @@ public class PlantedFeet : Component
         ahead = Object.Forward;
 
         var walks = (motion.NextState ?? motion.State) is "Locomotion" or "Run" or "LaptopRest";    // there he rides on his chair
+        var isUpright = Object.PointToLocal(hips.Position).Y > UprightShare * hipsAtRest;
+        snow ??= Scenes.Find<DaruzSnow>();
         foreach (var foot in feet)
         {
             if (isSetDown)
@@ -84,8 +91,10 @@ public class PlantedFeet : Component
                 foot.Floor = place.Y;
             }
             else if (Time.Delta > 0) Follow(foot, walks && foot.Toes.Y - place.Y < GroundedHeight);
-            var floor = walks ? Walking.Floor((foot.Toes + foot.Behind) with { Y = place.Y }, StairReach) : null;
-            foot.Floor = Maths.Ease(foot.Floor, floor ?? place.Y, FootRate);
+            var spot = (foot.Toes + foot.Behind) with { Y = place.Y };
+            var floor = (walks ? Walking.Floor(spot, StairReach) : null) ?? place.Y;
+            if (isUpright && snow?.TryVisibleTop(spot, out var top) == true && top - floor < StairReach) floor = MathF.Max(floor, top - Sunk);
+            foot.Floor = Maths.Ease(foot.Floor, floor, FootRate);
         }
 
         var low = MathF.Min(feet[0].Floor, feet[1].Floor);
