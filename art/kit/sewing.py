@@ -202,8 +202,8 @@ class Sewing:
     def spot(self, place, size, colour, sides=8, **how):
         self.disc(place, [(size, .0025, 1), (size * .4, .0025, 1)], colour, sides, **how)
 
-    def cord(self, way, radii, colour, sides=5, spacing=.025):
-        """A string, a loop, a single hair: free in the air. radii: one, or several from its start to its end."""
+    def cord(self, way, radii, colour, sides=5, spacing=.025, combed=False):
+        """A string, a loop, a single hair: free in the air. radii: one, or several from its start to its end. combed: its fibres run along it."""
         points = smoothed(way, spacing)
         along = units(np.gradient(points, axis=0))
         across = [units(np.cross(along[0], (.3, .9, .1)))]
@@ -212,6 +212,8 @@ class Sewing:
         angles = np.linspace(0, 2 * np.pi, sides, endpoint=False)[None, :, None]
         outward = np.cos(angles) * np.array(across)[:, None] + np.sin(angles) * np.cross(along, across)[:, None]
         radius = np.interp(np.linspace(0, 1, len(points)), np.linspace(0, 1, np.size(radii)), np.ravel(radii))
+        if combed:
+            self.fibres.update((len(self.faces) + i, along[i // sides]) for i in range((len(points) - 1) * sides))
         self.grid(points[:, None] + outward * radius[:, None, None], outward, colour, True, surface(colour) == GLOSS)
 
     def fur(self, root, tip, flow, length=.05, spacing=.026, bristle=.22, bare=None):
