@@ -19,6 +19,9 @@ internal sealed class Drifts
     private const float UnderFloor = 0.06f;         // m by which it stays below
     private const float KneeDeep = 0.28f;           // m of snow round what stands in the yard
     private const float Slope = 0.25f;              // m more with every metre
+    private const float LowAtFence = 0.3f;          // m of snow at a fence, so that nobody looks over it
+    private const float SlopeAtFence = 0.1f;        // m more with every metre
+    private const float FenceReach = 4;             // m
     private const float BesidePath = 3.8f;          // m from a path's middle that get no shade
 
     private readonly Tile tile;
@@ -64,7 +67,11 @@ internal sealed class Drifts
     private void HeapAgainstThings(Plan plan)
     {
         foreach (var fence in plan.Fences)
-            Heap(Outline.Line(fence.From, fence.To), height: 0.4f, width: 2.8f, shade: fence.SeeThrough ? 0.3f : 0.6f);
+        {
+            var line = Outline.Line(fence.From, fence.To);
+            Heap(line, height: 0.4f, width: 2.8f, shade: fence.SeeThrough ? 0.3f : 0.6f);
+            Near(line, FenceReach, (x, z, away) => most[x, z] = MathF.Min(most[x, z], LowAtFence + SlopeAtFence * away));
+        }
         foreach (var tree in plan.Trees)
             Heap(Outline.Circle(tree.Pos, 0), height: 0.22f, width: tree.Radius + 1, shade: tree.Kind == "fir" ? 1.1f : 0.45f);
         foreach (var thing in plan.Blocks.Concat(plan.Scenery))
