@@ -31,11 +31,23 @@ void surface(inout Surface s) {
     else {
         wall *= .5 + .5 * sqrt(abs(sin(hit.y * 6.)));                   // logs
         vec2 decor = reach == far.z ? hit.xy - vec2(2. * taste - 1., 0) : vec2(hit.z - 2.1, hit.y);
-        wall = mix(wall, vec3(.3, .07, .02), board(decor + vec2(0, 1.6), vec2(1.1, .95)));                      // a chest of drawers
+        const vec3 wood = vec3(.3, .07, .02);
+        wall *= mix(vec3(.5, .42, .4), vec3(1), smoothstep(-.86, -.84, hit.y));                                 // darker boards below a rail
+        wall = mix(wall, wood, board(decor + vec2(0, 1.6), vec2(1.1, .95)));                                    // a chest of drawers
+        vec2 drawer = vec2(abs(decor.x) - .53, fract(decor.y * 2.4) - .5);
+        wall *= 1. + .7 * board(drawer, vec2(.46, .38)) * board(decor + vec2(0, 1.6), vec2(1.02, .9));
         wall = mix(wall, vec3(.25, .06, .02), board(decor - vec2(.1, .55), vec2(.62, .45)));                    // a picture
         wall = mix(wall, mix(vec3(.9, .6, .3), s.color, .5), board(decor - vec2(.1, .55), vec2(.52, .35)));
+        wall = mix(wall, vec3(.12, .2, .2), fall(0., .04, decor.y - .4 + .25 * abs(sin(decor.x * 5. + 1.))) * board(decor - vec2(.1, .55), vec2(.52, .35)));
+        vec2 cupboard = decor - vec2(1.72, -.5);
+        wall = mix(wall, wood * 1.3, board(cupboard, vec2(.5, 1.6)));                                           // a cupboard, and plates on a shelf
+        wall *= 1. + .6 * board(vec2(abs(cupboard.x) - .24, abs(cupboard.y) - .76), vec2(.17, .66));
+        vec2 plate = decor + vec2(1.35, -.42);
+        wall = mix(wall, wood, board(plate + vec2(0, .22), vec2(.62, .04)));
+        plate.x = (fract(plate.x * 2.5 + .5) - .5) * .4;
+        wall = mix(wall, mix(vec3(.95, .75, .5), s.color, fall(.08, .1, length(plate))), fall(.16, .18, length(plate)) * board(decor + vec2(1.35, -.42), vec2(.6, .3)));
     }
-    vec3 c = wall * 4. / (1. + .7 * dot(toLamp, toLamp));
+    vec3 c = wall * 4.6 / (1. + dot(toLamp, toLamp));
     float beside = length(cross(lamp - vec3(p, 0), d));
     c += vec3(2., 1.1, .35) * fall(.2, .34, beside) + vec3(.6, .2, .03) * exp(-2.5 * beside);
 
