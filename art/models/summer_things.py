@@ -161,12 +161,12 @@ def sunflowers(build, place):
 
 
 def dry_grass(build, place):
-    """Stalks with frosted heads that look out of the drifts. They turn white towards the snow in which they stand."""
+    """Stalks with frosted heads that look out of the drifts. They turn white towards the snow in which they stand, deep enough for a slope."""
     dice = build.random
     for i in range(11):
         stalk = turn(i * 137, 'Z') @ at(dice.uniform(.05, .5)) @ turn(dice.uniform(3, 20), 'Y')
         tall = dice.uniform(.9, 1.6)
-        build.lathe([(.026, -.1), (.022, .6), (.014, tall)], lambda at, _: P.snow if at.z < 0 else P.straw * .8, stalk, sides=3, closed=False, vary=.1, grain=PLAIN)
+        build.lathe([(.026, -.5), (.022, .6), (.014, tall)], lambda at, _: P.snow if at.z < 0 else P.straw * .8, stalk, sides=3, closed=False, vary=.1, grain=PLAIN)
         build.lathe([(0, tall - .1), (.06, tall + .06), (0, tall + .34)], P.snow if i % 3 == 0 else P.straw, stalk, sides=5, closed=False)
 
 
