@@ -167,9 +167,9 @@ def dry_grass(build, place):
         stalk = turn(i * 137, 'Z') @ at(dice.uniform(.05, .5)) @ turn(dice.uniform(3, 20), 'Y')
         tall = dice.uniform(.9, 1.6)
         build.lathe([(.026, -.5), (.022, .6), (.014, tall)], lambda at, _: P.snow if at.z < 0 else P.straw * .8, stalk, sides=3, closed=False, vary=.1, grain=PLAIN)
-        build.lathe([(0, tall - .1), (.06, tall + .06), (0, tall + .34)], P.snow if i % 3 == 0 else P.straw, stalk, sides=5, closed=False)
+        build.lathe([(0, tall - .05), (.052, tall), (.046, tall + .24), (0, tall + .3)], P.snow if i % 3 == 0 else P.log_dark, stalk, sides=5, closed=False, grain=PLAIN)
 
 
 for make, budget, size in ((haystack, 1900, 4.5), (woodpile, 2800, 4), (swing, 1800, 4.5), (beehives, 2000, 4), (greenhouse, 3200, 5.5),
-                           (boat, 1400, 4.5), (wheelbarrow, 700, 2.4), (sunflowers, 1100, 3), (dry_grass, 260, 1.8)):
+                           (boat, 1400, 4.5), (wheelbarrow, 700, 2.4), (sunflowers, 1100, 3), (dry_grass, 400, 1.8)):
     save_prop(make.__name__, make, budget, size, longest_edge=2.5, sharp=75)
