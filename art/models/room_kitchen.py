@@ -307,7 +307,7 @@ def wall_cloth(build, place):
         x = (i + .5) * wide / 12 - wide / 2
         build.paint([(x - .07, -high / 2), (x, -high / 2 - .09), (x + .07, -high / 2)], P.red * .8 if i % 2 else P.fur * .78, place @ at(0, -.008), grain=WEAVE)
     for side in (-1, 1):
-        paintings.cockerel(build, stitched @ at(side * .52, 0, .03), .78, -side)
+        paintings.cockerel(build, stitched @ at(side * .42, 0, .03), .68, -side)
     pot = [(.06, -.28), (.05, -.21), (.13, -.12), (.16, .06), (.10, .14), (.05, .16), (.07, .21), (0, .25)]
     build.paint([*pot, *[(-x, z) for x, z in pot[-2::-1]]], P.gold * .62, stitched, grain=WEAVE)
     build.paint([(-.15, .0), (.15, .0), (.152, .03), (-.152, .03)], P.red * .7, stitched @ at(0, -.003), grain=WEAVE)
