@@ -221,8 +221,8 @@ def on_branches(branches, place, angle, height, clear):
     return hit + (normal + out).normalized() * clear
 
 
-def holiday_tree(tall, girth, indoors=False, balls=(16, 10)):
-    """A fir with garlands, glass balls and a star. balls: the sides of the lower and the upper ones."""
+def holiday_tree(tall, girth, indoors=False, sides=(16, 10, 8)):
+    """A fir with garlands, glass balls and a star. sides: of the lower balls, of the upper ones and of the lamps."""
     def make(build, place):
         tiers = 6
         build.lathe([(tall * .035, 0), (tall * .028, tall * .25)], P.bark, place, sides=7, closed=False)
@@ -241,12 +241,12 @@ def holiday_tree(tall, girth, indoors=False, balls=(16, 10)):
             wire = at(*a) @ (b - a).to_track_quat('Z', 'Y').to_matrix().to_4x4()
             build.lathe([(.012, 0), (.012, (b - a).length)], P.fir_dark, wire, sides=3, closed=False)
             lamp = at(*a) @ Matrix.Scale(tall * (.14 if indoors else .17), 4)
-            build.lathe(LAMP, (P.glow, P.red * 1.7, P.sky * 1.2, P.gold * 1.4)[i % 4], lamp, sides=8, closed=False, vary=0, glow=True)
+            build.lathe(LAMP, (P.glow, P.red * 1.7, P.sky * 1.2, P.gold * 1.4)[i % 4], lamp, sides=sides[2], closed=False, vary=0, glow=True)
         for i in range(22):
             up = (i + .5) / 22
             size = tall * (.024 - .008 * up)
             ball = at(*on_branches(branches, place, i * 2.4, tall * (.11 + .72 * up), size * .55))
-            build.ball(size, (P.red, P.gold, P.blue, P.steel, P.plum)[i % 5], ball, sides=balls[up > .4], vary=0, finish=GLOSS)
+            build.ball(size, (P.red, P.gold, P.blue, P.steel, P.plum)[i % 5], ball, sides=sides[up > .4], vary=0, finish=GLOSS)
             build.lathe([(size * .25, size * .9), (size * .2, size * 1.2)], P.gold, ball, sides=5, vary=0)
         tree_star(build, place @ at(0, 0, tall), tall * .06)
         if indoors:
