@@ -37,7 +37,7 @@ def tea_stall(build, place):
     for i in range(9):
         build.box((wide / 9 * .96, .06, 1.15), P.red if i % 2 else P.white, place @ at((i - 4) * wide / 9, -.03, .62), bevel=.012)
     build.box((wide + .3, .62, .09), P.log_end, place @ at(0, -.1, 1.24), bevel=.02)
-    furniture.samovar(build, place @ at(-1.0, -.05, 1.29), P.gold, GLOSS, sides=14)
+    furniture.samovar(build, place @ at(-1.0, -.05, 1.29), P.gold, GLOSS, sides=12)
     for i in range(5):
         furniture.cup(build, place @ at(-.35 + i * .28, -.16 + .1 * (i % 2), 1.29), (P.red, P.white, P.blue)[i % 3])
     for i in range(7):
