@@ -10,7 +10,7 @@ from kit.sewing import smoothed
 
 
 def scarf(build, place):
-    """A broad knitted band, gathered in the fist; its end hangs out below."""
+    """A broad knitted band, gathered within the fist; its end hangs out below."""
     def band(way, widths, pleat):
         way = smoothed(way, .02)
         tangents = np.gradient(way, axis=0)
@@ -24,8 +24,8 @@ def scarf(build, place):
         build.sheet(18, last, point, lambda i, _: P.gold * (1.15 if i // 3 % 2 else .95), back=True, grain=KNIT)
         return point
 
-    band([(-.01, .01, -.02), (-.07, -.02, .01), (-.15, -.07, -.01), (-.26, -.15, -.16)], (.07, .17), .012)
-    end = band([(-.02, .02, -.02), (-.03, .05, -.07), (-.05, .06, -.14), (-.06, .06, -.22)], (.06, .12), .009)
+    band([(.03, 0, -.09), (-.015, .01, -.04), (-.07, -.02, .01), (-.15, -.07, -.01), (-.26, -.15, -.16)], (.05, .17), .012)
+    end = band([(.03, 0, -.09), (-.02, .02, -.04), (-.03, .05, -.07), (-.05, .06, -.14), (-.06, .06, -.22)], (.045, .12), .009)
     for i in range(7):
         x, y, z = end((i + .5) / 7, 1)
         build.rod([(x, y, z), (x - .004, y, z - .05)], .007, P.gold, sides=4)

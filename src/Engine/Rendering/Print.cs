@@ -13,7 +13,7 @@ internal readonly record struct Print(Vector2 Place, Vector2 Forward, float Leng
     private const float BallSize = 0.75f;
     private const float HeelBehind = 0.4f;
     private const float HeelSize = 0.62f;
-    private const float Slim = 0.45f;           // its width to its length
+    private const float Slim = 0.6f;            // its width to its length
 
     public bool IsGroove => GrooveWidth > 0;
     public float Reach => (IsGroove ? Length + GrooveWidth * Rim : Length * Rim) / 2;

@@ -5,6 +5,9 @@ public abstract class ThrowTemplate : FilmTemplate
 {
     protected const float LeastSeconds = 0.1f;
     private const float ThrowFade = 0.15f;      // share of the throw in which the walk fades out
+    private const float LandingBurst = 2.2f;    // running steps of the father
+    private const float HollowLength = 0.7f;    // m
+    private const float HollowWidth = 0.9f;
     private const float FlightFade = 0.12f;     // share of the flight in which the throw fades out
 
     /// <summary>A pose put aside, to fade from.</summary>
@@ -104,7 +107,7 @@ public abstract class ThrowTemplate : FilmTemplate
         releaseBlend ??= new(hero);
 
         time = Math.Clamp(time, 0, Duration);
-        if (shown < LandingTime && time >= LandingTime) landingSnow?.Spawn(landing.Position, Quaternion.Identity);
+        if (shown < LandingTime && time >= LandingTime) HitSnow();
         shown = time;
         var thrown = Maths.Unlerp(0, MathF.Max(throwSeconds, LeastSeconds), time - WalkSeconds);
         if (time >= ReleaseTime)
@@ -115,6 +118,17 @@ public abstract class ThrowTemplate : FilmTemplate
         if (time < WalkSeconds) WalkPose(time);
         else ThrowPose(thrown);
         Hold();
+    }
+
+    /// <summary>It flies up round him, and keeps the hollow that he has made.</summary>
+    private void HitSnow()
+    {
+        var place = landing.Position;
+        landingSnow?.Spawn(place, Quaternion.Identity);
+        place.Y = TerrainSurface.Find(place, null)?.HeightAt(place) ?? place.Y;
+        Object.GetOrAdd<KickedSnow>().Throw(place, Vector3.Up, LandingBurst);
+        var half = Facing * Vector3.Forward * (HollowLength / 2);
+        Footprints.Cut(place - half, place + half, width: HollowWidth);
     }
 
     private void WalkPose(float time)

@@ -58,11 +58,17 @@ public class KeyCaps : UiComponent
         return left + length;
     }
 
+    public static WinterPanelGraphic Cap(UiRect rect)
+    {
+        var cap = WinterMenuLayout.Shape(rect, WoodenButton.Cream, 6);
+        cap.bottom = WinterMenuLayout.Gold;
+        return cap;
+    }
+
     private Part Make()
     {
         var rect = WinterMenuLayout.Rect("Cap", Object);
-        var cap = WinterMenuLayout.Shape(rect, WoodenButton.Cream, 5);
-        cap.bottom = WinterMenuLayout.Gold;
+        var cap = Cap(rect);
         var key = WinterMenuLayout.Label("Key", rect, "", 14, WinterMenuLayout.Ink, Align.Center);
         key.IsBold = true;
         key.Rect.Fill();

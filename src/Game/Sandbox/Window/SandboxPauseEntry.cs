@@ -5,7 +5,7 @@ public class SandboxPauseEntry : Component
 {
     private SandboxDirector owner = null!;
     private Button? button;
-    private Label key = null!;
+    private UiRect key = null!;
 
     public void Install(SandboxDirector director)
     {
@@ -21,9 +21,10 @@ public class SandboxPauseEntry : Component
         WinterMenuLayout.Icon("Tools", place, WinterIcon.Tools, 0, 7.5f, 65, 65);
 
         // With a mouse, the pointer is held by the game and cannot click it.
-        key = WinterMenuLayout.Label("Key", place, "F2", -58, 26, 40, 28, 22, Color.White, Align.Right);
-        key.Outline = 3;
-        key.OutlineColor = GameplayHudTheme.Fill;
+        key = WinterMenuLayout.Rect("Key", place);
+        WinterMenuLayout.Place(key, -58, 26, 36, 28);
+        KeyCaps.Cap(key);
+        WinterMenuLayout.Label("Name", key, "F2", 17, WinterMenuLayout.Ink, Align.Center).Rect.Fill();
         LateFrame();
     }
 
@@ -32,6 +33,6 @@ public class SandboxPauseEntry : Component
         if (button == null) return;
         var isCovered = owner.MenuOpen || MechanicsJournalHUD.IsShowing;
         button.Object.IsEnabled = !isCovered && Time.Scale > 0 && !PauseMenu.BlocksGameplayInput && owner.CanOpen;
-        key.IsEnabled = owner.Player is { Alive: true, UsesTouchControls: false };
+        key.Object.IsEnabled = owner.Player is { Alive: true, UsesTouchControls: false };
     }
 }

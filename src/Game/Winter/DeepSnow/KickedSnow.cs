@@ -26,7 +26,7 @@ public class KickedSnow : Component
 
         clouds = Spray("Snow dust", Clouds);
         clouds.ConeAngle = 60;
-        clouds.Life = (0.7f, 1.5f);
+        clouds.Life = (0.45f, 0.95f);
         clouds.Speed = (0.8f, 3.2f);
         clouds.Drag = 2.5f;
         clouds.SizeOverLife = new((0, 0.5f), (1, 1.7f));

@@ -30,14 +30,14 @@ public class FrostBreath : Component
                 ConeAngle = 10,
                 Radius = 0.03f,
                 Life = (0.8f, 1.5f),
-                Speed = (0.25f, 0.9f),
+                Speed = (0.5f, 1),       // away from his moustache before it is seen
                 Size = (0.1f, 0.16f),
                 Drift = new(0.05f, -0.05f, 0),      // or it would veil the eyes
                 Drag = 1.3f,
                 Angle = (0, 360),
                 Spin = (-30, 30),
                 SizeOverLife = new((0, 0.6f), (1, 3.2f)),
-                ColorOverLife = new((0, Color.White.Fade(0)), (0.15f, Color.White.Fade(0.42f)), (1, Color.White.Fade(0))),
+                ColorOverLife = new((0, Color.White.Fade(0)), (0.12f, Color.White.Fade(0)), (0.4f, Color.White.Fade(0.3f)), (1, Color.White.Fade(0))),
             }),
         });
     }
