@@ -15,7 +15,6 @@ internal sealed class BootThrow(DadLeisureAI dad)
     private const float PauseAfterHit = 90;         // seconds
     private const float ChaseAfterHit = 3.25f;      // seconds
     private const float ModelScale = 2;             // the model is half as large as his boot
-    private const float Footprint = 0.05f;          // m that he sinks into the snow he stands on
 
     private static readonly Vector3 bootGrip = new(0, 0.2f, 0);     // where he holds it
 
@@ -91,7 +90,7 @@ internal sealed class BootThrow(DadLeisureAI dad)
         if (dad.Anger.chasing && boy == dad.PursuitPlayer) dad.Anger.GoOnFor(ChaseAfterHit);
     }
 
-    /// <summary>Trunk and arms throw; his legs go on as they are, but he stands on the snow of a path and not in it.</summary>
+    /// <summary>Trunk and arms throw; his legs go on as they are.</summary>
     public void UpdateBootThrowPose()
     {
         UpdateFoot();
@@ -106,8 +105,6 @@ internal sealed class BootThrow(DadLeisureAI dad)
             bone.LocalPosition = animated.Bones[i].Position;
             bone.LocalRotation = animated.Bones[i].Rotation;
         }
-        var depth = dad.Snow.BurnSnowSurface(dad.Body.Position) - dad.Body.Position.Y - Footprint;
-        dad.Body.Find(Bone.Hips)?.Position += Vector3.Up * (weight * MathF.Max(0, depth));
         PlaceHeldBoot();
     }
 
