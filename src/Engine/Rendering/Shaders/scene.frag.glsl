@@ -193,7 +193,9 @@ vec2 contact(vec3 n) {
 
 vec3 mirrored(Surface s, vec3 v, vec3 c, vec3 ambientBelow, float open) {
     vec3 r = reflect(-v, s.normal);
-    vec3 room = mix(thing[5].rgb * .7, thing[4].rgb * 2.8, smoothstep(-.3, .7, r.y));
+    vec3 floorBelow = thing[5].rgb * mix(1., .2, smoothstep(-.7, -.05, r.y)), wallsAbove = thing[4].rgb * mix(1.1, 3., smoothstep(.1, .8, r.y));
+    vec3 room = mix(floorBelow, wallsAbove, smoothstep(-.08, .05, r.y));       // chrome is known by the dark line where floor and walls meet
+    room += thing[4].rgb * 3. * smoothstep(.30, .35, r.y) * fall(.44, .50, r.y);    // and by a bright one, of the lamps
     vec3 yard = mix(ambientBelow * .5, skyColor(r), smoothstep(-.15, .1, r.y)) + sunColor.rgb * 4. * pow(max(dot(r, sunTowards.xyz), 0.), 60.);
     vec3 e = mix(room, yard, open);
 #ifdef NEAR
