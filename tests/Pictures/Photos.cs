@@ -10,8 +10,7 @@ internal static class Photos
 {
     private record View(string Name, Vector3 From, Vector3 To, float Field = 60, Action<Stage>? Cast = null, bool HasSnowball = false);
 
-    private const int Low = 0;                  // of the four qualities
-    private const int High = 2;
+    private const int High = 2;                 // of the four qualities
     private const float HisEyes = 0;            // in place of a field of view: what the boy sees, standing there
     private const float InTheSnow = 0.1f;       // m over the ground: the soles of who stands in the yard
 
@@ -212,16 +211,19 @@ internal static class Photos
         ("achievement", new AchievementStrip()),
     ];
 
+    private static readonly (string Word, int Quality)[] plainer = [("--low", 0), ("--medium", 1)];
+
     private static int quality = High;
 
     /// <summary>
     /// Into a folder: all, or those whose names contain one of the words. A strip's frames have half the size.
-    /// With the word --low, as a weak machine shows them.
+    /// With the word --low or --medium, as a weaker machine shows them.
     /// </summary>
     public static int Take(string folder, string size, string[] words)
     {
-        if (words.Contains("--low")) quality = Low;
-        words = Array.FindAll(words, word => word != "--low");
+        foreach (var (word, itsQuality) in plainer)
+            if (words.Contains(word)) quality = itsQuality;
+        words = Array.FindAll(words, word => !word.StartsWith("--"));
         Directory.CreateDirectory(folder);
         var width = int.Parse(size.Split('x')[0], CultureInfo.InvariantCulture);
         var height = int.Parse(size.Split('x')[1], CultureInfo.InvariantCulture);

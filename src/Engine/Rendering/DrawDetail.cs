@@ -11,8 +11,6 @@ internal sealed record DrawDetail(
     private static readonly DrawDetail medium = new(false, true, true, true, true, true, true, 6, 3, 1500, 4, 4, 2.25f);
     private static readonly DrawDetail high = new(false, true, true, true, true, true, true, 8, 4, 2500, 5, 2, 2.25f);
 
-    public bool HasGrain => !IsDirect;
-
     public static DrawDetail Of(QualitySettings quality)
     {
         var full = !quality.Effects ? low : quality.ShadowSize < 2048 ? medium : high;

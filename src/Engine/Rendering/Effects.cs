@@ -17,7 +17,7 @@ internal sealed class Effects
         if (detail.IsDirect)
         {
             begin();
-            Smooth(light);
+            Smooth(light, "GRADED", look);
             return;
         }
 
@@ -44,7 +44,7 @@ internal sealed class Effects
         Graphics.DrawWhole(final);
         if (!smoothsEdges) return;
         begin();
-        Smooth(shown);
+        Smooth(shown, "", default);
     }
 
     public void Free()
@@ -53,10 +53,11 @@ internal sealed class Effects
         foreach (var level in levels) level.Free();
     }
 
-    private static void Smooth(Target from)
+    private static void Smooth(Target from, string defines, Vector4 look)
     {
-        var edges = Shaders.Pass("edges.frag");
+        var edges = Shaders.Pass("edges.frag", defines);
         edges.Use();
+        edges.Set(edges.Look, look);
         edges.Set(edges.Step, new(1f / from.Width, 1f / from.Height, 0, 0));
         from.Bind(ShaderProgram.Picture);
         Graphics.DrawWhole(edges);

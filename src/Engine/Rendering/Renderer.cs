@@ -218,11 +218,8 @@ internal sealed unsafe class Renderer
         contacts.Bind(ShaderProgram.Contacts);
         Texture.White.Bind(ShaderProgram.Picture);
         Footprints.Bind(ShaderProgram.Prints);
-        if (Detail.HasGrain)
-        {
-            Grain.Picture.Bind(ShaderProgram.GrainMap);
-            SnowGrain.Picture.Bind(ShaderProgram.SnowMap);
-        }
+        Grain.Picture.Bind(ShaderProgram.GrainMap);
+        SnowGrain.Picture.Bind(ShaderProgram.SnowMap);
         list.DrawLit();
         if (Detail.HasCornerShade) ShadeCorners(camera, drawn);
         list.DrawShining();

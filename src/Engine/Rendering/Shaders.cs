@@ -105,7 +105,7 @@ internal static partial class Shaders
     private static ShaderProgram Build(string surface, Ability abilities, string vertex, string fragment)
     {
         var moves = surface.Contains(Move);
-        var hasGrain = detail.HasGrain && (abilities & Ability.Depth) == 0 && surface.Contains(AsksForGrain);
+        var hasGrain = (abilities & Ability.Depth) == 0 && surface.Contains(AsksForGrain);
         var isPane = surface.Contains(Pane);
         var shared = (hasGrain ? "#define GRAIN\n" : "") + (isPane ? Pane : "") + Own("frame") + Own("grain");
         var corners = Head(abilities) + "#define VERTEX\n" + (moves ? "#define MOVES\n" : "") + shared + Own(vertex) + (moves ? surface : "");

@@ -15,8 +15,7 @@ void main() {
     vec2 e = uv - .5;
     c = tone(c * show.x * (1. - look.y * smoothstep(.15, .75, dot(e, e) * 1.6)));
     c = clamp(mix(vec3(dot(c, vec3(.3, .59, .11))), c, look.z), 0., 1.);
-    // Deeper darks under the same whites. They lean to violet.
-    c *= mix(vec3(1), vec3(.68, .67, .75), look.w * fall(-.1, .55, dot(c, vec3(.3, .59, .11))));
+    c = deepened(c, look.w);
     c += (hash(gl_FragCoord.xy) - .5) / 255.;           // without this noise the evening sky shows bands
     result = vec4(c, dot(c, vec3(.3, .59, .11)));       // the edge smoothing reads brightness from alpha
 }

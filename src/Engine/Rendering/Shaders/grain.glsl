@@ -48,16 +48,27 @@ vec2 flattened(vec3 p, vec3 side) { return side.z > max(side.x, side.y) ? p.xy :
 vec3 grain(vec2 fromPith) {
     vec3 p = grainKind == RINGS ? vec3(length(fromPith), fromPith.x, 0) : grainPlace;
     vec3 side = grainKind == RINGS ? vec3(0, 0, 1) : abs(grainFacing);
+    vec2 at = flattened(p, side) * grainLook.xy;
+#ifdef DIRECT
+    vec4 found = texture(grainMap, at, -.5);            // much cheaper, but plain for a pixel or two where the side changes
+#else
     vec2 right = flattened(dFdx(p), side) * grainLook.xy, up = flattened(dFdy(p), side) * grainLook.xy;
-    float light = textureGrad(grainMap, flattened(p, side) * grainLook.xy, right * .7, up * .7)[int(grainLook.z)] - .502;
+    vec4 found = textureGrad(grainMap, at, right * .7, up * .7);
+#endif
+    float light = found[int(grainLook.z)] - .502;
     return 1. + light * grainLook.w * (grainLook.z == 0. ? vec3(.85, 1.05, 1.15) : vec3(1));      // the dark lines of wood are redder
 }
 
 // Of something that has only one: how high its crumbs are.
 float grain(sampler2D map, float each) {    // pictures in a metre
     vec3 side = abs(grainFacing);
+    vec2 at = flattened(grainPlace, side) * each;
+#ifdef DIRECT
+    return texture(map, at).b - .502;
+#else
     vec2 right = flattened(dFdx(grainPlace), side) * each, up = flattened(dFdy(grainPlace), side) * each;
-    return textureGrad(map, flattened(grainPlace, side) * each, right, up).b - .502;
+    return textureGrad(map, at, right, up).b - .502;
+#endif
 }
 #endif
 #else

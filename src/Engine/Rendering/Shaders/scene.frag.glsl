@@ -45,7 +45,6 @@ void tread(inout Surface s) {
     vec2 rise = wave.xy * vec2(.3, .2) * fall(40., 140., far);
     vec2 q = place.xz * prints.x, away = abs(place.xz - prints.yz) * prints.x * 2.;
     s.color *= mix(vec3(.8, .86, .98), vec3(1.04, 1.02, 1.), smoothstep(.1, .7, wave.z));      // hollows are bluer
-#ifndef DIRECT
     // Short ripples that the wind combed, and crumbs in patches. Their picture turns smooth by itself where it is small.
     vec3 ripples = texture(snowMap, downwind * vec2(.19, .08)).rgb - .502;
     vec3 crumbs = texture(snowMap, place.xz * .62).rgb - .502;
@@ -54,7 +53,6 @@ void tread(inout Surface s) {
     s.color *= mix(vec3(.78, .84, .98), vec3(1.07, 1.06, 1.05), clamp(.78 + .6 * ripples.z + 1.9 * crumbs.z * loose, 0., 1.));
     s.thin = clamp(.4 + ripples.z + 2. * crumbs.z, 0., 1.);
     q += crumbs.xy * .0006;                                     // the edge of a print crumbles
-#endif
     rise = rise * wind;
     s.normal = normalize(s.normal - vec3(rise.x, 0, rise.y));
     float here = texture(printMap, q).r, k = fall(.7, .85, max(away.x, away.y)), deep = clamp(1. - 2. * here, 0., 1.) * k;
