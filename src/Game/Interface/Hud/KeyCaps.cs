@@ -46,8 +46,8 @@ public class KeyCaps : UiComponent
         if (used == parts.Count) parts.Add(Make());
         var (cap, key, does) = parts[used++];
         var dash = words.IndexOf(Dash, StringComparison.Ordinal);
-        key.Text = dash < 0 ? "" : words[..dash];
-        does.Text = dash < 0 ? words : words[(dash + Dash.Length)..];
+        key.Text = dash < 0 ? "" : Translated(words[..dash]);
+        does.Text = Translated(dash < 0 ? words : words[(dash + Dash.Length)..]);
 
         var width = MathF.Max(Narrowest, key.Measure().X + 2 * CapMargin);
         cap.IsEnabled = dash >= 0;
@@ -57,6 +57,9 @@ public class KeyCaps : UiComponent
         WinterMenuLayout.Box(does.Rect, left, top, length, CapHeight);
         return left + length;
     }
+
+    /// <summary>A new label is translated only when all have written, which is too late to be measured.</summary>
+    private static string Translated(string words) => LangController.instance?.PreprocessText(words) ?? words;
 
     public static WinterPanelGraphic Cap(UiRect rect)
     {
