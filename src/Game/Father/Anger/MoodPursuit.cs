@@ -21,6 +21,8 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
     private const float DepartSeconds = 3.5f;
     private const float ForgivingSeconds = 15;          // after the peace that follows a catch
     private const float EasyPeaceSeconds = 60;          // after a catch: time to get to a path and to lift his mood
+    private const float EasyRecognitionSeconds = 1.5f;  // from afar a glimpse between two trees is not enough
+    private const float EasyEscapeSeconds = 20;         // of peace for a boy who got away
 
     private PlayerInventory? patrolInventory;
     private double nextMoodScan;
@@ -86,7 +88,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
         else
         {
             moodExposure += ScanEvery;
-            if (moodExposure >= dad.moodRecognitionSeconds && dad.ReceiveProvocation(boy.Object, why: Grievance.Mood)) moodExposure = 0;
+            if (moodExposure >= (IsEasy ? EasyRecognitionSeconds : dad.moodRecognitionSeconds) && dad.ReceiveProvocation(boy.Object, why: Grievance.Mood)) moodExposure = 0;
         }
     }
 
@@ -128,6 +130,12 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
     {
         if (!dad.Mood.careMoodHunting || !boy.AcceptsGameplayInput || !dad.CanNoticeMischief || Time.Now < nextMoodPursuit) return false;
         return dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * DadSenses.BoyChest, boy.Object, SightRange, difficultyAdjusted: true);
+    }
+
+    /// <summary>He gives up. On Easy he does not set out again the moment he sees the boy.</summary>
+    public void LetEscape()
+    {
+        if (IsEasy) dad.Complaint.GrantPeace(EasyEscapeSeconds);
     }
 
     /// <summary>After a chase he lets the boy be for a moment; after a catch, until he has walked away.</summary>

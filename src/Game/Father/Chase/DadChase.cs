@@ -54,7 +54,11 @@ internal sealed class DadChase(DadLeisureAI dad)
             dad.Son.SonPursuit(begin: false, escaped);
             dad.Body.StopAgent();
             dad.Anger.EndChase();
-            if (!caught) dad.Reproach.TellOutcome();
+            if (!caught)
+            {
+                dad.MoodPursuit.LetEscape();
+                dad.Reproach.TellOutcome();
+            }
 
             yield return Wait.For(caught ? Punish() : GiveUp(escaped));
             var needsHouseClothes = interrupted.Holding is ToiletVisit && dad.CurrentOutfit == DadOutfit.House;
