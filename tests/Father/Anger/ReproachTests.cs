@@ -129,24 +129,30 @@ public sealed class ReproachTests : FatherTests
         Assert.DoesNotContain(Interface.Pages.Seen(), label => label.Object.Name == "Why");
     }
 
-    /// <summary>Behind the house he neither sees nor hears him. The second time nothing is left over from the first.</summary>
+    /// <summary>Behind the house, or from within it, he neither sees nor hears him. The last time nothing is left over from before.</summary>
     [Fact]
     public void Only_a_boy_who_could_notice_the_chase_reads_how_it_ended()
     {
         const string Over = "Вуня больше не гонится за тобой. Займись делом!";
         Begin();
         Mood.SetMood(60);
-        foreach (var distance in new[] { 9, 45, 9 })
+        var (inYard, atWall) = (new Vector3(-10.5f, 0, 22), CaptureScenes.InHall.Flat - Vector3.UnitX * 10);
+        (Vector3 Father, Vector3 Boy, bool Notices)[] cases =
+        [
+            (inYard, new(-10.5f, 0.1f, 13), true), (inYard, new(-10.5f, 0.1f, -23), false),
+            (atWall, CaptureScenes.InHall, false), (inYard, new(-10.5f, 0.1f, 13), true),
+        ];
+        foreach (var (father, boy, notices) in cases)
         {
-            PutFatherInTheYard(new(-10.5f, 0, 22));
-            PutBoy(new(-10.5f, 0.1f, 22 - distance));
+            PutFatherInTheYard(father);
+            PutBoy(boy);
             Yard.Turn(Game, 180, 0);            // away from him
             Assert.True(Dad.ReceiveProvocation(Boy.Object, why: Grievance.NoMeat));
             Game.Until(() => Dad.Anger.chasing, within: 8);
             Game.Frames(3);
             Dad.Anger.CalmDown();
             Game.Frames(4);
-            Assert.Equal(distance == 9, Reads(Over));
+            Assert.Equal(notices, Reads(Over));
             Game.Until(() => !Dad.AggressionBusy, within: 30);
         }
     }

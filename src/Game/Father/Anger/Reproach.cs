@@ -11,7 +11,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float RepeatSeconds = 8;
     private const float AfterCatchSeconds = 2.5f;
     private const float OutcomeSeconds = 4;
-    private const float Near = 15;              // m, within which the boy hears him run
+    private const float Near = 15;              // m, within which the boy hears him run, unless there is a wall between them
     private const float InView = 0.7f;          // cosine: 45 degrees to each side
 
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
@@ -168,7 +168,8 @@ internal sealed class Reproach(DadLeisureAI dad)
     {
         if (Controller.instance?.cameraTransform is not { Alive: true } eye) return false;
         var way = dad.Body.Position - eye.Position;
-        return way.Length() < Near || Vector3.Dot(way.Normalized, eye.Forward) > InView && dad.Senses.ClearPlayer();
+        var isNoticeable = way.Length() < Near || Vector3.Dot(way.Normalized, eye.Forward) > InView;
+        return isNoticeable && dad.Senses.ClearPlayer();
     }
 
     private string Told()
