@@ -100,6 +100,31 @@ public class LegsTests
         Assert.True(beyond > 2, $"{beyond} m beyond their middle");
     }
 
+    /// <summary>The well's bucket lies below the picture of a boy who runs from his father.</summary>
+    [Theory]
+    [InlineData(ItemIds.EmptyBucket, true), InlineData(ItemIds.Cabbage, true), InlineData(ItemIds.SnowBoulder, false)]
+    public void Small_things_that_lie_about_neither_hold_him_nor_lift_him_and_stay_where_they_are(string id, bool lets)
+    {
+        using var yard = new Yard();
+        yard.Block(new(-12, 20, 0), new(8, 1, 40));
+        yard.Stand(new(-12, 20.6f, -10));
+        var lying = yard.Lay(id, new(-12, id == ItemIds.SnowBoulder ? 21.2f : 20.5f, -6)).Object;
+        var dropped = ItemObjects.Template(id).Object.Spawn(new(-12, 21.5f, -2), Quaternion.Identity).Need<InventoryItem>();
+        yard.Game.Seconds(2);
+        var (places, floor, top) = ((lying.Position, dropped.Object.Position), yard.Place.Y, 0f);
+        yard.Game.Hold(Key.W);
+        for (var frame = 0; frame < 200; frame++)
+        {
+            yard.Game.Frames();
+            top = MathF.Max(top, yard.Place.Y);
+        }
+        Assert.Equal(lets, yard.Place.Z > 1);
+        if (!lets) return;
+        Assert.Equal(floor, top, 0.01f);
+        Assert.Equal(places, (lying.Position, dropped.Object.Position));
+        Assert.InRange(dropped.Object.Position.Y, 20.45f, 20.9f);
+    }
+
     [Fact]
     public void Over_the_drifts_his_feet_follow_the_ground()
     {

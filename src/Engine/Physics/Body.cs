@@ -24,6 +24,9 @@ public partial class Body : Component
     /// <summary>Capsules on it are never pushed through a wall, whatever comes at them.</summary>
     [Copied] public bool StaysOutOfWalls { get; set; }
 
+    /// <summary>It lies about, and holds up nobody who stays out of walls.</summary>
+    [Copied] public bool GivesWay { get; set; }
+
     [Copied]
     public bool IsKinematic
     {
