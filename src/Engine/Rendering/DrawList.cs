@@ -152,7 +152,7 @@ internal sealed unsafe class DrawList
         if (visual.OwnValues?.Picture("texture") != null) abilities |= Ability.Textured;
         if (visual.IsStretched) abilities |= Ability.Stretched;
         if (visual.Sways && Renderer.Detail.HasSway) abilities |= Ability.Sways;
-        if (material.Smoothness > 0.5f && Renderer.Detail.HasGloss) abilities |= Ability.Gloss;
+        if (material.Smoothness > 0.5f) abilities |= Ability.Gloss;
         return abilities;
     }
 

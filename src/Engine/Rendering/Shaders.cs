@@ -129,7 +129,7 @@ internal static partial class Shaders
         Say(detail.HasCornerShade, "CORNER_SHADE");
         Say(true, "STARS");
         Say((abilities & Ability.Skinned) != 0, "SKINNED");
-        Say((abilities & Ability.Skinned) != 0 && detail.HasGloss, "FIGURE");
+        Say((abilities & Ability.Skinned) != 0, "FIGURE");
         Say((abilities & Ability.Sways) != 0, "SWAYS");
         Say((abilities & Ability.Depth) != 0, "DEPTH");
         Say((abilities & Ability.Textured) != 0, "TEXTURED");

@@ -63,6 +63,7 @@ vec3 grain(vec2 fromPith) {
 float grain(sampler2D map, float each) {    // pictures in a metre
     vec3 side = abs(grainFacing);
     vec2 at = flattened(grainPlace, side) * each;
+    at += .3 * sin(at.yx * 1.9);                        // or a roof would show the same lumps in rows
 #ifdef DIRECT
     return texture(map, at).b - .502;
 #else
