@@ -26,6 +26,28 @@ public class MoodBoardTests : FatherTests
         Assert.Equal(4, Board.face.stage);      // it is his mood's, whatever he is after
     }
 
+    [Fact]
+    public void The_closer_he_is_behind_the_boy_the_harder_the_embers_beat()
+    {
+        Begin();
+        PutFatherInTheYard(new(-10.5f, 0, 22));
+        Mood.previewPursuit = true;
+        Assert.InRange(BrightestBeat(metres: 25), 0.7f, 0.8f);
+        Assert.InRange(BrightestBeat(metres: 3), 0.95f, 1);
+    }
+
+    private float BrightestBeat(float metres)
+    {
+        PutBoy(Dad.Body.Position + new Vector3(0, 0.1f, -metres));
+        var brightest = 0f;
+        for (var frame = 0; frame < 40; frame++)
+        {
+            Game.Frames();
+            brightest = MathF.Max(brightest, Board.embers.Alpha);
+        }
+        return brightest;
+    }
+
     private float GlowAt(float mood)
     {
         Mood.SetMood(mood);

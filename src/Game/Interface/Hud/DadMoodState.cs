@@ -4,6 +4,8 @@ namespace Zumel.Interface;
 public sealed class DadMoodState : Component
 {
     public const int CalmStage = 2;             // from here on he is well disposed
+    private const float Close = 4;              // m from the boy
+    private const float Far = 16;               // m from the boy
 
     private static readonly string[] stageNames = ["Очень злой", "Злой", "Спокоен", "Добрый", "Очень добрый"];
     private static readonly float[] stageStarts = [20, 50, 60, 80];
@@ -33,6 +35,17 @@ public sealed class DadMoodState : Component
     public void SetMood(float value) => mood = Math.Clamp(value, 0, 100);
 
     public bool IsPursuing => previewPursuit || leisure is { IsActive: true, aggressive: true } || chase is { IsPursuing: true };
+
+    /// <summary>1 close to the boy, 0 from afar.</summary>
+    public float Nearness
+    {
+        get
+        {
+            if (Controller.instance is not { } boy) return 0;
+            var metres = Vector3.Distance(boy.Object.Position, Object.Position);
+            return Math.Clamp((Far - metres) / (Far - Close), 0, 1);
+        }
+    }
 
     /// <summary>His mood is so bad that he goes for the boy as soon as he sees him, and he has granted him no peace.</summary>
     public bool IsHunting => leisure is { IsActive: true, HuntsOnSight: true };
