@@ -78,12 +78,12 @@ public class HudTests
         Scenes.Find<LangController>()!.ChangeLangENG();
         yard.Give("snow_shovel");
         yard.LookAlong(0, -20);
-        Assert.True(Visitor.Reads("Left click — Clear the snow"));
+        Assert.True(Visitor.Reads("Clear the snow"));
         yard.Give("well_bucket_empty").Need<WaterBucketItem>().SetFilled(true);
         yard.LookAlong(0, -50);
-        Assert.True(Visitor.Reads("Left click — Pour the water out"));
+        Assert.True(Visitor.Reads("Pour the water out"));
         yard.LookAlong(0, 35);
-        Assert.False(Visitor.Reads("Left click — Pour the water out"));
+        Assert.False(Visitor.Reads("Pour the water out"));
 
         var hammer = yard.Lay("hammer", yard.Eye + yard.Boy.cameraTransform!.Forward * 4.5f);
         yard.LookAt(hammer.Below<Shape>()!.Bounds.Center);
@@ -98,19 +98,19 @@ public class HudTests
         yard.Give("snow_shovel");
         yard.Stand(Yard.Meadow);
         yard.LookAlong(0, -30);
-        Assert.False(Visitor.Reads("Left click — Clear the snow"));     // only paths are cleared
+        Assert.False(Visitor.Reads("Clear the snow"));     // only paths are cleared
         yard.Stand(new(-33.5f, 0.2f, -25));                             // on the path before the woodshed
         yard.LookAlong(270, -25);
-        Assert.False(Visitor.Reads("Left click — Clear the snow"));     // he sees its floor
+        Assert.False(Visitor.Reads("Clear the snow"));     // he sees its floor
         yard.LookAlong(90, -25);
-        Assert.True(Visitor.Reads("Left click — Clear the snow"));
+        Assert.True(Visitor.Reads("Clear the snow"));
         yard.Stand(Yard.Meadow);
         yard.LookAlong(0, -30);
         yard.Give("snowball_maker");
-        Assert.True(Visitor.Reads("Left click — Make a snowball"));
+        Assert.True(Visitor.Reads("Make a snowball"));
         yard.Stand(new(2, 0.8f, -12));
         yard.LookAlong(0, -30);
-        Assert.False(Visitor.Reads("Left click — Make a snowball"));
+        Assert.False(Visitor.Reads("Make a snowball"));
 
         // The line below the prompt does not say the verb again.
         var door = Scenes.FindObject("HouseFrontDoor")!.Need<VillageDoor>().leafCollider!.Bounds.Center;
