@@ -47,7 +47,14 @@ void tread(inout Surface s) {
     s.color *= mix(vec3(.8, .86, .98), vec3(1.04, 1.02, 1.), smoothstep(.1, .7, wave.z));      // hollows are bluer
     // Short ripples that the wind combed, and crumbs in patches. Their picture turns smooth by itself where it is small.
     vec3 ripples = texture(snowMap, downwind * vec2(.19, .08)).rgb - .502;
+#ifdef DIRECT
     vec3 crumbs = texture(snowMap, place.xz * .62).rgb - .502;
+#else
+    // Fine and calm, so that prints stand out. Seen from the side, crumbs would smear into streaks.
+    vec3 crumbs = texture(snowMap, place.xz * 1.1).rgb - .502;
+    crumbs *= .65 * smoothstep(.06, .5, (eye.y - place.y) / far);
+    ripples *= .6;
+#endif
     float loose = .35 + .65 * smoothstep(-.12, .16, ripples.z);
     rise += ripples.xy * vec2(.45, .2) + wind * crumbs.xy * .8 * loose;
     s.color *= mix(vec3(.78, .84, .98), vec3(1.07, 1.06, 1.05), clamp(.78 + .6 * ripples.z + 1.9 * crumbs.z * loose, 0., 1.));
@@ -61,8 +68,8 @@ void tread(inout Surface s) {
 #else
     float e = prints.w;
     vec2 slope = vec2(texture(printMap, q + vec2(e, 0)).r, texture(printMap, q + vec2(0, e)).r) - here;
-    s.normal = normalize(s.normal - vec3(slope.x, 0, slope.y) * 4. * k);
-    s.color *= mix(vec3(1), vec3(.5, .62, .9), deep);
+    s.normal = normalize(s.normal - vec3(slope.x, 0, slope.y) * 5. * k);
+    s.color *= mix(vec3(1), vec3(.44, .57, .88), deep);
 #endif
 }
 

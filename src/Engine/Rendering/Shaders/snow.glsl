@@ -1,6 +1,11 @@
 // Snow on roofs, trees and sills. Its crumbs go with the thing.
 void surface(inout Surface s) {
     s.snow = 1.;
-    float strength = mix(2.6, 1.3, smoothstep(5., 20., distance(eye.xyz, place)));   // from afar only lumps are left, and they repeat
+#ifdef DIRECT
+    const float afar = 1.3;
+#else
+    const float afar = .4;
+#endif
+    float strength = mix(2.6, afar, smoothstep(5., 20., distance(eye.xyz, place)));   // from afar only lumps are left, and they repeat
     s.color *= mix(vec3(.72, .8, .97), vec3(1.08, 1.06, 1.03), clamp(.78 + strength * grain(snowMap, .62), 0., 1.));
 }
