@@ -222,6 +222,20 @@ public class CareTests : ErrandTests
         Assert.False(Care.Pending);
     }
 
+    /// <summary>Where he stands, in metres before his father's seat and beside it, and how many degrees he looks past him.</summary>
+    [Theory]
+    [InlineData(1.2f, 1.5f, 20), InlineData(0.3f, -1.8f, -30), InlineData(2, 0, 30)]
+    public void Whoever_brings_the_remote_to_the_sofa_has_only_to_face_him(float ahead, float aside, float lookPast)
+    {
+        BeginErrands();
+        AwaitCall(CareTaskKind.Remote);
+        Pocket(World.remote!);
+        StandAt(Dad.Body.Position + Dad.Body.Forward * ahead + Dad.Body.Right * aside, Dad.Body.Position + Vector3.Up * 1.5f);
+        Yard.Turn(Game, Rotation.Angles(Rotation.Look(Dad.Body.Position - Boy.cameraTransform!.Position)).Y + lookPast, 0);
+        Game.Frames(2);
+        Assert.Equal("E (Подать)", Pockets.Prompt);
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void Nobody_is_slapped_with_the_thing_in_his_hand(bool isHeldOut)
@@ -267,10 +281,11 @@ public class CareTests : ErrandTests
         }
     }
 
-    /// <summary>Where the boy stands before the doorway, in metres aside, and how many degrees he looks past his father.</summary>
+    /// <summary>Where the boy stands before the doorway, in metres, and how many degrees he looks past his father.</summary>
     [Theory]
-    [InlineData(0.02f, 0, 12), InlineData(0.1f, 0.7f, -25), InlineData(0.02f, -1.5f, 0), InlineData(0.04f, 1.3f, 25)]
-    public void Who_brings_paper_may_take_his_time_at_the_open_door_and_is_asked_to_shut_it(float frame, float aside, float lookPast)
+    [InlineData(0.02f, 1.5f, 0, 12), InlineData(0.1f, 1.5f, 0.7f, -25), InlineData(0.02f, 1.5f, -1.5f, 0), InlineData(0.04f, 1.5f, 1.3f, 25)]
+    [InlineData(0.02f, 2, 0.7f, 0), InlineData(0.02f, 0.6f, 2.2f, 45), InlineData(0.02f, 0.6f, -2.2f, -45)]
+    public void Who_brings_paper_may_take_his_time_at_the_open_door_and_is_asked_to_shut_it(float frame, float ahead, float aside, float lookPast)
     {
         BeginErrands();
         var seat = Dad.toiletStation!.pose!;
@@ -279,7 +294,7 @@ public class CareTests : ErrandTests
             Mood.SetMood(60);
             AwaitCall(CareTaskKind.ToiletPaper);
             Pocket(World.paper!);
-            StandAt(Dad.toiletEntry!.Position + seat.Forward * 1.5f + seat.Right * aside, Dad.toiletDoor!.leafCollider!.Bounds.Center);
+            StandAt(Dad.toiletEntry!.Position + seat.Forward * ahead + seat.Right * aside, Dad.toiletDoor!.leafCollider!.Bounds.Center);
             Game.Press(Key.E);
             Pass(9);
             Assert.False(Dad.AggressionBusy);
