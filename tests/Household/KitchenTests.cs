@@ -66,7 +66,7 @@ public sealed class KitchenTests : HouseworkTests
         }
         Assert.Equal(
             [
-                "Картофель: напротив печи", "Капуста: напротив печи", "Семена: напротив печи", "Посади лук за окном", "Семена: напротив печи",
+                "Картофель: напротив печи", "Капуста: напротив печи", "Семена: напротив печи", "Лук за окном: семян не надо", "Семена: напротив печи",
                 "Вода из колодца", "Борщ",
             ], steps);
     }
@@ -84,7 +84,7 @@ public sealed class KitchenTests : HouseworkTests
         Bed.Water();
         AssertStep(missing: 2, "Свёкла с грядки");
 
-        AssertStep(missing: 3, "Посади лук за окном");
+        AssertStep(missing: 3, "Лук за окном: семян не надо");
         Onions.TryUse(Pockets, out _);
         AssertStep(missing: 3, "Полей грядку из ведра");
         Chores.GiveWater();

@@ -3,6 +3,9 @@ namespace Zumel.Interface;
 /// <summary>The colours and parts of the panels that ask something of the boy. Places are measured from the middle of the parent.</summary>
 public static class CareHudFactory
 {
+    /// <summary>Of a thing that isn't where it belongs.</summary>
+    public const string LeftElsewhere = "Там, где ты оставил";
+
     private const float ButtonSize = 44;
     private const float TouchMargin = 6;
     private const float SmallestLetters = 0.6f;         // share of its size to which a long translation shrinks

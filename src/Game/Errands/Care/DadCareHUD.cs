@@ -119,7 +119,7 @@ public class DadCareHUD : Component
             : director.Kind == CareTaskKind.Virus ? "Проверь компьютер"
             : hasIt ? "Подай вуне"
             : "Найди и подай вуне";
-        place.Text = director.Pending && !hasIt && world.IsAtHome(director.Kind) ? errand.Place : "";
+        place.Text = !director.Pending || hasIt ? "" : world.IsAtHome(director.Kind) ? errand.Place : LeftElsewhere;
     }
 
     private void ShowCountdown()

@@ -54,7 +54,7 @@ internal sealed record Errand(CareTaskKind Kind)
         {
             Visit = DadActivityKind.LaptopTanks,
             Title = "Вирус на компьютере",
-            Place = "В зелёной комнате, слева от прихожей",
+            Place = "Зелёная комната: дверь у лестницы",
             Requirement = NeedsTowel,
             Seconds = 60,
             Limit = care => ref care.virusSeconds,

@@ -94,12 +94,13 @@ public class UrgentGarageHelpHUD : Component
 
     private void ShowProgress(ToolOption tool)
     {
+        var hasIt = inventory.CountItem(tool.ItemId) > 0;
         stageLabel.Color = WrongSelection ? Red : Muted;
         stageLabel.Text = !quest.IsPending ? ""
             : WrongSelection ? "Выбран другой предмет"
-            : inventory.CountItem(tool.ItemId) > 0 ? "Подай вуне"
+            : hasIt ? "Подай вуне"
             : "Найди инструмент";
-        place.Text = quest.IsPending && tool.IsAtHome ? "Зелёный гараж: у верстака" : "";
+        place.Text = !quest.IsPending || hasIt ? "" : tool.IsAtHome ? "Зелёный гараж: у верстака" : LeftElsewhere;
 
         var seconds = NumberText.WholeSeconds(quest.SecondsRemaining);
         timer.Text = Clock(seconds);

@@ -14,7 +14,7 @@ public partial class BorschtCooking
     public override string GetInteractionVerb(PlayerInventory inventory) => inventory.SelectedItem?.ItemId switch
     {
         DogQuest.EmptyDish => "Налить борщ",
-        WaterBucketItem.WaterId => WaterBucketPour.CanPourOn(this, inventory) ? "Вылить воду" : "",
+        WaterBucketItem.WaterId => WaterBucketPour.CanPourOn(this, inventory) ? "Налить воду в кастрюлю" : "",
         ItemIds.Poop or ItemIds.RottenPickle => "Положить",
         { } id when CanAdd(id) => "Положить",
         _ => "",

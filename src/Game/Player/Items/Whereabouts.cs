@@ -5,9 +5,11 @@ namespace Zumel.World;
 /// </summary>
 internal static class Whereabouts
 {
+    private const string NeedsWood = "Нужны дрова";
+
     private static readonly Dictionary<string, (string? Id, string Place)> places = new()
     {
-        ["Нужны дрова"] = (ItemIds.Firewood, "Наруби на колоде у сарая"),
+        [NeedsWood] = (ItemIds.Firewood, "Наруби на колоде у сарая"),
         ["Возьмите нарубленные дрова"] = (ItemIds.Firewood, "Наруби на колоде у сарая"),
         ["Нужно пустое ведро"] = (ItemIds.EmptyBucket, "У колодца"),
         ["Нужно полное ведро"] = (ItemIds.FullBucket, "Набери воды в колодце"),
@@ -31,7 +33,9 @@ internal static class Whereabouts
     };
 
     /// <param name="need">As the prompt has it.</param>
+    /// <param name="held">What he has in his hand: a full bucket waits beside a fire that isn't laid yet.</param>
     /// <param name="known">The ids of what he has had already: that may lie elsewhere by now.</param>
-    public static string Of(string need, HashSet<string> known) =>
-        places.TryGetValue(need, out var found) && !(found.Id != null && known.Contains(found.Id)) ? found.Place : "";
+    public static string Of(string need, string? held, HashSet<string> known) =>
+        need == NeedsWood && held == ItemIds.FullBucket ? "Оставь ведро тут. Наруби дров у сарая"
+        : places.TryGetValue(need, out var found) && !(found.Id != null && known.Contains(found.Id)) ? found.Place : "";
 }
