@@ -8,6 +8,7 @@ internal static class Standing
     private const float Cell = 0.002f;          // metres: corners that lie closer together are one
     private const float WidestThing = 1;        // metres
     private const float WidestFurniture = 2.6f;
+    private const float TallestFurniture = 3.6f;        // metres: what is taller and as wide is the casing of a door
     private const float Lowest = 0.03f;         // metres of height: flatter things are painted or sewn on
     private const float Touching = 0.03f;       // metres from a thing's lower end to what it stands on
     private const float LongestLegs = 0.4f;     // metres from the body of furniture to the floor
@@ -35,7 +36,7 @@ internal static class Standing
         List<Bounds> things = [];
         foreach (var piece in pieces.Values)
             if (WidthOf(piece) >= narrowest && WidthOf(piece) < widest) Merge(things, piece);
-        things.RemoveAll(thing => WidthOf(thing) >= widest || thing.Size.Y < Lowest);
+        things.RemoveAll(thing => WidthOf(thing) >= widest || thing.Size.Y < Lowest || narrowest > 0 && thing.Size.Y > TallestFurniture);
         foreach (var faces in mesh.Faces)
             for (var i = 0; i + 2 < faces.Length && things.Count > 0; i += 3)
             {
