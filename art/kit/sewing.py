@@ -202,8 +202,8 @@ class Sewing:
     def spot(self, place, size, colour, sides=8, **how):
         self.disc(place, [(size, .0025, 1), (size * .4, .0025, 1)], colour, sides, **how)
 
-    def cord(self, way, radii, colour, sides=5, spacing=.025, combed=False):
-        """A string, a loop, a single hair: free in the air. radii: one, or several from its start to its end. combed: its fibres run along it."""
+    def cord(self, way, radii, colour, sides=5, spacing=.025):
+        """A string, a loop, a single hair: free in the air. radii: one, or several from its start to its end."""
         points = smoothed(way, spacing)
         along = units(np.gradient(points, axis=0))
         across = [units(np.cross(along[0], (.3, .9, .1)))]
@@ -212,8 +212,6 @@ class Sewing:
         angles = np.linspace(0, 2 * np.pi, sides, endpoint=False)[None, :, None]
         outward = np.cos(angles) * np.array(across)[:, None] + np.sin(angles) * np.cross(along, across)[:, None]
         radius = np.interp(np.linspace(0, 1, len(points)), np.linspace(0, 1, np.size(radii)), np.ravel(radii))
-        if combed:
-            self.fibres.update((len(self.faces) + i, along[i // sides]) for i in range((len(points) - 1) * sides))
         self.grid(points[:, None] + outward * radius[:, None, None], outward, colour, True, surface(colour) == GLOSS)
 
     def fur(self, root, tip, flow, length=.05, spacing=.026, bristle=.22, bare=None):
@@ -247,3 +245,18 @@ class Sewing:
         colours = mix(root, tip, [.15, .45, 1, .45, .8]) * light
         self.fibres.update((len(self.faces) + i, way) for i in range(5))
         self.add(points, normals, colours, [(0, 1, 4), (1, 2, 4), (2, 3, 4), (3, 0, 4), (1, 3, 2)])
+
+    def tuft(self, way, normals, half, root, tip):
+        """A soft lock along four points, arched across; twelve triangles."""
+        along = units(np.gradient(way, axis=0))
+        right, light = np.cross(along, normals), self.dice.uniform(.74, 1.1)
+        points, facing, shares = [way[0]], [normals[0] - along[0] * .3], [.1]
+        for i, wide in ((1, 1), (2, .78)):
+            for aside, up, share in ((1, 0, .35), (0, .6, .8), (-1, 0, .35)):
+                points.append(way[i] + (right[i] * aside + normals[i] * up) * half * wide)
+                facing.append(normals[i] + right[i] * aside * .5)
+                shares.append(share + .2 * (i - 1))
+        rings = [(1, 2), (2, 3), (3, 1)]
+        faces = [(0, a, b) for a, b in rings] + [(a, a + 3, b + 3, b) for a, b in rings] + [(a + 3, 7, b + 3) for a, b in rings]
+        self.fibres.update((len(self.faces) + i, along[i // 3]) for i in range(9))
+        self.add([*points, way[3]], [*facing, normals[3] + along[3] * .2], mix(root, tip, [*shares, 1]) * light, faces)
