@@ -41,8 +41,8 @@ internal sealed class ContactShadows
     // On Low the sun's own shadows leave people out: legs, trunk and head, in heights and widths of the figure.
     private static readonly (float From, float To, float Width)[] castParts = [(0, 0.5f, 0.34f), (0.36f, 0.84f, 0.56f), (0.82f, 1, 0.3f)];
 
-    private static readonly (Bone Bone, Vector3 Share)[] clothes =       // in heights of the figure
-        [(Bone.Chest, new(0.27f, 0.26f, 0.24f)), (Bone.Hips, new(0.32f, 0.24f, 0.24f)), (Bone.Head, new(0.14f, 0.12f, 0.1f))];
+    private static readonly (Bone Bone, Vector3 Share, float Above)[] clothes =       // in heights of the figure. A hat sits above the joint of the head
+        [(Bone.Chest, new(0.27f, 0.26f, 0.24f), 0), (Bone.Hips, new(0.32f, 0.24f, 0.24f), 0), (Bone.Head, new(0.14f, 0.12f, 0.1f), 0.13f)];
 
     private readonly Target map = new();
     private readonly WallContacts walls = new();
@@ -132,10 +132,10 @@ internal sealed class ContactShadows
     {
         if (figure.Skeleton is not { } skeleton || skeleton.Object.Get<Motion>() != null) return;
         var height = figure.Bounds.Size.Y;
-        foreach (var (bone, share) in clothes)
+        foreach (var (bone, share, above) in clothes)
         {
             var size = Vector3.Abs(Vector3.Transform(share * height, skeleton.Object.Rotation));
-            if (skeleton.Find(bone) is { } part) AddToWalls(new(part.Position, size), ThingDarkness);
+            if (skeleton.Find(bone) is { } part) AddToWalls(new(part.Position + Vector3.Up * (above * height), size), ThingDarkness);
         }
     }
 

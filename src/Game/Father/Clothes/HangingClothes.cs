@@ -14,8 +14,8 @@ internal sealed class HangingClothes : Component
 
     // Metres from the floor under the hook: to the right, up and into the room.
     public static readonly Vector3 Hook = new(0, 2.35f, 0);
-    private static readonly Vector3 hatOnShelf = new(-0.2f, 3.04f, 0.02f);
-    private static readonly Quaternion hatToTheWall = Rotation.Euler(0, 90, 0);
+    private static readonly Vector3 hatOnShelf = new(-0.1f, 2.99f, 0.18f);
+    private static readonly Quaternion hatOnItsRim = Rotation.Euler(32, 0, 0);       // with its front to the room
     private static readonly Vector3 hatGrip = new(-0.38f, 0.1f, -0.12f);        // m from the head, as he wears it: below the left flap
     private static readonly Vector3 hatArc = new(0, 0.3f, 0);
     private static readonly Vector3 bootsAside = new(-0.2f, 0, 0.33f);
@@ -46,7 +46,7 @@ internal sealed class HangingClothes : Component
         Turn(Bone.RightUpperArm, -ArmsDrop);
         var head = bones.Find(Bone.Head)!;
         level = Quaternion.Inverse(Object.Rotation) * head.Rotation;
-        head.Place(Object.Position + Object.Rotation * hatOnShelf, Object.Rotation * hatToTheWall * level);
+        head.Place(Object.Position + Object.Rotation * hatOnShelf, Object.Rotation * hatOnItsRim * level);
         StandToTheWall(Bone.LeftLowerLeg, left);
         StandToTheWall(Bone.RightLowerLeg, right);
         bones.Read(hung);
@@ -107,7 +107,7 @@ internal sealed class HangingClothes : Component
         var his = wearer.Find(Bone.Head)!;
         var moved = Maths.Smooth(share);
         var place = Vector3.Lerp(Object.Position + Object.Rotation * hatOnShelf, his.Position, moved) + hatArc * MathF.Sin(MathF.PI * moved);
-        return (place, Quaternion.Slerp(Object.Rotation * hatToTheWall * level, his.Rotation, moved));
+        return (place, Quaternion.Slerp(Object.Rotation * hatOnItsRim * level, his.Rotation, moved));
     }
 
     /// <summary>Round his right side with its open front always towards him, and shut when it has arrived at his back.</summary>
