@@ -38,9 +38,12 @@ def skirt(build, place, radius, height, tips, phase, snow, is_near=False):
         return points
 
     def cone(rings, top, colour, **how):
+        """Returns what grows on it can stand on."""
         part = bmesh.new()
         bridge(part, [[part.verts.new(p) for p in points] for points in [*rings, [(0, 0, top)]]])
+        ground = BVHTree.FromBMesh(part)
         build.add(part, colour, place, **how)
+        return ground
 
     def green(spot, normal):
         high = (spot.z - place.translation.z) / height
@@ -66,6 +69,9 @@ def skirt(build, place, radius, height, tips, phase, snow, is_near=False):
             right = way.cross(Vector((0, 0, 1))).normalized()
             up = right.cross(way)
             foot = end - way * half * 1.3
+            down = branches.find_nearest(foot)[0] - foot
+            fall = down * max(0, 1 - .03 * radius / max(down.length, 1e-6))         # over a gap it would float
+            foot, end = foot + fall, end + fall
             hanging = (way - Vector((0, 0, .7))).normalized()
             tip = end + hanging * half * dice.uniform(*((1.5, 3) if is_low else (1, 2))) + right * half * dice.uniform(-.7, .7) - up * half * dice.uniform(0, .7)
             sunk = up * half * .35          # its root lies in the cone, so that it grows out of it without an edge
@@ -82,7 +88,7 @@ def skirt(build, place, radius, height, tips, phase, snow, is_near=False):
             tip[build.colours] = red * LIT_TIP, green_ * LIT_TIP, blue * LIT_TIP, fibres
 
     rim, inner = ring(0, 1, 1, 0), ring(0, .62, .5, -.05 * radius)
-    cone([[(0, 0, height * .25)], rim, inner], height * (.7 if snow else 1), green, **needles)
+    branches = cone([[(0, 0, height * .25)], rim, inner], height * (.7 if snow else 1), green, **needles)
     twigs(rim, inner, each=2 if is_low else .7)
     if is_low or not snow:
         twigs(ring(gap, .84, .8, .03 * radius), ring(gap, .5, .4, .03 * radius), each=1)
@@ -233,14 +239,19 @@ def holiday_tree(tall, girth, indoors=False, sides=(16, 10, 8)):
             skirt(build, ring, radius, high, tips, tier * .7, snow=not indoors and tier % 2 == 1, is_near=True)
         branches = BVHTree.FromBMesh(build.bm)
         turns, lamps = 5.5, 58 if not indoors else 46
-        spots = []
-        for i in range(lamps + 1):
-            up = i / lamps
-            spots.append(on_branches(branches, place, up * turns * 2 * math.pi, tall * (.12 + .78 * up), tall * .009))
+
+        def on_wire(up, below=0):
+            """So far along the garland, or a little below it."""
+            return on_branches(branches, place, up * turns * 2 * math.pi, tall * (.12 + .78 * up) - below, tall * .009)
+        spots = [on_wire(i / lamps) for i in range(lamps + 1)]
         for i, (a, b) in enumerate(zip(spots, spots[1:])):
             wire = at(*a) @ (b - a).to_track_quat('Z', 'Y').to_matrix().to_4x4()
             build.lathe([(.012, 0), (.012, (b - a).length)], P.fir_dark, wire, sides=3, closed=False)
-            lamp = at(*a) @ Matrix.Scale(tall * (.14 if indoors else .17), 4)
+            size = tall * (.14 if indoors else .17)
+            rise = a - on_wire(i / lamps, below=.11 * size)
+            if rise.xy.dot(a.xy - place.translation.xy) > 0:
+                rise = Vector((0, 0, 1))        # nothing is below that it could sink into
+            lamp = at(*a) @ Vector((0, 0, 1)).rotation_difference(rise).to_matrix().to_4x4() @ Matrix.Scale(size, 4)
             build.lathe(LAMP, (P.glow, P.red * 1.7, P.sky * 1.2, P.gold * 1.4)[i % 4], lamp, sides=sides[2], closed=False, vary=0, glow=True)
         for i in range(22):
             up = (i + .5) / 22
