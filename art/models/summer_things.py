@@ -93,13 +93,25 @@ def greenhouse(build, place):
     """Made of the windows of three houses."""
     long, deep, eaves, rise, bays = 5.4, 3.0, 2.4, 1.2, 5
 
-    def glass(foot, head):
-        """Frost has grown up from the lower edge."""
-        return dict(colour=lambda spot, normal: mix(P.ice, P.dusk * .6, (spot.z - foot) / (head - foot)), finish=GLOSS, grain=PLAIN, vary=0)
+    feet = .8, 1.8, eaves       # lower edges of the panes
+
+    def frosted(spot, normal):
+        """Dark within, and frost has grown up from the lower edge of each pane."""
+        foot = max(foot for foot in feet if spot.z > foot - .03)
+        return mix(P.ice, P.dusk * .22, min(1, (spot.z - foot + .06) / .4))
+
+    glass = dict(finish=GLOSS, grain=PLAIN, vary=0)
+
+    def sheen(wall, left, right, foot, head):
+        """The sky in a pane, as a slanting streak."""
+        wide, lean = build.random.uniform(.1, .3), .35 * (head - foot)
+        start = build.random.uniform(left, right - wide - lean)
+        corners = (start, foot), (start + wide, foot), (start + wide + lean, head), (start + lean, head)
+        build.paint(corners, mix(P.dusk * .5, P.sky, .5), wall @ at(0, .03), **glass)
 
     build.box((long + .1, deep + .1, 1.1), P.log_dark, at(0, 0, .25))
-    for foot, head in ((.8, 1.8), (1.8, eaves)):
-        build.box((long - .08, deep - .08, head - foot), place=at(0, 0, (foot + head) / 2), bevel=0, **glass(foot, head))
+    edges = [(math.sqrt(.5), z) for z in (.8, 1.2, 1.76, 1.78, 2.15, eaves - .04)]
+    build.lathe(edges, frosted, Matrix.Diagonal((long - .08, deep - .08, 1, 1)) @ turn(45, 'Z'), sides=4, closed=False, **glass)
     angle, slope = math.degrees(math.atan2(rise, deep / 2)), math.hypot(rise, deep / 2) + .25
     for side in (-1, 1):
         for i in range(bays + 1):
@@ -109,9 +121,16 @@ def greenhouse(build, place):
             build.box((.09, deep, .1), P.trim, at(side * long / 2, 0, z), bevel=0)
         end = at(side * long / 2) @ turn(90 * side, 'Z')
         build.box((deep + .1, .04, 1.1), P.log_dark, end @ at(0, -.05, .25), bevel=0)
-        build.outline([(-deep / 2, 0), (deep / 2, 0), (0, rise)], .04, place=end @ at(0, .04, eaves), bevel=0, **glass(eaves, eaves + rise))
+        foot, line = deep / 2, deep / 2 * (1 - .4 / rise)       # up to there grows the frost in the gable
+        for corners in ([(-foot, 0), (foot, 0), (line, .4), (-line, .4)], [(-line, .4), (line, .4), (0, rise)]):
+            build.outline(corners, .04, frosted, end @ at(0, .06, eaves), bevel=0, **glass)
         for x in (-.55, .55):
             build.box((.12, .12, eaves + .7), P.trim, end @ at(x, -.02, (eaves + .7) / 2))
+        for foot, head in ((.9, 1.75), (1.85, eaves - .05)):
+            for left, right in ((-1.44, -.61), (-.49, .49), (.61, 1.44)):
+                sheen(end, left, right, foot, head)
+            for i in range(bays):
+                sheen(turn(90 + 90 * side, 'Z') @ at(0, -deep / 2), (i / bays - .5) * long + .07, ((i + 1) / bays - .5) * long - .07, foot, head)
         roof = at(0, 0, eaves + rise) @ turn(-side * angle, 'X') @ at(0, side * slope / 2)
         build.box((long + .4, slope, .1), P.blue, roof)
         build.snow(long + .5, slope + .15, .36, roof @ at(0, 0, .04), grid=.5, lumps=.1)
@@ -147,6 +166,11 @@ def wheelbarrow(build, place):
 
 def sunflowers(build, place):
     """Left for the tits, and each has put on a hat."""
+    def withered(u, v):
+        """A leaf, folded along its middle, whose end has curled."""
+        half = .02 + .17 * math.sin(math.pi * v ** .7)
+        return (2 * u - 1) * half, -.3 * v ** 2 - .5 * abs(2 * u - 1) * half, .55 * v
+
     for i, (x, y, tall) in enumerate(((-.7, .1, 3.2), (0, -.15, 3.6), (.65, .15, 3.0))):
         stalk = at(x, y) @ turn(i * 35 - 30, 'Z')
         build.rod([(stalk @ at(0, v, z)).translation for v, z in ((0, 0), (.06, tall * .6), (-.05, tall), (-.25, tall + .05))], .035, P.log_dark)
@@ -156,18 +180,17 @@ def sunflowers(build, place):
         trinkets.star(build, head @ turn(36, 'Z') @ turn(-90, 'X') @ at(0, .01), .42, P.straw_hair * .8)
         build.cap(.27, .24, stalk @ at(0, -.24, tall + .1), sides=8)
         for side, z in ((-1, .45), (1, .62)):
-            leaf = stalk @ at(0, .04, tall * z) @ turn(side * 135, 'Y')
-            build.outline([(0, 0), (.13, .22), (0, .55), (-.13, .22)], .03, P.khaki, leaf, bevel=0)
+            build.sheet(2, 3, withered, P.khaki, stalk @ at(0, .04, tall * z) @ turn(side * 135, 'Y'), back=True)
 
 
 def dry_grass(build, place):
     """Stalks with frosted heads that look out of the drifts. They turn white towards the snow in which they stand, deep enough for a slope."""
     dice = build.random
-    for i in range(11):
+    for i in range(9):
         stalk = turn(i * 137, 'Z') @ at(dice.uniform(.05, .5)) @ turn(dice.uniform(3, 20), 'Y')
         tall = dice.uniform(.9, 1.6)
-        build.lathe([(.026, -.5), (.022, .6), (.014, tall)], lambda at, _: P.snow if at.z < 0 else P.straw * .8, stalk, sides=3, closed=False, vary=.1, grain=PLAIN)
-        build.lathe([(0, tall - .05), (.052, tall), (.046, tall + .24), (0, tall + .3)], P.snow if i % 3 == 0 else P.log_dark, stalk, sides=5, closed=False, grain=PLAIN)
+        build.lathe([(.026, -.5), (.022, .6), (.007, tall + .5)], lambda at, _: P.snow if at.z < 0 else P.straw * .8, stalk, sides=3, closed=False, vary=.1, grain=PLAIN)
+        build.lathe([(0, tall - .04), (.054, tall), (.048, tall + .26), (0, tall + .3)], P.snow if i % 3 == 0 else P.log_dark, stalk, sides=6, closed=False, grain=PLAIN)
 
 
 for make, budget, size in ((haystack, 1900, 4.5), (woodpile, 2800, 4), (swing, 1800, 4.5), (beehives, 2000, 4), (greenhouse, 3200, 5.5),
