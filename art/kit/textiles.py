@@ -140,6 +140,38 @@ def hanging(build, place, wide, long, colour, rows=8, back=False):
     build.sheet(6, rows, point, colour, place, back)
 
 
+def washing(build, place, wide, long, colour, columns=6, rows=8, pegs=3):
+    """Pegged to a line, it sags between the pegs and falls from each in folds. place: the middle of its upper edge; colour: a function of column and row."""
+    fine = 3        # strips to a column: as many as folds need
+    gap = wide / (pegs - 1)
+
+    def sway(u, v):
+        """From -1 in a furrow to 1 on a ridge."""
+        turns = 2 * math.pi * u * (pegs - 1)
+        return .45 * math.cos(turns + .5 * (1 - v)) + .55 * math.cos(2 * turns + 1.3 * (1 - v))
+
+    def point(u, v):
+        down = 1 - v
+        sag = .13 * gap * abs(math.sin(math.pi * u * (pegs - 1))) * v ** 2
+        hem = .025 * math.sin(u * 9 + 1) * down
+        return (u - .5) * wide * (1 - .10 * down), -.02 - (.012 + .055 * min(1, 2.5 * down)) * (1 + sway(u, v)), -down * long - sag - hem
+
+    def dyed(i, j):
+        tint = colour(i // fine, j)
+        to_cloth = place.inverted()
+
+        def shaded(where, _):
+            x, _, z = to_cloth @ where
+            v = max(0, 1 + z / long)
+            return tint * (.76 + .30 * sway(x / wide / (1 - .10 * (1 - v)) + .5, v))
+        return shaded
+    build.sheet(columns * fine, rows, point, dyed, place, back=True)
+    for i in range(pegs):
+        x = (i / (pegs - 1) - .5) * (wide - .06)
+        for side in (-1, 1):
+            build.box((.034, .022, .15), P.log_end, place @ at(x, side * .030 - .032, 0) @ turn(side * 6, 'X'), bevel=0)
+
+
 def scarf(build, place, left, right, colour, stripe=.12):
     """Slung over a hook that juts out at `place`: it turns its flat side to the room on the way down. left, right: how long its ends are;
     colour: a function of the stripe."""
