@@ -61,6 +61,22 @@ public sealed class ShashlikTests : MealTests
         Assert.False(Dad.Choice.CareActivityReady(station));
     }
 
+    [Fact]
+    public void On_Easy_the_first_missing_shashlik_ends_with_the_stamping()
+    {
+        BeginInTheYard(GameDifficulty.Easy);
+        Dad.TestSkewer();
+        Game.Until(() => Dad.Stomp.stomping, within: 20);
+        Game.Until(() => !Dad.Stomp.stomping, within: 4);
+        for (var seconds = 0; seconds < 6; seconds++)
+        {
+            Game.Seconds(1);
+            Assert.False(Dad.IsAggressive);
+        }
+        Dad.TestSkewer();
+        StompsAndGivesChase("Злится: нет шашлыка");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
