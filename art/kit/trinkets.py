@@ -224,6 +224,29 @@ def skis(build, place, long=2.4, colour=P.red):
         build.box((.13, .06, .14), P.felt, ski @ at(side * .10, -.03, long * .45), bevel=.015)
 
 
+def touring_skis(build, place, long=2.35, colour=P.red * .85, poles=True):
+    """They lean on a wall, each held to it by a strap. place: between them, on the floor."""
+    bend = [(0, 0), (.012, long * .35), (.012, long * .65), (0, long), (-.035, long + .12), (-.095, long + .22), (-.15, long + .27)]
+    side_view = [*bend, *[(y - .022, z - .004) for y, z in bend[::-1]]]
+    for side in (-1, 1):
+        ski = place @ turn(side * 6, 'Y') @ at(side * .11)
+        build.outline(side_view, .115, colour, ski @ turn(90, 'Z'), bevel=.004, grain=PLAIN)
+        for x in (-.032, .032):
+            build.box((.012, .004, long * .9), P.fur * .8, ski @ at(x, -.0245, long * .5), bevel=0, vary=0, grain=PLAIN)
+        build.box((.125, .05, .20), P.log_dark * .5, ski @ at(0, -.035, long * .45), bevel=.014)
+        strap = [(-.062, -.03), (-.05, -.10), (0, -.125), (.05, -.10), (.062, -.03)]
+        build.rod([(ski @ at(x, y, long * .47)).translation for x, y in strap], .016, P.leather, sides=6)
+        held = [(-.115, .034), (-.078, -.034), (.078, -.034), (.115, .034), (.102, .034), (.070, -.027), (-.070, -.027), (-.102, .034)]
+        build.outline([(x, -y) for x, y in held], .055, P.leather, ski @ at(0, 0, 1.40) @ turn(90, 'X'), bevel=0)
+        if not poles:
+            continue
+        pole = place @ at(side * .40, -.06) @ turn(side * -5, 'Y')
+        build.lathe([(.006, 0), (.013, .08), (.016, 1.75), (.024, 1.76), (.024, 1.92), (0, 1.93)], P.log_end * .9, pole, sides=8)
+        hoop(build, pole @ at(0, 0, .16), .085, .010, P.leather, 14)
+        for turned in (0, 90):
+            build.rod([(pole @ turn(turned, 'Z') @ at(x, 0, .16)).translation for x in (-.085, .085)], .007, P.leather, sides=4)
+
+
 def whisk(build, place, size=.8, leaves=54):
     """Birch twigs for the bath, dried. place: the string they hang from. leaves: more, and so smaller ones, where one comes close."""
     build.lathe([(.02, -.3 * size), (.03, -.22 * size), (.02, 0)], P.bark, place, sides=6)

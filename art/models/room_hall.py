@@ -109,28 +109,6 @@ def carved_mirror(build, place, half=.42, low=-.62, high=.42):
     build.box((.20, .035, .03), P.berry, place @ at(-.2, -.07, low - .15) @ turn(12, 'Z'), bevel=.01)
 
 
-def skis(build, place, long=2.35):
-    """The boy's, with his poles: leaning on the chair rail, each held to it by a strap. place: between them, on the floor."""
-    bend = [(0, 0), (.012, long * .35), (.012, long * .65), (0, long), (-.035, long + .12), (-.095, long + .22), (-.15, long + .27)]
-    side_view = [*bend, *[(y - .022, z - .004) for y, z in bend[::-1]]]
-    for side in (-1, 1):
-        ski = place @ turn(side * 6, 'Y') @ at(side * .11)
-        build.outline(side_view, .115, P.red * .85, ski @ turn(90, 'Z'), bevel=.004, grain=PLAIN)
-        for x in (-.032, .032):
-            build.box((.012, .004, long * .9), P.fur * .8, ski @ at(x, -.0245, long * .5), bevel=0, vary=0, grain=PLAIN)
-        build.box((.125, .05, .20), P.log_dark * .5, ski @ at(0, -.035, long * .45), bevel=.014)
-        strap = [(-.062, -.03), (-.05, -.10), (0, -.125), (.05, -.10), (.062, -.03)]
-        build.rod([(ski @ at(x, y, long * .47)).translation for x, y in strap], .016, P.leather, sides=6)
-        held = [(-.115, .034), (-.078, -.034), (.078, -.034), (.115, .034), (.102, .034), (.070, -.027), (-.070, -.027), (-.102, .034)]
-        build.outline([(x, -y) for x, y in held], .055, P.leather, ski @ at(0, 0, 1.40) @ turn(90, 'X'), bevel=0)
-        pole = place @ at(side * .40, -.06) @ turn(side * -5, 'Y')
-        build.lathe([(.006, 0), (.013, .08), (.016, 1.75), (.024, 1.76), (.024, 1.92), (0, 1.93)], P.log_end * .9, pole, sides=8)
-        trinkets.hoop(build, pole @ at(0, 0, .16), .085, .010, P.leather, 14)
-        for turned in (0, 90):
-            build.rod([(pole @ turn(turned, 'Z') @ at(x, 0, .16)).translation for x in (-.085, .085)], .007, P.leather, sides=4)
-        build.rod([(pole @ at(x, -.02, z)).translation for x, z in ((0, 1.9), (.05, 1.82), (.045, 1.70), (0, 1.76))], .008, P.leather, sides=5)
-
-
 room = Room('hall', seed=7)
 shell, walls, paper = room.shell, room.walls, room.wallpaper()
 room.lay_floor(P.plank * .7)
@@ -164,7 +142,7 @@ for side in (-1, 1):
     for (x, y, z), lean, long in (((.09, -.13, .07), 5, .16), ((.21, -.17, .19), 68, .20), ((.28, -.17, .34), -25, .17)):
         shell.lathe([(.026, 0), (.020, long * .6), (0, long)], P.fur * .62, antlers @ at(side * x, y, z) @ turn(side * lean, 'Y') @ turn(12, 'X'), sides=7, vary=0)
 shell.lathe([(0, -.06), (.05, 0), (0, .06)], P.red, antlers @ at(0, -.1, .02), sides=6, glow=True)     # a bulb for a nose
-skis(shell, room.on_wall('east', -19.5, 0, .23) @ turn(-3, 'X'))
+trinkets.touring_skis(shell, room.on_wall('east', -19.5, 0, .23) @ turn(-3, 'X'))
 carved_mirror(shell, room.on_wall('west', -18.5, 2.42, .08))
 nail = room.on_wall('east', -16.1, 2.0, .16)      # the boy's skates, waiting for better days; so small a thing throws no shade
 for side in (-1, 1):

@@ -101,8 +101,8 @@ public class Spot
 public sealed class Find : Spot { public string Id = ""; public int Count = 1; public bool Hangs, Leans; }
 
 
-/// <summary>Its place is its hook; the mount is the model that carries it, if no building does.</summary>
-public sealed class Lamp : Spot { public string Mount = ""; }
+/// <summary>Its place is its hook; the mount is the model that carries it, if no building does. Pale: it hangs among bare wood, which adds its own warmth.</summary>
+public sealed class Lamp : Spot { public string Mount = ""; public bool Pale; }
 
 /// <summary>Something that is solid as far as it has a size. Its place is the middle of its foot. Round: at both ends, or all over.</summary>
 public sealed class SiteBlock : Spot { public bool Round; }

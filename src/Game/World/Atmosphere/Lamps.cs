@@ -57,7 +57,13 @@ internal static class Lamps
             var post = new SceneObject("Post", lamp) { Position = (planned.Position - lamp.Right * PostAside).Flat };
             Solids.Round(post, PostRadius, planned.Position.Y);
         }
-        return Shine(lamp, "Light", planned.Position - Vector3.Up * Bulb, isTall ? 36 : 15, isTall ? 16 : 11);
+        var light = Shine(lamp, "Light", planned.Position - Vector3.Up * Bulb, isTall ? 36 : 15, isTall ? 16 : 11);
+        if (planned.Pale)
+        {
+            light.Color = indoors;
+            light.Intensity = 9;        // the cool light of the snow outside keeps its share
+        }
+        return light;
     }
 
     private static Light Shine(SceneObject parent, string name, Vector3 place, float intensity, float range) =>
