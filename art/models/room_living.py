@@ -50,29 +50,31 @@ def tube(build, place, wide, high):
         bmesh.ops.reverse_faces(mask, faces=[face for face in mask.faces if face.normal.y > 0])
         build.add(mask, colour, place, vary=0, grain=PLAIN)
 
-    columns, rows = 16, 9
+    across, rows = (0, .09, .24, .50, .76, 1), 2         # so few, that it is the same from afar: the film lies exactly on it
     glass = build.part('Screen', *(place @ at(0, -.015)).translation)
     corners = glass.bm.loops.layers.uv.verify()
 
-    def gleam(u, v):
-        window = min(1, max(0, 1 - abs(u - .17 - .10 * v) / .10)) * min(1, max(0, (v - .42) / .12)) * min(1, max(0, (.94 - v) / .08))
-        lamp = max(0, 1 - math.hypot((u - .74) * 5, (v - .80) * 6))
-        return P.ink * (1 + 1.2 * v) + P.dusk * .34 * window + P.glow * .05 * lamp
+    def spot(i, j):
+        u, v = across[i], j / rows
+        return u + (.04 * (v - .5) if 0 < u < 1 else 0), v
 
-    points = [[glass.bm.verts.new(place @ Vector(((u - .5) * wide, -.016 - .022 * (1 - (2 * u - 1) ** 2) * (1 - (2 * v - 1) ** 2), (v - .5) * high)))
-               for v in (j / rows for j in range(rows + 1))] for u in (i / columns for i in range(columns + 1))]
-    for i in range(columns):
+    points = {(i, j): spot(i, j) for i in range(len(across)) for j in range(rows + 1)}
+    vertices = {cell: glass.bm.verts.new(place @ Vector(((u - .5) * wide, -.016 - .022 * (1 - (2 * u - 1) ** 2) * (1 - (2 * v - 1) ** 2), (v - .5) * high)))
+                for cell, (u, v) in points.items()}
+    for i in range(len(across) - 1):
         for j in range(rows):
             cell = (i, j), (i + 1, j), (i + 1, j + 1), (i, j + 1)
-            face = glass.bm.faces.new([points[a][b] for a, b in cell])
+            face = glass.bm.faces.new([vertices[corner] for corner in cell])
             face.material_index, face.smooth = PICTURE, True
-            for loop, (a, b) in zip(face.loops, cell):
-                loop[corners].uv, loop[glass.colours] = (a / columns, b / rows), (*gleam(a / columns, b / rows), 1)
+            for loop, corner in zip(face.loops, cell):
+                u, v = points[corner]
+                gleam = P.dusk * .34 * (i == 1) * max(0, 2 * v - 1) + P.glow * .04 * (corner == (4, rows))
+                loop[corners].uv, loop[glass.colours] = (u, v), (*(P.ink * (1 + 1.2 * v) + gleam), 1)
 
 
 def controls(build, place):
     """Below the picture: cloth before the loudspeaker, four keys and two knobs. place: the middle of the strip, on the front."""
-    build.box((1.16, .02, .10), P.mustard * .42, place @ at(-.36, -.012), bevel=.006, grain=WEAVE)
+    build.box((1.16, .02, .10), P.straw * .34, place @ at(-.36, -.012), bevel=.006, grain=WEAVE)
     for z in (-.052, .052):
         build.rod([(place @ at(x, -.026, z)).translation for x in (-.95, .23)], .009, P.gold * .6, sides=5, finish=BRASS)
     for i in range(15):
