@@ -156,14 +156,14 @@ public partial class BackGateEscape : Component
     {
         insideArmed = true;
         isVisiting = true;
-        dad.IfAlive?.Reproach.GateLessons.Teach(Lesson.GateTools);
-        dad.IfAlive?.Reproach.GateLessons.Teach(Lesson.GateSupplies);
+        dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateTools);
+        dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateSupplies);
     }
 
     private void Leave()
     {
         isVisiting = false;
-        dad.IfAlive?.Reproach.GateLessons.Lapse();
+        dad.IfAlive?.Reproach.UrgentLessons.Lapse();
     }
 
     /// <summary>While a capture is open the run refuses, and he is asked for again in the next frame.</summary>

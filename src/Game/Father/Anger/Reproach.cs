@@ -35,8 +35,8 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>They wait until there is nothing else to say.</summary>
     public Lessons Lessons { get; } = new();
 
-    /// <summary>About the back gate, and of use only there: they go before the others, on an errand too.</summary>
-    public Lessons GateLessons { get; } = new();
+    /// <summary>Of use only where the boy is now, at the gate or at a fire: they go before the others, on an errand too.</summary>
+    public Lessons UrgentLessons { get; } = new();
 
     /// <summary>When the line was last to be read.</summary>
     public double SeenAt { get; private set; } = double.NegativeInfinity;
@@ -190,7 +190,7 @@ internal sealed class Reproach(DadLeisureAI dad)
             return GameRunState.Active?.CaptureReason ?? "";
         }
         if (Time.Now < outcomeUntil) return Time.Now < outcomeFrom ? "" : outcome;
-        if (GateLessons.Next() is { Length: > 0 } here) return here;
+        if (UrgentLessons.Next() is { Length: > 0 } here) return here;
         var tally = dad.SnowManners.Tally;
         if (tally != "") return tally;
         if (dad.KeepingCarePromise) return "";                          // an errand leaves no time for lessons
