@@ -20,19 +20,28 @@ public static class Sides
         parts.Add(new(rect, isReserved));
     }
 
-    /// <summary>From where to where a line at that height can reach, in pixels.</summary>
+    /// <summary>From where to where a line at that height can reach, in pixels: the widest place that is free.</summary>
     public static (float Left, float Right) RoomFor(Rect line)
     {
-        var safe = Screen.SafeArea;
-        var (left, right) = (safe.X, safe.X + safe.Width);
+        var widest = GapFrom(Screen.SafeArea.X, line);
         foreach (var part in parts)
         {
-            if (!part.Rect.Alive || part.Area is not { } area) continue;
-            if (area.Y >= line.Y + line.Height || area.Y + area.Height <= line.Y) continue;
-            var end = area.X + area.Width;
-            if (area.X - left > right - end) right = MathF.Min(right, area.X);
-            else left = MathF.Max(left, end);
+            if (AreaBeside(line, part) is not { } area) continue;
+            var gap = GapFrom(area.X + area.Width, line);
+            if (gap.Right - gap.Left > widest.Right - widest.Left) widest = gap;
         }
+        return widest;
+    }
+
+    /// <summary>As far as the next part to the right.</summary>
+    private static (float Left, float Right) GapFrom(float left, Rect line)
+    {
+        var right = Screen.SafeArea.X + Screen.SafeArea.Width;
+        foreach (var part in parts)
+            if (AreaBeside(line, part) is { } area && area.X + area.Width > left) right = MathF.Min(right, MathF.Max(left, area.X));
         return (left, right);
     }
+
+    private static Rect? AreaBeside(Rect line, Part part) =>
+        part.Rect.Alive && part.Area is { } area && area.Y < line.Y + line.Height && area.Y + area.Height > line.Y ? area : null;
 }
