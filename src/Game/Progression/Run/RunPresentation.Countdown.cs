@@ -6,6 +6,7 @@ public sealed partial class RunPresentation
     private const float CountdownWidth = 220;
     private const float NarrowestCountdown = 160;
     private const float CountdownHeight = 32;
+    private const float CountdownMargin = 8;    // between its words and the ends of its plate
     private const float WalletEnd = GameplayHudTheme.WalletX + GameplayHudTheme.WalletWidth * GameplayHudTheme.WalletScale + 20;
     private const float MoodReach = 266;        // from the middle of the screen
 
@@ -51,7 +52,7 @@ public sealed partial class RunPresentation
         var isBelowMood = room < NarrowestCountdown;
         var left = isBelowMood ? (whole - width) / 2 : start + (room - width) / 2;
         var top = isBelowMood ? Screen.Height / scale * 0.093f + 86 : 28;
-        WinterMenuLayout.Box(adLabel.Rect, left, top, width, CountdownHeight);
+        WinterMenuLayout.Box(adLabel.Rect, left + CountdownMargin, top, width - 2 * CountdownMargin, CountdownHeight);
         var plate = MathF.Min(width, adLabel.Measure().X + 2 * Plaque.End);
         WinterMenuLayout.Box(adPlate, left + (width - plate) / 2, top, plate, CountdownHeight);
     }
