@@ -20,7 +20,7 @@ internal sealed class EdgeCollapse
     private const float LeastAreaLeft = 0.6f;   // share of what lies round a knot on a rope, a twig or a letter: they would lose it all
     private const float ThinCells = 0.4f;       // what is narrower is thin
     private const float LongCells = 1.5f;       // a thin thing that is shorter may vanish
-    private const float LeastWidth = 0.25f;     // of a cell: long thin things are made no thinner, or they would break into dots
+    private const float LeastWidth = 0.45f;      // of a cell: long thin things are made no thinner, or they would break into dots
     private const float WorthIt = 0.8f;         // share of the triangles of the level before
     private const int MostLevels = 9;
     private const int FewTriangles = 24;
