@@ -136,6 +136,22 @@ public sealed class SnowTests : IDisposable
         Assert.DoesNotContain(true, told[6..]);
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Whoever_digs_beside_the_path_soon_reads_what_counts_even_as_he_walks(bool walks)
+    {
+        var beside = new Vector3(-12, 0, 14);
+        TakeShovelTo(beside, beside + new Vector3(0, 0, 2));
+        if (walks) yard.Game.Hold(Key.W);
+        yard.Game.Hold(Key.MouseLeft);
+        bool IsTold() => Interface.Pages.Seen().Any(label => label.Text == "Смотри на снег на дорожке, между сугробами");
+        yard.Game.Until(IsTold, within: 3.2f);
+        yard.Game.Seconds(3);
+        Assert.True(IsTold());                  // long enough to be read
+        yard.Game.Seconds(2);
+        Assert.False(IsTold());
+    }
+
     [Fact]
     public void Whoever_looks_over_the_snow_is_told_to_look_down_and_whoever_is_far_from_the_gates_drift_to_come()
     {

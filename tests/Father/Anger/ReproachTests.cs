@@ -252,6 +252,46 @@ public sealed class ReproachTests : FatherTests
         ReadsSoon(Lesson.WoodUsedUp);
     }
 
+    [Fact]
+    public void The_cushion_is_explained_only_while_there_is_time_to_lay_it()
+    {
+        Begin(isPeaceful: true);
+        Dad.RequestActivity(DadActivityKind.Television);
+        Game.Until(() => Dad is { HasCurrentActivity: true, CurrentActivity: DadActivityKind.Television }, within: 60);
+        Assert.True(Chores.Pockets.TryPickup(Scenes.Find<Pranks.WhoopeeCushion>()!.Need<InventoryItem>(), select: true));
+        for (var seconds = 0; seconds < 12; seconds++)
+        {
+            Game.Seconds(1);
+            Assert.False(Reads(Lessons.LineFor(Lesson.Cushion)));
+        }
+        Dad.RequestActivity(DadActivityKind.Borscht);
+        Game.Until(() => Dad.CurrentActivity != DadActivityKind.Television, within: 120);
+        ReadsSoon(Lesson.Cushion);
+    }
+
+    [Fact]
+    public void He_reads_who_has_emptied_the_pot_and_why_his_fathers_mood_glows_though_he_is_far_away()
+    {
+        Begin();
+        var pot = Chores.Pot;
+        Mood.SetMood(60);
+        Chores.FillPot();
+        pot.heating!.AddFuel();
+        pot.Simulate(60);
+        Assert.True(pot.TryTakeServing());
+        PutBoy(new(-10.5f, 0.1f, 40));
+        Dad.RequestActivity(DadActivityKind.Borscht);
+        Game.Until(() => pot.Servings == 0, within: 60);
+        Game.Until(() => Reads(Lessons.LineFor(Lesson.SoupEaten)), within: 12);     // after the praise for it
+
+        Mood.SetMood(30);
+        Game.Until(() => Reads(Lessons.LineFor(Lesson.HuntsOnSight)), within: 6);
+        Assert.False(Dad.IsAggressive);
+        Mood.SetMood(60);
+        Game.Seconds(5.5f);
+        Assert.False(Reads(Lessons.LineFor(Lesson.HuntsOnSight)));
+    }
+
     private void ReadsSoon(Lesson lesson) => Game.Until(() => Reads(Lessons.LineFor(lesson)), within: 6);
 
     [Fact]

@@ -20,6 +20,9 @@ public enum Lesson
     ErrandTooLate,
     SnowedOver,
     Cushion,
+    SoupEaten,
+    HuntsOnSight,
+    Coins,
     GateTools,
     GateSupplies,
 

@@ -1,13 +1,15 @@
 namespace Zumel.Leisure;
 
 /// <summary>Each lesson is told once in a run, one after another.</summary>
-internal sealed class Lessons
+internal sealed class Lessons(DadLeisureAI dad)
 {
     private const float ReadingSeconds = 5;
 
     private readonly HashSet<Lesson> learnt = [];
-    private readonly Queue<Lesson> waiting = [];
-    private float read;                         // seconds that the boy has had the first of them before his eyes
+    private readonly List<Lesson> waiting = [];
+    private Lesson? told;                       // the boy has begun to read it
+    private float read;                         // seconds that he has had it before his eyes
+    private int readFrame;                      // the last of them
 
     public static string LineFor(Lesson lesson) => lesson switch
     {
@@ -26,6 +28,9 @@ internal sealed class Lessons
         Lesson.ErrandTooLate => "Вуня больше этого не ждёт. Принеси, когда снова попросит!",
         Lesson.SnowedOver => "Расчищенные дорожки снова заносит снегом. Чисти там, где ходит вуня!",
         Lesson.Cushion => "Положи подушку на диван, пока вуня не сел смотреть телевизор!",
+        Lesson.SoupEaten => "Вуня доел борщ. Свари ему новый!",
+        Lesson.HuntsOnSight => "Вуня сердит: увидит тебя — погонится. Подними ему настроение делами!",
+        Lesson.Coins => "Монеты! За них в меню, в гардеробе, можно нарядить вуню.",
         Lesson.GateTools => "Для калитки возьми в гараже гвоздодёр, плоскогубцы и маслёнку!",
         Lesson.GateSupplies => "Ещё возьми лопату и тряпку с кухни, а горячую воду в конце: стынет!",
         Lesson.GoodBath => "Баня подняла вуне настроение!",
@@ -47,7 +52,7 @@ internal sealed class Lessons
 
     public void Teach(Lesson lesson)
     {
-        if (learnt.Add(lesson)) waiting.Enqueue(lesson);
+        if (learnt.Add(lesson)) waiting.Add(lesson);
     }
 
     /// <summary>They are of no use to him any more. Whoever has not read them all is taught anew.</summary>
@@ -56,20 +61,44 @@ internal sealed class Lessons
         if (waiting.Count == 0) return;
         waiting.Clear();
         learnt.Clear();
-        read = 0;
+        told = null;
     }
 
     /// <summary>What the boy reads in this frame, as nothing else is said.</summary>
     public string Next()
     {
-        if (waiting.Count == 0) return "";
-        var lesson = waiting.Peek();
+        var isInterrupted = Time.Frame > readFrame + 1;
+        if (told is not { } lesson || isInterrupted && !IsTimely(lesson))
+        {
+            if (FirstTimely is not { } next) return "";
+            told = lesson = next;
+            read = 0;
+        }
+        readFrame = Time.Frame;
         read += Time.Delta;
         if (read >= ReadingSeconds)
         {
-            read = 0;
-            waiting.Dequeue();
+            waiting.Remove(lesson);
+            told = null;
         }
         return LineFor(lesson);
     }
+
+    private Lesson? FirstTimely
+    {
+        get
+        {
+            foreach (var lesson in waiting)
+                if (IsTimely(lesson)) return lesson;
+            return null;
+        }
+    }
+
+    /// <summary>Some wait until the boy can make use of them: with his father about to sit down, a cushion only leads into his arms.</summary>
+    private bool IsTimely(Lesson lesson) => lesson switch
+    {
+        Lesson.Cushion => dad is not { HasCurrentActivity: true, CurrentActivity: DadActivityKind.Television },
+        Lesson.HuntsOnSight => dad.HuntsOnSight,
+        _ => true,
+    };
 }

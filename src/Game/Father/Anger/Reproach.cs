@@ -33,10 +33,10 @@ internal sealed class Reproach(DadLeisureAI dad)
     public Grievance Why { get; private set; }
 
     /// <summary>They wait until there is nothing else to say.</summary>
-    public Lessons Lessons { get; } = new();
+    public Lessons Lessons { get; } = new(dad);
 
     /// <summary>Of use only where the boy is now, at the gate or at a fire: they go before the others, on an errand too.</summary>
-    public Lessons UrgentLessons { get; } = new();
+    public Lessons UrgentLessons { get; } = new(dad);
 
     /// <summary>When the line was last to be read.</summary>
     public double SeenAt { get; private set; } = double.NegativeInfinity;
@@ -193,6 +193,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (UrgentLessons.Next() is { Length: > 0 } here) return here;
         var tally = dad.SnowManners.Tally;
         if (tally != "") return tally;
+        if (dad.HuntsOnSight) Lessons.Teach(Lesson.HuntsOnSight);       // his mood has begun to glow, and he may be far away
         if (dad.KeepingCarePromise) return "";                          // an errand leaves no time for lessons
         return Lessons.Next() is { Length: > 0 } lesson ? lesson : dad.SnowManners.FirstStep;
     }

@@ -16,6 +16,7 @@ public class WellMinigame : InventoryUseTarget
 
     private InventoryItem? item;
     private PlayerInventory? owner;
+    private PlayerInventory? served;            // he has just drawn water, and has not yet turned away
     private int originalSlot;
     private bool filled;
     private float timer;
@@ -47,10 +48,11 @@ public class WellMinigame : InventoryUseTarget
     public override bool Wants(InventoryItem held) => State == Phase.Empty && held.ItemId == WaterBucketItem.EmptyId;
 
     public override string HoverRequirement(PlayerInventory inventory) =>
-        State == Phase.Empty ? inventory.Missing(WaterBucketItem.EmptyId, NeedsEmptyBucket) : "";
+        State == Phase.Empty && !served.Alive ? inventory.Missing(WaterBucketItem.EmptyId, NeedsEmptyBucket) : "";
 
     public override string GetInteractionVerb(PlayerInventory inventory) => State switch
     {
+        Phase.Empty when served.Alive && !HoldsEmptyBucket(inventory) => "",
         Phase.Empty or Phase.ReadyToLower => "Опустить",
         Phase.ReadyToCollect => "Взять",
         _ => RequiresHold ? "Поднять" : "",
@@ -101,6 +103,7 @@ public class WellMinigame : InventoryUseTarget
 
     protected override void Frame()
     {
+        if (served is not { Alive: true, IsInteractHeld: true } && served.IfAlive?.IsLookingAt(this, interactionDistance) != true) served = null;
         if (State == Phase.Empty || !Available) return;
         if (!owner.Alive || !item.Alive)
         {
@@ -175,6 +178,7 @@ public class WellMinigame : InventoryUseTarget
             Quaternion.Slerp(collectionRotation, collectionTarget.Rotation, eased));
         if (timer < collectionSeconds || !TryReturnBucket()) return;
         owner!.Get<BoyHands>()?.Catch();
+        served = owner;
         Reset();
     }
 

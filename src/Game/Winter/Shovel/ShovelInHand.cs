@@ -8,8 +8,8 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     private const float BiteBegins = 0.22f;     // share of the swing
     private const float MadeScale = 0.73f;      // of a shovel that is made from the prefab
     private const float LooksDown = -0.22f;     // upward share of his look, below which he looks at the snow before him
-    private const float NoticeSeconds = 2;
     private const float SecondsBetweenHints = 20;       // that only paths can be cleared
+    private const float SecondsBesidePath = 8;          // the same for a boy who digs beside one
     private const float CarrySeconds = 0.25f;   // to raise it, when he looks at snow that he can clear
 
     private static readonly Vector3 biteSeenAt = new(0.02f, -0.07f, 1);     // from the eye: just below the crosshair
@@ -149,21 +149,22 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     }
 
     /// <summary>A stroke into the air looks as if the shovel were broken.</summary>
-    public void TellWhereToLook()
+    public void TellWhereToLook(bool keepsDigging)
     {
         var isOverSnow = snow.Aim.IsLookingOverSnow;
         var isTooFar = snow.Aim.IsLookingTooFar;
         var isOnHisWay = Boy is { WantsToMove: true };
-        if (isOnHisWay && !isOverSnow) return;
+        var isBesidePath = Boy is { } boy && !DaruzPathLayout.Covers(new(boy.Object.Position.X, boy.Object.Position.Z));
+        var isLost = keepsDigging && isBesidePath && !isTooFar;
+        if (isOnHisWay && !isOverSnow && !isLost) return;
         if (!isOverSnow && !isTooFar)
         {
-            if (Time.Since(toldOfPaths) < SecondsBetweenHints) return;
+            if (Time.Since(toldOfPaths) < (isLost ? SecondsBesidePath : SecondsBetweenHints)) return;
             toldOfPaths = Time.Now;
         }
-        inventory.IfAlive?.ShowNotice(
-            isOverSnow ? "Смотри вниз, на снег под ногами"
-            : isTooFar ? "Подойди ближе"
-            : "Смотри на снег на дорожке, между сугробами", NoticeSeconds);
+        if (isTooFar && !isOverSnow) inventory.IfAlive?.ShowNotice("Подойди ближе", PlayerInventory.NoticeSeconds);
+        else inventory.IfAlive?.ShowNotice(
+            isOverSnow ? "Смотри вниз, на снег под ногами" : "Смотри на снег на дорожке, между сугробами", PlayerInventory.SentenceSeconds);
     }
 
     public void BeginSwing(bool isAimed)

@@ -9,6 +9,8 @@ internal sealed class ShovelStroke(DaruzSnow snow)
     private const float ImpactShare = 0.48f;    // of the swing, when a timed stroke hits
     private const float PauseAfterRestore = 0.1f;               // s
     private const float HintPause = 2.5f;                       // s after a good stroke
+    private const float Patience = 2;           // s of digging that brings nothing
+    private const float Rest = 1;               // s after which it begins anew
     private const float BelowGround = 0.15f;    // m: deeper the blade meets no snow
     private const float AboveSnow = 0.05f;      // m: nor higher
 
@@ -23,6 +25,7 @@ internal sealed class ShovelStroke(DaruzSnow snow)
     private double gateImpactAt;
     private double nextStroke;
     private double lastHit = double.NegativeInfinity;
+    private double vainSince;                   // while he digs where there is nothing to clear
     private double swingUntil;
     private double contactUntil;
 
@@ -82,7 +85,8 @@ internal sealed class ShovelStroke(DaruzSnow snow)
         gatePile = GateSnowPile.Aimed(view, snow.shovelRange);
         assisted = gatePile == null && snow.Aim.FindNearSnow(out strokeTarget);
         var isWalkingOn = Time.Since(lastHit) < HintPause;          // to the next snow, with the button held
-        if (!snow.HasShovelTarget && !isWalkingOn) snow.Hand.TellWhereToLook();
+        if (snow.HasShovelTarget || Time.Since(nextStroke) > Rest) vainSince = Time.Now;
+        if (!snow.HasShovelTarget && !isWalkingOn) snow.Hand.TellWhereToLook(keepsDigging: Time.Since(vainSince) >= Patience);
         strokeAim = assisted ? snow.Hand.TurnToCrosshair() : Quaternion.Identity;
         gateImpactAt = Time.Now + ImpactShare * snow.strokeDuration;
         nextStroke = Time.Now + MathF.Max(snow.useCooldown, 0);
