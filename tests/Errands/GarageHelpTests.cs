@@ -134,7 +134,7 @@ public class GarageHelpTests : ErrandTests
         Pocket(AwaitTool("screwdriver", difficulty).item!);
         if (how == "declined") Game.Press(Key.X);
         if (how == "splashed") Dad.ReceiveProvocation(Boy.Object);
-        Game.Until(() => !Help.IsPending, within: 90);
+        Game.Until(() => !Help.IsPending, within: 155);
         Game.Frames(2);
         Assert.Equal((state, mood), (Help.State, Mood.Mood));
         var isForgiven = how == "late" && difficulty == GameDifficulty.Easy;

@@ -7,14 +7,11 @@ namespace Zumel.Leisure;
 public class DadCareDirector : Component
 {
     private const float QuietStartSeconds = 40;
-    private const float FirstTimeSeconds = 15;          // more on Easy, when he first asks for this: the boy doesn't know yet where it lies
     private const float FriendlyPatience = 1.15f;       // factor on the deadline while he is in a good mood
     private const float LateHandOverSeconds = 22;
     private const float ComplaintWindowSeconds = 8;
     private const float LoanSeconds = 6.5f;
     private const float LetDownIrritation = 25;
-    private const float AlmostDoneSeconds = 12;         // that he waits beyond the deadline for a boy who is about to finish
-    private const float FewSteps = 5;                   // m from him
     private const float LaptopSeconds = 20;             // for which the clock stands at most while the boy mends the laptop
     private const double LongAgo = -999;
 
@@ -30,6 +27,7 @@ public class DadCareDirector : Component
     public float afterChaseInterval = 35;               // s after one that came to nothing
 
     private readonly Dictionary<CareTaskKind, double> lastOffered = Errand.All.ToDictionary(errand => errand.Kind, _ => LongAgo);
+    private Patience patience = null!;
     private BathClimate? bathClimate;
     private double initialTasksAt;
     private double nextOfferAt;
@@ -37,9 +35,6 @@ public class DadCareDirector : Component
     private int prankActionsAtOffer;
     private int offeredVisitVersion;
     private bool promiseBroken;
-    private bool isLearning;                            // as long as the boy doesn't know where the thing lies
-    private double offeredAt;
-    private double deadline;
     private float spentOnLaptop;                        // s for which the clock has stood
 
     private double expiredUntil;
@@ -61,8 +56,8 @@ public class DadCareDirector : Component
     public bool Refused { get; private set; }
 
     public bool Pending => State == CareTaskState.Pending;
-    public float SecondsRemaining => MathF.Max(0, -Time.Since(deadline));
-    public float RemainingFraction => MathF.Min(1, SecondsRemaining / MathF.Max(1, (float)(deadline - offeredAt)));
+    public float SecondsRemaining => patience.SecondsRemaining;
+    public float RemainingFraction => patience.RemainingFraction;
     public bool InStartupGrace => Time.Now < initialTasksAt;
     public float InitialQuietSecondsRemaining => MathF.Max(0, -Time.Since(initialTasksAt));
 
@@ -75,10 +70,8 @@ public class DadCareDirector : Component
 
     public bool HoldCurrentVisit => IsActive && Pending && ContextMatches && !promiseBroken;
 
-    private bool IsOverdue => IsTimeUp(deadline, RequestedItem);
-
     /// <summary>He has asked and keeps calm until the deadline, as long as the boy plays no prank.</summary>
-    public bool ProtectsPendingTask => HoldCurrentVisit && !IsOverdue && mood.PrankActions == prankActionsAtOffer;
+    public bool ProtectsPendingTask => HoldCurrentVisit && !patience.IsOver && mood.PrankActions == prankActionsAtOffer;
 
     public bool WaitingForComputerRepair => Pending && Kind == CareTaskKind.Virus && ContextMatches;
     public bool RepairAvailable => world.IfAlive?.repair is { Alive: true, Infected: true };
@@ -105,6 +98,7 @@ public class DadCareDirector : Component
     {
         dad ??= Need<DadLeisureAI>();
         mood ??= Need<DadMoodDirector>();
+        patience = new(dad);
         initialTasksAt = Time.Now + QuietStartSeconds;
         nextOfferAt = initialTasksAt;
     }
@@ -137,7 +131,8 @@ public class DadCareDirector : Component
         else if (State == CareTaskState.Expired) Sulk();
         else if (!Pending) ConsiderAsking();
         else if (!ContextMatches || promiseBroken) Cancel();
-        else if (IsOverdue) Expire();
+        else if (patience.IsOver) Expire();
+        else patience.WaitOn();
     }
 
     // Asking
@@ -189,10 +184,8 @@ public class DadCareDirector : Component
         Kind = kind;
         State = CareTaskState.Pending;
         Ticket++;
-        offeredAt = Time.Now;
-        isLearning = IsToLearn(isFirstTime: lastOffered[kind] == LongAgo);
-        var clockStartsAt = Time.Now + SecondsToLearn(isLearning);
-        deadline = clockStartsAt + Errand.Of(kind).Limit(this) * (dad.Mood.State?.Mood >= dad.friendlyMood ? FriendlyPatience : 1);
+        var limit = Errand.Of(kind).Limit(this) * (dad.Mood.State?.Mood >= dad.friendlyMood ? FriendlyPatience : 1);
+        patience.Begin(limit, RequestedItem, world!.PlaceFor(kind) ?? dad.Body.Position, isFirstTime: lastOffered[kind] == LongAgo);
         spentOnLaptop = 0;
         lastOffered[kind] = Time.Now;
         expiredUntil = double.PositiveInfinity;
@@ -201,12 +194,6 @@ public class DadCareDirector : Component
         dad.CallForHelp(kind);
         return true;
     }
-
-    /// <summary>On Easy the first errand of each kind shows the boy where things lie. He has longer for it, and nobody comes after him.</summary>
-    public static bool IsToLearn(bool isFirstTime) => isFirstTime && GameRunState.Active is { Difficulty: GameDifficulty.Easy };
-
-    /// <summary>So much later the clock starts.</summary>
-    public static float SecondsToLearn(bool isLearning) => isLearning ? FirstTimeSeconds : 0;
 
     public void DeferOffers() => nextOfferAt = Math.Max(nextOfferAt, Time.Now + declineInterval);
 
@@ -270,19 +257,10 @@ public class DadCareDirector : Component
     {
         if (!Pending || world!.repair is not { Alive: true, IsOpen: true } || spentOnLaptop >= LaptopSeconds) return;
         spentOnLaptop += Time.Delta;
-        deadline += Time.Delta;
+        patience.Hold();
     }
 
     // The boy lets him down
-
-    /// <summary>Nobody is told off one step short of the end. But he does not wait for ever.</summary>
-    public bool IsTimeUp(double deadline, string itemId) =>
-        Time.Now >= deadline && (Time.Now >= deadline + AlmostDoneSeconds || !IsAlmostDone(itemId));
-
-    /// <summary>He has come, with the thing in his hand if one is wanted.</summary>
-    private bool IsAlmostDone(string itemId) => Controller.instance?.Get<PlayerInventory>() is { } pockets
-        && (itemId == "" || pockets.SelectedItem?.ItemId == itemId)
-        && Vector3.Distance(pockets.Object.Position, dad.Body.Position) < FewSteps;
 
     private void ListenForNo()
     {
@@ -309,22 +287,21 @@ public class DadCareDirector : Component
         mood.MissRequest();
         dad.EndHelpCall();
         world.IfAlive?.repair.IfAlive?.Close();
-        BeginSulking((world.IfAlive?.HomeFor(Kind) ?? dad.Object).Position, declined: Refused);
+        BeginSulking((world.IfAlive?.HomeFor(Kind) ?? dad.Object).Position, declined: Refused, isForgiven: patience.IsForgiving);
     }
 
     /// <summary>The boy did not bring a tool to the garage.</summary>
-    public void RefuseGarage(Vector3 point, bool declined, bool isLearning)
+    public void RefuseGarage(Vector3 point, bool declined, bool isForgiven)
     {
         if (IsOpen) return;
-        this.isLearning = isLearning;
         Kind = CareTaskKind.None;
         Refused = true;
-        BeginSulking(declined ? dad.RefusalSearchPoint(point) : point, declined);
+        BeginSulking(declined ? dad.RefusalSearchPoint(point) : point, declined, isForgiven);
         if (!complaintStarted) complaintStarted = dad.StartCareComplaint(complaintPoint, declined);
         nextOfferAt = Time.Now + declineInterval;
     }
 
-    private void BeginSulking(Vector3 searchPoint, bool declined)
+    private void BeginSulking(Vector3 searchPoint, bool declined, bool isForgiven)
     {
         State = CareTaskState.Expired;
         complaintPoint = searchPoint;
@@ -332,8 +309,8 @@ public class DadCareDirector : Component
         expiredUntil = Time.Now + LateHandOverSeconds;
         complaintUntil = Time.Now + ComplaintWindowSeconds;
         mood.AddTemporaryIrritation(LetDownIrritation);
-        complaintStarted = isLearning && !declined;
-        if (complaintStarted) dad.GrumbleAboutDelay();
+        complaintStarted = isForgiven && !declined;
+        if (complaintStarted) dad.GrumbleAboutDelay(CanHandOver && patience.IsCarried ? Grievance.Late : Grievance.Missed);
     }
 
     /// <summary>A "no" is never let pass: he tries in every frame until he can come, whatever his mood has fallen to.</summary>

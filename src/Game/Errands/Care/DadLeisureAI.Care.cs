@@ -99,10 +99,10 @@ public partial class DadLeisureAI
     internal void ThankFor(CareTaskKind kind) => PlayCareReaction(Errand.Of(kind).Reaction);
 
     /// <summary>The boy is late, and gets away with it: he is only told.</summary>
-    internal void GrumbleAboutDelay()
+    internal void GrumbleAboutDelay(Grievance why)
     {
         Voice.EventLine(eventsVoice.late);
-        Reproach.Warn(Reproach.LineFor(Grievance.Missed));
+        Reproach.Warn(Reproach.LineFor(why));
     }
 
     /// <summary>The boy refused an errand, or let it lie: his father sets off to find him.</summary>

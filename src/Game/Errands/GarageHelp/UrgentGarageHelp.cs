@@ -53,8 +53,7 @@ public class UrgentGarageHelp : InventoryUseTarget
     private bool hoodAttempted;
     private bool repairReady;
 
-    private bool isLearning;                            // as long as the boy doesn't know where the tools hang
-    private double deadline;
+    private Patience patience = null!;
     private string incident = "";
     private int prankActionsAtOffer;
     private bool promiseBroken;
@@ -68,16 +67,14 @@ public class UrgentGarageHelp : InventoryUseTarget
 
     public bool IsPending => State == RequestState.Pending;
     public bool HasLoan => loan != null;
-    public float SecondsRemaining => IsPending ? MathF.Max(0, -Time.Since(deadline)) : 0;
+    public float SecondsRemaining => IsPending ? patience.SecondsRemaining : 0;
     public bool RequestGuaranteed => !hasRequested || visitsWithoutRequest >= Math.Max(1, guaranteedRequestVisit);
     public DadCareDirector Care => dad.careDirector!;
     public bool CareAllowed => dad.CareTasksAllowed && (openingVisit || !Care.InStartupGrace) && !Care.IsOpen;
 
-    private bool IsOverdue => Care.IsTimeUp(deadline, RequestedTool!.ItemId);
-
     /// <summary>He has asked and keeps calm until the deadline, as long as the boy plays no prank.</summary>
     public bool ProtectsPendingRequest =>
-        IsActive && IsPending && !promiseBroken && !IsOverdue && dad.WorksOnEngine && mood.PrankActions == prankActionsAtOffer;
+        IsActive && IsPending && !promiseBroken && !patience.IsOver && dad.WorksOnEngine && mood.PrankActions == prankActionsAtOffer;
 
     public override float InteractionDistance => Reach;
     public override AimTurn AimTurn => AimTurn.GarageHelp;
@@ -88,6 +85,7 @@ public class UrgentGarageHelp : InventoryUseTarget
     {
         dad ??= Need<DadLeisureAI>();
         mood ??= Need<DadMoodDirector>();
+        patience = new(dad);
     }
 
     protected override void Disabled()
@@ -99,7 +97,9 @@ public class UrgentGarageHelp : InventoryUseTarget
     protected override void Frame()
     {
         if (!dad.IsActive || !dad.WorksOnEngine || GameRunState.Active is { IsFinished: true }) CancelRequest();
-        else if (IsPending && IsOverdue) Miss();
+        else if (!IsPending) return;
+        else if (patience.IsOver) Miss();
+        else patience.WaitOn();
     }
 
     // What his visit tells of itself, in this order
@@ -124,12 +124,11 @@ public class UrgentGarageHelp : InventoryUseTarget
         if (present.Count == 0) return false;
 
         hoodAttempted = true;
-        isLearning = DadCareDirector.IsToLearn(isFirstTime: !hasRequested);
-        deadline = Time.Now + DadCareDirector.SecondsToLearn(isLearning) + MathF.Max(1, deadlineSeconds);
+        RequestedTool = Dice.Game.Pick(present);
+        patience.Begin(MathF.Max(1, deadlineSeconds), RequestedTool.ItemId, RequestedTool.item!.Object.Position, isFirstTime: !hasRequested);
         hasRequested = true;
         visitsWithoutRequest = 0;
         repairReady = false;
-        RequestedTool = Dice.Game.Pick(present);
         State = RequestState.Pending;
         incident = mood.NextIncident("garage_tool");
         prankActionsAtOffer = mood.PrankActions;
@@ -147,7 +146,7 @@ public class UrgentGarageHelp : InventoryUseTarget
 
     public void FinishEngineWork()
     {
-        if (IsPending && IsOverdue) Miss();
+        if (IsPending && patience.IsOver) Miss();
         CancelRequest();
     }
 
@@ -176,7 +175,7 @@ public class UrgentGarageHelp : InventoryUseTarget
         if (isTooFar) return false;
         if (!IsPending) return Care.TryUse(inventory, out message);
         if (!Available || !inventory.CanControl) return false;
-        if (IsOverdue)
+        if (patience.IsOver)
         {
             Miss();
             return false;
@@ -235,7 +234,7 @@ public class UrgentGarageHelp : InventoryUseTarget
     {
         mood.MissRequest();
         dad.EndHelpCall();
-        Care.RefuseGarage(dad.Body.Position, declined, isLearning);
+        Care.RefuseGarage(dad.Body.Position, declined, patience.IsForgiving);
     }
 
     private void CancelRequest()

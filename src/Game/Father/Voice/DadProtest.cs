@@ -20,7 +20,7 @@ internal sealed class DadProtest(DadLeisureAI dad)
     /// </summary>
     public Steps Protest(SoundClip? clip, string reason, Grievance why, Func<bool>? isPutRight = null)
     {
-        var isNews = DadCareDirector.IsToLearn(isFirstTime: known.Add(why));
+        var isNews = Patience.IsToLearn(isFirstTime: known.Add(why));
         var before = dad.Phase;
         dad.Now(DadPhase.Stomping, reason);
         try
