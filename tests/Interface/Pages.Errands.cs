@@ -54,6 +54,28 @@ internal static partial class Pages
         game.Seconds(0.4f);
     }
 
+    private static void FindPaper(TestGame game)
+    {
+        CallForPaper(game);
+        StandBefore(game, Care.world!.paper!, "Найди и подай вуне");
+    }
+
+    private static void FindTool(TestGame game)
+    {
+        CallForTool(game);
+        StandBefore(game, Pilot.Dad.GarageToolQuest!.RequestedTool!.item!, "Найди инструмент");
+    }
+
+    /// <summary>The card no longer tells him to look for it, and is low enough not to lie over it.</summary>
+    private static void StandBefore(TestGame game, InventoryItem thing, string search)
+    {
+        Pilot.Boy.Object.Position = thing.Object.Position + new Vector3(-1.8f, 0, 0) with { Y = 0.3f - thing.Object.Position.Y };
+        game.Seconds(0.3f);
+        new Pilot(game, () => { }).LookAt(thing.Object.Position);
+        game.Frames(3);
+        Assert.DoesNotContain(Seen(), label => label.Text == search);
+    }
+
     private static void CallAboutVirus(TestGame game)
     {
         if (Care.WaitingForComputerRepair) return;

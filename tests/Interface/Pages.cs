@@ -150,7 +150,9 @@ internal static partial class Pages
             // Errands
             ("errand-paper", CallForPaper),
             ("errand-amid-warnings", CallAmidWarnings),
+            ("errand-paper-found", FindPaper),
             ("errand-tool", CallForTool),
+            ("errand-tool-found", FindTool),
             ("errand-virus", CallAboutVirus),
             ("virus-tasks", game => Mend(game, ComputerVirusRepair.RepairStep.Tasks)),
             ("virus-clean", game => Mend(game, ComputerVirusRepair.RepairStep.Clean, "ЖУК.exe", "Завершить процесс")),

@@ -10,6 +10,9 @@ public class DadCareHUD : Component
     private const float FullSizeWidth = 900;            // canvas units of a screen on which it has its own size
     private const float LargestScale = 1.34f;
     private const float TopGap = 18;
+    private const float Width = 360;
+    private const float Height = 104;
+    private const float LowHeight = 56;                 // while the boy stands before what he was sent for
     private const float NarrowTopGap = 200;             // under his mood, where that cannot step aside
 
     public DadCareDirector director = null!;
@@ -33,6 +36,7 @@ public class DadCareHUD : Component
     private CareTaskState previous;
     private double previousStateAt;
     private bool outlinesItem;
+    private WantedThing? wanted;
 
     /// <summary>Null before its first frame.</summary>
     public UiRect? RequestPanel => panel;
@@ -59,7 +63,7 @@ public class DadCareHUD : Component
         var sheet = new SceneObject("HUD — поручение и текущая работа", Object) { Layer = GameplayHudTheme.Layer };
         canvas = sheet.Add(new Canvas { Order = CanvasOrder.Call, Reference = new(1920, 1080), MatchHeight = 1 });
         safe = GameplayHudTheme.SafeRect("Safe area", canvas);
-        panel = GameplayHudTheme.Rect("Срочное поручение", safe).Pin(new(0.5f, 1), new(0, -TopGap), new(360, 104));
+        panel = GameplayHudTheme.Rect("Срочное поручение", safe).Pin(new(0.5f, 1), new(0, -TopGap), new(Width, Height));
         GameplayHudTheme.Board(panel, "Panel", snow: 8);
         Sides.Keep(panel);
 
@@ -94,6 +98,8 @@ public class DadCareHUD : Component
         {
             ShowErrand();
             ShowCountdown();
+            (wanted ??= new(mood)).Look(director.Pending ? world.ItemFor(director.Kind) : null);
+            Arrange(isLow: wanted.IsBeforeBoy);
             Lay();
         }
         panel.Object.IsEnabled = ShowsErrand && mood.IfAlive is not { IsMakingRoom: true };
@@ -133,6 +139,20 @@ public class DadCareHUD : Component
         timer.Color = seconds > UrgentSeconds ? Amber : Red;
         bar.Color = timer.Color;
         bar.Object.LocalScale = new(director.RemainingFraction, 1, 1);
+    }
+
+    /// <summary>Low, it has one row: what he wants, and how long he still waits.</summary>
+    private void Arrange(bool isLow)
+    {
+        panel.Size = new(Width, isLow ? LowHeight : Height);
+        icon.Rect.Size = new(isLow ? 42 : 60);
+        title.Rect.Size = new(isLow ? 162 : 210, 32);
+        title.Rect.Position = isLow ? new(-16, 2) : new(8, 27);
+        timer.Rect.Position = isLow ? new(96, 2) : new(128, -6);
+        decline.Rect.Position = new(153, isLow ? 2 : 28);
+        bar.Rect.Position = new(0, isLow ? -21 : -43);
+        stage.IsEnabled = !isLow;
+        place.IsEnabled = !isLow;
     }
 
     private void Lay()

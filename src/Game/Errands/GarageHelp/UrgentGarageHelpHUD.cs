@@ -11,6 +11,9 @@ public class UrgentGarageHelpHUD : Component
     private const int UrgentSeconds = 6;
     private const float EdgeGap = 18;
     private const float PanelGap = 14;
+    internal const float Width = 350;
+    internal const float Height = 104;
+    private const float LowHeight = 52;         // while the boy stands before the tool
 
     private static readonly Color Green = new(0.64f, 0.83f, 0.65f);
     private static readonly Color PlainBorder = new(0.73f, 0.73f, 0.65f, 0.55f);
@@ -39,6 +42,7 @@ public class UrgentGarageHelpHUD : Component
     private double feedbackUntil;                       // in real time
     private bool succeeded;
     private bool outlinesItem;
+    private WantedThing? wanted;
 
     public bool ShowingFeedback => Time.RealNow < feedbackUntil;
 
@@ -69,6 +73,20 @@ public class UrgentGarageHelpHUD : Component
             : MathF.Min(1, -Time.RealSince(feedbackUntil) / FadeSeconds);
         ShowTool(quest.RequestedTool!);
         ShowProgress(quest.RequestedTool!);
+        (wanted ??= new(mood)).Look(quest.IsPending ? quest.RequestedTool!.item : null);
+        Arrange(isLow: wanted.IsBeforeBoy);
+    }
+
+    /// <summary>Low, it has one row: which tool, and how long he still waits.</summary>
+    private void Arrange(bool isLow)
+    {
+        panel.Need<UiRect>().Size = new(Width, isLow ? LowHeight : Height);
+        toolIcon.Rect.Size = new(isLow ? 42 : 60);
+        gauge.Rect.Position = new(-117, isLow ? -13 : -23);
+        objective.Rect.Position = new(-3, isLow ? 0 : 27);
+        timer.Rect.Position = isLow ? new(92, 0) : new(136, -19);
+        stageLabel.IsEnabled = !isLow;
+        place.IsEnabled = !isLow;
     }
 
     private void Show(bool isVisible)
