@@ -234,6 +234,29 @@ public class CareTests : ErrandTests
         Assert.Equal((CareTaskState.Completed, 0), (Care.State, Run.Captures));
     }
 
+    [Theory]
+    [InlineData(GameDifficulty.Normal, true)]
+    [InlineData(GameDifficulty.Easy, false)]
+    public void On_Easy_he_calls_nobody_away_from_meat_on_the_fire(GameDifficulty difficulty, bool callsAtOnce)
+    {
+        BeginErrands(difficulty: difficulty);
+        Care.IsEnabled = false;
+        Dad.testActivity = DadActivityKind.Television;
+        Dad.RunTestActivity();
+        Game.Until(() => !Care.InStartupGrace && Dad.CanOfferCareTaskFor(DadActivityKind.Television), within: 120);
+        Dad.activityTimeLeft = 100;
+        FireChores.LightBrazier();
+        Care.IsEnabled = true;
+        Game.Seconds(2);
+        Assert.Equal(callsAtOnce, Care.Pending);
+        if (callsAtOnce) return;
+
+        Game.Until(() => !FireChores.Brazier.IsBurning, within: 40);
+        Game.Seconds(0.9f);
+        Assert.Contains("Шашлык вуни сгорел. В другой раз потуши мангал пораньше!", Texts);
+        Assert.True(Care.Pending);
+    }
+
     /// <summary>The key opens the door and is pressed again: at once, or so many seconds after his father has lost patience.</summary>
     [Theory]
     [InlineData(null), InlineData(0.3f), InlineData(1.2f)]

@@ -129,6 +129,34 @@ public sealed class ReproachTests : FatherTests
         Assert.DoesNotContain(Interface.Pages.Seen(), label => label.Object.Name == "Why");
     }
 
+    [Fact]
+    public void On_Easy_each_fall_of_his_mood_has_its_reason_at_once_in_a_chase_too()
+    {
+        Begin(GameDifficulty.Easy);
+        Game.Seconds(15);                       // past the first step
+        foreach (var kind in Enum.GetValues<MoodEventKind>())
+        {
+            Mood.SetMood(60);
+            Dad.ReportMood(kind);
+            if (Mood.Mood < 60) AssertTold(Lessons.ReasonFor(kind));
+        }
+
+        PutFatherInTheYard(new(-10.5f, 0, 22));
+        PutBoy(new(-10.5f, 0.1f, -60));
+        Assert.True(Dad.ReceiveProvocation(Boy.Object));
+        Dad.ReportMood(MoodEventKind.WaterSplash);
+        AssertTold(Reproach.LineFor(Grievance.Prank));      // what he has set out for is reason enough
+        Game.Seconds(2);
+        Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
+        AssertTold(Lessons.ReasonFor(MoodEventKind.UnclearedSnowWalk));
+
+        void AssertTold(string line)
+        {
+            Game.Seconds(0.9f);
+            Assert.Equal(line, Interface.Pages.Seen().Single(label => label.Object.Name == "Why").Text);
+        }
+    }
+
     /// <summary>Behind the house, or from within it, he neither sees nor hears him. The last time nothing is left over from before.</summary>
     [Fact]
     public void Only_a_boy_who_could_notice_the_chase_reads_how_it_ended()

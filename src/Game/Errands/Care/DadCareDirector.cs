@@ -29,6 +29,7 @@ public class DadCareDirector : Component
     private readonly Dictionary<CareTaskKind, double> lastOffered = Errand.All.ToDictionary(errand => errand.Kind, _ => LongAgo);
     private Patience patience = null!;
     private BathClimate? bathClimate;
+    private BrazierCooking? brazier;
     private double initialTasksAt;
     private double nextOfferAt;
 
@@ -90,6 +91,12 @@ public class DadCareDirector : Component
     public string Requirement => Errand.Of(Kind).Requirement;
 
     private bool MayAsk => !InStartupGrace && world.Alive && !IsOpen && dad.CareTasksAllowed && !GaragePending;
+    /// <summary>On Easy he calls nobody away from a fire on which something would soon burn.</summary>
+    public bool SparesBoy => Patience.IsEasy && (Brazier is { IsBoyAtIt: true } || dad.CareSoup is { IsCooking: true }
+        || Bath is { WaterDueSoon: true } or { NeedsWater: true });
+
+    private BrazierCooking? Brazier => brazier ??= Scenes.Find<BrazierCooking>();
+    private BathClimate? Bath => bathClimate ??= Scenes.Find<BathClimate>();
     private bool CanCatchVirus => !RepairAvailable && world!.repair.Alive && ComputerPrank.Active is { Sabotage: ComputerSabotage.None };
 
     public static DadActivityKind ActivityFor(CareTaskKind kind) => Errand.Of(kind).Visit;
@@ -152,7 +159,7 @@ public class DadCareDirector : Component
 
     private bool IsDue(CareTaskKind kind) => kind switch
     {
-        CareTaskKind.Towel => (bathClimate ??= Scenes.Find<BathClimate>()) is { IsComfortable: true },
+        CareTaskKind.Towel => Bath is { IsComfortable: true },
         CareTaskKind.Virus => CanCatchVirus && !ComputerPrank.Active!.SessionActive,
         _ => true,
     };
@@ -161,7 +168,7 @@ public class DadCareDirector : Component
     {
         var isAtEase = dad.IsActuallyResting && !dad.aggressive && dad.CanReceiveCareDelivery;
         var isHungry = dad.Choice.FirstMeal != null;
-        if (Time.Now < nextOfferAt || !isAtEase || isHungry || Controller.instance is not { AcceptsGameplayInput: true }) return;
+        if (Time.Now < nextOfferAt || !isAtEase || isHungry || SparesBoy || Controller.instance is not { AcceptsGameplayInput: true }) return;
 
         var activity = dad.CurrentActivity;
         if (Ticket > 0)
@@ -310,7 +317,8 @@ public class DadCareDirector : Component
         complaintUntil = Time.Now + ComplaintWindowSeconds;
         mood.AddTemporaryIrritation(LetDownIrritation);
         complaintStarted = isForgiven && !declined;
-        if (complaintStarted) dad.GrumbleAboutDelay(CanHandOver && patience.IsCarried ? Grievance.Late : Grievance.Missed);
+        if (!complaintStarted) dad.Reproach.ExplainFall(Reproach.LineFor(declined ? Grievance.Refused : Grievance.Missed));
+        else dad.GrumbleAboutDelay(CanHandOver && patience.IsCarried ? Grievance.Late : Grievance.Missed);
     }
 
     /// <summary>A "no" is never let pass: he tries in every frame until he can come, whatever his mood has fallen to.</summary>

@@ -20,6 +20,8 @@ internal sealed class Patience(DadLeisureAI dad)
     private bool isLearning;                            // as long as the boy doesn't know where the thing lies
     private bool hasWaitedOn;
 
+    public static bool IsEasy => GameRunState.Active is { Difficulty: GameDifficulty.Easy };
+
     public float SecondsRemaining => MathF.Max(0, -Time.Since(deadline));
     public float RemainingFraction => MathF.Min(1, SecondsRemaining / MathF.Max(1, (float)(deadline - began)));
 
@@ -37,7 +39,6 @@ internal sealed class Patience(DadLeisureAI dad)
     private bool IsAlmostDone => Pockets is { } pockets && (itemId == "" || pockets.SelectedItem?.ItemId == itemId)
         && Vector3.Distance(pockets.Object.Position, dad.Body.Position) < FewSteps;
 
-    private static bool IsEasy => GameRunState.Active is { Difficulty: GameDifficulty.Easy };
     private static PlayerInventory? Pockets => Controller.instance?.Get<PlayerInventory>();
 
     /// <summary>On Easy the first errand of each kind shows the boy where things lie. He has longer for it, and nobody comes after him.</summary>

@@ -50,6 +50,18 @@ internal sealed class Lessons(DadLeisureAI dad)
         _ => Lesson.GoodHelp,
     };
 
+    /// <summary>Why his mood has fallen; empty when the boy reads it elsewhere.</summary>
+    public static string ReasonFor(MoodEventKind kind) => kind switch
+    {
+        MoodEventKind.TaskMissed => "",
+        MoodEventKind.UnclearedSnowWalk => LineFor(Lesson.SnowyWay),
+        MoodEventKind.ShashlikBurnt => Reproach.LineFor(Grievance.BurntMeat),
+        MoodEventKind.BathOverheated => Reproach.LineFor(Grievance.HotBath),
+        MoodEventKind.TelevisionObstructed => Reproach.LineFor(Grievance.BeforeTelevision),
+        MoodEventKind.GarageToolMissed => Reproach.LineFor(Grievance.WrongTool),
+        _ => "Твоя пакость испортила вуне настроение!",
+    };
+
     public void Teach(Lesson lesson)
     {
         if (learnt.Add(lesson)) waiting.Add(lesson);

@@ -11,6 +11,9 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float RepeatSeconds = 8;
     private const float AfterCatchSeconds = 2.5f;
     private const float OutcomeSeconds = 4;
+    private const float FallSeconds = 3;
+    private const float FallDelay = 0.3f;       // in which he may set out for it
+    private const float FreshSeconds = 2;       // in which what he has set out for is the reason
     private const float Near = 15;              // m, within which the boy hears him run, unless there is a wall between them
     private const float InView = 0.7f;          // cosine: 45 degrees to each side
 
@@ -25,6 +28,10 @@ internal sealed class Reproach(DadLeisureAI dad)
     private string outcome = "";
     private double outcomeFrom;
     private double outcomeUntil;
+    private string fall = "";                   // why his mood has just fallen
+    private double fallFrom;
+    private double fallUntil;
+    private double begunAt = double.NegativeInfinity;
     private ReasonLine? line;
 
     /// <summary>Whoever clears the screen while the boy can still act leaves it there.</summary>
@@ -112,7 +119,9 @@ internal sealed class Reproach(DadLeisureAI dad)
         read = 0;
         hasRead = false;
         tellAt = Time.Now;
+        begunAt = Time.Now;
         outcomeUntil = 0;
+        fallUntil = 0;
         MechanicsJournalHUD.Active?.Close();        // the boy must see him come, and read why
     }
 
@@ -143,6 +152,16 @@ internal sealed class Reproach(DadLeisureAI dad)
         TellOutcomeIn(delay);
     }
 
+    /// <summary>On Easy no fall of his mood goes without a reason, not even in a chase.</summary>
+    public void ExplainFall(string reason)
+    {
+        var isToldAlready = dad.aggressive && Time.Since(begunAt) < FreshSeconds;
+        if (!Patience.IsEasy || reason == "" || isToldAlready) return;
+        fall = reason;
+        fallFrom = Time.Now + FallDelay;
+        fallUntil = fallFrom + FallSeconds;
+    }
+
     private void TellOutcomeIn(float seconds)
     {
         outcomeFrom = Time.Now + seconds;
@@ -150,7 +169,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     }
 
     /// <summary>The boy is caught, and may not be done with reading when the notice goes.</summary>
-    public void ExplainCatch() => (explainFor, explainBootFor) = (AfterCatchSeconds, 0);
+    public void ExplainCatch() => (explainFor, explainBootFor, fallUntil) = (AfterCatchSeconds, 0, 0);
 
     /// <summary>A boot has felled the boy. It came from behind, so he is told what it was as he gets up.</summary>
     public void ExplainBoot() => explainBootFor = AfterCatchSeconds;
@@ -179,6 +198,7 @@ internal sealed class Reproach(DadLeisureAI dad)
             explainBootFor -= Time.Delta;
             return "Вуня сбил тебя сапогом. Беги!";
         }
+        if (Time.Now >= fallFrom && Time.Now < fallUntil) return fall;
         if (dad.aggressive || dad.carEscapeBusy || dad.Stomp.ThreatensBoy)
         {
             explainFor = 0;

@@ -108,6 +108,6 @@ internal sealed class SnowManners(DadLeisureAI dad)
         if (snowNoticedThisTrip || !moving || !onUnclearedSnow) return;
         snowNoticedThisTrip = true;
         dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
-        dad.Teach(Lesson.SnowyWay);
+        if (!Patience.IsEasy) dad.Teach(Lesson.SnowyWay);       // else he has read it just now
     }
 }
