@@ -295,6 +295,16 @@ public class CareTests : ErrandTests
         Assert.False(Care.Pending);
     }
 
+    [Fact]
+    public void His_back_does_not_keep_the_boy_from_the_laptop()
+    {
+        BeginErrands();
+        AwaitCall(CareTaskKind.Virus);
+        StandAt(Dad.Body.Position - Dad.Body.Forward * 1.4f, Dad.Body.Position + Vector3.Up * 2);
+        Game.Press(Key.E);
+        Game.Until(() => World.repair!.CoversScreen, within: 4);
+    }
+
     /// <summary>Where he stands, in metres before his father's seat and beside it, and how many degrees he looks past him.</summary>
     [Theory]
     [InlineData(1.2f, 1.5f, 20), InlineData(0.3f, -1.8f, -30), InlineData(2, 0, 30)]

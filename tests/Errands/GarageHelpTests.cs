@@ -78,6 +78,21 @@ public class GarageHelpTests : ErrandTests
         Assert.Equal(RequestState.Delivered, Help.State);
     }
 
+    // A wrong tool earns a slap: it has to be held out to his very hands.
+    [Theory]
+    [InlineData("drill", RequestState.Delivered)]
+    [InlineData("file", RequestState.Pending)]
+    public void Behind_his_back_the_boy_has_only_to_face_him(string held, RequestState state)
+    {
+        AwaitTool("drill");
+        Pocket(Help.tools.Find(tool => tool.ItemId.EndsWith(held))!.item!);
+        Game.Until(() => Dad.Phase == DadPhase.Resting);
+        StandAt(Dad.Object.PointToWorld(new(0.3f, 0.1f, -1.8f)), Dad.Object.PointToWorld(new(1.5f, 2.5f, 1)));
+        Game.Press(Key.E);
+        Game.Frames(2);
+        Assert.Equal(state, Help.State);
+    }
+
     [Fact]
     public void Every_tool_can_be_taken_from_its_place_and_has_its_own_calls()
     {

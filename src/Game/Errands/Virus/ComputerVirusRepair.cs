@@ -51,6 +51,9 @@ public class ComputerVirusRepair : Component
         }
     }
 
+    /// <summary>His father sits before it and waits for him.</summary>
+    public bool IsAwaited => Available && tasks.WaitingForComputerRepair;
+
     public void Infect(int taskTicket)
     {
         if (Infected) return;

@@ -84,6 +84,9 @@ public class InventoryUseTarget : Component
     /// <summary>Household work: for a while after it the father sees the boy as busy.</summary>
     public virtual bool IsChore => false;
 
+    /// <summary>He need not aim exactly at it, as long as he aims at nothing else.</summary>
+    public virtual bool AnswersBeside => IsChore && AimTurn == AimTurn.Never;
+
     /// <summary>True when it worked; otherwise the message, if any, says why not.</summary>
     public virtual bool TryUse(PlayerInventory inventory, out string message)
     {

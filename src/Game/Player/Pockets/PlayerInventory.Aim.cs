@@ -3,7 +3,8 @@ namespace Zumel.Inventory;
 // What he aims at, and what the screen says about it.
 public partial class PlayerInventory
 {
-    private const float Leeway = 0.13f;         // m beside the middle of the screen
+    private const float Leeway = 0.25f;         // m beside the middle of the screen
+    private const float WorkLeeway = 0.8f;      // m, where he works: those places are larger, and stand apart
     private const float InsideThing = 0.3f;     // of the way from a thing's nearest point to its middle: there his look must meet it
     private const float WishedFor = 2;          // m beyond his reach: a thing there he seems to want,
     private const float WishSeconds = 0.5f;     // if he looks at it for so long
@@ -13,6 +14,7 @@ public partial class PlayerInventory
     private InventoryUseTarget? vehicleSeatTarget;
     private Action? vehicleSeatExit;
     private CarRadioPrank? cabinRadio;
+    private bool isUseBeside;                   // he looks a little past the use target
     private Component? farThing;                // that he looks straight at
     private double farThingSince;
 
@@ -37,8 +39,10 @@ public partial class PlayerInventory
         if (!pickupTarget.Alive) useTarget = InventoryUseTarget.AskClaimants(this, hit?.Shape, distance, useTarget);
         var meansNothing = !pickupTarget.Alive && !useTarget.Alive;
         var hasOtherUse = SuppressStandardActionUI || UsesTouch && CanActionInteract;      // for the same key or button
-        if (meansNothing && !hasOtherUse) pickupTarget = ThingBeside(ray);
-        NoteFarThing(meansNothing && !pickupTarget.Alive && hit is { } far ? ThingBeyondReach(far) : null);
+        isUseBeside = false;
+        if (meansNothing && !hasOtherUse) TakeAimBeside(ray, hit);
+        meansNothing = !pickupTarget.Alive && !useTarget.Alive;
+        NoteFarThing(meansNothing && hit is { } far ? ThingBeyondReach(far) : null);
         if (pickupTarget != oldPickup || useTarget != oldUse) ClearInteractionHints();
     }
 
@@ -68,6 +72,36 @@ public partial class PlayerInventory
         farThingSince = Time.Now;
     }
 
+    /// <summary>A place that wants what he holds comes before a thing that lies about there.</summary>
+    private void TakeAimBeside(Ray ray, Hit? met)
+    {
+        var meansOther = met is { } hit && hit.Distance <= reach && hit.Shape.Above<InventoryUseTarget>() != null;      // an empty box, say
+        var work = meansOther ? null : WorkBeside(ray);
+        var isWanted = work != null && SelectedItem is { } held && work.Wants(held);
+        if (!isWanted) pickupTarget = ThingBeside(ray);
+        if (pickupTarget.Alive) return;
+        useTarget = work;
+        isUseBeside = work != null;
+    }
+
+    /// <summary>Nobody looks for the exact spot of a fire or a bed: the nearest to the middle of the screen that he sees.</summary>
+    private InventoryUseTarget? WorkBeside(Ray ray)
+    {
+        InventoryUseTarget? found = null;
+        var least = float.MaxValue;
+        var length = MathF.Max(reach, InventoryUseTarget.MaximumInteractionDistance);
+        var count = Physics.CastSphere(ray.From, WorkLeeway, ray.Direction, length, hitsBeside, interactionMask);
+        foreach (var hit in hitsBeside.AsSpan(0, count))
+        {
+            if (hit.Shape.Above<InventoryUseTarget>() is not { AnswersBeside: true, Available: true } target) continue;
+            var aside = Aside(hit, ray);
+            if (aside >= least || LookTowards(hit, ray.From, ReachOf(target))?.Above<InventoryUseTarget>() != target) continue;
+            found = target;
+            least = aside;
+        }
+        return found;
+    }
+
     /// <summary>Small things are hard to hit: of those just beside the middle of the screen, the nearest to it that he sees.</summary>
     private InventoryItem? ThingBeside(Ray ray)
     {
@@ -77,20 +111,28 @@ public partial class PlayerInventory
         foreach (var hit in hitsBeside.AsSpan(0, count))
         {
             if (FreeItem(hit.Shape) is not { } item) continue;
-            var way = hit.Point - ray.From;
-            var aside = (way - Vector3.Dot(way, ray.Direction) * ray.Direction).Length();
-            if (aside >= least || !IsInSight(hit, ray.From)) continue;
+            var aside = Aside(hit, ray);
+            if (aside >= least || LookTowards(hit, ray.From, reach) != hit.Shape) continue;
             found = item;
             least = aside;
         }
         return found;
     }
 
-    private bool IsInSight(Hit thing, Vector3 eye)
+    private static float Aside(Hit thing, Ray ray)
+    {
+        var way = thing.Point - ray.From;
+        return (way - Vector3.Dot(way, ray.Direction) * ray.Direction).Length();
+    }
+
+    /// <summary>What he would see if he looked straight at it.</summary>
+    private Shape? LookTowards(Hit thing, Vector3 eye, float within)
     {
         var way = Vector3.Lerp(thing.Point, thing.Shape.Bounds.Center, InsideThing) - eye;
-        return NearestAimed(new(eye, way.Normalized), reach, triggers: true) is { } hit && hit.Shape == thing.Shape;
+        return NearestAimed(new(eye, way.Normalized), within, triggers: true)?.Shape;
     }
+
+    private float ReachOf(InventoryUseTarget target) => target.InteractionDistance > 0 ? target.InteractionDistance : reach;
 
     private bool IsOwn(Shape shape) => player.Alive && player.IsOwn(shape);
 
@@ -100,13 +142,11 @@ public partial class PlayerInventory
     private void TakeAim(Hit hit)
     {
         if (hit.Distance <= reach && FreeItem(hit.Shape) is { } item) pickupTarget = item;
-        else if (hit.Shape.Above<InventoryUseTarget>() is { Available: true } target
-            && hit.Distance <= (target.InteractionDistance > 0 ? target.InteractionDistance : reach))
-            useTarget = target;
+        else if (hit.Shape.Above<InventoryUseTarget>() is { Available: true } target && hit.Distance <= ReachOf(target)) useTarget = target;
     }
 
     public bool IsLookingAt(InventoryUseTarget? target, float distance) =>
-        CanControl && view is { IsActive: true } && target.Alive && target.IsLookedAt(this, distance);
+        CanControl && view is { IsActive: true } && target.Alive && (isUseBeside && useTarget == target || target.IsLookedAt(this, distance));
 
     internal bool LooksStraightAt(InventoryUseTarget target, float distance) =>
         NearestAimed(view!.CenterRay(), distance, triggers: false) is { } hit && hit.Shape.Above<InventoryUseTarget>() == target;

@@ -11,6 +11,8 @@ public partial class ComputerPrank : InventoryUseTarget
 {
     private const int CodeLength = 4;
     private const float OwnerNear = 4;                  // m: he is on his way to it, and the boy leaves it alone
+    private const float BehindHim = 2.8f;               // m from the laptop to a boy who looks at his father's back
+    private const float Facing = 0.77f;                 // cosine of 40 degrees
     private const float LidPatienceSeconds = 3;
     private const float LidPlay = 0.5f;                 // degrees
     private const float GlideInSeconds = 0.55f;
@@ -48,6 +50,7 @@ public partial class ComputerPrank : InventoryUseTarget
     public float WorkProgress => Maths.Unlerp(0, workDuration, workTime);
 
     public override string ActionLabel => "Открыть компьютер";
+    public override AimTurn AimTurn => AimTurn.Laptop;
     public override bool Available => IsActive && Sabotage == ComputerSabotage.None && (Repair is { Available: true } || IsFree);
 
     private ComputerVirusRepair? Repair => Get<ComputerVirusRepair>();
@@ -83,6 +86,16 @@ public partial class ComputerPrank : InventoryUseTarget
         : Vector3.Distance(point, Object.Position) < 10;
 
     // Coming to it
+
+    /// <summary>His father's back hides it while he waits for help: then the boy has only to face it.</summary>
+    public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found)
+    {
+        if (found != null || Repair is not { IsAwaited: true } || !Available) return found;
+        var eye = inventory.View!.Object;
+        var way = (Object.Position - eye.Position).Flat;
+        var isFaced = way.Length() < BehindHim && Vector3.Dot(way.Normalized, eye.Forward.Flat.Normalized) > Facing;
+        return isFaced && dad.Senses.ClearPlayer() ? this : null;
+    }
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
