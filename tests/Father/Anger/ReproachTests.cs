@@ -87,6 +87,11 @@ public sealed class ReproachTests : FatherTests
             Assert.True(Reads(piece == 9 ? HowToPlay.Goal : HowToPlay.GoalLeft));
             PauseMenu.Instance.Resume();
             Game.Frames(2);
+            if (piece < 10) continue;
+            snow.ShovelBlockCleared.Call((snow, ++piece, default, Boy));
+            Game.Seconds(3);
+            Assert.True(Reads("Десять кусков! Дорожка вуне нравится, но он ещё сердится."));         // time to read it, though he shovels on
+            Game.Seconds(1);
         }
     }
 

@@ -211,7 +211,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         }
         if (Time.Now < outcomeUntil) return Time.Now < outcomeFrom ? "" : outcome;
         if (UrgentLessons.Next() is { Length: > 0 } here) return here;
-        var tally = dad.SnowManners.Tally;
+        var tally = dad.SnowManners.TellTally();
         if (tally != "") return tally;
         if (dad.HuntsOnSight) Lessons.Teach(Lesson.HuntsOnSight);       // his mood has begun to glow, and he may be far away
         if (dad.KeepingCarePromise) return "";                          // an errand leaves no time for lessons

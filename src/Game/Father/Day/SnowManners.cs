@@ -12,31 +12,34 @@ internal sealed class SnowManners(DadLeisureAI dad)
     private const float WalkingSpeed = 0.2f;            // m/s
     private const float BesidePath = 3.5f;              // m from a path's middle, up to where nobody can shovel
     private const float TallySeconds = 2.5f;            // after a cleared piece
+    private const float PraiseSeconds = 4;              // for the tenth
     private const float AtItSeconds = 10;               // after a cleared piece
     private const float FirstStepFrom = 5;              // s into the run
     private const float FirstStepUntil = 13;            // s into the run
 
     private readonly CachedText<int> tally = new(cleared => $"Расчищено дорожки: {cleared}/{ClearedEnough}");
 
+    private double? praisedFrom;
     private bool snowChecked;
     private bool snowNoticedThisTrip;
     private float snowCoveredSeconds;
     private float snowSettledSeconds;
 
-    /// <summary>The menu asks for ten pieces of path to begin with: after each the boy reads how many he has.</summary>
-    public string Tally
+    /// <summary>
+    /// The menu asks for ten pieces of path to begin with: after each the boy reads how many he has. He has time to read what the
+    /// tenth has brought, though he shovels on.
+    /// </summary>
+    public string TellTally()
     {
-        get
-        {
-            if (Time.Since(dad.MoodPursuit.lastPathWork) > TallySeconds || dad.Mood.Director is not { } director) return "";
-            return director.ClearedPathBlockCount switch
-            {
-                < ClearedEnough => tally.Of(director.ClearedPathBlockCount),
-                ClearedEnough when dad.Mood.State is { Stage: < DadMoodState.CalmStage } => "Десять кусков! Дорожка вуне нравится, но он ещё сердится.",
-                ClearedEnough => "Десять кусков! Вуня доволен дорожкой.",
-                _ => "",
-            };
-        }
+        if (dad.Mood.Director is not { } director) return "";
+        var cleared = director.ClearedPathBlockCount;
+        var isNews = Time.Since(dad.MoodPursuit.lastPathWork) <= TallySeconds;
+        if (cleared < ClearedEnough) return isNews ? tally.Of(cleared) : "";
+        if (cleared == ClearedEnough && isNews) praisedFrom ??= Time.Now;
+        if (praisedFrom is not { } since || Time.Since(since) > PraiseSeconds) return "";
+        return dad.Mood.State is { Stage: < DadMoodState.CalmStage }
+            ? "Десять кусков! Дорожка вуне нравится, но он ещё сердится."
+            : "Десять кусков! Вуня доволен дорожкой.";
     }
 
     /// <summary>For a boy who stands about as the game begins: so far only the menu has told him how.</summary>

@@ -9,7 +9,6 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     private const float MadeScale = 0.73f;      // of a shovel that is made from the prefab
     private const float LooksDown = -0.22f;     // upward share of his look, below which he looks at the snow before him
     private const float SecondsBetweenHints = 20;       // that only paths can be cleared
-    private const float SecondsBesidePath = 8;          // the same for a boy who digs beside one
     private const float CarrySeconds = 0.25f;   // to raise it, when he looks at snow that he can clear
 
     private static readonly Vector3 biteSeenAt = new(0.02f, -0.07f, 1);     // from the eye: just below the crosshair
@@ -159,7 +158,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
         if (isOnHisWay && !isOverSnow && !isLost) return;
         if (!isOverSnow && !isTooFar)
         {
-            if (Time.Since(toldOfPaths) < (isLost ? SecondsBesidePath : SecondsBetweenHints)) return;
+            if (Time.Since(toldOfPaths) < SecondsBetweenHints) return;
             toldOfPaths = Time.Now;
         }
         if (isTooFar && !isOverSnow) inventory.IfAlive?.ShowNotice("Подойди ближе", PlayerInventory.NoticeSeconds);
