@@ -149,13 +149,15 @@ public sealed class SoundTests : IDisposable
         Assert.True(growth < 30_000_000, $"{growth} bytes");
     }
 
-    [Fact]
-    public void A_long_sound_is_whole_and_runs_on_smoothly_though_it_is_unpacked_in_stretches()
+    [Theory]
+    [InlineData("loops/wind")]
+    [InlineData("FootballTV/Stands")]           // its last stretch begins in the file's last page
+    public void A_long_sound_is_whole_and_runs_on_smoothly_though_it_is_unpacked_in_stretches(string name)
     {
-        var wind = Resources.Load<SoundClip>("sounds/loops/wind")!;
-        var samples = new float[wind.SampleCount];
+        var sound = Resources.Load<SoundClip>("sounds/" + name)!;
+        var samples = new float[sound.SampleCount];
         for (int at = 0, count; at < samples.Length; at += count)
-            Assert.True((count = wind.Read(at, samples.AsSpan(at))) > 0, $"It ends at {at} of {samples.Length}.");
+            Assert.True((count = sound.Read(at, samples.AsSpan(at))) > 0, $"It ends at {at} of {samples.Length}.");
 
         // A click bends the curve more than anything near it.
         float Bend(int at) => Math.Abs(samples[at - 1] - 2 * samples[at] + samples[at + 1]);

@@ -59,8 +59,8 @@ internal sealed class Unpacking
         try
         {
             using var reader = new VorbisReader(file);
-            if (first > 0) reader.SeekTo(first);
             var batch = new float[Batch * reader.Channels];
+            if (first > 0) Find(first, reader, batch);
             while (!IsDone && reader.ReadSamples(batch, 0, Math.Min(batch.Length, length - ready)) is > 0 and var count)
             {
                 var into = samples.AsSpan(ready, count);
@@ -72,6 +72,25 @@ internal sealed class Unpacking
         if (IsDone) return;
         samples.AsSpan(ready..length).Clear();  // what is missing stays silent
         Reach(length);
+    }
+
+    /// <summary>The reader finds no way into the last page of some files. Then it has to go through all that lies before.</summary>
+    private static void Find(int first, VorbisReader reader, float[] batch)
+    {
+        try
+        {
+            reader.SeekTo(first);
+        }
+        catch (InvalidDataException)
+        {
+            reader.SeekTo(0);
+            for (var left = first * reader.Channels; left > 0;)
+            {
+                var count = reader.ReadSamples(batch, 0, Math.Min(batch.Length, left));
+                if (count == 0) throw;
+                left -= count;
+            }
+        }
     }
 
     private void Reach(int count)
