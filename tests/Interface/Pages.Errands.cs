@@ -69,10 +69,8 @@ internal static partial class Pages
     /// <summary>The card no longer tells him to look for it, and is low enough not to lie over it.</summary>
     private static void StandBefore(TestGame game, InventoryItem thing, string search)
     {
-        Pilot.Boy.Object.Position = thing.Object.Position + new Vector3(-1.8f, 0, 0) with { Y = 0.3f - thing.Object.Position.Y };
-        game.Seconds(0.3f);
-        new Pilot(game, () => { }).LookAt(thing.Object.Position);
-        game.Frames(3);
+        var place = thing.Object.Position;
+        new Chores(game).Face(new(place.X - 1.8f, 0.3f, place.Z), place);
         Assert.DoesNotContain(Seen(), label => label.Text == search);
     }
 
