@@ -43,7 +43,7 @@ public class CareTests : ErrandTests
         Game.Resize(1440, 900);                 // where the mood is drawn smaller than the card
         Game.Frames(20);
         Assert.False(Scenes.FindObject("Mood panel")!.Need<UiRect>().Screen.Overlaps(Scenes.Find<DadCareHUD>()!.RequestPanel!.Screen));
-        Assert.Superset(new HashSet<string> { "Пульт", "0:44", "Найди и подай вуне", "На серванте в гостиной, у двери" }, Texts.ToHashSet());
+        Assert.Superset(new HashSet<string> { "Пульт", "0:44", "Найди и подай вуне", "Вход в дом: крыльцо у колодца" }, Texts.ToHashSet());
 
         PutBoy(Dad.houseThreshold!.Position);
         Assert.True(Pilot.Take("care_remote"));

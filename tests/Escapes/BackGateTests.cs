@@ -24,7 +24,7 @@ public class BackGateTests : FatherTests
         Assert.Equal("Сначала снимите колокольчик", boy.Try(Leaf));
         Assert.True(Gate.bell!.Need<Speaker>().IsPlaying);
         Assert.Equal("Сначала снимите колокольчик", boy.Try(Nails[0]));
-        Assert.Equal(("Нужна тряпка", "На кухне, у печи"), (boy.Try(Gate.bell), Pockets.PromptDetail));
+        Assert.Equal(("Нужна тряпка", "Тряпка: кухня, крючок у печи"), (boy.Try(Gate.bell), Pockets.PromptDetail));
         boy.Give(ItemIds.Rag);
         Pockets.ConsumeSelected();
         Assert.Equal(("Нужна тряпка", ""), (boy.Try(Gate.bell), Pockets.PromptDetail));     // the next one may lie anywhere

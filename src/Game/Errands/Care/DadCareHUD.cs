@@ -44,6 +44,9 @@ public class DadCareHUD : Component
     private bool ShowsErrand => !director.Refused && director.Kind != CareTaskKind.None
         && (director.Pending || director.State == CareTaskState.Completed && Time.RealSince(previousStateAt) < DoneSeconds);
 
+    /// <summary>Who has never been inside doesn't know the door.</summary>
+    private bool IsBoyOutside => inventory.Alive && ComputerPrank.Active is { } laptop && !laptop.InHouse(inventory.Object.Position);
+
     private bool ScreenIsFree => !PauseMenu.BlocksGameplayInput && Controller.instance is { IsInCinematic: false }
         && !MechanicsJournalHUD.IsShowing && GameRunState.Active is not { IsFinished: true };
 
@@ -125,7 +128,9 @@ public class DadCareHUD : Component
             : director.Kind == CareTaskKind.Virus ? "Проверь компьютер"
             : hasIt ? "Подай вуне"
             : "Найди и подай вуне";
-        place.Text = !director.Pending || hasIt ? "" : world.IsAtHome(director.Kind) ? errand.Place : LeftElsewhere;
+        place.Text = !director.Pending || hasIt ? "" : !world.IsAtHome(director.Kind) ? LeftElsewhere
+            : errand.IsInHouse && IsBoyOutside ? "Вход в дом: крыльцо у колодца"
+            : errand.Place;
     }
 
     private void ShowCountdown()

@@ -19,6 +19,9 @@ internal sealed record Errand(CareTaskKind Kind)
     /// <summary>The time he gives. A person who knows the estate manages it from most places, through uncleared snow.</summary>
     public required float Seconds { get; init; }
 
+    /// <summary>What he wants, or where he sits, is in the house.</summary>
+    public bool IsInHouse => Kind is CareTaskKind.Remote or CareTaskKind.Virus;
+
     /// <summary>The director's field that holds these seconds.</summary>
     public required Field Limit { get; init; }
 

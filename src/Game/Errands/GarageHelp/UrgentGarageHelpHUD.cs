@@ -8,6 +8,7 @@ public class UrgentGarageHelpHUD : Component
 {
     private const float ResultSeconds = 1.15f;
     private const float FadeSeconds = 0.35f;
+    private const float InSight = 12;                   // m from a tool: nearer he sees the garage, and reads where in it to look
     private const int UrgentSeconds = 6;
     private const float EdgeGap = 18;
     private const float PanelGap = 14;
@@ -110,6 +111,8 @@ public class UrgentGarageHelpHUD : Component
         objective.Text = gauge.Text == "" ? tool.Label : "Ключ на " + gauge.Text;
     }
 
+    private bool IsBoyFarFrom(ToolOption tool) => Vector3.Distance(inventory.Object.Position, tool.returnPoint!.Position) > InSight;
+
     private void ShowProgress(ToolOption tool)
     {
         var hasIt = inventory.CountItem(tool.ItemId) > 0;
@@ -118,7 +121,9 @@ public class UrgentGarageHelpHUD : Component
             : WrongSelection ? "Выбран другой предмет"
             : hasIt ? "Подай вуне"
             : "Найди инструмент";
-        place.Text = !quest.IsPending || hasIt ? "" : tool.IsAtHome ? "Зелёный гараж: у верстака" : LeftElsewhere;
+        place.Text = !quest.IsPending || hasIt ? "" : !tool.IsAtHome ? LeftElsewhere
+            : IsBoyFarFrom(tool) ? "Зелёный гараж у беседки"
+            : "Зелёный гараж: у верстака";
 
         var seconds = NumberText.WholeSeconds(quest.SecondsRemaining);
         timer.Text = Clock(seconds);
