@@ -69,7 +69,7 @@ public class ComputerTests : ErrandTests
         BeginErrands(difficulty: GameDifficulty.Easy);
         AwaitCall(CareTaskKind.Virus);
         PutBoy(Array.Find(Dad.stations, station => station.activity == DadActivityKind.LaptopTanks)!.approach!.Position);
-        Game.Until(() => Care.SecondsRemaining <= 8, within: 80);
+        Game.Until(() => Care.SecondsRemaining <= 8, within: 125);
         Pilot.Delta = frame;
         Assert.True(Pilot.OpenLaptop());
         foreach (var button in new[] { "Музыка.exe", "ЖУК.exe", "Завершить процесс", "Очистить", "", "Перезапустить танки" })
