@@ -23,6 +23,7 @@ public partial class PlayerInventory : Component
     private InventoryUseTarget? ongoingTarget;  // the last one used that shows its progress
     private object? interactionOwner;
     private bool touchInteractHeld;
+    private LogByLog? logs;
     private Camera? boundCamera;
 
     public Camera? View => view;
@@ -51,6 +52,7 @@ public partial class PlayerInventory : Component
     public bool PrimaryActionSelected => !pickupTarget.Alive && !useTarget.Alive && equipment is { Alive: true, HandlesSelection: true };
     public string? EquipmentButtonLabel => !pickupTarget.Alive && !useTarget.Alive && CanUseEquipment ? equipment!.ButtonLabel : null;
 
+    private LogByLog Logs => logs ??= new(this);
     private bool CanUseEquipment => equipment is { Alive: true, CanUse: true };
     private bool CanShovel => SelectedItem?.ItemId == ItemIds.SnowShovel && hudSnow is { Alive: true, CanHudShovel: true };
 
@@ -104,6 +106,9 @@ public partial class PlayerInventory : Component
             UpdatePrompt();
         }
         if (!UsesTouch) ReadKeys();
+        if (!Logs.IsNext(pickupTarget, useTarget)) return;
+        Logs.Stop();
+        Interact(false);
     }
 
     private void ReadKeys()
@@ -146,7 +151,12 @@ public partial class PlayerInventory : Component
         RefreshTarget();
         if (pickupTarget.Alive)
         {
-            if (TryPickup(pickupTarget, select: true)) Sound.PlayAt(pickupSound, view.Object.Position);
+            var item = pickupTarget;
+            if (TryPickup(item, select: true))
+            {
+                Sound.PlayAt(pickupSound, view.Object.Position);
+                Logs.Took(item);
+            }
         }
         else if (useTarget.Alive) Use(useTarget);
         else if (useEquipment && CanUseEquipment)
@@ -159,7 +169,9 @@ public partial class PlayerInventory : Component
 
     private void Use(InventoryUseTarget target)
     {
+        var held = SelectedItem;
         var worked = target.TryUse(this, out var message);
+        if (worked) Logs.Laid(held, target);
         if (worked && target.IsChore) LastChoreAt = Time.Now;
         if (target is { Alive: true, ShowsProgress: true }) ongoingTarget = target;
         if (worked || string.IsNullOrEmpty(message)) ClearInteractionHints();
