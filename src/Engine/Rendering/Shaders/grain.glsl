@@ -1,8 +1,8 @@
 // What a model is made of, seen from close up. Each corner has a code (art/kit/grain.py): the kind, and the way its fibres run.
 // The pattern is fixed to the model as it stands at rest, so it goes with a door or a sleeve.
 #ifdef GRAIN
-const int WOOD = 1, RINGS = 2, PAINT = 3, WEAVE = 4, FUR = 6, HIDE = 10;
-const vec4 GRAINS[11] = vec4[](              // pictures in a metre across and along, channel, strength
+const int WOOD = 1, RINGS = 2, PAINT = 3, WEAVE = 4, FUR = 6, HIDE = 10, PILE = 11;
+const vec4 GRAINS[12] = vec4[](              // pictures in a metre across and along, channel, strength
     vec4(0, 0, 0, 0),                       // plain
     vec4(1.3, .36, 0, .85),                 // wood
     vec4(2.4, .5, 0, 1.1),                  // rings
@@ -13,7 +13,8 @@ const vec4 GRAINS[11] = vec4[](              // pictures in a metre across and a
     vec4(.9, .9, 3, .5),                    // plaster
     vec4(1.6, 1.6, 3, .85),                 // iron
     vec4(5., .9, 3, 1.8),                   // needles
-    vec4(7., 2.4, 3, .55));                 // hide: the short hair of an animal
+    vec4(7., 2.4, 3, .55),                  // hide: the short hair of an animal
+    vec4(2.5, 2.5, 2, 1.25));               // pile of a carpet
 
 #ifdef VERTEX
 layout(location = 9) in uvec2 zAndGrain;
@@ -40,7 +41,7 @@ flat in int grainKind;
 flat in vec4 grainLook;
 uniform sampler2D grainMap;                 // wood, weave, knit, mottle
 
-bool isCloth() { return grainKind >= WEAVE && grainKind <= FUR || grainKind == HIDE; }
+bool isCloth() { return grainKind >= WEAVE && grainKind <= FUR || grainKind >= HIDE; }
 
 // The picture is laid on from the side that the surface faces most.
 vec2 flattened(vec3 p, vec3 side) { return side.z > max(side.x, side.y) ? p.xy : side.x > side.y ? p.yz : p.xz; }
@@ -56,6 +57,7 @@ vec3 grain(vec2 fromPith) {
     vec4 found = textureGrad(grainMap, at, right * .7, up * .7);
 #endif
     float light = found[int(grainLook.z)] - .502;
+    if (grainKind == PILE) light += .7 * (found.a - .502);      // trodden and brushed: knots lie this way and that
     return 1. + light * grainLook.w * (grainLook.z == 0. ? vec3(.85, 1.05, 1.15) : vec3(1));      // the dark lines of wood are redder
 }
 

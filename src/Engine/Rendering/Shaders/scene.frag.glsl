@@ -303,7 +303,11 @@ void main() {
 #ifdef CUT_OUT
     if (s.alpha < .5) discard;
 #endif
-    result = shown(fogged(c, between, far));
+#ifdef BAKED
+    result = shown(c);                      // the blue haze of the yard stays outside
+#else
+    result = shown(fogged(c, between, far * min(thing[1].x, 1.)));
+#endif
 #ifdef BLENDED
     result.a = s.alpha;
 #endif
