@@ -234,7 +234,30 @@ def bed(build, wide, deep, high, frame, patches, pillows=1, head=-1, hem=None):
                 build.rod(way, .016, hem, sides=5, grain=WEAVE)
     turned_down(build, at(head * wide * .25, 0, high), head, across)
     for i in range(pillows):
-        cushion(build, (.62 - .1 * i, 1.0 - .22 * i, .26), (P.white, P.rose, P.white)[i], at(head * (wide / 2 - .5), 0, high + .08 + .23 * i) @ turn(6 * i, 'Z'))
+        pillow(build, at(head * (wide / 2 - .5), 0, high + .05 + .22 * i) @ turn(6 * i, 'Z'), .66 - .1 * i, 1.04 - .22 * i, (P.white, P.rose, P.white)[i], slept=i == pillows - 1)
+
+
+def pillow(build, place, wide, long, colour, thick=.27, slept=True):
+    """Feathers in linen: drawn to its corners, creased from there, with a hollow where the head lay and a cord in its seam. It lies on XY."""
+    columns, rows = 10, 14
+
+    def point(i, j, side):
+        u, v = 2 * i / columns - 1, 2 * j / rows - 1
+        pinched = 1 - .10 * (1 - u * u), 1 - .07 * (1 - v * v)
+        full = max(0, (1 - u ** 4) * (1 - v ** 4)) ** .55
+        creases = .10 * math.sin(9 * math.atan2(v, u) + 1) * (u * u + v * v) ** .5 + .05 * math.sin(6 * u + 4 * v)
+        hollow = .34 * math.exp(-4 * ((u - .1) ** 2 + (v + .08) ** 2)) * (slept and side > 0)
+        return wide / 2 * u * pinched[1], long / 2 * v * pinched[0], thick / 2 + side * thick / 2 * full * (1 + creases - hollow)
+    part = bmesh.new()
+    for side in (-1, 1):
+        grid = [[part.verts.new(point(i, j, side)) for j in range(rows + 1)] for i in range(columns + 1)]
+        for a, b in zip(grid, grid[1:]):
+            for j in range(rows):
+                quad = a[j], b[j], b[j + 1], a[j + 1]
+                part.faces.new(quad if side > 0 else quad[::-1])
+    build.add(part, colour, place, vary=0, grain=WEAVE)
+    seam = [(i, 0) for i in range(columns)] + [(columns, j) for j in range(rows)] + [(i, rows) for i in range(columns, 0, -1)] + [(0, j) for j in range(rows, -1, -1)]
+    build.rod([place @ Vector(point(i, j, 1)) for i, j in seam], .013, colour * .72, sides=4, grain=WEAVE)
 
 
 def turned_down(build, place, head, across):

@@ -153,8 +153,8 @@ for wall in walls.values():
     openings(shell, wall)
     for o in wall.windows:
         furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height, P.fir * 1.3)
-room.lay_carpet(3.7, -16.1, 4.4, 3, 90, yarns=(P.fir * .9, P.plank_dark * .6, P.fur, P.brick), field=textiles.stars, edge='fringe')
-textiles.carpet(shell, room.on_wall('east', -18.75, 2.45, .07), 3, 1.9, (P.red * .55, P.navy * .7, P.fur, P.mustard), edge='hem')
+room.lay_carpet(3.7, -16.1, 4.4, 3, 90, yarns=(P.fir * .9, P.plank_dark * .6, P.fur, P.brick), field=textiles.stars)
+textiles.carpet(shell, room.on_wall('east', -18.75, 2.45, .07), 3, 1.9, (P.red * .55, P.navy * .7, P.fur, P.mustard), hem=True)
 pike(shell, room.on_wall('east', -18.75, 3.95, .1))
 paintings.frame(shell, room.on_wall('west', -16.7, 3.1, .08), .8, .58, paintings.sea)
 field_map(shell, room.on_wall('north', 3.9, 2.95, .08))
