@@ -11,11 +11,16 @@ float twinkle(vec3 c) {
     float turn = isRed ? .25 : isGreen ? .75 : isBlue ? .5 : 0.;
     float wave = .5 + .5 * sin(6.283 * (_GarlandTime * .45 - turn) - dot(place, vec3(.35, .9, .35)));
     float flicker = sin(_GarlandTime * 7. + dot(place, vec3(4.1, 3.3, 5.3)));
-    float least = turn == 0. ? .55 : .25;   // the star is amber too, and must not go out
+    float least = turn == 0. ? .55 : .25;   // most of a tree's light is amber
     return least + wave * wave * (1.9 + .4 * flicker);
 }
 
 void surface(inout Surface s) {
+    bool isStar = _AmberTwinkles > 0. && s.color.r > s.color.g && s.color.b > .12 * s.color.r && s.color.g > .5 * s.color.r;
+    if (isStar) {                           // paler than any bulb: it shines steadily, on all sides
+        s.color *= 2.3;
+        return;
+    }
     float core = max(dot(s.normal, normalize(eye.xyz - place)), 0.);        // a bulb is hot in its middle and coloured at its rim
     s.color = mix(s.color * (.35 + .65 * core), vec3(1., .9, .7) * max(s.color.r, max(s.color.g, s.color.b)), .35 * pow(core, 12.));
     s.color *= twinkle(s.color) * mix(1.6, 2. * snow.w, min(thing[1].x, 1.));

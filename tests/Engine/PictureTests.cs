@@ -318,6 +318,7 @@ public class PictureTests
     {
         using var game = new TestGame(small);
         var fir = Resources.Load<SceneObject>("models/fir_tall")!.Spawn(Vector3.Zero, Quaternion.Identity);
+        fir.Find("Near")!.IsEnabled = false;            // from afar the game leaves it out
         Eye(new(0, 6, -120), new(0, 5, 0)).FieldOfView = 40;
         (Vector3 Color, int Triangles) Look(float detail)
         {

@@ -5,8 +5,9 @@ namespace Zumel.World;
 /// <summary>Sets the models of the plan in their places.</summary>
 internal static class Models
 {
-    private static readonly Material plain = new() { Name = "plain", Color = Color.Hex("b08060") };
+    private const string CloseUp = "Near";      // the part of a plant that shows from close by only
 
+    private static readonly Material plain = new() { Name = "plain", Color = Color.Hex("b08060") };
     private static readonly HashSet<string> inTheWind = ["fir_tall", "fir_wide", "fir_young", "birch", "apple", "festive_tree", "square_tree", "bush", "dry_grass", "sunflowers"];
 
     /// <summary>Null when there is no such model; then its solids are shown instead.</summary>
@@ -22,6 +23,11 @@ internal static class Models
                     visual.Sways = true;
                     visual.HasFaintShadow = file is "birch" or "apple";
                 }
+            if (model.Find(CloseUp)?.Get<MeshVisual>() is { } twigs)
+            {
+                twigs.CastsShadow = false;
+                twigs.Object.Add(new CloseDetail { Visuals = [twigs] });
+            }
             GarlandObjects.Light(model, file);
             if (file == "father_winter") model.Add<CoatTails>();
             return model;
