@@ -26,6 +26,7 @@ internal static class Panoramas
         Stage.Clean();
         Controller.instance!.Object.IsEnabled = false;
         Scenes.FindObject(BeforeBoysWindow)!.IsEnabled = false;
+        foreach (var item in Scenes.FindAll<InventoryItem>()) item.Object.IsEnabled = false;        // soon it lies elsewhere
         Sky.Mood = Sky.Mood with { Snow = Sky.Mood.Snow with { W = 0 } };      // the window has flakes of its own, which fall
 
         var camera = Scenes.Active.Create("Lens").Add(new Camera { Order = int.MaxValue, FieldOfView = FieldOfView, HasEffects = false });
