@@ -22,6 +22,25 @@ public class FarVersionTests
         });
     }
 
+    [Theory]
+    [InlineData(4)]
+    [InlineData(6)]
+    public void Without_samples_too_a_rope_thinner_than_a_pixel_has_no_gaps(float away)
+    {
+        using var game = new TestGame(new() { Width = 320, Height = 180 });
+        Quality.Current = Quality.Current with { Effects = false, Samples = 0 };
+        Scenes.Active.Create("rope").Add(new MeshVisual { Mesh = Rope(), Materials = [new("unlit")] });
+        var eye = Scenes.Active.Create("eye").Add(new Camera { Background = Color.Black, HasEffects = false });
+        eye.Object.Place(new(Length / 2, 0, -away), Quaternion.Identity);
+        game.Frames(2);
+
+        var pixels = Snapshot.Take();
+        var from = (int)eye.ToScreen(new(Length * 0.02f, 0, 0)).X;
+        var to = (int)eye.ToScreen(new(Length * 0.98f, 0, 0)).X;
+        var gaps = Enumerable.Range(from, to - from).Where(x => Enumerable.Range(0, Screen.Height).All(y => pixels[(y * Screen.Width + x) * 4] < 20));
+        Assert.Empty(gaps);
+    }
+
     [Fact]
     public void The_face_of_a_board_does_not_take_the_dark_of_the_crack_beside_it()
     {

@@ -58,5 +58,18 @@ internal unsafe struct Corner
         Weights[3] = w;
     }
 
+    /// <summary>Of something without bones: its direction, the way out from its middle, and how far that is, as a share of the most. 0: it isn't thin.</summary>
+    public void Thin(Vector3 along, Vector3 outward, float share)
+    {
+        Joints[0] = Byte(along.X / 2 + 0.5f);
+        Joints[1] = Byte(along.Y / 2 + 0.5f);
+        Joints[2] = Byte(along.Z / 2 + 0.5f);
+        Weights[0] = Byte(outward.X / 2 + 0.5f);
+        Weights[1] = Byte(outward.Y / 2 + 0.5f);
+        Weights[2] = Byte(outward.Z / 2 + 0.5f);
+        Weights[3] = share > 0 ? Math.Max((byte)1, Byte(share)) : (byte)0;
+    }
+
+    private static byte Byte(float share) => (byte)(share * 255 + 0.5f);
     private static short Short(float share) => (short)Math.Clamp(share * 32767, -32767, 32767);
 }

@@ -34,6 +34,8 @@ internal sealed class MeshPlan
         Fullness = Soles.Length > 0 ? Engine.Soles.FullnessOf(mesh) : 1;
         List<DetailLevel> levels = [new(0, CornersOf(mesh), mesh.Faces)];
         if (hasFarVersions && !mesh.IsFleeting) levels.AddRange(mesh.IsOfModel ? EdgeCollapse.Of(mesh, levels[0].Corners) : CellMerge.Of(mesh));
+        if (mesh is { Skin: [], IsOfModel: true })
+            foreach (var level in levels) Slender.Mark(level.Corners, level.Faces, level.Cell);
         Order = new int[levels.Sum(level => level.Faces.Sum(part => part.Length))];
 
         var firstCorner = 0;

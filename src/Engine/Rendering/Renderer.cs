@@ -13,6 +13,7 @@ internal sealed unsafe class Renderer
     private const float WellBelow = 0.85f;      // share of the allowed triangles below which the picture grows finer again
     private const float FogColorHeight = 0.03f;     // sine: so high over the horizon lies the sky that colours the fog, as in `fogged`
     private const int AfterTheScene = 15_000;   // triangles kept free for snowfall and interface
+    private const float LeastWidth = 1.1f;      // pixels: twigs and wires are drawn no thinner
 
     private readonly DrawList list = new();
     private readonly HiddenArea hidden = new();
@@ -87,6 +88,7 @@ internal sealed unsafe class Renderer
         lights.Gather(view, ref frame);
         var pixels = (camera.Target?.Height ?? Screen.Height) * (isMain ? quality.RenderScale : 1);
         view.Pixel = Detail.UnseenPixels * 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / MathF.Max(1, pixels) / MathF.Max(0.1f, quality.DetailBias);
+        frame.HazeGlow.W = LeastWidth * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / MathF.Max(1, pixels);
         if (isMain) Footprints.Update(eye);
         if (isMain) shadows.Draw(eye, camera.Object.Forward, frame.SunTowards.AsVector3(), isIndoors: lights.EyeRoom != null, coarseness);
         if (isMain) contacts.Draw(eye, camera.Object.Forward, frame.SunTowards.AsVector3(), lights.EyeRoom, shadows.IsCut);

@@ -123,6 +123,7 @@ internal static partial class Shaders
         head.Append($"#define MOST_BONES {SkinnedVisual.MostBones}\n#define LAMPS_EACH {detail.LampsEach}\n");
         void Say(bool isSo, string name) { if (isSo) head.Append($"#define {name}\n"); }
         Say(detail.IsDirect, "DIRECT");
+        Say(detail.WidensWires, "WIDE_WIRES");
         Say(detail.HasShadows, "SHADOWS");
         Say(detail.HasTwoShadows, "TWO_SHADOWS");
         Say(detail.HasSparkle, "SPARKLE");

@@ -11,6 +11,9 @@ layout(location = 4) in uvec4 joints;
 layout(location = 5) in vec4 weights;
 layout(std140) uniform Bones { vec4 bones[3 * MOST_BONES]; };
 uniform float bonesEach;                    // the strongest come first
+#elif defined(WIDE_WIRES)
+layout(location = 4) in uvec4 along;        // of a twig or wire
+layout(location = 5) in vec4 slender;       // the way out from its middle; w: how far, 0 for all else
 #endif
 
 #ifdef DEPTH
@@ -91,6 +94,18 @@ void main() {
     vec3 towardsEye = eye.xyz - w;
     float far = length(towardsEye);
     between = fogBefore(towardsEye / far, far);
+#if defined(WIDE_WIRES) && !defined(SKINNED)
+    // What is thinner than a pixel would break into dots: it is drawn as wide as one, and paler.
+    if (slender.w > 0.) {
+        vec3 away = (slender.xyz * 2. - 1.) * slender.w * slender.w * .6, way = vec3(along.xyz) / 127.5 - 1.;
+        away = vec3(dot(x.xyz, away), dot(y.xyz, away), dot(z.xyz, away));
+        vec3 across = cross(vec3(dot(x.xyz, way), dot(y.xyz, way), dot(z.xyz, way)), towardsEye);
+        across /= max(length(across), 1e-4);
+        float least = hazeGlow.w * far, side = dot(away, across);
+        if (abs(side) < least) w += across * ((side < 0. ? -least : least) - side);
+        between.w -= log(clamp(length(away) / least, .4, 1.)) / max(far, 30.);      // in a room the colour of the fog would be a stranger
+    }
+#endif
     gl_Position = clip * vec4(w, 1.);
 #endif
 }
