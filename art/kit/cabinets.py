@@ -46,6 +46,14 @@ def moulding(build, place, wide, high, profile, colour, panel=True, **how):
     build.add(part, colour, place, along=along, board=True, **how)
 
 
+def panelled_side(build, x, deep, low, high, colour, fields=1):
+    """A frame with its panels on the outside of a cheek. x: how far out that is, to the left or to the right; fields: how many, one over the other."""
+    tall = (high - low) / fields
+    for i in range(fields):
+        panel = at(x, 0, low + (i + .5) * tall) @ turn(math.copysign(90, x), 'Z')
+        moulding(build, panel, deep - .16, tall - .10, FRAMED, colour * 1.1, vary=0)
+
+
 def knob(build, place, size=.05):
     round_head = [(size * .4, 0), (size * .5, size * .35), (size, size * .8), (size * .95, size * 1.2), (size * .6, size * 1.55), (0, size * 1.7)]
     build.lathe(round_head, P.gold * .5, place @ turn(90, 'X'), sides=14, vary=0, finish=GLOSS)
@@ -151,6 +159,7 @@ def desk(build, wide, deep, high, colour=P.log_dark, drawers=1, framed=False):
     x = wide / 2 - box / 2 - .05
     for side in (-1, 1):
         build.box((BOARD, deep - .12, high - .08), colour, at(x + side * (box - BOARD) / 2, 0, high / 2 - .04), bevel=.012)
+    panelled_side(build, x + box / 2, deep - .12, .06, high - .10, colour)
     build.box((box, .04, high - .1), colour, at(x, deep / 2 - .08, high / 2), bevel=0)
     row = (high - .16) / (3 if drawers < 2 else drawers + 1)
     rail(build, x, box - 2 * BOARD, high - .08, front, colour)
@@ -170,15 +179,16 @@ def shelves(build, wide, deep, high, levels, colour=P.plank):
         build.box((wide - BOARD, deep, BOARD), colour, at(0, 0, z - BOARD / 2), bevel=.012)
 
 
-def crate(build, wide, deep, high, colour=P.plank, slats=4):
+def crate(build, wide, deep, high, colour=P.plank, slats=4, place=at()):
     """A box of slats, open above."""
     for side in (-1, 1):
         for i in range(slats):
             z = (i + .5) * high / slats
-            build.box((wide, .04, high / slats * .86), colour, at(0, side * (deep / 2 - .02), z), bevel=.012, vary=.14)
-            build.box((.04, deep - .08, high / slats * .86), colour, at(side * (wide / 2 - .02), 0, z), bevel=.012, vary=.14)
-            build.box((.08, .08, high), colour * .8, at(side * (wide / 2 - .07), (i % 2 * 2 - 1) * (deep / 2 - .07), high / 2), bevel=.01)
-    build.box((wide - .06, deep - .06, .05), colour * .7, at(0, 0, .05), bevel=0)
+            build.box((wide, .04, high / slats * .86), colour, place @ at(0, side * (deep / 2 - .02), z), bevel=.012, vary=.14)
+            build.box((.04, deep - .08, high / slats * .86), colour, place @ at(side * (wide / 2 - .02), 0, z), bevel=.012, vary=.14)
+        for end in (-1, 1):
+            build.box((.08, .08, high), colour * .8, place @ at(side * (wide / 2 - .07), end * (deep / 2 - .07), high / 2), bevel=.01)
+    build.box((wide - .06, deep - .06, .05), colour * .7, place @ at(0, 0, .05), bevel=0)
 
 
 def coat_rack(build, wide, deep, high):

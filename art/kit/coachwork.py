@@ -143,18 +143,20 @@ def bumper(part, end):
         part.box((.055, .05, .17), P.ink, at(side * .42, end * (NOSE + .075), .43), bevel=.018)
 
 
-def number_plate(part, place, text='3112'):
-    """His favourite day."""
+def number_plate(part, place, text='3112', ground=P.white, ink=P.ink):
+    """His favourite day, or another."""
     top, middle, foot = (0, 1, 1, 0), (0, 0, 1, 0), (0, -1, 1, 0)               # strokes: where, how wide, how tall
-    upper_right, lower_right, lower_left = (.5, .5, 0, 1), (.5, -.5, 0, 1), (-.5, -.5, 0, 1)
+    upper_left, upper_right, lower_right, lower_left = (-.5, .5, 0, 1), (.5, .5, 0, 1), (.5, -.5, 0, 1), (-.5, -.5, 0, 1)
     right = upper_right, lower_right
-    figures = {'1': right, '2': (top, upper_right, middle, lower_left, foot), '3': (top, middle, foot, *right)}
-    part.box((.46, .016, .115), P.white, place, bevel=.006)
+    figures = {'0': (top, foot, upper_left, lower_left, *right), '1': right, '2': (top, upper_right, middle, lower_left, foot), '3': (top, middle, foot, *right),
+               '4': (upper_left, middle, *right), '5': (top, upper_left, middle, lower_right, foot), '7': (top, *right), '8': (top, middle, foot, upper_left, lower_left, *right),
+               '9': (top, middle, foot, upper_left, *right)}
+    part.box((.46, .016, .115), ground, place, bevel=.006)
     for i, figure in enumerate(text):
         for x, z, wide, tall in figures[figure]:
             u, v = (.045 * wide + .016) / 2, (.032 * tall + .016) / 2
             spot = place @ at(-.15 + i * .10 + x * .045 - .012 * (figure == '1'), -.0095, z * .032)
-            part.paint([(-u, -v), (u, -v), (u, v), (-u, v)], P.ink, spot)
+            part.paint([(-u, -v), (u, -v), (u, v), (-u, v)], ink, spot)
 
 
 def headlamp(part, side):

@@ -66,19 +66,27 @@ def flat(points, limp=0):
 def hung(points, fold_depth=.016, limp=0):
     """Empty, it is flat, slumps at the shoulders and falls in long folds from its loop. limp: from 0 to 1, as heavy cloth that keeps no waist."""
     x, y, z = points.T
-    high, waist = smooth((z - .9) / .45), np.exp(-((z - .98) / .14) ** 2)
-    folds = fold_depth * np.sin(x * 34 + 1) * (1 - high) * smooth(-y / .1)
-    narrower = .17 + .2 * high + limp * (.16 - .08 * high - .06 * waist)
-    return np.column_stack([-x * narrower, flat(points, limp) + folds, -np.abs(x) * (.12 + .02 * limp + (.3 + .32 * limp) * high)])
+    high, waist, ahead = smooth((z - .9) / .45), np.exp(-((z - .98) / .14) ** 2), smooth(-y / .1)
+    folds = fold_depth * np.sin(x * 34 + 1) * (1 - high) * ahead
+    narrower = .17 + .2 * high + limp * (.16 - .02 * high - .06 * waist)
+    down = np.clip((1.40 - z) / .7, 0, 1)
+    draped = limp * fold_depth * down * np.sin(x * 46 + 5 * z) * ahead
+    askew = limp * .055 * down ** 1.5
+    hem = limp * (1 - high) * (.018 * np.sin(x * 30 + 2) + .13 * x)
+    return np.column_stack([askew - x * narrower, flat(points, limp) + folds - draped, -np.abs(x) * (.12 + .02 * limp + (.3 + .42 * limp) * high) - hem - limp * .05 * down])
 
 
 def hung_sleeve(person, points, limp=0):
-    """Narrow and a little crumpled, it lies on the edge of the coat, and its cuff ends above the hem."""
+    """Narrow and a little crumpled, it lies on the edge of the coat, and its cuff ends above the hem. A limp one swings in before the coat, the left further."""
     far, _, way = along_arm(person, points)
+    side = np.sign(points[:, 0])
     thinner = from_arm(person, points) * (-.36 - .1 * limp, 0, -.36 - .1 * limp)
-    ahead = -.035 - .05 * smooth(far[:, 0] / .25)
-    beside = np.sign(points[:, 0]) * (.025 + .04 * limp)
-    return np.column_stack([beside, flat(points, limp) + ahead, np.full(len(points), -.125 - .05 * limp)]) + thinner - way * far * .21
+    reach = far[:, 0]
+    ahead = -.035 - .05 * smooth(reach / .25) - limp * (.034 * smooth((reach - .06) / .16) - .012 + .035 * smooth((reach - .2) / .3) * (side > 0))
+    beside = side * (.025 - .030 * limp) + limp * .02
+    inwards = np.column_stack([-side * np.abs(way[:, 2]), 0 * side, -np.abs(way[:, 0])])
+    swing = limp * (np.where(side > 0, .20, .02) * np.maximum(reach - .12, 0) - .035 * np.sin(np.pi * np.clip(reach / .5, 0, 1)))
+    return np.column_stack([beside, flat(points, limp) + ahead, np.full(len(points), -.125 - .11 * limp)]) + thinner - way * far * .21 + inwards * swing[:, None]
 
 
 def spread(points):

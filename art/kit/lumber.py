@@ -3,29 +3,75 @@ import math
 
 from mathutils import Matrix
 
-from . import cabinets, furniture, paintings, soft, trinkets
+from . import cabinets, furniture, paintings, soft, textiles, trinkets
 from .build import BRASS, at, turn
 from .grain import PLAIN, WEAVE
 from .palette import P
 from .rooms import brickwork
 
 
-def trunks(build, wide, deep, high):
-    for x, y, z, size, colour in ((-.75, .05, 0, (1.35, 1.2, .75), P.log_dark), (.72, .1, 0, (1.3, 1.25, .62), P.blue),
-                                  (-.62, .15, .78, (1.0, .8, .5), P.berry)):
-        place = at(x, y, z) @ turn(build.random.uniform(-5, 5), 'Z')
-        build.box(size, colour, place @ at(0, 0, size[2] / 2), bevel=.03)
-        build.box((size[0] + .03, size[1] + .03, .07), colour * .7, place @ at(0, 0, size[2] * .74), bevel=.015)
-        for side in (-1, 1):
-            build.box((.07, size[1] + .02, size[2] + .02), P.iron, place @ at(side * size[0] * .33, 0, size[2] / 2), bevel=.01)
-        build.box((.12, .04, .14), P.gold, place @ at(0, -size[1] / 2 - .02, size[2] * .68), bevel=.01)
-    accordion = at(.75, -.05, .70) @ turn(24, 'Z')
-    for i in range(9):
-        build.box((.055, .34 - .05 * (i % 2), .40 - .05 * (i % 2)), (P.red, P.ink)[i % 2], accordion @ at((i - 4) * .055, 0, .2), bevel=0)
+def trunk(build, place, size, colour, labels=()):
+    """Slats, brass corners, two straps and a lock. labels: colours of what hotels and railways have glued on its front."""
+    (wide, deep, high), lid = size, .24
+    joint, front = high * (1 - lid), -deep / 2
+    build.box((wide, deep, joint - .006), colour, place @ at(0, 0, joint / 2), bevel=.015, vary=0)
+    build.box((wide, deep, high - joint - .006), colour, place @ at(0, 0, (high + joint) / 2 + .003), bevel=.022, vary=0)
+    wood, brass = P.log_dark * .8, P.gold * .5
+    for z in (joint - .022, joint + .022):
+        build.box((wide + .018, deep + .018, .030), brass * .9, place @ at(0, 0, z), bevel=.006, vary=0)
+    for x in (-.5, 0, .5) if wide > 1.1 else (0,):      # slats, in front and over the top
+        x *= wide * .72
+        build.box((.075, .022, joint - .07), wood, place @ at(x, front - .006, joint / 2), bevel=.006)
+        build.box((.075, deep - .06, .022), wood, place @ at(x, 0, high + .003), bevel=.006)
+    for x in (-wide * .22, wide * .22):
+        build.box((.060, deep + .036, high - .02), P.leather * 1.2, place @ at(x, 0, high / 2 + .012), bevel=.008, vary=0)
+        buckle = place @ at(x, front - .026, joint - .09)
+        cabinets.moulding(build, buckle, .10, .085, ((0, 0), (.002, .012), (.014, .012), (.016, 0)), brass, panel=False, vary=0, finish=BRASS)
+        build.box((.008, .010, .055), brass, buckle @ at(0, -.008), bevel=0, vary=0, finish=BRASS)
     for side in (-1, 1):
-        build.box((.16, .36, .44), P.berry, accordion @ at(side * .32, 0, .22), bevel=.03)
-        for i in range(4):
-            build.box((.02, .05, .05), P.white, accordion @ at(side * .405, -.12 + i * .08, .22), bevel=0)
+        for z in (.045, high - .040):
+            for y in (front + .045, -front - .045):
+                build.box((.11, .11, .10), brass, place @ at(side * (wide / 2 - .046), y, z), bevel=.020, vary=0, grain=PLAIN)
+        grip = [(0, -.13, .0), (.03, -.12, -.01), (.055, -.07, -.05), (.055, .07, -.05), (.03, .12, -.01), (0, .13, 0)]
+        build.rod([(place @ at(side * (wide / 2 + x), y, joint * .68 + z)).translation for x, y, z in grip], .017, P.leather, sides=6)
+    shield = [(-.055, .05), (.055, .05), (.055, -.03), (.03, -.075), (0, -.09), (-.03, -.075), (-.055, -.03)]
+    build.outline(shield, .016, brass, place @ at(0, front - .026, joint - .02), bevel=.004, vary=0, finish=BRASS)
+    build.box((.045, .022, .085), brass, place @ at(0, front - .036, joint + .015), bevel=.006, vary=0, finish=BRASS)
+    trinkets.disc(build, place @ at(0, front - .035, 0), P.ink, 0, joint - .075, .009, 8)
+    for i, tint in enumerate(labels):
+        label = place @ at((-.36, .34, .10)[i] * wide, front - .003, joint * (.42, .56, .26)[i]) @ turn((-9, 7, 14)[i], 'Y')
+        for size, off, shade in ((1, 0, P.fur * .8), (.84, -.001, tint)):
+            oval = [(size * .105 * math.cos(a), size * .070 * math.sin(a)) for a in (math.pi * k / 7 for k in range(14))]
+            trinkets.patch(build, label @ at(0, off), shade, *(oval if i % 2 else [(size * x, size * z) for x, z in ((-.10, -.07), (.10, -.07), (.10, .07), (-.10, .07))]))
+        trinkets.patch(build, label @ at(0, -.002), P.fur * .8, (-.07, -.030), (.07, -.030), (.02, .035), (-.02, .005), (-.04, .025))
+
+
+def trunks(build, wide, deep, high):
+    for x, y, z, size, colour, labels in ((-.75, .05, 0, (1.35, 1.2, .75), P.log_dark * 1.3, ()), (.72, .1, 0, (1.3, 1.25, .62), P.blue * .8, (P.red, P.mustard)),
+                                          (-.62, .15, .765, (1.0, .8, .48), P.berry * .8, (P.teal, P.mustard, P.navy))):
+        trunk(build, at(x, y, z) @ turn(build.random.uniform(-5, 5), 'Z'), size, colour, labels)
+    accordion(build, at(.75, -.05, .635) @ turn(24, 'Z'))
+
+
+def accordion(build, place):
+    """For weddings. Half drawn out, as he put it down in the middle of a song."""
+    for i in range(13):
+        fold = (i - 6) * .034
+        build.box((.034, .32 - .045 * (i % 2), .38 - .045 * (i % 2)), (P.red, P.berry * .6)[i % 2], place @ at(fold, 0, .21) @ turn(fold * 22, 'Y'), bevel=0, vary=0, grain=PLAIN)
+    for side in (-1, 1):
+        end = place @ at(side * .30, 0, .20 - .02) @ turn(side * 5, 'Y')
+        build.box((.15, .35, .43), P.red * .75, end @ at(0, 0, .02), bevel=.030, segments=2, vary=0, grain=PLAIN)
+        for y in (-.10, -.04, .02, .08):
+            build.box((.006, .034, .30), P.gold * .55, end @ at(side * .076, y, .03), bevel=0, vary=0, finish=BRASS)
+        cabinets.moulding(build, end @ at(0, -.176, .02), .13, .40, ((0, 0), (.004, .006), (.010, .006), (.012, 0)), P.gold * .55, panel=False, vary=0, finish=BRASS)
+    keys = place @ at(.30, -.185, .205) @ turn(5, 'Y')
+    build.box((.105, .030, .37), P.fur * .9, keys, bevel=.006, vary=0, grain=PLAIN)
+    for i in range(10):
+        build.box((.104, .004, .003), P.ink, keys @ at(0, -.0155, -.166 + i * .037), bevel=0, vary=0, grain=PLAIN)
+        if i % 7 not in (2, 6):
+            build.box((.060, .016, .017), P.ink, keys @ at(.022, -.020, -.166 + i * .037), bevel=.003, vary=0, grain=PLAIN)
+    for i in range(15):
+        build.lathe([(.011, 0), (.009, .010), (0, .012)], P.fur, place @ at(-.335 + .035 * (i % 3), -.176, .07 + .055 * (i // 3)) @ turn(-5, 'Y') @ turn(90, 'X'), sides=7, closed=False, vary=0)
 
 
 def travelling_trunk(build, wide, deep, high):
@@ -91,17 +137,20 @@ def sledge(build, wide, deep, high):
     for i in range(4):
         slat = at(.02, -.30 + i * .2, .46) @ turn(0 if i else 14, 'Z') @ turn(-10 * (i == 3), 'Y')
         build.box((1.3 if i != 2 else .7, .15, .045), P.mustard, slat @ at(-.3 * (i == 2)), bevel=.012)
-    trinkets.skis(build, at(.62, .47, .015) @ turn(-7, 'X') @ turn(-8, 'Y'), 1.9, P.sky)      # behind the runner, against the gable
+    trinkets.touring_skis(build, at(.62, .47, .015) @ turn(-7, 'X') @ turn(-8, 'Y'), 1.7, P.sky * .8, poles=False)      # behind the runner, against the gable
 
 
 def cage_stand(build, wide, deep, high):
-    build.box((wide - .1, deep - .1, .92), P.log_dark, at(0, 0, .46), bevel=.04)
-    for z in (.18, .76):
-        build.box((wide - .06, deep - .06, .08), P.iron, at(0, 0, z), bevel=.015)
-    build.box((wide, deep, .08), P.berry, at(0, 0, .95), bevel=.02)
-    for i in range(12):      # sunflower husks: he has been here for a while
-        angle = i * 2.4
-        build.lathe([(0, -.02), (.018, 0), (0, .02)], P.straw if i % 3 else P.ink, at(.52 * math.cos(angle), .52 * math.sin(angle), 1.0), sides=4)
+    """His trunk, under a cloth that takes the husks."""
+    trunk(build, at(), (wide - .16, deep - .16, .965), P.log_dark * 1.2, (P.teal, P.red, P.mustard))
+    build.box((wide, deep, .022), P.berry, at(0, 0, .986), bevel=.008, grain=WEAVE)
+    for i, (long, far) in enumerate(((wide, deep), (deep, wide)) * 2):
+        edge = turn(90 * i, 'Z') @ at(0, -far / 2 - .012, .990)
+        build.box((long + .02, .012, .07), P.berry * .85, edge @ at(0, .008, -.038), bevel=0, grain=WEAVE)
+        textiles.fringe(build, edge @ at(0, .012, -.072) @ turn(90, 'Y'), long, P.mustard * 1.5)
+    for i in range(24):      # sunflower husks: he has been here for a while
+        angle, far = i * 2.4, .50 + .05 * (i % 3)
+        build.lathe([(0, -.018), (.013, 0), (0, .018)], P.straw if i % 3 else P.ink, at(far * math.cos(angle), far * math.sin(angle), 1.006) @ turn(i * 50, 'Z') @ turn(80, 'X'), sides=4)
 
 
 def chimney(build, wide, deep, high):
@@ -110,42 +159,88 @@ def chimney(build, wide, deep, high):
 
 
 def rocking_horse(build, wide, deep, high):
+    """A dapple grey. It has carried three generations, and none of them far."""
+    grey, dark = P.white * .9, P.stone * .55
     for side in (-1, 1):
-        rocker = [(-.85, .18), (-.4, .02), (.4, .02), (.85, .18), (.8, .25), (.4, .11), (-.4, .11), (-.8, .25)]
-        build.outline(rocker, .07, P.red, at(0, side * .24))
+        rocker = [(-.92, .26), (-.80, .135), (-.45, .035), (0, .0), (.45, .035), (.80, .135), (.92, .26), (.86, .30), (.74, .215), (.42, .125), (0, .09), (-.42, .125), (-.74, .215), (-.86, .30)]
+        build.outline(rocker, .07, P.red, at(0, side * .24), bevel=.012)
         for x in (-1, 1):
-            build.lathe([(.05, 0), (.09, .65)], P.white, at(x * .48, side * .22, .1) @ turn(-x * 14, 'Y') @ turn(side * 9, 'X'), sides=7)
-        build.ball(.03, P.ink, at(.68, side * .115, 1.36), sides=5)
-        build.lathe([(.045, 0), (0, .16)], P.white, at(.56, side * .07, 1.44), sides=4)
-    build.ball((.52, .22, .24), P.white, at(0, 0, .78), sides=16)
-    build.lathe([(.18, 0), (.12, .55)], P.white, at(.32, 0, .82) @ turn(26, 'Y'), sides=14)
-    build.ball((.27, .12, .14), P.white, at(.72, 0, 1.28) @ turn(28, 'Y'), sides=14)
-    for i in range(7):
-        build.ball((.1, .05, .09), P.mustard, at(.17 + .055 * i, 0, 1.0 + .08 * i), sides=8)
-    build.ball((.09, .07, .3), P.mustard, at(-.6, 0, .66) @ turn(24, 'Y'), sides=6)
-    build.ball((.22, .245, .16), P.berry, at(-.05, 0, .9), sides=14)
+            leg = at(x * .48, side * .22, .1) @ turn(-x * 14, 'Y') @ turn(side * 9, 'X')
+            build.lathe([(.062, 0), (.058, .06), (.046, .08), (.044, .26), (.056, .36), (.10, .65)], grey, leg, sides=10)
+            build.lathe([(.066, -.005), (.061, .065)], dark, leg, sides=10, closed=False)
+        build.ball(.026, P.ink, at(.695, side * .112, 1.36), sides=8, vary=0)
+        build.lathe([(.045, 0), (.036, .07), (0, .15)], grey, at(.57, side * .07, 1.42) @ turn(-8, 'Y'), sides=7)
+        for i in range(9):      # dapples on its flanks
+            x, z = -.40 + .095 * i, .80 + .07 * (i * 5 % 3 - 1)
+            build.ball((.042, .012, .036), P.stone * 1.15, at(x, side * .222 * math.sqrt(max(.05, 1 - (x / .53) ** 2 - ((z - .78) / .25) ** 2)), z), sides=8, vary=0)
+        rein = [(.90, .07, 1.22), (.80, .125, 1.26), (.45, .16, 1.17), (.20, .17, 1.05), (.06, .14, 1.04)]
+        build.rod([(x, side * y, z) for x, y, z in rein], .013, P.red, sides=5)
+        build.rod([(.0, side * y, z) for y, z in ((.235, .90), (.262, .78), (.265, .66))], .014, P.leather, sides=5)      # stirrups
+        build.rod([(x, side * .268, z) for x, z in ((0, .66), (-.055, .60), (-.05, .54), (.05, .54), (.055, .60), (0, .66))], .011, P.gold * .6, sides=5, finish=BRASS)
+    build.lathe([(.04, -.30), (.04, .30)], P.log_dark, at(.72, 0, .19) @ turn(90, 'X'), sides=8)
+    build.lathe([(.04, -.30), (.04, .30)], P.log_dark, at(-.72, 0, .19) @ turn(90, 'X'), sides=8)
+    build.ball((.53, .225, .245), grey, at(0, 0, .78), sides=18, vary=0)
+    build.lathe([(.20, 0), (.16, .25), (.12, .55)], grey, at(.30, 0, .82) @ turn(26, 'Y'), sides=14, vary=0)
+    build.ball((.20, .125, .15), grey, at(.62, 0, 1.33) @ turn(24, 'Y'), sides=14, vary=0)
+    build.ball((.20, .092, .105), grey, at(.80, 0, 1.23) @ turn(34, 'Y'), sides=12, vary=0)
+    for z in (-.02, .13):       # bridle
+        trinkets.hoop(build, at(.745 - .14 * (z > 0), 0, 1.265 + .06 * (z > 0)) @ turn(90 + 32, 'Y'), .118 + .026 * (z > 0), .013, P.red, 12)
+    for i in range(12):
+        lock = at(.12 + .036 * i, .015 * (-1) ** i, 1.0 + .047 * i) @ turn(-36, 'Y') @ turn(24 * (-1) ** i, 'X')
+        build.lathe([(0, -.12), (.045, -.05), (.050, .03), (0, .10)], P.mustard * (.8 + .1 * (i % 3)), lock, sides=7, vary=0)
+    for i in range(5):
+        build.lathe([(0, -.52), (.045, -.36), (.050, -.14), (.02, 0)], P.mustard * (.8 + .1 * (i % 3)), at(-.49, .03 * (i - 2), .90) @ turn(24 + 5 * (i % 3), 'Y') @ turn(6 * (i - 2), 'X'), sides=7, vary=0)
+    build.ball((.23, .245, .155), P.berry, at(-.05, 0, .905), sides=16, vary=0)
+    build.ball((.10, .15, .10), P.berry * .8, at(-.25, 0, 1.03), sides=12, vary=0)
 
 
 def den(build, wide, deep, high):
     """The boy's headquarters, from the days when the ladder was whole. The lamp stands at (0.5, 0.1)."""
-    half = wide / 2 - .1
+    half, ridge, columns, rows, fine = wide / 2 - .1, high - .25, 14, 6, 3
 
-    def blanket(u, v):
+    def blanket(u, v, stuffed=0):
+        """It sags from its pole, bulges over the air below, and lies on the floor in folds."""
         across = 2 * u - 1
-        return half * across, (v - .5) * (deep - .3), (high - .25) * (1 - abs(across)) ** 1.25 - .1 * math.sin(math.pi * v) * (1 - abs(across))
-    build.sheet(14, 6, blanket, soft.patchwork(P.teal, P.fur, P.red, P.mustard, P.navy * 1.6))
-    build.sheet(14, 6, lambda u, v: blanket(1 - u, v), soft.patchwork(P.fur, P.rose, P.mustard), at(0, 0, -.03))
+        down = abs(across)
+        bulge = .05 * math.sin(math.pi * down) * math.sin(2 * math.pi * v * 2.5 + across)
+        folds = .07 * max(0, down - .55) * math.sin(v * 31 + across * 2) / .45
+        out = math.copysign(stuffed * .8 + bulge + folds, across) if down else 0
+        sag = .10 * math.sin(math.pi * v) * (1 - down)
+        ends = .05 * math.sin(across * 13) * (2 * v - 1)        # its front and back edges wave
+        return half * across + out, (v - .5) * (deep - .3) + ends * down, ridge * (1 - down) ** 1.2 - sag + stuffed * .6 + .012
+
+    def quilted(u, v):
+        """Every patch is stuffed by itself."""
+        i, j = round(u * columns * fine), round(v * rows * fine)
+        return blanket(u, v, .040 * (i % fine > 0 and j % fine > 0))
+    tints = P.teal, P.fur * .85, P.red, P.mustard, P.navy * 1.6
+
+    def patch(i, j):
+        i, j = i // fine, j // fine
+        return tints[(2 * i + 3 * j + (i + 2 * j) // 4) % 5] * (1, .86, .94)[(i + 2 * j) % 3]
+    build.sheet(columns * fine, rows * fine, quilted, patch)
+    build.sheet(14, 6, lambda u, v: blanket(1 - u, v), soft.patchwork(P.fur, P.rose, P.mustard), at(0, 0, -.045))
+    for v in (0, 1):        # a woven tape holds its edges
+        build.rod([quilted(i / 42, v) for i in range(43)], .022, P.berry * .8, sides=6, grain=WEAVE)
     build.outline([(-half * .8, 0), (half * .8, 0), (0, high - .5)], .02, P.berry, at(0, deep / 2 - .2), bevel=0)
-    build.rod([(0, -deep / 2, high - .25), (0, deep / 2, high - .25)], .035, P.log_end)
-    build.lathe([(.03, 0), (.025, high + .6)], P.log_end, at(0, deep / 2 - .1), sides=5)
+    build.rod([(0, -deep / 2 - .04, ridge), (0, deep / 2, ridge)], .035, P.log_end, sides=8)
+    build.lathe([(.03, 0), (.025, high + .6)], P.log_end, at(0, deep / 2 - .1), sides=7)
     build.outline([(0, 0), (.55, .16), (0, .34)], .02, P.red, at(0, deep / 2 - .1, high + .25), bevel=0)
     for side in (-1, 1):
-        build.rod([(side * half * .85, -deep / 2 + .1, 0), (-side * .14, -deep / 2 + .1, high)], .03, P.log_end)
+        build.rod([(side * half * .85, -deep / 2 + .1, 0), (-side * .14, -deep / 2 + .1, high)], .03, P.log_end, sides=8)
+    for i in range(5):      # a rope where the poles cross
+        trinkets.hoop(build, at(0, -deep / 2 + .10, high - .30 + i * .024) @ turn(8 * (-1) ** i, 'Y'), .062, .012, P.straw, 10)
+    door = -deep / 2 + .145
+    for i in range(6):      # paper flags over the entrance
+        u = (i + .5) / 6
+        x, z = (u - .5) * 1.06, 1.16 - .10 * math.sin(math.pi * u)
+        build.outline([(-.075, 0), (.075, 0), (0, -.17)], .006, (P.red, P.mustard, P.teal, P.fur)[i % 4], at(x, door - .03, z) @ turn((u - .5) * -24, 'Y'), bevel=0, vary=0)
+    build.rod([((k / 8 - .5) * 1.12, door - .03, 1.165 - .10 * math.sin(math.pi * k / 8)) for k in range(9)], .007, P.straw, sides=4)
     soft.cushion(build, (1, 1.7, .18), P.blue, at(-.35, .1, .09))
     soft.bolster(build, at(-.3, .75, .45) @ turn(-20, 'X'), P.red)
     trinkets.oil_lamp(build, at(.5, .1))
     for i in range(3):
-        build.box((.36, .46, .08), trinkets.SPINES[i + 1], at(.6, -.7, .04 + i * .08) @ turn(i * 21, 'Z'), bevel=.01)
+        trinkets.book(build, at(.6, -.7, .045 + i * .075) @ turn(i * 21, 'Z') @ turn(90, 'Y'), (.07, .36, .46), trinkets.SPINES[i + 1], i, lying=True)
 
 
 def gramophone_corner(build, wide, deep, high):
@@ -196,8 +291,7 @@ def harvest(build, wide, deep, high):
     """Apples in crates, sacks, and the pumpkin that won."""
     for x, y, z, colour in ((-1.5, .2, 0, P.red), (-1.45, .25, .5, P.red), (-.4, -.1, 0, P.red)):
         crate = at(x, y, z) @ turn(x * 6 + z * 14, 'Z')
-        build.box((1, .8, .44), P.plank, crate @ at(0, 0, .22), bevel=.02, vary=.2)
-        build.box((.3, .81, .07), P.ink, crate @ at(0, 0, .32), bevel=0)
+        cabinets.crate(build, 1, .8, .46, slats=3, place=crate)
         for i in range(12 * (x > -1.5)):
             apple = crate @ at((i % 4 - 1.5) * .23, (i // 4 - 1) * .24, .48)
             build.ball(.115, colour, apple, sides=9, vary=.3)

@@ -5,7 +5,7 @@ from mathutils import Matrix
 
 from . import cabinets, trinkets
 from .build import at, turn
-from .grain import WEAVE
+from .grain import PLAIN, WEAVE
 from .palette import P, mix
 
 
@@ -21,6 +21,34 @@ def frame(build, place, wide=.7, high=.55, art=None, colour=P.log_dark * .8):
         across, up = (.40, .56) if high > wide else (.58, .42)
         fit = (wide - .145) / across, (high - .145) / up
         art(build, place @ at(0, -.002) @ Matrix.Diagonal((fit[0], 1, fit[1], 1)))
+
+
+def calendar(build, place, art, wide=.62, today=30):
+    """Leaves for every month on a nail, each day struck out in the evening. place: the nail; art(build, place): the month's picture."""
+    high, sheet = wide * 1.5, place @ at(0, -.012, -.07)
+    build.rod([(place @ at(x, -.012, z)).translation for x, z in ((-wide * .3, -.07), (0, 0), (wide * .3, -.07))], .005, P.red, sides=4)
+    build.lathe([(.011, 0), (.011, .03), (.020, .034), (.018, .042), (0, .045)], P.steel * .5, place @ turn(90, 'X'), sides=8)
+    for i, lean in enumerate((1.6, -.9, 0)):        # the months to come look out below
+        build.box((wide, .006, high), P.fur * (.62, .72, .85)[i], sheet @ turn(lean, 'Y') @ at(0, -.007 * i, -high / 2), bevel=0, vary=0, grain=PLAIN)
+    leaf = sheet @ at(0, -.020)
+    build.box((wide + .02, .022, .045), P.brick * .7, leaf @ at(0, .004, -.012), bevel=.006, vary=0, grain=PLAIN)
+    fit = (wide - .06) / .58
+    art(build, leaf @ at(0, 0, -.05 - .21 * fit) @ Matrix.Diagonal((fit, 1, fit, 1)))
+    top, cell = -.05 - .42 * fit, (wide - .08) / 7
+    trinkets.patch(build, leaf, P.red * .8, (-wide * .24, top - .055), (wide * .24, top - .055), (wide * .24, top - .022), (-wide * .24, top - .022))
+    step = (high + top - .10) / 5
+    for day in range(1, 32):
+        column, row = (day + 1) % 7, (day + 1) // 7
+        spot = leaf @ at((column - 3) * cell, 0, top - .075 - (row + .5) * step)
+        ink, size = P.red * .8 if column > 4 else P.navy * .8, cell * .16
+        for x in (-1, 1) if day > 9 else (0,):
+            half = size * (.35 if str(day)[x > 0] == '1' else .75)
+            trinkets.patch(build, spot, ink, *[(x * size * 1.1 + u * half, v * size * 1.5) for u, v in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
+        if day < today:
+            trinkets.patch(build, spot @ at(0, -.001) @ turn(day * 13 % 17 - 8, 'Y'), P.stone, *[(u * cell * .36, v * .0035 + u * step * .26) for u, v in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
+        elif day == 31:
+            ring = [(cell * .44 * math.cos(a), step * .46 * math.sin(a)) for a in (math.pi * k / 7 for k in range(15))]
+            build.rod([(spot @ at(x, -.004, z)).translation for x, z in ring], .004, P.red, sides=3)
 
 
 def brush(build, place, colour, *points):

@@ -268,9 +268,27 @@ def crow(build, place):
 
 
 def mitten(build, place, colour=P.red):
-    build.lathe([(.075, 0), (.09, .05), (.085, .06)], P.white, place, sides=9)
-    build.lathe([(.07, .05), (.10, .14), (.085, .26), (0, .30)], colour, place, sides=9)
-    build.lathe([(.035, 0), (.04, .07), (0, .12)], colour, place @ at(.07, 0, .10) @ turn(48, 'Y'), sides=7)
+    """Knitted, with a band across the back of the hand. Its thumb points to +X."""
+    flat = place @ Matrix.Diagonal((1, .66, 1, 1))
+    how = dict(vary=0, grain=KNIT, along=(0, 0, 1))
+    build.lathe([(.066, 0), (.082, .006), (.086, .030), (.082, .056), (.070, .062)], P.white, flat, sides=14, **how)
+    build.lathe([(.072, .055), (.090, .095), (.101, .145), (.102, .20), (.090, .25), (.062, .287), (.030, .303), (0, .306)], colour, flat, sides=14, closed=False, **how)
+    build.lathe([(.1035, .160), (.105, .172), (.1035, .184)], P.white, flat, sides=14, closed=False, **how)
+    build.lathe([(.040, -.02), (.040, .045), (.036, .080), (.020, .104), (0, .110)], colour, place @ at(.060, 0, .105) @ turn(40, 'Y'), sides=10, closed=False, **how)
+
+
+def bread_ring(build, place, radius=.062, thick=.027):
+    """Boiled, baked, and strewn with poppy seeds. It lies on XY."""
+    to_ring = place.inverted()
+
+    def baked(point, _):
+        return mix(P.log_end * 1.05, P.log * (.82, .66, .52), .25 + .75 * (to_ring @ point).z / thick)
+    section = [(radius + thick * math.cos(a), thick * .86 * math.sin(a)) for a in (i * math.pi / 4 for i in range(9))]
+    build.lathe(section, baked, place, sides=18, closed=False, vary=0, grain=PLAIN)
+    for i in range(9):
+        angle, across = i * 2.4, .55 * thick * (i % 3 - 1)
+        seed = place @ at((radius + across) * math.cos(angle), (radius + across) * math.sin(angle), .86 * math.sqrt(thick ** 2 - across ** 2))
+        build.lathe([(.0042, -.002), (0, .0035)], P.ink, seed, sides=4, closed=False, vary=0)
 
 
 def felt_boot(build, place, colour=P.felt, size=1):
@@ -298,9 +316,23 @@ def tub(build, place, size=1, water=None, lid=False):
 
 
 def carton(build, place, size=(.7, .5, .44), colour=P.straw):
-    build.box(size, colour, place @ at(0, 0, size[2] / 2), bevel=.015, vary=.15, grain=PLAIN)
-    build.box((.09, size[1] + .01, size[2] * .4), colour * .6, place @ at(0, 0, size[2] * .8 + .005), bevel=0, grain=PLAIN)
-    patch(build, place @ at(size[0] * .27, -size[1] / 2 - .004, size[2] * .35), P.white, (-.08, -.05), (.08, -.05), (.08, .05), (-.08, .05))
+    """Its flaps meet below a strip of tape; in front a label, and an arrow that nobody heeded."""
+    wide, deep, high = size
+    build.box(size, colour, place @ at(0, 0, high / 2), bevel=.012, vary=.15, grain=PLAIN)
+    for side in (-1, 1):        # the flaps stand up a little along their slit
+        build.box((wide - .01, deep / 2 - .008, .012), colour * 1.06, place @ at(0, side * deep / 4, high + .006) @ turn(side * 1.4, 'X'), bevel=.004, vary=.05, grain=PLAIN)
+    tape = colour * (.62, .52, .42)
+    build.box((wide + .008, .085, .006), tape, place @ at(0, 0, high + .0155), bevel=0, vary=0, grain=PLAIN)
+    for side in (-1, 1):
+        build.box((.006, .085, high * .26), tape, place @ at(side * (wide / 2 + .001), 0, high * .87 + .016), bevel=0, vary=0, grain=PLAIN)
+    front, unit = place @ at(0, -deep / 2 - .004), min(.09, high * .24)
+    label = front @ at(wide * .24, 0, high * .36) @ turn(-3, 'Y')
+    patch(build, label, P.white, (-1.1 * unit, -.6 * unit), (1.1 * unit, -.6 * unit), (1.1 * unit, .6 * unit), (-1.1 * unit, .6 * unit))
+    for z, long in ((.3, 1.5), (0, 1.7), (-.3, 1.0)):
+        patch(build, label @ at(0, -.002), P.navy, *[(unit * (x * long - .85), unit * (z + y)) for x, y in ((0, -.06), (1, -.06), (1, .06), (0, .06))])
+    for x in (-.34, -.24):
+        arrow = (-.012, -.5), (.012, -.5), (.012, .1), (.04, .1), (0, .55), (-.04, .1), (-.012, .1)
+        patch(build, front, colour * .4, *[(wide * x + u * unit / .09, high * .5 + v * unit) for u, v in arrow])
 
 
 def tin(build, place, colour, size=.13, finish=BRASS):
@@ -310,6 +342,19 @@ def tin(build, place, colour, size=.13, finish=BRASS):
     build.lathe(lid, P.steel * .5, place, sides=16, closed=False, vary=0, finish=finish)
     build.lathe([(size * 1.03, size * .28), (size * 1.03, size * 1.7)], colour, place, sides=16, closed=False, grain=PLAIN)
     build.lathe([(size * 1.05, size * .66), (size * 1.05, size * 1.3)], P.fur * .8, place, sides=16, closed=False, vary=0, grain=PLAIN)     # the label
+
+
+def coil(build, place, colour, radius, thick, rings=3, tie=None):
+    """Hung on its peg, no ring quite like the last."""
+    section = [(radius + thick * math.cos(a), thick * math.sin(a)) for a in (i * math.pi / 3 for i in range(7))]
+    for i in range(rings):
+        slip = .3 * thick * (1, -1.6, .4, -.5)[i]
+        ring = place @ at(slip, -thick * (1 + 1.35 * i), -radius - abs(slip)) @ turn(90 + 2 * (i % 3 - 1), 'X')
+        build.lathe(section, colour, ring, sides=18, closed=False, vary=.06, grain=PLAIN)
+    deep = thick * (.7 + 1.35 * rings)
+    if tie is not None:
+        build.box((.06, deep + .05, 2 * thick + .05), tie, place @ at(0, -deep / 2, -2 * radius - thick * .4), bevel=.008)
+    build.lathe([(.018, 0), (.018, .06 + deep), (.028, .07 + deep), (.028, .085 + deep), (0, .095 + deep)], P.log, place @ at(0, .05, .02) @ turn(84, 'X'), sides=10)
 
 
 def hoop(build, place, radius, thick, colour, sides=14):

@@ -1,5 +1,6 @@
 """The father's winter clothes without the father, on his skeleton. The game hangs them on the rack and swings them onto him."""
 import numpy as np
+from mathutils import Vector
 
 from kit.cast import FATHER
 from kit.export import new_scene, save
@@ -8,6 +9,9 @@ from kit.rig import Person
 from kit.winter_clothes import felt_boots, fur_hat, greatcoat
 
 NOD = np.radians(32)        # by which the game turns the hat, so that it lies on its rim on the shelf
+EMPTY = .76                 # of its size without a head in it
+RIM = 0, .10, .07           # about which it shrinks, in head space
+SINKS = .068                # m, until it stands on the shelf again
 
 
 def over_the_edge(points):
@@ -18,9 +22,21 @@ def over_the_edge(points):
     return np.column_stack([0 * z, y * (np.cos(NOD) - 1) + below * np.sin(NOD), below * (np.cos(NOD) - 1) - y * np.sin(NOD)])
 
 
+def slumped(points):
+    """Without a head in it the hat falls in."""
+    return (points - np.array(person.head_space @ Vector(RIM))) * (EMPTY - 1) - SINKS * np.array([0, np.sin(NOD), np.cos(NOD)])
+
+
+def slumped_flaps(points):
+    over = over_the_edge(points)
+    return over + slumped(points + over)
+
+
 new_scene()
 person = Person('hanging_coat', FATHER, detail=.8)
 take_off(person, *greatcoat(person), fold_depth=.026, limp=1)
 felt_boots(person)
-person.sway('Hung', fur_hat(person)[1], over_the_edge)
+hat, flaps = fur_hat(person)
+person.sway('Hung', [part for part in hat if part not in flaps], slumped)
+person.sway('Hung', flaps, slumped_flaps)
 save(person.name, person.finish(), budget=22000)

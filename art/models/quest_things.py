@@ -10,35 +10,45 @@ from kit.palette import P, linear
 def parrot_cage(build, place, radius=.58, high=1.75):
     """Stands on its trunk. The door is in front and turns about its left side; the bird's perch is free."""
     gilt = P.gold * 1.15      # matte: polished bars would mirror the dark roof
-    build.lathe([(radius + .04, 0), (radius + .06, .04), (radius + .02, .10), (0, .10)], gilt, at(), sides=20)
-    bars, dome = 18, 1.15
+    base = [(radius + .02, 0), (radius + .065, .012), (radius + .070, .030), (radius + .045, .045), (radius + .040, .070), (radius + .060, .085), (radius + .055, .102), (radius + .020, .108)]
+    build.lathe(base, gilt, at(), sides=36, closed=False, vary=0)
+    build.lathe([(radius + .025, .100), (0, .100)], P.straw * 1.1, at(), sides=36, closed=False, vary=0)       # sand
+    build.lathe([(radius + .0455, .048), (radius + .0455, .068)], P.teal, at(), sides=36, closed=False, vary=0)      # an enamelled band
+    bars, dome, top = 18, 1.15, high - .12
+
+    def round_the_cage(z, start=0, end=360, out=0.):
+        steps = max(3, round((end - start) / 10))
+        return [((radius + out) * math.cos(a), (radius + out) * math.sin(a), z) for a in (math.radians(start + (end - start) * k / steps) for k in range(steps + 1))]
     for i in range(bars):
         angle = 2 * math.pi * (i + .5) / bars - math.pi / 2
         x, y = math.cos(angle), math.sin(angle)
-        if abs(i + .5 - bars) < 1.9 or i + .5 < 1.9:      # the doorway
-            start = 1.02
-        else:
-            start = .08
-        curve = [(radius, start), (radius, dome), (radius * .88, dome + .25), (radius * .55, dome + .45), (radius * .12, high - .12)]
-        build.rod([(x * r, y * r, z) for r, z in curve], .011, gilt, sides=4)
-    for z in (.62, 1.04, dome):
-        ring = [(radius * math.cos(a), radius * math.sin(a), z) for a in (math.radians(-90 + 38 + k * (284 / 14)) for k in range(15))]
-        if z > 1:
-            ring = [(radius * math.cos(a), radius * math.sin(a), z) for a in (math.radians(k * 20) for k in range(19))]
-        build.rod(ring, .013, gilt, sides=4)
-    build.lathe([(.10, high - .14), (.07, high - .04), (.02, high), (.05, high + .04), (0, high + .08)], gilt, at(), sides=10)
-    build.rod([(-.42, 0, .78), (.42, 0, .78)], .022, P.log_end, sides=6)
-    build.rod([(-.12, .12, 1.5), (-.12, .12, 1.12), (.12, .12, 1.12), (.12, .12, 1.5)], .012, P.log_end, sides=4)
-    build.lathe([(.05, .10), (.09, .17), (.08, .17), (.04, .12), (0, .12)], P.blue, at(.30, .22), sides=9)
+        is_over_the_door = abs(i + .5 - bars) < 1.9 or i + .5 < 1.9
+        bow = [(.07 + (radius - .07) * math.cos(a), dome + (top - dome) * math.sin(a)) for a in (math.pi / 2 * k / 7 for k in range(8))]
+        build.rod([(x * r, y * r, z) for r, z in ((radius, 1.02 if is_over_the_door else .08), *bow)], .011, gilt, sides=5)
+    build.rod(round_the_cage(.62, -52, 232), .013, gilt, sides=5)
+    for z in (1.04, dome):
+        build.rod(round_the_cage(z), .014, gilt, sides=6)
+    for i in range(2 * bars):       # arches between the two rings
+        start = i * 180 / bars
+        arch = [(start + 180 / bars * k / 4, 1.045 + .085 * math.sin(math.pi * k / 4)) for k in range(5)]
+        build.rod([((radius + .004) * math.cos(math.radians(a)), (radius + .004) * math.sin(math.radians(a)), z) for a, z in arch], .007, gilt, sides=4)
+    crown = [(.115, top - .03), (.120, top - .01), (.085, top + .02), (.060, top + .06), (.030, top + .09), (.022, top + .12), (.045, top + .15), (.045, top + .165), (.018, top + .19), (0, top + .20)]
+    build.lathe(crown, gilt, at(), sides=20, vary=0)
+    build.rod([(.040 * math.cos(a), 0, top + .225 + .040 * math.sin(a)) for a in (math.pi * k / 8 for k in range(17))], .009, gilt, sides=6)
+    build.rod([(-.42, 0, .78), (.42, 0, .78)], .022, P.log_end, sides=8)
+    build.rod([(-.12, .12, 1.5), (-.12, .12, 1.12), (.12, .12, 1.12), (.12, .12, 1.5)], .012, P.log_end, sides=6)
+    for x, y, food in ((.30, .22, P.mustard), (-.30, .24, P.sky)):      # millet and water
+        build.lathe([(.05, .10), (.072, .125), (.09, .17), (.08, .172), (.062, .15)], P.blue, at(x, y), sides=16, closed=False)
+        build.lathe([(.076, .158), (0, .162)], food, at(x, y), sides=16, closed=False, vary=0)
     half = math.radians(36)
     door = build.part('Door', -radius * math.sin(half), -radius * math.cos(half), .12)
     for i in range(5):
         a = -half + i * half / 2
-        door.rod([(radius * math.sin(a), -radius * math.cos(a), .12), (radius * math.sin(a), -radius * math.cos(a), 1.02)], .013, gilt, sides=4)
+        door.rod([(radius * math.sin(a), -radius * math.cos(a), .12), (radius * math.sin(a), -radius * math.cos(a), 1.02)], .013, gilt, sides=5)
     for z in (.13, .57, 1.01):
-        door.rod([(radius * math.sin(a), -radius * math.cos(a), z) for a in (-half + k * half / 3 for k in range(7))], .014, gilt, sides=4)
+        door.rod([(radius * math.sin(a), -radius * math.cos(a), z) for a in (-half + k * half / 4 for k in range(9))], .014, gilt, sides=5)
     lock = at(radius * math.sin(half * .8), -radius * math.cos(half * .8) - .03, .57)
-    door.box((.10, .05, .13), gilt, lock, bevel=.02)
+    door.box((.10, .05, .13), gilt, lock, bevel=.02, segments=2)
     door.lathe([(.014, 0), (.014, .01)], P.ink, lock @ at(0, -.025) @ turn(90, 'X'), sides=7)
 
 
@@ -132,4 +142,4 @@ for name, make, size in (('parrot_cage', parrot_cage, 1.9), ('preserve_jar', pre
                          ('bowl_shards', shards(P.white, P.berry, 7, .10), .4), ('sled', sled, .9), ('ice_pan_red', ice_pan(P.red), .6),
                          ('ice_pan_blue', ice_pan(P.blue), .6), ('ice_pan_green', ice_pan(P.fir * 2), .6), ('ornament_box', ornament_box, .5),
                          ('scroll_hanger', scroll_hanger, .3)):
-    save_prop(name, make, budget=3000, size=size, reach=min(.3, size * .2), longest_edge=2)
+    save_prop(name, make, budget=6000 if name == 'parrot_cage' else 3000, size=size, reach=min(.3, size * .2), longest_edge=2)

@@ -47,6 +47,8 @@ def tank(build, place, size=.30, colour=P.khaki):
 def bookcase(build, wide, deep, high):
     levels = [.16 + i * .68 for i in range(5)]
     cabinets.shelves(build, wide, deep, high, (*levels, high), P.log_dark)
+    for side in (-1, 1):
+        cabinets.panelled_side(build, side * wide / 2, deep, .08, high - .04, P.log_dark, fields=3)
     for i, z in enumerate(levels):
         trinkets.books(build, at(-wide / 2 + .10, .08, z), wide * (.55 if i % 2 else .80), .46, .34, i * 3)
     tank(build, at(wide * .30, -.05, levels[1]), .34)
@@ -76,12 +78,21 @@ def low_bookcase(build, wide, deep, high):
 
 
 def drawers(build, wide, deep, high):
-    front, top = -deep / 2, high - cabinets.BOARD
-    cabinets.carcass(build, wide, deep, high, P.log, shelves=[.20 + .42 * i for i in range(1, 3)])
-    cabinets.rail(build, 0, wide - 2 * cabinets.BOARD, top, front, P.log, .11)
-    for i in range(2):
-        cabinets.drawer(build, f'Drawer{i + 1}', 0, top - .05 - .42 * (i + 1), wide - .14, .38, deep, front, P.log, framed=True)
-    cabinets.drawer(build, 'Drawer3', 0, .22, wide - .14, .38, deep, front, P.log, framed=True)
+    """They run in a frame, flush with it, and each has its lock."""
+    front, top, wood = -deep / 2, high - cabinets.BOARD, P.log
+    cabinets.carcass(build, wide, deep, high, wood, shelves=[.20 + .42 * i for i in range(1, 3)])
+    cabinets.rail(build, 0, wide - 2 * cabinets.BOARD, top, front, wood, .11)
+    inset, wide_front = front + .05, wide - 2 * cabinets.BOARD - .02
+    for i, z in enumerate((top - .46, top - .88, .225)):
+        cabinets.drawer(build, f'Drawer{i + 1}', 0, z, wide_front, .355, deep - .05, inset, wood * 1.05, framed=True)
+        lock = at(0, front - .006, z + .255)
+        shield = [(0, -.042), (.022, -.022), (.026, .012), (.016, .030), (0, .040), (-.016, .030), (-.026, .012), (-.022, -.022)]
+        build.parts[-1][0].outline(shield, .010, P.gold * .55, lock, bevel=.002, vary=0, finish=BRASS)
+        build.parts[-1][0].paint([(-.004, -.018), (.004, -.018), (.003, 0), (.007, .010), (0, .017), (-.007, .010), (-.003, 0)], P.ink, lock @ at(0, -.006), grain=PLAIN)
+    apron = [(-wide / 2 + .05, .15), (-wide / 2 + .05, .03), (-wide / 2 + .16, .045), (-wide / 2 + .30, .11), (-.18, .115), (0, .06)]
+    build.outline([*apron, *[(-x, z) for x, z in apron[-2::-1]]], .035, wood * .9, at(0, front + .02, .03), bevel=.006)
+    for side in (-1, 1):
+        cabinets.panelled_side(build, side * wide / 2, deep, .16, top, wood)
     cup = at(-.45, .05, high)     # second place in ice fishing
     build.lathe([(.12, 0), (.12, .07), (.03, .10), (.03, .18), (.09, .22), (.13, .28), (.15, .36), (.16, .46), (.13, .46), (0, .24)], P.gold * .62, cup, sides=28, vary=0, finish=BRASS)
     for side in (-1, 1):

@@ -173,12 +173,16 @@ def sunflowers(build, place):
 
     for i, (x, y, tall) in enumerate(((-.7, .1, 3.2), (0, -.15, 3.6), (.65, .15, 3.0))):
         stalk = at(x, y) @ turn(i * 35 - 30, 'Z')
-        build.rod([(stalk @ at(0, v, z)).translation for v, z in ((0, 0), (.06, tall * .6), (-.05, tall), (-.25, tall + .05))], .035, P.log_dark)
-        head = stalk @ at(0, -.3, tall - .05) @ turn(115, 'X')
-        build.lathe([(0, -.08), (.26, 0), (0, .06)], P.felt, head, sides=9)
-        trinkets.star(build, head @ turn(-90, 'X'), .44, P.mustard * .8)
-        trinkets.star(build, head @ turn(36, 'Z') @ turn(-90, 'X') @ at(0, .01), .42, P.straw_hair * .8)
-        build.cap(.27, .24, stalk @ at(0, -.24, tall + .1), sides=8)
+        build.rod([(stalk @ at(0, v, z)).translation for v, z in ((0, 0), (.06, tall * .6), (-.02, tall - .03), (-.14, tall + .06), (-.27, tall + .01))], .033, P.log_dark * .9)
+        head = stalk @ at(0, -.30, tall - .05) @ turn(125, 'X')
+        build.lathe([(.05, -.09), (.20, -.045), (.245, 0), (.20, .035), (0, .05)], P.felt, head, sides=11)
+        for k in range(13):     # petals, dry and curled, some of them lost
+            if (k * 5 + i) % 7 == 0:
+                continue
+            long = .19 + .05 * (k * 3 % 4) / 3
+            petal = head @ turn(k * 360 / 13, 'Z') @ at(.215) @ turn(34 * (k * 7 % 5) / 4 - 6, 'Y') @ turn(90, 'X')
+            build.outline([(0, -.034), (long * .5, -.050), (long, .008 * (k % 3 - 1)), (long * .5, .046), (0, .034)], .010, mix(P.mustard * .75, P.sheepskin, (k * 5 % 4) / 4), petal, bevel=0, grain=PLAIN)
+        build.cap(.25, .20, stalk @ at(0, -.20, tall + .07), sides=8)
         for side, z in ((-1, .45), (1, .62)):
             build.sheet(2, 3, withered, P.khaki, stalk @ at(0, .04, tall * z) @ turn(side * 135, 'Y'), back=True)
 
@@ -194,5 +198,5 @@ def dry_grass(build, place):
 
 
 for make, budget, size in ((haystack, 1900, 4.5), (woodpile, 2800, 4), (swing, 1800, 4.5), (beehives, 2000, 4), (greenhouse, 3200, 5.5),
-                           (boat, 1400, 4.5), (wheelbarrow, 700, 2.4), (sunflowers, 1100, 3), (dry_grass, 400, 1.8)):
+                           (boat, 1400, 4.5), (wheelbarrow, 700, 2.4), (sunflowers, 1500, 3), (dry_grass, 400, 1.8)):
     save_prop(make.__name__, make, budget, size, longest_edge=2.5, sharp=75)
