@@ -21,6 +21,7 @@ public class BorschtRecipeWorldHUD : Component
     public UiRect nextFrame = null!;            // around the ingredient that he is to fetch next
     public Label status = null!;
     public Label stove = null!;
+    public Label price = null!;                 // what a fire needs; gone once it burns
     public FlameSign flame = null!;
     public Picture progress = null!;
     public Material? missingIngredientMaterial;
@@ -96,6 +97,7 @@ public class BorschtRecipeWorldHUD : Component
         stove.Text = cooking.heating.IfAlive?.Status ?? "Печь";
         stove.Color = burns ? readyColor : missingColor;
         flame.isLit = burns;
+        price.IsEnabled = !burns;
         progress.Color = ready ? readyColor : pendingColor;
         StatusBoard.ShowProgress(progress, ready ? 1 : cooking.Progress);
     }

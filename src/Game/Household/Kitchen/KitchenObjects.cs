@@ -156,6 +156,9 @@ internal static class KitchenObjects
         firstLog.Object.Add(new Picture { Color = StatusBoard.Amber.Fade(0.3f), CatchesPointer = false });
         var flame = WinterMenuLayout.Rect("Flame", board);
         WinterMenuLayout.Place(flame, (logWidth - fuelWidth) / 2, fuelTop - flameSize, flameSize, flameSize);
+        var price = FuelText("Price", StatusBoard.Amber, Align.Left, flameSize, 150);
+        price.Text = "Хватит 1 полена";
+        var stove = FuelText("Stove", StatusBoard.Ink, Align.Right, fuelWidth - 124, 124);
         board.Object.Add(new BorschtRecipeWorldHUD
         {
             cooking = pot,
@@ -165,13 +168,16 @@ internal static class KitchenObjects
             amounts = [.. items.Select((_, i) => Amount(i))],
             status = StatusBoard.Line(board, "Status", 122),
             progress = StatusBoard.Bar(board, 158),
-            stove = StatusBoard.Line(board, "Stove", 171, fontSize: 19),
+            stove = stove,
+            price = price,
             flame = flame.Object.Add(new FlameSign { CatchesPointer = false }),
             missingIngredientMaterial = new Material("faded_icon") { Name = "Missing ingredient" },
         });
         board.Object.Add(new SurvivalReadout { heating = pot.heating, fill = fuel });
 
         float Column(int i) => (i - (items.Length - 1) / 2f) * step;
+        Label FuelText(string name, Color color, Align align, float left, float width) =>
+            WinterMenuLayout.Label(name, board, "", left + (width - fuelWidth) / 2, 171, width, 25, 19, color, align);
         Label Amount(int i) => WinterMenuLayout.Label("Amount", board, "", Column(i), 90, step, 26, 20, Color.White, Align.Center);
     }
 }
