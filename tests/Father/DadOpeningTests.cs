@@ -182,6 +182,29 @@ public sealed class DadOpeningTests : FatherTests
         Assert.Equal((3, 0b10), (trips, protests));
     }
 
+    /// <summary>The first trip only tells the boy, the second costs, the third leads past a boy who is clearing the path.</summary>
+    [Fact]
+    public void On_Easy_wading_costs_nothing_before_the_boy_knows_his_ways_nor_while_he_clears_them()
+    {
+        Begin(GameDifficulty.Easy);
+        Mood.SetMood(80);
+        (Dad.snowNeglectGraceSeconds, Dad.toiletSeconds) = (0, 1);
+        var trips = 0;
+        Dad.Mood.Director!.Changed.Add(change => trips += change.Item1 == MoodEventKind.UnclearedSnowWalk ? 1 : 0);
+        List<int> costs = [];
+        foreach (var kind in new[] { DadActivityKind.Toilet, DadActivityKind.Television, DadActivityKind.Toilet })
+        {
+            Dad.RequestActivity(kind);
+            Game.Until(() =>
+            {
+                if (costs.Count == 2) Dad.MoodPursuit.NotePathWork();
+                return Dad.CurrentActivity == kind && Dad.Phase == DadPhase.Resting;
+            }, within: 120);
+            costs.Add(trips);
+        }
+        Assert.Equal([0, 1, 1], costs);
+    }
+
     [Fact]
     public void With_every_path_cleared_no_way_is_snowed_in_up_to_its_door()
     {

@@ -95,6 +95,41 @@ public sealed class ReproachTests : FatherTests
         }
     }
 
+    [Fact]
+    public void The_tally_stands_as_long_as_he_holds_the_shovel_and_is_not_hidden_until_the_tenth_is_praised()
+    {
+        const string News = "Вуня больше не гонится за тобой. Займись делом!";
+        Begin();
+        Mood.SetMood(60);
+        PutBoy(new(-10.5f, 0.1f, 22));
+        var pockets = GiveBoy(ItemIds.SnowShovel);
+        for (var piece = 1; piece <= 8; piece++) Clear(piece);
+        Game.Seconds(10);
+        Assert.True(Reads("Расчищено дорожки: 8/10"));
+        pockets.SelectSlot(pockets.SelectedIndex + 1);
+        Game.Frames(2);
+        Assert.False(Reads("Расчищено дорожки: 8/10"));
+
+        Dad.Reproach.Warn(News);
+        Game.Seconds(2.6f);
+        Assert.True(Reads(News));
+        Clear(9);
+        Assert.True(Reads("Расчищено дорожки: 9/10"));
+        Game.Seconds(3);
+        Dad.Reproach.Warn(News);
+        Clear(10);
+        Assert.True(Reads(News));               // he has not read it yet
+        Game.Seconds(4);
+        Assert.True(Reads("Десять кусков! Вуня доволен дорожкой."));
+
+        void Clear(int piece)
+        {
+            var snow = Scenes.Find<DaruzSnow>()!;
+            snow.ShovelBlockCleared.Call((snow, piece, default, Boy));
+            Game.Frames(2);
+        }
+    }
+
     [Theory]
     [InlineData(Grievance.Mood, true, "Настроение в красном! Беги из дома или незаметно спрячься в шкаф!")]
     [InlineData(Grievance.Mood, false, "Настроение в красном! Беги или спрячься!")]

@@ -62,6 +62,18 @@ public sealed class ShashlikTests : MealTests
     }
 
     [Fact]
+    public void On_Easy_he_looks_for_no_meat_until_the_boy_has_known_of_it_for_long()
+    {
+        BeginInTheYard(GameDifficulty.Easy);
+        var station = Dad.Choice.CareStation(DadActivityKind.Shashlik)!;
+        Dad.Opening.careRoutineBegan = Time.Now - 200;
+        Game.Until(() => Interface.Pages.Seen().Any(label => label.Text == Lessons.LineFor(Lesson.MeatWanted)), within: 20);
+        var told = Time.Now;
+        Game.Until(() => Dad.Choice.CareActivityReady(station), within: 90);
+        Assert.InRange(Time.Since(told), 75, 85);
+    }
+
+    [Fact]
     public void On_Easy_the_first_missing_shashlik_ends_with_the_stamping()
     {
         BeginInTheYard(GameDifficulty.Easy);

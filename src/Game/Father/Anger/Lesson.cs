@@ -5,6 +5,7 @@ namespace Zumel.Leisure;
 /// </summary>
 public enum Lesson
 {
+    FathersWay,
     SnowyWay,
     BathWentCold,
     EnoughPath,

@@ -13,14 +13,15 @@ internal sealed class Lessons(DadLeisureAI dad)
 
     public static string LineFor(Lesson lesson) => lesson switch
     {
-        Lesson.SnowyWay => "Вуне пришлось идти по снегу, и настроение упало. Расчисти ему путь!",
+        Lesson.FathersWay => "Вуня ходит в гараж, в баню и в туалет. Расчисти ему эти дорожки!",
+        Lesson.SnowyWay => "Вуня шёл по снегу, и настроение упало. Чисти дорожки, где он ходит!",
         Lesson.BathWentCold => "Баня остыла раньше, чем вуня напарился. Подкидывай дрова вовремя!",
-        Lesson.EnoughPath => "Дорожки пока больше не радуют вуню. Готовь, топи баню, помогай ему!",
+        Lesson.EnoughPath => "Дорожки лишь берегут настроение. Чтобы поднять: готовь, топи баню!",
         Lesson.BucketWentCold => "Горячая вода в ведре остыла. Нагрей её снова!",
         Lesson.BucketTakenTooSoon => "Вода ещё не нагрелась. Поставь ведро снова и подожди!",
         Lesson.WaterBeforeFire => "Для бани поставь там полное ведро, потом неси 12 поленьев!",
         Lesson.BathBurntOut => "Дрова в бане прогорели. В другой раз сначала принеси воду!",
-        Lesson.MeatWanted => "Шашлык: поставь у беседки ведро воды, потом 12 поленьев в мангал!",
+        Lesson.MeatWanted => "Вуня скоро захочет шашлык: ведро воды к беседке, 12 поленьев в мангал!",
         Lesson.MeatOnFire => "Жди у мангала с ведром воды: шашлык поспеет — туши!",
         Lesson.WoodUsedUp => "Готовые дрова кончились. Наруби ещё топором на колоде у сарая!",
         Lesson.SeedsToSow => "Посей семена на грядках за окном кухни и полей из ведра!",
@@ -66,6 +67,8 @@ internal sealed class Lessons(DadLeisureAI dad)
     {
         if (learnt.Add(lesson)) waiting.Add(lesson);
     }
+
+    public bool HasRead(Lesson lesson) => learnt.Contains(lesson) && !waiting.Contains(lesson);
 
     /// <summary>They are of no use to him any more. Whoever has not read them all is taught anew.</summary>
     public void Lapse()

@@ -11,6 +11,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float RepeatSeconds = 8;
     private const float AfterCatchSeconds = 2.5f;
     private const float OutcomeSeconds = 4;
+    private const float GlanceSeconds = 2.5f;   // after which an outcome gives way to what the boy has just done
     private const float FallSeconds = 3;
     private const float FallDelay = 0.3f;       // in which he may set out for it
     private const float FreshSeconds = 2;       // in which what he has set out for is the reason
@@ -84,7 +85,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         Grievance.Missed => "Вуня не дождался помощи. В другой раз поспеши!",
         Grievance.Refused => "Вуня обиделся на отказ. В другой раз помоги ему!",
         Grievance.WrongTool => "Вуня просил другой инструмент. Сначала посмотри, какой!",
-        Grievance.SnowAtDoor => "У порога вуни лежит снег. Расчисти десять кусков дорожки!",
+        Grievance.SnowAtDoor => "У порога вуни ещё снег. Доведи дорожку до десяти кусков!",
         Grievance.NoSoup => "Вуня остался без борща. Свари новый!",
         Grievance.NoMeat => "Вуня остался без шашлыка. Пожарь новый!",
         Grievance.BurntMeat => "Шашлык вуни сгорел. В другой раз потуши мангал пораньше!",
@@ -198,6 +199,7 @@ internal sealed class Reproach(DadLeisureAI dad)
             explainBootFor -= Time.Delta;
             return "Вуня сбил тебя сапогом. Беги!";
         }
+        if (HasWon) return "Настроение вуни выше некуда!";
         if (Time.Now >= fallFrom && Time.Now < fallUntil) return fall;
         if (dad.aggressive || dad.carEscapeBusy || dad.Stomp.ThreatensBoy)
         {
@@ -209,14 +211,19 @@ internal sealed class Reproach(DadLeisureAI dad)
             explainFor -= Time.Delta;
             return GameRunState.Active?.CaptureReason ?? "";
         }
-        if (Time.Now < outcomeUntil) return Time.Now < outcomeFrom ? "" : outcome;
+        var givesWay = dad.SnowManners.IsTallyNews && Time.Since(outcomeFrom) > GlanceSeconds;
+        if (Time.Now < outcomeUntil && !givesWay) return Time.Now < outcomeFrom ? "" : outcome;
         if (UrgentLessons.Next() is { Length: > 0 } here) return here;
         var tally = dad.SnowManners.TellTally();
         if (tally != "") return tally;
         if (dad.HuntsOnSight) Lessons.Teach(Lesson.HuntsOnSight);       // his mood has begun to glow, and he may be far away
         if (dad.KeepingCarePromise) return "";                          // an errand leaves no time for lessons
-        return Lessons.Next() is { Length: > 0 } lesson ? lesson : dad.SnowManners.FirstStep;
+        if (Lessons.Next() is { Length: > 0 } lesson) return lesson;
+        return dad.SnowManners.StandingTally is { Length: > 0 } standing ? standing : dad.SnowManners.FirstStep;
     }
+
+    /// <summary>His mood is at the top: the film begins as soon as he has what he is just being given. No other wish matters any more.</summary>
+    private bool HasWon => dad.CareDeliveryBusy && dad.Mood.Director?.MeetsEndingConditions(MoodEndingKind.BestMood) == true;
 
     /// <summary>Again and again, until he has begun to shovel: from then on he sees what that has brought.</summary>
     private string Accusation()

@@ -19,24 +19,39 @@ internal sealed class SnowManners(DadLeisureAI dad)
 
     private readonly CachedText<int> tally = new(cleared => $"Расчищено дорожки: {cleared}/{ClearedEnough}");
 
-    private double? praisedFrom;
+    private float praised;                              // seconds that he has had to read what the tenth has brought
     private bool snowChecked;
     private bool snowNoticedThisTrip;
     private float snowCoveredSeconds;
     private float snowSettledSeconds;
 
+    /// <summary>He has just cleared a piece.</summary>
+    public bool IsTallyNews => Time.Since(dad.MoodPursuit.lastPathWork) <= TallySeconds;
+
+    private bool IsBoyAtIt => Time.Since(dad.MoodPursuit.lastPathWork) < AtItSeconds;
+
+    /// <summary>How many of the ten pieces he has, as long as some are missing and he holds the shovel.</summary>
+    public string StandingTally
+    {
+        get
+        {
+            var cleared = dad.Mood.Director?.ClearedPathBlockCount ?? 0;
+            if (cleared is 0 or >= ClearedEnough) return "";
+            return Controller.instance?.Get<PlayerInventory>()?.SelectedItem?.ItemId == ItemIds.SnowShovel ? tally.Of(cleared) : "";
+        }
+    }
+
     /// <summary>
     /// The menu asks for ten pieces of path to begin with: after each the boy reads how many he has. He has time to read what the
-    /// tenth has brought, though he shovels on.
+    /// tenth has brought, though he shovels on or had something else to read first.
     /// </summary>
     public string TellTally()
     {
         if (dad.Mood.Director is not { } director) return "";
         var cleared = director.ClearedPathBlockCount;
-        var isNews = Time.Since(dad.MoodPursuit.lastPathWork) <= TallySeconds;
-        if (cleared < ClearedEnough) return isNews ? tally.Of(cleared) : "";
-        if (cleared == ClearedEnough && isNews) praisedFrom ??= Time.Now;
-        if (praisedFrom is not { } since || Time.Since(since) > PraiseSeconds) return "";
+        if (cleared < ClearedEnough) return IsTallyNews ? tally.Of(cleared) : "";
+        if (praised > PraiseSeconds) return "";
+        praised += Time.Delta;
         return dad.Mood.State is { Stage: < DadMoodState.CalmStage }
             ? "Десять кусков! Дорожка вуне нравится, но он ещё сердится."
             : "Десять кусков! Вуня доволен дорожкой.";
@@ -65,8 +80,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
         var aside = Vector3.Dot(place, door.Right);
         if (ahead is < NearDoor or > FarFromDoor || MathF.Abs(aside) > BesideDoor) return false;
         snowChecked = true;
-        var isBoyAtIt = Time.Since(dad.MoodPursuit.lastPathWork) < AtItSeconds;
-        return !isBoyAtIt && dad.Mood.Director is { ClearedPathBlockCount: < ClearedEnough };
+        return !IsBoyAtIt && dad.Mood.Director is { ClearedPathBlockCount: < ClearedEnough };
     }
 
     /// <summary>The last steps to a door lead beside the path: that snow is nobody's fault.</summary>
@@ -79,7 +93,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
 
     public Steps ProtestAtDoor() =>
         dad.Stomp.Protest(dad.Voice.PickPhrase(dad.eventsVoice.path) ?? dad.snowyExitShout, "Злится: снег не убран",
-            Grievance.SnowAtDoor);
+            Grievance.SnowAtDoor, () => Patience.IsEasy && IsBoyAtIt);
 
     public void UpdateObservedSnowMood()
     {
@@ -110,7 +124,15 @@ internal sealed class SnowManners(DadLeisureAI dad)
 
         if (snowNoticedThisTrip || !moving || !onUnclearedSnow) return;
         snowNoticedThisTrip = true;
+        if (Patience.IsEasy && (IsBoyAtIt || !KnowsWay())) return;
         dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
         if (!Patience.IsEasy) dad.Teach(Lesson.SnowyWay);       // else he has read it just now
+    }
+
+    /// <summary>On Easy the boy is told first where his father walks. Until he has read it, snow there is not his fault.</summary>
+    private bool KnowsWay()
+    {
+        dad.Teach(Lesson.FathersWay);
+        return dad.Reproach.Lessons.HasRead(Lesson.FathersWay);
     }
 }
