@@ -19,6 +19,7 @@ public partial class Controller
 
     private readonly Hit[] hits = new Hit[32];
     private LedgeStep ledges = null!;
+    private WayRound wayRound = null!;
     private Hit groundHit;
     private bool floor;                         // he stands on the ground
     private Vector3 smoothTarget;
@@ -63,6 +64,7 @@ public partial class Controller
         var wanted = controlLocked ? default : Heading * CurrentWalkSpeed;
         var slides = !floor && preventAirWallSticking;
         if (slides) wanted = WithoutWalls(wanted);
+        else if (floor) wanted = wayRound.Lead(wanted);
         smoothTarget = Maths.Ease(smoothTarget, wanted, motionSmooth);
         if (slides) smoothTarget = WithoutWalls(smoothTarget);
         physics.Velocity = new(smoothTarget.X, physics.Velocity.Y, smoothTarget.Z);

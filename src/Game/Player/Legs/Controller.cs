@@ -90,6 +90,7 @@ public partial class Controller : Component
         touchField ??= Object.Below<TouchField>(inactiveToo: true);
         pathSnow ??= Scenes.Find<DaruzSnow>();
         ledges = new LedgeStep(this);
+        wayRound = new WayRound(this);
 
         physics.Locks = BodyLock.Turn;
         physics.HasGravity = false;             // his own is stronger
