@@ -82,6 +82,39 @@ public sealed class DoorTests : IDisposable
             }
     }
 
+    [Theory, InlineData(0.02f), InlineData(0.1f)]
+    public void The_garage_gate_never_shuts_on_him_and_lets_him_out_again(float frame)
+    {
+        Scenes.Find<DadLeisureAI>()!.IsEnabled = false;
+        var leaves = Scenes.FindAll<VillageDoor>().FindAll(door => door.Name is "GateLeft" or "GateRight");
+        for (var times = 0; times < 2; times++)
+            foreach (var start in (Vector3[])[new(45, 0.3f, -3.4f), new(46.8f, 0.3f, -3.5f), new(45.5f, 0.3f, -2.2f), new(47.6f, 0.3f, -1.9f), new(43.4f, 0.3f, -4.2f)])
+            {
+                foreach (var leaf in leaves) leaf.Open();
+                yard.Game.Frames((int)(3 / frame), frame);
+                yard.Stand(start);
+                foreach (var leaf in leaves) leaf.Close();
+                for (var passed = 0f; passed < 3; passed += frame)
+                {
+                    yard.Game.Frames(1, frame);
+                    foreach (var leaf in leaves)
+                        Assert.False(Physics.Overlaps(yard.Boy.Capsule, yard.Place, yard.Boy.Body.Rotation, leaf.leafCollider!,
+                            leaf.Object.Position, leaf.Object.Rotation, out _, out var depth) && depth > 0.05f, $"{start}: {leaf.Name} is {depth} m in him at {yard.Place}");
+                }
+                Assert.True(leaves.TrueForAll(leaf => leaf.CurrentAngle == 0), $"{start}: he holds it up at {yard.Place}");
+                if (yard.Place.Z > -3.5f) continue;
+
+                yard.Stand(new(45.8f, 0.2f, -4.9f));
+                yard.LookAt(new(45.8f, 1.8f, -3.5f));
+                Assert.Equal(("E (Открыть)", "Открыть ворота"), (yard.Pockets.Prompt, yard.Pockets.PromptDetail));
+                yard.Game.Press(Key.E);
+                yard.Game.Frames((int)(2 / frame), frame);
+                yard.LookAlong(0, 0);
+                yard.Walk(2);
+                Assert.True(yard.Place.Z > -2, $"{start}: he only gets to {yard.Place}");
+            }
+    }
+
     [Fact]
     public void It_does_not_set_a_jumper_down_on_the_furniture()
     {
