@@ -241,4 +241,23 @@ public class PocketsTests
 
     private static string Read(PlayerInventory pockets) => string.Join(' ', Enumerable.Range(0, PlayerInventory.Capacity)
         .Select(i => pockets.GetItem(i) is { } item ? $"{item.Quantity}{item.ItemId[0]}" : "0"));
+
+    [Fact]
+    public void The_empty_shelf_in_the_shed_always_says_where_wood_is_chopped()
+    {
+        using var yard = new Yard();
+        var logs = Scenes.FindAll<InventoryItem>().FindAll(item => item.ItemId == ItemIds.Firewood);
+        var shelf = logs[0].Object.Position;
+        yard.Give(ItemIds.Firewood);                                // he knows what it is
+        yard.Pockets.ConsumeSelected();
+        foreach (var log in logs) log.Object.Destroy();
+        for (var times = 0; times < 2; times++)
+        {
+            yard.Stand(shelf + new Vector3(1.8f, 0, 0.3f * times));
+            yard.LookAt(shelf + Vector3.Up * (0.5f * times));
+            Assert.Equal(("Нужны дрова", "Наруби на колоде у сарая за колодцем"), (yard.Pockets.Prompt, yard.Pockets.PromptDetail));
+            yard.LookAlong(90, 0);
+            Assert.Equal("", yard.Pockets.Prompt);
+        }
+    }
 }

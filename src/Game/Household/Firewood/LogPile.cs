@@ -1,18 +1,42 @@
 namespace Zumel.Activities;
 
-/// <summary>The chopped logs in the shed. Whoever finds none left, and could carry more, learns where they come from.</summary>
-internal sealed class LogPile : Component
+/// <summary>The chopped logs on their shelf in the shed. Whoever finds none left learns where they come from, and reads it there from then on.</summary>
+internal sealed class LogPile : InventoryUseTarget
 {
     private const float Near = 3;               // m
+    private const float Beside = 1.5f;          // m from the shelf's middle that he may look at
 
     public InventoryItem[] logs = [];
 
+    private bool isExplained;
+
+    public override AimTurn AimTurn => AimTurn.LogPile;
+    public override string GetActionLabel(PlayerInventory inventory) => "";
+    public override string GetInteractionVerb(PlayerInventory inventory) => "";
+    public override string HoverRequirement(PlayerInventory inventory) => "Нужны дрова";
+
+    private bool IsEmpty => !Array.Exists(logs, static log => log is { Alive: true, IsActive: true, Owner: null, InUse: false });
+
+    public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found)
+    {
+        if (found.Alive || distance > Near || !IsEmpty || inventory.CountItem(ItemIds.Firewood) > 0) return found;
+        var ray = inventory.View!.CenterRay();
+        return Vector3.Distance(ray.From + ray.Direction * distance, Object.Position) < Beside ? this : found;
+    }
+
+    public override bool IsLookedAt(PlayerInventory inventory, float distance) => inventory.InteractionTarget == this;
+
+    public override bool TryUse(PlayerInventory inventory, out string message)
+    {
+        message = HoverRequirement(inventory);
+        return false;
+    }
+
     protected override void Frame()
     {
-        if (Controller.instance is not { } boy || Vector3.Distance(boy.Object.Position, Object.Position) > Near) return;
-        if (Array.Exists(logs, static log => log is { Alive: true, IsActive: true, Owner: null, InUse: false })) return;
+        if (isExplained || Controller.instance is not { } boy || Vector3.Distance(boy.Object.Position, Object.Position) > Near || !IsEmpty) return;
         if (boy.Get<PlayerInventory>()?.CountItem(ItemIds.Firewood) >= FirewoodRules.Capacity) return;
         Scenes.Find<DadLeisureAI>()?.Teach(Lesson.WoodUsedUp);
-        Destroy();
+        isExplained = true;
     }
 }
