@@ -93,8 +93,8 @@ def sofa(build, wide, deep, high, seat=.85, colour=P.berry):
     for i, tint in enumerate((P.blue, P.fir, P.gold * .8, P.plum)):
         build.box((.26, .34, .048), tint, at(wide / 2 - .18, -deep / 2 + .22, .026 + i * .05) @ turn(i * 17 - 20, 'Z'), bevel=.008)
     way = [(back + .12, high - .25), (back + .11, high + .02), (back + .02, high + .13), (back - .10, high + .13), (back - .30, high - .02), (back - .40, high - .16),
-           (back - .47, high - .45), (back - .45, seat + .12), (back - .52, seat + .07), (back - .75, seat + .065), (-deep / 2 + .16, seat + .05),
-           (-deep / 2 + .03, seat + .02), (-deep / 2 - .03, seat - .08), (-deep / 2 - .05, seat - .34)]
+           (back - .47, high - .45), (back - .45, seat + .12), (back - .52, seat + .07), (back - .75, seat + .065), (-deep / 2 + .16, seat + .065),
+           (-deep / 2 + .02, seat + .045), (-deep / 2 - .055, seat - .06), (-deep / 2 - .06, seat - .34)]
     throw(build, at(-inner / 3 - .03), way, .8)
     bolster(build, at(inner / 3 + .08, back - .52, seat + .32) @ turn(-24, 'Z') @ turn(-18, 'X'), P.mustard)
 

@@ -118,7 +118,11 @@ def runner(build, place, long, wide, rags=(P.berry, P.fur, P.teal, P.mustard, P.
     """Stripes of everything that the family has worn out."""
     def point(u, v):
         return (u - .5) * long, -THICK, (v - .5) * wide + .03 * math.sin(u * long * 1.7)
-    build.sheet(round(long / .15), 3, point, lambda i, _: rags[(i + i // 5) % len(rags)] * .8, place)
+    build.sheet(round(long / .15), 3, point, lambda i, _: rags[(i + i // 5) % len(rags)] * .8, place, grain=PILE)
+    steps = round(long / .5)
+    for side in (0, 1):
+        edge = [point(i / steps, side) for i in range(steps + 1)]
+        rim(build, place, [(x, z) for x, _, z in edge], P.navy * .6)
 
 
 def braided(build, place, radius, *colours, coil=.085):

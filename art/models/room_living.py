@@ -235,7 +235,7 @@ room.furnish('Samovar table', samovar_table)
 room.furnish('Rubber plant', rubber_plant)
 lamp = room.furnish('Armchair and lamp', reading_place) @ at(-.8, .15)
 
-room.light(lamp @ at(0, 0, 2.4) @ at(.08), 'FFC078', 55, .05)
+room.light(lamp @ at(0, 0, 2.4) @ at(.08), 'FFC078', 36, .05)
 room.light(room.on_floor(3.2, -8.4, up=1.8), 'A8C8FF', 22, .5)
 room.light(room.on_floor(-3.7, -5.2, up=2.9), 'FFC080', 14, .3)
 room.finish(((3.9, -4.9, 2.5), (-3.2, -10.4, 1.3)), ((-4.0, -11.9, 2.5), (3.6, -6.4, 1.6)))

@@ -287,7 +287,7 @@ void main() {
 #endif
     c += s.color * onFaces * rim.w * (dot(n, v) * .5 + .5);             // nobody is ever a black shape
     float edge = 1. - abs(dot(n, v));                                   // a stretched armpit may face away
-    c += (s.color * .8 + .1) * rim.rgb * mix(.3, 1., open) * edge * edge * edge * (n.y * .8 + 1.2);
+    c += (s.color * .8 + .1) * mix(vec3(.15, .11, .07), rim.rgb, open) * edge * edge * edge * (n.y * .8 + 1.2);
 #endif
 #ifdef SPARKLE
     if (s.snow > 0. && far < 18.) {
