@@ -115,6 +115,32 @@ public sealed class DoorTests : IDisposable
             }
     }
 
+    [Theory, InlineData(0.02f), InlineData(0.1f)]
+    public void A_door_that_closes_on_him_moves_him_or_waits(float frame)
+    {
+        Scenes.Find<DadLeisureAI>()!.IsEnabled = false;
+        foreach (var name in (string[])["HouseFrontDoor", "HallLivingDoor", "KitchenBoyDoor", "HallGreenDoor"])
+        {
+            var door = Scenes.FindAll<VillageDoor>().Find(door => door.Name == name)!;
+            Assert.True(door.GetClosedDoorway(out var middle, out var through, out _));
+            foreach (var aside in (float[])[0, 0.5f, -0.5f, 0])
+            {
+                door.Open();
+                yard.Game.Frames((int)(2 / frame), frame);
+                yard.Stand(middle with { Y = 0.8f } + through * aside);
+                door.Close();
+                for (var passed = 0f; passed < 2; passed += frame)
+                {
+                    yard.Game.Frames(1, frame);
+                    Assert.False(Physics.Overlaps(yard.Boy.Capsule, yard.Place, yard.Boy.Body.Rotation, door.leafCollider!,
+                        door.Object.Position, door.Object.Rotation, out _, out var depth) && depth > 0.05f, $"{name}, {aside}: {depth} m in him at {yard.Place}");
+                }
+                if (door.CurrentAngle > 0) yard.Stand(new(-12, 0.3f, 0));       // it waits until he has gone
+                yard.Game.Until(() => door.CurrentAngle == 0, within: 2);
+            }
+        }
+    }
+
     [Fact]
     public void It_does_not_set_a_jumper_down_on_the_furniture()
     {
