@@ -75,7 +75,7 @@ def whole(build):
     walls(build)
     for z, yaw in ((Z1, 0), (Z0, 180)):
         house.gable(build, spot(MIDDLE, z, TOP, yaw) @ at(0, -.04), X1 - X0, RISE)
-    house.roof(build, spot(MIDDLE, Z1, TOP, 0), X1 - X0, Z1 - Z0, RISE, eaves=.8, front=.7, snow=.55, icicles=8, both=True, grid=1.1)
+    house.roof(build, spot(MIDDLE, Z1, TOP, 0), X1 - X0, Z1 - Z0, RISE, eaves=.8, front=.7, snow=.55, icicles=8, both=True, grid=1.3)
     emblem(build)
     lights(build)
     against_the_wall(build)

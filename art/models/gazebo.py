@@ -26,9 +26,12 @@ def roof(build):
         build.outline(triangle, .12, P.roof, slope @ at(0, -long) @ turn(-90, 'X'), bevel=0)
         build.box((2 * reach, .09, .28), P.blue, side @ at(0, -reach, EAVES - drop), bevel=.02)
         build.fringe(2 * reach, side @ at(-reach, -reach - .03, EAVES - drop - .12), tooth=.42, back=True)
-    rings = [(reach + .12, EAVES - drop + .05), (reach + .22, EAVES - drop + .22), (reach + .08, EAVES - drop + .46), (reach * .62, EAVES + 1.10),
-             (reach * .25, PEAK - .25), (.18, PEAK + .22)]
-    build.lathe([(r * 1.414, z) for r, z in rings] + [(0, PEAK + .26)], P.snow, spot(CX, CZ) @ turn(45, 'Z'), sides=4, closed=False, vary=0)
+
+    def lie(x, y):
+        """The snow rounds off the four edges between the slopes."""
+        far = (abs(x) ** 7 + abs(y) ** 7) ** (1 / 7)
+        return PEAK + .16 - (PEAK - EAVES + drop) * far / reach
+    build.snow(2 * reach + .45, 2 * reach + .45, .4, spot(CX, CZ), grid=.45, lumps=.12, lip=.11, lie=lie)
     build.lathe([(.06, 0), (.05, .3), (.14, .42), (.14, .50), (0, .78)], P.gold, spot(CX, CZ, PEAK + .2), sides=10)
 
 

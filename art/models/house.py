@@ -48,7 +48,7 @@ def roofs(build):
         for o in wall.windows:
             house.window(build, wall.place @ at(o.x, -.26, o.z), o.width, o.height, curtain=CURTAINS[o.room])
             sun(build, wall.place @ at(o.x, -.16, RISE - .95))
-    house.roof(build, spot(WEST, middle, EAVES, 270), NORTH - SOUTH, EAST - WEST, RISE, eaves=1.1, front=.9, icicles=26, both=True, grid=1.2)
+    house.roof(build, spot(WEST, middle, EAVES, 270), NORTH - SOUTH, EAST - WEST, RISE, eaves=1.1, front=.9, icicles=26, both=True, grid=.9)
     house.chimney(build, spot(12.55, -10.9, 10.4), height=3.35)
     aerial(build, spot(1.2, -12.2, 12.4))
 
@@ -75,7 +75,7 @@ def lean_to(build):
     slope = spot(WEST - reach / 2, (north + south) / 2, (OUTER + BESIDE) / 2, 270) @ turn(tilt, 'X')
     wide = north - south
     build.box((wide, long, .14), P.roof, slope, bevel=.03)
-    build.snow(wide + .16, long + .2, .42, slope @ at(0, -.04, .05), grid=.8, lumps=.1)
+    build.snow(wide + .3, long + .28, .42, slope @ at(0, -.05, .09), grid=.7, lumps=.1, lip=.09)
     edge = slope @ at(0, -long / 2 - .04, -.04)
     build.box((wide, .10, .28), P.blue, edge)
     build.fringe(wide, edge @ at(-wide / 2, -.04, -.12), back=True)
@@ -125,6 +125,7 @@ def porch(build):
     for i, colour in enumerate((P.red, P.red, P.felt)):       # whoever comes in keeps to the middle, so they stand in the corner
         trinkets.felt_boot(build, spot(-5.14 - i * .26, z1 - .42, FLOOR, 12 - i * 16), colour)
     shoe(build, spot(-6.1, HALL_NORTH + .2, 4.72))
+    build.drift([spot(x, z1 + .04).translation for x in (x1 + .6, sx0 - .5)], .5, 1.1, closed=False, run_out=2)      # blown against its end
 
 
 def shoe(build, place):

@@ -41,10 +41,10 @@ def kennel(build, place):
     for side in (-1, 1):
         slope = floor @ at(0, DEEP / 2, HIGH + RISE + .06) @ turn(side * angle, 'Y') @ at(side * long / 2)
         build.box((long, DEEP + .6, .09), P.red, slope, bevel=.02)
-        build.snow(long + .06, DEEP + .66, .26, slope @ at(0, 0, .03), grid=.3, lumps=.08)
+        build.snow(long + .1, DEEP + .84, .26, slope @ at(side * .03, 0, .08), grid=.24, lumps=.08, lip=.08)
         edge = slope @ at(0, -DEEP / 2 - .32, -.02)
         build.box((long, .06, .22), P.red, edge, bevel=.015)
-    build.snow(.5, DEEP + .56, .3, floor @ at(0, DEEP / 2, HIGH + RISE + .02), grid=.3)
+    build.snow(.6, DEEP + .64, .34, floor @ at(0, DEEP / 2, HIGH + RISE + .1), grid=.3)
     bone = floor @ at(0, -.06, HIGH + .34) @ turn(8, 'Y')
     build.box((.42, .06, .08), P.white, bone, bevel=.02)
     for x in (-.21, .21):

@@ -136,7 +136,7 @@ def whole(build):
     comforts(build)
     slope = spot(CX, CZ, TOP + .32, 90) @ turn(9, 'X')
     build.box((Z1 - Z0 + .7, X1 - X0 + .9, .12), P.roof, slope, bevel=.03)
-    build.snow(Z1 - Z0 + .8, X1 - X0 + 1.0, .50, slope @ at(0, 0, .04), grid=.4, lumps=.12)
+    build.snow(Z1 - Z0 + .84, X1 - X0 + 1.04, .50, slope @ at(0, 0, .07), grid=.34, lumps=.12, lip=.09)
     build.box((Z1 - Z0 + .7, .08, .22), P.blue, slope @ at(0, -(X1 - X0 + .9) / 2 - .03, -.04), bevel=.02)
     build.fringe(Z1 - Z0 + .7, slope @ at(-(Z1 - Z0 + .7) / 2, -(X1 - X0 + .9) / 2 - .06, -.13), tooth=.3, drop=.2)
     for z in (Z0, Z1):

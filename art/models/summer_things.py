@@ -133,7 +133,7 @@ def greenhouse(build, place):
                 sheen(turn(90 + 90 * side, 'Z') @ at(0, -deep / 2), (i / bays - .5) * long + .07, ((i + 1) / bays - .5) * long - .07, foot, head)
         roof = at(0, 0, eaves + rise) @ turn(-side * angle, 'X') @ at(0, side * slope / 2)
         build.box((long + .4, slope, .1), P.blue, roof)
-        build.snow(long + .5, slope + .15, .36, roof @ at(0, 0, .04), grid=.5, lumps=.1)
+        build.snow(long + .54, slope + .18, .36, roof @ at(0, 0, .06), grid=.45, lumps=.1, lip=.08)
     build.snow(long + .5, .9, .3, at(0, 0, eaves + rise + .05), grid=.5)
 
 
