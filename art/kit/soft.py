@@ -238,7 +238,7 @@ def bed(build, wide, deep, high, frame, patches, pillows=1, head=-1, hem=None):
 
 
 def pillow(build, place, wide, long, colour, thick=.27, slept=True):
-    """Feathers in linen: drawn to its corners, creased from there, with a hollow where the head lay and a cord in its seam. It lies on XY."""
+    """Feathers in linen: drawn to its corners, creased from there, with a hollow where the head lay and a cord in its seam. It lies on XY and sags to its corners."""
     columns, rows = 10, 14
 
     def point(i, j, side):
@@ -247,7 +247,8 @@ def pillow(build, place, wide, long, colour, thick=.27, slept=True):
         full = max(0, (1 - u ** 4) * (1 - v ** 4)) ** .55
         creases = .10 * math.sin(9 * math.atan2(v, u) + 1) * (u * u + v * v) ** .5 + .05 * math.sin(6 * u + 4 * v)
         hollow = .34 * math.exp(-4 * ((u - .1) ** 2 + (v + .08) ** 2)) * (slept and side > 0)
-        return wide / 2 * u * pinched[1], long / 2 * v * pinched[0], thick / 2 + side * thick / 2 * full * (1 + creases - hollow)
+        droop = .055 * abs(u * v) ** 3
+        return wide / 2 * u * pinched[1], long / 2 * v * pinched[0], thick * (.32 + (.68 if side > 0 else -.32) * full * (1 + creases - hollow)) - droop
     part = bmesh.new()
     for side in (-1, 1):
         grid = [[part.verts.new(point(i, j, side)) for j in range(rows + 1)] for i in range(columns + 1)]
