@@ -8,7 +8,7 @@ internal static class Models
     private const string CloseUp = "Near";      // the part of a plant that shows from close by only
 
     private static readonly Material plain = new() { Name = "plain", Color = Color.Hex("b08060") };
-    private static readonly HashSet<string> inTheWind = ["fir_tall", "fir_wide", "fir_young", "birch", "apple", "festive_tree", "square_tree", "bush", "dry_grass", "sunflowers"];
+    private static readonly HashSet<string> inTheWind = ["fir_tall", "fir_wide", "fir_young", "birch", "apple", "festive_tree", "square_tree", "bush", "dry_grass", "meadow_grass", "sunflowers"];
 
     /// <summary>Null when there is no such model; then its solids are shown instead.</summary>
     public static SceneObject? Place(SceneObject parent, string file, Vector3 position, Quaternion rotation, SceneObject? solids = null)

@@ -2,7 +2,7 @@ namespace Zumel.World;
 
 /// <summary>
 /// Tracks from before the run: father, boy and dog each went from door to door, on lines of their own, and the boy pulled his sled to
-/// the hill.
+/// the hill. Behind the back gate a hare came by.
 /// </summary>
 public class OldSteps : Component
 {
@@ -20,6 +20,8 @@ public class OldSteps : Component
     private static readonly Gait boy = new(Shoe: 0.36f, Step: 0.8f, Apart: 0.14f, Aside: -0.6f);
     private static readonly Gait dog = new(Shoe: 0.17f, Step: 0.5f, Apart: 0.11f, Aside: 0.1f);
 
+    private static readonly Gait hare = new(Shoe: 0.26f, Step: 1.35f, Apart: 0.12f, Aside: 0);
+
     private static readonly Vector2 porch = new(-10.1f, -10.6f);
     private static readonly Vector2 bath = new(-27.9f, 7.2f);
     private static readonly Vector2 woodshed = new(-32, -25.7f);
@@ -29,6 +31,12 @@ public class OldSteps : Component
     private static readonly Vector2 kennel = new(33, -41.4f);
     private static readonly Vector2 street = new(-0.5f, 21.6f);
     private static readonly Vector2 backGate = new(9.1f, -64);
+
+    private static readonly Vector2[] pastTheHill =
+    [
+        new(52, -93), new(40, -99), new(28, -101), new(20.5f, -99), new(16.8f, -95.6f), new(17.4f, -92), new(20.4f, -88.6f), new(20, -85.4f),
+        new(22.6f, -81.8f), new(30, -80), new(39, -75),
+    ];
 
     private readonly List<Vector2> route = [];
 
@@ -44,14 +52,15 @@ public class OldSteps : Component
         Walk(boy, street, garage);
         Walk(dog, kennel, gazebo);
         Walk(dog, kennel, woodshed);
+        route.Clear();
+        route.AddRange(pastTheHill);
+        Hop();
     }
 
     private void Walk(Gait gait, Vector2 from, Vector2 to, bool pullsSled = false)
     {
         FindRoute(from, to);
-        var length = 0f;
-        for (var i = 1; i < route.Count; i++) length += Vector2.Distance(route[i - 1], route[i]);
-
+        var length = RouteLength();
         var isLeft = false;
         for (var gone = 0f; gone < length; gone += gait.Step)
         {
@@ -63,6 +72,27 @@ public class OldSteps : Component
         for (var gone = RunnerPiece; gone < length; gone += RunnerPiece)
             foreach (var side in (ReadOnlySpan<float>)[-SledHalfWidth, SledHalfWidth])
                 Footprints.Cut(Runner(gait, gone - RunnerPiece, side), Runner(gait, gone, side), Depth);
+    }
+
+    /// <summary>A hare sets its forefeet one behind the other, and the larger hind feet side by side before them.</summary>
+    private void Hop()
+    {
+        var length = RouteLength();
+        for (var gone = 0f; gone < length; gone += hare.Step)
+        {
+            var (middle, ahead, right) = Line(hare, gone);
+            Footprints.Press(middle + ahead * 0.24f + right * hare.Apart, ahead, hare.Shoe, Depth);
+            Footprints.Press(middle + ahead * 0.2f - right * hare.Apart, ahead, hare.Shoe, Depth);
+            Footprints.Press(middle - ahead * 0.08f, ahead, hare.Shoe * 0.6f, Depth);
+            Footprints.Press(middle - ahead * 0.32f, ahead, hare.Shoe * 0.6f, Depth);
+        }
+    }
+
+    private float RouteLength()
+    {
+        var length = 0f;
+        for (var i = 1; i < route.Count; i++) length += Vector2.Distance(route[i - 1], route[i]);
+        return length;
     }
 
     private Vector3 Runner(Gait gait, float gone, float side)

@@ -6,7 +6,7 @@ internal static class ViewObjects
     // The windows are painted. Hall and green room are missing here, for one sees into them through the front door from afar.
     private static readonly string[] innerRooms = ["living", "kitchen", "boyRoom", "attic"];
 
-    private static readonly HashSet<string> smallDetails = ["DryGrass", "Sunflowers", "Sled", "IcePanRed", "SnowyBench", "Wheelbarrow"];
+    private static readonly HashSet<string> smallDetails = ["DryGrass", "MeadowGrass", "Sunflowers", "Sled", "IcePanRed", "SnowyBench", "Wheelbarrow"];
     private static readonly HashSet<string> buildings =
         ["bath", "woodshed", "garage", "gazebo", "outhouse", "Greenhouse", "NeighbourHouse1", "NeighbourHouse2", "NeighbourHouse3"];
 
