@@ -71,7 +71,8 @@ def accordion(build, place):
         if i % 7 not in (2, 6):
             build.box((.060, .016, .017), P.ink, keys @ at(.022, -.020, -.166 + i * .037), bevel=.003, vary=0, grain=PLAIN)
     for i in range(15):
-        build.lathe([(.011, 0), (.009, .010), (0, .012)], P.fur, place @ at(-.335 + .035 * (i % 3), -.176, .07 + .055 * (i // 3)) @ turn(-5, 'Y') @ turn(90, 'X'), sides=7, closed=False, vary=0)
+        button = place @ at(-.335 + .035 * (i % 3), -.176, .07 + .055 * (i // 3)) @ turn(-5, 'Y') @ turn(90, 'X')
+        build.lathe([(.011, 0), (.009, .010), (0, .012)], P.fur, button, sides=7, closed=False, vary=0)
 
 
 def travelling_trunk(build, wide, deep, high):
@@ -162,8 +163,8 @@ def rocking_horse(build, wide, deep, high):
     """A dapple grey. It has carried three generations, and none of them far."""
     grey, dark = P.white * .9, P.stone * .55
     for side in (-1, 1):
-        rocker = [(-.92, .26), (-.80, .135), (-.45, .035), (0, .0), (.45, .035), (.80, .135), (.92, .26), (.86, .30), (.74, .215), (.42, .125), (0, .09), (-.42, .125), (-.74, .215), (-.86, .30)]
-        build.outline(rocker, .07, P.red, at(0, side * .24), bevel=.012)
+        right = (0, 0), (.45, .035), (.80, .135), (.92, .26), (.86, .30), (.74, .215), (.42, .125), (0, .09)
+        build.outline([*right, *[(-x, z) for x, z in right[-2:0:-1]]], .07, P.red, at(0, side * .24), bevel=.012)
         for x in (-1, 1):
             leg = at(x * .48, side * .22, .1) @ turn(-x * 14, 'Y') @ turn(side * 9, 'X')
             build.lathe([(.062, 0), (.058, .06), (.046, .08), (.044, .26), (.056, .36), (.10, .65)], grey, leg, sides=10)
@@ -189,7 +190,8 @@ def rocking_horse(build, wide, deep, high):
         lock = at(.12 + .036 * i, .015 * (-1) ** i, 1.0 + .047 * i) @ turn(-36, 'Y') @ turn(24 * (-1) ** i, 'X')
         build.lathe([(0, -.12), (.045, -.05), (.050, .03), (0, .10)], P.mustard * (.8 + .1 * (i % 3)), lock, sides=7, vary=0)
     for i in range(5):
-        build.lathe([(0, -.52), (.045, -.36), (.050, -.14), (.02, 0)], P.mustard * (.8 + .1 * (i % 3)), at(-.49, .03 * (i - 2), .90) @ turn(24 + 5 * (i % 3), 'Y') @ turn(6 * (i - 2), 'X'), sides=7, vary=0)
+        tail = at(-.49, .03 * (i - 2), .90) @ turn(24 + 5 * (i % 3), 'Y') @ turn(6 * (i - 2), 'X')
+        build.lathe([(0, -.52), (.045, -.36), (.050, -.14), (.02, 0)], P.mustard * (.8 + .1 * (i % 3)), tail, sides=7, vary=0)
     build.ball((.23, .245, .155), P.berry, at(-.05, 0, .905), sides=16, vary=0)
     build.ball((.10, .15, .10), P.berry * .8, at(-.25, 0, 1.03), sides=12, vary=0)
 
@@ -219,7 +221,8 @@ def den(build, wide, deep, high):
         i, j = i // fine, j // fine
         return tints[(2 * i + 3 * j + (i + 2 * j) // 4) % 5] * (1, .86, .94)[(i + 2 * j) % 3]
     build.sheet(columns * fine, rows * fine, quilted, patch)
-    build.sheet(14, 6, lambda u, v: blanket(1 - u, v), soft.patchwork(P.fur, P.rose, P.mustard), at(0, 0, -.045))
+    inside = soft.patchwork(P.fur, P.rose, P.mustard)
+    build.sheet(28, 12, lambda u, v: blanket(1 - u, v), lambda i, j: inside(i // 2, j // 2), at(0, 0, -.07))
     for v in (0, 1):        # a woven tape holds its edges
         build.rod([quilted(i / 42, v) for i in range(43)], .022, P.berry * .8, sides=6, grain=WEAVE)
     build.outline([(-half * .8, 0), (half * .8, 0), (0, high - .5)], .02, P.berry, at(0, deep / 2 - .2), bevel=0)

@@ -73,7 +73,8 @@ def locomotive(build, place):
     for along in (-.045, .03, .105):
         build.lathe([(.086, along - .008), (.091, along - .006), (.091, along + .006), (.086, along + .008)], GOLD, boiler, sides=22, closed=False, vary=0, finish=BRASS)
     trinkets.star(build, place @ at(0, .212, .195) @ turn(180, 'Z'), .038, P.red, grain=PLAIN)
-    build.lathe([(.040, .25), (.026, .28), (.026, .33), (.034, .35), (.052, .385), (.054, .395), (.042, .392), (.024, .35), (0, .34)], P.ink * 1.8, place @ at(0, .15), sides=16, closed=False, vary=0, grain=PLAIN)
+    chimney = [(.040, .25), (.026, .28), (.026, .33), (.034, .35), (.052, .385), (.054, .395), (.042, .392), (.024, .35), (0, .34)]
+    build.lathe(chimney, P.ink * 1.8, place @ at(0, .15), sides=16, closed=False, vary=0, grain=PLAIN)
     build.lathe([(.0535, .384), (.058, .39), (.0535, .397)], GOLD, place @ at(0, .15), sides=16, closed=False, vary=0, finish=BRASS)
     build.lathe([(.044, .27), (.042, .295), (.030, .315), (.012, .323), (.010, .335), (0, .34)], GOLD, place @ at(0, .04), sides=16, closed=False, vary=0, finish=BRASS)
     build.lathe([(.026, 0), (.032, .03), (.026, .032), (0, .02)], GOLD, place @ at(0, .185, .292) @ turn(-90, 'X'), sides=12, vary=0, finish=BRASS)

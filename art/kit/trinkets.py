@@ -215,15 +215,6 @@ def star(build, place, size=.3, colour=P.gold, **how):
     build.outline(points, .05, colour, place, bevel=0, vary=0, **how)
 
 
-def skis(build, place, long=2.4, colour=P.red):
-    """A pair against a wall, tips up."""
-    for side in (-1, 1):
-        ski = place @ turn(side * 7, 'Y')
-        build.box((.11, .025, long), colour, ski @ at(side * .10, 0, long / 2), bevel=.008)
-        build.box((.10, .025, .30), colour, ski @ at(side * .10, -.07, long + .11) @ turn(28, 'X'), bevel=.008)
-        build.box((.13, .06, .14), P.felt, ski @ at(side * .10, -.03, long * .45), bevel=.015)
-
-
 def touring_skis(build, place, long=2.35, colour=P.red * .85, poles=True):
     """They lean on a wall, each held to it by a strap. place: between them, on the floor."""
     bend = [(0, 0), (.012, long * .35), (.012, long * .65), (0, long), (-.035, long + .12), (-.095, long + .22), (-.15, long + .27)]

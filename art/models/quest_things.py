@@ -10,8 +10,8 @@ from kit.palette import P, linear
 def parrot_cage(build, place, radius=.58, high=1.75):
     """Stands on its trunk. The door is in front and turns about its left side; the bird's perch is free."""
     gilt = P.gold * 1.15      # matte: polished bars would mirror the dark roof
-    base = [(radius + .02, 0), (radius + .065, .012), (radius + .070, .030), (radius + .045, .045), (radius + .040, .070), (radius + .060, .085), (radius + .055, .102), (radius + .020, .108)]
-    build.lathe(base, gilt, at(), sides=36, closed=False, vary=0)
+    base = (.02, 0), (.065, .012), (.070, .030), (.045, .045), (.040, .070), (.060, .085), (.055, .102), (.020, .108)
+    build.lathe([(radius + out, z) for out, z in base], gilt, at(), sides=36, closed=False, vary=0)
     build.lathe([(radius + .025, .100), (0, .100)], P.straw * 1.1, at(), sides=36, closed=False, vary=0)       # sand
     build.lathe([(radius + .0455, .048), (radius + .0455, .068)], P.teal, at(), sides=36, closed=False, vary=0)      # an enamelled band
     bars, dome, top = 18, 1.15, high - .12
@@ -32,8 +32,8 @@ def parrot_cage(build, place, radius=.58, high=1.75):
         start = i * 180 / bars
         arch = [(start + 180 / bars * k / 4, 1.045 + .085 * math.sin(math.pi * k / 4)) for k in range(5)]
         build.rod([((radius + .004) * math.cos(math.radians(a)), (radius + .004) * math.sin(math.radians(a)), z) for a, z in arch], .007, gilt, sides=4)
-    crown = [(.115, top - .03), (.120, top - .01), (.085, top + .02), (.060, top + .06), (.030, top + .09), (.022, top + .12), (.045, top + .15), (.045, top + .165), (.018, top + .19), (0, top + .20)]
-    build.lathe(crown, gilt, at(), sides=20, vary=0)
+    crown = (.115, -.03), (.120, -.01), (.085, .02), (.060, .06), (.030, .09), (.022, .12), (.045, .15), (.045, .165), (.018, .19), (0, .20)
+    build.lathe([(r, top + z) for r, z in crown], gilt, at(), sides=20, vary=0)
     build.rod([(.040 * math.cos(a), 0, top + .225 + .040 * math.sin(a)) for a in (math.pi * k / 8 for k in range(17))], .009, gilt, sides=6)
     build.rod([(-.42, 0, .78), (.42, 0, .78)], .022, P.log_end, sides=8)
     build.rod([(-.12, .12, 1.5), (-.12, .12, 1.12), (.12, .12, 1.12), (.12, .12, 1.5)], .012, P.log_end, sides=6)

@@ -109,7 +109,7 @@ def wardrobe(build, wide, deep, high):
     front, wood = -deep / 2, P.log_dark * 1.05
     for side in (-1, 1):
         build.box((.08, deep, high - .1), wood, at(side * (wide / 2 - .04), 0, high / 2 - .05), bevel=.02)
-        cabinets.panelled_side(build, side * wide / 2, deep, .16, high - .15, wood, fields=2)
+        cabinets.panelled_side(build, side * wide / 2, deep, .16, high - .15, wood)
     build.box((wide, .06, high - .1), wood * .8, at(0, deep / 2 - .03, high / 2 - .05), bevel=0)
     for z in (.10, high - .08):
         build.box((wide - .02, deep - .02, .09), wood, at(0, 0, z), bevel=.02)
