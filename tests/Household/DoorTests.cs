@@ -141,6 +141,48 @@ public sealed class DoorTests : IDisposable
         }
     }
 
+    // Looking at where he wants to go, twice a second.
+    [Theory, InlineData(0.0167f), InlineData(0.04f), InlineData(0.1f)]
+    public void With_all_doors_open_he_walks_straight_from_each_door_of_a_room_to_the_next(float frame)
+    {
+        Scenes.Find<DadLeisureAI>()!.IsEnabled = false;
+        var doors = Scenes.FindAll<VillageDoor>();
+        var stuck = new List<string>();
+        foreach (var (x, names) in (ReadOnlySpan<(float, string[])>)
+        [
+            (-3, ["HouseFrontDoor", "HallLivingDoor", "HallGreenDoor"]),
+            (4, ["HallGreenDoor", "GreenBoyDoor"]),
+            (10, ["GreenBoyDoor", "KitchenBoyDoor"]),
+        ])
+            foreach (var (from, to) in from a in names from b in names where a != b select (a, b))
+            {
+                var (start, inwards) = DoorOf(from);
+                var (end, back) = DoorOf(to);
+                yard.Stand(start with { Y = 0.8f } + inwards * 0.2f);
+                yard.Game.Hold(Key.W);
+                for (var i = 0; i < 5 / frame && !IsThrough(); i++)
+                {
+                    var aim = Vector3.Dot(yard.Place - end, back) > 0.3f ? end : end - back;
+                    if (i % (int)(0.5f / frame) == 0) Yard.Turn(yard.Game, Rotation.Angles(Rotation.Look((aim - yard.Place).Flat)).Y, 0);
+                    yard.Game.Frames(1, frame);
+                }
+                yard.Game.Release(Key.W);
+                if (!IsThrough()) stuck.Add($"{from} to {to}: {yard.Place}");
+
+                bool IsThrough() => Vector3.Dot(yard.Place - end, back) < -0.4f;
+
+                (Vector3 Middle, Vector3 Inwards) DoorOf(string name)
+                {
+                    var door = doors.Find(door => door.Name == name)!;
+                    door.Open();
+                    yard.Game.Until(() => door.OpenFraction == 1);
+                    Assert.True(door.GetClosedDoorway(out var middle, out var normal, out _));
+                    return (middle, Vector3.Dot(new Vector3(x, 0, -16.8f) - middle, normal) > 0 ? normal : -normal);
+                }
+            }
+        Assert.True(stuck.Count == 0, string.Join('\n', stuck));
+    }
+
     [Fact]
     public void It_does_not_set_a_jumper_down_on_the_furniture()
     {

@@ -92,6 +92,7 @@ internal static class Doors
         var id = opening.Opens switch
         {
             "into the hall" => "hall",
+            "into the living room" => "living",
             "into the boy's room" => "boyRoom",
             "into the green room" => "greenRoom",
             "into the changing room" => "bathEntry",

@@ -65,7 +65,8 @@ internal sealed class WayRound(Controller player)
             var press = Vector3.Dot(ahead, through);
             if (press <= best || !IsFixed(stop.Shape)) continue;
             var slide = (ahead - through * press).Normalized;
-            if (slide == default || IsFree(default, slide, Touching)) continue;
+            if (slide == default) continue;
+            if (IsFree(default, slide, Touching)) return false;
             if (!LeadsRound(-slide, through, out var distance)) continue;
             best = press;
             aside = distance;
