@@ -35,6 +35,7 @@ public partial class PlayerInventory
         var ray = view!.CenterRay();
         var hit = NearestAimed(ray, length, triggers: true);
         if (hit is { } met) TakeAim(met);
+        if (oldUse is not { Alive: true, ShowsProgress: true }) PreferErrand(ray);
         var distance = hit?.Distance ?? float.PositiveInfinity;
         if (!pickupTarget.Alive) useTarget = InventoryUseTarget.AskClaimants(this, hit?.Shape, distance, useTarget);
         var meansNothing = !pickupTarget.Alive && !useTarget.Alive;
@@ -72,6 +73,14 @@ public partial class PlayerInventory
         farThingSince = Time.Now;
     }
 
+    /// <summary>What his father has sent him for comes before the drawer below it, say.</summary>
+    private void PreferErrand(Ray ray)
+    {
+        if (pickupTarget.Alive || errands.IfAlive?.MissingItem is not { } wanted || ThingBeside(ray, wanted) is not { } thing) return;
+        pickupTarget = thing;
+        useTarget = null;
+    }
+
     /// <summary>A place that wants what he holds comes before a thing that lies about there.</summary>
     private void TakeAimBeside(Ray ray, Hit? met)
     {
@@ -103,14 +112,14 @@ public partial class PlayerInventory
     }
 
     /// <summary>Small things are hard to hit: of those just beside the middle of the screen, the nearest to it that he sees.</summary>
-    private InventoryItem? ThingBeside(Ray ray)
+    private InventoryItem? ThingBeside(Ray ray, string? itemId = null)
     {
         InventoryItem? found = null;
         var least = float.MaxValue;
         var count = Physics.CastSphere(ray.From, Leeway, ray.Direction, reach, hitsBeside, interactionMask, triggers: true);
         foreach (var hit in hitsBeside.AsSpan(0, count))
         {
-            if (FreeItem(hit.Shape) is not { } item) continue;
+            if (FreeItem(hit.Shape) is not { } item || itemId != null && item.ItemId != itemId) continue;
             var aside = Aside(hit, ray);
             if (aside >= least || LookTowards(hit, ray.From, reach) != hit.Shape) continue;
             found = item;

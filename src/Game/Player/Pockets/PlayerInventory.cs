@@ -24,6 +24,7 @@ public partial class PlayerInventory : Component
     private object? interactionOwner;
     private bool touchInteractHeld;
     private LogByLog? logs;
+    private DadCareDirector? errands;
     private Camera? boundCamera;
 
     public Camera? View => view;
@@ -71,6 +72,7 @@ public partial class PlayerInventory : Component
 
     protected override void FirstFrame()
     {
+        errands = Scenes.Find<DadCareDirector>(inactiveToo: true);
         FindEyes();
         foreach (var item in startingItems) TryPickup(item, select: true);
         Changed.Call();
