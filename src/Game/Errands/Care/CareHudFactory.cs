@@ -14,6 +14,7 @@ public static class CareHudFactory
     public static readonly Color Muted = new(0.68f, 0.72f, 0.72f);
     public static readonly Color Amber = new(0.91f, 0.76f, 0.48f);
     public static readonly Color Red = new(0.96f, 0.45f, 0.36f);
+    public static readonly Color Green = new(0.64f, 0.83f, 0.65f);
 
     private static readonly Dictionary<int, string> clocks = [];
 

@@ -24,6 +24,7 @@ public class DadCareHUD : Component
     private Picture icon = null!;
     private Picture bar = null!;
     private GameplayHudIcon fallback = null!;
+    private GameplayHudIcon tick = null!;               // for a moment, when he has got it
     private Label title = null!;
     private Label stage = null!;
     private Label place = null!;
@@ -73,11 +74,13 @@ public class DadCareHUD : Component
         icon = Rect("Предмет", panel, new(60), new(-137, 0)).Object.Add(new Picture { KeepsAspect = true, CatchesPointer = false });
         fallback = Rect("Значок", panel, new(48), new(-137, 0)).Object
             .Add(new GameplayHudIcon { glyph = GameplayHudGlyph.Process, Color = Ink, CatchesPointer = false });
-        title = Text(panel, "Поручение", new(210, 32), new(8, 27), 22);
-        stage = Text(panel, "Цель", new(195, 28), new(0, 0), 17);
+        tick = Rect("Готово", panel, new(38), new(144, 2)).Object
+            .Add(new GameplayHudIcon { glyph = GameplayHudGlyph.Check, Color = Green, CatchesPointer = false });
+        title = Text(panel, "Поручение", new(210, 32), new(8, 26), 22);
+        stage = Text(panel, "Цель", new(195, 28), new(0, -12), 17);
         stage.Color = Muted;
-        place = Text(panel, "Место", new(250, 20), new(28, -25), 15);
-        timer = Text(panel, "Время", new(62, 28), new(128, -6), 20);
+        place = Text(panel, "Место", new(258, 24), new(32, -1), 20);
+        timer = Text(panel, "Время", new(62, 28), new(128, -12), 20);
         timer.Align = Align.Right;
         decline = IconButton(panel, "Отказаться", GameplayHudGlyph.Close, new(153, 28), director.Decline);
         bar = Rect("Осталось времени", panel, new(326, 3), new(0, -43)).Object.Add(new Picture { CatchesPointer = false });
@@ -102,7 +105,7 @@ public class DadCareHUD : Component
             ShowErrand();
             ShowCountdown();
             (wanted ??= new(mood)).Look(director.Pending ? world.ItemFor(director.Kind) : null);
-            Arrange(isLow: wanted.IsBeforeBoy);
+            Arrange(isLow: wanted.IsBeforeBoy || !director.Pending);
             Lay();
         }
         panel.Object.IsEnabled = ShowsErrand && mood.IfAlive is not { IsMakingRoom: true };
@@ -136,6 +139,7 @@ public class DadCareHUD : Component
     private void ShowCountdown()
     {
         decline.Object.IsEnabled = director.Pending;
+        tick.Object.IsEnabled = !director.Pending;
         timer.Object.IsEnabled = director.Pending;
         bar.Object.IsEnabled = director.Pending;
 
@@ -149,11 +153,13 @@ public class DadCareHUD : Component
     /// <summary>Low, it has one row: what he wants, and how long he still waits.</summary>
     private void Arrange(bool isLow)
     {
+        var hasPlace = place.Text != "";        // which is what he needs most
         panel.Size = new(Width, isLow ? LowHeight : Height);
         icon.Rect.Size = new(isLow ? 42 : 60);
         title.Rect.Size = new(isLow ? 162 : 210, 32);
-        title.Rect.Position = isLow ? new(-16, 2) : new(8, 27);
-        timer.Rect.Position = isLow ? new(96, 2) : new(128, -6);
+        title.Rect.Position = isLow ? new(-16, 2) : new(8, 26);
+        timer.Rect.Position = isLow ? new(96, 2) : new(128, hasPlace ? -27 : -12);
+        stage.Rect.Position = new(0, hasPlace ? -26 : -12);
         decline.Rect.Position = new(153, isLow ? 2 : 28);
         bar.Rect.Position = new(0, isLow ? -21 : -43);
         stage.IsEnabled = !isLow;

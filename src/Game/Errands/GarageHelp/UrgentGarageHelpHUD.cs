@@ -16,7 +16,6 @@ public class UrgentGarageHelpHUD : Component
     internal const float Height = 104;
     private const float LowHeight = 52;         // while the boy stands before the tool
 
-    private static readonly Color Green = new(0.64f, 0.83f, 0.65f);
     private static readonly Color PlainBorder = new(0.73f, 0.73f, 0.65f, 0.55f);
 
     public UrgentGarageHelp quest = null!;
@@ -75,7 +74,7 @@ public class UrgentGarageHelpHUD : Component
         ShowTool(quest.RequestedTool!);
         ShowProgress(quest.RequestedTool!);
         (wanted ??= new(mood)).Look(quest.IsPending ? quest.RequestedTool!.item : null);
-        Arrange(isLow: wanted.IsBeforeBoy);
+        Arrange(isLow: wanted.IsBeforeBoy || !quest.IsPending);
     }
 
     /// <summary>Low, it has one row: which tool, and how long he still waits.</summary>
@@ -84,8 +83,9 @@ public class UrgentGarageHelpHUD : Component
         panel.Need<UiRect>().Size = new(Width, isLow ? LowHeight : Height);
         toolIcon.Rect.Size = new(isLow ? 42 : 60);
         gauge.Rect.Position = new(-117, isLow ? -13 : -23);
-        objective.Rect.Position = new(-3, isLow ? 0 : 27);
-        timer.Rect.Position = isLow ? new(92, 0) : new(136, -19);
+        objective.Rect.Position = new(-3, isLow ? 0 : 26);
+        stageLabel.Rect.Position = new(7, place.Text == "" ? 1 : -26);
+        timer.Rect.Position = isLow ? new(92, 0) : new(136, place.Text == "" ? -19 : -27);
         stageLabel.IsEnabled = !isLow;
         place.IsEnabled = !isLow;
     }
