@@ -93,7 +93,7 @@ public class HudTests
         hammer.Object.Position = yard.Eye + yard.Boy.cameraTransform.Forward * 1.5f;
         yard.Game.Frames(2);
         Assert.False(Visitor.Reads("Step closer"));
-        Assert.True(yard.Pockets.hud.aimRing.IsActive && Visitor.Reads("E (Take)") && Visitor.Reads("Hammer"));
+        Assert.True(yard.Pockets.hud.aimRing.IsActive && Visitor.Reads("E") && Visitor.Reads("Take") && Visitor.Reads("Hammer"));
 
         yard.Give("snow_shovel");
         yard.Stand(Yard.Meadow);
@@ -116,7 +116,7 @@ public class HudTests
         var door = Scenes.FindObject("HouseFrontDoor")!.Need<VillageDoor>().leafCollider!.Bounds.Center;
         yard.Stand(door + new Vector3(0, -1, 2.6f));
         yard.LookAt(door);
-        Assert.True(Visitor.Reads("E (Open)") && Visitor.Reads("the door"));
+        Assert.True(Visitor.Reads("E") && Visitor.Reads("Open") && Visitor.Reads("the door"));
         Scenes.Find<LangController>()!.ChangeLangGER();
         yard.Game.Frames(2);
         Assert.True(Visitor.Reads("Tür"));

@@ -44,6 +44,7 @@ internal sealed class ChoppingHud
             Align = Align.Center,
             CatchesPointer = false,
         });
+        KeyCaps.Over(keys).Cover(keys.Text);
         TextPlate.Behind(count, hint);
 
         chopSafe = GameplayHudTheme.Rect("Chopping safe area", ui);

@@ -5,6 +5,7 @@ internal sealed class AtticLadderPrompt
 {
     private readonly SceneObject prompt;
     private readonly Label desktopText;
+    private readonly KeyCaps desktopKeys;
     private readonly Label buttonText;
     private readonly SceneObject touchButton;
 
@@ -13,6 +14,7 @@ internal sealed class AtticLadderPrompt
         prompt = new SceneObject("AtticHatchInteraction", ladder) { Layer = GameplayHudTheme.Layer };
         prompt.Add(new Canvas { Order = CanvasOrder.LadderPrompt, Reference = new(1920, 1080) });
         desktopText = Label("Keyboard hint", prompt, new(0.5f, 0.22f), new(460, 64));
+        desktopKeys = KeyCaps.Over(desktopText);
         TextPlate.Behind(desktopText.Rect);
 
         touchButton = Rect("UseHatch", prompt, new(0.82f, 0.38f), new(230, 90));
@@ -28,6 +30,7 @@ internal sealed class AtticLadderPrompt
         prompt.IsEnabled = true;
         desktopText.Text = isAbove ? "[E]  Спуститься" : "[E]  На чердак";
         desktopText.Object.IsEnabled = !byTouch;
+        desktopKeys.Cover(isAbove ? "E — Спуститься" : "E — На чердак");
         buttonText.Text = isAbove ? "Спуститься" : "На чердак";
         touchButton.IsEnabled = byTouch;
     }

@@ -10,12 +10,34 @@ public class KeyCaps : UiComponent
     private const float Narrowest = 24;         // of all caps
     private const float ToWords = 8;
     private const float ToNext = 18;
+    private const float FontSize = 17;
 
     private sealed record Part(WinterPanelGraphic Cap, Label Key, Label Does);
 
     private readonly List<Part> parts = [];
     private int used;
     private (string Text, LangController.Language?) shown;
+    private Label covered = null!;
+    private Color coveredColor;
+
+    /// <summary>In the middle of a line, and with letters as large.</summary>
+    public static KeyCaps Over(Label line)
+    {
+        var rect = GameplayHudTheme.Rect("Keys", line);
+        GameplayHudTheme.Place(rect, new(0.5f), default, default);
+        rect.Object.LocalScale = new(line.FontSize / FontSize);
+        var caps = rect.Object.Add<KeyCaps>();
+        (caps.covered, caps.coveredColor) = (line, line.Color);
+        return caps;
+    }
+
+    /// <summary>Shows them in place of the line's own text; with nothing to show, that is seen again.</summary>
+    public void Cover(string keys)
+    {
+        Object.IsEnabled = keys != "" && covered.IsEnabled;
+        covered.Color = keys != "" ? Color.Clear : coveredColor;
+        if (keys != "") Show(keys);
+    }
 
     /// <summary>May be asked in every frame. Its rectangle becomes as large as the words need.</summary>
     public void Show(string text)
@@ -75,6 +97,6 @@ public class KeyCaps : UiComponent
         var key = WinterMenuLayout.Label("Key", rect, "", 14, WinterMenuLayout.Ink, Align.Center);
         key.IsBold = true;
         key.Rect.Fill();
-        return new(cap, key, WinterMenuLayout.Label("Does", Object, "", 17, Color.White.Fade(0.92f), Align.Left));
+        return new(cap, key, WinterMenuLayout.Label("Does", Object, "", FontSize, Color.White.Fade(0.92f), Align.Left));
     }
 }

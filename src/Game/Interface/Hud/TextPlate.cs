@@ -15,6 +15,7 @@ public class TextPlate : UiComponent
     {
         public readonly UiRect rect = rect;
         public readonly Label? label = rect.Get<Label>();
+        public readonly KeyCaps? caps = rect.Below<KeyCaps>(inactiveToo: true);
         public Vector2 size = rect.Size;
         public (string Text, float FontSize, float Widest) measured;
         public Vector2 place = rect.Position;               // where its owner wants it
@@ -96,6 +97,12 @@ public class TextPlate : UiComponent
     {
         if (part.label is not { } label) return part.rect.IsActive;
         if (!label.IsActive || label.Drawn == "") return false;
+        if (part.caps is { IsActive: true } caps)
+        {
+            part.size = caps.Rect.Size * caps.Object.LocalScale.X;
+            part.measured = default;
+            return true;
+        }
         var widest = label.Wraps ? label.Rect.Local.Width : float.MaxValue;
         if (part.measured != (label.Drawn, label.FontSize, widest)) part.size = label.Measure(widest);
         part.measured = (label.Drawn, label.FontSize, widest);

@@ -31,6 +31,7 @@ public partial class InventoryHUD
     private Label[] itemBadges = [];
     private Label progressText = null!;
     private Label promptDetail = null!;
+    private KeyCaps promptKeys = null!;
     private Label? interactLabel;
     private Button actionButton = null!;
     private GameplayHudIcon handIcon = null!;
@@ -67,6 +68,7 @@ public partial class InventoryHUD
             if (button != null) Sides.Keep(button.Rect, isReserved: true);
         keyboardHints = KeyboardControlHints.Create(safeArea);
 
+        promptKeys = KeyCaps.Over(prompt);
         promptDetail = Text(safeArea, "Prompt detail", 20, Align.Center);
         promptDetail.Color = detailColor;
         GameplayHudTheme.Place(promptDetail.Rect, new(0.5f, 0), default, new(900, 28));

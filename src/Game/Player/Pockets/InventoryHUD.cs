@@ -141,6 +141,7 @@ public partial class InventoryHUD : Component
     {
         prompt.Text = inventory.Prompt;
         prompt.IsEnabled = hasHands && prompt.Text != "";
+        promptKeys.Cover(inventory.PromptKeys);
         promptDetail.Text = hasHands ? DetailBelowPrompt(inventory) : "";
         promptDetail.IsEnabled = promptDetail.Text != "";
 

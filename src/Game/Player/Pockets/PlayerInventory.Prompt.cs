@@ -14,13 +14,16 @@ public partial class PlayerInventory
     private double snowballHintUntil;
     private bool snowballHintShown;
     private readonly HashSet<string> knownItems = [];       // all that he has ever carried
-    private (string Verb, bool Holds, string Text) verbPrompt = ("", false, "");
+    private (string Verb, bool Holds, string Text, string Keys) verbPrompt = ("", false, "", "");
     private readonly CachedText<(string Need, int Slot)> needInPocket = new(other => $"{other.Need} · клавиша {other.Slot + 1}");
     private readonly CachedText<string> handHint = new(static label => label == "" ? "" : "ЛКМ — " + label.Replace('\n', ' '));
     private readonly CachedText<(string Name, string Size)> sizedName = new(item => $"{item.Name} {item.Size}");
     private (int Seconds, string Text) warning = (-1, "");
 
     public string Prompt { get; set; } = "";
+
+    /// <summary>The prompt as words about a key, while it is nothing else.</summary>
+    public string PromptKeys => Prompt == verbPrompt.Text ? verbPrompt.Keys : "";
 
     /// <summary>The smaller line under the prompt: what he would take, or the target's own words, where they say more than a verb.</summary>
     public string PromptDetail
@@ -102,7 +105,10 @@ public partial class PlayerInventory
     private string VerbPrompt(string verb, bool holds)
     {
         if (verbPrompt.Verb != verb || verbPrompt.Holds != holds)
-            verbPrompt = (verb, holds, holds ? $"Удерживать E ({verb})" : $"E ({verb})");
+        {
+            var key = holds ? "Удерживать E" : "E";
+            verbPrompt = (verb, holds, $"{key} ({verb})", $"{key} — {verb}");
+        }
         return verbPrompt.Text;
     }
 
