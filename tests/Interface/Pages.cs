@@ -339,6 +339,10 @@ internal static partial class Pages
                 if (plate.Canvas == label.Canvas && Touches(area, letters, plate.Rect.Screen) && label.Drawn.Any(char.IsLetter))
                     yield return $"\"{label.Drawn}\" touches its frame";
             }
+        foreach (var button in Scenes.FindAll<Button>().Where(IsOffered))
+            foreach (var plate in Plates())
+                if (!plate.Canvas!.Root.IsInWorld && LiesOver(plate.Canvas, button.Canvas!) && Meet(plate.Rect.Screen, button.Rect.Screen))
+                    yield return $"{plate.Object.Parent!.Name} covers the button {button.Object.Name}";
     }
 
     public static bool IsLeftInRussian(Label label, LangController.Language language) => language != LangController.Language.Rus
@@ -349,6 +353,9 @@ internal static partial class Pages
     private static IEnumerable<Graphic> Plates() =>
         Scenes.FindAll<WinterPanelGraphic>().Concat<Graphic>(Scenes.FindAll<Plaque>()).Concat(Scenes.FindAll<CarvedPlank>())
             .Where(plate => plate.Color.A > 0.3f && IsShown(plate));
+
+    private static bool IsOffered(Button button) =>
+        button is { IsActive: true, CanUse: true, Canvas.IsEnabled: true } && Ui.At(button.Rect.Screen.Center) is { } top && top.Object.IsBelow(button.Object);
 
     private static bool LiesOver(Canvas upper, Canvas lower) =>
         upper != lower && (lower.Root.IsInWorld || !upper.Root.IsInWorld && upper.Order >= lower.Order);

@@ -32,6 +32,7 @@ public class MechanicsWarningStack : Component
     private readonly Stack<Notice> pool = [];
     private readonly List<UiRect> avoided = [];
     private UiRect? safe;
+    private DadMoodHUD? mood;
     private UiRect? moodPanel;
     private BathClimate? bath;
     private BrazierCooking? grill;
@@ -55,7 +56,8 @@ public class MechanicsWarningStack : Component
     {
         bath = Scenes.Find<BathClimate>(inactiveToo: true);
         grill = Scenes.Find<BrazierCooking>(inactiveToo: true);
-        moodPanel = Scenes.Find<DadMoodHUD>(inactiveToo: true)?.Object.Find("Mood panel")?.Get<UiRect>();
+        mood = Scenes.Find<DadMoodHUD>(inactiveToo: true);
+        moodPanel = mood?.Object.Find("Mood panel")?.Get<UiRect>();
     }
 
     /// <summary>Called by the owner of the canvas in each frame in which that shows. At other times the warnings wait.</summary>
@@ -172,22 +174,33 @@ public class MechanicsWarningStack : Component
         }
     }
 
-    /// <summary>Under the mood and the journal's button, while that is beside it; without the mood, at the upper right.</summary>
+    private Rect? FirstCard()
+    {
+        foreach (var panel in avoided)
+            if (GameplayHudTheme.ShownArea(panel) is { } area) return area;
+        return null;
+    }
+
+    /// <summary>
+    /// Under the mood and the journal's button, while that is beside it; without the mood, at the upper right. Under a card for which
+    /// the mood has stepped aside they are as wide as that: to the side there are a phone's buttons.
+    /// </summary>
     private Rect FirstPlace(Rect screen, float scale)
     {
         var width = MathF.Min(Widest * scale, screen.Width - 2 * ScreenMargin * scale);
         var height = Height * scale;
-        if (GameplayHudTheme.ShownArea(moodPanel) is not { } mood)
+        if (mood.IfAlive is { IsAside: true } && FirstCard() is { } card) return new(card.X, card.Y - Gap * scale - height, card.Width, height);
+        if (GameplayHudTheme.ShownArea(moodPanel) is not { } board)
         {
             var x = screen.X + screen.Width - ScreenMargin * scale - width;
             return new(x, screen.Y + screen.Height - TopWithoutMood * scale - height, width, height);
         }
 
-        var button = GameplayHudTheme.ShownArea(MechanicsJournalHUD.Active?.journalButton.Rect) ?? mood;
-        if (mood.X - button.X > 2 * mood.Height) button = mood;
-        var left = MathF.Min(mood.X, button.X);
-        var right = mood.X + mood.Width;
-        var top = MathF.Min(mood.Y, button.Y) - BelowMood * scale;
+        var button = GameplayHudTheme.ShownArea(MechanicsJournalHUD.Active?.journalButton.Rect) ?? board;
+        if (board.X - button.X > 2 * board.Height) button = board;
+        var left = MathF.Min(board.X, button.X);
+        var right = board.X + board.Width;
+        var top = MathF.Min(board.Y, button.Y) - BelowMood * scale;
         width = MathF.Min(width, right - left);
         return new((left + right - width) / 2, top - height, width, height);
     }
