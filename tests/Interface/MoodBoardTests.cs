@@ -36,6 +36,18 @@ public class MoodBoardTests : FatherTests
         Assert.InRange(BrightestBeat(metres: 3), 0.95f, 1);
     }
 
+    [Fact]
+    public void A_board_that_was_hidden_from_the_start_is_right_in_the_first_frame_that_shows_it()
+    {
+        Begin();
+        Mood.SetMood(70);
+        var board = DadMoodHUD.Build(Run.Object, Mood);
+        board.Need<Canvas>().IsEnabled = false;         // as a film does
+        Game.Frames();
+        Assert.Equal((true, 3, "Добрый"), (board.Need<Canvas>().IsEnabled, board.face.stage, board.stageLabel.Text));
+        Assert.InRange(board.marker.Position.X / board.gradient.Size.X, 0.68f, 0.72f);
+    }
+
     private float BrightestBeat(float metres)
     {
         PutBoy(Dad.Body.Position + new Vector3(0, 0.1f, -metres));
