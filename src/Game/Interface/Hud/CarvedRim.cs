@@ -7,7 +7,8 @@ public class CarvedRim : Graphic
     private const float Reach = 4;              // and so far out
     private const float SmallRadius = 20;
     private const float SnowInset = 5;          // from the rounded corners
-    private const float MarkWidth = 5;          // of a line round the plate that marks it
+    private const float MarkWidth = 5;          // of a golden line within the plate that marks it
+    private const float SnowOverEdge = 1.5f;    // it hangs over the bead, or it would seem to float
 
     /// <param name="Out">How far from the plate's edge.</param>
     private readonly record struct Layer(float Out, Color Top, Color Bottom);
@@ -20,8 +21,20 @@ public class CarvedRim : Graphic
         new(0, Color.Hex("b87a43"), Color.Hex("7d4f2a")),
         new(-Overlap, Color.Hex("4f2f18"), Color.Hex("33200f")),
     ];
-    public static readonly Color StainTop = Color.Hex("6b3f1f").Fade(0.6f);
-    public static readonly Color StainBottom = Color.Hex("3a2010").Fade(0.6f);
+
+    // Likewise. Its colours run into each other, so that its round corners are smooth.
+    private static readonly Layer[] marked =
+    [
+        new(Reach, Color.Hex("5b3518"), Color.Hex("3a2110")),
+        new(2.3f, Color.Hex("eab377"), Color.Hex("ad7440")),
+        new(0.7f, Color.Hex("4f2f18"), Color.Hex("33200f")),
+        new(-0.6f, Color.Hex("ffd98a"), Color.Hex("e0a548")),
+        new(-2.2f, Color.Hex("fff6dc"), Color.Hex("ffe6ae")),
+        new(-3.8f, Color.Hex("ffd98a"), Color.Hex("e0a548")),
+        new(-MarkWidth, Color.Hex("4f2f18"), Color.Hex("33200f")),
+    ];
+    public static readonly Color StainTop = Color.Hex("5f371b").Fade(0.8f);
+    public static readonly Color StainBottom = Color.Hex("341c0e").Fade(0.8f);
     private static readonly Color grain = Color.Hex("c98a52").Fade(0.55f);
 
     [Copied] public float radius { get; set { field = value; Redraw(); } } = 12;
@@ -32,7 +45,7 @@ public class CarvedRim : Graphic
     /// <summary>Lies within the plate, so that neighbours keep their distance; else the bead stands out a little.</summary>
     [Copied] public bool isInside { get; set { if (field == value) return; field = value; Redraw(); } }
 
-    /// <summary>Leaves the edge of the plate clear for a line that marks it.</summary>
+    /// <summary>A golden line runs round it, within the bead.</summary>
     [Copied] public bool isMarked { get; set { if (field == value) return; field = value; Redraw(); } }
 
     /// <summary>Off, it is a frame with nothing in it.</summary>
@@ -42,25 +55,26 @@ public class CarvedRim : Graphic
     {
         var area = Rect.Local;
         var round = MathF.Min(radius, MathF.Min(area.Width, area.Height) / 2);
+        var layers = isMarked ? marked : bead;
         var inwards = isInside && !isMarked ? Reach : 0;
         if (isStained) Stain(mesh, area, round, isMarked ? MarkWidth : Overlap + inwards);
         for (var i = 0; i <= WinterPanelGraphic.Outline; i++)
         {
-            if (round < SmallRadius && i % (WinterPanelGraphic.Segments + 1) % 2 == 1) continue;     // a small corner needs only half the points
-            foreach (var (outwards, top, bottom) in bead)
+            if (round < SmallRadius && !isMarked && i % (WinterPanelGraphic.Segments + 1) % 2 == 1) continue;     // a small corner needs only half the points
+            foreach (var (outwards, top, bottom) in layers)
             {
-                var beyond = isMarked ? MathF.Max(0, outwards) : outwards - inwards;
+                var beyond = outwards - inwards;
                 var at = WinterPanelGraphic.Corner(Grown(area, beyond), round + beyond, i % WinterPanelGraphic.Outline);
                 mesh.Point(at, Color.Lerp(bottom, top, Math.Clamp((at.Y - area.Y) / area.Height, 0, 1)).Fade(Color.A));
             }
             if (i == 0) continue;
-            for (var here = mesh.Count - bead.Length; here < mesh.Count - 1; here++)
+            for (var here = mesh.Count - layers.Length; here < mesh.Count - 1; here++)
             {
-                mesh.Triangle(here - bead.Length, here - bead.Length + 1, here + 1);
-                mesh.Triangle(here - bead.Length, here + 1, here);
+                mesh.Triangle(here - layers.Length, here - layers.Length + 1, here + 1);
+                mesh.Triangle(here - layers.Length, here + 1, here);
             }
         }
-        if (snow > 0) LyingSnow.Draw(mesh, new(area.X + SnowInset, area.Y, area.Width - 2 * SnowInset, area.Height + 2), snow, new((int)area.Width), Color.A);
+        if (snow > 0) LyingSnow.Draw(mesh, new(area.X + SnowInset, area.Y, area.Width - 2 * SnowInset, area.Height - SnowOverEdge), snow, new((int)area.Width), Color.A);
     }
 
     private void Stain(UiMesh mesh, Rect area, float round, float inset)
