@@ -67,7 +67,8 @@ public class BrazierCooking : InventoryUseTarget
     public override bool IsChore => true;
     public override bool Available => IsActive;
     public override string ActionLabel => CanExtinguish ? "" : loadLabels[logCount];
-    public override string GetInteractionVerb(PlayerInventory inventory) => CanExtinguish ? "Потушить" : "Положить";
+    public override string GetInteractionVerb(PlayerInventory inventory) =>
+        CanExtinguish ? "Потушить" : state == CookingState.Cooked ? "" : "Положить";         // that it is ready stands on its board
 
     public override bool Wants(InventoryItem held) =>
         CanExtinguish ? held.ItemId == WaterBucketItem.WaterId : TakesLog && held.ItemId == ItemIds.Firewood;
@@ -75,7 +76,7 @@ public class BrazierCooking : InventoryUseTarget
     public override string HoverRequirement(PlayerInventory inventory)
     {
         if (CanExtinguish) return WaterBucketPour.Requirement(this, inventory);
-        if (state == CookingState.Cooked) return "Шашлык готов";
+        if (state == CookingState.Cooked) return "";
         if (!TakesLog) return "Мангал заполнен";
         return inventory.Missing(ItemIds.Firewood, state == CookingState.Burnt ? "Шашлык сгорел · положи дрова для новой порции" : "Нужны дрова");
     }
