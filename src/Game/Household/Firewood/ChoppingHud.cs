@@ -11,6 +11,7 @@ internal sealed class ChoppingHud
     private readonly SceneObject ui;
     private readonly Label status;
     private readonly Label keys;
+    private readonly KeyCaps caps;
     private readonly UiRect chopSafe;
     private readonly Button chopButton;
     private readonly Button leaveButton;
@@ -44,7 +45,7 @@ internal sealed class ChoppingHud
             Align = Align.Center,
             CatchesPointer = false,
         });
-        KeyCaps.Over(keys).Cover(keys.Text);
+        caps = KeyCaps.Over(keys);
         TextPlate.Behind(count, hint);
 
         chopSafe = GameplayHudTheme.Rect("Chopping safe area", ui);
@@ -68,6 +69,7 @@ internal sealed class ChoppingHud
         chopButton.IsUsable = canChop;
         leaveButton.Object.IsEnabled = byTouch;
         keys.Object.IsEnabled = !byTouch;
+        caps.Cover(keys.Text);
         if (count != shownCount) status.Text = $"Дрова {count}/{WoodChoppingStation.MaximumFirewood}";
         shownCount = count;
 
