@@ -354,8 +354,9 @@ internal static partial class Pages
         Scenes.FindAll<WinterPanelGraphic>().Concat<Graphic>(Scenes.FindAll<Plaque>()).Concat(Scenes.FindAll<CarvedPlank>())
             .Where(plate => plate.Color.A > 0.3f && IsShown(plate));
 
-    private static bool IsOffered(Button button) =>
-        button is { IsActive: true, CanUse: true, Canvas.IsEnabled: true } && Ui.At(button.Rect.Screen.Center) is { } top && top.Object.IsBelow(button.Object);
+    // What fills the screen behind an open list only closes that.
+    private static bool IsOffered(Button button) => button is { IsActive: true, CanUse: true, Canvas.IsEnabled: true }
+        && button.Rect.Screen.Width < Screen.Width && Ui.At(button.Rect.Screen.Center) is { } top && top.Object.IsBelow(button.Object);
 
     private static bool LiesOver(Canvas upper, Canvas lower) =>
         upper != lower && (lower.Root.IsInWorld || !upper.Root.IsInWorld && upper.Order >= lower.Order);

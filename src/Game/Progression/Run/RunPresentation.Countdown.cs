@@ -9,6 +9,7 @@ public sealed partial class RunPresentation
     private const float CountdownMargin = 8;    // between its words and the ends of its plate
     private const float WalletEnd = GameplayHudTheme.WalletX + GameplayHudTheme.WalletWidth * GameplayHudTheme.WalletScale + 20;
     private const float MoodReach = 266;        // from the middle of the screen
+    private const float JournalReach = 294;     // likewise, of the journal's button, which it must not cover
 
     private Canvas? adCanvas;
     private UiRect adSafe = null!;
@@ -51,6 +52,7 @@ public sealed partial class RunPresentation
         var width = room is >= NarrowestCountdown and <= CountdownWidth ? room : CountdownWidth;
         var isBelowMood = room < NarrowestCountdown;
         var left = isBelowMood ? (whole - width) / 2 : start + (room - width) / 2;
+        if (!isBelowMood) width = MathF.Min(width, whole / 2 - JournalReach - left);
         var top = isBelowMood ? Screen.Height / scale * 0.093f + 86 : 28;
         WinterMenuLayout.Box(adLabel.Rect, left + CountdownMargin, top, width - 2 * CountdownMargin, CountdownHeight);
         var plate = MathF.Min(width, adLabel.Measure().X + 2 * Plaque.End);
