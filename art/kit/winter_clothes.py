@@ -51,7 +51,7 @@ def seams(coat):
         sew.seam(way((118, 1.22), (150, 1.185), (180, 1.16), (210, 1.185), (242, 1.22)), FURROW, THREAD)
     with Sewing(coat.person, 'Seams', coat.outside, coat.part, mirrored=True) as sew:
         for z in (1.075, 1.005, .85, .775):
-            sew.button(around(coat.outside, 14, z), P.gold, .019, sides=15)
+            sew.button(around(coat.outside, 14, z), P.gold, .019, sides=13)
         sew.seam(way((56, 1.23), (42, 1.14), (38, 1.05), (38, WAIST)), FURROW, THREAD)
         sew.seam(way((92, 1.12), (92, .95), (92, HEM + .05)), FURROW)
         for angle, reach, lean in ((48, .11, 5), (63, .15, 9), (80, .10, 3), (112, .12, -4), (135, .16, -8), (160, .12, -3)):
@@ -88,7 +88,7 @@ def collar(coat):
     lapel = keep(.025, limb(way, np.linspace(.078, .038, len(way))), grow(coat.body, .034))
     roll = limb(smoothed([(0, .145, 1.385), (.11, .115, 1.38), (.17, .03, 1.365), (.175, -.04, 1.335)], .06), .042)
     shape = both(join(.03, roll, lapel))
-    fleece(person, 'Collar', shape, coat.part, 400, flow=lambda p: (p - (0, -.06, 1.42)) * (1, 1, .8), length=.044, spacing=.022, back=False,
+    fleece(person, 'Collar', shape, coat.part, 400, flow=lambda p: (p - (0, -.06, 1.42)) * (1, 1, .8), length=.044, spacing=.022,
            bare=join(.01, coat.body, limb([(0, 0, 1.2), (0, 0, 1.5)], .125)))
     with Sewing(person, 'Scarf', coat.body, coat.part) as sew:
         for side, lift in ((1, .008), (-1, .016)):
@@ -110,9 +110,9 @@ def sleeves(coat):
             sew.fold(hoop(wrist - FOREARM * along, FOREARM, .1, start, end, slant), CLOTH, .018)
         patch = elbow + (0, .1, 0)
         sew.disc(patch, [(.056, 0, .3), (.052, .006, 1), (.028, .007, 1.1), (.008, .007, 1.1)], P.leather, sides=12, oval=1.35, along=ARM)
-    cuff = keep(.025, limb([wrist - FOREARM * .09, wrist + FOREARM * .03], .090), slab(wrist - FOREARM * .036, FOREARM, .036))
+    cuff = keep(.025, limb([wrist - FOREARM * .09, wrist + FOREARM * .03], .090), slab(wrist - FOREARM * .036, FOREARM, .033))
     # Fine, and combed away from his hand: as he holds the boy by the scarf, one of them is a hand's breadth before his eye.
-    fleece(person, 'Cuffs', cuff, coat.arms, 170, mirrored=True, flow=lambda p: (p - wrist) * 9 - FOREARM, length=.036, spacing=.0121, bristle=.16, tousled=.12, back=False,
+    fleece(person, 'Cuffs', cuff, coat.arms, 170, mirrored=True, flow=lambda p: (p - wrist) * 9 - FOREARM, length=.034, spacing=.0148, bristle=.16, slim=.58, tousled=.12,
            bare=join(.01, shape, limb([wrist - FOREARM * .1, wrist + FOREARM * .1], .05)))
 
 
@@ -134,7 +134,7 @@ def fur_hat(person):
     peak = keep(.04, wall, slab((0, 0, .204), (0, 0, 1), .066), both(beyond((0, 0, 0), (-.55, -1, 0))))
     band = keep(.04, wall, beyond((0, -.088, 0), (0, 1, 0)), beyond((0, 0, .222), (0, -.08, -1)), beyond((0, 0, .060), (0, .66, 1)))
     flap = ellipsoid((.196, -.005, .020), (.030, .074, .128), turn=[[.98, 0, -.2], [0, 1, 0], [.2, 0, .98]])
-    pelt(person, 'HatPeak', peak, 260, lambda p: p * (2, 0, 0) + (0, -.3, 1), .019, head, back=False)
+    pelt(person, 'HatPeak', peak, 260, lambda p: p * (2, 0, 0) + (0, -.3, 1), .019, head)
     pelt(person, 'HatBand', band, 250, (0, .15, -1), .0285, join(.01, head, peak, both(flap)))
     flaps = len(person.parts)
     pelt(person, 'HatFlaps', flap, 260, (.15, -.1, -1), .021, join(.01, head, grow(band, -.006)), mirrored=True)
@@ -160,10 +160,10 @@ def sway_hat(person, hat, flaps):
     person.sway('Flaps', flaps, flying)
 
 
-def pelt(person, name, shape, tris, flow, spacing, bare, mirrored=False, back=True):
+def pelt(person, name, shape, tris, flow, spacing, bare, mirrored=False):
     person.add(name, shape, mix(WOLF['root'], WOLF['tip'], .3), .010, tris, 'Head', mirrored=mirrored, grain=FUR)
     with Sewing(person, name + 'Locks', shape, 'Head', mirrored, grain=FUR) as sew:
-        sew.fur(**WOLF, flow=flow, length=.044, spacing=spacing, back=back, bare=bare)
+        sew.fur(**WOLF, flow=flow, length=.044, spacing=spacing, bare=bare)
 
 
 def felt_boots(person):
