@@ -72,6 +72,25 @@ public class CareTests : ErrandTests
         AssertAt(World.remoteHome!, World.remote);
     }
 
+    /// <summary>In the yard, the hall, the attic, a doorway, and before the thing itself.</summary>
+    [Theory]
+    [InlineData(CareTaskKind.Remote, "Гостиная: дверь рядом с входной", "На серванте в гостиной, у двери")]
+    [InlineData(CareTaskKind.Virus, "Зелёная комната: дверь у лестницы", "На столе у окна")]
+    public void Who_was_never_in_the_house_reads_the_next_door_that_he_needs(CareTaskKind kind, string door, string place)
+    {
+        BeginErrands();
+        AwaitCall(kind);
+        Vector3[] rooms = [new(-12, 0.3f, -3), new(-3, 0.8f, -16), new(0, 5.6f, -12), new(8.3f, 0.8f, -12.825f), World.HomeFor(kind)!.Position with { Y = 0.8f }];
+        List<string> read = [];
+        foreach (var room in rooms)
+        {
+            PutBoy(room);
+            Game.Frames(2);
+            read.Add(Scenes.FindAll<Label>().Single(label => label.Name == "Место").Text);
+        }
+        Assert.Equal(["Вход в дом: крыльцо у колодца", door, door, door, place], read);
+    }
+
     [Fact]
     public void A_boy_from_the_porch_brings_the_paper_in_time_and_shuts_the_door_again()
     {
@@ -205,7 +224,7 @@ public class CareTests : ErrandTests
     /// <summary>The boy stands before his father or at the back gate; the remote lies in its place, at the gate or in his pocket.</summary>
     [Theory]
     [InlineData(GameDifficulty.Normal, 44, 44, 44, 44)]
-    [InlineData(GameDifficulty.Easy, 50, 84, 120, 45)]
+    [InlineData(GameDifficulty.Easy, 52, 97, 120, 46)]
     public void On_Easy_he_allows_for_the_way_to_the_thing_and_back(GameDifficulty difficulty, int near, int far, int leftAtGate, int carried)
     {
         BeginErrands(difficulty: difficulty);

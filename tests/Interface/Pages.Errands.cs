@@ -74,6 +74,16 @@ internal static partial class Pages
         Assert.DoesNotContain(Seen(), label => label.Text == search);
     }
 
+    /// <summary>He has come in by the front door, and reads which one is next.</summary>
+    private static void CallForRemote(TestGame game)
+    {
+        if (Care is { Pending: true, Kind: CareTaskKind.Remote }) return;
+        Afresh(game);
+        Calls.Await(game, CareTaskKind.Remote);
+        new Chores(game).Face(new(-5, 0.8f, -16), new(-4.9f, 2, -13));
+        game.Frames(10);
+    }
+
     private static void CallAboutVirus(TestGame game)
     {
         if (Care.WaitingForComputerRepair) return;

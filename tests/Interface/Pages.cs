@@ -153,6 +153,7 @@ internal static partial class Pages
             ("errand-paper-found", FindPaper),
             ("errand-tool", CallForTool),
             ("errand-tool-found", FindTool),
+            ("errand-remote", CallForRemote),
             ("errand-virus", CallAboutVirus),
             ("virus-tasks", game => Mend(game, ComputerVirusRepair.RepairStep.Tasks)),
             ("virus-clean", game => Mend(game, ComputerVirusRepair.RepairStep.Clean, "ЖУК.exe", "Завершить процесс")),

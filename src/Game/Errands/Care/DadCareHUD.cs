@@ -45,9 +45,6 @@ public class DadCareHUD : Component
     private bool ShowsErrand => !director.Refused && director.Kind != CareTaskKind.None
         && (director.Pending || director.State == CareTaskState.Completed && Time.RealSince(previousStateAt) < DoneSeconds);
 
-    /// <summary>Who has never been inside doesn't know the door.</summary>
-    private bool IsBoyOutside => inventory.Alive && ComputerPrank.Active is { } laptop && !laptop.InHouse(inventory.Object.Position);
-
     private bool ScreenIsFree => !PauseMenu.BlocksGameplayInput && Controller.instance is { IsInCinematic: false }
         && !MechanicsJournalHUD.IsShowing && GameRunState.Active is not { IsFinished: true };
 
@@ -131,9 +128,18 @@ public class DadCareHUD : Component
             : director.Kind == CareTaskKind.Virus ? "Проверь компьютер"
             : hasIt ? "Подай вуне"
             : "Найди и подай вуне";
-        place.Text = !director.Pending || hasIt ? "" : !world.IsAtHome(director.Kind) ? LeftElsewhere
-            : errand.IsInHouse && IsBoyOutside ? "Вход в дом: крыльцо у колодца"
-            : errand.Place;
+        place.Text = !director.Pending || hasIt ? "" : world.IsAtHome(director.Kind) ? WayTo(errand) : LeftElsewhere;
+    }
+
+    /// <summary>Who has never been inside knows neither the way in nor the rooms: he reads the next door that he needs.</summary>
+    private string WayTo(Errand errand)
+    {
+        if (errand.Door == "" || inventory.IfAlive?.View is not { Alive: true } eye || world.HomeFor(errand.Kind) is not { } home) return errand.Place;
+        var boy = eye.Object.Position;
+        var room = Plan.Estate.RoomAt(boy);
+        if (room == Plan.Estate.RoomAt(home.Position)) return errand.Place;
+        var isInDoorway = ComputerPrank.Active?.InHouse(boy) == true;
+        return room is { Place: "house" } || isInDoorway ? errand.Door : "Вход в дом: крыльцо у колодца";
     }
 
     private void ShowCountdown()

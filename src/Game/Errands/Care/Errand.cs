@@ -14,13 +14,14 @@ internal sealed record Errand(CareTaskKind Kind)
     // The panel's texts, and the prompt of a boy who has something else in his hand
     public required string Title { get; init; }
     public required string Place { get; init; }
+
+    /// <summary>For a boy elsewhere in the house: which door leads to it. Empty for what is not in the house.</summary>
+    public string Door { get; init; } = "";
+
     public required string Requirement { get; init; }
 
     /// <summary>The time he gives. A person who knows the estate manages it from most places, through uncleared snow.</summary>
     public required float Seconds { get; init; }
-
-    /// <summary>What he wants, or where he sits, is in the house.</summary>
-    public bool IsInHouse => Kind is CareTaskKind.Remote or CareTaskKind.Virus;
 
     /// <summary>The director's field that holds these seconds.</summary>
     public required Field Limit { get; init; }
@@ -44,6 +45,7 @@ internal sealed record Errand(CareTaskKind Kind)
             ItemId = ItemIds.Remote,
             Title = "Пульт",
             Place = "На серванте в гостиной, у двери",
+            Door = "Гостиная: дверь рядом с входной",
             Requirement = "Нужен пульт",
             Seconds = 44,
             Limit = care => ref care.remoteSeconds,
@@ -57,7 +59,8 @@ internal sealed record Errand(CareTaskKind Kind)
         {
             Visit = DadActivityKind.LaptopTanks,
             Title = "Вирус на компьютере",
-            Place = "Зелёная комната: дверь у лестницы",
+            Place = "На столе у окна",
+            Door = "Зелёная комната: дверь у лестницы",
             Requirement = NeedsTowel,
             Seconds = 60,
             Limit = care => ref care.virusSeconds,

@@ -8,7 +8,7 @@ internal sealed class Patience(DadLeisureAI dad)
 {
     private const float FirstTimeSeconds = 15;          // more on Easy, when he first asks for this: the boy doesn't know yet where it lies
     private const float Detours = 1.5f;                 // factor on the straight line, for houses, doors and snow
-    private const float Pace = 2;                       // m/s, of a boy who does not hurry
+    private const float Pace = 1.5f;                    // m/s, of a boy who wades through snow and has to look round
     private const float LongestSeconds = 120;           // to which the way may bring it: his day goes on
     private const float OnItsWaySeconds = 30;           // more on Easy, once, for a boy who carries the thing
     private const float AlmostDoneSeconds = 12;         // that he waits beyond the deadline for a boy who is about to finish
