@@ -102,6 +102,7 @@ public class DadCareDirector : Component
     public string Requirement => Errand.Of(Kind).Requirement;
 
     private bool MayAsk => !InStartupGrace && world.Alive && !IsOpen && dad.CareTasksAllowed && !GaragePending;
+
     /// <summary>On Easy he calls nobody away from a fire on which something would soon burn.</summary>
     public bool SparesBoy => Patience.IsEasy && (Brazier is { IsBoyAtIt: true } || dad.CareSoup is { IsCooking: true }
         || Bath is { WaterDueSoon: true } or { NeedsWater: true });

@@ -14,6 +14,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
     private const float TallySeconds = 2.5f;            // after a cleared piece
     private const float PraiseSeconds = 4;              // for the tenth
     private const float AtItSeconds = 10;               // after a cleared piece
+    private const float EasyPause = 180;                // s between two trips that he minds on Easy
     private const float FirstStepFrom = 5;              // s into the run
     private const float FirstStepUntil = 13;            // s into the run
 
@@ -22,6 +23,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
     private float praised;                              // seconds that he has had to read what the tenth has brought
     private bool snowChecked;
     private bool snowNoticedThisTrip;
+    private double mindedAt = double.NegativeInfinity;
     private float snowCoveredSeconds;
     private float snowSettledSeconds;
 
@@ -124,7 +126,8 @@ internal sealed class SnowManners(DadLeisureAI dad)
 
         if (snowNoticedThisTrip || !moving || !onUnclearedSnow) return;
         snowNoticedThisTrip = true;
-        if (Patience.IsEasy && (IsBoyAtIt || !KnowsWay())) return;
+        if (Patience.IsEasy && (IsBoyAtIt || dad.IsBoyHelping || Time.Since(mindedAt) < EasyPause || !KnowsWay())) return;
+        mindedAt = Time.Now;
         dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
         if (!Patience.IsEasy) dad.Teach(Lesson.SnowyWay);       // else he has read it just now
     }
