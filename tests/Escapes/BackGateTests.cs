@@ -35,6 +35,8 @@ public class BackGateTests : FatherTests
         Assert.Equal("Сначала снимите доски", boy.Try(Gate.wires[0]));
         Assert.Equal("Нужен гвоздодёр", boy.Try(Nails[0]));
         boy.Take(ItemIds.Crowbar);
+        boy.LookAt(Middle(Nails[0]));
+        Assert.Equal("Удерживать E (Вытащить) / Громко: вуня услышит и придёт!", Prompt);
         Assert.Equal(3.2f, boy.Work(Game, Nails[0]), 0.1f);
         boy.PullNails(Game);
 
@@ -48,7 +50,7 @@ public class BackGateTests : FatherTests
 
         Assert.Equal("Засов замёрз", boy.Try(Leaf));
         boy.GiveWater();
-        Assert.Equal("Нужна горячая вода", boy.Try(Bolt));
+        Assert.Equal(("Нужна горячая вода", "Поставь полное ведро на горящую печь в кухне"), (boy.Try(Bolt), Pockets.PromptDetail));
         boy.TakeHotWater();
         Assert.Equal(4, boy.Work(Game, Bolt), 0.1f);
         Assert.True(Held == WaterBucketItem.EmptyId && !Gate.iceVisual!.IsActive);

@@ -291,6 +291,7 @@ public sealed class ReproachTests : FatherTests
             Assert.True(Reads(Lessons.LineFor(Lesson.GateTools)));  // at once, though the cushion has more to say
             ReadsSoon(Lesson.GateSupplies);
         }
+        ReadsSoon(Lesson.GateWater);
         Game.Seconds(5.5f);
         boy.Face(Chores.OnPath, Breakout.Outside);
         boy.Face(Breakout.AtGate, Breakout.Outside);

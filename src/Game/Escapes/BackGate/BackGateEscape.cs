@@ -158,6 +158,7 @@ public partial class BackGateEscape : Component
         isVisiting = true;
         dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateTools);
         dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateSupplies);
+        dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateWater);
     }
 
     private void Leave()

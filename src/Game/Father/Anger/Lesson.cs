@@ -26,6 +26,7 @@ public enum Lesson
     Coins,
     GateTools,
     GateSupplies,
+    GateWater,
 
     // What has lifted his mood.
     GoodBath,
