@@ -24,9 +24,9 @@ public sealed class GardenTests : HouseworkTests
         Assert.True(bucket.IsFilled);           // an empty bed takes no water
         Pockets.SelectSlot(4);
         Game.Frames(2);
-        Assert.Equal("Выберите пакетик семян", Prompt);
+        Assert.Equal("Выберите пакетик семян / Семена: кухня, напротив печи", Prompt);
         Chores.Use();
-        Assert.Equal("Выберите пакетик семян", Prompt);
+        Assert.Equal("Выберите пакетик семян / Семена: кухня, напротив печи", Prompt);
 
         Sow(cell, "carrot_seeds");
         Assert.True(WasChore && Pockets.CountItem("carrot_seeds") == 0);

@@ -58,7 +58,10 @@ public class GardenCell : InventoryUseTarget
     public override string HoverRequirement(PlayerInventory inventory)
     {
         if (Ready || WaterBucketPour.CanPourOn(bed, inventory)) return "";
-        return Planted ? ActionLabel : CropOf(inventory.SelectedItem?.ItemId) == NoCrop ? "Выберите пакетик семян" : "";
+        if (Planted) return ActionLabel;
+        if (CropOf(inventory.SelectedItem?.ItemId) != NoCrop) return "";
+        var seeds = inventory.CountItem(ItemIds.CarrotSeeds) > 0 ? ItemIds.CarrotSeeds : ItemIds.BeetrootSeeds;
+        return inventory.Missing(seeds, "Выберите пакетик семян");
     }
 
     public static int CropOf(string? seedsId) => seedsId switch
