@@ -112,14 +112,18 @@ public sealed class SnowTests : IDisposable
             Assert.Equal(told == notice, Interface.Pages.Seen().Any(label => label.Text == told));
 
         yard.LookAt(yard.Eye + new Vector3(0, 0.5f, -5));
-        yard.Game.Seconds(3);
+        yard.Game.Seconds(5);
         yard.Game.Press(Key.MouseLeft);
         yard.Game.Frames(2);
-        Assert.Contains(Interface.Pages.Seen(), label => label.Text == "Смотри на снег на дорожке, между сугробами");
+        Assert.Equal(notice != null, IsToldOfPaths);        // whoever has just cleared a piece knows it
+        yard.Game.Hold(Key.MouseLeft);
+        yard.Game.Until(() => IsToldOfPaths, within: 4);
     }
 
+    private static bool IsToldOfPaths => Interface.Pages.Seen().Any(label => label.Text == "Смотри на снег на дорожке, между сугробами");
+
     [Fact]
-    public void Whoever_keeps_digging_where_no_path_is_left_is_told_after_two_seconds_and_then_left_alone()
+    public void Whoever_keeps_digging_where_no_path_is_left_is_told_after_five_seconds_and_then_left_alone()
     {
         TakeShovelTo(path - new Vector3(0, 0, 3.2f), path);
         Yard.ClearAllPaths(butBlockAt: path);
@@ -129,11 +133,11 @@ public sealed class SnowTests : IDisposable
         for (var second = 0; second < 15; second++)
         {
             yard.Game.Seconds(1);
-            told.Add(Interface.Pages.Seen().Any(label => label.Text == "Смотри на снег на дорожке, между сугробами"));
+            told.Add(IsToldOfPaths);
         }
-        Assert.DoesNotContain(true, told[..2]);
-        Assert.Contains(true, told[2..5]);
-        Assert.DoesNotContain(true, told[6..]);
+        Assert.DoesNotContain(true, told[..4]);
+        Assert.Contains(true, told[4..7]);
+        Assert.DoesNotContain(true, told[10..]);
     }
 
     [Theory]
@@ -144,12 +148,11 @@ public sealed class SnowTests : IDisposable
         TakeShovelTo(beside, beside + new Vector3(0, 0, 2));
         if (walks) yard.Game.Hold(Key.W);
         yard.Game.Hold(Key.MouseLeft);
-        bool IsTold() => Interface.Pages.Seen().Any(label => label.Text == "Смотри на снег на дорожке, между сугробами");
-        yard.Game.Until(IsTold, within: 3.2f);
+        yard.Game.Until(() => IsToldOfPaths, within: 3.2f);
         yard.Game.Seconds(3);
-        Assert.True(IsTold());                  // long enough to be read
+        Assert.True(IsToldOfPaths);             // long enough to be read
         yard.Game.Seconds(2);
-        Assert.False(IsTold());
+        Assert.False(IsToldOfPaths);
     }
 
     [Fact]
@@ -160,12 +163,17 @@ public sealed class SnowTests : IDisposable
         yard.Game.Press(Key.MouseLeft);
         yard.Game.Frames(2);
         Assert.Contains(Interface.Pages.Seen(), label => label.Text == "Смотри вниз, на снег под ногами");
+        yard.Game.Seconds(1);
+        yard.LookAt(path);
+        yard.Game.Press(Key.MouseLeft);
+        yard.Game.Seconds(0.7f);
+        Assert.DoesNotContain(Interface.Pages.Seen(), label => label.Text == "Смотри вниз, на снег под ногами");     // he has done it
 
         Yard.ClearAllPaths(butBlockAt: path);
         var gate = Breakout.Gate;
         yard.Stand(gate.Object.PointToWorld(new(0, 0.2f, -7)));
         yard.LookAt(gate.snow!.chunks[0].Need<Shape>().Bounds.Center);
-        yard.Game.Seconds(1.5f);
+        yard.Game.Seconds(3);
         yard.Game.Press(Key.MouseLeft);
         yard.Game.Frames(2);
         Assert.Contains(Interface.Pages.Seen(), label => label.Text == "Подойди ближе");

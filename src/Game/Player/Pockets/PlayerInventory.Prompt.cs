@@ -77,6 +77,12 @@ public partial class PlayerInventory
         noticeUntil = Time.RealNow + MathF.Max(seconds, ShortestNotice);
     }
 
+    /// <summary>He has done what this notice told him.</summary>
+    public void TakeBack(string message)
+    {
+        if (notice == message) noticeUntil = 0;
+    }
+
     public void WarnLeaveHouse(double deadline) => houseWarningUntil = deadline;
 
     private void ClearInteractionHints()

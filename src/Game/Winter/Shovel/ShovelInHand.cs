@@ -9,6 +9,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     private const float MadeScale = 0.73f;      // of a shovel that is made from the prefab
     private const float LooksDown = -0.22f;     // upward share of his look, below which he looks at the snow before him
     private const float SecondsBetweenHints = 20;       // that only paths can be cleared
+    private const float Verge = 1;              // m beside a path, where he still walks along it
     private const float CarrySeconds = 0.25f;   // to raise it, when he looks at snow that he can clear
 
     private static readonly Vector3 biteSeenAt = new(0.02f, -0.07f, 1);     // from the eye: just below the crosshair
@@ -35,6 +36,7 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     private float swung;                        // share of the swing so far, 1 at rest
     private float carried = 1;                  // 1 while he only walks with it
     private double toldOfPaths = double.NegativeInfinity;
+    private string told = "";                   // what he has read last
 
     public Camera? View => view;
     public Controller? Boy => playerController.IfAlive;
@@ -147,23 +149,22 @@ internal sealed class ShovelInHand(DaruzSnow snow)
         return Rotation.Between(restPosition + snow.pushOffset + restRotation * Rotation.Euler(snow.pushAngles) * edge, biteSeenAt);
     }
 
-    /// <summary>A stroke into the air looks as if the shovel were broken.</summary>
-    public void TellWhereToLook(bool keepsDigging)
+    /// <summary>A stroke into the air looks as if the shovel were broken. But whoever goes along a path is on his way to its next snow.</summary>
+    public void TellWhereToLook(bool keepsDigging, bool knowsPaths)
     {
         var isOverSnow = snow.Aim.IsLookingOverSnow;
         var isTooFar = snow.Aim.IsLookingTooFar;
         var isOnHisWay = Boy is { WantsToMove: true };
-        var isBesidePath = Boy is { } boy && !DaruzPathLayout.Covers(new(boy.Object.Position.X, boy.Object.Position.Z));
+        var isBesidePath = Boy is { Object.Position: var place } && !DaruzPathLayout.IsWithin(DaruzPathLayout.Width / 2 + Verge, new(place.X, place.Z));
         var isLost = keepsDigging && isBesidePath && !isTooFar;
         if (isOnHisWay && !isOverSnow && !isLost) return;
         if (!isOverSnow && !isTooFar)
         {
-            if (Time.Since(toldOfPaths) < SecondsBetweenHints) return;
+            if (knowsPaths || !isBesidePath && !keepsDigging || Time.Since(toldOfPaths) < SecondsBetweenHints) return;
             toldOfPaths = Time.Now;
         }
-        if (isTooFar && !isOverSnow) inventory.IfAlive?.ShowNotice("Подойди ближе", PlayerInventory.NoticeSeconds);
-        else inventory.IfAlive?.ShowNotice(
-            isOverSnow ? "Смотри вниз, на снег под ногами" : "Смотри на снег на дорожке, между сугробами", PlayerInventory.SentenceSeconds);
+        told = isOverSnow ? "Смотри вниз, на снег под ногами" : isTooFar ? "Подойди ближе" : "Смотри на снег на дорожке, между сугробами";
+        inventory.IfAlive?.ShowNotice(told, isTooFar && !isOverSnow ? PlayerInventory.NoticeSeconds : PlayerInventory.SentenceSeconds);
     }
 
     public void BeginSwing(bool isAimed)
@@ -175,7 +176,11 @@ internal sealed class ShovelInHand(DaruzSnow snow)
         chunks.IfAlive?.BeginDig();
     }
 
-    public void MeetSnow() => chunks.IfAlive?.RegisterSnowHit();
+    public void MeetSnow()
+    {
+        inventory.IfAlive?.TakeBack(told);
+        chunks.IfAlive?.RegisterSnowHit();
+    }
 
     /// <summary>Turns to the target, pushes the blade into the snow, lifts it, and comes back.</summary>
     public void Swing()

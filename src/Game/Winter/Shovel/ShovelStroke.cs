@@ -9,6 +9,7 @@ internal sealed class ShovelStroke(DaruzSnow snow)
     private const float ImpactShare = 0.48f;    // of the swing, when a timed stroke hits
     private const float PauseAfterRestore = 0.1f;               // s
     private const float HintPause = 2.5f;                       // s after a good stroke
+    private const float LongPause = 5;                          // s after one, in which he knows what can be cleared
     private const float Patience = 2;           // s of digging that brings nothing
     private const float Rest = 1;               // s after which it begins anew
     private const float BelowGround = 0.15f;    // m: deeper the blade meets no snow
@@ -86,7 +87,8 @@ internal sealed class ShovelStroke(DaruzSnow snow)
         assisted = gatePile == null && snow.Aim.FindNearSnow(out strokeTarget);
         var isWalkingOn = Time.Since(lastHit) < HintPause;          // to the next snow, with the button held
         if (snow.HasShovelTarget || Time.Since(nextStroke) > Rest) vainSince = Time.Now;
-        if (!snow.HasShovelTarget && !isWalkingOn) snow.Hand.TellWhereToLook(keepsDigging: Time.Since(vainSince) >= Patience);
+        if (!snow.HasShovelTarget && !isWalkingOn)
+            snow.Hand.TellWhereToLook(keepsDigging: Time.Since(vainSince) >= Patience, knowsPaths: Time.Since(lastHit) < LongPause);
         strokeAim = assisted ? snow.Hand.TurnToCrosshair() : Quaternion.Identity;
         gateImpactAt = Time.Now + ImpactShare * snow.strokeDuration;
         nextStroke = Time.Now + MathF.Max(snow.useCooldown, 0);
