@@ -9,9 +9,9 @@ public class BackGateTests : FatherTests
 {
     private Chores boy = null!;
 
-    private void Arrive()
+    private void Arrive(GameDifficulty difficulty = GameDifficulty.Normal)
     {
-        Begin();
+        Begin(difficulty);
         boy = new(Game);
         boy.SendFatherAway();
         boy.Face(AtGate, Outside);
@@ -35,8 +35,6 @@ public class BackGateTests : FatherTests
         Assert.Equal("Сначала снимите доски", boy.Try(Gate.wires[0]));
         Assert.Equal("Нужен гвоздодёр", boy.Try(Nails[0]));
         boy.Take(ItemIds.Crowbar);
-        boy.LookAt(Middle(Nails[0]));
-        Assert.Equal("Удерживать E (Вытащить) / Громко: вуня услышит и придёт!", Prompt);
         Assert.Equal(3.2f, boy.Work(Game, Nails[0]), 0.1f);
         boy.PullNails(Game);
 
@@ -72,6 +70,18 @@ public class BackGateTests : FatherTests
         Assert.Equal(EndingId.BackGate, Run.Result?.Ending);
         Assert.True(HasFlag("ending_gate") && Gate.ending!.IsActive);
         Assert.Equal(RunCoins.Completion, Run.CoinsEarned);
+    }
+
+    [Theory]
+    [InlineData(GameDifficulty.Normal, "Удерживать E (Вытащить) / Громко: вуня услышит и придёт!")]
+    [InlineData(GameDifficulty.Ghost, "Удерживать E (Вытащить)")]
+    public void Before_he_draws_a_nail_he_reads_of_the_noise_unless_his_father_never_comes(GameDifficulty difficulty, string prompt)
+    {
+        Arrive(difficulty);
+        boy.Muffle(Game);
+        boy.Take(ItemIds.Crowbar);
+        boy.LookAt(Middle(Nails[0]));
+        Assert.Equal(prompt, Prompt);
     }
 
     [Fact]

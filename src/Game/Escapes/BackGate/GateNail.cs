@@ -46,7 +46,8 @@ public class GateNail : GateWork
     public override string HoverRequirement(PlayerInventory inventory) => working ? "" : gate.Requirement(board, inventory);
 
     /// <summary>Read before he begins: neither the muffled bell nor the distance helps against this noise.</summary>
-    public override string GetActionLabel(PlayerInventory inventory) => "Громко: вуня услышит и придёт!";
+    public override string GetActionLabel(PlayerInventory inventory) =>
+        DifficultyManager.PlayerThreatsAllowed ? "Громко: вуня услышит и придёт!" : ActionLabel;
 
     public override bool IsLookedAt(PlayerInventory inventory, float distance) =>
         base.IsLookedAt(inventory, distance) || inventory.LooksStraightAt(board, distance);
