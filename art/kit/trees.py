@@ -74,8 +74,10 @@ def skirt(build, place, radius, height, tips, phase, snow, near):
             down = branches.find_nearest(foot)[0] - foot
             fall = down * max(0, 1 - .03 * radius / max(down.length, 1e-6))         # over a gap it would float
             foot, end = foot + fall, end + fall
-            if covers and (covers(end) or edge is not rim and covers(foot)):
-                continue
+            if covers and covers(foot):
+                if edge is not rim or covers(end):
+                    continue
+                foot -= up * half * .4  # below the snow
             hanging = (way - Vector((0, 0, dice.uniform(.3, .9)))).normalized()
             tip = end + hanging * radius * long * dice.uniform(.45, 1) + right * half * dice.uniform(-1.4, 1.4) + up * half * dice.uniform(-.4, .9)
             sunk = up * half * .35          # its root lies in the cone, so that it grows out of it without an edge
