@@ -4,6 +4,27 @@ public class LegsTests
 {
     private static readonly Vector3 longestPath = new(8.4f, 0.2f, -26);     // it leads straight south from there
 
+    [Theory, InlineData(0.0167f), InlineData(0.04f), InlineData(0.1f)]
+    public void He_jumps_out_of_the_gazebo_and_back_but_does_not_step_over_its_rail(float frame)
+    {
+        using var yard = new Yard();
+        foreach (var z in (float[])[-18.9f, -23.1f])
+            foreach (var yaw in (float[])[270, 90])
+            {
+                var way = Rotation.Euler(0, yaw, 0) * Vector3.Forward;
+                yard.Stand(new Vector3(34.4f, 0.4f, z) - way * 1.2f, yaw);
+                yard.Game.Hold(Key.W);
+                yard.Game.Frames((int)(1.5f / frame), frame);
+                Assert.True(Beyond() < -0.3f, $"{z}, {yaw}: walks through to {yard.Place}");
+                yard.Game.Press(Key.Space);
+                for (var i = 0; i < 1.5f / frame && Beyond() < 0.6f; i++) yard.Game.Frames(1, frame);
+                yard.Game.Release(Key.W);
+                Assert.True(Beyond() > 0.5f, $"{z}, {yaw}: stays at {yard.Place}");
+
+                float Beyond() => Vector3.Dot(yard.Place - new Vector3(34.4f, 0, z), way);
+            }
+    }
+
     // Ten seconds on each ground, begun standing: the speed of that ground, and a footstep of its own kind every 0.65 s.
     [Theory]
     [InlineData(PlayerSurfaceKind.Snow, 18)]

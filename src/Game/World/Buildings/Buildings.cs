@@ -9,6 +9,7 @@ internal static class Buildings
     private const float BenchDepth = 0.8f;          // m
     private const float Overhang = 0.8f;            // m of a roof beyond its walls
     private const float GazeboEavesY = 3.55f;       // m
+    private const float GazeboRailHeight = 0.7f;    // m: lower than it looks, so that whoever jumps gets over it
 
     public static void Build(Scene scene, Plan plan)
     {
@@ -71,7 +72,7 @@ internal static class Buildings
         var lot = Area.From(place.Lots[0]);
         var inside = lot.Grown(-WallThickness);
         var doorHalf = 0.9f;
-        var railTop = place.FloorY + 1.5f;
+        var railTop = place.FloorY + GazeboRailHeight;
         var entrance = new Area(lot.Left - 1, lot.Middle.Z - doorHalf, lot.Left + 1, lot.Middle.Z + doorHalf);
 
         var solids = new SceneObject(gazebo.Name + " solids", yard);
