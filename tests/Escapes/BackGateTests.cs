@@ -139,6 +139,40 @@ public class BackGateTests : FatherTests
         Assert.True(!stream.IsActive && !Gate.BoltThawed && WaterBucketItem.HeldBy(Pockets)!.IsHot);
     }
 
+    [Fact]
+    public void On_Easy_he_goes_on_where_he_let_go_until_it_has_been_mended()
+    {
+        Begin(GameDifficulty.Easy);
+        boy = new(Game);
+        boy.SendFatherAway();
+        boy.Face(AtGate, Outside);
+        boy.Take(ItemIds.Rag);
+        WorkFor(Gate.bell!, 3);
+        boy.LetGo();
+        Game.Seconds(1);
+        Assert.True(Pockets.hud!.workRing is { IsActive: true, Share: > 0.7f and < 0.8f });
+        Assert.Equal(1, boy.Work(Game, Gate.bell!), 0.1f);
+
+        boy.Take(ItemIds.Crowbar);
+        var nail = Nails[0];
+        var seat = nail.nailVisual.Position;
+        WorkFor(nail, 1.6f);
+        boy.LetGo();
+        Game.Frames(2);
+        var drawn = Vector3.Distance(nail.nailVisual.Position, seat);
+        Assert.InRange(drawn, 0.08f, 0.12f);
+        WorkFor(nail, 0.1f);
+        Assert.Equal(drawn, Vector3.Distance(nail.nailVisual.Position, seat), 0.001f);      // the crowbar is still on its way
+        boy.LetGo();
+        Assert.Equal(1.5f, boy.Work(Game, nail), 0.1f);
+
+        WorkFor(Nails[1], 1);
+        boy.LetGo();
+        foreach (var board in Gate.boards) board.RestoreObstacle();
+        Assert.True(nail.nailVisual.Position == seat && Nails[1].Progress == 0);
+        Assert.Equal(3.2f, boy.Work(Game, nail), 0.1f);
+    }
+
     private void WorkFor(GateWork part, float seconds)
     {
         boy.LookAt(Middle(part));

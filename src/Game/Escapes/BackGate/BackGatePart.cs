@@ -153,10 +153,10 @@ public class BackGatePart : GateWork
     protected override void Work(PlayerInventory boy)
     {
         elapsed += Time.Delta;
-        contactMotion?.SetProgress(Progress);
-        thaw?.SetProgress(Progress);
-        if (kind == GatePartKind.Wire && Progress >= GateToolContactMotion.JawsShutAt) ShowDone(true);
-        if (kind == GatePartKind.Hinge && Progress > DripsAt && !emitted)
+        contactMotion?.SetProgress(Motion);
+        thaw?.SetProgress(Motion);
+        if (kind == GatePartKind.Wire && Motion >= GateToolContactMotion.JawsShutAt) ShowDone(true);
+        if (kind == GatePartKind.Hinge && Motion > DripsAt && !emitted)
         {
             emitted = true;
             actionParticles.IfAlive?.Emit(Drops);
@@ -178,7 +178,7 @@ public class BackGatePart : GateWork
         if (!held.Alive || contactMotion is { Active: true }) return;
         if (held.Get<HeldBucket>() is { } bucket)
         {
-            var tipped = Maths.Unlerp(0, TippedAt, Progress) * (1 - Maths.Unlerp(RightedFrom, 1, Progress));
+            var tipped = Maths.Unlerp(0, TippedAt, Motion) * (1 - Maths.Unlerp(RightedFrom, 1, Motion));
             bucket.Tilt(tipped);
             thaw?.AlignPouringBucket(held, tipped);
             return;
@@ -247,8 +247,7 @@ public class BackGatePart : GateWork
     public void RestoreObstacle()
     {
         if (kind is not (GatePartKind.Board or GatePartKind.Wire)) return;
-        Cancel();
-        Completed = false;
+        Restore();
         removedAt = -1;
         movingVisual!.LocalPosition = startPos;
         movingVisual.LocalRotation = startRot;

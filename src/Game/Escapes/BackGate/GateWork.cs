@@ -1,6 +1,9 @@
 namespace Zumel.Escape.BackGate;
 
-/// <summary>Something on the gate that gives way while the boy keeps at it with one tool. If he lets off, he begins anew.</summary>
+/// <summary>
+/// Something on the gate that gives way while the boy keeps at it with one tool. If he lets off, he begins anew; on Easy he goes on
+/// where he stopped.
+/// </summary>
 public abstract class GateWork : InventoryUseTarget
 {
     private const float Reach = 4.3f;               // m
@@ -12,6 +15,7 @@ public abstract class GateWork : InventoryUseTarget
     protected PlayerInventory? worker;
     protected InventoryItem? tool;
     protected float elapsed;
+    private float doneBefore;                       // share of the work
 
     public bool Completed { get; protected set; }
 
@@ -21,13 +25,17 @@ public abstract class GateWork : InventoryUseTarget
     public override float InteractionDistance => Reach;
     public override bool ShowsProgress => working;
     public override float Progress => Math.Clamp(elapsed / seconds, 0, 1);
+
+    /// <summary>How far his tool is on its way to the part and back: it starts in his hand each time.</summary>
+    protected float Motion => Maths.Unlerp(doneBefore, 1, Progress);
+
     public override string GetInteractionVerb(PlayerInventory inventory) => ActionLabel;
 
     protected void BeginWork(PlayerInventory inventory)
     {
         worker = inventory;
         tool = inventory.SelectedItem;
-        elapsed = 0;
+        doneBefore = Progress;
     }
 
     protected override void Frame()
@@ -44,6 +52,7 @@ public abstract class GateWork : InventoryUseTarget
         Completed = true;
         Finish(worker);
         EndWork();
+        elapsed = 0;
     }
 
     protected override void Disabled()
@@ -55,6 +64,7 @@ public abstract class GateWork : InventoryUseTarget
     protected void Cancel()
     {
         if (!working) return;
+        if (!Patience.IsEasy) elapsed = 0;
         Undo();
         EndWork();
     }
@@ -63,6 +73,13 @@ public abstract class GateWork : InventoryUseTarget
     {
         worker = null;
         tool = null;
+    }
+
+    /// <summary>The father has mended it.</summary>
+    protected void Restore()
+    {
+        Cancel();
+        Completed = false;
         elapsed = 0;
     }
 
@@ -71,6 +88,6 @@ public abstract class GateWork : InventoryUseTarget
 
     protected abstract void Finish(PlayerInventory boy);
 
-    /// <summary>Puts part and tool back as they were before he began.</summary>
+    /// <summary>Puts the tool back into his hand, and the part as far back as <see cref="Progress"/> says.</summary>
     protected abstract void Undo();
 }
