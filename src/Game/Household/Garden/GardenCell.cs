@@ -53,12 +53,13 @@ public class GardenCell : InventoryUseTarget
     public override string GetInteractionVerb(PlayerInventory inventory) =>
         Ready ? "Собрать"
         : WaterBucketPour.CanPourOn(bed, inventory) ? "Полить"
+        : Planted ? ""
         : "Засеять";
 
     public override string HoverRequirement(PlayerInventory inventory)
     {
         if (Ready || WaterBucketPour.CanPourOn(bed, inventory)) return "";
-        if (Planted) return ActionLabel;
+        if (Planted) return bed is { Watered: true } ? "" : ActionLabel;          // how it grows stands on the board
         if (CropOf(inventory.SelectedItem?.ItemId) != NoCrop) return "";
         var seeds = inventory.CountItem(ItemIds.CarrotSeeds) > 0 ? ItemIds.CarrotSeeds : ItemIds.BeetrootSeeds;
         return inventory.Missing(seeds, "Выберите пакетик семян");
