@@ -13,7 +13,8 @@ public class DadMoodHUD : Component
     private const float FadePerSecond = 5;
     private const float AsideMargin = 24;           // from the right edge
     private const float BesideTools = 148;          // the same in a sandbox run, whose tools button is there
-    private const float AsideTop = 0.153f;          // of the screen's height: below the lives and, in any window, the card
+    private const float AsideTop = 0.153f;          // of the screen's height: below the lives and the card
+    private const float UnderLives = 100;           // at least, in a very wide window
     private const float AsideSeconds = 0.3f;
     private const float NarrowWindow = 1.4f;        // times its height
     private const float ToWarnings = 3;         // the board ends so far above its place, or the warnings below would touch it
@@ -156,7 +157,7 @@ public class DadMoodHUD : Component
         var half = GameplayHudTheme.MoodScale * panel.Size.X / 2;
         var margin = GameRunState.Active is { IsSandboxRun: true } ? BesideTools : AsideMargin;
         var area = panel.Object.Parent!.Need<UiRect>().Local;
-        var corner = new Vector2(area.Width / 2 - margin - half, -AsideTop * area.Height);
+        var corner = new Vector2(area.Width / 2 - margin - half, -MathF.Max(AsideTop * area.Height, UnderLives));
         panel.Position = Vector2.Lerp(new(0, -GameplayHudTheme.MoodTop), corner, Maths.Smooth(aside));
         Covered = panel.Screen;
     }
