@@ -15,6 +15,7 @@ internal sealed class WayRound(Controller player)
     private const float Grazing = 0.1f;         // of a way that goes against something: less, and it is free
     private const float SameWay = 0.97f;        // cosine: if he turns further, he wants something else
     private const float SearchPause = 0.1f;     // s
+    private const float VainPause = 0.5f;       // s after there was no way round: that is the costly answer
     private const float Swing = 0.2f;           // s until his legs have turned aside
 
     private readonly Hit[] stops = new Hit[8];
@@ -67,7 +68,11 @@ internal sealed class WayRound(Controller player)
             var slide = (ahead - through * press).Normalized;
             if (slide == default) continue;
             if (IsFree(default, slide, Touching)) return false;
-            if (!LeadsRound(-slide, through, out var distance)) continue;
+            if (!LeadsRound(-slide, through, out var distance))
+            {
+                nextSearch = Time.Now + VainPause;
+                continue;
+            }
             best = press;
             aside = distance;
             past = through;
