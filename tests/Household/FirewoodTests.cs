@@ -184,7 +184,8 @@ public sealed class FirewoodTests : HouseworkTests
     {
         BeginWork();
         var pile = Scenes.FindAll<InventoryItem>().FindAll(item => item.ItemId == "firewood");
-        Chores.Face(pile[0].Object.Position + new Vector3(0, 0, -1.6f), pile[0].Object.Position);
+        var top = pile.MaxBy(log => log.Object.Position.Y)!.Object.Position;
+        Chores.Face(top + new Vector3(0, 0, 1.6f), top + new Vector3(0, 0.15f, 0));     // a little above the pile
         Game.Hold(Key.E);
         Game.Frames((int)(5 / frame), frame);
         Game.Release(Key.E);

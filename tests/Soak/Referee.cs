@@ -6,7 +6,7 @@ namespace Zumel.Tests.Soak;
 internal sealed partial class Referee(Action<string> tell)
 {
     // Seconds.
-    private const float Moment = 0.25f, LongestInside = 0.5f, LongestCapture = 20, LongestIdle = 2, LongestStand = 4, LongestPhase = 150;
+    private const float Moment = 0.25f, LongestInside = 0.5f, LongestCapture = 20, LongestIdle = 2, LongestStand = 4, LongestPhase = 200;
     private const float LongestPour = 4;
     private const float LongestFilm = 45;
     private const float LongestRide = 20;

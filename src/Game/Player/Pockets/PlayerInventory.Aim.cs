@@ -4,6 +4,7 @@ namespace Zumel.Inventory;
 public partial class PlayerInventory
 {
     private const float Leeway = 0.25f;         // m beside the middle of the screen
+    private const float PileLeeway = 0.6f;      // m, for more of the wood that he has begun to take
     private const float WorkLeeway = 0.8f;      // m, where he works: those places are larger, and stand apart
     private const float InsideThing = 0.3f;     // of the way from a thing's nearest point to its middle: there his look must meet it
     private const float WishedFor = 2;          // m beyond his reach: a thing there he seems to want,
@@ -88,6 +89,8 @@ public partial class PlayerInventory
         var work = meansOther ? null : WorkBeside(ray);
         var isWanted = work != null && SelectedItem is { } held && work.Wants(held);
         if (!isWanted) pickupTarget = ThingBeside(ray);
+        if (!isWanted && !pickupTarget.Alive && SelectedItem?.ItemId == ItemIds.Firewood)
+            pickupTarget = ThingBeside(ray, ItemIds.Firewood, PileLeeway);
         if (pickupTarget.Alive) return;
         useTarget = work;
         isUseBeside = work != null;
@@ -112,11 +115,11 @@ public partial class PlayerInventory
     }
 
     /// <summary>Small things are hard to hit: of those just beside the middle of the screen, the nearest to it that he sees.</summary>
-    private InventoryItem? ThingBeside(Ray ray, string? itemId = null)
+    private InventoryItem? ThingBeside(Ray ray, string? itemId = null, float leeway = Leeway)
     {
         InventoryItem? found = null;
         var least = float.MaxValue;
-        var count = Physics.CastSphere(ray.From, Leeway, ray.Direction, reach, hitsBeside, interactionMask, triggers: true);
+        var count = Physics.CastSphere(ray.From, leeway, ray.Direction, reach, hitsBeside, interactionMask, triggers: true);
         foreach (var hit in hitsBeside.AsSpan(0, count))
         {
             if (FreeItem(hit.Shape) is not { } item || itemId != null && item.ItemId != itemId) continue;
