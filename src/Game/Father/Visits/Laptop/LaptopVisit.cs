@@ -19,6 +19,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private const float ShortestStepOutSeconds = 0.8f;
     private const float AngryStepOutSeconds = 0.4f;
     private const float RoomForBoth = 1;                // m between the boy and where he steps
+    private const float LongestLead = 2;                // s that he takes to bring the boy out of his way
     private const float ShortestGameSeconds = 12;
     private const float HurriedGameSeconds = 6;
     private const float TankGrace = 6;                  // s that he stays to finish a word about the game
@@ -27,6 +28,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private static readonly Vector2 beforeDeskFrom = new(-0.7f, -0.2f);
     private static readonly Vector2 beforeDeskTo = new(0.7f, 0.7f);
     private static readonly Vector2 besideDesk = new(-1.1f, -0.4f);
+    private static readonly Vector3 besideHim = new(2.3f, 0, -0.3f);
 
     private ChairHands? hands;
     private RoomForOne? room;                           // between chair and desk
@@ -61,6 +63,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
                 Dad.Now(DadPhase.Choosing, "Ждёт свободный компьютер");
                 yield return Wait.Frame;
             }
+            yield return Wait.For(TakeBoyAside(station));
 
             var arrival = Time.Now;
             var isFirstRest = Dad.Opening.initialHomeVisit == station;
@@ -87,6 +90,17 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         finally
         {
             Dad.laptop.IfAlive?.SetOpen(false);
+        }
+    }
+
+    /// <summary>A boy who was at the laptop before him stands where he has stopped to wait.</summary>
+    private Steps TakeBoyAside(DadActivityStation station)
+    {
+        for (var passed = 0f; passed < LongestLead; passed += Time.Delta)
+        {
+            if (Controller.instance is not { } boy || (boy.Object.Position - Dad.Body.Position).Flat.Length() >= RoomForBoth) yield break;
+            Dad.Shove.Lead(boy, station.pose!.PointToWorld(besideHim));
+            yield return Wait.Frame;
         }
     }
 
