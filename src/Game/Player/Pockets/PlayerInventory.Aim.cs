@@ -8,7 +8,7 @@ public partial class PlayerInventory
     private const float WorkLeeway = 0.8f;      // m, where he works: those places are larger, and stand apart
     private const float InsideThing = 0.3f;     // of the way from a thing's nearest point to its middle: there his look must meet it
     private const float WishedFor = 2;          // m beyond his reach: a thing there he seems to want,
-    private const float WishSeconds = 0.5f;     // if he looks at it for so long
+    private const float WishSeconds = 0.3f;     // if he looks at it for so long
 
     private readonly Hit[] hits = new Hit[128];
     private readonly Hit[] hitsBeside = new Hit[64];
@@ -16,7 +16,7 @@ public partial class PlayerInventory
     private Action? vehicleSeatExit;
     private CarRadioPrank? cabinRadio;
     private bool isUseBeside;                   // he looks a little past the use target
-    private Component? farThing;                // that he looks straight at
+    private Component? farThing;                // that he looks at
     private double farThingSince;
 
     public bool IsInVehicleSeat => vehicleSeatTarget.Alive;
@@ -44,7 +44,9 @@ public partial class PlayerInventory
         isUseBeside = false;
         if (meansNothing && !hasOtherUse) TakeAimBeside(ray, hit);
         meansNothing = !pickupTarget.Alive && !useTarget.Alive;
-        NoteFarThing(meansNothing && hit is { } far ? ThingBeyondReach(far) : null);
+        var wished = meansNothing && hit is { } far ? ThingBeyondReach(far) : null;
+        if (meansNothing && !hasOtherUse && !SelectedItem.Alive) wished ??= ThingBeside(ray, reach + WishedFor);     // a full hand has other plans
+        NoteFarThing(wished);
         if (pickupTarget != oldPickup || useTarget != oldUse) ClearInteractionHints();
     }
 
@@ -77,7 +79,7 @@ public partial class PlayerInventory
     /// <summary>What his father has sent him for comes before the drawer below it, say.</summary>
     private void PreferErrand(Ray ray)
     {
-        if (pickupTarget.Alive || errands.IfAlive?.MissingItem is not { } wanted || ThingBeside(ray, wanted) is not { } thing) return;
+        if (pickupTarget.Alive || errands.IfAlive?.MissingItem is not { } wanted || ThingBeside(ray, reach, wanted) is not { } thing) return;
         pickupTarget = thing;
         useTarget = null;
     }
@@ -88,9 +90,9 @@ public partial class PlayerInventory
         var meansOther = met is { } hit && hit.Distance <= reach && hit.Shape.Above<InventoryUseTarget>() != null;      // an empty box, say
         var work = meansOther ? null : WorkBeside(ray);
         var isWanted = work != null && SelectedItem is { } held && work.Wants(held);
-        if (!isWanted) pickupTarget = ThingBeside(ray);
+        if (!isWanted) pickupTarget = ThingBeside(ray, reach);
         if (!isWanted && !pickupTarget.Alive && SelectedItem?.ItemId == ItemIds.Firewood)
-            pickupTarget = ThingBeside(ray, ItemIds.Firewood, PileLeeway);
+            pickupTarget = ThingBeside(ray, reach, ItemIds.Firewood, PileLeeway);
         if (pickupTarget.Alive) return;
         useTarget = work;
         isUseBeside = work != null;
@@ -115,16 +117,16 @@ public partial class PlayerInventory
     }
 
     /// <summary>Small things are hard to hit: of those just beside the middle of the screen, the nearest to it that he sees.</summary>
-    private InventoryItem? ThingBeside(Ray ray, string? itemId = null, float leeway = Leeway)
+    private InventoryItem? ThingBeside(Ray ray, float within, string? itemId = null, float leeway = Leeway)
     {
         InventoryItem? found = null;
         var least = float.MaxValue;
-        var count = Physics.CastSphere(ray.From, leeway, ray.Direction, reach, hitsBeside, interactionMask, triggers: true);
+        var count = Physics.CastSphere(ray.From, leeway, ray.Direction, within, hitsBeside, interactionMask, triggers: true);
         foreach (var hit in hitsBeside.AsSpan(0, count))
         {
             if (FreeItem(hit.Shape) is not { } item || itemId != null && item.ItemId != itemId) continue;
             var aside = Aside(hit, ray);
-            if (aside >= least || LookTowards(hit, ray.From, reach) != hit.Shape) continue;
+            if (aside >= least || LookTowards(hit, ray.From, within) != hit.Shape) continue;
             found = item;
             least = aside;
         }
