@@ -6,8 +6,9 @@ public partial class DadLeisureAI
     private const float GateSightRange = 20;            // m
     private const float WarnsAhead = 20;                // m of his way: about eight seconds
     private const float WarnsAgainAfter = 15;           // s
+    private const float EasyHeadStart = 4;              // s from the warning until he takes notice
 
-    private double warnedOfPassing = double.NegativeInfinity;
+    private double warnedGateWorker = double.NegativeInfinity;
 
     internal GateInspection GateInspection => field ??= new(this);
 
@@ -17,7 +18,12 @@ public partial class DadLeisureAI
     public bool CanNoticeGateWorker => CanReactToMischief && (!Opening.InInitialPeace || IsInspectingBackGate);
 
     /// <summary>True when he sets off to look.</summary>
-    public bool InvestigateBackGate(Vector3 point, bool crowbar) => GateInspection.Begin(point, crowbar);
+    public bool InvestigateBackGate(Vector3 point, bool crowbar)
+    {
+        if (!GateInspection.Begin(point, crowbar)) return false;
+        warnedGateWorker = Time.Now;
+        return true;
+    }
 
     public bool SeesGateWorker(SceneObject? worker) =>
         worker.Alive && SeesMischiefPoint(worker.Position + Vector3.Up * DadSenses.BoyChest, worker, GateSightRange);
@@ -25,10 +31,24 @@ public partial class DadLeisureAI
     /// <summary>He only walks by, and the boy may still get away in time.</summary>
     internal void WarnGateWorker(Vector3 chest, SceneObject worker, float range)
     {
-        if (IsInspectingBackGate || Time.Since(warnedOfPassing) < WarnsAgainAfter) return;
         if (HuntsOnSight) range = MathF.Max(range, MoodPursuit.SightRange);
-        if (!Senses.WillSee(chest, worker, range, WarnsAhead)) return;
-        warnedOfPassing = Time.Now;
+        if (IsGateWorkerWarned || !Senses.WillSee(chest, worker, range, WarnsAhead)) return;
+        WarnGateWorker();
+    }
+
+    /// <summary>On Easy he takes no notice of a boy who has had no time to read that he comes: he may step out of a door close by.</summary>
+    internal bool SparesGateWorker()
+    {
+        if (!Patience.IsEasy) return false;
+        if (!IsGateWorkerWarned) WarnGateWorker();
+        return Time.Since(warnedGateWorker) < EasyHeadStart;
+    }
+
+    private bool IsGateWorkerWarned => IsInspectingBackGate || Time.Since(warnedGateWorker) < WarnsAgainAfter;
+
+    private void WarnGateWorker()
+    {
+        warnedGateWorker = Time.Now;
         Reproach.Warn("Вуня вот-вот увидит тебя у калитки. Спрячься!");
     }
 

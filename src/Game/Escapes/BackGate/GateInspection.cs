@@ -13,10 +13,18 @@ internal sealed class GateInspection(DadLeisureAI dad)
     private const float WayPatience = 30;           // s
     private const float LookSeconds = 2.5f;
     private const float LookDegrees = 70;           // to each side
+    private const float AtGate = 9;                 // m from where he comes to look
 
     private const string Warning = "Вуня услышал шум и идёт к калитке. Уходи или спрячься!";
 
+    private Vector3 goal;
+    private bool isComing;
+
     private Walker Agent => dad.Body.agent;
+
+    /// <summary>For a boy who is still at the gate, as long as his father is on his way there.</summary>
+    public string StandingWarning =>
+        isComing && Controller.instance is { } boy && (boy.Object.Position - goal).Flat.Length() < AtGate ? Warning : "";
 
     private bool HasNoEars => !dad.IsActive || dad.animator == null || !dad.Anger.MayThreaten || dad.Is(Deaf)
         || dad.slapSequenceActive || dad.Slap.waitingForSnowman || dad.slipping || dad.CareDeliveryBusy;
@@ -25,17 +33,19 @@ internal sealed class GateInspection(DadLeisureAI dad)
 
     public bool Begin(Vector3 point, bool crowbar)
     {
-        if (HasNoEars || !crowbar && HearsOnlyTheCrowbar || !Walking.Nearest(point, MapReach, out var goal, Agent.Areas)) return false;
+        if (HasNoEars || !crowbar && HearsOnlyTheCrowbar || !Walking.Nearest(point, MapReach, out var ground, Agent.Areas)) return false;
         if (crowbar) dad.InterruptForMischief();
         dad.Schedule.TakeRequest();
-        dad.TakeOver(DadBusy.GateInspection, visit => Inspect(visit, goal, crowbar));
+        goal = ground;
+        dad.TakeOver(DadBusy.GateInspection, visit => Inspect(visit, crowbar));
         return true;
     }
 
-    private Steps Inspect(InterruptedVisit visit, Vector3 goal, bool crowbar)
+    private Steps Inspect(InterruptedVisit visit, bool crowbar)
     {
         try
         {
+            isComing = true;
             dad.Props.HideHeld();
             if (crowbar)
             {
@@ -52,10 +62,12 @@ internal sealed class GateInspection(DadLeisureAI dad)
             dad.Body.ResumeAgent();
             if (!dad.Body.CanWalk || !Agent.GoTo(goal)) yield break;
             yield return Wait.For(Go(crowbar));
+            isComing = false;
             yield return Wait.For(LookAbout());
         }
         finally
         {
+            isComing = false;
             dad.animator.IfAlive?.Speed = 1;
             Agent.Speed = dad.settings.walkSpeed;
             Agent.Acceleration = dad.settings.acceleration;

@@ -49,6 +49,9 @@ public sealed class DadMoodState : Component
 
     /// <summary>His mood is so bad that he goes for the boy as soon as he sees him, and he has granted him no peace.</summary>
     public bool IsHunting => leisure is { IsActive: true, HuntsOnSight: true };
+
+    /// <summary>He has heard something at the back gate, and goes to look.</summary>
+    public bool HasHeardNoise => leisure is { IsActive: true, IsInspectingBackGate: true };
     public bool HasActivity => previewActivity || leisure is { IsActive: true, HasCurrentActivity: true };
     public DadActivityKind Activity => previewActivity ? activityPreview : leisure?.CurrentActivity ?? DadActivityKind.Television;
 
