@@ -160,7 +160,7 @@ public sealed class ReproachTests : FatherTests
 
         Dad.Complaint.GrantPeace(60);
         Dad.Anger.CalmDown();
-        foreach (var line in new[] { "Вуня оставил тебя в покое. Теперь подними ему настроение из красного!", Lessons.LineFor(Lesson.BucketWentCold), Lessons.LineFor(Lesson.SnowyWay) })
+        foreach (var line in new[] { "Вуня успокоился.", "Вуня оставил тебя в покое. Теперь подними ему настроение из красного!", Lessons.LineFor(Lesson.BucketWentCold), Lessons.LineFor(Lesson.SnowyWay) })
         {
             Game.Until(() => Reads(line), within: 5.5f);
             Assert.Single(Interface.Pages.Seen(), label => label.Object.Name == "Why");
@@ -174,11 +174,16 @@ public sealed class ReproachTests : FatherTests
     {
         Begin(GameDifficulty.Easy);
         Game.Seconds(15);                       // past the first step
-        foreach (var kind in Enum.GetValues<MoodEventKind>())
+        Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);        // not to be seen on the bar, but it adds up
+        Game.Seconds(0.9f);
+        Assert.False(Reads(Lessons.ReasonFor(MoodEventKind.UnclearedSnowWalk)));
+        Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
+        AssertTold(Lessons.ReasonFor(MoodEventKind.UnclearedSnowWalk));
+        foreach (var kind in Enum.GetValues<MoodEventKind>().Except([MoodEventKind.UnclearedSnowWalk]))
         {
             Mood.SetMood(60);
             Dad.ReportMood(kind);
-            if (Mood.Mood < 60) AssertTold(Lessons.ReasonFor(kind));
+            if (Mood.Mood < 57.5f) AssertTold(Lessons.ReasonFor(kind));
         }
 
         PutFatherInTheYard(new(-10.5f, 0, 22));
@@ -187,8 +192,8 @@ public sealed class ReproachTests : FatherTests
         Dad.ReportMood(MoodEventKind.WaterSplash);
         AssertTold(Reproach.LineFor(Grievance.Prank));      // what he has set out for is reason enough
         Game.Seconds(2);
-        Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
-        AssertTold(Lessons.ReasonFor(MoodEventKind.UnclearedSnowWalk));
+        Dad.ReportMood(MoodEventKind.DogAttack);
+        AssertTold(Lessons.ReasonFor(MoodEventKind.DogAttack));
 
         void AssertTold(string line)
         {
@@ -220,6 +225,8 @@ public sealed class ReproachTests : FatherTests
             Game.Frames(3);
             Dad.Anger.CalmDown();
             Game.Frames(4);
+            Assert.Equal(notices, Reads("Вуня успокоился."));
+            Game.Seconds(2.6f);
             Assert.Equal(notices, Reads(Over));
             Game.Until(() => !Dad.AggressionBusy, within: 30);
         }

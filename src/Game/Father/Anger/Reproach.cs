@@ -14,6 +14,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float GlanceSeconds = 2.5f;   // after which an outcome gives way to what the boy has just done
     private const float FallSeconds = 3;
     private const float FallDelay = 0.3f;       // in which he may set out for it
+    private const float VisibleFall = 2.5f;     // points of mood: less can hardly be seen on the bar
     private const float FreshSeconds = 2;       // in which what he has set out for is the reason
     private const float Near = 15;              // m, within which the boy hears him run, unless there is a wall between them
     private const float InView = 0.7f;          // cosine: 45 degrees to each side
@@ -27,9 +28,11 @@ internal sealed class Reproach(DadLeisureAI dad)
     private bool isPathNear;                    // enough of it to make peace
     private double tellAt;
     private string outcome = "";
+    private string sequel = "";                 // follows the outcome, once it is read
     private double outcomeFrom;
     private double outcomeUntil;
     private string fall = "";                   // why his mood has just fallen
+    private float untoldFall;                   // points of mood
     private double fallFrom;
     private double fallUntil;
     private double begunAt = double.NegativeInfinity;
@@ -122,27 +125,31 @@ internal sealed class Reproach(DadLeisureAI dad)
         tellAt = Time.Now;
         begunAt = Time.Now;
         outcomeUntil = 0;
+        sequel = "";
         fallUntil = 0;
         MechanicsJournalHUD.Active?.Close();        // the boy must see him come, and read why
     }
 
     /// <summary>
-    /// He runs no more. Peace lasts for a while, however it was made; one who has only lost the boy comes again as soon as he sees him,
-    /// if his mood is bad. A boy who never noticed the chase would only wonder.
+    /// He runs no more: first why, then what to do now. Peace lasts for a while, however it was made; one who has only lost the boy
+    /// comes again as soon as he sees him, if his mood is bad. A boy who never noticed the chase would only wonder.
     /// </summary>
-    public void TellOutcome()
+    public void TellOutcome(bool escaped)
     {
         if (!hasNoticed) return;
+        Warn(!escaped ? "Вуня успокоился."
+            : WardrobeHideSpot.IsHidden(dad.PursuitPlayer) ? "Ты спрятался, и вуня тебя не нашёл."
+            : dad.Memory.SeesBoy ? "Вуня не догнал тебя и отстал."
+            : "Вуня потерял тебя из виду.");
         var isAtPeace = Time.Now < dad.Complaint.careGraceUntil;
         var isInBadMood = dad.Mood.State?.Mood < dad.huntEnterMood;
-        outcome = (isAtPeace, isInBadMood) switch
+        sequel = (isAtPeace, isInBadMood) switch
         {
             (false, true) => "Вуня отстал, но ещё сердится. Не попадайся ему на глаза!",
             (false, false) => "Вуня больше не гонится за тобой. Займись делом!",
             (true, true) => "Вуня оставил тебя в покое. Теперь подними ему настроение из красного!",
-            (true, false) => "Вуня оставил тебя в покое.",
+            (true, false) => "",
         };
-        TellOutcomeIn(0);
     }
 
     /// <summary>His father is not after him yet, and may still find him innocent.</summary>
@@ -150,7 +157,18 @@ internal sealed class Reproach(DadLeisureAI dad)
     public void Warn(string text, float delay = 0)
     {
         outcome = text;
-        TellOutcomeIn(delay);
+        sequel = "";
+        outcomeFrom = Time.Now + delay;
+        outcomeUntil = outcomeFrom + OutcomeSeconds;
+    }
+
+    /// <summary>Falls too small to be seen on the bar add up until they can be.</summary>
+    public void ExplainFall(string reason, float points)
+    {
+        untoldFall += points;
+        if (untoldFall < VisibleFall) return;
+        untoldFall = 0;
+        ExplainFall(reason);
     }
 
     /// <summary>On Easy no fall of his mood goes without a reason, not even in a chase.</summary>
@@ -161,12 +179,6 @@ internal sealed class Reproach(DadLeisureAI dad)
         fall = reason;
         fallFrom = Time.Now + FallDelay;
         fallUntil = fallFrom + FallSeconds;
-    }
-
-    private void TellOutcomeIn(float seconds)
-    {
-        outcomeFrom = Time.Now + seconds;
-        outcomeUntil = outcomeFrom + OutcomeSeconds;
     }
 
     /// <summary>The boy is caught, and may not be done with reading when the notice goes.</summary>
@@ -211,6 +223,8 @@ internal sealed class Reproach(DadLeisureAI dad)
             explainFor -= Time.Delta;
             return GameRunState.Active?.CaptureReason ?? "";
         }
+        if (dad.GateInspection.StandingWarning is { Length: > 0 } coming) return coming;
+        if (sequel != "" && Time.Since(outcomeFrom) > GlanceSeconds) Warn(sequel);
         var givesWay = dad.SnowManners.IsTallyNews && Time.Since(outcomeFrom) > GlanceSeconds;
         if (Time.Now < outcomeUntil && !givesWay) return Time.Now < outcomeFrom ? "" : outcome;
         if (UrgentLessons.Next() is { Length: > 0 } here) return here;

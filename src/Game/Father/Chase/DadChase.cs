@@ -57,7 +57,7 @@ internal sealed class DadChase(DadLeisureAI dad)
             if (!caught)
             {
                 dad.MoodPursuit.LetEscape();
-                dad.Reproach.TellOutcome();
+                dad.Reproach.TellOutcome(escaped);
             }
 
             yield return Wait.For(caught ? Punish() : GiveUp(escaped));
