@@ -18,6 +18,23 @@ public class BackGateTests : FatherTests
     }
 
     [Fact]
+    public void With_the_rag_in_his_hand_he_need_not_hit_the_bell()
+    {
+        Arrive();
+        boy.Take(ItemIds.Rag);
+        var bell = Gate.bell!;
+        boy.LookAt(Middle(Nails[0]));           // of the upper board
+        Assert.Equal("Удерживать E (Снять)", Prompt);
+        boy.LookAt(Leaf.Object.PointToWorld(new(-1, 2.3f, 0)));
+        boy.Hold();
+        Assert.True(bell.ShowsProgress);
+        Game.Until(() => bell.Completed, within: 5);
+        boy.LetGo();
+        boy.Take(ItemIds.Rag);
+        Assert.Equal("Сначала снимите доски", boy.Try(Leaf));
+    }
+
+    [Fact]
     public void The_gate_gives_way_in_its_order_and_lets_him_out()
     {
         Arrive();

@@ -5,6 +5,7 @@ namespace Zumel.Escape.BackGate;
 public class BackGatePart : GateWork
 {
     private const float BellNoiseRange = 32;        // m
+    private const float BellLeeway = 1.7f;          // m: whoever has the rag in his hand looks at it
     private const float PulseSeconds = 0.85f;
     private const float SoundSeconds = 1.1f;
     private const float RubSeconds = 0.95f;         // of one push of the hand
@@ -69,13 +70,22 @@ public class BackGatePart : GateWork
 
     public override AimTurn AimTurn => AimTurn.GateBoard;
 
-    /// <summary>Whoever looks at a nailed board means one of its nails, which are small.</summary>
+    /// <summary>
+    /// Whoever looks at a nailed board means one of its nails, which are small. With the rag he means the bell: it is of no use for
+    /// anything else here.
+    /// </summary>
     public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found)
     {
-        if (!IsNailed || hit?.Object != Object || distance > InteractionDistance) return found;
+        if (hit == null || distance > InteractionDistance) return found;
         var ray = inventory.View!.CenterRay();
-        return NailAt(ray.From + distance * ray.Direction) ?? found;
+        var point = ray.From + distance * ray.Direction;
+        if (gate is { Alive: true, bell: { Alive: true, Available: true } bell } && inventory.SelectedItem?.ItemId == ItemIds.Rag)
+            return hit.Object.IsBelow(gate.Object) && Vector3.Distance(point, bell.Object.Position) < BellLeeway ? bell : found;
+        return IsNailed && hit.Object == Object ? NailAt(point) ?? found : found;
     }
+
+    public override bool IsLookedAt(PlayerInventory inventory, float distance) =>
+        base.IsLookedAt(inventory, distance) || kind == GatePartKind.Bell && inventory.InteractionTarget == this;
 
     /// <summary>The nail that he is drawing, or else the nearest that still holds.</summary>
     private GateNail? NailAt(Vector3 point)
