@@ -233,6 +233,34 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Fact]
+    public void Whoever_got_away_reads_whether_he_outran_him_slipped_out_of_sight_or_hid()
+    {
+        Begin(GameDifficulty.Easy);
+        var inWardrobe = FireChores.Wardrobe.OpeningFloor - FireChores.Wardrobe.Outward * 0.8f;
+        (Vector3 Place, string Reason)[] cases =
+        [
+            (new(-10.5f, 0.1f, -60), "Вуня не догнал тебя и отстал."),
+            (CaptureScenes.InHall, "Вуня потерял тебя из виду."),
+            (inWardrobe, "Ты спрятался, и вуня тебя не нашёл."),
+        ];
+        foreach (var (place, reason) in cases)
+        {
+            Mood.SetMood(60);
+            PutFatherInTheYard(new(-10.5f, 0, 22));
+            PutBoy(new(-10.5f, 0.1f, 8));
+            CaptureScenes.SetWardrobeDoors(open: false);
+            Assert.True(Dad.ReceiveProvocation(Boy.Object));
+            Game.Until(() => Dad.Anger.chasing, within: 8);
+            Game.Frames(3);
+            PutBoy(place);
+            Game.Until(() => !Dad.Anger.chasing, within: 60);
+            Game.Frames(3);
+            Assert.Equal(reason, Interface.Pages.Seen().Single(label => label.Object.Name == "Why").Text);
+            Game.Until(() => !Dad.AggressionBusy, within: 30);
+        }
+    }
+
+    [Fact]
     public void Water_and_fire_teach_him_in_which_order_and_how_long()
     {
         Begin(isPeaceful: true);
