@@ -90,10 +90,11 @@ def attic_ladder(build, place):
             rung.box((.96, .16, .055), P.straw, ladder @ at(0, -.03, z), bevel=.012, vary=.08)
         for side in (-1, 1):
             whole.lathe([(.016, 0), (.012, .008)], P.steel, ladder @ at(side * .40, -.115, z) @ turn(90, 'X'), sides=6)
-            long = .13 + .06 * ((i * 2 + side) % 3)     # what is left hangs a little from its rail, and ends in splinters
-            stump = ladder @ at(side * .42, -.03, z) @ turn(-side * (3 + 3 * (i % 3)), 'Y') @ turn(90, 'X')
+            sags = 13 + 4 * (i * 2 % 3)     # degrees: snapped in the middle, both halves still hang together by their splinters
+            stump = ladder @ at(side * .42, -.03, z) @ turn(-side * sags, 'Y') @ turn(90, 'X')
             flip = 1 if i % 2 else -1
-            splinters = [(long, .07), (long + .05, .045), (long + .01, .025), (long + .08, .0), (long + .02, -.02), (long + .06, -.045), (long, -.07)]
+            long = .42 / math.cos(math.radians(sags)) - .012
+            splinters = [(long + side * out, y) for out, y in ((-.03, .07), (.02, .045), (-.02, .025), (.04, 0), (-.01, -.02), (.03, -.045), (-.03, -.07))]
             for grow, thick, colour in ((0, .05, P.plank), (.03, .022, P.log_end)):
                 edge = [(-side * (x + grow), y * flip) for x, y in splinters]
                 root = long - .03 if grow else 0
