@@ -14,6 +14,7 @@ from .skeleton import ARM
 BACK, NAPE, GIRTH = .24, .17, .30      # how far his back and the loop of the collar lie behind his middle; the coat's radius
 ROOM = .02
 FLATNESS = .32     # of its depth, on the hook
+SINKS = .3         # m, if its collar were squeezed to nothing
 
 
 def unbutton(part, is_cloth):
@@ -59,34 +60,25 @@ def from_arm(person, points):
     return points - shoulder - way * far
 
 
-def flat(points, limp=0):
-    return NAPE + (points[:, 1] - BACK) * (FLATNESS - .1 * limp) - points[:, 1]
+def flat(points):
+    return NAPE + (points[:, 1] - BACK) * FLATNESS - points[:, 1]
 
 
-def hung(points, fold_depth=.016, limp=0):
-    """Empty, it is flat, slumps at the shoulders and falls in long folds from its loop. limp: from 0 to 1, as heavy cloth that keeps no waist."""
+def hung(points, fold_depth=.016, collar=0):
+    """Empty, it is flat, slumps at the shoulders and falls in long folds from its loop. collar: how much narrower that gets as it sinks below the loop."""
     x, y, z = points.T
-    high, waist, ahead = smooth((z - .9) / .45), np.exp(-((z - .98) / .14) ** 2), smooth(-y / .1)
-    folds = fold_depth * np.sin(x * 34 + 1) * (1 - high) * ahead
-    narrower = .17 + .2 * high + limp * (.16 - .02 * high - .06 * waist)
-    down = np.clip((1.40 - z) / .7, 0, 1)
-    draped = limp * fold_depth * down * np.sin(x * 46 + 5 * z) * ahead
-    askew = limp * .055 * down ** 1.5
-    hem = limp * (1 - high) * (.018 * np.sin(x * 30 + 2) + .13 * x)
-    return np.column_stack([askew - x * narrower, flat(points, limp) + folds - draped, -np.abs(x) * (.12 + .02 * limp + (.3 + .42 * limp) * high) - hem - limp * .05 * down])
+    high = smooth((z - .9) / .45)
+    folds = fold_depth * np.sin(x * 34 + 1) * (1 - high) * smooth(-y / .1)
+    top = collar * smooth((z - 1.24) / .12)
+    return np.column_stack([-x * (.17 + .2 * high + top), flat(points) + folds, -np.abs(x) * (.12 + .3 * high) - SINKS * top])
 
 
-def hung_sleeve(person, points, limp=0):
-    """Narrow and a little crumpled, it lies on the edge of the coat, and its cuff ends above the hem. A limp one swings in before the coat, the left further."""
+def hung_sleeve(person, points):
+    """Narrow and a little crumpled, it lies on the edge of the coat, and its cuff ends above the hem."""
     far, _, way = along_arm(person, points)
-    side = np.sign(points[:, 0])
-    thinner = from_arm(person, points) * (-.36 - .1 * limp, 0, -.36 - .1 * limp)
-    reach = far[:, 0]
-    ahead = -.035 - .05 * smooth(reach / .25) - limp * (.034 * smooth((reach - .06) / .16) - .012 + .035 * smooth((reach - .2) / .3) * (side > 0))
-    beside = side * (.025 - .030 * limp) + limp * .02
-    inwards = np.column_stack([-side * np.abs(way[:, 2]), 0 * side, -np.abs(way[:, 0])])
-    swing = limp * (np.where(side > 0, .20, .02) * np.maximum(reach - .12, 0) - .035 * np.sin(np.pi * np.clip(reach / .5, 0, 1)))
-    return np.column_stack([beside, flat(points, limp) + ahead, np.full(len(points), -.125 - .11 * limp)]) + thinner - way * far * .21 + inwards * swing[:, None]
+    thinner = from_arm(person, points) * (-.36, 0, -.36)
+    ahead = -.035 - .05 * smooth(far[:, 0] / .25)
+    return np.column_stack([np.sign(points[:, 0]) * .025, flat(points) + ahead, np.full(len(points), -.125)]) + thinner - way * far * .21
 
 
 def spread(points):
@@ -114,7 +106,7 @@ def carried_by(cloth, offsets):
     return lambda places: np.array([offset(place) for place in places])
 
 
-def take_off(person, trunk, sleeves, limp=0, **how):
+def take_off(person, trunk, sleeves, **how):
     """Gives a garment the shapes `Hung` and `Open`. trunk: its parts, the cloth first. how: as in `hung`."""
     for floor in [part for part in trunk if part.name == 'Lining']:
         trunk.remove(floor)
@@ -125,8 +117,8 @@ def take_off(person, trunk, sleeves, limp=0, **how):
         widen(piece, lambda points: points * (1, 1, 0))
         unbutton(piece, is_cloth=piece == trunk[0])
     cloth, *trims = trunk
-    for shape, offsets in (('Hung', lambda points: hung(points, limp=limp, **how)), ('Open', spread)):
+    for shape, offsets in (('Hung', lambda points: hung(points, **how)), ('Open', spread)):
         person.sway(shape, [cloth], offsets)
         person.sway(shape, trims, carried_by(cloth, offsets))
-    person.sway('Hung', sleeves, lambda points: hung_sleeve(person, points, limp))
+    person.sway('Hung', sleeves, lambda points: hung_sleeve(person, points))
     person.sway('Open', sleeves, lambda p: np.outer(np.sign(p[:, 0]), (.1, 0, 0)) + (0, .06, 0))

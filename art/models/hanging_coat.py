@@ -5,7 +5,9 @@ from mathutils import Vector
 from kit.cast import FATHER
 from kit.export import new_scene, save
 from kit.hanging import take_off
+from kit.palette import P
 from kit.rig import Person
+from kit.sewing import Sewing
 from kit.winter_clothes import felt_boots, fur_hat, greatcoat
 
 NOD = np.radians(32)        # by which the game turns the hat, so that it lies on its rim on the shelf
@@ -34,7 +36,11 @@ def slumped_flaps(points):
 
 new_scene()
 person = Person('hanging_coat', FATHER, detail=.8)
-take_off(person, *greatcoat(person), fold_depth=.026, limp=1)
+trunk, sleeves = greatcoat(person)
+with Sewing(person, 'Loop', None, trunk[0]) as sew:
+    sew.cord([(.030, .17, 1.36), (.024, .19, 1.44), (0, .20, 1.485), (-.024, .19, 1.44), (-.030, .17, 1.36)], .007, P.leather * 1.3)
+trunk.append(sew.part)
+take_off(person, trunk, sleeves, collar=.2)
 felt_boots(person)
 hat, flaps = fur_hat(person)
 person.sway('Hung', [part for part in hat if part not in flaps], slumped)
