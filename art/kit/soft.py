@@ -180,8 +180,16 @@ def armchair(build, place, colour, wide=1.5, deep=1.3):
         ear = [(-.40, .02), (-.43, .22), (-.38, .40), (-.24, .52), (.10, .60), (.10, -.25), (-.30, -.25)]
         build.outline(ear, .13, colour * .95, back @ at(side * (wide / 2 - .20)) @ turn(90, 'Z'), bevel=.045, grain=WEAVE)
     upholstery(build, back @ at(0, -.10, .10) @ turn(90, 'X'), wide - .52, 1.02, .10, colour, .075, P.mustard, seams=1)
-    over = (-.185, .36), (-.18, .50), (-.15, .64), (-.115, .765), (-.06, .815), (.06, .825), (.20, .80)
-    build.sheet(6, len(over) - 1, lambda u, v: ((u - .5) * .66, over[round(v * (len(over) - 1))][0] - .012 * math.sin(u * 12), over[round(v * (len(over) - 1))][1]), P.fur * .62, back)
+    front, over = ((-.185, .36), (-.18, .50), (-.15, .61)), ((-.108, -.045), (-.085, .010), (-.03, .016), (.13, .016), (.19, -.025), (.195, -.24))
+
+    def cloth(u, v):
+        """It lies on the crest, which falls to both sides, and hangs down behind."""
+        x, row = (u - .5) * .66, round(v * (len(front) + len(over) - 1))
+        if row < len(front):
+            return x, front[row][0] - .012 * math.sin(u * 12), front[row][1]
+        y, up = over[row - len(front)]
+        return x, y, np.interp(x, hump, tops) + up
+    build.sheet(6, len(front) + len(over) - 1, cloth, P.fur * .62, back)
     trinkets.lace(build, back @ at(0, -.195, .37), .66, .13, 5, P.fur * .62)
     for side in (-1, 1):
         x = side * (wide / 2 - .15)
