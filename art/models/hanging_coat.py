@@ -38,7 +38,7 @@ new_scene()
 person = Person('hanging_coat', FATHER, detail=.8)
 trunk, sleeves = greatcoat(person)
 with Sewing(person, 'Loop', None, trunk[0]) as sew:
-    sew.cord([(.030, .17, 1.36), (.024, .19, 1.44), (0, .20, 1.485), (-.024, .19, 1.44), (-.030, .17, 1.36)], .007, P.leather * 1.3)
+    sew.cord([(.030, .16, 1.36), (.027, .175, 1.43), (.015, .18, 1.455), (-.015, .18, 1.455), (-.027, .175, 1.43), (-.030, .16, 1.36)], .006, P.leather * 1.3, spacing=.010)
 trunk.append(sew.part)
 take_off(person, trunk, sleeves, collar=.2)
 felt_boots(person)
