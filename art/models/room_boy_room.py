@@ -89,6 +89,18 @@ def paper_star(build, place, size, colour=P.gold * .7):
         build.paint(kite, colour * (1 if i % 2 else .9), place @ turn(72 * i, 'Y'), grain=PLAIN)
 
 
+def bunting(build, spot, flags=7):
+    """On a cord that sags between two nails. spot: where it hangs, by the share of its length and how far from the wall."""
+    for share in (0, 1):
+        build.lathe([(.010, 0), (.010, .07), (.024, .072), (0, .084)], P.steel, spot(share, .05) @ turn(90, 'X'), sides=6, closed=False)
+    build.rod([spot(i / 14).translation for i in range(15)], .009, P.fur * .8, sides=4)
+    for i in range(flags):
+        middle = (i + .5) / flags
+        way = spot(middle).inverted() @ spot(middle - .01).translation
+        flag = spot(middle) @ turn(-math.degrees(math.atan2(way.z, way.x)), 'Y')
+        build.outline([(-.19, 0), (.19, 0), (0, -.36)], .01, (P.red, P.mustard, P.teal, P.white)[i % 4], flag, bevel=0)
+
+
 def bouquet(build, place, tall):
     """Painted by his grandmother: a stalk with leaves and two buds. He had asked for a star, so that is what blooms on it."""
     def stroke(x, z, far, bend):
@@ -166,9 +178,7 @@ for x, z in ((-.35, .5), (.35, -.2), (.3, .55), (-.38, -.1)):
 trinkets.disc(shell, poster @ at(0, -.02), P.fur, -.25, .28, .14, 12)
 paintings.frame(shell, room.on_wall('west', -16.3, 2.7, .08), .75, .55, paintings.drawn_snowman, P.red)
 paintings.frame(shell, room.on_wall('west', -17.5, 3.1, .08), .75, .55, paintings.drawn_rocket, P.mustard)
-for i in range(7):      # bunting
-    flag = room.on_wall('east', -16.3 + i * .45, 4.25 - .22 * math.sin(i * math.pi / 6), .12)
-    shell.outline([(-.2, 0), (.2, 0), (0, -.36)], .01, (P.red, P.mustard, P.teal, P.white)[i % 4], flag, bevel=0)
+bunting(shell, lambda share, off=.10: room.on_wall('east', -16.1 + share * 2.9, 4.28 - .9 * share * (1 - share), off))
 night = room.on_wall('east', -13.5, 2.3, .12)     # the moon is the night lamp
 moon = [(.24 * math.cos(a), .24 * math.sin(a)) for a in (math.radians(d) for d in range(60, 301, 24))]
 shell.outline([*moon, *[(x * .55 + .10, z * .86) for x, z in moon[::-1]]], .07, P.glow, night, bevel=0, vary=0, glow=True)
