@@ -125,7 +125,6 @@ def porch(build):
     for i, colour in enumerate((P.red, P.red, P.felt)):       # whoever comes in keeps to the middle, so they stand in the corner
         trinkets.felt_boot(build, spot(-5.14 - i * .26, z1 - .42, FLOOR, 12 - i * 16), colour)
     shoe(build, spot(-6.1, HALL_NORTH + .2, 4.72))
-    build.drift([spot(x, z1 + .04).translation for x in (x1 + .6, sx0 - .5)], .5, 1.1, closed=False, run_out=2)      # blown against its end
 
 
 def shoe(build, place):

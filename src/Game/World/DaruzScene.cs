@@ -22,6 +22,7 @@ internal static class DaruzScene
         Furnishings.Build(scene, plan);
         yield return 0.35f;
         Buildings.Build(scene, plan);
+        WallSnow.Build(scene, plan);
         yield return 0.45f;
         Fences.Build(scene, plan);
         Doors.Build(scene, plan);

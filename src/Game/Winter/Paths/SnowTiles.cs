@@ -9,8 +9,8 @@ internal static class SnowTiles
     private const float Grid = 0.25f;       // m
     private const float Full = DaruzPathLayout.Width / 2 + 0.1f;    // m from the path's line to which the snow is level
     private const float Bank = 1.3f;            // m that the bank beside it is wide
-    private const float Crest = 0.26f;          // m of bank above the path's snow
-    private const float CrestWidth = 0.8f;      // share of the bank
+    private const float Crest = 0.2f;           // m of bank above the path's snow
+    private const int Softened = 2;             // times that the banks are smoothed: seen from the path they have no edges
     private const float Ragged = 0.7f;          // m by which the bank's foot wanders
     private const float CrestFreeAround = 2.5f;     // m round a building without a crest
     private const float BeforeHouse = 1.2f;         // m from its walls in which the snow lies up to them and hides its foot
@@ -39,15 +39,13 @@ internal static class SnowTiles
         var near = PathsNear(corner);
         if (near.Count == 0) return null;
 
-        var heights = new float[across * across];
+        var heights = Heights(corner, across, near, plan);
         var asides = new float[across * across];
         var numbers = new int[across * across];
         for (var i = 0; i < heights.Length; i++)
         {
             var at = corner + new Vector3(i % across * Grid, 0, i / across * Grid);
-            var away = DistanceToPath(at, near);
-            heights[i] = Thickness(at, away, plan);
-            asides[i] = away / DaruzPathLayout.Width;
+            asides[i] = DistanceToPath(at, near) / DaruzPathLayout.Width;
         }
 
         var points = new List<Vector3>();
@@ -84,6 +82,46 @@ internal static class SnowTiles
         }
     }
 
+    /// <summary>The path itself keeps its thickness, and no snow spreads to where none lies.</summary>
+    private static float[] Heights(Vector3 corner, int across, List<(Vector2 From, Vector2 To)> near, Plan plan)
+    {
+        var size = across + 2 * Softened;       // with what lies beyond the tile, or its neighbour would not fit
+        var raw = new float[size * size];
+        var isPath = new bool[size * size];
+        for (var i = 0; i < raw.Length; i++)
+        {
+            var at = corner + new Vector3(i % size - Softened, 0, i / size - Softened) * Grid;
+            var away = DistanceToPath(at, near);
+            isPath[i] = away <= Full;
+            raw[i] = Thickness(at, away, plan);
+        }
+        for (var time = 1; time <= Softened; time++)
+        {
+            var soft = (float[])raw.Clone();
+            for (var z = time; z < size - time; z++)
+                for (var x = time; x < size - time; x++)
+                {
+                    var i = z * size + x;
+                    if (raw[i] <= 0 || isPath[i]) continue;
+                    var beside = raw[i - 1] + raw[i + 1] + raw[i - size] + raw[i + size];
+                    var corners = raw[i - size - 1] + raw[i - size + 1] + raw[i + size - 1] + raw[i + size + 1];
+                    soft[i] = (4 * raw[i] + 2 * beside + corners) / 16;
+                }
+            raw = soft;
+        }
+        var heights = new float[across * across];
+        for (var i = 0; i < heights.Length; i++) heights[i] = raw[(i / across + Softened) * size + i % across + Softened];
+        return heights;
+    }
+
+    /// <summary>How deep the snow of the paths and their banks lies at a place.</summary>
+    public static float DepthAt(Vector3 place, Plan plan)
+    {
+        var corner = place - new Vector3(TileSize, 0, TileSize) / 2;
+        var near = PathsNear(corner);
+        return near.Count == 0 ? 0 : Thickness(place, DistanceToPath(place, near), plan);
+    }
+
     private static List<(Vector2 From, Vector2 To)> PathsNear(Vector3 corner)
     {
         var middle = new Vector2(corner.X + TileSize / 2, corner.Z + TileSize / 2);
@@ -116,12 +154,15 @@ internal static class SnowTiles
         var across = Maths.Unlerp(Full, Full + Bank, away + ragged);
         if (across >= 1) return againstHouse;
 
-        var lumps = 0.45f + Maths.Noise(at.X * 1.5f + 9, at.Z * 1.5f);
+        var lumps = 0.5f + Maths.Noise(at.X * 0.6f + 9, at.Z * 0.6f);
         var free = MathF.Min(house, others);
-        var crest = Crest * lumps * MathF.Sin(MathF.PI * MathF.Min(1, across / CrestWidth)) * Maths.Smooth(free / CrestFreeAround);
+        var crest = Crest * lumps * Swell(across) * Maths.Smooth(free / CrestFreeAround);
         var foot = plan.Yard.SnowThickness * (1 - Maths.Smooth(across * across));
         return MathF.Max(againstHouse, (foot + crest) * Maths.Smooth(free / Grid));
     }
+
+    /// <summary>From 0 at the path to 1 and back to 0, without a kink at its foot.</summary>
+    private static float Swell(float across) => MathF.Pow(MathF.Sin(MathF.PI * MathF.Sqrt(across)), 2);
 
     /// <summary>No bank lies in a building, and none bars its door. Only under the house, with its high floor, may snow reach.</summary>
     private static (float House, float Others) DistanceToBuildings(Vector3 at, Plan plan)

@@ -1,0 +1,98 @@
+namespace Zumel.World;
+
+/// <summary>A low, wavy lip of snow that the wind has left along the walls, so that none meets the ground in a straight line.</summary>
+internal static class WallSnow
+{
+    private const float Spacing = 0.55f;        // m between two rows of points
+    private const float Lowest = 0.07f;         // m at the wall
+    private const float Waves = 0.13f;          // m more at the highest
+    private const float WaveLength = 1.1f;      // m
+    private const float BesideDoor = 0.3f;      // m that stay free on each side
+    private const float BesideOther = 0.3f;     // m from the porch or another part of the building
+
+    // The more of a floor shows under it, the higher the wind has heaped it.
+    private static readonly (string Id, float Times)[] walled =
+        [("house", 1), ("porch", 2.6f), ("bath", 1), ("woodshed", 1.8f), ("outhouse", 1), ("garage", 1)];
+
+    private static readonly Color inTheCorner = new(0.6f, 0.68f, 0.92f);
+
+    // From within the wall to where it runs out: metres from the wall, and shares of its height.
+    private static readonly (float Away, float Up, Color Tint)[] profile =
+        [(-0.15f, 1.1f, inTheCorner), (0.26f, 0.7f, Color.White), (0.75f, 0, Color.White)];
+
+    public static void Build(Scene scene, Plan plan)
+    {
+        var all = scene.Create("Snow along walls");
+        var snow = new Material("drift") { Name = "Snow along walls", Color = Terrain.Snow };
+        foreach (var (id, times) in walled)
+        {
+            var lip = new SceneObject(id, all);
+            lip.Add(new MeshVisual { Mesh = Lip(plan.Place(id), times, plan), Materials = [snow] });
+            lip.Add<GroundSnowBakedReceiver>();
+        }
+    }
+
+    private static Mesh Lip(PlannedPlace place, float times, Plan plan)
+    {
+        var points = new List<Vector3>();
+        var colors = new List<Color>();
+        var faces = new List<int>();
+        foreach (var lot in place.Lots)
+        {
+            var wasFree = false;
+            foreach (var (row, (foot, outwards)) in Feet(Area.From(lot)).Index())
+            {
+                var isFree = IsFree(foot, outwards, plan);
+                var height = times * (Lowest + Waves * Maths.Noise(foot.X / WaveLength, foot.Z / WaveLength + 5));
+                var first = points.Count;
+                foreach (var (away, up, tint) in profile)
+                {
+                    var under = Top(foot + outwards * MathF.Max(away, profile[1].Away), plan);
+                    var isRim = up == 0 || !isFree;
+                    points.Add((foot + outwards * away) with { Y = under + (isRim ? -0.04f : height * up) });
+                    colors.Add(tint);
+                }
+                if (row > 0 && (isFree || wasFree))
+                    for (var i = first + 1; i < points.Count; i++)
+                        faces.AddRange([i - profile.Length - 1, i - 1, i, i - profile.Length - 1, i, i - profile.Length]);
+                wasFree = isFree;
+            }
+        }
+        var mesh = new Mesh { Name = "Snow along walls", Points = [.. points], Colors = [.. colors], Faces = [[.. faces]] };
+        mesh.ComputeNormals();
+        for (var i = profile.Length - 1; i < points.Count; i += profile.Length) mesh.Normals[i] = Ground.Normal(points[i], plan);
+        mesh.ComputeBounds();
+        return mesh;
+    }
+
+    /// <summary>Once round a building, and which way is out; at a corner that is between its two walls.</summary>
+    private static IEnumerable<(Vector3 Foot, Vector3 Outwards)> Feet(Area lot)
+    {
+        Vector3[] corners = [new(lot.Left, 0, lot.Near), new(lot.Right, 0, lot.Near), new(lot.Right, 0, lot.Far), new(lot.Left, 0, lot.Far)];
+        for (var side = 0; side < corners.Length; side++)
+        {
+            var from = corners[side];
+            var to = corners[(side + 1) % corners.Length];
+            var steps = (int)MathF.Ceiling(Vector3.Distance(from, to) / Spacing);
+            var outwards = Vector3.Cross(Vector3.Up, to - from).Normalized;
+            for (var step = 0; step < steps; step++)
+                yield return (Vector3.Lerp(from, to, (float)step / steps), step > 0 ? outwards : (from - lot.Middle).Flat.Normalized);
+        }
+        yield return (corners[0], (corners[0] - lot.Middle).Flat.Normalized);
+    }
+
+    /// <summary>Before a wide front only the way in is trodden.</summary>
+    private static bool IsFree(Vector3 foot, Vector3 outwards, Plan plan)
+    {
+        var before = foot + outwards * BesideOther;
+        foreach (var place in plan.Places)
+        {
+            if (Array.Exists(place.Lots, lot => Area.From(lot).Contains(before))) return false;
+            if (place.Steps is { } steps && Area.From(steps.Rect).Grown(BesideOther).Contains(before)) return false;
+        }
+        return !Array.Exists(plan.Doors, door => Vector3.Distance(new(door.Centre[0], 0, door.Centre[^1]), foot)
+            < MathF.Min(door.Width, DaruzPathLayout.Width) / 2 + BesideDoor);
+    }
+
+    private static float Top(Vector3 at, Plan plan) => Ground.Height(at.X, at.Z, plan) + SnowTiles.DepthAt(at, plan);
+}
