@@ -55,7 +55,7 @@ public class DadCareHUD : Component
         inventory = Scenes.Find<PlayerInventory>(inactiveToo: true);
         mood = Scenes.Find<DadMoodHUD>(inactiveToo: true);
         if (Scenes.Find<UrgentGarageHelpHUD>(inactiveToo: true)?.panel.Need<UiRect>() is not { } garage) return;
-        warnings.Avoid(garage);
+        warnings.HangUnder(garage);
         Sides.Keep(garage);
     }
 

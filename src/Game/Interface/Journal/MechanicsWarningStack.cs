@@ -30,7 +30,8 @@ public class MechanicsWarningStack : Component
 
     private readonly List<Notice> notices = [];             // the oldest first
     private readonly Stack<Notice> pool = [];
-    private readonly List<UiRect> avoided = [];
+    private readonly List<UiRect> cards = [];               // with a wish of his
+    private readonly List<UiRect> avoided = [];             // these, and whatever else hangs there
     private UiRect? safe;
     private DadMoodHUD? mood;
     private UiRect? moodPanel;
@@ -42,11 +43,17 @@ public class MechanicsWarningStack : Component
     public static Rect? Covered { get; private set; }
     public static float? LowerEdge => Covered?.Y;
 
-    /// <param name="request">A panel that the warnings must not cover.</param>
+    /// <param name="request">A card with a wish of his, under which the warnings hang.</param>
     public void Bind(UiRect safeArea, UiRect? request)
     {
         safe = safeArea;
-        if (request != null) Avoid(request);
+        if (request != null) HangUnder(request);
+    }
+
+    public void HangUnder(UiRect card)
+    {
+        cards.Add(card);
+        Avoid(card);
     }
 
     /// <summary>One more panel that the warnings step below while it shows.</summary>
@@ -164,8 +171,10 @@ public class MechanicsWarningStack : Component
         foreach (var notice in notices)
         {
             for (var pass = 0; pass < AvoidPasses; pass++)
-                foreach (var panel in avoided)
-                    if (GameplayHudTheme.ShownArea(panel) is { } other && other.Overlaps(place)) place.Y = other.Y - (Gap + Height) * scale;
+            {
+                foreach (var panel in avoided) KeepBelow(panel, ref place, scale);
+                KeepBelow(moodPanel, ref place, scale);         // which has stepped aside, but not far in a narrow window
+            }
             notice.rect.Position = (new Vector2(place.X + place.Width, place.Y + place.Height) - corner) / scale;
             notice.rect.Size = new(MathF.Max(Narrowest, place.Width / scale), Height);
             var upper = Covered ?? place;
@@ -174,10 +183,15 @@ public class MechanicsWarningStack : Component
         }
     }
 
+    private static void KeepBelow(UiRect? panel, ref Rect place, float scale)
+    {
+        if (GameplayHudTheme.ShownArea(panel) is { } other && other.Overlaps(place)) place.Y = other.Y - (Gap + Height) * scale;
+    }
+
     private Rect? FirstCard()
     {
-        foreach (var panel in avoided)
-            if (GameplayHudTheme.ShownArea(panel) is { } area) return area;
+        foreach (var card in cards)
+            if (GameplayHudTheme.ShownArea(card) is { } area) return area;
         return null;
     }
 
