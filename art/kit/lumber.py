@@ -260,8 +260,8 @@ def gramophone_corner(build, wide, deep, high):
     build.rod([(stand @ at(0, y, z)).translation for y, z in ((.1, 1.3), (.26, 1.31), (.34, 1.36), (.37, 1.47), (.36, 1.6), (.26, 1.75))], .04, P.gold * .62, sides=10, finish=BRASS)
     horn = [(.04, 0), (.1, .35), (.15, .5), (.22, .62), (.36, .74), (.52, .82), (.5, .84), (.34, .76), (.18, .62), (0, .3)]
     build.lathe(horn, P.gold * .62, stand @ at(0, .28, 1.72) @ turn(-25, 'Z') @ turn(62, 'X'), sides=32, vary=0, finish=BRASS)
-    for i in range(3):
-        build.box((.6, .03, .6), trinkets.SPINES[i * 2], at(1.9, -.1 - i * .1, .29) @ turn(-30, 'Z') @ turn(-14, 'X'), bevel=0)
+    for i in range(3):      # records, leaning on a leg of the table
+        build.box((.6, .03, .6), trinkets.SPINES[i * 2], stand @ at(.60 + i * .055, -.33 + .03 * i, .006) @ turn(90, 'Z') @ turn(-14 - i, 'X') @ at(0, 0, .30), bevel=0)
 
 
 def dummy_and_mirror(build, wide, deep, high):
