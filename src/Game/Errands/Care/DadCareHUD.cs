@@ -76,7 +76,8 @@ public class DadCareHUD : Component
         title = Text(panel, "Поручение", new(210, 32), new(8, 26), 22);
         stage = Text(panel, "Цель", new(195, 28), new(0, -12), 17);
         stage.Color = Muted;
-        place = Text(panel, "Место", new(258, 24), new(32, -1), 20);
+        stage.IsBold = true;                    // or the small grey letters drown in the wood
+        place = Text(panel, "Место", new(258, 24), new(32, -1), 18);
         timer = Text(panel, "Время", new(62, 28), new(128, -12), 20);
         timer.Align = Align.Right;
         decline = IconButton(panel, "Отказаться", GameplayHudGlyph.Close, new(153, 28), director.Decline);
