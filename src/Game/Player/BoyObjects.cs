@@ -129,8 +129,6 @@ internal static class BoyObjects
             Align = Align.Center,
             Wraps = false,
             CatchesPointer = false,
-            Outline = 3,
-            OutlineColor = GameplayHudTheme.Fill with { A = 0.85f },
         });
 
     private static Button TouchButton(UiRect parent, string name)

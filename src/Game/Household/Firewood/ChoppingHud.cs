@@ -32,8 +32,6 @@ internal sealed class ChoppingHud
             FontSize = 48,
             Align = Align.Center,
             CatchesPointer = false,
-            Outline = 3 * Enlarged,
-            OutlineColor = GameplayHudTheme.Fill,
         });
         var hint = GameplayHudTheme.Rect("Keys", ui);
         GameplayHudTheme.Place(hint, new(0.5f, 0), new(0, 58), new(1100, 44));

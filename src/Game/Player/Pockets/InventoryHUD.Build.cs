@@ -5,7 +5,7 @@ public partial class InventoryHUD
 {
     private const float SlotSize = 82;
     private const float SlotStep = 92;          // from one slot to the next
-    private const float EmptyRim = 0.6f;
+    private const float EmptyRim = 0.6f;        // opacity
     private const float CountSize = 22;         // it leaves the picture of the thing to be seen
     private const float TrayWidth = 552;
     private const float TrayHeight = 64.5f;     // of its middle above the lower edge
@@ -15,7 +15,6 @@ public partial class InventoryHUD
     private const float WideForPrompts = 1080;  // in narrower windows they shrink, clear of the buttons beside them
     private const float AboveProgress = 44;     // the prompt makes way for a bar and its words,
     private const float BelowProgress = 138;    // and goes below a bar without any: he must see what he works at
-    private static readonly Color emptySlot = Color.Hex("4a2710").Fade(0.76f);       // to be seen on snow, and not to hide the view
     private static readonly Color requestedColor = new(0.91f, 0.76f, 0.48f, 0.95f);
     private static readonly Color detailColor = new(1, 0.92f, 0.72f);
     private static readonly Color outlineColor = Color.Hex("2c1a0f");
@@ -94,13 +93,15 @@ public partial class InventoryHUD
         stackLabels[i] = Text(button, "Stack count", CountSize, Align.LowerRight);
         stackLabels[i].IsBold = true;
         stackLabels[i].MinFontSize = 18;
-        stackLabels[i].Outline = 3;
+        stackLabels[i].Outline = 3;             // it stands over the picture of the thing
         stackLabels[i].OutlineColor = outlineColor;
         stackLabels[i].Rect.Fill(8);
         stackLabels[i].Rect.OffsetLow = new(8, 4);
         itemBadges[i] = Text(button, "Tool size", 24, Align.UpperRight);
         itemBadges[i].Color = badgeColor;
         itemBadges[i].IsBold = true;
+        itemBadges[i].Outline = 2.5f;
+        itemBadges[i].OutlineColor = outlineColor;
         itemBadges[i].MinFontSize = 16;         // "1:30" over hot water is wider than any tool's size
         itemBadges[i].Rect.Pin(Vector2.One, new(-9, -7), new(40, 28));
 
@@ -122,8 +123,6 @@ public partial class InventoryHUD
             Align = align,
             Wraps = false,
             CatchesPointer = false,
-            Outline = 2.5f,
-            OutlineColor = Color.Black.Fade(0.85f),
         });
 
     private static GameplayHudIcon RoundButton(Button button, GameplayHudGlyph glyph, PlayerInventory inventory, bool isAction)

@@ -76,10 +76,8 @@ public partial class InventoryHUD : Component
         surface.stroke = isSelected ? 5 : 1;
 
         var isEmpty = item == null && reserved == null;
-        surface.Fill(isEmpty ? emptySlot : GameplayHudTheme.Fill);
         var rim = slotRims[slot];
         rim.Color = Color.White.Fade(isEmpty && !isSelected ? EmptyRim : 1);
-        rim.isStained = !isEmpty;
         rim.isMarked = isSelected;
 
         var icon = itemIcons[slot];

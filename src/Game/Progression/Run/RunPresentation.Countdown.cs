@@ -33,8 +33,6 @@ public sealed partial class RunPresentation
             adPlate.Object.Add(new Plaque { CatchesPointer = false });
             adLabel = Text(adSafe, "Countdown", "", 0, 0, CountdownWidth, CountdownHeight, 17, Color.White, smallest: 13);
             adLabel.CutsOff = true;
-            adLabel.Outline = 2.5f;
-            adLabel.OutlineColor = Color.Black.Fade(0.85f);
             Scenes.Find<MechanicsWarningStack>(inactiveToo: true)?.Avoid(adLabel.Rect);
         }
         adCanvas.IsEnabled = true;
