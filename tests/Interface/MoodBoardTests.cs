@@ -37,6 +37,21 @@ public class MoodBoardTests : FatherTests
     }
 
     [Fact]
+    public void His_boots_take_the_place_of_a_friendly_word_while_he_comes()
+    {
+        Begin();
+        PutFatherInTheYard(new(40, 0, 2));
+        foreach (var (mood, comes, boots) in new[] { (55, true, true), (49, true, false), (50, true, true), (50, false, false), (80, true, true), (45, false, false) })
+        {
+            Mood.SetMood(mood);
+            Mood.previewPursuit = comes;
+            Game.Seconds(0.5f);
+            var seen = (Board.prints.IsActive, Board.bar.Alpha, Board.stageLabel.Color.A, Board.colors.isAngry);
+            Assert.Equal((boots, boots ? 0f : 1, boots ? 0f : 1, mood < 50), seen);
+        }
+    }
+
+    [Fact]
     public void A_board_that_was_hidden_from_the_start_is_right_in_the_first_frame_that_shows_it()
     {
         Begin();

@@ -20,8 +20,8 @@ public class MoodFace : LineArt
     /// <summary>From 0, furious, to 4, delighted.</summary>
     [Copied] public int stage { get; set { if (field == value) return; field = value; Redraw(); } }
 
-    /// <summary>0 to 1: how far it steps back into the dark of a glowing board.</summary>
-    [Copied] public float dimness { get; set { if (field == value) return; field = value; Redraw(); } }
+    /// <summary>0 to 1: how far the light of the embers takes its own colours, and most of a smile.</summary>
+    [Copied] public float redness { get; set { if (field == value) return; field = value; Redraw(); } }
 
     protected override void Draw()
     {
@@ -105,7 +105,7 @@ public class MoodFace : LineArt
     private void Use(Color color)
     {
         var gray = 0.3f * color.R + 0.55f * color.G + 0.15f * color.B;
-        var dim = new Color(0.1f + 0.36f * gray, 0.03f + 0.2f * gray, 0.02f + 0.17f * gray, color.A);
-        ink = Color.Lerp(color, dim, dimness).Fade(Color.A);
+        var red = new Color(0.2f + 0.95f * gray, 0.03f + 0.5f * gray, 0.02f + 0.28f * gray, color.A);
+        ink = Color.Lerp(color, red, redness).Fade(Color.A);
     }
 }
