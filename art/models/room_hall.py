@@ -127,7 +127,7 @@ for x in (-5.2, -2.8):
     shell.box((.30, 7.7, .32), P.log_dark, room.on_floor(x, -16.8, up=room.height - .12), bevel=.05)
 
 room.lay_carpet(-3.6, -16.7, 5.2, 2.3, 90, yarns=(P.berry * .7, P.navy * .7, P.fur, P.mustard), field=textiles.waves)
-textiles.runner(shell, room.on_floor(-6, -13.75) @ turn(-90, 'X'), 1.5, 1, (P.straw, P.sheepskin))
+textiles.runner(shell, room.on_floor(-6, -13.75) @ turn(-90, 'X'), 1.5, 1, (P.navy, P.straw))
 paintings.frame(shell, room.on_wall('south', -.9, 2.9, .08), .9, .62, paintings.bullfinches)
 antlers = room.on_wall('west', -19.65, 3.3, .08)
 shield = [(0, -.34), (.12, -.22), (.19, -.04), (.17, .14), (.09, .13), (0, .2), (-.09, .13), (-.17, .14), (-.19, -.04), (-.12, -.22)]
