@@ -7,6 +7,8 @@ internal static class WallSnow
     private const float Lowest = 0.07f;         // m at the wall
     private const float Waves = 0.13f;          // m more at the highest
     private const float WaveLength = 1.1f;      // m
+    private const float HighFloor = 0.5f;       // m: the snow stays below it
+    private const float UnderFloor = 0.08f;     // m by which it stays below
     private const float BesideDoor = 0.3f;      // m that stay free on each side
     private const float BesideOther = 0.3f;     // m from the porch or another part of the building
 
@@ -37,6 +39,7 @@ internal static class WallSnow
         var points = new List<Vector3>();
         var colors = new List<Color>();
         var faces = new List<int>();
+        var most = place.FloorY > HighFloor ? place.FloorY - UnderFloor : float.MaxValue;
         foreach (var lot in place.Lots)
         {
             var wasFree = false;
@@ -49,7 +52,7 @@ internal static class WallSnow
                 {
                     var under = Top(foot + outwards * MathF.Max(away, profile[1].Away), plan);
                     var isRim = up == 0 || !isFree;
-                    points.Add((foot + outwards * away) with { Y = under + (isRim ? -0.04f : height * up) });
+                    points.Add((foot + outwards * away) with { Y = isRim ? under - 0.04f : MathF.Min(most, under + height * up) });
                     colors.Add(tint);
                 }
                 if (row > 0 && (isFree || wasFree))
