@@ -68,7 +68,7 @@ internal static class DogObjects
             new CapsuleShape { Axis = 2, Radius = BodyRadius, Height = BodyLength, Center = Vector3.Up * BodyHeight });
         quest.cutTarget = Target(quest, root, "Cut target", new SphereShape { Radius = BodyRadius, IsTrigger = true });
         body.Add<DogRootGroundFollow>();
-        body.Add(new DogSnowGrounding { clearance = 0.04f });
+        body.Add(new DogSnowGrounding { clearance = 0.015f });
         estate.Dad.dogGetUpClip = Resources.Load<MotionClip>("motion/father/DogGetUpNew");
 
         SceneObject Mark(string name) => estate.Plan.Marker("dog", name).Mark(root, name);
