@@ -178,7 +178,7 @@ internal sealed partial class Referee(Action<string> tell)
         Never("The boy leaps", !run.CaptureInProgress && !wasCaught && !run.IsDefeated && !HasNoBody       // he lies before the sheet
             && (place - boyWas).Flat.Length() > FastestBoy * Time.Delta + (boy.IsGrounded ? DoorShove : Shove));
         Never("The boy goes through a wall", !HasNoBody && !ladder.IsOccupied && HasCrossedWall(place));    // he brushes its rungs
-        Never("His eye is in a wall", IsEyeIn(father: false), LongestInside);
+        Never("His eye is in a wall", !IsInCar && IsEyeIn(father: false), LongestInside);       // which drives out where the fence has a barrier
         Never("His eye is in his father", !dad.Shove.StepsOverBoy && IsEyeIn(father: true), LongestInside);
     }
 
