@@ -189,13 +189,23 @@ def sunflowers(build, place):
 
 
 def dry_grass(build, place):
-    """Stalks with frosted heads that look out of the drifts. They turn white towards the snow in which they stand, deep enough for a slope."""
-    dice = build.random
-    for i in range(9):
-        stalk = turn(i * 137, 'Z') @ at(dice.uniform(.05, .5)) @ turn(dice.uniform(3, 20), 'Y')
-        tall = dice.uniform(.9, 1.6)
-        build.lathe([(.026, -.5), (.022, .6), (.007, tall + .5)], lambda at, _: P.snow if at.z < 0 else P.straw * .8, stalk, sides=3, closed=False, vary=.1, grain=PLAIN)
-        build.lathe([(0, tall - .04), (.054, tall), (.048, tall + .26), (0, tall + .3)], P.snow if i % 3 == 0 else P.log_dark, stalk, sides=6, closed=False, grain=PLAIN)
+    """Bulrushes that look out of the drifts. They turn white towards the snow in which they stand, deep enough for a slope."""
+    near, dice = build.part('Near'), build.random
+    for i in range(7):
+        stalk = turn(i * 137, 'Z') @ at(dice.uniform(.05, .45)) @ turn(dice.uniform(2, 17), 'Y')
+        tall, thick, long = dice.uniform(.8, 1.6), dice.uniform(.042, .056), dice.uniform(.22, .34)
+        build.lathe([(.022, -.5), (.018, .6), (.006, tall + long + .14)], lambda at, _: P.snow if at.z < 0 else P.straw * .7, stalk, sides=3, closed=False, vary=.1, grain=PLAIN)
+        velvet = [(0, tall), (thick * .85, tall + .03), (thick, tall + .10), (thick * .9, tall + long - .04), (0, tall + long)]
+        build.lathe(velvet, P.bark * .62, stalk, sides=8, closed=False, vary=.15, grain=PLAIN)
+        if i % 2:
+            cap = [(thick * .98, long - .035), (thick * 1.08, long - .012), (thick * .7, long + .02), (0, long + .032)]
+            build.lathe([(wide, tall + up) for wide, up in cap], P.snow, stalk, sides=7, closed=False, vary=0)
+    for bearing, tall in ((40, 1.2), (190, 1.5)):
+        def bent(u, v):
+            """A dry leaf, snapped over at two thirds."""
+            fold = max(0, v - .6)
+            return (2 * u - 1) * .026 * (1.02 - v ** 3), .12 + .2 * v ** 2 + fold * .9, -.2 + (tall + .2) * (v - 1.7 * fold)
+        near.sheet(1, 6, bent, lambda column, row: P.snow if row == 0 else P.straw * (.62 + .04 * row), turn(bearing, 'Z'), back=True, grain=PLAIN)
 
 
 def meadow_grass(build, place):
@@ -215,5 +225,5 @@ def meadow_grass(build, place):
 
 
 for make, budget, size in ((haystack, 1900, 4.5), (woodpile, 2800, 4), (swing, 1800, 4.5), (beehives, 2000, 4), (greenhouse, 3200, 5.5),
-                           (boat, 1400, 4.5), (wheelbarrow, 700, 2.4), (sunflowers, 1500, 3), (dry_grass, 400, 1.8), (meadow_grass, 900, 1.2)):
+                           (boat, 1400, 4.5), (wheelbarrow, 700, 2.4), (sunflowers, 1500, 3), (dry_grass, 900, 1.8), (meadow_grass, 900, 1.2)):
     save_prop(make.__name__, make, budget, size, longest_edge=2.5, sharp=75)
