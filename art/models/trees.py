@@ -13,7 +13,8 @@ from kit.trees import bare_tree, bough, fir
 
 APPLE = dict(height=4.6, spread=1.05, trunk=.25, colour=P.bark, hanging=.05, forks=5)
 TWIG = mix(P.bark, P.snow, .35)
-BIRCH = dict(height=9, spread=.50, trunk=.27, colour=P.white, hanging=.07, forks=5, frosted=True)
+WHITE = P.snow * (.80, .90, 1.04)          # of birch bark, which is cooler than that of a wall
+BIRCH = dict(height=9, spread=.50, trunk=.27, colour=WHITE, hanging=.07, forks=5, frosted=True)
 
 
 def apple(build, place):
@@ -61,7 +62,7 @@ def birch_stem(build, a, b, thick, thin):
     def bark(spot, normal):
         clouds = noise.noise(Vector((spot.x * 5, spot.y * 5, spot.z * 2.2)))
         foot = min(1, max(0, 1.15 - spot.z / .55 + 1.3 * noise.noise(spot * 6)))
-        return mix(mix(P.white, P.weathered, min(.5, max(0, .9 * clouds))), mix(P.ink, P.bark, .35), foot * .9)
+        return mix(mix(WHITE, P.weathered, min(.5, max(0, .9 * clouds))), mix(P.ink, P.bark, .35), foot * .9)
 
     radii = [(thick + (thin - thick) * share) * (1 + .06 * noise.noise(Vector((0, 0, share * 9))) + .75 * max(0, .16 - share) / .16 * .6) for share in shares]
     bough(build, [a + (b - a) * share for share in shares], radii, bark, sides=12, grain=HIDE, along=lambda middle: (-middle.y, middle.x, 0))
@@ -74,13 +75,13 @@ def bark_line(build, place, trunk, side, up, half):
         out = Vector((math.cos(angle), math.sin(angle), 0))
         level = up + .022 * (v - .5) * (1.04 - (2 * u - 1) ** 2)
         return trunk.ray_cast(place @ Vector((.08 * up, .05 * up, level)) + out, -out)[0] + out * .005
-    build.sheet(4, 1, point, mix(P.white, P.bark, .6), grain=PLAIN)
+    build.sheet(4, 1, point, mix(WHITE, P.bark, .6), grain=PLAIN)
 
 
 def bark_mark(build, place, trunk, side, up, half, thick):
     """Where a branch once grew: a dark lip with a grey rim that runs round the trunk and ends in two points. half: radians; thick: in the middle."""
     middle = place @ Vector((.08 * up, .05 * up, up))
-    rim = mix(P.white, P.bark, .22)
+    rim = mix(WHITE, P.bark, .22)
 
     def point(u, v):
         along = 2 * u - 1
