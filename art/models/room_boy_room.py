@@ -155,7 +155,8 @@ room = Room('boyRoom', seed=11)
 shell, walls, paper = room.shell, room.walls, room.wallpaper()
 room.lay_floor(P.plank * .85)
 room.lay_ceiling(P.sky * .6, wide=.6, vary=.03)
-hung = [room.on_wall(*spot) for spot in (('north', 10.4, 2.7), ('west', -16.3, 2.7), ('west', -17.5, 3.1), ('east', -15.6, 3.0), ('east', -14.6, 3.0), ('east', -13.5, 2.3))]
+hung = [room.on_wall(*spot) for spot in (('north', 10.4, 2.7), ('west', -16.3, 2.7), ('west', -17.5, 3.1), ('east', -15.6, 3.0), ('east', -14.6, 3.0), ('east', -13.5, 2.3),
+                                         ('east', -14.6, 4.0), ('east', -13.6, 4.0))]
 for wall in walls.values():
     room.clad(wall, P.log_end, low=0, high=1.1, wide=.32)
     room.clad(wall, P.dusk * .9 + P.sky * .12, P.dusk + P.sky * .15, low=1.1, wide=(.34, .12), bevel=0, vary=0)
