@@ -9,7 +9,7 @@ void surface(inout Surface s) {
     e = mix(e, vec3(.42, .30, .26), smoothstep(.3, .62, r.y));
 
     float across = abs(fract(atan(r.z, r.x) * ALL_ROUND / 6.2832 + .2) - .5), up = r.y - .16;
-    float window = fall(.10, .14, across) * fall(.22, .30, abs(up)) * smoothstep(.008, .024, across) * smoothstep(.01, .05, abs(up - .06));
+    float window = fall(.02, .20, across) * fall(.14, .34, abs(up));      // brushed, not a mirror: without hard edges
     float lamp = smoothstep(.80, .93, r.y);
-    s.color = s.color * (1.5 * e + vec3(2.6, 2.8, 3.4) * window + 4. * lamp) + vec3(.16, .17, .22) * window + vec3(.5, .42, .3) * lamp;
+    s.color = s.color * (1.5 * e + vec3(1.7, 1.8, 2.1) * window + 4. * lamp) + vec3(.10, .11, .14) * window + vec3(.5, .42, .3) * lamp;
 }
