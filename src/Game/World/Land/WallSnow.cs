@@ -7,8 +7,7 @@ internal static class WallSnow
     private const float Lowest = 0.07f;         // m at the wall
     private const float Waves = 0.13f;          // m more at the highest
     private const float WaveLength = 1.1f;      // m
-    private const float HighFloor = 0.5f;       // m: the snow stays below it
-    private const float UnderFloor = 0.08f;     // m by which it stays below
+    private const float UnderFloor = 0.08f;     // m by which it stays below a porch's floor, which lies open
     private const float BesideDoor = 0.3f;      // m that stay free on each side
     private const float BesideOther = 0.3f;     // m from the porch or another part of the building
 
@@ -39,7 +38,7 @@ internal static class WallSnow
         var points = new List<Vector3>();
         var colors = new List<Color>();
         var faces = new List<int>();
-        var most = place.FloorY > HighFloor ? place.FloorY - UnderFloor : float.MaxValue;
+        var most = place.Steps != null ? place.FloorY - UnderFloor : float.MaxValue;
         foreach (var lot in place.Lots)
         {
             var wasFree = false;
