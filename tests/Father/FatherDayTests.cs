@@ -49,7 +49,7 @@ public sealed class FatherDayTests : FatherTests
         Begin(GameDifficulty.Ghost);
         PutFatherInTheYard(new(1.4f, 0.72f, -14.55f));
         PutBoy(new(-1.8f, 0.75f, -14.1f));
-        Dad.StartActivityFlow(Dad.Walk.MoveDirect(new(-6, 0.72f, -14.2f), 20));
+        Dad.StartActivityFlow(Dad.Walk.MoveDirect(new(-6, 0.72f, -15.6f), 20));
         for (var began = Time.Now; Time.Since(began) < 4;) Game.Frames(1, 0.04f);
         Assert.True(Dad.Body.Position.X < -4, "He has passed.");
         Assert.InRange(Vector3.Distance(new(-1.8f, 0.7f, -14.1f), Boy.Object.Position), 0, 0.5f);

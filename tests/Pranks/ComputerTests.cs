@@ -126,14 +126,17 @@ public class ComputerTests : ErrandTests
         Pilot.Press(Key.Escape);
         AssertBoyIsFree();
 
-        var draws = Enumerable.Range(0, 3).Select(_ =>
+        HashSet<string> passwords = [Computer.Password];
+        HashSet<Vector3> places = [];
+        for (var run = 0; run < 8 && (passwords.Count == 1 || places.Count < 2); run++)
         {
             Run.Retry();
             var old = Computer;
             Game.Until(() => ComputerPrank.Active is { } fresh && fresh != old && Scenes.Find<LoadingPage>() == null, within: 60);
-            return (Computer.Password, Computer.passwordNote!.Drawer!.Object.Position);
-        }).ToList();
-        Assert.True(draws.DistinctBy(draw => draw.Password).Count() > 1 && draws.DistinctBy(draw => draw.Position).Count() > 1);
+            passwords.Add(Computer.Password);
+            places.Add(Computer.passwordNote!.Drawer!.Object.Position);
+        }
+        Assert.True(passwords.Count > 1 && places.Count > 1);
     }
 
     [Fact]

@@ -47,9 +47,9 @@ public sealed class DoorwayTests : IDisposable
         foreach (var height in new[] { 0.72f, 0.1f })
             if (Walking.Nearest(place with { Y = height }, 0.3f, out start) && (start - place).Flat.Length() < 0.05f)
             {
-                var eye = start + Vector3.Up * 1.1f;
-                var way = (door with { Y = eye.Y }) - eye;
-                return !Physics.CastRay(eye, way.Normalized, way.Length(), out _);
+                var waist = start + Vector3.Up * 0.6f;          // over a rail he sees further, but has to jump
+                var way = (door with { Y = waist.Y }) - waist;
+                return !Physics.CastRay(waist, way.Normalized, way.Length(), out _);
             }
         return false;
     }
