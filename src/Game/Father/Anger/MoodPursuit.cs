@@ -2,7 +2,7 @@ namespace Zumel.Leisure;
 
 /// <summary>
 /// In a bad mood he needs no mischief. Below 40 he goes for the boy as soon as he sees him; a little better, and a boy idling
-/// before his eyes after a visit is enough. Busy hands are left in peace.
+/// before his eyes after a visit is enough. Busy hands are left in peace, and on Easy whoever is on his way somewhere.
 /// </summary>
 internal sealed class MoodPursuit(DadLeisureAI dad)
 {
@@ -13,6 +13,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
     private const float IdleSeconds = 2.5f;
     private const float EasyIdleSeconds = 3.5f;
     private const float WorkGraceSeconds = 6;           // after a chore the boy still counts as busy
+    private const float EasyWorkGraceSeconds = 45;
     private const float PatrolRange = 18;       // m
     private const float PatrolAimHeight = 1.35f;        // m above the boy's feet
     private const float DepartedDistance = 0.65f;       // m from the place of a capture
@@ -94,7 +95,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
 
     private void CheckPatrolSight(float step)
     {
-        if (Controller.instance is not { AcceptsGameplayInput: true } boy || !PatrolAllowed() || IsAtWork()
+        if (Controller.instance is not { AcceptsGameplayInput: true } boy || !PatrolAllowed() || IsAtWork() || IsEasy && boy.WantsToMove
             || !dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * PatrolAimHeight, boy.Object, PatrolRange))
         {
             patrolSight = 0;
@@ -106,10 +107,11 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
 
     private bool IsAtWork()
     {
-        if (Time.Since(lastPathWork) < WorkGraceSeconds) return true;
+        var grace = IsEasy ? EasyWorkGraceSeconds : WorkGraceSeconds;
+        if (Time.Since(lastPathWork) < grace) return true;
         if (patrolInventory is not { Alive: true } pockets) return false;
         var hasHandsFull = pockets.InteractionsLocked || pockets.ProgressTarget is { ShowsProgress: true };
-        return hasHandsFull || Time.Since(pockets.LastChoreAt) < WorkGraceSeconds;
+        return hasHandsFull || Time.Since(pockets.LastChoreAt) < grace;
     }
 
     private bool HasLeftCapture()
