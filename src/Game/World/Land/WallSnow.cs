@@ -8,12 +8,13 @@ internal static class WallSnow
     private const float Waves = 0.13f;          // m more at the highest
     private const float WaveLength = 1.1f;      // m
     private const float UnderFloor = 0.08f;     // m by which it stays below a porch's floor, which lies open
+    private const float BedFrame = 0.25f;       // m by which the logs round a garden bed lie outside it
     private const float BesideDoor = 0.3f;      // m that stay free on each side
     private const float BesideOther = 0.3f;     // m from the porch or another part of the building
 
     // The more of a floor shows under it, the higher the wind has heaped it.
     private static readonly (string Id, float Times)[] walled =
-        [("house", 1), ("porch", 2.6f), ("bath", 1), ("woodshed", 1.8f), ("outhouse", 1), ("garage", 1)];
+        [("house", 1), ("porch", 2.6f), ("bath", 1), ("woodshed", 1.8f), ("outhouse", 1), ("garage", 1), ("well", 2), ("garden", 1.6f)];
 
     private static readonly Color inTheCorner = new(0.6f, 0.68f, 0.92f);
 
@@ -39,10 +40,11 @@ internal static class WallSnow
         var colors = new List<Color>();
         var faces = new List<int>();
         var most = place.Steps != null ? place.FloorY - UnderFloor : float.MaxValue;
+        var frame = place.Id == "garden" ? BedFrame : 0;
         foreach (var lot in place.Lots)
         {
             var wasFree = false;
-            foreach (var (row, (foot, outwards)) in Feet(Area.From(lot)).Index())
+            foreach (var (row, (foot, outwards)) in Feet(Area.From(lot).Grown(frame)).Index())
             {
                 var isFree = IsFree(foot, outwards, plan);
                 var height = times * (Lowest + Waves * Maths.Noise(foot.X / WaveLength, foot.Z / WaveLength + 5));
