@@ -65,5 +65,5 @@ def cellar(build, place):
 save_prop('brazier', brazier, budget=1800, size=1.7)
 save_prop('chopping', chopping, budget=2200, size=1.6)
 save_prop('cellar', cellar, budget=2200, size=2.8, longest_edge=1)
-save_prop('festive_tree', holiday_tree(8, 1.75), budget=11000, size=8, reach=1.2)
-save_prop('new_year_tree', holiday_tree(3.3, .95, indoors=True), budget=11000, size=3.5, reach=.5)
+save_prop('festive_tree', holiday_tree(8, 1.75), budget=11000, size=8, reach=1.2, sharp=75)
+save_prop('new_year_tree', holiday_tree(3.3, .95, indoors=True, sides=(16, 10, 8)), budget=11000, size=3.5, reach=.5)
