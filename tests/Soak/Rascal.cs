@@ -129,12 +129,21 @@ internal sealed partial class Rascal(Pilot pilot, Referee referee, Dice dice)
     {
         if (!IsFree || !Walking.Nearest(wanted, 10, out var place) || (place - Dad.Body.Position).Flat.Length() < 1.2f) return false;
         if (!Area.From(Plan.Estate.Yard.FenceRect).Contains(place)) return false;          // the map reaches a little beyond it
+        if (IsBehindHimInOuthouse(place)) return false;
         var met = Physics.OverlapCapsule(place + Vector3.Up * 0.8f, place + Vector3.Up * 2.1f, 0.4f, touched, layers: ~0);
         if (Array.Exists(touched[..met], shape => !Boy.IsOwn(shape))) return false;
         Boy.Object.Position = place + Vector3.Up * 0.1f;
         referee.ExcuseLeap();
         pilot.Frame();
         return IsFree;
+    }
+
+    /// <summary>He fills its doorway: on his own legs the boy never gets past him to the seat.</summary>
+    private static bool IsBehindHimInOuthouse(Vector3 place)
+    {
+        const float depth = 2.7f;               // m from the seat to the doorway
+        var his = (Dad.Body.Position - Outhouse.Hole).Flat.Length();
+        return his < depth && (place - Outhouse.Hole).Flat.Length() < his;
     }
 
     private bool TravelNear(Vector3 place, float distance) => TravelTo(place + dice.OnSphere().Flat.Normalized * distance);
