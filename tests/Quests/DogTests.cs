@@ -132,18 +132,21 @@ public class DogTests : FatherTests
         SceneObject[] paws = [Bone("toe.L"), Bone("toe.R"), Bone("front_toe.L"), Bone("front_toe.R")];
         List<float> gaps = [];
         List<float> slides = [];
+        List<float> sitting = [];
         for (var turn = 0; turn < 8; turn++)
         {
             PutBoy(Before(turn % 3 * 2.5f + 1, turn % 2 == 0 ? 4 : -4));
             Watch(2.5f);
         }
         boy.FeedDog();
+        Watch(12);
         boy.BeginCut();
         Watch(40);
 
         Assert.InRange(gaps.Min(), 0, 0.05f);
         Assert.InRange(gaps.Order().ElementAt(gaps.Count * 95 / 100), 0, 0.14f);
         Assert.InRange(slides.Order().ElementAt(slides.Count / 2), 0, 0.5f);
+        Assert.InRange(sitting.Max(), 0, 0.05f);
 
         void Watch(float seconds)
         {
@@ -152,7 +155,9 @@ public class DogTests : FatherTests
                 var before = Array.ConvertAll(paws, paw => paw.Position);
                 var root = Quest.DogPosition;
                 Game.Frames();
-                gaps.Add(paws.Min(paw => paw.Position.Y - DogSnowGrounding.Surface(paw.Position, Dog.Object)));
+                var above = Array.ConvertAll(paws, paw => paw.Position.Y - DogSnowGrounding.Surface(paw.Position, Dog.Object));
+                gaps.Add(above.Min());
+                if (Dog.IsAtRest) sitting.Add(above.Max());
                 var isMoving = (Quest.DogPosition - root).Flat.Length() > Time.Delta;
                 if (isMoving) slides.Add(paws.Zip(before, (paw, was) => (paw.Position - was).Flat.Length()).Min() / Time.Delta);
                 foreach (var link in Links(Quest.chain))

@@ -34,9 +34,9 @@ def sit(body):
     wave = _waves(5)
 
     def pose(time):
-        return _still(hips=(0, -.20 + .003 * wave(time, 3), -.05), pelvis=(-40, 0, 3 * wave(time, 1)), chest=(34, 3 * wave(time, 1), 0), neck=(-2, 16 * wave(time, 1, .2), 0),
+        return _still(hips=(0, -.30 + .003 * wave(time, 3), -.05), pelvis=(-44, 0, 3 * wave(time, 1)), chest=(40, 3 * wave(time, 1), 0), neck=(-2, 16 * wave(time, 1, .2), 0),
                       head=(8 + 4 * wave(time, 1), 14 * wave(time, 2), 9 * wave(time, 1)), jaw=9 + 5 * wave(time, 10), tail=(34, 22 * wave(time, 8)),
-                      paws={'foot.L': (.03, 0, .16, 0, 0), 'foot.R': (.03, 0, .16, 0, 0)})
+                      paws={'foot.L': (.03, 0, .20, 0, 0), 'foot.R': (.03, 0, .20, 0, 0)})
     return DogClip('Sit', 5, 0, pose)
 
 
@@ -46,7 +46,7 @@ def lie(body):
 
     def pose(time):
         sigh = max(0, wave(time, 1)) ** 4
-        return _still(hips=(0, -.25 + .006 * wave(time, 2), 0), pelvis=(2, 0, 4), chest=(2 + 2 * wave(time, 2), 0, -3), neck=(24 - 12 * sigh, 6 * wave(time, 1), 0),
+        return _still(hips=(0, -.225 + .006 * wave(time, 2), 0), pelvis=(2, 0, 4), chest=(2 + 2 * wave(time, 2), 0, -3), neck=(24 - 12 * sigh, 6 * wave(time, 1), 0),
                       head=(-12 + 4 * sigh, 8 * wave(time, 1), 5), jaw=2 + 8 * sigh, tail=(20, 14 * wave(time, 6) * sigh),
                       paws={'foot.L': (.10, 0, .14, 0, 0), 'foot.R': (.10, 0, .14, 0, 0), 'front_foot.L': (.03, 0, .30, 0, 0), 'front_foot.R': (.03, 0, .27, 0, 0)})
     return DogClip('Lie', 6, 0, pose)

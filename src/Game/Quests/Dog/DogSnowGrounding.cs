@@ -11,8 +11,9 @@ public class DogSnowGrounding : Component
     private const float MapReach = 0.4f;            // m
     private const float LowestLift = -0.9f;         // m
     private const float HighestLift = 0.65f;        // m
-    private const float HalfLength = 0.35f;         // m from its middle to its paws
+    private const float LeastSpread = 0.08f;        // m²: in a gallop its paws meet under it and tell nothing of the slope
     private const float SteepestPitch = 25;         // degrees
+    private const float LeastTurn = 0.2f;           // degrees
     private const float LeastStep = 0.01f;          // m
     private const float MeasureEvery = 0.5f;        // s while it stands: the snow under it may go
     private const float SettleRate = 10;            // per second
@@ -82,24 +83,17 @@ public class DogSnowGrounding : Component
         if (dog.IsAtRest && isSettled && Time.Now < nextMeasure) return;
         var isHeld = quest is { IsActive: true, IsInFight: true } || dog.UsesKennel;     // by the father, or by the kennel's floor
         var measures = !isHeld && (Time.Now >= nextMeasure || HasStepped());
-        if (measures) slope = Slope();
-        pitch = Maths.Ease(pitch, isHeld ? 0 : slope, SettleRate);
-        model.LocalRotation = Rotation.Euler(pitch, 0, 0);
         model.LocalPosition = Vector3.Zero;
         if (measures) MeasureGround();
+        var lean = isHeld ? 0 : slope;
+        pitch = Maths.Ease(pitch, lean, SettleRate);
+        model.LocalRotation = Rotation.Euler(pitch, 0, 0);
 
         // It never sinks in, but comes down gently: in a gallop all four paws are in the air.
         var need = isHeld ? 0 : Need();
         lift = need > lift && !isHeld ? need : Maths.Ease(lift, need, SettleRate);
         model.LocalPosition = Vector3.Up * lift;
-        isSettled = MathF.Abs(need - lift) < LeastStep;
-    }
-
-    private float Slope()
-    {
-        var ahead = Object.Forward * HalfLength;
-        var fall = Surface(Object.Position - ahead, Object) - Surface(Object.Position + ahead, Object);
-        return Math.Clamp(float.RadiansToDegrees(MathF.Atan2(fall, 2 * HalfLength)), -SteepestPitch, SteepestPitch);
+        isSettled = MathF.Abs(need - lift) < LeastStep && MathF.Abs(lean - pitch) < LeastTurn;
     }
 
     private bool HasStepped()
@@ -113,6 +107,24 @@ public class DogSnowGrounding : Component
     {
         nextMeasure = Time.Now + MeasureEvery;
         for (var i = 0; i < paws.Length; i++) grounds[i] = paws[i].Position with { Y = Surface(paws[i].Position, Object) };
+        slope = Slope();
+    }
+
+    /// <summary>That of the snow under its paws: when it sits, all of them stand before its middle.</summary>
+    private float Slope()
+    {
+        var middle = Vector3.Zero;
+        foreach (var ground in grounds) middle += ground / grounds.Length;
+        var spread = 0f;
+        var fall = 0f;
+        foreach (var ground in grounds)
+        {
+            var ahead = Vector3.Dot(ground - middle, Object.Forward);
+            spread += ahead * ahead;
+            fall += ahead * (middle.Y - ground.Y);
+        }
+        if (spread < LeastSpread) return slope;
+        return Math.Clamp(float.RadiansToDegrees(MathF.Atan(fall / spread)), -SteepestPitch, SteepestPitch);
     }
 
     private float Need()
