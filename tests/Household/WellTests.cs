@@ -45,6 +45,15 @@ public sealed class WellTests : HouseworkTests
     }
 
     [Fact]
+    public void Whoever_looks_at_the_bucket_from_too_far_is_called_to_it_and_not_told_that_he_needs_one()
+    {
+        var bucket = new Vector3(-12.4f, 0.4f, -9.3f);
+        Chores.Face(bucket + new Vector3(0, 0, 3.5f), bucket);
+        Game.Seconds(0.5f);
+        Assert.Equal("Подойди ближе", Prompt);
+    }
+
+    [Fact]
     public void Whoever_has_held_the_key_all_along_winds_as_soon_as_the_bucket_is_full()
     {
         Chores.Give(WaterBucketItem.EmptyId);

@@ -93,7 +93,8 @@ public partial class PlayerInventory
         if (!isWanted) pickupTarget = ThingBeside(ray, reach);
         if (!isWanted && !pickupTarget.Alive && SelectedItem?.ItemId == ItemIds.Firewood)
             pickupTarget = ThingBeside(ray, reach, ItemIds.Firewood, PileLeeway);
-        if (pickupTarget.Alive) return;
+        var meansFarThing = !isWanted && met is { } far && ThingBeyondReach(far) is InventoryItem;     // the bucket, and not the well
+        if (pickupTarget.Alive || meansFarThing) return;
         useTarget = work;
         isUseBeside = work != null;
     }
