@@ -78,7 +78,7 @@ public class BucketBoilingStation : InventoryUseTarget
         message = inventory.ReturnUsedItem(standing, originalSlot) ? "" : "Нет места в инвентаре";
         if (message != "") return false;
         if (ready && HasHeat) standing.Need<WaterBucketItem>().Heat();
-        if (HasHeat && !IsWaterHot) Scenes.Find<DadLeisureAI>()?.Teach(Lesson.BucketTakenTooSoon);
+        if (HasHeat && !IsWaterHot) Scenes.Find<DadLeisureAI>()?.Reproach.UrgentLessons.Teach(Lesson.BucketTakenTooSoon);
         inventory.RefreshSelection();
         bucket = null;
         Effects(hot: false);
