@@ -224,9 +224,12 @@ public sealed class RunTests : IDisposable
         Assert.Equal(0, sign.Direction);
 
         var mood = Mood.Get<DadMoodState>()!;
-        mood.SetMood(mood.Mood - 0.2f);         // too little to speak of
-        game.Frames(2);
-        Assert.Equal(0, sign.Direction);
+        foreach (var (fall, shown) in new[] { (0.2f, 0), (2, 0), (2, -1) })         // too little to speak of, until it adds up
+        {
+            mood.SetMood(mood.Mood - fall);
+            game.Frames(2);
+            Assert.Equal(shown, sign.Direction);
+        }
     }
 
     [Theory]

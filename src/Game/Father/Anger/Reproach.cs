@@ -14,7 +14,6 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float GlanceSeconds = 2.5f;   // after which an outcome gives way to what the boy has just done
     private const float FallSeconds = 3;
     private const float FallDelay = 0.3f;       // in which he may set out for it
-    private const float VisibleFall = 2.5f;     // points of mood: less can hardly be seen on the bar
     private const float FreshSeconds = 2;       // in which what he has set out for is the reason
     private const float Near = 15;              // m, within which the boy hears him run, unless there is a wall between them
     private const float InView = 0.7f;          // cosine: 45 degrees to each side
@@ -166,7 +165,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     public void ExplainFall(string reason, float points)
     {
         untoldFall += points;
-        if (untoldFall < VisibleFall) return;
+        if (untoldFall < DadMoodState.VisibleFall) return;
         untoldFall = 0;
         ExplainFall(reason);
     }
