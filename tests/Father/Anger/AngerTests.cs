@@ -45,8 +45,10 @@ public sealed class AngerTests : FatherTests
         Game.Seconds(0.7f);                     // he walks off
         ThrowSnowball();
         Game.Frames(2);
-        Assert.Equal((true, 15), (Dad.IsPursuingPlayer, Run.CoinsEarned));
+        Assert.Equal(15, Run.CoinsEarned);
         Assert.Equal(mood, Mood.Mood, 0.01f);
+        if (difficulty == GameDifficulty.Easy) Game.Until(() => Dad.Anger.chasing, within: 7);        // the first time he scolds first
+        Assert.True(Dad.IsPursuingPlayer);
         Assert.Equal(seconds, Dad.AggressionSecondsLeft, 0.1f);
 
         var deadline = Dad.Anger.aggressionDeadline;

@@ -131,10 +131,10 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Theory]
-    [InlineData(Grievance.Mood, true, "Настроение в красном! Беги из дома или незаметно спрячься в шкаф!")]
+    [InlineData(Grievance.Mood, true, "Настроение в красном! Беги прочь от дома или незаметно лезь в шкаф!")]
     [InlineData(Grievance.Mood, false, "Настроение в красном! Беги или спрячься!")]
     [InlineData(Grievance.Idling, true, "Вуня решил, что ты без дела. Беги или спрячься!")]
-    [InlineData(Grievance.Prank, true, "Вуня злится за пакость. Беги из дома или незаметно спрячься в шкаф!")]
+    [InlineData(Grievance.Prank, true, "Пакость злит вуню! Беги прочь от дома или незаметно спрячься в шкаф!")]
     [InlineData(Grievance.Prank, false, "Вуня злится за пакость. Беги или спрячься!")]
     public void Where_there_is_no_path_to_clear_he_is_told_to_run_or_hide(Grievance why, bool isIndoors, string told)
     {

@@ -14,7 +14,7 @@ public sealed class SlapTests : FatherTests
     private void BeCaught()
     {
         Provoke();
-        Game.Until(() => Dad.IsSlapping, within: 5);
+        Game.Until(() => Dad.IsSlapping, within: 10);
     }
 
     private object ViewBodyAndHud()

@@ -54,9 +54,9 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>What he minds, and what helps where the boy is now.</summary>
     public string Line => Why switch
     {
-        Grievance.Prank when IsBoyIndoors => "Вуня злится за пакость. Беги из дома или незаметно спрячься в шкаф!",
+        Grievance.Prank when IsBoyIndoors => "Пакость злит вуню! Беги прочь от дома или незаметно спрячься в шкаф!",
         Grievance.Prank when !isPathNear => "Вуня злится за пакость. Беги или спрячься!",
-        Grievance.Mood when IsBoyIndoors => "Настроение в красном! Беги из дома или незаметно спрячься в шкаф!",
+        Grievance.Mood when IsBoyIndoors => "Настроение в красном! Беги прочь от дома или незаметно лезь в шкаф!",
         Grievance.Mood when !isPathNear => "Настроение в красном! Беги или спрячься!",
         Grievance.AtGate => "Вуня увидел тебя у калитки. Беги или спрячься!",
         Grievance.Idling when IsBoyIndoors || !isPathNear => "Вуня решил, что ты без дела. Беги или спрячься!",

@@ -15,8 +15,9 @@ internal sealed class DadChase(DadLeisureAI dad)
     private const float ClothesPause = 2;           // seconds
     private const float ColdHaste = 1.8f;           // times his walk, on the way to his coat
     private const float ScoldSeconds = 3;           // from his anger at a boy who did no mischief until he runs after him
-    private const float LongScoldSeconds = 7;       // on Easy, while he would still take what he waited for
+    private const float LongScoldSeconds = 7;       // on Easy, while he would still take what he waited for, and for a first prank
     private const float ScoldDistance = 8;          // m, within which he would have that boy before this time is over; on Easy any
+    private const int FirstPranks = 3;              // on Easy, after which the boy knows what follows
 
     private bool caught;
     private AtticLadder? intercepted;               // the ladder on which he has caught him
@@ -24,6 +25,8 @@ internal sealed class DadChase(DadLeisureAI dad)
     private float runningSeconds;
     private float stoppedSeconds;
     private Vector3? scoldedAt;                     // where the boy was last as he told him off
+    private int forgivenPranks;
+    private bool isForgiving;                       // of the prank that he is after the boy for
 
     /// <summary>He has come out without his coat, and runs to fetch it.</summary>
     public bool FetchesCoat { get; private set; }
@@ -81,12 +84,15 @@ internal sealed class DadChase(DadLeisureAI dad)
 
     /// <summary>
     /// A boy who stood before his seat with the errand, or only walked by, is not seized out of the blue: first he is told off, and
-    /// can run.
+    /// can run. On Easy so is one who does not know yet what a prank leads to.
     /// </summary>
     private Steps Scold(double provokedAt)
     {
+        isForgiving = IsEasy && dad.Reproach.Why == Grievance.Prank && forgivenPranks < FirstPranks;
         var isHeadStartDue = NeedsHeadStart();
-        var until = provokedAt + (IsEasy && dad.Reproach.Why == Grievance.Late ? LongScoldSeconds : ScoldSeconds);
+        if (isForgiving && isHeadStartDue) forgivenPranks++;
+        var isPatient = IsEasy && dad.Reproach.Why == Grievance.Late || isForgiving && IsBoyClose;
+        var until = provokedAt + (isPatient ? LongScoldSeconds : ScoldSeconds);
         while (Time.Now < until && dad.aggressive && (dad.Complaint.careComplaintActive || isHeadStartDue && IsBoyHarmless))
         {
             dad.Now(DadPhase.BreakingOff, dad.State);
@@ -99,15 +105,16 @@ internal sealed class DadChase(DadLeisureAI dad)
 
     private static bool IsEasy => GameRunState.Active is { Difficulty: GameDifficulty.Easy };
 
-    /// <summary>Nothing but his mood has set him off. Whoever climbs the ladder meanwhile is caught on it.</summary>
-    private bool IsBoyHarmless =>
-        dad.Reproach.Why is Grievance.Mood or Grievance.Idling && dad.PursuitPlayer is not { IsAutomaticTraversal: true };
+    /// <summary>
+    /// Nothing but his mood has set him off, or a prank that he forgives. Whoever climbs the ladder meanwhile is caught on it, and a
+    /// blow that fells him gives the boy time enough.
+    /// </summary>
+    private bool IsBoyHarmless => (isForgiving && !dad.Hits.pendingThrownImpact || dad.Reproach.Why is Grievance.Mood or Grievance.Idling)
+        && dad.PursuitPlayer is not { IsAutomaticTraversal: true };
 
-    private bool NeedsHeadStart()
-    {
-        if (!IsBoyHarmless || !dad.Senses.ClearPlayer()) return false;
-        return IsEasy || (dad.reactionPlayer!.Position - dad.Body.Position).Flat.Length() < ScoldDistance;
-    }
+    private bool IsBoyClose => (dad.reactionPlayer!.Position - dad.Body.Position).Flat.Length() < ScoldDistance;
+
+    private bool NeedsHeadStart() => IsBoyHarmless && dad.Senses.ClearPlayer() && (IsEasy || IsBoyClose);
 
     /// <summary>Each frame: what holds him up, where the boy is, and whether he can lay hands on him.</summary>
     private Steps Pursue()
