@@ -148,6 +148,18 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Fact]
+    public void Whoever_has_run_out_of_the_house_reads_at_once_what_helps_there()
+    {
+        Begin();
+        CaptureScenes.StandFather(new(-10.5f, 0, 8), default);
+        PutBoy(CaptureScenes.InHall);
+        Assert.True(Dad.ReceiveProvocation(Boy.Object));
+        Game.Seconds(5);                        // he has read what to do in the house
+        PutBoy(new(-10.5f, 0.1f, 22));
+        Assert.True(Reads("Пакость злит вуню! Беги или расчисти пять кусков: держи кнопку и иди!"));
+    }
+
+    [Fact]
     public void What_he_learns_is_told_once_one_after_another_and_not_in_a_chase()
     {
         BeHunted(distance: 14);

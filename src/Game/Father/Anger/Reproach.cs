@@ -25,6 +25,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private bool hasRead;                       // the line, since his father set out
     private bool hasNoticed;                    // that he is chased
     private bool isPathNear;                    // enough of it to make peace
+    private bool wasIndoors;                    // the boy, in the frame before
     private double tellAt;
     private string outcome = "";
     private string sequel = "";                 // follows the outcome, once it is read
@@ -242,6 +243,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private string Accusation()
     {
         if (hasRead && dad.Truce.IsBegun) return cooling.Of(dad.Truce.WitnessedCount);
+        if (IsBoyIndoors != wasIndoors) TellAnew();
         if (Why == Grievance.None || Time.Now < tellAt) return "";
 
         if (read == 0) isPathNear = dad.Truce.IsWithinReach;
@@ -255,6 +257,15 @@ internal sealed class Reproach(DadLeisureAI dad)
             tellAt = Time.Now + RepeatSeconds;
         }
         return Line;
+    }
+
+    /// <summary>Nobody is safe on the porch: whoever has run out of the house reads what helps there.</summary>
+    private void TellAnew()
+    {
+        wasIndoors = IsBoyIndoors;
+        if (!TellsToRun) return;
+        read = 0;
+        tellAt = Time.Now;
     }
 
     public void FallSilent() => line?.Hide();
