@@ -52,6 +52,18 @@ public class MoodBoardTests : FatherTests
     }
 
     [Fact]
+    public void His_boots_have_left_before_the_sign_of_what_he_does_next()
+    {
+        Begin();
+        PutFatherInTheYard(new(-10.5f, 0, 22));
+        Mood.SetMood(90);
+        Assert.True(Dad.ReceiveProvocation(Boy.Object, why: Grievance.Prank));
+        Game.Until(() => Board.prints.IsActive);
+        Game.Until(() => !Mood.IsPursuing, within: 120);
+        Assert.False(Board.prints.IsActive);
+    }
+
+    [Fact]
     public void A_board_that_was_hidden_from_the_start_is_right_in_the_first_frame_that_shows_it()
     {
         Begin();

@@ -10,8 +10,18 @@ public class BootPrints : LineArt
     private const float Aside = 24;                 // of the left and the right foot from the line that he walks
     private const float Outwards = 0.16f;           // so far his toes point away from it
 
-    private static readonly Color cool = Color.Hex("a32a12");
-    private static readonly Color hot = Color.Hex("ffc56e");
+    private static readonly Color cool = Color.Hex("d96a3c");
+    private static readonly Color hot = Color.Hex("ffdc9c");
+
+    // From heel to toe, as the tread has left them: how far along the sole, and half its width there.
+    private static readonly (float Along, float Half)[][] treads =
+    [
+        [(-45, 5), (-41, 10), (-35, 13), (-23, 13)],
+        [(-17, 12), (-6, 14.5f)],
+        [(-2, 15.5f), (9, 18)],
+        [(13, 18.5f), (23, 18.5f)],
+        [(27, 17.5f), (34, 14), (39, 8.5f), (41, 3)],
+    ];
 
     /// <summary>The last print is left out, where another sign stands.</summary>
     [Copied] public bool isShort { get; set { if (field == value) return; field = value; Redraw(); } }
@@ -31,11 +41,17 @@ public class BootPrints : LineArt
 
     private void DrawBoot(float x, int side)
     {
-        Circle(x + 20, At(20), 19);
-        Poly((x + 20, At(20) + 19), (x + 20, At(20) - 19), (x - 14, At(-14) - 11), (x - 14, At(-14) + 11));
-        Circle(x - 34, At(-34), 12);                // the heel
-        Poly((x - 34, At(-34) + 12), (x - 34, At(-34) - 12), (x - 22, At(-22) - 12), (x - 22, At(-22) + 12));
-
-        float At(float along) => 50 + side * (Aside + Outwards * along);
+        Span<(float, float)> outline = stackalloc (float, float)[8];
+        foreach (var tread in treads)
+        {
+            for (var i = 0; i < tread.Length; i++)
+            {
+                var (along, half) = tread[i];
+                var middle = 50 + side * (Aside + Outwards * along);
+                outline[i] = (x + along, middle + half);
+                outline[2 * tread.Length - 1 - i] = (x + along, middle - half);
+            }
+            Poly(outline[..(2 * tread.Length)]);
+        }
     }
 }
