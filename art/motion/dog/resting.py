@@ -46,7 +46,7 @@ def lie(body):
 
     def pose(time):
         sigh = max(0, wave(time, 1)) ** 4
-        return _still(hips=(0, -.225 + .006 * wave(time, 2), 0), pelvis=(2, 0, 4), chest=(2 + 2 * wave(time, 2), 0, -3), neck=(24 - 12 * sigh, 6 * wave(time, 1), 0),
+        return _still(hips=(0, -.22 + .006 * wave(time, 2), 0), pelvis=(2, 0, 4), chest=(2 + 2 * wave(time, 2), 0, -3), neck=(24 - 12 * sigh, 6 * wave(time, 1), 0),
                       head=(-12 + 4 * sigh, 8 * wave(time, 1), 5), jaw=2 + 8 * sigh, tail=(20, 14 * wave(time, 6) * sigh),
                       paws={'foot.L': (.10, 0, .14, 0, 0), 'foot.R': (.10, 0, .14, 0, 0), 'front_foot.L': (.03, 0, .30, 0, 0), 'front_foot.R': (.03, 0, .27, 0, 0)})
     return DogClip('Lie', 6, 0, pose)
