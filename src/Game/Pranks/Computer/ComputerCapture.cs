@@ -12,7 +12,8 @@ internal sealed class ComputerCapture(DadLeisureAI dad)
     private const float RepathSeconds = 0.15f;
     private const float MapReach = 2;                   // m
 
-    private bool MayCatch => dad.IsActive && dad.Anger.MayThreaten && !dad.Opening.InInitialPeace && !dad.Is(Distracted);
+    /// <summary>Whom he may not catch there, he lets finish.</summary>
+    public bool MayCatch => dad.IsActive && dad.Anger.MayThreaten && !dad.Opening.InInitialPeace && !dad.Is(Distracted);
 
     public bool Sees(Controller boy)
     {

@@ -58,7 +58,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         {
             yield return Wait.For(WalkTo(station, options.travelTimeoutSeconds));
             if (!Dad.Walk.arrived) yield break;
-            while (ComputerPrank.Active is { SessionActive: true } && !DifficultyManager.PlayerThreatsAllowed)
+            while (ComputerPrank.Active is { SessionActive: true } && !Dad.ComputerCapture.MayCatch)
             {
                 Dad.Now(DadPhase.Choosing, "Ждёт свободный компьютер");
                 yield return Wait.Frame;
