@@ -10,6 +10,7 @@ public class TextPlate : UiComponent
     private const float MarginY = 3;
     private const float Gap = 12;               // to what stands beside it
     private const float Smallest = 0.7f;        // share of their own size
+    private static readonly Vector2 aroundKeys = new(10, 7);        // on both sides together: caps fill their places, letters do not
 
     private sealed class Part(UiRect rect)
     {
@@ -99,7 +100,7 @@ public class TextPlate : UiComponent
         if (!label.IsActive || label.Drawn == "") return false;
         if (part.caps is { IsActive: true } caps)
         {
-            part.size = caps.Rect.Size * caps.Object.LocalScale.X;
+            part.size = (caps.Rect.Size + aroundKeys) * caps.Object.LocalScale.X;
             part.measured = default;
             return true;
         }
