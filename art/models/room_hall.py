@@ -117,7 +117,7 @@ for side, wall in walls.items():
     room.clad(wall, P.teal * 1.1, P.teal * 1.25, low=0, high=1.35, wide=.30)
     room.clad(wall, P.straw, P.straw * .86, low=1.35, wide=(.5, .12), bevel=0, vary=0, grain=PLASTER)
     vines(paper, wall, P.straw * (.62, .66, .5), P.brick * .9, 1.46, wall.height - .17)
-    rails(shell, wall, .11, 1.38, wall.height - .1, colour=P.trim)
+    rails(shell, wall, .065, 1.38, wall.height - .1, colour=P.trim)       # the lowest passes below the chest, between its feet
     openings(shell, wall)
     for o in wall.windows:
         furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height, P.berry)
@@ -157,6 +157,7 @@ for side in (-1, 1):
     blade = [(-.17, -.50), (-.15, -.54), (.36, -.54), (.44, -.50), (.47, -.43), (.44, -.42), (.40, -.48), (.33, -.50), (.30, -.45), (.25, -.45), (.22, -.50), (-.02, -.50), (-.05, -.47), (-.1, -.47), (-.12, -.50)]
     paper.outline([(side * x, z) for x, z in blade], .018, P.steel * .45, skate, bevel=0, finish=BRASS)
     paper.rod([skate.translation, (nail @ at(0, .06, .8)).translation], .012, P.red, sides=3)
+paper.lathe([(.013, -.06), (.013, .03), (.036, .03), (.036, .042), (0, .052)], P.iron, nail @ at(0, .06, .8) @ turn(90, 'X'), sides=10)
 rack = room.on_wall('west', -16.4, 2.35, .25)
 textiles.scarf(shell, rack @ at(-1.016), .80, .98, lambda stripe: (P.red, P.fur)[stripe % 2])
 textiles.scarf(shell, rack @ at(1.016), .72, .55, lambda stripe: (P.mustard, P.mustard, P.navy)[stripe % 3])
