@@ -18,7 +18,7 @@ def walls(build):
         boards(build, wall, PAINT * .92, PAINT, PAINT * .96, wide=.42, thick=.10, vary=.10)
         for x in (.10, wall.length - .10):
             build.box((.26, .30, wall.height), P.trim, wall.place @ at(x, -.05, wall.height / 2), bevel=.03)
-        build.box((wall.length + .2, .4, .5), P.stone, wall.place @ at(wall.length / 2, .08, -.15), bevel=.08)
+        build.box((wall.length + .2, .16, .5), P.stone, wall.place @ at(wall.length / 2, -.06, -.21), bevel=.05)     # it ends below the gates, and does not lie in the gateway
         for o in wall.doors:
             for side in (-1, 1):
                 build.box((.26, .34, o.height), P.trim, wall.place @ at(o.x + side * (o.width / 2 + .13), -.02, o.height / 2), bevel=.03)
