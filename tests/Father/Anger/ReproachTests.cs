@@ -187,11 +187,21 @@ public sealed class ReproachTests : FatherTests
         Begin(GameDifficulty.Easy);
         Game.Seconds(15);                       // past the first step
         Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);        // not to be seen on the bar, but it adds up
+        Mood.SetMood(58);
         Game.Seconds(0.9f);
         Assert.False(Reads(Lessons.ReasonFor(MoodEventKind.UnclearedSnowWalk)));
         Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
         AssertTold(Lessons.ReasonFor(MoodEventKind.UnclearedSnowWalk));
         foreach (var kind in Enum.GetValues<MoodEventKind>().Except([MoodEventKind.UnclearedSnowWalk]))
+        Game.Seconds(3);
+        Mood.SetMood(50);
+        Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);        // "calm" becomes "angry"
+        using (var laptop = new PauseHudVisibility())
+        {
+            laptop.Hide(null, null);
+            Game.Seconds(4);
+        }
+        AssertTold(Lessons.ReasonFor(MoodEventKind.UnclearedSnowWalk));
         {
             Mood.SetMood(60);
             Dad.ReportMood(kind);

@@ -19,6 +19,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float InView = 0.7f;          // cosine: 45 degrees to each side
 
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
+    private readonly MoodFalls falls = new();
     private float read;                         // seconds that the boy has had the line before his eyes
     private float explainFor;                   // seconds that he still has for what he was caught for
     private float explainBootFor;               // seconds that he still has for what has felled him
@@ -32,9 +33,8 @@ internal sealed class Reproach(DadLeisureAI dad)
     private double outcomeFrom;
     private double outcomeUntil;
     private string fall = "";                   // why his mood has just fallen
-    private float untoldFall;                   // points of mood
     private double fallFrom;
-    private double fallUntil;
+    private float explainFallFor;               // seconds that he still has for it
     private double begunAt = double.NegativeInfinity;
     private ReasonLine? line;
 
@@ -126,7 +126,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         begunAt = Time.Now;
         outcomeUntil = 0;
         sequel = "";
-        fallUntil = 0;
+        explainFallFor = 0;
         MechanicsJournalHUD.Active?.Close();        // the boy must see him come, and read why
     }
 
@@ -162,13 +162,10 @@ internal sealed class Reproach(DadLeisureAI dad)
         outcomeUntil = outcomeFrom + OutcomeSeconds;
     }
 
-    /// <summary>Falls too small to be seen on the bar add up until they can be.</summary>
-    public void ExplainFall(string reason, float points)
+    /// <summary>As soon as the boy can see it.</summary>
+    public void ExplainFall(string reason, float from, float to)
     {
-        untoldFall += points;
-        if (untoldFall < DadMoodState.VisibleFall) return;
-        untoldFall = 0;
-        ExplainFall(reason);
+        if (falls.CanBeSeen(from, to)) ExplainFall(reason);
     }
 
     /// <summary>On Easy no fall of his mood goes without a reason, not even in a chase.</summary>
@@ -178,11 +175,11 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (!Patience.IsEasy || reason == "" || isToldAlready) return;
         fall = reason;
         fallFrom = Time.Now + FallDelay;
-        fallUntil = fallFrom + FallSeconds;
+        explainFallFor = FallSeconds;
     }
 
     /// <summary>The boy is caught, and may not be done with reading when the notice goes.</summary>
-    public void ExplainCatch() => (explainFor, explainBootFor, fallUntil) = (AfterCatchSeconds, 0, 0);
+    public void ExplainCatch() => (explainFor, explainBootFor, explainFallFor) = (AfterCatchSeconds, 0, 0);
 
     /// <summary>A boot has felled the boy. It came from behind, so he is told what it was as he gets up.</summary>
     public void ExplainBoot() => explainBootFor = AfterCatchSeconds;
@@ -212,7 +209,11 @@ internal sealed class Reproach(DadLeisureAI dad)
             return "Вуня сбил тебя сапогом. Беги!";
         }
         if (HasWon) return "Настроение вуни выше некуда!";
-        if (Time.Now >= fallFrom && Time.Now < fallUntil) return fall;
+        if (explainFallFor > 0 && Time.Now >= fallFrom)
+        {
+            explainFallFor -= Time.Delta;
+            return fall;
+        }
         if (dad.aggressive || dad.carEscapeBusy || dad.Stomp.ThreatensBoy)
         {
             explainFor = 0;

@@ -205,7 +205,7 @@ public class DadMoodHUD : Component
             shown = source.Normalized;
             known = source.Mood;
         }
-        if (known != source.Mood) sign.Tell(source.Mood - known);
+        if (known != source.Mood) sign.Tell(known, source.Mood);
         known = source.Mood;
 
         var settled = Maths.Towards(face.Object.LocalScale.X, 1, SettlePerSecond * Time.RealDelta);

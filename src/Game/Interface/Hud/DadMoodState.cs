@@ -4,7 +4,6 @@ namespace Zumel.Interface;
 public sealed class DadMoodState : Component
 {
     public const int CalmStage = 2;             // from here on he is well disposed
-    public const float VisibleFall = 2.5f;      // points: less can hardly be seen on the bar
     private const float Close = 4;              // m from the boy
     private const float Far = 16;               // m from the boy
 
@@ -23,16 +22,16 @@ public sealed class DadMoodState : Component
 
     public float Mood => Math.Clamp(mood, 0, 100);
     public float Normalized => Mood / 100;
-    public int Stage
-    {
-        get
-        {
-            var stage = 0;
-            while (stage < stageStarts.Length && Mood >= stageStarts[stage]) stage++;
-            return stage;
-        }
-    }
+    public int Stage => StageAt(Mood);
     public string StageName => stageNames[Stage];
+
+    public static int StageAt(float mood)
+    {
+        var stage = 0;
+        while (stage < stageStarts.Length && mood >= stageStarts[stage]) stage++;
+        return stage;
+    }
+
     public void SetMood(float value) => mood = Math.Clamp(value, 0, 100);
 
     public bool IsPursuing => previewPursuit || leisure is { IsActive: true, aggressive: true } || chase is { IsPursuing: true };
