@@ -77,6 +77,7 @@ public partial class TextsTests : IDisposable
                 "Вуня оставил тебя в покое. Теперь подними ему настроение из красного!",
                 "Ты спрятался, и вуня тебя не нашёл.",
                 "Десять кусков! Дорожка вуне нравится, но он ещё сердится.",
+                "Десять кусков, отлично! Теперь подними вуне настроение делами!",
             ];
             foreach (var told in reasons.Concat(Enum.GetValues<Lesson>().Select(Lessons.LineFor)).Concat(longest))
             {

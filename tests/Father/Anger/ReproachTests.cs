@@ -80,7 +80,7 @@ public sealed class ReproachTests : FatherTests
             var mood = Mood.Mood;
             Mood.SetMood(60);
             Game.Frames();
-            Assert.Equal(piece == 10, Reads("Десять кусков! Вуня доволен дорожкой."));
+            Assert.Equal(piece == 10, Reads("Десять кусков, отлично! Теперь подними вуне настроение делами!"));
             Mood.SetMood(mood);
             Assert.True(PauseMenu.Instance!.OpenPause());
             Game.Frames();
@@ -120,7 +120,7 @@ public sealed class ReproachTests : FatherTests
         Clear(10);
         Assert.True(Reads(News));               // he has not read it yet
         Game.Seconds(4);
-        Assert.True(Reads("Десять кусков! Вуня доволен дорожкой."));
+        Assert.True(Reads("Десять кусков, отлично! Теперь подними вуне настроение делами!"));
 
         void Clear(int piece)
         {

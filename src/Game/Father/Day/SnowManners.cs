@@ -56,7 +56,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
         praised += Time.Delta;
         return dad.Mood.State is { Stage: < DadMoodState.CalmStage }
             ? "Десять кусков! Дорожка вуне нравится, но он ещё сердится."
-            : "Десять кусков! Вуня доволен дорожкой.";
+            : "Десять кусков, отлично! Теперь подними вуне настроение делами!";
     }
 
     /// <summary>For a boy who stands about as the game begins: so far only the menu has told him how.</summary>
