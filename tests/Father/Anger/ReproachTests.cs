@@ -91,7 +91,8 @@ public sealed class ReproachTests : FatherTests
             snow.ShovelBlockCleared.Call((snow, ++piece, default, Boy));
             Game.Seconds(3);
             Assert.True(Reads("Десять кусков! Дорожка вуне нравится, но он ещё сердится."));         // time to read it, though he shovels on
-            Game.Seconds(1);
+            Game.Until(() => Reads(Lessons.LineFor(Lesson.AngryInPeace)), within: 2);
+            Game.Seconds(5);
         }
     }
 
@@ -186,13 +187,12 @@ public sealed class ReproachTests : FatherTests
     {
         Begin(GameDifficulty.Easy);
         Game.Seconds(15);                       // past the first step
-        Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);        // not to be seen on the bar, but it adds up
         Mood.SetMood(58);
+        Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);        // not to be seen on the bar, but it adds up
         Game.Seconds(0.9f);
         Assert.False(Reads(Lessons.ReasonFor(MoodEventKind.UnclearedSnowWalk)));
         Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
         AssertTold(Lessons.ReasonFor(MoodEventKind.UnclearedSnowWalk));
-        foreach (var kind in Enum.GetValues<MoodEventKind>().Except([MoodEventKind.UnclearedSnowWalk]))
         Game.Seconds(3);
         Mood.SetMood(50);
         Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);        // "calm" becomes "angry"
@@ -202,6 +202,7 @@ public sealed class ReproachTests : FatherTests
             Game.Seconds(4);
         }
         AssertTold(Lessons.ReasonFor(MoodEventKind.UnclearedSnowWalk));
+        foreach (var kind in Enum.GetValues<MoodEventKind>().Except([MoodEventKind.UnclearedSnowWalk]))
         {
             Mood.SetMood(60);
             Dad.ReportMood(kind);
@@ -416,6 +417,25 @@ public sealed class ReproachTests : FatherTests
         Mood.SetMood(60);
         Game.Seconds(5.5f);
         Assert.False(Reads(Lessons.LineFor(Lesson.HuntsOnSight)));
+    }
+
+    [Fact]
+    public void The_first_time_that_his_father_is_angry_he_reads_once_when_it_becomes_dangerous()
+    {
+        Begin(GameDifficulty.Easy);
+        var danger = Lessons.LineFor(Lesson.AngryInPeace);
+        PutBoy(new(-10.5f, 0.1f, 40));
+        Game.Frames(2);
+        Assert.False(Reads(danger));
+        Mood.SetMood(45);
+        Game.Until(() => Reads(danger), within: 6);
+        Game.Seconds(5.5f);
+        foreach (var mood in new[] { 60, 45 })
+        {
+            Mood.SetMood(mood);
+            Game.Seconds(1);
+            Assert.False(Reads(danger));
+        }
     }
 
     private void ReadsSoon(Lesson lesson) => Game.Until(() => Reads(Lessons.LineFor(lesson)), within: 6);

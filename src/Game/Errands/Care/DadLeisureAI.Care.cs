@@ -16,6 +16,11 @@ public partial class DadLeisureAI
     public bool CallingForHelp => Voice.CallingForHelp;
     public bool IsMoodHunting => Mood.careMoodHunting;
     public bool HuntsOnSight => IsMoodHunting && Anger.MayThreaten && Time.Now >= MoodPursuit.nextMoodPursuit;
+
+    /// <summary>Angry, but not so much that the mere sight of the boy is enough.</summary>
+    internal bool IsAngryInPeace => Mood.State is { Stage: < DadMoodState.CalmStage } held && held.Mood >= huntEnterMood
+        && !IsMoodHunting && Anger.MayThreaten && !Opening.InInitialPeace;
+
     public bool CareComplaintActive => Complaint.careComplaintActive;
 
     /// <summary>Tells one rest from the next: an errand belongs to the one in which he asked for it.</summary>

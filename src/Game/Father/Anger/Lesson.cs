@@ -22,6 +22,7 @@ public enum Lesson
     SnowedOver,
     Cushion,
     SoupEaten,
+    AngryInPeace,
     HuntsOnSight,
     Coins,
     GateTools,

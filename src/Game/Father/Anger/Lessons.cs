@@ -30,6 +30,7 @@ internal sealed class Lessons(DadLeisureAI dad)
         Lesson.SnowedOver => "Расчищенные дорожки снова заносит снегом. Чисти там, где ходит вуня!",
         Lesson.Cushion => "Положи подушку на диван, пока вуня не сел смотреть телевизор!",
         Lesson.SoupEaten => "Вуня доел борщ. Свари ему новый!",
+        Lesson.AngryInPeace => "Вуня злой. Уйдёт настроение в красное — увидит тебя и погонится!",
         Lesson.HuntsOnSight => "Вуня сердит: увидит тебя — погонится. Подними ему настроение делами!",
         Lesson.Coins => "Монеты! За них в меню, в гардеробе, можно нарядить вуню.",
         Lesson.GateTools => "Для калитки возьми в гараже гвоздодёр, плоскогубцы и маслёнку!",
@@ -114,6 +115,7 @@ internal sealed class Lessons(DadLeisureAI dad)
     private bool IsTimely(Lesson lesson) => lesson switch
     {
         Lesson.Cushion => dad is not { HasCurrentActivity: true, CurrentActivity: DadActivityKind.Television },
+        Lesson.AngryInPeace => dad.IsAngryInPeace && !HasRead(Lesson.HuntsOnSight),
         Lesson.HuntsOnSight => dad.HuntsOnSight,
         _ => true,
     };

@@ -232,6 +232,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         var tally = dad.SnowManners.TellTally();
         if (tally != "") return tally;
         if (dad.HuntsOnSight) Lessons.Teach(Lesson.HuntsOnSight);       // his mood has begun to glow, and he may be far away
+        if (dad.IsAngryInPeace) Lessons.Teach(Lesson.AngryInPeace);
         if (dad.KeepingCarePromise) return "";                          // an errand leaves no time for lessons
         if (Lessons.Next() is { Length: > 0 } lesson) return lesson;
         return dad.SnowManners.StandingTally is { Length: > 0 } standing ? standing : dad.SnowManners.FirstStep;
