@@ -6,7 +6,7 @@ public class DadMoodHUD : Component
     private const float SharePerSecond = 0.65f;
     private const float EndMargin = 2;
     private const float BarWidth = 214;
-    private const float Startled = 1.25f;
+    private const float Startled = 1.15f;
     private const float SettlePerSecond = 0.6f;     // the size of the face when the mood has moved
     private const float SignSize = 28;
     private const float Pale = 0.2f;                // opacity while it would hide something in the world

@@ -41,10 +41,11 @@ public class MoodSign : LineArt
         if (isStrong) DrawArrow(68);
     }
 
+    /// <summary>Its halves only touch: where they overlapped, it would be brighter as it fades.</summary>
     private void DrawArrow(float y)
     {
+        const float half = 9;                   // of its thickness
         var tip = change > 0 ? 15 : -15;
-        Stroke((18, y - tip), (50, y + tip), 14);
-        Stroke((50, y + tip), (82, y - tip), 14);
+        foreach (var end in (ReadOnlySpan<float>)[14, 86]) Poly((50, y + tip - half), (50, y + tip + half), (end, y - tip + half), (end, y - tip - half));
     }
 }
