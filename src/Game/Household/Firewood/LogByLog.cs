@@ -9,13 +9,16 @@ internal sealed class LogByLog(PlayerInventory boy)
     private bool isAtIt;
     private double next;
 
-    public void Took(InventoryItem log) => Began(log, at: null);
-
-    public void Laid(InventoryItem? log, InventoryUseTarget at) => Began(log, at);
-
-    private void Began(InventoryItem? log, InventoryUseTarget? at)
+    public void Took(InventoryItem thing)
     {
-        isAtIt = log?.ItemId == ItemIds.Firewood;
+        if (thing.ItemId == ItemIds.Firewood) GoOn(at: null);
+    }
+
+    public void Laid(InventoryUseTarget at) => GoOn(at);
+
+    private void GoOn(InventoryUseTarget? at)
+    {
+        isAtIt = true;
         fire = at;
         next = Time.Now + Pace;
     }

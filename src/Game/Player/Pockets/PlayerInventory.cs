@@ -171,9 +171,8 @@ public partial class PlayerInventory : Component
 
     private void Use(InventoryUseTarget target)
     {
-        var held = SelectedItem;
         var worked = target.TryUse(this, out var message);
-        if (worked) Logs.Laid(held, target);
+        if (worked && WoodFeed.HasJustThrown) Logs.Laid(target);
         if (worked && target.IsChore) LastChoreAt = Time.Now;
         if (target is { Alive: true, ShowsProgress: true }) ongoingTarget = target;
         if (worked || string.IsNullOrEmpty(message)) ClearInteractionHints();
