@@ -70,8 +70,8 @@ public sealed class DadOpeningTests : FatherTests
 
     [Theory]
     [InlineData(GameDifficulty.Normal, 10), InlineData(GameDifficulty.Hard, 10), InlineData(GameDifficulty.Normal, 9)]
-    [InlineData(GameDifficulty.Normal, 9, true)]
-    public void With_ten_blocks_cleared_or_in_hand_he_gets_to_his_car_and_lies_under_it_for_four_seconds(
+    [InlineData(GameDifficulty.Normal, 9, true), InlineData(GameDifficulty.Easy, 9, true)]
+    public void With_ten_blocks_cleared_or_on_easy_in_hand_he_gets_to_his_car_and_lies_under_it_for_four_seconds(
         GameDifficulty difficulty, int blocks, bool isShovelling = false)
     {
         Begin(difficulty, isPeaceful: true);
@@ -82,7 +82,7 @@ public sealed class DadOpeningTests : FatherTests
 
         var watch = new DayWatch(Dad);
         var underCar = 0f;
-        var isCross = blocks < 10 && !isShovelling;
+        var isCross = blocks < 10 && !(isShovelling && difficulty == GameDifficulty.Easy);
         for (; Dad.Opening.IsShortGarageVisit && Dad.Phase != DadPhase.Stomping; Game.Frames())
         {
             watch.Look();

@@ -71,7 +71,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
         }
     }
 
-    /// <summary>Once in a run, on his first way out, he looks at the snow before the house. A boy who is just clearing it may go on.</summary>
+    /// <summary>Once in a run, on his first way out, he looks at the snow before the house. On Easy a boy who is just clearing it may go on.</summary>
     public bool SnowAtDoor()
     {
         if (snowChecked || !dad.Schedule.leavingHouse || dad.CurrentOutfit != DadOutfit.Winter) return false;
@@ -82,7 +82,8 @@ internal sealed class SnowManners(DadLeisureAI dad)
         var aside = Vector3.Dot(place, door.Right);
         if (ahead is < NearDoor or > FarFromDoor || MathF.Abs(aside) > BesideDoor) return false;
         snowChecked = true;
-        return !IsBoyAtIt && dad.Mood.Director is { ClearedPathBlockCount: < ClearedEnough };
+        if (Patience.IsEasy && IsBoyAtIt) return false;
+        return dad.Mood.Director is { ClearedPathBlockCount: < ClearedEnough };
     }
 
     /// <summary>The last steps to a door lead beside the path: that snow is nobody's fault.</summary>
