@@ -82,7 +82,7 @@ def attic_ladder(build, place):
     length, lean = math.hypot(2, 4.78), math.degrees(math.atan2(2, 4.78))
     ladder = at(*foot) @ turn(lean, 'X')
     for side in (-1, 1):
-        build.box((.09, .13, length + .25), P.log_dark, ladder @ at(side * .46, 0, length / 2 + .05), bevel=.02)
+        build.box((.09, .13, length + .055), P.log_dark, ladder @ at(side * .46, 0, length / 2 - .0475), bevel=.02)      # up into the hatch's frame, not through it
     for i in range(10):
         z = (i + .65) * length / 10.4
         whole, broken, ghost = (build.part(f'{kind}{i + 1}', *(ladder @ at(0, 0, z)).translation) for kind in ('Rung', 'BrokenRung', 'GhostRung'))
