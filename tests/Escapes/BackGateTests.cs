@@ -9,6 +9,8 @@ public class BackGateTests : FatherTests
 {
     private Chores boy = null!;
 
+    private static Vector3 UpperLeaf => Leaf.Object.PointToWorld(new(-1, 2.3f, 0));
+
     private void Arrive(GameDifficulty difficulty = GameDifficulty.Normal)
     {
         Begin(difficulty);
@@ -18,20 +20,51 @@ public class BackGateTests : FatherTests
     }
 
     [Fact]
-    public void With_the_rag_in_his_hand_he_need_not_hit_the_bell()
+    public void Wherever_he_looks_he_reads_the_next_step_and_the_right_tool_works()
     {
         Arrive();
-        boy.Take(ItemIds.Rag);
-        var bell = Gate.bell!;
-        boy.LookAt(Middle(Nails[0]));           // of the upper board
-        Assert.Equal("Удерживать E (Снять)", Prompt);
-        boy.LookAt(Leaf.Object.PointToWorld(new(-1, 2.3f, 0)));
-        boy.Hold();
-        Assert.True(bell.ShowsProgress);
-        Game.Until(() => bell.Completed, within: 5);
-        boy.LetGo();
-        boy.Take(ItemIds.Rag);
-        Assert.Equal("Сначала снимите доски", boy.Try(Leaf));
+        Step("Сначала снимите колокольчик", useless: "snow_shovel", ItemIds.Rag, "Снять");
+        Step("Сначала снимите доски", useless: ItemIds.Rag, ItemIds.Crowbar, "Вытащить", times: 4);
+        Step("Сначала перекусите проволоку", useless: ItemIds.Crowbar, ItemIds.Pliers, "Перекусить");
+
+        boy.TakeHotWater();
+        boy.LookAt(UpperLeaf);
+        Assert.Equal("Расчистите снег", Prompt);        // thawed now, the bolt might freeze again before he has dug
+        boy.DigOut(Game);
+        boy.TakeHotWater();
+        Work("Отогреть");
+        boy.Take(ItemIds.OilCan);
+        Work("Смазать", times: 2);
+        Assert.True(Gate.Ready);
+
+        void Step(string need, string useless, string tool, string verb, int times = 1)
+        {
+            boy.Take(useless);
+            foreach (var part in new[] { Leaf, Bolt, Gate.wires[0] })
+                if (!(part.kind == GatePartKind.Wire && Gate.BoardsRemoved)) Assert.Equal(need, boy.Try(part));
+            Pockets.ConsumeSelected();
+            boy.Take(tool);
+            Work(verb, times);
+        }
+
+        void Work(string verb, int times = 1)
+        {
+            Vector3[] places = [UpperLeaf, Middle(Gate.hinges[1]), Middle(Bolt), Middle(Gate.wires[0])];
+            foreach (var place in places)
+            {
+                boy.LookAt(place);
+                Assert.Equal($"Удерживать E ({verb})", Pockets.Prompt);
+            }
+            for (var i = 0; i < times; i++)
+            {
+                boy.LookAt(places[i]);
+                boy.Hold();
+                var work = Assert.IsAssignableFrom<GateWork>(Pockets.InteractionTarget);
+                boy.LookAt(places[^1]);
+                Game.Until(() => work.Completed, within: 5);
+                boy.LetGo();
+            }
+        }
     }
 
     [Fact]
@@ -171,13 +204,15 @@ public class BackGateTests : FatherTests
         Assert.Equal(1, boy.Work(Game, Gate.bell!), 0.1f);
 
         boy.Take(ItemIds.Crowbar);
-        var nail = Nails[0];
+        var nail = Nails[3];
         var seat = nail.nailVisual.Position;
         WorkFor(nail, 1.6f);
         boy.LetGo();
         Game.Frames(2);
         var drawn = Vector3.Distance(nail.nailVisual.Position, seat);
         Assert.InRange(drawn, 0.08f, 0.12f);
+        boy.LookAt(Middle(Bolt));
+        Assert.Same(nail, Pockets.InteractionTarget);
         WorkFor(nail, 0.1f);
         Assert.Equal(drawn, Vector3.Distance(nail.nailVisual.Position, seat), 0.001f);      // the crowbar is still on its way
         boy.LetGo();

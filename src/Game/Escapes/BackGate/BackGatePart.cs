@@ -5,7 +5,6 @@ namespace Zumel.Escape.BackGate;
 public class BackGatePart : GateWork
 {
     private const float BellNoiseRange = 32;        // m
-    private const float BellLeeway = 1.7f;          // m: whoever has the rag in his hand looks at it
     private const float PulseSeconds = 0.85f;
     private const float SoundSeconds = 1.1f;
     private const float RubSeconds = 0.95f;         // of one push of the hand
@@ -66,42 +65,13 @@ public class BackGatePart : GateWork
     };
 
     public override string HoverRequirement(PlayerInventory inventory) =>
-        working ? "" : IsHandle ? gate.RequirementForDoor(inventory) : gate.Requirement(this, inventory);
+        working ? "" : IsHandle ? gate.RequirementForDoor(inventory) : gate.NextStep(this, inventory);
 
-    public override AimTurn AimTurn => AimTurn.GateBoard;
+    /// <summary>The door answers for the whole gate.</summary>
+    public override AimTurn AimTurn => kind == GatePartKind.Door ? AimTurn.BackGate : AimTurn.Never;
 
-    /// <summary>
-    /// Whoever looks at a nailed board means one of its nails, which are small. With the rag he means the bell: it is of no use for
-    /// anything else here.
-    /// </summary>
-    public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found)
-    {
-        if (hit == null || distance > InteractionDistance) return found;
-        var ray = inventory.View!.CenterRay();
-        var point = ray.From + distance * ray.Direction;
-        if (gate is { Alive: true, bell: { Alive: true, Available: true } bell } && inventory.SelectedItem?.ItemId == ItemIds.Rag)
-            return hit.Object.IsBelow(gate.Object) && Vector3.Distance(point, bell.Object.Position) < BellLeeway ? bell : found;
-        return IsNailed && hit.Object == Object ? NailAt(point) ?? found : found;
-    }
-
-    public override bool IsLookedAt(PlayerInventory inventory, float distance) =>
-        base.IsLookedAt(inventory, distance) || kind == GatePartKind.Bell && inventory.InteractionTarget == this;
-
-    /// <summary>The nail that he is drawing, or else the nearest that still holds.</summary>
-    private GateNail? NailAt(Vector3 point)
-    {
-        GateNail? nearest = null;
-        var least = float.MaxValue;
-        foreach (var nail in fasteners)
-        {
-            if (nail.ShowsProgress) return nail;
-            var away = Vector3.Distance(nail.Object.Position, point);
-            if (!nail.Available || away >= least) continue;
-            nearest = nail;
-            least = away;
-        }
-        return nearest;
-    }
+    public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) =>
+        hit != null && distance < FarthestReach && hit.Object.IsBelow(gate.Object) ? gate.Meant(inventory, hit, distance, found) : found;
 
     protected override void Created()
     {
@@ -120,7 +90,7 @@ public class BackGatePart : GateWork
         message = "";
         if (!Available || inventory is not { Alive: true, CanControl: true }) return false;
         if (IsHandle) return gate.Toggle(inventory, out message);
-        message = gate.Requirement(this, inventory);
+        message = gate.NextStep(this, inventory);
         if (message != "")
         {
             if (kind == GatePartKind.Board) gate.RingIfBelled();

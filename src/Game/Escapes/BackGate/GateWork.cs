@@ -8,6 +8,7 @@ public abstract class GateWork : InventoryUseTarget
 {
     private const float Reach = 4.3f;               // m
     private const float ReachPlay = 0.1f;           // m more, once he has begun
+    protected const float FarthestReach = Reach + ReachPlay;
 
     public BackGateEscape gate = null!;
     public float seconds = 4;
@@ -31,6 +32,15 @@ public abstract class GateWork : InventoryUseTarget
 
     public override string GetInteractionVerb(PlayerInventory inventory) => ActionLabel;
 
+    /// <summary>He could begin at once, with what he has in his hand.</summary>
+    public bool IsReadyFor(PlayerInventory boy) => Available && RequiresHold && HoverRequirement(boy) == "";
+
+    public bool IsInReach(Vector3 eye) => Vector3.Distance(eye, Object.Position) < (working ? FarthestReach : Reach);
+
+    /// <summary>Once he has begun, he may look anywhere on the gate.</summary>
+    public override bool IsLookedAt(PlayerInventory inventory, float distance) =>
+        base.IsLookedAt(inventory, distance) || inventory.InteractionTarget == this;
+
     protected void BeginWork(PlayerInventory inventory)
     {
         worker = inventory;
@@ -41,7 +51,7 @@ public abstract class GateWork : InventoryUseTarget
     protected override void Frame()
     {
         if (worker == null) return;
-        if (worker is not { Alive: true, IsInteractHeld: true } || worker.SelectedItem != tool || !worker.IsLookingAt(this, Reach + ReachPlay))
+        if (worker is not { Alive: true, IsInteractHeld: true } || worker.SelectedItem != tool || !worker.IsLookingAt(this, FarthestReach))
         {
             Cancel();
             return;

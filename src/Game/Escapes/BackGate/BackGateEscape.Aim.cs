@@ -1,0 +1,43 @@
+namespace Zumel.Escape.BackGate;
+
+// What he means who looks at the gate: with the right tool in his hand nobody has to find the very spot.
+public partial class BackGateEscape
+{
+    private GateWork[] works = [];
+
+    protected override void FirstFrame() => works = [.. AllBelow<GateWork>(inactiveToo: true)];
+
+    /// <summary>The work that he is at, else what he looks at if his tool fits it, and else the nearest that it fits.</summary>
+    public InventoryUseTarget? Meant(PlayerInventory boy, Shape hit, float distance, InventoryUseTarget? found)
+    {
+        var ray = boy.View!.CenterRay();
+        var point = ray.From + distance * ray.Direction;
+        foreach (var work in works)
+            if (work.ShowsProgress && work.IsInReach(ray.From)) return work;
+
+        // Whoever looks at a nailed board means one of its nails, which are small.
+        if (hit.Get<BackGatePart>() is { fasteners: { Length: > 0 } nails }) found = Nearest(nails, ray.From, point, null) ?? found;
+        return found is GateWork looked && looked.IsReadyFor(boy) ? looked : Nearest(works, ray.From, point, boy) ?? found;
+    }
+
+    /// <param name="tool">Only what the thing in his hand fits.</param>
+    private GateWork? Nearest(ReadOnlySpan<GateWork> among, Vector3 eye, Vector3 point, PlayerInventory? tool)
+    {
+        GateWork? nearest = null;
+        var least = float.MaxValue;
+        foreach (var work in among)
+        {
+            if (!work.Available || !work.IsInReach(eye)) continue;
+            if (tool != null && (!work.IsReadyFor(tool) || WaitsForSnow(work))) continue;
+            if (work.Progress > 0) return work;         // he goes on with what he has begun
+            var away = Vector3.Distance(work.Object.Position, point);
+            if (away >= least) continue;
+            nearest = work;
+            least = away;
+        }
+        return nearest;
+    }
+
+    /// <summary>A bolt that is thawed too soon freezes again while he digs.</summary>
+    private bool WaitsForSnow(GateWork work) => work is BackGatePart { kind: GatePartKind.Bolt } && snow is { Alive: true, Cleared: false };
+}
