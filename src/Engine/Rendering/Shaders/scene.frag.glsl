@@ -258,11 +258,14 @@ void main() {
     light += s.thin * sun * against * against * sunColor.rgb * .5;        // crests glow before a low sun
 #endif
 #ifdef NEAR
-    for (int k = 0; k < 3 * int(thing[2].w); k += 3) {
+    // It asks after each lamp whether there is another: asking before, software drawing works through one lamp too many.
+    int k = 0, end = 3 * int(thing[2].w);
+    if (end > 0) do {
         vec3 q = lamps[k].xyz - place;
         float r2 = dot(q, q);
-        light += lamps[k + 1].rgb * reach(k, q, r2) / (r2 + lamps[k + 1].w) * clamp(dot(n, q) * inversesqrt(r2) * .8 + .2, 0., 1.);
-    }
+        light += lamps[k + 1].rgb * (reach(k, q, r2) / (r2 + lamps[k + 1].w) * clamp(dot(n, q) * inversesqrt(r2) * .8 + .2, 0., 1.));
+        k += 3;
+    } while (k < end);
 #ifdef WINDOWS
     light += throughWindows(n);
 #endif
