@@ -8,8 +8,7 @@ public sealed partial class RunPresentation
     private const float CountdownHeight = 32;
     private const float CountdownMargin = 8;    // between its words and the ends of its plate
     private const float WalletEnd = GameplayHudTheme.WalletX + GameplayHudTheme.WalletWidth * GameplayHudTheme.WalletScale + 20;
-    private const float MoodReach = 266;        // from the middle of the screen
-    private const float JournalReach = 294;     // likewise, of the journal's button, which it must not cover
+    private const float JournalReach = 294;     // from the middle of the screen, of the journal's button beside the mood
 
     private Canvas? adCanvas;
     private UiRect adSafe = null!;
@@ -33,6 +32,7 @@ public sealed partial class RunPresentation
             adPlate.Object.Add(new Plaque { CatchesPointer = false });
             adLabel = Text(adSafe, "Countdown", "", 0, 0, CountdownWidth, CountdownHeight, 17, Color.White, smallest: 13);
             adLabel.CutsOff = true;
+            Sides.Keep(adPlate);
             Scenes.Find<MechanicsWarningStack>(inactiveToo: true)?.Avoid(adLabel.Rect);
         }
         adCanvas.IsEnabled = true;
@@ -46,11 +46,10 @@ public sealed partial class RunPresentation
     {
         var whole = Screen.SafeArea.Width / scale;
         var start = MathF.Max(0, GameplayHudTheme.TopRowStart(scale) + WalletEnd);
-        var room = whole / 2 - MoodReach - start;
-        var width = room is >= NarrowestCountdown and <= CountdownWidth ? room : CountdownWidth;
+        var room = whole / 2 - JournalReach - start;
         var isBelowMood = room < NarrowestCountdown;
+        var width = isBelowMood ? CountdownWidth : MathF.Min(room, CountdownWidth);
         var left = isBelowMood ? (whole - width) / 2 : start + (room - width) / 2;
-        if (!isBelowMood) width = MathF.Min(width, whole / 2 - JournalReach - left);
         var top = isBelowMood ? Screen.Height / scale * 0.093f + 86 : 28;
         WinterMenuLayout.Box(adLabel.Rect, left + CountdownMargin, top, width - 2 * CountdownMargin, CountdownHeight);
         var plate = MathF.Min(width, adLabel.Measure().X + 2 * Plaque.End);
