@@ -195,10 +195,10 @@ def dry_grass(build, place):
         stalk = turn(i * 137, 'Z') @ at(dice.uniform(.05, .45)) @ turn(dice.uniform(2, 17), 'Y')
         tall, thick, long = dice.uniform(.8, 1.6), dice.uniform(.042, .056), dice.uniform(.22, .34)
         build.lathe([(.022, -.5), (.018, .6), (.006, tall + long + .14)], lambda at, _: P.snow if at.z < 0 else P.straw * .7, stalk, sides=3, closed=False, vary=.1, grain=PLAIN)
-        velvet = [(0, tall), (thick * .85, tall + .03), (thick, tall + .10), (thick * .9, tall + long - .04), (0, tall + long)]
-        build.lathe(velvet, P.bark * .62, stalk, sides=8, closed=False, vary=.15, grain=PLAIN)
+        velvet = [(0, 0), (thick * .62, .012), (thick, .075), (thick * .96, long - .07), (thick * .58, long - .01), (0, long)]
+        build.lathe([(wide, tall + up) for wide, up in velvet], P.bark * .62, stalk, sides=8, closed=False, vary=.15, grain=PLAIN)
         if i % 2:
-            cap = [(thick * .98, long - .035), (thick * 1.08, long - .012), (thick * .7, long + .02), (0, long + .032)]
+            cap = [(thick, long - .062), (thick * 1.1, long - .035), (thick * .78, long + .012), (0, long + .032)]
             build.lathe([(wide, tall + up) for wide, up in cap], P.snow, stalk, sides=7, closed=False, vary=0)
     for bearing, tall in ((40, 1.2), (190, 1.5)):
         def bent(u, v):
