@@ -18,5 +18,6 @@ internal sealed class PairFilter : IBroadPhaseFilter
         else if (a is RigidBodyShape below) (b as GroundPart)?.Meet(below);
         return false;
     }
+
     private static bool GivesWay(Body? thing, Body? walker) => thing is { GivesWay: true } && walker is { StaysOutOfWalls: true };
 }

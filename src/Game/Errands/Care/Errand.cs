@@ -110,9 +110,5 @@ internal sealed record Errand(CareTaskKind Kind)
     public static Errand? For(InventoryItem item) => Array.Find(All, errand => errand.ItemId == item.ItemId);
 
     /// <summary>The first that he may ask for at this visit.</summary>
-    public static Errand During(DadActivityKind visit)
-    {
-        foreach (var errand in All) if (errand.Visit == visit) return errand;
-        return Of(CareTaskKind.None);
-    }
+    public static Errand During(DadActivityKind visit) => Array.Find(All, errand => errand.Visit == visit) ?? Of(CareTaskKind.None);
 }

@@ -11,7 +11,6 @@ internal sealed class DadSenses(DadLeisureAI dad)
     private const float GraspHeight = 0.85f;            // m between his feet and the boy's
     private const float AtWardrobe = 0.55f;             // m from his stand before it
     private const float WardrobeLevel = 0.5f;           // m above or below that
-
     private const float SmallStep = 0.01f;              // m
 
     private readonly Hit[] hits = new Hit[32];

@@ -54,8 +54,6 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
 
     public void NotePathWork() => lastPathWork = Time.Now;
 
-    private static bool IsEasy => GameRunState.Active?.Difficulty == GameDifficulty.Easy;
-
     /// <summary>After a visit that came off he has an eye for idlers for a while.</summary>
     public void BetweenVisits()
     {
@@ -66,7 +64,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
 
     public bool PatrolAllowed() => GameRunState.Active is { Difficulty: not GameDifficulty.Ghost } && !SandboxDirector.ProtectsPlayer
         && dad.CanNoticeMischief && !dad.forceTestActivity && dad.Schedule.requested == null && Time.Now >= nextMoodPursuit
-        && dad.Mood.State is { } held && held.Mood <= (IsEasy ? EasyPatrolMood : PatrolMood)
+        && dad.Mood.State is { } held && held.Mood <= (Patience.IsEasy ? EasyPatrolMood : PatrolMood)
         && !dad.Choice.IsSoupDue && !dad.KeepingCarePromise;
 
     public void UpdateMoodPursuit()
@@ -89,25 +87,28 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
         else
         {
             moodExposure += ScanEvery;
-            if (moodExposure >= (IsEasy ? EasyRecognitionSeconds : dad.moodRecognitionSeconds) && dad.ReceiveProvocation(boy.Object, why: Grievance.Mood)) moodExposure = 0;
+            var needed = Patience.IsEasy ? EasyRecognitionSeconds : dad.moodRecognitionSeconds;
+            if (moodExposure >= needed && dad.ReceiveProvocation(boy.Object, why: Grievance.Mood)) moodExposure = 0;
         }
     }
 
     private void CheckPatrolSight(float step)
     {
-        if (Controller.instance is not { AcceptsGameplayInput: true } boy || !PatrolAllowed() || IsAtWork() || IsEasy && boy.WantsToMove
+        if (Controller.instance is not { AcceptsGameplayInput: true } boy || !PatrolAllowed() || !IsIdle(boy)
             || !dad.SeesMischiefPoint(boy.Object.Position + Vector3.Up * PatrolAimHeight, boy.Object, PatrolRange))
         {
             patrolSight = 0;
             return;
         }
         patrolSight += step;
-        if (patrolSight >= (IsEasy ? EasyIdleSeconds : IdleSeconds)) dad.ReceiveProvocation(boy.Object, why: Grievance.Idling);
+        if (patrolSight >= (Patience.IsEasy ? EasyIdleSeconds : IdleSeconds)) dad.ReceiveProvocation(boy.Object, why: Grievance.Idling);
     }
+
+    private bool IsIdle(Controller boy) => !IsAtWork() && !(Patience.IsEasy && boy.WantsToMove);
 
     private bool IsAtWork()
     {
-        var grace = IsEasy ? EasyWorkGraceSeconds : WorkGraceSeconds;
+        var grace = Patience.IsEasy ? EasyWorkGraceSeconds : WorkGraceSeconds;
         if (Time.Since(lastPathWork) < grace) return true;
         if (patrolInventory is not { Alive: true } pockets) return false;
         var hasHandsFull = pockets.InteractionsLocked || pockets.ProgressTarget is { ShowsProgress: true };
@@ -137,7 +138,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
     /// <summary>He gives up. On Easy he does not set out again the moment he sees the boy.</summary>
     public void LetEscape()
     {
-        if (IsEasy) dad.Complaint.GrantPeace(EasyEscapeSeconds);
+        if (Patience.IsEasy) dad.Complaint.GrantPeace(EasyEscapeSeconds);
     }
 
     /// <summary>After a chase he lets the boy be for a moment; after a catch, until he has walked away.</summary>
@@ -154,7 +155,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
             captureDepartureUntil = Time.Now + DepartSeconds;
             CaptureGraceUntil = Time.Now + pause;
             ForgivesUntil = CaptureGraceUntil + ForgivingSeconds;
-            if (IsEasy)
+            if (Patience.IsEasy)
             {
                 dad.Complaint.GrantPeace(notice + EasyPeaceSeconds);
                 ForgivesUntil = dad.Complaint.careGraceUntil;

@@ -88,11 +88,11 @@ internal sealed class DadChase(DadLeisureAI dad)
     /// </summary>
     private Steps Scold(double provokedAt)
     {
-        isForgiving = IsEasy && dad.Reproach.Why == Grievance.Prank && forgivenPranks < FirstPranks;
+        isForgiving = Patience.IsEasy && dad.Reproach.Why == Grievance.Prank && forgivenPranks < FirstPranks;
         var isHeadStartDue = NeedsHeadStart();
         if (isForgiving && isHeadStartDue) forgivenPranks++;
-        var isPatient = IsEasy && dad.Reproach.Why == Grievance.Late || isForgiving && IsBoyClose;
-        var until = provokedAt + (isPatient ? LongScoldSeconds : ScoldSeconds);
+        var stillTakesIt = Patience.IsEasy && dad.Reproach.Why == Grievance.Late;
+        var until = provokedAt + (stillTakesIt || isForgiving && IsBoyClose ? LongScoldSeconds : ScoldSeconds);
         while (Time.Now < until && dad.aggressive && (dad.Complaint.careComplaintActive || isHeadStartDue && IsBoyHarmless))
         {
             dad.Now(DadPhase.BreakingOff, dad.State);
@@ -103,8 +103,6 @@ internal sealed class DadChase(DadLeisureAI dad)
         }
     }
 
-    private static bool IsEasy => GameRunState.Active is { Difficulty: GameDifficulty.Easy };
-
     /// <summary>
     /// Nothing but his mood has set him off, or a prank that he forgives. Whoever climbs the ladder meanwhile is caught on it, and a
     /// blow that fells him gives the boy time enough.
@@ -114,7 +112,7 @@ internal sealed class DadChase(DadLeisureAI dad)
 
     private bool IsBoyClose => (dad.reactionPlayer!.Position - dad.Body.Position).Flat.Length() < ScoldDistance;
 
-    private bool NeedsHeadStart() => IsBoyHarmless && dad.Senses.ClearPlayer() && (IsEasy || IsBoyClose);
+    private bool NeedsHeadStart() => IsBoyHarmless && dad.Senses.ClearPlayer() && (Patience.IsEasy || IsBoyClose);
 
     /// <summary>Each frame: what holds him up, where the boy is, and whether he can lay hands on him.</summary>
     private Steps Pursue()

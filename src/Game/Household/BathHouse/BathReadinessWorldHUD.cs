@@ -46,10 +46,10 @@ public class BathReadinessWorldHUD : Component
         }
         KeepAboveAim();
         var isSeen = sight.Follow(showDistance, climate.Stove?.Object);
-        if (isSeen && sight.Alpha > Legible && climate.TryConsumeStreetDoorHint()) doorHintUntil = Time.Now + doorHintSeconds;
+        var isRead = isSeen && sight.Alpha > Legible;
+        if (isRead && climate.TryConsumeStreetDoorHint()) doorHintUntil = Time.Now + doorHintSeconds;
         if (!climate.OutsideDoorOpen) doorHintUntil = -1;
-
-        if (!hasExplained && climate.CycleState == BathCycleState.Preparing && (isSeen && sight.Alpha > Legible || IsBoyBringingOnlyWood)) Explain();
+        if (!hasExplained && climate.CycleState == BathCycleState.Preparing && (isRead || IsBoyBringingOnlyWood)) Explain();
 
         status.Text = climate.Status;
         logs.Text = logCount.Of(climate.Logs);

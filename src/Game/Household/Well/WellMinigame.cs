@@ -103,7 +103,7 @@ public class WellMinigame : InventoryUseTarget
 
     protected override void Frame()
     {
-        if (served is not { Alive: true, IsInteractHeld: true } && served.IfAlive?.IsLookingAt(this, interactionDistance) != true) served = null;
+        if (served is { Alive: true, IsInteractHeld: false } && !served.IsLookingAt(this, interactionDistance)) served = null;
         if (State == Phase.Empty || !Available) return;
         if (!owner.Alive || !item.Alive)
         {

@@ -39,15 +39,21 @@ public partial class PlayerInventory
         if (oldUse is not { Alive: true, ShowsProgress: true }) PreferErrand(ray);
         var distance = hit?.Distance ?? float.PositiveInfinity;
         if (!pickupTarget.Alive) useTarget = InventoryUseTarget.AskClaimants(this, hit?.Shape, distance, useTarget);
-        var meansNothing = !pickupTarget.Alive && !useTarget.Alive;
-        var hasOtherUse = SuppressStandardActionUI || UsesTouch && CanActionInteract;      // for the same key or button
         isUseBeside = false;
-        if (meansNothing && !hasOtherUse) TakeAimBeside(ray, hit);
-        meansNothing = !pickupTarget.Alive && !useTarget.Alive;
-        var wished = meansNothing && hit is { } far ? ThingBeyondReach(far) : null;
-        if (meansNothing && !hasOtherUse && !SelectedItem.Alive) wished ??= ThingBeside(ray, reach + WishedFor);     // a full hand has other plans
-        NoteFarThing(wished);
+        var isKeyFree = !SuppressStandardActionUI && !(UsesTouch && CanActionInteract);     // or the button that does the same
+        if (AimsAtNothing && isKeyFree) TakeAimBeside(ray, hit);
+        NoteFarThing(AimsAtNothing ? ThingWishedFor(ray, hit, isKeyFree) : null);
         if (pickupTarget != oldPickup || useTarget != oldUse) ClearInteractionHints();
+    }
+
+    private bool AimsAtNothing => !pickupTarget.Alive && !useTarget.Alive;
+
+    /// <summary>It is too far away for him to take or use it.</summary>
+    private Component? ThingWishedFor(Ray ray, Hit? hit, bool isKeyFree)
+    {
+        if (hit is { } far && ThingBeyondReach(far) is { } thing) return thing;
+        var hasOtherPlans = !isKeyFree || SelectedItem.Alive;
+        return hasOtherPlans ? null : ThingBeside(ray, reach + WishedFor);
     }
 
     /// <summary>The nearest thing under the middle of the screen. Trigger volumes count only for sticks and branches.</summary>
