@@ -123,8 +123,8 @@ public class BackGateTests : FatherTests
     }
 
     [Theory]
-    [InlineData(GameDifficulty.Normal, "Удерживать E (Вытащить) / Громко: вуня услышит и придёт!")]
-    [InlineData(GameDifficulty.Ghost, "Удерживать E (Вытащить)")]
+    [InlineData(GameDifficulty.Normal, "Удерживать E (Вытащить) / Гвоздь 1/4 · Громко: вуня услышит и придёт!")]
+    [InlineData(GameDifficulty.Ghost, "Удерживать E (Вытащить) / Гвоздь 1/4")]
     public void Before_he_draws_a_nail_he_reads_of_the_noise_unless_his_father_never_comes(GameDifficulty difficulty, string prompt)
     {
         Arrive(difficulty);
@@ -132,6 +132,9 @@ public class BackGateTests : FatherTests
         boy.Take(ItemIds.Crowbar);
         boy.LookAt(Middle(Nails[0]));
         Assert.Equal(prompt, Prompt);
+        boy.Work(Game, Nails[0]);
+        boy.LookAt(Middle(Nails[3]));
+        Assert.Equal(prompt.Replace("1/4", "2/4"), Prompt);
     }
 
     [Fact]

@@ -5,6 +5,22 @@ public partial class BackGateEscape
 {
     private GateWork[] works = [];
 
+    /// <summary>How many have been drawn, and how many there are.</summary>
+    public (int Drawn, int All) Nails
+    {
+        get
+        {
+            var (drawn, all) = (0, 0);
+            foreach (var work in works)
+            {
+                if (work is not GateNail) continue;
+                all++;
+                if (work.Completed) drawn++;
+            }
+            return (drawn, all);
+        }
+    }
+
     protected override void FirstFrame() => works = [.. AllBelow<GateWork>(inactiveToo: true)];
 
     /// <summary>The work that he is at, else what he looks at if his tool fits it, and else the nearest that it fits.</summary>
