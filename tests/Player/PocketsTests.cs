@@ -243,11 +243,16 @@ public class PocketsTests
         .Select(i => pockets.GetItem(i) is { } item ? $"{item.Quantity}{item.ItemId[0]}" : "0"));
 
     [Fact]
-    public void The_empty_shelf_in_the_shed_always_says_where_wood_is_chopped()
+    public void The_shelf_in_the_shed_says_where_the_wood_is_and_once_empty_where_it_is_chopped()
     {
         using var yard = new Yard();
         var logs = Scenes.FindAll<InventoryItem>().FindAll(item => item.ItemId == ItemIds.Firewood);
         var shelf = logs[0].Object.Position;
+        yard.Stand(shelf + new Vector3(3, 0, 0));
+        yard.LookAt(shelf + new Vector3(-0.5f, 0, 1.5f));
+        Assert.Equal("Возьми дрова с полки", yard.Pockets.Prompt);          // and not one of the trunks behind it
+        yard.LookAt(shelf);
+        Assert.Equal("Дрова", yard.Pockets.PromptDetail);
         yard.Give(ItemIds.Firewood);                                // he knows what it is
         yard.Pockets.ConsumeSelected();
         foreach (var log in logs) log.Object.Destroy();

@@ -1,27 +1,36 @@
 namespace Zumel.Activities;
 
-/// <summary>The chopped logs on their shelf in the shed. Whoever finds none left learns where they come from, and reads it there from then on.</summary>
+/// <summary>
+/// The chopped logs on their shelf in the shed. Whoever finds none left learns where they come from, and reads it there from then on.
+/// Whoever would rather take one of the trunks behind them is led to the shelf.
+/// </summary>
 internal sealed class LogPile : InventoryUseTarget
 {
     private const float Near = 3;               // m
     private const float Beside = 1.5f;          // m from the shelf's middle that he may look at
 
+    private const float AtLogs = 0.8f;          // m from the shelf's middle, where he means them and not the trunks
+
     public InventoryItem[] logs = [];
+    public SceneObject? trunks;
 
     private bool isExplained;
 
     public override AimTurn AimTurn => AimTurn.LogPile;
     public override string GetActionLabel(PlayerInventory inventory) => "";
     public override string GetInteractionVerb(PlayerInventory inventory) => "";
-    public override string HoverRequirement(PlayerInventory inventory) => "Нужны дрова";
+    public override string HoverRequirement(PlayerInventory inventory) => IsEmpty ? "Нужны дрова" : "Возьми дрова с полки";
 
     private bool IsEmpty => !Array.Exists(logs, static log => log is { Alive: true, IsActive: true, Owner: null, InUse: false });
 
     public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found)
     {
-        if (found.Alive || distance > Near || !IsEmpty || inventory.CountItem(ItemIds.Firewood) > 0) return found;
+        var meansTrunks = trunks.Alive && hit.Alive && hit.Object.IsBelow(trunks) && !inventory.SelectedItem.Alive;
+        if (found.Alive || distance > Near && !meansTrunks) return found;
         var ray = inventory.View!.CenterRay();
-        return Vector3.Distance(ray.From + ray.Direction * distance, Object.Position) < Beside ? this : found;
+        var aside = Vector3.Distance(ray.From + ray.Direction * distance, Object.Position);
+        var needsLogs = IsEmpty ? distance <= Near && aside < Beside && inventory.CountItem(ItemIds.Firewood) == 0 : meansTrunks && aside > AtLogs;
+        return needsLogs ? this : found;
     }
 
     public override bool IsLookedAt(PlayerInventory inventory, float distance) => inventory.InteractionTarget == this;
