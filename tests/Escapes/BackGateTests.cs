@@ -202,6 +202,8 @@ public class BackGateTests : FatherTests
         boy.Take(ItemIds.Rag);
         WorkFor(Gate.bell!, 3);
         boy.LetGo();
+        boy.Take(ItemIds.Crowbar);
+        boy.Take(ItemIds.Rag);
         Game.Seconds(1);
         Assert.True(Pockets.hud!.workRing is { IsActive: true, Share: > 0.7f and < 0.8f });
         Assert.Equal(1, boy.Work(Game, Gate.bell!), 0.1f);

@@ -35,7 +35,8 @@ public abstract class GateWork : InventoryUseTarget
     /// <summary>He could begin at once, with what he has in his hand.</summary>
     public bool IsReadyFor(PlayerInventory boy) => Available && RequiresHold && HoverRequirement(boy) == "";
 
-    public bool IsInReach(Vector3 eye) => Vector3.Distance(eye, Object.Position) < (working ? FarthestReach : Reach);
+    /// <summary>He could work on it if he looked straight at it.</summary>
+    public bool IsInReach(Vector3 eye) => Need<Shape>().Bounds.DistanceTo(eye) < (working ? FarthestReach : Reach);
 
     /// <summary>Once he has begun, he may look anywhere on the gate.</summary>
     public override bool IsLookedAt(PlayerInventory inventory, float distance) =>
