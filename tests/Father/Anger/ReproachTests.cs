@@ -91,8 +91,7 @@ public sealed class ReproachTests : FatherTests
             snow.ShovelBlockCleared.Call((snow, ++piece, default, Boy));
             Game.Seconds(3);
             Assert.True(Reads("Десять кусков! Дорожка вуне нравится, но он ещё сердится."));         // time to read it, though he shovels on
-            Game.Until(() => Reads(Lessons.LineFor(Lesson.AngryInPeace)), within: 2);
-            Game.Seconds(5);
+            Game.Seconds(1);
         }
     }
 

@@ -115,7 +115,7 @@ internal sealed class Lessons(DadLeisureAI dad)
     private bool IsTimely(Lesson lesson) => lesson switch
     {
         Lesson.Cushion => dad is not { HasCurrentActivity: true, CurrentActivity: DadActivityKind.Television },
-        Lesson.AngryInPeace => dad.IsAngryInPeace && !HasRead(Lesson.HuntsOnSight),
+        Lesson.AngryInPeace => dad.IsAngryInPeace && !dad.Reproach.Lessons.HasRead(Lesson.HuntsOnSight),
         Lesson.HuntsOnSight => dad.HuntsOnSight,
         _ => true,
     };

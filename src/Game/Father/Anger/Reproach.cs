@@ -20,6 +20,7 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
     private readonly MoodFalls falls = new();
+    private readonly Lessons lastLessons = new(dad);        // they give way to all others
     private float read;                         // seconds that the boy has had the line before his eyes
     private float explainFor;                   // seconds that he still has for what he was caught for
     private float explainBootFor;               // seconds that he still has for what has felled him
@@ -232,9 +233,10 @@ internal sealed class Reproach(DadLeisureAI dad)
         var tally = dad.SnowManners.TellTally();
         if (tally != "") return tally;
         if (dad.HuntsOnSight) Lessons.Teach(Lesson.HuntsOnSight);       // his mood has begun to glow, and he may be far away
-        if (dad.IsAngryInPeace) Lessons.Teach(Lesson.AngryInPeace);
         if (dad.KeepingCarePromise) return "";                          // an errand leaves no time for lessons
         if (Lessons.Next() is { Length: > 0 } lesson) return lesson;
+        if (dad.IsAngryInPeace) lastLessons.Teach(Lesson.AngryInPeace);
+        if (lastLessons.Next() is { Length: > 0 } last) return last;
         return dad.SnowManners.StandingTally is { Length: > 0 } standing ? standing : dad.SnowManners.FirstStep;
     }
 
