@@ -8,7 +8,7 @@ internal sealed class LogPile : InventoryUseTarget
 {
     private const float Near = 3;               // m
     private const float Beside = 1.5f;          // m from the shelf's middle that he may look at
-
+    private const float Far = 6;                // m, from where he may want a trunk
     private const float AtLogs = 0.8f;          // m from the shelf's middle, where he means them and not the trunks
 
     public InventoryItem[] logs = [];
@@ -25,12 +25,12 @@ internal sealed class LogPile : InventoryUseTarget
 
     public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found)
     {
-        var meansTrunks = trunks.Alive && hit.Alive && hit.Object.IsBelow(trunks) && !inventory.SelectedItem.Alive;
-        if (found.Alive || distance > Near && !meansTrunks) return found;
+        if (found.Alive || distance > Far || inventory.CountItem(ItemIds.Firewood) > 0) return found;
         var ray = inventory.View!.CenterRay();
         var aside = Vector3.Distance(ray.From + ray.Direction * distance, Object.Position);
-        var needsLogs = IsEmpty ? distance <= Near && aside < Beside && inventory.CountItem(ItemIds.Firewood) == 0 : meansTrunks && aside > AtLogs;
-        return needsLogs ? this : found;
+        if (IsEmpty) return distance <= Near && aside < Beside ? this : found;
+        var meansTrunk = aside > AtLogs && !inventory.SelectedItem.Alive && trunks.Alive && hit.Alive && hit.Object.IsBelow(trunks);
+        return meansTrunk ? this : found;
     }
 
     public override bool IsLookedAt(PlayerInventory inventory, float distance) => inventory.InteractionTarget == this;
