@@ -255,6 +255,26 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Fact]
+    public void Whoever_could_read_nothing_for_a_while_does_not_learn_then_what_followed_from_a_chase()
+    {
+        Begin();
+        Mood.SetMood(60);
+        PutFatherInTheYard(new(-10.5f, 0, 22));
+        PutBoy(new(-10.5f, 0.1f, 13));
+        Assert.True(Dad.ReceiveProvocation(Boy.Object, why: Grievance.NoMeat));
+        Game.Until(() => Dad.Anger.chasing, within: 8);
+        Game.Frames(3);
+        Dad.Anger.CalmDown();
+        Game.Frames(4);
+        Assert.True(Reads("Вуня успокоился."));
+        Boy.SetCinematicLock(true, this);
+        Game.Seconds(20);
+        Boy.SetCinematicLock(false, this);
+        Game.Frames(3);
+        Assert.False(Reads("Вуня больше не гонится за тобой. Займись делом!"));
+    }
+
+    [Fact]
     public void Whoever_got_away_reads_whether_he_outran_him_slipped_out_of_sight_or_hid()
     {
         Begin(GameDifficulty.Easy);

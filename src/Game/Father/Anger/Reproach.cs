@@ -12,6 +12,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float AfterCatchSeconds = 2.5f;
     private const float OutcomeSeconds = 4;
     private const float GlanceSeconds = 2.5f;   // after which an outcome gives way to what the boy has just done
+    private const float SequelSeconds = 15;     // in which what follows from an outcome still holds: his peace may last 20
     private const float FallSeconds = 3;
     private const float FallDelay = 0.3f;       // in which he may set out for it
     private const float FreshSeconds = 2;       // in which what he has set out for is the reason
@@ -226,6 +227,7 @@ internal sealed class Reproach(DadLeisureAI dad)
             return GameRunState.Active?.CaptureReason ?? "";
         }
         if (dad.GateInspection.StandingWarning is { Length: > 0 } coming) return coming;
+        if (Time.Since(outcomeFrom) > SequelSeconds) sequel = "";        // the boy was in a film, say
         if (sequel != "" && Time.Since(outcomeFrom) > GlanceSeconds) Warn(sequel);
         var givesWay = dad.SnowManners.IsTallyNews && Time.Since(outcomeFrom) > GlanceSeconds;
         if (Time.Now < outcomeUntil && !givesWay) return Time.Now < outcomeFrom ? "" : outcome;
