@@ -42,7 +42,7 @@ def chopping(build, place):
 
 
 def cellar(build, place):
-    """Sloping doors against the wall of the house; a crock of pickles keeps them shut."""
+    """Sloping doors against the wall of the house; a bar and a crock of pickles keep them shut."""
     wide, deep, back, front = 2.7, 2.1, 1.25, .38
     for side in (-1, 1):
         build.outline([(-deep / 2, 0), (deep / 2, 0), (deep / 2, back), (-deep / 2, front)], .18, P.stone,
@@ -55,7 +55,8 @@ def cellar(build, place):
             build.box((wide / 8 - .02, long - .05, .09), P.blue, lid @ at(side * (i + .5) * (wide / 2 - .06) / 4), bevel=.015, vary=.12)
         for y in (-.65, .65):
             build.box((wide / 2 - .14, .13, .05), P.iron, lid @ at(side * wide / 4, y, .06), bevel=.01)
-        build.lathe([(.05, -.01), (.075, 0), (.05, .01)], P.iron, lid @ at(side * .18, -.3, .08) @ turn(70, 'X'), sides=9, closed=False)
+        build.lathe([(.085, -.015), (.115, 0), (.085, .015)], P.iron, lid @ at(side * .24, -.1, .07) @ turn(90, 'Y'), sides=7, closed=False)
+    build.box((1.15, .11, .045), P.straw, lid @ at(.04, -.1, .115) @ turn(2, 'Z'), bevel=0)      # barred for the winter
     crock = lid @ at(.35, .55, .07) @ turn(-tilt, 'X')
     build.lathe([(.18, 0), (.25, .12), (.25, .34), (.19, .44), (.22, .48), (0, .48)], P.log_dark, crock, sides=12)
     build.lathe([(.17, .49), (.15, .56), (0, .58)], P.stone, crock @ at(.02), sides=8)
