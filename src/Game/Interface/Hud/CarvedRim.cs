@@ -9,6 +9,9 @@ public class CarvedRim : Graphic
     private const float SnowInset = 5;          // from the rounded corners
     private const float MarkWidth = 5;          // of a golden line within the plate that marks it
     private const float SnowOverEdge = 1.5f;    // it hangs over the bead, or it would seem to float
+    private const float Rhombus = 3.8f;         // half of one
+    private const float RhombusDepth = 3;       // of its middle within the plate's edge
+    private const float Groove = 1.2f;          // round it
 
     /// <param name="Out">How far from the plate's edge.</param>
     private readonly record struct Layer(float Out, Color Top, Color Bottom);
@@ -35,6 +38,9 @@ public class CarvedRim : Graphic
     ];
     public static readonly Color StainTop = Color.Hex("5f371b").Fade(0.8f);
     public static readonly Color StainBottom = Color.Hex("341c0e").Fade(0.8f);
+    private static readonly Color groove = Color.Hex("3a2110");
+    private static readonly Color litFacet = Color.Hex("f0c48e");
+    private static readonly Color darkFacet = Color.Hex("b57c46");
     private static readonly Color grain = Color.Hex("c98a52").Fade(0.55f);
 
     [Copied] public float radius { get; set { field = value; Redraw(); } } = 12;
@@ -47,6 +53,9 @@ public class CarvedRim : Graphic
 
     /// <summary>A golden line runs round it, within the bead.</summary>
     [Copied] public bool isMarked { get; set { if (field == value) return; field = value; Redraw(); } }
+
+    /// <summary>A rhombus sits on each corner, as on the window frames of the house.</summary>
+    [Copied] public bool isCarved { get; set { if (field == value) return; field = value; Redraw(); } }
 
     /// <summary>Off, it is a frame with nothing in it.</summary>
     [Copied] public bool isStained { get; set { if (field == value) return; field = value; Redraw(); } } = true;
@@ -74,7 +83,33 @@ public class CarvedRim : Graphic
                 mesh.Triangle(here - layers.Length, here + 1, here);
             }
         }
-        if (snow > 0) LyingSnow.Draw(mesh, new(area.X + SnowInset, area.Y, area.Width - 2 * SnowInset, area.Height - SnowOverEdge), snow, new((int)area.Width), Color.A);
+        if (isCarved) Carve(mesh, area, round);
+        if (snow <= 0) return;
+        var dice = new Dice((int)area.Width * 7919);
+        LyingSnow.Draw(mesh, new(area.X + SnowInset, area.Y, area.Width - 2 * SnowInset, area.Height - SnowOverEdge), snow, dice, Color.A);
+    }
+
+    private void Carve(UiMesh mesh, Rect area, float round)
+    {
+        for (var corner = 0; corner < 4; corner++)
+        {
+            var middle = corner * (WinterPanelGraphic.Segments + 1) + WinterPanelGraphic.Segments / 2;
+            var at = WinterPanelGraphic.Corner(Grown(area, -RhombusDepth), round - RhombusDepth, middle);
+            Facets(mesh, at, Rhombus + Groove, groove, groove);
+            Facets(mesh, at, Rhombus, litFacet, darkFacet);
+        }
+    }
+
+    /// <summary>The upper half takes the light.</summary>
+    private void Facets(UiMesh mesh, Vector2 at, float half, Color upper, Color lower)
+    {
+        foreach (var (way, color) in (ReadOnlySpan<(int, Color)>)[(1, upper), (-1, lower)])
+        {
+            var first = mesh.Point(at - new Vector2(half, 0), color.Fade(Color.A));
+            mesh.Point(at + new Vector2(0, way * half), color.Fade(Color.A));
+            mesh.Point(at + new Vector2(half, 0), color.Fade(Color.A));
+            mesh.Triangle(first, first + 1, first + 2);
+        }
     }
 
     private void Stain(UiMesh mesh, Rect area, float round, float inset)

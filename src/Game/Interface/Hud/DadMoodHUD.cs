@@ -65,7 +65,7 @@ public class DadMoodHUD : Component
             new(width, GameplayHudTheme.MoodHeight));
         panel.Object.LocalScale = new(GameplayHudTheme.MoodScale);
         Sides.Keep(panel);
-        GameplayHudTheme.Board(panel, "Surface").Rect.OffsetLow = new(0, ToWarnings);
+        GameplayHudTheme.Board(panel, "Surface", snow: Snow).Rect.OffsetLow = new(0, ToWarnings);
         var glow = GameplayHudTheme.Rect("Embers", panel).Fill();
         glow.OffsetLow = new(0, ToWarnings);
         var embers = glow.Object;

@@ -1,29 +1,58 @@
 namespace Zumel.Interface;
 
-/// <summary>Soft heaps along the upper edge of a board, thinner towards its ends.</summary>
+/// <summary>
+/// A line of snow along the upper edge of a board: it runs out softly at its ends, hangs over the edge in one place and throws a small
+/// shadow on the wood. Each throw of the dice lays another.
+/// </summary>
 internal static class LyingSnow
 {
+    private const float Step = 6;               // from one pair of points to the next
+    private const float HangWidth = 18;         // half of it
+    private const float Shadow = 0.45f;         // of the snow's height
     private static readonly Color light = Color.Hex("ffffff");
     private static readonly Color shade = Color.Hex("c3d6ee");
+    private static readonly Color dark = Color.Hex("1a0d05");
 
     public static void Draw(UiMesh mesh, Rect area, float height, Dice dice, float opacity)
     {
-        var top = area.Y + area.Height;
-        var parts = Math.Max(12, (int)(area.Width / 9));
-        var phase = dice.Range(0, 6f);
-        var other = dice.Range(0, 6f);
-        var from = area.X + dice.Range(3, 14f);
-        var to = area.X + area.Width - dice.Range(3, 14f);
+        var from = area.X + dice.Range(2, 16f);
+        var to = area.X + area.Width - dice.Range(2, 16f);
+        var (rise, fall) = (dice.Range(0.1f, 0.34f), dice.Range(0.1f, 0.34f));         // shares of its length in which it grows thick
+        var (heap, drop) = (dice.Range(0, MathF.Tau), dice.Range(0, MathF.Tau));
+        var (heapLength, dropLength) = (dice.Range(19, 40f), dice.Range(12, 24f));
+        var hangsAt = Maths.Lerp(from, to, dice.Range(0.25f, 0.75f));
+        var parts = Math.Max(12, (int)(area.Width / Step));
+
         for (var i = 0; i <= parts; i++)
         {
-            var share = i / (float)parts;
-            var round = MathF.Sqrt(MathF.Max(0, MathF.Sin(share * MathF.PI)));
-            var heap = 0.75f + 0.25f * MathF.Sin(phase + share * area.Width / 34);
-            var hang = 0.4f + 0.35f * MathF.Sin(other + share * area.Width / 21);
-            var x = from + (to - from) * share;
-            mesh.Point(new(x, top - height * hang * round), shade.Fade(opacity));
-            mesh.Point(new(x, top + height * heap * round), light.Fade(opacity));
+            var (x, lower, _) = At(i);
+            var thick = Thickness(i);
+            mesh.Point(new(x, lower - Shadow * height * thick), dark.Fade(0));
+            mesh.Point(new(x, lower), dark.Fade(0.5f * opacity * thick));
             if (i > 0) mesh.Bridge();
+        }
+        for (var i = 0; i <= parts; i++)
+        {
+            var (x, lower, upper) = At(i);
+            mesh.Point(new(x, lower), shade.Fade(opacity));
+            mesh.Point(new(x, upper), light.Fade(opacity));
+            if (i > 0) mesh.Bridge();
+        }
+
+        float Thickness(int i)
+        {
+            var share = i / (float)parts;
+            return Maths.Smooth(Math.Min(1, share / rise)) * Maths.Smooth(Math.Min(1, (1 - share) / fall));
+        }
+
+        (float X, float Lower, float Upper) At(int i)
+        {
+            var x = Maths.Lerp(from, to, i / (float)parts);
+            var away = (x - hangsAt) / HangWidth;
+            var hang = 0.25f + 0.16f * MathF.Sin(drop + x / dropLength) + 0.42f * MathF.Exp(-away * away);
+            var top = 0.74f + 0.16f * MathF.Sin(heap + x / heapLength) + 0.1f * MathF.Sin(drop + x / (2.7f * heapLength));
+            var thick = height * Thickness(i);
+            return (x, area.Y + area.Height - thick * hang, area.Y + area.Height + thick * top);
         }
     }
 }
