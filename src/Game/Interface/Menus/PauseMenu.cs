@@ -9,6 +9,7 @@ public class PauseMenu : Component
     public const string QualityPreference = "zumel.graphics.profile.v1";
     public const string SensitivityPreference = "sens";
     private const float ButtonGlyph = 61.6f;
+    private static readonly Vector2 ButtonBoard = new(54, 64);
 
     private static PauseMenu? instance;
     private static int resumedFrame = -1;
@@ -77,12 +78,13 @@ public class PauseMenu : Component
         Scenes.Loaded.Add(SceneChanged);
     }
 
-    /// <summary>The button over the game is a bare glyph with a soft shadow.</summary>
+    /// <summary>The button over the game is a glyph with a soft shadow on a small carved board, or it would drown in the snow.</summary>
     public void StyleHudPause()
     {
         var button = view.pauseButton;
         button.Rect.Size = new(88, 96);
         foreach (var graphic in button.Visual!.AllBelow<Graphic>(inactiveToo: true)) graphic.Object.IsEnabled = false;
+        GameplayHudTheme.Place(GameplayHudTheme.Board(button.Visual, "Board").Rect, new(0.5f), default, ButtonBoard);
         Glyph(Color.Black.Fade(0.32f), new(1, -1));
         button.Configure(button.Visual, [Glyph(Color.White, default)], [button]);
 
