@@ -1,11 +1,13 @@
 namespace Zumel.Snowman;
 
-/// <summary>A ring that fills clockwise from the top.</summary>
+/// <summary>A ring that fills clockwise from the top, set in thin brass.</summary>
 public class SnowmanRingGraphic : Graphic
 {
     private const int Segments = 64;
     private const float Margin = 2;             // canvas units
     private const float Width = 5;              // canvas units
+    private const float Brass = 1.4f;           // on either side of it
+    private static readonly Color brass = Color.Hex("c08a3e");
     private static readonly Color empty = new(0.08f, 0.11f, 0.14f, 0.8f);
 
     public float Progress
@@ -23,6 +25,8 @@ public class SnowmanRingGraphic : Graphic
     {
         var area = Rect.Local;
         var outer = MathF.Min(area.Width, area.Height) / 2 - Margin;
+        Circle(mesh, area.Center, outer, brass);
+        Circle(mesh, area.Center, outer - Width - Brass, brass);
         var filled = MathF.Ceiling(Progress * Segments);
         for (var i = 0; i < Segments; i++)
         {
@@ -35,6 +39,16 @@ public class SnowmanRingGraphic : Graphic
             mesh.Point(area.Center + b * (outer - Width), color);
             mesh.Triangle(first, first + 1, first + 2);
             mesh.Triangle(first, first + 2, first + 3);
+        }
+    }
+
+    private static void Circle(UiMesh mesh, Vector2 middle, float inner, Color color)
+    {
+        for (var i = 0; i <= Segments; i++)
+        {
+            mesh.Point(middle + Towards(i) * inner, color);
+            mesh.Point(middle + Towards(i) * (inner + Brass), color);
+            if (i > 0) mesh.Bridge();
         }
     }
 
