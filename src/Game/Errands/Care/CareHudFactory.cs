@@ -8,6 +8,7 @@ public static class CareHudFactory
 
     private const float ButtonSize = 44;
     private const float TouchMargin = 6;
+    private const float WoodMargin = 5;                 // its board is smaller, clear of the panel's frame
     private const float SmallestLetters = 0.6f;         // share of its size to which a long translation shrinks
 
     public static readonly Color Ink = new(0.94f, 0.94f, 0.90f);
@@ -43,6 +44,7 @@ public static class CareHudFactory
         var button = square.Add(new Button { Target = surface });
         button.Clicked.Add(action);
         GameplayHudTheme.Button(square, glyph);
+        square.Below<WinterPanelGraphic>(inactiveToo: true)!.Rect.Fill(WoodMargin);
         surface.PointerMargin = new(TouchMargin);
         return button;
     }

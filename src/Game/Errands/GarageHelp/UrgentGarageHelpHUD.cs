@@ -82,7 +82,7 @@ public class UrgentGarageHelpHUD : Component
     {
         panel.Need<UiRect>().Size = new(Width, isLow ? LowHeight : Height);
         toolIcon.Rect.Size = new(isLow ? 42 : 60);
-        gauge.Rect.Position = new(-117, isLow ? -13 : -23);
+        gauge.Rect.Position = isLow ? new(-122, -9) : new(-124, -15);
         objective.Rect.Position = new(-3, isLow ? 0 : 26);
         stageLabel.Rect.Position = new(7, place.Text == "" ? 1 : -26);
         timer.Rect.Position = isLow ? new(92, 0) : new(136, place.Text == "" ? -19 : -27);
