@@ -17,7 +17,6 @@ public partial class InventoryHUD
     private const float BelowProgress = 138;    // and goes below a bar without any: he must see what he works at
     private static readonly Color requestedColor = new(0.91f, 0.76f, 0.48f, 0.95f);
     private static readonly Color detailColor = new(1, 0.92f, 0.72f);
-    private static readonly Color outlineColor = Color.Hex("120904");
     private static readonly Color badgeColor = new(0.96f, 0.94f, 0.86f);
 
     private UiRect hudTray = null!;
@@ -93,15 +92,13 @@ public partial class InventoryHUD
         stackLabels[i] = Text(button, "Stack count", CountSize, Align.LowerRight);
         stackLabels[i].IsBold = true;
         stackLabels[i].MinFontSize = 18;
-        stackLabels[i].Outline = 3.5f;          // it stands over the picture of the thing
-        stackLabels[i].OutlineColor = outlineColor;
+        GameplayHudTheme.Outline(stackLabels[i]);
         stackLabels[i].Rect.Fill(8);
         stackLabels[i].Rect.OffsetLow = new(8, 4);
         itemBadges[i] = Text(button, "Tool size", 24, Align.UpperRight);
         itemBadges[i].Color = badgeColor;
         itemBadges[i].IsBold = true;
-        itemBadges[i].Outline = 3;
-        itemBadges[i].OutlineColor = outlineColor;
+        GameplayHudTheme.Outline(itemBadges[i]);
         itemBadges[i].MinFontSize = 16;         // "1:30" over hot water is wider than any tool's size
         itemBadges[i].Rect.Pin(Vector2.One, new(-9, -7), new(40, 28));
 
