@@ -32,6 +32,25 @@ public class PictureTests
         return visual;
     }
 
+    [Fact]
+    public void A_board_in_front_keeps_its_colours_whatever_stands_before_it_and_only_for_eyes_that_see_its_layer()
+    {
+        using var game = new TestGame(small);
+        Box(new(0, 0, 2), new(9, 9, 0.1f), new() { Color = Color.Black });
+        var eye = Eye(default, Vector3.Forward);
+        var board = Scenes.Active.Create("board");
+        board.Position = new(0, 0, 3);
+        board.Layer = 5;
+        board.Add(new Canvas { IsInWorld = true, IsInFront = true });
+        board.Get<UiRect>()!.Size = new(2);
+        board.Add(new Picture { Color = Color.Hex("faf7f0") });
+        game.Frames(2);
+        Assert.Equal((250, 247, 240), (Middle.X, Middle.Y, Middle.Z));
+        eye.Layers &= ~(1 << board.Layer);
+        game.Frames(2);
+        Assert.True(Light(Middle) < 60, $"{Middle}");
+    }
+
     [Theory]
     [InlineData(1, -5)]
     [InlineData(2, -5)]

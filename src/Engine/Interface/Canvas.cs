@@ -8,7 +8,7 @@ public class Canvas : Component
     internal readonly List<UiNode> Nodes = [];          // in drawing order; empty when it is drawn with the canvas above
 
     [Copied] public bool IsInWorld { get; set; }
-    /// <summary>In the world, but nothing hides it there except what is held.</summary>
+    /// <summary>In the world, but drawn over the finished picture: nothing hides it there, and its colours are those of the HUD.</summary>
     [Copied] public bool IsInFront { get; set; }
     [Copied] public bool CatchesPointer { get; set; } = true;
 

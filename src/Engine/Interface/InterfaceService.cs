@@ -26,11 +26,12 @@ internal sealed class InterfaceService : Service
     public override void Prepare()
     {
         UiTree.Update();
-        foreach (var canvas in UiTree.Sheets) if (canvas.Root.IsInWorld) Draw(canvas);
+        foreach (var canvas in UiTree.Sheets) if (canvas.Root is { IsInWorld: true, IsInFront: false }) Draw(canvas);
     }
 
     public override void Draw()
     {
+        foreach (var canvas in UiTree.Sheets) if (canvas.Root is { IsInWorld: true, IsInFront: true }) Draw(canvas);
         foreach (var canvas in UiTree.Sheets) if (!canvas.Root.IsInWorld) Draw(canvas);
     }
 
@@ -90,8 +91,10 @@ internal sealed class InterfaceService : Service
         {
             var allPoints = points.AsSpan(0, pointCount);
             var allTriangles = triangles.AsSpan(0, triangleCount);
-            if (sheet.Root is { IsInWorld: true } root)
-                UiPass.DrawInWorld(root.Object.ToWorld, root.Object.Layer, allPoints, allTriangles, texture, material, root.IsInFront);
+            var root = sheet.Root;
+            if (root is { IsInWorld: true, IsInFront: true })
+                UiPass.DrawInFront(root.Object.ToWorld, root.Object.Layer, allPoints, allTriangles, texture, material);
+            else if (root.IsInWorld) UiPass.DrawInWorld(root.Object.ToWorld, root.Object.Layer, allPoints, allTriangles, texture, material);
             else UiPass.Draw(allPoints, allTriangles, texture, clip is { } area ? OnScreen(area) : null, material);
         }
         pointCount = triangleCount = 0;

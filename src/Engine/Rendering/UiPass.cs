@@ -6,7 +6,7 @@ namespace Zumel.Engine;
 /// <summary>Draws triangles over the finished picture, or as a flat thing that stands in the world.</summary>
 internal static unsafe class UiPass
 {
-    private record struct Sheet(Matrix4x4 ToWorld, int Layer, int First, int Count, Texture? Texture, Material? Material, bool IsInFront);
+    private record struct Sheet(Matrix4x4 ToWorld, int Layer, int First, int Count, Texture? Texture, Material? Material);
 
     private const string Plain = "interface";
 
@@ -24,9 +24,7 @@ internal static unsafe class UiPass
     public static void Draw(ReadOnlySpan<UiPoint> points, ReadOnlySpan<int> triangles, Texture? texture, Rect? area = null, Material? material = null)
     {
         var gl = Graphics.Gl;
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        gl.Viewport(0, 0, (uint)Screen.Width, (uint)Screen.Height);
-        gl.Disable(EnableCap.DepthTest);
+        BeginScreen(gl);
         State.Switch(EnableCap.ScissorTest, area != null);
         if (area is { } inside)
         {
@@ -41,13 +39,20 @@ internal static unsafe class UiPass
         gl.Disable(EnableCap.ScissorTest);
     }
 
+    /// <summary>Likewise, where the main camera sees it in the world: nothing there hides it or changes its colours.</summary>
+    public static void DrawInFront(in Matrix4x4 toWorld, int layer, ReadOnlySpan<UiPoint> points, ReadOnlySpan<int> triangles, Texture? texture, Material? material)
+    {
+        if (Camera.Main is not { } camera || (camera.Layers >> layer & 1) == 0) return;
+        BeginScreen(Graphics.Gl);
+        Draw(toWorld * camera.Clip, points, triangles, texture, material, Ability.None);
+    }
+
     /// <summary>For the coming frame, seen by all cameras that show this layer; call it from the Prepare of a service.</summary>
-    /// <param name="isInFront">Only what is held hides it.</param>
     public static void DrawInWorld(
         in Matrix4x4 toWorld, int layer, ReadOnlySpan<UiPoint> points, ReadOnlySpan<int> triangles, Texture? texture,
-        Material? material = null, bool isInFront = false)
+        Material? material = null)
     {
-        sheets.Add(new(toWorld, layer, sheetTriangles.Count, triangles.Length, texture, material, isInFront));
+        sheets.Add(new(toWorld, layer, sheetTriangles.Count, triangles.Length, texture, material));
         foreach (var corner in triangles) sheetTriangles.Add(corner + sheetPoints.Count);
         sheetPoints.AddRange(points);
     }
@@ -59,11 +64,10 @@ internal static unsafe class UiPass
         sheetTriangles.Clear();
     }
 
-    /// <summary>Into the picture of a camera, most of them behind what stands before them.</summary>
+    /// <summary>Into the picture of a camera, behind what stands before them.</summary>
     public static void DrawSheets(in View view)
     {
         if (sheets.Count == 0) return;
-        const double nearest = 0.1;     // behind what is held, before all else
         var gl = Graphics.Gl;
         State.Forget();
         gl.Enable(EnableCap.DepthTest);
@@ -73,10 +77,8 @@ internal static unsafe class UiPass
         foreach (var sheet in sheets)
         {
             if ((view.Layers >> sheet.Layer & 1) == 0) continue;
-            gl.DepthRange(sheet.IsInFront ? nearest : 0, sheet.IsInFront ? nearest : 1);
             Draw(sheet.ToWorld * view.Clip, points, triangles.Slice(sheet.First, sheet.Count), sheet.Texture, sheet.Material, Ability.InWorld);
         }
-        gl.DepthRange(0d, 1d);
     }
 
     private static void Draw(in Matrix4x4 view, ReadOnlySpan<UiPoint> points, ReadOnlySpan<int> triangles, Texture? texture, Material? material, Ability abilities)
@@ -104,6 +106,13 @@ internal static unsafe class UiPass
         gl.DrawElements(PrimitiveType.Triangles, (uint)triangles.Length, DrawElementsType.UnsignedInt, null);
         Graphics.Count(triangles.Length / 3);
         State.Forget();
+    }
+
+    private static void BeginScreen(GL gl)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.Viewport(0, 0, (uint)Screen.Width, (uint)Screen.Height);
+        gl.Disable(EnableCap.DepthTest);
     }
 
     private static void Open(GL gl)

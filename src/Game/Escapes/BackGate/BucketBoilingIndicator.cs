@@ -9,7 +9,7 @@ public class BucketBoilingIndicator : Component
     private static readonly Color boiled = new(0.85f, 0.67f, 0.32f);
 
     public BucketBoilingStation station = null!;
-    public Picture fill = null!;
+    public RoundBar fill = null!;
     public Label caption = null!;
     public Label readySign = null!;
 

@@ -82,25 +82,33 @@ internal static class BathHouseObjects
     private static void Board(SceneObject house, Spot spot, BathClimate climate)
     {
         const float iconSize = 46;
+        const float toText = 4;
         var board = StatusBoard.Create(house, "Bath board", spot.Position, new(380, 82));
         var aside = (board.Size.X - iconSize) / 2 - StatusBoard.Margin;
         var status = StatusBoard.Line(board, "Status", 16);
-        status.Rect.Size -= new Vector2(2 * iconSize, 0);
-        var wood = StatusBoard.Icon(board, ItemIds.Firewood, -aside, 8, iconSize);
-        var logs = WinterMenuLayout.Label("Logs", board, "", -aside - 5, 35, 50, 22, 17, StatusBoard.Ink, Align.Center);
+        status.Rect.Size -= new Vector2(2 * (iconSize + toText), 0);
+        var wood = Framed("Wood", ItemIds.Firewood, -aside);
+        var logs = WinterMenuLayout.Label("Logs", board, "", -aside, 33, 50, 22, 17, StatusBoard.Ink, Align.Center);
         logs.IsBold = true;
-        logs.Outline = 4;
-        logs.OutlineColor = Color.Black;
+        GameplayHudTheme.Outline(logs);
         board.Object.Add(new BathReadinessWorldHUD
         {
             climate = climate,
             status = status,
             wood = wood,
             logs = logs,
-            water = StatusBoard.Icon(board, ItemIds.FullBucket, aside, 8, iconSize),
+            water = Framed("Water", ItemIds.FullBucket, aside),
             progress = StatusBoard.Bar(board, 60),
             doorHint = StatusBoard.Hint(board),
         });
+
+        WinterPanelGraphic Framed(string name, string item, float x)
+        {
+            const float inset = 3;
+            var frame = StatusBoard.Frame(board, name, x, 8, new(iconSize));
+            StatusBoard.Icon(board, item, x, 8 + inset, iconSize - 2 * inset);
+            return frame;
+        }
     }
 
     private static BathThermometer Thermometer(SceneObject mercury)

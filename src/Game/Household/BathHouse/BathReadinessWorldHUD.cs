@@ -14,15 +14,15 @@ public class BathReadinessWorldHUD : Component
     private static readonly Color idle = new(0.55f, 0.58f, 0.6f);
 
     public BathClimate? climate;
-    public Picture progress = null!;
-    public Picture wood = null!;
-    public Picture water = null!;
+    public RoundBar progress = null!;
+    public WinterPanelGraphic wood = null!;     // around the pictures of both
+    public WinterPanelGraphic water = null!;
     public Label logs = null!;
     public Label status = null!;
     public Label doorHint = null!;
     public float doorHintSeconds = 3;
     public float showDistance = 3.6f;           // m
-    public Color pendingColor = StatusBoard.Amber;
+    public Color pendingColor = StatusBoard.Pending;
     public Color readyColor = StatusBoard.Ready;
 
     private readonly CachedText<int> logCount = new(static logs => $"{logs}/{FirewoodRules.Capacity}");
@@ -56,8 +56,8 @@ public class BathReadinessWorldHUD : Component
         StatusBoard.ShowHint(doorHint, isSeen ? Hint(climate) : null);
         StatusBoard.ShowProgress(progress, climate.ReadinessProgress);
         progress.Color = climate.NeedsAttention ? StatusBoard.Danger : climate.IsComfortable ? readyColor : pendingColor;
-        wood.Color = climate.FuelLow ? pendingColor : climate.FuelFill > 0 ? readyColor : idle;
-        water.Color = WaterColor(climate);
+        StatusBoard.ShowState(wood, climate.FuelLow ? pendingColor : climate.FuelFill > 0 ? readyColor : idle);
+        StatusBoard.ShowState(water, WaterColor(climate));
     }
 
     /// <summary>A fire that is lit first burns out while he is at the well.</summary>

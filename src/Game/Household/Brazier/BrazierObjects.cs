@@ -60,7 +60,7 @@ internal static class BrazierObjects
 
     private static void Board(SceneObject place, Spot spot, BrazierCooking brazier)
     {
-        var board = StatusBoard.Create(place, "Brazier board", spot.Position, new(330, 74));
+        var board = StatusBoard.Create(place, "Brazier board", spot.Position, new(330, 74), isOutdoors: true);
         board.Object.Add(new BrazierWorldHUD
         {
             brazier = brazier,

@@ -6,7 +6,7 @@ namespace Zumel.Activities;
 public class BrazierWorldHUD : Component
 {
     public BrazierCooking? brazier;
-    public Picture progress = null!;
+    public RoundBar progress = null!;
     public Label status = null!;
     public Label hint = null!;
     public float showDistance = 4;              // m
@@ -37,7 +37,7 @@ public class BrazierWorldHUD : Component
         {
             CookingState.NeedsWater or CookingState.Burnt => StatusBoard.Danger,
             CookingState.Cooked => StatusBoard.Ready,
-            _ => StatusBoard.Amber,
+            _ => StatusBoard.Pending,
         };
         StatusBoard.ShowProgress(progress, brazier.Progress);
         StatusBoard.ShowHint(hint, brazier.CanExtinguish ? "Потуши мангал водой" : null);

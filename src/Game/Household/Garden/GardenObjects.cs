@@ -40,7 +40,7 @@ internal static class GardenObjects
             for (var z = lot.Near + CellSize / 2; z < lot.Far; z += CellSize) cells.Add(Cell(bed, new(x, SoilHeight, z), turn: 47 * cells.Count));
         bed.cells = [.. cells];
 
-        var board = StatusBoard.Create(bed.Object, "Growth board", lot.Middle with { Y = BoardHeight }, new(240, 72));
+        var board = StatusBoard.Create(bed.Object, "Growth board", lot.Middle with { Y = BoardHeight }, new(240, 72), isOutdoors: true);
         board.Object.Add(new GardenWorldHUD { bed = bed, label = StatusBoard.Line(board, "Status", 10), fill = StatusBoard.Bar(board, 50) });
     }
 

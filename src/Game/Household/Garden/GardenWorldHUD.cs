@@ -6,7 +6,7 @@ public class GardenWorldHUD : Component
     private const float ShowDistance = 5;       // m
 
     public GardenBed bed = null!;
-    public Picture fill = null!;
+    public RoundBar fill = null!;
     public Label label = null!;
 
     private readonly CachedText<int> countdown = new(seconds => $"Растёт · {seconds} с");

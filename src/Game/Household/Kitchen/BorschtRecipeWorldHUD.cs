@@ -23,7 +23,7 @@ public class BorschtRecipeWorldHUD : Component
     public Label stove = null!;
     public Label price = null!;                 // what a fire needs; gone once it burns
     public FlameSign flame = null!;
-    public Picture progress = null!;
+    public RoundBar progress = null!;
     public Material? missingIngredientMaterial;
     public float showDistance = 4;              // m
     public Color pendingColor = new(0.85f, 0.79f, 0.66f);

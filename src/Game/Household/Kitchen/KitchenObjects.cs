@@ -138,22 +138,19 @@ internal static class KitchenObjects
         const float step = 52;                  // from one ingredient to the next
         const float fuelTop = 200;
         const float flameSize = 32;
+        const float notchOver = 2;              // the bar, above and below
         var items = BorschtCooking.Ingredients;
         var board = StatusBoard.Create(kitchen, "Recipe board", place, new(items.Length * step + 2 * StatusBoard.Margin, 220));
         var title = StatusBoard.Line(board, "Title", 10);
         title.IsBold = true;
         title.MinFontSize = 19;
-        var next = WinterMenuLayout.Rect("Next ingredient", board);
-        WinterMenuLayout.Place(next, 0, 41, step, 76);
-        var frame = WinterMenuLayout.Shape(next, StatusBoard.Amber.Fade(0.14f), radius: 9);
-        frame.border = StatusBoard.Amber;
-        frame.stroke = 2;
+        var next = StatusBoard.Frame(board, "Next ingredient", 0, 41, new(step, 76)).Rect;
         var fuel = StatusBoard.Bar(board, fuelTop);
         var fuelWidth = board.Size.X - 2 * StatusBoard.Margin;
         var logWidth = fuelWidth / FirewoodRules.Capacity;
         var firstLog = WinterMenuLayout.Rect("First log", board);
-        WinterMenuLayout.Place(firstLog, (logWidth - fuelWidth) / 2, fuelTop, logWidth, StatusBoard.BarHeight);
-        firstLog.Object.Add(new Picture { Color = StatusBoard.Amber.Fade(0.3f), CatchesPointer = false });
+        WinterMenuLayout.Place(firstLog, logWidth - fuelWidth / 2, fuelTop - notchOver, 3, StatusBoard.BarHeight + 2 * notchOver);
+        WinterMenuLayout.Shape(firstLog, StatusBoard.Ink, radius: 1.5f);
         var flame = WinterMenuLayout.Rect("Flame", board);
         WinterMenuLayout.Place(flame, (logWidth - fuelWidth) / 2, fuelTop - flameSize, flameSize, flameSize);
         var price = FuelText("Price", StatusBoard.Amber, Align.Left, flameSize, 150);

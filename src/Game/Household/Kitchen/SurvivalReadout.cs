@@ -6,7 +6,7 @@ public class SurvivalReadout : Component
     public HouseHeating? heating;
     public BorschtCooking? cooking;
     public Label? label;
-    public Picture? fill;
+    public RoundBar? fill;
 
     protected override void Frame()
     {
