@@ -181,7 +181,12 @@ internal sealed class Reproach(DadLeisureAI dad)
     }
 
     /// <summary>The boy is caught, and may not be done with reading when the notice goes.</summary>
-    public void ExplainCatch() => (explainFor, explainBootFor, explainFallFor) = (AfterCatchSeconds, 0, 0);
+    public void ExplainCatch()
+    {
+        explainFor = AfterCatchSeconds;
+        explainBootFor = 0;
+        explainFallFor = 0;
+    }
 
     /// <summary>A boot has felled the boy. It came from behind, so he is told what it was as he gets up.</summary>
     public void ExplainBoot() => explainBootFor = AfterCatchSeconds;

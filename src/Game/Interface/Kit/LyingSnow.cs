@@ -6,7 +6,7 @@ namespace Zumel.Interface;
 /// </summary>
 internal static class LyingSnow
 {
-    private const float Step = 6;               // from one pair of points to the next
+    private const float Step = 10;              // from one pair of points to the next
     private const float HangWidth = 18;         // half of it
     private const float Shadow = 0.45f;         // of the snow's height
     private static readonly Color light = Color.Hex("ffffff");
