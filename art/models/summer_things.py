@@ -191,15 +191,17 @@ def sunflowers(build, place):
 def dry_grass(build, place):
     """Bulrushes that look out of the drifts. They turn white towards the snow in which they stand, deep enough for a slope."""
     near, dice = build.part('Near'), build.random
-    for i in range(7):
+    for i in range(6):
         stalk = turn(i * 137, 'Z') @ at(dice.uniform(.05, .45)) @ turn(dice.uniform(2, 17), 'Y')
         tall, thick, long = dice.uniform(.8, 1.6), dice.uniform(.042, .056), dice.uniform(.22, .34)
         build.lathe([(.022, -.5), (.018, .6), (.006, tall + long + .14)], lambda at, _: P.snow if at.z < 0 else P.straw * .7, stalk, sides=3, closed=False, vary=.1, grain=PLAIN)
-        velvet = [(0, 0), (thick * .62, .012), (thick, .075), (thick * .96, long - .07), (thick * .58, long - .01), (0, long)]
-        build.lathe([(wide, tall + up) for wide, up in velvet], P.bark * .62, stalk, sides=8, closed=False, vary=.15, grain=PLAIN)
+        velvet = [(0, 0), (thick * .5, .006), (thick * .87, .034), (thick, .085), (thick * .97, long - .08)]
         if i % 2:
-            cap = [(thick, long - .062), (thick * 1.1, long - .035), (thick * .78, long + .012), (0, long + .032)]
-            build.lathe([(wide, tall + up) for wide, up in cap], P.snow, stalk, sides=7, closed=False, vary=0)
+            cap = [(thick * .99, long - .085), (thick * 1.12, long - .045), (thick * .8, long + .01), (0, long + .032)]
+            build.lathe([(wide, tall + up) for wide, up in cap], P.snow, stalk, sides=8, closed=False, vary=0)
+        else:
+            velvet += [(thick * .83, long - .03), (thick * .46, long - .005), (0, long)]
+        build.lathe([(wide, tall + up) for wide, up in velvet], P.bark * .62, stalk, sides=8, closed=False, vary=.15, grain=PLAIN)
     for bearing, tall in ((40, 1.2), (190, 1.5)):
         def bent(u, v):
             """A dry leaf, snapped over at two thirds."""
@@ -209,19 +211,21 @@ def dry_grass(build, place):
 
 
 def meadow_grass(build, place):
-    """Thin blades with nodding ears, bent by the wind and by what lay on them. Half of them show only from near."""
+    """Thin pale blades with nodding ears. The wind has laid them to one side, so that each turn of the tuft leans another way. A third shows only from near."""
     near, dice = build.part('Near'), build.random
-    for i in range(22):
-        bearing, lean, tall = i * 2.4, dice.uniform(.12, .55), dice.uniform(.45, 1)
+    for i in range(18):
+        bearing, tall = i * 2.4, dice.uniform(.4, 1.2)
+        droop = dice.uniform(.25, 1.05) * (1 + .5 * math.cos(bearing))
         out = Vector((math.cos(bearing), math.sin(bearing), 0))
-        foot = out * dice.uniform(.02, .28)
-        spine = [foot - Vector((0, 0, .5)), foot + out * lean * .15 + Vector((0, 0, tall * .45)), foot + out * lean * .42 + Vector((0, 0, tall * .8)),
-                 foot + out * lean * .82 + Vector((0, 0, tall * .93)), foot + out * lean * 1.15 + Vector((0, 0, tall * .86))]
-        tuft, straw = near if i % 2 else build, mix(P.straw, P.weathered, dice.uniform(0, .35)) * 1.1
-        bough(tuft, spine, [.011, .009, .007, .005, .002], lambda spot, _: mix(P.snow, straw, spot.z / .3), sides=3, grain=PLAIN)
+        spine = [out * dice.uniform(.02, .28) - Vector((0, 0, .5))]
+        spine.append(spine[0] + Vector((0, 0, .5 + tall * .35)))
+        for share, bend in ((.25, .2), (.2, .5), (.14, .9), (.1, 1.3)):
+            spine.append(spine[-1] + tall * share * (out * math.sin(bend * droop) + Vector((0, 0, math.cos(bend * droop)))))
+        tuft, straw = near if i % 3 == 1 else build, mix(mix(P.straw, P.sage, .4), P.trim, dice.uniform(0, .4))
+        bough(tuft, spine, [.011, .010, .008, .006, .004, .002], lambda spot, _: mix(P.snow, straw, spot.z / .3), sides=3, grain=PLAIN)
         if i % 3 == 0:
-            nods = at(*spine[4]) @ turn(math.degrees(bearing), 'Z') @ turn(125, 'Y')
-            tuft.lathe([(0, -.05), (.017, .02), (.014, .1), (0, .17)], straw * 1.15, nods, sides=5, closed=False, grain=PLAIN)
+            nods = at(*spine[-1]) @ turn(math.degrees(bearing), 'Z') @ turn(math.degrees(1.4 * droop), 'Y')
+            tuft.lathe([(0, -.05), (.017, .02), (.014, .1), (0, .17)], straw * .9, nods, sides=5, closed=False, grain=PLAIN)
 
 
 for make, budget, size in ((haystack, 1900, 4.5), (woodpile, 2800, 4), (swing, 1800, 4.5), (beehives, 2000, 4), (greenhouse, 3200, 5.5),
