@@ -2,7 +2,7 @@ namespace Zumel.World;
 
 /// <summary>
 /// Tracks from before the run: father, boy and dog each went from door to door, on lines of their own, and the boy pulled his sled to
-/// the hill. Behind the back gate a hare came by.
+/// the hill. Behind the back gate a hare came by, and somebody on skis who found the gate boarded up.
 /// </summary>
 public class OldSteps : Component
 {
@@ -13,6 +13,8 @@ public class OldSteps : Component
     private const int CornerPoints = 4;         // in each half of that
     private const float SledHalfWidth = 0.3f;   // m from its middle to a runner
     private const float RunnerPiece = 0.35f;    // m of a runner's line that is drawn at once
+    private const float SkisHalfApart = 0.17f;  // m from the middle to a ski
+    private const float PoleHole = 0.1f;        // m across
 
     private sealed record Gait(float Shoe, float Step, float Apart, float Aside);        // m; aside of the path's middle
 
@@ -21,6 +23,7 @@ public class OldSteps : Component
     private static readonly Gait dog = new(Shoe: 0.17f, Step: 0.5f, Apart: 0.11f, Aside: 0.1f);
 
     private static readonly Gait hare = new(Shoe: 0.26f, Step: 1.35f, Apart: 0.12f, Aside: 0);
+    private static readonly Gait skier = new(Shoe: PoleHole, Step: 1.9f, Apart: 0.48f, Aside: 0);
 
     private static readonly Vector2 porch = new(-10.1f, -10.6f);
     private static readonly Vector2 bath = new(-27.9f, 7.2f);
@@ -38,6 +41,12 @@ public class OldSteps : Component
         new(22.6f, -81.8f), new(30, -80), new(39, -75),
     ];
 
+    private static readonly Vector2[] fromTheGate =
+    [
+        new(9.2f, -68.2f), new(10.4f, -73), new(13.6f, -79), new(16.2f, -83), new(20, -86), new(22.8f, -89.8f), new(28, -92.6f), new(36, -93.2f),
+        new(46, -95.2f), new(53, -97.4f), new(64, -96),
+    ];
+
     private readonly List<Vector2> route = [];
 
     protected override void FirstFrame()
@@ -52,9 +61,16 @@ public class OldSteps : Component
         Walk(boy, street, garage);
         Walk(dog, kennel, gazebo);
         Walk(dog, kennel, woodshed);
-        route.Clear();
-        route.AddRange(pastTheHill);
+        Follow(pastTheHill);
         Hop();
+        Follow(fromTheGate);
+        Ski();
+    }
+
+    private void Follow(Vector2[] points)
+    {
+        route.Clear();
+        route.AddRange(points);
     }
 
     private void Walk(Gait gait, Vector2 from, Vector2 to, bool pullsSled = false)
@@ -68,9 +84,15 @@ public class OldSteps : Component
             Footprints.Press(middle + right * (isLeft ? -gait.Apart : gait.Apart), ahead, gait.Shoe, Depth);
             isLeft = !isLeft;
         }
-        if (!pullsSled) return;
+        if (pullsSled) Slide(gait, SledHalfWidth);
+    }
+
+    /// <summary>Two runners or skis, so far from their middle.</summary>
+    private void Slide(Gait gait, float halfWidth)
+    {
+        var length = RouteLength();
         for (var gone = RunnerPiece; gone < length; gone += RunnerPiece)
-            foreach (var side in (ReadOnlySpan<float>)[-SledHalfWidth, SledHalfWidth])
+            foreach (var side in (ReadOnlySpan<float>)[-halfWidth, halfWidth])
                 Footprints.Cut(Runner(gait, gone - RunnerPiece, side), Runner(gait, gone, side), Depth);
     }
 
@@ -85,6 +107,21 @@ public class OldSteps : Component
             Footprints.Press(middle + ahead * 0.2f - right * hare.Apart, ahead, hare.Shoe, Depth);
             Footprints.Press(middle - ahead * 0.08f, ahead, hare.Shoe * 0.6f, Depth);
             Footprints.Press(middle - ahead * 0.32f, ahead, hare.Shoe * 0.6f, Depth);
+        }
+    }
+
+    /// <summary>Two tracks, and a hole wherever a pole went in, left and right in turn.</summary>
+    private void Ski()
+    {
+        Slide(skier, SkisHalfApart);
+        var length = RouteLength();
+        var side = skier.Apart;
+        for (var gone = 0f; gone < length; gone += skier.Step)
+        {
+            var (middle, ahead, right) = Line(skier, gone);
+            var pole = middle + right * side;
+            Footprints.Cut(pole, pole + ahead * PoleHole, Depth, PoleHole);
+            side = -side;
         }
     }
 
