@@ -22,7 +22,7 @@ def poles(build):
         build.lathe([(.14, 0), (.11, 7.2)], P.log_dark, foot @ turn(1.5, 'X'), sides=7)
         for i in range(6):     # striped like a sweet
             build.lathe([(.142, .3 + i * .8), (.136, .7 + i * .8)], P.red if i % 2 else P.white, foot @ turn(1.5, 'X'), sides=7, closed=False)
-        build.snow(.8, .8, .25, foot, grid=.3)
+        build.cap(.42, .25, foot, sides=9)
         trinkets.star(build, foot @ at(0, 0, 7.35), .34, P.gold)
         tops.append(Vector((foot @ at(0, 0, 7.0)).translation))
     house.garland(build, tops + tops[:1], sag=.9, step=.75, sides=5)
