@@ -16,7 +16,7 @@ from .palette import P, mix
 NEAR = 3.3                      # metres: rings that hang lower are seen from close up, and are finer
 OVERHEAD = 6                    # metres: up to here the rims of rings have fine twigs too
 FROST = P.snow * (.93, 1.04, 1.04)         # on limbs that are not white all over
-STAR, STAR_HEART = np.array((1, .54, .13)), np.array((1, .82, .4))
+STAR, STAR_SHADE = np.array((1, .5, .1)), np.array((.62, .24, .062))      # the two sides of each of its rays
 LIT_TIP = 1.6                   # how much brighter a twig ends than it begins
 TIP = (.42, .46), (.53, .49), (.46, .66), (.31, .86), (.14, 1), (0, 1.04)      # shares of the uppermost ring's radius and height
 ROUND = .7                      # 0: heaps widen outwards like slices of a cake
@@ -302,14 +302,15 @@ def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4, f
 
 def tree_star(build, place, size):
     """A star with five points from whichever side one looks: one ray up, five a little up and out, five down."""
-    middle = place.translation
-
-    def shine(spot, normal):
-        """Pale gold, and white-hot in its middle."""
-        return mix(STAR_HEART, STAR, (spot - middle).length / size * 1.2) * (.8 + .2 * normal.z)
     rays = [(0, 0)] + [(72 * i + 36 * (lean > 90), lean) for lean in (74, 143) for i in range(5)]
     for bearing, lean in rays:
-        build.lathe([(size * .36, 0), (0, size)], shine, place @ turn(bearing, 'Z') @ turn(lean, 'X'), sides=4, closed=False, vary=0, glow=True)
+        ray = place @ turn(bearing, 'Z') @ turn(lean, 'X')
+
+        def gold(spot, normal, upright=ray.to_3x3().inverted()):
+            """Its four faces are bright and dark in turn, so that it looks cut from every side."""
+            facing = upright @ normal
+            return STAR if facing.x * facing.y > 0 else STAR_SHADE
+        build.lathe([(size * .36, 0), (0, size)], gold, ray, sides=4, closed=False, vary=0, glow=True)
 
 
 LAMP = (0, -.11), (.042, -.08), (.052, -.02), (.022, .05)      # of a garland: its foot hangs down

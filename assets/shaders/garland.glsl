@@ -16,9 +16,9 @@ float twinkle(vec3 c) {
 }
 
 void surface(inout Surface s) {
-    bool isStar = _AmberTwinkles > 0. && s.color.r > s.color.g && s.color.b > .12 * s.color.r && s.color.g > .5 * s.color.r;
+    bool isStar = _AmberTwinkles > 0. && s.color.r > s.color.g && s.color.b > .085 * s.color.r && s.color.g > .3 * s.color.r;
     if (isStar) {                           // paler than any bulb: it shines steadily, on all sides
-        s.color *= 2.3;
+        s.color *= vec3(2.6, 2.6, 1.1);     // gold, however bright
         return;
     }
     float core = max(dot(s.normal, normalize(eye.xyz - place)), 0.);        // a bulb is hot in its middle and coloured at its rim
