@@ -90,6 +90,6 @@ def square(build):
         build.snow(2.1, .45, .12, bench @ at(0, 0, .85), grid=.3)
 
 
-save_prop('square_tree', holiday_tree(11.5, 2.5, sides=(12, 8, 5, 8)), budget=7500, size=11, reach=1.2, sharp=75)
+save_prop('square_tree', holiday_tree(11.5, 2.5, sides=(12, 8, 8, 5)), budget=7500, size=11, reach=1.2, sharp=75)
 save_place('festive_square', square, 17200, *[[spot(x, z, y).translation for x, y, z in view] for view in (
     ((-1, 3, 22), (-3, 3.5, 36)), ((-8.2, 3.3, 41.4), (-7, 2.7, 37)))], in_place=True, edge=6, reach=1)
