@@ -11,7 +11,6 @@ from kit.palette import P, mix
 from kit.places import save_place
 from kit.rooms import DOWN, FRONT, UP, boards, strips
 from kit.site import Wall, block, entry, sides, spot
-from mathutils import Matrix
 
 LOT = entry('places', 'woodshed')['lots'][0]
 ROOM = entry('rooms', 'shed')['rect']
@@ -20,7 +19,7 @@ MIDDLE = (Z0 + Z1) / 2
 FLOOR, TOP, RISE = .24, 4.6, 2.0
 GREY = P.stone * (.92, 1.0, .80)
 SNOW_LIGHT = 1.0, 1.20, 1.48       # what falls in from the yard does to the boards in front
-SAWDUST = (1, 0), (.82, .10), (.60, .34), (.36, .68), (.15, .93)        # it lies as steep as it can
+SAWDUST = (1, 0), (.84, .06), (.62, .27), (.38, .62), (.16, .92)        # it runs out thinly
 LAMP_LIGHT = 2.3, 1.62, .86        # and the lantern to those beside it
 
 
@@ -52,28 +51,33 @@ def inside(build):
 
 
 def litter(build):
-    """What falls off wood: sawdust in heaps, and round them chips and bark. Most of it lies before the trunks."""
+    """What falls off wood: sawdust in low heaps, crumbs round the largest, and a few shavings. Most of it lies before the trunks."""
     chance = random.Random(4)
-    for x, z, wide, high in ((-39.95, -24.0, .60, .34), (-39.50, -23.50, .40, .17), (-39.9, -25.0, .34, .13), (-36.5, -27.0, .38, .20)):
-        heap(build, spot(x, z, FLOOR, chance.uniform(0, 360)), wide, wide * .8, high, sawdust, chance, ragged=.16, slope=SAWDUST, grain=PLASTER)
+    for x, z, wide, high in ((-39.95, -24.0, .62, .22), (-39.50, -23.30, .36, .11), (-36.5, -27.0, .40, .13)):
+        heap(build, spot(x, z, FLOOR, chance.uniform(0, 360)), wide, wide * .85, high, sawdust, chance, ragged=.04, slope=SAWDUST, grain=PLASTER)
     for z in (ROOM[1] + .5, ROOM[3] - .6):      # blown in
         heap(build, spot(X1 - .42, z, FLOOR), .45, .8, .14, P.snow, chance)
-    for i in range(150):        # crumbs, the more the nearer to the heap
-        angle, far = chance.uniform(0, 2 * math.pi), .45 + abs(chance.gauss(0, .55))
+    for i in range(60):        # the more the nearer to the heap
+        angle, far = chance.uniform(0, 2 * math.pi), .55 + abs(chance.gauss(0, .3))
         x, z = max(ROOM[0] + .8, -39.85 + far * math.cos(angle)), -24.0 + 1.2 * far * math.sin(angle)
-        build.box((chance.uniform(.018, .05), chance.uniform(.012, .03), .012), P.straw * chance.uniform(.7, 1.05), spot(x, z, FLOOR, chance.uniform(0, 360)), bevel=0, seen=UP, grain=PLAIN)
-    for i in range(90):
-        x, z = ROOM[0] + .9 + abs(chance.gauss(0, 1.5)), chance.uniform(ROOM[1] + 1.1, ROOM[3] - .3)
-        colour = (P.log_end, P.bark, P.straw, P.log, P.weathered)[i % 5]
-        long = chance.uniform(.05, .11)
-        chip = spot(x, z, FLOOR + .003, chance.uniform(0, 360)) @ stretched(long, long * .45, .035) @ turn(45, 'Z')
-        build.lathe([(1, 0), (0, 1)], colour, chip, sides=4, closed=False, vary=.2, grain=PLAIN)
+        build.box((chance.uniform(.015, .03), chance.uniform(.010, .02), .012), P.straw * chance.uniform(.7, 1.05), spot(x, z, FLOOR, chance.uniform(0, 360)), bevel=0, seen=UP, grain=PLAIN)
+    for i in range(14):
+        x, z = ROOM[0] + .9 + abs(chance.gauss(0, 1.3)), chance.uniform(ROOM[1] + 1.1, ROOM[3] - .3)
+        shaving(build, spot(x, z, FLOOR, chance.uniform(0, 360)), chance.uniform(.045, .070), (P.log_end, P.straw, P.log)[i % 3])
+
+
+def shaving(build, place, radius, colour):
+    """It has curled up as it left the plane."""
+    def curl(u, v):
+        angle, size = math.radians(330 * v - 60), radius * (1 - .45 * v)
+        return radius * (1.3 * u + 1.6 * v - 1.4), size * math.sin(angle), radius - size * math.cos(angle)
+    build.sheet(1, 7, curl, colour, place, back=True, grain=PLAIN)
 
 
 def sawdust(point, normal):
     """Its rim is dirty from the floor, and what fell last is bright."""
-    fresh = P.straw * (1.25, 1.10, .84) * (.50 + .62 * normal.z ** 2 - .22 * normal.x)       # the open side of the shed is the bright one
-    return mix(old_floor(point, normal) * .8, fresh, .2 + (point.z - FLOOR) / .05)
+    fresh = P.straw * (1.25, 1.10, .84) * (.66 + .42 * normal.z ** 2 - .14 * normal.x)       # the open side of the shed is the bright one
+    return mix(old_floor(point, normal), fresh, .05 + (point.z - FLOOR) / .05)
 
 
 def heap(build, place, long, wide, high, colour, chance, ragged=.05, slope=((1, 0), (.75, .4), (.4, .85)), **how):
@@ -83,10 +87,6 @@ def heap(build, place, long, wide, high, colour, chance, ragged=.05, slope=((1, 
     rings = [[part.verts.new((long * share * x, wide * share * y, high * (up + (up > 0) * chance.uniform(-.3, .3) * ragged))) for x, y in rims] for share, up in slope]
     bridge(part, [*rings, [part.verts.new((0, 0, high))]])
     build.add(part, colour, place, vary=0, **how)
-
-
-def stretched(x, y, z):
-    return Matrix.Diagonal((x, y, z, 1))
 
 
 def peg(build, place, long=.16):
