@@ -353,6 +353,18 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Fact]
+    public void Whoever_comes_to_the_back_gate_with_all_tools_is_sent_for_the_water_only()
+    {
+        Begin(isPeaceful: true);
+        Mood.SetMood(60);
+        var boy = new Chores(Game);
+        foreach (var tool in (string[])[ItemIds.Crowbar, ItemIds.Pliers, ItemIds.OilCan, ItemIds.SnowShovel, ItemIds.Rag]) boy.Give(tool);
+        boy.Face(Breakout.AtGate, Breakout.Outside);
+        ReadsSoon(Lesson.GateWater);
+        Assert.False(Dad.Reproach.UrgentLessons.HasRead(Lesson.GateTools) || Dad.Reproach.UrgentLessons.HasRead(Lesson.GateSupplies));
+    }
+
+    [Fact]
     public void Cushion_back_gate_and_fresh_snow_explain_themselves()
     {
         Begin(isPeaceful: true);

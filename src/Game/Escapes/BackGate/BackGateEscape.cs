@@ -16,6 +16,9 @@ public partial class BackGateEscape : Component
     private static readonly Bounds armingZone = new(new(0, 0, -3.85f), new(5, 1, 6.3f));
     public static readonly Bounds ExitZone = new(new(0, 0, 3.05f), new(2.2f, 1, 3.9f));
 
+    private static readonly string[] fromGarage = [ItemIds.Crowbar, ItemIds.Pliers, ItemIds.OilCan];
+    private static readonly string[] fromHouse = [ItemIds.SnowShovel, ItemIds.Rag];
+
     public float thawedSeconds = 35;
     public VillageDoor? door;
     public BackGatePart? bell;
@@ -158,15 +161,18 @@ public partial class BackGateEscape : Component
         if (isThrough && Ready && player.AcceptsGameplayInput) Escape(player);
     }
 
-    /// <summary>He reads what the whole gate takes, or he would cross the estate anew for each tool.</summary>
+    /// <summary>He reads what the whole gate takes and he hasn't brought, or he would cross the estate anew for each tool.</summary>
     private void Arrive()
     {
         insideArmed = true;
         isVisiting = true;
-        dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateTools);
-        dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateSupplies);
+        if (!Carries(fromGarage)) dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateTools);
+        if (!Carries(fromHouse)) dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateSupplies);
         dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateWater);
     }
+
+    private bool Carries(string[] tools) =>
+        player!.Get<PlayerInventory>() is { } pockets && Array.TrueForAll(tools, tool => pockets.CountItem(tool) > 0);
 
     private void Leave()
     {
