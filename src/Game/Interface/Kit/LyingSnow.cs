@@ -6,11 +6,12 @@ namespace Zumel.Interface;
 /// </summary>
 internal static class LyingSnow
 {
-    private const float Step = 10;              // from one pair of points to the next
+    private const float Step = 8;               // from one pair of points to the next
     private const float HangWidth = 18;         // half of it
     private const float Shadow = 0.45f;         // of the snow's height
+    private const float SoftEdge = 1.2f;
     private static readonly Color light = Color.Hex("ffffff");
-    private static readonly Color shade = Color.Hex("c3d6ee");
+    private static readonly Color shade = Color.Hex("aebfe6");
     private static readonly Color dark = Color.Hex("1a0d05");
 
     public static void Draw(UiMesh mesh, Rect area, float height, Dice dice, float opacity)
@@ -25,18 +26,26 @@ internal static class LyingSnow
 
         for (var i = 0; i <= parts; i++)
         {
-            var (x, lower, _) = At(i);
-            var thick = Thickness(i);
-            mesh.Point(new(x, lower - Shadow * height * thick), dark.Fade(0));
-            mesh.Point(new(x, lower), dark.Fade(0.5f * opacity * thick));
-            if (i > 0) mesh.Bridge();
-        }
-        for (var i = 0; i <= parts; i++)
-        {
             var (x, lower, upper) = At(i);
+            var thick = Thickness(i);
+            var soft = MathF.Min(SoftEdge, height * thick);
+            mesh.Point(new(x, lower - soft - Shadow * height * thick), dark.Fade(0));
+            mesh.Point(new(x, lower - soft), dark.Fade(0.5f * opacity * thick));
             mesh.Point(new(x, lower), shade.Fade(opacity));
-            mesh.Point(new(x, upper), light.Fade(opacity));
-            if (i > 0) mesh.Bridge();
+            mesh.Point(new(x, upper - soft), light.Fade(opacity));
+            mesh.Point(new(x, upper), light.Fade(0));
+            if (i > 0) Join();
+        }
+
+        // With the points before them.
+        void Join()
+        {
+            const int rows = 5;
+            for (var row = mesh.Count - rows; row < mesh.Count - 1; row++)
+            {
+                mesh.Triangle(row - rows, row - rows + 1, row + 1);
+                mesh.Triangle(row - rows, row + 1, row);
+            }
         }
 
         float Thickness(int i)
