@@ -107,7 +107,7 @@ def glass(build, place, corners, shines=False):
     part = bmesh.new()
     clear = [part.verts.new(corner) for corner in corners[2:]]
     for corner, way in ((foot, 1), (end, -1)):
-        wide, high = build.random.uniform(.25, .48) * way, build.random.uniform(.25, .55)
+        wide, high = build.random.uniform(.22, .38) * way, build.random.uniform(.3, .55)
         rim = [part.verts.new(corner + Vector((wide * x, 0, high * z))) for x, z in ((0, 1), (.62, .62), (1, 0))[::way]]
         tip = part.verts.new(corner)
         part.faces.new((tip, rim[1], rim[0]))
@@ -116,13 +116,13 @@ def glass(build, place, corners, shines=False):
     part.faces.new(clear)
     build.add(part, frosted, place, **how)
     if shines:
-        wide, lean = .22 * (head.x - foot.x), .3 * (head.x - foot.x)
+        wide = head.x - foot.x
         light = bmesh.new()
-        rows = [[light.verts.new((foot.x + wide * (i + .5) + lean * up, -.006, foot.z + (head.z - foot.z) * up)) for i in range(3)] for up in (0, 1)]
+        rows = [[light.verts.new((foot.x + wide * (.37 + .13 * i + .25 * up), -.006, foot.z + (head.z - foot.z) * up)) for i in range(3)] for up in (0, 1)]
         for i in range(2):
             light.faces.new((rows[0][i], rows[0][i + 1], rows[1][i + 1], rows[1][i]))
         middle = [place @ row[1].co for row in rows]
-        build.add(light, lambda point, _: mix(sky(to_pane @ point), P.sky, .35 * (min((point - m).length for m in middle) < .01)), place, **how)
+        build.add(light, lambda point, _: mix(sky(to_pane @ point), P.sky, .2 * (min((point - m).length for m in middle) < .01)), place, **how)
 
 
 def greenhouse(build, place):
