@@ -214,11 +214,13 @@ class Sewing:
         radius = np.interp(np.linspace(0, 1, len(points)), np.linspace(0, 1, np.size(radii)), np.ravel(radii))
         self.grid(points[:, None] + outward * radius[:, None, None], outward, colour, True, surface(colour) == GLOSS)
 
-    def fur(self, root, tip, flow, length=.05, spacing=.026, bristle=.22, slim=.68, tousled=.2, back=True, bare=None):
+    def fur(self, root, tip, flow, length=.05, spacing=.026, bristle=.22, slim=.68, tousled=.2, soft=0, uneven=0, back=True, bare=None):
         """Locks all over the field, dark at the `root` and light at the `tip`; five triangles each.
 
         flow: the way it is combed, one direction or a function of the points. bristle: how far the tips stand off.
         slim: half the width of a lock, as a share of the spacing. tousled: how far the locks stray from the flow.
+        soft: how far their lights and slopes give way to those of the coat below, up to 1.
+        uneven: the share by which some are broader and shorter than others.
         back: their undersides, which show only where one looks against the tips.
         bare: a field inside which nothing grows, because nobody would see it.
         """
@@ -234,16 +236,17 @@ class Sewing:
             places = places[np.linalg.norm(places - places[0], axis=1) > spacing]
         points, normals = snap(self.field, roots)
         combed = units(np.broadcast_to(flow(points) if callable(flow) else flow, points.shape)) + self.dice.normal(0, tousled, points.shape)
-        for point, normal, way in zip(points, normals, combed):
+        for i, (point, normal, way) in enumerate(zip(points, normals, combed)):
             way = units(way - normal * (way @ normal))
-            self.lock(point, normal, way, length * self.dice.uniform(.75, 1.25), spacing * slim, bristle, root, tip, back)
+            broad = 1 + uneven * np.sin(2.4 * i)
+            self.lock(point, normal, way, length * self.dice.uniform(.75, 1.25) / broad, spacing * slim * broad, bristle, root, tip, soft, back)
 
-    def lock(self, point, normal, way, length, half, bristle, root, tip, back):
-        right, light = np.cross(way, normal), self.dice.uniform(.82, 1.06)
+    def lock(self, point, normal, way, length, half, bristle, root, tip, soft, back):
+        right, light, lean = np.cross(way, normal), self.dice.uniform(.82, 1.06) ** (1 - soft), 1 - soft
         end = point + way * length * .6 + normal * length * bristle * self.dice.uniform(.3, .9) + right * half * self.dice.uniform(-.6, .6)
         points = [point - way * length * .5 - normal * .006, point + right * half - normal * .002, end, point - right * half - normal * .002,
                   point + normal * half * .42 + way * length * .1]
-        normals = [normal - way * .2, normal + right * .3, normal + way * .2, normal - right * .3, normal]
+        normals = [normal - way * .2 * lean, normal + right * .3 * lean, normal + way * .2 * lean, normal - right * .3 * lean, normal]
         colours = mix(root, tip, [.15, .45, 1, .45, .8]) * light
         faces = [(0, 1, 4), (1, 2, 4), (2, 3, 4), (3, 0, 4), (1, 3, 2)][:5 if back else 4]
         self.fibres.update((len(self.faces) + i, way) for i in range(len(faces)))
