@@ -38,8 +38,6 @@ internal sealed class DogEncounter(DadLeisureAI dad)
     public const float TakesLeadAt = 0.18f;         // share of the getting up
 
     private const float ThrashEvery = 0.11f;        // s
-    private const float ThrashAside = 0.6f;         // m from where he lies
-    private const float ThrashAhead = 0.35f;        // m, and twice that
     private const float ThrashAmount = 0.4f;        // of a running step's snow
     private const float LyingFrom = 0.85f;          // of his fall
 
@@ -212,7 +210,7 @@ internal sealed class DogEncounter(DadLeisureAI dad)
             var wheeled = Maths.Smooth(dogPairClock / WheelSeconds);
             dad.Object.Rotation = Quaternion.Slerp(fleeing, dogPairRoot.Rotation, wheeled);
             dad.animator.Play("DogFallStraight", 0.995f * Fallen(dogPairClock));
-            if (Fallen(dogPairClock) > LyingFrom) ThrowUpSnow(dogPairRoot.Position);
+            if (Fallen(dogPairClock) > LyingFrom) KickHeels();
             var leap = Maths.Smooth((dogPairClock - 0.16f) / 0.36f);
             var place = Vector3.Lerp(start, DogStand, leap) + Vector3.Up * (LeapHeight * MathF.Sin(MathF.PI * leap));
             quest.PoseEncounter(DogQuest.Phase.Pouncing, place, Quaternion.Slerp(startTurn, DogFacing, wheeled));
@@ -228,7 +226,7 @@ internal sealed class DogEncounter(DadLeisureAI dad)
         void HoldDog()
         {
             quest.PoseEncounter(DogQuest.Phase.Struggling, DogStand, DogFacing);
-            ThrowUpSnow(dogPairRoot!.Position);
+            KickHeels();
         }
     }
 
@@ -269,16 +267,17 @@ internal sealed class DogEncounter(DadLeisureAI dad)
         void Tumble(Vector3 place, Quaternion turn) => quest.PoseEncounter(DogQuest.Phase.GettingUp, place, turn);
     }
 
-    /// <summary>Heels and paws kick on both sides of that place, in turn.</summary>
-    private void ThrowUpSnow(Vector3 middle)
+    private void KickHeels() => ThrowUpSnow(dad.Body.Find(thrashes % 2 == 0 ? Bone.RightToes : Bone.LeftToes)!.Position);
+
+    /// <summary>To the right and to the left, in turn.</summary>
+    private void ThrowUpSnow(Vector3 from)
     {
         if (Time.Now < nextThrash) return;
         nextThrash = Time.Now + ThrashEvery;
-        thrashes++;
         var pair = dogPairRoot!;
         var outwards = thrashes % 2 == 0 ? pair.Right : -pair.Right;
-        var place = middle + outwards * ThrashAside + pair.Forward * (ThrashAhead * (thrashes % 3));
-        dad.Object.GetOrAdd<KickedSnow>().Throw(OnSnow(place), Vector3.Up + outwards, ThrashAmount);
+        thrashes++;
+        dad.Object.GetOrAdd<KickedSnow>().Throw(OnSnow(from), Vector3.Up + outwards, ThrashAmount);
     }
 
     private Steps LeadHome()
