@@ -4,6 +4,7 @@ namespace Zumel.World;
 internal static class SnowTiles
 {
     private const int Overlap = 2;                              // cells: drawn coarser, a tile shrinks and would leave a crack
+    private const int Beyond = 1;                                // cells beyond its edges that are not drawn: light crosses them without a seam
     private const float Thin = 0.2f;            // m: thinner snow is lit more and more like the ground
     private const float TileSize = 8;       // m
     private const float Grid = 0.25f;       // m
@@ -34,52 +35,69 @@ internal static class SnowTiles
 
     private static Mesh? MakeMesh(Vector3 corner, Plan plan)
     {
-        const int cells = (int)(TileSize / Grid) + Overlap;
+        const int cells = (int)(TileSize / Grid) + Overlap + 2 * Beyond;
         const int across = cells + 1;
         var near = PathsNear(corner);
         if (near.Count == 0) return null;
 
-        var heights = Heights(corner, across, near, plan);
+        var heights = Heights(corner - new Vector3(Grid, 0, Grid) * Beyond, across, near, plan);
         var asides = new float[across * across];
         var numbers = new int[across * across];
         for (var i = 0; i < heights.Length; i++)
         {
-            var at = corner + new Vector3(i % across * Grid, 0, i / across * Grid);
+            var at = corner + PlaceOf(i);
             asides[i] = DistanceToPath(at, near) / DaruzPathLayout.Width;
         }
 
         var points = new List<Vector3>();
         var colors = new List<Color>();
         var faces = new List<int>();
+        for (var z = Beyond; z < cells - Beyond; z++)
+            for (var x = Beyond; x < cells - Beyond; x++) Cover(x, z);
+        if (faces.Count == 0) return null;
+        var drawnPoints = points.Count;
+        var drawnCorners = faces.Count;
         for (var z = 0; z < cells; z++)
             for (var x = 0; x < cells; x++)
-            {
-                var a = z * across + x;
-                var b = (z + 1) * across + x;
-                var c = (z + 1) * across + x + 1;
-                var d = z * across + x + 1;
-                if (heights[a] + heights[b] + heights[c] + heights[d] <= 0) continue;
-                faces.AddRange([Corner(a), Corner(b), Corner(c), Corner(a), Corner(c), Corner(d)]);
-            }
-        if (faces.Count == 0) return null;
-        var mesh = new Mesh { Name = "Snow tile", Points = [.. points], Colors = [.. colors], Faces = [[.. faces]] };
+                if (Math.Min(x, z) < Beyond || Math.Max(x, z) >= cells - Beyond) Cover(x, z);
+        var mesh = new Mesh { Points = [.. points], Faces = [[.. faces]] };
         mesh.ComputeNormals();
-        for (var i = 0; i < points.Count; i++)      // where it runs out it is lit as the ground is, or one would see the seam
+        mesh = new()
+        {
+            Name = "Snow tile",
+            Points = mesh.Points[..drawnPoints],
+            Normals = mesh.Normals[..drawnPoints],
+            Colors = [.. colors[..drawnPoints]],
+            Faces = [mesh.Faces[0][..drawnCorners]],
+        };
+        for (var i = 0; i < drawnPoints; i++)       // where it runs out it is lit as the ground is, or one would see the seam
             if (colors[i].R < Thin)
                 mesh.Normals[i] = Vector3.Lerp(Ground.Normal(corner + points[i], plan), mesh.Normals[i], Maths.Smooth(colors[i].R / Thin));
         mesh.ComputeBounds();
         return mesh;
 
+        void Cover(int x, int z)
+        {
+            var a = z * across + x;
+            var b = (z + 1) * across + x;
+            var c = (z + 1) * across + x + 1;
+            var d = z * across + x + 1;
+            if (heights[a] + heights[b] + heights[c] + heights[d] <= 0) return;
+            faces.AddRange([Corner(a), Corner(b), Corner(c), Corner(a), Corner(c), Corner(d)]);
+        }
+
         int Corner(int i)
         {
             if (numbers[i] > 0) return numbers[i] - 1;
-            var at = new Vector3(i % across * Grid, 0, i / across * Grid);
+            var at = PlaceOf(i);
             var ground = Ground.Height(corner.X + at.X, corner.Z + at.Z, plan);
             points.Add(at with { Y = ground + (heights[i] > 0 ? heights[i] : -0.03f) });     // the rim goes under the ground
             colors.Add(new(heights[i], asides[i], 0, heights[i] > 0 ? 1 : 0));
             numbers[i] = points.Count;
             return points.Count - 1;
         }
+
+        Vector3 PlaceOf(int i) => new Vector3(i % across - Beyond, 0, i / across - Beyond) * Grid;
     }
 
     /// <summary>The path itself keeps its thickness, and no snow spreads to where none lies.</summary>
