@@ -11,6 +11,8 @@ internal static class WallSnow
     private const float BedFrame = 0.25f;       // m by which the logs round a garden bed lie outside it
     private const float BesideDoor = 0.3f;      // m that stay free on each side
     private const float BesideOther = 0.3f;     // m from the porch or another part of the building
+    private const float Steepest = 0.46f;       // m from the wall to its rim where a path leaves no room for more
+    private const float BesideItem = 0.65f;     // m from what lies there to be picked up
 
     // The more of a floor shows under it, the higher the wind has heaped it.
     private static readonly (string Id, float Times)[] walled =
@@ -49,8 +51,9 @@ internal static class WallSnow
                 var isFree = IsFree(foot, outwards, plan);
                 var height = times * (Lowest + Waves * Maths.Noise(foot.X / WaveLength, foot.Z / WaveLength + 5));
                 var first = points.Count;
-                foreach (var (away, up, tint) in profile)
+                foreach (var (reach, up, tint) in profile)
                 {
+                    var away = up > 0 ? reach : RimAt(foot, outwards);
                     var under = Top(foot + outwards * MathF.Max(away, profile[1].Away), plan);
                     var isRim = up == 0 || !isFree;
                     points.Add((foot + outwards * away) with { Y = isRim ? under - 0.04f : MathF.Min(most, under + height * up) });
@@ -85,6 +88,17 @@ internal static class WallSnow
         yield return (corners[0], (corners[0] - lot.Middle).Flat.Normalized);
     }
 
+    /// <summary>Metres from the wall. Beside a path it ends earlier, or it would hang over the bricks once they are cleared.</summary>
+    private static float RimAt(Vector3 foot, Vector3 outwards)
+    {
+        const float Step = 0.05f;       // m
+        var away = profile[^1].Away;
+        while (away > Steepest && IsOnPath(foot + outwards * away)) away -= Step;
+        return away;
+
+        static bool IsOnPath(Vector3 rim) => DaruzPathLayout.Covers(new(rim.X, rim.Z));
+    }
+
     /// <summary>Before a wide front only the way in is trodden.</summary>
     private static bool IsFree(Vector3 foot, Vector3 outwards, Plan plan)
     {
@@ -94,6 +108,7 @@ internal static class WallSnow
             if (Array.Exists(place.Lots, lot => Area.From(lot).Contains(before))) return false;
             if (place.Steps is { } steps && Area.From(steps.Rect).Grown(BesideOther).Contains(before)) return false;
         }
+        if (Array.Exists(plan.Items, item => Vector3.Distance(item.Position.Flat, before) < BesideItem)) return false;
         return !Array.Exists(plan.Doors, door => Vector3.Distance(new(door.Centre[0], 0, door.Centre[^1]), foot)
             < MathF.Min(door.Width, DaruzPathLayout.Width) / 2 + BesideDoor);
     }
