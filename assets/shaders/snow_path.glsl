@@ -6,14 +6,20 @@ uniform vec4 _MaskArea;                     // x and z of the masks' corner, 1 /
 
 float soft(sampler2D mask, vec2 at) { return textureLod(mask, (at - _MaskArea.xy) * _MaskArea.zw, 0.).r; }
 
-#ifdef VERTEX
+// The blocks are square, what the shovel leaves and what freezes is not: its edges waver by so many metres.
+vec2 wavered(vec2 at) { return at + sin(at.yx * vec2(1.9, 2.3)) * .2 + sin(at.yx * vec2(5.3, 6.1)) * .07; }
+
 // The banks stay as they are, so the sides of a cleared path run smoothly whichever way it crosses the mask's pixels.
-float gone(vec2 at, float aside) { return max(1. - soft(_ClearMask, at), .8 * soft(_IceMask, at)) * fall(.9, 1.12, aside); }
+float within(vec2 wavered, float aside) { return fall(.9, 1.12, aside + .07 + .07 * sin(2.6 * (wavered.x + wavered.y))); }
+
+#ifdef VERTEX
+float gone(vec2 at, float aside) { return max(1. - soft(_ClearMask, at), .8 * soft(_IceMask, at)) * within(at, aside); }
 
 void move(inout vec3 p, inout vec3 facing, vec4 tint) {
     const float stays = .06, reach = .12;       // share of the thickness; m
-    float aside = tint.g * 2., here = gone(p.xz, aside);
-    vec2 sink = (vec2(gone(p.xz + vec2(reach, 0), aside), gone(p.xz + vec2(0, reach), aside)) - here) / reach;
+    vec2 at = wavered(p.xz);
+    float aside = tint.g * 2., here = gone(at, aside);
+    vec2 sink = (vec2(gone(at + vec2(reach, 0), aside), gone(at + vec2(0, reach), aside)) - here) / reach;
     p.y -= tint.r * (1. - stays) * here;
     facing = normalize(facing + vec3(sink.x, 0, sink.y) * tint.r);
     findGroundLight(p);
@@ -33,8 +39,8 @@ void pave(inout Surface s, float aside, float patches, float amount) {
     vec2 brick = floor(p), q = (fract(p) - .5) * vec2(.56, .37), corner = max(abs(q) - vec2(.19, .095), 0.);
     float edge = length(corner), far = smoothstep(.01, .09, fwidth(place.x) + fwidth(place.z)), kind = hash(brick);
     vec3 stone = mix(mix(vec3(.50, .20, .11), vec3(.60, .36, .19), kind), vec3(.33, .25, .24), step(.78, hash(brick + 9.)));
-    float left = smoothstep(.6, 1., patches * .75 + noise(place.xz * 7.) * .2 + smoothstep(.7, 1., aside) * .8);
-    float bare = mix(fall(.062, .082, edge + left * .08), .74, far) * (1. - left) * amount;
+    float left = smoothstep(.8, .9, patches * .7 + noise(place.xz * 7.) * .3 + smoothstep(.7, 1., aside) * .5);
+    float bare = mix(fall(.062, .074, edge + left * .08), .74 * (1. - left), far) * amount;
     s.color = mix(s.color * mix(1., .82, amount), stone * (1.05 - 3. * edge * (1. - far)), bare);
     s.normal = normalize(s.normal + vec3(corner * sign(q), 0).xzy * 5. * bare * (1. - far));
     s.snow = 1. - amount * (1. - left);
@@ -50,28 +56,28 @@ void glaze(inout Surface s, float patches, float amount) {
 }
 
 // Where the shovel stopped: a steep face with the scores of its blade, a bright lip above and a shadow at its foot.
-void cut(inout Surface s, float aside, float ragged) {
+void cut(inout Surface s, vec2 at, float aside, float ragged) {
     const float reach = .1;     // m
-    float open = (1. - soft(_ClearMask, place.xz)) * fall(.9, 1.12, aside);
-    vec2 rise = vec2(soft(_ClearMask, place.xz + vec2(reach, 0)) - soft(_ClearMask, place.xz - vec2(reach, 0)),
-        soft(_ClearMask, place.xz + vec2(0, reach)) - soft(_ClearMask, place.xz - vec2(0, reach)));
+    float open = (1. - soft(_ClearMask, at)) * within(at, aside);
+    vec2 rise = vec2(soft(_ClearMask, at + vec2(reach, 0)) - soft(_ClearMask, at - vec2(reach, 0)),
+        soft(_ClearMask, at + vec2(0, reach)) - soft(_ClearMask, at - vec2(0, reach)));
     float level = open + ragged * .3;
     float face = smoothstep(.2, .24, level) * fall(.74, .8, level), lip = smoothstep(.02, .16, open) * fall(.2, .24, level);
     float scores = noise(place.xz * 19.) * .6 + .4 * noise(vec2(level * 14., 3));
-    s.color = mix(s.color, thing[0].rgb * mix(vec3(.5, .66, .98), vec3(.24, .36, .72), level) * (.8 + .4 * scores), face);
+    s.color = mix(s.color, thing[0].rgb * mix(vec3(.76, .83, 1), vec3(.2, .29, .58), level) * (.7 + .6 * scores), face);
     s.color = mix(s.color, thing[0].rgb * 1.15, lip);
-    s.color *= 1. - .35 * smoothstep(.74, .8, level) * fall(.8, 1., open);
+    s.color *= 1. - .6 * smoothstep(.7, .8, level) * fall(.8, 1., open);
     s.normal = normalize(s.normal - vec3(rise.x, 0, rise.y) * face);
 }
 
 void wear(inout Surface s, float aside) {
     float patches = noise(place.xz * 1.7), ragged = (noise(place.xz * 4.) - .5) * .4, inside = fall(.9, 1., aside + ragged * .1);
-    float cleared = smoothstep(.6, .85, 1. - soft(_ClearMask, place.xz) + ragged * .5);
-    vec2 wander = sin(place.zx * vec2(1.9, 2.3) + 1.3 * sin(place.xz * 1.1)) * .28;      // m: the blocks are square, what froze is not
-    float ice = smoothstep(.35, .65, soft(_IceMask, place.xz + wander) + ragged * .3) * inside;
+    vec2 at = wavered(place.xz);
+    float covered = soft(_ClearMask, at), cleared = smoothstep(.6, .75, 1. - covered + ragged * .5);
+    float ice = smoothstep(.35, .65, soft(_IceMask, at) + ragged * .3) * inside;
     if (cleared < 1.) trample(s, aside, patches, (1. - cleared) * (1. - ice));
     if (cleared * inside > 0.) pave(s, aside, patches, cleared * inside);
-    if (soft(_ClearMask, place.xz) < 1.) cut(s, aside, ragged);
+    if (covered < 1.) cut(s, at, aside, ragged);
     if (ice > 0.) glaze(s, patches, ice);
 }
 
