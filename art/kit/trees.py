@@ -22,7 +22,7 @@ TIP = (.31, .86), (.14, 1)      # snow on the uppermost ring, above its frayed e
 ROUND = .7                      # 0: heaps widen outwards like slices of a cake
 BARE = .42                      # of the fingers have shaken off their snow
 DEEP = P.fir_dark * 1.5 + P.dusk * .12      # what light the snow throws on branches from below
-SIZES = .6, .95, 1.35           # of heaps: no two neighbours need look alike
+SIZES = .75, 1, 1.35            # of heaps: no two neighbours need look alike, and the smallest must not vanish from afar
 # Snow on a finger, from its hidden edge to its crown: how wide, how thick, and how far it has slid outwards
 HEAP = (1, -.25, 0), (1.02, .42, .05), (.72, 1.05, .04)
 PAD = .02, .05                  # of the height of a holiday tree: half of a thin pad of snow between its lamps
