@@ -101,6 +101,7 @@ public partial class BestMoodCutscene : EndingFilm
         originalDecor = decorations is { IsEnabled: true };
         roomTree = decorations?.Child(TreeName)?.Below<Visual>(inactiveToo: true);
         santaRotation = santa.Object.Rotation;
+        Scenes.FindAll<HangingClothes>().ForEach(Hide);         // he has them on
         PlanLines();
         MakeView("Камера — Новый год", near: 0.055f);
         voice.Volume = volume;
