@@ -100,12 +100,12 @@ def porch(build):
     block(build, (x0 + .06, z0, x1, z1 - .05), 0, FLOOR - .12, P.plank_dark)
     sx0, sz0, sx1, sz1 = entry('places', 'porch')['steps']['rect']
     tread = (sx1 - sx0) / 3
-    for i, high in enumerate((.24, .48, .72)):
+    for i, high in ((1, .48), (2, .72)):                       # the lowest lies under the snow: only splinters of it would show
         left, far = sx0 + i * tread, sz1 + (2 - i) * tread     # they go round the northern end
         block(build, (left - .04, sz0, left + tread + .02, far + .02), high - .09, high, P.plank, vary=.1)
         if i < 2:
             block(build, (left + tread + .02, far - tread - .02, sx1, far + .02), high - .09, high, P.plank, vary=.1)
-        block(build, (left + .03, sz0 + .05, sx1, far - .05), high - .24, high - .09, P.plank_dark)
+        block(build, (left + .03, sz0 + .05, sx1, far - .05), 0, high - .09, P.plank_dark)
     turned = (.13, 0), (.13, .42), (.085, .53), (.15, 1.0), (.085, 1.65), (.12, 1.95), (.12, 4.0)
     for z in (z1 - .15, sz0 - .25):
         build.lathe(turned, P.trim, spot(x0 + .13, z, FLOOR), sides=10)
