@@ -25,13 +25,14 @@ DEEP = P.fir_dark * 1.5 + P.dusk * .12      # what light the snow throws on bran
 SIZES = .75, 1, 1.35            # of heaps: no two neighbours need look alike, and the smallest must not vanish from afar
 # Snow on a finger, from its hidden edge to its crown: how wide, how thick, and how far it has slid outwards
 HEAP = (1, -.25, 0), (1.02, .42, .05), (.72, 1.05, .04)
-PAD = .02, .05                  # of the height of a holiday tree: half of a thin pad of snow between its lamps
+HOAR = P.snow * (.78, 1, 1.3)   # the low sun would turn plain white into straw
+RIME = .7                       # how white the whitest tips of the holiday trees are: heaps would bury their lamps
 
 
-def skirt(build, place, radius, height, tips, phase, snow, near):
+def skirt(build, place, radius, height, tips, phase, snow, near, rime=0):
     """One ring of branches: a cone with drooping fingers that ends in twigs.
 
-    snow: heaps of it lie on most of them. near: the part for twigs that are seen from close up only. Returns what can be laid on.
+    snow: heaps of it lie on most of them. near: the part for twigs that are seen from close up only. rime: how white their tips are. Returns what can be laid on.
     """
     gap = math.pi / tips            # from a finger to the middle of the next gap
     is_low = radius > .9 and place.translation.z < NEAR
@@ -92,16 +93,16 @@ def skirt(build, place, radius, height, tips, phase, snow, near):
             left, ridge, tip, low = (part.verts.new(spot) for spot in spots)
             part.faces.new((left, ridge, tip))
             part.faces.new((ridge, low, tip))
-            tones += [dice.uniform(.75, 1.2) * lit] * 2
+            tones += [(dice.uniform(.75, 1.2) * lit, rime and dice.uniform(.2, 1) * rime)] * 2
         if not tones:
             return
         first = len(into.bm.faces)
         into.add(part, green, place, **needles)
         into.bm.faces.ensure_lookup_table()
-        for face, tone in zip(into.bm.faces[first:], tones):
-            for loop, end in zip(face.loops, (1, 1, LIT_TIP)):
-                red, green_, blue, fibres = loop[into.colours]
-                loop[into.colours] = red * tone * end, green_ * tone * end, blue * tone * end, fibres
+        for face, (tone, white) in zip(into.bm.faces[first:], tones):
+            for loop, end, rimed in zip(face.loops, (1, 1, LIT_TIP), (0, 0, white)):
+                *colour, fibres = loop[into.colours]
+                loop[into.colours] = *mix(np.array(colour) * tone * end, HOAR, rimed), fibres
 
     rim, inner = ring(0, 1, 1, 0), ring(0, .62, .5, -.05 * radius)
     branches = cone([[(0, 0, height * .25)], rim, inner], height, green, **needles)
@@ -164,25 +165,6 @@ def on_ring(branches, radius, angle, out, lift):
     x, y = radius * out * math.cos(angle), radius * out * math.sin(angle)
     lies = branches.ray_cast(Vector((x, y, radius * 9)), Vector((0, 0, -1)))[0] or branches.find_nearest(Vector((x, y, 0)))[0]
     return x, y, lies.z + lift
-
-
-def pads(build, place, branches, radius, tips, phase, tall, others):
-    """Thin snow between what hangs on a ring of branches: small frayed pads whose edges lie under the needles. others: (spot, size) of what must stay free."""
-    dice, sides = build.random, 8
-    for finger in range(tips * 2):
-        angle, out = phase + (finger + dice.uniform(-.35, .35)) * math.pi / tips, dice.uniform(.54, .74) - .09 * (finger % 2)      # gaps end sooner
-        middle = place @ Vector(on_ring(branches, radius, angle, out, 0))
-        free = min((spot - middle).length - size for spot, size in others)
-        half = min(free, tall * dice.uniform(*PAD))
-        if half < tall * PAD[0]:
-            continue
-        part, rings = bmesh.new(), []
-        frayed = [(2 * math.pi * k / sides, dice.uniform(.75, 1.2) * half / radius) for k in range(sides)]
-        for far, up in ((1, -.12), (.62, .34))[:2 if middle.z < NEAR else 1]:
-            rings.append([part.verts.new(on_ring(branches, radius, angle + far * wide * math.sin(a) / out, out + far * wide * math.cos(a) * .5, up * half))
-                          for a, wide in frayed])
-        bridge(part, [*rings, [part.verts.new(on_ring(branches, radius, angle, out, .46 * half))]])
-        build.add(part, P.snow, place, vary=0)
 
 
 def snowy_tip(build, place, branches, radius, height):
@@ -362,33 +344,29 @@ def make_room(parts, spot, size):
 def holiday_tree(tall, girth, indoors=False, sides=(16, 10, 8, 6)):
     """A fir with garlands, glass balls and a star. sides: of the lower balls and the upper ones, of the lower lamps and the upper ones."""
     def make(build, place):
-        tiers, near, balls, laden = 6, build.part('Near'), [], []
+        tiers, near, balls = 6, build.part('Near'), []
         build.lathe([(tall * .035, 0), (tall * .028, tall * .25)], P.bark, place, sides=7, closed=False)
         for tier in range(tiers):
             up = tier / (tiers - 1)
             radius, high, tips = girth * (1 - .82 * up), tall * (.27 - .07 * up), round(7.4 - 3 * up)
             ring = place @ at(0, 0, tall * (.10 + .66 * up))
-            boughs = skirt(build, ring, radius, high, tips, tier * .7, snow=False, near=near)
+            boughs = skirt(build, ring, radius, high, tips, tier * .7, snow=False, near=near, rime=0 if indoors else RIME)
             for finger in range(tips):
                 if tier and (finger + tier) % 3:        # below the lowest ring they would lie in the snow
                     angle, size = tier * .7 + finger * 2 * math.pi / tips, tall * (.024 - .008 * up) * (1.1, .9, 1)[len(balls) % 3]
                     balls.append((ring @ Vector((radius * .96 * math.cos(angle), radius * .96 * math.sin(angle), -.12 * radius - size)), size, up))
-            if up < 1:
-                laden.append((ring, boughs, radius, tips, tier * .7))
         for spot, size, _ in balls:
             make_room((build, near), spot, size)
-        branches = BVHTree.FromBMesh(build.bm)      # without the snow: it fell on the garland
+        branches = BVHTree.FromBMesh(build.bm)
         turns, lamps = 5.5, 58 if not indoors else 46
 
         def on_wire(up, below=0):
             """So far along the garland, or a little below it."""
             return on_branches(branches, place, up * turns * 2 * math.pi, tall * (.12 + .78 * up) - below, tall * .009)
         spots = [on_wire(i / lamps) for i in range(lamps + 1)]
-        wire = spots[:]
         for i, (a, b) in enumerate(zip(spots, spots[1:])):
             between = on_wire((i + .5) / lamps)
             is_straight = (between - (a + b) / 2).length < tall * .008
-            wire.append(between)
             spine = [a, b] if is_straight else [a, between, b]      # round a finger that would hide it
             bough(build, spine, [.012] * len(spine), P.fir_dark, sides=3)
             size = tall * (.14 if indoors else .17)
@@ -403,9 +381,6 @@ def holiday_tree(tall, girth, indoors=False, sides=(16, 10, 8, 6)):
             build.lathe([(size * .25, size * .9), (size * .2, size * 1.2)], P.gold, ball, sides=5, vary=0)
         if not indoors:
             snowy_tip(build, ring, boughs, radius, high)
-            others = [(spot, tall * .014) for spot in wire] + [(spot, size) for spot, size, _ in balls]
-            for ring, *rest in laden:
-                pads(build, ring, *rest, tall, others)
         tree_star(build, place @ at(0, 0, tall), tall * .06)
         if indoors:
             for x, y, size, paper, ribbon in ((-.6, -.5, (.5, .4, .34), P.red, P.gold), (.1, -.75, (.42, .36, .42), P.blue, P.white),
