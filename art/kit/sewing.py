@@ -219,7 +219,8 @@ class Sewing:
 
         flow: the way it is combed, one direction or a function of the points. bristle: how far the tips stand off.
         slim: half the width of a lock, as a share of the spacing. tousled: how far the locks stray from the flow.
-        soft: how far their lights and slopes give way to those of the coat below, up to 1.
+        root: may also be a function of the points, so that every lock has the colours of the coat below; `tip` is then unused.
+        soft: how far their lights, slopes and ridges give way to those of the coat below, up to 1.
         uneven: the share by which some are broader and shorter than others.
         back: their undersides, which show only where one looks against the tips.
         bare: a field inside which nothing grows, because nobody would see it.
@@ -245,9 +246,9 @@ class Sewing:
         right, light, lean = np.cross(way, normal), self.dice.uniform(.82, 1.06) ** (1 - soft), 1 - soft
         end = point + way * length * .6 + normal * length * bristle * self.dice.uniform(.3, .9) + right * half * self.dice.uniform(-.6, .6)
         points = [point - way * length * .5 - normal * .006, point + right * half - normal * .002, end, point - right * half - normal * .002,
-                  point + normal * half * .42 + way * length * .1]
+                  point + normal * half * .42 * (1 - soft / 2) + way * length * .1]
         normals = [normal - way * .2 * lean, normal + right * .3 * lean, normal + way * .2 * lean, normal - right * .3 * lean, normal]
-        colours = mix(root, tip, [.15, .45, 1, .45, .8]) * light
+        colours = (root(np.array(points)) if callable(root) else mix(root, tip, [.15, .45, 1, .45, .8])) * light
         faces = [(0, 1, 4), (1, 2, 4), (2, 3, 4), (3, 0, 4), (1, 3, 2)][:5 if back else 4]
         self.fibres.update((len(self.faces) + i, way) for i in range(len(faces)))
         self.add(points, normals, colours, faces)
