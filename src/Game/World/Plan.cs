@@ -100,7 +100,6 @@ public class Spot
 /// <summary>Things to carry. What hangs or leans does so on the wall behind it.</summary>
 public sealed class Find : Spot { public string Id = ""; public int Count = 1; public bool Hangs, Leans; }
 
-
 /// <summary>Its place is its hook; the mount is the model that carries it, if no building does. Pale: it hangs among bare wood, which adds its own warmth.</summary>
 public sealed class Lamp : Spot { public string Mount = ""; public bool Pale; }
 

@@ -133,7 +133,6 @@ public class DadMoodHUD : Component
         Covered = null;
     }
 
-
     /// <summary>Told in each frame where on the screen a sign is that hangs in the world.</summary>
     public void MakeWayFor(Rect sign)
     {
