@@ -288,6 +288,22 @@ public sealed class PursuitTests : FatherTests
     }
 
     [Fact]
+    public void A_boy_just_ahead_of_him_as_he_gives_up_sees_him_turn_away()
+    {
+        const float justAhead = 2.1f;
+        Chase(lead: 6);
+        while (Dad.Anger.chasing)
+        {
+            var way = (Boy.Body.Position - Dad.Body.Position).Flat;
+            if (way.Length() < justAhead) Boy.Body.Position = Dad.Body.Position + way.Normalized * justAhead + Vector3.UnitY * 0.1f;
+            Game.Frames(1);
+        }
+        Game.Until(() => Dad.Phase == DadPhase.Panting, within: 3);
+        var toBoy = (Boy.Body.Position - Dad.Body.Position).Flat;
+        Assert.True(toBoy.Length() > 3 && Vector3.Dot(toBoy, Dad.Body.Forward) < 0);
+    }
+
+    [Fact]
     public void An_ending_in_the_middle_of_a_chase_leaves_him_calm_and_silent()
     {
         Chase(lead: 14);

@@ -281,7 +281,7 @@ public sealed class ReproachTests : FatherTests
         var inWardrobe = FireChores.Wardrobe.OpeningFloor - FireChores.Wardrobe.Outward * 0.8f;
         (Vector3 Place, string Reason)[] cases =
         [
-            (new(-10.5f, 0.1f, -60), "Вуня не догнал тебя и отстал."),
+            (new(-10.5f, 0.1f, -60), "Вуня выдохся и пока отстал."),
             (CaptureScenes.InHall, "Вуня потерял тебя из виду."),
             (inWardrobe, "Ты спрятался, и вуня тебя не нашёл."),
         ];

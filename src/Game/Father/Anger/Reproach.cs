@@ -141,7 +141,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (!hasNoticed) return;
         Warn(!escaped ? "Вуня успокоился."
             : WardrobeHideSpot.IsHidden(dad.PursuitPlayer) ? "Ты спрятался, и вуня тебя не нашёл."
-            : dad.Memory.SeesBoy ? "Вуня не догнал тебя и отстал."
+            : dad.Memory.SeesBoy ? "Вуня выдохся и пока отстал."
             : "Вуня потерял тебя из виду.");
         var isAtPeace = Time.Now < dad.Complaint.careGraceUntil;
         var isInBadMood = dad.Mood.State?.Mood < dad.huntEnterMood;

@@ -18,6 +18,9 @@ internal sealed class DadChase(DadLeisureAI dad)
     private const float LongScoldSeconds = 7;       // on Easy, while he would still take what he waited for, and for a first prank
     private const float ScoldDistance = 8;          // m, within which he would have that boy before this time is over; on Easy any
     private const int FirstPranks = 3;              // on Easy, after which the boy knows what follows
+    private const float ArmsReach = 3;              // m, within which he seems to have the boy whom he lets go
+    private const float StepAway = 1.8f;            // m
+    private const float StepSeconds = 1.5f;         // at the longest
 
     private bool caught;
     private AtticLadder? intercepted;               // the ladder on which he has caught him
@@ -211,9 +214,24 @@ internal sealed class DadChase(DadLeisureAI dad)
     private Steps GiveUp(bool escaped)
     {
         dad.Body.Trigger("Locomotion");
+        if (escaped) yield return Wait.For(TurnAway());
         if (escaped && dad.catchBreathSeconds > 0 && runningSeconds >= dad.breathAfterRunning)
             yield return Wait.For(dad.Breath.CatchBreath());
         dad.Now(DadPhase.Returning, "Потерял игрока: возвращается к делам");
+    }
+
+    /// <summary>Beside the boy he would look as if he were about to seize him: he turns his back and walks off a little.</summary>
+    private Steps TurnAway()
+    {
+        if (dad.reactionPlayer is not { Alive: true } boy || !dad.Body.CanWalk) yield break;
+        var away = (dad.Body.Position - boy.Position).Flat;
+        if (away.Length() > ArmsReach) yield break;
+        dad.Body.ResumeAgent();
+        dad.Body.agent.GoTo(dad.Body.Position + away.Normalized * StepAway);
+        var isWayStraight = dad.Body.agent.Remaining < 2 * StepAway;
+        for (var seconds = 0f; isWayStraight && seconds < StepSeconds && dad.Body.agent.Remaining > dad.settings.arrivalDistance; seconds += Time.Delta)
+            yield return Wait.Frame;
+        dad.Body.StopAgent();
     }
 
     /// <summary>Nobody goes about in a towel: he fetches his coat, and if he can't get there he has it on all the same.</summary>
