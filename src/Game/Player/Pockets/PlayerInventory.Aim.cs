@@ -9,6 +9,7 @@ public partial class PlayerInventory
     private const float InsideThing = 0.3f;     // of the way from a thing's nearest point to its middle: there his look must meet it
     private const float WishedFor = 2;          // m beyond his reach: a thing there he seems to want,
     private const float WishSeconds = 0.3f;     // if he looks at it for so long
+    private const float DoorSight = 8;          // m, from which he sees that a door opens: he may be running for it
 
     private readonly Hit[] hits = new Hit[128];
     private readonly Hit[] hitsBeside = new Hit[64];
@@ -18,6 +19,7 @@ public partial class PlayerInventory
     private bool isUseBeside;                   // he looks a little past the use target
     private Component? farThing;                // that he looks at
     private double farThingSince;
+    private VillageDoor? farDoor;               // shut, and too far away to open
 
     public bool IsInVehicleSeat => vehicleSeatTarget.Alive;
     public bool CabinRadioAction => IsInVehicleSeat && useTarget is CarRadioPrank { Alive: true, Available: true };
@@ -43,6 +45,7 @@ public partial class PlayerInventory
         var isKeyFree = !SuppressStandardActionUI && !(UsesTouch && CanActionInteract);     // or the button that does the same
         if (AimsAtNothing && isKeyFree) TakeAimBeside(ray, hit);
         NoteFarThing(AimsAtNothing ? ThingWishedFor(ray, hit, isKeyFree) : null);
+        farDoor = AimsAtNothing && hit is { Distance: < DoorSight } seen ? ShutDoor(seen.Shape) : null;
         if (pickupTarget != oldPickup || useTarget != oldUse) ClearInteractionHints();
     }
 
@@ -74,6 +77,8 @@ public partial class PlayerInventory
         if (SelectedItem is not { } held || hit.Shape.Above<InventoryUseTarget>() is not { Available: true } target) return null;
         return hit.Distance < target.InteractionDistance + WishedFor && target.Wants(held) ? target : null;
     }
+
+    private static VillageDoor? ShutDoor(Shape shape) => shape.Above<VillageDoor>() is { IsOpen: false, Available: true } door ? door : null;
 
     private void NoteFarThing(Component? thing)
     {
@@ -200,6 +205,7 @@ public partial class PlayerInventory
     private void ClearTargets()
     {
         farThing = null;
+        farDoor = null;
         pickupTarget = null;
         useTarget = null;
         ClearInteractionHints();
