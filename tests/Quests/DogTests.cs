@@ -189,6 +189,9 @@ public class DogTests : FatherTests
         Game.Until(() => done.Add(Dog.CurrentActivity) && done.Count == 5, within: 400);
         Game.Until(() => Dog.IsInside, within: 200);
         Assert.InRange(Vector3.Distance(Quest.DogPosition, Dog.indoorRest!.Position), 0, 0.15f);
+        var indoors = Links(Quest.chain).Select(Dog.doorway!.PointToLocal).Where(link => link.Z < 0).ToList();
+        Assert.InRange(indoors.Count, 10, 40);
+        Assert.InRange(indoors.Min(link => link.Y), 0.02f, 0.1f);
 
         Dog.greetingChance = 1;
         PutBoy(Before(4));

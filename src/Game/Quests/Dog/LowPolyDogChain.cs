@@ -20,6 +20,13 @@ public class LowPolyDogChain : Component
     private const float PushKept = 0.6f;            // share of a push that the next link takes over
     private const float LeastMove = 0.008f;         // m of its ends, for which it is laid anew
     private const float Overlap = 0.6f;             // a link's half length to the way that it spans
+    private const float HalfDoor = 0.4f;            // m: beside that it runs before the kennel's front
+    private const float BeforeFront = 0.08f;        // m; there it also climbs over the sill
+    private const float SillHeight = 0.1f;          // m
+    private const float AboveBoards = 0.03f;        // m
+    private const float StrawFrom = 0.25f;          // m behind the sill
+    private const float StrawSlope = 0.15f;         // m
+    private const float StrawDepth = 0.12f;         // m
 
     // Of one link that lies flat and runs forward: the way from its middle to the wire, and from the wire to its skin.
     private static readonly (Vector3 Loop, Vector3 Normal)[] oval =
@@ -51,7 +58,7 @@ public class LowPolyDogChain : Component
     private Course laid;
 
     /// <summary>The way of the chain before it sags: through the guide, which lies <c>First</c> metres along it.</summary>
-    private readonly record struct Course(Vector3 From, Vector3 Guide, Vector3 To, Vector3 Bend, float First, float Total, float Slack);
+    private readonly record struct Course(Vector3 From, Vector3 Guide, Vector3 To, Vector3 Bend, float First, float Total, float Slack, bool IsGuided);
 
     public void Rebuild()
     {
@@ -109,7 +116,7 @@ public class LowPolyDogChain : Component
         var first = Vector3.Distance(from, guide);
         var total = first + Vector3.Distance(guide, to);
         var slack = dog.Alive ? Math.Clamp((dog.chainLength - total) * SagPerSlack, 0, sag) : sag;
-        return new(from, guide, to, bend, first, total, slack);
+        return new(from, guide, to, bend, first, total, slack, isGuided);
     }
 
     /// <summary><paramref name="pushed"/> is how far the body pushed the last point aside: this one must pass on the same side.</summary>
@@ -129,7 +136,19 @@ public class LowPolyDogChain : Component
             point += pushed;
         }
         if (preventBelowGround) point.Y = MathF.Max(point.Y, floorHeight);
-        return point;
+        return course.IsGuided ? OverTheSill(point) : point;
+    }
+
+    /// <summary>In the kennel it lies on boards and straw, and it goes round the door's frame instead of through it.</summary>
+    private Vector3 OverTheSill(Vector3 point)
+    {
+        var place = doorway!.PointToLocal(point);
+        var isBesideDoor = MathF.Abs(place.X) > HalfDoor && place.Z > -BeforeFront;
+        if (isBesideDoor) place.Z = MathF.Max(place.Z, BeforeFront);
+        var straw = StrawDepth * Maths.Unlerp(StrawFrom, StrawFrom + StrawSlope, -place.Z);
+        var drop = SillHeight * Maths.Unlerp(0, BeforeFront, place.Z);
+        place.Y = MathF.Max(place.Y, AboveBoards + straw - drop);
+        return doorway.PointToWorld(place);
     }
 
     private int[] Triangles()
