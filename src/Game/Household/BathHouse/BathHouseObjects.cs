@@ -81,14 +81,16 @@ internal static class BathHouseObjects
 
     private static void Board(SceneObject house, Spot spot, BathClimate climate)
     {
-        const float iconSize = 46;
+        const float iconWidth = 50;             // "12/12" has room on it
+        const float iconHeight = 44;
+        const float iconTop = 13;
         const float toText = 4;
-        var board = StatusBoard.Create(house, "Bath board", spot.Position, new(380, 82));
-        var aside = (board.Size.X - iconSize) / 2 - StatusBoard.Margin;
-        var status = StatusBoard.Line(board, "Status", 16);
-        status.Rect.Size -= new Vector2(2 * (iconSize + toText), 0);
+        var board = StatusBoard.Create(house, "Bath board", spot.Position, new(388, 88));
+        var aside = (board.Size.X - iconWidth) / 2 - StatusBoard.Margin;
+        var status = StatusBoard.Line(board, "Status", 19);
+        status.Rect.Size -= new Vector2(2 * (iconWidth + toText), 0);
         var wood = Framed("Wood", ItemIds.Firewood, -aside);
-        var logs = WinterMenuLayout.Label("Logs", board, "", -aside, 33, 50, 22, 17, StatusBoard.Ink, Align.Center);
+        var logs = WinterMenuLayout.Label("Logs", board, "", -aside, 36, iconWidth, 20, 15, StatusBoard.Ink, Align.Center);
         logs.IsBold = true;
         GameplayHudTheme.Outline(logs);
         board.Object.Add(new BathReadinessWorldHUD
@@ -98,15 +100,15 @@ internal static class BathHouseObjects
             wood = wood,
             logs = logs,
             water = Framed("Water", ItemIds.FullBucket, aside),
-            progress = StatusBoard.Bar(board, 60),
+            progress = StatusBoard.Bar(board, 64),
             doorHint = StatusBoard.Hint(board),
         });
 
         WinterPanelGraphic Framed(string name, string item, float x)
         {
             const float inset = 3;
-            var frame = StatusBoard.Frame(board, name, x, 8, new(iconSize));
-            StatusBoard.Icon(board, item, x, 8 + inset, iconSize - 2 * inset);
+            var frame = StatusBoard.Frame(board, name, x, iconTop, new(iconWidth, iconHeight));
+            StatusBoard.Icon(board, item, x, iconTop + inset, iconHeight - 2 * inset);
             return frame;
         }
     }

@@ -7,9 +7,9 @@ internal static class StatusBoard
     public const float BarHeight = 8;
 
     private const float SnowOutdoors = 6;
+    private const float LowestCarved = 50;      // on a strip the carved corners would touch each other
     private const float Opacity = 0.9f;         // the pattern of tiles must not shine through
 
-    private static readonly Color unfilled = Color.Hex("d9843a").Fade(0.35f);
     public static readonly Color Ink = new(0.98f, 0.97f, 0.94f);
     public static readonly Color Amber = new(0.98f, 0.78f, 0.42f);
     public static readonly Color Pending = new(0.91f, 0.79f, 0.57f);
@@ -23,7 +23,9 @@ internal static class StatusBoard
         var rect = board.Add(new UiRect { Size = size });
         board.Add(new Canvas { IsInWorld = true, IsInFront = true, CatchesPointer = false });    // a door post must not cut it
         board.Add(new UiGroup { Alpha = 0, IsUsable = false, CatchesPointer = false });
-        GameplayHudTheme.Board(board, "Background", snow: isOutdoors ? SnowOutdoors : 0).Fill(GameplayHudTheme.Fill with { A = Opacity });
+        var surface = GameplayHudTheme.Board(board, "Background", snow: isOutdoors ? SnowOutdoors : 0);
+        surface.Fill(GameplayHudTheme.Fill with { A = Opacity });
+        surface.Below<CarvedRim>(inactiveToo: true)!.isCarved = size.Y > LowestCarved;
         return rect;
     }
 
@@ -36,8 +38,9 @@ internal static class StatusBoard
     {
         var track = WinterMenuLayout.Rect("Track", board);
         WinterMenuLayout.Place(track, 0, top, board.Size.X - 2 * Margin, BarHeight);
-        track.Object.Add(new RoundBar { Color = unfilled, CatchesPointer = false });
-        return WinterMenuLayout.Rect("Fill", track).Fill().Object.Add(new RoundBar { Color = Amber, CatchesPointer = false });
+        var bar = CarvedGroove.Carve(track);
+        bar.Color = Amber;
+        return bar;
     }
 
     public static void ShowProgress(RoundBar bar, float share) => bar.Rect.AnchorHigh = new(Math.Clamp(share, 0, 1), 1);

@@ -136,24 +136,27 @@ internal static class KitchenObjects
     private static void RecipeBoard(SceneObject kitchen, Vector3 place, BorschtCooking pot)
     {
         const float step = 52;                  // from one ingredient to the next
-        const float fuelTop = 200;
-        const float flameSize = 32;
+        const float statusTop = 117;
+        const float fuelTop = 196;
+        const float fuelText = fuelTop - 29;
+        const float flameSize = 26;
+        const float flameToText = 6;
         const float notchOver = 2;              // the bar, above and below
         var items = BorschtCooking.Ingredients;
         var board = StatusBoard.Create(kitchen, "Recipe board", place, new(items.Length * step + 2 * StatusBoard.Margin, 220));
-        var title = StatusBoard.Line(board, "Title", 10);
+        var title = StatusBoard.Line(board, "Title", 9);
         title.IsBold = true;
         title.MinFontSize = 19;
-        var next = StatusBoard.Frame(board, "Next ingredient", 0, 41, new(step, 76)).Rect;
+        var next = StatusBoard.Frame(board, "Next ingredient", 0, 43, new(step, 72)).Rect;
         var fuel = StatusBoard.Bar(board, fuelTop);
         var fuelWidth = board.Size.X - 2 * StatusBoard.Margin;
         var logWidth = fuelWidth / FirewoodRules.Capacity;
         var firstLog = WinterMenuLayout.Rect("First log", board);
         WinterMenuLayout.Place(firstLog, logWidth - fuelWidth / 2, fuelTop - notchOver, 3, StatusBoard.BarHeight + 2 * notchOver);
-        WinterMenuLayout.Shape(firstLog, StatusBoard.Ink, radius: 1.5f);
+        WinterMenuLayout.Shape(firstLog, StatusBoard.Amber, radius: 1.5f);
         var flame = WinterMenuLayout.Rect("Flame", board);
-        WinterMenuLayout.Place(flame, (logWidth - fuelWidth) / 2, fuelTop - flameSize, flameSize, flameSize);
-        var price = FuelText("Price", StatusBoard.Amber, Align.Left, flameSize, 150);
+        WinterMenuLayout.Place(flame, (logWidth - fuelWidth) / 2, fuelText - 1, flameSize, flameSize);
+        var price = FuelText("Price", StatusBoard.Amber, Align.Left, flameSize + flameToText, 150);
         price.Text = "Хватит 1 полена";
         var stove = FuelText("Stove", StatusBoard.Ink, Align.Right, fuelWidth - 124, 124);
         board.Object.Add(new BorschtRecipeWorldHUD
@@ -161,10 +164,10 @@ internal static class KitchenObjects
             cooking = pot,
             title = title,
             nextFrame = next,
-            icons = [.. items.Select((id, i) => StatusBoard.Icon(board, id, Column(i), 42, 48))],
+            icons = [.. items.Select((id, i) => StatusBoard.Icon(board, id, Column(i), 47, 42))],
             amounts = [.. items.Select((_, i) => Amount(i))],
-            status = StatusBoard.Line(board, "Status", 122),
-            progress = StatusBoard.Bar(board, 158),
+            status = StatusBoard.Line(board, "Status", statusTop),
+            progress = StatusBoard.Bar(board, statusTop + 35),
             stove = stove,
             price = price,
             flame = flame.Object.Add(new FlameSign { CatchesPointer = false }),
@@ -174,7 +177,7 @@ internal static class KitchenObjects
 
         float Column(int i) => (i - (items.Length - 1) / 2f) * step;
         Label FuelText(string name, Color color, Align align, float left, float width) =>
-            WinterMenuLayout.Label(name, board, "", left + (width - fuelWidth) / 2, 171, width, 25, 19, color, align);
-        Label Amount(int i) => WinterMenuLayout.Label("Amount", board, "", Column(i), 90, step, 26, 20, Color.White, Align.Center);
+            WinterMenuLayout.Label(name, board, "", left + (width - fuelWidth) / 2, fuelText, width, 25, 19, color, align);
+        Label Amount(int i) => WinterMenuLayout.Label("Amount", board, "", Column(i), 88, step, 26, 20, Color.White, Align.Center);
     }
 }

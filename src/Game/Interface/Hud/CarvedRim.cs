@@ -12,6 +12,8 @@ public class CarvedRim : Graphic
     private const float Rhombus = 3.8f;         // half of one
     private const float RhombusDepth = 3;       // of its middle within the plate's edge
     private const float Groove = 1.2f;          // round it
+    private const float GrainyFrom = 1.1f;      // times as wide as high: a pocket or a button is too small for grain
+    private const float BoardHeight = 75;       // about so much of a plate has the grain of one board
 
     /// <param name="Out">How far from the plate's edge.</param>
     private readonly record struct Layer(float Out, Color Top, Color Bottom);
@@ -122,8 +124,11 @@ public class CarvedRim : Graphic
             mesh.Point(at, Color.Lerp(StainBottom, StainTop, (at.Y - face.Y) / face.Height).Fade(Color.A));
             if (i > 1) mesh.Triangle(first, first + i - 1, first + i);
         }
-        var isLong = face.Width > 2 * face.Height;
-        if (isLong) WoodGrain.Draw(mesh, face, new((int)area.Width), grain.Fade(Color.A));
+        if (face.Width < GrainyFrom * face.Height) return;
+        var dice = new Dice((int)area.Width);
+        var boards = MathF.Max(1, MathF.Round(face.Height / BoardHeight));
+        var board = face with { Height = face.Height / boards };
+        for (; board.Y < face.Y + face.Height - 1; board.Y += board.Height) WoodGrain.Draw(mesh, board, dice, grain.Fade(Color.A));
     }
 
     internal static Rect Grown(Rect area, float by) => new(area.X - by, area.Y - by, area.Width + 2 * by, area.Height + 2 * by);

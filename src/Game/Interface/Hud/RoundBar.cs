@@ -1,22 +1,23 @@
 namespace Zumel.Interface;
 
-/// <summary>A bar with round ends. From left to right it grows brighter, up to its colour.</summary>
+/// <summary>A bar with round ends, at its shortest a bead. From left to right it glows up to its colour.</summary>
 public class RoundBar : Graphic
 {
     private const int Round = 8;                // steps of each end
     private const int Between = 20;             // steps of the stretch between them
     protected const int Steps = 2 * Round + Between;
-    private const float Deep = 0.7f;            // brightness at the left end
+    private static readonly Color deep = new(0.85f, 0.68f, 0.5f);       // of its colour, at the left end
 
     protected override void Draw(UiMesh mesh)
     {
         var area = Rect.Local;
         if (area.Width <= 0) return;
+        area.Width = MathF.Max(area.Width, area.Height);
         for (var i = 0; i <= Steps; i++)
         {
             var (x, half) = Cut(i, area);
-            var light = Maths.Lerp(Deep, 1, x / area.Width);
-            Slice(mesh, area, x, half, new(Color.R * light, Color.G * light, Color.B * light, Color.A));
+            var light = Color.Lerp(deep, Color.White, x / area.Width);
+            Slice(mesh, area, x, half, new(Color.R * light.R, Color.G * light.G, Color.B * light.B, Color.A));
             if (i > 0) mesh.Bridge();
         }
     }

@@ -5,6 +5,12 @@ public partial class MechanicsJournalHUD
 {
     public sealed class Row(Label detail, Label value, UiRect fill, Graphic accent)
     {
+        private const float DoneOpacity = 0.75f;
+        private const float ToSign = 5;
+
+        public UiGroup visibility = null!;
+        public UiRect? sign;                    // of what it counts
+
         public string Status => detail.Text;
         public string Counter => value.Text;
 
@@ -15,6 +21,8 @@ public partial class MechanicsJournalHUD
             value.Text = counter;
             fill.AnchorHigh = new(Math.Clamp(progress, 0, 1), 1);
             accent.Color = tint;
+            visibility.Alpha = tint == Ready && progress >= 1 ? DoneOpacity : 1;        // what is done steps back
+            sign?.Position = new(-value.Measure(float.MaxValue).X - ToSign, 0);
         }
 
         public void ShowNothing() => Show("Нет данных", "—", 0, Muted);
