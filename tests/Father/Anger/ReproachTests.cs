@@ -378,9 +378,9 @@ public sealed class ReproachTests : FatherTests
             Assert.False(Reads(Lessons.LineFor(Lesson.GateTools)) || Reads(Lessons.LineFor(Lesson.GateSupplies)));
             boy.Face(Breakout.AtGate, Breakout.Outside);
             Assert.True(Reads(Lessons.LineFor(Lesson.GateTools)));  // at once, though the cushion has more to say
-            ReadsSoon(Lesson.GateSupplies);
+            ReadsSoon(Lesson.GateWater);
         }
-        ReadsSoon(Lesson.GateWater);
+        ReadsSoon(Lesson.GateSupplies);
         Game.Seconds(5.5f);
         boy.Face(Chores.OnPath, Breakout.Outside);
         boy.Face(Breakout.AtGate, Breakout.Outside);

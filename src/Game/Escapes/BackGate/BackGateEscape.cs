@@ -167,8 +167,8 @@ public partial class BackGateEscape : Component
         insideArmed = true;
         isVisiting = true;
         if (!Carries(fromGarage)) dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateTools);
-        if (!Carries(fromHouse)) dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateSupplies);
         dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateWater);
+        if (!Carries(fromHouse)) dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateSupplies);
     }
 
     private bool Carries(string[] tools) =>
