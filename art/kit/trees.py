@@ -19,12 +19,12 @@ FROST = P.snow * (.93, 1.04, 1.04)         # on limbs that are not white all ove
 STAR, STAR_SHADE = np.array((1, .5, .1)), np.array((.62, .24, .062))      # the two sides of each of its rays
 LIT_TIP = 1.6                   # how much brighter a twig ends than it begins
 TIP = (.31, .86), (.14, 1)      # snow on the uppermost ring, above its frayed edge: shares of its radius and height
-ROUND = .7                      # 0: heaps widen outwards like slices of a cake
-BARE = .42                      # of the fingers have shaken off their snow
+BARE = .25                      # of the fingers have shaken off their snow
+LYING, SLID = (.78, .95), (.5, .66)         # how far out snow reaches on a finger: shares of the radius
+HIDDEN = .42                    # where it ends under the next ring
 DEEP = P.fir_dark * 1.5 + P.dusk * .12      # what light the snow throws on branches from below
-SIZES = .75, 1, 1.35            # of heaps: no two neighbours need look alike, and the smallest must not vanish from afar
-# Snow on a finger, from its hidden edge to its crown: how wide, how thick, and how far it has slid outwards
-HEAP = (1, -.25, 0), (1.02, .42, .05), (.72, 1.05, .04)
+LIP = 0, .5
+FOLDS = (.08, -.2), LIP, (.16, 1.05), (1, .5)          # of the snow on a ring, from its hidden edge inwards: how far in, and how thick
 HOAR = P.snow * (.78, 1, 1.3)   # the low sun would turn plain white into straw
 RIME = .7                       # how white the whitest tips of the holiday trees are: heaps would bury their lamps
 
@@ -106,7 +106,7 @@ def skirt(build, place, radius, height, tips, phase, snow, near, rime=0):
 
     rim, inner = ring(0, 1, 1, 0), ring(0, .62, .5, -.05 * radius)
     branches = cone([[(0, 0, height * .25)], rim, inner], height, green, **needles)
-    covers = heaps(build, place, branches, radius, tips, phase, is_low) if snow else None
+    covers = blanket(build, place, branches, radius, tips, phase, is_low) if snow else None
     twigs(build, rim, inner, each=1.5 if is_low else .5, wide=.12 if is_low else .18, long=.2)
     if not is_low and place.translation.z < OVERHEAD:
         twigs(near, rim, inner, each=3, wide=.08, long=.2)
@@ -116,48 +116,41 @@ def skirt(build, place, radius, height, tips, phase, snow, near, rime=0):
     return branches
 
 
-def heaps(build, place, branches, radius, tips, phase, is_low):
-    """Snow on a ring of branches: a soft heap on most fingers, each of another size and outline, with a thick lip above the twigs. Returns what tells whether a point lies deep in it."""
-    dice, thickest = build.random, min(.07 + radius * .08, radius * .2)
-    fine = 14 if is_low else 12 if place.translation.z < OVERHEAD else 8
-    lying = []
-    for finger in range(tips):
-        size, outer, askew, high = dice.choice(SIZES) * dice.uniform(.92, 1.08), dice.uniform(.78, .95), dice.uniform(-.2, .2), dice.uniform(.75, 1.2)
-        if dice.random() < BARE:
-            continue
-        half = .24 * (.35 + .65 * size)
-        angle = phase + (finger + askew) * 2 * math.pi / tips
-        wide, thick = math.pi / tips * .92 * size, thickest * high * min(1, .25 + .75 * size)
-        lying.append((angle, outer - half, wide, half))
-        part, rings = bmesh.new(), []
-        dents = [(lobes, dice.uniform(.15, .42) / (lobes + 1), dice.uniform(0, 6)) for lobes in (1, 2, 3)]
-        for far, up, sag in HEAP if is_low else HEAP[::2]:
-            ring, count = [], fine if up < 1 else fine // 2     # its crown shows no outline
-            for k in range(count):
-                a = 2 * math.pi * k / count
-                bulge = 1 + sum(deep * math.sin(a * lobes + begin) for lobes, deep, begin in dents)
-                out = outer - half + half * far * bulge * math.cos(a) + sag
-                side = angle + wide * far * bulge * math.sin(a) * ((outer - half) / out) ** ROUND
-                ring.append(part.verts.new(on_ring(branches, radius, side, out, thick * up * (1.15 + .25 * math.cos(a)))))
-            rings.append(ring)
-        *edges, crown = rings
-        bridge(part, edges)
-        halve(part, edges[-1], crown)
-        bridge(part, [crown, [part.verts.new(on_ring(branches, radius, angle, outer - half, thick * 1.3))]])
-        build.add(part, P.snow, place, vary=0)
+def blanket(build, place, branches, radius, tips, phase, is_low):
+    """Snow on a ring of branches: one soft cover that follows its fingers, hangs a little over the needles in front, and has slid off some. Returns what tells whether a point lies deep in it."""
+    dice, thickest = build.random, min(.05 + radius * .055, radius * .16)
+    fine = 6 if is_low else 5 if place.translation.z < OVERHEAD else 4
+    reaches = []
+    for _ in range(tips):
+        has_slid = dice.random() < BARE and (not reaches or reaches[-1] > SLID[1])
+        reaches.append(dice.uniform(*(SLID if has_slid else LYING)))
+    waves = [(lobes, dice.uniform(.4, 1) / lobes, dice.uniform(0, 6)) for lobes in (2, 3, 5, 8)]
+
+    def lie(angle):
+        """How far out it reaches in that direction, and how thick it is."""
+        finger, share = divmod((angle - phase) * tips / 2 / math.pi, 1)
+        soft = share * share * (3 - 2 * share)
+        reach = reaches[int(finger) % tips] * (1 - soft) + reaches[int(finger + 1) % tips] * soft
+        limb = .5 + .5 * math.cos(2 * math.pi * share)
+        uneven = sum(high * math.sin(lobes * angle + begin) for lobes, high, begin in waves)
+        return reach * (.76 + .24 * limb) * (1 + .05 * uneven), thickest * (.55 + .45 * limb + .2 * uneven)
+
+    part, rings, columns = bmesh.new(), [], tips * fine
+    for inwards, up in FOLDS if is_low else [fold for fold in FOLDS if fold != LIP]:       # higher up nobody sees how round it is
+        ring = []
+        for i in range(columns):
+            angle = phase + 2 * math.pi * i / columns
+            reach, thick = lie(angle)
+            out = reach + (HIDDEN - reach) * inwards
+            ring.append(part.verts.new(on_ring(branches, radius, angle, out, thick * up)))
+        rings.append(ring)
+    bridge(part, rings)
+    build.add(part, P.snow, place, vary=0)
 
     def covers(point):
-        bearing, out = math.atan2(point.y, point.x), math.hypot(point.x, point.y) / radius
-        return any(math.hypot(math.remainder(bearing - angle, 2 * math.pi) / wide * (out / middle) ** ROUND, (out - middle) / half) < .88 for angle, middle, wide, half in lying)
+        reach, _ = lie(math.atan2(point.y, point.x))
+        return HIDDEN < math.hypot(point.x, point.y) / radius < reach * .96
     return covers
-
-
-def halve(part, ring, inner):
-    """Faces from a ring to one with half as many points."""
-    for k, spot in enumerate(inner):
-        before, between, after = ring[2 * k], ring[2 * k + 1], ring[(2 * k + 2) % len(ring)]
-        part.faces.new((before, between, spot))
-        part.faces.new((between, after, inner[(k + 1) % len(inner)], spot))
 
 
 def on_ring(branches, radius, angle, out, lift):
