@@ -64,6 +64,22 @@ public class MoodBoardTests : FatherTests
     }
 
     [Fact]
+    public void Snow_lies_on_his_board_out_of_doors_while_there_is_peace()
+    {
+        Begin();
+        PutFatherInTheYard(new(40, 0, 2));
+        var kitchen = Plan.Estate.Room("kitchen").Bounds.Center;
+        var yard = Boy.Object.Position;
+        foreach (var (place, mood, snow) in new[] { (yard, 60, 1f), (kitchen, 60, 0), (yard, 60, 1), (yard, 10, 0) })
+        {
+            PutBoy(place);
+            Mood.SetMood(mood);
+            Game.Seconds(4.5f);
+            Assert.Equal((place, mood, snow), (place, mood, Board.snow.share));
+        }
+    }
+
+    [Fact]
     public void A_board_that_was_hidden_from_the_start_is_right_in_the_first_frame_that_shows_it()
     {
         Begin();

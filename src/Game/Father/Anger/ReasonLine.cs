@@ -29,7 +29,7 @@ internal sealed class ReasonLine
         label = WinterMenuLayout.Label("Why", safe, "", FontSize, Color.White, Align.Center);
         label.Wraps = false;
         GameplayHudTheme.Place(label.Rect, new(0.5f, 1), new(0, -FromTop), new(Widest, Height));
-        TextPlate.Behind(label.Rect);
+        TextPlate.Behind(label.Rect).strength = GameplayHudTheme.ReasonStrength;
         Hide();
     }
 

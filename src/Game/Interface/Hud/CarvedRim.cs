@@ -12,8 +12,11 @@ public class CarvedRim : Graphic
     private const float Rhombus = 3.8f;         // half of one
     private const float RhombusDepth = 3;       // of its middle within the plate's edge
     private const float Groove = 1.2f;          // round it
-    private const float GrainyFrom = 1.1f;      // times as wide as high: a pocket or a button is too small for grain
+    private const float GrainyFrom = 1.1f;      // times as wide as high: a button or a full pocket is too small for grain
     private const float BoardHeight = 75;       // about so much of a plate has the grain of one board
+    private const int HollowLines = 3;          // of grain, each a long thin rhombus
+    private const float HollowLine = 1.1f;      // half its thickness
+    private const float HollowGrain = 0.26f;    // opacity
 
     /// <param name="Out">How far from the plate's edge.</param>
     private readonly record struct Layer(float Out, Color Top, Color Bottom);
@@ -38,6 +41,18 @@ public class CarvedRim : Graphic
         new(-3.8f, Color.Hex("ffd98a"), Color.Hex("e0a548")),
         new(-MarkWidth, Color.Hex("4f2f18"), Color.Hex("33200f")),
     ];
+
+    private static readonly Color hollowGround = Color.Hex("533620");
+
+    // An empty place: a flat edge round a shallow hollow, in which the shadow lies above and the light below.
+    private static readonly Layer[] hollow =
+    [
+        new(Reach, Color.Hex("4a2d18"), Color.Hex("33200f")),
+        new(2.6f, Color.Hex("85592f"), Color.Hex("6b4628")),
+        new(-1.4f, Color.Hex("2a180c"), Color.Hex("9a6a40")),
+        new(-8, hollowGround, hollowGround),
+    ];
+
     public static readonly Color StainTop = Color.Hex("5f371b").Fade(0.8f);
     public static readonly Color StainBottom = Color.Hex("341c0e").Fade(0.8f);
     private static readonly Color groove = Color.Hex("3a2110");
@@ -56,8 +71,17 @@ public class CarvedRim : Graphic
     /// <summary>A golden line runs round it, within the bead.</summary>
     [Copied] public bool isMarked { get; set { if (field == value) return; field = value; Redraw(); } }
 
+    /// <summary>Nothing lies in it: it is a shallow hollow in quiet wood.</summary>
+    [Copied] public bool isHollow { get; set { if (field == value) return; field = value; Redraw(); } }
+
+    /// <summary>Each hollow has another grain.</summary>
+    [Copied] public int seed { get; set { if (field == value) return; field = value; Redraw(); } }
+
     /// <summary>A rhombus sits on each corner, as on the window frames of the house.</summary>
     [Copied] public bool isCarved { get; set { if (field == value) return; field = value; Redraw(); } }
+
+    /// <summary>0 to 1: how much the bead stands out from the board. What matters less is framed more quietly.</summary>
+    [Copied] public float strength { get; set { if (field == value) return; field = value; Redraw(); } } = 1;
 
     /// <summary>Off, it is a frame with nothing in it.</summary>
     [Copied] public bool isStained { get; set { if (field == value) return; field = value; Redraw(); } } = true;
@@ -66,29 +90,38 @@ public class CarvedRim : Graphic
     {
         var area = Rect.Local;
         var round = MathF.Min(radius, MathF.Min(area.Width, area.Height) / 2);
-        var layers = isMarked ? marked : bead;
+        var layers = isMarked ? marked : isHollow ? hollow : bead;
         var inwards = isInside && !isMarked ? Reach : 0;
-        if (isStained) Stain(mesh, area, round, isMarked ? MarkWidth : Overlap + inwards);
+        if (isStained) Stain(mesh, area, round, inwards - layers[^1].Out);
         for (var i = 0; i <= WinterPanelGraphic.Outline; i++)
         {
-            if (round < SmallRadius && !isMarked && i % (WinterPanelGraphic.Segments + 1) % 2 == 1) continue;     // a small corner needs only half the points
+            if (IsSpared(i, round)) continue;
             foreach (var (outwards, top, bottom) in layers)
             {
                 var beyond = outwards - inwards;
                 var at = WinterPanelGraphic.Corner(Grown(area, beyond), round + beyond, i % WinterPanelGraphic.Outline);
-                mesh.Point(at, Color.Lerp(bottom, top, Math.Clamp((at.Y - area.Y) / area.Height, 0, 1)).Fade(Color.A));
+                var height = isHollow && !isMarked ? Upwards(i) : Math.Clamp((at.Y - area.Y) / area.Height, 0, 1);
+                var quiet = Color.Lerp(StainBottom, StainTop, height) with { A = 1 };
+                mesh.Point(at, Color.Lerp(quiet, Color.Lerp(bottom, top, height), strength).Fade(Color.A));
             }
-            if (i == 0) continue;
-            for (var here = mesh.Count - layers.Length; here < mesh.Count - 1; here++)
-            {
-                mesh.Triangle(here - layers.Length, here - layers.Length + 1, here + 1);
-                mesh.Triangle(here - layers.Length, here + 1, here);
-            }
+            if (i > 0) Join(mesh, layers.Length);
         }
         if (isCarved) Carve(mesh, area, round);
-        if (snow <= 0) return;
-        var dice = new Dice((int)area.Width * 7919);
-        LyingSnow.Draw(mesh, new(area.X + SnowInset, area.Y, area.Width - 2 * SnowInset, area.Height - SnowOverEdge), snow, dice, Color.A);
+        if (snow > 0) LaySnow(mesh, area, snow, Color.A);
+    }
+
+    /// <summary>1 along the upper edge, 0 along the lower one, and one half at the sides.</summary>
+    private static float Upwards(int point)
+    {
+        var corner = point % WinterPanelGraphic.Outline / (WinterPanelGraphic.Segments + 1);
+        var step = point % (WinterPanelGraphic.Segments + 1) / (float)WinterPanelGraphic.Segments;
+        return (1 + MathF.Sin((corner + step) * MathF.PI / 2)) / 2;
+    }
+
+    internal static void LaySnow(UiMesh mesh, Rect area, float height, float opacity)
+    {
+        var edge = new Rect(area.X + SnowInset, area.Y, area.Width - 2 * SnowInset, area.Height - SnowOverEdge);
+        LyingSnow.Draw(mesh, edge, height, new((int)area.Width * 7919), opacity);
     }
 
     private void Carve(UiMesh mesh, Rect area, float round)
@@ -97,38 +130,76 @@ public class CarvedRim : Graphic
         {
             var middle = corner * (WinterPanelGraphic.Segments + 1) + WinterPanelGraphic.Segments / 2;
             var at = WinterPanelGraphic.Corner(Grown(area, -RhombusDepth), round - RhombusDepth, middle);
-            Facets(mesh, at, Rhombus + Groove, groove, groove);
-            Facets(mesh, at, Rhombus, litFacet, darkFacet);
+            DrawRhombus(mesh, at, Rhombus, Color.A);
         }
     }
 
-    /// <summary>The upper half takes the light.</summary>
-    private void Facets(UiMesh mesh, Vector2 at, float half, Color upper, Color lower)
+    /// <summary>With a groove round it; its upper half takes the light.</summary>
+    internal static void DrawRhombus(UiMesh mesh, Vector2 at, float half, float opacity)
+    {
+        Facets(mesh, at, half + Groove, groove.Fade(opacity), groove.Fade(opacity));
+        Facets(mesh, at, half, litFacet.Fade(opacity), darkFacet.Fade(opacity));
+    }
+
+    private static void Facets(UiMesh mesh, Vector2 at, float half, Color upper, Color lower)
     {
         foreach (var (way, color) in (ReadOnlySpan<(int, Color)>)[(1, upper), (-1, lower)])
         {
-            var first = mesh.Point(at - new Vector2(half, 0), color.Fade(Color.A));
-            mesh.Point(at + new Vector2(0, way * half), color.Fade(Color.A));
-            mesh.Point(at + new Vector2(half, 0), color.Fade(Color.A));
+            var first = mesh.Point(at - new Vector2(half, 0), color);
+            mesh.Point(at + new Vector2(0, way * half), color);
+            mesh.Point(at + new Vector2(half, 0), color);
             mesh.Triangle(first, first + 1, first + 2);
+        }
+    }
+
+    /// <summary>Fills what lies between the last two rows of points, from the outermost layer to the innermost.</summary>
+    internal static void Join(UiMesh mesh, int layers)
+    {
+        for (var here = mesh.Count - layers; here < mesh.Count - 1; here++)
+        {
+            mesh.Triangle(here - layers, here - layers + 1, here + 1);
+            mesh.Triangle(here - layers, here + 1, here);
         }
     }
 
     private void Stain(UiMesh mesh, Rect area, float round, float inset)
     {
+        var (top, bottom) = isHollow ? (hollowGround, hollowGround) : (StainTop, StainBottom);
         var face = Grown(area, -inset);
         var first = mesh.Count;
         for (var i = 0; i < WinterPanelGraphic.Outline; i++)
         {
+            if (IsSpared(i, round)) continue;
             var at = WinterPanelGraphic.Corner(face, round - inset, i);
-            mesh.Point(at, Color.Lerp(StainBottom, StainTop, (at.Y - face.Y) / face.Height).Fade(Color.A));
-            if (i > 1) mesh.Triangle(first, first + i - 1, first + i);
+            mesh.Point(at, Color.Lerp(bottom, top, (at.Y - face.Y) / face.Height).Fade(Color.A));
+            if (mesh.Count > first + 2) mesh.Triangle(first, mesh.Count - 2, mesh.Count - 1);
         }
-        if (face.Width < GrainyFrom * face.Height) return;
+        if (isHollow) DrawHollowGrain(mesh, face);
+        if (isHollow || face.Width < GrainyFrom * face.Height) return;
         var dice = new Dice((int)area.Width);
         var boards = MathF.Max(1, MathF.Round(face.Height / BoardHeight));
         var board = face with { Height = face.Height / boards };
         for (; board.Y < face.Y + face.Height - 1; board.Y += board.Height) WoodGrain.Draw(mesh, board, dice, grain.Fade(Color.A));
+    }
+
+    /// <summary>A small corner needs only half the points.</summary>
+    private bool IsSpared(int point, float round) => round < SmallRadius && !isMarked && point % (WinterPanelGraphic.Segments + 1) % 2 == 1;
+
+    private void DrawHollowGrain(UiMesh mesh, Rect face)
+    {
+        var dice = new Dice(seed);
+        for (var line = 0; line < HollowLines; line++)
+        {
+            var y = face.Y + face.Height * (line + dice.Range(0.1f, 0.9f)) / HollowLines;
+            var middle = new Vector2(face.X + face.Width * dice.Range(0.2f, 0.8f), y);
+            var thickness = new Vector2(0, HollowLine);
+            var first = mesh.Point(new(face.X, y + dice.Range(-2, 2f)), grain.Fade(0));
+            mesh.Point(middle + thickness, grain.Fade(HollowGrain * Color.A));
+            mesh.Point(new(face.X + face.Width, y + dice.Range(-2, 2f)), grain.Fade(0));
+            mesh.Point(middle - thickness, grain.Fade(HollowGrain * Color.A));
+            mesh.Triangle(first, first + 1, first + 3);
+            mesh.Triangle(first + 1, first + 2, first + 3);
+        }
     }
 
     internal static Rect Grown(Rect area, float by) => new(area.X - by, area.Y - by, area.Width + 2 * by, area.Height + 2 * by);

@@ -23,11 +23,12 @@ public class DadWishIcon : LineArt
                 Poly((42, 35), (62, 47), (42, 59));
                 break;
             case DadActivityKind.LaptopTanks:
-                Frame(18, 38, 64, 48, 7);
-                Poly((2, 16), (98, 16), (84, 32), (16, 32));
-                Stroke((37, 53), (60, 53), 9);      // the tank on its screen
-                Stroke((46, 61), (50, 61), 8);
-                Stroke((50, 62), (69, 66), 4);
+                Frame(13, 32, 74, 53, 4.5f);
+                Poly((6, 17), (94, 17), (86, 27), (14, 27));
+                Stroke((30, 44), (68, 44), 11);     // the tank on its screen: tracks, hull, turret and gun
+                Poly((23, 52.5f), (75, 52.5f), (67, 60), (31, 60));
+                Poly((38, 60), (57, 60), (53, 73), (42, 73));
+                Stroke((54, 68), (78, 73), 5);
                 break;
             case DadActivityKind.Borscht:
                 Poly((18, 48), (82, 48), (72, 20), (28, 20));

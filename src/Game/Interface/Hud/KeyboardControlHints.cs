@@ -48,7 +48,7 @@ public class KeyboardControlHints : UiComponent
     {
         var bar = new SceneObject("Keyboard hints") { Layer = GameplayHudTheme.Layer };
         var rect = bar.Add<UiRect>().Pin(default, new(Left, Above), default);
-        GameplayHudTheme.Board(bar, "Surface").Fill(GameplayHudTheme.Fill with { A = 0.55f });
+        GameplayHudTheme.Board(bar, "Surface", strength: GameplayHudTheme.HintStrength).Fill(GameplayHudTheme.Fill with { A = 0.55f });
         var text = WinterMenuLayout.Label("Text", rect, "", 17, Color.Clear, Align.Left);
         text.Rect.Fill();
         text.Rect.OffsetLow = new(MarginX, 0);

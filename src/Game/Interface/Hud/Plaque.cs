@@ -1,59 +1,71 @@
 namespace Zumel.Interface;
 
-/// <summary>The dark ground of lines that stand over the picture: a small carved board with pointed ends and a rhombus in each.</summary>
+/// <summary>The ground of lines that stand over the picture: a small carved board with round sawn ends and a rhombus in each.</summary>
 public class Plaque : Graphic
 {
     public const float End = 22;                // of each, clear of the text
-    private const float Point = 11;
-    private const float Rhombus = 3.6f;
-    private const float Line = 1.2f;
+    private const float Bow = 11;               // of that, how far it is rounded
+    private const int Parts = 14;               // of each round end
+    private const float Rhombus = 3.2f;         // half of one
+    private const float RhombusPlace = 12.5f;   // of its middle, from the end
+
+    /// <param name="In">How far from the edge.</param>
+    private readonly record struct Layer(float In, Color Top, Color Bottom);
+
+    // From outside to inside, lit from above.
+    private static readonly Layer[] bevel =
+    [
+        new(0, Color.Hex("3a2110"), Color.Hex("1c0f07")),
+        new(1, Color.Hex("eab377"), Color.Hex("7d4f2a")),
+        new(2.2f, Color.Hex("a86c3a"), Color.Hex("54341b")),
+        new(3.2f, Color.Hex("5f3a1f"), Color.Hex("3a2110")),
+    ];
+    private static readonly Color grain = Color.Hex("d89a60").Fade(0.6f);
+
+    /// <summary>0 to 1: how much its edge and its rhombi stand out. The less a line matters, the quieter is its board.</summary>
+    [Copied] public float strength { get; set { if (field == value) return; field = value; Redraw(); } } = GameplayHudTheme.PromptStrength;
 
     protected override void Draw(UiMesh mesh)
     {
         var area = Rect.Local;
-        Board(mesh, area, 0, GameplayHudTheme.Fill);
-        Board(mesh, area, 0, CarvedRim.StainTop);
-        var gold = WinterMenuLayout.Gold.Fade(0.75f);
-        Edge(mesh, area, gold.Fade(0.5f));
-        foreach (var x in (ReadOnlySpan<float>)[area.X + Point + 1, area.X + area.Width - Point - 1])
-        {
-            var first = mesh.Point(new(x - Rhombus, area.Center.Y), gold);
-            mesh.Point(new(x, area.Center.Y + Rhombus), gold);
-            mesh.Point(new(x + Rhombus, area.Center.Y), gold);
-            mesh.Point(new(x, area.Center.Y - Rhombus), gold);
-            mesh.Triangle(first, first + 1, first + 2);
-            mesh.Triangle(first, first + 2, first + 3);
-        }
+        DrawFace(mesh, area);
+        DrawBevel(mesh, area);
+        foreach (var x in (ReadOnlySpan<float>)[area.X + RhombusPlace, area.X + area.Width - RhombusPlace])
+            CarvedRim.DrawRhombus(mesh, new(x, area.Center.Y), Rhombus, strength * Color.A);
     }
 
-    private static Vector2 Corner(Rect area, int i, float inset)
+    private void DrawFace(UiMesh mesh, Rect area)
     {
-        var (right, top) = (area.X + area.Width, area.Y + area.Height);
-        return (i % 6) switch
-        {
-            0 => new(area.X + 1.3f * inset, area.Center.Y),
-            1 => new(area.X + Point, top - inset),
-            2 => new(right - Point, top - inset),
-            3 => new(right - 1.3f * inset, area.Center.Y),
-            4 => new(right - Point, area.Y + inset),
-            _ => new(area.X + Point, area.Y + inset),
-        };
-    }
-
-    private static void Board(UiMesh mesh, Rect area, float inset, Color color)
-    {
+        var face = bevel[^1];
         var first = mesh.Count;
-        for (var i = 0; i < 6; i++) mesh.Point(Corner(area, i, inset), color);
-        for (var i = 2; i < 6; i++) mesh.Triangle(first, first + i - 1, first + i);
+        for (var i = 0; i < 2 * (Parts + 1); i++)
+        {
+            Add(mesh, area, i, face);
+            if (i > 1) mesh.Triangle(first, first + i - 1, first + i);
+        }
+        WoodGrain.Draw(mesh, CarvedRim.Grown(area, -face.In), new((int)area.Width), grain.Fade(Color.A));
     }
 
-    private static void Edge(UiMesh mesh, Rect area, Color color)
+    private void DrawBevel(UiMesh mesh, Rect area)
     {
-        for (var i = 0; i <= 6; i++)
+        for (var i = 0; i <= 2 * (Parts + 1); i++)
         {
-            mesh.Point(Corner(area, i, 0), color);
-            mesh.Point(Corner(area, i, Line), color);
-            if (i > 0) mesh.Bridge();
+            foreach (var layer in bevel) Add(mesh, area, i, layer);
+            if (i > 0) CarvedRim.Join(mesh, bevel.Length);
         }
+    }
+
+    /// <summary>A point of the outline: from the upper right round that end, then round the left one.</summary>
+    private void Add(UiMesh mesh, Rect area, int i, Layer layer)
+    {
+        var end = i / (Parts + 1) % 2;
+        var (sin, cos) = MathF.SinCos((0.5f - end - i % (Parts + 1) / (float)Parts) * MathF.PI);
+        var x = end == 0 ? area.X + area.Width - Bow : area.X + Bow;
+        var at = new Vector2(x + cos * (Bow - layer.In), area.Center.Y + sin * (area.Height / 2 - layer.In));
+        var height = (at.Y - area.Y) / area.Height;
+        var face = Color.Lerp(bevel[^1].Bottom, bevel[^1].Top, height);
+        var isOutline = layer.In == 0;
+        var color = Color.Lerp(layer.Bottom, layer.Top, height);
+        mesh.Point(at, (isOutline ? color : Color.Lerp(face, color, strength)).Fade(Color.A));
     }
 }

@@ -10,6 +10,7 @@ internal static class LyingSnow
     private const float HangWidth = 18;         // half of it
     private const float Shadow = 0.45f;         // of the snow's height
     private const float SoftEdge = 1.2f;
+    private const float Thin = 0.25f;           // of its height: there the wood shows through
     private static readonly Color light = Color.Hex("ffffff");
     private static readonly Color shade = Color.Hex("aebfe6");
     private static readonly Color dark = Color.Hex("1a0d05");
@@ -31,8 +32,9 @@ internal static class LyingSnow
             var soft = MathF.Min(SoftEdge, height * thick);
             mesh.Point(new(x, lower - soft - Shadow * height * thick), dark.Fade(0));
             mesh.Point(new(x, lower - soft), dark.Fade(0.5f * opacity * thick));
-            mesh.Point(new(x, lower), shade.Fade(opacity));
-            mesh.Point(new(x, upper - soft), light.Fade(opacity));
+            var cover = opacity * Math.Min(1, thick / Thin);        // or it would end in a hard line
+            mesh.Point(new(x, lower), shade.Fade(cover));
+            mesh.Point(new(x, upper - soft), light.Fade(cover));
             mesh.Point(new(x, upper), light.Fade(0));
             if (i > 0) Join();
         }

@@ -5,7 +5,6 @@ public partial class InventoryHUD
 {
     private const float SlotSize = 82;
     private const float SlotStep = 92;          // from one slot to the next
-    private const float EmptyRim = 0.6f;        // opacity
     private const float CountSize = 22;         // it leaves the picture of the thing to be seen
     private const float TrayWidth = 552;
     private const float TrayHeight = 64.5f;     // of its middle above the lower edge
@@ -73,7 +72,7 @@ public partial class InventoryHUD
         BuildProgress();
         Lay();
         TextPlate.Behind(prompt.Rect, promptDetail.Rect);
-        TextPlate.Behind(selectedName.Rect);
+        TextPlate.Behind(selectedName.Rect).strength = GameplayHudTheme.HintStrength;
     }
 
     private void BuildSlot(int i)
@@ -86,6 +85,7 @@ public partial class InventoryHUD
         slotBorders[i].Sprite = null;        // only catches the pointer
         hudSlots[i] = GameplayHudTheme.Board(button, "HUD inventory surface");
         slotRims[i] = hudSlots[i].Below<CarvedRim>(inactiveToo: true)!;
+        slotRims[i].seed = i;
         itemIcons[i].KeepsAspect = true;
         itemIcons[i].CatchesPointer = false;
 
@@ -181,7 +181,7 @@ public partial class InventoryHUD
         snowballHint = root;
         GameplayHudTheme.Place(root, new(0.5f, 0), new(0, 139), new(536, 50));
         snowballHintGroup = root.Object.Add(new UiGroup { IsUsable = false, CatchesPointer = false });
-        GameplayHudTheme.Board(root, "Surface").radius = 14;
+        GameplayHudTheme.Board(root, "Surface", strength: GameplayHudTheme.HintStrength).radius = 14;
         var text = Text(root, "Hint", 23, Align.Center);
         text.MinFontSize = 15;
         text.Rect.Fill();

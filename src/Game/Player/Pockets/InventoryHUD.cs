@@ -75,9 +75,8 @@ public partial class InventoryHUD : Component
         surface.border = Color.White.Fade(isSelected ? 1 : 0.42f);
         surface.stroke = isSelected ? 5 : 1;
 
-        var isEmpty = item == null && reserved == null;
         var rim = slotRims[slot];
-        rim.Color = Color.White.Fade(isEmpty && !isSelected ? EmptyRim : 1);
+        rim.isHollow = item == null && reserved == null;
         rim.isMarked = isSelected;
 
         var icon = itemIcons[slot];

@@ -79,7 +79,8 @@ public sealed class AchievementPopupView : Component
             stroke = 1,
             CatchesPointer = false,
         });
-        GameplayHudTheme.Rim(Card, CardRadius, Snow);
+        GameplayHudTheme.Rim(Card, CardRadius);
+        BoardSnow.On(Card, Snow);
         var plate = GameplayHudTheme.Rect("Medal", Card);
         Place(plate, 10, 5, MedalSize, MedalSize);
         medal = WinterMenuLayout.Shape(plate, Color.Clear, MedalSize / 2);

@@ -29,7 +29,7 @@ public sealed partial class RunPresentation
         {
             adCanvas = MakeCanvas("Ad countdown", Object, CanvasOrder.AdvertCountdown, out adSafe, interactive: false);
             adPlate = WinterMenuLayout.Rect("Plate", adSafe);
-            adPlate.Object.Add(new Plaque { CatchesPointer = false });
+            adPlate.Object.Add(new Plaque { strength = GameplayHudTheme.HintStrength, CatchesPointer = false });
             adLabel = Text(adSafe, "Countdown", "", 0, 0, CountdownWidth, CountdownHeight, 17, Color.White, smallest: 13);
             adLabel.CutsOff = true;
             Sides.Keep(adPlate);

@@ -1,0 +1,47 @@
+namespace Zumel.Interface;
+
+/// <summary>The snow on a board of the HUD. It melts while the boy is indoors, and over embers.</summary>
+public class BoardSnow : Graphic
+{
+    private const float MeltSeconds = 1.2f;
+    private const float FallSeconds = 4;
+    private const int Steps = 12;               // in which it melts or falls: each is drawn anew
+
+    public float height = 8;
+    public bool isHot;
+
+    /// <summary>Of its height.</summary>
+    public float share { get; private set; }
+
+    private int step;
+
+    public static BoardSnow On(UiRect board, float height) =>
+        GameplayHudTheme.Rect("Snow", board).Fill().Object.Add(new BoardSnow { height = height, CatchesPointer = false });
+
+    private bool Melts => isHot || Camera.Main is { } eye && Plan.Estate.IsIndoors(eye.Object.Position);
+
+    protected override void Enabled()
+    {
+        share = Melts ? 0 : 1;
+        Settle();
+    }
+
+    protected override void LateFrame()
+    {
+        share = Melts ? Maths.Towards(share, 0, Time.RealDelta / MeltSeconds) : Maths.Towards(share, 1, Time.RealDelta / FallSeconds);
+        Settle();
+    }
+
+    private void Settle()
+    {
+        var reached = (int)MathF.Round(share * Steps);
+        if (reached == step) return;
+        step = reached;
+        Redraw();
+    }
+
+    protected override void Draw(UiMesh mesh)
+    {
+        if (step > 0) CarvedRim.LaySnow(mesh, Rect.Local, height * step / Steps, Color.A);
+    }
+}
