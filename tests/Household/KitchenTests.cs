@@ -72,6 +72,27 @@ public sealed class KitchenTests : HouseworkTests
     }
 
     [Fact]
+    public void Who_stays_before_the_recipe_reads_in_turn_where_all_else_is()
+    {
+        Pot.ClearRecipe();
+        Chores.FacePot();
+        List<string> places = [];
+        for (var seconds = 0f; seconds < 17; seconds += 0.5f, Game.Seconds(0.5f))
+            if (places.Count == 0 || places[^1] != Board.title.Text) places.Add(Board.title.Text);
+        Assert.Equal(
+            [
+                "Картофель: напротив печи", "Капуста: напротив печи", "Семена: напротив печи", "Лук за окном: семян не надо", "Семена: напротив печи",
+                "Вода из колодца",
+            ], places[..6]);
+
+        Chores.Face(AtStove, AtStove + Vector3.Forward);
+        Game.Seconds(1);
+        Chores.FacePot();
+        Game.Seconds(0.3f);
+        Assert.Equal("Картофель: напротив печи", Board.title.Text);     // what comes first, again
+    }
+
+    [Fact]
     public void What_has_to_be_grown_is_told_one_step_at_a_time()
     {
         Chores.FacePot();

@@ -6,6 +6,7 @@ public class BorschtRecipeWorldHUD : Component
     private const float ReadyHeight = 52;
     private const float ReadyTextHeight = 36;
     private const float BucketMiddle = 0.25f;   // m above the hob
+    private const float StepSeconds = 3;        // in which it names one thing
     private const string WaterBed = "Полей грядку из ведра";
 
     private static readonly string[] sources =
@@ -41,6 +42,10 @@ public class BorschtRecipeWorldHUD : Component
     private PlayerInventory? pockets;
     private List<GardenCell> squares = [];
     private OnionCrop? onions;
+    private int toFetch;                        // the first ingredient that is missing
+    private int named;                          // the one whose place he reads
+    private double namedSince;
+    private int namedFrame;
 
     /// <summary>A bucket on the hob has a board of its own, and under the warnings there is no room for both.</summary>
     private bool IsCrowded => MechanicsWarningStack.LowerEdge != null && hob is { Alive: true, Occupied: true };
@@ -91,7 +96,7 @@ public class BorschtRecipeWorldHUD : Component
             amounts[i].Text = counts[i].Of((cooking.Added(i), cooking.Required(i)));
             amounts[i].Color = isMissing ? missingColor : readyColor;
         }
-        ShowNext(ready ? -1 : NextToFetch());
+        ShowNext(ready ? -1 : NextToName());
         status.Text = ready ? servingsLeft.Of(cooking.Servings) : cooking.Status;
         var burns = cooking.heating is { Alive: true, Burning: true };
         stove.Text = cooking.heating.IfAlive?.Status ?? "Печь";
@@ -102,16 +107,39 @@ public class BorschtRecipeWorldHUD : Component
         StatusBoard.ShowProgress(progress, ready ? 1 : cooking.Progress);
     }
 
-    /// <summary>The first ingredient of which he still has too little, in the pot and in his pockets; -1 when he has all.</summary>
-    private int NextToFetch()
+    /// <summary>First what he is to fetch next, then in turn all else that is missing: he need not come back for each. -1 when he has all.</summary>
+    private int NextToName()
     {
-        for (var i = 0; i < icons.Length; i++)
-        {
-            var carried = pockets.IfAlive?.CountItem(BorschtCooking.Ingredients[i]) ?? 0;
-            if (cooking.Added(i) + carried < cooking.Required(i)) return i;
-        }
-        return -1;
+        var first = 0;
+        while (first < icons.Length && !IsMissing(first)) first++;
+        if (first == icons.Length) return -1;
+        if (first != toFetch || Time.Frame > namedFrame + 1) Tell(first);
+        else if (Time.Since(namedSince) >= StepSeconds || !IsMissing(named)) Tell(NextAfter(named));
+        toFetch = first;
+        namedFrame = Time.Frame;
+        return named;
     }
+
+    private void Tell(int ingredient)
+    {
+        named = ingredient;
+        namedSince = Time.Now;
+    }
+
+    /// <summary>What lies in the same place need not be told twice.</summary>
+    private int NextAfter(int ingredient)
+    {
+        for (var step = 1; step < icons.Length; step++)
+        {
+            var next = (ingredient + step) % icons.Length;
+            if (IsMissing(next) && StepTo(next) != StepTo(ingredient)) return next;
+        }
+        return toFetch;
+    }
+
+    /// <summary>He has too little of it, in the pot and in his pockets.</summary>
+    private bool IsMissing(int ingredient) =>
+        cooking.Added(ingredient) + (pockets.IfAlive?.CountItem(BorschtCooking.Ingredients[ingredient]) ?? 0) < cooking.Required(ingredient);
 
     /// <summary>What has to be grown first leads him there one step at a time.</summary>
     private string StepTo(int ingredient) => BorschtCooking.Ingredients[ingredient] switch

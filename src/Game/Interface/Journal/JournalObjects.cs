@@ -40,8 +40,8 @@ internal static class JournalObjects
             journalButton = OpenButton(safe),
             closeButton = GlyphButton(GameplayHudTheme.Rect("Close", panel).Pin(Vector2.One, new(-Margin, -CloseTop), new(CloseSize)), GameplayHudGlyph.Close),
             bathRow = Row(panel, 0, "Баня", GameplayHudGlyph.Bath, countsLogs: true),
-            borschtRow = Row(panel, 1, "Борщ", GameplayHudGlyph.Soup),
-            brazierRow = Row(panel, 2, "Шашлык", GameplayHudGlyph.Skewer),
+            borschtRow = Row(panel, 1, "Борщ · кухня", GameplayHudGlyph.Soup),
+            brazierRow = Row(panel, 2, "Шашлык · беседка", GameplayHudGlyph.Skewer),
             pathsRow = Row(panel, 3, "Дорожки", GameplayHudGlyph.Shovel),
         });
     }
