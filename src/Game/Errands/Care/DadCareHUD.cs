@@ -22,7 +22,7 @@ public class DadCareHUD : Component
     private UiRect safe = null!;
     private UiRect panel = null!;
     private Picture icon = null!;
-    private Picture bar = null!;
+    private RoundBar bar = null!;
     private GameplayHudIcon fallback = null!;
     private GameplayHudIcon tick = null!;               // for a moment, when he has got it
     private Label title = null!;
@@ -81,7 +81,7 @@ public class DadCareHUD : Component
         timer = Text(panel, "Время", new(62, 28), new(128, -12), 20);
         timer.Align = Align.Right;
         decline = IconButton(panel, "Отказаться", GameplayHudGlyph.Close, new(153, 28), director.Decline);
-        bar = Rect("Осталось времени", panel, new(326, 3), new(0, -43)).Object.Add(new Picture { CatchesPointer = false });
+        bar = Rect("Осталось времени", panel, new(326, 3), new(0, -43)).Object.Add(new RoundBar { CatchesPointer = false });
 
         warnings = sheet.Add<MechanicsWarningStack>();
         warnings.Bind(safe, panel);

@@ -28,8 +28,19 @@ public class ComputerNoteView : Component
         return root.Add(new ComputerNoteView
         {
             code = Text(sheet, "Code", "", new(410, 124), new(0, -3), 100, pencil, Align.Center),
-            close = ActionButton(canvas, "Закрыть", new(220, 56), new(0, -190), Blue, font: 24),
+            close = CloseButton(canvas),
         });
+    }
+
+    /// <summary>It lies over the room, not on the laptop's screen.</summary>
+    private static Button CloseButton(Thing canvas)
+    {
+        var button = ActionButton(canvas, "Закрыть", new(220, 56), new(0, -190), Color.Clear, font: 24);
+        var board = GameplayHudTheme.Rect("Board", button).Fill();
+        board.Object.Index = 0;
+        var plank = board.Object.Add(new CarvedPlank { snow = 0, CatchesPointer = false });
+        button.Object.Add(new HoverGlow { shine = glow => plank.glow = glow });
+        return button;
     }
 
     public void Bind(ComputerPrank prank) => close.Clicked.Add(prank.Close);

@@ -79,7 +79,7 @@ public sealed class AchievementPopupView : Component
             stroke = 1,
             CatchesPointer = false,
         });
-        GameplayHudTheme.Rim(Card, CardRadius);
+        GameplayHudTheme.Rim(Card, CardRadius).isCarved = true;
         BoardSnow.On(Card, Snow);
         var plate = GameplayHudTheme.Rect("Medal", Card);
         Place(plate, 10, 5, MedalSize, MedalSize);
