@@ -90,14 +90,19 @@ public partial class WaterBucketPour : HeldItemAction
         return IsReady && target.Alive && AimedTarget(out point) == target;
     }
 
-    /// <summary>What takes water under the middle of the screen, and where he looks at it.</summary>
+    /// <summary>What takes water under the middle of the screen, and where he looks at it. A dry bed may lie a little beside it.</summary>
     private Component? AimedTarget(out Vector3 point)
     {
-        point = default;
-        if (!Aim(pourRange, 0, out var hit)) return null;
-        point = hit.Point;
-        var shape = hit.Shape;
+        var isMet = Aim(pourRange, 0, out var hit);
+        point = isMet ? hit.Point : default;
+        if (isMet && WateredBy(hit.Shape) is { } met) return met;
+        if (inventory.InteractionTarget is not GardenCell { bed: { CanWater: true } bed } cell) return null;
+        point = cell.Object.Position;
+        return bed;
+    }
 
+    private Component? WateredBy(Shape shape)
+    {
         // The hob round the pot counts as the pot: his prompt says so.
         if ((shape.Above<BorschtCooking>() ?? inventory.InteractionTarget) is BorschtCooking { Available: true } pot) return pot;
         if (shape.Above<FrozenToiletSeat>() is { CanFreeze: true } seat) return seat;

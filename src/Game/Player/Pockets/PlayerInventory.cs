@@ -6,6 +6,7 @@ public partial class PlayerInventory : Component
 {
     internal const float NoticeSeconds = 1.8f;
     internal const float SentenceSeconds = 3.5f;        // for a notice that takes longer to read
+    private const float PutDownPace = 0.35f;    // s from one thing to the next, with the key held
     private const float FarthestWork = 6;       // m: of what goes on farther away he sees no bar
 
     public Controller? player;
@@ -26,6 +27,8 @@ public partial class PlayerInventory : Component
     private LogByLog? logs;
     private DadCareDirector? errands;
     private Camera? boundCamera;
+    private string? kindPutDown;                // of which he goes on, as long as he holds the key
+    private double nextPutDown;
 
     public Camera? View => view;
     internal InventoryItem? AimedItem => pickupTarget;
@@ -118,7 +121,21 @@ public partial class PlayerInventory : Component
         for (var slot = 0; slot < Capacity; slot++)
             if (Input.Take(Key.D1 + slot) || Input.Take(Key.Pad1 + slot)) SelectSlot(slot);
         if ((pickupTarget.Alive || useTarget.Alive) && Input.Take(Key.E)) Interact(false);
-        if (Input.Take(Key.G)) DropSelected();
+        ReadDropKey();
+    }
+
+    /// <summary>With the key held he puts down the whole bundle, one after another. What can be thrown takes a press each.</summary>
+    private void ReadDropKey()
+    {
+        if (Input.Take(Key.G))
+        {
+            var kind = SelectedItem?.ItemId;
+            kindPutDown = DropSelected() && !VegetableThrowEquipment.IsThrowable(kind) ? kind : null;
+        }
+        else if (!Input.IsHeld(Key.G)) kindPutDown = null;
+        else if (kindPutDown == null || Time.Now < nextPutDown) return;
+        else if (SelectedItem?.ItemId != kindPutDown || !PlaceSelected()) kindPutDown = null;
+        nextPutDown = Time.Now + PutDownPace;
     }
 
     private void FindEyes()
