@@ -8,6 +8,8 @@ internal static class Lamps
     private const float PostRadius = 0.14f;     // m
     private const float InTheTree = 2.2f;       // m from a tree's foot to the light of its garland
 
+    public const string LampPost = "lamp post";
+
     private const float HaloRadius = 0.95f;     // m
 
     private static readonly Mesh ball = Mesh.Sphere(HaloRadius);
@@ -46,15 +48,18 @@ internal static class Lamps
                 new Light { Kind = LightKind.Point, Color = indoors, Intensity = 11, Range = 12, Room = room.Bounds });
     }
 
+    /// <summary>Where the post of a lamp stands that has one.</summary>
+    public static Vector3 FootOf(Lamp planned) => (planned.Position - planned.Rotation * Vector3.Right * PostAside).Flat;
+
     private static Light Hang(SceneObject all, Lamp planned)
     {
         var lamp = planned.Mark(all, planned.Name);
         var isTall = planned.Mount == "street lamp";
         if (!isTall) Models.Place(lamp, "lantern", planned.Position, planned.Rotation);
         if (planned.Mount != "") Models.Place(lamp, Models.FileName(planned.Mount), planned.Position, planned.Rotation);
-        if (planned.Mount == "lamp post")
+        if (planned.Mount == LampPost)
         {
-            var post = new SceneObject("Post", lamp) { Position = (planned.Position - lamp.Right * PostAside).Flat };
+            var post = new SceneObject("Post", lamp) { Position = FootOf(planned) };
             Solids.Round(post, PostRadius, planned.Position.Y);
         }
         var light = Shine(lamp, "Light", planned.Position - Vector3.Up * Bulb, isTall ? 36 : 15, isTall ? 16 : 11);

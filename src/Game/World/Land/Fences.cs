@@ -6,7 +6,7 @@ internal static class Fences
     private const float PanelLength = 3;            // m
     private const float Thickness = 0.2f;           // m
     private const float BarrierHeight = 9;          // m
-    private const string Wicket = "street wicket";
+    public const string Wicket = "street wicket";
 
     public static void Build(Scene scene, Plan plan)
     {

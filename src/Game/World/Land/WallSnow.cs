@@ -16,7 +16,7 @@ internal static class WallSnow
 
     // The more of a floor shows under it, the higher the wind has heaped it.
     private static readonly (string Id, float Times)[] walled =
-        [("house", 1), ("porch", 2.6f), ("bath", 1), ("woodshed", 1.8f), ("outhouse", 1), ("garage", 1), ("well", 2), ("garden", 1.6f)];
+        [("house", 1), ("porch", 2.6f), ("bath", 1), ("woodshed", 1.8f), ("outhouse", 1), ("garage", 1), ("well", 2), ("garden", 1.8f)];
 
     private static readonly Color inTheCorner = new(0.6f, 0.68f, 0.92f);
 
@@ -41,11 +41,13 @@ internal static class WallSnow
         var points = new List<Vector3>();
         var colors = new List<Color>();
         var faces = new List<int>();
+        var rounds = new List<(int First, int Last)>();
         var most = place.Steps != null ? place.FloorY - UnderFloor : float.MaxValue;
         var frame = place.Id == "garden" ? BedFrame : 0;
         foreach (var lot in place.Lots)
         {
             var wasFree = false;
+            var start = points.Count;
             foreach (var (row, (foot, outwards)) in Feet(Area.From(lot).Grown(frame)).Index())
             {
                 var isFree = IsFree(foot, outwards, plan);
@@ -64,9 +66,13 @@ internal static class WallSnow
                         faces.AddRange([i - profile.Length - 1, i - 1, i, i - profile.Length - 1, i, i - profile.Length]);
                 wasFree = isFree;
             }
+            rounds.Add((start, points.Count - profile.Length));
         }
         var mesh = new Mesh { Name = "Snow along walls", Points = [.. points], Colors = [.. colors], Faces = [[.. faces]] };
         mesh.ComputeNormals();
+        foreach (var (first, last) in rounds)       // else one would see where a round begins
+            for (var i = 0; i < profile.Length; i++)
+                mesh.Normals[first + i] = mesh.Normals[last + i] = (mesh.Normals[first + i] + mesh.Normals[last + i]).Normalized;
         for (var i = profile.Length - 1; i < points.Count; i += profile.Length) mesh.Normals[i] = Ground.Normal(points[i], plan);
         mesh.ComputeBounds();
         return mesh;
