@@ -69,8 +69,8 @@ public sealed class ShashlikTests : MealTests
         Dad.Opening.careRoutineBegan = Time.Now - 200;
         Game.Until(() => Interface.Pages.Seen().Any(label => label.Text == Lessons.LineFor(Lesson.MeatWanted)), within: 20);
         var told = Time.Now;
-        Game.Until(() => Dad.Choice.CareActivityReady(station), within: 90);
-        Assert.InRange(Time.Since(told), 75, 85);
+        Game.Until(() => Dad.Choice.CareActivityReady(station), within: 140);
+        Assert.InRange(Time.Since(told), 120, 130);
     }
 
     [Fact]

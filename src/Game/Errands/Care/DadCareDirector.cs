@@ -107,6 +107,9 @@ public class DadCareDirector : Component
     public bool SparesBoy => Patience.IsEasy && (Brazier is { IsBoyAtIt: true } || dad.CareSoup is { IsCooking: true }
         || Bath is { WaterDueSoon: true } or { NeedsWater: true });
 
+    /// <summary>Nor does he call for one more thing while the boy has enough to do.</summary>
+    public bool HoldsBack => SparesBoy || dad.EasyStart.HoldsCalls;
+
     private BrazierCooking? Brazier => brazier ??= Scenes.Find<BrazierCooking>();
     private BathClimate? Bath => bathClimate ??= Scenes.Find<BathClimate>();
     private bool CanCatchVirus => !RepairAvailable && world!.repair.Alive && ComputerPrank.Active is { Sabotage: ComputerSabotage.None };
@@ -180,7 +183,7 @@ public class DadCareDirector : Component
     {
         var isAtEase = dad.IsActuallyResting && !dad.aggressive && dad.CanReceiveCareDelivery;
         var isHungry = dad.Choice.FirstMeal != null;
-        if (Time.Now < nextOfferAt || !isAtEase || isHungry || SparesBoy || Controller.instance is not { AcceptsGameplayInput: true }) return;
+        if (Time.Now < nextOfferAt || !isAtEase || isHungry || HoldsBack || Controller.instance is not { AcceptsGameplayInput: true }) return;
 
         var activity = dad.CurrentActivity;
         if (Ticket > 0)

@@ -115,6 +115,7 @@ internal sealed class Lessons(DadLeisureAI dad)
     private bool IsTimely(Lesson lesson) => lesson switch
     {
         Lesson.Cushion => dad is not { HasCurrentActivity: true, CurrentActivity: DadActivityKind.Television },
+        Lesson.SoupEaten => !dad.EasyStart.IsOn && dad.CareSoup is not ({ Servings: > 0 } or { IsCooking: true }),
         Lesson.AngryInPeace => dad.IsAngryInPeace && !dad.Reproach.Lessons.HasRead(Lesson.HuntsOnSight),
         Lesson.HuntsOnSight => dad.HuntsOnSight,
         _ => true,

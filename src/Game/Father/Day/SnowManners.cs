@@ -15,8 +15,9 @@ internal sealed class SnowManners(DadLeisureAI dad)
     private const float PraiseSeconds = 4;              // for the tenth
     private const float AtItSeconds = 10;               // after a cleared piece
     private const float EasyPause = 180;                // s between two trips that he minds on Easy
-    private const float FirstStepFrom = 5;              // s into the run
-    private const float FirstStepUntil = 13;            // s into the run
+    private const float FirstStepFrom = 5;              // s into each of the first minutes
+    private const float FirstStepUntil = 13;            // the same
+    private const int FirstStepMinutes = 3;
 
     private readonly CachedText<int> tally = new(cleared => $"Расчищено дорожки: {cleared}/{ClearedEnough}");
 
@@ -27,8 +28,8 @@ internal sealed class SnowManners(DadLeisureAI dad)
     private float snowCoveredSeconds;
     private float snowSettledSeconds;
 
-    /// <summary>He has just cleared a piece.</summary>
-    public bool IsTallyNews => Time.Since(dad.MoodPursuit.lastPathWork) <= TallySeconds;
+    /// <summary>He has just cleared a piece, and there is something to read about it.</summary>
+    public bool IsTallyNews => Time.Since(dad.MoodPursuit.lastPathWork) <= TallySeconds && praised <= PraiseSeconds;
 
     private bool IsBoyAtIt => Time.Since(dad.MoodPursuit.lastPathWork) < AtItSeconds;
 
@@ -38,7 +39,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
         get
         {
             var cleared = dad.Mood.Director?.ClearedPathBlockCount ?? 0;
-            if (cleared is 0 or >= ClearedEnough) return "";
+            if (cleared >= ClearedEnough || GameRunState.Active is { IsSandboxRun: true }) return "";
             return Controller.instance?.Get<PlayerInventory>()?.SelectedItem?.ItemId == ItemIds.SnowShovel ? tally.Of(cleared) : "";
         }
     }
@@ -53,19 +54,20 @@ internal sealed class SnowManners(DadLeisureAI dad)
         var cleared = director.ClearedPathBlockCount;
         if (cleared < ClearedEnough) return IsTallyNews ? tally.Of(cleared) : "";
         if (praised > PraiseSeconds) return "";
+        var isFirstWord = praised == 0;
         praised += Time.Delta;
-        return dad.Mood.State is { Stage: < DadMoodState.CalmStage }
-            ? "Десять кусков! Дорожка вуне нравится, но он ещё сердится."
-            : "Десять кусков, отлично! Теперь подними вуне настроение делами!";
+        if (dad.Mood.State is { Stage: < DadMoodState.CalmStage }) return "Десять кусков! Дорожка вуне нравится, но он ещё сердится.";
+        if (isFirstWord && dad.CanReceiveCareDelivery && !dad.CallingForHelp) dad.Voice.CallForHelp(dad.eventsVoice.snowCalm);
+        return "Десять кусков, отлично! Теперь подними вуне настроение делами!";
     }
 
-    /// <summary>For a boy who stands about as the game begins: so far only the menu has told him how.</summary>
+    /// <summary>For a boy who stands about as the game begins: so far only the menu has told him how. He may not read it the first time.</summary>
     public string FirstStep
     {
         get
         {
-            var isTime = GameRunState.Active is { IsSandboxRun: false, ElapsedSeconds: > FirstStepFrom and < FirstStepUntil };
-            if (!isTime || dad.Mood.Director is not { ClearedPathBlockCount: 0 }) return "";
+            if (GameRunState.Active is not { IsSandboxRun: false, ElapsedSeconds: < FirstStepMinutes * 60 and var seconds }) return "";
+            if (seconds % 60 is < FirstStepFrom or > FirstStepUntil || dad.Mood.Director is not { ClearedPathBlockCount: 0 }) return "";
             var hasShovel = Controller.instance?.Get<PlayerInventory>() is not { } pockets || pockets.CountItem(ItemIds.SnowShovel) > 0;
             return hasShovel ? "" : "Возьми лопату у дома и расчисти десять кусков дорожки!";
         }
@@ -127,7 +129,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
 
         if (snowNoticedThisTrip || !moving || !onUnclearedSnow) return;
         snowNoticedThisTrip = true;
-        if (Patience.IsEasy && (IsBoyAtIt || dad.IsBoyHelping || Time.Since(mindedAt) < EasyPause || !KnowsWay())) return;
+        if (dad.EasyStart.IsOn || Patience.IsEasy && (IsBoyAtIt || dad.IsBoyHelping || Time.Since(mindedAt) < EasyPause || !KnowsWay())) return;
         mindedAt = Time.Now;
         dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
         if (!Patience.IsEasy) dad.Teach(Lesson.SnowyWay);       // else he has read it just now
