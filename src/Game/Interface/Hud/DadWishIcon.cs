@@ -36,22 +36,22 @@ public class DadWishIcon : LineArt
                 foreach (var x in (ReadOnlySpan<int>)[38, 60]) Steam(x);
                 break;
             case DadActivityKind.Shashlik:
-                Stroke((16, 14), (86, 86), 5);
-                foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(35, 33), (51, 50), (67, 67)])
-                    Poly((x - 14, y), (x, y - 14), (x + 14, y), (x, y + 14));
+                Stroke((11, 11), (90, 90), 4.5f);
+                foreach (var along in (ReadOnlySpan<float>)[32, 51, 70])
+                    Poly((along - 16, along + 4), (along - 4, along + 16), (along + 16, along - 4), (along + 4, along - 16));
                 break;
-            case DadActivityKind.GarageRepair:
-                Stroke((28, 28), (66, 66), 13);
-                Stroke((62, 68), (64, 86), 9);
-                Stroke((68, 62), (86, 64), 9);
-                Circle(28, 28, 12);
+            case DadActivityKind.GarageRepair:      // a spanner: a ring at one end, jaws at the other
+                Arc(25, 25, 11, 8, 16);
+                Stroke((35, 35), (60, 60), 11);
+                Arc(70, 70, 15, 11, 14, start: 95, sweep: 260);
                 break;
-            case DadActivityKind.Bath:          // a whisk of birch twigs
-                Stroke((50, 8), (50, 40), 9);
-                foreach (var leaf in (ReadOnlySpan<(float X, float Y)>)[(19, 55), (31, 76), (50, 85), (69, 76), (81, 55)])
+            case DadActivityKind.Bath:              // hot water, from which steam rises high
+                Arc(50, 50, 39, 8, 20, start: 172, sweep: 196);
+                foreach (var (x, top) in (ReadOnlySpan<(float, float)>)[(32, 76), (51, 90), (70, 76)])
                 {
-                    Stroke((50, 34), leaf, 4);
-                    Stroke((Maths.Lerp(50, leaf.X, 0.72f), Maths.Lerp(34, leaf.Y, 0.72f)), leaf, 14);
+                    Stroke((x, 32), (x - 4, 44), 7);
+                    Stroke((x - 4, 44), (x + 3, top - 15), 7);
+                    Stroke((x + 3, top - 15), (x - 1, top), 7);
                 }
                 break;
             case DadActivityKind.Toilet:

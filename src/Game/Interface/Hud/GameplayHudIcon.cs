@@ -147,15 +147,4 @@ public class GameplayHudIcon : LineArt
     {
         for (var i = 1; i < points.Length; i++) Stroke(points[i - 1], points[i], width);
     }
-
-    private void Arc(float x, float y, float radius, float width, int parts, float start = 0, float sweep = 360)
-    {
-        for (var i = 0; i < parts; i++) Stroke(At(i), At(i + 1), width);
-
-        (float, float) At(int part)
-        {
-            var (sin, cos) = MathF.SinCos((start + sweep * part / parts) * MathF.PI / 180);
-            return (x + radius * cos, y + radius * sin);
-        }
-    }
 }

@@ -98,6 +98,18 @@ public abstract class LineArt : Graphic
         Poly(points);
     }
 
+    /// <summary>A bent stroke round a point; angles in degrees, counted from the right over the top.</summary>
+    protected void Arc(float x, float y, float radius, float width, int parts, float start = 0, float sweep = 360)
+    {
+        for (var i = 0; i < parts; i++) Stroke(At(i), At(i + 1), width);
+
+        (float, float) At(int part)
+        {
+            var (sin, cos) = MathF.SinCos((start + sweep * part / parts) * MathF.PI / 180);
+            return (x + radius * cos, y + radius * sin);
+        }
+    }
+
     private static (float X, float Y) SideOf((float X, float Y) a, (float X, float Y) b, float length)
     {
         var along = new Vector2(b.X - a.X, b.Y - a.Y);
