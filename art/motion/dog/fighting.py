@@ -12,7 +12,7 @@ STAND = dict(hips=(0, 0, 0), pelvis=(0, 0, 0), chest=(0, 0, 0), neck=(0, 0, 0), 
 CROUCH = dict(STAND, hips=(0, -.13, -.04), pelvis=(4, 0, 0), chest=(-4, 0, 0), neck=(12, 0, 0), head=(-22, 0, 0), jaw=14, tail=(-10, 0))
 LEAP = dict(hips=(0, .03, .08), pelvis=(-34, 0, 0), chest=(-4, 0, 0), neck=(20, 0, 0), head=(4, 0, 0), jaw=26, tail=(-16, 0),
             front=(0, .56, .34, 10), hind=(0, .16, -.12, 50))
-REAR = dict(hips=(0, -.03, .18), pelvis=(-60, 0, 0), chest=(4, 0, 0), neck=(40, 0, 0), head=(10, 0, 0), jaw=16, tail=(30, 0),
+REAR = dict(hips=(0, -.055, .13), pelvis=(-52, 0, 0), chest=(-20, 0, 0), neck=(38, 0, 0), head=(28, 0, 0), jaw=16, tail=(30, 0),
             front=(0, .72, .30, -35), hind=(0, 0, .10, 0))
 FLY = dict(hips=(0, -.02, .04), pelvis=(-14, 0, 0), chest=(-6, 0, 0), neck=(-10, 0, 0), head=(-8, 0, 0), jaw=26, tail=(20, 0),
            front=(.03, .34, .22, 20), hind=(.03, .16, -.06, 30))
