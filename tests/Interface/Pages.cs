@@ -3,6 +3,8 @@ namespace Zumel.Tests.Interface;
 /// <summary>Every page of the game: how to get there, and what must be right on it in every language and window.</summary>
 internal static partial class Pages
 {
+    private const float Hair = 0.5f;            // pixels
+
     private static readonly (int Width, int Height)[] windows = [(1280, 720), (2560, 1440), (1024, 768), (1720, 720), (2560, 720), (1347, 844)];
     private static readonly (int Width, int Height)[] phones = [(1170, 540), (960, 540), (1024, 768), (1421, 652)];
 
@@ -324,14 +326,16 @@ internal static partial class Pages
         foreach (var (label, area) in seen)
         {
             if (!label.Fits) yield return $"\"{label.Drawn}\" is cut off";
-            if (area.X < 0 || area.Y < 0 || area.X + area.Width > Screen.Width || area.Y + area.Height > Screen.Height)
-                yield return $"\"{label.Drawn}\" leaves the screen";
+            if (LeavesScreen(area)) yield return $"\"{label.Drawn}\" leaves the screen";
             if (IsLeftInRussian(label, language)) yield return $"\"{label.Drawn}\" is Russian";
         }
         for (var i = 0; i < seen.Count; i++)
             for (var j = i + 1; j < seen.Count; j++)
                 if (Meet(seen[i].Area, seen[j].Area)) yield return $"\"{seen[i].Label.Drawn}\" and \"{seen[j].Label.Drawn}\" overlap";
         foreach (var plate in Plates())
+        {
+            var isGround = plate.Canvas!.Root.IsInWorld || plate.Rect.Screen.Width >= Screen.Width;
+            if (!isGround && LeavesScreen(plate.Rect.Screen)) yield return $"the plate of {plate.Object.Parent!.Name} leaves the screen";
             foreach (var (label, area) in seen)
             {
                 if (LiesOver(plate.Canvas!, label.Canvas!) && Meet(plate.Rect.Screen, area))
@@ -340,6 +344,7 @@ internal static partial class Pages
                 if (plate.Canvas == label.Canvas && Touches(area, letters, plate.Rect.Screen) && label.Drawn.Any(char.IsLetter))
                     yield return $"\"{label.Drawn}\" touches its frame";
             }
+        }
         foreach (var button in Scenes.FindAll<Button>().Where(IsOffered))
             foreach (var plate in Plates())
                 if (!plate.Canvas!.Root.IsInWorld && LiesOver(plate.Canvas, button.Canvas!) && Meet(plate.Rect.Screen, button.Rect.Screen))
@@ -386,6 +391,9 @@ internal static partial class Pages
         var (written, whole, screen, scale) = (label.Written, label.Rect.Local, label.Rect.Screen, label.Rect.PixelsPerUnit);
         return new(screen.X + (written.X - whole.X) * scale.X, screen.Y + (written.Y - whole.Y) * scale.Y, written.Width * scale.X, written.Height * scale.Y);
     }
+
+    private static bool LeavesScreen(Rect area) =>
+        area.X < -Hair || area.Y < -Hair || area.X + area.Width > Screen.Width + Hair || area.Y + area.Height > Screen.Height + Hair;
 
     private static bool Touches(Rect text, float letters, Rect frame)
     {

@@ -50,7 +50,7 @@ internal static class StatusBoard
     {
         var plate = WinterMenuLayout.Rect("Hint", board);
         WinterMenuLayout.Place(plate, 0, board.Size.Y + 4, board.Size.X, 36);
-        GameplayHudTheme.Board(plate, "Background");
+        GameplayHudTheme.Board(plate, "Background", strength: GameplayHudTheme.PromptStrength);
         var line = Line(plate, "Text", 5, 20);
         line.Color = Amber;
         return line;
