@@ -181,8 +181,8 @@ internal static class DogObjects
             collarModel = collar,
             material = new() { Name = "Chain", Color = Color.Hex("6c7482"), Smoothness = 0.7f },
             wireRadius = 0.011f,
-            linkLength = 0.052f,
-            linkWidth = 0.028f,
+            linkLength = 0.036f,
+            linkWidth = 0.022f,
             preventBelowGround = true,
             floorHeight = dog.outdoorRest!.Position.Y + 0.03f,
         });

@@ -55,6 +55,7 @@ public class LowPolyDogChain : Component
     private FlexibleVisual? visual;
     private Vector3[] vertices = [];
     private Vector3[] normals = [];
+    private Vector3[] way = [];                     // from end to end, like the mesh in the space of its object
     private Course laid;
 
     /// <summary>The way of the chain before it sags: through the guide, which lies <c>First</c> metres along it.</summary>
@@ -64,6 +65,7 @@ public class LowPolyDogChain : Component
     {
         vertices = new Vector3[links * LinkVertices];
         normals = new Vector3[vertices.Length];
+        way = new Vector3[links + 1];
         visual ??= Object.Add(new FlexibleVisual { Materials = material == null ? [] : [material], CastsShadow = false });
         visual.Mesh = new() { Name = "Low poly tether (single mesh)", Points = vertices, Normals = normals, Faces = [Triangles()] };
         laid = default;
@@ -84,14 +86,31 @@ public class LowPolyDogChain : Component
         laid = course;
 
         var pushed = Vector3.Zero;
-        var from = Object.PointToLocal(PointAt(0, course, ref pushed));
-        for (var i = 0; i < links; i++)
+        for (var i = 0; i <= links; i++) way[i] = Object.PointToLocal(PointAt((float)i / links, course, ref pushed));
+        LayLinks();
+        visual!.Changed();
+    }
+
+    /// <summary>All links span the same length of the way, also where its points lie close together.</summary>
+    private void LayLinks()
+    {
+        var length = 0f;
+        for (var i = 0; i < links; i++) length += Vector3.Distance(way[i], way[i + 1]);
+        var from = way[0];
+        var next = 1;
+        for (var link = 0; link < links; link++)
         {
-            var to = Object.PointToLocal(PointAt((i + 1f) / links, course, ref pushed));
-            ShapeLink(i, from, to);
+            var to = from;
+            var left = length / links;
+            while (next < links && Vector3.Distance(to, way[next]) < left)
+            {
+                left -= Vector3.Distance(to, way[next]);
+                to = way[next++];
+            }
+            to = Maths.Towards(to, way[next], left);
+            ShapeLink(link, from, to);
             from = to;
         }
-        visual!.Changed();
     }
 
     /// <summary>Every other link stands on edge. In a stretched chain they grow longer, so that they always overlap.</summary>
