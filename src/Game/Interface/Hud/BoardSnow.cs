@@ -3,7 +3,7 @@ namespace Zumel.Interface;
 /// <summary>The snow on a board of the HUD. It melts while the boy is indoors, and over embers.</summary>
 public class BoardSnow : Graphic
 {
-    private const float MeltSeconds = 1.2f;
+    private const float MeltSeconds = 0.6f;
     private const float FallSeconds = 4;
     private const int Steps = 12;               // in which it melts or falls: each is drawn anew
 
