@@ -6,7 +6,7 @@ from mathutils import Matrix, Vector
 
 from . import cabinets
 from .build import BRASS, GLOSS, at, bridge, turn
-from .grain import FUR, KNIT, PLAIN, PLASTER, WEAVE, WOOD
+from .grain import FUR, IRON, KNIT, PLAIN, PLASTER, WEAVE, WOOD
 from .palette import P, mix
 
 SPINES = P.red, P.blue, P.fir, P.gold * .8, P.plum, P.fur, P.teal, P.berry
@@ -346,6 +346,24 @@ def coil(build, place, colour, radius, thick, rings=3, tie=None):
     if tie is not None:
         build.box((.06, deep + .05, 2 * thick + .05), tie, place @ at(0, -deep / 2, -2 * radius - thick * .4), bevel=.008)
     build.lathe([(.018, 0), (.018, .06 + deep), (.028, .07 + deep), (.028, .085 + deep), (0, .095 + deep)], P.log, place @ at(0, .05, .02) @ turn(84, 'X'), sides=10)
+
+
+def peg(build, place, long=.16):
+    build.lathe([(.02, 0), (.024, long), (0, long + .01)], P.weathered * .8, place @ turn(90, 'X'), sides=6, closed=False)
+
+
+def long_saw(build, place, long=1.75):
+    """For two: the father and whoever comes by. place: the middle of its back, on the wall."""
+    teeth = 26
+    belly = [(x, -.17 - .05 * math.cos(math.pi * x / long)) for x in (long * (i / teeth / 2 - .5) for i in range(2 * teeth + 1))]
+    edge = [(x, z - .030 * (i % 2)) for i, (x, z) in enumerate(belly)]
+    blade = [(-long / 2, 0), (long / 2, 0), *edge[::-1]]
+    build.outline(blade, .012, P.steel * .42, place @ at(0, -.05), bevel=0, vary=0, grain=IRON)
+    rust = [(x * .97, z * .55) for x, z in belly]
+    build.paint([(-long * .48, -.012), (long * .48, -.012), *rust[::-1]], mix(P.steel * .42, P.brick * .6, .45), place @ at(0, -.0575), grain=IRON)
+    for side in (-1, 1):
+        build.lathe([(.018, -.20), (.028, -.17), (.022, -.05), (.030, .06), (.024, .13), (0, .14)], P.log_end * .8, place @ at(side * (long / 2 + .01), -.05, .02), sides=10)
+        peg(build, place @ at(side * long * .33, .02, .02), .12)
 
 
 def hoop(build, place, radius, thick, colour, sides=14):

@@ -89,29 +89,11 @@ def heap(build, place, long, wide, high, colour, chance, ragged=.05, slope=((1, 
     build.add(part, colour, place, vary=0, **how)
 
 
-def peg(build, place, long=.16):
-    build.lathe([(.02, 0), (.024, long), (0, long + .01)], P.weathered * .8, place @ turn(90, 'X'), sides=6, closed=False)
-
-
 def shelf(build, place, wide):
     """On two brackets. place: the middle of its upper side, on the wall."""
     build.box((wide, .3, .06), old(P.log_end, .3), place @ at(0, -.15, -.03), bevel=.015, grain=WOOD)
     for side in (-1, 1):
         build.outline([(0, 0), (-.25, 0), (-.25, -.05), (-.06, -.27), (0, -.27)], .06, P.weathered * .8, place @ at(side * (wide / 2 - .2), 0, -.06) @ turn(90, 'Z'), bevel=0)
-
-
-def long_saw(build, place, long=1.75):
-    """For two: the father and whoever comes by. place: the middle of its back, on the wall."""
-    teeth = 26
-    belly = [(x, -.17 - .05 * math.cos(math.pi * x / long)) for x in (long * (i / teeth / 2 - .5) for i in range(2 * teeth + 1))]
-    edge = [(x, z - .030 * (i % 2)) for i, (x, z) in enumerate(belly)]
-    blade = [(-long / 2, 0), (long / 2, 0), *edge[::-1]]
-    build.outline(blade, .012, P.steel * .42, place @ at(0, -.05), bevel=0, vary=0, grain=IRON)
-    rust = [(x * .97, z * .55) for x, z in belly]
-    build.paint([(-long * .48, -.012), (long * .48, -.012), *rust[::-1]], mix(P.steel * .42, P.brick * .6, .45), place @ at(0, -.0575), grain=IRON)
-    for side in (-1, 1):
-        build.lathe([(.018, -.20), (.028, -.17), (.022, -.05), (.030, .06), (.024, .13), (0, .14)], P.log_end * .8, place @ at(side * (long / 2 + .01), -.05, .02), sides=10)
-        peg(build, place @ at(side * long * .33, .02, .02), .12)
 
 
 def hung_sledge(build, place):
@@ -135,8 +117,8 @@ def tools(build):
         for i in range(teeth):
             build.box((.028, .03, .15), P.iron, head @ at(-.25 + i * .5 / 6, -.01, .14), bevel=0)
         for side in (-1, 1):
-            peg(build, head @ at(side * .12, .08, -.024))
-    long_saw(build, spot(-36.55, z0 + .06, 2.85))
+            trinkets.peg(build, head @ at(side * .12, .08, -.024))
+    trinkets.long_saw(build, spot(-36.55, z0 + .06, 2.85))
     trinkets.coil(build, spot(-40.3, z0 + .03, 3.35), P.straw * .9, .24, .030, 4, tie=P.red)
     hung_sledge(build, spot(ROOM[0] + .03, -24.9, 3.75, 90) @ turn(-4, 'Y'))
     for i, z in enumerate((-27.1, -26.5, -23.3, -22.7)):        # for the bath house, out of reach of the neighbour's goat
@@ -150,7 +132,7 @@ def tools(build):
     x, middle, _ = entry('items', 'hammer')['pos']
     build.box((.6, .04, .16), P.weathered * .8, spot(x, wall - .02, middle + .14, 180), bevel=.012)
     for side in (-1, 1):        # its head rests on two pegs
-        peg(build, spot(x + side * .055, wall - .03, middle + .165, 180), .13)
+        trinkets.peg(build, spot(x + side * .055, wall - .03, middle + .165, 180), .13)
 
 
 def whole(build):
