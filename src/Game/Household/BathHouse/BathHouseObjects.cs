@@ -84,7 +84,7 @@ internal static class BathHouseObjects
         const float iconWidth = 50;             // "12/12" has room on it
         const float iconHeight = 44;
         const float iconTop = 13;
-        const float toText = 4;
+        const float toText = 8;
         var board = StatusBoard.Create(house, "Bath board", spot.Position, new(388, 88));
         var aside = (board.Size.X - iconWidth) / 2 - StatusBoard.Margin;
         var status = StatusBoard.Line(board, "Status", 19);

@@ -153,7 +153,7 @@ internal static class KitchenObjects
         var logWidth = fuelWidth / FirewoodRules.Capacity;
         var firstLog = WinterMenuLayout.Rect("First log", board);
         WinterMenuLayout.Place(firstLog, logWidth - fuelWidth / 2, fuelTop - notchOver, 3, StatusBoard.BarHeight + 2 * notchOver);
-        WinterMenuLayout.Shape(firstLog, StatusBoard.Amber, radius: 1.5f);
+        WinterMenuLayout.Shape(firstLog, StatusBoard.Ink, radius: 1.5f);
         var flame = WinterMenuLayout.Rect("Flame", board);
         WinterMenuLayout.Place(flame, (logWidth - fuelWidth) / 2, fuelText - 1, flameSize, flameSize);
         var price = FuelText("Price", StatusBoard.Amber, Align.Left, flameSize + flameToText, 150);
