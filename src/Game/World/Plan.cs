@@ -28,6 +28,7 @@ public sealed class Plan
     public Hanging[] Overhead = [];
     public Clearing[] Free = [];
     public Track[] Tracks = [];
+    public float[][] Stakes = [];
     public Dictionary<string, Volume> Volumes = [];
 
     public PlannedPlace Place(string id) =>

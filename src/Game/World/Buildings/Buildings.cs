@@ -9,6 +9,8 @@ internal static class Buildings
     private const float BenchDepth = 0.8f;          // m
     private const float Overhang = 0.8f;            // m of a roof beyond its walls
     private const float GazeboEavesY = 3.55f;       // m
+    private const float MostLean = 6;               // degrees, of a stake
+    private const float SmallestStake = 0.035f;     // of the picture's height: those farther off are left out
     private const float GazeboRailHeight = 0.7f;    // m: lower than it looks, so that whoever jumps gets over it
 
     public static void Build(Scene scene, Plan plan)
@@ -30,6 +32,20 @@ internal static class Buildings
             if (thing.Rect != null) River(yard, Area.From(thing.Rect));
             else if (Models.Place(yard, Models.FileName(thing.Name), thing.Position, thing.Rotation) is { } model)
                 model.LocalScale = new(thing.Scale);
+        Stakes(yard, plan);
+    }
+
+    /// <summary>Flags beside the paths, so that they are found under the snow. Each leans its own way.</summary>
+    private static void Stakes(SceneObject yard, Plan plan)
+    {
+        var dice = new Dice(7);
+        foreach (var stake in plan.Stakes)
+        {
+            var place = Ground.Under(new(stake[0], 0, stake[1]), plan);
+            var lean = Rotation.Euler(dice.Range(-MostLean, MostLean), stake[2], dice.Range(-MostLean, MostLean));
+            if (Models.Place(yard, "path_stake", place, lean) is { } model)
+                model.Add(new DetailGroup { Visuals = [.. model.AllBelow<MeshVisual>(inactiveToo: true)], Levels = [SmallestStake] });
+        }
     }
 
     /// <summary>Ice between low dunes, far behind the hill.</summary>
