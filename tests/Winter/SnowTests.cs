@@ -108,8 +108,8 @@ public sealed class SnowTests : IDisposable
         Yard.ClearAllPaths(butBlockAt: path);
         yard.Game.Press(Key.MouseLeft);
         yard.Game.Frames(2);
-        foreach (var told in new[] { "Подойди ближе", "Смотри на снег на дорожке, между сугробами" })
-            Assert.Equal(told == notice, Interface.Pages.Seen().Any(label => label.Text == told));
+        Assert.Equal(notice != null, Interface.Pages.Seen().Any(label => label.Text == notice));
+        Assert.False(IsToldOfPaths);
 
         yard.LookAt(yard.Eye + new Vector3(0, 0.5f, -5));
         yard.Game.Seconds(5);
@@ -120,7 +120,8 @@ public sealed class SnowTests : IDisposable
         yard.Game.Until(() => IsToldOfPaths, within: 4);
     }
 
-    private static bool IsToldOfPaths => Interface.Pages.Seen().Any(label => label.Text == "Смотри на снег на дорожке, между сугробами");
+    private static bool IsToldOfPaths => Interface.Pages.Seen().Any(IsOfPaths);
+    private static bool IsOfPaths(Label label) => label.Text.EndsWith("между красными флажками");
 
     [Fact]
     public void Whoever_keeps_digging_where_no_path_is_left_is_told_after_five_seconds_and_then_left_alone()
@@ -153,6 +154,19 @@ public sealed class SnowTests : IDisposable
         Assert.True(IsToldOfPaths);             // long enough to be read
         yard.Game.Seconds(2);
         Assert.False(IsToldOfPaths);
+    }
+
+    // Beside the long path to the gate, which runs north and south of here.
+    [Theory]
+    [InlineData(0, "Чисти справа"), InlineData(180, "Чисти слева"), InlineData(270, "Чисти позади себя"), InlineData(90, "Смотри на снег")]
+    public void Whoever_digs_beside_the_path_reads_on_which_side_of_him_it_lies(float yaw, string side)
+    {
+        var beside = new Vector3(3.4f, 0, -42);
+        TakeShovelTo(beside, beside + Vector3.UnitZ);
+        yard.LookAlong(yaw, -60);
+        yard.Game.Hold(Key.MouseLeft);
+        yard.Game.Until(() => IsToldOfPaths, within: 3.2f);
+        Assert.Contains(Interface.Pages.Seen(), label => IsOfPaths(label) && label.Text.StartsWith(side));
     }
 
     [Fact]
@@ -211,7 +225,7 @@ public sealed class SnowTests : IDisposable
         for (var began = Time.Now; strokes < 7; yard.Game.Frames(5))
         {
             Assert.True(Time.Since(began) < 12);
-            Assert.DoesNotContain(Interface.Pages.Seen(), label => label.Text is "Подойди ближе" or "Смотри на снег на дорожке, между сугробами");
+            Assert.DoesNotContain(Interface.Pages.Seen(), label => label.Text == "Подойди ближе" || IsOfPaths(label));
         }
     }
 
@@ -226,7 +240,7 @@ public sealed class SnowTests : IDisposable
         for (var began = Time.Now; snow.ClearedPathFraction < 1; yard.Game.Frames(5))
         {
             Assert.True(Time.Since(began) < 8);
-            Assert.DoesNotContain(Interface.Pages.Seen(), label => label.Text is "Подойди ближе" or "Смотри на снег на дорожке, между сугробами");
+            Assert.DoesNotContain(Interface.Pages.Seen(), label => label.Text == "Подойди ближе" || IsOfPaths(label));
         }
     }
 

@@ -33,14 +33,15 @@ internal sealed class SnowManners(DadLeisureAI dad)
 
     private bool IsBoyAtIt => Time.Since(dad.MoodPursuit.lastPathWork) < AtItSeconds;
 
-    /// <summary>How many of the ten pieces he has, as long as some are missing and he holds the shovel.</summary>
+    /// <summary>As long as he holds the shovel and some of the ten pieces are missing: how to begin, and then how many he has.</summary>
     public string StandingTally
     {
         get
         {
             var cleared = dad.Mood.Director?.ClearedPathBlockCount ?? 0;
             if (cleared >= ClearedEnough || GameRunState.Active is { IsSandboxRun: true }) return "";
-            return Controller.instance?.Get<PlayerInventory>()?.SelectedItem?.ItemId == ItemIds.SnowShovel ? tally.Of(cleared) : "";
+            if (Controller.instance?.Get<PlayerInventory>()?.SelectedItem?.ItemId != ItemIds.SnowShovel) return "";
+            return cleared > 0 ? tally.Of(cleared) : "Чисти снег между красными флажками: держи кнопку и иди!";
         }
     }
 

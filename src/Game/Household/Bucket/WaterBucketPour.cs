@@ -64,7 +64,7 @@ public partial class WaterBucketPour : HeldItemAction
             _ => TryPourSnow(),
         };
         var aimsAtNothing = target == null && inventory is { InteractionTarget: null, WantsFarThing: false } && !Plan.Estate.IsIndoors(inventory.Object.Position);
-        if (!isPoured && aimsAtNothing) inventory.ShowNotice("Смотри на снег на дорожке, между сугробами", PlayerInventory.SentenceSeconds);
+        if (!isPoured && aimsAtNothing) inventory.ShowNotice(ShovelInHand.LookAtPath, PlayerInventory.SentenceSeconds);
     }
 
     public bool TryPourSoup(BorschtCooking? pot) => MayPourOn(pot, out _) && pot!.CanAddWater && BeginSoupPour(pot);

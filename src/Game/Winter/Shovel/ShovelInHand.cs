@@ -10,7 +10,12 @@ internal sealed class ShovelInHand(DaruzSnow snow)
     private const float LooksDown = -0.22f;     // upward share of his look, below which he looks at the snow before him
     private const float SecondsBetweenHints = 20;       // that only paths can be cleared
     private const float Verge = 1;              // m beside a path, where he still walks along it
+    private const float AheadAngle = 50;        // degrees to both sides of his look, within which he sees the next piece of path
+    private const float BehindAngle = 130;      // degrees, from where on it is behind him
     private const float CarrySeconds = 0.25f;   // to raise it, when he looks at snow that he can clear
+
+    /// <summary>What tells whoever works on the wrong snow how to know a path.</summary>
+    public const string LookAtPath = "Смотри на снег между красными флажками";
 
     private static readonly Vector3 biteSeenAt = new(0.02f, -0.07f, 1);     // from the eye: just below the crosshair
     private static readonly Vector3 carriedBy = new(0.24f, -0.2f, -0.1f);       // m from where he holds it to work
@@ -163,8 +168,21 @@ internal sealed class ShovelInHand(DaruzSnow snow)
             if (knowsPaths || !isBesidePath && !keepsDigging || Time.Since(toldOfPaths) < SecondsBetweenHints) return;
             toldOfPaths = Time.Now;
         }
-        told = isOverSnow ? "Смотри вниз, на снег под ногами" : isTooFar ? "Подойди ближе" : "Смотри на снег на дорожке, между сугробами";
+        told = isOverSnow ? "Смотри вниз, на снег под ногами" : isTooFar ? "Подойди ближе" : WhereToShovel();
         inventory.IfAlive?.ShowNotice(told, isTooFar && !isOverSnow ? PlayerInventory.NoticeSeconds : PlayerInventory.SentenceSeconds);
+    }
+
+    /// <summary>On which side of him the nearest piece of buried path lies.</summary>
+    private string WhereToShovel()
+    {
+        var eye = view!.Object;
+        var left = snow.Blocks.All.Select(snow.Blocks.CenterOf).Where(middle => snow.HasLooseSnow(middle)).ToList();
+        if (left.Count == 0) return LookAtPath;
+        var way = (left.MinBy(middle => (middle - eye.Position).Flat.Length()) - eye.Position).Flat;
+        var angle = Rotation.Angle(eye.Forward.Flat, way);
+        if (angle < AheadAngle) return LookAtPath;
+        if (angle > BehindAngle) return "Чисти позади себя, между красными флажками";
+        return Vector3.Dot(way, eye.Right) > 0 ? "Чисти справа, между красными флажками" : "Чисти слева, между красными флажками";
     }
 
     public void BeginSwing(bool isAimed)
