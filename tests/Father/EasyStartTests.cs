@@ -5,7 +5,6 @@ public sealed class EasyStartTests : FatherTests
 {
     private const float SlowFrame = 0.1f;           // s
     private const float Breath = 20;                // s, at least, from one wish to the next
-    private const float ForMeat = 110;              // the same for the boy who has read that meat will be wanted
     private const int Tenth = 10;
 
     private protected override GameOptions Options => new() { Draws = false, Language = "ru" };
@@ -28,7 +27,7 @@ public sealed class EasyStartTests : FatherTests
         for (var piece = 1; piece < Tenth; piece++) Clear(piece);
         var mood = Mood.Mood;
         List<(string What, double From, double To)> wishes = [];
-        while (wishes.Count < 3 && Run.ElapsedSeconds < over + 400)
+        while (!wishes.Exists(wish => wish.What == "meat") && Run.ElapsedSeconds < over + 400)
         {
             Game.Frames(1, SlowFrame);
             if (Run.ElapsedSeconds < over) Assert.Equal(mood, Mood.Mood);
@@ -39,8 +38,8 @@ public sealed class EasyStartTests : FatherTests
         }
         Assert.Equal("soup", wishes[0].What);
         Assert.InRange(wishes[0].From, over, over + 10);
-        Assert.Equal(["call", "meat", "soup"], wishes.Select(wish => wish.What).Distinct().Order());
-        foreach (var (wish, next) in wishes.Zip(wishes.Skip(1))) Assert.InRange(next.From - wish.To, wish.What == "meat" ? ForMeat : Breath, 300);
+        Assert.Equal("meat", wishes[^1].What);
+        foreach (var (wish, next) in wishes.Zip(wishes.Skip(1))) Assert.InRange(next.From - wish.To, Breath, 300);
 
         void Note(string what, bool isWanted)
         {

@@ -69,7 +69,12 @@ public sealed class ShashlikTests : MealTests
         Dad.Opening.careRoutineBegan = Time.Now - 200;
         Game.Until(() => Interface.Pages.Seen().Any(label => label.Text == Lessons.LineFor(Lesson.MeatWanted)), within: 20);
         var told = Time.Now;
-        Game.Until(() => Dad.Choice.CareActivityReady(station), within: 140);
+        Game.Until(() =>
+        {
+            var isReady = Dad.Choice.CareActivityReady(station);
+            Assert.True(isReady || Dad.careDirector!.HoldsBack || Time.Since(told) < 6);      // and until then for nothing else
+            return isReady;
+        }, within: 140);
         Assert.InRange(Time.Since(told), 120, 130);
     }
 

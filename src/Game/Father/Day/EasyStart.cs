@@ -7,9 +7,9 @@ namespace Zumel.Leisure;
 internal sealed class EasyStart(DadLeisureAI dad)
 {
     private const float LongestSeconds = 480;           // of the run, that he waits for the ten pieces
-    private const float GentleSeconds = 240;            // after them
-    private const float BreathSeconds = 30;             // between two things that he wants
-    private const float BeforeMeatSeconds = 120;        // after the ten pieces: soup comes first
+    private const float UsualFrom = 600;                // s into the run, from when his day is as always
+    private const float GentleSeconds = 240;            // after the ten pieces: time to cook a soup
+    private const float BreathSeconds = 45;             // after them, and between an errand and a wish for meat
 
     /// <summary>When the boy had his ten pieces.</summary>
     public double doneAt = double.PositiveInfinity;
@@ -19,14 +19,17 @@ internal sealed class EasyStart(DadLeisureAI dad)
     /// <summary>The boy still has to clear them.</summary>
     public bool IsOn => IsGentle && Time.Now < doneAt;
 
+    /// <summary>The boy still has to clear them, or has just done so.</summary>
+    public bool GivesBreath => IsGentle && Time.Since(doneAt) < BreathSeconds;
+
     /// <summary>He calls the boy to nothing now.</summary>
-    public bool HoldsCalls => IsGentle && (Time.Since(doneAt) < BreathSeconds || dad.IsBoyHelping) || dad.Shashlik.IsAnnounced;
+    public bool HoldsCalls => GivesBreath || IsGentle && dad.IsBoyHelping || dad.Shashlik.IsAnnounced;
 
     /// <summary>He keeps it to himself that he would like meat.</summary>
-    public bool HoldsMeat => IsGentle
-        && (Time.Since(doneAt) < BeforeMeatSeconds || Time.Since(calledAt) < BreathSeconds || dad.IsBoyHelping);
+    public bool HoldsMeat => IsGentle || Patience.IsEasy && Time.Since(calledAt) < BreathSeconds;
 
-    private bool IsGentle => Patience.IsEasy && GameRunState.Active is { IsSandboxRun: false } && Time.Since(doneAt) < GentleSeconds;
+    private bool IsGentle => Patience.IsEasy && Time.Since(doneAt) < GentleSeconds
+        && GameRunState.Active is { IsSandboxRun: false, ElapsedSeconds: < UsualFrom };
 
     public void Tick()
     {

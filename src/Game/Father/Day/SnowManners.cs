@@ -130,7 +130,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
 
         if (snowNoticedThisTrip || !moving || !onUnclearedSnow) return;
         snowNoticedThisTrip = true;
-        if (dad.EasyStart.IsOn || Patience.IsEasy && (IsBoyAtIt || dad.IsBoyHelping || Time.Since(mindedAt) < EasyPause || !KnowsWay())) return;
+        if (dad.EasyStart.GivesBreath || Patience.IsEasy && (IsBoyAtIt || dad.IsBoyHelping || Time.Since(mindedAt) < EasyPause || !KnowsWay())) return;
         mindedAt = Time.Now;
         dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
         if (!Patience.IsEasy) dad.Teach(Lesson.SnowyWay);       // else he has read it just now
