@@ -81,8 +81,8 @@ def snow_pile(build):
     for i, (x, y, wide, high) in enumerate(((-.85, .75, .95, .62), (-.25, .95, 1.0, .85), (.40, .75, .95, .72), (.95, .95, .80, .50),
                                             (.10, 1.45, 1.1, .42))):
         chunk = pile.part(f'Chunk{i + 1}', x, y, 0)
-        shape = (1.02, -.3), (.86, .0), (.70, .19), (.56, .42), (.42, .66), (.30, .86), (.17, .95), (0, .98)
-        chunk.lathe([(wide * out, high * up) for out, up in shape], P.snow, at(x, y) @ turn(i * 50, 'Z'), sides=16, vary=0)
+        shape = (1.02, -.3), (.86, .0), (.70, .19), (.56, .42), (.42, .66), (.27, .85), (.14, .95), (0, .98)
+        chunk.lathe([(wide * 1.12 * out, high * up) for out, up in shape], P.snow, at(x, y) @ turn(i * 50, 'Z'), sides=16, vary=0)
         for vertex in chunk.bm.verts:       # thrown there by a shovel, not rolled
             vertex.co += noise.noise_vector(vertex.co * 2.1) * .14
 

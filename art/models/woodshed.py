@@ -18,28 +18,28 @@ X0, Z0, X1, Z1 = LOT
 MIDDLE = (Z0 + Z1) / 2
 FLOOR, TOP, RISE = .24, 4.6, 2.0
 GREY = P.stone * (.92, 1.0, .80)
-SNOW_LIGHT = 1.0, 1.20, 1.48       # what falls in from the yard does to the boards in front
+SNOW_LIGHT = 1.06, 1.10, 1.20       # what falls in from the yard does to the boards in front
 SAWDUST = (1, 0), (.84, .06), (.62, .27), (.38, .62), (.16, .92)        # it runs out thinly
 LAMP_LIGHT = 2.3, 1.62, .86        # and the lantern to those beside it
 
 
-def old(colour, grey=.40):
+def old(colour, grey=.22):
     """Unpainted wood that has stood open for years: greyer than new, and the nearer to the snow outside, the cooler."""
     wood, (x, y, z) = mix(colour, GREY, grey), entry('lamps', 'lantern in the shed')['pos']
 
     def tone(point, normal):
         nearness = (-point.x - ROOM[0]) / (ROOM[2] - ROOM[0])
         away = math.hypot(-point.x - x, -point.y - z, .55 * (point.z - y))
-        return mix(wood * .8, wood * SNOW_LIGHT, nearness) * mix(np.ones(3), np.array(LAMP_LIGHT), math.exp(-(away / 4.2) ** 2))
+        return mix(wood * .8, wood * SNOW_LIGHT, nearness) * mix(np.ones(3), np.array(LAMP_LIGHT), math.exp(-(away / 5) ** 2))
     return tone
 
 
-old_floor = old(P.weathered, .35)
+old_floor = old(P.weathered, .15)
 
 
 def inside(build):
     x0, z0, x1, z1 = ROOM
-    tones = old(P.log), old(P.weathered, .4), old(P.plank, .6)
+    tones = old(P.log), old(P.weathered, .2), old(P.plank, .35)
     for a, b in (((x0, z1), (X1, z1)), ((X1, z0), (x0, z0)), ((x0, z0), (x0, z1))):
         boards(build, Wall(a, b, FLOOR, TOP - FLOOR), *tones, wide=(.5, .42, .56), thick=.05, vary=.14, seen=FRONT, grain=WOOD)
     for high, looks, tone, wide in ((FLOOR, UP, old_floor, .5), (TOP - .03, DOWN, old(P.weathered, .6), .6)):
