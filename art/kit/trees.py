@@ -9,7 +9,7 @@ from mathutils.geometry import closest_point_on_tri
 
 from . import trinkets
 from .build import GLOSS, at, bridge, turn
-from .grain import HIDE, NEEDLES, PLAIN
+from .grain import HIDE, NEEDLES, PLAIN, WOOD
 from .palette import P, mix
 
 
@@ -227,6 +227,24 @@ def fork(build, a, before, b, thick, thin, colour, sides, pieces, snow=True, **h
     return way
 
 
+def snowy_twig(build, a, before, b, thick, thin, pieces):
+    """Leaves its branch as a fork does. It has three sides, and snow lies along its upper edge. Returns the way that it has at its end."""
+    bend = a + before * (b - a).length * .3
+    part, rings, ridge = bmesh.new(), [], set()
+    for i in range(pieces + 1):
+        share = i / pieces
+        way = (bend - a).lerp(b - bend, share).normalized()
+        aside = way.cross(Vector((0, 0, 1))).normalized()
+        up, radius = aside.cross(way), thick + (thin - thick) * share
+        middle = a.lerp(bend, share).lerp(bend.lerp(b, share), share)
+        rings.append([part.verts.new(middle + (aside * x + up * z) * radius) for x, z in ((-1, -.5), (0, 1.2), (1, -.5))])
+        if up.z > .35:
+            ridge.add(tuple(rings[-1][1].co))
+    bridge(part, rings)
+    build.add(part, lambda spot, normal: P.snow if tuple(spot) in ridge else P.bark, vary=0, grain=WOOD, along=b - a)
+    return (b - bend).normalized()
+
+
 def snow_on(build, spine, radii):
     """A ridge along the upper side of a bough. Its edges and both ends lie in the wood, so that no white shows from below."""
     last = len(spine) - 1
@@ -251,10 +269,6 @@ def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4, f
     """A leafless tree with frosted twigs; returns where they end and where they point. trunk: length up to the first fork, as a share; hanging: how twigs droop; stem: builds it in another way."""
     tips, ways = [], []
 
-    def rime(spot, normal):
-        """On the upper side of twigs."""
-        return mix(P.bark, P.snow, .2 + .5 * min(1, max(0, normal.z + .3)))
-
     def grow(a, way, before, length, thick, depth):
         b = a + way * length
         onwards = way
@@ -263,19 +277,19 @@ def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4, f
             """It begins slowly."""
             return mix(colour, FROST, min(1, (spot - a).length / length))
 
-        shade = colour if depth < (3 if frosted else 2) else (frost if depth == 3 else P.snow) if frosted else P.bark if depth < 3 else rime
+        shade = colour if depth < 3 or not frosted else frost if depth == 3 else P.snow
         if depth == 0 and stem:
             stem(build, a, b, thick, thick * .62)
         elif depth in (1, 2):
             onwards = fork(build, a, before, b, thick, thick * .62, shade, sides=9 - 2 * depth, pieces=5 - depth, **(dict(grain=HIDE, along=way.orthogonal()) if frosted else {}))
         elif depth == forks and frosted:
             limb(build, a, b, thick, thick * .2, shade)
-        elif depth == 3 or frosted:
+        elif frosted:
             onwards = fork(build, a, before, b, thick, thick * .62, shade, sides=4 if depth == 3 else 3, pieces=2, snow=False)
         elif depth == 0:
             bough(build, [a, b, b + way * thick * .45], [thick, thick * .62, thick * .15], shade, sides=10)
         else:
-            limb(build, a, b, thick, thick * .62, shade)
+            onwards = snowy_twig(build, a, before, b, thick, thick * (.62 if depth < forks else .3), pieces=min(3, 1 + forks - depth))
         if depth == forks:
             tips.append(b)
             ways.append(onwards)
