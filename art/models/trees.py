@@ -14,6 +14,10 @@ from kit.trees import bare_tree, bough, fir
 APPLE = dict(height=4.6, spread=1.05, trunk=.25, colour=P.bark, hanging=-.04, forks=5)
 TWIG = mix(P.bark, P.snow, .35)
 WHITE = P.snow * (.80, .90, 1.04)          # of birch bark, which is cooler than that of a wall
+SCAR = mix(P.ink, P.bark, .35)
+# Marks in its bark, from their lower edge to the upper one: how high in shares of their width, and how far out in metres
+PORE = (-.55, .001), (.2, .004), (.5, .001)
+WOUND = (-.55, .001), (-.12, .004), (.2, .004), (.5, .001)
 BIRCH = dict(height=9, spread=.50, trunk=.27, colour=WHITE, hanging=.07, forks=5, frosted=True)
 
 
@@ -47,10 +51,11 @@ def birch(build, place):
     tips, ways = bare_tree(build, place, **BIRCH, stem=birch_stem)
     hanging_twigs(build.part('Near'), tips, ways)
     trunk = BVHTree.FromBMesh(build.bm)
-    for i in range(16):
-        bark_line(build, place, trunk, i * 1.9 + 1, .35 + i * .12, .1 + .05 * (i % 4))
-    for i in range(18):
-        bark_mark(build, place, trunk, i * 2.4, .5 + i * .108, (.55, .22, .38, .16)[i % 4], (.075, .026, .05, .02)[i % 4])
+    dice = build.random
+    for i in range(28):
+        bark_mark(build, place, trunk, PORE, 4, i * 2.4, .45 + i * .075, half=dice.uniform(.08, .36), thick=dice.uniform(.016, .034), dark=dice.uniform(.5, 1))
+    for i in range(9):
+        bark_mark(build, place, trunk, WOUND, 8, i * 2.4 + .9, .6 + i * .21 + dice.uniform(-.05, .05), half=dice.uniform(.2, .55), thick=dice.uniform(.05, .12), dark=1)
 
 
 def hanging_twigs(near, tips, ways):
@@ -66,43 +71,44 @@ def hanging_twigs(near, tips, ways):
             bough(near, spine, [.011, .009, .007, .003], TWIG, sides=3)
 
 
+def birch_bark(spot):
+    """White with grey clouds and a black foot, wide and cracked."""
+    clouds = noise.noise(Vector((spot.x * 5, spot.y * 5, spot.z * 2.2)))
+    foot = min(1, max(0, 1.15 - spot.z / .55 + 1.3 * noise.noise(spot * 6)))
+    return mix(mix(WHITE, P.weathered, min(.5, max(0, .9 * clouds))), SCAR, foot * .9)
+
+
 def birch_stem(build, a, b, thick, thin):
-    """White with grey clouds and a black foot, wide and cracked. Its fine lines run round it."""
+    """Its fine lines run round it."""
     shares = [-.04, 0, .05, .12, .2, .3, .42, .54, .66, .78, .9, 1]
-
-    def bark(spot, normal):
-        clouds = noise.noise(Vector((spot.x * 5, spot.y * 5, spot.z * 2.2)))
-        foot = min(1, max(0, 1.15 - spot.z / .55 + 1.3 * noise.noise(spot * 6)))
-        return mix(mix(WHITE, P.weathered, min(.5, max(0, .9 * clouds))), mix(P.ink, P.bark, .35), foot * .9)
-
     radii = [(thick + (thin - thick) * share) * (1 + .06 * noise.noise(Vector((0, 0, share * 9))) + .75 * max(0, .16 - share) / .16 * .6) for share in shares]
-    bough(build, [a + (b - a) * share for share in shares], radii, bark, sides=12, grain=HIDE, along=lambda middle: (-middle.y, middle.x, 0))
+    bough(build, [a + (b - a) * share for share in shares], radii, lambda spot, normal: birch_bark(spot), sides=12, grain=HIDE, along=round_trunk)
 
 
-def bark_line(build, place, trunk, side, up, half):
-    """One of the thin brown lines through which a birch breathes."""
-    def point(u, v):
-        angle = side + half * (2 * u - 1)
-        out = Vector((math.cos(angle), math.sin(angle), 0))
-        level = up + .022 * (v - .5) * (1.04 - (2 * u - 1) ** 2)
-        return trunk.ray_cast(place @ Vector((.08 * up, .05 * up, level)) + out, -out)[0] + out * .005
-    build.sheet(4, 1, point, mix(WHITE, P.bark, .6), grain=PLAIN)
+def round_trunk(middle):
+    return -middle.y, middle.x, 0
 
 
-def bark_mark(build, place, trunk, side, up, half, thick):
-    """Where a branch once grew: a dark lip with a grey rim that runs round the trunk and ends in two points. half: radians; thick: in the middle."""
-    middle = place @ Vector((.08 * up, .05 * up, up))
-    rim = mix(WHITE, P.bark, .22)
-
-    def point(u, v):
-        along = 2 * u - 1
+def bark_mark(build, place, trunk, shape, pieces, side, up, half, thick, dark):
+    """Runs round the trunk: dark in its ragged middle, and fading into the bark above and below. half: radians."""
+    dice, part, rows, core = build.random, bmesh.new(), [], {}
+    for i in range(pieces + 1):
+        along = 2 * i / pieces - 1
         angle = side + half * along
         out = Vector((math.cos(angle), math.sin(angle), 0))
-        frayed = (1.04 - along * along) * (1 + .22 * math.sin(u * 15 + side * 5))
-        level = middle + Vector((0, 0, thick * ((0, .22, .78, 1)[round(3 * v)] * frayed - .5 * frayed - .3 * along * along)))
-        hit = trunk.ray_cast(level + out, -out)[0]
-        return hit + out * .006
-    build.sheet(8, 3, point, lambda column, row: mix(P.ink, P.bark, .25) if row == 1 else rim, grain=PLAIN)
+        wide = thick * (1.03 - along * along) * dice.uniform(.6, 1.25)
+        row = []
+        for height, lift in shape:
+            level = place @ Vector((.08 * up, .05 * up, up + wide * height - .35 * thick * along * along))
+            spot = trunk.ray_cast(level + out, -out)[0] + out * lift
+            row.append(part.verts.new(spot))
+            if lift > .001:
+                core[tuple(row[-1].co)] = dark * min(1, 1.5 - abs(along))
+        rows.append(row)
+    for left, right in zip(rows, rows[1:]):
+        for k in range(len(left) - 1):
+            part.faces.new((left[k], right[k], right[k + 1], left[k + 1]))
+    build.add(part, lambda spot, normal: mix(birch_bark(spot), SCAR, core.get(tuple(spot), 0)), vary=0, grain=HIDE, along=round_trunk)
 
 
 def bush(build, place):
