@@ -37,7 +37,7 @@ internal static partial class Pages
         CallForPaper(game);
         SpoilFires(game);
         AchievementSystem.Instance!.EnqueueProgress(AchievementCatalog.Entries[0].Title, "", null);
-        Pilot.Dad.Reproach.Warn("Вуня услышал шум и идёт к калитке. Уходи или спрячься!");
+        Pilot.Dad.Reproach.Warn(GateInspection.Warning);
         game.Seconds(0.4f);
         Assert.Contains(Seen(), label => label.Text == "Мангал: нужна вода");
     }

@@ -15,7 +15,7 @@ internal sealed class GateInspection(DadLeisureAI dad)
     private const float LookDegrees = 70;           // to each side
     private const float AtGate = 9;                 // m from where he comes to look
 
-    private const string Warning = "Вуня услышал шум и идёт к калитке. Уходи или спрячься!";
+    public const string Warning = "Вуня услышал шум и идёт к калитке. Уходи или спрячься!";
 
     private Vector3 goal;
     private bool isComing;

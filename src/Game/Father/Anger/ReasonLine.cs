@@ -20,6 +20,7 @@ internal sealed class ReasonLine
 
     private readonly UiRect safe;
     private readonly Label label;
+    private readonly Plaque plate;
     private string measured = "";
     private float width;
 
@@ -29,7 +30,8 @@ internal sealed class ReasonLine
         label = WinterMenuLayout.Label("Why", safe, "", FontSize, Color.White, Align.Center);
         label.Wraps = false;
         GameplayHudTheme.Place(label.Rect, new(0.5f, 1), new(0, -FromTop), new(Widest, Height));
-        TextPlate.Behind(label.Rect).strength = GameplayHudTheme.ReasonStrength;
+        plate = TextPlate.Behind(label.Rect);
+        plate.strength = GameplayHudTheme.ReasonStrength;
         Hide();
     }
 
@@ -42,8 +44,10 @@ internal sealed class ReasonLine
         label.IfAlive?.IsEnabled = false;       // it may be going with its scene
     }
 
-    public void Show(string text)
+    /// <param name="isAlarm">He must act at once.</param>
+    public void Show(string text, bool isAlarm = false)
     {
+        plate.isAlarm = isAlarm;
         label.IsEnabled = true;
         label.Text = text;
         if (measured != label.Drawn)

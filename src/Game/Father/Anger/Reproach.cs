@@ -78,6 +78,8 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     private bool TellsToRun => Why is Grievance.Prank or Grievance.Mood or Grievance.AtGate or Grievance.Idling;
 
+    private bool IsAfterBoy => dad.aggressive || dad.carEscapeBusy || dad.Stomp.ThreatensBoy;
+
     private static bool IsBoyIndoors => Controller.instance is { } boy && ComputerPrank.Active is { houseArea: not null } house
         && house.InHouse(boy.Object.Position);
 
@@ -197,7 +199,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (dad.Anger.chasing && !hasNoticed) hasNoticed = IsNoticeable();
         var text = IsBoyReading && Canvas.IsEnabled ? Told() : "";
         if (text == "") line?.Hide();
-        else line?.Show(text);
+        else line?.Show(text, isAlarm: IsAfterBoy || text == GateInspection.Warning);
     }
 
     private bool IsNoticeable()
@@ -221,7 +223,7 @@ internal sealed class Reproach(DadLeisureAI dad)
             explainFallFor -= Time.Delta;
             return fall;
         }
-        if (dad.aggressive || dad.carEscapeBusy || dad.Stomp.ThreatensBoy)
+        if (IsAfterBoy)
         {
             explainFor = 0;
             return Accusation();

@@ -1,63 +1,61 @@
 namespace Zumel.Interface;
 
-/// <summary>Makes a plate of the HUD a small carved board: a thin bead of wood round it, and a dark stain with grain on it.</summary>
+/// <summary>Makes a plate of the HUD a small carved board: a thin frame of wood round it, and a dark stain with grain on it.</summary>
 public class CarvedRim : Graphic
 {
-    private const float Overlap = 1.8f;         // so far the bead reaches over the plate
-    private const float Reach = 4;              // and so far out
-    private const float SmallRadius = 20;
+    private const float Reach = 4;              // so far it reaches out from the plate, and a little over it
+    private const float Overlap = 2.2f;
     private const float SnowInset = 5;          // from the rounded corners
     private const float MarkWidth = 5;          // of a golden line within the plate that marks it
-    private const float SnowOverEdge = 1.5f;    // it hangs over the bead, or it would seem to float
+    private const float SnowOverEdge = 1.5f;    // it hangs over the frame, or it would seem to float
     private const float Rhombus = 3.8f;         // half of one
     private const float RhombusDepth = 3;       // of its middle within the plate's edge
     private const float Groove = 1.2f;          // round it
     private const float GrainyFrom = 1.1f;      // times as wide as high: a button or a full pocket is too small for grain
     private const float BoardHeight = 75;       // about so much of a plate has the grain of one board
-    private const int HollowLines = 3;          // of grain, each a long thin rhombus
-    private const float HollowLine = 1.1f;      // half its thickness
-    private const float HollowGrain = 0.26f;    // opacity
+    private const float HollowDepth = 9;        // so far the shadow of a hollow's edge falls
+    private const float HollowStrength = 0.7f;  // of its frame
+    private const float NotchHalf = 2.6f;       // half the width of a notch
+    private const float NotchHeight = 2.2f;     // half of it
+    private const float NotchPlace = 0.4f;      // of its middle, from the edge of the plate on which the frame lies
+    private const float NotchStep = 7;
+    private const int Notches = 3;              // beside each corner, along the longer edges
 
-    /// <param name="Out">How far from the plate's edge.</param>
-    private readonly record struct Layer(float Out, Color Top, Color Bottom);
-
-    // From outside to inside, lit from above.
-    private static readonly Layer[] bead =
+    private static readonly Color outline = Color.Hex("2a170b");
+    private static readonly KnifeFrame.Facet[] frame =
     [
-        new(Reach, Color.Hex("5b3518"), Color.Hex("3a2110")),
-        new(2.3f, Color.Hex("eab377"), Color.Hex("ad7440")),
-        new(0, Color.Hex("b87a43"), Color.Hex("7d4f2a")),
-        new(-Overlap, Color.Hex("4f2f18"), Color.Hex("33200f")),
+        new(Reach, Reach - 0.9f, 0, outline, outline),
+        new(Reach - 0.9f, 1.7f, 1, Color.Hex("5f3c22"), Color.Hex("cf9a66")),
+        new(1.7f, -0.9f, 0, Color.Hex("835632"), Color.Hex("a87447")),
+        new(-0.9f, -Overlap, -1, Color.Hex("2f1b0d"), Color.Hex("99683e")),
     ];
 
-    // Likewise. Its colours run into each other, so that its round corners are smooth.
-    private static readonly Layer[] marked =
+    // A strip of brass in the same frame.
+    private static readonly KnifeFrame.Facet[] marked =
     [
-        new(Reach, Color.Hex("5b3518"), Color.Hex("3a2110")),
-        new(2.3f, Color.Hex("eab377"), Color.Hex("ad7440")),
-        new(0.7f, Color.Hex("4f2f18"), Color.Hex("33200f")),
-        new(-0.6f, Color.Hex("ffd98a"), Color.Hex("e0a548")),
-        new(-2.2f, Color.Hex("fff6dc"), Color.Hex("ffe6ae")),
-        new(-3.8f, Color.Hex("ffd98a"), Color.Hex("e0a548")),
-        new(-MarkWidth, Color.Hex("4f2f18"), Color.Hex("33200f")),
+        new(Reach, Reach - 0.9f, 0, outline, outline),
+        new(Reach - 0.9f, 1.7f, 1, Color.Hex("5f3c22"), Color.Hex("cf9a66")),
+        new(1.7f, 0.4f, 0, Color.Hex("4f2f18"), Color.Hex("5f3c22")),
+        new(0.4f, -0.9f, 1, Color.Hex("dba04c"), Color.Hex("fff0c4")),
+        new(-0.9f, -3.1f, 0, Color.Hex("ffe3a2"), Color.Hex("fff0c4")),
+        new(-3.1f, -4, -1, Color.Hex("c98a3a"), Color.Hex("ffe3a2")),
+        new(-4, -MarkWidth, 0, outline, outline),
     ];
 
-    private static readonly Color hollowGround = Color.Hex("533620");
-
-    // An empty place: a flat edge round a shallow hollow, in which the shadow lies above and the light below.
-    private static readonly Layer[] hollow =
-    [
-        new(Reach, Color.Hex("4a2d18"), Color.Hex("33200f")),
-        new(2.6f, Color.Hex("85592f"), Color.Hex("6b4628")),
-        new(-1.4f, Color.Hex("2a180c"), Color.Hex("9a6a40")),
-        new(-8, hollowGround, hollowGround),
-    ];
-
+    // An empty place: the same frame round a dark hollow.
+    private static readonly Color hollowTop = Color.Hex("2c1a0e");
+    private static readonly Color hollowBottom = Color.Hex("432a17");
+    private static readonly Color hollowShadow = Color.Hex("120a05");
     public static readonly Color StainTop = Color.Hex("5f371b").Fade(0.8f);
     public static readonly Color StainBottom = Color.Hex("341c0e").Fade(0.8f);
     private static readonly Color groove = Color.Hex("3a2110");
-    private static readonly Color litFacet = Color.Hex("f0c48e");
-    private static readonly Color darkFacet = Color.Hex("b57c46");
+    private static readonly Color rhombusLight = Color.Hex("e0b07a");
+    private static readonly Color rhombusHalfLight = Color.Hex("b98250");
+    private static readonly Color rhombusHalfShade = Color.Hex("9c6a3e");
+    private static readonly Color rhombusShade = Color.Hex("7d4f2a");
+    private static readonly Color notchShade = Color.Hex("2a170b");
+    private static readonly Color notchLight = Color.Hex("d3a06a");
+    private static readonly Color hollowGrain = Color.Hex("9a6a40").Fade(0.3f);
     private static readonly Color grain = Color.Hex("c98a52").Fade(0.55f);
 
     [Copied] public float radius { get; set { field = value; Redraw(); } } = 12;
@@ -65,22 +63,22 @@ public class CarvedRim : Graphic
     /// <summary>How high the snow lies on it; none at 0.</summary>
     [Copied] public float snow { get; set { if (field == value) return; field = value; Redraw(); } }
 
-    /// <summary>Lies within the plate, so that neighbours keep their distance; else the bead stands out a little.</summary>
+    /// <summary>Lies within the plate, so that neighbours keep their distance; else the frame stands out a little.</summary>
     [Copied] public bool isInside { get; set { if (field == value) return; field = value; Redraw(); } }
 
-    /// <summary>A golden line runs round it, within the bead.</summary>
+    /// <summary>A golden strip runs round it, within the frame.</summary>
     [Copied] public bool isMarked { get; set { if (field == value) return; field = value; Redraw(); } }
 
-    /// <summary>Nothing lies in it: it is a shallow hollow in quiet wood.</summary>
+    /// <summary>Nothing lies in it: it is hollowed out, and its frame is quieter.</summary>
     [Copied] public bool isHollow { get; set { if (field == value) return; field = value; Redraw(); } }
 
     /// <summary>Each hollow has another grain.</summary>
     [Copied] public int seed { get; set { if (field == value) return; field = value; Redraw(); } }
 
-    /// <summary>A rhombus sits on each corner, as on the window frames of the house.</summary>
+    /// <summary>A rhombus sits on each corner, as on the window frames of the house, and notches are cut beside it.</summary>
     [Copied] public bool isCarved { get; set { if (field == value) return; field = value; Redraw(); } }
 
-    /// <summary>0 to 1: how much the bead stands out from the board. What matters less is framed more quietly.</summary>
+    /// <summary>0 to 1: how much the frame stands out from the board. What matters less is framed more quietly.</summary>
     [Copied] public float strength { get; set { if (field == value) return; field = value; Redraw(); } } = 1;
 
     /// <summary>Off, it is a frame with nothing in it.</summary>
@@ -90,32 +88,18 @@ public class CarvedRim : Graphic
     {
         var area = Rect.Local;
         var round = MathF.Min(radius, MathF.Min(area.Width, area.Height) / 2);
-        var layers = isMarked ? marked : isHollow ? hollow : bead;
+        var facets = isMarked ? marked : frame;
         var inwards = isInside && !isMarked ? Reach : 0;
-        if (isStained) Stain(mesh, area, round, inwards - layers[^1].Out);
-        for (var i = 0; i <= WinterPanelGraphic.Outline; i++)
+        var cutter = new KnifeFrame(mesh, area, round, new(seed + (int)area.Width))
         {
-            if (IsSpared(i, round)) continue;
-            foreach (var (outwards, top, bottom) in layers)
-            {
-                var beyond = outwards - inwards;
-                var at = WinterPanelGraphic.Corner(Grown(area, beyond), round + beyond, i % WinterPanelGraphic.Outline);
-                var height = isHollow && !isMarked ? Upwards(i) : Math.Clamp((at.Y - area.Y) / area.Height, 0, 1);
-                var quiet = Color.Lerp(StainBottom, StainTop, height) with { A = 1 };
-                mesh.Point(at, Color.Lerp(quiet, Color.Lerp(bottom, top, height), strength).Fade(Color.A));
-            }
-            if (i > 0) Join(mesh, layers.Length);
-        }
-        if (isCarved) Carve(mesh, area, round);
+            Inwards = inwards,
+            Strength = isHollow && !isMarked ? HollowStrength * strength : strength,
+            Opacity = Color.A,
+        };
+        if (isStained) Stain(mesh, cutter, area, -facets[^1].To);
+        cutter.Cut(facets);
+        if (isCarved) Carve(mesh, area, round, inwards);
         if (snow > 0) LaySnow(mesh, area, snow, Color.A);
-    }
-
-    /// <summary>1 along the upper edge, 0 along the lower one, and one half at the sides.</summary>
-    private static float Upwards(int point)
-    {
-        var corner = point % WinterPanelGraphic.Outline / (WinterPanelGraphic.Segments + 1);
-        var step = point % (WinterPanelGraphic.Segments + 1) / (float)WinterPanelGraphic.Segments;
-        return (1 + MathF.Sin((corner + step) * MathF.PI / 2)) / 2;
     }
 
     internal static void LaySnow(UiMesh mesh, Rect area, float height, float opacity)
@@ -124,82 +108,69 @@ public class CarvedRim : Graphic
         LyingSnow.Draw(mesh, edge, height, new((int)area.Width * 7919), opacity);
     }
 
-    private void Carve(UiMesh mesh, Rect area, float round)
+    private void Carve(UiMesh mesh, Rect area, float round, float inwards)
     {
-        for (var corner = 0; corner < 4; corner++)
-        {
-            var middle = corner * (WinterPanelGraphic.Segments + 1) + WinterPanelGraphic.Segments / 2;
-            var at = WinterPanelGraphic.Corner(Grown(area, -RhombusDepth), round - RhombusDepth, middle);
-            DrawRhombus(mesh, at, Rhombus, Color.A);
-        }
+        var bend = round - (round - RhombusDepth) * MathF.Sqrt(0.5f);       // from both edges to the middle of a rhombus
+        foreach (var x in (ReadOnlySpan<int>)[-1, 1])
+            foreach (var y in (ReadOnlySpan<int>)[-1, 1])
+            {
+                DrawRhombus(mesh, area.Center + new Vector2(x * (area.Width / 2 - bend), y * (area.Height / 2 - bend)), Rhombus, Color.A);
+                for (var notch = 0; notch < Notches; notch++)
+                {
+                    var along = area.Width / 2 - round - NotchStep * (notch + 0.8f);
+                    DrawNotch(mesh, area.Center + new Vector2(x * along, y * (area.Height / 2 - inwards + NotchPlace)), 1 - 0.2f * notch);
+                }
+            }
     }
 
-    /// <summary>With a groove round it; its upper half takes the light.</summary>
-    internal static void DrawRhombus(UiMesh mesh, Vector2 at, float half, float opacity)
+    /// <summary>Cut out of the frame with two strokes: one side lies in the shade, the other takes the light.</summary>
+    private void DrawNotch(UiMesh mesh, Vector2 at, float size)
     {
-        Facets(mesh, at, half + Groove, groove.Fade(opacity), groove.Fade(opacity));
-        Facets(mesh, at, half, litFacet.Fade(opacity), darkFacet.Fade(opacity));
-    }
-
-    private static void Facets(UiMesh mesh, Vector2 at, float half, Color upper, Color lower)
-    {
-        foreach (var (way, color) in (ReadOnlySpan<(int, Color)>)[(1, upper), (-1, lower)])
+        foreach (var (side, color) in (ReadOnlySpan<(int, Color)>)[(-1, notchShade), (1, notchLight)])
         {
-            var first = mesh.Point(at - new Vector2(half, 0), color);
-            mesh.Point(at + new Vector2(0, way * half), color);
-            mesh.Point(at + new Vector2(half, 0), color);
+            var first = mesh.Point(at - new Vector2(0, size * NotchHeight), color.Fade(Color.A * strength));
+            mesh.Point(at + new Vector2(0, size * NotchHeight), color.Fade(Color.A * strength));
+            mesh.Point(at + new Vector2(side * size * NotchHalf, size * NotchHeight), color.Fade(Color.A * strength));
             mesh.Triangle(first, first + 1, first + 2);
         }
     }
 
-    /// <summary>Fills what lies between the last two rows of points, from the outermost layer to the innermost.</summary>
-    internal static void Join(UiMesh mesh, int layers)
+    /// <summary>With a groove round it; each of its four facets takes the light as it lies.</summary>
+    internal static void DrawRhombus(UiMesh mesh, Vector2 at, float half, float opacity)
     {
-        for (var here = mesh.Count - layers; here < mesh.Count - 1; here++)
+        Facets(mesh, at, half + Groove, groove, groove, groove, groove, opacity);
+        Facets(mesh, at, half, rhombusLight, rhombusHalfLight, rhombusShade, rhombusHalfShade, opacity);
+    }
+
+    /// <summary>Clockwise from the upper left one.</summary>
+    private static void Facets(UiMesh mesh, Vector2 at, float half, Color a, Color b, Color c, Color d, float opacity)
+    {
+        Span<Vector2> tips = [new(-half, 0), new(0, half), new(half, 0), new(0, -half)];
+        Span<Color> colors = [a, b, c, d];
+        for (var i = 0; i < 4; i++)
         {
-            mesh.Triangle(here - layers, here - layers + 1, here + 1);
-            mesh.Triangle(here - layers, here + 1, here);
+            var first = mesh.Point(at, colors[i].Fade(opacity));
+            mesh.Point(at + tips[i], colors[i].Fade(opacity));
+            mesh.Point(at + tips[(i + 1) % 4], colors[i].Fade(opacity));
+            mesh.Triangle(first, first + 1, first + 2);
         }
     }
 
-    private void Stain(UiMesh mesh, Rect area, float round, float inset)
+    private void Stain(UiMesh mesh, KnifeFrame cutter, Rect area, float inset)
     {
-        var (top, bottom) = isHollow ? (hollowGround, hollowGround) : (StainTop, StainBottom);
-        var face = Grown(area, -inset);
-        var first = mesh.Count;
-        for (var i = 0; i < WinterPanelGraphic.Outline; i++)
+        var (top, bottom) = isHollow ? (hollowTop, hollowBottom) : (StainTop, StainBottom);
+        cutter.Fill(inset, top, bottom);
+        var face = Grown(area, -inset - cutter.Inwards);
+        if (isHollow)
         {
-            if (IsSpared(i, round)) continue;
-            var at = WinterPanelGraphic.Corner(face, round - inset, i);
-            mesh.Point(at, Color.Lerp(bottom, top, (at.Y - face.Y) / face.Height).Fade(Color.A));
-            if (mesh.Count > first + 2) mesh.Triangle(first, mesh.Count - 2, mesh.Count - 1);
+            WoodGrain.DrawRoundKnot(mesh, face, new(seed), hollowGrain.Fade(Color.A));
+            cutter.Shade(inset, HollowDepth, hollowShadow);
         }
-        if (isHollow) DrawHollowGrain(mesh, face);
         if (isHollow || face.Width < GrainyFrom * face.Height) return;
         var dice = new Dice((int)area.Width);
         var boards = MathF.Max(1, MathF.Round(face.Height / BoardHeight));
         var board = face with { Height = face.Height / boards };
         for (; board.Y < face.Y + face.Height - 1; board.Y += board.Height) WoodGrain.Draw(mesh, board, dice, grain.Fade(Color.A));
-    }
-
-    /// <summary>A small corner needs only half the points.</summary>
-    private bool IsSpared(int point, float round) => round < SmallRadius && !isMarked && point % (WinterPanelGraphic.Segments + 1) % 2 == 1;
-
-    private void DrawHollowGrain(UiMesh mesh, Rect face)
-    {
-        var dice = new Dice(seed);
-        for (var line = 0; line < HollowLines; line++)
-        {
-            var y = face.Y + face.Height * (line + dice.Range(0.1f, 0.9f)) / HollowLines;
-            var middle = new Vector2(face.X + face.Width * dice.Range(0.2f, 0.8f), y);
-            var thickness = new Vector2(0, HollowLine);
-            var first = mesh.Point(new(face.X, y + dice.Range(-2, 2f)), grain.Fade(0));
-            mesh.Point(middle + thickness, grain.Fade(HollowGrain * Color.A));
-            mesh.Point(new(face.X + face.Width, y + dice.Range(-2, 2f)), grain.Fade(0));
-            mesh.Point(middle - thickness, grain.Fade(HollowGrain * Color.A));
-            mesh.Triangle(first, first + 1, first + 3);
-            mesh.Triangle(first + 1, first + 2, first + 3);
-        }
     }
 
     internal static Rect Grown(Rect area, float by) => new(area.X - by, area.Y - by, area.Width + 2 * by, area.Height + 2 * by);

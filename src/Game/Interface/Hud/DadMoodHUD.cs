@@ -6,6 +6,7 @@ public class DadMoodHUD : Component
     private const float SharePerSecond = 0.65f;
     private const float EndMargin = 2;
     private const float BarWidth = 214;
+    private const float GrooveEdge = 1.5f;          // round the bar
     private const float Startled = 1.15f;
     private const float SettlePerSecond = 0.6f;     // the size of the face when the mood has moved
     private const float SignSize = 28;
@@ -78,13 +79,13 @@ public class DadMoodHUD : Component
         var label = WinterMenuLayout.Label("Stage", panel, "", 21, Color.White, Align.Left);
         label.Rect.Pin(new(0, 1), new(80, -9), new(BarWidth - SignSize - 6, 30));
         label.IsBold = true;
-        var bar = GameplayHudTheme.Rect("Gradient", panel).Pin(default, new(80, 17), new(BarWidth, 11));
+        var groove = GameplayHudTheme.Rect("Groove", panel).Pin(default, new(80 - GrooveEdge, 17 - GrooveEdge), new(BarWidth + 2 * GrooveEdge, 11 + 2 * GrooveEdge));
+        groove.Object.Add(new CarvedGroove { CatchesPointer = false });
+        var bar = GameplayHudTheme.Rect("Gradient", groove).Pin(default, new(GrooveEdge), new(BarWidth, 11));
         var colors = bar.Object.Add(new MoodGradient { CatchesPointer = false });
         var marker = GameplayHudTheme.Rect("Marker", bar);
-        GameplayHudTheme.Place(marker, new(0, 0.5f), default, new(6, 25));
-        var knob = WinterMenuLayout.Shape(marker, Color.White, 3);
-        knob.border = Color.Black.Fade(0.55f);
-        knob.stroke = 1.5f;
+        GameplayHudTheme.Place(marker, new(0, 0.5f), default, new(11, 25));
+        marker.Object.Add(new MoodPeg { CatchesPointer = false });
 
         var steps = GameplayHudTheme.Rect("Boot prints", panel).Pin(new(0, 0.5f), new(80, 1), new(BarWidth, 58)).Object;
         var sign = GameplayHudTheme.Rect("Change", panel).Pin(new(0, 1), new(80 + BarWidth - SignSize, -10), new(SignSize));
@@ -99,7 +100,7 @@ public class DadMoodHUD : Component
             wish = wish,
             gradient = bar,
             colors = colors,
-            bar = bar.Object.Add<UiGroup>(),
+            bar = groove.Object.Add<UiGroup>(),
             marker = marker,
             stageLabel = label,
             snow = panel.Below<BoardSnow>(inactiveToo: true)!,

@@ -5,8 +5,11 @@ public class GameplayHudIcon : LineArt
 {
     [Copied] public GameplayHudGlyph glyph { get; set { if (field == value) return; field = value; Redraw(); } }
 
+    private static readonly Color bone = new(1, 0.94f, 0.81f);      // it is inlaid in the wood, like the father's signs
+
     protected override void Draw()
     {
+        ink = new(ink.R * bone.R, ink.G * bone.G, ink.B * bone.B, ink.A);
         switch (glyph)
         {
             case GameplayHudGlyph.Hand:

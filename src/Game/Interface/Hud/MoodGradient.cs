@@ -4,7 +4,7 @@ namespace Zumel.Interface;
 public class MoodGradient : RoundBar
 {
     private const float Gap = 1.5f;             // on both sides of an edge between two colours
-    private const float Dim = 0.38f;            // opacity of what his mood is not
+    private const float Dim = 0.42f;            // brightness of what his mood is not
     private const float HuntsBelow = 0.4f;      // share of the bar
     private const float AngryBelow = 0.5f;      // likewise
 
@@ -39,6 +39,10 @@ public class MoodGradient : RoundBar
         }
     }
 
-    private Color At(float x, Rect area, Gradient colors) =>
-        colors.At(x / area.Width).Fade(isAngry == (colors != peaceful) ? Color.A : Dim * Color.A);
+    private Color At(float x, Rect area, Gradient colors)
+    {
+        var color = colors.At(x / area.Width).Fade(Color.A);
+        var light = isAngry == (colors != peaceful) ? 1 : Dim;
+        return new(light * color.R, light * color.G, light * color.B, color.A);
+    }
 }

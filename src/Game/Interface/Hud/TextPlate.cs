@@ -8,8 +8,6 @@ public class TextPlate : UiComponent
 {
     private const float MarginX = Plaque.End;
     private const float MarginY = 3;
-    private const float Snow = 3.2f;            // its height; on mere hints lies none
-    private const float SnowInset = 6;          // from the round ends
     private const float Gap = 12;               // to what stands beside it
     private const float Smallest = 0.7f;        // share of their own size
     private static readonly Vector2 aroundKeys = new(10, 7);        // on both sides together: caps fill their places, letters do not
@@ -44,7 +42,6 @@ public class TextPlate : UiComponent
 
     private readonly List<Part> parts = [];
     private Plaque surface = null!;
-    private BoardSnow snow = null!;
 
     /// <param name="parts">Texts in the middle of their places, and bars; all with the same parent and anchors.</param>
     public static Plaque Behind(params ReadOnlySpan<UiRect> parts)
@@ -58,10 +55,6 @@ public class TextPlate : UiComponent
         foreach (var part in parts) plate.parts.Add(new(part));
         plate.surface = rect.Object.Add(new Plaque { CatchesPointer = false });
         plate.surface.IsEnabled = false;
-        plate.snow = BoardSnow.On(rect, Snow);
-        plate.snow.Rect.OffsetLow = new(SnowInset, 0);
-        plate.snow.Rect.OffsetHigh = new(-SnowInset, 0);
-        plate.snow.IsEnabled = false;
         return plate.surface;
     }
 
@@ -79,7 +72,6 @@ public class TextPlate : UiComponent
             high = Vector2.Max(high, part.place + half);
         }
         surface.IsEnabled = low.X < high.X;
-        snow.IsEnabled = surface.IsEnabled && surface.strength > GameplayHudTheme.HintStrength;
         if (!surface.IsEnabled) return;
         Rect.Size = high - low;
         Rect.Position = (low + high) / 2;

@@ -1,69 +1,76 @@
 namespace Zumel.Interface;
 
 /// <summary>
-/// A line of snow along the upper edge of a board: it runs out softly at its ends, hangs over the edge in one place and throws a small
-/// shadow on the wood. Each throw of the dice lays another.
+/// Snow along the upper edge of a board, in one heap or a few: thick, with round ends and clumps, hanging a little over the edge, under
+/// which it throws a shadow on the wood. Each throw of the dice lays it differently.
 /// </summary>
 internal static class LyingSnow
 {
-    private const float Step = 8;               // from one pair of points to the next
-    private const float HangWidth = 18;         // half of it
-    private const float Shadow = 0.45f;         // of the snow's height
-    private const float SoftEdge = 1.2f;
-    private const float Thin = 0.25f;           // of its height: there the wood shows through
+    private const float LongestShare = 0.45f;   // of a heap, of the board's length
+    private const float ShortestShare = 0.3f;   // of the longest one's length; between them lies at least half of that
+    private const float Step = 5;               // from one row of points to the next
+    private const float RoundEnd = 1.3f;        // of its height
+    private const float Overhang = 0.36f;       // likewise, below the edge on which it lies
+    private const float Shadow = 0.35f;         // likewise
+    private const float SoftEdge = 0.8f;
     private static readonly Color light = Color.Hex("ffffff");
-    private static readonly Color shade = Color.Hex("aebfe6");
+    private static readonly Color body = Color.Hex("e4ebfa");
+    private static readonly Color shade = Color.Hex("93a5d6");
     private static readonly Color dark = Color.Hex("1a0d05");
 
     public static void Draw(UiMesh mesh, Rect area, float height, Dice dice, float opacity)
     {
-        var from = area.X + dice.Range(2, 16f);
-        var to = area.X + area.Width - dice.Range(2, 16f);
-        var (rise, fall) = (dice.Range(0.1f, 0.34f), dice.Range(0.1f, 0.34f));         // shares of its length in which it grows thick
-        var (heap, drop) = (dice.Range(0, MathF.Tau), dice.Range(0, MathF.Tau));
-        var (heapLength, dropLength) = (dice.Range(19, 40f), dice.Range(12, 24f));
-        var hangsAt = Maths.Lerp(from, to, dice.Range(0.25f, 0.75f));
-        var parts = Math.Max(12, (int)(area.Width / Step));
+        var longest = LongestShare * area.Width;
+        var shortest = ShortestShare * longest;
+        var end = area.X + area.Width - dice.Range(4, 14f);
+        var from = area.X + dice.Range(4, 26f);
+        while (end - from > shortest)
+        {
+            var length = MathF.Min(end - from, dice.Range(shortest, longest));
+            var thickness = Maths.Lerp(0.65f, 1, (length - shortest) / (longest - shortest));
+            Lay(mesh, from, from + length, area.Y + area.Height, height * thickness, dice, opacity);
+            from += length + shortest * dice.Range(0.5f, 1.5f);
+        }
+    }
 
+    private static void Lay(UiMesh mesh, float from, float to, float edge, float height, Dice dice, float opacity)
+    {
+        var clump = dice.Range(11, 17f);            // its width
+        var phase = dice.Range(0, MathF.PI);
+        var sag = dice.Range(0, MathF.Tau);
+        var slope = dice.Range(-0.25f, 0.25f);      // one end is thicker
+        var parts = Math.Max(12, (int)((to - from) / Step));
         for (var i = 0; i <= parts; i++)
         {
-            var (x, lower, upper) = At(i);
-            var thick = Thickness(i);
-            var soft = MathF.Min(SoftEdge, height * thick);
-            mesh.Point(new(x, lower - soft - Shadow * height * thick), dark.Fade(0));
-            mesh.Point(new(x, lower - soft), dark.Fade(0.5f * opacity * thick));
-            var cover = opacity * Math.Min(1, thick / Thin);        // or it would end in a hard line
-            mesh.Point(new(x, lower), shade.Fade(cover));
-            mesh.Point(new(x, upper - soft), light.Fade(cover));
-            mesh.Point(new(x, upper), light.Fade(0));
-            if (i > 0) Join();
-        }
+            var along = -MathF.Cos(MathF.PI * i / parts);       // closer together towards the ends
+            var x = Maths.Lerp(from, to, (along + 1) / 2);
+            var inwards = MathF.Min(1, MathF.Min(x - from, to - x) / (RoundEnd * height));
+            var round = MathF.Sqrt(1 - (1 - inwards) * (1 - inwards));
+            var thick = height * round * (1 + slope * along);
 
-        // With the points before them.
-        void Join()
-        {
-            const int rows = 5;
-            for (var row = mesh.Count - rows; row < mesh.Count - 1; row++)
-            {
-                mesh.Triangle(row - rows, row - rows + 1, row + 1);
-                mesh.Triangle(row - rows, row + 1, row);
-            }
-        }
+            var lump = MathF.Abs(MathF.Sin(phase + x / clump));
+            var drip = MathF.Max(0, MathF.Sin(sag + x / (0.9f * clump)));
+            var upper = edge + thick * (0.6f + 0.6f * MathF.Sqrt(lump));
+            var lower = edge - thick * Overhang * (0.5f + drip * drip);
+            var soft = MathF.Min(SoftEdge, (upper - lower) / 4);
 
-        float Thickness(int i)
-        {
-            var share = i / (float)parts;
-            return Maths.Smooth(Math.Min(1, share / rise)) * Maths.Smooth(Math.Min(1, (1 - share) / fall));
+            mesh.Point(new(x, lower - Shadow * thick), dark.Fade(0));
+            mesh.Point(new(x, lower), dark.Fade(0.6f * opacity * round));
+            mesh.Point(new(x, lower + soft), shade.Fade(opacity));
+            mesh.Point(new(x, Maths.Lerp(lower, upper, 0.45f)), Color.Lerp(shade, body, 0.5f + 0.5f * lump).Fade(opacity));
+            mesh.Point(new(x, upper), light.Fade(opacity));
+            if (i > 0) Join(mesh);
         }
+    }
 
-        (float X, float Lower, float Upper) At(int i)
+    /// <summary>Fills what lies between the last two rows of points.</summary>
+    private static void Join(UiMesh mesh)
+    {
+        const int row = 5;
+        for (var here = mesh.Count - row; here < mesh.Count - 1; here++)
         {
-            var x = Maths.Lerp(from, to, i / (float)parts);
-            var away = (x - hangsAt) / HangWidth;
-            var hang = 0.25f + 0.16f * MathF.Sin(drop + x / dropLength) + 0.42f * MathF.Exp(-away * away);
-            var top = 0.74f + 0.16f * MathF.Sin(heap + x / heapLength) + 0.1f * MathF.Sin(drop + x / (2.7f * heapLength));
-            var thick = height * Thickness(i);
-            return (x, area.Y + area.Height - thick * hang, area.Y + area.Height + thick * top);
+            mesh.Triangle(here - row, here - row + 1, here + 1);
+            mesh.Triangle(here - row, here + 1, here);
         }
     }
 }
