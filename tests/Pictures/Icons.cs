@@ -8,6 +8,7 @@ internal static class Icons
     private const int Size = 160;               // pixels
     private const float Fills = 0.9f;          // of the icon
     private const float Thinnest = 0.11f, MostFattened = 2.4f;   // of the length; times
+    private const float FaceUpright = 15;       // degrees; the cushion has one
     private const int Edge = 3;                 // pixels of light around the thing: the slots are dark
     private const string Maker = "snowball_maker", Water = "well_bucket_water";
 
@@ -27,7 +28,7 @@ internal static class Icons
             if (words.Length > 0 && !words.Any(kind.Id.Contains)) continue;
             var stand = Scenes.Active.Create(kind.Id);
             var bounds = ItemObjects.Look(kind, stand);
-            Pose(stand, bounds, kind.Id == Maker);
+            Pose(stand, bounds, kind);
             studio.Eye.Place(-Vector3.UnitZ * bounds.Size.Length() * 5.4f, Quaternion.Identity);
 
             Photograph(kind.Id);
@@ -61,17 +62,18 @@ internal static class Icons
         }
     }
 
-    /// <summary>Long things lie across the icon, the others are seen a little from above.</summary>
-    private static void Pose(SceneObject stand, Bounds bounds, bool isLong)
+    /// <summary>Long things lie across the icon, clear of a size in its corner. The others are seen a little from above.</summary>
+    private static void Pose(SceneObject stand, Bounds bounds, ItemKind kind)
     {
         var size = bounds.Size;
         var width = MathF.Max(size.X, size.Y);
-        if (isLong || size.Z > 1.7f * width)
+        if (kind.Id == Maker || size.Z > 1.7f * width)
         {
-            stand.Rotation = Rotation.Euler(0, 0, -42) * Rotation.Look(Vector3.UnitY, new(0.35f, 0, -1));
+            stand.Rotation = Rotation.Euler(0, 0, kind.Badge != null ? 42 : -42) * Rotation.Look(Vector3.UnitY, new(0.35f, 0, -1));
             var fatter = Math.Clamp(Thinnest * size.Z / width, 1, MostFattened);
             stand.LocalScale = new(fatter, fatter, 1);
         }
+        else if (kind.Id == ItemIds.WhoopeeCushion) stand.Rotation = Rotation.Euler(-55, 0, 0) * Rotation.Euler(0, FaceUpright, 0);
         else stand.Rotation = Rotation.Euler(-28, 0, 0) * Rotation.Euler(0, 215, 0);
         stand.Position = -(stand.Rotation * (bounds.Center * stand.LocalScale));
     }
