@@ -6,6 +6,7 @@ public class BoardSnow : Graphic
     private const float MeltSeconds = 0.6f;
     private const float FallSeconds = 4;
     private const int Steps = 12;               // in which it melts or falls: each is drawn anew
+    private const float Thinnest = 0.5f;        // of its height: thinner, it would look like a glare on the edge
 
     public float height = 8;
     public bool isHot;
@@ -42,6 +43,7 @@ public class BoardSnow : Graphic
 
     protected override void Draw(UiMesh mesh)
     {
-        if (step > 0) CarvedRim.LaySnow(mesh, Rect.Local, height * step / Steps, Color.A);
+        var lying = step / (float)Steps;
+        if (step > 0) CarvedRim.LaySnow(mesh, Rect.Local, height * Maths.Lerp(Thinnest, 1, lying), lying * Color.A);
     }
 }

@@ -16,6 +16,9 @@ public class WinterPanelGraphic : Graphic
     [Copied] public float radius { get; set { if (field == value) return; field = value; Redraw(); } } = 22;
     [Copied] public float stroke { get; set { if (field == value) return; field = value; Redraw(); } } = 1.25f;
 
+    /// <summary>A frame of wood covers its border, which is then not drawn.</summary>
+    [Copied] public bool isFramed { get; set { if (field == value) return; field = value; Redraw(); } }
+
     /// <summary>One colour from top to bottom.</summary>
     public void Fill(Color color)
     {
@@ -35,7 +38,7 @@ public class WinterPanelGraphic : Graphic
             mesh.Point(at, Shade(area, at.Y));
         }
         for (var i = 0; i < outline; i++) mesh.Triangle(0, 1 + i, 1 + (i + 1) % outline);
-        if (stroke <= 0 || border.A <= 0) return;
+        if (isFramed || stroke <= 0 || border.A <= 0) return;
 
         var width = BorderWidth(area);
         var inner = new Rect(area.X + width, area.Y + width, area.Width - 2 * width, area.Height - 2 * width);

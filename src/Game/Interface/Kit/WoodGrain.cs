@@ -4,10 +4,10 @@ namespace Zumel.Interface;
 internal static class WoodGrain
 {
     private const int Lines = 6;
-    private const int Parts = 14;               // of each line
+    private const int Parts = 10;               // of each line
     private const float Thickness = 1.4f;
-    private const int KnotLines = 7;            // round a knot
-    private const int KnotParts = 10;
+    private const int KnotLines = 6;            // round a knot
+    private const int KnotParts = 7;
     private const float KnotReach = 0.2f;       // so far to its sides the lines part, as a share of the face
 
     public static void Draw(UiMesh mesh, Rect face, Dice dice, Color color)
