@@ -303,6 +303,7 @@ public sealed class PursuitTests : FatherTests
             }
             var place = Dad.Body.Position + side * justAhead;
             Boy.Body.Position = place with { Y = MathF.Max(Boy.Body.Position.Y, 0.1f) };
+            Boy.Body.Velocity = default;        // or his fall would grow and take him through the ground
             Game.Frames(1, frame);
         }
         Game.Until(() => Dad.Phase == DadPhase.Panting, within: 3);

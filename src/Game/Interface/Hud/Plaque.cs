@@ -42,9 +42,10 @@ public class Plaque : Graphic
         var area = Rect.Local;
         var frame = isAlarm ? alarm : bevel;
         var edge = isAlarm ? 1 : strength;
-        var cutter = new KnifeFrame(mesh, area, Round, new((int)area.Width)) { Strength = edge, Opacity = Color.A };
+        var seed = (int)area.Height;            // its width changes with every digit of a countdown
+        var cutter = new KnifeFrame(mesh, area, Round, new(seed)) { Strength = edge, Opacity = Color.A };
         cutter.Fill(-frame[^1].To, isAlarm ? alarmTop : top, isAlarm ? alarmBottom : bottom);
-        WoodGrain.Draw(mesh, CarvedRim.Grown(area, frame[^1].To), new((int)area.Width), grain.Fade(Color.A));
+        WoodGrain.Draw(mesh, CarvedRim.Grown(area, frame[^1].To), new(seed), grain.Fade(Color.A));
         cutter.Cut(frame);
         foreach (var x in (ReadOnlySpan<float>)[area.X + RhombusPlace, area.X + area.Width - RhombusPlace])
             CarvedRim.DrawRhombus(mesh, new(x, area.Center.Y), Rhombus, edge * Color.A);
