@@ -29,6 +29,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private static readonly Vector2 beforeDeskTo = new(0.7f, 0.7f);
     private static readonly Vector2 besideDesk = new(-1.1f, -0.4f);
     private static readonly Vector3 besideHim = new(2.3f, 0, -0.3f);
+    private static readonly Vector3 behindChair = new(0, 0, -2.5f);     // both doors can be reached past him
 
     private ChairHands? hands;
     private RoomForOne? room;                           // between chair and desk
@@ -40,6 +41,8 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     public override DadLook? Feeling => Dad.Inspection.Feeling ?? GameFeeling;
 
     private DadLook? GameFeeling => !Dad.Tanks.Replies ? null : Dad.Voice.SaysOneOf(Dad.tankHit.replies) ? DadLook.Glad : DadLook.Cross;
+
+    private bool BoyComesFirst => ComputerPrank.Active is { SessionActive: true } && !Dad.ComputerCapture.MayCatch;
 
     public override bool IsReady(DadActivityStation station) => station.IsAvailable && Dad.careDirector is not { RepairAvailable: true };
 
@@ -56,13 +59,8 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         try
         {
-            yield return Wait.For(WalkTo(station, options.travelTimeoutSeconds));
+            yield return Wait.For(ComeToDesk(station, options.travelTimeoutSeconds));
             if (!Dad.Walk.arrived) yield break;
-            while (ComputerPrank.Active is { SessionActive: true } && !Dad.ComputerCapture.MayCatch)
-            {
-                Dad.Now(DadPhase.Choosing, "Ждёт свободный компьютер");
-                yield return Wait.Frame;
-            }
             yield return Wait.For(TakeBoyAside(station));
 
             var arrival = Time.Now;
@@ -93,7 +91,37 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         }
     }
 
-    /// <summary>A boy who was at the laptop before him stands where he has stopped to wait.</summary>
+    /// <summary>A boy who came first stands where he wants to go. Until he has left the laptop, his father waits out of his way.</summary>
+    private Steps ComeToDesk(DadActivityStation station, float within)
+    {
+        Routine? walk = null;
+        try
+        {
+            bool isWaiting;
+            do
+            {
+                walk?.Stop();
+                isWaiting = BoyComesFirst;
+                Dad.Now(DadPhase.Walking, "Идёт к занятию");
+                walk = Dad.Run(isWaiting ? WaitBehindChair(station.pose!, within) : WalkTo(station, within));
+                yield return Wait.Until(() => BoyComesFirst != isWaiting || !isWaiting && !walk.IsRunning);
+            }
+            while (isWaiting || BoyComesFirst);
+        }
+        finally
+        {
+            walk?.Stop();
+        }
+    }
+
+    private Steps WaitBehindChair(SceneObject desk, float within)
+    {
+        yield return Wait.For(Dad.Walk.Move(desk.PointToWorld(behindChair), within));
+        Dad.Now(DadPhase.Choosing, "Ждёт свободный компьютер");
+        if (Dad.Walk.arrived) yield return Wait.For(Dad.Body.FaceSeat(desk.Rotation, TurnSeconds));
+    }
+
+    /// <summary>A boy who has just left the laptop stands where he sits down.</summary>
     private Steps TakeBoyAside(DadActivityStation station)
     {
         for (var passed = 0f; passed < LongestLead; passed += Time.Delta)
