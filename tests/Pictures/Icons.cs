@@ -6,7 +6,8 @@ namespace Zumel.Tests.Pictures;
 internal static class Icons
 {
     private const int Size = 160;               // pixels
-    private const float Fills = 0.9f;          // of the icon
+    private const float Fills = 0.9f;           // of the icon
+    private const float OutlinedFills = 0.78f;  // likewise; what the father asks for gets an outline in its slot
     private const float Thinnest = 0.11f, MostFattened = 2.4f;   // of the length; times
     private const float FaceUpright = 15;       // degrees; the cushion has one
     private const int Edge = 3;                 // pixels of light around the thing: the slots are dark
@@ -57,7 +58,8 @@ internal static class Icons
         void Photograph(string name, bool steams = false)
         {
             using var cut = studio.CutOut(out var filled);
-            Save(cut, filled, Path.Combine(folder, name + ".png"), steams);
+            var isAskedFor = name.StartsWith("care_") || name.StartsWith("garage_help_");
+            Save(cut, filled, Path.Combine(folder, name + ".png"), steams, isAskedFor ? OutlinedFills : Fills);
             Console.WriteLine(name);
         }
     }
@@ -78,11 +80,11 @@ internal static class Icons
         stand.Position = -(stand.Rotation * (bounds.Center * stand.LocalScale));
     }
 
-    private static void Save(SKBitmap cut, SKRectI filled, string file, bool steams)
+    private static void Save(SKBitmap cut, SKRectI filled, string file, bool steams, float fills)
     {
         using var icon = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(icon);
-        var span = Math.Max(filled.Width, filled.Height) / Fills;
+        var span = Math.Max(filled.Width, filled.Height) / fills;
         var corner = new SKPoint((filled.Left + filled.Right - span) / 2, (filled.Top + filled.Bottom - span) / 2);
         using var image = SKImage.FromBitmap(cut);
         using var light = SKColorFilter.CreateBlendMode(new(255, 244, 224, 150), SKBlendMode.SrcIn);
