@@ -3,13 +3,15 @@ namespace Zumel.Interface;
 /// <summary>A symbol of the HUD in one colour.</summary>
 public class GameplayHudIcon : LineArt
 {
-    [Copied] public GameplayHudGlyph glyph { get; set { if (field == value) return; field = value; Redraw(); } }
+    private static readonly Color bone = new(0.98f, 0.89f, 0.72f);
 
-    private static readonly Color bone = new(1, 0.94f, 0.81f);      // it is inlaid in the wood, like the father's signs
+    [Copied] public GameplayHudGlyph glyph { get; set { if (field == value) return; field = value; Redraw(); } }
 
     protected override void Draw()
     {
-        ink = new(ink.R * bone.R, ink.G * bone.G, ink.B * bone.B, ink.A);
+        // What is white is bone, inlaid in the wood like the father's signs. Colours, which mean something, stay.
+        var white = MathF.Min(ink.R, MathF.Min(ink.G, ink.B));
+        ink = Color.Lerp(ink, new(ink.R * bone.R, ink.G * bone.G, ink.B * bone.B, ink.A), white);
         switch (glyph)
         {
             case GameplayHudGlyph.Hand:

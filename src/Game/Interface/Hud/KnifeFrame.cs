@@ -12,6 +12,8 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
     private const float Unevenness = 0.35f;     // of the edge between two facets
     private const float SoftEdge = 0.3f;        // half of what lies between two facets, or slanted edges would show steps
     private const float ToneRange = 0.1f;       // by which one stroke is lighter or darker than the next
+    private const float FootShade = 0.7f;       // where it stands on the board
+    private static readonly Color foot = Color.Hex("2a170b");
     private static readonly Vector2 light = Vector2.Normalize(new(-0.35f, 1));
 
     /// <param name="From">How far its outer edge lies from the plate's edge.</param>
@@ -123,6 +125,7 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
             mesh.Point(from.Beyond(outer + outerSlip * from.Slip), color);
             mesh.Point(to.Beyond(outer + outerSlip * to.Slip), color);
             if (mesh.Count > first + 2) mesh.Bridge();
+            if (i == facets.Length - 1) color = Color.Lerp(color, foot with { A = color.A }, FootShade);
             mesh.Point(from.Beyond(inner + innerSlip * from.Slip), color);
             mesh.Point(to.Beyond(inner + innerSlip * to.Slip), color);
             mesh.Bridge();

@@ -54,7 +54,7 @@ internal static class JournalObjects
         if (App.IsPhone) return button;
 
         button.Below<GameplayHudIcon>(inactiveToo: true)!.Rect.Position += new Vector2(0, 7);
-        WinterMenuLayout.Label("Key", rect, "Tab", 0, ButtonSize - 21, ButtonSize, 18, 14, WinterMenuLayout.Gold, Align.Center).IsBold = true;
+        WinterMenuLayout.Label("Key", rect, "Tab", 0, ButtonSize - 23, ButtonSize, 18, 14, WinterMenuLayout.Gold, Align.Center).IsBold = true;
         return button;
     }
 
