@@ -17,20 +17,21 @@ public sealed class ReproachTests : FatherTests
     }
 
     private static bool Reads(string text) => Interface.Pages.Seen().Any(label => label.Drawn == text);
+    private static bool IsAlarmed => Scenes.FindAll<Plaque>().Any(plate => plate is { IsActive: true, isAlarm: true });
 
     [Fact]
     public void A_hunted_boy_reads_why_as_his_father_sets_out_and_again_below_the_notice()
     {
         BeHunted(distance: 9);
         Game.Frames(3);
-        Assert.True(Reads(BadMood));
+        Assert.Equal((true, true), (Reads(BadMood), IsAlarmed));
         Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: true }, within: 25);
         Game.Seconds(0.3f);
         const string Past = "Настроение вуни было в красном. Чисти дорожки и помогай ему!";      // there is nothing left to run from
         Assert.Equal(["Осталось 2 жизни", Past], Interface.Pages.Seen().Select(label => label.Drawn));
         Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: false });
         Game.Seconds(2);                        // a slow reader
-        Assert.True(Reads(Past));
+        Assert.Equal((true, false), (Reads(Past), IsAlarmed));         // it is over
         Game.Seconds(1);
         Assert.False(Reads(Past));
     }
