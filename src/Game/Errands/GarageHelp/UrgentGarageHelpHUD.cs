@@ -134,7 +134,7 @@ public class UrgentGarageHelpHUD : Component
         resultIcon.Object.IsEnabled = !quest.IsPending;
         resultIcon.glyph = succeeded ? GameplayHudGlyph.Check : GameplayHudGlyph.Close;
         resultIcon.Color = succeeded ? Green : Red;
-        surface.stroke = quest.IsPending && !WrongSelection ? 1 : 4;
+        surface.stroke = quest.IsPending && !WrongSelection ? 1 : 3;
         surface.border = !quest.IsPending ? resultIcon.Color : WrongSelection ? Red : PlainBorder;
     }
 
