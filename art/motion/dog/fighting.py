@@ -6,18 +6,19 @@ from motion.fourlegs import DogClip
 LUNGE = 1.25  # seconds; the father's effort in DogObjects.cs keeps the same beat
 FRONT, HIND = ('front_foot.L', 'front_foot.R'), ('foot.L', 'foot.R')
 
-# `front` and `hind`: where the paws are, (left, up, forward) from their rest places, and their heel.
+# `front` and `hind`: where the paws are, (left, up, forward) from their rest places, and their heel; for both alike, or left and right.
 STAND = dict(hips=(0, 0, 0), pelvis=(0, 0, 0), chest=(0, 0, 0), neck=(0, 0, 0), head=(0, 0, 0), jaw=8, tail=(10, 0),
-             front=(0, 0, 0, 0), hind=(0, 0, 0, 0))
+             front=(0, 0, 0, 0), hind=(0, 0, 0, 0), knees=0)
 CROUCH = dict(STAND, hips=(0, -.13, -.04), pelvis=(4, 0, 0), chest=(-4, 0, 0), neck=(12, 0, 0), head=(-22, 0, 0), jaw=14, tail=(-10, 0))
-LEAP = dict(hips=(0, .03, .08), pelvis=(-34, 0, 0), chest=(-4, 0, 0), neck=(20, 0, 0), head=(4, 0, 0), jaw=26, tail=(-16, 0),
+LEAP = dict(STAND, hips=(0, .03, .08), pelvis=(-34, 0, 0), chest=(-4, 0, 0), neck=(20, 0, 0), head=(4, 0, 0), jaw=26, tail=(-16, 0),
             front=(0, .56, .34, 10), hind=(0, .16, -.12, 50))
-REAR = dict(hips=(0, -.055, .13), pelvis=(-52, 0, 0), chest=(-20, 0, 0), neck=(38, 0, 0), head=(28, 0, 0), jaw=16, tail=(30, 0),
-            front=(0, .72, .30, -35), hind=(0, 0, .10, 0))
-FLY = dict(hips=(0, -.02, .04), pelvis=(-14, 0, 0), chest=(-6, 0, 0), neck=(-10, 0, 0), head=(-8, 0, 0), jaw=26, tail=(20, 0),
+REAR = dict(STAND, hips=(0, -.13, .10), knees=.4, pelvis=(-70, 0, 0), chest=(14, 0, 0), neck=(30, 0, 0), head=(20, 0, 0), jaw=16, tail=(10, 0),
+            front=(0, .66, .30, -35), hind=((.02, 0, .16, 0), (-.02, 0, .04, 14)))
+FLY = dict(STAND, hips=(0, -.02, .04), pelvis=(-14, 0, 0), chest=(-6, 0, 0), neck=(-10, 0, 0), head=(-8, 0, 0), jaw=26, tail=(20, 0),
            front=(.03, .34, .22, 20), hind=(.03, .16, -.06, 30))
-SIDE = dict(hips=(0, -.04, 0), pelvis=(0, 0, -12), chest=(0, 0, -6), neck=(6, 14, 16), head=(-6, 8, 10), jaw=20, tail=(0, 0),
-            front=(.17, .15, .08, 40), hind=(.16, .15, .04, 30))
+# The game rolls it onto its right side. It rolls on towards its back, and looks up at him: shoulder and hip lie in the snow, paws in the air.
+SIDE = dict(STAND, hips=(0, -.04, 0), pelvis=(-12, 0, -64), chest=(28, -10, 6), neck=(10, 10, 46), head=(10, 0, 40), jaw=20, tail=(50, 0),
+            front=((.25, .31, .04, 80), (.32, .22, .12, 70)), hind=((.24, .28, .06, 80), (.21, .12, -.19, 80)))
 BELLY = dict(STAND, hips=(0, -.21, 0), neck=(6, 0, 0), head=(-10, 0, 0), jaw=16, front=(0, .02, .08, 0), hind=(0, .01, .04, 0))
 
 
@@ -35,8 +36,7 @@ def _alive(pose, time, paddles=0):
     """The tail never stops; paws in the air run on."""
     paws = {}
     for pair, names in (('front', FRONT), ('hind', HIND)):
-        left, up, forward, heel = pose[pair]
-        for name, side in zip(names, (1, -1)):
+        for name, side, (left, up, forward, heel) in zip(names, (1, -1), np.broadcast_to(pose[pair], (2, 4))):
             round_ = 2 * np.pi * 3.6 * time + side * np.pi / 2 + (pair == 'hind')
             paws[name] = (left * side, up + paddles * .04 * np.cos(round_), forward + paddles * .08 * np.sin(round_), heel, 0)
     return {**pose, 'paws': paws, 'tail': (pose['tail'][0], 34 * np.sin(2 * np.pi * 4 * time))}
@@ -69,12 +69,12 @@ def struggle(body):
 
 def airborne(body):
     """Away it goes, still running."""
-    return _once('Airborne', .56, (0, REAR), (.45, FLY), (1, SIDE), paddles=lambda share: np.sin(np.pi * share))
+    return _once('Airborne', .56, (0, REAR), (.5, FLY), (1, SIDE), paddles=lambda share: np.sin(np.pi * share))
 
 
 def landing(body):
     """On its side in the soft snow, head up, asking for more."""
-    return _once('Landing', .55, (0, SIDE), (.25, dict(SIDE, neck=(14, 0, 0), jaw=6)), (1, SIDE), paddles=lambda share: np.sin(np.pi * share))
+    return _once('Landing', .55, (0, SIDE), (.25, dict(SIDE, neck=(14, 0, 0), jaw=6)), (1, SIDE), paddles=lambda share: .4 * np.sin(np.pi * share))
 
 
 def recovery(body):

@@ -34,9 +34,10 @@ def sit(body):
     wave = _waves(5)
 
     def pose(time):
-        return _still(hips=(0, -.30 + .003 * wave(time, 3), -.05), pelvis=(-44, 0, 3 * wave(time, 1)), chest=(40, 3 * wave(time, 1), 0), neck=(-2, 16 * wave(time, 1, .2), 0),
-                      head=(8 + 4 * wave(time, 1), 14 * wave(time, 2), 9 * wave(time, 1)), jaw=9 + 5 * wave(time, 10), tail=(34, 22 * wave(time, 8)),
-                      paws={'foot.L': (.03, 0, .20, 0, 0), 'foot.R': (.03, 0, .20, 0, 0)})
+        return _still(hips=(0, -.41 + .003 * wave(time, 3), .02), pelvis=(-62, 0, 3 * wave(time, 1)), chest=(24, 3 * wave(time, 1), 0), neck=(28, 16 * wave(time, 1, .2), 0),
+                      head=(10 + 4 * wave(time, 1), 14 * wave(time, 2), 9 * wave(time, 1)), jaw=9 + 5 * wave(time, 10), tail=(-12, 24 * wave(time, 8)),
+                      knees=1.1, paws={'foot.L': (.10, 0, .15, 0, 30), 'foot.R': (.10, 0, .15, 0, 30),
+                                       'front_foot.L': (.01, 0, -.04, 0, 0), 'front_foot.R': (.01, 0, -.05, 0, 0)})
     return DogClip('Sit', 5, 0, pose)
 
 
