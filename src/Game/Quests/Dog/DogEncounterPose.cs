@@ -16,11 +16,13 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
     private const float KickShare = 0.7f;           // of the height to which the clip lifts a foot
     private const float PushLean = 15;              // degrees
     private const float FlingTurn = 30;             // degrees
-    private const float PalmDepth = 0.05f;          // m from the bones of his hand to its skin
-    private const float PalmDrop = 0.07f;           // m: his fingers are long, and close over its nose
-    private const float GripCurl = 0.35f;           // 1 is a flat hand, -1 a fist
+    private const float PalmDepth = 0.04f;          // m from the bones of his hand to its skin
+    private const float PalmBehind = 0.04f;         // m from its nose towards its cheeks, where his long fingers have room
+    private const float PalmDrop = 0.07f;           // m
+    private const float GripCurl = 0.7f;            // 1 is a flat hand, -1 a fist
     private const float FistCurl = -0.6f;
-    private const float TossFrom = 0.55f;           // share of the tying at which he lets the chain fly to its ring
+    private const float TossFrom = 0.71f;           // share of the tying at which he lets the chain fly to its ring
+    private const float TossUntil = 0.85f;
     private const float TossHeight = 0.15f;         // m
 
     private static readonly Vector3 chestFront = new(0, 0.22f, 0.33f);      // m from the bone of his upper chest
@@ -195,8 +197,9 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
         var shoulder = Find(left ? Bone.LeftUpperArm : Bone.RightUpperArm).Position;
         var pole = shoulder + Pair.Rotation * new Vector3(left ? -0.48f : 0.48f, -0.18f, 0.14f);
         var palm = left ? -quest.MuzzleRight : quest.MuzzleRight;
-        var fingers = (quest.MuzzleUp - quest.MuzzleForward * 0.3f).Normalized;
-        dad.Arms.SoupContactHand(left, quest.MuzzleGrip(left) - palm * PalmDepth - quest.MuzzleUp * PalmDrop, fingers, palm, pole, weight);
+        var contact = quest.MuzzleGrip(left) - palm * PalmDepth - quest.MuzzleForward * PalmBehind - quest.MuzzleUp * PalmDrop;
+        var fingers = (quest.MuzzleUp * 0.9f - quest.MuzzleForward - palm * 0.5f).Normalized;       // along the cheeks, to its ears
+        dad.Arms.SoupContactHand(left, contact, fingers, palm, pole, weight);
         Curl(left, GripCurl, weight);
     }
 
@@ -214,7 +217,7 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
         {
             var swing = Vector3.Lerp(carried, swungBack, Maths.Smooth(Progress / 0.35f));
             target = dad.Object.PointToWorld(Vector3.Lerp(swing, tossed, Maths.Smooth(Maths.Unlerp(0.35f, TossFrom + 0.05f, Progress))));
-            weight = 1 - Maths.Smooth(Maths.Unlerp(0.7f, 1, Progress));
+            weight = 1 - Maths.Smooth(Maths.Unlerp(TossFrom + 0.05f, 1, Progress));
         }
         dad.Arms.SolveSlapArm(left: false, target, dad.Object.PointToWorld(elbowPole), weight);
         Curl(left: false, FistCurl, weight);
@@ -224,7 +227,7 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
     {
         var fist = dad.Arms.Fist(left: false);
         var taken = Stage == DogStage.GetUp ? Maths.Smooth((Progress - DogEncounter.TakesLeadAt) / 0.1f) : 1;
-        var flown = Stage == DogStage.Tie ? Maths.Unlerp(TossFrom, 0.9f, Progress) : 0;
+        var flown = Stage == DogStage.Tie ? Maths.Unlerp(TossFrom, TossUntil, Progress) : 0;
         var ring = quest.dog.chainAnchor!.Position;
         var place = Vector3.Lerp(Vector3.Lerp(Romp.LeadPoint, fist, taken), ring, flown);
         place.Y = Maths.Lerp(place.Y, ring.Y, flown);           // it drops at once, or the chain would stand upright over the dog
