@@ -306,7 +306,7 @@ def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4, f
             tips.append(b)
             ways.append(onwards)
             return
-        dice, count = build.random, 3 if depth < 2 else 2
+        dice, count = build.random, 3 if depth < 2 or frosted and depth == forks - 1 else 2
         for i in range(count):
             angle = 2 * math.pi * (i + dice.uniform(.1, .6)) / count + depth * 1.3
             out = Vector((math.cos(angle), math.sin(angle), 0))
