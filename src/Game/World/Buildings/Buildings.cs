@@ -9,8 +9,9 @@ internal static class Buildings
     private const float BenchDepth = 0.8f;          // m
     private const float Overhang = 0.8f;            // m of a roof beyond its walls
     private const float GazeboEavesY = 3.55f;       // m
-    private const float MostLean = 6;               // degrees, of a stake
-    private const float SmallestStake = 0.035f;     // of the picture's height: those farther off are left out
+    private const float MostLean = 9;               // degrees, of a stake
+    private const float SmallestStake = 0.028f;     // of the picture's height: those farther off are left out
+    private const int StakeKinds = 3;
     private const float GazeboRailHeight = 0.7f;    // m: lower than it looks, so that whoever jumps gets over it
 
     public static void Build(Scene scene, Plan plan)
@@ -39,11 +40,11 @@ internal static class Buildings
     private static void Stakes(SceneObject yard, Plan plan)
     {
         var dice = new Dice(7);
-        foreach (var stake in plan.Stakes)
+        foreach (var (number, stake) in plan.Stakes.Index())
         {
             var place = Ground.Under(new(stake[0], 0, stake[1]), plan);
             var lean = Rotation.Euler(dice.Range(-MostLean, MostLean), stake[2], dice.Range(-MostLean, MostLean));
-            if (Models.Place(yard, "path_stake", place, lean) is { } model)
+            if (Models.Place(yard, $"path_stake_{1 + number % StakeKinds}", place, lean) is { } model)
                 model.Add(new DetailGroup { Visuals = [.. model.AllBelow<MeshVisual>(inactiveToo: true)], Levels = [SmallestStake] });
         }
     }
