@@ -11,6 +11,7 @@ internal static class WallSnow
     private const float BedFrame = 0.25f;       // m by which the logs round a garden bed lie outside it
     private const float BesideDoor = 0.3f;      // m that stay free on each side
     private const float BesideOther = 0.3f;     // m from the porch or another part of the building
+    private const int RunOutRows = 4;           // before a gap
     private const float Steepest = 0.46f;       // m from the wall to its rim where a path leaves no room for more
     private const float BesideItem = 0.65f;     // m from what lies there to be picked up
 
@@ -48,10 +49,12 @@ internal static class WallSnow
         {
             var wasFree = false;
             var start = points.Count;
-            foreach (var (row, (foot, outwards)) in Feet(Area.From(lot).Grown(frame)).Index())
+            var feet = Feet(Area.From(lot).Grown(frame)).ToList();
+            var free = feet.ConvertAll(each => IsFree(each.Foot, each.Outwards, plan));
+            foreach (var (row, (foot, outwards)) in feet.Index())
             {
-                var isFree = IsFree(foot, outwards, plan);
-                var height = times * (Lowest + Waves * Maths.Noise(foot.X / WaveLength, foot.Z / WaveLength + 5));
+                var isFree = free[row];
+                var height = RunOut(free, row) * times * (Lowest + Waves * Maths.Noise(foot.X / WaveLength, foot.Z / WaveLength + 5));
                 var first = points.Count;
                 foreach (var (reach, up, tint) in profile)
                 {
@@ -76,6 +79,15 @@ internal static class WallSnow
         for (var i = profile.Length - 1; i < points.Count; i += profile.Length) mesh.Normals[i] = Ground.Normal(points[i], plan);
         mesh.ComputeBounds();
         return mesh;
+    }
+
+    /// <summary>Towards a gap the snow grows lower over a few rows, or it would end in a crease.</summary>
+    private static float RunOut(List<bool> free, int row)
+    {
+        var round = free.Count - 1;     // the last row lies on the first
+        for (var away = 0; away < RunOutRows; away++)
+            if (!free[(row + away) % round] || !free[(row - away + round) % round]) return Maths.Smooth((float)away / RunOutRows);
+        return 1;
     }
 
     /// <summary>Once round a building, and which way is out; at a corner that is between its two walls.</summary>
