@@ -156,6 +156,34 @@ public sealed class KitchenTests : HouseworkTests
         Assert.Equal(1, Shown(Pot.Object.Position));
     }
 
+    /// <summary>He puts his log in first, and fetches the rest.</summary>
+    [Theory, InlineData(GameDifficulty.Easy, true), InlineData(GameDifficulty.Normal, false)]
+    public void On_Easy_the_last_log_waits_for_the_recipe(GameDifficulty difficulty, bool waits)
+    {
+        Game.Dispose();
+        BeginWork(difficulty);
+        Pot.ClearRecipe();
+        Chores.FacePot();
+        Game.Seconds(0.3f);
+        Assert.Equal((true, "Дрова — в конце"), (Board.price.IsActive, Board.price.Text));
+        Stove.AddFuel();
+        Stove.AddFuel();
+        Game.Frames(2500, 0.1f);
+        Assert.Equal((waits, waits ? 1 : 0), (Stove.Burning, Stove.Logs));
+
+        FillPot();
+        if (!waits)
+        {
+            Game.Frames(2);
+            Assert.Equal((true, "Хватит 1 полена"), (Board.price.IsActive, Board.price.Text));
+            return;
+        }
+        Game.Seconds(13.5f);
+        Assert.Equal(2, Pot.Servings);
+        Game.Frames(800, 0.1f);
+        Assert.False(Stove.Burning);
+    }
+
     [Fact]
     public void The_recipe_and_thirteen_seconds_of_fire_make_two_servings_and_please_the_father()
     {

@@ -103,6 +103,7 @@ public class BorschtRecipeWorldHUD : Component
         stove.Color = burns ? readyColor : missingColor;
         flame.isLit = burns;
         price.IsEnabled = !burns;
+        price.Text = cooking.IngredientsReady ? "Хватит 1 полена" : "Дрова — в конце";
         progress.Color = ready ? readyColor : pendingColor;
         StatusBoard.ShowProgress(progress, ready ? 1 : cooking.Progress);
     }

@@ -24,6 +24,7 @@ internal static class KitchenObjects
         var heating = Stove(estate);
         var kitchen = estate.Scene.Create("Cooking");
         var pot = Pot(Models.Put(kitchen, "BorschtPot", "borscht_pot", estate.Plan.Marker("Borscht", "BorschtPot"))!, heating);
+        heating.pot = pot;
         Simmer(pot);
         RecipeBoard(kitchen, estate.Plan.Marker("Borscht", "recipeBoard").Position, pot);
     }
@@ -157,7 +158,6 @@ internal static class KitchenObjects
         var flame = WinterMenuLayout.Rect("Flame", board);
         WinterMenuLayout.Place(flame, (logWidth - fuelWidth) / 2, fuelText - 1, flameSize, flameSize);
         var price = FuelText("Price", StatusBoard.Amber, Align.Left, flameSize + flameToText, 150);
-        price.Text = "Хватит 1 полена";
         var stove = FuelText("Stove", StatusBoard.Ink, Align.Right, fuelWidth - 124, 124);
         board.Object.Add(new BorschtRecipeWorldHUD
         {
