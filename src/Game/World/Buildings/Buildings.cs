@@ -12,6 +12,7 @@ internal static class Buildings
     private const float MostLean = 9;               // degrees, of a stake
     private const float SmallestStake = 0.028f;     // of the picture's height: those farther off are left out
     private const int StakeKinds = 3;
+    private const float RagTurn = 45;               // degrees from straight off the path: seen by who comes along it, and by who comes towards it
     private const float GazeboRailHeight = 0.7f;    // m: lower than it looks, so that whoever jumps gets over it
 
     public static void Build(Scene scene, Plan plan)
@@ -43,7 +44,7 @@ internal static class Buildings
         foreach (var (number, stake) in plan.Stakes.Index())
         {
             var place = Ground.Under(new(stake[0], 0, stake[1]), plan);
-            var lean = Rotation.Euler(dice.Range(-MostLean, MostLean), stake[2], dice.Range(-MostLean, MostLean));
+            var lean = Rotation.Euler(dice.Range(-MostLean, MostLean), stake[2] + RagTurn, dice.Range(-MostLean, MostLean));
             if (Models.Place(yard, $"path_stake_{1 + number % StakeKinds}", place, lean) is { } model)
                 model.Add(new DetailGroup { Visuals = [.. model.AllBelow<MeshVisual>(inactiveToo: true)], Levels = [SmallestStake] });
         }
