@@ -55,6 +55,9 @@ public class InventoryUseTarget : Component
     /// <summary>He holds what belongs here: out of reach he is told to step closer.</summary>
     public virtual bool Wants(InventoryItem held) => false;
 
+    /// <summary>Something can be harvested here: out of reach he is told to step closer, whatever he holds.</summary>
+    public virtual bool HasRipe => false;
+
     /// <summary>Whether he looks at it, for work that goes on only as long as he does.</summary>
     public virtual bool IsLookedAt(PlayerInventory inventory, float distance) => inventory.LooksStraightAt(this, distance);
 

@@ -74,8 +74,8 @@ public partial class PlayerInventory
     private Component? ThingBeyondReach(Hit hit)
     {
         if (hit.Distance < reach + WishedFor && FreeItem(hit.Shape) is { } item) return item;
-        if (SelectedItem is not { } held || hit.Shape.Above<InventoryUseTarget>() is not { Available: true } target) return null;
-        return hit.Distance < target.InteractionDistance + WishedFor && target.Wants(held) ? target : null;
+        if (hit.Shape.Above<InventoryUseTarget>() is not { Available: true } target || hit.Distance >= target.InteractionDistance + WishedFor) return null;
+        return target.HasRipe || SelectedItem is { } held && target.Wants(held) ? target : null;
     }
 
     private static VillageDoor? ShutDoor(Shape shape) => shape.Above<VillageDoor>() is { IsOpen: false, Available: true } door ? door : null;
