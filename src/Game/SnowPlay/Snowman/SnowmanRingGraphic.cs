@@ -1,14 +1,20 @@
 namespace Zumel.Snowman;
 
-/// <summary>A ring that fills clockwise from the top, set in thin brass.</summary>
+/// <summary>A ring that fills clockwise from the top: a groove in a turned ring of wood, and what fills it is set in gold.</summary>
 public class SnowmanRingGraphic : Graphic
 {
     private const int Segments = 64;
     private const float Margin = 2;             // canvas units
     private const float Width = 5;              // canvas units
-    private const float Brass = 1.4f;           // on either side of it
-    private static readonly Color brass = Color.Hex("c08a3e");
+    private const float Wood = 4;               // on either side of it
+    private const float Gold = 1.5f;            // of its width, on either side of what is filled
+    private static readonly Color outline = Color.Hex("2a170b");
+    private static readonly Color dark = Color.Hex("5f3c22");
+    private static readonly Color lit = Color.Hex("d9a873");
+    private static readonly Color ground = Color.Hex("f09a4a");      // shines through where it is empty
+    private static readonly Color gold = Color.Hex("f0ad3c");
     private static readonly Color empty = new(0.08f, 0.11f, 0.14f, 0.8f);
+    private static readonly Vector2 light = Vector2.Normalize(new(-0.35f, 1));
 
     public float Progress
     {
@@ -25,29 +31,41 @@ public class SnowmanRingGraphic : Graphic
     {
         var area = Rect.Local;
         var outer = MathF.Min(area.Width, area.Height) / 2 - Margin;
-        Circle(mesh, area.Center, outer, brass);
-        Circle(mesh, area.Center, outer - Width - Brass, brass);
+        var inner = outer - Width;
+        Circle(mesh, area.Center, inner - Wood, outer + Wood, 0, outline, outline);
+        Circle(mesh, area.Center, inner, outer, 0, ground, ground);
+        Circle(mesh, area.Center, outer - 0.5f, outer + Wood - 1, 1, dark, lit);
+        Circle(mesh, area.Center, inner - Wood + 1, inner + 0.5f, -1, dark, lit);
         var filled = MathF.Ceiling(Progress * Segments);
-        for (var i = 0; i < Segments; i++)
+        for (var i = 0; i < Segments; i++) Segment(mesh, area.Center, i, inner, outer, i < filled ? Color.White : empty);
+        for (var i = 0; i < filled; i++)
         {
-            var color = i < filled ? Color.White : empty;
-            var a = Towards(i);
-            var b = Towards(i + 1);
-            var first = mesh.Point(area.Center + a * (outer - Width), color);
-            mesh.Point(area.Center + a * outer, color);
-            mesh.Point(area.Center + b * outer, color);
-            mesh.Point(area.Center + b * (outer - Width), color);
-            mesh.Triangle(first, first + 1, first + 2);
-            mesh.Triangle(first, first + 2, first + 3);
+            Segment(mesh, area.Center, i, inner, inner + Gold, gold);
+            Segment(mesh, area.Center, i, outer - Gold, outer, gold);
         }
     }
 
-    private static void Circle(UiMesh mesh, Vector2 middle, float inner, Color color)
+    private static void Segment(UiMesh mesh, Vector2 middle, int i, float inner, float outer, Color color)
+    {
+        var a = Towards(i);
+        var b = Towards(i + 1);
+        var first = mesh.Point(middle + a * inner, color);
+        mesh.Point(middle + a * outer, color);
+        mesh.Point(middle + b * outer, color);
+        mesh.Point(middle + b * inner, color);
+        mesh.Triangle(first, first + 1, first + 2);
+        mesh.Triangle(first, first + 2, first + 3);
+    }
+
+    /// <param name="lean">1 when it leans outwards, -1 when it leans inwards.</param>
+    private static void Circle(UiMesh mesh, Vector2 middle, float inner, float outer, int lean, Color dark, Color lit)
     {
         for (var i = 0; i <= Segments; i++)
         {
-            mesh.Point(middle + Towards(i) * inner, color);
-            mesh.Point(middle + Towards(i) * (inner + Brass), color);
+            var way = Towards(i);
+            var color = Color.Lerp(dark, lit, 0.5f + lean * Vector2.Dot(way, light) / 2);
+            mesh.Point(middle + way * inner, color);
+            mesh.Point(middle + way * outer, color);
             if (i > 0) mesh.Bridge();
         }
     }
