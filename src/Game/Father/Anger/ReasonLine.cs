@@ -13,6 +13,8 @@ internal sealed class ReasonLine
     private const float AimRoom = 48;           // over and under the middle of the screen
     private const float AbovePrompts = 224;     // from the lower edge
     private const float Step = 12;
+    private const float FineStep = 1;
+    private const float Gap = 5.5f;             // to what hangs over or under it
     private const float Ends = 2 * Plaque.End;
     private const float LeastShare = 0.85f;     // of its width: it may become a little smaller
     private const float ShareOfTwo = 0.6f;      // of that width, for each of two lines where one has no room
@@ -71,15 +73,25 @@ internal sealed class ReasonLine
         for (var down = FromTop; down < height - AbovePrompts; down += Step)
         {
             if (MathF.Abs(down - height / 2) < AimRoom) continue;
-            if (HasRoom(down, isInTwo: false)) return (down, false);
-            if (HasRoom(down + Height / 2, isInTwo: true)) return (down + Height / 2, true);
+            if (HasRoom(down, isInTwo: false)) return (Raised(down, isInTwo: false), false);
+            if (HasRoom(down + Height / 2, isInTwo: true)) return (Raised(down + Height / 2, isInTwo: true), true);
         }
         return (FromTop, false);
+    }
+
+    /// <summary>Close under what hangs above it.</summary>
+    private float Raised(float down, bool isInTwo)
+    {
+        var highest = MathF.Max(FromTop, down - Step);
+        while (down - FineStep > highest && HasRoom(down - FineStep, isInTwo)) down -= FineStep;
+        return down;
     }
 
     private bool HasRoom(float down, bool isInTwo)
     {
         var line = At(down, isInTwo);
+        var gap = Gap * safe.PixelsPerUnit.Y;
+        line = line with { Y = line.Y - gap, Height = line.Height + 2 * gap };
         var (left, right) = Sides.RoomFor(line);
         var half = LeastShare * line.Width / 2;
         var middle = MathF.Max(left + half, MathF.Min(line.Center.X, right - half));

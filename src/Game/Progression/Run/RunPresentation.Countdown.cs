@@ -7,6 +7,7 @@ public sealed partial class RunPresentation
     private const float NarrowestCountdown = 160;
     private const float CountdownHeight = 32;
     private const float CountdownMargin = 8;    // between its words and the ends of its plate
+    private const float PlateMargin = 4;        // its plate is lower than the place of its words, or it would touch his mood's neighbours
     private const float WalletEnd = GameplayHudTheme.WalletX + GameplayHudTheme.WalletWidth * GameplayHudTheme.WalletScale + 20;
     private const float JournalReach = 294;     // from the middle of the screen, of the journal's button beside the mood
 
@@ -33,7 +34,7 @@ public sealed partial class RunPresentation
             adLabel = Text(adSafe, "Countdown", "", 0, 0, CountdownWidth, CountdownHeight, 17, Color.White, smallest: 13);
             adLabel.CutsOff = true;
             Sides.Keep(adPlate);
-            Scenes.Find<MechanicsWarningStack>(inactiveToo: true)?.Avoid(adLabel.Rect);
+            Scenes.Find<MechanicsWarningStack>(inactiveToo: true)?.Avoid(adPlate);
         }
         adCanvas.IsEnabled = true;
         if (seconds != lastSeconds)
@@ -53,6 +54,6 @@ public sealed partial class RunPresentation
         var top = isBelowMood ? Screen.Height / scale * 0.093f + 86 : 28;
         WinterMenuLayout.Box(adLabel.Rect, left + CountdownMargin, top, width - 2 * CountdownMargin, CountdownHeight);
         var plate = MathF.Min(width, adLabel.Measure().X + 2 * Plaque.End);
-        WinterMenuLayout.Box(adPlate, left + (width - plate) / 2, top, plate, CountdownHeight);
+        WinterMenuLayout.Box(adPlate, left + (width - plate) / 2, top + PlateMargin, plate, CountdownHeight - 2 * PlateMargin);
     }
 }
