@@ -8,6 +8,8 @@ public class BoardSnow : Graphic
     private const int Steps = 12;               // in which it melts or falls: each is drawn anew
     private const float Thinnest = 0.5f;        // of its height: thinner, it would look like a glare on the edge
 
+    private const float FreeEnds = 0.12f;       // of a small plate's width
+
     public float height = 8;
     public bool isHot;
 
@@ -44,6 +46,9 @@ public class BoardSnow : Graphic
     protected override void Draw(UiMesh mesh)
     {
         var lying = step / (float)Steps;
-        if (step > 0) CarvedRim.LaySnow(mesh, Rect.Local, height * Maths.Lerp(Thinnest, 1, lying), lying * Color.A);
+        if (step == 0) return;
+        var area = Rect.Local;
+        var ends = MathF.Min(CarvedRim.CarvedEnd, FreeEnds * area.Width);
+        CarvedRim.LaySnow(mesh, area, height * Maths.Lerp(Thinnest, 1, lying), lying * Color.A, ends);
     }
 }

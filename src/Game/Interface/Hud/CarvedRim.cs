@@ -15,11 +15,13 @@ public class CarvedRim : Graphic
     private const float BoardHeight = 75;       // about so much of a plate has the grain of one board
     private const float HollowDepth = 9;        // so far the shadow of a hollow's edge falls
     private const float HollowStrength = 0.7f;  // of its frame
-    private const float NotchHalf = 2.6f;       // half the width of a notch
-    private const float NotchHeight = 2.2f;     // half of it
-    private const float NotchPlace = 0.4f;      // of its middle, from the edge of the plate on which the frame lies
-    private const float NotchStep = 7;
-    private const int Notches = 3;              // beside each corner, along the longer edges
+    private const float StudPlace = 15;         // of a long stud's middle, from where the round corner begins
+    private const float StudDepth = 0.9f;       // likewise, from the middle of the frame's width to the edge of the plate
+    private const float StudHeat = 0.45f;       // of the studs on a frame that glows
+    private static readonly Vector2 stud = new(9, 2.1f);        // half of its length and width
+
+    /// <summary>From the end of a carved board to where its edge is plain.</summary>
+    public const float CarvedEnd = 38;
 
     private static readonly Color outline = Color.Hex("2a170b");
     private static readonly KnifeFrame.Facet[] frame =
@@ -42,19 +44,27 @@ public class CarvedRim : Graphic
         new(-4, -MarkWidth, 0, outline, outline),
     ];
 
+    // Glowing like embers. It is cut exactly as the frame that it covers.
+    private static readonly KnifeFrame.Facet[] ember =
+    [
+        new(Reach, Reach - 0.9f, 0, Color.Hex("2e0904"), Color.Hex("2e0904")),
+        new(Reach - 0.9f, 1.7f, 1, Color.Hex("b3301a"), Color.Hex("ff8a5c")),
+        new(1.7f, -0.9f, 0, Color.Hex("c23219"), Color.Hex("e2492a")),
+        new(-0.9f, -Overlap, -1, Color.Hex("3d0c05"), Color.Hex("a82a16")),
+    ];
+
     // An empty place: the same frame round a dark hollow.
     private static readonly Color hollowTop = Color.Hex("2c1a0e");
     private static readonly Color hollowBottom = Color.Hex("432a17");
     private static readonly Color hollowShadow = Color.Hex("120a05");
-    public static readonly Color StainTop = Color.Hex("5f371b").Fade(0.8f);
-    public static readonly Color StainBottom = Color.Hex("341c0e").Fade(0.8f);
+    public static readonly Color StainTop = Color.Hex("57331a");
+    public static readonly Color StainBottom = Color.Hex("301a0d");
     private static readonly Color groove = Color.Hex("3a2110");
     private static readonly Color rhombusLight = Color.Hex("e0b07a");
     private static readonly Color rhombusHalfLight = Color.Hex("b98250");
     private static readonly Color rhombusHalfShade = Color.Hex("9c6a3e");
     private static readonly Color rhombusShade = Color.Hex("7d4f2a");
-    private static readonly Color notchShade = Color.Hex("2a170b");
-    private static readonly Color notchLight = Color.Hex("d3a06a");
+    private static readonly Color hotStud = Color.Hex("ffa35c");
     private static readonly Color hollowGrain = Color.Hex("9a6a40").Fade(0.3f);
     private static readonly Color grain = Color.Hex("c98a52").Fade(0.55f);
 
@@ -69,13 +79,16 @@ public class CarvedRim : Graphic
     /// <summary>A golden strip runs round it, within the frame.</summary>
     [Copied] public bool isMarked { get; set { if (field == value) return; field = value; Redraw(); } }
 
+    /// <summary>It glows red.</summary>
+    [Copied] public bool isEmber { get; set { if (field == value) return; field = value; Redraw(); } }
+
     /// <summary>Nothing lies in it: it is hollowed out, and its frame is quieter.</summary>
     [Copied] public bool isHollow { get; set { if (field == value) return; field = value; Redraw(); } }
 
     /// <summary>Each hollow has another grain.</summary>
     [Copied] public int seed { get; set { if (field == value) return; field = value; Redraw(); } }
 
-    /// <summary>A rhombus sits on each corner, as on the window frames of the house, and notches are cut beside it.</summary>
+    /// <summary>A rhombus sits on each corner, as on the window frames of the house, and a long stud of the same cut beside it.</summary>
     [Copied] public bool isCarved { get; set { if (field == value) return; field = value; Redraw(); } }
 
     /// <summary>0 to 1: how much the frame stands out from the board. What matters less is framed more quietly.</summary>
@@ -88,7 +101,7 @@ public class CarvedRim : Graphic
     {
         var area = Rect.Local;
         var round = MathF.Min(radius, MathF.Min(area.Width, area.Height) / 2);
-        var facets = isMarked ? marked : frame;
+        var facets = isEmber ? ember : isMarked ? marked : frame;
         var inwards = isInside && !isMarked ? Reach : 0;
         var cutter = new KnifeFrame(mesh, area, round, new(seed + (int)area.Width))
         {
@@ -102,56 +115,45 @@ public class CarvedRim : Graphic
         if (snow > 0) LaySnow(mesh, area, snow, Color.A);
     }
 
-    internal static void LaySnow(UiMesh mesh, Rect area, float height, float opacity)
+    /// <param name="ends">So much of both ends stays free.</param>
+    internal static void LaySnow(UiMesh mesh, Rect area, float height, float opacity, float ends = SnowInset)
     {
-        var edge = new Rect(area.X + SnowInset, area.Y, area.Width - 2 * SnowInset, area.Height - SnowOverEdge);
+        var edge = new Rect(area.X + ends, area.Y, area.Width - 2 * ends, area.Height - SnowOverEdge);
         LyingSnow.Draw(mesh, edge, height, new((int)area.Width * 7919), opacity);
     }
 
     private void Carve(UiMesh mesh, Rect area, float round, float inwards)
     {
         var bend = round - (round - RhombusDepth) * MathF.Sqrt(0.5f);       // from both edges to the middle of a rhombus
+        var heat = isEmber ? StudHeat : 0;
         foreach (var x in (ReadOnlySpan<int>)[-1, 1])
             foreach (var y in (ReadOnlySpan<int>)[-1, 1])
             {
-                DrawRhombus(mesh, area.Center + new Vector2(x * (area.Width / 2 - bend), y * (area.Height / 2 - bend)), Rhombus, Color.A);
-                for (var notch = 0; notch < Notches; notch++)
-                {
-                    var along = area.Width / 2 - round - NotchStep * (notch + 0.8f);
-                    DrawNotch(mesh, area.Center + new Vector2(x * along, y * (area.Height / 2 - inwards + NotchPlace)), 1 - 0.2f * notch);
-                }
+                var side = new Vector2(x, y);
+                DrawRhombus(mesh, area.Center + side * new Vector2(area.Width / 2 - bend, area.Height / 2 - bend), new(Rhombus), Color.A, heat);
+                var fromMiddle = new Vector2(area.Width / 2 - round - StudPlace, area.Height / 2 - inwards + StudDepth);
+                DrawRhombus(mesh, area.Center + side * fromMiddle, stud, Color.A, heat);
             }
     }
 
-    /// <summary>Cut out of the frame with two strokes: one side lies in the shade, the other takes the light.</summary>
-    private void DrawNotch(UiMesh mesh, Vector2 at, float size)
-    {
-        foreach (var (side, color) in (ReadOnlySpan<(int, Color)>)[(-1, notchShade), (1, notchLight)])
-        {
-            var first = mesh.Point(at - new Vector2(0, size * NotchHeight), color.Fade(Color.A * strength));
-            mesh.Point(at + new Vector2(0, size * NotchHeight), color.Fade(Color.A * strength));
-            mesh.Point(at + new Vector2(side * size * NotchHalf, size * NotchHeight), color.Fade(Color.A * strength));
-            mesh.Triangle(first, first + 1, first + 2);
-        }
-    }
-
     /// <summary>With a groove round it; each of its four facets takes the light as it lies.</summary>
-    internal static void DrawRhombus(UiMesh mesh, Vector2 at, float half, float opacity)
+    internal static void DrawRhombus(UiMesh mesh, Vector2 at, Vector2 half, float opacity, float heat = 0)
     {
-        Facets(mesh, at, half + Groove, groove, groove, groove, groove, opacity);
-        Facets(mesh, at, half, rhombusLight, rhombusHalfLight, rhombusShade, rhombusHalfShade, opacity);
+        Facets(mesh, at, half + new Vector2(Groove), groove, groove, groove, groove, opacity, heat: 0);
+        Facets(mesh, at, half, rhombusLight, rhombusHalfLight, rhombusShade, rhombusHalfShade, opacity, heat);
     }
 
     /// <summary>Clockwise from the upper left one.</summary>
-    private static void Facets(UiMesh mesh, Vector2 at, float half, Color a, Color b, Color c, Color d, float opacity)
+    private static void Facets(UiMesh mesh, Vector2 at, Vector2 half, Color a, Color b, Color c, Color d, float opacity, float heat)
     {
-        Span<Vector2> tips = [new(-half, 0), new(0, half), new(half, 0), new(0, -half)];
+        Span<Vector2> tips = [new(-half.X, 0), new(0, half.Y), new(half.X, 0), new(0, -half.Y)];
         Span<Color> colors = [a, b, c, d];
         for (var i = 0; i < 4; i++)
         {
-            var first = mesh.Point(at, colors[i].Fade(opacity));
-            mesh.Point(at + tips[i], colors[i].Fade(opacity));
-            mesh.Point(at + tips[(i + 1) % 4], colors[i].Fade(opacity));
+            var color = Color.Lerp(colors[i], hotStud, heat).Fade(opacity);
+            var first = mesh.Point(at, color);
+            mesh.Point(at + tips[i], color);
+            mesh.Point(at + tips[(i + 1) % 4], color);
             mesh.Triangle(first, first + 1, first + 2);
         }
     }

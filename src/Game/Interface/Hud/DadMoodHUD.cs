@@ -6,6 +6,7 @@ public class DadMoodHUD : Component
     private const float SharePerSecond = 0.65f;
     private const float EndMargin = 2;
     private const float BarWidth = 214;
+    private const float MarkerWidth = 7;            // both sides of the narrow orange must be seen beside it
     private const float GrooveEdge = 1.5f;          // round the bar
     private const float Startled = 1.15f;
     private const float SettlePerSecond = 0.6f;     // the size of the face when the mood has moved
@@ -66,13 +67,20 @@ public class DadMoodHUD : Component
             new(width, GameplayHudTheme.MoodHeight));
         panel.Object.LocalScale = new(GameplayHudTheme.MoodScale);
         Sides.Keep(panel);
-        GameplayHudTheme.Board(panel, "Surface", snow: Snow).Rect.OffsetLow = new(0, ToWarnings);
+        var surface = GameplayHudTheme.Board(panel, "Surface", snow: Snow);
+        surface.Rect.OffsetLow = new(0, ToWarnings);
         var glow = GameplayHudTheme.Rect("Embers", panel).Fill();
         glow.OffsetLow = new(0, ToWarnings);
         var embers = glow.Object;
         embers.Add(new Embers { CatchesPointer = false });
         var others = GameplayHudTheme.Rect("Other embers", embers).Fill().Object;
         others.Add(new Embers { phase = MathF.PI, CatchesPointer = false });
+        var redFrame = GameplayHudTheme.Rim(glow, surface.radius);
+        redFrame.isInside = true;
+        redFrame.isCarved = true;
+        redFrame.isStained = false;
+        redFrame.isEmber = true;
+        redFrame.Object.Index = int.MaxValue;       // the glow lies behind it
 
         var face = GameplayHudTheme.Rect("Face", panel);
         GameplayHudTheme.Place(face, new(0, 0.5f), new(39, 0), new(60));
@@ -84,7 +92,7 @@ public class DadMoodHUD : Component
         var bar = GameplayHudTheme.Rect("Gradient", groove).Pin(default, new(GrooveEdge), new(BarWidth, 11));
         var colors = bar.Object.Add(new MoodGradient { CatchesPointer = false });
         var marker = GameplayHudTheme.Rect("Marker", bar);
-        GameplayHudTheme.Place(marker, new(0, 0.5f), default, new(11, 25));
+        GameplayHudTheme.Place(marker, new(0, 0.5f), default, new(MarkerWidth, 25));
         marker.Object.Add(new MoodPeg { CatchesPointer = false });
 
         var steps = GameplayHudTheme.Rect("Boot prints", panel).Pin(new(0, 0.5f), new(80, 1), new(BarWidth, 58)).Object;

@@ -1,9 +1,10 @@
 namespace Zumel.Interface;
 
-/// <summary>The edge of a board as it smoulders, brighter here and darker there. Two of them that take turns never stand still.</summary>
+/// <summary>The glow round a board that smoulders, brighter here and darker there. Two of them that take turns never stand still.</summary>
 public class Embers : Graphic
 {
     private const int AlongEdge = 24;           // pieces of each straight edge
+    private const float UnderFrame = 3;         // so far within the edge, where the frame covers it, the glow ends
     private const float Unevenness = 0.55f;     // share of the heat
 
     /// <param name="Out">How far from the board's edge.</param>
@@ -17,10 +18,9 @@ public class Embers : Graphic
     [
         new(22, fire.Fade(0), fire.Fade(0)),
         new(9, fire.Fade(0.16f), fire.Fade(0.5f)),
-        new(4, Color.Hex("8e1c0a"), Color.Hex("ff5a22")),
-        new(1.6f, Color.Hex("d8401a"), Color.Hex("ffdc9a")),
-        new(-1.5f, Color.Hex("7a1408"), Color.Hex("ff6a2a")),
-        new(-10, ash.Fade(0.55f), ash.Fade(0.75f)),
+        new(0, fire.Fade(0.45f), Color.Hex("ff7a3a").Fade(0.95f)),
+        new(-UnderFrame, fire.Fade(0.45f), Color.Hex("ff7a3a").Fade(0.95f)),
+        new(-UnderFrame - 0.5f, ash.Fade(0.55f), ash.Fade(0.75f)),
         new(-GameplayHudTheme.MoodHeight / 2, ash.Fade(0.45f), ash.Fade(0.45f)),     // to the middle of his board
     ];
 
@@ -45,7 +45,7 @@ public class Embers : Graphic
         {
             foreach (var (beyond, cool, hot) in layers)
             {
-                var grown = CarvedRim.Grown(area, beyond);
+                var grown = CarvedRim.Grown(area, MathF.Max(beyond, -area.Height / 2));
                 var at = WinterPanelGraphic.Corner(grown, radius + beyond, corner);
                 if (share > 0) at = Vector2.Lerp(at, WinterPanelGraphic.Corner(grown, radius + beyond, (corner + 1) % WinterPanelGraphic.Outline), share);
                 mesh.Point(at, Color.Lerp(cool, hot, Heat(at)).Fade(Color.A));

@@ -18,6 +18,8 @@ public static class GameplayHudTheme
     public const float PromptStrength = 0.5f;
     public const float HintStrength = 0.25f;
 
+    public const float SmallSnow = 5.5f;        // its height on the lesser plates
+
     private const float RowBelowTop = 66.94f;
     private const float RowFromLeft = 31.68f;
     private const float RowMargin = 24;

@@ -112,7 +112,7 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
     {
         var tone = dice.Range(-ToneRange, ToneRange);
         var height = Math.Clamp(((from.At.Y + to.At.Y) / 2 - area.Y) / area.Height, 0, 1);
-        var quiet = Color.Lerp(CarvedRim.StainBottom, CarvedRim.StainTop, height) with { A = 1 };
+        var quiet = Color.Lerp(CarvedRim.StainBottom, CarvedRim.StainTop, height);
         var first = mesh.Count;
         for (var i = 0; i < facets.Length; i++)
         {

@@ -4,10 +4,11 @@ namespace Zumel.Interface;
 public class MoodGradient : RoundBar
 {
     private const float Gap = 1.5f;             // on both sides of an edge between two colours
-    private const float Dim = 0.42f;            // brightness of what his mood is not
+    private const float Dim = 0.4f;             // of what his mood is not: so much of the groove shows through
     private const float HuntsBelow = 0.4f;      // share of the bar
     private const float AngryBelow = 0.5f;      // likewise
 
+    private static readonly Color groove = Color.Hex("2a180c");
     private static readonly Gradient hunting = new((0, Color.Hex("a81f1c")), (HuntsBelow, Color.Hex("e2402f")));
     private static readonly Gradient cross = new((HuntsBelow, Color.Hex("f07a2c")), (AngryBelow, Color.Hex("f59a3a")));
     private static readonly Gradient peaceful =
@@ -42,7 +43,7 @@ public class MoodGradient : RoundBar
     private Color At(float x, Rect area, Gradient colors)
     {
         var color = colors.At(x / area.Width).Fade(Color.A);
-        var light = isAngry == (colors != peaceful) ? 1 : Dim;
-        return new(light * color.R, light * color.G, light * color.B, color.A);
+        var isLit = isAngry == (colors != peaceful);
+        return isLit ? color : Color.Lerp(color, groove with { A = color.A }, Dim);
     }
 }

@@ -48,6 +48,6 @@ public class Plaque : Graphic
         WoodGrain.Draw(mesh, CarvedRim.Grown(area, frame[^1].To), new(seed), grain.Fade(Color.A));
         cutter.Cut(frame);
         foreach (var x in (ReadOnlySpan<float>)[area.X + RhombusPlace, area.X + area.Width - RhombusPlace])
-            CarvedRim.DrawRhombus(mesh, new(x, area.Center.Y), Rhombus, edge * Color.A);
+            CarvedRim.DrawRhombus(mesh, new(x, area.Center.Y), new(Rhombus), edge * Color.A);
     }
 }

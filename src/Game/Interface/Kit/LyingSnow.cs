@@ -1,7 +1,7 @@
 namespace Zumel.Interface;
 
 /// <summary>
-/// Snow along the upper edge of a board, in one heap or a few: thick, with round ends and clumps, hanging a little over the edge, under
+/// Snow along the upper edge of a board, in one heap or a few: thick, with ends that run out thin, clumps, and lobes that hang over the edge, under
 /// which it throws a shadow on the wood. Each throw of the dice lays it differently.
 /// </summary>
 internal static class LyingSnow
@@ -9,8 +9,8 @@ internal static class LyingSnow
     private const float LongestShare = 0.45f;   // of a heap, of the board's length
     private const float ShortestShare = 0.3f;   // of the longest one's length; between them lies at least half of that
     private const float Step = 5;               // from one row of points to the next
-    private const float RoundEnd = 1.3f;        // of its height
-    private const float Overhang = 0.36f;       // likewise, below the edge on which it lies
+    private const float TaperedEnd = 3.5f;      // of its height
+    private const float Overhang = 0.5f;        // likewise, below the edge on which it lies
     private const float Shadow = 0.35f;         // likewise
     private const float SoftEdge = 0.8f;
     private static readonly Color light = Color.Hex("ffffff");
@@ -39,19 +39,19 @@ internal static class LyingSnow
         var phase = dice.Range(0, MathF.PI);
         var sag = dice.Range(0, MathF.Tau);
         var slope = dice.Range(-0.25f, 0.25f);      // one end is thicker
-        var parts = Math.Max(12, (int)((to - from) / Step));
+        var parts = Math.Max(10, (int)((to - from) / Step));
         for (var i = 0; i <= parts; i++)
         {
             var along = -MathF.Cos(MathF.PI * i / parts);       // closer together towards the ends
             var x = Maths.Lerp(from, to, (along + 1) / 2);
-            var inwards = MathF.Min(1, MathF.Min(x - from, to - x) / (RoundEnd * height));
-            var round = MathF.Sqrt(1 - (1 - inwards) * (1 - inwards));
+            var inwards = MathF.Min(1, MathF.Min(x - from, to - x) / (TaperedEnd * height));
+            var round = MathF.Sin(inwards * MathF.PI / 2);
             var thick = height * round * (1 + slope * along);
 
             var lump = MathF.Abs(MathF.Sin(phase + x / clump));
-            var drip = MathF.Max(0, MathF.Sin(sag + x / (0.9f * clump)));
+            var drip = 0.5f + 0.5f * MathF.Sin(sag + x / (0.55f * clump));
             var upper = edge + thick * (0.6f + 0.6f * MathF.Sqrt(lump));
-            var lower = edge - thick * Overhang * (0.5f + drip * drip);
+            var lower = edge - thick * Overhang * (0.4f + drip);
             var soft = MathF.Min(SoftEdge, (upper - lower) / 4);
 
             mesh.Point(new(x, lower - Shadow * thick), dark.Fade(0));

@@ -41,7 +41,7 @@ internal static class RunObjects
         const float height = 44;
         const float middle = GameplayHudTheme.MoodTop + GameplayHudTheme.MoodScale * GameplayHudTheme.MoodHeight / 2;
         var row = GameplayHudTheme.Rect("Lives", safe).Pin(Vector2.One, new(-24, height / 2 - middle), new(114, height));
-        GameplayHudTheme.Board(row, "Plate");
+        BoardSnow.On(GameplayHudTheme.Board(row, "Plate").Rect, GameplayHudTheme.SmallSnow);
         var heart = GameplayHudTheme.Rect("Жизнь 1", row).Pin(new(1, 0.5f), default, new(28, 28));
         return parent.Add(new GameRunHUD
         {

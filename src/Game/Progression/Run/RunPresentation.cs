@@ -61,6 +61,7 @@ public sealed partial class RunPresentation : Component
         walletStrip.Size = new(GameplayHudTheme.WalletWidth, 34);
         walletStrip.Object.LocalScale = Vector3.One * GameplayHudTheme.WalletScale;
         GameplayHudTheme.Rim(walletStrip, Panel(walletStrip, new(0.04f, 0.05f, 0.05f, 0.5f)).radius).isInside = true;
+        BoardSnow.On(walletStrip, GameplayHudTheme.SmallSnow);
 
         var coin = WinterMenuLayout.Rect("Coin", walletStrip);
         WinterMenuLayout.Place(coin, -34, 4, 26, 26);
