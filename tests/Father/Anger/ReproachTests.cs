@@ -188,12 +188,12 @@ public sealed class ReproachTests : FatherTests
         Begin(GameDifficulty.Easy);
         Game.Seconds(15);                       // past the first step
         Mood.SetMood(58);
-        Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);        // not to be seen on the bar, but it adds up
-        Game.Seconds(0.9f);
-        Assert.False(Reads(Lessons.ReasonFor(MoodEventKind.UnclearedSnowWalk)));
         Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
         AssertTold(Lessons.ReasonFor(MoodEventKind.UnclearedSnowWalk));
         Game.Seconds(3);
+        Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);        // half as much: not to be seen on the bar
+        Game.Seconds(0.9f);
+        Assert.False(Reads(Lessons.ReasonFor(MoodEventKind.UnclearedSnowWalk)));
         Mood.SetMood(50);
         Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);        // "calm" becomes "angry"
         using (var laptop = new PauseHudVisibility())

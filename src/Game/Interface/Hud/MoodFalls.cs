@@ -3,7 +3,7 @@ namespace Zumel.Interface;
 /// <summary>Small falls of the father's mood add up until the boy sees one: on the bar, or by another word above it.</summary>
 internal sealed class MoodFalls
 {
-    private const float SeenOnBar = 2.5f;       // points
+    private const float SeenOnBar = 1.5f;       // points
 
     private float unseen;                       // points
 
