@@ -50,6 +50,23 @@ public sealed class EasyStartTests : FatherTests
         }
     }
 
+    [Theory, InlineData(GameDifficulty.Easy), InlineData(GameDifficulty.Normal)]
+    public void Soon_after_the_tenth_piece_he_reads_once_what_a_chase_is_about(GameDifficulty difficulty)
+    {
+        Begin(difficulty, isPeaceful: true);
+        Mood.SetMood(60);
+        PutBoy(new(10, 0.1f, -95));
+        for (var piece = 1; piece < Tenth; piece++) Clear(piece);
+        Game.Seconds(20);
+        Assert.False(Reads(Lesson.WhatAngers));
+        Clear(Tenth);
+        List<Lesson> read = [];
+        for (var end = Time.Now + 60; Time.Now < end; Game.Frames(1, SlowFrame))
+            foreach (var lesson in new[] { Lesson.WhatAngers, Lesson.HowToEscape })
+                if (Reads(lesson) && (read.Count == 0 || read[^1] != lesson)) read.Add(lesson);
+        Assert.Equal(difficulty == GameDifficulty.Easy ? [Lesson.WhatAngers, Lesson.HowToEscape] : [], read);
+    }
+
     [Theory, InlineData(GameDifficulty.Easy, 10), InlineData(GameDifficulty.Normal, 8)]
     public void His_mood_first_rises_with_the_tenth_piece_and_he_praises_it(GameDifficulty difficulty, int first)
     {

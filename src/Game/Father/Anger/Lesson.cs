@@ -24,6 +24,8 @@ public enum Lesson
     SoupEaten,
     AngryInPeace,
     HuntsOnSight,
+    WhatAngers,
+    HowToEscape,
     Coins,
     GateTools,
     GateSupplies,

@@ -36,5 +36,13 @@ internal sealed class EasyStart(DadLeisureAI dad)
         var hasPath = dad.Mood.Director is { ClearedPathBlockCount: >= SnowManners.ClearedEnough };
         if (hasPath || GameRunState.Active is { ElapsedSeconds: > LongestSeconds }) doneAt = Math.Min(doneAt, Time.Now);
         if (dad.KeepingCarePromise) calledAt = Time.Now;
+        if (!IsOn && GivesBreath) TellRules();
+    }
+
+    /// <summary>Once, while all is quiet: nobody should learn only from a chase what it is about.</summary>
+    private void TellRules()
+    {
+        dad.Teach(Lesson.WhatAngers);
+        dad.Teach(Lesson.HowToEscape);
     }
 }
