@@ -362,7 +362,32 @@ public sealed class ReproachTests : FatherTests
         foreach (var tool in (string[])[ItemIds.Crowbar, ItemIds.Pliers, ItemIds.OilCan, ItemIds.SnowShovel, ItemIds.Rag]) boy.Give(tool);
         boy.Face(Breakout.AtGate, Breakout.Outside);
         ReadsSoon(Lesson.GateWater);
-        Assert.False(Dad.Reproach.UrgentLessons.HasRead(Lesson.GateTools) || Dad.Reproach.UrgentLessons.HasRead(Lesson.GateSupplies));
+        Assert.False(Dad.Reproach.UrgentLessons.HasRead(Lesson.GateTools));
+    }
+
+    [Fact]
+    public void On_each_visit_to_the_back_gate_he_reads_at_once_all_that_is_still_missing()
+    {
+        Begin(isPeaceful: true);
+        Mood.SetMood(60);
+        var boy = new Chores(Game);
+        Visit("Ещё нет: тряпки, лопаты, гвоздодёра, плоскогубцев, маслёнки (в гараже)");
+        Game.Seconds(5);
+        Assert.True(Reads(Lessons.LineFor(Lesson.GateWater)));      // next, with nothing between
+
+        boy.Give(ItemIds.SnowShovel);
+        boy.Give(ItemIds.Crowbar);
+        Visit("Ещё нет: тряпки, плоскогубцев, маслёнки (в гараже)");
+        boy.Give(ItemIds.Pliers);
+        boy.Give(ItemIds.OilCan);
+        Visit("Ещё нет: тряпки");
+
+        void Visit(string line)
+        {
+            boy.Face(Chores.OnPath, Breakout.Outside);
+            boy.Face(Breakout.AtGate, Breakout.Outside);
+            Assert.True(Reads(line), line);
+        }
     }
 
     [Fact]
@@ -373,18 +398,9 @@ public sealed class ReproachTests : FatherTests
         Assert.True(Chores.Pockets.TryPickup(Scenes.Find<Pranks.WhoopeeCushion>()!.Need<InventoryItem>(), select: true));
         ReadsSoon(Lesson.Cushion);
 
-        for (var visit = 0; visit < 2; visit++)                     // he leaves before he has read it all
-        {
-            boy.Face(Chores.OnPath, Breakout.Outside);
-            Assert.False(Reads(Lessons.LineFor(Lesson.GateTools)) || Reads(Lessons.LineFor(Lesson.GateSupplies)));
-            boy.Face(Breakout.AtGate, Breakout.Outside);
-            Assert.True(Reads(Lessons.LineFor(Lesson.GateTools)));  // at once, though the cushion has more to say
-            ReadsSoon(Lesson.GateWater);
-        }
-        ReadsSoon(Lesson.GateSupplies);
-        Game.Seconds(5.5f);
-        boy.Face(Chores.OnPath, Breakout.Outside);
         boy.Face(Breakout.AtGate, Breakout.Outside);
+        Assert.True(Reads(Lessons.LineFor(Lesson.GateTools)));      // at once, though the cushion has more to say
+        boy.Face(Chores.OnPath, Breakout.Outside);
         Assert.False(Reads(Lessons.LineFor(Lesson.GateTools)));
 
         var snow = Scenes.Find<DaruzSnow>()!;

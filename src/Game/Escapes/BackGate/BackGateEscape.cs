@@ -8,16 +8,12 @@ public partial class BackGateEscape : Component
     private const string WireFirst = "Сначала перекусите проволоку";
 
     private const float WireNoiseRange = 7;         // m
-    private const float GoneBeyond = 12;            // m from the gate
     private const float RustySpeed = 0.3f;          // of the oiled door's
     private const float PassableShare = 0.72f;      // of the door's swing
 
     // In the gate's own metres; height does not count.
     private static readonly Bounds armingZone = new(new(0, 0, -3.85f), new(5, 1, 6.3f));
     public static readonly Bounds ExitZone = new(new(0, 0, 3.05f), new(2.2f, 1, 3.9f));
-
-    private static readonly string[] fromGarage = [ItemIds.Crowbar, ItemIds.Pliers, ItemIds.OilCan];
-    private static readonly string[] fromHouse = [ItemIds.SnowShovel, ItemIds.Rag];
 
     public float thawedSeconds = 35;
     public VillageDoor? door;
@@ -41,7 +37,6 @@ public partial class BackGateEscape : Component
     private bool bellRemoved;
     private bool escaped;
     private bool insideArmed;
-    private bool isVisiting;
     private double thawedUntil;
 
     public bool BellRemoved => bellRemoved;
@@ -150,8 +145,7 @@ public partial class BackGateEscape : Component
         iceVisual.IfAlive?.IsEnabled = !BoltThawed;
         if (!player.Alive || !door.Alive) return;
 
-        if (!isVisiting && armingZone.Contains(BoysPlace)) Arrive();
-        if (isVisiting && BoysPlace.Length() > GoneBeyond) Leave();
+        FollowVisit();
         door.MotionSpeedMultiplier = Quiet ? 1 : RustySpeed;
         var isAjar = door.OpenFraction > 0;
         pen.IfAlive?.IsEnabled = isAjar;
@@ -159,25 +153,6 @@ public partial class BackGateEscape : Component
 
         var isThrough = insideArmed && door.OpenFraction > PassableShare && ExitZone.Contains(BoysPlace);
         if (isThrough && Ready && player.AcceptsGameplayInput) Escape(player);
-    }
-
-    /// <summary>He reads what the whole gate takes and he hasn't brought, or he would cross the estate anew for each tool.</summary>
-    private void Arrive()
-    {
-        insideArmed = true;
-        isVisiting = true;
-        if (!Carries(fromGarage)) dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateTools);
-        dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateWater);
-        if (!Carries(fromHouse)) dad.IfAlive?.Reproach.UrgentLessons.Teach(Lesson.GateSupplies);
-    }
-
-    private bool Carries(string[] tools) =>
-        player!.Get<PlayerInventory>() is { } pockets && Array.TrueForAll(tools, tool => pockets.CountItem(tool) > 0);
-
-    private void Leave()
-    {
-        isVisiting = false;
-        dad.IfAlive?.Reproach.UrgentLessons.Lapse();
     }
 
     /// <summary>While a capture is open the run refuses, and he is asked for again in the next frame.</summary>

@@ -28,7 +28,6 @@ public enum Lesson
     HowToEscape,
     Coins,
     GateTools,
-    GateSupplies,
     GateWater,
 
     // What has lifted his mood.

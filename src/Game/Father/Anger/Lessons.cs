@@ -1,12 +1,13 @@
 namespace Zumel.Leisure;
 
-/// <summary>Each lesson is told once in a run, one after another.</summary>
+/// <summary>Each lesson is told once in a run, one after another, unless the boy is reminded of it.</summary>
 internal sealed class Lessons(DadLeisureAI dad)
 {
     private const float ReadingSeconds = 5;
 
     private readonly HashSet<Lesson> learnt = [];
     private readonly List<Lesson> waiting = [];
+    private readonly Dictionary<Lesson, string> lines = [];     // of those that he was reminded of
     private Lesson? told;                       // the boy has begun to read it
     private float read;                         // seconds that he has had it before his eyes
     private int readFrame;                      // the last of them
@@ -35,8 +36,7 @@ internal sealed class Lessons(DadLeisureAI dad)
         Lesson.WhatAngers => "Пакость, настроение в красном — и вуня гонится. Поймал — минус жизнь!",
         Lesson.HowToEscape => "Погонится — беги подальше или незаметно спрячься, пока не отстанет!",
         Lesson.Coins => "Монеты! За них в меню, в гардеробе, можно нарядить вуню.",
-        Lesson.GateTools => "Для калитки возьми в гараже гвоздодёр, плоскогубцы и маслёнку!",
-        Lesson.GateSupplies => "Ещё возьми лопату и тряпку с кухни!",
+        Lesson.GateTools => BackGateEscape.ListOf([ItemIds.Rag, ItemIds.SnowShovel, ItemIds.Crowbar, ItemIds.Pliers, ItemIds.OilCan]),
         Lesson.GateWater => "Горячую воду — в конце, стынет: нагрей полное ведро на печи в кухне!",
         Lesson.GoodBath => "Баня подняла вуне настроение!",
         Lesson.GoodMeat => "Шашлык поднял вуне настроение!",
@@ -72,6 +72,16 @@ internal sealed class Lessons(DadLeisureAI dad)
         if (learnt.Add(lesson)) waiting.Add(lesson);
     }
 
+    /// <summary>He is told once more: what he has forgotten, or what has changed since.</summary>
+    /// <param name="line">In place of the lesson's own.</param>
+    public void Remind(Lesson lesson, string? line = null)
+    {
+        learnt.Remove(lesson);
+        waiting.Remove(lesson);
+        lines[lesson] = line ?? LineFor(lesson);
+        Teach(lesson);
+    }
+
     public bool HasRead(Lesson lesson) => learnt.Contains(lesson) && !waiting.Contains(lesson);
 
     /// <summary>They are of no use to him any more. Whoever has not read them all is taught anew.</summary>
@@ -100,7 +110,7 @@ internal sealed class Lessons(DadLeisureAI dad)
             waiting.Remove(lesson);
             told = null;
         }
-        return LineFor(lesson);
+        return lines.GetValueOrDefault(lesson) ?? LineFor(lesson);
     }
 
     private Lesson? FirstTimely

@@ -1,0 +1,85 @@
+using System.Runtime.InteropServices;
+
+namespace Zumel.Escape.BackGate;
+
+// What the boy has yet to bring. He reads all of it at once, on each visit, or he would cross the estate anew for each tool.
+public partial class BackGateEscape
+{
+    private const float GoneBeyond = 12;            // m from the gate
+
+    private readonly List<string> missing = [];     // ids, in the order in which he needs them
+    private bool isVisiting;
+    private bool hasVisited;
+
+    /// <summary>The ids of the things that he knows he has to bring, without the water.</summary>
+    public ReadOnlySpan<string> Missing
+    {
+        get
+        {
+            missing.Clear();
+            if (!hasVisited || escaped || player?.Get<PlayerInventory>() is not { } pockets) return [];
+            Want(ItemIds.Rag, bellRemoved);
+            Want(ItemIds.SnowShovel, snow is not { Alive: true, Cleared: false });
+            Want(ItemIds.Crowbar, BoardsRemoved);
+            Want(ItemIds.Pliers, WireRemoved);
+            Want(ItemIds.OilCan, Quiet);
+            return CollectionsMarshal.AsSpan(missing);
+
+            void Want(string tool, bool isDone)
+            {
+                if (!isDone && pockets.CountItem(tool) == 0) missing.Add(tool);
+            }
+        }
+    }
+
+    private bool CarriesHotWater
+    {
+        get
+        {
+            var pockets = player!.Get<PlayerInventory>();
+            for (var i = 0; i < PlayerInventory.Capacity; i++)
+                if (pockets?.GetItem(i)?.Get<WaterBucketItem>() is { IsHot: true }) return true;
+            return false;
+        }
+    }
+
+    private void FollowVisit()
+    {
+        if (!isVisiting && armingZone.Contains(BoysPlace)) Arrive();
+        if (isVisiting && BoysPlace.Length() > GoneBeyond) Leave();
+    }
+
+    private void Arrive()
+    {
+        insideArmed = true;
+        isVisiting = true;
+        hasVisited = true;
+        if (!dad.Alive) return;
+        var lessons = dad.Reproach.UrgentLessons;
+        if (Missing is { Length: > 0 } tools) lessons.Remind(Lesson.GateTools, ListOf(tools));
+        if (!BoltThawed && !CarriesHotWater) lessons.Remind(Lesson.GateWater);
+    }
+
+    private void Leave()
+    {
+        isVisiting = false;
+        dad.IfAlive?.Reproach.UrgentLessons.Lapse();
+    }
+
+    /// <summary>The tools from the garage come last, so that its name at the end stands for all of them.</summary>
+    public static string ListOf(ReadOnlySpan<string> tools)
+    {
+        var list = "Ещё нет: ";
+        for (var i = 0; i < tools.Length; i++) list += (i > 0 ? ", " : "") + NameOf(tools[i]);
+        return list + (tools[^1] is ItemIds.Crowbar or ItemIds.Pliers or ItemIds.OilCan ? " (в гараже)" : "");
+    }
+
+    private static string NameOf(string tool) => tool switch
+    {
+        ItemIds.Rag => "тряпки",
+        ItemIds.SnowShovel => "лопаты",
+        ItemIds.Crowbar => "гвоздодёра",
+        ItemIds.Pliers => "плоскогубцев",
+        _ => "маслёнки",
+    };
+}
