@@ -4,6 +4,7 @@ namespace Zumel.Inventory;
 public partial class PlayerInventory
 {
     private const float Leeway = 0.25f;         // m beside the middle of the screen
+    private const float WantedLeeway = 0.5f;    // m, for what he was sent for or the back gate takes
     private const float PileLeeway = 0.6f;      // m, for more of the wood that he has begun to take
     private const float WorkLeeway = 0.8f;      // m, where he works: those places are larger, and stand apart
     private const float InsideThing = 0.3f;     // of the way from a thing's nearest point to its middle: there his look must meet it
@@ -87,12 +88,23 @@ public partial class PlayerInventory
         farThingSince = Time.Now;
     }
 
-    /// <summary>What his father has sent him for comes before the drawer below it, say.</summary>
+    /// <summary>What his father has sent him for comes before the drawer below it, say, and what he has to fetch before a heap of potatoes.</summary>
     private void PreferErrand(Ray ray)
     {
-        if (pickupTarget.Alive || errands.IfAlive?.MissingItem is not { } wanted || ThingBeside(ray, reach, wanted) is not { } thing) return;
+        if (pickupTarget.Alive) return;
+        var thing = useTarget is VegetableSupply ? WantedBeside(ray)
+            : errands.IfAlive?.MissingItem is { } wanted ? ThingBeside(ray, reach, [wanted]) : null;
+        if (thing == null) return;
         pickupTarget = thing;
         useTarget = null;
+    }
+
+    /// <summary>He looks for it, and need only look roughly there.</summary>
+    private InventoryItem? WantedBeside(Ray ray)
+    {
+        var errand = errands.IfAlive?.MissingItem is { } wanted ? ThingBeside(ray, reach, [wanted], WantedLeeway) : null;
+        if (errand != null || backGate.IfAlive is not { Missing: { Length: > 0 } tools }) return errand;
+        return ThingBeside(ray, reach, tools, WantedLeeway);
     }
 
     /// <summary>A place that wants what he holds comes before a thing that lies about there.</summary>
@@ -101,9 +113,9 @@ public partial class PlayerInventory
         var meansOther = met is { } hit && hit.Distance <= reach && hit.Shape.Above<InventoryUseTarget>() != null;      // an empty box, say
         var work = meansOther ? null : WorkBeside(ray);
         var isWanted = work != null && SelectedItem is { } held && work.Wants(held);
-        if (!isWanted) pickupTarget = ThingBeside(ray, reach);
+        if (!isWanted) pickupTarget = ThingBeside(ray, reach) ?? WantedBeside(ray);
         if (!isWanted && !pickupTarget.Alive && SelectedItem?.ItemId == ItemIds.Firewood)
-            pickupTarget = ThingBeside(ray, reach, ItemIds.Firewood, PileLeeway);
+            pickupTarget = ThingBeside(ray, reach, [ItemIds.Firewood], PileLeeway);
         var meansFarThing = !isWanted && met is { } far && ThingBeyondReach(far) is InventoryItem;     // the bucket, and not the well
         if (pickupTarget.Alive || meansFarThing) return;
         useTarget = work;
@@ -129,14 +141,15 @@ public partial class PlayerInventory
     }
 
     /// <summary>Small things are hard to hit: of those just beside the middle of the screen, the nearest to it that he sees.</summary>
-    private InventoryItem? ThingBeside(Ray ray, float within, string? itemId = null, float leeway = Leeway)
+    /// <param name="ids">Only these; none stands for all.</param>
+    private InventoryItem? ThingBeside(Ray ray, float within, ReadOnlySpan<string> ids = default, float leeway = Leeway)
     {
         InventoryItem? found = null;
         var least = float.MaxValue;
         var count = Physics.CastSphere(ray.From, leeway, ray.Direction, within, hitsBeside, interactionMask, triggers: true);
         foreach (var hit in hitsBeside.AsSpan(0, count))
         {
-            if (FreeItem(hit.Shape) is not { } item || itemId != null && item.ItemId != itemId) continue;
+            if (FreeItem(hit.Shape) is not { } item || ids.Length > 0 && !ids.Contains(item.ItemId)) continue;
             var aside = Aside(hit, ray);
             if (aside >= least || LookTowards(hit, ray.From, within) != hit.Shape) continue;
             found = item;

@@ -26,6 +26,7 @@ public partial class PlayerInventory : Component
     private bool touchInteractHeld;
     private LogByLog? logs;
     private DadCareDirector? errands;
+    private BackGateEscape? backGate;
     private Camera? boundCamera;
     private string? kindPutDown;                // of which he goes on, as long as he holds the key
     private double nextPutDown;
@@ -76,6 +77,7 @@ public partial class PlayerInventory : Component
     protected override void FirstFrame()
     {
         errands = Scenes.Find<DadCareDirector>(inactiveToo: true);
+        backGate = Scenes.Find<BackGateEscape>(inactiveToo: true);
         FindEyes();
         foreach (var item in startingItems) TryPickup(item, select: true);
         Changed.Call();
