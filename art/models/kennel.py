@@ -9,17 +9,19 @@ WIDE, DEEP, HIGH, RISE = 2.3, 2.3, 1.35, .95
 DOOR = .48, 1.08     # half width and height
 
 
+def doorway(half, tall, steps):
+    """The outline of a door with a round top, from its left foot over the top to its right foot."""
+    angles = [math.pi * (1 - i / steps) for i in range(steps + 1)]
+    return [(-half, 0), *((half * math.cos(a), tall - half + half * math.sin(a)) for a in angles), (half, 0)]
+
+
 def wall_with_door(build, place):
     half, tall = DOOR
-    arch = [(half * math.cos(a), tall - half + half * math.sin(a)) for a in (math.pi * i / 8 for i in range(9))]
     for side in (-1, 1):
-        edge = [(side * x, z) for x, z in arch[:5]]
-        shape = [(side * WIDE / 2, 0), (side * half, 0), *edge, (0, HIGH), (side * WIDE / 2, HIGH)]
-        build.outline(shape, .09, P.blue, place, bevel=0)
-        build.box((.08, .12, tall - half), P.trim, place @ at(side * (half + .03), -.03, (tall - half) / 2), bevel=.012)
-    for a, b in zip(arch, arch[1:]):
-        lean = math.degrees(math.atan2(b[1] - a[1], b[0] - a[0]))
-        build.box((math.dist(a, b) + .04, .12, .08), P.trim, place @ at((a[0] + b[0]) / 2 * 1.06, -.03, (a[1] + b[1]) / 2 + .03) @ turn(-lean, 'Y'), bevel=.01)
+        edge = [(side * abs(x), z) for x, z in doorway(half, tall, 16)[:10]]
+        build.outline([(side * WIDE / 2, 0), *edge, (0, HIGH), (side * WIDE / 2, HIGH)], .09, P.blue, place, bevel=0)
+    frame = [*doorway(half + .07, tall + .07, 16), *reversed(doorway(half - .01, tall - .01, 16))]
+    build.outline(frame, .12, P.trim, place @ at(0, -.03), bevel=.014, back=False)
 
 
 def kennel(build, place):
