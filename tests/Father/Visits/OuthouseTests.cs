@@ -163,6 +163,38 @@ public sealed class OuthouseTests : FatherTests
         Assert.True(Vector3.Dot(Boy.Object.Position - Dad.toiletEntry!.Position, seat.Forward) > 0);
     }
 
+    [Theory, InlineData(0.02f), InlineData(0.1f)]
+    public void A_large_snow_ball_left_in_the_doorway_does_not_shut_the_boy_in_with_him(float frame)
+    {
+        Begin(GameDifficulty.Ghost);
+        var seat = Dad.toiletStation!.pose!;
+        RollBallTo(Dad.toiletEntry!.Position + new Vector3(0, 0.6f, 0.2f));
+        PutFatherInTheYard(Dad.toiletStation.approach!.Position);
+        Dad.RequestActivity(DadActivityKind.Toilet);
+        Door.Open();
+        PutBoy((seat.Position + seat.Forward * 1.3f) with { Y = 0.3f });
+        var inside = 0f;
+        while (Dad.Phase != DadPhase.Resting)
+        {
+            Game.Frames(1, frame);
+            inside = IsEyeInFather ? inside + frame : 0;
+            Assert.InRange(inside, 0, 0.2f);
+        }
+        Assert.True(Vector3.Dot(Boy.Object.Position - Dad.toiletEntry.Position, seat.Forward) > 0);
+    }
+
+    private void RollBallTo(Vector3 place)
+    {
+        var from = new Vector3(-17, 0.2f, 9);
+        var work = Boy.Need<SnowmanActivity>();
+        Chores.Pockets.TryGrantStack(ItemObjects.Template(ItemIds.Snowball), 4, 7);
+        Chores.Pockets.SelectItem(ItemIds.Snowball);
+        new Chores(Game).Face(from, from + Vector3.Forward * 3);
+        Assert.True(work.CreateDraft());
+        work.Draft!.SetRadius(0.56f);
+        work.Draft.Need<Body>().Position = place;
+    }
+
     [Fact]
     public void A_boy_who_slips_in_again_and_again_does_not_keep_him_out()
     {

@@ -52,7 +52,5 @@ public partial class CarEscapeDirector
 
     /// <summary>The snowman, or the ball that he still rolls or has rolled.</summary>
     private static SceneObject? SnowOf(Shape shape) =>
-        shape.Above<SnowmanSite>()?.Object
-        ?? shape.Above<SnowRollingBall>()?.Object
-        ?? (shape.Above<InventoryItem>() is { ItemId: SnowmanActivity.LargeItemId } ball ? ball.Object : null);
+        shape.Above<SnowmanSite>()?.Object ?? SnowmanActivity.BallOf(shape);
 }

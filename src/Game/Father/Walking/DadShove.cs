@@ -90,10 +90,22 @@ internal sealed class DadShove(DadLeisureAI dad)
         if (boy.Body.IsKinematic) return;
         var way = (place - boy.Body.Position).Flat;
         var step = way.Normalized * MathF.Min(way.Length(), MathF.Min(LeadSpeed * Time.Delta, 2 * LongestStep));
+        BreakBallAt(boy, boy.Body.Position + step);
         if (TryMoveTo(boy, boy.Body.Position + step)) return;
         var alongX = step with { Z = 0 };
         var alongZ = step with { X = 0 };
         if (!TryMoveTo(boy, boy.Body.Position + alongX)) TryMoveTo(boy, boy.Body.Position + alongZ);
+    }
+
+    /// <summary>A large snow ball in a doorway, left there or still before his hands, would keep the boy in.</summary>
+    private void BreakBallAt(Controller boy, Vector3 place)
+    {
+        foreach (var shape in Touching(boy, place))
+        {
+            if (boy.IsOwn(shape) || SnowmanActivity.BallOf(shape) is not { Alive: true } ball) continue;
+            Scenes.Find<SnowBlockFracture>()?.BurstPile(ball.AllBelow<Shape>(), dad.Body.Position, boy.AllBelow<Shape>());
+            ball.Destroy();
+        }
     }
 
     private bool TryMove(Controller boy, Vector3 side) =>
@@ -108,13 +120,17 @@ internal sealed class DadShove(DadLeisureAI dad)
 
     private bool HasRoom(Controller boy, Vector3 place)
     {
+        foreach (var shape in Touching(boy, place))
+            if (!boy.IsPassable(shape) && !shape.Object.IsBelow(dad.Object)) return false;
+        return true;
+    }
+
+    private ReadOnlySpan<Shape> Touching(Controller boy, Vector3 place)
+    {
         var radius = boy.Capsule.Radius;
         var height = boy.Capsule.Height;
         var low = place + Vector3.Up * (AnkleHeight + radius);
         var high = place + Vector3.Up * (height - radius);
-        var count = Physics.OverlapCapsule(low, high, radius, touched);
-        foreach (var shape in touched.AsSpan(0, count))
-            if (!shape.Object.IsBelow(boy.Object) && !shape.Object.IsBelow(dad.Object)) return false;
-        return true;
+        return touched.AsSpan(0, Physics.OverlapCapsule(low, high, radius, touched));
     }
 }

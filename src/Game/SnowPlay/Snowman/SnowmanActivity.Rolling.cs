@@ -8,6 +8,11 @@ public partial class SnowmanActivity
 
     public bool CanCreate => DraftPoint(out _);
 
+    /// <summary>The large ball to which a shape belongs, rolled halfway or ready.</summary>
+    public static SceneObject? BallOf(Shape shape) =>
+        shape.Above<SnowRollingBall>()?.Object
+        ?? (shape.Above<InventoryItem>() is { ItemId: LargeItemId } ball ? ball.Object : null);
+
     /// <summary>Where a ball could be begun now.</summary>
     public bool DraftPoint(out Hit hit)
     {
