@@ -136,7 +136,7 @@ public sealed class ReproachTests : FatherTests
     [InlineData(Grievance.Mood, false, "Настроение в красном! Беги или спрячься!")]
     [InlineData(Grievance.Idling, true, "Вуня решил, что ты без дела. Беги или спрячься!")]
     [InlineData(Grievance.Prank, true, "Пакость злит вуню! Беги прочь от дома или незаметно спрячься в шкаф!")]
-    [InlineData(Grievance.Prank, false, "Вуня злится за пакость. Беги или спрячься!")]
+    [InlineData(Grievance.Prank, false, "Вуня злится за пакость. Беги, пока не отстанет!")]
     public void Where_there_is_no_path_to_clear_he_is_told_to_run_or_hide(Grievance why, bool isIndoors, string told)
     {
         Begin();
@@ -158,6 +158,29 @@ public sealed class ReproachTests : FatherTests
         Game.Seconds(5);                        // he has read what to do in the house
         PutBoy(new(-10.5f, 0.1f, 22));
         Assert.True(Reads("Пакость злит вуню! Беги или расчисти пять кусков: держи кнопку и иди!"));
+    }
+
+    [Fact]
+    public void On_easy_he_is_sent_to_shovel_only_while_he_has_time_for_it()
+    {
+        var shovel = Reproach.LineFor(Grievance.Prank);
+        const string Run = "Вуня злится за пакость. Беги, пока не отстанет!";
+        Begin(GameDifficulty.Easy);
+        Mood.SetMood(60);
+        var (start, end) = DaruzPathLayout.Paths.SelectMany(path => path.Zip(path.Skip(1))).MaxBy(piece => Vector2.Distance(piece.First, piece.Second));
+        var father = new Vector3(start.X, 0, start.Y);
+        var along = new Vector3(end.X - start.X, 0, end.Y - start.Y).Normalized;
+        PutFatherInTheYard(father);
+        PutBoy(father + along * 13);
+        Assert.True(Dad.ReceiveProvocation(Boy.Object));
+        Game.Frames(3);
+        Assert.True(Reads(shovel));
+        PutBoy(father + along * 4);
+        Game.Until(() => Reads(Run), within: 3);
+        PutBoy(father + along * 13);
+        Game.Seconds(2);
+        Assert.True(Reads(Run));                // without flicker
+        Game.Until(() => Reads(shovel), within: 1.5f);
     }
 
     [Fact]
@@ -213,7 +236,7 @@ public sealed class ReproachTests : FatherTests
         PutBoy(new(-10.5f, 0.1f, -60));
         Assert.True(Dad.ReceiveProvocation(Boy.Object));
         Dad.ReportMood(MoodEventKind.WaterSplash);
-        AssertTold(Reproach.LineFor(Grievance.Prank));      // what he has set out for is reason enough
+        AssertTold(Dad.Reproach.Line);          // what he has set out for is reason enough
         Game.Seconds(2);
         Dad.ReportMood(MoodEventKind.DogAttack);
         AssertTold(Lessons.ReasonFor(MoodEventKind.DogAttack));
@@ -283,7 +306,7 @@ public sealed class ReproachTests : FatherTests
         (Vector3 Place, string Reason)[] cases =
         [
             (new(-10.5f, 0.1f, -60), "Вуня выдохся и пока отстал."),
-            (CaptureScenes.InHall, "Вуня потерял тебя из виду."),
+            (CaptureScenes.InHall, "Вуня не нашёл тебя и отстал."),
             (inWardrobe, "Ты спрятался, и вуня тебя не нашёл."),
         ];
         foreach (var (place, reason) in cases)

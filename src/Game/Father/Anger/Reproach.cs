@@ -13,6 +13,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float OutcomeSeconds = 4;
     private const float GlanceSeconds = 2.5f;   // after which an outcome gives way to what the boy has just done
     private const float SequelSeconds = 15;     // in which what follows from an outcome still holds: his peace may last 20
+    private const float PathLookSeconds = 0.5f;
     private const float FallSeconds = 3;
     private const float FallDelay = 0.3f;       // in which he may set out for it
     private const float FreshSeconds = 2;       // in which what he has set out for is the reason
@@ -28,6 +29,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private bool hasRead;                       // the line, since his father set out
     private bool hasNoticed;                    // that he is chased
     private bool isPathNear;                    // enough of it to make peace
+    private double nextPathLook;
     private bool wasIndoors;                    // the boy, in the frame before
     private double tellAt;
     private string outcome = "";
@@ -58,7 +60,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     public string Line => Why switch
     {
         Grievance.Prank when IsBoyIndoors => "Пакость злит вуню! Беги прочь от дома или незаметно спрячься в шкаф!",
-        Grievance.Prank when !isPathNear => "Вуня злится за пакость. Беги или спрячься!",
+        Grievance.Prank when !isPathNear => "Вуня злится за пакость. Беги, пока не отстанет!",
         Grievance.Mood when IsBoyIndoors => "Настроение в красном! Беги прочь от дома или незаметно лезь в шкаф!",
         Grievance.Mood when !isPathNear => "Настроение в красном! Беги или спрячься!",
         Grievance.AtGate => "Вуня увидел тебя у калитки. Беги или спрячься!",
@@ -69,7 +71,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>The same for a boy who has been caught: there is nothing left to run from.</summary>
     public string LineOnceCaught => Why switch
     {
-        Grievance.Prank => "Это тебе за пакость. В другой раз беги быстрее!",
+        Grievance.Prank => "Это тебе за пакость. В другой раз убегай сразу!",
         Grievance.Mood => "Настроение вуни было в красном. Чисти дорожки и помогай ему!",
         Grievance.Idling => "Вуня решил, что ты без дела. Возьмись за работу!",
         Grievance.Late => LineFor(Grievance.Missed),
@@ -141,10 +143,10 @@ internal sealed class Reproach(DadLeisureAI dad)
     public void TellOutcome(bool escaped)
     {
         if (!hasNoticed) return;
-        Warn(!escaped ? "Вуня успокоился."
+        Warn(!escaped ? dad.Truce.chaseCareRewarded ? "Пять кусков дорожки! Вуня успокоился." : "Вуня успокоился."
             : WardrobeHideSpot.IsHidden(dad.PursuitPlayer) ? "Ты спрятался, и вуня тебя не нашёл."
             : dad.Memory.SeesBoy ? "Вуня выдохся и пока отстал."
-            : "Вуня потерял тебя из виду.");
+            : "Вуня не нашёл тебя и отстал.");
         var isAtPeace = Time.Now < dad.Complaint.careGraceUntil;
         var isInBadMood = dad.Mood.State?.Mood < dad.huntEnterMood;
         sequel = (isAtPeace, isInBadMood) switch
@@ -255,21 +257,38 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>Again and again, until he has begun to shovel: from then on he sees what that has brought.</summary>
     private string Accusation()
     {
-        if (hasRead && dad.Truce.IsBegun) return cooling.Of(dad.Truce.WitnessedCount);
+        FollowPath();
+        if (hasRead && dad.Truce.IsBegun && (isPathNear || !Patience.IsEasy)) return cooling.Of(dad.Truce.WitnessedCount);
         if (IsBoyIndoors != wasIndoors) TellAnew();
         if (Why == Grievance.None || Time.Now < tellAt) return "";
 
-        if (read == 0) isPathNear = dad.Truce.IsWithinReach;
+        if (read == 0)
+        {
+            isPathNear = dad.Truce.IsWithinReach(isAtIt: hasRead && isPathNear);
+            nextPathLook = Time.Now + GlanceSeconds;
+        }
         SeenAt = Time.Now;
         read += Time.Delta;
         if (read >= ReadingSeconds)
         {
             read = 0;
             hasRead = true;
-            hasNoticed |= TellsToRun;
+            hasNoticed = true;
             tellAt = Time.Now + RepeatSeconds;
         }
         return Line;
+    }
+
+    /// <summary>On Easy the line changes as soon as he has no time left to shovel, or has it again; but he has a moment to read each.</summary>
+    private void FollowPath()
+    {
+        if (!Patience.IsEasy || Time.Now < nextPathLook) return;
+        nextPathLook = Time.Now + PathLookSeconds;
+        if (dad.Truce.IsWithinReach(isAtIt: isPathNear) == isPathNear) return;
+        var told = Line;
+        isPathNear = !isPathNear;
+        nextPathLook = Time.Now + GlanceSeconds;
+        if (Line != told) TellAnew();
     }
 
     /// <summary>Nobody is safe on the porch: whoever has run out of the house reads what helps there.</summary>

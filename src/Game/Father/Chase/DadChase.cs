@@ -29,6 +29,7 @@ internal sealed class DadChase(DadLeisureAI dad)
     private float runningSeconds;
     private float stoppedSeconds;
     private Vector3? scoldedAt;                     // where the boy was last as he told him off
+    private Vector3? provokedFrom;                  // where he saw the boy as his anger began
     private int forgivenPranks;
     private bool isForgiving;                       // of the prank that he is after the boy for
 
@@ -48,6 +49,7 @@ internal sealed class DadChase(DadLeisureAI dad)
         stoppedSeconds = 0;
         scoldedAt = null;
         var provokedAt = Time.Now;
+        provokedFrom = dad.Senses.ClearPlayer() ? dad.reactionPlayer!.Position : null;
         try
         {
             dad.Now(DadPhase.BreakingOff, "Злится: прерывает занятие");
@@ -94,9 +96,13 @@ internal sealed class DadChase(DadLeisureAI dad)
     {
         isForgiving = Patience.IsEasy && dad.Reproach.Why == Grievance.Prank && forgivenPranks < FirstPranks;
         var isHeadStartDue = NeedsHeadStart();
-        if (isForgiving && isHeadStartDue) forgivenPranks++;
+        if (isForgiving && isHeadStartDue)
+        {
+            forgivenPranks++;
+            scoldedAt = provokedFrom;
+        }
         var stillTakesIt = Patience.IsEasy && dad.Reproach.Why == Grievance.Late;
-        var until = provokedAt + (stillTakesIt || isForgiving && IsBoyClose ? LongScoldSeconds : ScoldSeconds);
+        var until = provokedAt + (stillTakesIt || isForgiving ? LongScoldSeconds : ScoldSeconds);
         while (Time.Now < until && dad.aggressive && (dad.Complaint.careComplaintActive || isHeadStartDue && IsBoyHarmless))
         {
             dad.Now(DadPhase.BreakingOff, dad.State);
@@ -116,7 +122,9 @@ internal sealed class DadChase(DadLeisureAI dad)
 
     private bool IsBoyClose => (dad.reactionPlayer!.Position - dad.Body.Position).Flat.Length() < ScoldDistance;
 
-    private bool NeedsHeadStart() => IsBoyHarmless && dad.Senses.ClearPlayer() && (Patience.IsEasy || IsBoyClose);
+    /// <summary>A forgiven boy may have run round a corner while his father was still getting up.</summary>
+    private bool NeedsHeadStart() => IsBoyHarmless
+        && (dad.Senses.ClearPlayer() && (Patience.IsEasy || IsBoyClose) || isForgiving && provokedFrom != null);
 
     /// <summary>Each frame: what holds him up, where the boy is, and whether he can lay hands on him.</summary>
     private Steps Pursue()

@@ -7,6 +7,8 @@ internal sealed class PathWorkTruce(DadLeisureAI dad)
     private const float Range = 40;         // m
     private const float OnSnow = 0.65f;     // m between his soles and the snow at most
     private const float NearBoy = 30;       // m that he gets in a chase
+    private const float EasyNearBoy = 10;   // m; on Easy he is only sent to path that lies before him
+    private const float LeadForPiece = 2;   // m by which his father comes nearer while he clears one
 
     private readonly HashSet<int> chaseCareBlocks = [];         // seen in this chase
     private readonly HashSet<int> creditedCareBlocks = [];      // they have made peace once, and never will again
@@ -16,23 +18,30 @@ internal sealed class PathWorkTruce(DadLeisureAI dad)
     /// <summary>In this chase the boy has begun to clear path before his eyes.</summary>
     public bool IsBegun => dad.Anger.chasing && WitnessedCount is > 0 and < BlocksForPeace;
 
-    private bool chaseCareRewarded => WitnessedCount >= BlocksForPeace;
+    /// <summary>It was this that has ended the last chase.</summary>
+    public bool chaseCareRewarded => WitnessedCount >= BlocksForPeace;
 
-    /// <summary>Near the boy lies as much path as he still has to clear.</summary>
-    public bool IsWithinReach
+    /// <summary>Near the boy lies as much path as he still has to clear. On Easy he must also have the time for it.</summary>
+    /// <param name="isAtIt">He has been sent there already, and may go on a little farther.</param>
+    public bool IsWithinReach(bool isAtIt)
     {
-        get
+        if (dad.Mood.Director?.snow is not { Alive: true } snow || dad.PursuitPlayer is not { } boy) return false;
+        var place = boy.Object.Position;
+        var missing = BlocksForPeace - WitnessedCount;
+        var reach = NearBoy;
+        if (Patience.IsEasy)
         {
-            if (dad.Mood.Director?.snow is not { Alive: true } snow || dad.PursuitPlayer is not { } boy) return false;
-            var left = 0;
-            foreach (var block in snow.Blocks.All)
-            {
-                var middle = snow.Blocks.CenterOf(block);
-                var counts = !chaseCareBlocks.Contains(block) && !creditedCareBlocks.Contains(block) && snow.HasSnowBlockAt(middle);
-                if (counts && (middle - boy.Object.Position).Flat.Length() <= NearBoy) left++;
-            }
-            return left >= BlocksForPeace - WitnessedCount;
+            reach = MathF.Min(isAtIt ? NearBoy : EasyNearBoy, (dad.Body.Position - place).Flat.Length());
+            if (reach < missing * LeadForPiece) return false;
         }
+        var left = 0;
+        foreach (var block in snow.Blocks.All)
+        {
+            var middle = snow.Blocks.CenterOf(block);
+            var counts = !chaseCareBlocks.Contains(block) && !creditedCareBlocks.Contains(block) && snow.HasSnowBlockAt(middle);
+            if (counts && (middle - place).Flat.Length() <= reach) left++;
+        }
+        return left >= missing;
     }
 
     /// <summary>A new chase begins.</summary>
