@@ -92,19 +92,48 @@ def beehives(build, place):
         build.snow(1.38, 1.23, .42, hive @ at(0, 0, 1.53), grid=.3)
 
 
+def lit(point, _=None):
+    """The colour of a frosted pane. Down where the seedlings have their lamp it is warm."""
+    return mix(P.glow * .75, FROST, (point.z - .75) / 1.5)
+
+
 def glass(build, place, corners, pot=0):
-    """A frosted pane that faces -Y. Down where the seedlings have their lamp it is warm. pot: how high one stands behind it, in metres."""
-    how = dict(grain=PLAIN, finish=MATTE)
-
-    def lit(point, _):
-        return mix(P.glow * .75, FROST, (point.z - .75) / 1.5)
-
-    build.paint(corners, lit, place, **how)
+    """A frosted pane that faces -Y. pot: how high a plant stands behind it, in metres."""
+    build.paint(corners, lit, place, grain=PLAIN, finish=MATTE)
     if pot:
         (x0, low), (x1, _) = corners[:2]
-        foot = place @ at((x0 + x1) / 2 + build.random.uniform(-.12, .12), -.008, low)
-        shape = [(-.09, 0), (.09, 0), (.14, .25), (.05, .27), (.2, pot * .6), (.15, pot * .86), (0, pot), (-.16, pot * .88), (-.21, pot * .62), (-.05, .27), (-.14, .25)]
-        build.paint(shape, lambda point, _: lit(point, _) * (.66, .68, .72), foot, **how)
+        seedling(build, place @ at((x0 + x1) / 2 + build.random.uniform(-.1, .1), 0, low), pot)
+
+
+def seedling(build, place, tall):
+    """The shadow of a plant in its pot on a frosted pane: leaf by leaf, each fading into the light."""
+    part, faded = bmesh.new(), set()
+
+    def shadow(shape, blur):
+        middle = Vector((sum(x for x, _ in shape), sum(z for _, z in shape))) / len(shape)
+        core, rim = [], []
+        for x, z in shape:
+            out = (Vector((x, z)) - middle).normalized() * blur
+            core.append(part.verts.new(place @ Vector((x, -.016, z))))
+            rim.append(part.verts.new(place @ Vector((x + out.x, -.004, max(0, z + out.y)))))
+        faded.update(tuple(round(way, 4) for way in vertex.co) for vertex in rim)
+        part.faces.new(core)
+        for i in range(len(core)):
+            after = (i + 1) % len(core)
+            part.faces.new((rim[i], rim[after], core[after], core[i]))
+
+    shadow([(-.07, .01), (.07, .01), (.1, .15), (-.1, .15)], .035)
+    shadow([(-.012, .15), (.012, .15), (.008, tall * .9), (-.008, tall * .9)], .015)
+    for i in range(6):
+        side, up = (-1, 1)[i % 2], .24 + (tall - .24) * i / 5
+        long, lean = .24 - .018 * i, (.15, .5, .35, .7, .9, 1.3)[i]
+        way, across = Vector((side * math.cos(lean), math.sin(lean))), Vector((-math.sin(lean) * side, math.cos(lean))) * side
+        leaf = [Vector((0, up)) + way * long * far + across * wide for far, wide in ((.08, 0), (.4, -.055), (.75, -.045), (1, 0), (.75, .045), (.4, .055))]
+        shadow([tuple(point) for point in leaf], .03)
+
+    def shade(point, _):
+        return lit(point) * (1 if tuple(round(way, 4) for way in point) in faded else (.5, .58, .5))
+    build.add(part, shade, vary=0, grain=PLAIN, finish=MATTE)
 
 
 def greenhouse(build, place):
@@ -159,7 +188,12 @@ def wheelbarrow(build, place):
     for side in (-1, 1):
         build.rod([(side * .12, -1, .42), (side * .38, .4, .66), (side * .48, 1.5, 1.05)], .045, P.log)
         build.rod([(side * .38, .4, .66), (side * .42, .55, 0)], .04, P.iron)
-    build.lathe([(.3, -.07), (.42, -.06), (.42, .06), (.3, .07)], P.red, at(0, -1, .42) @ turn(90, 'Y'), sides=12)
+    wheel = at(0, -1, .42) @ turn(90, 'Y')
+    build.lathe([(.32, -.05), (.38, -.075), (.43, -.04), (.43, .04), (.38, .075), (.32, .05), (.32, -.05)], P.ink, wheel, sides=20, closed=False, vary=0)
+    build.lathe([(.33, -.035), (.28, -.035), (.28, .035), (.33, .035)], P.red, wheel, sides=20, closed=False, vary=0)
+    build.lathe([(0, -.13), (.05, -.12), (.08, -.06), (.08, .06), (.05, .12), (0, .13)], P.steel, wheel, sides=10, vary=0)
+    for i in range(6):
+        build.box((.26, .045, .045), P.red, wheel @ turn(i * 60, 'Z') @ at(.18), bevel=0)
 
 
 def sunflowers(build, place):
@@ -225,6 +259,6 @@ def meadow_grass(build, place):
             tuft.lathe([(0, -.05), (.017, .02), (.014, .1), (0, .17)], straw * .9, nods, sides=5, closed=False, grain=PLAIN)
 
 
-for make, budget, size in ((haystack, 1900, 4.5), (woodpile, 2800, 4), (swing, 1800, 4.5), (beehives, 2000, 4), (greenhouse, 3200, 5.5),
-                           (boat, 1400, 4.5), (wheelbarrow, 700, 2.4), (sunflowers, 1500, 3), (dry_grass, 900, 1.8), (meadow_grass, 900, 1.2)):
+for make, budget, size in ((haystack, 1900, 4.5), (woodpile, 2800, 4), (swing, 1800, 4.5), (beehives, 2000, 4), (greenhouse, 4000, 5.5),
+                           (boat, 1400, 4.5), (wheelbarrow, 1200, 2.4), (sunflowers, 1500, 3), (dry_grass, 900, 1.8), (meadow_grass, 900, 1.2)):
     save_prop(make.__name__, make, budget, size, longest_edge=2.5, sharp=75)

@@ -9,6 +9,8 @@ internal static class WallSnow
     private const float WaveLength = 1.1f;      // m
     private const float UnderFloor = 0.08f;     // m by which it stays below a porch's floor, which lies open
     private const float BedFrame = 0.25f;       // m by which the logs round a garden bed lie outside it
+    private const float LeastBedSnow = 0.23f;   // m: lower, and the logs round a bed would hover
+    private const float MostBedSnow = 0.29f;    // m: higher, and they would drown
     private const float BesideDoor = 0.3f;      // m that stay free on each side
     private const float BesideOther = 0.3f;     // m from the porch or another part of the building
     private const int RunOutRows = 4;           // before a gap
@@ -43,8 +45,10 @@ internal static class WallSnow
         var colors = new List<Color>();
         var faces = new List<int>();
         var rounds = new List<(int First, int Last)>();
-        var most = place.Steps != null ? place.FloorY - UnderFloor : float.MaxValue;
-        var frame = place.Id == "garden" ? BedFrame : 0;
+        var isGarden = place.Id == "garden";
+        var least = isGarden ? LeastBedSnow : float.MinValue;
+        var most = isGarden ? MostBedSnow : place.Steps != null ? place.FloorY - UnderFloor : float.MaxValue;
+        var frame = isGarden ? BedFrame : 0;
         foreach (var lot in place.Lots)
         {
             var wasFree = false;
@@ -61,7 +65,7 @@ internal static class WallSnow
                     var away = up > 0 ? reach : RimAt(foot, outwards);
                     var under = Top(foot + outwards * MathF.Max(away, profile[1].Away), plan);
                     var isRim = up == 0 || !isFree;
-                    points.Add((foot + outwards * away) with { Y = isRim ? under - 0.04f : MathF.Min(most, under + height * up) });
+                    points.Add((foot + outwards * away) with { Y = isRim ? under - 0.04f : Math.Clamp(under + height * up, least, most) });
                     colors.Add(tint);
                 }
                 if (row > 0 && (isFree || wasFree))
