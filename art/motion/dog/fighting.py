@@ -17,7 +17,7 @@ REAR = dict(STAND, hips=(0, -.13, .10), knees=.4, pelvis=(-70, 0, 0), chest=(14,
 FLY = dict(STAND, hips=(0, -.02, .04), pelvis=(-14, 0, 0), chest=(-6, 0, 0), neck=(-10, 0, 0), head=(-8, 0, 0), jaw=26, tail=(20, 0),
            front=(.03, .34, .22, 20), hind=(.03, .16, -.06, 30))
 # The game rolls it onto its right side. It rolls on towards its back, and looks up at him: shoulder and hip lie in the snow, paws in the air.
-SIDE = dict(STAND, hips=(0, -.04, 0), pelvis=(-12, 0, -64), chest=(28, -10, 6), neck=(10, 10, 46), head=(10, 0, 40), jaw=20, tail=(50, 0),
+SIDE = dict(STAND, hips=(0, -.04, 0), pelvis=(-12, 0, -64), chest=(8, -4, 0), neck=(24, 10, 46), head=(10, 0, 40), jaw=20, tail=(50, 0),
             front=((.25, .31, .04, 80), (.32, .22, .12, 70)), hind=((.24, .28, .06, 80), (.21, .12, -.19, 80)))
 BELLY = dict(STAND, hips=(0, -.21, 0), neck=(6, 0, 0), head=(-10, 0, 0), jaw=16, front=(0, .02, .08, 0), hind=(0, .01, .04, 0))
 
