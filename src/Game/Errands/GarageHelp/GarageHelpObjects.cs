@@ -6,7 +6,6 @@ namespace Zumel.World;
 internal static class GarageHelpObjects
 {
     private const float ToolSeconds = 50;               // in which a person brings it from most places of the estate
-    private const float WithinFrame = 6;                // from the panel's edge to the line that shows how his wish stands
 
     /// <summary>The grip is the middle of the handle, in metres from the tool's origin. In his great hand a tool must be larger to be seen.</summary>
     private static readonly (string Name, string Requirement, Vector3 Grip, float Scale)[] tools =
@@ -49,11 +48,7 @@ internal static class GarageHelpObjects
         var canvas = root.Add(new Canvas { Order = CanvasOrder.ToolCall });
         var safe = GameplayHudTheme.SafeRect("Safe area", canvas);
         var panel = GameplayHudTheme.Rect("Request", safe).Pin(new(0.5f, 1), default, new(UrgentGarageHelpHUD.Width, UrgentGarageHelpHUD.Height));
-        var state = GameplayHudTheme.Panel(panel, "State");
-        state.Rect.Fill(WithinFrame);
-        state.Fill(Color.Clear);
-        state.radius = 8;
-        GameplayHudTheme.Board(panel, "Surface", snow: 8);
+        var surface = GameplayHudTheme.Board(panel, "Surface", snow: 8);
         var inventory = estate.Boy.Need<PlayerInventory>();
         var hud = root.Add(new UrgentGarageHelpHUD
         {
@@ -63,7 +58,8 @@ internal static class GarageHelpObjects
             canvas = canvas,
             panel = panel.Object,
             opacity = panel.Object.Add<UiGroup>(),
-            surface = state,
+            surface = surface,
+            frame = surface.Below<CarvedRim>(inactiveToo: true)!,
             toolIcon = Rect("Tool", panel, new(60), new(-133, 0)).Object.Add(new Picture { KeepsAspect = true, CatchesPointer = false }),
             gauge = Text(panel, "Size", new(30, 22), new(-117, -23), 16),
             objective = Text(panel, "Name", new(175, 30), new(-3, 26), 21),

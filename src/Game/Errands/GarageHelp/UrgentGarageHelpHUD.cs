@@ -31,6 +31,7 @@ public class UrgentGarageHelpHUD : Component
     public Label gauge = null!;
     public UiGroup opacity = null!;
     public WinterPanelGraphic surface = null!;
+    public CarvedRim frame = null!;
     public GameplayHudIcon resultIcon = null!;
     public Button decline = null!;
     public DadMoodHUD? mood;
@@ -85,7 +86,7 @@ public class UrgentGarageHelpHUD : Component
         gauge.Rect.Position = isLow ? new(-122, -9) : new(-124, -15);
         objective.Rect.Position = new(-3, isLow ? 0 : 26);
         stageLabel.Rect.Position = new(7, place.Text == "" ? 1 : -26);
-        timer.Rect.Position = isLow ? new(92, 0) : new(136, place.Text == "" ? -19 : -27);
+        timer.Rect.Position = isLow ? new(92, 0) : new(132, place.Text == "" ? -19 : -27);
         stageLabel.IsEnabled = !isLow;
         place.IsEnabled = !isLow;
     }
@@ -134,8 +135,9 @@ public class UrgentGarageHelpHUD : Component
         resultIcon.Object.IsEnabled = !quest.IsPending;
         resultIcon.glyph = succeeded ? GameplayHudGlyph.Check : GameplayHudGlyph.Close;
         resultIcon.Color = succeeded ? Green : Red;
-        surface.stroke = quest.IsPending && !WrongSelection ? 1 : 3;
-        surface.border = !quest.IsPending ? resultIcon.Color : WrongSelection ? Red : PlainBorder;
+        var border = !quest.IsPending ? resultIcon.Color : WrongSelection ? Red : PlainBorder;
+        if (surface.border != border) surface.border = border;
+        frame.paint = border == PlainBorder ? default : border;
     }
 
     /// <summary>His mood makes room for it at the top. Where it cannot, it hangs below the mood and the lives.</summary>

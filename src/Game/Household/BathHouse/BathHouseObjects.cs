@@ -104,7 +104,7 @@ internal static class BathHouseObjects
             doorHint = StatusBoard.Hint(board),
         });
 
-        WinterPanelGraphic Framed(string name, string item, float x)
+        CarvedRim Framed(string name, string item, float x)
         {
             const float inset = 3;
             var frame = StatusBoard.Frame(board, name, x, iconTop, new(iconWidth, iconHeight));

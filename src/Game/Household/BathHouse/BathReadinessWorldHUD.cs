@@ -15,8 +15,8 @@ public class BathReadinessWorldHUD : Component
 
     public BathClimate? climate;
     public RoundBar progress = null!;
-    public WinterPanelGraphic wood = null!;     // around the pictures of both
-    public WinterPanelGraphic water = null!;
+    public CarvedRim wood = null!;              // around the pictures of both
+    public CarvedRim water = null!;
     public Label logs = null!;
     public Label status = null!;
     public Label doorHint = null!;
@@ -56,8 +56,8 @@ public class BathReadinessWorldHUD : Component
         StatusBoard.ShowHint(doorHint, isSeen ? Hint(climate) : null);
         StatusBoard.ShowProgress(progress, climate.ReadinessProgress);
         progress.Color = climate.NeedsAttention ? StatusBoard.Danger : climate.IsComfortable ? readyColor : pendingColor;
-        StatusBoard.ShowState(wood, climate.FuelLow ? pendingColor : climate.FuelFill > 0 ? readyColor : idle);
-        StatusBoard.ShowState(water, WaterColor(climate));
+        wood.paint = climate.FuelLow ? pendingColor : climate.FuelFill > 0 ? readyColor : idle;
+        water.paint = WaterColor(climate);
     }
 
     /// <summary>A fire that is lit first burns out while he is at the well.</summary>

@@ -63,20 +63,11 @@ internal static class StatusBoard
     }
 
     /// <summary>Goes round a picture, which keeps its own colours, and says how it stands with that thing.</summary>
-    public static WinterPanelGraphic Frame(UiRect board, string name, float x, float top, Vector2 size)
+    public static CarvedRim Frame(UiRect board, string name, float x, float top, Vector2 size)
     {
         var rect = WinterMenuLayout.Rect(name, board);
         WinterMenuLayout.Place(rect, x, top, size.X, size.Y);
-        var frame = WinterMenuLayout.Shape(rect, Color.Clear, radius: 9);
-        frame.stroke = 2;
-        ShowState(frame, Amber);
-        return frame;
-    }
-
-    public static void ShowState(WinterPanelGraphic frame, Color color)
-    {
-        frame.Fill(color.Fade(0.14f));
-        frame.border = color;
+        return rect.Object.Add(new CarvedRim { radius = 9, isHollow = true, paint = Amber, CatchesPointer = false });
     }
 
     /// <summary>The picture of an item, as in the tray; <paramref name="x"/> is counted from the middle of the board.</summary>

@@ -9,7 +9,7 @@ public class CarvedRim : Graphic
     private const float MarkWidth = 5;          // of a golden line within the plate that marks it
     private const float SnowOverEdge = 1.5f;    // it hangs over the frame, or it would seem to float
     private const float Rhombus = 3.8f;         // half of one
-    private const float RhombusDepth = 3;       // of its middle within the plate's edge
+    private const float RhombusDepth = 1;       // of its middle, from the middle of the frame's width
     private const float Groove = 1.2f;          // round it
     private const float GrainyFrom = 1.1f;      // times as wide as high: a button or a full pocket is too small for grain
     private const float BoardHeight = 75;       // about so much of a plate has the grain of one board
@@ -79,6 +79,9 @@ public class CarvedRim : Graphic
     /// <summary>A golden strip runs round it, within the frame.</summary>
     [Copied] public bool isMarked { get; set { if (field == value) return; field = value; Redraw(); } }
 
+    /// <summary>What colour its frame is painted; bare wood if that is clear.</summary>
+    [Copied] public Color paint { get; set { if (field == value) return; field = value; Redraw(); } }
+
     /// <summary>It glows red.</summary>
     [Copied] public bool isEmber { get; set { if (field == value) return; field = value; Redraw(); } }
 
@@ -108,6 +111,7 @@ public class CarvedRim : Graphic
             Inwards = inwards,
             Strength = isHollow && !isMarked ? HollowStrength * strength : strength,
             Opacity = Color.A,
+            Paint = paint,
         };
         if (isStained) Stain(mesh, cutter, area, -facets[^1].To);
         cutter.Cut(facets);
@@ -119,12 +123,13 @@ public class CarvedRim : Graphic
     internal static void LaySnow(UiMesh mesh, Rect area, float height, float opacity, float ends = SnowInset)
     {
         var edge = new Rect(area.X + ends, area.Y, area.Width - 2 * ends, area.Height - SnowOverEdge);
-        LyingSnow.Draw(mesh, edge, height, new((int)area.Width * 7919), opacity);
+        LyingSnow.Draw(mesh, edge, height, new((int)area.Width * 7919 + (int)area.Height * 131), opacity);
     }
 
     private void Carve(UiMesh mesh, Rect area, float round, float inwards)
     {
-        var bend = round - (round - RhombusDepth) * MathF.Sqrt(0.5f);       // from both edges to the middle of a rhombus
+        var depth = inwards - RhombusDepth;
+        var bend = round - (round - depth) * MathF.Sqrt(0.5f);       // from both edges to the middle of a rhombus
         var heat = isEmber ? StudHeat : 0;
         foreach (var x in (ReadOnlySpan<int>)[-1, 1])
             foreach (var y in (ReadOnlySpan<int>)[-1, 1])

@@ -7,11 +7,15 @@ namespace Zumel.Interface;
 internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
 {
     private const float FacetLength = 10;       // round a corner
+    private const float TurnedLength = 5;       // the same of a ring, which is turned instead of cut
     private const float StrokeLength = 36;      // along an edge: so far the knife goes at once
     private const int MostStrokes = 10;         // along one edge
     private const float Unevenness = 0.35f;     // of the edge between two facets
-    private const float SoftEdge = 0.3f;        // half of what lies between two facets, or slanted edges would show steps
+    private const float SoftEdge = 0.45f;       // half of what lies between two facets, or slanted edges would show steps
     private const float ToneRange = 0.1f;       // by which one stroke is lighter or darker than the next
+    private const float OuterEdge = 0.55f;      // opacity of its outermost line, which fades into the picture behind
+    private const float FlatWood = 0.4f;        // the green in it; painted, this has the paint's own colour
+    private const float Gloss = 0.5f;           // of paint that faces the light
     private const float FootShade = 0.7f;       // where it stands on the board
     private static readonly Color foot = Color.Hex("2a170b");
     private static readonly Vector2 light = Vector2.Normalize(new(-0.35f, 1));
@@ -34,6 +38,9 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
     public float Strength = 1;
 
     public float Opacity = 1;
+
+    /// <summary>Paint on the wood, unless it is clear. It takes the light as the wood does.</summary>
+    public Color Paint;
 
     public readonly void Cut(ReadOnlySpan<Facet> facets)
     {
@@ -77,7 +84,9 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
     }
 
     /// <summary>Of each corner: two make it an octagon's.</summary>
-    private readonly int Cuts => Math.Clamp((int)MathF.Round(round * MathF.PI / 2 / FacetLength), 2, 8);
+    private readonly int Cuts => Math.Clamp((int)MathF.Round(round * MathF.PI / 2 / (IsRing ? TurnedLength : FacetLength)), 2, 8);
+
+    private readonly bool IsRing => MathF.Max(area.Width, area.Height) <= 2 * round;
 
     private readonly Post Corner(int i, int cuts)
     {
@@ -103,32 +112,51 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
             var share = (i + (i < strokes ? dice.Range(-0.3f, 0.3f) : 0)) / strokes;
             var next = i == strokes ? to
                 : new(Vector2.Lerp(from.At, to.At, share), Vector2.Lerp(from.Out, to.Out, share), dice.Range(-Unevenness, Unevenness));
-            Stroke(facets, last, next, Vector2.Dot(normal, light));
+            var facing = Vector2.Dot(normal, light);
+            if (IsRing) Stroke(facets, last, next, Vector2.Dot(last.Out, light), Vector2.Dot(next.Out, light), tone: 0);
+            else Stroke(facets, last, next, facing, facing, dice.Range(-ToneRange, ToneRange));
             last = next;
         }
     }
 
-    private readonly void Stroke(ReadOnlySpan<Facet> facets, Post from, Post to, float facing)
+    /// <param name="fromFacing">-1 to 1: how much this end is turned to the light.</param>
+    private readonly void Stroke(ReadOnlySpan<Facet> facets, Post from, Post to, float fromFacing, float toFacing, float tone)
     {
-        var tone = dice.Range(-ToneRange, ToneRange);
         var height = Math.Clamp(((from.At.Y + to.At.Y) / 2 - area.Y) / area.Height, 0, 1);
         var quiet = Color.Lerp(CarvedRim.StainBottom, CarvedRim.StainTop, height);
         var first = mesh.Count;
         for (var i = 0; i < facets.Length; i++)
         {
-            var (outer, inner, lean, dark, lit) = facets[i];
-            var color = Color.Lerp(dark, lit, Math.Clamp(0.5f + lean * facing / 2 + tone, 0, 1));
-            color = Color.Lerp(quiet, color, Strength).Fade(Opacity);
+            var (outer, inner, _, _, _) = facets[i];
+            var fromColor = Shade(facets[i], fromFacing, tone, quiet);
+            var toColor = Shade(facets[i], toFacing, tone, quiet);
             var (outerSlip, innerSlip) = (i > 0 ? 1 : 0, i < facets.Length - 1 ? 1 : 0);
             outer -= outerSlip * SoftEdge;
             inner += innerSlip * SoftEdge;
-            mesh.Point(from.Beyond(outer + outerSlip * from.Slip), color);
-            mesh.Point(to.Beyond(outer + outerSlip * to.Slip), color);
+            var edge = i > 0 ? 1 : OuterEdge;
+            mesh.Point(from.Beyond(outer + outerSlip * from.Slip), fromColor.Fade(edge));
+            mesh.Point(to.Beyond(outer + outerSlip * to.Slip), toColor.Fade(edge));
             if (mesh.Count > first + 2) mesh.Bridge();
-            if (i == facets.Length - 1) color = Color.Lerp(color, foot with { A = color.A }, FootShade);
-            mesh.Point(from.Beyond(inner + innerSlip * from.Slip), color);
-            mesh.Point(to.Beyond(inner + innerSlip * to.Slip), color);
+            if (i == facets.Length - 1)
+            {
+                fromColor = Color.Lerp(fromColor, foot with { A = fromColor.A }, FootShade);
+                toColor = Color.Lerp(toColor, foot with { A = toColor.A }, FootShade);
+            }
+            mesh.Point(from.Beyond(inner + innerSlip * from.Slip), fromColor);
+            mesh.Point(to.Beyond(inner + innerSlip * to.Slip), toColor);
             mesh.Bridge();
         }
+    }
+
+    private readonly Color Shade(Facet facet, float facing, float tone, Color quiet)
+    {
+        var color = Color.Lerp(facet.Dark, facet.Lit, Math.Clamp(0.5f + facet.Lean * facing / 2 + tone, 0, 1));
+        color = Color.Lerp(quiet, color, Strength);
+        if (Paint.A > 0)
+        {
+            var brightness = color.G / FlatWood;
+            color = brightness < 1 ? Color.Lerp(Color.Black, Paint, brightness) : Color.Lerp(Paint, Color.White, (brightness - 1) * Gloss);
+        }
+        return color.Fade(Opacity);
     }
 }

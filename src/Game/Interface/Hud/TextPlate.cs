@@ -8,6 +8,7 @@ public class TextPlate : UiComponent
 {
     private const float MarginX = Plaque.End;
     private const float MarginY = 3;
+    private const float BelowLetters = 3;      // more, for those that hang under the line
     private const float Gap = 12;               // to what stands beside it
     private const float Smallest = 0.7f;        // share of their own size
     private static readonly Vector2 aroundKeys = new(10, 7);        // on both sides together: caps fill their places, letters do not
@@ -73,6 +74,7 @@ public class TextPlate : UiComponent
         }
         surface.IsEnabled = low.X < high.X;
         if (!surface.IsEnabled) return;
+        low.Y -= BelowLetters;
         Rect.Size = high - low;
         Rect.Position = (low + high) / 2;
         StandClear();

@@ -1,17 +1,19 @@
 namespace Zumel.Interface;
 
 /// <summary>
-/// Snow along the upper edge of a board, in one heap or a few: thick, with ends that run out thin, clumps, and lobes that hang over the edge, under
+/// Snow along the upper edge of a board, in one heap or a few: thick and uneven, with blunt ends, and lobes that sag over the edge, under
 /// which it throws a shadow on the wood. Each throw of the dice lays it differently.
 /// </summary>
 internal static class LyingSnow
 {
     private const float LongestShare = 0.45f;   // of a heap, of the board's length
     private const float ShortestShare = 0.3f;   // of the longest one's length; between them lies at least half of that
-    private const float Step = 5;               // from one row of points to the next
-    private const float TaperedEnd = 3.5f;      // of its height
-    private const float Overhang = 0.5f;        // likewise, below the edge on which it lies
-    private const float Shadow = 0.35f;         // likewise
+    private const float Step = 3;               // from one row of points to the next
+    private const float BluntEnd = 1.1f;        // of its height
+    private const float Flush = 0.2f;          // likewise, below the edge on which it lies,
+    private const float Overhang = 0.6f;       // and more where it sags
+    private const float Shadow = 0.4f;          // likewise
+    private const float Slope = 0.25f;          // so much thinner it is, half its length from where it is thickest
     private const float SoftEdge = 0.8f;
     private static readonly Color light = Color.Hex("ffffff");
     private static readonly Color body = Color.Hex("e4ebfa");
@@ -35,23 +37,23 @@ internal static class LyingSnow
 
     private static void Lay(UiMesh mesh, float from, float to, float edge, float height, Dice dice, float opacity)
     {
-        var clump = dice.Range(11, 17f);            // its width
+        var clump = dice.Range(24, 38f);            // its width
         var phase = dice.Range(0, MathF.PI);
         var sag = dice.Range(0, MathF.Tau);
-        var slope = dice.Range(-0.25f, 0.25f);      // one end is thicker
+        var summit = dice.Range(-0.6f, 0.6f);       // where it is thickest, from one end (-1) to the other (1)
         var parts = Math.Max(10, (int)((to - from) / Step));
         for (var i = 0; i <= parts; i++)
         {
             var along = -MathF.Cos(MathF.PI * i / parts);       // closer together towards the ends
             var x = Maths.Lerp(from, to, (along + 1) / 2);
-            var inwards = MathF.Min(1, MathF.Min(x - from, to - x) / (TaperedEnd * height));
-            var round = MathF.Sin(inwards * MathF.PI / 2);
-            var thick = height * round * (1 + slope * along);
+            var inwards = MathF.Min(1, MathF.Min(x - from, to - x) / (BluntEnd * height));
+            var round = MathF.Sqrt(inwards * (2 - inwards));
+            var thick = height * round * (1 - Slope * MathF.Abs(along - summit));
 
-            var lump = MathF.Abs(MathF.Sin(phase + x / clump));
-            var drip = 0.5f + 0.5f * MathF.Sin(sag + x / (0.55f * clump));
-            var upper = edge + thick * (0.6f + 0.6f * MathF.Sqrt(lump));
-            var lower = edge - thick * Overhang * (0.4f + drip);
+            var lump = 0.5f + 0.3f * MathF.Sin(phase + x * MathF.Tau / clump) + 0.2f * MathF.Sin(2 * phase + x * MathF.Tau / (0.43f * clump));
+            var drip = MathF.Max(0, MathF.Sin(sag + x * MathF.Tau / (1.9f * clump)));
+            var upper = edge + thick * (0.8f + 0.7f * lump);
+            var lower = edge - thick * (Flush + Overhang * drip * drip * (3 - 2 * drip));
             var soft = MathF.Min(SoftEdge, (upper - lower) / 4);
 
             mesh.Point(new(x, lower - Shadow * thick), dark.Fade(0));

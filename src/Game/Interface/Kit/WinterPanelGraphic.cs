@@ -7,6 +7,7 @@ public class WinterPanelGraphic : Graphic
     internal const int Outline = 4 * (Segments + 1);
     private const int ManySegments = 24;        // of a large circle, whose corners would be seen
     private const float LargeRadius = 60;
+    private const float UnderFrame = 2;         // so far it stays within a frame, or it would darken the soft edge of that
     private const float ThinnestBorder = 1.8f;  // pixels, on wide bars
 
     /// <summary>When it is not clear, the panel glows or darkens towards this in its middle.</summary>
@@ -28,7 +29,7 @@ public class WinterPanelGraphic : Graphic
 
     protected override void Draw(UiMesh mesh)
     {
-        var area = Rect.Local;
+        var area = isFramed ? CarvedRim.Grown(Rect.Local, -UnderFrame) : Rect.Local;
         var segments = radius > LargeRadius && MathF.Min(area.Width, area.Height) > 2 * LargeRadius ? ManySegments : Segments;
         var outline = 4 * (segments + 1);
         mesh.Point(area.Center, centerTint.A > 0 ? centerTint : Shade(area, area.Center.Y));

@@ -10,7 +10,7 @@ public partial class InventoryHUD
     private const float TrayHeight = 64.5f;     // of its middle above the lower edge
     private const float NameHeight = 131.5f;    // likewise
     private const float PromptHeight = 182;     // likewise
-    private const float DetailBelow = 29;       // the prompt
+    private const float DetailBelow = 27;       // the prompt
     private const float WideForPrompts = 1080;  // in narrower windows they shrink, clear of the buttons beside them
     private const float AboveProgress = 44;     // the prompt makes way for a bar and its words,
     private const float BelowProgress = 138;    // and goes below a bar without any: he must see what he works at
@@ -23,7 +23,7 @@ public partial class InventoryHUD
     private UiRect progressFill = null!;
     private WinterPanelGraphic[] hudSlots = [];
     private CarvedRim[] slotRims = [];
-    private WinterPanelGraphic[] requestFrames = [];
+    private CarvedRim[] requestFrames = [];
     private Label[] stackLabels = [];
     private Label[] itemBadges = [];
     private Label progressText = null!;
@@ -48,7 +48,7 @@ public partial class InventoryHUD
         var slots = slotButtons.Length;
         hudSlots = new WinterPanelGraphic[slots];
         slotRims = new CarvedRim[slots];
-        requestFrames = new WinterPanelGraphic[slots];
+        requestFrames = new CarvedRim[slots];
         stackLabels = new Label[slots];
         itemBadges = new Label[slots];
         for (var i = 0; i < slots; i++) BuildSlot(i);
@@ -102,13 +102,12 @@ public partial class InventoryHUD
         itemBadges[i].MinFontSize = 16;         // "1:30" over hot water is wider than any tool's size
         itemBadges[i].Rect.Pin(Vector2.One, new(-9, -7), new(40, 28));
 
-        var frame = GameplayHudTheme.Panel(button, "Requested item outline");
+        var frame = GameplayHudTheme.Rim(button.Rect, hudSlots[i].radius);      // it covers the slot's own
         requestFrames[i] = frame;
-        frame.Rect.Fill(7);
-        frame.Fill(Color.Clear);
-        frame.radius = 8;
-        frame.stroke = 2;
-        frame.border = requestedColor;
+        frame.Object.Name = "Requested item outline";
+        frame.isInside = true;
+        frame.isStained = false;
+        frame.paint = requestedColor;
         frame.Object.Index = int.MaxValue;
     }
 

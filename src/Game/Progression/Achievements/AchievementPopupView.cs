@@ -6,7 +6,7 @@ public sealed class AchievementPopupView : Component
 {
     private const float CardRadius = 10;
     private const float Snow = 6;
-    private const float MedalSize = 54;         // behind the symbol, painted as the card of the collection
+    private const float MedalSize = 50;         // behind the symbol, painted as the card of the collection
     private const float Widest = 400;
     private const float Narrowest = 160;
     private const float Height = 64;
@@ -74,15 +74,16 @@ public sealed class AchievementPopupView : Component
         {
             Color = PlankWood.Sheet,
             bottom = PlankWood.SheetFoot,
-            border = PlankWood.Line,
             radius = CardRadius,
-            stroke = 1,
+            isFramed = true,
             CatchesPointer = false,
         });
-        GameplayHudTheme.Rim(Card, CardRadius).isCarved = true;
+        var rim = GameplayHudTheme.Rim(Card, CardRadius);
+        rim.isInside = true;
+        rim.isCarved = true;
         BoardSnow.On(Card, Snow);
         var plate = GameplayHudTheme.Rect("Medal", Card);
-        Place(plate, 10, 5, MedalSize, MedalSize);
+        Place(plate, 12, 7, MedalSize, MedalSize);
         medal = WinterMenuLayout.Shape(plate, Color.Clear, MedalSize / 2);
         medal.border = CollectionCardStyle.Gold;
         medal.stroke = 2;

@@ -48,9 +48,15 @@ public sealed partial class RunPresentation : Component
         timerCard = WinterMenuLayout.Rect("Timer", timerSafe);
         timerCard.Size = new(130, 40);
         Sides.Keep(timerCard);
-        GameplayHudTheme.Rim(timerCard, Panel(timerCard, new(0.035f, 0.045f, 0.055f, 0.58f)).radius).isInside = true;
+        Frame(timerCard, Panel(timerCard, new(0.035f, 0.045f, 0.055f, 0.58f)));
         timer = WinterMenuLayout.Label("Time", timerCard, "00:00", 0, 0, 126, 40, 22, Color.White, Align.Center);
         timerCanvas.IsEnabled = false;
+    }
+
+    private static void Frame(UiRect card, WinterPanelGraphic panel)
+    {
+        panel.isFramed = true;
+        GameplayHudTheme.Rim(card, panel.radius).isInside = true;
     }
 
     private void BuildWallet()
@@ -60,7 +66,7 @@ public sealed partial class RunPresentation : Component
         walletStrip = WinterMenuLayout.Rect("Coins", walletSafe);
         walletStrip.Size = new(GameplayHudTheme.WalletWidth, 34);
         walletStrip.Object.LocalScale = Vector3.One * GameplayHudTheme.WalletScale;
-        GameplayHudTheme.Rim(walletStrip, Panel(walletStrip, new(0.04f, 0.05f, 0.05f, 0.5f)).radius).isInside = true;
+        Frame(walletStrip, Panel(walletStrip, new(0.04f, 0.05f, 0.05f, 0.5f)));
         BoardSnow.On(walletStrip, GameplayHudTheme.SmallSnow);
 
         var coin = WinterMenuLayout.Rect("Coin", walletStrip);
