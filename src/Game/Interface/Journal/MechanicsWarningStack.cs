@@ -138,14 +138,14 @@ public class MechanicsWarningStack : Component
         GameplayHudTheme.Board(rect, "Panel", strength: GameplayHudTheme.HintStrength);
         Sides.Keep(rect);
         var icon = GameplayHudTheme.Rect("Значок", rect);
-        GameplayHudTheme.Place(icon, new(0, 0.5f), new(32, 0), new(34));
+        GameplayHudTheme.Place(icon, new(0, 0.5f), new(31, 0), new(34));
 
         var text = WinterMenuLayout.Label("Предупреждение", rect, "", 27, Color.White, Align.Left);
         text.MinFontSize = 21;
         text.CutsOff = true;
         text.Rect.Fill();
-        text.Rect.OffsetLow = new(60, 0);
-        text.Rect.OffsetHigh = new(-12, 0);
+        text.Rect.OffsetLow = new(56, 0);
+        text.Rect.OffsetHigh = new(-16, 0);
         var opacity = rect.Object.Add(new UiGroup { IsUsable = false, CatchesPointer = false });
         return new(rect, opacity, text, icon.Object.Add(new GameplayHudIcon { CatchesPointer = false }));
     }

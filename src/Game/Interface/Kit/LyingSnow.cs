@@ -10,8 +10,8 @@ internal static class LyingSnow
     private const float ShortestShare = 0.3f;   // of the longest one's length; between them lies at least half of that
     private const float Step = 3;               // from one row of points to the next
     private const float BluntEnd = 1.1f;        // of its height
-    private const float Flush = 0.2f;          // likewise, below the edge on which it lies,
-    private const float Overhang = 0.6f;       // and more where it sags
+    private const float Flush = 0.2f;           // likewise, below the edge on which it lies,
+    private const float Overhang = 0.6f;        // and more where it sags
     private const float Shadow = 0.4f;          // likewise
     private const float Slope = 0.25f;          // so much thinner it is, half its length from where it is thickest
     private const float SoftEdge = 0.8f;
