@@ -13,8 +13,7 @@ from kit.site import entry, spot, standing
 
 CELL, SOIL, LOG = 1.1, .24, .13
 FURROWS = 2                 # in a square
-WIDE, HIGH = .43, .085      # one of them
-HOLLOW = .03                # m: so much lower than the soil lies the snow between them
+HIGH = .08                  # m from a furrow to the ridge beside it
 EARTH = mix(P.felt, P.plank_dark, .6) * 1.5
 
 
@@ -28,47 +27,44 @@ def strip(build, rows, colour, place, **how):
     build.add(part, colour, place, vary=0, **how)
 
 
-def furrow(build, place, long):
-    """A rounded ridge of dark earth. place: the middle of the row, on the soil."""
-    steps, seed = round(long / .18), build.random.random() * 50
-
-    def point(x, side):
-        end = math.sqrt(max(0, 1 - max(0, 1 - (long / 2 - abs(x)) / .2) ** 2))
-        wave = 1 + .22 * noise.noise((x * 1.7, seed, 0)) + .25 * noise.noise((x * 4, side * 2, seed))
-        y = side * WIDE / 2 * wave * (.35 + .65 * end) + .03 * noise.noise((x * 1.3, seed, 5))
-        return x, y, (HIGH * wave + HOLLOW) * end * math.sqrt(1 - side ** 2) - HOLLOW - .03
-
-    def earth(spot, _):     # dry on top, damp beside the snow
-        dry = (spot.z - place.translation.z + HOLLOW) / (HIGH + HOLLOW)
-        return EARTH * (.45 + .9 * max(0, dry) + .5 * noise.noise((spot.x * 5, spot.y * 5, seed)))
-    evenly = [long * (i / steps - .5) for i in range(steps + 1)]
-    ways = sorted([*evenly, .06 - long / 2, long / 2 - .06])      # its ends are round
-    strip(build, [[point(x, side) for side in (-1, -.87, -.5, 0, .5, .87, 1)] for x in ways], earth, place, grain=PLASTER)
-
-
 def soil(build, rect):
-    """Last year's furrows, and snow in the hollows between them."""
+    """One bed of frozen earth from log to log: last year's furrows with clods, and thin snow in them and along the frame."""
     x0, z0, x1, z1 = rect
-    snow = bmesh.new()
-    bmesh.ops.create_grid(snow, x_segments=round((x1 - x0) / .4), y_segments=round((z1 - z0) / .4), size=.5)
-    for vertex in snow.verts:       # its rim lies under the logs, and the wind has heaped it there
-        x, y = vertex.co.xy
-        rim = max(0, max(abs(x), abs(y)) - .4) / .1
-        vertex.co = x * (x1 - x0 + .1), y * (z1 - z0 + .1), .06 * rim ** 2 - HOLLOW
-    build.add(snow, P.snow, spot((x0 + x1) / 2, (z0 + z1) / 2, SOIL), vary=0)
-    rows = round((z1 - z0) / CELL) * FURROWS
-    for row in range(rows):
-        furrow(build, spot((x0 + x1) / 2, z0 + CELL * (row + .5) / FURROWS, SOIL), x1 - x0 - .16)
+    long, wide, seed = x1 - x0, z1 - z0, build.random.random() * 50
+    place = spot((x0 + x1) / 2, (z0 + z1) / 2, SOIL)
+
+    def rim(x, y):          # 1 under the logs, 0 from a hand's breadth on
+        reach = .16 + .08 * noise.noise((x * 1.6, y * 1.6, seed))
+        return min(1, max(0, 1 - min(long / 2 - abs(x), wide / 2 - abs(y)) / reach))
+
+    def ridge(x, y):        # 0 in a furrow, 1 between two
+        bent = y + .05 * noise.noise((x * .9, seed, 0))
+        return .5 - .5 * math.cos(math.tau * (bent + wide / 2) / CELL * FURROWS)
+
+    def point(x, y):
+        clods = .025 * noise.noise((x * 5, y * 5, seed))
+        return x, y, (HIGH * ridge(x, y) - .05 + clods) * (1 - rim(x, y)) + .05 * rim(x, y)
+
+    def earth(where, _):
+        x, y, _ = place.inverted() @ where
+        clods = noise.noise((x * 5, y * 5, seed))
+        thin = 1.15 - 3.4 * ridge(x, y) + 1.2 * noise.noise((x * 1.3, y * 2, seed + 7))
+        return mix(EARTH * (.7 + .45 * ridge(x, y) + .6 * clods), P.snow, min(1, max(0, thin, 1.5 * rim(x, y))))
+
+    def ways(length, step):
+        steps = round(length / step)
+        return [-length / 2 - .05, *(length * (i / steps - .5) for i in range(steps + 1)), length / 2 + .05]
+    strip(build, [[point(x, y) for y in ways(wide, CELL / FURROWS / 5)] for x in ways(long, .17)], earth, place, grain=PLASTER)
 
 
 def crust(build, place, long):
     """Snow on a log: it covers the top and leaves the sides bare."""
-    steps, seed = round(long / .3), build.random.random() * 50
+    steps, seed = round(long / .24), build.random.random() * 50
 
     def point(i, side):
         x = long * (i / steps - .5)
-        thick = 0 if i in (0, steps) else .07 + .04 * noise.noise((x * 1.3, seed, 0))
-        angle = side * (.85 + .2 * noise.noise((x * 1.6, seed + 9, side)))
+        thick = 0 if i in (0, steps) else .085 + .085 * noise.noise((x * 1.7, seed, 0))
+        angle = side * (.8 + .45 * noise.noise((x * 1.6, seed + 9, side)))
         radius = LOG * (1.02 if abs(side) < 1 else .94) + thick * (1 - side ** 2)
         return x, radius * math.sin(angle), radius * math.cos(angle)
     strip(build, [[point(i, side) for side in (-1, -.7, 0, .7, 1)] for i in range(steps + 1)], P.snow, place)
