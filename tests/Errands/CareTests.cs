@@ -291,6 +291,21 @@ public class CareTests : ErrandTests
         Assert.True(Care.Pending);
     }
 
+    [Theory]
+    [InlineData(GameDifficulty.Normal, true)]
+    [InlineData(GameDifficulty.Easy, false)]
+    public void On_Easy_the_bath_house_waits_for_water_while_the_boy_is_sent_for_something(GameDifficulty difficulty, bool overheats)
+    {
+        BeginErrands(difficulty: difficulty);
+        AwaitCall(CareTaskKind.Remote);
+        var bath = FireChores.Bath;
+        FireChores.LightBath();
+        bath.Simulate(bath.WarmupSeconds + 0.1f, insideOpen: 0, outsideOpen: 0);
+        Assert.True(bath.NeedsWater);
+        Game.Seconds(bath.waterWindowSeconds);
+        Assert.Equal((true, overheats), (Care.Pending, bath.IsOverheated));
+    }
+
     /// <summary>The key opens the door and is pressed again: at once, or so many seconds after his father has lost patience.</summary>
     [Theory]
     [InlineData(null), InlineData(0.3f), InlineData(1.2f)]

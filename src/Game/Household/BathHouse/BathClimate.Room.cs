@@ -28,6 +28,8 @@ public partial class BathClimate
     public SoundClip? addLogClip;
     public SoundClip? waterHissClip;
 
+    private DadCareDirector? care;
+
     /// <summary>The frame of the whole bath house.</summary>
     public SceneObject? RoomRoot => roomRoot ?? Object.Parent;
 
@@ -74,10 +76,12 @@ public partial class BathClimate
 
     protected override void Frame()
     {
-        var waits = NeedsWater && GameRunState.KeepsBoyFromWork;
+        var waits = NeedsWater && (GameRunState.KeepsBoyFromWork || Care is { KeepsBoyAway: true });
         if (!waits) Simulate(Time.Delta, Opening(insideDoor), Opening(outsideDoor));
         UpdateVisuals();
     }
+
+    private DadCareDirector? Care => care = care.IfAlive ?? Scenes.Find<DadCareDirector>();
 
     private static float Opening(VillageDoor? door) => door.IfAlive?.OpenFraction ?? 0;
 
