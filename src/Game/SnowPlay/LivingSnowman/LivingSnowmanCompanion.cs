@@ -24,6 +24,8 @@ public class LivingSnowmanCompanion : Component
     private const float HighestShoulder = 2;        // m
     private const float DadChest = 1.8f;            // m
     private const float BoyRoom = 0.2f;             // m that he leaves between himself and the boy
+    private const float BerthRoundBoy = 0.7f;       // m between his belly and the boy's middle, when he runs past
+    private const float LookOutForBoy = 3;          // m ahead
     private const float GiveWaySpeed = 2.5f;        // m/s
     private const float ChatSpeed = 0.63f;          // m/s, from which he chats
     private const float FirstRemarkSeconds = 4;
@@ -295,8 +297,26 @@ public class LivingSnowmanCompanion : Component
         agent.Speed = MathF.Max(attackRunSpeed, DadSpeedFactor * dad.Body.agent.Speed);
         pose.SetRunning(true);
         if (CanStrike(dad) && Director is { } director && director.TryBegin(this, dad)) state = CompanionState.Striking;
-        else MoveTo(dad.Object.Position, AttackPathSeconds);
+        else MoveTo(PastBoy(dad.Object.Position), AttackPathSeconds);
         return true;
+    }
+
+    /// <summary>He runs round a boy who stands in his way, instead of pushing him along at his belly.</summary>
+    private Vector3 PastBoy(Vector3 target)
+    {
+        if (Player is not { } boy) return target;
+        var way = (target - Object.Position).Flat;
+        var toBoy = WayTo(boy).Flat;
+        var along = Vector3.Dot(toBoy, way.Normalized);
+        var aside = toBoy - way.Normalized * along;
+        var berth = agent.Radius + BerthRoundBoy;
+        if (along <= 0 || along > MathF.Min(way.Length(), LookOutForBoy) || aside.Length() >= berth) return target;
+
+        var side = Vector3.Cross(Vector3.Up, way).Normalized * (berth + 2 * StopDistance);
+        if (Vector3.Dot(side, aside) > 0) side = -side;
+        var place = boy.Object.Position;
+        if (CanReach(place + side)) return place + side;
+        return CanReach(place - side) ? place - side : target;
     }
 
     private bool CanStrike(DadLeisureAI target)
