@@ -67,6 +67,19 @@ public class BackGateTests : FatherTests
         }
     }
 
+    /// <summary>He is in front of the gate, some metres off or up on its drift, and wonders why he can't get over.</summary>
+    [Theory]
+    [InlineData(-5, 0.2f, 0.4f, true), InlineData(-0.8f, 1.4f, 3.2f, true)]
+    [InlineData(-5, 0.2f, 3.2f, false), InlineData(-9, 0.2f, 0.4f, false)]
+    public void From_afar_or_over_the_gate_he_reads_what_comes_first_and_a_press_there_rings_nothing(float z, float y, float look, bool reads)
+    {
+        Arrive();
+        boy.Face(Gate.Object.PointToWorld(new(0.3f, y, z)), Gate.Object.PointToWorld(new(0.3f, look, 0)));
+        Assert.Equal(reads ? "Сначала снимите колокольчик" : "", Pockets.Prompt);
+        boy.Use();
+        Assert.False(Gate.bell!.Need<Speaker>().IsPlaying);
+    }
+
     [Fact]
     public void The_gate_gives_way_in_its_order_and_lets_him_out()
     {

@@ -203,7 +203,7 @@ public sealed class EstateTests
         yard.Stand(new(x, 0.3f, 22.8f));
         yard.LookAt(new(x, 1.3f, 24.4f));
         yard.Game.Press(Key.E);
-        Assert.Equal(("Заперто", "Попробуй калитку за домом и садом!"), (yard.Pockets.Prompt, yard.Pockets.PromptDetail));
+        Assert.Equal(("Заперто", "Попробуй калитку за домом!"), (yard.Pockets.Prompt, yard.Pockets.PromptDetail));
         Assert.Equal(double.NegativeInfinity, yard.Pockets.LastChoreAt);
 
         var foot = new Vector3(x, 0.3f, 24.2f);

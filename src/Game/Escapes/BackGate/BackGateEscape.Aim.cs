@@ -3,6 +3,10 @@ namespace Zumel.Escape.BackGate;
 // What he means who looks at the gate: with the right tool in his hand nobody has to find the very spot.
 public partial class BackGateEscape
 {
+    private const float ReadFrom = 5.5f;        // m, from which he reads what comes first
+    private const float OnDrift = 0.3f;         // m above the gate's foot
+    private const float LooksOut = 0.7f;        // cosine: 45 degrees to each side
+
     private GateWork[] works = [];
 
     /// <summary>How many have been drawn, and how many there are.</summary>
@@ -34,6 +38,18 @@ public partial class BackGateEscape
         // Whoever looks at a nailed board means one of its nails, which are small.
         if (hit.Get<BackGatePart>() is { fasteners: { Length: > 0 } nails }) found = Nearest(nails, ray.From, point, null) ?? found;
         return found is GateWork looked && looked.IsReadyFor(boy) ? looked : Nearest(works, ray.From, point, boy) ?? found;
+    }
+
+    /// <summary>
+    /// What comes first, for a boy who looks at the gate or its drift from where nothing can be done yet, or stands on the drift and looks
+    /// over the gate: it is too high to climb.
+    /// </summary>
+    public string NeedFromAfar(PlayerInventory boy)
+    {
+        if (!isVisiting || escaped || snow is not { Alive: true, Cleared: false }) return "";
+        var climbs = player!.Object.Position.Y - Object.Position.Y > OnDrift && !IsBoyOutside;
+        var looksOver = climbs && Vector3.Dot(boy.View!.Object.Forward, Object.Forward) > LooksOut;
+        return looksOver || GateSnowPile.Aimed(boy.View, ReadFrom) == snow ? RequirementForDoor(boy) : "";
     }
 
     /// <param name="tool">Only what the thing in his hand fits.</param>

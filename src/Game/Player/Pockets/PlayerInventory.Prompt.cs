@@ -101,7 +101,7 @@ public partial class PlayerInventory
 
     private string AimPrompt()
     {
-        if (!pickupTarget.Alive && !useTarget.Alive) return "";
+        if (AimsAtNothing) return backGate.IfAlive?.NeedFromAfar(this) ?? "";
         if (useTarget.Alive && useTarget.HoverRequirement(this) is { Length: > 0 } missing) return missing;
         if (UsesTouch) return "";
         var verb = pickupTarget.Alive ? "Взять" : useTarget!.GetInteractionVerb(this);
