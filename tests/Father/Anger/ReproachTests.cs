@@ -51,6 +51,32 @@ public sealed class ReproachTests : FatherTests
         }
     }
 
+    [Theory, InlineData(15), InlineData(40)]
+    public void A_boy_who_runs_reads_the_reason_first_and_then_how_long_he_still_has_to(int seconds)
+    {
+        Begin();
+        Mood.SetMood(60);
+        Dad.aggressionSeconds = seconds;
+        PutFatherInTheYard(new(-10.5f, 0, 22));
+        PutBoy(new(-10.5f, 0.1f, -60));
+        Assert.True(Dad.ReceiveProvocation(Boy.Object));
+        Game.Until(() => Dad.Anger.chasing, within: 8);
+        var left = new List<int>();
+        var reasons = 0;
+        var last = "";
+        while (Dad.Anger.chasing)
+        {
+            Dad.Memory.KnowsHimAt(Boy.Object.Position);         // he never loses the trail
+            Game.Frames();
+            if (Interface.Pages.Seen().SingleOrDefault(label => label.Object.Name == "Why") is not { } line || line.Text == last) continue;
+            last = line.Text;
+            if (last == Dad.Reproach.Line) reasons++;
+            else if (last.StartsWith("Вуня отстанет через ", StringComparison.Ordinal)) left.Add(int.Parse(last.Split(' ')[3]));
+        }
+        Assert.Equal(seconds < 20 ? 1 : 3, reasons);
+        Assert.Equal(Enumerable.Range(1, 11).Reverse(), left.TakeLast(11));
+    }
+
     [Fact]
     public void A_boy_who_stands_about_as_the_game_begins_reads_the_first_step_until_he_has_the_shovel()
     {
@@ -248,7 +274,7 @@ public sealed class ReproachTests : FatherTests
         }
     }
 
-    /// <summary>Behind the house, or from within it, he neither sees nor hears him. The last time nothing is left over from before.</summary>
+    /// <summary>Behind the house, or from within it, he neither sees nor hears him, but may have read the line. The last time nothing is left over from before.</summary>
     [Fact]
     public void Only_a_boy_who_could_notice_the_chase_reads_how_it_ended()
     {
@@ -256,19 +282,24 @@ public sealed class ReproachTests : FatherTests
         Begin();
         Mood.SetMood(60);
         var (inYard, atWall) = (new Vector3(-10.5f, 0, 22), CaptureScenes.InHall.Flat - Vector3.UnitX * 10);
-        (Vector3 Father, Vector3 Boy, bool Notices)[] cases =
+        var behindHouse = new Vector3(-10.5f, 0.1f, -23);
+        (Vector3 Father, Vector3 Boy, float Reads, bool Notices)[] cases =
         [
-            (inYard, new(-10.5f, 0.1f, 13), true), (inYard, new(-10.5f, 0.1f, -23), false),
-            (atWall, CaptureScenes.InHall, false), (inYard, new(-10.5f, 0.1f, 13), true),
+            (inYard, new(-10.5f, 0.1f, 13), 0, true), (inYard, behindHouse, 0, false), (inYard, behindHouse, 1.2f, true),
+            (atWall, CaptureScenes.InHall, 0, false), (inYard, new(-10.5f, 0.1f, 13), 0, true),
         ];
-        foreach (var (father, boy, notices) in cases)
+        foreach (var (father, boy, reads, notices) in cases)
         {
+            using var laptop = new PauseHudVisibility();
+            laptop.Hide(null, null);
             PutFatherInTheYard(father);
             PutBoy(boy);
             Yard.Turn(Game, 180, 0);            // away from him
             Assert.True(Dad.ReceiveProvocation(Boy.Object, why: Grievance.NoMeat));
             Game.Until(() => Dad.Anger.chasing, within: 8);
+            laptop.Dispose();
             Game.Frames(3);
+            Game.Seconds(reads);
             Dad.Anger.CalmDown();
             Game.Frames(4);
             Assert.Equal(notices, Reads("Вуня успокоился."));

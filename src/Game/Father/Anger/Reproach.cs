@@ -2,13 +2,15 @@ namespace Zumel.Leisure;
 
 /// <summary>
 /// Tells the boy why his father is after him, and what helps: as he sets out, again in a long chase, below the notice after a
-/// capture, and for a moment after that notice. In between, a boy who shovels reads how far he is from peace, one who was not caught
-/// how it ended, and one who is left alone what helped and what did not.
+/// capture, and for a moment after that notice. In between, a boy who runs reads how long he still has to, one who shovels how far he
+/// is from peace, one who was not caught how it ended, and one who is left alone what helped and what did not.
 /// </summary>
 internal sealed class Reproach(DadLeisureAI dad)
 {
     private const float ReadingSeconds = 4;
+    private const float GlimpseSeconds = 1;     // of the line, after which the boy knows that he is chased
     private const float RepeatSeconds = 8;
+    private const float CountdownSeconds = 12;  // before the end of a chase, in which nothing hides how long it still lasts
     private const float AfterCatchSeconds = 2.5f;
     private const float OutcomeSeconds = 4;
     private const float GlanceSeconds = 2.5f;   // after which an outcome gives way to what the boy has just done
@@ -21,12 +23,14 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float InView = 0.7f;          // cosine: 45 degrees to each side
 
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
+    private readonly CachedText<int> countdown = new(seconds => $"Вуня отстанет через {seconds} с");
     private readonly MoodFalls falls = new();
     private readonly Lessons lastLessons = new(dad);        // they give way to all others
     private float read;                         // seconds that the boy has had the line before his eyes
     private float explainFor;                   // seconds that he still has for what he was caught for
     private float explainBootFor;               // seconds that he still has for what has felled him
     private bool hasRead;                       // the line, since his father set out
+    private bool isRepeat;                      // he has read the line, and it still holds
     private bool hasNoticed;                    // that he is chased
     private bool isPathNear;                    // enough of it to make peace
     private double nextPathLook;
@@ -128,6 +132,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (!dad.aggressionBusy) hasNoticed = false;
         read = 0;
         hasRead = false;
+        isRepeat = false;
         tellAt = Time.Now;
         begunAt = Time.Now;
         outcomeUntil = 0;
@@ -254,13 +259,19 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>His mood is at the top: the film begins as soon as he has what he is just being given. No other wish matters any more.</summary>
     private bool HasWon => dad.CareDeliveryBusy && dad.Mood.Director?.MeetsEndingConditions(MoodEndingKind.BestMood) == true;
 
-    /// <summary>Again and again, until he has begun to shovel: from then on he sees what that has brought.</summary>
+    /// <summary>
+    /// Again and again, until he has begun to shovel: from then on he sees what that has brought. In between it says how long his father
+    /// still runs.
+    /// </summary>
     private string Accusation()
     {
         FollowPath();
         if (hasRead && dad.Truce.IsBegun && (isPathNear || !Patience.IsEasy)) return cooling.Of(dad.Truce.WitnessedCount);
         if (IsBoyIndoors != wasIndoors) TellAnew();
-        if (Why == Grievance.None || Time.Now < tellAt) return "";
+        if (Why == Grievance.None) return "";
+        var secondsLeft = dad.Anger.aggressionTimeLeft;
+        var isNearlyOver = dad.Anger.chasing && isRepeat && read == 0 && secondsLeft < CountdownSeconds;
+        if (Time.Now < tellAt || isNearlyOver) return dad.Anger.chasing ? countdown.Of((int)MathF.Ceiling(secondsLeft)) : "";
 
         if (read == 0)
         {
@@ -269,11 +280,12 @@ internal sealed class Reproach(DadLeisureAI dad)
         }
         SeenAt = Time.Now;
         read += Time.Delta;
+        if (read >= GlimpseSeconds) hasNoticed = true;
         if (read >= ReadingSeconds)
         {
             read = 0;
             hasRead = true;
-            hasNoticed = true;
+            isRepeat = true;
             tellAt = Time.Now + RepeatSeconds;
         }
         return Line;
@@ -297,6 +309,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         wasIndoors = IsBoyIndoors;
         if (!TellsToRun) return;
         read = 0;
+        isRepeat = false;
         tellAt = Time.Now;
     }
 
