@@ -120,7 +120,7 @@ public sealed class DoorTests : IDisposable
     {
         var door = Scenes.FindAll<VillageDoor>().Find(door => door.Name == "EntryDoor")!;
         var middle = door.leafCollider!.Bounds.Center;
-        foreach (var (away, prompt, detail) in new[] { (9f, "", ""), (7, "", "Открыть дверь"), (2, "E (Открыть)", "Открыть дверь") })
+        foreach (var (away, prompt, detail) in new[] { (9f, "", ""), (7, "", "Подойди ближе, чтобы открыть"), (2, "E (Открыть)", "Открыть дверь") })
         {
             yard.Stand(middle with { X = middle.X + away, Y = 0.3f });
             yard.LookAt(middle);

@@ -10,7 +10,7 @@ public partial class PlayerInventory
     private const float InsideThing = 0.3f;     // of the way from a thing's nearest point to its middle: there his look must meet it
     private const float WishedFor = 2;          // m beyond his reach: a thing there he seems to want,
     private const float WishSeconds = 0.3f;     // if he looks at it for so long
-    private const float DoorSight = 8;          // m, from which he sees that a door opens: he may be running for it
+    private const float DoorSight = 8;          // m, from which he reads that a door can be opened: he may be running for it
 
     private readonly Hit[] hits = new Hit[128];
     private readonly Hit[] hitsBeside = new Hit[64];
@@ -20,7 +20,7 @@ public partial class PlayerInventory
     private bool isUseBeside;                   // he looks a little past the use target
     private Component? farThing;                // that he looks at
     private double farThingSince;
-    private VillageDoor? farDoor;               // shut, and too far away to open
+    private bool isDoorFar;                     // the shut one that he looks at: he can't open it from here
 
     public bool IsInVehicleSeat => vehicleSeatTarget.Alive;
     public bool CabinRadioAction => IsInVehicleSeat && useTarget is CarRadioPrank { Alive: true, Available: true };
@@ -46,7 +46,7 @@ public partial class PlayerInventory
         var isKeyFree = !SuppressStandardActionUI && !(UsesTouch && CanActionInteract);     // or the button that does the same
         if (AimsAtNothing && isKeyFree) TakeAimBeside(ray, hit);
         NoteFarThing(AimsAtNothing ? ThingWishedFor(ray, hit, isKeyFree) : null);
-        farDoor = AimsAtNothing && hit is { Distance: < DoorSight } seen ? ShutDoor(seen.Shape) : null;
+        isDoorFar = AimsAtNothing && hit is { Distance: < DoorSight } seen && IsShutDoor(seen.Shape);
         if (pickupTarget != oldPickup || useTarget != oldUse) ClearInteractionHints();
     }
 
@@ -79,7 +79,7 @@ public partial class PlayerInventory
         return target.HasRipe || SelectedItem is { } held && target.Wants(held) ? target : null;
     }
 
-    private static VillageDoor? ShutDoor(Shape shape) => shape.Above<VillageDoor>() is { IsOpen: false, Available: true } door ? door : null;
+    private static bool IsShutDoor(Shape shape) => shape.Above<VillageDoor>() is { IsOpen: false, Available: true };
 
     private void NoteFarThing(Component? thing)
     {
@@ -218,7 +218,7 @@ public partial class PlayerInventory
     private void ClearTargets()
     {
         farThing = null;
-        farDoor = null;
+        isDoorFar = false;
         pickupTarget = null;
         useTarget = null;
         ClearInteractionHints();

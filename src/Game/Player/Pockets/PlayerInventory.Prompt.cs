@@ -33,7 +33,7 @@ public partial class PlayerInventory
             if (SuppressStandardActionUI || IsInVehicleSeat) return "";
             if (WantsFarThing && Prompt == "") return "Подойди ближе";
             if (Whereabouts.Of(Prompt, SelectedItem?.ItemId, knownItems) is { Length: > 0 } place) return place;
-            if (Prompt == "" && farDoor.Alive) return farDoor.ActionLabel;
+            if (Prompt == "" && isDoorFar) return "Подойди ближе, чтобы открыть";
             var isPromptPlain = UsesTouch ? Prompt == "" : Prompt != "" && Prompt == verbPrompt.Text;
             if (!isPromptPlain) return "";
             if (pickupTarget.Alive) return NameOf(pickupTarget);
