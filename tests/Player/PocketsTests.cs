@@ -271,7 +271,13 @@ public class PocketsTests
         Assert.Equal("Возьми дрова с полки", yard.Pockets.Prompt);          // and not one of the trunks behind it
         yard.LookAt(shelf);
         Assert.Equal("Дрова", yard.Pockets.PromptDetail);
-        yard.Give(ItemIds.Firewood);                                // he knows what it is
+        yard.Stand(shelf + new Vector3(1.8f, 0, 1.5f));
+        foreach (var held in new[] { ItemIds.SnowShovel, ItemIds.Firewood })
+        {
+            yard.Give(held);
+            yard.LookAt(shelf + new Vector3(-0.5f, 0, 1.5f));
+            Assert.Equal((held, "Возьми дрова с полки"), (held, yard.Pockets.Prompt));
+        }
         yard.Pockets.ConsumeSelected();
         foreach (var log in logs) log.Object.Destroy();
         for (var times = 0; times < 2; times++)

@@ -8,8 +8,9 @@ internal sealed class LogPile : InventoryUseTarget
 {
     private const float Near = 3;               // m
     private const float Beside = 1.5f;          // m from the shelf's middle that he may look at
-    private const float Far = 6;                // m, from where he may want a trunk
+    private const float Far = 6;                // m, from where he may want a trunk, if his hand is empty
     private const float AtLogs = 0.8f;          // m from the shelf's middle, where he means them and not the trunks
+    private const float AtMoreLogs = 1.1f;      // m, once he has begun to take them: then he need not look so closely
 
     public InventoryItem[] logs = [];
     public SceneObject? trunks;
@@ -25,11 +26,13 @@ internal sealed class LogPile : InventoryUseTarget
 
     public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found)
     {
-        if (found.Alive || distance > Far || inventory.CountItem(ItemIds.Firewood) > 0) return found;
+        if (found.Alive || distance > Far) return found;
+        var carried = inventory.CountItem(ItemIds.Firewood);
         var ray = inventory.View!.CenterRay();
         var aside = Vector3.Distance(ray.From + ray.Direction * distance, Object.Position);
-        if (IsEmpty) return distance <= Near && aside < Beside ? this : found;
-        var meansTrunk = aside > AtLogs && !inventory.SelectedItem.Alive && trunks.Alive && hit.Alive && hit.Object.IsBelow(trunks);
+        if (IsEmpty) return carried == 0 && distance <= Near && aside < Beside ? this : found;
+        var wantsMore = carried < FirewoodRules.Capacity && distance <= (inventory.SelectedItem.Alive ? Near : Far);
+        var meansTrunk = wantsMore && aside > (carried > 0 ? AtMoreLogs : AtLogs) && trunks.Alive && hit.Alive && hit.Object.IsBelow(trunks);
         return meansTrunk ? this : found;
     }
 
