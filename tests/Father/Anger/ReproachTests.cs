@@ -207,6 +207,10 @@ public sealed class ReproachTests : FatherTests
         Game.Seconds(2);
         Assert.True(Reads(Run));                // without flicker
         Game.Until(() => Reads(shovel), within: 1.5f);
+        Game.Seconds(4.2f);
+        PutBoy(Dad.Body.Position + along * 4);
+        Game.Seconds(1);
+        Assert.Contains(Interface.Pages.Seen(), label => label.Text.StartsWith("Вуня отстанет через ", StringComparison.Ordinal));      // he has read enough
     }
 
     [Fact]
@@ -538,6 +542,20 @@ public sealed class ReproachTests : FatherTests
             Game.Seconds(1);
             Assert.False(Reads(danger));
         }
+    }
+
+    [Fact]
+    public void Once_he_knows_his_way_about_he_reads_what_the_sign_beside_his_fathers_mood_means()
+    {
+        var sign = Lessons.LineFor(Lesson.RoundSign);
+        Begin(GameDifficulty.Easy, isPeaceful: true);
+        Mood.SetMood(60);
+        PutBoy(new(-10.5f, 0.1f, 40));
+        while (Run.ElapsedSeconds < 295) Game.Frames(50, 0.1f);
+        Assert.False(Reads(sign));
+        Game.Until(() => Reads(sign), within: 30);
+        Game.Seconds(5.5f);
+        Assert.False(Reads(sign));
     }
 
     private void ReadsSoon(Lesson lesson) => Game.Until(() => Reads(Lessons.LineFor(lesson)), within: 6);

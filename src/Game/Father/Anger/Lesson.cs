@@ -23,6 +23,7 @@ public enum Lesson
     Cushion,
     SoupEaten,
     AngryInPeace,
+    RoundSign,
     HuntsOnSight,
     WhatAngers,
     HowToEscape,

@@ -32,6 +32,7 @@ internal sealed class Lessons(DadLeisureAI dad)
         Lesson.Cushion => "Положи подушку на диван, пока вуня не сел смотреть телевизор!",
         Lesson.SoupEaten => "Вуня доел борщ. Свари новый в кухне, за гостиной!",
         Lesson.AngryInPeace => "Вуня злой. Уйдёт настроение в красное — увидит тебя и погонится!",
+        Lesson.RoundSign => "Круглая картинка у настроения показывает, чем вуня занят!",
         Lesson.HuntsOnSight => "Вуня сердит: увидит тебя — погонится. Подними ему настроение делами!",
         Lesson.WhatAngers => "Пакость, настроение в красном — и вуня гонится. Поймал — минус жизнь!",
         Lesson.HowToEscape => "Погонится — беги подальше или незаметно спрячься, пока не отстанет!",
@@ -130,6 +131,7 @@ internal sealed class Lessons(DadLeisureAI dad)
         Lesson.SoupEaten => !dad.EasyStart.IsOn && dad.CareSoup is not ({ Servings: > 0 } or { IsCooking: true }),
         Lesson.AngryInPeace => dad.IsAngryInPeace && !dad.Reproach.Lessons.HasRead(Lesson.HuntsOnSight),
         Lesson.HuntsOnSight => dad.HuntsOnSight,
+        Lesson.RoundSign => dad.HasCurrentActivity,         // else it is empty
         _ => true,
     };
 }

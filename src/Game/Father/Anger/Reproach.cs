@@ -15,6 +15,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float OutcomeSeconds = 4;
     private const float GlanceSeconds = 2.5f;   // after which an outcome gives way to what the boy has just done
     private const float SequelSeconds = 15;     // in which what follows from an outcome still holds: his peace may last 20
+    private const float SignAfter = 300;        // s into the run: before that he has enough to read
     private const float PathLookSeconds = 0.5f;
     private const float FallSeconds = 3;
     private const float FallDelay = 0.3f;       // in which he may set out for it
@@ -252,6 +253,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (dad.KeepingCarePromise) return "";                          // an errand leaves no time for lessons
         if (Lessons.Next() is { Length: > 0 } lesson) return lesson;
         if (dad.IsAngryInPeace) lastLessons.Teach(Lesson.AngryInPeace);
+        if (GameRunState.Active is { ElapsedSeconds: > SignAfter }) lastLessons.Teach(Lesson.RoundSign);
         if (lastLessons.Next() is { Length: > 0 } last) return last;
         return dad.SnowManners.StandingTally is { Length: > 0 } standing ? standing : dad.SnowManners.FirstStep;
     }
@@ -300,7 +302,8 @@ internal sealed class Reproach(DadLeisureAI dad)
         var told = Line;
         isPathNear = !isPathNear;
         nextPathLook = Time.Now + GlanceSeconds;
-        if (Line != told) TellAnew();
+        var isShown = read > 0 || !isRepeat;
+        if (isShown && Line != told) TellAnew();
     }
 
     /// <summary>Nobody is safe on the porch: whoever has run out of the house reads what helps there.</summary>
