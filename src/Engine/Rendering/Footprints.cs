@@ -16,6 +16,13 @@ public static unsafe class Footprints
     private const byte Untouched = 128;
     private const float Runner = 0.12f;         // m: the width of a sled's groove
 
+    // Across a print, as Print.FarFrom counts, and the greys of its bottom and of its rim.
+    private const float Bottom = 0.6f;
+    private const float Edge = 1.05f;
+    private const float Deepest = 108;
+    private const float Highest = 64;
+    private const float LumpLength = 0.14f;     // m of its rim
+
     private enum TileState { Empty, New, Changed, Sent }
 
     private static readonly List<Print> steps = [];
@@ -152,9 +159,15 @@ public static unsafe class Footprints
             {
                 var away = (new Vector2(x + 0.5f, y + 0.5f) - middle) * pixel;
                 var r = print.FarFrom(away);
+                if (r >= Print.Rim) continue;
                 ref var here = ref tile[y * Tile + x];
-                if (r < 1.05f) here = Math.Min(here, (byte)Maths.Lerp(Untouched - 108 * print.Depth, Untouched, Maths.Smooth((r - 0.35f) / 0.7f)));
-                else if (r < Print.Rim && here == Untouched && print.HasRimAt(away)) here = (byte)(Untouched + 18 * print.Depth * MathF.Sin((r - 1.05f) / (Print.Rim - 1.05f) * MathF.PI));
+                if (r < Edge) here = Math.Min(here, (byte)Maths.Lerp(Untouched - Deepest * print.Depth, Untouched, Maths.Smooth((r - Bottom) / (Edge - Bottom))));
+                else if (here >= Untouched && print.HasRimAt(away))
+                {
+                    var lumps = Maths.Noise((corner.X + x * pixel) / LumpLength, (corner.Y + y * pixel) / LumpLength);
+                    var swell = MathF.Sin((r - Edge) / (Print.Rim - Edge) * MathF.PI);
+                    here = Math.Max(here, (byte)(Untouched + Highest * lumps * print.Depth * swell));
+                }
             }
     }
 

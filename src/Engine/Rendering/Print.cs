@@ -6,14 +6,15 @@ namespace Zumel.Engine;
 internal readonly record struct Print(Vector2 Place, Vector2 Forward, float Length, float Depth, float GrooveWidth)
 {
     /// <summary>How far the rim of pressed-up snow reaches, as <see cref="FarFrom"/> counts.</summary>
-    public const float Rim = 1.6f;
+    public const float Rim = 1.5f;
 
     // Of a sole, in halves of its length.
-    private const float BallAhead = 0.25f;
-    private const float BallSize = 0.75f;
-    private const float HeelBehind = 0.4f;
-    private const float HeelSize = 0.62f;
-    private const float Slim = 0.6f;            // its width to its length
+    private const float BallAhead = 0.33f;
+    private const float BallSize = 0.66f;
+    private const float HeelBehind = 0.54f;
+    private const float HeelSize = 0.47f;
+    private const float Slim = 0.68f;           // its width to its length
+    private const float Waist = 0.5f;           // how softly ball and heel join
 
     public bool IsGroove => GrooveWidth > 0;
     public float Reach => (IsGroove ? Length + GrooveWidth * Rim : Length * Rim) / 2;
@@ -29,7 +30,10 @@ internal readonly record struct Print(Vector2 Place, Vector2 Forward, float Leng
         if (IsGroove) return MathF.Sqrt(Square(MathF.Max(0, MathF.Abs(along) - Length / 2), across, GrooveWidth / 2));
         along *= 2 / Length;
         across *= 2 / Length / Slim;
-        return MathF.Sqrt(MathF.Min(Square(along - BallAhead, across, BallSize), Square(along + HeelBehind, across, HeelSize)));
+        var ball = MathF.Sqrt(Square(along - BallAhead, across, BallSize));
+        var heel = MathF.Sqrt(Square(along + HeelBehind, across, HeelSize));
+        var joins = MathF.Max(0, Waist - MathF.Abs(ball - heel)) / Waist;
+        return MathF.Min(ball, heel) - joins * joins * Waist / 4;
     }
 
     private static float Square(float along, float across, float size) => (along * along + across * across) / (size * size);

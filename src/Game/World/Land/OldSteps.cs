@@ -2,11 +2,12 @@ namespace Zumel.World;
 
 /// <summary>
 /// Tracks from before the run: father, boy and dog each went from door to door, on lines of their own, and the boy pulled his sled to
-/// the hill. Behind the back gate a hare came by, and somebody on skis who found the gate boarded up.
+/// the hill. Father also went between gazebo and brazier. Behind the back gate a hare came by, and somebody on skis who found the gate boarded up.
 /// </summary>
 public class OldSteps : Component
 {
     private const float Depth = 0.6f;           // of a fresh print: it has snowed since
+    private const float Splay = 0.4f;           // the most by which toes point outwards: aside for each ahead
     private const float Wander = 0.5f;          // m to the sides
     private const float WanderLength = 7;       // m from bend to bend
     private const float Corner = 2;             // m before and after a bend of the path in which he turns
@@ -20,6 +21,7 @@ public class OldSteps : Component
 
     private static readonly Gait father = new(Shoe: 0.5f, Step: 1.15f, Apart: 0.19f, Aside: 0.55f);
     private static readonly Gait boy = new(Shoe: 0.36f, Step: 0.8f, Apart: 0.14f, Aside: -0.6f);
+    private static readonly Gait cook = father with { Step = 0.85f, Aside = 0 };
     private static readonly Gait dog = new(Shoe: 0.17f, Step: 0.5f, Apart: 0.11f, Aside: 0.1f);
 
     private static readonly Gait hare = new(Shoe: 0.26f, Step: 1.35f, Apart: 0.12f, Aside: 0);
@@ -47,6 +49,13 @@ public class OldSteps : Component
         new(46, -95.2f), new(53, -97.4f), new(64, -96),
     ];
 
+    private static readonly Vector2[] toTheBrazier =
+    [
+        new(30.4f, -21.4f), new(32.2f, -21.6f), new(33.6f, -21), new(32.8f, -19.6f), new(31.4f, -18.7f), new(31.6f, -17.6f), new(33.1f, -17.9f),
+    ];
+
+    private static readonly Vector2[] fromTheBrazier = [new(33.6f, -18), new(33, -19.4f), new(31.2f, -20.3f), new(28.6f, -20.6f)];
+
     private readonly List<Vector2> route = [];
 
     protected override void FirstFrame()
@@ -61,6 +70,10 @@ public class OldSteps : Component
         Walk(boy, street, garage);
         Walk(dog, kennel, gazebo);
         Walk(dog, kennel, woodshed);
+        Follow(toTheBrazier);
+        Step(cook);
+        Follow(fromTheBrazier);
+        Step(cook);
         Follow(pastTheHill);
         Hop();
         Follow(fromTheGate);
@@ -76,15 +89,22 @@ public class OldSteps : Component
     private void Walk(Gait gait, Vector2 from, Vector2 to, bool pullsSled = false)
     {
         FindRoute(from, to);
+        Step(gait);
+        if (pullsSled) Slide(gait, SledHalfWidth);
+    }
+
+    private void Step(Gait gait)
+    {
         var length = RouteLength();
         var isLeft = false;
         for (var gone = 0f; gone < length; gone += gait.Step)
         {
             var (middle, ahead, right) = Line(gait, gone);
-            Footprints.Press(middle + right * (isLeft ? -gait.Apart : gait.Apart), ahead, gait.Shoe, Depth);
+            var side = isLeft ? -1 : 1;
+            var chance = Maths.Noise(middle.X * 7, middle.Z * 7);
+            Footprints.Press(middle + right * (side * gait.Apart), ahead + right * (side * Splay * chance), gait.Shoe, Depth * (0.75f + 0.5f * chance));
             isLeft = !isLeft;
         }
-        if (pullsSled) Slide(gait, SledHalfWidth);
     }
 
     /// <summary>Two runners or skis, so far from their middle.</summary>
