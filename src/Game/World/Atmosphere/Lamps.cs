@@ -5,10 +5,12 @@ internal static class Lamps
 {
     private const float Bulb = 0.5f;            // m below the hook
     private const float PostAside = 0.55f;      // m beside the hook
+    private const float PoleAside = 1;          // m, of a street lamp
     private const float PostRadius = 0.14f;     // m
     private const float InTheTree = 2.2f;       // m from a tree's foot to the light of its garland
 
     public const string LampPost = "lamp post";
+    public const string StreetLamp = "street lamp";
 
     private const float HaloRadius = 0.95f;     // m
 
@@ -48,13 +50,17 @@ internal static class Lamps
                 new Light { Kind = LightKind.Point, Color = indoors, Intensity = 11, Range = 12, Room = room.Bounds });
     }
 
-    /// <summary>Where the post of a lamp stands that has one.</summary>
-    public static Vector3 FootOf(Lamp planned) => (planned.Position - planned.Rotation * Vector3.Right * PostAside).Flat;
+    /// <summary>Where the post or pole of a lamp stands that has one.</summary>
+    public static Vector3 FootOf(Lamp planned)
+    {
+        var aside = planned.Mount == StreetLamp ? PoleAside : PostAside;
+        return (planned.Position - planned.Rotation * Vector3.Right * aside).Flat;
+    }
 
     private static Light Hang(SceneObject all, Lamp planned)
     {
         var lamp = planned.Mark(all, planned.Name);
-        var isTall = planned.Mount == "street lamp";
+        var isTall = planned.Mount == StreetLamp;
         if (!isTall) Models.Place(lamp, "lantern", planned.Position, planned.Rotation);
         if (planned.Mount != "") Models.Place(lamp, Models.FileName(planned.Mount), planned.Position, planned.Rotation);
         if (planned.Mount == LampPost)
