@@ -9,6 +9,10 @@ public static class DaruzPathLayout
 
     public static Vector2[][] Paths { get; } = [.. Plan.Estate.Paths.Lines.Select(line => line.Select(p => new Vector2(p[0], p[1])).ToArray())];
 
+    /// <summary>Where a path ends and no other begins: before doors and gates.</summary>
+    internal static Vector2[] Ends { get; } =
+        [.. Paths.SelectMany(path => new[] { path[0], path[^1] }).GroupBy(end => end).Where(ends => ends.Count() == 1).Select(ends => ends.Key)];
+
     /// <summary>The point of a straight piece of path nearest to another, and how far along the piece it lies, 0 to 1.</summary>
     internal static Vector2 Nearest(Vector2 point, Vector2 from, Vector2 to, out float share)
     {

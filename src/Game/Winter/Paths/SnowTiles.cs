@@ -16,6 +16,7 @@ internal static class SnowTiles
     private const float CrestFreeAround = 2.5f;     // m round a building without a crest
     private const float BeforeHouse = 1.2f;         // m from its walls in which the snow lies up to them and hides its foot
     private const float BelowFloor = 0.5f;          // share of its thickness that it keeps under the house
+    private const float RunOut = 3;                 // m before its end over which a path is trodden less and less
     private const float UnderHouse = 4.3f;          // m from the path's line to which that reaches
 
     public static List<MeshVisual> Build(SceneObject parent, Plan plan, Material material)
@@ -92,7 +93,7 @@ internal static class SnowTiles
             var at = PlaceOf(i);
             var ground = Ground.Height(corner.X + at.X, corner.Z + at.Z, plan);
             points.Add(at with { Y = ground + (heights[i] > 0 ? heights[i] : -0.03f) });     // the rim goes under the ground
-            colors.Add(new(heights[i], asides[i], 0, heights[i] > 0 ? 1 : 0));
+            colors.Add(new(heights[i], asides[i], TroddenAt(corner + at, near), heights[i] > 0 ? 1 : 0));
             numbers[i] = points.Count;
             return points.Count - 1;
         }
@@ -159,6 +160,21 @@ internal static class SnowTiles
         foreach (var (from, to) in near)
             least = MathF.Min(least, Vector2.Distance(place, DaruzPathLayout.Nearest(place, from, to, out _)));
         return least;
+    }
+
+    /// <summary>Less and less towards the end of a path, or it would lie as a dark oval before the door.</summary>
+    private static float TroddenAt(Vector3 at, List<(Vector2 From, Vector2 To)> near)
+    {
+        var place = new Vector2(at.X, at.Z);
+        var onPath = near[0].From;
+        foreach (var (from, to) in near)
+        {
+            var nearest = DaruzPathLayout.Nearest(place, from, to, out _);
+            if (Vector2.DistanceSquared(place, nearest) < Vector2.DistanceSquared(place, onPath)) onPath = nearest;
+        }
+        var toEnd = float.MaxValue;
+        foreach (var end in DaruzPathLayout.Ends) toEnd = MathF.Min(toEnd, Vector2.Distance(onPath, end));
+        return Maths.Smooth(toEnd / RunOut);
     }
 
     private static float Thickness(Vector3 at, float away, Plan plan)
