@@ -57,6 +57,33 @@ public sealed class BathHouseTests : HouseworkTests
         Assert.Equal(WaterBucketItem.EmptyId, Chores.Held);
     }
 
+    [Fact]
+    public void A_full_bucket_on_the_floor_is_told_of_and_so_is_the_time_that_is_left_for_it()
+    {
+        BeginWork();
+        var board = Scenes.Find<BathReadinessWorldHUD>()!;
+        Chores.FaceStones();
+        AssertTold(isThere: false, "Набери воды в колодце");
+        Chores.GiveWater();
+        Chores.FaceStones();
+        Game.Press(Key.G);
+        Chores.FaceStones();
+        AssertTold(isThere: true, "Одно уже тут: сначала затопи баню");
+
+        LightBath();
+        Game.Until(() => Bath.NeedsWater, within: 7.8f);
+        Game.Seconds(1.5f);
+        Assert.Equal("Нужна вода / Успей · 0:29", Board);
+        Assert.Equal("Нужно полное ведро / Одно уже тут: возьми и лей на камни", Chores.Prompt);
+        Assert.DoesNotContain(Scenes.FindAll<Label>(), label => label.Text == "Баня: поддай воду");      // he reads it on the board
+
+        void AssertTold(bool isThere, string where)
+        {
+            Game.Seconds(0.3f);
+            Assert.Equal((isThere, "Нужно полное ведро / " + where), (board.water.paint == board.readyColor, Chores.Prompt));
+        }
+    }
+
     [Theory]
     [InlineData(-37.9f, 8, -37.9f, 1, 6)]           // at the firebox
     [InlineData(-37.9f, 8, -38.8f, 0.3f, 7)]        // at the floor beside it

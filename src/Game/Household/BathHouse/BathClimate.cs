@@ -76,6 +76,7 @@ public partial class BathClimate : Component
     public float ReadyDurationSeconds => readyDurationSeconds;
     public float ReadySecondsRemaining => readySecondsRemaining;
     public float WaterWindowRemaining => waterWindowRemaining;
+    public float SecondsForWater => MathF.Min(waterWindowRemaining, fuelSeconds);       // before it overheats or burns out
     public float CoolingSecondsRemaining => cycleState == Cooling ? overheatedSecondsRemaining : 0;
     public bool StreetDoorHintConsumed => streetDoorHintConsumed;
 

@@ -133,13 +133,10 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
     /// <summary>0 in the middle of the screen, 1 at its upper edge.</summary>
     private static float HeightOf(float pixels) => 2 * pixels / Screen.Height - 1;
 
-    /// <summary>He is about to take or use something that has nothing to do with the board, and it hangs before it.</summary>
-    private bool CoversAim(Camera view, SceneObject? own)
-    {
-        if (Controller.instance?.Get<PlayerInventory>() is not { IsPressOffered: true } pockets) return false;
-        var aimed = pockets.AimedItem.IfAlive?.Object ?? pockets.InteractionTarget!.Object;
-        return (own == null || !aimed.IsBelow(own)) && Covers(view, view.Object.Position + view.Object.Forward);
-    }
+    /// <summary>He looks at something to take or use that has nothing to do with the board, and it hangs before it.</summary>
+    private bool CoversAim(Camera view, SceneObject? own) =>
+        Controller.instance?.Get<PlayerInventory>()?.AimedThing is { } aimed && (own == null || !aimed.IsBelow(own))
+        && Covers(view, view.Object.Position + view.Object.Forward);
 
     private bool Covers(Camera view, Vector3 spot)
     {

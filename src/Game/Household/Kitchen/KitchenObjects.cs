@@ -137,18 +137,18 @@ internal static class KitchenObjects
     private static void RecipeBoard(SceneObject kitchen, Vector3 place, BorschtCooking pot)
     {
         const float step = 52;                  // from one ingredient to the next
-        const float statusTop = 117;
-        const float fuelTop = 196;
-        const float fuelText = fuelTop - 29;
+        const float statusTop = 100;
+        const float fuelTop = 166;
+        const float fuelText = fuelTop - 27;
         const float flameSize = 26;
         const float flameToText = 6;
         const float notchOver = 2;              // the bar, above and below
         var items = BorschtCooking.Ingredients;
-        var board = StatusBoard.Create(kitchen, "Recipe board", place, new(items.Length * step + 2 * StatusBoard.Margin, 220));
-        var title = StatusBoard.Line(board, "Title", 9);
+        var board = StatusBoard.Create(kitchen, "Recipe board", place, new(items.Length * step + 2 * StatusBoard.Margin, 184));
+        var title = StatusBoard.Line(board, "Title", 6);
         title.IsBold = true;
         title.MinFontSize = 19;
-        var next = StatusBoard.Frame(board, "Next ingredient", 0, 43, new(step, 72)).Rect;
+        var next = StatusBoard.Frame(board, "Next ingredient", 0, 36, new(step, 64)).Rect;
         var fuel = StatusBoard.Bar(board, fuelTop);
         var fuelWidth = board.Size.X - 2 * StatusBoard.Margin;
         var logWidth = fuelWidth / FirewoodRules.Capacity;
@@ -164,10 +164,10 @@ internal static class KitchenObjects
             cooking = pot,
             title = title,
             nextFrame = next,
-            icons = [.. items.Select((id, i) => StatusBoard.Icon(board, id, Column(i), 47, 42))],
+            icons = [.. items.Select((id, i) => StatusBoard.Icon(board, id, Column(i), 39, 38))],
             amounts = [.. items.Select((_, i) => Amount(i))],
-            status = StatusBoard.Line(board, "Status", statusTop),
-            progress = StatusBoard.Bar(board, statusTop + 35),
+            status = StatusBoard.Line(board, "Status", statusTop, 20),
+            progress = StatusBoard.Bar(board, statusTop + 28),
             stove = stove,
             price = price,
             flame = flame.Object.Add(new FlameSign { CatchesPointer = false }),
@@ -178,6 +178,6 @@ internal static class KitchenObjects
         float Column(int i) => (i - (items.Length - 1) / 2f) * step;
         Label FuelText(string name, Color color, Align align, float left, float width) =>
             WinterMenuLayout.Label(name, board, "", left + (width - fuelWidth) / 2, fuelText, width, 25, 19, color, align);
-        Label Amount(int i) => WinterMenuLayout.Label("Amount", board, "", Column(i), 88, step, 26, 20, Color.White, Align.Center);
+        Label Amount(int i) => WinterMenuLayout.Label("Amount", board, "", Column(i), 75, step, 24, 19, Color.White, Align.Center);
     }
 }

@@ -33,6 +33,8 @@ internal static class Whereabouts
         ["Тушение не требуется"] = (null, "Лей воду на камни"),
     };
 
+    public static bool IsWaterNeeded(string need) => places.TryGetValue(need, out var found) && found.Id == ItemIds.FullBucket;
+
     /// <param name="need">As the prompt has it.</param>
     /// <param name="held">What he has in his hand: a full bucket waits beside a fire that isn't laid yet.</param>
     /// <param name="known">The ids of what he has had already: that may lie elsewhere by now.</param>

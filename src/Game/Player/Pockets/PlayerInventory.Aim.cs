@@ -29,6 +29,12 @@ public partial class PlayerInventory
     /// <summary>He looks at something that he could take or use if he were nearer.</summary>
     public bool WantsFarThing => farThing.Alive && Time.Since(farThingSince) >= WishSeconds;
 
+    /// <summary>What a press would take or use, now or if he were nearer.</summary>
+    internal SceneObject? AimedThing =>
+        IsPressOffered ? pickupTarget.IfAlive?.Object ?? useTarget!.Object
+        : WantsFarThing ? farThing!.Object
+        : null;
+
     private void RefreshTarget()
     {
         var oldPickup = pickupTarget;

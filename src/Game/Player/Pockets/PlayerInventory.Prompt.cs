@@ -32,6 +32,7 @@ public partial class PlayerInventory
         {
             if (SuppressStandardActionUI || IsInVehicleSeat) return "";
             if (WantsFarThing && Prompt == "") return "Подойди ближе";
+            if (Whereabouts.IsWaterNeeded(Prompt) && useTarget is BathStoveUseTarget stove && stove.WaterBeside(this) is { Length: > 0 } water) return water;
             if (Whereabouts.Of(Prompt, SelectedItem?.ItemId, knownItems) is { Length: > 0 } place) return place;
             if (Prompt == "" && isDoorFar) return "Подойди ближе, чтобы открыть";
             var isPromptPlain = UsesTouch ? Prompt == "" : Prompt != "" && Prompt == verbPrompt.Text;
