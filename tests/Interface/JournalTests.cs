@@ -104,15 +104,20 @@ public sealed class JournalTests : HouseworkTests
         Assert.Equal("Шашлык сгорел", Assert.Single(Warnings).Text);
     }
 
-    [Fact]
-    public void Warnings_step_below_a_panel_that_is_in_their_way()
+    [Theory]
+    [InlineData(120)]       // where the first of them would be
+    [InlineData(160)]       // where only the second would be
+    public void Warnings_step_together_below_a_panel_that_is_in_their_way(float below)
     {
         var stack = Scenes.Find<MechanicsWarningStack>()!;
-        var panel = GameplayHudTheme.Rect("Request", Journal.journalCanvas).Pin(new(0.5f, 1), new(0, -120), new(300, 90));
+        var panel = GameplayHudTheme.Rect("Request", Journal.journalCanvas).Pin(new(0.5f, 1), new(0, -below), new(300, 90));
         stack.Avoid(panel);
         LightFires();
         Bath.Simulate(8, 0, 0);
+        Brazier.Simulate(Brazier.SecondsRemaining + 0.01f);
         Game.Seconds(0.3f);
-        Assert.Equal(panel.Screen.Y - 68 * stack.Need<Canvas>().Scale, Assert.Single(Warnings).Rect.Screen.Y, 0.1f);
+        var step = 68 * stack.Need<Canvas>().Scale;
+        Assert.Equal(panel.Screen.Y - step, Warnings[0].Rect.Screen.Y, 0.1f);
+        Assert.Equal(panel.Screen.Y - 2 * step, Warnings[1].Rect.Screen.Y, 0.1f);
     }
 }

@@ -7,7 +7,6 @@ internal static class StatusBoard
     public const float BarHeight = 8;
 
     private const float SnowOutdoors = 6;
-    private const float LowestCarved = 50;      // on a strip the carved corners would touch each other
     private const float Opacity = 0.9f;         // the pattern of tiles must not shine through
 
     public static readonly Color Ink = new(0.98f, 0.97f, 0.94f);
@@ -25,7 +24,6 @@ internal static class StatusBoard
         board.Add(new UiGroup { Alpha = 0, IsUsable = false, CatchesPointer = false });
         var surface = GameplayHudTheme.Board(board, "Background", snow: isOutdoors ? SnowOutdoors : 0);
         surface.Fill(GameplayHudTheme.Fill with { A = Opacity });
-        surface.Below<CarvedRim>(inactiveToo: true)!.isCarved = size.Y > LowestCarved;
         return rect;
     }
 

@@ -7,8 +7,7 @@ public class BoardSnow : Graphic
     private const float FallSeconds = 4;
     private const int Steps = 12;               // in which it melts or falls: each is drawn anew
     private const float Thinnest = 0.5f;        // of its height: thinner, it would look like a glare on the edge
-
-    private const float FreeEnds = 0.12f;       // of a small plate's width
+    private const float FreeEnds = 14;          // where the corners are cut off
 
     public float height = 8;
     public bool isHot;
@@ -16,6 +15,8 @@ public class BoardSnow : Graphic
     /// <summary>Of its height.</summary>
     public float share { get; private set; }
 
+    private static int falls;                   // so far, on all boards: no two lie alike
+    private int fall;
     private int step;
 
     public static BoardSnow On(UiRect board, float height) =>
@@ -39,6 +40,7 @@ public class BoardSnow : Graphic
     {
         var reached = (int)MathF.Round(share * Steps);
         if (reached == step) return;
+        if (step == 0) fall = ++falls;
         step = reached;
         Redraw();
     }
@@ -47,8 +49,6 @@ public class BoardSnow : Graphic
     {
         var lying = step / (float)Steps;
         if (step == 0) return;
-        var area = Rect.Local;
-        var ends = MathF.Min(CarvedRim.CarvedEnd, FreeEnds * area.Width);
-        CarvedRim.LaySnow(mesh, area, height * Maths.Lerp(Thinnest, 1, lying), lying * Color.A, ends);
+        SnowDrift.Draw(mesh, Rect.Local, FreeEnds, height * Maths.Lerp(Thinnest, 1, lying), new(fall), lying * Color.A);
     }
 }

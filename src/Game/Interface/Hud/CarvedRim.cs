@@ -8,20 +8,18 @@ public class CarvedRim : Graphic
     private const float SnowInset = 5;          // from the rounded corners
     private const float MarkWidth = 5;          // of a golden line within the plate that marks it
     private const float SnowOverEdge = 1.5f;    // it hangs over the frame, or it would seem to float
-    private const float Rhombus = 3.8f;         // half of one
-    private const float RhombusDepth = 1;       // of its middle, from the middle of the frame's width
+    private const float NarrowestCrowned = 44;
+    private const float CrownFoot = 1;          // what lies so far out follows the crown; the inner edge stays straight
+    private const float RhombusSize = 0.5f;     // half of it, times the crown's height
+    private const float RhombusHeight = 0.8f;   // of its middle, above the plate's edge,
+    private const float RhombusShare = 0.42f;   // and so much of the crown's height more
     private const float Groove = 1.2f;          // round it
     private const float GrainyFrom = 1.1f;      // times as wide as high: a button or a full pocket is too small for grain
     private const float BoardHeight = 75;       // about so much of a plate has the grain of one board
     private const float HollowDepth = 9;        // so far the shadow of a hollow's edge falls
-    private const float HollowStrength = 0.7f;  // of its frame
-    private const float StudPlace = 15;         // of a long stud's middle, from where the round corner begins
-    private const float StudDepth = 0.9f;       // likewise, from the middle of the frame's width to the edge of the plate
-    private const float StudHeat = 0.45f;       // of the studs on a frame that glows
-    private static readonly Vector2 stud = new(9, 2.1f);        // half of its length and width
-
-    /// <summary>From the end of a carved board to where its edge is plain.</summary>
-    public const float CarvedEnd = 38;
+    private const float HollowStrength = 0.85f; // of its frame
+    private const float HaloWidth = 4;
+    private const float RhombusHeat = 0.45f;    // on a frame that glows
 
     private static readonly Color outline = Color.Hex("2a170b");
     private static readonly KnifeFrame.Facet[] frame =
@@ -59,12 +57,13 @@ public class CarvedRim : Graphic
     private static readonly Color hollowShadow = Color.Hex("120a05");
     public static readonly Color StainTop = Color.Hex("57331a");
     public static readonly Color StainBottom = Color.Hex("301a0d");
+    private static readonly Color halo = Color.Hex("120a05").Fade(0.42f);
     private static readonly Color groove = Color.Hex("3a2110");
-    private static readonly Color rhombusLight = Color.Hex("e0b07a");
-    private static readonly Color rhombusHalfLight = Color.Hex("b98250");
-    private static readonly Color rhombusHalfShade = Color.Hex("9c6a3e");
-    private static readonly Color rhombusShade = Color.Hex("7d4f2a");
-    private static readonly Color hotStud = Color.Hex("ffa35c");
+    private static readonly Color rhombusLight = Color.Hex("fff0d0");
+    private static readonly Color rhombusHalfLight = Color.Hex("ecd2a6");
+    private static readonly Color rhombusHalfShade = Color.Hex("d3b27f");
+    private static readonly Color rhombusShade = Color.Hex("ab8455");
+    private static readonly Color hotRhombus = Color.Hex("ffa35c");
     private static readonly Color hollowGrain = Color.Hex("9a6a40").Fade(0.3f);
     private static readonly Color grain = Color.Hex("c98a52").Fade(0.55f);
 
@@ -91,7 +90,7 @@ public class CarvedRim : Graphic
     /// <summary>Each hollow has another grain.</summary>
     [Copied] public int seed { get; set { if (field == value) return; field = value; Redraw(); } }
 
-    /// <summary>A rhombus sits on each corner, as on the window frames of the house, and a long stud of the same cut beside it.</summary>
+    /// <summary>It has the crown of the windows of the house, with a pale rhombus in it.</summary>
     [Copied] public bool isCarved { get; set { if (field == value) return; field = value; Redraw(); } }
 
     /// <summary>0 to 1: how much the frame stands out from the board. What matters less is framed more quietly.</summary>
@@ -112,38 +111,30 @@ public class CarvedRim : Graphic
             Strength = isHollow && !isMarked ? HollowStrength * strength : strength,
             Opacity = Color.A,
             Paint = paint,
+            Crown = isCarved && area.Width > NarrowestCrowned ? WindowCrown.HeightOn(area) : 0,
+            CrownFoot = CrownFoot,
         };
-        if (isStained) Stain(mesh, cutter, area, -facets[^1].To);
+        if (isStained)
+        {
+            cutter.Halo(Reach - 1, Reach + HaloWidth, halo);
+            Stain(mesh, cutter, area, -facets[^1].To);
+        }
         cutter.Cut(facets);
-        if (isCarved) Carve(mesh, area, round, inwards);
-        if (snow > 0) LaySnow(mesh, area, snow, Color.A);
+        if (cutter.Crown > 0) DrawRhombus(mesh, area, inwards, cutter.Crown, Color.A, heat: isEmber ? RhombusHeat : 0);
+        if (snow > 0) LaySnow(mesh, area);
     }
 
-    /// <param name="ends">So much of both ends stays free.</param>
-    internal static void LaySnow(UiMesh mesh, Rect area, float height, float opacity, float ends = SnowInset)
+    private void LaySnow(UiMesh mesh, Rect area)
     {
-        var edge = new Rect(area.X + ends, area.Y, area.Width - 2 * ends, area.Height - SnowOverEdge);
-        LyingSnow.Draw(mesh, edge, height, new((int)area.Width * 7919 + (int)area.Height * 131), opacity);
+        var edge = new Rect(area.X + SnowInset, area.Y, area.Width - 2 * SnowInset, area.Height - SnowOverEdge);
+        LyingSnow.Draw(mesh, edge, snow, new((int)area.Width * 7919 + (int)area.Height * 131), Color.A);
     }
 
-    private void Carve(UiMesh mesh, Rect area, float round, float inwards)
+    /// <summary>In the middle of a crown, with a groove round it; each of its four facets takes the light as it lies.</summary>
+    internal static void DrawRhombus(UiMesh mesh, Rect area, float inwards, float crown, float opacity, float heat)
     {
-        var depth = inwards - RhombusDepth;
-        var bend = round - (round - depth) * MathF.Sqrt(0.5f);       // from both edges to the middle of a rhombus
-        var heat = isEmber ? StudHeat : 0;
-        foreach (var x in (ReadOnlySpan<int>)[-1, 1])
-            foreach (var y in (ReadOnlySpan<int>)[-1, 1])
-            {
-                var side = new Vector2(x, y);
-                DrawRhombus(mesh, area.Center + side * new Vector2(area.Width / 2 - bend, area.Height / 2 - bend), new(Rhombus), Color.A, heat);
-                var fromMiddle = new Vector2(area.Width / 2 - round - StudPlace, area.Height / 2 - inwards + StudDepth);
-                DrawRhombus(mesh, area.Center + side * fromMiddle, stud, Color.A, heat);
-            }
-    }
-
-    /// <summary>With a groove round it; each of its four facets takes the light as it lies.</summary>
-    internal static void DrawRhombus(UiMesh mesh, Vector2 at, Vector2 half, float opacity, float heat = 0)
-    {
+        var at = new Vector2(area.Center.X, area.Y + area.Height - inwards + RhombusHeight + RhombusShare * crown);
+        var half = new Vector2(RhombusSize * crown);
         Facets(mesh, at, half + new Vector2(Groove), groove, groove, groove, groove, opacity, heat: 0);
         Facets(mesh, at, half, rhombusLight, rhombusHalfLight, rhombusShade, rhombusHalfShade, opacity, heat);
     }
@@ -155,7 +146,7 @@ public class CarvedRim : Graphic
         Span<Color> colors = [a, b, c, d];
         for (var i = 0; i < 4; i++)
         {
-            var color = Color.Lerp(colors[i], hotStud, heat).Fade(opacity);
+            var color = Color.Lerp(colors[i], hotRhombus, heat).Fade(opacity);
             var first = mesh.Point(at, color);
             mesh.Point(at + tips[i], color);
             mesh.Point(at + tips[(i + 1) % 4], color);

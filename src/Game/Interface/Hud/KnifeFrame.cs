@@ -2,7 +2,7 @@ namespace Zumel.Interface;
 
 /// <summary>
 /// A strip of wood round a board, cut with a knife: flat facets, each of which takes the light as it lies, corners that are cut off,
-/// edges that are never quite straight, and notches beside the corners, as on the window frames of the house.
+/// edges that are never quite straight, and on top, if it is wanted, the crown of the windows of the house.
 /// </summary>
 internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
 {
@@ -26,9 +26,9 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
     public readonly record struct Facet(float From, float To, int Lean, Color Dark, Color Lit);
 
     /// <summary>A point of the plate's outline, and the way out from there. The edges of its facets slip a little.</summary>
-    private readonly record struct Post(Vector2 At, Vector2 Out, float Slip)
+    private readonly record struct Post(Vector2 At, Vector2 Out, float Slip, float Rise = 0, float Foot = 0)
     {
-        public Vector2 Beyond(float distance) => At + Out * distance;
+        public Vector2 Beyond(float distance) => At + Out * distance + new Vector2(0, distance > Foot ? Rise : 0);
     }
 
     /// <summary>So far the whole frame lies within the plate's edge.</summary>
@@ -38,6 +38,12 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
     public float Strength = 1;
 
     public float Opacity = 1;
+
+    /// <summary>So high its upper edge rises in the middle.</summary>
+    public float Crown;
+
+    /// <summary>From the plate's edge. What lies beyond it follows the crown.</summary>
+    public float CrownFoot;
 
     /// <summary>Paint on the wood, unless it is clear. It takes the light as the wood does.</summary>
     public Color Paint;
@@ -50,6 +56,7 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
         for (var i = 1; i < 4 * cuts; i++)
         {
             var next = Corner(i, cuts);
+            if (Crown > 0 && i == cuts) last = CutCrown(facets, last);
             Side(facets, last, next, isLong: i % cuts == 0);
             last = next;
         }
@@ -66,6 +73,19 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
             var at = Corner(i, cuts).Beyond(-inset);
             mesh.Point(at, Color.Lerp(bottom, top, (at.Y - area.Y) / area.Height).Fade(Opacity));
             if (i > 1) mesh.Triangle(first, mesh.Count - 2, mesh.Count - 1);
+        }
+    }
+
+    /// <summary>Darkens the picture round the board a little, or wood would sink into wood.</summary>
+    public readonly void Halo(float from, float to, Color shadow)
+    {
+        var cuts = Cuts;
+        for (var i = 0; i <= 4 * cuts; i++)
+        {
+            var post = Corner(i % (4 * cuts), cuts);
+            mesh.Point(post.Beyond(from), shadow.Fade(Opacity));
+            mesh.Point(post.Beyond(to), shadow.Fade(0));
+            if (i > 0) mesh.Bridge();
         }
     }
 
@@ -99,9 +119,22 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
         return new(new Vector2(x, y) + way * (round - Inwards), way, 0);
     }
 
+    /// <summary>Gives its left end.</summary>
+    private readonly Post CutCrown(ReadOnlySpan<Facet> facets, Post from)
+    {
+        for (var i = 0; i < WindowCrown.Points; i++)
+        {
+            var at = WindowCrown.Point(area, Crown, i);
+            var next = new Post(from.At with { X = at.X }, Vector2.UnitY, 0, at.Y, CrownFoot);
+            Side(facets, from, next, isLong: i == 0);
+            from = next;
+        }
+        return from;
+    }
+
     private readonly void Side(ReadOnlySpan<Facet> facets, Post from, Post to, bool isLong)
     {
-        var along = to.At - from.At;
+        var along = to.At - from.At + new Vector2(0, to.Rise - from.Rise);
         var length = along.Length();
         if (length < 0.01f) return;
         var normal = new Vector2(along.Y, -along.X) / length;

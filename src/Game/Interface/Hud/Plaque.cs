@@ -1,20 +1,21 @@
 namespace Zumel.Interface;
 
-/// <summary>The ground of lines that stand over the picture: a small carved board with a rhombus at each end.</summary>
+/// <summary>The ground of lines that stand over the picture: a small carved board with a low crown.</summary>
 public class Plaque : Graphic
 {
     public const float End = 22;                // of each, clear of the text
     private const float Round = 12;             // its corners, which are cut off
-    private const float Rhombus = 3.2f;         // half of one
-    private const float RhombusPlace = 12;      // of its middle, from the end
+    private const float Crown = 4.2f;
+    private const float CrownFoot = -3;         // its inner edge stays straight
+    private const float FrameDepth = 3;         // of the middle of its frame
 
     private static readonly Color outline = Color.Hex("2a170b");
     private static readonly KnifeFrame.Facet[] bevel =
     [
         new(0, -0.9f, 0, outline, outline),
         new(-0.9f, -2.3f, 1, Color.Hex("6b4426"), Color.Hex("d9a873")),
-        new(-2.3f, -3.3f, 0, Color.Hex("7d4f2a"), Color.Hex("96643a")),
-        new(-3.3f, -4, -1, outline, Color.Hex("7d4f2a")),
+        new(-2.3f, -3.5f, 0, Color.Hex("7d4f2a"), Color.Hex("96643a")),
+        new(-3.5f, -4.2f, -1, outline, Color.Hex("7d4f2a")),
     ];
 
     // Painted red, like the embers round his mood.
@@ -31,7 +32,7 @@ public class Plaque : Graphic
     private static readonly Color alarmBottom = Color.Hex("38110a");
     private static readonly Color grain = Color.Hex("d89a60").Fade(0.6f);
 
-    /// <summary>0 to 1: how much its edge and its rhombi stand out. The less a line matters, the quieter is its board.</summary>
+    /// <summary>0 to 1: how much its edge stands out. The less a line matters, the quieter is its board.</summary>
     [Copied] public float strength { get; set { if (field == value) return; field = value; Redraw(); } } = GameplayHudTheme.PromptStrength;
 
     /// <summary>His father is after the boy: that is seen before all that can wait.</summary>
@@ -43,11 +44,10 @@ public class Plaque : Graphic
         var frame = isAlarm ? alarm : bevel;
         var edge = isAlarm ? 1 : strength;
         var seed = (int)area.Height;            // its width changes with every digit of a countdown
-        var cutter = new KnifeFrame(mesh, area, Round, new(seed)) { Strength = edge, Opacity = Color.A };
+        var cutter = new KnifeFrame(mesh, area, Round, new(seed)) { Strength = edge, Opacity = Color.A, Crown = Crown, CrownFoot = CrownFoot };
         cutter.Fill(-frame[^1].To, isAlarm ? alarmTop : top, isAlarm ? alarmBottom : bottom);
         WoodGrain.Draw(mesh, CarvedRim.Grown(area, frame[^1].To), new(seed), grain.Fade(Color.A));
         cutter.Cut(frame);
-        foreach (var x in (ReadOnlySpan<float>)[area.X + RhombusPlace, area.X + area.Width - RhombusPlace])
-            CarvedRim.DrawRhombus(mesh, new(x, area.Center.Y), new(Rhombus), edge * Color.A);
+        CarvedRim.DrawRhombus(mesh, area, FrameDepth, Crown, edge * Color.A, heat: 0);
     }
 }

@@ -140,7 +140,7 @@ public class MechanicsWarningStack : Component
     private Notice Make()
     {
         var rect = GameplayHudTheme.Rect("Короткое предупреждение", safe!).Pin(Vector2.One, default, new(Widest, Height));
-        GameplayHudTheme.Board(rect, "Panel", strength: GameplayHudTheme.HintStrength);
+        GameplayHudTheme.Board(rect, "Panel", strength: GameplayHudTheme.PromptStrength);
         Sides.Keep(rect);
         var icon = GameplayHudTheme.Rect("Значок", rect);
         GameplayHudTheme.Place(icon, new(0, 0.5f), new(31, 0), new(34));
@@ -173,6 +173,7 @@ public class MechanicsWarningStack : Component
         var screen = area.Screen;
         var corner = new Vector2(screen.X + screen.Width, screen.Y + screen.Height);
         var place = FirstPlace(screen, scale);
+        KeepTogether(ref place, scale);
         foreach (var notice in notices)
         {
             for (var pass = 0; pass < AvoidPasses; pass++)
@@ -186,6 +187,16 @@ public class MechanicsWarningStack : Component
             Covered = place with { Height = upper.Y + upper.Height - place.Y };
             place.Y -= (Height + Gap) * scale;
         }
+    }
+
+    /// <summary>What would hang between them has all of them below it. They belong under a card in any case.</summary>
+    private void KeepTogether(ref Rect place, float scale)
+    {
+        var others = (notices.Count - 1) * (Height + Gap) * scale;
+        var stack = place with { Y = place.Y - others, Height = place.Height + others };
+        foreach (var panel in avoided)
+            if (!cards.Contains(panel) && GameplayHudTheme.ShownArea(panel)?.Overlaps(stack) == true)
+                place.Y = panel.Screen.Y - (Gap + Height) * scale;
     }
 
     private static void KeepBelow(UiRect? panel, ref Rect place, float scale)

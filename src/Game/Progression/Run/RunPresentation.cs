@@ -56,7 +56,9 @@ public sealed partial class RunPresentation : Component
     private static void Frame(UiRect card, WinterPanelGraphic panel)
     {
         panel.isFramed = true;
-        GameplayHudTheme.Rim(card, panel.radius).isInside = true;
+        var rim = GameplayHudTheme.Rim(card, panel.radius);
+        rim.isInside = true;
+        rim.isCarved = true;
     }
 
     private void BuildWallet()
