@@ -8,18 +8,18 @@ FRONT, HIND = ('front_foot.L', 'front_foot.R'), ('foot.L', 'foot.R')
 
 # `front` and `hind`: where the paws are, (left, up, forward) from their rest places, and their heel; for both alike, or left and right.
 STAND = dict(hips=(0, 0, 0), pelvis=(0, 0, 0), chest=(0, 0, 0), neck=(0, 0, 0), head=(0, 0, 0), jaw=8, tail=(10, 0),
-             front=(0, 0, 0, 0), hind=(0, 0, 0, 0), knees=0)
+             front=(0, 0, 0, 0), hind=(0, 0, 0, 0), knees=0, loose=0)
 CROUCH = dict(STAND, hips=(0, -.13, -.04), pelvis=(4, 0, 0), chest=(-4, 0, 0), neck=(12, 0, 0), head=(-22, 0, 0), jaw=14, tail=(-10, 0))
 LEAP = dict(STAND, hips=(0, .03, .08), pelvis=(-34, 0, 0), chest=(-4, 0, 0), neck=(20, 0, 0), head=(4, 0, 0), jaw=26, tail=(-16, 0),
             front=(0, .56, .34, 10), hind=(0, .16, -.12, 50))
-REAR = dict(STAND, hips=(0, -.13, .10), knees=.4, pelvis=(-70, 0, 0), chest=(14, 0, 0), neck=(30, 0, 0), head=(20, 0, 0), jaw=16, tail=(10, 0),
-            front=(0, .66, .30, -35), hind=((.02, 0, .16, 0), (-.02, 0, .04, 14)))
+REAR = dict(STAND, hips=(0, -.13, .05), knees=1, pelvis=(-58, 0, 0), chest=(-14, 0, 0), neck=(42, 0, 0), head=(24, 0, 0), jaw=16, tail=(10, 0),
+            front=(0, .66, .24, -35), hind=((.05, 0, .13, 0), (-.05, 0, .03, 12)))
 FLY = dict(STAND, hips=(0, -.02, .04), pelvis=(-14, 0, 0), chest=(-6, 0, 0), neck=(-10, 0, 0), head=(-8, 0, 0), jaw=26, tail=(20, 0),
            front=(.03, .34, .22, 20), hind=(.03, .16, -.06, 30))
-# The game rolls it onto its right side. It rolls on towards its back, and looks up at him: shoulder and hip lie in the snow, paws in the air.
-SIDE = dict(STAND, hips=(0, -.04, 0), pelvis=(-12, 0, -64), chest=(8, -4, 0), neck=(24, 10, 46), head=(10, 0, 40), jaw=20, tail=(50, 0),
-            front=((.25, .31, .04, 80), (.32, .22, .12, 70)), hind=((.24, .28, .06, 80), (.21, .12, -.19, 80)))
-BELLY = dict(STAND, hips=(0, -.21, 0), neck=(6, 0, 0), head=(-10, 0, 0), jaw=16, front=(0, .02, .08, 0), hind=(0, .01, .04, 0))
+# The game rolls it onto its right side. It rolls on, onto its back, and looks up at him: the whole back lies in the snow, all paws are in the air.
+BACK = dict(STAND, hips=(0, -.04, 0), pelvis=(-6, 0, -80), chest=(6, 0, 0), neck=(16, 0, 40), head=(0, 0, 44), jaw=20, tail=(40, 0), loose=1, knees=.5,
+            front=((.03, .14, .04, 80), (-.03, .08, .08, 60)), hind=((.09, .06, -.02, 40), (-.07, .10, .04, 60)))
+BELLY = dict(STAND, hips=(0, -.22, 0), neck=(6, 0, 0), head=(-10, 0, 0), jaw=16, loose=1, front=(.04, .23, .24, 0), hind=(.08, .24, .10, 0), knees=1)
 
 
 def _between(share, *keys):
@@ -60,6 +60,7 @@ def struggle(body):
         now = _between(0, (0, REAR), (1, REAR))
         now['hips'] += (.025 * np.sin(2 * np.pi * 2 * time), .025 * lunge, .02 * lunge)
         now['pelvis'] += (3 * lunge, 0, 4 * side)
+        now['chest'] += (0, 10 * side, 0)
         now['neck'] += (-9 * lunge, 10 * side, 0)
         now['head'] += (-8 * lunge + 3 * shake, 8 * side, 9 * shake)
         now['jaw'] += 10 * lunge * np.sin(2 * np.pi * 3.2 * time)
@@ -69,15 +70,15 @@ def struggle(body):
 
 def airborne(body):
     """Away it goes, still running."""
-    return _once('Airborne', .56, (0, REAR), (.5, FLY), (1, SIDE), paddles=lambda share: np.sin(np.pi * share))
+    return _once('Airborne', .56, (0, REAR), (.5, FLY), (1, BACK), paddles=lambda share: np.sin(np.pi * share))
 
 
 def landing(body):
-    """On its side in the soft snow, head up, asking for more."""
-    return _once('Landing', .55, (0, SIDE), (.25, dict(SIDE, neck=(14, 0, 0), jaw=6)), (1, SIDE), paddles=lambda share: .4 * np.sin(np.pi * share))
+    """On its back in the soft snow, paws up, asking for more."""
+    return _once('Landing', .55, (0, BACK), (.25, dict(BACK, neck=(14, 0, 0), jaw=6)), (1, BACK), paddles=lambda share: .4 * np.sin(np.pi * share))
 
 
 def recovery(body):
     """It rolls onto its belly, shakes the snow from its ears, and is up."""
     shaken = [(.55 + .07 * i, dict(BELLY, head=(-10, 0, 26 * (-1) ** i), neck=(6, 0, 10 * (-1) ** i))) for i in range(3)]
-    return _once('Recovery', 1.15, (0, SIDE), (.15, SIDE), *shaken, (.76, BELLY), (1, STAND))
+    return _once('Recovery', 1.15, (0, BACK), (.15, BACK), *shaken, (.76, BELLY), (1, STAND))
