@@ -18,16 +18,15 @@ public class CarvedRim : Graphic
     private const float BoardHeight = 75;       // about so much of a plate has the grain of one board
     private const float HollowDepth = 9;        // so far the shadow of a hollow's edge falls
     private const float HollowStrength = 0.85f; // of its frame
-    private const float HaloWidth = 4;
     private const float RhombusHeat = 0.45f;    // on a frame that glows
 
     private static readonly Color outline = Color.Hex("2a170b");
     private static readonly KnifeFrame.Facet[] frame =
     [
         new(Reach, Reach - 0.9f, 0, outline, outline),
-        new(Reach - 0.9f, 1.7f, 1, Color.Hex("5f3c22"), Color.Hex("cf9a66")),
+        new(Reach - 0.9f, 1.7f, 1, Color.Hex("6b4528"), Color.Hex("ecc08c")),
         new(1.7f, -0.9f, 0, Color.Hex("835632"), Color.Hex("a87447")),
-        new(-0.9f, -Overlap, -1, Color.Hex("2f1b0d"), Color.Hex("99683e")),
+        new(-0.9f, -Overlap, -1, Color.Hex("2f1b0d"), Color.Hex("c08a58")),
     ];
 
     // A strip of brass in the same frame.
@@ -52,12 +51,11 @@ public class CarvedRim : Graphic
     ];
 
     // An empty place: the same frame round a dark hollow.
-    private static readonly Color hollowTop = Color.Hex("2c1a0e");
-    private static readonly Color hollowBottom = Color.Hex("432a17");
+    private static readonly Color hollowTop = Color.Hex("25150b");
+    private static readonly Color hollowBottom = Color.Hex("3a2413");
     private static readonly Color hollowShadow = Color.Hex("120a05");
     public static readonly Color StainTop = Color.Hex("57331a");
     public static readonly Color StainBottom = Color.Hex("301a0d");
-    private static readonly Color halo = Color.Hex("120a05").Fade(0.42f);
     private static readonly Color groove = Color.Hex("3a2110");
     private static readonly Color rhombusLight = Color.Hex("fff0d0");
     private static readonly Color rhombusHalfLight = Color.Hex("ecd2a6");
@@ -116,7 +114,7 @@ public class CarvedRim : Graphic
         };
         if (isStained)
         {
-            cutter.Halo(Reach - 1, Reach + HaloWidth, halo);
+            cutter.Halo(Reach);
             Stain(mesh, cutter, area, -facets[^1].To);
         }
         cutter.Cut(facets);

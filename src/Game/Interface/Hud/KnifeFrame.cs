@@ -17,6 +17,8 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
     private const float FlatWood = 0.4f;        // the green in it; painted, this has the paint's own colour
     private const float Gloss = 0.5f;           // of paint that faces the light
     private const float FootShade = 0.7f;       // where it stands on the board
+    private const float HaloWidth = 5;
+    private static readonly Color halo = Color.Hex("120a05").Fade(0.45f);
     private static readonly Color foot = Color.Hex("2a170b");
     private static readonly Vector2 light = Vector2.Normalize(new(-0.35f, 1));
 
@@ -77,14 +79,15 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
     }
 
     /// <summary>Darkens the picture round the board a little, or wood would sink into wood.</summary>
-    public readonly void Halo(float from, float to, Color shadow)
+    /// <param name="edge">So far from the plate's edge the frame ends.</param>
+    public readonly void Halo(float edge)
     {
         var cuts = Cuts;
         for (var i = 0; i <= 4 * cuts; i++)
         {
             var post = Corner(i % (4 * cuts), cuts);
-            mesh.Point(post.Beyond(from), shadow.Fade(Opacity));
-            mesh.Point(post.Beyond(to), shadow.Fade(0));
+            mesh.Point(post.Beyond(edge - 1), halo.Fade(Opacity));
+            mesh.Point(post.Beyond(edge + HaloWidth), halo.Fade(0));
             if (i > 0) mesh.Bridge();
         }
     }

@@ -7,6 +7,7 @@ public class Plaque : Graphic
     private const float Round = 12;             // its corners, which are cut off
     private const float Crown = 4.2f;
     private const float CrownFoot = -3;         // its inner edge stays straight
+    private const float FaintestRhombus = 0.5f;
     private const float FrameDepth = 3;         // of the middle of its frame
 
     private static readonly Color outline = Color.Hex("2a170b");
@@ -45,9 +46,10 @@ public class Plaque : Graphic
         var edge = isAlarm ? 1 : strength;
         var seed = (int)area.Height;            // its width changes with every digit of a countdown
         var cutter = new KnifeFrame(mesh, area, Round, new(seed)) { Strength = edge, Opacity = Color.A, Crown = Crown, CrownFoot = CrownFoot };
+        cutter.Halo(0);
         cutter.Fill(-frame[^1].To, isAlarm ? alarmTop : top, isAlarm ? alarmBottom : bottom);
         WoodGrain.Draw(mesh, CarvedRim.Grown(area, frame[^1].To), new(seed), grain.Fade(Color.A));
         cutter.Cut(frame);
-        CarvedRim.DrawRhombus(mesh, area, FrameDepth, Crown, edge * Color.A, heat: 0);
+        CarvedRim.DrawRhombus(mesh, area, FrameDepth, Crown, Maths.Lerp(FaintestRhombus, 1, edge) * Color.A, heat: 0);
     }
 }

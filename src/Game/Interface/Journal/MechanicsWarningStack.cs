@@ -140,7 +140,7 @@ public class MechanicsWarningStack : Component
     private Notice Make()
     {
         var rect = GameplayHudTheme.Rect("Короткое предупреждение", safe!).Pin(Vector2.One, default, new(Widest, Height));
-        GameplayHudTheme.Board(rect, "Panel", strength: GameplayHudTheme.PromptStrength);
+        GameplayHudTheme.Board(rect, "Panel", strength: GameplayHudTheme.ReasonStrength);
         Sides.Keep(rect);
         var icon = GameplayHudTheme.Rect("Значок", rect);
         GameplayHudTheme.Place(icon, new(0, 0.5f), new(31, 0), new(34));
