@@ -40,6 +40,32 @@ public sealed class AlongWallsTests : IDisposable
         Assert.True(caught.Count == 0, string.Join('\n', caught));
     }
 
+    [Theory, InlineData(0.0167f), InlineData(0.04f), InlineData(0.1f)]
+    public void Neither_a_trunk_nor_the_corner_beside_the_porch_holds_him_when_he_runs_straight_at_them(float frame)
+    {
+        var trunk = Scenes.FindObject("apple")!.Position;
+        yard.Stand(trunk + new Vector3(0, 0.8f, -1.8f));
+        Run(trunk + new Vector3(0, 2, 20), 3.5f);
+        Assert.True(yard.Place.Z > trunk.Z + 0.8f, $"{yard.Place}");
+
+        yard.Stand(new(-14, 0.3f, -11));
+        Run(new(-6.1f, 2.4f, -12.8f), 5);           // the open front door
+        Assert.True(yard.Place.X > -6.9f, $"{yard.Place}");
+
+        void Run(Vector3 goal, float seconds)
+        {
+            yard.LookAt(goal);
+            yard.Game.Hold(Key.W);
+            for (var passed = 0f; passed < seconds; passed += frame)
+            {
+                var angles = Rotation.Angles(Rotation.Look(goal - yard.Eye));
+                Yard.Turn(yard.Game, angles.Y, -angles.X);
+                yard.Game.Frames(1, frame);
+            }
+            yard.Game.Release(Key.W);
+        }
+    }
+
     [Fact]
     public void What_is_deeper_than_he_is_broad_or_leaves_no_gap_stops_him_as_a_wall_does()
     {

@@ -53,7 +53,8 @@ internal sealed class WayRound(Controller player)
         return way;
     }
 
-    /// <summary>He is stopped where he can't slide off one thing, as another is in his way there. So he goes off it to the other side.</summary>
+    /// <summary>He is stopped where he can't slide off one thing, as another is in his way there. So he goes off it to the other side.
+    /// Or he has run straight at a trunk.</summary>
     private bool Find(Vector3 ahead, out float aside)
     {
         Measure();
@@ -66,9 +67,13 @@ internal sealed class WayRound(Controller player)
             var press = Vector3.Dot(ahead, through);
             if (press <= best || !IsFixed(stop.Shape)) continue;
             var slide = (ahead - through * press).Normalized;
+            var isStem = stop.Shape is CapsuleShape;        // a trunk or a post: he slides off it, but hardly if he meets its middle
+            if (slide == default && isStem) slide = Vector3.Cross(Vector3.Up, through);
             if (slide == default) continue;
-            if (IsFree(default, slide, Touching)) return false;
-            if (!LeadsRound(-slide, through, out var distance))
+            var isSlideFree = IsFree(default, slide, Touching);
+            if (isSlideFree && !isStem) return false;
+            var off = isSlideFree ? slide : -slide;
+            if (!LeadsRound(off, through, out var distance))
             {
                 nextSearch = Time.Now + VainPause;
                 continue;
@@ -76,7 +81,7 @@ internal sealed class WayRound(Controller player)
             best = press;
             aside = distance;
             past = through;
-            way = (through - slide).Normalized;
+            way = (through + off).Normalized;
         }
         return aside > 0;
     }

@@ -8,6 +8,8 @@ internal static class House
     private const float Overhang = 0.6f;            // m of the roof beyond the walls
     private const float KneeWallTopY = 8;           // m, in the attic
     private const float PostWidth = 0.3f;           // m, of the porch
+    private const float RailInside = 0.22f;         // m from the porch's edge to both sides of its rail
+    private const float RailOutside = 0.08f;
     private const float FringeHeight = 0.35f;       // m of carved board below the porch roof
     private static readonly string[] groundFloor = ["hall", "living", "kitchen", "greenRoom", "boyRoom"];
 
@@ -53,13 +55,13 @@ internal static class House
         return house;
     }
 
-    /// <summary>At the corners the logs cross and stick out.</summary>
+    /// <summary>At the corners the logs cross and stick out. Whoever walks against them slides off to his side of the corner.</summary>
     public static void LogEnds(SceneObject solids, Area lot, float top)
     {
-        const float reach = 0.32f;
+        const float reach = 0.34f;
         foreach (var x in new[] { lot.Left, lot.Right })
             foreach (var z in new[] { lot.Near, lot.Far })
-                Solids.Box(solids, "Log ends", new(x - reach, FoundationY, z - reach), new(x + reach, top, z + reach));
+                Solids.Round(new SceneObject("Log ends", solids) { Position = new(x, FoundationY, z) }, reach, top - FoundationY);
     }
 
     private static void PorchSolids(SceneObject solids, PlannedPlace porch)
@@ -68,12 +70,13 @@ internal static class House
         var roofLow = new Vector3(deck.Left - 0.3f, porch.RoofY - FringeHeight, deck.Near);
         Solids.Box(solids, "Porch roof", roofLow, new(deck.Right, porch.RoofY + 0.2f, deck.Far + 0.3f));
         var railTop = porch.FloorY + 1.6f;
-        Solids.Box(solids, "Porch rail", new(deck.Left, porch.FloorY, deck.Far - 0.15f), new(deck.Right, railTop, deck.Far));
+        var post = new SceneObject("Porch post", solids) { Position = new(deck.Left + PostWidth / 2, porch.FloorY, deck.Far - PostWidth / 2) };
+        Solids.Round(post, PostWidth / 2, railTop - porch.FloorY);
+        Solids.Box(solids, "Porch rail", new(post.Position.X, porch.FloorY, deck.Far - RailInside), new(deck.Right, railTop, deck.Far - RailOutside));
 
         var steps = porch.Steps!;
         var area = Area.From(steps.Rect);
         var tread = area.Size.X / steps.Rises.Length;
-        Solids.Box(solids, "Porch post", new(deck.Left, porch.FloorY, deck.Far - PostWidth), new(deck.Left + PostWidth, railTop, deck.Far));
         for (var i = 0; i < steps.Rises.Length; i++)
         {
             var roundTheEnd = (steps.Rises.Length - 1 - i) * tread;     // or he would stick beside them
