@@ -12,7 +12,8 @@ from mathutils import Vector
 from .palette import P
 
 # RINGS: the end of a log. PAINT: wood shows through it. HIDE: the short hair of an animal. PILE: a knotted carpet
-PLAIN, WOOD, RINGS, PAINT, WEAVE, KNIT, FUR, PLASTER, IRON, NEEDLES, HIDE, PILE = range(12)
+PLAIN, WOOD, RINGS, PAINT, WEAVE, KNIT, FUR, PLASTER, IRON, NEEDLES, HIDE, PILE, BIRCH, BARK = range(14)
+GROWN = NEEDLES, BIRCH, BARK         # on a living tree
 STEPS = 64          # in half a turn
 CODES = 1 << 16
 UP = Vector((0, 0, 1))

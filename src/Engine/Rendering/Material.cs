@@ -1,7 +1,7 @@
 namespace Zumel.Engine;
 
 /// <summary>
-/// How a surface looks. Shaders of the engine: standard, snow, ground (deep snow that takes footprints), glow (gives light),
+/// How a surface looks. Shaders of the engine: standard, tree, snow, ground (deep snow that takes footprints), glow (gives light),
 /// pane (a lit window from outside), baked (rooms with their light in the vertex colours), brass (in such rooms), unlit, particle; others lie in assets/shaders.
 /// </summary>
 public class Material : Asset

@@ -222,6 +222,7 @@ internal sealed unsafe class Renderer
         Footprints.Bind(ShaderProgram.Prints);
         Grain.Picture.Bind(ShaderProgram.GrainMap);
         SnowGrain.Picture.Bind(ShaderProgram.SnowMap);
+        TreeGrain.Picture.Bind(ShaderProgram.TreeMap);
         list.DrawLit();
         if (Detail.HasCornerShade) ShadeCorners(camera, drawn);
         list.DrawShining();

@@ -1,6 +1,6 @@
 namespace Zumel.Engine;
 
-/// <summary>The few materials that models name: Matte, Snow, Ground, Gloss, Brass, Glow, Baked, Glass, Pane and Picture. All models share them.</summary>
+/// <summary>The few materials that models name: Matte, Tree, Snow, Dusting, Ground, Gloss, Brass, Glow, Baked, Glass, Pane and Picture. All models share them.</summary>
 internal static class Materials
 {
     private static readonly Dictionary<string, Material> known = [];
@@ -13,7 +13,9 @@ internal static class Materials
 
     private static Material Make(string name) => name switch
     {
+        "Tree" => new("tree") { Name = name },              // needles and bark
         "Snow" => new("snow") { Name = name },
+        "Dusting" => new("snow") { Name = "Snow", Blend = Blend.CutOut },       // it runs out in crumbs
         "Ground" => new("ground") { Name = name },
         "Gloss" => new() { Name = name, Smoothness = 1 },
         "Brass" => new("brass") { Name = name },            // in a room with its light in the vertex colours

@@ -1,8 +1,8 @@
 // What a model is made of, seen from close up. Each corner has a code (art/kit/grain.py): the kind, and the way its fibres run.
 // The pattern is fixed to the model as it stands at rest, so it goes with a door or a sleeve.
 #ifdef GRAIN
-const int WOOD = 1, RINGS = 2, PAINT = 3, WEAVE = 4, FUR = 6, HIDE = 10, PILE = 11;
-const vec4 GRAINS[12] = vec4[](              // pictures in a metre across and along, channel, strength
+const int WOOD = 1, RINGS = 2, PAINT = 3, WEAVE = 4, FUR = 6, NEEDLES = 9, HIDE = 10, PILE = 11, BIRCH = 12;
+const vec4 GRAINS[14] = vec4[](              // pictures in a metre across and along, channel, strength
     vec4(0, 0, 0, 0),                       // plain
     vec4(1.3, .36, 0, .85),                 // wood
     vec4(2.4, .5, 0, 1.1),                  // rings
@@ -12,9 +12,11 @@ const vec4 GRAINS[12] = vec4[](              // pictures in a metre across and a
     vec4(2.6, .55, 3, 1.3),                 // fur
     vec4(.9, .9, 3, .5),                    // plaster
     vec4(1.6, 1.6, 3, .85),                 // iron
-    vec4(5., .9, 3, 1.8),                   // needles
+    vec4(1.8, 1.8, 0, 1.8),                 // needles: this and the last two are in the picture for trees
     vec4(7., 2.4, 3, .55),                  // hide: the short hair of an animal
-    vec4(2.5, 2.5, 2, 1.25));               // pile of a carpet
+    vec4(2.5, 2.5, 2, 1.25),                // pile of a carpet
+    vec4(1, 1, 1, 1.7),                     // birch
+    vec4(1.6, .8, 2, 1.3));                 // rough bark
 
 #ifdef VERTEX
 layout(location = 9) in uvec2 zAndGrain;
@@ -34,6 +36,7 @@ void passGrain(vec3 point, vec3 normal, vec2 uv) {
         float growth = .8 + .5 * fract(uv.x * 16.);
         grainPlace = grainPlace * growth * vec3(1, 1, uv.y < .5 ? 1 : -1) + vec3(uv.xx, uv.y * 6.);
     }
+    if (grainKind == NEEDLES && c.y > 0.) grainPlace.z = -grainPlace.z;     // sprigs hang down
 }
 #else
 in vec3 grainPlace, grainFacing;
@@ -41,24 +44,35 @@ flat in int grainKind;
 flat in vec4 grainLook;
 uniform sampler2D grainMap;                 // wood, weave, knit, mottle
 
-bool isCloth() { return grainKind >= WEAVE && grainKind <= FUR || grainKind >= HIDE; }
+bool isCloth() { return grainKind >= WEAVE && grainKind <= FUR || grainKind == HIDE || grainKind == PILE; }
 
 // The picture is laid on from the side that the surface faces most.
 vec2 flattened(vec3 p, vec3 side) { return side.z > max(side.x, side.y) ? p.xy : side.x > side.y ? p.yz : p.xz; }
 
+vec4 laidOn(sampler2D map, vec3 p, vec3 side) {
+    vec2 at = flattened(p, side) * grainLook.xy;
+#ifdef DIRECT
+    return texture(map, at, -.5);                       // much cheaper, but plain for a pixel or two where the side changes
+#else
+    vec2 right = flattened(dFdx(p), side) * grainLook.xy, up = flattened(dFdy(p), side) * grainLook.xy;
+    return textureGrad(map, at, right * .7, up * .7);
+#endif
+}
+
 vec3 grain(vec2 fromPith) {
     vec3 p = grainKind == RINGS ? vec3(length(fromPith), fromPith.x, 0) : grainPlace;
     vec3 side = grainKind == RINGS ? vec3(0, 0, 1) : abs(grainFacing);
-    vec2 at = flattened(p, side) * grainLook.xy;
-#ifdef DIRECT
-    vec4 found = texture(grainMap, at, -.5);            // much cheaper, but plain for a pixel or two where the side changes
-#else
-    vec2 right = flattened(dFdx(p), side) * grainLook.xy, up = flattened(dFdy(p), side) * grainLook.xy;
-    vec4 found = textureGrad(grainMap, at, right * .7, up * .7);
-#endif
+    vec4 found = laidOn(grainMap, p, side);
     float light = found[int(grainLook.z)] - .502;
     if (grainKind == PILE) light += .7 * (found.a - .502);      // trodden and brushed: knots lie this way and that
     return 1. + light * grainLook.w * (grainLook.z == 0. ? vec3(.85, 1.05, 1.15) : vec3(1));      // the dark lines of wood are redder
+}
+
+// Of a tree. The bark of a birch is wound round it, by its texture coordinates.
+float grain(sampler2D map, vec2 wound) {
+    bool isWound = grainKind == BIRCH;
+    vec4 found = laidOn(map, isWound ? vec3(wound, 0) : grainPlace, isWound ? vec3(0, 0, 1) : abs(grainFacing));
+    return 1. + (found[int(grainLook.z)] - .502) * grainLook.w;
 }
 
 // Of something that has only one: how high its crumbs are.

@@ -1,5 +1,6 @@
 // Snow on roofs, trees and sills. Its crumbs go with the thing.
 const vec3 eave = vec3(.70, .67, .87), ridge = vec3(.87, .78, .65);     // the low sun warms what lies high up
+const vec3 needles = vec3(.03, .12, .11);
 void surface(inout Surface s) {
     s.snow = 1.;
 #ifdef DIRECT
@@ -8,6 +9,14 @@ void surface(inout Surface s) {
     const float afar = .4;
 #endif
     float strength = mix(2.6, afar, smoothstep(5., 20., distance(eye.xyz, place)));   // from afar only lumps are left, and they repeat
-    s.color *= mix(vec3(.72, .8, .97), vec3(1.08, 1.06, 1.03), clamp(.78 + strength * grain(snowMap, .62), 0., 1.));
+    float crumbs = grain(snowMap, .62);
+    s.color *= mix(vec3(.72, .8, .97), vec3(1.08, 1.06, 1.03), clamp(.78 + strength * crumbs, 0., 1.));
     s.color *= mix(vec3(1), mix(eave, ridge, smoothstep(4.5, 10., place.y)), smoothstep(2.6, 3.6, place.y));
+
+#ifdef CUT_OUT
+    // How thinly it lies on branches is told by a texture coordinate: see trees.py. Far versions have too few corners for that.
+    float thin = -at.x * (1. + 2.2 * crumbs) * fall(12., 50., distance(eye.xyz, place));
+    s.color = mix(s.color, needles, .7 * smoothstep(.25, .5, thin));
+    s.alpha = step(thin, .5);
+#endif
 }
