@@ -38,6 +38,16 @@ public class UiMesh
         Triangle(Count - 4, Count - 1, Count - 2);
     }
 
+    /// <summary>Fills what lies between the last two rows of so many points.</summary>
+    public void Strip(int row)
+    {
+        for (var here = Count - row; here < Count - 1; here++)
+        {
+            Triangle(here - row, here - row + 1, here + 1);
+            Triangle(here - row, here + 1, here);
+        }
+    }
+
     public void Box(Rect area, Color color) => Box(area, default, color);
 
     internal void Box(Rect area, Rect uv, Color color)

@@ -9,7 +9,6 @@ public class CarvedRim : Graphic
     private const float MarkWidth = 5;          // of a golden line within the plate that marks it
     private const float SnowOverEdge = 1.5f;    // it hangs over the frame, or it would seem to float
     private const float NarrowestCrowned = 44;
-    private const float CrownFoot = 1;          // what lies so far out follows the crown; the inner edge stays straight
     private const float RhombusSize = 0.5f;     // half of it, times the crown's height
     private const float RhombusHeight = 0.8f;   // of its middle, above the plate's edge,
     private const float RhombusShare = 0.42f;   // and so much of the crown's height more
@@ -109,8 +108,6 @@ public class CarvedRim : Graphic
             Strength = isHollow && !isMarked ? HollowStrength * strength : strength,
             Opacity = Color.A,
             Paint = paint,
-            Crown = isCarved && area.Width > NarrowestCrowned ? WindowCrown.HeightOn(area) : 0,
-            CrownFoot = CrownFoot,
         };
         if (isStained)
         {
@@ -118,7 +115,12 @@ public class CarvedRim : Graphic
             Stain(mesh, cutter, area, -facets[^1].To);
         }
         cutter.Cut(facets);
-        if (cutter.Crown > 0) DrawRhombus(mesh, area, inwards, cutter.Crown, Color.A, heat: isEmber ? RhombusHeat : 0);
+        if (isCarved && area.Width > NarrowestCrowned)
+        {
+            var crown = WindowCrown.HeightOn(area);
+            cutter.Crown(facets, crown);
+            DrawRhombus(mesh, area, inwards, crown, Color.A, heat: isEmber ? RhombusHeat : 0);
+        }
         if (snow > 0) LaySnow(mesh, area);
     }
 

@@ -28,9 +28,9 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
     public readonly record struct Facet(float From, float To, int Lean, Color Dark, Color Lit);
 
     /// <summary>A point of the plate's outline, and the way out from there. The edges of its facets slip a little.</summary>
-    private readonly record struct Post(Vector2 At, Vector2 Out, float Slip, float Rise = 0, float Foot = 0)
+    private readonly record struct Post(Vector2 At, Vector2 Out, float Slip)
     {
-        public Vector2 Beyond(float distance) => At + Out * distance + new Vector2(0, distance > Foot ? Rise : 0);
+        public Vector2 Beyond(float distance) => At + Out * distance;
     }
 
     /// <summary>So far the whole frame lies within the plate's edge.</summary>
@@ -40,12 +40,6 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
     public float Strength = 1;
 
     public float Opacity = 1;
-
-    /// <summary>So high its upper edge rises in the middle.</summary>
-    public float Crown;
-
-    /// <summary>From the plate's edge. What lies beyond it follows the crown.</summary>
-    public float CrownFoot;
 
     /// <summary>Paint on the wood, unless it is clear. It takes the light as the wood does.</summary>
     public Color Paint;
@@ -58,11 +52,32 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
         for (var i = 1; i < 4 * cuts; i++)
         {
             var next = Corner(i, cuts);
-            if (Crown > 0 && i == cuts) last = CutCrown(facets, last);
             Side(facets, last, next, isLong: i % cuts == 0);
             last = next;
         }
         Side(facets, last, first, isLong: true);
+    }
+
+    /// <summary>Lets the frame rise in the middle of its upper edge, like the boards over the windows of the house.</summary>
+    /// <param name="facets">Those with which it was cut. The outermost three are its outline, its bevel and its face.</param>
+    public readonly void Crown(ReadOnlySpan<Facet> facets, float height)
+    {
+        var (outline, bevel, face) = (facets[0], facets[1], facets[2]);
+        var edge = area.Y + area.Height - Inwards;
+        var quiet = CarvedRim.StainTop;
+        for (var i = 0; i < WindowCrown.Points; i++)
+        {
+            var at = WindowCrown.Point(area, height, i);
+            var before = WindowCrown.Point(area, height, Math.Max(0, i - 1));
+            var after = WindowCrown.Point(area, height, Math.Min(WindowCrown.Points - 1, i + 1));
+            var facing = Vector2.Dot(Vector2.Normalize(new(before.Y - after.Y, after.X - before.X)), light);
+            var wood = Shade(face, 0, 0, quiet);
+            mesh.Point(new(at.X, edge + (face.From + face.To) / 2), wood);
+            mesh.Point(new(at.X, edge + face.From + at.Y), wood);
+            mesh.Point(new(at.X, edge + bevel.From + at.Y), Shade(bevel, facing, 0, quiet));
+            mesh.Point(new(at.X, edge + outline.From + at.Y), Shade(outline, 0, 0, quiet).Fade(OuterEdge));
+            if (i > 0) mesh.Strip(4);
+        }
     }
 
     /// <summary>Fills what the frame surrounds, so far within the plate's edge.</summary>
@@ -122,22 +137,9 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
         return new(new Vector2(x, y) + way * (round - Inwards), way, 0);
     }
 
-    /// <summary>Gives its left end.</summary>
-    private readonly Post CutCrown(ReadOnlySpan<Facet> facets, Post from)
-    {
-        for (var i = 0; i < WindowCrown.Points; i++)
-        {
-            var at = WindowCrown.Point(area, Crown, i);
-            var next = new Post(from.At with { X = at.X }, Vector2.UnitY, 0, at.Y, CrownFoot);
-            Side(facets, from, next, isLong: i == 0);
-            from = next;
-        }
-        return from;
-    }
-
     private readonly void Side(ReadOnlySpan<Facet> facets, Post from, Post to, bool isLong)
     {
-        var along = to.At - from.At + new Vector2(0, to.Rise - from.Rise);
+        var along = to.At - from.At;
         var length = along.Length();
         if (length < 0.01f) return;
         var normal = new Vector2(along.Y, -along.X) / length;

@@ -6,7 +6,6 @@ public class Plaque : Graphic
     public const float End = 22;                // of each, clear of the text
     private const float Round = 12;             // its corners, which are cut off
     private const float Crown = 4.2f;
-    private const float CrownFoot = -3;         // its inner edge stays straight
     private const float FaintestRhombus = 0.5f;
     private const float FrameDepth = 3;         // of the middle of its frame
 
@@ -45,11 +44,12 @@ public class Plaque : Graphic
         var frame = isAlarm ? alarm : bevel;
         var edge = isAlarm ? 1 : strength;
         var seed = (int)area.Height;            // its width changes with every digit of a countdown
-        var cutter = new KnifeFrame(mesh, area, Round, new(seed)) { Strength = edge, Opacity = Color.A, Crown = Crown, CrownFoot = CrownFoot };
+        var cutter = new KnifeFrame(mesh, area, Round, new(seed)) { Strength = edge, Opacity = Color.A };
         cutter.Halo(0);
         cutter.Fill(-frame[^1].To, isAlarm ? alarmTop : top, isAlarm ? alarmBottom : bottom);
         WoodGrain.Draw(mesh, CarvedRim.Grown(area, frame[^1].To), new(seed), grain.Fade(Color.A));
         cutter.Cut(frame);
+        cutter.Crown(frame, Crown);
         CarvedRim.DrawRhombus(mesh, area, FrameDepth, Crown, Maths.Lerp(FaintestRhombus, 1, edge) * Color.A, heat: 0);
     }
 }

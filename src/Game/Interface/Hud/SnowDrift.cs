@@ -3,7 +3,7 @@ namespace Zumel.Interface;
 /// <summary>Thin snow along the upper edge of a board and over its crown: here it has gathered, there the wind has blown it off.</summary>
 internal static class SnowDrift
 {
-    private const float Step = 3;               // from one row of points to the next
+    private const float Step = 4.5f;            // from one row of points to the next
     private const float Bare = 0.3f;            // of the highest heap: what would be lower is blown off
     private const float Thinnest = 0.35f;
     private const float End = 18;               // so far from both ends it runs out
@@ -55,19 +55,8 @@ internal static class SnowDrift
             mesh.Point(new(x, lower + MathF.Min(SoftEdge, thick / 2)), shade.Fade(opacity));
             mesh.Point(new(x, upper + thick), light.Fade(opacity));
             var isBare = thick < Thinnest;
-            if (i > 0 && !(isBare && wasBare)) Join(mesh);
+            if (i > 0 && !(isBare && wasBare)) mesh.Strip(4);
             wasBare = isBare;
-        }
-    }
-
-    /// <summary>Fills what lies between the last two rows of points.</summary>
-    private static void Join(UiMesh mesh)
-    {
-        const int row = 4;
-        for (var here = mesh.Count - row; here < mesh.Count - 1; here++)
-        {
-            mesh.Triangle(here - row, here - row + 1, here + 1);
-            mesh.Triangle(here - row, here + 1, here);
         }
     }
 }

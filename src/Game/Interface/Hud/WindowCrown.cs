@@ -10,18 +10,18 @@ internal static class WindowCrown
     private const float Broadest = 0.36f;       // of its half, as a share of the board's width
 
     // From its middle to its end: how far away, and how high.
-    private static readonly Vector2[] half = [new(0, 1), new(0.22f, 0.76f), new(0.45f, 0.3f), new(0.72f, 0.15f), new(1, 0)];
+    private static readonly Vector2[] half = [new(0, 1), new(0.22f, 0.76f), new(0.45f, 0.3f), new(1, 0)];
 
     public static int Points => 2 * half.Length - 1;
 
     public static float HeightOn(Rect board) => MathF.Min(Highest, Lowest + Growth * board.Width);
 
-    /// <summary>From right to left: where it is, and how high above the board's edge.</summary>
+    /// <summary>From left to right: where it is, and how high above the board's edge.</summary>
     public static Vector2 Point(Rect board, float height, int i)
     {
         var fromMiddle = i - half.Length + 1;
         var point = half[Math.Abs(fromMiddle)];
-        return new(board.Center.X - MathF.Sign(fromMiddle) * point.X * HalfOf(board, height), point.Y * height);
+        return new(board.Center.X + MathF.Sign(fromMiddle) * point.X * HalfOf(board, height), point.Y * height);
     }
 
     public static float HeightAt(Rect board, float x)

@@ -61,18 +61,7 @@ internal static class LyingSnow
             mesh.Point(new(x, lower + soft), shade.Fade(opacity));
             mesh.Point(new(x, Maths.Lerp(lower, upper, 0.45f)), Color.Lerp(shade, body, 0.5f + 0.5f * lump).Fade(opacity));
             mesh.Point(new(x, upper), light.Fade(opacity));
-            if (i > 0) Join(mesh);
-        }
-    }
-
-    /// <summary>Fills what lies between the last two rows of points.</summary>
-    private static void Join(UiMesh mesh)
-    {
-        const int row = 5;
-        for (var here = mesh.Count - row; here < mesh.Count - 1; here++)
-        {
-            mesh.Triangle(here - row, here - row + 1, here + 1);
-            mesh.Triangle(here - row, here + 1, here);
+            if (i > 0) mesh.Strip(5);
         }
     }
 }

@@ -6,6 +6,7 @@ public class WinterPanelGraphic : Graphic
     internal const int Segments = 8;
     internal const int Outline = 4 * (Segments + 1);
     private const int ManySegments = 24;        // of a large circle, whose corners would be seen
+    private const int FramedSegments = 4;       // the frame covers its corners
     private const float LargeRadius = 60;
     private const float UnderFrame = 2;         // so far it stays within a frame, or it would darken the soft edge of that
     private const float ThinnestBorder = 1.8f;  // pixels, on wide bars
@@ -30,7 +31,7 @@ public class WinterPanelGraphic : Graphic
     protected override void Draw(UiMesh mesh)
     {
         var area = isFramed ? CarvedRim.Grown(Rect.Local, -UnderFrame) : Rect.Local;
-        var segments = radius > LargeRadius && MathF.Min(area.Width, area.Height) > 2 * LargeRadius ? ManySegments : Segments;
+        var segments = radius > LargeRadius && MathF.Min(area.Width, area.Height) > 2 * LargeRadius ? ManySegments : isFramed ? FramedSegments : Segments;
         var outline = 4 * (segments + 1);
         mesh.Point(area.Center, centerTint.A > 0 ? centerTint : Shade(area, area.Center.Y));
         for (var i = 0; i < outline; i++)

@@ -4,9 +4,9 @@ namespace Zumel.Interface;
 internal static class WoodGrain
 {
     private const int Lines = 6;
-    private const int Parts = 10;               // of each line
+    private const int Parts = 8;                // of each line
     private const float Thickness = 1.4f;
-    private const int KnotLines = 6;            // round a knot
+    private const int KnotLines = 4;            // round a knot
     private const int KnotParts = 7;
     private const float KnotReach = 0.2f;       // so far to its sides the lines part, as a share of the face
 
