@@ -72,7 +72,7 @@ public class CareTests : ErrandTests
         AssertAt(World.remoteHome!, World.remote);
     }
 
-    /// <summary>In the yard, the hall, the attic, a doorway, and before the thing itself.</summary>
+    /// <summary>In the yard, on the porch, in the yard again, in the hall, the attic, a doorway, and before the thing itself.</summary>
     [Theory]
     [InlineData(CareTaskKind.Remote, "Гостиная: дверь рядом с входной", "На серванте в гостиной, у двери")]
     [InlineData(CareTaskKind.Virus, "Зелёная комната: дверь у лестницы", "На столе у окна")]
@@ -80,7 +80,10 @@ public class CareTests : ErrandTests
     {
         BeginErrands();
         AwaitCall(kind);
-        Vector3[] rooms = [new(-12, 0.3f, -3), new(-3, 0.8f, -16), new(0, 5.6f, -12), new(8.3f, 0.8f, -12.825f), World.HomeFor(kind)!.Position with { Y = 0.8f }];
+        Vector3 yard = new(-12, 0.3f, -3);
+        Vector3 porch = new(-6, 0.8f, -10);
+        Vector3[] rooms =
+            [yard, porch, yard, new(-3, 0.8f, -16), new(0, 5.6f, -12), new(8.3f, 0.8f, -12.825f), World.HomeFor(kind)!.Position with { Y = 0.8f }];
         List<string> read = [];
         foreach (var room in rooms)
         {
@@ -88,7 +91,7 @@ public class CareTests : ErrandTests
             Game.Frames(2);
             read.Add(Scenes.FindAll<Label>().Single(label => label.Name == "Место").Text);
         }
-        Assert.Equal(["Вход в дом: крыльцо у колодца", door, door, door, place], read);
+        Assert.Equal(["Вход в дом: крыльцо у колодца", door, door, door, door, door, place], read);
     }
 
     [Fact]

@@ -17,6 +17,7 @@ public class DadCareHUD : Component
     private const float BarLength = 326;
     private const float BarHeight = 3;
     private const float NarrowTopGap = 200;             // under his mood, where that cannot step aside
+    private const float PorchSteps = 1.2f;              // m round the porch
 
     public DadCareDirector director = null!;
     public DadCareWorld world = null!;
@@ -42,6 +43,8 @@ public class DadCareHUD : Component
     private double previousStateAt;
     private bool outlinesItem;
     private WantedThing? wanted;
+    private Area porch;
+    private bool knowsWayIn;
 
     /// <summary>Null before its first frame.</summary>
     public UiRect? RequestPanel => panel;
@@ -58,6 +61,7 @@ public class DadCareHUD : Component
         inventoryHUD = Scenes.Find<InventoryHUD>(inactiveToo: true);
         inventory = Scenes.Find<PlayerInventory>(inactiveToo: true);
         mood = Scenes.Find<DadMoodHUD>(inactiveToo: true);
+        porch = Plan.Estate.Room("porch").Area.Grown(PorchSteps);
         if (Scenes.Find<UrgentGarageHelpHUD>(inactiveToo: true)?.panel.Need<UiRect>() is not { } garage) return;
         warnings.HangUnder(garage);
         Sides.Keep(garage);
@@ -102,6 +106,7 @@ public class DadCareHUD : Component
             previousStateAt = Time.RealNow;
         }
         Outline(director.Pending ? director.RequestedItem : null);
+        knowsWayIn |= IsAtHouse();
         canvas.IsEnabled = ScreenIsFree;
         if (!canvas.IsEnabled) return;
 
@@ -143,12 +148,13 @@ public class DadCareHUD : Component
     private string WayTo(Errand errand)
     {
         if (errand.Door == "" || inventory.IfAlive?.View is not { Alive: true } eye || world.HomeFor(errand.Kind) is not { } home) return errand.Place;
-        var boy = eye.Object.Position;
-        var room = Plan.Estate.RoomAt(boy);
-        if (room == Plan.Estate.RoomAt(home.Position)) return errand.Place;
-        var isInDoorway = ComputerPrank.Active?.InHouse(boy) == true;
-        return room is { Place: "house" } || isInDoorway ? errand.Door : "Вход в дом: крыльцо у колодца";
+        if (Plan.Estate.RoomAt(eye.Object.Position) == Plan.Estate.RoomAt(home.Position)) return errand.Place;
+        return knowsWayIn ? errand.Door : "Вход в дом: крыльцо у колодца";
     }
+
+    /// <summary>On the porch he sees the door before him.</summary>
+    private bool IsAtHouse() => inventory.IfAlive?.View is { Alive: true } eye
+        && (porch.Contains(eye.Object.Position) || Plan.Estate.RoomAt(eye.Object.Position) is { Place: "house" });
 
     private void ShowCountdown()
     {
