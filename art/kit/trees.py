@@ -27,6 +27,7 @@ TIP = (.2, .85), (.1, .97)       # snow on the uppermost ring, above its frayed 
 LADEN = .35, (.44, .58), (.76, .9), 1
 DUSTED = .3, (.44, .55), (.64, .84), .6    # a holiday tree, whose lamps it must not bury
 HIDDEN = .42                    # where it ends under the next ring
+SPRIG = [(-3, 0), (-2, .25), (-2, 1), (-1, 0)]          # its corners as tree.glsl wants them, which cuts needles into its edges
 BARK_WIDE = .7                  # metres of a birch that one picture of its bark covers
 SCRAP = .12                     # where it reaches less far than this, it is nothing but crumbs
 THINS = .08                     # it is thinner where it reaches less far than this beyond there
@@ -113,6 +114,7 @@ def skirt(build, place, radius, height, tips, phase, snow, near, uneven=0):
             for loop, end in zip(face.loops, (1, 1, LIT_TIP)):
                 *colour, fibres = loop[into.colours]
                 loop[into.colours] = *(np.array(colour) * tone * end), fibres
+        unwrap(into, SPRIG * (len(tones) // 2))
 
     rim, inner = ring(0, 1, 1, 0), ring(0, .62, .5, -.05 * radius)
     branches = cone([[(0, 0, height * .25)], rim, inner], height, green, **needles)

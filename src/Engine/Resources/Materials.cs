@@ -13,7 +13,7 @@ internal static class Materials
 
     private static Material Make(string name) => name switch
     {
-        "Tree" => new("tree") { Name = name },              // needles and bark
+        "Tree" => new("tree") { Name = name, Blend = Blend.CutOut },            // needles and bark
         "Snow" => new("snow") { Name = name },
         "Dusting" => new("snow") { Name = "Snow", Blend = Blend.CutOut },       // it runs out in crumbs
         "Ground" => new("ground") { Name = name },
