@@ -299,6 +299,9 @@ public class BackGateTests : FatherTests
         var water = boy.GiveWater();
         boy.Use();
         Assert.Equal("Растопите печь / Подкинь в топку дров из сарая", Prompt);
+        boy.FacePot();
+        Assert.Equal("E (Налить воду в кастрюлю) / Чтобы нагреть воду, поставь ведро рядом с кастрюлей", Prompt);
+        boy.Face(AtStove, Hob.Object.Position);
 
         Hob.stove!.AddFuel();
         boy.Use();

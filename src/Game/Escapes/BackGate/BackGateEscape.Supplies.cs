@@ -32,6 +32,9 @@ public partial class BackGateEscape
         }
     }
 
+    /// <summary>He has seen the gate, and its bolt is still frozen.</summary>
+    public bool WantsHotWater => hasVisited && !escaped && !BoltThawed && !CarriesHotWater;
+
     private bool CarriesHotWater
     {
         get
@@ -57,7 +60,7 @@ public partial class BackGateEscape
         if (!dad.Alive) return;
         var lessons = dad.Reproach.UrgentLessons;
         if (Missing is { Length: > 0 } tools) lessons.Remind(Lesson.GateTools, ListOf(tools));
-        if (!BoltThawed && !CarriesHotWater) lessons.Remind(Lesson.GateWater);
+        if (WantsHotWater) lessons.Remind(Lesson.GateWater);
     }
 
     private void Leave()

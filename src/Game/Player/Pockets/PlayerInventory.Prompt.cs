@@ -39,10 +39,14 @@ public partial class PlayerInventory
             if (!isPromptPlain) return "";
             if (pickupTarget.Alive) return NameOf(pickupTarget);
             if (!useTarget.Alive || !IsUseOffered) return "";
+            if (WouldWasteGatesWater) return "Чтобы нагреть воду, поставь ведро рядом с кастрюлей";
             var label = useTarget.GetActionLabel(this);
             return label == useTarget.GetInteractionVerb(this) || InventoryUseTarget.InteractionVerbs.Contains(label) ? "" : label;
         }
     }
+
+    private bool WouldWasteGatesWater =>
+        useTarget is BorschtCooking && WaterBucketItem.HeldBy(this) is { IsFilled: true } && backGate.IfAlive is { WantsHotWater: true };
 
     /// <summary>With its size, if it has one: he may have been sent for just this spanner.</summary>
     private string NameOf(InventoryItem item) =>
