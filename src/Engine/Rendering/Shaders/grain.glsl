@@ -75,17 +75,18 @@ float grain(sampler2D map, vec2 wound) {
     return 1. + (found[int(grainLook.z)] - .502) * grainLook.w;
 }
 
-// Of something that has only one: how high its crumbs are.
+// Of something that has only one: how high its crumbs are, and how much they lean to one side, as if light came from there.
 float grain(sampler2D map, float each) {    // pictures in a metre
     vec3 side = abs(grainFacing);
     vec2 at = flattened(grainPlace, side) * each;
     at += .3 * sin(at.yx * 1.9);                        // or a roof would show the same lumps in rows
 #ifdef DIRECT
-    return texture(map, at).b - .502;
+    vec3 found = texture(map, at).rgb;
 #else
     vec2 right = flattened(dFdx(grainPlace), side) * each, up = flattened(dFdy(grainPlace), side) * each;
-    return textureGrad(map, at, right, up).b - .502;
+    vec3 found = textureGrad(map, at, right, up).rgb;
 #endif
+    return dot(found - .502, vec3(.3, .22, 1));
 }
 #endif
 #else

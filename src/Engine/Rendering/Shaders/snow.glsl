@@ -10,7 +10,7 @@ void surface(inout Surface s) {
 #endif
     float strength = mix(2.6, afar, smoothstep(5., 20., distance(eye.xyz, place)));   // from afar only lumps are left, and they repeat
     float crumbs = grain(snowMap, .62);
-    s.color *= mix(vec3(.72, .8, .97), vec3(1.08, 1.06, 1.03), clamp(.78 + strength * crumbs, 0., 1.));
+    s.color *= mix(vec3(.67, .76, .96), vec3(1.13, 1.1, 1.04), clamp(.72 + strength * crumbs, 0., 1.));
     s.color *= mix(vec3(1), mix(eave, ridge, smoothstep(4.5, 10., place.y)), smoothstep(2.6, 3.6, place.y));
 
 #ifdef CUT_OUT
