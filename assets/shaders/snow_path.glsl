@@ -33,13 +33,13 @@ void trample(inout Surface s, float aside, float patches, float ragged, float am
 }
 
 // Rounded bricks in rows, with snow in the joints and what the shovel left on them.
-void pave(inout Surface s, float aside, float patches, float crumbs, float amount) {
+void pave(inout Surface s, float aside, float patches, float ragged, float crumbs, float amount) {
     vec2 p = place.xz / vec2(.45, .3);
     p.x += .5 * floor(p.y) + .3 * hash(vec2(floor(p.y), 1));
     vec2 brick = floor(p), q = (fract(p) - .5) * vec2(.56, .37), corner = max(abs(q) - vec2(.19, .095), 0.);
     float edge = length(corner), far = smoothstep(.01, .09, fwidth(place.x) + fwidth(place.z)), kind = hash(brick);
     vec3 stone = mix(mix(vec3(.50, .20, .11), vec3(.60, .36, .19), kind), vec3(.33, .25, .24), step(.78, hash(brick + 9.)));
-    float left = smoothstep(.8, .9, patches * .7 + noise(place.xz * 7.) * .3 + smoothstep(.7, 1., aside) * .5);
+    float left = smoothstep(.8, .9, patches * .7 + ragged * .75 + .15 + smoothstep(.7, 1., aside) * .5);
     left = max(left, smoothstep(.84, 1., crumbs));
     float bare = mix(fall(.062, .074, edge + left * .08), .74 * (1. - left), far) * amount;
     s.color = mix(s.color * mix(1., .82, amount), stone * (.9 + .3 * crumbs - 3. * edge * (1. - far)), bare);
@@ -57,11 +57,10 @@ void glaze(inout Surface s, float patches, float amount) {
 }
 
 // Where the shovel stopped: a bright lip, a face of layers as the snow fell, and lumps that broke off at its foot.
-void cut(inout Surface s, vec2 at, float aside, float ragged, float crumbs) {
+void cut(inout Surface s, vec2 at, float covered, float aside, float ragged, float crumbs) {
     const float reach = .1;     // m
-    float open = (1. - soft(_ClearMask, at)) * within(at, aside);
-    vec2 rise = vec2(soft(_ClearMask, at + vec2(reach, 0)) - soft(_ClearMask, at - vec2(reach, 0)),
-        soft(_ClearMask, at + vec2(0, reach)) - soft(_ClearMask, at - vec2(0, reach)));
+    float open = (1. - covered) * within(at, aside);
+    vec2 rise = 2. * (vec2(soft(_ClearMask, at + vec2(reach, 0)), soft(_ClearMask, at + vec2(0, reach))) - covered);
     float level = open + ragged * .3, layer = fract(level * 3.4 + ragged * 1.6 + .25 * crumbs);
     float face = smoothstep(.2, .24, level) * fall(.74, .8, level), lip = smoothstep(.04, .16, open) * fall(.2, .24, level);
     vec3 old = mix(vec3(.84, .9, 1), vec3(.34, .45, .78), level);
@@ -78,8 +77,8 @@ void wear(inout Surface s, float aside) {
     float covered = soft(_ClearMask, at), cleared = smoothstep(.6, .75, 1. - covered + ragged * .5);
     float ice = smoothstep(.35, .65, soft(_IceMask, at) + ragged * .3) * inside;
     if (cleared < 1.) trample(s, aside, patches, ragged, tint.b * (1. - cleared) * (1. - ice));
-    if (cleared * inside > 0.) pave(s, aside, patches, crumbs, cleared * inside);
-    if (covered < 1.) cut(s, at, aside, ragged, crumbs);
+    if (cleared * inside > 0.) pave(s, aside, patches, ragged, crumbs, cleared * inside);
+    if (covered < 1.) cut(s, at, covered, aside, ragged, crumbs);
     if (ice > 0.) glaze(s, patches, ice);
 }
 
