@@ -58,7 +58,7 @@ internal static class House
     /// <summary>At the corners the logs cross and stick out. Whoever walks against them slides off to his side of the corner.</summary>
     public static void LogEnds(SceneObject solids, Area lot, float top)
     {
-        const float reach = 0.34f;
+        const float reach = 0.28f;
         foreach (var x in new[] { lot.Left, lot.Right })
             foreach (var z in new[] { lot.Near, lot.Far })
                 Solids.Round(new SceneObject("Log ends", solids) { Position = new(x, FoundationY, z) }, reach, top - FoundationY);
