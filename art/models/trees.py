@@ -65,7 +65,7 @@ def birch(build, place):
     trunk = BVHTree.FromBMesh(build.bm)
     dice = build.random
     for angle, height in feet:
-        bark_mark(build, place, trunk, angle, height - .12, half=.75, thick=.13, droop=.24)
+        bark_mark(build, place, trunk, angle, height + .22, half=.75, thick=.13, droop=.24)
     for i in range(8):
         bark_mark(build, place, trunk, i * 2.4 + .9, .7 + i * .22 + dice.uniform(-.05, .05), half=dice.uniform(.2, .5), thick=dice.uniform(.05, .11), droop=.03)
 
@@ -89,7 +89,7 @@ def hanging_twigs(near, tips, ways):
 def birch_bark(spot):
     """White with grey clouds and a black foot, wide and cracked."""
     clouds = noise.noise(Vector((spot.x * 5, spot.y * 5, spot.z * 2.2)))
-    foot = min(1, max(0, 1.3 - spot.z / .6 + 1.3 * noise.noise(spot * 6)))
+    foot = min(1, max(0, 1.55 - spot.z / .75 + 1.5 * noise.noise(spot * 6)))
     return mix(mix(WHITE, P.weathered, min(.5, max(0, .9 * clouds))), SCAR, foot * .9)
 
 
