@@ -14,12 +14,13 @@ LEAP = dict(STAND, hips=(0, .03, .08), pelvis=(-34, 0, 0), chest=(-4, 0, 0), nec
             front=(0, .56, .34, 10), hind=(0, .16, -.12, 50))
 REAR = dict(STAND, hips=(0, -.13, .05), knees=1, pelvis=(-58, 0, 0), chest=(-14, 0, 0), neck=(42, 0, 0), head=(24, 0, 0), jaw=16, tail=(10, 0),
             front=(0, .66, .24, -35), hind=((.05, 0, .13, 0), (-.05, 0, .03, 12)))
-FLY = dict(STAND, hips=(0, -.02, .04), pelvis=(-14, 0, 0), chest=(-6, 0, 0), neck=(-10, 0, 0), head=(-8, 0, 0), jaw=26, tail=(20, 0),
-           front=(.03, .34, .22, 20), hind=(.03, .16, -.06, 30))
+FLY = dict(STAND, hips=(0, -.04, -.10), pelvis=(-50, 0, 0), chest=(-12, 0, 0), neck=(18, 0, 0), head=(24, 0, 0), jaw=26, tail=(20, 0),
+           front=(.03, .56, .20, -10), hind=(.03, .10, .10, 10))
 # The game rolls it onto its right side. It rolls on, onto its back, and looks up at him: the whole back lies in the snow, all paws are in the air.
 BACK = dict(STAND, hips=(0, -.04, 0), pelvis=(-6, 0, -80), chest=(6, 0, 0), neck=(16, 0, 40), head=(0, 0, 44), jaw=20, tail=(40, 0), loose=1, knees=.5,
             front=((.03, .14, .04, 80), (-.03, .08, .08, 60)), hind=((.09, .06, -.02, 40), (-.07, .10, .04, 60)))
-BELLY = dict(STAND, hips=(0, -.22, 0), neck=(6, 0, 0), head=(-10, 0, 0), jaw=16, loose=1, front=(.04, .23, .24, 0), hind=(.08, .24, .10, 0), knees=1)
+BELLY = dict(STAND, hips=(0, -.22, 0), neck=(6, 0, 0), head=(-10, 0, 0), jaw=16, loose=1, front=(.04, .31, .24, 0), hind=(.08, .31, .10, 0), knees=1)
+SHAKE = dict(STAND, hips=(0, -.05, 0), pelvis=(-3, 0, 0), chest=(4, 0, 0), neck=(6, 0, 0), head=(-10, 0, 0), jaw=16, front=(.035, 0, .04, 0), hind=(.03, 0, .02, 0))
 
 
 def _between(share, *keys):
@@ -75,10 +76,10 @@ def airborne(body):
 
 def landing(body):
     """On its back in the soft snow, paws up, asking for more."""
-    return _once('Landing', .55, (0, BACK), (.25, dict(BACK, neck=(14, 0, 0), jaw=6)), (1, BACK), paddles=lambda share: .4 * np.sin(np.pi * share))
+    return _once('Landing', .55, (0, BACK), (.25, dict(BACK, neck=(24, 0, 36), jaw=30)), (1, BACK), paddles=lambda share: .4 * np.sin(np.pi * share))
 
 
 def recovery(body):
-    """It rolls onto its belly, shakes the snow from its ears, and is up."""
-    shaken = [(.55 + .07 * i, dict(BELLY, head=(-10, 0, 26 * (-1) ** i), neck=(6, 0, 10 * (-1) ** i))) for i in range(3)]
-    return _once('Recovery', 1.15, (0, BACK), (.15, BACK), *shaken, (.76, BELLY), (1, STAND))
+    """It rolls onto its belly, gets up, shakes the snow from its ears, and is itself again."""
+    shaken = [(.60 + .07 * i, dict(SHAKE, head=(-10, 0, 26 * (-1) ** i), neck=(6, 0, 10 * (-1) ** i))) for i in range(3)]
+    return _once('Recovery', 1.15, (0, BACK), (.15, BACK), (.40, BELLY), *shaken, (.82, SHAKE), (1, STAND))

@@ -30,7 +30,8 @@ internal sealed class DogEncounter(DadLeisureAI dad)
     private const float ThrowHeight = 0.44f;        // m
     private const float SideRoll = -62;             // degrees
     private const float SlideDistance = 0.16f;      // m
-    private const float SlidesFor = 0.5f;           // share of the landing
+    private const float SlidesFor = 0.25f;          // share of the landing
+    private const float TailBehind = 0.6f;          // m: there the snow flies without hiding it
     private const float GetUpFrom = 0.045f;         // share of the clip
     private const float GetUpShare = 0.635f;        // of the clip that is played
     private const float GetUpBrake = 0.55f;         // share by which it is faster at first and slower at last
@@ -247,11 +248,12 @@ internal sealed class DogEncounter(DadLeisureAI dad)
 
         var slideEnd = tossEnd + pair.Right * SlideDistance;
         quest.PlaceLooseLead(LeadPoint);
+        quest.PressHollow();
         yield return Wait.For(Play(DogStage.Land, "Собака падает на снег", LandSeconds, () =>
         {
             var wobble = Rotation.About(Vector3.Forward, 7 * MathF.Sin(22 * dogPairClock) * MathF.Exp(-11 * dogPairClock));
             Tumble(Vector3.Lerp(slideEnd, tossEnd, MathF.Pow(1 - dogPairProgress, 3)), sideRotation * wobble);
-            if (dogPairProgress < SlidesFor) ThrowUpSnow(quest.DogPosition);
+            if (dogPairProgress < SlidesFor) ThrowUpSnow(quest.DogPosition - standingRotation * Vector3.Forward * TailBehind);
         }));
 
         Lead = new("End of the chain", pair) { Position = LeadPoint };

@@ -16,10 +16,13 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
     private const float KickShare = 0.7f;           // of the height to which the clip lifts a foot
     private const float PushLean = 15;              // degrees
     private const float FlingTurn = 30;             // degrees
+    private const float LetsGoFrom = 0.42f;         // share of the throw
+    private const float LetsGoUntil = 0.7f;
+    private const float RuffCurl = 0.1f;            // 1 is a flat hand, -1 a fist
     private const float PalmDepth = 0.04f;          // m from the bones of his hand to its skin
     private const float PalmBehind = 0.04f;         // m from its nose towards its cheeks, where his long fingers have room
     private const float PalmDrop = 0.07f;           // m
-    private const float GripCurl = 0.7f;            // 1 is a flat hand, -1 a fist
+    private const float GripCurl = 0.7f;
     private const float FistCurl = -0.6f;
     private const float TossFrom = 0.71f;           // share of the tying at which he lets the chain fly to its ring
     private const float TossUntil = 0.85f;
@@ -63,7 +66,7 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
         if (Stage is not (DogStage.None or DogStage.Walk or DogStage.Tie)) Sit();
         if (Stage == DogStage.Fight) ApplyHumanDogStruggle(quest.dog.motionProfile);
         if (Stage == DogStage.Push) Turn(Bone.Spine, Pair.Right, PushLean * Maths.Smooth(Progress));
-        if (Stage is DogStage.Throw or DogStage.Land) Fling();
+        if (Stage is DogStage.Throw or DogStage.Land) Fling(quest);
 
         PoseDog(quest);
         var grip = Stage switch
@@ -151,18 +154,22 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
         Turn(Bone.Head, Vector3.Up, -0.24f * turn);
     }
 
-    /// <summary>Chest and arms swing after the dog, and sink again as it lands.</summary>
-    private void Fling()
+    /// <summary>Chest and arms swing after the dog, at first with its ruff between his hands, and sink again as it lands.</summary>
+    private void Fling(DogQuest quest)
     {
         var swing = Stage == DogStage.Throw ? Maths.Smooth(Progress / 0.6f) : 1 - Maths.Smooth(Progress);
         var lean = Stage == DogStage.Throw ? 1 : swing;
+        var letGo = Stage == DogStage.Throw ? Maths.Smooth(Maths.Unlerp(LetsGoFrom, LetsGoUntil, Progress)) : 1;
         Turn(Bone.Spine, Pair.Right, PushLean * lean);
         Turn(Bone.Chest, Vector3.Up, FlingTurn * swing);
         foreach (var left in (ReadOnlySpan<bool>)[true, false])
         {
             var shoulder = Find(left ? Bone.LeftUpperArm : Bone.RightUpperArm).Position;
-            dad.Arms.SolveSlapArm(left, shoulder + Pair.Rotation * flung, shoulder - Vector3.Up, lean * Maths.Smooth(swing * 2));
-            Curl(left, 1, swing);
+            var outwards = left ? -Pair.Right : Pair.Right;
+            var hold = Vector3.Lerp(quest.Ruff(left), shoulder + Pair.Rotation * flung, letGo);
+            var fingers = Pair.Forward + Vector3.Up * 0.6f;
+            dad.Arms.SoupContactHand(left, hold, fingers, -outwards, shoulder - Vector3.Up, lean * Maths.Smooth(swing * 2));
+            Curl(left, Maths.Lerp(RuffCurl, 1, letGo), swing);
         }
     }
 

@@ -7,6 +7,8 @@ public partial class DogQuest
     private const float MuzzleAbove = 0.025f;       // m
     private const float GripAside = 0.118f;         // m from the muzzle to each palm
     private const float GripAbove = 0.022f;         // m
+    private const float RuffBehind = 0.16f;         // m from there
+    private const float RuffBelow = 0.12f;          // m
     private const float MuzzleGap = 0.28f;          // m from his face
     private const float LungeDepth = 0.055f;        // m nearer at full effort
     private const float LongestReach = 0.62f;       // m by which the dog is moved to get there
@@ -47,6 +49,9 @@ public partial class DogQuest
 
     /// <summary>Where the father's left or right palm holds it.</summary>
     public Vector3 MuzzleGrip(bool left) => MuzzlePosition + MuzzleRight * (left ? GripAside : -GripAside) + MuzzleUp * GripAbove;
+
+    /// <summary>The long hair behind its cheeks.</summary>
+    public Vector3 Ruff(bool left) => MuzzleGrip(left) - MuzzleForward * RuffBehind - MuzzleUp * RuffBelow;
 
     private void FindBones()
     {

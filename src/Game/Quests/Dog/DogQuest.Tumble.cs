@@ -5,6 +5,9 @@ public partial class DogQuest
 {
     public const float Folded = 0.95f;              // how far it is curled up as it lies
     private const float SinkDepth = 0.008f;         // m
+    private const float SoftSnow = 0.16f;           // m by which the snow then gives way under its back
+    private const float HollowLength = 0.7f;        // m
+    private const float HollowWidth = 0.85f;        // m
 
     private (SceneObject Bone, Quaternion Flight, Quaternion Lying)[]? recoveryBones;
     private SupportSkin? supportSkin;
@@ -29,6 +32,14 @@ public partial class DogQuest
         var support = Vector3.Lerp(whole, torso, Maths.Smooth((folded - 0.25f) / 0.55f));
         var clearance = Clearance(shoulder.Position with { Y = support.Y });        // under its middle: the lowest point leaps from paw to paw
         dog.Object.Position -= Vector3.Up * ((clearance + SinkDepth) * grounded);
+        body.Position -= Vector3.Up * (SoftSnow * grounded * folded * folded);
+    }
+
+    /// <summary>The hollow that its back leaves in the snow.</summary>
+    public void PressHollow()
+    {
+        var along = dog.Object.Forward.Flat.Normalized * (HollowLength / 2);
+        Footprints.Cut(shoulder.Position - along, shoulder.Position + along, width: HollowWidth);
     }
 
     /// <summary>Where its root will be when it lies there, turned so. The dog itself stays as it is.</summary>
