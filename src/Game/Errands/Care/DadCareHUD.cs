@@ -75,6 +75,7 @@ public class DadCareHUD : Component
         panel = GameplayHudTheme.Rect("Срочное поручение", safe).Pin(new(0.5f, 1), new(0, -TopGap), new(Width, Height));
         var surface = GameplayHudTheme.Board(panel, "Panel", snow: 8).Rect;
         surface.OffsetLow = new(0, -BelowBar);
+        surface.Below<CarvedRim>(inactiveToo: true)!.paint = GameplayHudTheme.WishWood;
         Sides.Keep(surface);
 
         icon = Rect("Предмет", panel, new(60), new(-137, 0)).Object.Add(new Picture { KeepsAspect = true, CatchesPointer = false });
@@ -85,7 +86,7 @@ public class DadCareHUD : Component
         title = Text(panel, "Поручение", new(210, 32), new(8, 26), 22);
         stage = Text(panel, "Цель", new(195, 28), new(0, -12), 17);
         stage.Color = Muted;
-        stage.IsBold = true;                    // or the small grey letters drown in the wood
+        stage.IsBold = true;                    // or the small letters drown in the wood
         place = Text(panel, "Место", new(228, 24), new(17, 0), 18);
         timer = Text(panel, "Время", new(62, 28), new(128, -12), 20);
         timer.Align = Align.Right;

@@ -58,8 +58,8 @@ internal static class GarageHelpObjects
             canvas = canvas,
             panel = panel.Object,
             opacity = panel.Object.Add<UiGroup>(),
-            surface = surface,
             frame = surface.Below<CarvedRim>(inactiveToo: true)!,
+            snow = surface.Below<BoardSnow>(inactiveToo: true)!,
             toolIcon = Rect("Tool", panel, new(60), new(-133, 0)).Object.Add(new Picture { KeepsAspect = true, CatchesPointer = false }),
             gauge = Text(panel, "Size", new(30, 22), new(-117, -23), 16),
             objective = Text(panel, "Name", new(175, 30), new(-3, 26), 21),
@@ -75,7 +75,8 @@ internal static class GarageHelpObjects
         GameplayHudTheme.Place(hud.decline.Rect, Vector2.One, new(-31, -26), new(40));
         hud.timer.Align = Align.Right;
         hud.gauge.Align = Align.Right;
-        hud.gauge.Outline = 1.5f;
-        hud.stageLabel.IsBold = true;           // small grey letters, as on the card of his errands
+        hud.gauge.IsBold = true;
+        GameplayHudTheme.Outline(hud.gauge);    // as in his pocket
+        hud.stageLabel.IsBold = true;           // small letters, as on the card of his errands
     }
 }

@@ -16,8 +16,6 @@ public class UrgentGarageHelpHUD : Component
     internal const float Height = 104;
     private const float LowHeight = 52;         // while the boy stands before the tool
 
-    private static readonly Color PlainBorder = new(0.73f, 0.73f, 0.65f, 0.55f);
-
     public UrgentGarageHelp quest = null!;
     public PlayerInventory inventory = null!;
     public InventoryHUD inventoryHUD = null!;
@@ -30,8 +28,8 @@ public class UrgentGarageHelpHUD : Component
     public Label timer = null!;
     public Label gauge = null!;
     public UiGroup opacity = null!;
-    public WinterPanelGraphic surface = null!;
     public CarvedRim frame = null!;
+    public BoardSnow snow = null!;
     public GameplayHudIcon resultIcon = null!;
     public Button decline = null!;
     public DadMoodHUD? mood;
@@ -83,7 +81,7 @@ public class UrgentGarageHelpHUD : Component
     {
         panel.Need<UiRect>().Size = new(Width, isLow ? LowHeight : Height);
         toolIcon.Rect.Size = new(isLow ? 42 : 60);
-        gauge.Rect.Position = isLow ? new(-122, -9) : new(-124, -15);
+        gauge.Rect.Position = isLow ? new(-115, 11) : new(-117, 18);
         objective.Rect.Position = new(-3, isLow ? 0 : 26);
         stageLabel.Rect.Position = new(7, place.Text == "" ? 1 : -26);
         timer.Rect.Position = isLow ? new(92, 0) : new(132, place.Text == "" ? -19 : -27);
@@ -135,9 +133,9 @@ public class UrgentGarageHelpHUD : Component
         resultIcon.Object.IsEnabled = !quest.IsPending;
         resultIcon.glyph = succeeded ? GameplayHudGlyph.Check : GameplayHudGlyph.Close;
         resultIcon.Color = succeeded ? Green : Red;
-        var border = !quest.IsPending ? resultIcon.Color : WrongSelection ? Red : PlainBorder;
-        if (surface.border != border) surface.border = border;
-        frame.paint = border == PlainBorder ? default : border;
+        frame.isEmber = quest.IsPending ? WrongSelection : !succeeded;
+        frame.paint = frame.isEmber ? default : quest.IsPending ? GameplayHudTheme.WishWood : Green;
+        snow.isHot = frame.isEmber;
     }
 
     /// <summary>His mood makes room for it at the top. Where it cannot, it hangs below the mood and the lives.</summary>

@@ -90,7 +90,10 @@ internal static class BathHouseObjects
         var status = StatusBoard.Line(board, "Status", 19);
         status.Rect.Size -= new Vector2(2 * (iconWidth + toText), 0);
         var wood = Framed("Wood", ItemIds.Firewood, -aside);
-        var logs = WinterMenuLayout.Label("Logs", board, "", -aside, 36, iconWidth, 20, 15, StatusBoard.Ink, Align.Center);
+        var picture = WinterMenuLayout.Rect("Picture of logs", board);
+        WinterMenuLayout.Place(picture, -aside, iconTop, iconWidth, iconHeight);
+        CountShade.At(picture, inset: 2, height: 24);
+        var logs = WinterMenuLayout.Label("Logs", board, "", -aside, 34, iconWidth, 20, 15, StatusBoard.Ink, Align.Center);
         logs.IsBold = true;
         GameplayHudTheme.Outline(logs);
         board.Object.Add(new BathReadinessWorldHUD

@@ -142,7 +142,8 @@ internal static class KitchenObjects
         const float fuelText = fuelTop - 27;
         const float flameSize = 26;
         const float flameToText = 6;
-        const float notchOver = 2;              // the bar, above and below
+        const float groove = 1;                 // round the bar
+        const float notch = 2.5f;
         var items = BorschtCooking.Ingredients;
         var board = StatusBoard.Create(kitchen, "Recipe board", place, new(items.Length * step + 2 * StatusBoard.Margin, 184));
         var title = StatusBoard.Line(board, "Title", 6);
@@ -153,8 +154,11 @@ internal static class KitchenObjects
         var fuelWidth = board.Size.X - 2 * StatusBoard.Margin;
         var logWidth = fuelWidth / FirewoodRules.Capacity;
         var firstLog = WinterMenuLayout.Rect("First log", board);
-        WinterMenuLayout.Place(firstLog, logWidth - fuelWidth / 2, fuelTop - notchOver, 3, StatusBoard.BarHeight + 2 * notchOver);
-        WinterMenuLayout.Shape(firstLog, StatusBoard.Ink, radius: 1.5f);
+        WinterMenuLayout.Place(firstLog, (logWidth - fuelWidth) / 2, fuelTop + groove, logWidth - 2 * groove, StatusBoard.BarHeight - 2 * groove);
+        WinterMenuLayout.Shape(firstLog, StatusBoard.Amber.Fade(0.5f), radius: 3);
+        var itsEnd = WinterMenuLayout.Rect("End of the first log", board);
+        WinterMenuLayout.Place(itsEnd, logWidth - fuelWidth / 2, fuelTop, notch, StatusBoard.BarHeight);
+        itsEnd.Object.Add(new Picture { Color = StatusBoard.Ink, CatchesPointer = false });
         var flame = WinterMenuLayout.Rect("Flame", board);
         WinterMenuLayout.Place(flame, (logWidth - fuelWidth) / 2, fuelText - 1, flameSize, flameSize);
         var price = FuelText("Price", StatusBoard.Amber, Align.Left, flameSize + flameToText, 150);

@@ -4,6 +4,7 @@ namespace Zumel.Interface;
 public class BoardSnow : Graphic
 {
     private const float MeltSeconds = 0.6f;
+    private const float HotMeltSeconds = 0.2f;  // or a pale edge would be seen through the glow
     private const float FallSeconds = 4;
     private const int Steps = 12;               // in which it melts or falls: each is drawn anew
     private const float Thinnest = 0.5f;        // of its height: thinner, it would look like a glare on the edge
@@ -32,7 +33,8 @@ public class BoardSnow : Graphic
 
     protected override void LateFrame()
     {
-        share = Melts ? Maths.Towards(share, 0, Time.RealDelta / MeltSeconds) : Maths.Towards(share, 1, Time.RealDelta / FallSeconds);
+        var meltSeconds = isHot ? HotMeltSeconds : MeltSeconds;
+        share = Melts ? Maths.Towards(share, 0, Time.RealDelta / meltSeconds) : Maths.Towards(share, 1, Time.RealDelta / FallSeconds);
         Settle();
     }
 

@@ -17,7 +17,7 @@ public class CarvedRim : Graphic
     private const float BoardHeight = 75;       // about so much of a plate has the grain of one board
     private const float HollowDepth = 9;        // so far the shadow of a hollow's edge falls
     private const float HollowStrength = 0.85f; // of its frame
-    private const float RhombusHeat = 0.45f;    // on a frame that glows
+    private const float RhombusHeat = 0.6f;     // on a frame that glows
 
     private static readonly Color outline = Color.Hex("2a170b");
     private static readonly KnifeFrame.Facet[] frame =
@@ -55,12 +55,14 @@ public class CarvedRim : Graphic
     private static readonly Color hollowShadow = Color.Hex("120a05");
     public static readonly Color StainTop = Color.Hex("57331a");
     public static readonly Color StainBottom = Color.Hex("301a0d");
+    public static readonly Color EmberTop = Color.Hex("5e2113");
+    public static readonly Color EmberBottom = Color.Hex("38110a");
     private static readonly Color groove = Color.Hex("3a2110");
     private static readonly Color rhombusLight = Color.Hex("fff0d0");
     private static readonly Color rhombusHalfLight = Color.Hex("ecd2a6");
     private static readonly Color rhombusHalfShade = Color.Hex("d3b27f");
     private static readonly Color rhombusShade = Color.Hex("ab8455");
-    private static readonly Color hotRhombus = Color.Hex("ffa35c");
+    private static readonly Color hotRhombus = Color.Hex("ffae54");
     private static readonly Color hollowGrain = Color.Hex("9a6a40").Fade(0.3f);
     private static readonly Color grain = Color.Hex("c98a52").Fade(0.55f);
 
@@ -111,7 +113,7 @@ public class CarvedRim : Graphic
         };
         if (isStained)
         {
-            cutter.Halo(Reach);
+            cutter.Halo(Reach, glows: isEmber);
             Stain(mesh, cutter, area, -facets[^1].To);
         }
         cutter.Cut(facets);
@@ -156,7 +158,7 @@ public class CarvedRim : Graphic
 
     private void Stain(UiMesh mesh, KnifeFrame cutter, Rect area, float inset)
     {
-        var (top, bottom) = isHollow ? (hollowTop, hollowBottom) : (StainTop, StainBottom);
+        var (top, bottom) = isHollow ? (hollowTop, hollowBottom) : isEmber ? (EmberTop, EmberBottom) : (StainTop, StainBottom);
         cutter.Fill(inset, top, bottom);
         var face = Grown(area, -inset - cutter.Inwards);
         if (isHollow)

@@ -15,6 +15,7 @@ public static class GameplayHudTheme
 
     // How much the edges of notices stand out: the father's mood is seen first, then why he comes, then what can be done.
     public const float ReasonStrength = 0.85f;
+    public const float WarningStrength = 0.65f;
     public const float PromptStrength = 0.5f;
     public const float HintStrength = 0.25f;
 
@@ -23,6 +24,9 @@ public static class GameplayHudTheme
     private const float RowBelowTop = 66.94f;
     private const float RowFromLeft = 31.68f;
     private const float RowMargin = 24;
+
+    /// <summary>The frame of a card with the father's wish: lighter and warmer than the others, for he waits.</summary>
+    public static readonly Color WishWood = Color.Hex("c98a48");
 
     public static readonly Color Fill = new(0.025f, 0.032f, 0.04f, 0.76f);
     private static readonly Color countEdge = Color.Hex("2a170b");

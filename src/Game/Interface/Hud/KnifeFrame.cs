@@ -18,7 +18,9 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
     private const float Gloss = 0.5f;           // of paint that faces the light
     private const float FootShade = 0.7f;       // where it stands on the board
     private const float HaloWidth = 5;
+    private const float GlowWidth = 15;
     private static readonly Color halo = Color.Hex("120a05").Fade(0.45f);
+    private static readonly Color glow = Color.Hex("ff4a1c").Fade(0.6f);
     private static readonly Color foot = Color.Hex("2a170b");
     private static readonly Vector2 light = Vector2.Normalize(new(-0.35f, 1));
 
@@ -95,14 +97,16 @@ internal ref struct KnifeFrame(UiMesh mesh, Rect area, float round, Dice dice)
 
     /// <summary>Darkens the picture round the board a little, or wood would sink into wood.</summary>
     /// <param name="edge">So far from the plate's edge the frame ends.</param>
-    public readonly void Halo(float edge)
+    /// <param name="glows">It shines on the picture instead.</param>
+    public readonly void Halo(float edge, bool glows = false)
     {
+        var (color, width) = glows ? (glow, GlowWidth) : (halo, HaloWidth);
         var cuts = Cuts;
         for (var i = 0; i <= 4 * cuts; i++)
         {
             var post = Corner(i % (4 * cuts), cuts);
-            mesh.Point(post.Beyond(edge - 1), halo.Fade(Opacity));
-            mesh.Point(post.Beyond(edge + HaloWidth), halo.Fade(0));
+            mesh.Point(post.Beyond(edge - 1), color.Fade(Opacity));
+            mesh.Point(post.Beyond(edge + width), color.Fade(0));
             if (i > 0) mesh.Bridge();
         }
     }

@@ -28,8 +28,6 @@ public class Plaque : Graphic
     ];
     private static readonly Color top = Color.Hex("5f3a1f");
     private static readonly Color bottom = Color.Hex("3a2110");
-    private static readonly Color alarmTop = Color.Hex("5e2113");
-    private static readonly Color alarmBottom = Color.Hex("38110a");
     private static readonly Color grain = Color.Hex("d89a60").Fade(0.6f);
 
     /// <summary>0 to 1: how much its edge stands out. The less a line matters, the quieter is its board.</summary>
@@ -46,7 +44,7 @@ public class Plaque : Graphic
         var seed = (int)area.Height;            // its width changes with every digit of a countdown
         var cutter = new KnifeFrame(mesh, area, Round, new(seed)) { Strength = edge, Opacity = Color.A };
         cutter.Halo(0);
-        cutter.Fill(-frame[^1].To, isAlarm ? alarmTop : top, isAlarm ? alarmBottom : bottom);
+        cutter.Fill(-frame[^1].To, isAlarm ? CarvedRim.EmberTop : top, isAlarm ? CarvedRim.EmberBottom : bottom);
         WoodGrain.Draw(mesh, CarvedRim.Grown(area, frame[^1].To), new(seed), grain.Fade(Color.A));
         cutter.Cut(frame);
         cutter.Crown(frame, Crown);

@@ -123,7 +123,7 @@ public class MechanicsWarningStack : Component
         notice.key = key;
         notice.age = 0;
         notice.text.Text = text;
-        notice.text.Color = danger ? CareHudFactory.Red : CareHudFactory.Ink;
+        notice.text.Color = danger ? CareHudFactory.Red : CareHudFactory.Muted;
         notice.icon.glyph = icon;
         notice.icon.Color = danger ? CareHudFactory.Red : CareHudFactory.Amber;
         notice.rect.Object.IsEnabled = true;
@@ -140,7 +140,7 @@ public class MechanicsWarningStack : Component
     private Notice Make()
     {
         var rect = GameplayHudTheme.Rect("Короткое предупреждение", safe!).Pin(Vector2.One, default, new(Widest, Height));
-        GameplayHudTheme.Board(rect, "Panel", strength: GameplayHudTheme.ReasonStrength);
+        GameplayHudTheme.Board(rect, "Panel", strength: GameplayHudTheme.WarningStrength);
         Sides.Keep(rect);
         var icon = GameplayHudTheme.Rect("Значок", rect);
         GameplayHudTheme.Place(icon, new(0, 0.5f), new(31, 0), new(34));

@@ -6,7 +6,7 @@ public class WinterPanelGraphic : Graphic
     internal const int Segments = 8;
     internal const int Outline = 4 * (Segments + 1);
     private const int ManySegments = 24;        // of a large circle, whose corners would be seen
-    private const int FramedSegments = 4;       // the frame covers its corners
+    private const int FramedSegments = 3;       // the frame covers its corners
     private const float LargeRadius = 60;
     private const float UnderFrame = 2;         // so far it stays within a frame, or it would darken the soft edge of that
     private const float ThinnestBorder = 1.8f;  // pixels, on wide bars

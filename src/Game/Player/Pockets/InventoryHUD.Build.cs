@@ -6,6 +6,8 @@ public partial class InventoryHUD
     private const float SlotSize = 82;
     private const float SlotStep = 92;          // from one slot to the next
     private const float CountSize = 22;         // it leaves the picture of the thing to be seen
+    private const float CountShadeInset = 6;    // within the slot's frame
+    private const float CountShadeHeight = 34;
     private const float TrayWidth = 552;
     private const float TrayHeight = 64.5f;     // of its middle above the lower edge
     private const float NameHeight = 131.5f;    // likewise
@@ -24,6 +26,7 @@ public partial class InventoryHUD
     private WinterPanelGraphic[] hudSlots = [];
     private CarvedRim[] slotRims = [];
     private CarvedRim[] requestFrames = [];
+    private CountShade[] countShades = [];
     private Label[] stackLabels = [];
     private Label[] itemBadges = [];
     private Label progressText = null!;
@@ -49,6 +52,7 @@ public partial class InventoryHUD
         hudSlots = new WinterPanelGraphic[slots];
         slotRims = new CarvedRim[slots];
         requestFrames = new CarvedRim[slots];
+        countShades = new CountShade[slots];
         stackLabels = new Label[slots];
         itemBadges = new Label[slots];
         for (var i = 0; i < slots; i++) BuildSlot(i);
@@ -89,12 +93,13 @@ public partial class InventoryHUD
         itemIcons[i].KeepsAspect = true;
         itemIcons[i].CatchesPointer = false;
 
+        countShades[i] = CountShade.At(button.Rect, CountShadeInset, CountShadeHeight);
         stackLabels[i] = Text(button, "Stack count", CountSize, Align.LowerRight);
         stackLabels[i].IsBold = true;
         stackLabels[i].MinFontSize = 18;
         GameplayHudTheme.Outline(stackLabels[i]);
         stackLabels[i].Rect.Fill(8);
-        stackLabels[i].Rect.OffsetLow = new(8, 4);
+        stackLabels[i].Rect.OffsetLow = new(8, 7);
         itemBadges[i] = Text(button, "Tool size", 24, Align.UpperRight);
         itemBadges[i].Color = badgeColor;
         itemBadges[i].IsBold = true;

@@ -85,6 +85,7 @@ public partial class InventoryHUD : Component
         icon.Color = Color.White.Fade(reserved != null ? 0.28f : 1);
         icon.Rect.Fill(item?.ItemId == ItemIds.SnowBoulder ? 2 : 4);
         itemLabels[slot].Text = item is { Icon: null } ? item.DisplayName : "";
+        countShades[slot].IsEnabled = item is { MaxStack: > 1 };
         stackLabels[slot].Text = item is { MaxStack: > 1 } ? $"{item.Quantity}/{item.MaxStack}" : "";
     }
 
@@ -131,7 +132,10 @@ public partial class InventoryHUD : Component
             var item = inventory.GetItem(slot);
             slotButtons[slot].IsUsable = hasHands;
             itemBadges[slot].Text = item?.IconBadge ?? item?.Get<WaterBucketItem>()?.HeatLeft ?? "";
-            requestFrames[slot].Object.IsEnabled = item != null && item.ItemId == requestedItemId;
+            var isRequested = item != null && item.ItemId == requestedItemId;
+            requestFrames[slot].Object.IsEnabled = isRequested;
+            requestFrames[slot].isCarved = slot != inventory.SelectedIndex;     // the selected slot stands out: its own crown stays to be seen
+            slotRims[slot].isCarved = !isRequested || !requestFrames[slot].isCarved;
         }
     }
 
