@@ -12,7 +12,7 @@ public static class CareHudFactory
     private const float SmallestLetters = 0.6f;         // share of its size to which a long translation shrinks
 
     public static readonly Color Ink = new(0.94f, 0.94f, 0.90f);
-    public static readonly Color Muted = new(0.88f, 0.81f, 0.69f);
+    public static readonly Color Muted = new(0.68f, 0.72f, 0.72f);
     public static readonly Color Amber = new(0.91f, 0.76f, 0.48f);
     public static readonly Color Red = new(0.96f, 0.45f, 0.36f);
     public static readonly Color Green = new(0.64f, 0.83f, 0.65f);

@@ -86,7 +86,7 @@ public class DadCareHUD : Component
         title = Text(panel, "Поручение", new(210, 32), new(8, 26), 22);
         stage = Text(panel, "Цель", new(195, 28), new(0, -12), 17);
         stage.Color = Muted;
-        stage.IsBold = true;                    // or the small letters drown in the wood
+        stage.IsBold = true;                    // or the small grey letters drown in the wood
         place = Text(panel, "Место", new(228, 24), new(17, 0), 18);
         timer = Text(panel, "Время", new(62, 28), new(128, -12), 20);
         timer.Align = Align.Right;

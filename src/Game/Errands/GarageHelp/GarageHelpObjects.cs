@@ -58,6 +58,7 @@ internal static class GarageHelpObjects
             canvas = canvas,
             panel = panel.Object,
             opacity = panel.Object.Add<UiGroup>(),
+            surface = surface,
             frame = surface.Below<CarvedRim>(inactiveToo: true)!,
             snow = surface.Below<BoardSnow>(inactiveToo: true)!,
             toolIcon = Rect("Tool", panel, new(60), new(-133, 0)).Object.Add(new Picture { KeepsAspect = true, CatchesPointer = false }),
@@ -77,6 +78,6 @@ internal static class GarageHelpObjects
         hud.gauge.Align = Align.Right;
         hud.gauge.IsBold = true;
         GameplayHudTheme.Outline(hud.gauge);    // as in his pocket
-        hud.stageLabel.IsBold = true;           // small letters, as on the card of his errands
+        hud.stageLabel.IsBold = true;           // small grey letters, as on the card of his errands
     }
 }

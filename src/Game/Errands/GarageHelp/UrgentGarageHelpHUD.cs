@@ -16,6 +16,8 @@ public class UrgentGarageHelpHUD : Component
     internal const float Height = 104;
     private const float LowHeight = 52;         // while the boy stands before the tool
 
+    private static readonly Color PlainBorder = new(0.73f, 0.73f, 0.65f, 0.55f);
+
     public UrgentGarageHelp quest = null!;
     public PlayerInventory inventory = null!;
     public InventoryHUD inventoryHUD = null!;
@@ -28,6 +30,7 @@ public class UrgentGarageHelpHUD : Component
     public Label timer = null!;
     public Label gauge = null!;
     public UiGroup opacity = null!;
+    public WinterPanelGraphic surface = null!;
     public CarvedRim frame = null!;
     public BoardSnow snow = null!;
     public GameplayHudIcon resultIcon = null!;
@@ -133,8 +136,10 @@ public class UrgentGarageHelpHUD : Component
         resultIcon.Object.IsEnabled = !quest.IsPending;
         resultIcon.glyph = succeeded ? GameplayHudGlyph.Check : GameplayHudGlyph.Close;
         resultIcon.Color = succeeded ? Green : Red;
-        frame.isEmber = quest.IsPending ? WrongSelection : !succeeded;
-        frame.paint = frame.isEmber ? default : quest.IsPending ? GameplayHudTheme.WishWood : Green;
+        var border = !quest.IsPending ? resultIcon.Color : WrongSelection ? Red : PlainBorder;
+        if (surface.border != border) surface.border = border;
+        frame.isEmber = border == Red;
+        frame.paint = frame.isEmber ? default : border == PlainBorder ? GameplayHudTheme.WishWood : border;
         snow.isHot = frame.isEmber;
     }
 

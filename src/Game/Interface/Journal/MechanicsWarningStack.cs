@@ -123,7 +123,7 @@ public class MechanicsWarningStack : Component
         notice.key = key;
         notice.age = 0;
         notice.text.Text = text;
-        notice.text.Color = danger ? CareHudFactory.Red : CareHudFactory.Muted;
+        notice.text.Color = danger ? CareHudFactory.Red : CareHudFactory.Ink;
         notice.icon.glyph = icon;
         notice.icon.Color = danger ? CareHudFactory.Red : CareHudFactory.Amber;
         notice.rect.Object.IsEnabled = true;
