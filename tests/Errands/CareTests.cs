@@ -433,15 +433,15 @@ public class CareTests : ErrandTests
     }
 
     /// <summary>So tall is the door that he believes he stands right at it.</summary>
-    [Theory, InlineData(4.2f, 0), InlineData(3.8f, 2), InlineData(3, -2.5f)]
-    public void On_Easy_he_opens_the_outhouse_and_hands_in_the_paper_from_a_few_steps_away(float ahead, float aside)
+    [Theory, InlineData(4.2f, 0, 0), InlineData(3.8f, 2, 0), InlineData(3, -2.5f, 0), InlineData(1.8f, 2.5f, 1.1f), InlineData(1.8f, -2.5f, -1.1f)]
+    public void On_Easy_he_opens_the_outhouse_and_hands_in_the_paper_from_a_few_steps_away(float ahead, float aside, float looksAside)
     {
         BeginErrands(difficulty: GameDifficulty.Easy);
         Dad.EasyStart.doneAt = double.NegativeInfinity;
         AwaitCall(CareTaskKind.ToiletPaper);
         Pocket(World.paper!);
         var door = Dad.toiletDoor!.leafCollider!.Bounds.Center;
-        StandAt(new(door.X + ahead, 0.3f, door.Z + aside), door);
+        StandAt(new(door.X + ahead, 0.3f, door.Z + aside), door + new Vector3(0, 0, looksAside));
         Game.Press(Key.E);
         Game.Seconds(1.2f);
         Assert.True(Dad.toiletDoor.IsOpen && Care.Pending);

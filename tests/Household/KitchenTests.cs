@@ -78,7 +78,7 @@ public sealed class KitchenTests : HouseworkTests
         }
         Assert.Equal(
             [
-                "Картофель: напротив печи", "Капуста: напротив печи", "Семена: напротив печи", "Лук за окном: семян не надо", "Семена: напротив печи",
+                "Картофель: напротив печи", "Капуста: напротив печи", "Семена: напротив печи", "Лук: малая грядка, без семян", "Семена: напротив печи",
                 "Вода из колодца", "Борщ",
             ], steps);
     }
@@ -93,7 +93,7 @@ public sealed class KitchenTests : HouseworkTests
             if (places.Count == 0 || places[^1] != Board.title.Text) places.Add(Board.title.Text);
         Assert.Equal(
             [
-                "Картофель: напротив печи", "Капуста: напротив печи", "Семена: напротив печи", "Лук за окном: семян не надо", "Семена: напротив печи",
+                "Картофель: напротив печи", "Капуста: напротив печи", "Семена: напротив печи", "Лук: малая грядка, без семян", "Семена: напротив печи",
                 "Вода из колодца",
             ], places[..6]);
 
@@ -117,7 +117,7 @@ public sealed class KitchenTests : HouseworkTests
         Bed.Water();
         AssertStep(missing: 2, "Свёкла с грядки");
 
-        AssertStep(missing: 3, "Лук за окном: семян не надо");
+        AssertStep(missing: 3, "Лук: малая грядка, без семян");
         Onions.TryUse(Pockets, out _);
         AssertStep(missing: 3, "Полей грядку из ведра");
         Chores.GiveWater();

@@ -147,7 +147,7 @@ public class BorschtRecipeWorldHUD : Component
     {
         ItemIds.Beetroot => StepToCrop(GardenCell.BeetrootCrop, ItemIds.BeetrootSeeds),
         ItemIds.Carrot => StepToCrop(GardenCell.CarrotCrop, ItemIds.CarrotSeeds),
-        ItemIds.Onion when onions is { Alive: true, Planted: false } => "Лук за окном: семян не надо",
+        ItemIds.Onion when onions is { Alive: true, Planted: false } => "Лук: малая грядка, без семян",
         ItemIds.Onion when onions is { Alive: true, Watered: false } => WaterBed,
         _ => null,
     } ?? sources[ingredient];
