@@ -1,7 +1,7 @@
 namespace Zumel.Tests;
 
-/// <summary>The boy walks behind his held shovel, but beside the path.</summary>
-public class StrayingTests : FatherTests
+/// <summary>What the path forgives a boy on Easy.</summary>
+public class EasyPathTests : FatherTests
 {
     [Theory]
     [InlineData(GameDifficulty.Easy, 1, true), InlineData(GameDifficulty.Easy, 3, false), InlineData(GameDifficulty.Normal, 1, false)]
@@ -19,5 +19,16 @@ public class StrayingTests : FatherTests
         Game.Seconds(6);
         Assert.Equal(isTaken, pieces >= 3);
         Assert.Equal(isTaken, pieces > 0);
+    }
+
+    [Theory, InlineData(GameDifficulty.Normal, 12, true), InlineData(GameDifficulty.Easy, 12, false), InlineData(GameDifficulty.Easy, 22, true)]
+    public void On_Easy_a_path_stays_cleared_twice_as_long(GameDifficulty difficulty, float seconds, bool isSnowedOver)
+    {
+        Begin(difficulty, isPeaceful: true);
+        var snow = Scenes.Find<DaruzSnow>()!;
+        (snow.snowRestoreDelay, snow.snowRestoreDuration) = (4, 6);
+        Assert.True(snow.Stamp(new(8.4f, 0, -30), 1, SnowStampMode.Remove));
+        Game.Seconds(seconds);
+        Assert.Equal(isSnowedOver, snow.ClearedPathFraction == 0);
     }
 }
