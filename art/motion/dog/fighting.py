@@ -18,7 +18,7 @@ FLY = dict(STAND, hips=(0, -.04, -.10), pelvis=(-50, 0, 0), chest=(-12, 0, 0), n
            front=(.03, .56, .20, -10), hind=(.03, .10, .10, 10))
 # The game rolls it onto its right side. It rolls on, onto its back, and looks up at him: the whole back lies in the snow, all paws are in the air.
 BACK = dict(STAND, hips=(0, -.04, 0), pelvis=(-6, 0, -80), chest=(6, 0, 0), neck=(16, 0, 40), head=(0, 0, 44), jaw=20, tail=(40, 0), loose=1, knees=.5,
-            front=((.03, .14, .04, 80), (-.03, .08, .08, 60)), hind=((.09, .06, -.02, 40), (-.07, .10, .04, 60)))
+            front=((.03, .05, .08, 60), (-.03, .02, .12, 50)), hind=((.09, .06, -.02, 40), (-.07, .10, .04, 60)))
 BELLY = dict(STAND, hips=(0, -.22, 0), neck=(6, 0, 0), head=(-10, 0, 0), jaw=16, loose=1, front=(.04, .31, .24, 0), hind=(.08, .31, .10, 0), knees=1)
 SHAKE = dict(STAND, hips=(0, -.05, 0), pelvis=(-3, 0, 0), chest=(4, 0, 0), neck=(6, 0, 0), head=(-10, 0, 0), jaw=16, front=(.035, 0, .04, 0), hind=(.03, 0, .02, 0))
 

@@ -3,6 +3,7 @@ import numpy as np
 
 from motion.fourlegs import DogClip
 
+STRAW = .11     # m above the floor on which the kennel's straw lies
 PAWS = ('foot.L', 'foot.R', 'front_foot.L', 'front_foot.R')
 
 
@@ -42,14 +43,15 @@ def sit(body):
 
 
 def lie(body):
-    """Flat in the straw, chin down; one eye is on the bowl."""
+    """Flat on the straw, both forepaws before him; one eye is on the bowl."""
     wave = _waves(6)
 
     def pose(time):
         sigh = max(0, wave(time, 1)) ** 4
-        return _still(hips=(0, -.22 + .006 * wave(time, 2), 0), pelvis=(2, 0, 4), chest=(2 + 2 * wave(time, 2), 0, -3), neck=(24 - 12 * sigh, 6 * wave(time, 1), 0),
+        return _still(hips=(0, STRAW - .245 + .006 * wave(time, 2), 0), pelvis=(1, 0, 4), chest=(2 + 2 * wave(time, 2), 0, -3), neck=(24 - 12 * sigh, 6 * wave(time, 1), 0),
                       head=(-12 + 4 * sigh, 8 * wave(time, 1), 5), jaw=2 + 8 * sigh, tail=(20, 14 * wave(time, 6) * sigh),
-                      paws={'foot.L': (.10, 0, .14, 0, 0), 'foot.R': (.10, 0, .14, 0, 0), 'front_foot.L': (.03, 0, .30, 0, 0), 'front_foot.R': (.03, 0, .27, 0, 0)})
+                      paws={'foot.L': (.10, STRAW, .14, 0, 0), 'foot.R': (.10, STRAW, .14, 0, 0),
+                            'front_foot.L': (.02, STRAW, .32, 0, 0), 'front_foot.R': (.02, STRAW, .29, 0, 0)})
     return DogClip('Lie', 6, 0, pose)
 
 

@@ -28,7 +28,7 @@ internal sealed class DogEncounterPose(DadLeisureAI dad)
     private const float TossUntil = 0.85f;
     private const float TossHeight = 0.15f;         // m
 
-    private static readonly Vector3 chestFront = new(0, 0.22f, 0.33f);      // m from the bone of his upper chest
+    private static readonly Vector3 chestFront = new(0, 0.14f, 0.36f);      // m from the bone of his upper chest
     private static readonly Vector3 faceFront = new(0, 0, 0.45f);           // m from the joint of his head
     private static readonly Vector3 flung = new(0.55f, -0.05f, 0.6f);       // m from each shoulder
     private static readonly Vector3 carried = new(0.72f, 1.45f, 0.25f);     // m from his feet to the wrist with the chain
