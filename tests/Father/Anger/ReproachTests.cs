@@ -429,7 +429,7 @@ public sealed class ReproachTests : FatherTests
         Begin(isPeaceful: true);
         Mood.SetMood(60);
         var boy = new Chores(Game);
-        Visit("Ещё нет: тряпки, лопаты, гвоздодёра, плоскогубцев, маслёнки (в гараже)");
+        Visit("Ещё нет: тряпки, лопаты, гвоздодёра, плоскогубцев, маслёнки (в гараже)", aside: 3.3f);       // along the fence
         Game.Seconds(5);
         Assert.True(Reads(Lessons.LineFor(Lesson.GateWater)));      // next, with nothing between
 
@@ -440,10 +440,10 @@ public sealed class ReproachTests : FatherTests
         boy.Give(ItemIds.OilCan);
         Visit("Ещё нет: тряпки");
 
-        void Visit(string line)
+        void Visit(string line, float aside = 0)
         {
             boy.Face(Chores.OnPath, Breakout.Outside);
-            boy.Face(Breakout.AtGate, Breakout.Outside);
+            boy.Face(Breakout.Gate.Object.PointToWorld(new(aside, 0.2f, -2.6f)), Breakout.Gate.Object.Position);
             Assert.True(Reads(line), line);
         }
     }

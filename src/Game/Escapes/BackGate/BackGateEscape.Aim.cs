@@ -5,7 +5,7 @@ public partial class BackGateEscape
 {
     private const float ReadFrom = 5.5f;        // m, from which he reads what comes first
     private const float OnDrift = 0.3f;         // m above the gate's foot
-    private const float LooksOut = 0.7f;        // cosine: 45 degrees to each side
+    private const float Ahead = 0.7f;           // cosine: 45 degrees to each side
 
     private GateWork[] works = [];
 
@@ -48,7 +48,7 @@ public partial class BackGateEscape
     {
         if (!isVisiting || escaped || snow is not { Alive: true, Cleared: false }) return "";
         var climbs = player!.Object.Position.Y - Object.Position.Y > OnDrift && !IsBoyOutside;
-        var looksOver = climbs && Vector3.Dot(boy.View!.Object.Forward, Object.Forward) > LooksOut;
+        var looksOver = climbs && Vector3.Dot(boy.View!.Object.Forward, Object.Forward) > Ahead;
         return looksOver || GateSnowPile.Aimed(boy.View, ReadFrom) == snow ? RequirementForDoor(boy) : "";
     }
 

@@ -5,7 +5,8 @@ namespace Zumel.Escape.BackGate;
 // What the boy has yet to bring. He reads all of it at once, on each visit, or he would cross the estate anew for each tool.
 public partial class BackGateEscape
 {
-    private const float GoneBeyond = 12;            // m from the gate
+    private const float SeenWithin = 7.5f;          // m from the gate
+    private const float GoneBeyond = 12;            // m from it
 
     private readonly List<string> missing = [];     // ids, in the order in which he needs them
     private bool isVisiting;
@@ -48,13 +49,23 @@ public partial class BackGateEscape
 
     private void FollowVisit()
     {
-        if (!isVisiting && armingZone.Contains(BoysPlace)) Arrive();
+        if (armingZone.Contains(BoysPlace)) insideArmed = true;
+        if (!isVisiting && SeesGate) Arrive();
         if (isVisiting && BoysPlace.Length() > GoneBeyond) Leave();
+    }
+
+    /// <summary>From the side too: many come along the fence, and never stand right in front of it.</summary>
+    private bool SeesGate
+    {
+        get
+        {
+            if (BoysPlace.Length() > SeenWithin || player!.cameraTransform is not { Alive: true } eye) return false;
+            return Vector3.Dot((Object.Position - eye.Position).Flat.Normalized, eye.Forward) > Ahead;
+        }
     }
 
     private void Arrive()
     {
-        insideArmed = true;
         isVisiting = true;
         hasVisited = true;
         if (!dad.Alive) return;
