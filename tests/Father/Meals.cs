@@ -16,7 +16,7 @@ internal static class Meals
         var brazier = Scenes.Find<BrazierCooking>()!;
         for (var i = 0; i < BrazierCooking.MaximumLogs; i++) brazier.AddLog();
         brazier.Simulate(brazier.cookingSeconds);
-        if (burns) brazier.Simulate(brazier.ExtinguishSeconds);
+        if (burns) brazier.Simulate(brazier.SecondsRemaining);
         else brazier.Extinguish();
         return brazier;
     }

@@ -5,6 +5,14 @@ namespace Zumel.Tests.Interface;
 // The boards of brazier and bath as they call for water, and the chopping block.
 internal static partial class Pages
 {
+    private static void FindBrazierWithoutWater(TestGame game)
+    {
+        Chores.Pockets.RemoveAllItems(WaterBucketItem.WaterId);
+        Work(game).FaceBrazier();
+        game.Seconds(0.3f);
+        Assert.Equal("Сначала принеси полное ведро, иначе шашлык сгорит", Chores.Pockets.PromptDetail);
+    }
+
     private static void WatchBrazier(TestGame game)
     {
         Work(game).FaceBrazier();

@@ -141,6 +141,7 @@ internal static partial class Pages
             ("chore-boiling", WatchHob),
             ("chore-garden", WatchGarden),
             ("chore-onions", WatchOnions),
+            ("chore-brazier-without-water", FindBrazierWithoutWater),
             ("chore-brazier", WatchBrazier),
             ("chore-bath", WatchBath),
             ("chore-bath-door", LeaveBathDoorOpen),

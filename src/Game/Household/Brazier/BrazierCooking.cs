@@ -8,6 +8,8 @@ public class BrazierCooking : InventoryUseTarget
     public const int MaximumLogs = 12;
     public const int MaximumPortions = 2;
     private const float AtItSeconds = 10;
+    private const float EasyWaterSeconds = 90;      // that done meat waits on Easy: to the well and back, for a boy who has to look round
+    private const float BesideDistance = 11;        // m to a bucket that stands ready, maybe in the gazebo
 
     private static readonly string[] loadLabels = [.. Enumerable.Range(0, MaximumLogs + 1).Select(n => $"Дрова · {n}/{MaximumLogs}")];
 
@@ -31,6 +33,8 @@ public class BrazierCooking : InventoryUseTarget
     private double lastLogAt = double.NegativeInfinity;
     private bool batchWaterAdded;
     private bool burntInspected;
+    private readonly List<WaterBucketItem> buckets = [];
+    private DadCareDirector? care;
     private BrazierEmbers? embers;
 
     public float ExtinguishSeconds
@@ -49,15 +53,17 @@ public class BrazierCooking : InventoryUseTarget
     public bool NeedsBurntInspection => state == CookingState.Burnt && !burntInspected;
     public bool CanPlanFoodVisit => NeedsBurntInspection || HasCookedSkewers;
     public Vector3 PourPoint => Object.PointToWorld(pourOffset);
-    public float SecondsRemaining => IsBurning ? MathF.Max(0, (CanExtinguish ? extinguishSeconds : cookingSeconds) - elapsed) : 0;
+    public float SecondsRemaining => IsBurning ? MathF.Max(0, (CanExtinguish ? SecondsForWater : cookingSeconds) - elapsed) : 0;
 
+    private float SecondsForWater => Patience.IsEasy ? MathF.Max(extinguishSeconds, EasyWaterSeconds) : extinguishSeconds;
+    private DadCareDirector? Care => care = care.IfAlive ?? Scenes.Find<DadCareDirector>();
     private bool TakesLog => logCount < MaximumLogs && state is not (CookingState.NeedsWater or CookingState.Cooked);
 
     public override float Progress => state switch
     {
         CookingState.Loading => (float)logCount / MaximumLogs,
         CookingState.Cooking => Maths.Unlerp(0, cookingSeconds, elapsed),
-        CookingState.NeedsWater => 1 - Maths.Unlerp(0, extinguishSeconds, elapsed),
+        CookingState.NeedsWater => 1 - Maths.Unlerp(0, SecondsForWater, elapsed),
         CookingState.Cooked => 1,
         _ => 0,
     };
@@ -79,6 +85,20 @@ public class BrazierCooking : InventoryUseTarget
         if (state == CookingState.Cooked) return "";
         if (!TakesLog) return "Мангал заполнен";
         return inventory.Missing(ItemIds.Firewood, state == CookingState.Burnt ? "Шашлык сгорел · положи дрова для новой порции" : "Нужны дрова");
+    }
+
+    /// <summary>What comes before the wood: once the meat is done it is late to go to the well.</summary>
+    public string WaterFirst => TakesLog && !HasWater ? "Сначала принеси полное ведро, иначе шашлык сгорит" : "";
+
+    /// <summary>A full bucket stands near it, or the boy is there with one.</summary>
+    private bool HasWater
+    {
+        get
+        {
+            foreach (var bucket in Scenes.FindAll(inactiveToo: true, into: buckets))
+                if (bucket.IsFilled && Vector3.Distance(bucket.Place, Object.Position) < BesideDistance) return true;
+            return false;
+        }
     }
 
     protected override void Enabled()
@@ -121,7 +141,8 @@ public class BrazierCooking : InventoryUseTarget
 
     protected override void Frame()
     {
-        if (!GameRunState.KeepsBoyFromWork) Simulate(Time.Delta);
+        var waits = GameRunState.KeepsBoyFromWork || CanExtinguish && Care is { KeepsBoyAway: true };
+        if (!waits) Simulate(Time.Delta);
     }
 
     public void Simulate(float seconds)

@@ -33,10 +33,10 @@ public partial class PlayerInventory
             if (SuppressStandardActionUI || IsInVehicleSeat) return "";
             if (WantsFarThing && Prompt == "") return "Подойди ближе";
             if (Whereabouts.IsWaterNeeded(Prompt) && useTarget is BathStoveUseTarget stove && stove.WaterBeside(this) is { Length: > 0 } water) return water;
+            if (useTarget is BrazierCooking { WaterFirst: { Length: > 0 } first } grill && IsAbout(grill)) return first;
             if (Whereabouts.Of(Prompt, SelectedItem?.ItemId, knownItems) is { Length: > 0 } place) return place;
             if (Prompt == "" && isDoorFar) return "Подойди ближе, чтобы открыть";
-            var isPromptPlain = UsesTouch ? Prompt == "" : Prompt != "" && Prompt == verbPrompt.Text;
-            if (!isPromptPlain) return "";
+            if (!IsPromptPlain) return "";
             if (pickupTarget.Alive) return NameOf(pickupTarget);
             if (!useTarget.Alive || !IsUseOffered) return "";
             if (WouldWasteGatesWater) return "Чтобы нагреть воду, поставь ведро рядом с кастрюлей";
@@ -44,6 +44,11 @@ public partial class PlayerInventory
             return label == useTarget.GetInteractionVerb(this) || InventoryUseTarget.InteractionVerbs.Contains(label) ? "" : label;
         }
     }
+
+    private bool IsPromptPlain => UsesTouch ? Prompt == "" : Prompt != "" && Prompt == verbPrompt.Text;
+
+    /// <summary>The prompt is the target's own, and no notice.</summary>
+    private bool IsAbout(InventoryUseTarget target) => IsPromptPlain || Prompt != "" && Prompt == target.HoverRequirement(this);
 
     private bool WouldWasteGatesWater =>
         useTarget is BorschtCooking && WaterBucketItem.HeldBy(this) is { IsFilled: true } && backGate.IfAlive is { WantsHotWater: true };
