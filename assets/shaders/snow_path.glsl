@@ -32,19 +32,32 @@ void trample(inout Surface s, float aside, float patches, float ragged, float am
     s.normal = normalize(s.normal - vec3(sunTowards.x, 0, sunTowards.z) * .2 * lane);
 }
 
-// Rounded bricks in rows, with snow in the joints and what the shovel left on them.
-void pave(inout Surface s, float aside, float patches, float ragged, float crumbs, float amount) {
+// Clumps that rolled off the shovel, at most one in each square and most beside the snow: xy runs from its middle to its edge, and z is how high it is,
+// less than 0 beside it, in its shade.
+vec3 clump(vec2 p, float open, float crumbs) {
+    const float square = .42;       // m
+    p /= square;
+    vec2 cell = floor(p), q = fract(p) - .34 - .32 * vec2(hash(cell + 3.), hash(cell + 7.));
+    float size = .2 * smoothstep(.56, .78, hash(cell) - .2 * smoothstep(.9, 1., open)) + .001;
+    q *= (.82 + .36 * crumbs) / size;
+    return vec3(q, 1. - dot(q, q));
+}
+
+// Rounded bricks in rows, with snow in the joints and some powder on them. They are darkest under the edge of the snow.
+void pave(inout Surface s, float open, float patches, float ragged, float crumbs, float amount) {
     vec2 p = place.xz / vec2(.45, .3);
     p.x += .5 * floor(p.y) + .3 * hash(vec2(floor(p.y), 1));
     vec2 brick = floor(p), q = (fract(p) - .5) * vec2(.56, .37), corner = max(abs(q) - vec2(.19, .095), 0.);
     float edge = length(corner), far = smoothstep(.01, .09, fwidth(place.x) + fwidth(place.z)), kind = hash(brick);
     vec3 stone = mix(mix(vec3(.50, .20, .11), vec3(.60, .36, .19), kind), vec3(.33, .25, .24), step(.78, hash(brick + 9.)));
-    float left = smoothstep(.8, .9, patches * .7 + ragged * .75 + .15 + smoothstep(.7, 1., aside) * .5);
-    left = max(left, smoothstep(.84, 1., crumbs));
-    float bare = mix(fall(.062, .074, edge + left * .08), .74 * (1. - left), far) * amount;
-    s.color = mix(s.color * mix(1., .82, amount), stone * (.9 + .3 * crumbs - 3. * edge * (1. - far)), bare);
-    s.normal = normalize(s.normal + vec3(corner * sign(q), 0).xzy * 5. * bare * (1. - far));
-    s.snow = 1. - amount * (1. - left);
+    vec3 rolled = clump(place.xz, open, crumbs);
+    float powder = .5 * smoothstep(.55, 1., patches * .7 + ragged * .75 + .15), high = rolled.z;
+    float bare = mix(fall(.062, .074, edge), .74, far) * (1. - powder), lump = smoothstep(0., .15, high);
+    vec3 ground = mix(thing[0].rgb * vec3(.68, .74, .86), stone * (.9 + .3 * crumbs - 3. * edge * (1. - far)), bare);
+    ground *= (1. - .5 * fall(.7, .96, open)) * (1. - .45 * smoothstep(-1.2, 0., high));
+    s.color = mix(s.color, mix(ground, thing[0].rgb * (.62 + .5 * high), lump), amount);
+    s.normal = normalize(s.normal + vec3(corner * sign(q), 0).xzy * 5. * bare * (1. - far) * amount * (1. - lump) + vec3(rolled.xy, 0).xzy * .7 * lump * amount);
+    s.snow = 1. - amount * (1. - lump);
 }
 
 // Poured water: dark where it is deep, with frost in streaks, and the sky in it.
@@ -56,29 +69,25 @@ void glaze(inout Surface s, float patches, float amount) {
     s.snow *= 1. - amount;
 }
 
-// Where the shovel stopped: a bright lip, a face of layers as the snow fell, and lumps that broke off at its foot.
-void cut(inout Surface s, vec2 at, float covered, float aside, float ragged, float crumbs) {
+// Where the shovel stopped: soft snow that rounds off and falls to the bricks, and ends the footprints on it.
+void cut(inout Surface s, vec2 at, float covered, float level, float crumbs) {
     const float reach = .1;     // m
-    float open = (1. - covered) * within(at, aside);
-    vec2 rise = 2. * (vec2(soft(_ClearMask, at + vec2(reach, 0)), soft(_ClearMask, at + vec2(0, reach))) - covered);
-    float level = open + ragged * .3, layer = fract(level * 3.4 + ragged * 1.6 + .25 * crumbs);
-    float face = smoothstep(.2, .24, level) * fall(.74, .8, level), lip = smoothstep(.04, .16, open) * fall(.2, .24, level);
-    vec3 old = mix(vec3(.84, .9, 1), vec3(.34, .45, .78), level);
-    s.color = mix(s.color, thing[0].rgb * old * (1.08 - .26 * layer * layer) * (.85 + .3 * crumbs), face);
-    s.color = mix(s.color, thing[0].rgb * 1.25, lip);
-    s.normal = normalize(s.normal - vec3(rise.x, 0, rise.y) * face);
-    float foot = smoothstep(.72, .8, level) * fall(.86, 1.02, open), lump = smoothstep(.5, .62, crumbs) * foot;
-    s.color = mix(s.color * (1. - .55 * foot), thing[0].rgb * (.35 + .6 * crumbs), lump);
+    vec2 falls = covered - vec2(soft(_ClearMask, at + vec2(reach, 0)), soft(_ClearMask, at + vec2(0, reach)));
+    float face = smoothstep(.06, .4, level) * fall(.66, .71, level);
+    s.unmarked = smoothstep(.06, .12, level);
+    vec3 fresh = thing[0].rgb * mix(vec3(1.1), vec3(.52, .62, .9), smoothstep(.2, .7, level)) * (.9 + .2 * crumbs);
+    s.color = mix(s.color, fresh, s.unmarked);
+    s.normal = normalize(s.normal + vec3(falls.x, 0, falls.y) * 3.5 * face);
 }
 
 void wear(inout Surface s, float aside) {
     float crumbs = noise(place.xz * 19.), patches = noise(place.xz * 1.7), ragged = (noise(place.xz * 4.) - .5) * .4, inside = fall(.9, 1., aside + ragged * .1);
     vec2 at = wavered(place.xz);
-    float covered = soft(_ClearMask, at), cleared = smoothstep(.6, .75, 1. - covered + ragged * .5);
-    float ice = smoothstep(.35, .65, soft(_IceMask, at) + ragged * .3) * inside;
+    float covered = soft(_ClearMask, at), open = (1. - covered) * within(at, aside), level = open * (1. + ragged * .5 + (crumbs - .5) * .1);
+    float cleared = smoothstep(.66, .71, level), ice = smoothstep(.35, .65, soft(_IceMask, at) + ragged * .3) * inside;
     if (cleared < 1.) trample(s, aside, patches, ragged, tint.b * (1. - cleared) * (1. - ice));
-    if (cleared * inside > 0.) pave(s, aside, patches, ragged, crumbs, cleared * inside);
-    if (covered < 1.) cut(s, at, covered, aside, ragged, crumbs);
+    if (open > 0.) cut(s, at, covered, level, crumbs);
+    if (cleared > 0.) pave(s, open, patches, ragged, crumbs, cleared);
     if (ice > 0.) glaze(s, patches, ice);
 }
 

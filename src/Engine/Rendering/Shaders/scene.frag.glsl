@@ -26,6 +26,7 @@ struct Surface {
     float alpha, gloss, metal, snow;
     float thin;                             // how much of a low sun shines through the snow
     vec2 astray;                            // m by which a shadow's edge wavers over its lumps
+    float unmarked;                         // 1 where snow broke off and took the footprints with it
 };
 
 // The finished things behind a see-through one; the shift is in shares of the picture.
@@ -64,7 +65,7 @@ void tread(inout Surface s) {
     q += crumbs.xy * .0006;                                     // the edge of a print crumbles
     rise = rise * wind;
     s.normal = normalize(s.normal - vec3(rise.x, 0, rise.y));
-    float here = texture(printMap, q).r, k = fall(.7, .85, max(away.x, away.y)), deep = (1. - 2. * here) * k;        // less than 0 on its rim, which is lighter
+    float here = texture(printMap, q).r, k = fall(.7, .85, max(away.x, away.y)) * (1. - s.unmarked), deep = (1. - 2. * here) * k;        // less than 0 on its rim, which is lighter
 #ifdef DIRECT
     s.color *= mix(vec3(1), vec3(.45, .56, .84), deep);         // without the slope of its sides a print must be darker
 #else
@@ -223,7 +224,7 @@ void main() {
     float far = length(v);
     v /= far;
 
-    Surface s = Surface(tint.rgb * thing[0].rgb, normalize(facing), glow.rgb, tint.a * thing[0].a, glow.w, metal, 0., 0., vec2(0));
+    Surface s = Surface(tint.rgb * thing[0].rgb, normalize(facing), glow.rgb, tint.a * thing[0].a, glow.w, metal, 0., 0., vec2(0), 0.);
     if (!gl_FrontFacing) s.normal = -s.normal;
     surface(s);
     vec3 n = s.normal;
