@@ -6,8 +6,8 @@ internal sealed class FootSnow(Plan plan)
     private const int Sides = 9;                // of a heap
     private const float RimDepth = 0.08f;       // m: it runs out under the ground
     private const float LumpLength = 0.9f;      // m
-    private const float LeastReach = 0.35f;     // m: where a path leaves less room there is none, or only a collar
-    private const float CollarReach = 0.9f;     // m: it stands on the paving, and stays when the path is cleared
+    private const float Shine = 0.35f;          // share of its slope that the light sees: a low sun would make a white cap of it
+    private const float LeastReach = 0.35f;     // m: where a path leaves less room there is none
     private const float StuckHeight = 0.6f;     // m: what the plan hangs lower, out of doors, is stuck in the snow
     private const float FenceSpacing = 1;       // m between two rows of points
     private const float FenceHeight = 0.24f;    // m
@@ -17,11 +17,9 @@ internal sealed class FootSnow(Plan plan)
 
     private static readonly HashSet<string> posts = ["scarecrow", "post of the washing line", "bird feeder"];
 
-    // From the middle to the rim: shares of its reach and of its height.
+    // From the middle to the rim: shares of its reach and of its height. It swells up out of level snow.
     private static readonly (float Away, float Up, Color Tint)[] profile =
-        [(0, 1, new(0.7f, 0.76f, 0.94f)), (0.42f, 0.62f, Color.White), (1, 0, Color.White)];
-
-    private static readonly Color trodden = new(0.55f, 0.68f, 0.93f);      // as snow_path.glsl tints a path
+        [(0, 1, new(0.7f, 0.76f, 0.94f)), (0.42f, 0.42f, Color.White), (1, 0, Color.White)];
 
     private static readonly Material snow = new("drift") { Name = "Snow round feet", Color = Terrain.Snow };
 
@@ -32,9 +30,9 @@ internal sealed class FootSnow(Plan plan)
         var feet = new FootSnow(plan);
         var yard = Area.From(plan.Yard.FenceRect);
         foreach (var tree in plan.Trees)
-            if (tree.Kind != "bush" && yard.Contains(new(tree.Pos))) feet.Heap(new(tree.Pos), height: 0.3f, reach: 1.1f);
+            if (tree.Kind != "bush" && yard.Contains(new(tree.Pos))) feet.Heap(new(tree.Pos), height: 0.18f, reach: 1.1f);
         foreach (var lamp in plan.Lamps)
-            if (lamp.Mount is Lamps.LampPost or Lamps.StreetLamp) feet.Heap(Lamps.FootOf(lamp), height: 0.2f, reach: 0.7f, hasCollar: true);
+            if (lamp.Mount is Lamps.LampPost or Lamps.StreetLamp) feet.Heap(Lamps.FootOf(lamp), height: 0.2f, reach: 0.7f);
         foreach (var thing in plan.Blocks.Concat(plan.Scenery))
             if (posts.Contains(thing.Name)) feet.Heap(thing.Position, height: 0.17f, reach: 0.6f);
         foreach (var item in plan.Items)
@@ -50,16 +48,14 @@ internal sealed class FootSnow(Plan plan)
         all.Add(new FarViewDetailDistance { targets = [.. all.AllBelow<MeshVisual>()], lowDistance = LowDistance });
     }
 
-    private void Heap(Vector3 middle, float height, float reach, bool hasCollar = false)
+    private void Heap(Vector3 middle, float height, float reach)
     {
         var free = reach;
         while (free > LeastReach && Enumerable.Range(0, Sides).Any(side => IsOnPath(middle + Outwards(side) * free))) free -= 0.05f;
-        var isOnPath = free <= LeastReach;
-        if (isOnPath && !hasCollar) return;
-        if (isOnPath) free = CollarReach;
+        if (free <= LeastReach) return;
         var sheet = SheetAt(middle);
         for (var side = 0; side <= Sides; side++)       // the last lies on the first
-            sheet.AddRow(middle, Outwards(side), height * free / reach, free, isFirst: side == 0, isOnPath);
+            sheet.AddRow(middle, Outwards(side), height * free / reach, free, isFirst: side == 0);
     }
 
     private static Vector3 Outwards(int side) => Rotation.About(Vector3.Up, -360f * side / Sides) * Vector3.Forward;
@@ -98,18 +94,18 @@ internal sealed class FootSnow(Plan plan)
         private readonly List<Color> colors = [];
         private readonly List<int> faces = [];
 
-        public void AddRow(Vector3 foot, Vector3 outwards, float height, float reach, bool isFirst, bool isOnPath = false)
+        public void AddRow(Vector3 foot, Vector3 outwards, float height, float reach, bool isFirst)
         {
             foreach (var (away, up, tint) in profile)
             {
                 var place = foot + outwards * (reach * away);
-                var ground = Ground.Height(place.X, place.Z, plan);
-                if (up > 0 || !isOnPath) ground += SnowTiles.DepthAt(place, plan);
+                var depth = SnowTiles.DepthAt(place, plan);
+                var ground = Ground.Height(place.X, place.Z, plan) + depth;
                 var lumps = 0.5f + Maths.Noise(place.X / LumpLength, place.Z / LumpLength);
-                var fall = up > 0 ? height * lumps / reach : 0;
+                var fall = Shine * height * up * lumps / reach;
                 points.Add(place with { Y = ground + (up > 0 ? height * up * lumps : -RimDepth) });
-                normals.Add((Ground.Normal(place, plan) + outwards * fall).Normalized);
-                colors.Add(isOnPath && away > 0 ? Color.Lerp(tint, trodden, away) : tint);
+                normals.Add((Ground.Normal(place, plan) + (depth > 0 ? FallOfBank(place) : default) + outwards * fall).Normalized);
+                colors.Add(tint);
             }
             if (isFirst) return;
             for (var i = points.Count - profile.Length + 1; i < points.Count; i++)
@@ -117,6 +113,15 @@ internal sealed class FootSnow(Plan plan)
                 faces.AddRange([i - profile.Length - 1, i - 1, i]);
                 faces.AddRange([i - profile.Length - 1, i, i - profile.Length]);
             }
+        }
+
+        /// <summary>Beside a path it lies on a slope, and is lit like it.</summary>
+        private Vector3 FallOfBank(Vector3 place)
+        {
+            const float near = 0.4f;        // m
+            var fallX = SnowTiles.DepthAt(place - Vector3.Right * near, plan) - SnowTiles.DepthAt(place + Vector3.Right * near, plan);
+            var fallZ = SnowTiles.DepthAt(place - Vector3.Forward * near, plan) - SnowTiles.DepthAt(place + Vector3.Forward * near, plan);
+            return (Vector3.Right * fallX + Vector3.Forward * fallZ) / (2 * near);
         }
 
         public void Show(SceneObject all)
