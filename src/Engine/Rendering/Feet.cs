@@ -30,7 +30,7 @@ internal sealed class Feet(Skeleton figure)
                 isDown[i] = true;
                 var toes = feet[i].Toes?.Position ?? place + figure.Object.Forward;
                 var length = ShoeToLeg * Vector3.Distance(figure.Find(Bone.Hips)!.Position, place);
-                Footprints.Press((place + toes) / 2, toes - place, length);
+                Footprints.Press((place + toes) / 2, toes - place, length, side: i == 0 ? -1 : 1);
             }
         }
     }

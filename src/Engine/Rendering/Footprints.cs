@@ -20,8 +20,9 @@ public static unsafe class Footprints
     private const float Bottom = 0.6f;
     private const float Edge = 1.05f;
     private const float Deepest = 108;
-    private const float Highest = 64;
-    private const float LumpLength = 0.14f;     // m of its rim
+    private const float Highest = 110;
+    private const float LumpLength = 0.12f;     // m of its rim
+    private const float Broken = 0.42f;         // so much of the rim has crumbled away
 
     private enum TileState { Empty, New, Changed, Sent }
 
@@ -38,10 +39,12 @@ public static unsafe class Footprints
 
     internal static Vector4 ForShaders(Vector3 eye) => new(1 / Width, eye.X, eye.Z, 1f / Pixels);
 
-    /// <summary>Presses a shoe of this length into the snow; a print that has snowed over is less deep than 1.</summary>
-    public static void Press(Vector3 at, Vector3 forward, float length = 0.42f, float depth = 1)
+    /// <summary>
+    /// Presses a left boot (-1), a right one (1) or a paw (0) of this length into the snow; a print that has snowed over is less deep than 1.
+    /// </summary>
+    public static void Press(Vector3 at, Vector3 forward, float length = 0.42f, float depth = 1, int side = 0)
     {
-        Keep(steps, ref nextStep, new(new(at.X, at.Z), Vector2.Normalize(new(forward.X + 1e-5f, forward.Z)), length, depth, GrooveWidth: 0));
+        Keep(steps, ref nextStep, new(new(at.X, at.Z), Vector2.Normalize(new(forward.X + 1e-5f, forward.Z)), length, depth, GrooveWidth: 0, side));
     }
 
     /// <summary>Draws a groove through the snow; pieces that follow each other join to one line.</summary>
@@ -166,7 +169,8 @@ public static unsafe class Footprints
                 {
                     var lumps = Maths.Noise((corner.X + x * pixel) / LumpLength, (corner.Y + y * pixel) / LumpLength);
                     var swell = MathF.Sin((r - Edge) / (Print.Rim - Edge) * MathF.PI);
-                    here = Math.Max(here, (byte)(Untouched + Highest * lumps * print.Depth * swell));
+                    var left = MathF.Max(0, lumps - Broken);
+                    here = Math.Max(here, (byte)(Untouched + Highest * left * print.Depth * swell));
                 }
             }
     }

@@ -72,7 +72,7 @@ void tread(inout Surface s) {
     float e = prints.w;
     vec2 slope = vec2(texture(printMap, q + vec2(e, 0)).r, texture(printMap, q + vec2(0, e)).r) - here;
     s.normal = normalize(s.normal - vec3(slope.x, 0, slope.y) * 5. * k);
-    s.color *= mix(vec3(1), vec3(.44, .57, .88), deep);
+    s.color *= mix(vec3(1), vec3(.34, .48, .84), deep);
 #endif
 }
 

@@ -63,7 +63,8 @@ public partial class Controller
         if (CurrentSurface == PlayerSurfaceKind.Wood) return;
         isLeftStep = !isLeftStep;
         var facing = physics.Rotation;
-        Footprints.Press(physics.Position + facing * new Vector3(isLeftStep ? -StepApart : StepApart, 0, 0), facing * Vector3.Forward);
+        var side = isLeftStep ? -1 : 1;
+        Footprints.Press(physics.Position + facing * new Vector3(side * StepApart, 0, 0), facing * Vector3.Forward, side: side);
     }
 
     // A step up lifts the body at once: the eye starts as much lower and rises after it.

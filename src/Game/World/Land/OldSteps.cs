@@ -2,13 +2,14 @@ namespace Zumel.World;
 
 /// <summary>
 /// Tracks from before the run: father, boy and dog each went from door to door, on lines of their own, and the boy pulled his sled to
-/// the hill. Father also went between gazebo and brazier. Behind the back gate a hare came by, and somebody on skis who found the gate boarded up.
+/// the hill. Father also went from the gazebo to the brazier. Behind the back gate a hare came by, and somebody on skis who found the gate
+/// boarded up.
 /// </summary>
 public class OldSteps : Component
 {
-    private const float Depth = 0.6f;           // of a fresh print: it has snowed since
-    private const float Splay = 0.4f;           // the most by which toes point outwards: aside for each ahead
-    private const float Wander = 0.5f;          // m to the sides
+    private const float Depth = 0.75f;          // of a fresh print: it has snowed since
+    private const float Splay = 0.24f;          // the most by which toes point outwards: aside for each ahead
+    private const float Wander = 0.35f;         // m to the sides
     private const float WanderLength = 7;       // m from bend to bend
     private const float Corner = 2;             // m before and after a bend of the path in which he turns
     private const int CornerPoints = 4;         // in each half of that
@@ -19,10 +20,10 @@ public class OldSteps : Component
 
     private sealed record Gait(float Shoe, float Step, float Apart, float Aside);        // m; aside of the path's middle
 
-    private static readonly Gait father = new(Shoe: 0.5f, Step: 1.15f, Apart: 0.19f, Aside: 0.55f);
-    private static readonly Gait boy = new(Shoe: 0.36f, Step: 0.8f, Apart: 0.14f, Aside: -0.6f);
-    private static readonly Gait cook = father with { Step = 0.85f, Aside = 0 };
-    private static readonly Gait dog = new(Shoe: 0.17f, Step: 0.5f, Apart: 0.11f, Aside: 0.1f);
+    private static readonly Gait father = new(Shoe: 0.5f, Step: 0.95f, Apart: 0.18f, Aside: 0.7f);
+    private static readonly Gait boy = new(Shoe: 0.36f, Step: 0.68f, Apart: 0.13f, Aside: -0.6f);
+    private static readonly Gait cook = father with { Step = 0.75f, Aside = 0 };
+    private static readonly Gait dog = new(Shoe: 0.17f, Step: 0.5f, Apart: 0.11f, Aside: -1.3f);
 
     private static readonly Gait hare = new(Shoe: 0.26f, Step: 1.35f, Apart: 0.12f, Aside: 0);
     private static readonly Gait skier = new(Shoe: PoleHole, Step: 1.9f, Apart: 0.48f, Aside: 0);
@@ -49,12 +50,7 @@ public class OldSteps : Component
         new(46, -95.2f), new(53, -97.4f), new(64, -96),
     ];
 
-    private static readonly Vector2[] toTheBrazier =
-    [
-        new(30.4f, -21.4f), new(32.2f, -21.6f), new(33.6f, -21), new(32.8f, -19.6f), new(31.4f, -18.7f), new(31.6f, -17.6f), new(33.1f, -17.9f),
-    ];
-
-    private static readonly Vector2[] fromTheBrazier = [new(33.6f, -18), new(33, -19.4f), new(31.2f, -20.3f), new(28.6f, -20.6f)];
+    private static readonly Vector2[] toTheBrazier = [new(34, -21), new(32.2f, -20.8f), new(31, -19.4f), new(31.6f, -17.9f), new(33, -17.6f)];
 
     private readonly List<Vector2> route = [];
 
@@ -71,8 +67,6 @@ public class OldSteps : Component
         Walk(dog, kennel, gazebo);
         Walk(dog, kennel, woodshed);
         Follow(toTheBrazier);
-        Step(cook);
-        Follow(fromTheBrazier);
         Step(cook);
         Follow(pastTheHill);
         Hop();
@@ -102,7 +96,9 @@ public class OldSteps : Component
             var (middle, ahead, right) = Line(gait, gone);
             var side = isLeft ? -1 : 1;
             var chance = Maths.Noise(middle.X * 7, middle.Z * 7);
-            Footprints.Press(middle + right * (side * gait.Apart), ahead + right * (side * Splay * chance), gait.Shoe, Depth * (0.75f + 0.5f * chance));
+            var place = middle + right * (side * gait.Apart);
+            var toes = ahead + right * (side * Splay * chance);
+            Footprints.Press(place, toes, gait.Shoe, Depth * (0.75f + 0.5f * chance), gait == dog ? 0 : side);
             isLeft = !isLeft;
         }
     }
@@ -170,16 +166,16 @@ public class OldSteps : Component
         return (new(middle.X, 0, middle.Y), new(ahead.X, 0, ahead.Y), new(right.X, 0, right.Y));
     }
 
-    /// <summary>The point of the route that far from its beginning.</summary>
+    /// <summary>The point of the route that far from its beginning; it goes straight on at both ends.</summary>
     private Vector2 At(float gone)
     {
         for (var i = 1; i < route.Count; i++)
         {
             var length = Vector2.Distance(route[i - 1], route[i]);
-            if (gone <= length) return Vector2.Lerp(route[i - 1], route[i], MathF.Max(0, gone / length));
+            if (gone <= length || i == route.Count - 1) return Vector2.Lerp(route[i - 1], route[i], gone / length);
             gone -= length;
         }
-        return route[^1];
+        return route[0];
     }
 
     /// <summary>The shortest way along the paths, between the corners that lie next to two places.</summary>
