@@ -15,7 +15,7 @@ internal sealed class Feet(Skeleton figure)
 
     public void Watch()
     {
-        if (Time.Delta <= 0 || watchedIn == Time.Frame) return;      // several things may share his bones
+        if (!figure.LeavesPrints || Time.Delta <= 0 || watchedIn == Time.Frame) return;      // several things may share his bones
         watchedIn = Time.Frame;
         for (var i = 0; i < 2; i++)
         {

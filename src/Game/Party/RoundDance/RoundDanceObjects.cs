@@ -20,7 +20,9 @@ internal static class RoundDanceObjects
         for (var i = 0; i < spot.Children; i++)
         {
             if (Models.Place(ring, friends[i % friends.Length], spot.Position, spot.Rotation) is not { } child) continue;
-            CloseHands(child.Need<Skeleton>());
+            var bones = child.Need<Skeleton>();
+            bones.LeavesPrints = false;                     // they have trodden a ring
+            CloseHands(bones);
             children.Add(child.Add<RoundDanceChild>());
             child.Add<LivingEyes>();
             FrostBreath.Give(child, 2.4f + 0.17f * i);      // each in his own time

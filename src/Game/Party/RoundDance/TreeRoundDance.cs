@@ -8,6 +8,12 @@ public class TreeRoundDance : Component
     private const float SpareReach = 0.04f;         // m
     private const int FitSteps = 14;
 
+    // The ring that they have trodden.
+    private const float TroddenPiece = 0.4f;        // m
+    private const float TroddenWidth = 0.6f;        // m
+    private const float TroddenDepth = 0.3f;        // of a fresh print
+    private const float TroddenAside = 0.3f;        // m inwards or outwards at most
+
     [Copied] public float radius = 7;               // m
     [Copied] public float degreesPerSecond = 6;
     [Copied] public float animationSpeed = 1;
@@ -47,6 +53,23 @@ public class TreeRoundDance : Component
     {
         Allocate();
         EvaluatePose(0, 0);
+    }
+
+    protected override void FirstFrame()
+    {
+        var pieces = (int)(MathF.Tau * fittedRadius / TroddenPiece);
+        for (var i = 0; i < pieces; i++)
+        {
+            var chance = Maths.Noise(i * 1.7f, 0);
+            var wide = fittedRadius + TroddenAside * (2 * chance - 1);
+            Footprints.Cut(OnRing(i, wide), OnRing(i + 1, wide), TroddenDepth * (0.7f + 0.6f * chance), TroddenWidth);
+        }
+
+        Vector3 OnRing(int piece, float wide)
+        {
+            var angle = MathF.Tau * piece / pieces;
+            return Object.Position + new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * wide;
+        }
     }
 
     protected override void Frame() => Advance(Time.Delta);
