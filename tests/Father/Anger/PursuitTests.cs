@@ -83,6 +83,29 @@ public sealed class PursuitTests : FatherTests
         }
     }
 
+    /// <summary>Close before his father the boy stops and looks back, and then runs on.</summary>
+    [Theory, InlineData(1.2f, 3), InlineData(3, 0)]
+    public void On_easy_the_first_chases_leave_him_out_of_breath_at_their_end(float looksFor, int escapes)
+    {
+        Begin(GameDifficulty.Easy);
+        for (var prank = 0; prank <= escapes; prank++)
+        {
+            Mood.SetMood(60);
+            PutFatherInTheYard(new(-10.5f, 0, 22));
+            PutBoy(new(-10.5f, 0.1f, 2));
+            Dad.ReceiveProvocation(Boy.Object);
+            Game.Until(() => Dad.Anger.chasing && Dad.AggressionSecondsLeft < 5, within: 30);
+            Game.Until(() => Dad.AggressionSecondsLeft < 3, within: 3);
+            PutBoy(Dad.Body.Position + new Vector3(0, 0.1f, -3.2f));
+            Yard.Turn(Game, 180, 0);
+            for (var looked = Time.Now; Dad.IsAggressive && !Run.CaptureInProgress; Game.Frames())
+                if (Time.Since(looked) > looksFor) Game.Hold(Key.W);
+            Game.Release(Key.W);
+            Assert.Equal(prank == escapes, Run.CaptureInProgress);
+            if (prank < escapes) Game.Until(() => !Dad.AggressionBusy, within: 30);
+        }
+    }
+
     [Fact]
     public void On_easy_he_is_forgiven_too_who_runs_round_the_corner_while_his_father_gets_up()
     {

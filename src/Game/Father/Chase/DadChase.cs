@@ -18,6 +18,8 @@ internal sealed class DadChase(DadLeisureAI dad)
     private const float LongScoldSeconds = 7;       // on Easy, while he would still take what he waited for, and for a first prank
     private const float ScoldDistance = 8;          // m, within which he would have that boy before this time is over; on Easy any
     private const int FirstPranks = 3;              // on Easy, after which the boy knows what follows
+    private const float TiredSeconds = 5;           // before he gives up the chase after such a prank
+    private const float TiredPace = 0.5f;           // share of his speed
     private const float ArmsReach = 3;              // m, within which he seems to have the boy whom he lets go
     private const float StepAway = 1.8f;            // m
     private const float StepSeconds = 1.5f;         // at the longest
@@ -32,9 +34,13 @@ internal sealed class DadChase(DadLeisureAI dad)
     private Vector3? provokedFrom;                  // where he saw the boy as his anger began
     private int forgivenPranks;
     private bool isForgiving;                       // of the prank that he is after the boy for
+    private bool tires;                             // in the chase that follows a forgiven prank
 
     /// <summary>He has come out without his coat, and runs to fetch it.</summary>
     public bool FetchesCoat { get; private set; }
+
+    /// <summary>The share of his speed that he has left: a boy who flees after one of his first pranks may look back once.</summary>
+    public float Pace => tires && dad.Anger.chasing && dad.AggressionSecondsLeft < TiredSeconds ? TiredPace : 1;
 
     private bool GoesOn =>
         dad.aggressive && !dad.Anger.IsTimeUp && dad.reactionPlayer.Alive && GameRunState.Active is not { IsFinished: true };
@@ -96,7 +102,8 @@ internal sealed class DadChase(DadLeisureAI dad)
     {
         isForgiving = Patience.IsEasy && dad.Reproach.Why == Grievance.Prank && forgivenPranks < FirstPranks;
         var isHeadStartDue = NeedsHeadStart();
-        if (isForgiving && isHeadStartDue)
+        tires = isForgiving && isHeadStartDue;
+        if (tires)
         {
             forgivenPranks++;
             scoldedAt = provokedFrom;
