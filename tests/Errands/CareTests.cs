@@ -393,6 +393,19 @@ public class CareTests : ErrandTests
     }
 
     [Theory]
+    [InlineData(GameDifficulty.Easy, "E (Подать)"), InlineData(GameDifficulty.Normal, "Диван занят")]
+    public void On_Easy_the_sofa_does_not_speak_for_him_who_waits_on_it(GameDifficulty difficulty, string prompt)
+    {
+        BeginErrands(difficulty: difficulty);
+        Dad.EasyStart.doneAt = double.NegativeInfinity;
+        AwaitCall(CareTaskKind.Remote);
+        Pocket(World.remote!);
+        var besideHim = Dad.Body.Position + Dad.Body.Right * 0.9f + Vector3.Up * 0.7f;
+        StandAt(Dad.Body.Position + Dad.Body.Forward * 1.2f + Dad.Body.Right * 1.8f, besideHim);
+        Assert.Equal(prompt, Pockets.Prompt);
+    }
+
+    [Theory]
     [InlineData(true), InlineData(false)]
     public void Nobody_is_slapped_with_the_thing_in_his_hand(bool isHeldOut)
     {

@@ -303,14 +303,14 @@ public class UrgentGarageHelp : InventoryUseTarget
 
     /// <summary>
     /// On his seat he is hard to hit, the open leaf of the outhouse hides him, and once it is late he moves about: whoever brings what he
-    /// waits for has only to face him, and his key does not work that door instead.
+    /// waits for has only to face him, and his key does not work that door instead. On Easy nor does the sofa speak for him.
     /// </summary>
     private bool IsFacedWithIt(PlayerInventory inventory, Shape? hit, InventoryUseTarget? found)
     {
         if (!IsHeldOut(inventory)) return false;
         var isAtOuthouse = Care.Kind == CareTaskKind.ToiletPaper && dad.toiletDoor is { IsOpen: true };
         var isSeated = Care.ContextMatches;
-        if (isSeated && !isAtOuthouse && found != null) return false;
+        if (isSeated && !isAtOuthouse && found != null && !Patience.IsEasy) return false;
 
         var eye = inventory.View!.Object;
         var way = (dad.Body.Position - eye.Position).Flat;
