@@ -54,6 +54,16 @@ public sealed class WellTests : HouseworkTests
     }
 
     [Fact]
+    public void Whoever_looks_between_the_well_and_its_bucket_takes_the_bucket()
+    {
+        var bucket = new Vector3(-12.4f, 0.4f, -9.3f);
+        Chores.Face(AtWell, bucket + new Vector3(-0.5f, 0.2f, 0));
+        Assert.Equal("E (Взять) / Пустое ведро", Prompt);
+        Chores.Use();
+        Assert.Equal(WaterBucketItem.EmptyId, Held);
+    }
+
+    [Fact]
     public void Whoever_has_held_the_key_all_along_winds_as_soon_as_the_bucket_is_full()
     {
         Chores.Give(WaterBucketItem.EmptyId);

@@ -50,6 +50,9 @@ public class WellMinigame : InventoryUseTarget
     public override string HoverRequirement(PlayerInventory inventory) =>
         State == Phase.Empty && !served.Alive ? inventory.Missing(WaterBucketItem.EmptyId, NeedsEmptyBucket) : "";
 
+    public bool LacksBucket(PlayerInventory inventory) =>
+        State == Phase.Empty && !served.Alive && inventory.CountItem(WaterBucketItem.EmptyId) == 0;
+
     public override string GetInteractionVerb(PlayerInventory inventory) => State switch
     {
         Phase.Empty when served.Alive && !HoldsEmptyBucket(inventory) => "",

@@ -51,6 +51,7 @@ public partial class PlayerInventory
         isUseBeside = false;
         var isKeyFree = !SuppressStandardActionUI && !(UsesTouch && CanActionInteract);     // or the button that does the same
         if (AimsAtNothing && isKeyFree) TakeAimBeside(ray, hit);
+        if (useTarget is WellMinigame well && well.LacksBucket(this)) TakeBucketBeside(ray);
         NoteFarThing(AimsAtNothing ? ThingWishedFor(ray, hit, isKeyFree) : null);
         isDoorFar = AimsAtNothing && hit is { Distance: < DoorSight } seen && IsShutDoor(seen.Shape);
         if (pickupTarget != oldPickup || useTarget != oldUse) ClearInteractionHints();
@@ -126,6 +127,15 @@ public partial class PlayerInventory
         if (pickupTarget.Alive || meansFarThing) return;
         useTarget = work;
         isUseBeside = work != null;
+    }
+
+    /// <summary>Rather than hear that the well needs a bucket, he takes the one that stands before him.</summary>
+    private void TakeBucketBeside(Ray ray)
+    {
+        pickupTarget = ThingBeside(ray, reach, [ItemIds.EmptyBucket], WorkLeeway);
+        if (!pickupTarget.Alive) return;
+        useTarget = null;
+        isUseBeside = false;
     }
 
     /// <summary>Nobody looks for the exact spot of a fire or a bed: the nearest to the middle of the screen that he sees.</summary>
