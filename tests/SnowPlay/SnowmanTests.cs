@@ -203,6 +203,8 @@ public class SnowmanTests
         yard.Game.Press(Key.R);
         Assert.Null(work.Draft);
         Assert.Equal(3, yard.Pockets.CountItem("snowball"));
+        yard.Game.Seconds(1);
+        Assert.Equal(1, yard.Pockets.SnowballHintAlpha);        // he is told how many it takes
     }
 
     [Fact]

@@ -138,7 +138,13 @@ public partial class PlayerInventory
     /// <summary>Says once that four snowballs make a big one.</summary>
     public void ShowSnowballHint()
     {
-        if (snowballHintShown) return;
+        if (!snowballHintShown) RepeatSnowballHint();
+    }
+
+    /// <summary>Says it again to whoever tries it with fewer.</summary>
+    public void RepeatSnowballHint()
+    {
+        if (Time.Now < snowballHintUntil) return;
         snowballHintShown = true;
         snowballHintUntil = Time.Now + SnowballHintDuration;
     }
