@@ -80,6 +80,23 @@ public class BackGateTests : FatherTests
         Assert.False(Gate.bell!.Need<Speaker>().IsPlaying);
     }
 
+    [Theory]
+    [InlineData(GameDifficulty.Easy, "Удерживать E (Снять)", "Подойди ближе")]
+    [InlineData(GameDifficulty.Normal, "Подойди ближе", "Сначала снимите колокольчик")]
+    public void From_before_the_drift_the_rag_works_on_Easy_and_the_right_tool_calls_him_nearer(GameDifficulty difficulty, string first, string next)
+    {
+        Arrive(difficulty);
+        boy.Take(ItemIds.Rag);
+        boy.Face(Gate.Object.PointToWorld(new(0.3f, 0.2f, -5)), Gate.Object.PointToWorld(new(0.3f, 0.6f, 0)));
+        Assert.Equal(first, Pockets.Prompt);
+        boy.Hold();
+        Game.Seconds(5);
+        boy.LetGo();
+        Assert.Equal(difficulty == GameDifficulty.Easy, Gate.BellRemoved);
+        boy.Take(ItemIds.Crowbar);
+        Assert.Equal(next, Pockets.Prompt);
+    }
+
     [Fact]
     public void The_gate_gives_way_in_its_order_and_lets_him_out()
     {

@@ -49,7 +49,15 @@ public partial class BackGateEscape
         if (!isVisiting || escaped || snow is not { Alive: true, Cleared: false }) return "";
         var climbs = player!.Object.Position.Y - Object.Position.Y > OnDrift && !IsBoyOutside;
         var looksOver = climbs && Vector3.Dot(boy.View!.Object.Forward, Object.Forward) > Ahead;
-        return looksOver || GateSnowPile.Aimed(boy.View, ReadFrom) == snow ? RequirementForDoor(boy) : "";
+        if (!looksOver && GateSnowPile.Aimed(boy.View, ReadFrom) != snow) return "";
+        return !climbs && HasToolForNow(boy) ? "Подойди ближе" : RequirementForDoor(boy);
+    }
+
+    private bool HasToolForNow(PlayerInventory boy)
+    {
+        foreach (var work in works)
+            if (work.IsReadyFor(boy) && !WaitsForSnow(work)) return true;
+        return false;
     }
 
     /// <param name="tool">Only what the thing in his hand fits.</param>
@@ -59,7 +67,7 @@ public partial class BackGateEscape
         var least = float.MaxValue;
         foreach (var work in among)
         {
-            if (!work.Available || !work.IsInReach(eye)) continue;
+            if (!work.Available || !work.IsInReach(eye, hasTool: tool != null)) continue;
             if (tool != null && (!work.IsReadyFor(tool) || WaitsForSnow(work))) continue;
             if (work.Progress > 0) return work;         // he goes on with what he has begun
             var away = Vector3.Distance(work.Object.Position, point);

@@ -7,8 +7,8 @@ namespace Zumel.Escape.BackGate;
 public abstract class GateWork : InventoryUseTarget
 {
     private const float Reach = 4.3f;               // m
+    private const float EasyReach = 5.5f;           // m, from before the drift
     private const float ReachPlay = 0.1f;           // m more, once he has begun
-    protected const float FarthestReach = Reach + ReachPlay;
 
     public BackGateEscape gate = null!;
     public float seconds = 4;
@@ -19,6 +19,11 @@ public abstract class GateWork : InventoryUseTarget
     private float doneBefore;                       // share of the work
 
     public bool Completed { get; protected set; }
+
+    protected float FarthestReach => ToolReach + ReachPlay;
+
+    /// <summary>Tools that meet their part would draw his arm out too long.</summary>
+    private float ToolReach => HandInteraction && Patience.IsEasy ? EasyReach : Reach;
 
     protected bool working => worker != null;
     protected bool IsInPlay => IsActive && gate is { Alive: true, Escaped: false };
@@ -36,7 +41,9 @@ public abstract class GateWork : InventoryUseTarget
     public bool IsReadyFor(PlayerInventory boy) => Available && RequiresHold && HoverRequirement(boy) == "";
 
     /// <summary>He could work on it if he looked straight at it.</summary>
-    public bool IsInReach(Vector3 eye) => Need<Shape>().Bounds.DistanceTo(eye) < (working ? FarthestReach : Reach);
+    /// <param name="hasTool">That fits.</param>
+    public bool IsInReach(Vector3 eye, bool hasTool = false) =>
+        Need<Shape>().Bounds.DistanceTo(eye) < (working ? FarthestReach : hasTool ? ToolReach : Reach);
 
     /// <summary>Once he has begun, he may look anywhere on the gate.</summary>
     public override bool IsLookedAt(PlayerInventory inventory, float distance) =>

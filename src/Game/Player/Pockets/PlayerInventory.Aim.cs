@@ -174,6 +174,9 @@ public partial class PlayerInventory
         return found;
     }
 
+    /// <summary>He could take something just beside the middle of the screen.</summary>
+    internal bool SeesThingBeside => ThingBeside(view!.CenterRay(), reach) != null || WantedBeside(view.CenterRay()) != null;
+
     private static float Aside(Hit thing, Ray ray)
     {
         var way = thing.Point - ray.From;
