@@ -17,7 +17,9 @@ public partial class DogQuest
     private const float TrailAside = 0.5f;          // m: past the hind legs
     private const float DraggedShare = 0.3f;        // of the way from its end to the dog: there it lies on the snow
     private const float TrailRate = 5;              // per second
-    private const float LoopAside = 1.25f;          // m
+    private const float LoopAside = 0.85f;          // m
+    private const float LoopAhead = 1.3f;           // m
+    private const float LoopRate = 10;              // per second
     private const float OffItsBack = 0.6f;          // how far its up points up then
 
     private SceneObject originalAnchor = null!;
@@ -162,20 +164,27 @@ public partial class DogQuest
         var moved = DogPosition - lastDog;
         lastDog = DogPosition;
         if (moved != default || chainSevered) chain.floorHeight = DogSnowGrounding.Surface(DogPosition, dog.Object) + AboveSnow;
-        chain.loop = Maths.Ease(chain.loop, LiesOnChain ? LoopBesideIt() : default, 2 * TrailRate);
+        LayLoop();
         if (!chainSevered) PlaceCutTarget();
         else if (leadOnSnow) looseEnd!.Position = Maths.Ease(looseEnd.Position, freeTail, 4 * TrailRate);
         else if (!LeadHand.Alive) Drag(moved.Flat.LengthSquared() > 1e-6f && !IsInFight ? moved.Flat.Normalized : dog.Object.Forward.Flat);
     }
 
-    /// <summary>Thrown on its back, it has rolled over the chain: a loop of it lies on its far side until it turns.</summary>
-    private bool LiesOnChain => (leadOnSnow || LeadHand.Alive) && dog.Object.Up.Y < OffItsBack;
-
-    private Vector3 LoopBesideIt()
+    /// <summary>Thrown on its back, it has the father behind it and its throat before it: until it turns, the chain lies in a loop round its head.</summary>
+    private void LayLoop()
     {
-        var loop = (DogPosition - freeTail).Flat.Normalized * LoopAside;
-        var farthest = Vector3.Lerp(freeTail, dog.collar!.Position, LowPolyDogChain.LoopAt) + loop;
-        return loop with { Y = DogSnowGrounding.Surface(farthest, dog.Object) + AboveSnow - chain.floorHeight };
+        var aside = Vector3.Zero;
+        var ahead = Vector3.Zero;
+        var rise = 0f;
+        if ((leadOnSnow || LeadHand.Alive) && dog.Object.Up.Y < OffItsBack)
+        {
+            aside = (DogPosition - freeTail).Flat.Normalized * LoopAside;
+            ahead = dog.Object.Forward.Flat.Normalized * LoopAhead;
+            rise = DogSnowGrounding.Surface(chain.collar!.Position + (ahead + aside) / 2, dog.Object) + AboveSnow - chain.floorHeight;
+        }
+        chain.loopAtCollar = Maths.Ease(chain.loopAtCollar, aside, LoopRate);
+        chain.loopAtAnchor = Maths.Ease(chain.loopAtAnchor, ahead, LoopRate);
+        chain.loopRise = Maths.Ease(chain.loopRise, rise, LoopRate);
     }
 
     private void PlaceCutTarget()

@@ -13,8 +13,7 @@ public class LowPolyDogChain : Component
     private const float GuideHeight = 0.28f;        // m above the doorway
     private const float SagPerSlack = 0.35f;
     private const float DeepestDip = 0.7f;          // m below its lower end
-    public const float LoopAt = 2 / 3f;             // share of the chain at which its loop is widest
-    private const float LoopPeak = 6.75f;           // makes it as wide there as it says
+    private const float LoopPeak = 6.75f;           // makes its loop as wide as it says, a third of the chain from each end
     private const float BendsFrom = 0.76f;          // share of the chain from which it bends into the collar
     private const float BendLength = 0.3f;          // m before the ring
     private const float ClearUntil = 0.97f;         // share of the chain that keeps clear of the body
@@ -51,7 +50,9 @@ public class LowPolyDogChain : Component
     public float linkLength = 0.07f;                // m, half of it
     public float linkWidth = 0.035f;                // m, half of it
     public float sag = 0.7f;                        // m at the most
-    public Vector3 loop;                            // m by which it lies aside, most of it near the collar
+    public Vector3 loopAtCollar;                    // m by which it lies aside on the snow
+    public Vector3 loopAtAnchor;
+    public float loopRise;                          // m from floorHeight to the snow there
     public bool preventBelowGround;
     public float floorHeight;
 
@@ -63,7 +64,7 @@ public class LowPolyDogChain : Component
 
     /// <summary>The way of the chain before it sags: through the guide, which lies <c>First</c> metres along it.</summary>
     private readonly record struct Course(
-        Vector3 From, Vector3 Guide, Vector3 To, Vector3 Bend, Vector3 Loop, float First, float Total, float Slack, bool IsGuided);
+        Vector3 From, Vector3 Guide, Vector3 To, Vector3 Bend, Vector3 AtCollar, Vector3 AtAnchor, float First, float Total, float Slack, bool IsGuided);
 
     public void Rebuild()
     {
@@ -86,7 +87,7 @@ public class LowPolyDogChain : Component
         if (!anchor.Alive || !collar.Alive) return;
         if (vertices.Length != links * LinkVertices) Rebuild();
         var course = Plot(anchor.Position, collar.Position, collar.Position + collar.Forward * BendLength);
-        var moved = Vector3.Distance(course.From, laid.From) + Vector3.Distance(course.To, laid.To) + Vector3.Distance(course.Loop, laid.Loop);
+        var moved = Vector3.Distance(course.From, laid.From) + Vector3.Distance(course.To, laid.To) + Vector3.Distance(course.AtCollar, laid.AtCollar);
         if (moved <= LeastMove) return;
         laid = course;
 
@@ -140,7 +141,7 @@ public class LowPolyDogChain : Component
         var first = Vector3.Distance(from, guide);
         var total = first + Vector3.Distance(guide, to);
         var slack = dog.Alive ? Math.Clamp((dog.chainLength - total) * SagPerSlack, 0, sag) : sag;
-        return new(from, guide, to, bend, loop, first, total, slack, isGuided);
+        return new(from, guide, to, bend, loopAtCollar, loopAtAnchor, first, total, slack, isGuided);
     }
 
     /// <summary><paramref name="pushed"/> is how far the body pushed the last point aside: this one must pass on the same side.</summary>
@@ -150,8 +151,8 @@ public class LowPolyDogChain : Component
         var point = along < course.First
             ? Vector3.Lerp(course.From, course.Guide, along / course.First)
             : Vector3.Lerp(course.Guide, course.To, Maths.Unlerp(course.First, course.Total, along));
-        var aside = course.Loop * (share * share * (1 - share) * LoopPeak);
-        point += aside;
+        var apart = share * (1 - share) * LoopPeak;
+        point += Vector3.Lerp(course.AtAnchor, course.AtCollar, share) * apart;
         point.Y = MathF.Max(point.Y - MathF.Sin(MathF.PI * share) * course.Slack, MathF.Min(course.From.Y, course.To.Y) - DeepestDip);
 
         if (collarModel.Alive)
@@ -161,7 +162,7 @@ public class LowPolyDogChain : Component
             pushed = share < ClearUntil ? collarModel.KeepOutsideBody(point + pushed * PushKept, wireRadius + BodyGap) - point : default;
             point += pushed;
         }
-        if (preventBelowGround) point.Y = MathF.Max(point.Y, floorHeight + aside.Y);
+        if (preventBelowGround) point.Y = MathF.Max(point.Y, floorHeight + loopRise * MathF.Min(1, apart));
         return course.IsGuided ? OverTheSill(point) : point;
     }
 
