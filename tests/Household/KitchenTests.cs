@@ -21,7 +21,7 @@ public sealed class KitchenTests : HouseworkTests
     public void What_the_soup_needs_goes_into_the_pot_from_anywhere_at_the_hob(string id, string prompt)
     {
         Chores.Give(id);
-        Chores.Face(AtStove, Stove.Object.PointToWorld(new(-0.1f, 1.25f, 0.8f)));
+        Chores.Face(AtStove, Stove.Object.PointToWorld(new(0, 1.25f, 0.6f)));
         Assert.Equal(prompt, Prompt);
     }
 
