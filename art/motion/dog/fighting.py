@@ -12,8 +12,8 @@ STAND = dict(hips=(0, 0, 0), pelvis=(0, 0, 0), chest=(0, 0, 0), neck=(0, 0, 0), 
 CROUCH = dict(STAND, hips=(0, -.13, -.04), pelvis=(4, 0, 0), chest=(-4, 0, 0), neck=(12, 0, 0), head=(-22, 0, 0), jaw=14, tail=(-10, 0))
 LEAP = dict(STAND, hips=(0, .03, .08), pelvis=(-34, 0, 0), chest=(-4, 0, 0), neck=(20, 0, 0), head=(4, 0, 0), jaw=26, tail=(-16, 0),
             front=(0, .56, .34, 10), hind=(0, .16, -.12, 50))
-REAR = dict(STAND, hips=(0, -.13, .05), knees=1, pelvis=(-58, 0, 0), chest=(-14, 0, 0), neck=(42, 0, 0), head=(24, 0, 0), jaw=16, tail=(10, 0),
-            front=(0, .66, .24, -35), hind=((.05, 0, .13, 0), (-.05, 0, .03, 12)))
+REAR = dict(STAND, hips=(0, -.13, .02), knees=1, pelvis=(-52, 0, 0), chest=(-20, 0, 0), neck=(42, 0, 0), head=(24, 0, 0), jaw=16, tail=(-60, 0),
+            front=(0, .66, .24, -35), hind=((.07, 0, -.10, 10), (-.07, 0, -.18, 20)))
 FLY = dict(STAND, hips=(0, -.04, -.10), pelvis=(-50, 0, 0), chest=(-12, 0, 0), neck=(18, 0, 0), head=(24, 0, 0), jaw=26, tail=(20, 0),
            front=(.03, .56, .20, -10), hind=(.03, .10, .10, 10))
 # The game rolls it onto its right side. It rolls on, onto its back, and looks up at him: the whole back lies in the snow, all paws are in the air.

@@ -35,10 +35,10 @@ def sit(body):
     wave = _waves(5)
 
     def pose(time):
-        return _still(hips=(0, -.385 + .003 * wave(time, 3), 0), pelvis=(-48, 0, 2 * wave(time, 1)), chest=(14, 3 * wave(time, 1), 0), neck=(25, 16 * wave(time, 1, .2), 0),
+        return _still(hips=(0, -.405 + .003 * wave(time, 3), 0), pelvis=(-48, 0, 2 * wave(time, 1)), chest=(14, 3 * wave(time, 1), 0), neck=(25, 16 * wave(time, 1, .2), 0),
                       head=(10 + 4 * wave(time, 1), 14 * wave(time, 2), 9 * wave(time, 1)), jaw=9 + 5 * wave(time, 10), tail=(-12, 24 * wave(time, 8)),
-                      knees=.35, paws={'foot.L': (.085, 0, .17, 0, 16), 'foot.R': (.085, 0, .17, 0, 16),
-                                       'front_foot.L': (.01, 0, -.02, 0, 0), 'front_foot.R': (.01, 0, -.03, 0, 0)})
+                      knees=.6, paws={'foot.L': (.055, 0, .105, 0, 14), 'foot.R': (.055, 0, .105, 0, 14),
+                                      'front_foot.L': (-.015, 0, -.02, 0, 0), 'front_foot.R': (-.015, 0, -.03, 0, 0)})
     return DogClip('Sit', 5, 0, pose)
 
 
