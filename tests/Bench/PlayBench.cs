@@ -51,7 +51,7 @@ internal sealed class PlayBench : FatherTests
         Game.Press(Key.Escape);
 
         PutFatherInTheYard(new(-10.5f, 0, 2));
-        yard.Stand(new(-10.5f, 0.3f, 14), 180);
+        yard.Stand(new(-10.5f, 0.3f, 8), 180);
         Dad.ReceiveSnowball(Boy.Object);
         Watch("being chased", Key.S);
         Game.Until(() => Dad.IsSlapping, within: 20);
