@@ -17,8 +17,10 @@ public partial class DogQuest
     private const float TrailAside = 0.5f;          // m: past the hind legs
     private const float DraggedShare = 0.3f;        // of the way from its end to the dog: there it lies on the snow
     private const float TrailRate = 5;              // per second
-    private const float LoopAside = 0.85f;          // m
-    private const float LoopAhead = 1.3f;           // m
+    private const float CollarLoopAside = 1.15f;    // m, like the three below
+    private const float CollarLoopBehind = 0.45f;
+    private const float HandLoopAside = 0.4f;
+    private const float HandLoopBehind = 0.9f;
     private const float LoopRate = 10;              // per second
     private const float OffItsBack = 0.6f;          // how far its up points up then
 
@@ -170,20 +172,22 @@ public partial class DogQuest
         else if (!LeadHand.Alive) Drag(moved.Flat.LengthSquared() > 1e-6f && !IsInFight ? moved.Flat.Normalized : dog.Object.Forward.Flat);
     }
 
-    /// <summary>Thrown on its back, it has the father behind it and its throat before it: until it turns, the chain lies in a loop round its head.</summary>
+    /// <summary>Thrown on its back, it has the father beside it: until it turns, the chain lies in a loop along its other side and round its tail, away from its face.</summary>
     private void LayLoop()
     {
-        var aside = Vector3.Zero;
-        var ahead = Vector3.Zero;
+        var atCollar = Vector3.Zero;
+        var atHand = Vector3.Zero;
         var rise = 0f;
         if ((leadOnSnow || LeadHand.Alive) && dog.Object.Up.Y < OffItsBack)
         {
-            aside = (DogPosition - freeTail).Flat.Normalized * LoopAside;
-            ahead = dog.Object.Forward.Flat.Normalized * LoopAhead;
-            rise = DogSnowGrounding.Surface(chain.collar!.Position + (ahead + aside) / 2, dog.Object) + AboveSnow - chain.floorHeight;
+            var aside = (DogPosition - freeTail).Flat.Normalized;
+            var behind = -dog.Object.Forward.Flat.Normalized;
+            atCollar = aside * CollarLoopAside + behind * CollarLoopBehind;
+            atHand = aside * HandLoopAside + behind * HandLoopBehind;
+            rise = DogSnowGrounding.Surface(chain.collar!.Position + (atCollar + atHand) / 2, dog.Object) + AboveSnow - chain.floorHeight;
         }
-        chain.loopAtCollar = Maths.Ease(chain.loopAtCollar, aside, LoopRate);
-        chain.loopAtAnchor = Maths.Ease(chain.loopAtAnchor, ahead, LoopRate);
+        chain.loopAtCollar = Maths.Ease(chain.loopAtCollar, atCollar, LoopRate);
+        chain.loopAtAnchor = Maths.Ease(chain.loopAtAnchor, atHand, LoopRate);
         chain.loopRise = Maths.Ease(chain.loopRise, rise, LoopRate);
     }
 
