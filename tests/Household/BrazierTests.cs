@@ -105,7 +105,7 @@ public sealed class BrazierTests : HouseworkTests
     [Fact]
     public void Before_the_wood_he_is_told_to_bring_water_until_a_full_bucket_is_there()
     {
-        const string waterFirst = "Сначала принеси полное ведро, иначе шашлык сгорит";
+        const string waterFirst = "Сначала принеси ведро воды, иначе шашлык сгорит";
         BeginWork();
         Chores.FaceBrazier();
         AssertTold("Нужны дрова / " + waterFirst);

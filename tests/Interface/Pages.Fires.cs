@@ -10,7 +10,7 @@ internal static partial class Pages
         Chores.Pockets.RemoveAllItems(WaterBucketItem.WaterId);
         Work(game).FaceBrazier();
         game.Seconds(0.3f);
-        Assert.Equal("Сначала принеси полное ведро, иначе шашлык сгорит", Chores.Pockets.PromptDetail);
+        Assert.Equal("Сначала принеси ведро воды, иначе шашлык сгорит", Chores.Pockets.PromptDetail);
     }
 
     private static void WatchBrazier(TestGame game)

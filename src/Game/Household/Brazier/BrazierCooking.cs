@@ -88,7 +88,7 @@ public class BrazierCooking : InventoryUseTarget
     }
 
     /// <summary>What comes before the wood: once the meat is done it is late to go to the well.</summary>
-    public string WaterFirst => TakesLog && !HasWater ? "Сначала принеси полное ведро, иначе шашлык сгорит" : "";
+    public string WaterFirst => TakesLog && !HasWater ? "Сначала принеси ведро воды, иначе шашлык сгорит" : "";
 
     /// <summary>A full bucket stands near it, or the boy is there with one.</summary>
     private bool HasWater
