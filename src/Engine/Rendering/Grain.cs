@@ -27,12 +27,16 @@ internal static class Grain
         for (var channel = 0; channel < patterns.Length; channel++)
         {
             for (var i = 0; i < values.Length; i++) values[i] = patterns[channel](new Vector2(i % Pixels + 0.5f, i / Pixels + 0.5f) / Pixels);
-
-            // From afar only the mean is seen, and that must not change the colour.
-            var mean = values.Average();
-            for (var i = 0; i < values.Length; i++) picture.Pixels[4 * i + channel] = (byte)Math.Clamp(128 + 255 * (values[i] - mean), 0, 255);
+            Fill(picture, channel, values);
         }
         return picture;
+    }
+
+    /// <summary>Round a middle grey: from afar only the mean is seen, and that must not change the colour.</summary>
+    public static void Fill(Texture picture, int channel, float[] values)
+    {
+        var mean = values.Average();
+        for (var i = 0; i < values.Length; i++) picture.Pixels[4 * i + channel] = (byte)Math.Clamp(128 + 255 * (values[i] - mean), 0, 255);
     }
 
     /// <summary>Years that darken slowly and end sharply, wavy, and bent round a knot.</summary>

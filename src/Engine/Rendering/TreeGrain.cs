@@ -23,12 +23,7 @@ internal static class TreeGrain
     {
         var picture = new Texture(Pixels, Pixels, mipmaps: true) { Name = "tree grain", Repeats = true, BlendsLevels = false };
         float[][] patterns = [Needles(), BirchBark(), RoughBark()];
-        for (var channel = 0; channel < patterns.Length; channel++)
-        {
-            var mean = patterns[channel].Average();
-            for (var i = 0; i < patterns[channel].Length; i++)
-                picture.Pixels[4 * i + channel] = (byte)Math.Clamp(128 + 255 * (patterns[channel][i] - mean), 0, 255);
-        }
+        for (var channel = 0; channel < patterns.Length; channel++) Grain.Fill(picture, channel, patterns[channel]);
         return picture;
     }
 
