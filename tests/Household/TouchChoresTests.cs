@@ -12,8 +12,8 @@ public sealed class TouchChoresTests
         using var yard = new Yard(touch: true);
         var chores = new Chores(yard.Game);
         chores.SendFatherAway();
-        chores.FaceWell();
-        Assert.Equal("Нужно пустое ведро / У колодца", Prompt);
+        chores.Face(AtWell, Winch with { Y = 1.3f });
+        Assert.Equal("Нужно пустое ведро / Стоит рядом, со стороны дома", Prompt);
         chores.Give(WaterBucketItem.EmptyId);
         chores.DrawWater();
         chores.FacePath();

@@ -64,6 +64,18 @@ public sealed class WellTests : HouseworkTests
     }
 
     [Fact]
+    public void Without_a_bucket_he_looks_over_the_well_undisturbed_and_reads_at_its_rim_where_one_stands()
+    {
+        Chores.FaceWell();
+        Assert.Equal("", Prompt);
+        Chores.LookAt(Winch with { Y = 1.3f });
+        Assert.Equal("Нужно пустое ведро / Стоит рядом, со стороны дома", Prompt);
+        Chores.Give(WaterBucketItem.EmptyId);
+        Chores.LookAt(Winch);
+        Assert.Equal("E (Опустить)", Prompt);
+    }
+
+    [Fact]
     public void Whoever_has_held_the_key_all_along_winds_as_soon_as_the_bucket_is_full()
     {
         Chores.Give(WaterBucketItem.EmptyId);

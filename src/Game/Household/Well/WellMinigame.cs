@@ -13,6 +13,7 @@ public class WellMinigame : InventoryUseTarget
     public float fillingSeconds = 0.25f;
     public float collectionSeconds = 0.2f;
     public float interactionDistance = 2.5f;    // m
+    public InteractionRayPassthrough? gap;      // between the posts: who has no bucket to hang there looks through it at something else
 
     private InventoryItem? item;
     private PlayerInventory? owner;
@@ -106,6 +107,7 @@ public class WellMinigame : InventoryUseTarget
 
     protected override void Frame()
     {
+        gap.IfAlive?.IsEnabled = Controller.instance?.Get<PlayerInventory>() is { } boy && LacksBucket(boy);
         if (served is { Alive: true, IsInteractHeld: false } && !served.IsLookingAt(this, interactionDistance)) served = null;
         if (State == Phase.Empty || !Available) return;
         if (!owner.Alive || !item.Alive)

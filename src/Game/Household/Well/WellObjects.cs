@@ -14,10 +14,11 @@ internal static class WellObjects
         var yard = well.Root;
         yard.AllBelow<BoxShape>(inactiveToo: true).Find(solid => solid.Name == "well")!.Object.SetParent(well);
 
-        // He looks at the winch and the rope as much as at the rim.
+        // With a bucket, he looks at the winch and the rope as much as at the rim.
         var aim = new SceneObject("Between the posts", well);
         aim.Add(new BoxShape { Center = underRoof.Center, Size = underRoof.Size });
         aim.Add<ProjectilePermeableBarrier>();
+        var gap = aim.Add<InteractionRayPassthrough>();
 
         var hoist = well.Add(new WellHoist
         {
@@ -28,7 +29,7 @@ internal static class WellObjects
             winchCreakClip = Resources.Load<SoundClip>("sounds/loops/well_winch"),
             takeBucketClip = Resources.Load<SoundClip>("sounds/water/bucket_taken"),
         });
-        well.Add(new WellMinigame { hoist = hoist, interactionDistance = estate.Boy.Need<PlayerInventory>().reach });
+        well.Add(new WellMinigame { hoist = hoist, interactionDistance = estate.Boy.Need<PlayerInventory>().reach, gap = gap });
 
         var splash = BucketObjects.Drops(well, "Splash");
         splash.Object.LocalPosition = Vector3.Up * WaterHeight;

@@ -129,11 +129,11 @@ public partial class PlayerInventory
         isUseBeside = work != null;
     }
 
-    /// <summary>Rather than hear that the well needs a bucket, he takes the one that stands before him.</summary>
+    /// <summary>Rather than hear that the well needs a bucket, he takes the one that stands before him. Looking past the well, he hears nothing.</summary>
     private void TakeBucketBeside(Ray ray)
     {
         pickupTarget = ThingBeside(ray, reach, [ItemIds.EmptyBucket], WorkLeeway);
-        if (!pickupTarget.Alive) return;
+        if (!pickupTarget.Alive && !isUseBeside) return;
         useTarget = null;
         isUseBeside = false;
     }
