@@ -159,4 +159,16 @@ public sealed class GardenTests : HouseworkTests
         Chores.Use(12);
         Assert.Equal("Нет свободной ячейки", Prompt);
     }
+
+    [Theory]
+    [InlineData(0, 2.3f, -8.28f, true)]
+    [InlineData(0, 2.8f, -8.28f, false)]        // the flowerpot above
+    [InlineData(0, 1.8f, -8.28f, false)]        // the shelf below
+    [InlineData(0, 2.3f, -7.3f, false)]         // the wall
+    [InlineData(0.7f, 0.8f, -8, false)]         // the floor
+    public void Seeds_are_offered_only_to_whoever_looks_at_them(float before, float height, float along, bool isOffered)
+    {
+        Chores.Face(new(7, 0.8f, -8), new(5.4f + before, height, along));
+        Assert.Equal(isOffered ? "E (Взять) / Семена моркови · 3 растения" : "", Prompt);
+    }
 }
