@@ -204,7 +204,7 @@ public class CareTests : ErrandTests
         BeginErrands(difficulty: GameDifficulty.Easy);
         AwaitCall(CareTaskKind.Remote);
         Game.Until(() => !Care.Pending, within: 125);
-        Game.Frames(2);
+        Game.Seconds(0.5f);
         Assert.Contains("Вуня не дождался помощи. В другой раз поспеши!", Texts);
         while (Care.IsOpen)
         {

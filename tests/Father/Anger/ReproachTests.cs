@@ -278,6 +278,48 @@ public sealed class ReproachTests : FatherTests
         }
     }
 
+    [Fact]
+    public void On_Easy_he_reads_first_to_run_and_then_why_the_mood_fell_just_before()
+    {
+        Begin(GameDifficulty.Easy);
+        Game.Seconds(15);                       // past the first step
+        Mood.SetMood(60);
+        PutFatherInTheYard(new(-10.5f, 0, 22));
+        PutBoy(new(-10.5f, 0.1f, -60));
+        var snow = Lessons.ReasonFor(MoodEventKind.UnclearedSnowWalk);
+        Dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
+        Assert.True(Dad.ReceiveProvocation(Boy.Object));
+        Game.Seconds(1);
+        Assert.False(Reads(snow));
+        Game.Until(() => Reads(snow), within: 2);
+    }
+
+    /// <summary>He ate his meat while the boy was on an errand.</summary>
+    [Fact]
+    public void Thanks_are_for_what_he_has_just_done_or_not_given_at_all()
+    {
+        var (meat, help) = (Lessons.LineFor(Lesson.GoodMeat), Lessons.LineFor(Lesson.GoodHelp));
+        Begin(isPeaceful: true);
+        Mood.SetMood(60);
+        Dad.Teach(Lesson.SnowedOver);
+        Dad.ReportMood(MoodEventKind.ShashlikEaten);
+        Dad.ReportMood(MoodEventKind.RemoteDelivered);
+        Game.Frames(2);
+        Assert.True(Reads(help));
+        Game.Seconds(6);
+        Assert.True(Reads(Lessons.LineFor(Lesson.SnowedOver)));
+
+        Dad.ReportMood(MoodEventKind.ShashlikEaten);
+        Boy.SetCinematicLock(true, this);
+        Game.Seconds(10);
+        Boy.SetCinematicLock(false, this);
+        for (var seconds = 0; seconds < 6; seconds++)
+        {
+            Game.Seconds(1);
+            Assert.False(Reads(meat) || Reads(help));
+        }
+    }
+
     /// <summary>Behind the house, or from within it, he neither sees nor hears him, but may have read the line. The last time nothing is left over from before.</summary>
     [Fact]
     public void Only_a_boy_who_could_notice_the_chase_reads_how_it_ended()

@@ -112,7 +112,7 @@ public partial class DadLeisureAI
     internal void GrumbleAboutDelay(Grievance why)
     {
         Voice.EventLine(eventsVoice.late);
-        Reproach.Warn(Reproach.LineFor(why));
+        Reproach.ExplainFall(Reproach.LineFor(why));
     }
 
     /// <summary>The boy refused an errand, or let it lie: his father sets off to find him.</summary>

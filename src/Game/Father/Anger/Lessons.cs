@@ -3,11 +3,14 @@ namespace Zumel.Leisure;
 /// <summary>Each lesson is told once in a run, one after another, unless the boy is reminded of it.</summary>
 internal sealed class Lessons(DadLeisureAI dad)
 {
+    public const string PrankReason = "Твоя пакость испортила вуне настроение!";
     private const float ReadingSeconds = 5;
+    private const float PraiseSeconds = 8;      // after which the boy no longer knows what he is thanked for
 
     private readonly HashSet<Lesson> learnt = [];
     private readonly List<Lesson> waiting = [];
     private readonly Dictionary<Lesson, string> lines = [];     // of those that he was reminded of
+    private double praisedAt;
     private Lesson? told;                       // the boy has begun to read it
     private float read;                         // seconds that he has had it before his eyes
     private int readFrame;                      // the last of them
@@ -65,13 +68,29 @@ internal sealed class Lessons(DadLeisureAI dad)
         MoodEventKind.BathOverheated => Reproach.LineFor(Grievance.HotBath),
         MoodEventKind.TelevisionObstructed => Reproach.LineFor(Grievance.BeforeTelevision),
         MoodEventKind.GarageToolMissed => Reproach.LineFor(Grievance.WrongTool),
-        _ => "Твоя пакость испортила вуне настроение!",
+        MoodEventKind.IceSlip => "Вуня поскользнулся на льду: ты разлил там воду!",
+        _ => PrankReason,
     };
 
     public void Teach(Lesson lesson)
     {
         if (learnt.Add(lesson)) waiting.Add(lesson);
     }
+
+    /// <summary>At once, and only for what he has just done.</summary>
+    public void Thank(Lesson praise)
+    {
+        foreach (var late in waiting.FindAll(IsPraise))
+        {
+            waiting.Remove(late);
+            learnt.Remove(late);
+        }
+        praisedAt = Time.Now;
+        told = null;
+        if (learnt.Add(praise)) waiting.Insert(0, praise);
+    }
+
+    private static bool IsPraise(Lesson lesson) => lesson is Lesson.GoodBath or Lesson.GoodMeat or Lesson.GoodSoup or Lesson.GoodHelp;
 
     /// <summary>He is told once more: what he has forgotten, or what has changed since.</summary>
     /// <param name="line">In place of the lesson's own.</param>
@@ -132,6 +151,6 @@ internal sealed class Lessons(DadLeisureAI dad)
         Lesson.AngryInPeace => dad.IsAngryInPeace && !dad.Reproach.Lessons.HasRead(Lesson.HuntsOnSight),
         Lesson.HuntsOnSight => dad.HuntsOnSight,
         Lesson.RoundSign => dad.HasCurrentActivity,         // else it is empty
-        _ => true,
+        _ => !IsPraise(lesson) || Time.Since(praisedAt) < PraiseSeconds,
     };
 }

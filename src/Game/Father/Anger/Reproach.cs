@@ -17,7 +17,6 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float SequelSeconds = 15;     // in which what follows from an outcome still holds: his peace may last 20
     private const float SignAfter = 300;        // s into the run: before that he has enough to read
     private const float PathLookSeconds = 0.5f;
-    private const float FallSeconds = 3;
     private const float FallDelay = 0.3f;       // in which he may set out for it
     private const float FreshSeconds = 2;       // in which what he has set out for is the reason
     private const float Near = 15;              // m, within which the boy hears him run, unless there is a wall between them
@@ -138,7 +137,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         begunAt = Time.Now;
         outcomeUntil = 0;
         sequel = "";
-        explainFallFor = 0;
+        KeepFall();
         MechanicsJournalHUD.Active?.Close();        // the boy must see him come, and read why
     }
 
@@ -183,12 +182,28 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>On Easy no fall of his mood goes without a reason, not even in a chase.</summary>
     public void ExplainFall(string reason)
     {
-        var isToldAlready = dad.aggressive && Time.Since(begunAt) < FreshSeconds;
-        if (!Patience.IsEasy || reason == "" || isToldAlready) return;
+        if (!Patience.IsEasy || reason == "") return;
         fall = reason;
-        fallFrom = Time.Now + FallDelay;
-        explainFallFor = FallSeconds;
+        fallFrom = Math.Max(Time.Now + FallDelay, begunAt + GlanceSeconds);
+        var isToldAlready = dad.aggressive && Time.Since(begunAt) < FreshSeconds && TellsFall;
+        explainFallFor = isToldAlready ? 0 : ReadingSeconds;
     }
+
+    /// <summary>He sets out so soon after it that the boy has not read why: first he reads that he must run.</summary>
+    private void KeepFall()
+    {
+        var isRead = explainFallFor < ReadingSeconds - GlanceSeconds;
+        if (isRead || TellsFall) explainFallFor = 0;
+        fallFrom = Time.Now + GlanceSeconds;
+    }
+
+    /// <summary>What he has set out for is also why his mood has fallen.</summary>
+    private bool TellsFall => Why switch
+    {
+        Grievance.Prank or Grievance.AtGate => fall == Lessons.PrankReason,
+        Grievance.Late => fall == LineFor(Grievance.Missed),
+        _ => fall == LineFor(Why),
+    };
 
     /// <summary>The boy is caught, and may not be done with reading when the notice goes.</summary>
     public void ExplainCatch()

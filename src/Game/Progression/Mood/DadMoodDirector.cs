@@ -203,7 +203,7 @@ public sealed class DadMoodDirector : Component
         var old = mood?.Mood ?? progress.mood;
         progress.mood = ClampMood(old + change);
         mood?.SetMood(progress.mood);
-        if (progress.mood > old && Lessons.PraiseFor(kind) is { } praise) Father?.Teach(praise);
+        if (progress.mood > old && Lessons.PraiseFor(kind) is { } praise) Father?.Reproach.Lessons.Thank(praise);
         if (progress.mood < old) Father?.Reproach.ExplainFall(Lessons.ReasonFor(kind), old, progress.mood);
         Changed.Call((kind, progress.mood - old));
         return progress.mood - old;
