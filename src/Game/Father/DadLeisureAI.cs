@@ -43,6 +43,7 @@ public partial class DadLeisureAI : Component
     internal MealWatch Meals => field ??= new(this);
     internal SnowManners SnowManners => field ??= new(this);
     internal EasyStart EasyStart => field ??= new(this);
+    internal LastStretch LastStretch => field ??= new(this);
     internal HouseRule HouseRule => field ??= new(this);
     internal CareComplaint Complaint => field ??= new(this);
 

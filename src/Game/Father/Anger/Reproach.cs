@@ -270,7 +270,8 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (dad.IsAngryInPeace) lastLessons.Teach(Lesson.AngryInPeace);
         if (GameRunState.Active is { ElapsedSeconds: > SignAfter }) lastLessons.Teach(Lesson.RoundSign);
         if (lastLessons.Next() is { Length: > 0 } last) return last;
-        return dad.SnowManners.StandingTally is { Length: > 0 } standing ? standing : dad.SnowManners.FirstStep;
+        if (dad.SnowManners.StandingTally is { Length: > 0 } standing) return standing;
+        return dad.LastStretch.Told is { Length: > 0 } advice ? advice : dad.SnowManners.FirstStep;
     }
 
     /// <summary>His mood is at the top: the film begins as soon as he has what he is just being given. No other wish matters any more.</summary>

@@ -4,6 +4,7 @@ namespace Zumel.Interface;
 public sealed class DadMoodState : Component
 {
     public const int CalmStage = 2;             // from here on he is well disposed
+    public const int BestStage = 4;
     private const float Close = 4;              // m from the boy
     private const float Far = 16;               // m from the boy
 

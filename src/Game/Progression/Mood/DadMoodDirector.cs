@@ -247,6 +247,10 @@ public sealed class DadMoodDirector : Component
     private bool HasEnoughPath => ClearedPathBlockCount > SnowManners.ClearedEnough
         && FamilyOf(MoodFamily.PathCare).spent >= Rules.Find(MoodEventKind.PathsCleared)?.familyBudget;
 
+    /// <summary>What path work can still give is enough for the best ending.</summary>
+    public bool CanFinishByPath => Rules.Find(MoodEventKind.PathsCleared) is { } rule && mood is { } now
+        && now.Mood + rule.familyBudget - FamilyOf(MoodFamily.PathCare).spent >= BestMoodThreshold;
+
     /// <summary>During a chase he sees the boy clear snow. That raises his mood once, by all that path work can still give.</summary>
     public float RewardObservedChaseClearing(string occurrenceId)
     {
