@@ -33,6 +33,33 @@ public sealed class DadShoveTests : FatherTests
         }
     }
 
+    /// <summary>Between the leaf, the wall and his father there is no room for him, and the door gets no farther.</summary>
+    [Theory, InlineData(0.02f), InlineData(0.04f), InlineData(0.1f)]
+    public void He_steps_back_from_a_door_that_the_boy_behind_it_keeps_half_shut(float frame)
+    {
+        Begin(GameDifficulty.Ghost);
+        Dad.CancelActivityFlow();
+        var door = Scenes.FindAll<VillageDoor>().Single(door => door.Name == "HallGreenDoor");
+        foreach (var (openShare, x, z) in ((float, float, float)[])[(0.55f, 1.66f, -13.43f), (0.25f, 1.73f, -14.4f), (0.25f, 1.98f, -13.4f)])
+        {
+            PutBoy(new(-12, 0.2f, 15));
+            Dad.CleanupActivity();
+            Dad.Body.agent.Warp(new(-7, 0.7f, -14.2f));
+            door.Close();
+            Game.Seconds(8);                    // so long he has no more patience after the last boy
+            Dad.Body.agent.Warp(new(3.3f, 0.7f, -14.4f));
+            var walk = Dad.Run(Dad.Walk.MoveDirect(new Vector3(-1.5f, 0.7f, -14.4f), 15));
+            Game.Until(() => door.OpenFraction >= openShare, within: 2);
+            Boy.Body.Position = new(x, 0.74f, z);
+            for (var began = Time.Now; walk.IsRunning && Time.Since(began) < 7;)
+            {
+                Game.Frames(1, frame);
+                Assert.False(IsEyeInFather);
+            }
+            Assert.True(Dad.Walk.arrived);
+        }
+    }
+
     [Theory]
     [InlineData(0.02f, false), InlineData(0.1f, false), InlineData(0.02f, true), InlineData(0.1f, true)]
     public void Whoever_is_caught_right_under_his_coat_is_held_at_arms_length(float frame, bool isLastLife)
