@@ -56,7 +56,7 @@ public class CareTests : ErrandTests
         Pilot.LookAt(Boy.Object.Position - Boy.Object.Forward * 5);
         Game.Frames(2);
         Assert.Contains("Найди и подай вуне", Texts);
-        Assert.DoesNotContain("На серванте в гостиной, у двери", Texts);
+        Assert.DoesNotContain("На серванте у двери в прихожую", Texts);
         Assert.True(Pilot.Take("care_remote"));
         Assert.True(Pilot.HandOver());
         Assert.Equal((68, ""), (Mood.Mood, Pockets.Prompt));
@@ -74,7 +74,7 @@ public class CareTests : ErrandTests
 
     /// <summary>In the yard, on the porch, in the yard again, in the hall, the attic, a doorway, and before the thing itself.</summary>
     [Theory]
-    [InlineData(CareTaskKind.Remote, "Гостиная: дверь рядом с входной", "На серванте в гостиной, у двери")]
+    [InlineData(CareTaskKind.Remote, "Гостиная: дверь слева от часов", "На серванте у двери в прихожую")]
     [InlineData(CareTaskKind.Virus, "Зелёная комната: дверь у лестницы", "На столе у окна")]
     public void Who_was_never_in_the_house_reads_the_next_door_that_he_needs(CareTaskKind kind, string door, string place)
     {
