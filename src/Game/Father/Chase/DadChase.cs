@@ -25,6 +25,8 @@ internal sealed class DadChase(DadLeisureAI dad)
     private const float StepSeconds = 1.5f;         // at the longest
     private const float TurnedAway = 0.9f;          // cosine between his front and the way from the boy
 
+    private const string BreaksOff = "Злится: прерывает занятие";
+
     private bool caught;
     private AtticLadder? intercepted;               // the ladder on which he has caught him
     private bool lostTrail;
@@ -58,7 +60,7 @@ internal sealed class DadChase(DadLeisureAI dad)
         provokedFrom = dad.Senses.ClearPlayer() ? dad.reactionPlayer!.Position : null;
         try
         {
-            dad.Now(DadPhase.BreakingOff, "Злится: прерывает занятие");
+            dad.Now(DadPhase.BreakingOff, BreaksOff);
             dad.activityTimeLeft = 0;
             dad.animator!.Speed = MathF.Max(1, dad.angryExitSpeed);
             yield return Wait.For(interrupted.Leave());
@@ -96,17 +98,24 @@ internal sealed class DadChase(DadLeisureAI dad)
 
     /// <summary>
     /// A boy who stood before his seat with the errand, or only walked by, is not seized out of the blue: first he is told off, and
-    /// can run. On Easy so is one who does not know yet what a prank leads to.
+    /// can run. On Easy so is one who does not know yet what a prank leads to. Whoever fells his father watches that before he runs, so
+    /// his time begins when his father is up again.
     /// </summary>
     private Steps Scold(double provokedAt)
     {
         isForgiving = Patience.IsEasy && dad.Reproach.Why == Grievance.Prank && forgivenPranks < FirstPranks;
+        if (isForgiving && dad.Hits.pendingThrownImpact)
+        {
+            yield return Wait.For(dad.Hits.ReactToThrownImpact());
+            dad.Now(DadPhase.BreakingOff, BreaksOff);
+            provokedAt = Time.Now;
+        }
         var isHeadStartDue = NeedsHeadStart();
         tires = isForgiving && isHeadStartDue;
         if (tires)
         {
             forgivenPranks++;
-            scoldedAt = provokedFrom;
+            scoldedAt ??= provokedFrom;
         }
         var stillTakesIt = Patience.IsEasy && dad.Reproach.Why == Grievance.Late;
         var until = provokedAt + (stillTakesIt || isForgiving ? LongScoldSeconds : ScoldSeconds);
@@ -118,11 +127,11 @@ internal sealed class DadChase(DadLeisureAI dad)
             TurnTo(scoldedAt ?? dad.Complaint.careComplaintSearchPoint);
             yield return Wait.Frame;
         }
+        if (isForgiving && dad.Hits.pendingThrownImpact) yield return Wait.For(Scold(Time.Now));       // felled again: one more prank
     }
 
     /// <summary>
-    /// Nothing but his mood has set him off, or a prank that he forgives. Whoever climbs the ladder meanwhile is caught on it, and a
-    /// blow that fells him gives the boy time enough.
+    /// Nothing but his mood has set him off, or a prank that he forgives. Whoever climbs the ladder meanwhile is caught on it.
     /// </summary>
     private bool IsBoyHarmless => (isForgiving && !dad.Hits.pendingThrownImpact || dad.Reproach.Why is Grievance.Mood or Grievance.Idling)
         && dad.PursuitPlayer is not { IsAutomaticTraversal: true };
