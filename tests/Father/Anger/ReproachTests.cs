@@ -119,6 +119,8 @@ public sealed class ReproachTests : FatherTests
             Game.Seconds(3);
             Assert.True(Reads("Десять кусков! Дорожка вуне нравится, но он ещё сердится."));         // time to read it, though he shovels on
             Game.Seconds(1);
+            ReadsSoon(Lesson.BackGate);
+            Game.Seconds(5.1f);
         }
     }
 
@@ -471,13 +473,13 @@ public sealed class ReproachTests : FatherTests
         Begin(isPeaceful: true);
         Mood.SetMood(60);
         var boy = new Chores(Game);
-        Visit("Ещё нет: тряпки, лопаты, гвоздодёра, плоскогубцев, маслёнки (в гараже)", aside: 3.3f);       // along the fence
+        Visit("Ещё нет: тряпки, лопаты. Из гаража: гвоздодёр, плоскогубцы, маслёнку", aside: 3.3f);       // along the fence
         Game.Seconds(5);
         Assert.True(Reads(Lessons.LineFor(Lesson.GateWater)));      // next, with nothing between
 
         boy.Give(ItemIds.SnowShovel);
         boy.Give(ItemIds.Crowbar);
-        Visit("Ещё нет: тряпки, плоскогубцев, маслёнки (в гараже)");
+        Visit("Ещё нет: тряпки. Из гаража: плоскогубцы, маслёнку");
         boy.Give(ItemIds.Pliers);
         boy.Give(ItemIds.OilCan);
         Visit("Ещё нет: тряпки");

@@ -80,20 +80,26 @@ public partial class BackGateEscape
         dad.IfAlive?.Reproach.UrgentLessons.Lapse();
     }
 
-    /// <summary>The tools from the garage come last, so that its name at the end stands for all of them.</summary>
+    /// <summary>What lies elsewhere comes first, and then in a sentence of its own all that is in the garage.</summary>
     public static string ListOf(ReadOnlySpan<string> tools)
     {
-        var list = "Ещё нет: ";
-        for (var i = 0; i < tools.Length; i++) list += (i > 0 ? ", " : "") + NameOf(tools[i]);
-        return list + (tools[^1] is ItemIds.Crowbar or ItemIds.Pliers or ItemIds.OilCan ? " (в гараже)" : "");
+        var list = "";
+        var before = "";
+        foreach (var tool in tools)
+        {
+            var place = tool is ItemIds.Crowbar or ItemIds.Pliers or ItemIds.OilCan ? "Из гаража: " : "Ещё нет: ";
+            list += (place == before ? ", " : list == "" ? place : ". " + place) + NameOf(tool);
+            before = place;
+        }
+        return list;
     }
 
     private static string NameOf(string tool) => tool switch
     {
         ItemIds.Rag => "тряпки",
         ItemIds.SnowShovel => "лопаты",
-        ItemIds.Crowbar => "гвоздодёра",
-        ItemIds.Pliers => "плоскогубцев",
-        _ => "маслёнки",
+        ItemIds.Crowbar => "гвоздодёр",
+        ItemIds.Pliers => "плоскогубцы",
+        _ => "маслёнку",
     };
 }

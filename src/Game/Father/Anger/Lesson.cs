@@ -27,6 +27,7 @@ public enum Lesson
     HuntsOnSight,
     WhatAngers,
     HowToEscape,
+    BackGate,
     Coins,
     GateTools,
     GateWater,
