@@ -415,6 +415,11 @@ public sealed class ReproachTests : FatherTests
         FireChores.LightBath();
         FireChores.Bath.Simulate(200, 0, 0);
         ReadsSoon(Lesson.BathBurntOut);
+        FireChores.Bath.Simulate(45, 0, 0);
+        FireChores.LightBath();
+        FireChores.Bath.Simulate(7, 0, 0);
+        FireChores.Bath.AddWater(out _);
+        ReadsSoon(Lesson.BathIsReady);
 
         Breakout.Hob.stove!.AddFuel();
         boy.GiveWater();

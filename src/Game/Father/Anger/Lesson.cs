@@ -13,6 +13,7 @@ public enum Lesson
     BucketTakenTooSoon,
     WaterBeforeFire,
     BathBurntOut,
+    BathIsReady,
     MeatWanted,
     MeatOnFire,
     WoodUsedUp,

@@ -25,6 +25,7 @@ internal sealed class Lessons(DadLeisureAI dad)
         Lesson.BucketTakenTooSoon => "Рано! Вода снова холодная. Поставь ведро обратно и подожди!",
         Lesson.WaterBeforeFire => "Для бани поставь там полное ведро, потом неси 12 поленьев!",
         Lesson.BathBurntOut => "Дрова в бане прогорели. В другой раз поддай воды раньше!",
+        Lesson.BathIsReady => "Вуня сам придёт в баню. Подкидывай дрова, чтобы она не остыла!",
         Lesson.MeatWanted => "Вуня скоро захочет шашлык: ведро воды к беседке, 12 поленьев в мангал!",
         Lesson.MeatOnFire => "Жди у мангала с ведром воды: шашлык поспеет — туши!",
         Lesson.WoodUsedUp => "Готовые дрова кончились. Наруби ещё топором на колоде у сарая!",
@@ -148,6 +149,7 @@ internal sealed class Lessons(DadLeisureAI dad)
     private bool IsTimely(Lesson lesson) => lesson switch
     {
         Lesson.Cushion => dad is not { HasCurrentActivity: true, CurrentActivity: DadActivityKind.Television },
+        Lesson.BathIsReady => dad is not { HasCurrentActivity: true, CurrentActivity: DadActivityKind.Bath },
         Lesson.SoupEaten => !dad.EasyStart.IsOn && dad.CareSoup is not ({ Servings: > 0 } or { IsCooking: true }),
         Lesson.AngryInPeace => dad.IsAngryInPeace && !dad.Reproach.Lessons.HasRead(Lesson.HuntsOnSight),
         Lesson.HuntsOnSight => dad.HuntsOnSight,

@@ -77,6 +77,7 @@ public partial class BathClimate : Component
     public float ReadySecondsRemaining => readySecondsRemaining;
     public float WaterWindowRemaining => waterWindowRemaining;
     public float SecondsForWater => MathF.Min(waterWindowRemaining, fuelSeconds);       // before it overheats or burns out
+    public float SecondsWarm => MathF.Min(readySecondsRemaining, fuelSeconds);          // before it wants water or burns out
     public float CoolingSecondsRemaining => cycleState == Cooling ? overheatedSecondsRemaining : 0;
     public bool StreetDoorHintConsumed => streetDoorHintConsumed;
 
@@ -187,6 +188,7 @@ public partial class BathClimate : Component
         BeginReady();
         steamFX.IfAlive?.Burst(1);
         AfterWater();
+        Scenes.Find<DadLeisureAI>()?.Reproach.UrgentLessons.Teach(Lesson.BathIsReady);
         return true;
     }
 

@@ -1,6 +1,6 @@
 namespace Zumel.Banya;
 
-/// <summary>The board over the bath's stove: how the bath stands, and whether it wants wood or water.</summary>
+/// <summary>The board over the bath's stove: how the bath stands, and what comes next.</summary>
 public class BathReadinessWorldHUD : Component
 {
     private const float Legible = 0.9f;         // of its full opacity
@@ -26,6 +26,7 @@ public class BathReadinessWorldHUD : Component
     public Color readyColor = StatusBoard.Ready;
 
     private readonly CachedText<int> timeForWater = new(static seconds => "Успей · " + NumberText.Timer(seconds));
+    private readonly CachedText<int> timeWarm = new(static seconds => "Тепло продержится · " + NumberText.Timer(seconds));
     private readonly CachedText<int> logCount = new(static logs => $"{logs}/{FirewoodRules.Capacity}");
     private BoardSight sight = null!;
     private Vector3 highest;
@@ -97,7 +98,12 @@ public class BathReadinessWorldHUD : Component
     {
         if (bath.NeedsWater) return timeForWater.Of(NumberText.WholeSeconds(bath.SecondsForWater));
         if (bath.IsOverheated) return "Вода в открытую топку";
-        return Time.Now < doorHintUntil ? "Закрой уличную дверь" : null;
+        if (Time.Now < doorHintUntil) return "Закрой уличную дверь";
+        if (bath.CycleState == BathCycleState.Cooling) return null;
+        if (bath.CycleState == BathCycleState.Heating && bath.OutsideDoorOpen) return "Открытая дверь выпускает тепло";
+        if (bath.CycleState == BathCycleState.Ready && !bath.WaterDueSoon) return timeWarm.Of(NumberText.WholeSeconds(bath.SecondsWarm));
+        if (!bath.HasWater) return "Принеси сюда полное ведро";
+        return bath.HeatingStarted ? "Жди тут: скоро нужна вода" : "12 поленьев — и жди тут с водой";
     }
 
     private Color WaterColor(BathClimate bath)

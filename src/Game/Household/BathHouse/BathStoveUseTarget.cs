@@ -48,6 +48,7 @@ public class BathStoveUseTarget : InventoryUseTarget
             return climate.IsFireboxFull ? "Топка заполнена" : inventory.Missing(ItemIds.Firewood, "Нужны дрова");
         if (bucket is not { IsFilled: true }) return inventory.Missing(WaterBucketItem.WaterId, "Нужно полное ведро");
         if (CanPourWater) return "";
+        if (kind == Kind.Stones && climate is { HeatingStarted: false, IsFireboxFull: false }) return "Сначала 12 поленьев в топку";
         return kind == Kind.Stones ? climate.WaterActionLabel : "Тушение не требуется";
     }
 
