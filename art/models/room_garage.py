@@ -66,13 +66,13 @@ def nails_in_glass(build, place, colour, full):
 
 
 def painted_outlines(build, board, high):
-    """Every tool has its shadow on the board, so that one sees from the door what hangs there, and what is lent out."""
+    """Every tool has its shadow on the board, brown as a shadow is: bright, the ring round a spanner's eye looked like a sign."""
     bench, floor = entry('furniture', 'Workbench')['rect'], entry('rooms', 'garage')['floorY']
     build.box((1.8, PANEL, .6), P.fur * .65, board @ at(.7, -PANEL / 2, -.1), bevel=.012, grain=PLAIN)
-    for tool, pieces, colour in (
-            ('garage_help_spanner_17', spanner(.43, .12), P.red), ('garage_help_spanner_13', spanner(.37, .10), P.red), ('garage_help_spanner_10', spanner(.32, .09), P.red),
-            ('garage_help_file', ((.05, -.10, .23), (.066, -.24, -.08)), P.red), ('garage_help_screwdriver', ((.03, -.04, .19), (.066, -.20, -.03)), P.red),
-            ('chain_pliers', ((.09, .02, .20), (.15, -.21, .08)), P.blue)):
+    for tool, pieces in (
+            ('garage_help_spanner_17', spanner(.43, .12)), ('garage_help_spanner_13', spanner(.37, .10)), ('garage_help_spanner_10', spanner(.32, .09)),
+            ('garage_help_file', ((.05, -.10, .23), (.066, -.24, -.08))), ('garage_help_screwdriver', ((.03, -.04, .19), (.066, -.20, -.03))),
+            ('chain_pliers', ((.09, .02, .20), (.15, -.21, .08)))):
         _, y, z = entry('items', tool)['pos']
         x, z, front = (bench[1] + bench[3]) / 2 - z, y - floor - high, board @ at(0, -PANEL)
         if tool == 'chain_pliers':      # so heavy that they have a block of their own
@@ -81,7 +81,7 @@ def painted_outlines(build, board, high):
         for i, (wide, low, top) in enumerate(pieces):
             half = wide / 2 + RIM
             round_end = [(half * math.cos(a), half * math.sin(a)) for a in (k * math.pi / 8 for k in range(9))]
-            trinkets.patch(build, front @ at(0, -.001 * i), colour, *[(x + u, z + top - wide / 2 + v) for u, v in round_end], *[(x - u, z + low + wide / 2 - v) for u, v in round_end])
+            trinkets.patch(build, front @ at(0, -.001 * i), P.plank_dark, *[(x + u, z + top - wide / 2 + v) for u, v in round_end], *[(x - u, z + low + wide / 2 - v) for u, v in round_end])
 
 
 def spanner(long, wide):
