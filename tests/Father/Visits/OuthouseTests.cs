@@ -210,4 +210,23 @@ public sealed class OuthouseTests : FatherTests
             return Dad.CurrentActivity == DadActivityKind.Toilet && Dad.Phase == DadPhase.Resting;
         }
     }
+
+    [Theory, InlineData(0.02f, 1, 0), InlineData(0.04f, 1.6f, 0.2f), InlineData(0.1f, 1, -0.1f)]
+    public void A_boy_who_slips_in_behind_his_back_is_moved_to_the_side(float frame, float ahead, float aside)
+    {
+        Begin(GameDifficulty.Ghost);
+        var seat = Dad.toiletStation!.pose!;
+        PutFatherInTheYard(Dad.toiletStation.approach!.Position);
+        Dad.RequestActivity(DadActivityKind.Toilet);
+        Game.Until(() => Dad.State == "Закрывает дверь туалета" && !Door.IsOpen, within: 20);
+        Boy.Body.Position = (seat.Position + seat.Forward * ahead + seat.Right * aside) with { Y = 0.3f };
+        var inside = 0f;
+        while (Dad.Phase != DadPhase.Resting)
+        {
+            Game.Frames(1, frame);
+            inside = IsEyeInFather ? inside + frame : 0;
+            Assert.InRange(inside, 0, 0.2f);
+        }
+        Assert.True(Vector3.Dot(Boy.Object.Position - Dad.toiletEntry!.Position, seat.Forward) < 0);
+    }
 }

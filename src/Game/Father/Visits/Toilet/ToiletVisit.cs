@@ -19,6 +19,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     private const float HeldDoorSpeed = 0.5f;   // of its usual speed, while he walks with it in his hand
     private const float StepInSeconds = 1.8f;   // backwards, with the door in his hand
     private const float StepOutSeconds = 1.4f;  // behind the door
+    private const float BesideHim = 0.7f;       // m from the middle of the cabin, where the boy is clear of him
     private const int MostReturns = 2;          // for a boy who slips in before him; then he goes in all the same
 
     // From the doorway, in metres: aside and outwards.
@@ -217,7 +218,11 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         {
             yield return Wait.For(DadBody.Ease((backwards ? StepInSeconds : StepOutSeconds) / hurry, share =>
             {
-                if (backwards) Dad.Gait.StepBackwards();
+                if (backwards)
+                {
+                    Dad.Gait.StepBackwards();
+                    MoveBoyAside();
+                }
                 Dad.Object.Position = Vector3.Lerp(start, goal.Position, share);
             }));
         }
@@ -225,6 +230,15 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         {
             door.MotionSpeedMultiplier = 1;
         }
+    }
+
+    /// <summary>One who has slipped in behind his back.</summary>
+    private void MoveBoyAside()
+    {
+        if (!room!.HasBoy) return;
+        var boy = Controller.instance!;
+        var place = toiletStand!.PointToLocal(boy.Object.Position);
+        Dad.Shove.Lead(boy, toiletStand.PointToWorld(place with { X = MathF.CopySign(BesideHim, place.X) }));
     }
 
     /// <summary>A door that sticks does not hold him for ever.</summary>
