@@ -26,6 +26,7 @@ public sealed class AlongWallsTests : IDisposable
             ("the corner of the bath", -40.5f, 0.5f, 12.2f, 270, -1, 2.5f),
             ("the front wall of the garage", 46.6f, 0.3f, -6, 0, 1, 5),
             ("the coats in the hall", -6.4f, 0.8f, -13.9f, 180, 1, 2),
+            ("the barrel at the bath", -29.4f, 0.3f, 8.9f, 0, -1, 2.6f),
         ])
             foreach (var degrees in (ReadOnlySpan<float>)[10, 25, 40])
             {

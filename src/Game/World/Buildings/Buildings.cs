@@ -79,7 +79,7 @@ internal static class Buildings
         Solids.Slab(solids, "Floor", [lot], [], FoundationY, place.FloorY);
         Solids.Walls(solids, [lot], rooms.Select(r => r.Area), doors, place.FloorY, place.CeilingY);
         Solids.Slab(solids, "Roof", [lot.Grown(Overhang)], [], place.CeilingY, place.CeilingY + RoofThickness);
-        if (place.Id == "bath") House.LogEnds(solids, lot, place.CeilingY);
+        if (place.Id == "bath") House.LogEnds(solids, [lot], place.CeilingY);
         if (place.Id == "woodshed") return;         // open in front: it has no light of its own
         foreach (var room in rooms) Models.PlaceRoom(yard, room);
     }

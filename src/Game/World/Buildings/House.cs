@@ -8,8 +8,6 @@ internal static class House
     private const float Overhang = 0.6f;            // m of the roof beyond the walls
     private const float KneeWallTopY = 8;           // m, in the attic
     private const float PostWidth = 0.3f;           // m, of the porch
-    private const float RailInside = 0.22f;         // m from the porch's edge to both sides of its rail
-    private const float RailOutside = 0.08f;
     private const float FringeHeight = 0.35f;       // m of carved board below the porch roof
     private static readonly string[] groundFloor = ["hall", "living", "kitchen", "greenRoom", "boyRoom"];
 
@@ -27,7 +25,7 @@ internal static class House
         var solids = new SceneObject("House solids", house);
         Solids.Slab(solids, "Floor", [.. lots, Area.From(porch.Lots[0])], [], FoundationY, place.FloorY);
         Solids.Walls(solids, lots, rooms.Select(r => r.Area), doors, place.FloorY, ceiling);
-        foreach (var lot in lots) LogEnds(solids, lot, ceiling);
+        LogEnds(solids, lots, ceiling);
         PorchSolids(solids, porch);
 
         var attic = plan.Room("attic");
@@ -55,13 +53,20 @@ internal static class House
         return house;
     }
 
-    /// <summary>At the corners the logs cross and stick out. Whoever walks against them slides off to his side of the corner.</summary>
-    public static void LogEnds(SceneObject solids, Area lot, float top)
+    /// <summary>
+    /// At the corners the logs cross and stick out, but not where two lots join. Whoever walks against them slides off to his side of the corner.
+    /// </summary>
+    public static void LogEnds(SceneObject solids, List<Area> lots, float top)
     {
         const float reach = 0.28f;
-        foreach (var x in new[] { lot.Left, lot.Right })
-            foreach (var z in new[] { lot.Near, lot.Far })
-                Solids.Round(new SceneObject("Log ends", solids) { Position = new(x, FoundationY, z) }, reach, top - FoundationY);
+        foreach (var lot in lots)
+            foreach (var x in new[] { lot.Left, lot.Right })
+                foreach (var z in new[] { lot.Near, lot.Far })
+                {
+                    var corner = new Vector3(x, FoundationY, z);
+                    if (lots.Exists(other => other != lot && other.Grown(reach).Contains(corner))) continue;
+                    Solids.Round(new SceneObject("Log ends", solids) { Position = corner }, reach, top - FoundationY);
+                }
     }
 
     private static void PorchSolids(SceneObject solids, PlannedPlace porch)
@@ -72,7 +77,8 @@ internal static class House
         var railTop = porch.FloorY + 1.6f;
         var post = new SceneObject("Porch post", solids) { Position = new(deck.Left + PostWidth / 2, porch.FloorY, deck.Far - PostWidth / 2) };
         Solids.Round(post, PostWidth / 2, railTop - porch.FloorY);
-        Solids.Box(solids, "Porch rail", new(post.Position.X, porch.FloorY, deck.Far - RailInside), new(deck.Right, railTop, deck.Far - RailOutside));
+        // As broad as the post: whoever slides along the rail must not be held where it ends.
+        Solids.Box(solids, "Porch rail", new(post.Position.X, porch.FloorY, deck.Far - PostWidth), new(deck.Right, railTop, deck.Far));
 
         var steps = porch.Steps!;
         var area = Area.From(steps.Rect);
