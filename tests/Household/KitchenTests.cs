@@ -73,10 +73,6 @@ public sealed class KitchenTests : HouseworkTests
     public void The_recipe_names_what_he_has_to_fetch_next()
     {
         Chores.FacePot();
-        Chores.Give("potato", 5);
-        Game.Seconds(0.3f);
-        Assert.Equal("Капуста: напротив печи", Board.title.Text);
-        Pockets.RemoveAllItems("potato");
         List<string> steps = [];
         for (var missing = BorschtCooking.Ingredients.Length; missing >= 0; missing--)
         {
@@ -87,7 +83,7 @@ public sealed class KitchenTests : HouseworkTests
         }
         Assert.Equal(
             [
-                "Картофель: напротив печи", "Капуста: напротив печи", "Семена: напротив печи", "Лук: малая грядка, без семян", "Семена: напротив печи",
+                "Семена: напротив печи", "Семена: напротив печи", "Семена: напротив печи", "Лук: малая грядка, растёт 2 мин", "Семена: напротив печи",
                 "Вода из колодца", "Борщ",
             ], steps);
     }
@@ -102,35 +98,40 @@ public sealed class KitchenTests : HouseworkTests
             if (places.Count == 0 || places[^1] != Board.title.Text) places.Add(Board.title.Text);
         Assert.Equal(
             [
-                "Картофель: напротив печи", "Капуста: напротив печи", "Семена: напротив печи", "Лук: малая грядка, без семян", "Семена: напротив печи",
-                "Вода из колодца",
+                "Семена: напротив печи", "Лук: малая грядка, растёт 2 мин", "Семена: напротив печи", "Вода из колодца",
+                "Картофель: напротив печи", "Капуста: напротив печи",
             ], places[..6]);
 
         Chores.Face(AtStove, AtStove + Vector3.Forward);
         Game.Seconds(1);
         Chores.FacePot();
         Game.Seconds(0.3f);
-        Assert.Equal("Картофель: напротив печи", Board.title.Text);     // what comes first, again
+        Assert.Equal("Семена: напротив печи", Board.title.Text);        // what comes first, again
     }
 
     [Fact]
-    public void What_has_to_be_grown_is_told_one_step_at_a_time()
+    public void What_has_to_be_grown_is_told_first_and_one_step_at_a_time()
     {
         Chores.FacePot();
-        AssertStep(missing: 0, "Картофель: напротив печи");
-        AssertStep(missing: 2, "Семена: напротив печи");
+        AssertStep(missing: 0, "Семена: напротив печи");
         Chores.Give(ItemIds.BeetrootSeeds);
-        AssertStep(missing: 2, "Посей семена за окном");
+        AssertStep(missing: 0, "Посей семена за окном");
         Bed.cells[0].Sow(GardenCell.BeetrootCrop);
-        AssertStep(missing: 2, "Полей грядку из ведра");
+        AssertStep(missing: 0, "Полей грядку из ведра");
         Bed.Water();
-        AssertStep(missing: 2, "Свёкла с грядки");
 
-        AssertStep(missing: 3, "Лук: малая грядка, без семян");
+        AssertStep(missing: 0, "Лук: малая грядка, растёт 2 мин");
         Onions.TryUse(Pockets, out _);
-        AssertStep(missing: 3, "Полей грядку из ведра");
+        AssertStep(missing: 0, "Полей грядку из ведра");
         Chores.GiveWater();
         Onions.TryUse(Pockets, out _);
+        AssertStep(missing: 0, "Семена: напротив печи");
+        Bed.cells[1].Sow(GardenCell.CarrotCrop);
+
+        AssertStep(missing: 0, "Картофель: напротив печи");
+        Chores.Give("potato", 5);
+        AssertStep(missing: 0, "Капуста: напротив печи");
+        AssertStep(missing: 2, "Свёкла с грядки");
         AssertStep(missing: 3, "Лук с грядки");
 
         void AssertStep(int missing, string text)

@@ -111,15 +111,25 @@ public class BorschtRecipeWorldHUD : Component
     /// <summary>First what he is to fetch next, then in turn all else that is missing: he need not come back for each. -1 when he has all.</summary>
     private int NextToName()
     {
-        var first = 0;
-        while (first < icons.Length && !IsMissing(first)) first++;
-        if (first == icons.Length) return -1;
+        var first = FirstMissing();
+        if (first < 0) return -1;
         if (first != toFetch || Time.Frame > namedFrame + 1) Tell(first);
         else if (Time.Since(namedSince) >= StepSeconds || !IsMissing(named)) Tell(NextAfter(named));
         toFetch = first;
         namedFrame = Time.Frame;
         return named;
     }
+
+    /// <summary>What he still has to plant comes first: it grows while he fetches the rest.</summary>
+    private int FirstMissing()
+    {
+        var first = -1;
+        for (var i = icons.Length - 1; i >= 0; i--)
+            if (IsMissing(i) && (first < 0 || IsToGrow(i) || !IsToGrow(first))) first = i;
+        return first;
+    }
+
+    private bool IsToGrow(int ingredient) => StepTo(ingredient) != sources[ingredient];
 
     private void Tell(int ingredient)
     {
@@ -147,7 +157,7 @@ public class BorschtRecipeWorldHUD : Component
     {
         ItemIds.Beetroot => StepToCrop(GardenCell.BeetrootCrop, ItemIds.BeetrootSeeds),
         ItemIds.Carrot => StepToCrop(GardenCell.CarrotCrop, ItemIds.CarrotSeeds),
-        ItemIds.Onion when onions is { Alive: true, Planted: false } => "Лук: малая грядка, без семян",
+        ItemIds.Onion when onions is { Alive: true, Planted: false } => "Лук: малая грядка, растёт 2 мин",
         ItemIds.Onion when onions is { Alive: true, Watered: false } => WaterBed,
         _ => null,
     } ?? sources[ingredient];
