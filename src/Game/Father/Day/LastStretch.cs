@@ -26,7 +26,8 @@ internal sealed class LastStretch(DadLeisureAI dad)
             if (bath is { CycleState: BathCycleState.Preparing or BathCycleState.Cooled }) return "Настроение почти наверху! Истопи ему баню!";
             brazier ??= Scenes.Find<BrazierCooking>();
             if (brazier is { HasCookedSkewers: false, IsBurning: false }) return "Настроение почти наверху! Пожарь ему шашлык!";
-            return "Настроение почти наверху! Всё готово, он скоро придёт!";
+            var isAllReady = dad.CareSoup is { Servings: > 0 } && bath is { CycleState: BathCycleState.Ready } && brazier is { HasCookedSkewers: true };
+            return isAllReady ? "Настроение почти наверху! Всё готово, он скоро придёт!" : "";       // the boy is at it
         }
     }
 }
