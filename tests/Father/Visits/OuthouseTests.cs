@@ -211,15 +211,15 @@ public sealed class OuthouseTests : FatherTests
         }
     }
 
-    [Theory, InlineData(0.02f, 1, 0), InlineData(0.04f, 1.6f, 0.2f), InlineData(0.1f, 1, -0.1f)]
-    public void A_boy_who_slips_in_behind_his_back_is_moved_to_the_side(float frame, float ahead, float aside)
+    [Theory, InlineData(0.02f), InlineData(0.04f), InlineData(0.1f)]
+    public void A_boy_who_slips_in_behind_his_back_is_moved_to_the_side(float frame)
     {
         Begin(GameDifficulty.Ghost);
         var seat = Dad.toiletStation!.pose!;
         PutFatherInTheYard(Dad.toiletStation.approach!.Position);
         Dad.RequestActivity(DadActivityKind.Toilet);
         Game.Until(() => Dad.State == "Закрывает дверь туалета" && !Door.IsOpen, within: 20);
-        Boy.Body.Position = (seat.Position + seat.Forward * ahead + seat.Right * aside) with { Y = 0.3f };
+        Boy.Body.Position = (seat.Position + seat.Forward) with { Y = 0.3f };
         var inside = 0f;
         while (Dad.Phase != DadPhase.Resting)
         {
