@@ -203,6 +203,28 @@ public sealed class BathHouseTests : HouseworkTests
     }
 
     [Fact]
+    public void A_boy_with_a_log_means_the_fire_and_not_its_open_door()
+    {
+        BeginWork();
+        Chores.Give("firewood", 12);
+        Chores.FaceFirebox();
+        Chores.Use();
+        Game.Seconds(0.1f);
+        Chores.Use();                       // too soon: it still swings
+        Assert.Equal("E (Положить) / Дрова", Chores.Prompt);
+        Game.Seconds(1);
+        Assert.True(Door.IsOpen);
+
+        Chores.LookAt(Door.Need<Shape>().Bounds.Center);
+        Chores.Feed(12);
+        Chores.Give("firewood");
+        Game.Seconds(0.3f);
+        Assert.Equal((12, "E (Закрыть) / Закрыть топку"), (Bath.Logs, Chores.Prompt));
+        Chores.Use();
+        Assert.False(Door.IsOpen);
+    }
+
+    [Fact]
     public void A_log_comes_back_when_the_door_shuts_before_it()
     {
         BeginWork();

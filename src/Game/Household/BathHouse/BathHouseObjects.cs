@@ -41,7 +41,10 @@ internal static class BathHouseObjects
 
         var mouth = new SceneObject("Firebox", stand) { LocalPosition = firebox.Center with { Z = firebox.Max.Z } };
         var volume = mouth.Add(new BoxShape { Center = firebox.Center - mouth.LocalPosition, Size = firebox.Size });
-        mouth.Add<BathStoveUseTarget>().Configure(climate, BathStoveUseTarget.Kind.Fuel);
+        var fuel = mouth.Add<BathStoveUseTarget>();
+        fuel.Configure(climate, BathStoveUseTarget.Kind.Fuel);
+        var fireboxDoor = Door(stand.Find("FireboxDoor")!);
+        fireboxDoor.firebox = fuel;
 
         var heap = new SceneObject("Stones", stand) { LocalPosition = stones.Center - BathStoveUseTarget.StonesSpot };
         heap.Add(new BoxShape { Center = BathStoveUseTarget.StonesSpot, Size = stones.Size });
@@ -49,7 +52,7 @@ internal static class BathHouseObjects
 
         return frame.Add(new BathStove
         {
-            fireboxDoor = Door(stand.Find("FireboxDoor")!),
+            fireboxDoor = fireboxDoor,
             ashDoor = Door(stand.Find("AshDoor")!),
             firewoodSocket = mouth,
             fuelVolume = volume,

@@ -11,6 +11,7 @@ public class BathStoveDoor : InventoryUseTarget
     public float degreesPerSecond = 125;
     public bool open;
     public bool interactive = true;
+    public BathStoveUseTarget? firebox;         // behind it
     public Speaker? hingeAudio;
 
     private bool audioPaused;
@@ -25,6 +26,16 @@ public class BathStoveDoor : InventoryUseTarget
     public override bool Available => IsActive && interactive;
     public override bool IsChore => true;
     public override string ActionLabel => open ? closeLabel ??= "Закрыть " + compartment : openLabel ??= "Открыть " + compartment;
+
+    public override AimTurn AimTurn => AimTurn.Stove;
+
+    /// <summary>Beside an open one he means the fire.</summary>
+    public override bool AnswersBeside => !open;
+
+    /// <summary>The open leaf hangs before the firebox: a boy with a log looks past it.</summary>
+    public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) =>
+        found == this && open && inventory.SelectedItem?.ItemId == ItemIds.Firewood && firebox is { Available: true, Climate.IsFireboxFull: false }
+            ? firebox : found;
 
     private float WantedAngle => open ? openAngle : 0;
 

@@ -25,6 +25,7 @@ public class BathStoveUseTarget : InventoryUseTarget
     public override string ActionLabel => kind == Kind.Fuel ? "Дрова" : climate?.WaterActionLabel ?? "";
 
     private bool IsFireboxOpen => climate?.Stove is { Alive: true, CanLoadFirewood: true };
+    private bool IsFireboxOpening => !IsFireboxOpen && climate?.Stove?.FireboxDoor is { Alive: true, IsOpen: true };
 
     public void Configure(BathClimate owner, Kind role)
     {
@@ -43,7 +44,7 @@ public class BathStoveUseTarget : InventoryUseTarget
     {
         if (!climate.Alive || kind == Kind.Status) return "";
         var bucket = WaterBucketItem.HeldBy(inventory);
-        if (kind == Kind.Fuel && !IsFireboxOpen) return "Откройте топку";
+        if (kind == Kind.Fuel && !IsFireboxOpen && (bucket != null || !IsFireboxOpening)) return "Откройте топку";
         if (kind == Kind.Fuel && bucket == null)
             return climate.IsFireboxFull ? "Топка заполнена" : inventory.Missing(ItemIds.Firewood, "Нужны дрова");
         if (bucket is not { IsFilled: true }) return inventory.Missing(WaterBucketItem.WaterId, "Нужно полное ведро");
@@ -66,7 +67,7 @@ public class BathStoveUseTarget : InventoryUseTarget
         message = "";
         if (!Available || inventory is not { Alive: true, CanControl: true }) return false;
         var bucket = WaterBucketItem.HeldBy(inventory);
-        if (kind == Kind.Fuel && bucket == null) return climate!.TryLoadFirewood(inventory, out message);
+        if (kind == Kind.Fuel && bucket == null) return !IsFireboxOpening && climate!.TryLoadFirewood(inventory, out message);
 
         if (bucket is not { IsFilled: true }) message = "Нужно полное ведро воды";
         else if (!CanPourWater) message = HoverRequirement(inventory);
