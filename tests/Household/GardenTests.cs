@@ -171,4 +171,12 @@ public sealed class GardenTests : HouseworkTests
         Chores.Face(new(7, 0.8f, -8), new(5.4f + before, height, along));
         Assert.Equal(isOffered ? "E (Взять) / Семена моркови · 3 растения" : "", Prompt);
     }
+
+    [Fact]
+    public void Who_has_never_had_water_reads_at_the_dry_bed_where_it_comes_from()
+    {
+        Bed.cells[0].Sow(GardenCell.CarrotCrop);
+        Chores.FacePlot(Bed.cells[0]);
+        Assert.Equal("Нужен полив / Набери воды в колодце", Prompt);
+    }
 }

@@ -57,6 +57,10 @@ public class BorschtRecipeWorldHUD : Component
         : HoldsWater ? hob.Object.Position
         : null;
 
+    /// <summary>All is in the pot, and he has nothing to light the stove with.</summary>
+    private bool LacksWood =>
+        cooking is { IngredientsReady: true, Servings: 0, HasCookingHeat: false } && pockets.IfAlive?.CountItem(ItemIds.Firewood) == 0;
+
     private bool HoldsWater => pockets is { Alive: true } && WaterBucketItem.HeldBy(pockets) is { IsFilled: true };
 
     protected override void Created()
@@ -172,8 +176,8 @@ public class BorschtRecipeWorldHUD : Component
 
     private void ShowNext(int ingredient)
     {
-        title.Text = ingredient < 0 ? "Борщ" : StepTo(ingredient);
-        title.Color = ingredient < 0 ? StatusBoard.Ink : StatusBoard.Amber;
+        title.Text = ingredient >= 0 ? StepTo(ingredient) : LacksWood ? "Дрова: сарай за колодцем" : "Борщ";
+        title.Color = ingredient >= 0 || LacksWood ? StatusBoard.Amber : StatusBoard.Ink;
         nextFrame.Object.IsEnabled = ingredient >= 0;
         if (ingredient >= 0) nextFrame.Position = nextFrame.Position with { X = icons[ingredient].Rect.Position.X };
     }
