@@ -200,11 +200,11 @@ room.lay_floor(P.plank * .8)
 room.lay_ceiling(P.log_end, wide=.5)
 logs(shell, *walls.values())
 for wall in walls.values():
-    openings(shell, wall)
+    is_west = wall is walls['west']         # there a sofa stands below the window, and the open door lies against its left side
+    openings(shell, wall, sill=.17 if is_west else .50)
     rails(shell, wall, .12, colour=P.plank_dark, size=.22)
     for o in wall.windows:
-        over_sofa = .65 if wall is walls['west'] else 0
-        furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height, P.teal * 1.1, over_sofa)
+        furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height, P.teal * 1.1, .65 if is_west else 0, (1,) if is_west else (-1, 1))
 for x in (-2.9, 0, 3.0):
     shell.box((.32, 8.35, .36), P.log_dark, room.on_floor(x, -8.52, up=room.height - .12), bevel=.05)
 
