@@ -608,19 +608,16 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Fact]
-    public void Close_to_the_top_he_reads_what_he_can_do_right_now_and_the_pause_says_so_too()
+    public void Close_to_the_top_he_reads_what_still_helps_and_the_pause_says_so_too()
     {
         Begin(isPeaceful: true);
         PutBoy(new(-10.5f, 0.1f, 40));
-        Dad.CareSoup!.ClearRecipe();
         Mood.SetMood(79);
         Assert.True(ReadsInPause(HowToPlay.Goal));
         Mood.SetMood(84);
-        const string Soup = "Настроение почти наверху! Свари ему борщ!";
-        Game.Until(() => Reads(Soup), within: 31);
-        Assert.True(ReadsInPause(Soup));
-        Chores.FillPot();
-        Assert.True(ReadsInPause("Настроение почти наверху! Растопи печь под борщом!"));
+        const string Favours = "Настроение почти наверху! Готовь, топи баню или выполни просьбу вуни!";
+        Game.Until(() => Reads(Favours), within: 31);
+        Assert.True(ReadsInPause(Favours));
         Mood.SetMood(86);                       // ten points more will do, and path work has given none yet
         Assert.True(ReadsInPause("Настроение почти наверху! Расчисти ещё дорожку!"));
 
