@@ -40,6 +40,20 @@ public sealed class KitchenTests : HouseworkTests
         Assert.InRange(board.X + board.Width, board.X, Camera.Main.ToScreen(rim).X);
     }
 
+    [Theory]
+    [InlineData(10.9f, -10)]
+    [InlineData(11, -11.1f)]
+    [InlineData(11.1f, -11.4f)]
+    public void Close_before_the_pot_he_still_reads_the_recipe_beside_it(float x, float z)
+    {
+        Chores.Face(new(x, 0.8f, z), Pot.Object.Position);
+        Game.Seconds(0.3f);
+        var board = Board.Need<UiRect>().Screen;
+        Assert.Equal(1, Board.Need<UiGroup>().Alpha);
+        Assert.True(board.X >= 0 && board.X + board.Width <= Screen.Width && board.Y >= 0 && board.Y + board.Height <= Screen.Height, $"It is at {board}");
+        Assert.False(board.Overlaps(new(Screen.Width / 2 - 60, 0, 120, Screen.Height)), $"It covers the pot at {board}");
+    }
+
     [Fact]
     public void The_recipe_stays_in_the_picture_and_beside_the_pot_while_he_turns_away()
     {
