@@ -97,8 +97,8 @@ public sealed class KitchenTests : HouseworkTests
         }
         Assert.Equal(
             [
-                "Семена: напротив печи", "Семена: напротив печи", "Семена: напротив печи", "Лук: малая грядка, растёт 2 мин", "Семена: напротив печи",
-                "Вода из колодца", "Дрова: сарай за колодцем",
+                "Сажай лук: малая грядка, 2 мин", "Сажай лук: малая грядка, 2 мин", "Сажай лук: малая грядка, 2 мин", "Сажай лук: малая грядка, 2 мин",
+                "Семена: напротив печи", "Вода из колодца", "Дрова: сарай за колодцем",
             ], steps);
     }
 
@@ -112,33 +112,33 @@ public sealed class KitchenTests : HouseworkTests
             if (places.Count == 0 || places[^1] != Board.title.Text) places.Add(Board.title.Text);
         Assert.Equal(
             [
-                "Семена: напротив печи", "Лук: малая грядка, растёт 2 мин", "Семена: напротив печи", "Вода из колодца",
-                "Картофель: напротив печи", "Капуста: напротив печи",
+                "Сажай лук: малая грядка, 2 мин", "Семена: напротив печи", "Вода из колодца",
+                "Картофель: напротив печи", "Капуста: напротив печи", "Семена: напротив печи",
             ], places[..6]);
 
         Chores.Face(AtStove, AtStove + Vector3.Forward);
         Game.Seconds(1);
         Chores.FacePot();
         Game.Seconds(0.3f);
-        Assert.Equal("Семена: напротив печи", Board.title.Text);        // what comes first, again
+        Assert.Equal("Сажай лук: малая грядка, 2 мин", Board.title.Text);        // what comes first, again
     }
 
     [Fact]
     public void What_has_to_be_grown_is_told_first_and_one_step_at_a_time()
     {
         Chores.FacePot();
+        AssertStep(missing: 0, "Сажай лук: малая грядка, 2 мин");
+        Onions.TryUse(Pockets, out _);
+        AssertStep(missing: 0, "Полей грядку из ведра");
+        Chores.GiveWater();
+        Onions.TryUse(Pockets, out _);
+
         AssertStep(missing: 0, "Семена: напротив печи");
         Chores.Give(ItemIds.BeetrootSeeds);
         AssertStep(missing: 0, "Посей семена за окном");
         Bed.cells[0].Sow(GardenCell.BeetrootCrop);
         AssertStep(missing: 0, "Полей грядку из ведра");
         Bed.Water();
-
-        AssertStep(missing: 0, "Лук: малая грядка, растёт 2 мин");
-        Onions.TryUse(Pockets, out _);
-        AssertStep(missing: 0, "Полей грядку из ведра");
-        Chores.GiveWater();
-        Onions.TryUse(Pockets, out _);
         AssertStep(missing: 0, "Семена: напротив печи");
         Bed.cells[1].Sow(GardenCell.CarrotCrop);
 

@@ -13,6 +13,7 @@ public class BorschtRecipeWorldHUD : Component
     [
         "Картофель: напротив печи", "Капуста: напротив печи", "Свёкла с грядки", "Лук с грядки", "Морковь с грядки", "Вода из колодца",
     ];
+    private static readonly int slowest = Array.IndexOf(BorschtCooking.Ingredients, ItemIds.Onion);
     private static readonly Color missingColor = new(0.94f, 0.93f, 0.9f);
 
     public BorschtCooking cooking = null!;
@@ -124,9 +125,10 @@ public class BorschtRecipeWorldHUD : Component
         return named;
     }
 
-    /// <summary>What he still has to plant comes first: it grows while he fetches the rest.</summary>
+    /// <summary>What he still has to plant comes first: it grows while he fetches the rest. Onions take longest.</summary>
     private int FirstMissing()
     {
+        if (IsMissing(slowest) && IsToGrow(slowest)) return slowest;
         var first = -1;
         for (var i = icons.Length - 1; i >= 0; i--)
             if (IsMissing(i) && (first < 0 || IsToGrow(i) || !IsToGrow(first))) first = i;
@@ -161,7 +163,7 @@ public class BorschtRecipeWorldHUD : Component
     {
         ItemIds.Beetroot => StepToCrop(GardenCell.BeetrootCrop, ItemIds.BeetrootSeeds),
         ItemIds.Carrot => StepToCrop(GardenCell.CarrotCrop, ItemIds.CarrotSeeds),
-        ItemIds.Onion when onions is { Alive: true, Planted: false } => "Лук: малая грядка, растёт 2 мин",
+        ItemIds.Onion when onions is { Alive: true, Planted: false } => "Сажай лук: малая грядка, 2 мин",
         ItemIds.Onion when onions is { Alive: true, Watered: false } => WaterBed,
         _ => null,
     } ?? sources[ingredient];
