@@ -192,6 +192,20 @@ public sealed class KitchenTests : HouseworkTests
         Assert.Equal(1, Shown(Pot.Object.Position));
     }
 
+    [Theory, InlineData(10.3f, 0.3f), InlineData(11, 0.45f)]
+    public void What_hangs_before_the_boiling_bucket_keeps_above_the_prompt(float x, float height)
+    {
+        var hob = Breakout.Hob;
+        Stove.AddFuel();
+        Chores.GiveWater();
+        Assert.True(hob.TryUse(Pockets, out _));
+        Chores.Face(new(x, 0.8f, -10), hob.Object.Position + Vector3.Up * height);
+        Game.Seconds(0.3f);
+        var lowest = Scenes.Find<Escape.BackGate.BucketBoilingIndicator>()!.caption.Object.Parent!.Need<UiRect>().Screen;
+        var prompt = Scenes.Find<InventoryHUD>()!.prompt;
+        Assert.True(prompt.IsEnabled && lowest.Y > prompt.Rect.Screen.Y + prompt.Rect.Screen.Height, $"{lowest} hangs over the prompt");
+    }
+
     /// <summary>He puts his log in first, and fetches the rest.</summary>
     [Theory, InlineData(GameDifficulty.Easy, true), InlineData(GameDifficulty.Normal, false)]
     public void On_Easy_the_last_log_waits_for_the_recipe(GameDifficulty difficulty, bool waits)
