@@ -5,11 +5,9 @@ namespace Zumel.World;
 /// </summary>
 internal static class Whereabouts
 {
-    private const string NeedsWood = "Нужны дрова";
-
     private static readonly Dictionary<string, (string? Id, string Place)> places = new()
     {
-        [NeedsWood] = (null, "Наруби на колоде у сарая за колодцем"),
+        ["Нужны дрова"] = (null, "Наруби на колоде у сарая за колодцем"),
         ["Возьмите нарубленные дрова"] = (null, "Наруби на колоде у сарая за колодцем"),
         ["Нужно пустое ведро"] = (ItemIds.EmptyBucket, "Стоит рядом, со стороны дома"),
         ["Нужно полное ведро"] = (ItemIds.FullBucket, "Набери воды в колодце"),
@@ -38,9 +36,7 @@ internal static class Whereabouts
     public static bool IsWaterNeeded(string need) => places.TryGetValue(need, out var found) && found.Id == ItemIds.FullBucket;
 
     /// <param name="need">As the prompt has it.</param>
-    /// <param name="held">What he has in his hand: a full bucket waits beside a fire that isn't laid yet.</param>
     /// <param name="known">The ids of what he has had already: that may lie elsewhere by now.</param>
-    public static string Of(string need, string? held, HashSet<string> known) =>
-        need == NeedsWood && held == ItemIds.FullBucket ? "Оставь ведро тут. Наруби дров у сарая"
-        : places.TryGetValue(need, out var found) && !(found.Id != null && known.Contains(found.Id)) ? found.Place : "";
+    public static string Of(string need, HashSet<string> known) =>
+        places.TryGetValue(need, out var found) && !(found.Id != null && known.Contains(found.Id)) ? found.Place : "";
 }

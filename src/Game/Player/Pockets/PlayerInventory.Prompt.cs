@@ -34,7 +34,7 @@ public partial class PlayerInventory
             if (WantsFarThing && Prompt == "") return "Подойди ближе";
             if (Whereabouts.IsWaterNeeded(Prompt) && useTarget is BathStoveUseTarget stove && stove.WaterBeside(this) is { Length: > 0 } water) return water;
             if (useTarget is BrazierCooking { WaterFirst: { Length: > 0 } first } grill && IsAbout(grill)) return first;
-            if (Whereabouts.Of(Prompt, SelectedItem?.ItemId, knownItems) is { Length: > 0 } place) return place;
+            if (Whereabouts.Of(Prompt, knownItems) is { Length: > 0 } place) return place;
             if (Prompt == "" && isDoorFar) return "Подойди ближе, чтобы открыть";
             if (!IsPromptPlain) return "";
             if (pickupTarget.Alive) return NameOf(pickupTarget);
