@@ -133,7 +133,6 @@ internal static class BackGateObjects
         model.LocalPosition = default;
         model.LocalPosition = GateNail.ForkTip - tool.PointToLocal(model.Find("Fork")!.Position);
         HeldObjects.Fist(tool, tool.PointToLocal(model.PointToWorld(new(0, 0.03f, 0))), model.LocalRotation * Vector3.Forward);
-        tool.Below<HandGrip>(inactiveToo: true)!.isFirm = true;         // he may stand farther off than his arm is long
         return tool;
     }
 

@@ -109,7 +109,7 @@ public class GateNail : GateWork
         Draw(Maths.Lerp(drawnBefore, 1, Maths.Unlerp(BitesAt, DrawnAt, Motion)));
 
         var lever = Object.Rotation * Rotation.Euler(Maths.Lerp(FirstTilt, LastTilt, drawn), 0, Askew);
-        var biting = nailVisual.Position + Object.Rotation * underHead - lever * ForkTip;
+        var biting = TipFor(nailVisual.Position + Object.Rotation * underHead) - lever * ForkTip;
         var arrived = Maths.Unlerp(0, BitesAt, Motion);
         var back = Object.Forward * (Withdrawal * Maths.Unlerp(WithdrawsFrom, 1, Motion));
         pryTool.Place(Vector3.Lerp(approachPosition, biting, arrived) - back, Quaternion.Slerp(approachRotation, lever, arrived));

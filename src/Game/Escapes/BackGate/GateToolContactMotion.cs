@@ -44,7 +44,6 @@ public class GateToolContactMotion : Component
         restPosition = hand.LocalPosition;
         restRotation = hand.LocalRotation;
         progress = 0;
-        HoldFirmly(true);
 
         var isCutting = target.kind == GatePartKind.Wire;
         var point = hand.Find(isCutting ? "Bite" : "Spout") ?? hand;
@@ -68,25 +67,17 @@ public class GateToolContactMotion : Component
         var weight = Maths.Unlerp(0, ThereAt, progress) * (1 - Maths.Smooth(Maths.Unlerp(ReturnsFrom, 1, progress)));
         var hand = held.Parent!;
         held.Rotation = Quaternion.Slerp(hand.Rotation * restRotation, turn, weight);
-        held.Position = Vector3.Lerp(hand.PointToWorld(restPosition), contact - turn * (tip * held.WorldScale), weight);
+        held.Position = Vector3.Lerp(hand.PointToWorld(restPosition), part.TipFor(contact) - turn * (tip * held.WorldScale), weight);
     }
 
     public void End()
     {
         jaws.IfAlive?.ResetPose();
-        HoldFirmly(false);
         held.IfAlive?.LocalPosition = restPosition;
         held.IfAlive?.LocalRotation = restRotation;
         jaws = null;
         held = null;
         part = null;
-    }
-
-    /// <summary>He may stand farther off than his arm is long, and the tool must not float there alone.</summary>
-    private void HoldFirmly(bool isFirm)
-    {
-        if (!held.Alive) return;
-        foreach (var grip in held.AllBelow<HandGrip>(inactiveToo: true)) grip.isFirm = isFirm;
     }
 
     protected override void Disabled() => End();

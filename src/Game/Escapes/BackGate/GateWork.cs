@@ -9,6 +9,7 @@ public abstract class GateWork : InventoryUseTarget
     private const float Reach = 4.3f;               // m
     private const float EasyReach = 5.5f;           // m, from before the drift
     private const float ReachPlay = 0.1f;           // m more, once he has begun
+    private const float ToolTipReach = 1.4f;        // m from his eye, as far as his arm is long
 
     public BackGateEscape gate = null!;
     public float seconds = 4;
@@ -22,7 +23,7 @@ public abstract class GateWork : InventoryUseTarget
 
     protected float FarthestReach => ToolReach + ReachPlay;
 
-    /// <summary>Tools that meet their part would draw his arm out too long.</summary>
+    /// <summary>From farther off a tool would look too big for its part.</summary>
     private float ToolReach => HandInteraction && Patience.IsEasy ? EasyReach : Reach;
 
     protected bool working => worker != null;
@@ -48,6 +49,17 @@ public abstract class GateWork : InventoryUseTarget
     /// <summary>Once he has begun, he may look anywhere on the gate.</summary>
     public override bool IsLookedAt(PlayerInventory inventory, float distance) =>
         base.IsLookedAt(inventory, distance) || inventory.InteractionTarget == this;
+
+    /// <summary>
+    /// Where the tip of his tool goes to meet this point of the gate. From too far off it stops on the way, at arm's length: to his eye
+    /// both are in one place.
+    /// </summary>
+    public Vector3 TipFor(Vector3 point)
+    {
+        var eye = worker!.View!.Object.Position;
+        var share = MathF.Min(1, ToolTipReach / Vector3.Distance(eye, point));
+        return Vector3.Lerp(eye, point, share);
+    }
 
     protected void BeginWork(PlayerInventory inventory)
     {

@@ -30,7 +30,7 @@ public sealed class BoyArm(bool isLeft, SceneObject wrist, SceneObject[] mittens
     public void Take(HandGrip grip)
     {
         var marker = grip.Object;
-        if (!grip.isFirm && Vector3.Distance(wrist.Parent!.PointToLocal(marker.Position), Shoulder) > Reach)
+        if (Vector3.Distance(wrist.Parent!.PointToLocal(marker.Position), Shoulder) > Reach)
         {
             isReaching = true;
             Sink();

@@ -7,6 +7,5 @@ public class HandGrip : Component
 
     public bool isLeft;
     public Pose pose;
-    public bool isFirm;                         // he never lets go, however far it reaches
     public float radius;                        // m from here to the palm
 }
