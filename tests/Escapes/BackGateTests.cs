@@ -275,6 +275,41 @@ public class BackGateTests : FatherTests
         Assert.Equal(3.2f, boy.Work(Game, nail), 0.1f);
     }
 
+    [Theory, InlineData(GameDifficulty.Easy), InlineData(GameDifficulty.Normal)]
+    public void Whoever_lets_go_too_early_is_told_and_half_oiled_hinges_are_named_with_each_other_step(GameDifficulty difficulty)
+    {
+        const string HoldLonger = "Ещё не готово: держи дольше!";
+        const string MoreOil = "Петли смазаны не до конца";
+        Arrive(difficulty);
+        boy.Take(ItemIds.Rag);
+        WorkFor(Gate.bell!, 1);
+        boy.LetGo();
+        Game.Frames(2);
+        Assert.Equal(HoldLonger, Prompt);
+        boy.Muffle(Game);
+
+        boy.Take(ItemIds.OilCan);
+        WorkFor(Gate.hinges[0], 1);
+        boy.LetGo();
+        Game.Frames(2);
+        Assert.Equal($"{HoldLonger} / {MoreOil}", Prompt);
+        Game.Seconds(2);
+        boy.Work(Game, Gate.hinges[0]);
+        Game.Frames(2);
+        Assert.Equal("Удерживать E (Смазать)", Prompt);
+        boy.Take("snow_shovel");
+        boy.LookAt(UpperLeaf);
+        Assert.Equal($"Сначала снимите доски / {MoreOil}", Prompt);
+        boy.Take(ItemIds.Crowbar);
+        boy.LookAt(Middle(Nails[0]));
+        Assert.StartsWith("Удерживать E (Вытащить) / Гвоздь 1/4", Prompt);
+        boy.Take(ItemIds.OilCan);
+        boy.Work(Game, Gate.hinges[1]);
+        boy.Take("snow_shovel");
+        boy.LookAt(UpperLeaf);
+        Assert.DoesNotContain(MoreOil, Prompt);
+    }
+
     /// <summary>To his eye the tip is on its part, and no farther off than his arm is long.</summary>
     private static void AssertMeet(SceneObject tip, Vector3 part, float within)
     {

@@ -53,6 +53,18 @@ public partial class BackGateEscape
         return !climbs && HasToolForNow(boy) ? "Подойди ближе" : RequirementForDoor(boy);
     }
 
+    /// <summary>
+    /// Whoever has begun to oil reads it with each other step until both hinges are done: those steps are named first, and he would
+    /// take the oiling for finished.
+    /// </summary>
+    /// <param name="isReady">He could work on what he looks at.</param>
+    public string Unfinished(InventoryUseTarget? looked, bool isReady)
+    {
+        var speaksForItself = isReady && looked is GateNail or BackGatePart { kind: GatePartKind.Hinge };
+        var isHalfOiled = !Quiet && Array.Exists(hinges, static hinge => hinge.IsBegun);
+        return looked is GateWork && isHalfOiled && !speaksForItself ? "Петли смазаны не до конца" : "";
+    }
+
     private bool HasToolForNow(PlayerInventory boy)
     {
         foreach (var work in works)

@@ -11,6 +11,8 @@ public abstract class GateWork : InventoryUseTarget
     private const float ReachPlay = 0.1f;           // m more, once he has begun
     private const float ToolTipReach = 1.4f;        // m from his eye, as far as his arm is long
 
+    private const string LetGoEarly = "Ещё не готово: держи дольше!";
+
     public BackGateEscape gate = null!;
     public float seconds = 4;
 
@@ -20,6 +22,9 @@ public abstract class GateWork : InventoryUseTarget
     private float doneBefore;                       // share of the work
 
     public bool Completed { get; protected set; }
+
+    /// <summary>He has tried it, and may think that it is done.</summary>
+    public bool IsBegun { get; private set; }
 
     protected float FarthestReach => ToolReach + ReachPlay;
 
@@ -66,6 +71,7 @@ public abstract class GateWork : InventoryUseTarget
         worker = inventory;
         tool = inventory.SelectedItem;
         doneBefore = Progress;
+        IsBegun = true;
     }
 
     protected override void Frame()
@@ -73,6 +79,8 @@ public abstract class GateWork : InventoryUseTarget
         if (worker == null) return;
         if (worker is not { Alive: true, IsInteractHeld: true } || worker.SelectedItem != tool || !worker.IsLookingAt(this, FarthestReach))
         {
+            var hasLetGo = worker is { Alive: true, CanControl: true, IsInteractHeld: false };
+            if (hasLetGo) worker.ShowNotice(LetGoEarly, PlayerInventory.NoticeSeconds);
             Cancel();
             return;
         }
@@ -110,6 +118,7 @@ public abstract class GateWork : InventoryUseTarget
     {
         Cancel();
         Completed = false;
+        IsBegun = false;
         elapsed = 0;
     }
 
