@@ -60,6 +60,22 @@ public sealed class DadShoveTests : FatherTests
         }
     }
 
+    /// <summary>He protests, because the boy hides the match.</summary>
+    [Theory, InlineData(0.02f), InlineData(0.1f)]
+    public void Leaning_forward_on_the_sofa_he_does_not_come_right_before_the_boys_eye(float frame)
+    {
+        Begin(GameDifficulty.Ghost);
+        RestAt(DadActivityKind.Television);
+        PutBoy(Dad.Object.PointToWorld(new(0, 0.1f, 0.97f)));
+        var nearest = float.PositiveInfinity;
+        for (var began = Time.Now; Time.Since(began) < 8;)
+        {
+            Game.Frames(1, frame);
+            nearest = MathF.Min(nearest, Vector3.Distance(Boy.cameraTransform!.Position, Dad.Body.Lips));
+        }
+        Assert.InRange(nearest, 0.65f, 0.85f);
+    }
+
     [Theory]
     [InlineData(0.02f, false), InlineData(0.1f, false), InlineData(0.02f, true), InlineData(0.1f, true)]
     public void Whoever_is_caught_right_under_his_coat_is_held_at_arms_length(float frame, bool isLastLife)

@@ -48,6 +48,7 @@ public partial class DadLeisureAI
         Doors.DodgeLeaves();
         Furniture.ShutWhatIsInHisWay();
         Shove.ShoveAside();
+        Shove.KeepOffFace();
     }
 
     private void WatchTheBoy()
