@@ -488,6 +488,12 @@ public sealed class ReproachTests : FatherTests
         boy.Give(ItemIds.Pliers);
         boy.Give(ItemIds.OilCan);
         Visit("Ещё нет: тряпки");
+        foreach (var tool in (string[])[ItemIds.Crowbar, ItemIds.OilCan])
+        {
+            boy.Select(tool);
+            Assert.True(Chores.Pockets.PlaceSelected());
+        }
+        Visit("Ещё нет: тряпки, гвоздодёра, маслёнки");             // he has taken them from the garage already
 
         void Visit(string line, float aside = 0)
         {

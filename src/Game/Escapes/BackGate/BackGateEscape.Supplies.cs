@@ -70,7 +70,7 @@ public partial class BackGateEscape
         hasVisited = true;
         if (!dad.Alive) return;
         var lessons = dad.Reproach.UrgentLessons;
-        if (Missing is { Length: > 0 } tools) lessons.Remind(Lesson.GateTools, ListOf(tools));
+        if (Missing is { Length: > 0 } tools) lessons.Remind(Lesson.GateTools, ListOf(tools, player!.Get<PlayerInventory>()));
         if (WantsHotWater) lessons.Remind(Lesson.GateWater);
     }
 
@@ -80,26 +80,36 @@ public partial class BackGateEscape
         dad.IfAlive?.Reproach.UrgentLessons.Lapse();
     }
 
-    /// <summary>What lies elsewhere comes first, and then in a sentence of its own all that is in the garage.</summary>
-    public static string ListOf(ReadOnlySpan<string> tools)
+    /// <summary>
+    /// What lies elsewhere comes first, and then in a sentence of its own all that is in the garage. What he has had already may lie
+    /// anywhere.
+    /// </summary>
+    public static string ListOf(ReadOnlySpan<string> tools, PlayerInventory? boy = null)
     {
-        var list = "";
-        var before = "";
+        var elsewhere = "";
+        var garage = "";
         foreach (var tool in tools)
         {
-            var place = tool is ItemIds.Crowbar or ItemIds.Pliers or ItemIds.OilCan ? "Из гаража: " : "Ещё нет: ";
-            list += (place == before ? ", " : list == "" ? place : ". " + place) + NameOf(tool);
-            before = place;
+            var isInGarage = tool is ItemIds.Crowbar or ItemIds.Pliers or ItemIds.OilCan && boy?.HasHad(tool) != true;
+            if (isInGarage) garage += (garage == "" ? "Из гаража: " : ", ") + NameInGarage(tool);
+            else elsewhere += (elsewhere == "" ? "Ещё нет: " : ", ") + NameElsewhere(tool);
         }
-        return list;
+        return elsewhere == "" || garage == "" ? elsewhere + garage : $"{elsewhere}. {garage}";
     }
 
-    private static string NameOf(string tool) => tool switch
+    private static string NameInGarage(string tool) => tool switch
     {
-        ItemIds.Rag => "тряпки",
-        ItemIds.SnowShovel => "лопаты",
         ItemIds.Crowbar => "гвоздодёр",
         ItemIds.Pliers => "плоскогубцы",
         _ => "маслёнку",
+    };
+
+    private static string NameElsewhere(string tool) => tool switch
+    {
+        ItemIds.Rag => "тряпки",
+        ItemIds.SnowShovel => "лопаты",
+        ItemIds.Crowbar => "гвоздодёра",
+        ItemIds.Pliers => "плоскогубцев",
+        _ => "маслёнки",
     };
 }
