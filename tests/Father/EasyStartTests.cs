@@ -51,7 +51,7 @@ public sealed class EasyStartTests : FatherTests
     }
 
     [Theory, InlineData(GameDifficulty.Easy), InlineData(GameDifficulty.Normal)]
-    public void Soon_after_the_tenth_piece_he_reads_once_what_a_chase_is_about(GameDifficulty difficulty)
+    public void Soon_after_the_tenth_piece_he_reads_once_what_a_chase_is_about_and_what_the_round_sign_means(GameDifficulty difficulty)
     {
         Begin(difficulty, isPeaceful: true);
         Mood.SetMood(60);
@@ -62,9 +62,10 @@ public sealed class EasyStartTests : FatherTests
         Clear(Tenth);
         List<Lesson> read = [];
         for (var end = Time.Now + 60; Time.Now < end; Game.Frames(1, SlowFrame))
-            foreach (var lesson in new[] { Lesson.WhatAngers, Lesson.HowToEscape })
+            foreach (var lesson in new[] { Lesson.WhatAngers, Lesson.HowToEscape, Lesson.RoundSign })
                 if (Reads(lesson) && (read.Count == 0 || read[^1] != lesson)) read.Add(lesson);
-        Assert.Equal(difficulty == GameDifficulty.Easy ? [Lesson.WhatAngers, Lesson.HowToEscape] : [], read);
+        Lesson[] rules = difficulty == GameDifficulty.Easy ? [Lesson.WhatAngers, Lesson.HowToEscape] : [];
+        Assert.Equal([.. rules, Lesson.RoundSign], read);
     }
 
     [Theory, InlineData(GameDifficulty.Easy, 10), InlineData(GameDifficulty.Normal, 8)]

@@ -15,7 +15,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float OutcomeSeconds = 4;
     private const float GlanceSeconds = 2.5f;   // after which an outcome gives way to what the boy has just done
     private const float SequelSeconds = 15;     // in which what follows from an outcome still holds: his peace may last 20
-    private const float SignAfter = 300;        // s into the run: before that he has enough to read
+    private const float SignAfter = 300;        // s into the run: until then a boy without his ten pieces of path has enough to read
     private const float PathLookSeconds = 0.5f;
     private const float FallDelay = 0.3f;       // in which he may set out for it
     private const float FreshSeconds = 2;       // in which what he has set out for is the reason
@@ -268,7 +268,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (dad.KeepingCarePromise) return "";                          // an errand leaves no time for lessons
         if (Lessons.Next() is { Length: > 0 } lesson) return lesson;
         if (dad.IsAngryInPeace) lastLessons.Teach(Lesson.AngryInPeace);
-        if (GameRunState.Active is { ElapsedSeconds: > SignAfter }) lastLessons.Teach(Lesson.RoundSign);
+        if (dad.EasyStart.HasPath || GameRunState.Active is { ElapsedSeconds: > SignAfter }) lastLessons.Teach(Lesson.RoundSign);
         if (lastLessons.Next() is { Length: > 0 } last) return last;
         if (dad.SnowManners.StandingTally is { Length: > 0 } standing) return standing;
         return dad.LastStretch.Told is { Length: > 0 } advice ? advice : dad.SnowManners.FirstStep;

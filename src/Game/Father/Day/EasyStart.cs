@@ -19,6 +19,8 @@ internal sealed class EasyStart(DadLeisureAI dad)
     /// <summary>The boy still has to clear them.</summary>
     public bool IsOn => IsGentle && Time.Now < doneAt;
 
+    public bool HasPath => dad.Mood.Director is { ClearedPathBlockCount: >= SnowManners.ClearedEnough };
+
     /// <summary>The boy still has to clear them, or has just done so.</summary>
     public bool GivesBreath => IsGentle && Time.Since(doneAt) < BreathSeconds;
 
@@ -33,8 +35,7 @@ internal sealed class EasyStart(DadLeisureAI dad)
 
     public void Tick()
     {
-        var hasPath = dad.Mood.Director is { ClearedPathBlockCount: >= SnowManners.ClearedEnough };
-        if (hasPath || GameRunState.Active is { ElapsedSeconds: > LongestSeconds }) doneAt = Math.Min(doneAt, Time.Now);
+        if (HasPath || GameRunState.Active is { ElapsedSeconds: > LongestSeconds }) doneAt = Math.Min(doneAt, Time.Now);
         if (dad.KeepingCarePromise) calledAt = Time.Now;
         if (!IsOn && GivesBreath) TellRules();
     }
