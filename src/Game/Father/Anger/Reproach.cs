@@ -222,7 +222,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (dad.Anger.chasing && !hasNoticed) hasNoticed = IsNoticeable();
         var text = IsBoyReading && Canvas.IsEnabled ? Told() : "";
         if (text == "") line?.Hide();
-        else line?.Show(text, isAlarm: IsAfterBoy || text == GateInspection.Warning);
+        else line?.Show(text, isAlarm: IsAfterBoy || GateInspection.IsWarning(text));
     }
 
     private bool IsNoticeable()
