@@ -12,7 +12,7 @@ internal sealed class DadShove(DadLeisureAI dad)
     private const float LeadSpeed = 5;              // m/s, faster than he can run back
     private const float TouchSpare = 0.6f;          // m between his coat and the boy's middle
     private const float BellySpare = 0.4f;          // m between them, with which the boy's eye is outside the coat
-    private const float FaceSpare = 0.8f;           // m between his lips and the boy's eye, with which his face does not fill all that the boy sees
+    private const float FaceSpare = 0.8f;           // m from his lips to the boy's eye: closer, his face would be all that the boy sees
     private const float ArchSize = 1.8f;            // times his usual size, from which the boy has room between his legs
     private const float PassingRoom = 0.7f;         // m across his way, with which he gets past a boy who stands at a wall
     private const float LongestStep = 0.25f;        // m in one frame
@@ -71,14 +71,15 @@ internal sealed class DadShove(DadLeisureAI dad)
         KeepBeforeBelly(boy, velocity.Normalized);
     }
 
-    /// <summary>In his seat he leans forward, over a goal or because the boy hides the picture. Whoever stands right before him is set back.</summary>
+    /// <summary>Over a goal, or when the boy hides the picture, he leans forward in his seat. Whoever stands right before him is set back.</summary>
     public void KeepOffFace()
     {
-        if (!dad.Body.Seated || dad.PursuitPlayer is not { cameraTransform: { Alive: true } eye } boy || boy.Body.IsKinematic || StepsOverBoy) return;
+        if (!dad.Body.Seated || StepsOverBoy) return;
+        if (dad.PursuitPlayer is not { cameraTransform: { Alive: true } eye } boy || boy.Body.IsKinematic) return;
         var way = eye.Position - dad.Body.Lips;
-        var missing = FaceSpare * FaceSpare - way.Y * way.Y;
-        var spare = MathF.Sqrt(MathF.Max(missing, 0)) - way.Flat.Length();
-        if (spare > 0) TryMoveTo(boy, boy.Body.Position + way.Flat.Normalized * MathF.Min(spare, AsideSpeed * Time.Delta));
+        var wanted = MathF.Sqrt(MathF.Max(FaceSpare * FaceSpare - way.Y * way.Y, 0));
+        var missing = wanted - way.Flat.Length();
+        if (missing > 0) TryMoveTo(boy, boy.Body.Position + way.Flat.Normalized * MathF.Min(missing, AsideSpeed * Time.Delta));
     }
 
     /// <summary>
