@@ -40,7 +40,7 @@ internal sealed class Lessons(DadLeisureAI dad)
         Lesson.HuntsOnSight => "Вуня сердит: увидит тебя — погонится. Подними ему настроение делами!",
         Lesson.WhatAngers => "Пакость, настроение в красном — и вуня гонится. Поймал — минус жизнь!",
         Lesson.HowToEscape => "Погонится — беги подальше или незаметно спрячься, пока не отстанет!",
-        Lesson.BackGate => "Другой путь — калитка за домом. Инструменты — в гараже у беседки!",
+        Lesson.BackGate => "Ещё путь: калитка за домом, за яблонями. Инструменты: гараж у беседки!",
         Lesson.Coins => "Монеты! За них в меню, в гардеробе, можно нарядить вуню.",
         Lesson.GateTools => BackGateEscape.ListOf([ItemIds.Rag, ItemIds.SnowShovel, ItemIds.Crowbar, ItemIds.Pliers, ItemIds.OilCan]),
         Lesson.GateWater => "Горячую воду — в конце, стынет: нагрей полное ведро на печи в кухне!",
