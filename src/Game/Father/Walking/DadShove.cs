@@ -71,7 +71,7 @@ internal sealed class DadShove(DadLeisureAI dad)
         KeepBeforeBelly(boy, velocity.Normalized);
     }
 
-    /// <summary>Over a goal, or when the boy hides the picture, he leans forward in his seat. Whoever stands right before him is set back.</summary>
+    /// <summary>Over a goal, or when the boy hides the picture, he leans forward in his seat, and sets back who stands before him.</summary>
     public void KeepOffFace()
     {
         if (!dad.Body.Seated || StepsOverBoy) return;
