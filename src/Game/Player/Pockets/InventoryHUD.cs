@@ -157,7 +157,7 @@ public partial class InventoryHUD : Component
     /// <summary>The prompt has said the verb already: "E (Open)", and below it only "the door".</summary>
     private string DetailBelowPrompt(PlayerInventory inventory)
     {
-        var verb = inventory.Prompt != "" ? inventory.InteractionTarget.IfAlive?.GetInteractionVerb(inventory) : null;
+        var verb = inventory.PromptKeys != "" ? inventory.InteractionTarget.IfAlive?.GetInteractionVerb(inventory) : null;
         return detail.Of((inventory.PromptDetail, verb ?? "", LangController.instance?.currLang));
     }
 
