@@ -25,6 +25,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
     private readonly CachedText<int> countdown = new(seconds => $"Вуня отстанет через {seconds} с");
     private readonly MoodFalls falls = new();
+    private readonly Flight flight = new();
     private readonly Lessons lastLessons = new(dad);        // they give way to all others
     private float read;                         // seconds that the boy has had the line before his eyes
     private float explainFor;                   // seconds that he still has for what he was caught for
@@ -75,6 +76,8 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>The same for a boy who has been caught: there is nothing left to run from.</summary>
     public string LineOnceCaught => Why switch
     {
+        Grievance.Prank when flight.HasStopped => "Это тебе за пакость. В другой раз беги, пока не отстанет!",
+        Grievance.Prank when flight.IsInDeepSnow => "Это тебе за пакость. В глубоком снегу ты еле идёшь: беги по дорожкам!",
         Grievance.Prank => "Это тебе за пакость. В другой раз убегай сразу!",
         Grievance.Mood => "Настроение вуни было в красном. Чисти дорожки и помогай ему!",
         Grievance.Idling => "Вуня решил, что ты без дела. Возьмись за работу!",
@@ -129,7 +132,11 @@ internal sealed class Reproach(DadLeisureAI dad)
     public void Begin(Grievance why)
     {
         Why = why;
-        if (!dad.aggressionBusy) hasNoticed = false;
+        if (!dad.aggressionBusy)
+        {
+            hasNoticed = false;
+            flight.Begin();
+        }
         read = 0;
         hasRead = false;
         isRepeat = false;
@@ -220,6 +227,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     public void Tick()
     {
         if (dad.Anger.chasing && !hasNoticed) hasNoticed = IsNoticeable();
+        if (dad.Anger.chasing && Controller.instance is { } boy) flight.Follow(boy);
         var text = IsBoyReading && Canvas.IsEnabled ? Told() : "";
         if (text == "") line?.Hide();
         else line?.Show(text, isAlarm: IsAfterBoy || GateInspection.IsWarning(text));
