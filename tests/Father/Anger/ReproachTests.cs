@@ -160,10 +160,10 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Theory]
-    [InlineData(Grievance.Mood, true, "Настроение в красном! Беги подальше или тайком лезь в шкаф в детской!")]
+    [InlineData(Grievance.Mood, true, "Настроение в красном! Беги прочь или тайком в шкаф в синей комнате!")]
     [InlineData(Grievance.Mood, false, "Настроение в красном! Беги или спрячься!")]
     [InlineData(Grievance.Idling, true, "Вуня решил, что ты без дела. Беги или спрячься!")]
-    [InlineData(Grievance.Prank, true, "Пакость злит вуню! Беги подальше или незаметно лезь в шкаф в детской!")]
+    [InlineData(Grievance.Prank, true, "Пакость злит вуню! Беги подальше или тайком в шкаф в синей комнате!")]
     [InlineData(Grievance.Prank, false, "Вуня злится за пакость. Беги, пока не отстанет!")]
     public void Where_there_is_no_path_to_clear_he_is_told_to_run_or_hide(Grievance why, bool isIndoors, string told)
     {

@@ -64,9 +64,9 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>What he minds, and what helps where the boy is now.</summary>
     public string Line => Why switch
     {
-        Grievance.Prank when IsBoyIndoors => "Пакость злит вуню! Беги подальше или незаметно лезь в шкаф в детской!",
+        Grievance.Prank when IsBoyIndoors => "Пакость злит вуню! Беги подальше или тайком в шкаф в синей комнате!",
         Grievance.Prank when !isPathNear => "Вуня злится за пакость. Беги, пока не отстанет!",
-        Grievance.Mood when IsBoyIndoors => "Настроение в красном! Беги подальше или тайком лезь в шкаф в детской!",
+        Grievance.Mood when IsBoyIndoors => "Настроение в красном! Беги прочь или тайком в шкаф в синей комнате!",
         Grievance.Mood when !isPathNear => "Настроение в красном! Беги или спрячься!",
         Grievance.AtGate => "Вуня увидел тебя у калитки. Беги или спрячься!",
         Grievance.Idling when IsBoyIndoors || !isPathNear => "Вуня решил, что ты без дела. Беги или спрячься!",
