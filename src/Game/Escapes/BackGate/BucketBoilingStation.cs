@@ -75,7 +75,7 @@ public class BucketBoilingStation : InventoryUseTarget
 
     private bool TakeBack(PlayerInventory inventory, InventoryItem standing, out string message)
     {
-        message = inventory.ReturnUsedItem(standing, originalSlot) ? "" : "Нет места в инвентаре";
+        message = inventory.ReturnUsedItem(standing, originalSlot) ? "" : PlayerInventory.NoRoom;
         if (message != "") return false;
         if (ready && HasHeat) standing.Need<WaterBucketItem>().Heat();
         if (HasHeat && !IsWaterHot) Scenes.Find<DadLeisureAI>()?.Reproach.UrgentLessons.Teach(Lesson.BucketTakenTooSoon);

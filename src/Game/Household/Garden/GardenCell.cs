@@ -108,7 +108,7 @@ public class GardenCell : InventoryUseTarget
 
     private bool Harvest(PlayerInventory inventory, out string message)
     {
-        message = VegetableSupply.NoRoom;
+        message = PlayerInventory.NoRoom;
         if (!inventory.TryGrantStack(crop == CarrotCrop ? carrot : beetroot, 1, VegetableSupply.CarryLimit)) return false;
         harvestRemaining--;
         bed!.effects?.Pull(carrotSprouts[harvestRemaining].Position);

@@ -82,7 +82,7 @@ public class OnionCrop : InventoryUseTarget
 
     private bool Harvest(PlayerInventory inventory, out string message)
     {
-        message = VegetableSupply.NoRoom;
+        message = PlayerInventory.NoRoom;
         if (!inventory.TryGrantStack(onion, 1, VegetableSupply.CarryLimit)) return false;
         harvestLeft--;
         effects?.Pull(stages[^1].Children[harvestLeft].Position);

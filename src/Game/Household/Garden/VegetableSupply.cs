@@ -5,7 +5,6 @@ public class VegetableSupply : InventoryUseTarget
 {
     /// <summary>Of each vegetable, wherever it comes from.</summary>
     public const int CarryLimit = 32;
-    public const string NoRoom = "Нет места в инвентаре";
 
     public InventoryItem? vegetable;
     public int initialStock = 32;
@@ -25,7 +24,7 @@ public class VegetableSupply : InventoryUseTarget
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
-        message = NoRoom;
+        message = PlayerInventory.NoRoom;
         if (!Available || inventory is not { Alive: true, CanControl: true } || !inventory.TryGrantStack(vegetable, 1, CarryLimit)) return false;
         taken++;
         Sound.PlayAt(takeClip, Object.Position);

@@ -3,6 +3,7 @@ namespace Zumel.Inventory;
 // The line under the crosshair.
 public partial class PlayerInventory
 {
+    public const string NoRoom = "Нет места в инвентаре";
     public const float SnowballHintDuration = 5;
     private const float HintFadeIn = 0.35f;         // s
     private const float HintFadeOut = 0.5f;         // s
@@ -32,6 +33,7 @@ public partial class PlayerInventory
         {
             if (SuppressStandardActionUI || IsInVehicleSeat) return "";
             if (WantsFarThing && Prompt == "") return "Подойди ближе";
+            if (WantsKeptSlot) return SlotKept;
             if (backGate.IfAlive?.Unfinished(useTarget, IsPromptPlain) is { Length: > 0 } unfinished) return unfinished;
             if (Whereabouts.IsWaterNeeded(Prompt) && useTarget is BathStoveUseTarget stove && stove.WaterBeside(this) is { Length: > 0 } water) return water;
             if (useTarget is BrazierCooking { WaterFirst: { Length: > 0 } first } grill && IsAbout(grill)) return first;
@@ -89,6 +91,7 @@ public partial class PlayerInventory
     {
         notice = message;
         Prompt = message;
+        if (WantsKeptSlot) seconds = SlotKeptSeconds;
         noticeUntil = Time.RealNow + MathF.Max(seconds, ShortestNotice);
     }
 

@@ -95,7 +95,7 @@ public partial class PlayerInventory
             slot = FreeSlot();
             if (slot < 0)
             {
-                ShowNotice("Нет места в инвентаре", NoticeSeconds);
+                ShowNotice(NoRoom, NoticeSeconds);
                 return false;
             }
             if (!StoreOne(item, slot)) return false;
@@ -184,7 +184,12 @@ public partial class PlayerInventory
 
     public void SelectSlot(int index)
     {
-        if (index is < 0 or >= Capacity || !CanControl || index == reservedCraftSlot && GetItem(index) == null) return;
+        if (index is < 0 or >= Capacity || !CanControl) return;
+        if (index == reservedCraftSlot && GetItem(index) == null)
+        {
+            ShowNotice(SlotKept, SlotKeptSeconds);
+            return;
+        }
         SelectedItem?.Hide(storage);
         SelectedIndex = index;
         ClearInteractionHints();

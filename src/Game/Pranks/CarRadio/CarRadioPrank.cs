@@ -79,7 +79,7 @@ public class CarRadioPrank : InventoryUseTarget
     {
         if (!inventory.ReturnUsedItem(insertedItem, formerSlot))
         {
-            message = "Нет места в инвентаре";
+            message = PlayerInventory.NoRoom;
             return false;
         }
         StopPrankMusic();

@@ -48,7 +48,7 @@ public class WhoopeeCushionSeat : InventoryUseTarget
         if (inventory is not { Alive: true, CanControl: true } || !placed.Alive) return false;
         if (Occupied || !inventory.ReturnUsedItem(placed.Get<InventoryItem>(), -1))
         {
-            message = Occupied ? Taken : "Нет места в инвентаре";
+            message = Occupied ? Taken : PlayerInventory.NoRoom;
             return false;
         }
         placed.ResetAfterPickup();

@@ -36,7 +36,7 @@ public class ToiletPoopSource : InventoryUseTarget
         if (!Available || inventory is not { Alive: true, CanControl: true }) return false;
         if (!inventory.TryGrantStack(definition!, 1, int.MaxValue))
         {
-            message = "Нет места в инвентаре";
+            message = PlayerInventory.NoRoom;
             return false;
         }
         inventory.SelectItem(definition!.itemId);

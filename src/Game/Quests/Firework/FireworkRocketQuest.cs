@@ -55,7 +55,7 @@ public class FireworkRocketQuest : InventoryUseTarget
         if (!inventory.TryPickup(rocket.Need<InventoryItem>(), select: true))
         {
             rocket.Destroy();
-            message = "Нет места в инвентаре";
+            message = PlayerInventory.NoRoom;
             return false;
         }
         Taken = true;
