@@ -228,7 +228,7 @@ public sealed class ReproachTests : FatherTests
 
         Dad.Complaint.GrantPeace(60);
         Dad.Anger.CalmDown();
-        foreach (var line in new[] { "Вуня успокоился.", "Вуня оставил тебя в покое. Теперь подними ему настроение из красного!", Lessons.LineFor(Lesson.BucketWentCold), Lessons.LineFor(Lesson.SnowyWay) })
+        foreach (var line in new[] { "Вуня успокоился.", "Вуня пока оставил тебя в покое. Подними ему настроение из красного!", Lessons.LineFor(Lesson.BucketWentCold), Lessons.LineFor(Lesson.SnowyWay) })
         {
             Game.Until(() => Reads(line), within: 5.5f);
             Assert.Single(Interface.Pages.Seen(), label => label.Object.Name == "Why");
@@ -597,6 +597,25 @@ public sealed class ReproachTests : FatherTests
             Game.Seconds(1);
             Assert.False(Reads(danger));
         }
+    }
+
+    [Fact]
+    public void Caught_in_a_bad_mood_he_reads_that_he_has_peace_and_only_after_it_that_he_is_hunted_on_sight()
+    {
+        Begin(GameDifficulty.Easy);
+        PutBoy(new(-10.5f, 0.1f, 40));
+        Mood.SetMood(30);
+        Assert.True(Run.CompleteNonFinalCapture(Dad.Reproach.LineOnceCaught));
+        Game.Until(() => Reads("Вуня пока оставил тебя в покое. Подними ему настроение из красного!"), within: 7);
+        var (hunts, danger) = (Lessons.LineFor(Lesson.HuntsOnSight), Lessons.LineFor(Lesson.AngryInPeace));
+        for (var seconds = 0; seconds < 50; seconds++)
+        {
+            if (seconds == 25) Mood.SetMood(45);
+            if (seconds == 40) Mood.SetMood(30);
+            Game.Seconds(1);
+            Assert.False(Reads(hunts) || Reads(danger));
+        }
+        Game.Until(() => Reads(hunts), within: 25);
     }
 
     [Fact]

@@ -22,6 +22,8 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float Near = 15;              // m, within which the boy hears him run, unless there is a wall between them
     private const float InView = 0.7f;          // cosine: 45 degrees to each side
 
+    private const string PeaceInBadMood = "Вуня пока оставил тебя в покое. Подними ему настроение из красного!";
+
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
     private readonly CachedText<int> countdown = new(seconds => $"Вуня отстанет через {seconds} с");
     private readonly MoodFalls falls = new();
@@ -86,6 +88,9 @@ internal sealed class Reproach(DadLeisureAI dad)
     };
 
     private bool TellsToRun => Why is Grievance.Prank or Grievance.Mood or Grievance.AtGate or Grievance.Idling;
+
+    private bool IsAtPeace => Time.Now < dad.Complaint.careGraceUntil;
+    private bool IsInBadMood => dad.Mood.State?.Mood < dad.huntEnterMood;
 
     private bool IsAfterBoy => dad.aggressive || dad.carEscapeBusy || dad.Stomp.ThreatensBoy;
 
@@ -159,13 +164,11 @@ internal sealed class Reproach(DadLeisureAI dad)
             : WardrobeHideSpot.IsHidden(dad.PursuitPlayer) ? "Ты спрятался, и вуня тебя не нашёл."
             : dad.Memory.SeesBoy ? "Вуня выдохся и пока отстал."
             : "Вуня не нашёл тебя и отстал.");
-        var isAtPeace = Time.Now < dad.Complaint.careGraceUntil;
-        var isInBadMood = dad.Mood.State?.Mood < dad.huntEnterMood;
-        sequel = (isAtPeace, isInBadMood) switch
+        sequel = (IsAtPeace, IsInBadMood) switch
         {
             (false, true) => "Вуня отстал, но ещё сердится. Не попадайся ему на глаза!",
             (false, false) => "Вуня больше не гонится за тобой. Займись делом!",
-            (true, true) => "Вуня оставил тебя в покое. Теперь подними ему настроение из красного!",
+            (true, true) => PeaceInBadMood,
             (true, false) => "",
         };
     }
@@ -262,6 +265,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (explainFor > 0)
         {
             explainFor -= Time.Delta;
+            if (explainFor <= 0 && IsAtPeace && IsInBadMood) Warn(PeaceInBadMood);      // else he wonders why his father walks past him
             return GameRunState.Active?.CaptureReason ?? "";
         }
         if (dad.GateInspection.StandingWarning is { Length: > 0 } coming) return coming;
