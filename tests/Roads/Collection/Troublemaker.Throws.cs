@@ -21,7 +21,7 @@ internal sealed partial class Troublemaker
         new("heavy_hit", ["cabbage"], () => Pelt("cabbage", nearest: 4, farthest: 12)),
         new("snow_boulder_hit", ["snow_boulder"], () => Pelt("snow_boulder", nearest: 0, farthest: 4)),
         new("water_splash", [WaterBucketItem.WaterId], Splash),
-        new("ice_slip", ["snowball"], LureOverIce),
+        new("ice_slip", ["snowball"], LureOverIce, () => !IsIndoors(Dad.Body.Position)),
         new("firework_ride", ["firework_rocket"], () => Pelt("firework_rocket", nearest: 2, farthest: 5), () => !Rockets.Quest.Fired),
         new("firework_miss", ["firework_rocket"], Salute, () => !Rockets.Quest.Fired),
         new("santa_slap", ["snowball"], AnnoySanta, () => !SantaTests.Santa.Busy),
@@ -55,8 +55,7 @@ internal sealed partial class Troublemaker
     /// <summary>He freezes a piece of path, is worth a chase, and keeps behind it.</summary>
     private void LureOverIce()
     {
-        if (IsIndoors(Dad.Body.Position)) Pilot.WalkTo(BeforeDoor, near: 3, within: 1);
-        else if (!Snow.IsFrozen(ice))
+        if (!Snow.IsFrozen(ice))
         {
             if (Gather("snowball", WaterBucketItem.WaterId)) PourIce();
         }
