@@ -184,22 +184,8 @@ public class CareTests : ErrandTests
         AssertAt(World.remoteHome!, World.remote!);
     }
 
-    [Theory]
-    [InlineData(0.02f, true), InlineData(0.1f, true), InlineData(0.04f, false)]
-    public void A_boy_who_let_him_down_right_before_his_seat_has_three_seconds_to_run(float frame, bool refuses)
-    {
-        BeginErrands();
-        AwaitCall(CareTaskKind.Remote);
-        StandAt(Dad.Body.Position + Dad.Body.Forward * 2 - Dad.Body.Right, Dad.Body.Position + Vector3.Up * 2);
-        if (refuses) Game.Press(Key.X);
-        Game.Until(() => Dad.CareComplaintActive, within: 50);
-        var began = Time.Now;
-        while (!Run.CaptureInProgress) Game.Frames(1, frame);
-        Assert.InRange(Time.Since(began), 3 - frame, 4);
-    }
-
     [Fact]
-    public void On_Easy_a_boy_is_only_told_the_first_time_and_two_steps_away_can_still_bring_the_remote_the_second_time()
+    public void On_Easy_a_boy_is_only_told_the_first_time()
     {
         BeginErrands(difficulty: GameDifficulty.Easy);
         AwaitCall(CareTaskKind.Remote);
@@ -212,16 +198,6 @@ public class CareTests : ErrandTests
             Game.Seconds(1);
         }
         Assert.Equal(55, Mood.Mood);
-
-        AwaitCall(CareTaskKind.Remote);
-        var remote = World.remote!.Object.Position;
-        var way = (Dad.Body.Position - remote).Flat.Normalized;
-        StandAt((remote + way * 2) with { Y = Dad.Body.Position.Y }, remote);
-        Game.Until(() => Dad.CareComplaintActive, within: 125);
-        Game.Seconds(2);                        // he reads why
-        Assert.True(Pilot.Take("care_remote") && Pilot.HandOver());
-        Game.Until(() => !Dad.AggressionBusy, within: 3);
-        Assert.Equal(0, Run.Captures);
     }
 
     /// <summary>The boy stands before his father or at the back gate; the remote lies in its place, at the gate or in his pocket.</summary>

@@ -198,6 +198,7 @@ public sealed class ReproachTests : FatherTests
         var (start, end) = DaruzPathLayout.Paths.SelectMany(path => path.Zip(path.Skip(1))).MaxBy(piece => Vector2.Distance(piece.First, piece.Second));
         var father = new Vector3(start.X, 0, start.Y);
         var along = new Vector3(end.X - start.X, 0, end.Y - start.Y).Normalized;
+        (Dad.neutralPursuitSpeedRatio, Dad.furiousPursuitSpeedRatio) = (0.02f, 0.02f);      // he hardly gets any nearer
         PutFatherInTheYard(father);
         PutBoy(father + along * 13);
         Assert.True(Dad.ReceiveProvocation(Boy.Object));

@@ -82,7 +82,7 @@ public partial class DadLeisureAI
     public bool IsAggressive => aggressive;
     public bool AggressionBusy => aggressionBusy;
     public float AggressionSecondsLeft => Anger.aggressionTimeLeft;
-    public float AggressionSpeed => Chase.Pace * Ground.MoodAdjustedPursuitSpeed();
+    public float AggressionSpeed => Ground.MoodAdjustedPursuitSpeed();
 
     /// <summary>Hot on the trail, even when something holds him up; not while he searches.</summary>
     public bool IsPursuingPlayer => aggressive && Anger.chasing && !Memory.IsSearching;
