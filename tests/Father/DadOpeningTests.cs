@@ -70,9 +70,7 @@ public sealed class DadOpeningTests : FatherTests
 
     [Theory]
     [InlineData(GameDifficulty.Normal, 10), InlineData(GameDifficulty.Hard, 10), InlineData(GameDifficulty.Normal, 9)]
-    [InlineData(GameDifficulty.Normal, 9, true), InlineData(GameDifficulty.Easy, 9, true)]
-    public void With_ten_blocks_cleared_or_on_easy_in_hand_he_gets_to_his_car_and_lies_under_it_for_four_seconds(
-        GameDifficulty difficulty, int blocks, bool isShovelling = false)
+    public void With_ten_blocks_cleared_he_gets_to_his_car_and_lies_under_it_for_four_seconds(GameDifficulty difficulty, int blocks)
     {
         Begin(difficulty, isPeaceful: true);
         PutBoy(new(10, 0.1f, -95));
@@ -82,15 +80,13 @@ public sealed class DadOpeningTests : FatherTests
 
         var watch = new DayWatch(Dad);
         var underCar = 0f;
-        var isCross = blocks < 10 && !(isShovelling && difficulty == GameDifficulty.Easy);
         for (; Dad.Opening.IsShortGarageVisit && Dad.Phase != DadPhase.Stomping; Game.Frames())
         {
             watch.Look();
-            if (isShovelling) Dad.MoodPursuit.NotePathWork();
             if (Dad.State == "Отдыхает: ремонт под машиной") underCar += Time.Delta;
         }
-        Assert.Equal(isCross, Dad.State == "Злится: снег не убран");
-        if (isCross) Game.Until(() => Dad.aggressive, within: 4);
+        Assert.Equal(blocks < 10, Dad.State == "Злится: снег не убран");
+        if (blocks < 10) Game.Until(() => Dad.aggressive, within: 4);
         else Assert.InRange(underCar, 2, 4.1f);
         Assert.False(Scenes.FindObject("GateLeft")!.Need<VillageDoor>().IsOpen);
     }

@@ -79,37 +79,6 @@ public sealed class ShashlikTests : MealTests
     }
 
     [Fact]
-    public void On_Easy_the_first_missing_shashlik_ends_with_the_stamping()
-    {
-        BeginInTheYard(GameDifficulty.Easy);
-        Dad.TestSkewer();
-        Game.Until(() => Dad.Stomp.stomping, within: 20);
-        Game.Until(() => !Dad.Stomp.stomping, within: 4);
-        for (var seconds = 0; seconds < 6; seconds++)
-        {
-            Game.Seconds(1);
-            Assert.False(Dad.IsAggressive);
-        }
-        Dad.TestSkewer();
-        StompsAndGivesChase("Злится: нет шашлыка");
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void He_goes_for_no_boy_who_lays_wood_on_the_brazier_before_the_stamping_ends(bool hasBegunBefore)
-    {
-        BeginInTheYard();
-        var brazier = Dad.Choice.CareStation(DadActivityKind.Shashlik)!.brazier!;
-        Dad.TestSkewer();
-        Game.Until(() => hasBegunBefore || Dad.Stomp.stomping, within: 20);
-        brazier.AddLog();
-        Game.Until(() => Dad.Meals.grillChecked && !Dad.Stomp.stomping && !Dad.Is(DadBusy.Shashlik), within: 20);
-        Game.Seconds(1);
-        Assert.False(Dad.aggressive);
-    }
-
-    [Fact]
     public void Black_meat_angers_him_once_and_a_fire_that_still_burns_not_at_all()
     {
         BeginInTheYard();

@@ -74,7 +74,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
         }
     }
 
-    /// <summary>Once in a run, on his first way out, he looks at the snow before the house. On Easy a boy who is just clearing it may go on.</summary>
+    /// <summary>Once in a run, on his first way out, he looks at the snow before the house.</summary>
     public bool SnowAtDoor()
     {
         if (snowChecked || !dad.Schedule.leavingHouse || dad.CurrentOutfit != DadOutfit.Winter) return false;
@@ -85,7 +85,6 @@ internal sealed class SnowManners(DadLeisureAI dad)
         var aside = Vector3.Dot(place, door.Right);
         if (ahead is < NearDoor or > FarFromDoor || MathF.Abs(aside) > BesideDoor) return false;
         snowChecked = true;
-        if (Patience.IsEasy && IsBoyAtIt) return false;
         return dad.Mood.Director is { ClearedPathBlockCount: < ClearedEnough };
     }
 
@@ -99,7 +98,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
 
     public Steps ProtestAtDoor() =>
         dad.Stomp.Protest(dad.Voice.PickPhrase(dad.eventsVoice.path) ?? dad.snowyExitShout, "Злится: снег не убран",
-            Grievance.SnowAtDoor, () => Patience.IsEasy && IsBoyAtIt);
+            Grievance.SnowAtDoor);
 
     public void UpdateObservedSnowMood()
     {

@@ -71,7 +71,7 @@ internal sealed class ShashlikVisit(DadLeisureAI dad) : DadVisit(dad)
             var isBurnt = brazier is { NeedsBurntInspection: true };
             if (!Dad.Meals.ObserveFoodOnArrival(station, brazier?.HasCookedSkewers ?? station.foodReady))
             {
-                if (brazier is not { IsBoyAtIt: true }) yield return Wait.For(Protest(isBurnt, brazier));
+                if (brazier is not { IsBurning: true }) yield return Wait.For(Protest(isBurnt));
                 yield break;
             }
             yield return Wait.For(TakeSkewer(brazier));
@@ -99,11 +99,11 @@ internal sealed class ShashlikVisit(DadLeisureAI dad) : DadVisit(dad)
         return Dad.Body.Align(place.Position + place.Right * aside, place.Rotation, TurnSeconds);
     }
 
-    private Steps Protest(bool isBurnt, BrazierCooking? brazier) => isBurnt
+    private Steps Protest(bool isBurnt) => isBurnt
         ? Dad.Stomp.Protest(Dad.Voice.PickPhrase(Dad.eventsVoice.burntMeat) ?? Dad.burntGrillShout, "Злится: шашлык сгорел",
-            Grievance.BurntMeat, () => brazier is { IsBoyAtIt: true })
+            Grievance.BurntMeat)
         : Dad.Stomp.Protest(Dad.Voice.PickPhrase(Dad.eventsVoice.noMeat) ?? Dad.missingGrillShout, "Злится: нет шашлыка",
-            Grievance.NoMeat, () => brazier is { IsBoyAtIt: true });
+            Grievance.NoMeat);
 
     private Steps TakeSkewer(BrazierCooking? brazier)
     {
