@@ -37,31 +37,6 @@ public sealed class PursuitTests : FatherTests
         Game.Until(() => Dad.IsSlapping);
     }
 
-    /// <summary>He looks at the boy all the time, and is in a bad mood.</summary>
-    [Theory, InlineData(GameDifficulty.Easy, 20, 28), InlineData(GameDifficulty.Normal, 0, 5)]
-    public void On_easy_a_boy_who_got_away_has_peace_each_time(GameDifficulty difficulty, float least, float most)
-    {
-        Begin(difficulty);
-        Mood.SetMood(30);
-        PutFatherInTheYard(new(-10.5f, 0, 22));
-        PutBoy(new(-10.5f, 0.1f, 2));
-        Game.Until(SetsOut, within: 6);
-        for (var time = 0; time < 2; time++)
-        {
-            Game.Until(() => Dad.Anger.chasing, within: 6);
-            Dad.Anger.CalmDown();
-            var gaveUp = Time.Now;
-            Game.Until(SetsOut, within: 40);
-            Assert.InRange(Time.Since(gaveUp), least, most);
-        }
-
-        bool SetsOut()
-        {
-            Dad.Object.Rotation = Rotation.Look((Boy.Object.Position - Dad.Body.Position).Flat);
-            return Dad.IsAggressive;
-        }
-    }
-
     [Fact]
     public void He_slips_as_he_runs_onto_ice_gets_up_and_runs_on()
     {

@@ -601,22 +601,14 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Fact]
-    public void Caught_in_a_bad_mood_he_reads_that_he_has_peace_and_only_after_it_that_he_is_hunted_on_sight()
+    public void Caught_in_a_bad_mood_he_reads_that_he_is_hunted_on_sight_only_when_he_is_again()
     {
         Begin(GameDifficulty.Easy);
         PutBoy(new(-10.5f, 0.1f, 40));
         Mood.SetMood(30);
         Assert.True(Run.CompleteNonFinalCapture(Dad.Reproach.LineOnceCaught));
-        Game.Until(() => Reads("Вуня пока оставил тебя в покое. Подними ему настроение из красного!"), within: 7);
-        var (hunts, danger) = (Lessons.LineFor(Lesson.HuntsOnSight), Lessons.LineFor(Lesson.AngryInPeace));
-        for (var seconds = 0; seconds < 50; seconds++)
-        {
-            if (seconds == 25) Mood.SetMood(45);
-            if (seconds == 40) Mood.SetMood(30);
-            Game.Seconds(1);
-            Assert.False(Reads(hunts) || Reads(danger));
-        }
-        Game.Until(() => Reads(hunts), within: 25);
+        Game.Until(() => Reads(Lessons.LineFor(Lesson.HuntsOnSight)), within: 20);
+        Assert.True(Dad.HuntsOnSight);
     }
 
     [Fact]

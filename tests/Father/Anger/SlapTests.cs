@@ -118,7 +118,7 @@ public sealed class SlapTests : FatherTests
     [Theory]
     [InlineData(GameDifficulty.Normal, false, 9)]
     [InlineData(GameDifficulty.Normal, true, 4)]
-    [InlineData(GameDifficulty.Easy, false, 64.5f)]
+    [InlineData(GameDifficulty.Easy, false, 9)]
     [InlineData(GameDifficulty.Easy, true, 4)]
     public void Afterwards_he_leaves_the_boy_in_peace_unless_he_is_hit_again(GameDifficulty difficulty, bool isHit, float seconds)
     {

@@ -265,7 +265,6 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (explainFor > 0)
         {
             explainFor -= Time.Delta;
-            if (explainFor <= 0 && IsAtPeace && IsInBadMood) Warn(PeaceInBadMood);      // else he wonders why his father walks past him
             return GameRunState.Active?.CaptureReason ?? "";
         }
         if (dad.GateInspection.StandingWarning is { Length: > 0 } coming) return coming;
