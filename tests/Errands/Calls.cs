@@ -33,7 +33,6 @@ internal static class Calls
         var all = help.tools;
         help.tools = all.FindAll(tool => tool.ItemId.EndsWith(name));
         help.IsEnabled = true;
-        dad.EasyStart.doneAt = double.NegativeInfinity;
         help.Care.IsEnabled = false;
         dad.testActivity = DadActivityKind.GarageRepair;
         dad.garageTestTask = DadGarageTask.Engine;

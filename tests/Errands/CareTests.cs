@@ -373,7 +373,6 @@ public class CareTests : ErrandTests
     public void On_Easy_the_sofa_does_not_speak_for_him_who_waits_on_it(GameDifficulty difficulty, string prompt)
     {
         BeginErrands(difficulty: difficulty);
-        Dad.EasyStart.doneAt = double.NegativeInfinity;
         AwaitCall(CareTaskKind.Remote);
         Pocket(World.remote!);
         var besideHim = Dad.Body.Position + Dad.Body.Right * 0.9f + Vector3.Up * 0.7f;
@@ -431,7 +430,6 @@ public class CareTests : ErrandTests
     public void On_Easy_he_opens_the_outhouse_and_hands_in_the_paper_from_a_few_steps_away(float ahead, float aside, float looksAside)
     {
         BeginErrands(difficulty: GameDifficulty.Easy);
-        Dad.EasyStart.doneAt = double.NegativeInfinity;
         AwaitCall(CareTaskKind.ToiletPaper);
         Pocket(World.paper!);
         var door = Dad.toiletDoor!.leafCollider!.Bounds.Center;

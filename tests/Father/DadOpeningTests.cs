@@ -178,33 +178,6 @@ public sealed class DadOpeningTests : FatherTests
         Assert.Equal((3, 0b10), (trips, protests));
     }
 
-    /// <summary>The first trip only tells the boy. The second leads past a boy who does this, the third past an idle one.</summary>
-    [Theory]
-    [InlineData("idles", 1, 1), InlineData("shovels", 0, 1), InlineData("carries wood", 0, 1)]
-    public void On_Easy_wading_costs_only_a_boy_who_knows_his_ways_and_does_nothing_for_him_and_that_seldom(string deed, int second, int third)
-    {
-        Begin(GameDifficulty.Easy);
-        Mood.SetMood(80);
-        (Dad.snowNeglectGraceSeconds, Dad.toiletSeconds) = (0, 1);
-        var trips = 0;
-        Dad.Mood.Director!.Changed.Add(change => trips += change.Item1 == MoodEventKind.UnclearedSnowWalk ? 1 : 0);
-        List<int> costs = [];
-        foreach (var kind in new[] { DadActivityKind.Toilet, DadActivityKind.Television, DadActivityKind.Toilet })
-        {
-            var isAtIt = costs.Count == 1;
-            var pockets = isAtIt && deed == "carries wood" ? GiveBoy(ItemIds.Firewood) : null;
-            Dad.RequestActivity(kind);
-            Game.Until(() =>
-            {
-                if (isAtIt && deed == "shovels") Dad.MoodPursuit.NotePathWork();
-                return Dad.CurrentActivity == kind && Dad.Phase == DadPhase.Resting;
-            }, within: 120);
-            pockets?.ConsumeSelected();
-            costs.Add(trips);
-        }
-        Assert.Equal([0, second, third], costs);
-    }
-
     [Fact]
     public void With_every_path_cleared_no_way_is_snowed_in_up_to_its_door()
     {

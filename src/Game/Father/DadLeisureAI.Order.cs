@@ -25,7 +25,6 @@ public partial class DadLeisureAI
             Anger.UpdateReactions();
             return;
         }
-        EasyStart.Tick();
         foreach (var visit in Visits) visit.Tick();
         Mood.UpdateCareMoodState();
         Ground.UpdatePursuitSurface();

@@ -611,6 +611,25 @@ public sealed class ReproachTests : FatherTests
         Assert.True(Dad.HuntsOnSight);
     }
 
+    [Theory, InlineData(GameDifficulty.Easy, 10), InlineData(GameDifficulty.Normal, 8)]
+    public void On_Easy_his_mood_first_rises_with_the_tenth_piece_and_he_praises_it_always(GameDifficulty difficulty, int first)
+    {
+        Begin(difficulty);
+        Mood.SetMood(60);
+        var snow = Scenes.Find<DaruzSnow>()!;
+        List<int> rewarded = [];
+        var piece = 0;
+        Dad.Mood.Director!.Changed.Add(_ => rewarded.Add(piece));
+        while (piece < 16)
+        {
+            piece++;
+            snow.ShovelBlockCleared.Call((snow, piece, default, Boy));
+            Game.Frames(2);
+            if (piece <= 10) Assert.Equal(piece == 10, Dad.CallingForHelp);
+        }
+        Assert.Equal([first, 16], rewarded);
+    }
+
     [Fact]
     public void Once_he_knows_his_way_about_he_reads_what_the_sign_beside_his_fathers_mood_means()
     {

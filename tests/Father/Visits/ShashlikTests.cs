@@ -62,23 +62,6 @@ public sealed class ShashlikTests : MealTests
     }
 
     [Fact]
-    public void On_Easy_he_looks_for_no_meat_until_the_boy_has_known_of_it_for_long()
-    {
-        BeginInTheYard(GameDifficulty.Easy);
-        var station = Dad.Choice.CareStation(DadActivityKind.Shashlik)!;
-        Dad.Opening.careRoutineBegan = Time.Now - 200;
-        Game.Until(() => Interface.Pages.Seen().Any(label => label.Text == Lessons.LineFor(Lesson.MeatWanted)), within: 20);
-        var told = Time.Now;
-        Game.Until(() =>
-        {
-            var isReady = Dad.Choice.CareActivityReady(station);
-            Assert.True(isReady || Dad.careDirector!.HoldsBack || Time.Since(told) < 6);      // and until then for nothing else
-            return isReady;
-        }, within: 140);
-        Assert.InRange(Time.Since(told), 120, 130);
-    }
-
-    [Fact]
     public void Black_meat_angers_him_once_and_a_fire_that_still_burns_not_at_all()
     {
         BeginInTheYard();

@@ -50,11 +50,6 @@ public partial class DadLeisureAI
     /// <summary>He has asked for something and waits for it in peace.</summary>
     internal bool KeepingCarePromise => careDirector is { ProtectsPendingTask: true } || GarageToolQuest is { ProtectsPendingRequest: true };
 
-    /// <summary>The boy is on an errand, minds a fire or the soup, or carries something for them.</summary>
-    internal bool IsBoyHelping => KeepingCarePromise || careDirector is { SparesBoy: true }
-        || Controller.instance?.Get<PlayerInventory>() is { } pockets
-            && (pockets.CountItem(ItemIds.Firewood) > 0 || Array.Exists(BorschtCooking.Ingredients, id => pockets.CountItem(id) > 0));
-
     /// <summary>An errand keeps him at his visit, whatever the clock or a request says.</summary>
     internal bool HoldForCareTask => CareDeliveryBusy || careDirector is { HoldCurrentVisit: true };
 

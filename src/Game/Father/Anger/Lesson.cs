@@ -5,7 +5,6 @@ namespace Zumel.Leisure;
 /// </summary>
 public enum Lesson
 {
-    FathersWay,
     SnowyWay,
     BathWentCold,
     EnoughPath,
@@ -26,8 +25,6 @@ public enum Lesson
     AngryInPeace,
     RoundSign,
     HuntsOnSight,
-    WhatAngers,
-    HowToEscape,
     BackGate,
     Coins,
     GateTools,

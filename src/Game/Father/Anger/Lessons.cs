@@ -17,7 +17,6 @@ internal sealed class Lessons(DadLeisureAI dad)
 
     public static string LineFor(Lesson lesson) => lesson switch
     {
-        Lesson.FathersWay => "Вуня ходит в гараж, в баню и в туалет. Расчисти ему эти дорожки!",
         Lesson.SnowyWay => "Вуня шёл по снегу, и настроение упало. Чисти дорожки, где он ходит!",
         Lesson.BathWentCold => "Баня остыла раньше, чем вуня напарился. Подкидывай дрова вовремя!",
         Lesson.EnoughPath => "Больше дорожек настроение не поднимут. Теперь готовь, топи баню!",
@@ -38,8 +37,6 @@ internal sealed class Lessons(DadLeisureAI dad)
         Lesson.AngryInPeace => "Вуня злой. Уйдёт настроение в красное — увидит тебя и погонится!",
         Lesson.RoundSign => "Круглая картинка у настроения показывает, чем вуня занят!",
         Lesson.HuntsOnSight => "Вуня сердит: увидит тебя — погонится. Подними ему настроение делами!",
-        Lesson.WhatAngers => "Пакость, настроение в красном — и вуня гонится. Поймал — минус жизнь!",
-        Lesson.HowToEscape => "Погонится — беги подальше или незаметно спрячься, пока не отстанет!",
         Lesson.BackGate => "Ещё путь: калитка за домом, за яблонями. Инструменты: гараж у беседки!",
         Lesson.Coins => "Монеты! За них в меню, в гардеробе, можно нарядить вуню.",
         Lesson.GateTools => BackGateEscape.ListOf([ItemIds.Rag, ItemIds.SnowShovel, ItemIds.Crowbar, ItemIds.Pliers, ItemIds.OilCan]),
@@ -150,7 +147,7 @@ internal sealed class Lessons(DadLeisureAI dad)
     {
         Lesson.Cushion => dad is not { HasCurrentActivity: true, CurrentActivity: DadActivityKind.Television },
         Lesson.BathIsReady => dad is not { HasCurrentActivity: true, CurrentActivity: DadActivityKind.Bath },
-        Lesson.SoupEaten => !dad.EasyStart.IsOn && dad.CareSoup is not ({ Servings: > 0 } or { IsCooking: true }),
+        Lesson.SoupEaten => dad.CareSoup is not ({ Servings: > 0 } or { IsCooking: true }),
         Lesson.AngryInPeace => dad.IsAngryInPeace && !dad.Reproach.Lessons.HasRead(Lesson.HuntsOnSight),
         Lesson.HuntsOnSight => dad.HuntsOnSight,
         Lesson.RoundSign => dad.HasCurrentActivity,         // else it is empty

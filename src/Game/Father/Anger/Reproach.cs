@@ -279,7 +279,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         if (dad.KeepingCarePromise) return "";                          // an errand leaves no time for lessons
         if (Lessons.Next() is { Length: > 0 } lesson) return lesson;
         if (dad.IsAngryInPeace) lastLessons.Teach(Lesson.AngryInPeace);
-        if (dad.EasyStart.HasPath || GameRunState.Active is { ElapsedSeconds: > SignAfter }) lastLessons.Teach(Lesson.RoundSign);
+        if (dad.Mood.Director is { ClearedPathBlockCount: >= SnowManners.ClearedEnough } || GameRunState.Active is { ElapsedSeconds: > SignAfter }) lastLessons.Teach(Lesson.RoundSign);
         if (lastLessons.Next() is { Length: > 0 } last) return last;
         if (dad.SnowManners.StandingTally is { Length: > 0 } standing) return standing;
         return dad.LastStretch.Told is { Length: > 0 } advice ? advice : dad.SnowManners.FirstStep;

@@ -13,8 +13,6 @@ internal sealed class SnowManners(DadLeisureAI dad)
     private const float BesidePath = 3.5f;              // m from a path's middle, up to where nobody can shovel
     private const float TallySeconds = 2.5f;            // after a cleared piece
     private const float PraiseSeconds = 4;              // for the tenth
-    private const float AtItSeconds = 10;               // after a cleared piece
-    private const float EasyPause = 180;                // s between two trips that he minds on Easy
     private const float FirstStepFrom = 5;              // s into each of the first minutes
     private const float FirstStepUntil = 13;            // the same
     private const int FirstStepMinutes = 3;
@@ -24,14 +22,11 @@ internal sealed class SnowManners(DadLeisureAI dad)
     private float praised;                              // seconds that he has had to read what the tenth has brought
     private bool snowChecked;
     private bool snowNoticedThisTrip;
-    private double mindedAt = double.NegativeInfinity;
     private float snowCoveredSeconds;
     private float snowSettledSeconds;
 
     /// <summary>He has just cleared a piece, and there is something to read about it.</summary>
     public bool IsTallyNews => Time.Since(dad.MoodPursuit.lastPathWork) <= TallySeconds && praised <= PraiseSeconds;
-
-    private bool IsBoyAtIt => Time.Since(dad.MoodPursuit.lastPathWork) < AtItSeconds;
 
     /// <summary>As long as he holds the shovel and some of the ten pieces are missing: how to begin, and then how many he has.</summary>
     public string StandingTally
@@ -129,16 +124,7 @@ internal sealed class SnowManners(DadLeisureAI dad)
 
         if (snowNoticedThisTrip || !moving || !onUnclearedSnow) return;
         snowNoticedThisTrip = true;
-        if (dad.EasyStart.GivesBreath || Patience.IsEasy && (IsBoyAtIt || dad.IsBoyHelping || Time.Since(mindedAt) < EasyPause || !KnowsWay())) return;
-        mindedAt = Time.Now;
         dad.ReportMood(MoodEventKind.UnclearedSnowWalk);
         if (!Patience.IsEasy) dad.Teach(Lesson.SnowyWay);       // else he has read it just now
-    }
-
-    /// <summary>On Easy the boy is told first where his father walks. Until he has read it, snow there is not his fault.</summary>
-    private bool KnowsWay()
-    {
-        dad.Teach(Lesson.FathersWay);
-        return dad.Reproach.Lessons.HasRead(Lesson.FathersWay);
     }
 }
