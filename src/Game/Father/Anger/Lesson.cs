@@ -17,7 +17,6 @@ public enum Lesson
     MeatOnFire,
     WoodUsedUp,
     SeedsToSow,
-    OuthouseLeftOpen,
     ErrandTooLate,
     SnowedOver,
     Cushion,
