@@ -241,30 +241,6 @@ public sealed class PursuitTests : FatherTests
         bool IsInSock() => Dad.AllBelow<SkinnedVisual>().Any(skin => skin.GetMorph(skin.MorphIndex("BootOff")) == 100);
     }
 
-    /// <summary>With a wall behind his father he sees no more than his back.</summary>
-    [Theory, InlineData(0.02f, false), InlineData(0.1f, false), InlineData(0.02f, true)]
-    public void A_boy_just_ahead_of_him_as_he_gives_up_sees_him_turn_away(float frame, bool isAtWall)
-    {
-        const float justAhead = 2.4f;
-        Chase(lead: 6);
-        var side = along;
-        while (Dad.Anger.chasing)
-        {
-            if (isAtWall && Dad.AggressionSecondsLeft < 0.1f)
-            {
-                Assert.True(Dad.Body.agent.Warp(new(-12, 0, 23.6f)));       // at the fence
-                side = -Vector3.Forward;
-            }
-            var place = Dad.Body.Position + side * justAhead;
-            Boy.Body.Position = place with { Y = MathF.Max(Boy.Body.Position.Y, 0.1f) };
-            Boy.Body.Velocity = default;        // or his fall would grow and take him through the ground
-            Game.Frames(1, frame);
-        }
-        Game.Until(() => Dad.Phase == DadPhase.Panting, within: 3);
-        var toBoy = (Boy.Body.Position - Dad.Body.Position).Flat;
-        Assert.True(Vector3.Dot(toBoy.Normalized, Dad.Body.Forward) < -0.8f && (isAtWall || toBoy.Length() > 3), $"{toBoy}");
-    }
-
     [Fact]
     public void An_ending_in_the_middle_of_a_chase_leaves_him_calm_and_silent()
     {

@@ -14,10 +14,6 @@ internal sealed class DadChase(DadLeisureAI dad)
     private const float ClothesPatience = 20;       // seconds
     private const float ClothesPause = 2;           // seconds
     private const float ColdHaste = 1.8f;           // times his walk, on the way to his coat
-    private const float ArmsReach = 3;              // m, within which he seems to have the boy whom he lets go
-    private const float StepAway = 1.8f;            // m
-    private const float StepSeconds = 1.5f;         // at the longest
-    private const float TurnedAway = 0.9f;          // cosine between his front and the way from the boy
 
     private bool caught;
     private AtticLadder? intercepted;               // the ladder on which he has caught him
@@ -168,31 +164,9 @@ internal sealed class DadChase(DadLeisureAI dad)
     private Steps GiveUp(bool escaped)
     {
         dad.Body.Trigger("Locomotion");
-        if (escaped) yield return Wait.For(TurnAway());
         if (escaped && dad.catchBreathSeconds > 0 && runningSeconds >= dad.breathAfterRunning)
             yield return Wait.For(dad.Breath.CatchBreath());
         dad.Now(DadPhase.Returning, "Потерял игрока: возвращается к делам");
-    }
-
-    /// <summary>Beside the boy he would look as if he were about to seize him: he turns his back and, if there is room, walks off a little.</summary>
-    private Steps TurnAway()
-    {
-        if (dad.reactionPlayer is not { Alive: true } boy || !dad.Body.CanWalk) yield break;
-        var away = (dad.Body.Position - boy.Position).Flat;
-        if (away.Length() > ArmsReach) yield break;
-        var agent = dad.Body.agent;
-        dad.Body.ResumeAgent();
-        agent.GoTo(dad.Body.Position + away.Normalized * StepAway);
-        var walks = agent.Remaining < 2 * StepAway;
-        for (var seconds = 0f; seconds < StepSeconds; seconds += Time.Delta)
-        {
-            walks &= agent.Remaining > dad.settings.arrivalDistance;
-            if (!walks && Vector3.Dot(dad.Body.Forward, away.Normalized) > TurnedAway) break;
-            agent.IsStopped = !walks || dad.Doors.BarsHisWay();
-            if (!walks) TurnTo(dad.Body.Position + away);
-            yield return Wait.Frame;
-        }
-        dad.Body.StopAgent();
     }
 
     /// <summary>Nobody goes about in a towel: he fetches his coat, and if he can't get there he has it on all the same.</summary>
