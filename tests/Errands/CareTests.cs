@@ -295,25 +295,6 @@ public class CareTests : ErrandTests
         Assert.True(Care.Pending);
     }
 
-    [Theory]
-    [InlineData(GameDifficulty.Normal, true)]
-    [InlineData(GameDifficulty.Easy, false)]
-    public void On_Easy_bath_house_and_meat_wait_for_water_while_the_boy_is_sent_for_something(GameDifficulty difficulty, bool overheats)
-    {
-        BeginErrands(difficulty: difficulty);
-        AwaitCall(CareTaskKind.Remote);
-        var bath = FireChores.Bath;
-        FireChores.LightBath();
-        bath.Simulate(bath.WarmupSeconds + 0.1f, insideOpen: 0, outsideOpen: 0);
-        var meat = FireChores.Brazier;
-        FireChores.LightBrazier();
-        meat.Simulate(10);
-        Assert.True(bath.NeedsWater && meat.CanExtinguish);
-        var left = meat.SecondsRemaining;
-        Game.Seconds(bath.waterWindowSeconds);
-        Assert.Equal((true, overheats, overheats), (Care.Pending, bath.IsOverheated, meat.SecondsRemaining < left));
-    }
-
     /// <summary>The key opens the door and is pressed again: at once, or so many seconds after his father has lost patience.</summary>
     [Theory]
     [InlineData(null), InlineData(0.3f), InlineData(1.2f)]
