@@ -140,21 +140,17 @@ public class GarageHelpTests : ErrandTests
 
     [Theory]
     [InlineData("late", RequestState.Missed, 55)]
-    [InlineData("late", RequestState.Missed, 55, GameDifficulty.Easy)]
     [InlineData("declined", RequestState.Cancelled, 55)]
-    [InlineData("declined", RequestState.Cancelled, 55, GameDifficulty.Easy)]
     [InlineData("splashed", RequestState.Cancelled, 60)]
-    public void A_call_that_comes_to_nothing_leaves_nothing_behind(
-        string how, RequestState state, float mood, GameDifficulty difficulty = GameDifficulty.Normal)
+    public void A_call_that_comes_to_nothing_leaves_nothing_behind(string how, RequestState state, float mood)
     {
-        Pocket(AwaitTool("screwdriver", difficulty).item!);
+        Pocket(AwaitTool("screwdriver").item!);
         if (how == "declined") Game.Press(Key.X);
         if (how == "splashed") Dad.ReceiveProvocation(Boy.Object);
-        Game.Until(() => !Help.IsPending, within: 155);
+        Game.Until(() => !Help.IsPending, within: 51);
         Game.Frames(2);
         Assert.Equal((state, mood), (Help.State, Mood.Mood));
-        var isForgiven = how == "late" && difficulty == GameDifficulty.Easy;
-        Assert.Equal(how != "splashed" && !isForgiven, Dad.CareComplaintActive);
+        Assert.Equal(how != "splashed", Dad.CareComplaintActive);
         Assert.Equal(how == "late", Panel.panel.IsActive);
         Assert.False(IsOutlined);
     }

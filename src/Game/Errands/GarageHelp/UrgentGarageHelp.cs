@@ -100,9 +100,7 @@ public class UrgentGarageHelp : InventoryUseTarget
     protected override void Frame()
     {
         if (!dad.IsActive || !dad.WorksOnEngine || GameRunState.Active is { IsFinished: true }) CancelRequest();
-        else if (!IsPending) return;
-        else if (patience.IsOver) Miss();
-        else patience.WaitOn();
+        else if (IsPending && patience.IsOver) Miss();
     }
 
     // What his visit tells of itself, in this order
@@ -128,7 +126,7 @@ public class UrgentGarageHelp : InventoryUseTarget
 
         hoodAttempted = true;
         RequestedTool = Dice.Game.Pick(present);
-        patience.Begin(MathF.Max(1, deadlineSeconds), RequestedTool.ItemId, RequestedTool.item!.Object.Position, isFirstTime: !hasRequested);
+        patience.Begin(MathF.Max(1, deadlineSeconds), RequestedTool.ItemId);
         hasRequested = true;
         visitsWithoutRequest = 0;
         repairReady = false;
@@ -237,7 +235,7 @@ public class UrgentGarageHelp : InventoryUseTarget
     {
         mood.MissRequest();
         dad.EndHelpCall();
-        Care.RefuseGarage(dad.Body.Position, declined, patience.IsForgiving);
+        Care.RefuseGarage(dad.Body.Position, declined);
     }
 
     private void CancelRequest()
