@@ -261,20 +261,6 @@ public class CareTests : ErrandTests
         Assert.Equal((CareTaskState.Completed, true), (Care.State, Dad.toiletDoor.IsOpen));
     }
 
-    [Theory]
-    [InlineData(CareTaskKind.Remote), InlineData(CareTaskKind.Virus)]
-    public void Whoever_is_about_to_finish_has_a_moment_more_unless_he_goes_away(CareTaskKind kind)
-    {
-        BeginErrands();
-        AwaitCall(kind);
-        if (World.ItemFor(kind) is { } thing) Pocket(thing);
-        StandAt(Dad.Body.Position + Dad.Body.Right * 2.5f, Dad.Body.Position + Vector3.Up * 2);
-        Game.Seconds(Care.SecondsRemaining + 10);
-        Assert.True(Care.Pending && !Dad.AggressionBusy);
-        PutBoy(new(0, 0.3f, -60));
-        Assert.False(Care.Pending);
-    }
-
     [Fact]
     public void What_he_has_asked_for_comes_before_the_drawer_below_it()
     {

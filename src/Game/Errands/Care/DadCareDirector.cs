@@ -12,7 +12,6 @@ public class DadCareDirector : Component
     private const float ComplaintWindowSeconds = 8;
     private const float LoanSeconds = 6.5f;
     private const float LetDownIrritation = 25;
-    private const float LaptopSeconds = 20;             // for which the clock stands at most while the boy mends the laptop
     private const double LongAgo = -999;
 
     public DadLeisureAI dad = null!;
@@ -27,7 +26,7 @@ public class DadCareDirector : Component
     public float afterChaseInterval = 35;               // s after one that came to nothing
 
     private readonly Dictionary<CareTaskKind, double> lastOffered = Errand.All.ToDictionary(errand => errand.Kind, _ => LongAgo);
-    private Patience patience = null!;
+    private readonly Patience patience = new();
     private BathClimate? bathClimate;
     private BrazierCooking? brazier;
     private double initialTasksAt;
@@ -36,7 +35,6 @@ public class DadCareDirector : Component
     private int prankActionsAtOffer;
     private int offeredVisitVersion;
     private bool promiseBroken;
-    private float spentOnLaptop;                        // s for which the clock has stood
 
     private double expiredUntil;
     private double complaintUntil;
@@ -120,7 +118,6 @@ public class DadCareDirector : Component
     {
         dad ??= Need<DadLeisureAI>();
         mood ??= Need<DadMoodDirector>();
-        patience = new(dad);
         initialTasksAt = Time.Now + QuietStartSeconds;
         nextOfferAt = initialTasksAt;
     }
@@ -141,7 +138,6 @@ public class DadCareDirector : Component
             if (IsOpen) Cancel();
             return;
         }
-        LeaveTimeForRepair();
         ListenForNo();
         if (!HasAnsweredRefusal()) return;
 
@@ -206,8 +202,7 @@ public class DadCareDirector : Component
         State = CareTaskState.Pending;
         Ticket++;
         var limit = Errand.Of(kind).Limit(this) * (dad.Mood.State?.Mood >= dad.friendlyMood ? FriendlyPatience : 1);
-        patience.Begin(limit, RequestedItem);
-        spentOnLaptop = 0;
+        patience.Begin(limit);
         lastOffered[kind] = Time.Now;
         expiredUntil = double.PositiveInfinity;
 
@@ -271,14 +266,6 @@ public class DadCareDirector : Component
         dad.ReleaseCareItem(item);
         if (world.Alive) world.SendHome(item, dad.Object);
         else LentItem.DropBeside(item, dad.Object);
-    }
-
-    /// <summary>Whoever has never seen the page has to find its buttons first.</summary>
-    private void LeaveTimeForRepair()
-    {
-        if (!Pending || world!.repair is not { Alive: true, IsOpen: true } || spentOnLaptop >= LaptopSeconds) return;
-        spentOnLaptop += Time.Delta;
-        patience.Hold();
     }
 
     // The boy lets him down

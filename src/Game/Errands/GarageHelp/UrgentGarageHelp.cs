@@ -56,7 +56,7 @@ public class UrgentGarageHelp : InventoryUseTarget
     private bool hoodAttempted;
     private bool repairReady;
 
-    private Patience patience = null!;
+    private readonly Patience patience = new();
     private string incident = "";
     private int prankActionsAtOffer;
     private bool promiseBroken;
@@ -88,7 +88,6 @@ public class UrgentGarageHelp : InventoryUseTarget
     {
         dad ??= Need<DadLeisureAI>();
         mood ??= Need<DadMoodDirector>();
-        patience = new(dad);
     }
 
     protected override void Disabled()
@@ -126,7 +125,7 @@ public class UrgentGarageHelp : InventoryUseTarget
 
         hoodAttempted = true;
         RequestedTool = Dice.Game.Pick(present);
-        patience.Begin(MathF.Max(1, deadlineSeconds), RequestedTool.ItemId);
+        patience.Begin(MathF.Max(1, deadlineSeconds));
         hasRequested = true;
         visitsWithoutRequest = 0;
         repairReady = false;
