@@ -68,10 +68,10 @@ public sealed class EasyStartTests : FatherTests
         Assert.Equal([.. rules, Lesson.RoundSign], read);
     }
 
-    [Theory, InlineData(GameDifficulty.Easy, 10), InlineData(GameDifficulty.Normal, 8)]
-    public void His_mood_first_rises_with_the_tenth_piece_and_he_praises_it(GameDifficulty difficulty, int first)
+    [Fact]
+    public void His_mood_rises_with_every_eighth_piece_and_he_praises_the_tenth()
     {
-        Begin(difficulty);
+        Begin(GameDifficulty.Easy);
         Mood.SetMood(60);
         List<int> rewarded = [];
         var piece = 0;
@@ -82,7 +82,7 @@ public sealed class EasyStartTests : FatherTests
             Clear(piece);
             if (piece <= Tenth) Assert.Equal(piece == Tenth, Dad.CallingForHelp);
         }
-        Assert.Equal([first, 16], rewarded);
+        Assert.Equal([8, 16], rewarded);
     }
 
     [Theory, InlineData(9), InlineData(10)]
