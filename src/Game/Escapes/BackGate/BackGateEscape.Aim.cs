@@ -79,7 +79,7 @@ public partial class BackGateEscape
         var least = float.MaxValue;
         foreach (var work in among)
         {
-            if (!work.Available || !work.IsInReach(eye, hasTool: tool != null)) continue;
+            if (!work.Available || !work.IsInReach(eye)) continue;
             if (tool != null && (!work.IsReadyFor(tool) || WaitsForSnow(work))) continue;
             if (work.Progress > 0) return work;         // he goes on with what he has begun
             var away = Vector3.Distance(work.Object.Position, point);

@@ -133,10 +133,10 @@ public class BackGatePart : GateWork
     protected override void Work(PlayerInventory boy)
     {
         elapsed += Time.Delta;
-        contactMotion?.SetProgress(Motion);
-        thaw?.SetProgress(Motion);
-        if (kind == GatePartKind.Wire && Motion >= GateToolContactMotion.JawsShutAt) ShowDone(true);
-        if (kind == GatePartKind.Hinge && Motion > DripsAt && !emitted)
+        contactMotion?.SetProgress(Progress);
+        thaw?.SetProgress(Progress);
+        if (kind == GatePartKind.Wire && Progress >= GateToolContactMotion.JawsShutAt) ShowDone(true);
+        if (kind == GatePartKind.Hinge && Progress > DripsAt && !emitted)
         {
             emitted = true;
             actionParticles.IfAlive?.Emit(Drops);
@@ -158,7 +158,7 @@ public class BackGatePart : GateWork
         if (!held.Alive || contactMotion is { Active: true }) return;
         if (held.Get<HeldBucket>() is { } bucket)
         {
-            var tipped = Maths.Unlerp(0, TippedAt, Motion) * (1 - Maths.Unlerp(RightedFrom, 1, Motion));
+            var tipped = Maths.Unlerp(0, TippedAt, Progress) * (1 - Maths.Unlerp(RightedFrom, 1, Progress));
             bucket.Tilt(tipped);
             thaw?.AlignPouringBucket(held, tipped);
             return;
