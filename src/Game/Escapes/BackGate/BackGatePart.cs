@@ -65,13 +65,7 @@ public class BackGatePart : GateWork
     };
 
     public override string HoverRequirement(PlayerInventory inventory) =>
-        working ? "" : IsHandle ? gate.RequirementForDoor(inventory) : gate.NextStep(this, inventory);
-
-    /// <summary>The door answers for the whole gate.</summary>
-    public override AimTurn AimTurn => kind == GatePartKind.Door ? AimTurn.BackGate : AimTurn.Never;
-
-    public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) =>
-        hit != null && distance < FarthestReach && hit.Object.IsBelow(gate.Object) ? gate.Meant(inventory, hit, distance, found) : found;
+        working ? "" : IsHandle ? gate.RequirementForDoor(inventory) : gate.Requirement(this, inventory);
 
     protected override void Created()
     {
@@ -90,7 +84,7 @@ public class BackGatePart : GateWork
         message = "";
         if (!Available || inventory is not { Alive: true, CanControl: true }) return false;
         if (IsHandle) return gate.Toggle(inventory, out message);
-        message = gate.NextStep(this, inventory);
+        message = gate.Requirement(this, inventory);
         if (message != "")
         {
             if (kind == GatePartKind.Board) gate.RingIfBelled();

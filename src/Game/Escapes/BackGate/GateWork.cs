@@ -4,10 +4,8 @@ namespace Zumel.Escape.BackGate;
 public abstract class GateWork : InventoryUseTarget
 {
     private const float Reach = 4.3f;               // m
-    protected const float FarthestReach = Reach + 0.1f;     // m, once he has begun
+    private const float ReachPlay = 0.1f;           // m more, once he has begun
     private const float ToolTipReach = 1.4f;        // m from his eye, as far as his arm is long
-
-    private const string LetGoEarly = "Ещё не готово: держи дольше!";
 
     public BackGateEscape gate = null!;
     public float seconds = 4;
@@ -18,9 +16,6 @@ public abstract class GateWork : InventoryUseTarget
 
     public bool Completed { get; protected set; }
 
-    /// <summary>He has tried it, and may think that it is done.</summary>
-    public bool IsBegun { get; private set; }
-
     protected bool working => worker != null;
     protected bool IsInPlay => IsActive && gate is { Alive: true, Escaped: false };
 
@@ -28,16 +23,6 @@ public abstract class GateWork : InventoryUseTarget
     public override bool ShowsProgress => working;
     public override float Progress => Math.Clamp(elapsed / seconds, 0, 1);
     public override string GetInteractionVerb(PlayerInventory inventory) => ActionLabel;
-
-    /// <summary>He could begin at once, with what he has in his hand.</summary>
-    public bool IsReadyFor(PlayerInventory boy) => Available && RequiresHold && HoverRequirement(boy) == "";
-
-    /// <summary>He could work on it if he looked straight at it.</summary>
-    public bool IsInReach(Vector3 eye) => Need<Shape>().Bounds.DistanceTo(eye) < (working ? FarthestReach : Reach);
-
-    /// <summary>Once he has begun, he may look anywhere on the gate.</summary>
-    public override bool IsLookedAt(PlayerInventory inventory, float distance) =>
-        base.IsLookedAt(inventory, distance) || inventory.InteractionTarget == this;
 
     /// <summary>
     /// Where the tip of his tool goes to meet this point of the gate. From too far off it stops on the way, at arm's length: to his eye
@@ -54,16 +39,13 @@ public abstract class GateWork : InventoryUseTarget
     {
         worker = inventory;
         tool = inventory.SelectedItem;
-        IsBegun = true;
     }
 
     protected override void Frame()
     {
         if (worker == null) return;
-        if (worker is not { Alive: true, IsInteractHeld: true } || worker.SelectedItem != tool || !worker.IsLookingAt(this, FarthestReach))
+        if (worker is not { Alive: true, IsInteractHeld: true } || worker.SelectedItem != tool || !worker.IsLookingAt(this, Reach + ReachPlay))
         {
-            var hasLetGo = worker is { Alive: true, CanControl: true, IsInteractHeld: false };
-            if (hasLetGo) worker.ShowNotice(LetGoEarly, PlayerInventory.NoticeSeconds);
             Cancel();
             return;
         }
@@ -100,7 +82,6 @@ public abstract class GateWork : InventoryUseTarget
     {
         Cancel();
         Completed = false;
-        IsBegun = false;
     }
 
     /// <summary>One frame of it; counts <see cref="elapsed"/> on.</summary>
