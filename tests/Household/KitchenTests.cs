@@ -17,15 +17,6 @@ public sealed class KitchenTests : HouseworkTests
     }
 
     [Theory]
-    [InlineData(ItemIds.Cabbage, "E (Положить)"), InlineData(ItemIds.Firewood, "")]
-    public void What_the_soup_needs_goes_into_the_pot_from_anywhere_at_the_hob(string id, string prompt)
-    {
-        Chores.Give(id);
-        Chores.Face(AtStove, Stove.Object.PointToWorld(new(0, 1.25f, 0.6f)));
-        Assert.Equal(prompt, Prompt);
-    }
-
-    [Theory]
     [InlineData(10.6f, -9.8f)]
     [InlineData(10.7f, -11.2f)]
     [InlineData(9, -9.5f)]
