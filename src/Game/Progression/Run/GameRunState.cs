@@ -52,12 +52,7 @@ public sealed class GameRunState : Component
     /// <summary>Why the boy was caught last, and what would have helped.</summary>
     public string CaptureReason { get; private set; } = "";
 
-    public bool CanRescue => !lifeRestored && !IsSandboxRun && CaptureInProgress && committed && RemainingLives == 0 && !IsFinished
-        && !IsExpulsionDue;
-
-    /// <summary>The father's mood is at its bottom: the run ends with that, as soon as no capture holds it up.</summary>
-    private static bool IsExpulsionDue =>
-        Scenes.Find<DadMoodEndings>()?.director is { } mood && mood.MeetsEndingConditions(MoodEndingKind.Expelled);
+    public bool CanRescue => !lifeRestored && !IsSandboxRun && CaptureInProgress && committed && RemainingLives == 0 && !IsFinished;
 
     /// <summary>The boy of this run.</summary>
     public Controller? Player => player.IfAlive ?? Controller.instance;
@@ -83,9 +78,6 @@ public sealed class GameRunState : Component
     {
         // A capturer that was destroyed can no longer finish its capture.
         if (CaptureInProgress && capturer is { Alive: false }) FinishCapture(new(activeTicket, false));
-
-        var isLost = committed && RemainingLives == 0 && !CaptureInProgress && !IsFinished;
-        if (isLost && !IsExpulsionDue) Lose();
 
         var runs = !applicationUnfocused && Time.Scale > 0 && !PauseMenu.BlocksGameplayInput;
         if (clockStarted)
@@ -137,7 +129,7 @@ public sealed class GameRunState : Component
         if (!committed) return;
         if (RemainingLives == 0)
         {
-            if (!defeated && !IsExpulsionDue) Lose();
+            if (!defeated) Lose();
             return;
         }
         Object.GetOrAdd<CaptureNoticePresentation>().Queue(RemainingLives);
