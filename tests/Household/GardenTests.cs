@@ -65,27 +65,6 @@ public sealed class GardenTests : HouseworkTests
         Game.Until(() => Bed.Watered, within: 1);
     }
 
-    /// <summary>He looks at the bare earth beside them, from so many metres before it.</summary>
-    [Theory]
-    [InlineData(1, 2.2f, "", "E (Собрать) / Морковь · осталось 3", 1), InlineData(1, 2.2f, "carrot", "E (Собрать) / Морковь · осталось 3", 2)]
-    [InlineData(1, 2.2f, "beetroot_seeds", "E (Засеять) / Грядка · 3 растения", 0)]
-    [InlineData(2, 3, "", "Подойди ближе", 0), InlineData(0, 4.2f, "", "Подойди ближе", 0)]
-    public void Whoever_looks_at_a_bed_with_ripe_plants_gathers_them(int looksAt, float from, string holds, string prompt, int gathered)
-    {
-        Bed.cells[0].Sow(GardenCell.CarrotCrop);
-        Bed.Water();
-        Game.Seconds(10.2f);
-        if (holds != "") Chores.Give(holds);
-        var earth = Bed.cells[looksAt].Object.Position;
-        var away = (earth - Bed.cells[0].Object.Position).Flat;
-        away = away.Length() > 0.1f ? away.Normalized : -Vector3.Forward;
-        Chores.Face(earth + away * from, earth);
-        Game.Seconds(0.5f);
-        Assert.Equal(prompt, Prompt);
-        Chores.Use();
-        Assert.Equal(gathered, Pockets.CountItem("carrot"));
-    }
-
     [Fact]
     public void A_watered_bed_lets_a_second_square_grow_and_full_pockets_leave_the_crop_standing()
     {

@@ -76,15 +76,6 @@ public sealed class WellTests : HouseworkTests
     }
 
     [Fact]
-    public void Whoever_has_held_the_key_all_along_winds_as_soon_as_the_bucket_is_full()
-    {
-        Chores.Give(WaterBucketItem.EmptyId);
-        Chores.FaceWell();
-        Chores.Hold();
-        Game.Until(() => Held == WaterBucketItem.WaterId, within: 8);
-    }
-
-    [Fact]
     public void With_full_pockets_it_waits_at_the_top_until_he_looks_away()
     {
         Chores.Give(WaterBucketItem.EmptyId);

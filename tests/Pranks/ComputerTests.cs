@@ -62,25 +62,6 @@ public class ComputerTests : ErrandTests
         AssertBoyIsFree();
     }
 
-    [Theory]
-    [InlineData(0.02f), InlineData(0.1f)]
-    public void Who_comes_late_and_has_to_look_for_every_button_still_mends_it(float frame)
-    {
-        BeginErrands(difficulty: GameDifficulty.Easy);
-        AwaitCall(CareTaskKind.Virus);
-        PutBoy(Array.Find(Dad.stations, station => station.activity == DadActivityKind.LaptopTanks)!.approach!.Position);
-        Game.Until(() => Care.SecondsRemaining <= 8, within: 125);
-        Pilot.Delta = frame;
-        Assert.True(Pilot.OpenLaptop());
-        foreach (var button in new[] { "Музыка.exe", "ЖУК.exe", "Завершить процесс", "Очистить", "", "Перезапустить танки" })
-        {
-            Pilot.Wait(4);
-            if (button != "") Pilot.Click(button);
-        }
-        Pilot.Wait(2);
-        Assert.Equal((CareTaskState.Completed, false), (Care.State, Dad.AggressionBusy));
-    }
-
     /// <summary>The boy stands where he usually leaves his desk.</summary>
     [Fact]
     public void He_leaves_the_desk_on_its_other_side_while_the_boy_is_at_the_laptop()

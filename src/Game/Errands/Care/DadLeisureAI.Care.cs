@@ -105,13 +105,6 @@ public partial class DadLeisureAI
 
     internal void ThankFor(CareTaskKind kind) => PlayCareReaction(Errand.Of(kind).Reaction);
 
-    /// <summary>The boy is late, and gets away with it: he is only told.</summary>
-    internal void GrumbleAboutDelay(Grievance why)
-    {
-        Voice.EventLine(eventsVoice.late);
-        Reproach.ExplainFall(Reproach.LineFor(why));
-    }
-
     /// <summary>The boy refused an errand, or let it lie: his father sets off to find him.</summary>
     public bool StartCareComplaint(Vector3 knownPoint, bool declined) => Complaint.Start(knownPoint, declined);
     public void SootheCareComplaint() => Complaint.Soothe();

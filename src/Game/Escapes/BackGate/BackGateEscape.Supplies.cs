@@ -7,6 +7,7 @@ public partial class BackGateEscape
 {
     private const float SeenWithin = 7.5f;          // m from the gate
     private const float GoneBeyond = 12;            // m from it
+    private const float Ahead = 0.7f;               // cosine: 45 degrees to each side
 
     private readonly List<string> missing = [];     // ids, in the order in which he needs them
     private bool isVisiting;

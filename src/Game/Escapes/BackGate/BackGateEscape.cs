@@ -87,13 +87,6 @@ public partial class BackGateEscape : Component
         : !Quiet ? "Смажьте петли маслёнкой"
         : "";
 
-    /// <summary>The same as he reads it: what waits for something that has to wait itself names the first step of all.</summary>
-    public string NextStep(BackGatePart part, PlayerInventory inventory)
-    {
-        var need = Requirement(part, inventory);
-        return need is BoardsFirst or WireFirst ? RequirementForDoor(inventory) : need;
-    }
-
     /// <summary>The work on this part is done.</summary>
     public void Finish(BackGatePart part, PlayerInventory inventory)
     {

@@ -8,7 +8,6 @@ public class BrazierCooking : InventoryUseTarget
     public const int MaximumLogs = 12;
     public const int MaximumPortions = 2;
     private const float AtItSeconds = 10;
-    private const float EasyWaterSeconds = 90;      // that done meat waits on Easy: to the well and back, for a boy who has to look round
     private const float BesideDistance = 11;        // m to a bucket that stands ready, maybe in the gazebo
 
     private static readonly string[] loadLabels = [.. Enumerable.Range(0, MaximumLogs + 1).Select(n => $"Дрова · {n}/{MaximumLogs}")];
@@ -34,7 +33,6 @@ public class BrazierCooking : InventoryUseTarget
     private bool batchWaterAdded;
     private bool burntInspected;
     private readonly List<WaterBucketItem> buckets = [];
-    private DadCareDirector? care;
     private BrazierEmbers? embers;
 
     public float ExtinguishSeconds
@@ -53,17 +51,15 @@ public class BrazierCooking : InventoryUseTarget
     public bool NeedsBurntInspection => state == CookingState.Burnt && !burntInspected;
     public bool CanPlanFoodVisit => NeedsBurntInspection || HasCookedSkewers;
     public Vector3 PourPoint => Object.PointToWorld(pourOffset);
-    public float SecondsRemaining => IsBurning ? MathF.Max(0, (CanExtinguish ? SecondsForWater : cookingSeconds) - elapsed) : 0;
+    public float SecondsRemaining => IsBurning ? MathF.Max(0, (CanExtinguish ? extinguishSeconds : cookingSeconds) - elapsed) : 0;
 
-    private float SecondsForWater => Patience.IsEasy ? MathF.Max(extinguishSeconds, EasyWaterSeconds) : extinguishSeconds;
-    private DadCareDirector? Care => care = care.IfAlive ?? Scenes.Find<DadCareDirector>();
     private bool TakesLog => logCount < MaximumLogs && state is not (CookingState.NeedsWater or CookingState.Cooked);
 
     public override float Progress => state switch
     {
         CookingState.Loading => (float)logCount / MaximumLogs,
         CookingState.Cooking => Maths.Unlerp(0, cookingSeconds, elapsed),
-        CookingState.NeedsWater => 1 - Maths.Unlerp(0, SecondsForWater, elapsed),
+        CookingState.NeedsWater => 1 - Maths.Unlerp(0, extinguishSeconds, elapsed),
         CookingState.Cooked => 1,
         _ => 0,
     };
@@ -139,11 +135,7 @@ public class BrazierCooking : InventoryUseTarget
         return true;
     }
 
-    protected override void Frame()
-    {
-        var waits = GameRunState.KeepsBoyFromWork || CanExtinguish && Care is { KeepsBoyAway: true };
-        if (!waits) Simulate(Time.Delta);
-    }
+    protected override void Frame() => Simulate(Time.Delta);
 
     public void Simulate(float seconds)
     {

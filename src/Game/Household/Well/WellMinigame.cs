@@ -127,9 +127,6 @@ public class WellMinigame : InventoryUseTarget
             case Phase.Filling:
                 Fill();
                 break;
-            case Phase.ReadyToRaise when isWinding:         // he has held the key since before
-                Raise();
-                break;
             case Phase.Raising when !isWinding:
             case Phase.ReadyToCollect when !isFocused:
                 Enter(Phase.Returning);

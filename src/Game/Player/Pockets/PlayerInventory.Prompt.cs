@@ -34,7 +34,6 @@ public partial class PlayerInventory
             if (SuppressStandardActionUI || IsInVehicleSeat) return "";
             if (WantsFarThing && Prompt == "") return "Подойди ближе";
             if (WantsKeptSlot) return SlotKept;
-            if (backGate.IfAlive?.Unfinished(useTarget, IsPromptPlain) is { Length: > 0 } unfinished) return unfinished;
             if (Whereabouts.IsWaterNeeded(Prompt) && useTarget is BathStoveUseTarget stove && stove.WaterBeside(this) is { Length: > 0 } water) return water;
             if (useTarget is BrazierCooking { WaterFirst: { Length: > 0 } first } grill && IsAbout(grill)) return first;
             if (Whereabouts.Of(Prompt, knownItems) is { Length: > 0 } place) return place;
@@ -118,7 +117,7 @@ public partial class PlayerInventory
 
     private string AimPrompt()
     {
-        if (AimsAtNothing) return backGate.IfAlive?.NeedFromAfar(this) ?? "";
+        if (AimsAtNothing) return "";
         if (useTarget.Alive && useTarget.HoverRequirement(this) is { Length: > 0 } missing) return missing;
         if (UsesTouch) return "";
         var verb = pickupTarget.Alive ? "Взять" : useTarget!.GetInteractionVerb(this);

@@ -24,7 +24,6 @@ public partial class PlayerInventory : Component
     private InventoryUseTarget? ongoingTarget;  // the last one used that shows its progress
     private object? interactionOwner;
     private bool touchInteractHeld;
-    private LogByLog? logs;
     private DadCareDirector? errands;
     private BackGateEscape? backGate;
     private Camera? boundCamera;
@@ -57,7 +56,6 @@ public partial class PlayerInventory : Component
     public bool PrimaryActionSelected => !pickupTarget.Alive && !useTarget.Alive && equipment is { Alive: true, HandlesSelection: true };
     public string? EquipmentButtonLabel => !pickupTarget.Alive && !useTarget.Alive && CanUseEquipment ? equipment!.ButtonLabel : null;
 
-    private LogByLog Logs => logs ??= new(this);
     private bool CanUseEquipment => equipment is { Alive: true, CanUse: true };
     private bool CanShovel => SelectedItem?.ItemId == ItemIds.SnowShovel && hudSnow is { Alive: true, CanHudShovel: true };
 
@@ -113,9 +111,6 @@ public partial class PlayerInventory : Component
             UpdatePrompt();
         }
         if (!UsesTouch) ReadKeys();
-        if (!Logs.IsNext(pickupTarget, useTarget)) return;
-        Logs.Stop();
-        Interact(false);
     }
 
     private void ReadKeys()
@@ -172,12 +167,7 @@ public partial class PlayerInventory : Component
         RefreshTarget();
         if (pickupTarget.Alive)
         {
-            var item = pickupTarget;
-            if (TryPickup(item, select: true))
-            {
-                Sound.PlayAt(pickupSound, view.Object.Position);
-                Logs.Took(item);
-            }
+            if (TryPickup(pickupTarget, select: true)) Sound.PlayAt(pickupSound, view.Object.Position);
         }
         else if (useTarget.Alive) Use(useTarget);
         else if (useEquipment && CanUseEquipment)
@@ -191,7 +181,6 @@ public partial class PlayerInventory : Component
     private void Use(InventoryUseTarget target)
     {
         var worked = target.TryUse(this, out var message);
-        if (worked && WoodFeed.HasJustThrown) Logs.Laid(target);
         if (worked && target.IsChore) LastChoreAt = Time.Now;
         if (target is { Alive: true, ShowsProgress: true }) ongoingTarget = target;
         if (worked || string.IsNullOrEmpty(message)) ClearInteractionHints();
