@@ -20,15 +20,4 @@ public class EasyPathTests : FatherTests
         Assert.Equal(isTaken, pieces >= 3);
         Assert.Equal(isTaken, pieces > 0);
     }
-
-    [Theory, InlineData(GameDifficulty.Normal, 12, true), InlineData(GameDifficulty.Easy, 12, false), InlineData(GameDifficulty.Easy, 22, true)]
-    public void On_Easy_a_path_stays_cleared_twice_as_long(GameDifficulty difficulty, float seconds, bool isSnowedOver)
-    {
-        Begin(difficulty, isPeaceful: true);
-        var snow = Scenes.Find<DaruzSnow>()!;
-        (snow.snowRestoreDelay, snow.snowRestoreDuration) = (4, 6);
-        Assert.True(snow.Stamp(new(8.4f, 0, -30), 1, SnowStampMode.Remove));
-        Game.Seconds(seconds);
-        Assert.Equal(isSnowedOver, snow.ClearedPathFraction == 0);
-    }
 }

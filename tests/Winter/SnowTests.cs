@@ -72,7 +72,7 @@ public sealed class SnowTests : IDisposable
         yard.Walk(0.2f);
         Assert.Equal(PlayerSurfaceKind.ClearedPath, yard.Boy.CurrentSurface);
 
-        (snow.snowRestoreDelay, snow.snowRestoreDuration) = (2, 3);         // on Easy twice as long
+        (snow.snowRestoreDelay, snow.snowRestoreDuration) = (4, 6);
         yard.Game.Seconds(9.5f - Time.Since(asked));
         Assert.Equal(0, snow.SampleSnowDepth(path));
         yard.Game.Seconds(2);
@@ -363,7 +363,7 @@ public sealed class SnowTests : IDisposable
         yard.Game.Frames();
         Assert.True(snow.FreezeBlock(path) && snow.Stamp(path, 1, SnowStampMode.Remove));
         Assert.False(snow.CanFreezeBlock(path));
-        yard.Game.Seconds(3.1f);
+        yard.Game.Seconds(2.1f);
         Assert.Equal(0, snow.ClearedPathFraction);
 
         // A yard that begins bare, and is put back as it began.
