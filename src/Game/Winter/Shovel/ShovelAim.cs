@@ -5,7 +5,7 @@ internal sealed class ShovelAim(DaruzSnow snow)
 {
     private const float SteepestLook = -0.07f;  // the look must go down at least so far for the aim to help
 
-    // Rows of three probes before his feet, which fan out a little: from where the blade goes in outwards, then back to his feet.
+    // Rows of three probes before his feet, which fan out a little.
     private const int Rows = 11;
     private const float FirstRow = 0.32f;       // m
     private const float RowsApart = 0.2f;       // m
@@ -31,7 +31,7 @@ internal sealed class ShovelAim(DaruzSnow snow)
     private SceneObject Eye => snow.Hand.View!.Object;
     private bool IsLookingAhead => Eye.Forward.Y > SteepestLook;
 
-    /// <summary>The full block where the blade goes in, or else the nearest to it, looked for once a frame.</summary>
+    /// <summary>The full block before the boy's feet or else the one he looks at, looked for once a frame.</summary>
     public bool FindNearSnow(out Vector3 target)
     {
         if (checkedFrame != Time.Frame) candidateFound = Search();
@@ -52,22 +52,8 @@ internal sealed class ShovelAim(DaruzSnow snow)
     {
         var ahead = Eye.Forward.Flat.Normalized;
         if (ahead == default) return false;
-        var bitten = BittenRow;
-        for (var row = bitten; row < Rows; row++) if (TryRow(row, ahead)) return true;
-        for (var row = bitten - 1; row >= 0; row--) if (TryRow(row, ahead)) return true;
+        for (var row = 0; row < Rows; row++) if (TryRow(row, ahead)) return true;
         return false;
-    }
-
-    /// <summary>The row under the crosshair, where he sees the blade go in: what vanishes at his feet he would not notice.</summary>
-    private int BittenRow
-    {
-        get
-        {
-            var look = Eye.Forward;
-            var height = Eye.Position.Y - snow.SnowSurfaceHeight(Eye.Position);
-            var away = height * look.Flat.Length() / -MathF.Min(look.Y, SteepestLook);
-            return (int)Math.Clamp((away - FirstRow) / RowsApart, 0, Rows - 1);
-        }
     }
 
     private bool TryRow(int row, Vector3 ahead)
