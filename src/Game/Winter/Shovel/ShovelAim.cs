@@ -16,7 +16,7 @@ internal sealed class ShovelAim(DaruzSnow snow)
     private const float HighestLook = 0.15f;    // m above full snow at which his look still meets snow
     private const float SightAbove = 0.035f;    // m above the snow, where the line of sight ends
     private const float SightShort = 0.06f;     // m before the snow, where it ends
-    private const float FarLook = 9;            // m, up to where he is told to come closer
+    private const float FarLook = 9;            // m
     private const float BeforeWall = 0.1f;      // m: so far before a wall or a floor it is in the room
     private const float LandBefore = 0.22f;                             // m before the target, from where the land does not hide it
     private const float DeepestBlade = 0.12f;                           // m below the ground
@@ -29,7 +29,6 @@ internal sealed class ShovelAim(DaruzSnow snow)
     private Vector3 candidate;
 
     private SceneObject Eye => snow.Hand.View!.Object;
-    private bool IsLookingAhead => Eye.Forward.Y > SteepestLook;
 
     /// <summary>The full block before the boy's feet or else the one he looks at, looked for once a frame.</summary>
     public bool FindNearSnow(out Vector3 target)
@@ -42,34 +41,20 @@ internal sealed class ShovelAim(DaruzSnow snow)
 
     private bool Search()
     {
-        if (!snow.Hand.View.Alive || IsLookingAhead) return false;
-        if (SearchBeforeFeet()) return true;
+        if (!snow.Hand.View.Alive || Eye.Forward.Y > SteepestLook) return false;
+        var ahead = Eye.Forward.Flat.Normalized;
+        if (ahead == default) return false;
+        var right = Vector3.Cross(Vector3.Up, ahead);
+        for (var row = 0; row < Rows; row++)
+        {
+            var away = FirstRow + RowsApart * row;
+            var middle = Eye.Position + ahead * away;
+            var aside = right * MathF.Min(Fan * away, WidestFan);
+            if (TryCandidate(middle) || TryCandidate(middle + aside) || TryCandidate(middle - aside)) return true;
+        }
         // From the height of his eye the blade never gets down to what lies farther off, though it is within his reach.
         return LookedAt(snow.shovelRange) is { } point && IsOnPathSnow(point) && TryCandidate(point);
     }
-
-    private bool SearchBeforeFeet()
-    {
-        var ahead = Eye.Forward.Flat.Normalized;
-        if (ahead == default) return false;
-        for (var row = 0; row < Rows; row++) if (TryRow(row, ahead)) return true;
-        return false;
-    }
-
-    private bool TryRow(int row, Vector3 ahead)
-    {
-        var away = FirstRow + RowsApart * row;
-        var middle = Eye.Position + ahead * away;
-        var aside = Vector3.Cross(Vector3.Up, ahead) * MathF.Min(Fan * away, WidestFan);
-        return TryCandidate(middle) || TryCandidate(middle + aside) || TryCandidate(middle - aside);
-    }
-
-    /// <summary>He looks over the snow that a stroke would reach if he looked down.</summary>
-    public bool IsLookingOverSnow => IsLookingAhead && SearchBeforeFeet();
-
-    /// <summary>He looks at the snow of a path, or of the back gate, that no stroke reaches from here.</summary>
-    public bool IsLookingTooFar =>
-        GateSnowPile.Aimed(snow.Hand.View, FarLook) != null || LookedAt(FarLook) is { } point && IsOnPathSnow(point);
 
     /// <summary>He looks at a floor or a wall inside. The snow that a stroke would reach lies before the threshold, out of his sight.</summary>
     public bool IsLookingUnderRoof =>
