@@ -52,24 +52,10 @@ public sealed class GardenTests : HouseworkTests
         Assert.Equal((3, false, false), (Pockets.CountItem("carrot"), cell.Planted, Bed.Watered));
     }
 
-    /// <summary>Metres from the middle of the first square, at the bed's edge.</summary>
-    [Theory, InlineData(0, -1, Key.E), InlineData(-0.9f, -0.3f, Key.E), InlineData(0, -1, Key.MouseLeft)]
-    public void To_water_a_bed_he_need_not_aim_at_the_furrows(float right, float ahead, Key key)
-    {
-        var square = Bed.cells[0].Object.Position;
-        Sow(Bed.cells[0], "carrot_seeds");
-        Chores.GiveWater();
-        Chores.LookAt(square + new Vector3(right, -0.1f, ahead));
-        Assert.Equal("E (Полить)", Pockets.Prompt);
-        Game.Press(key);
-        Game.Until(() => Bed.Watered, within: 1);
-    }
-
     /// <summary>He looks at the bare earth beside them, from so many metres before it.</summary>
     [Theory]
     [InlineData(1, 2.2f, "", "E (Собрать) / Морковь · осталось 3", 1), InlineData(1, 2.2f, "carrot", "E (Собрать) / Морковь · осталось 3", 2)]
     [InlineData(1, 2.2f, "beetroot_seeds", "E (Засеять) / Грядка · 3 растения", 0)]
-    [InlineData(2, 3, "", "Подойди ближе", 0), InlineData(0, 4.2f, "", "Подойди ближе", 0)]
     public void Whoever_looks_at_a_bed_with_ripe_plants_gathers_them(int looksAt, float from, string holds, string prompt, int gathered)
     {
         Bed.cells[0].Sow(GardenCell.CarrotCrop);

@@ -41,7 +41,6 @@ public class GardenCell : InventoryUseTarget
     public override bool IsChore => true;
     public override bool HandInteraction => false;
     public override float InteractionDistance => 3.5f;
-    public override bool HasRipe => bed.IfAlive?.RipeNear(Object.Position) != null;
 
     public override string ActionLabel =>
         !Planted ? "Грядка · 3 растения"

@@ -82,7 +82,7 @@ public class StoveFireboxDoor : Component
         if (local.Y > HobHeight && IsBeside(burner, point)) return burner;
         if (hit == fireboxBack || mouth.Contains(local)) return CanLoadFirewood && held?.ItemId == ItemIds.Firewood && fuel != null ? fuel : hand;
         if (direct != hand) return direct;
-        return pot is { Alive: true, Available: true } && held is { ItemId: not WaterBucketItem.WaterId } && pot.Wants(held) ? pot : null;
+        return pot is { Alive: true, Available: true } && held is { ItemId: not WaterBucketItem.WaterId } && pot.CanAdd(held.ItemId) ? pot : null;
     }
 
     private static bool IsBeside(InventoryUseTarget? target, Vector3 point) =>

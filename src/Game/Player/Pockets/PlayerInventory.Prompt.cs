@@ -32,13 +32,11 @@ public partial class PlayerInventory
         get
         {
             if (SuppressStandardActionUI || IsInVehicleSeat) return "";
-            if (WantsFarThing && Prompt == "") return "Подойди ближе";
             if (WantsKeptSlot) return SlotKept;
             if (backGate.IfAlive?.Unfinished(useTarget, IsPromptPlain) is { Length: > 0 } unfinished) return unfinished;
             if (Whereabouts.IsWaterNeeded(Prompt) && useTarget is BathStoveUseTarget stove && stove.WaterBeside(this) is { Length: > 0 } water) return water;
             if (useTarget is BrazierCooking { WaterFirst: { Length: > 0 } first } grill && IsAbout(grill)) return first;
             if (Whereabouts.Of(Prompt, knownItems) is { Length: > 0 } place) return place;
-            if (Prompt == "" && isDoorFar) return "Подойди ближе, чтобы открыть";
             if (!IsPromptPlain) return "";
             if (pickupTarget.Alive) return NameOf(pickupTarget);
             if (!useTarget.Alive || !IsUseOffered) return "";

@@ -23,7 +23,6 @@ public partial class PlayerInventory : Component
     private InventoryUseTarget? ongoingTarget;  // the last one used that shows its progress
     private object? interactionOwner;
     private bool touchInteractHeld;
-    private DadCareDirector? errands;
     private BackGateEscape? backGate;
     private Camera? boundCamera;
 
@@ -71,7 +70,6 @@ public partial class PlayerInventory : Component
 
     protected override void FirstFrame()
     {
-        errands = Scenes.Find<DadCareDirector>(inactiveToo: true);
         backGate = Scenes.Find<BackGateEscape>(inactiveToo: true);
         FindEyes();
         foreach (var item in startingItems) TryPickup(item, select: true);
