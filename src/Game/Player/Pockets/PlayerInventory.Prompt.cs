@@ -32,7 +32,6 @@ public partial class PlayerInventory
         get
         {
             if (SuppressStandardActionUI || IsInVehicleSeat) return "";
-            if (WantsKeptSlot) return SlotKept;
             if (backGate.IfAlive?.Unfinished(useTarget, IsPromptPlain) is { Length: > 0 } unfinished) return unfinished;
             if (Whereabouts.IsWaterNeeded(Prompt) && useTarget is BathStoveUseTarget stove && stove.WaterBeside(this) is { Length: > 0 } water) return water;
             if (useTarget is BrazierCooking { WaterFirst: { Length: > 0 } first } grill && IsAbout(grill)) return first;
@@ -89,7 +88,6 @@ public partial class PlayerInventory
     {
         notice = message;
         Prompt = message;
-        if (WantsKeptSlot) seconds = SlotKeptSeconds;
         noticeUntil = Time.RealNow + MathF.Max(seconds, ShortestNotice);
     }
 
@@ -143,13 +141,7 @@ public partial class PlayerInventory
     /// <summary>Says once that four snowballs make a big one.</summary>
     public void ShowSnowballHint()
     {
-        if (!snowballHintShown) RepeatSnowballHint();
-    }
-
-    /// <summary>Says it again to whoever tries it with fewer.</summary>
-    public void RepeatSnowballHint()
-    {
-        if (Time.Now < snowballHintUntil) return;
+        if (snowballHintShown) return;
         snowballHintShown = true;
         snowballHintUntil = Time.Now + SnowballHintDuration;
     }
