@@ -212,22 +212,6 @@ public class CareTests : ErrandTests
     }
 
     [Fact]
-    public void What_he_has_asked_for_comes_before_the_drawer_below_it()
-    {
-        BeginErrands();
-        var remote = World.remote!.Object.Position;
-        var rim = remote + new Vector3(0, -0.12f, 0.25f);
-        StandAt(remote with { Y = Dad.Body.Position.Y, Z = remote.Z + 1.8f }, rim);
-        Assert.IsType<SearchableFurniturePart>(Pockets.InteractionTarget);
-        AwaitCall(CareTaskKind.Remote);
-        StandAt(remote with { Y = Dad.Body.Position.Y, Z = remote.Z + 1.8f }, rim);
-        Game.Press(Key.E);
-        Assert.Equal(1, Pockets.CountItem("care_remote"));
-        Game.Frames(2);
-        Assert.IsType<SearchableFurniturePart>(Pockets.InteractionTarget);
-    }
-
-    [Fact]
     public void His_back_does_not_keep_the_boy_from_the_laptop()
     {
         BeginErrands();

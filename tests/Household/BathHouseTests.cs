@@ -75,7 +75,6 @@ public sealed class BathHouseTests : HouseworkTests
         Game.Seconds(1.5f);
         Assert.Equal("Нужна вода / Успей · 0:29", Board);
         Assert.Equal("Нужно полное ведро / Одно уже тут: возьми и лей на камни", Chores.Prompt);
-        Assert.DoesNotContain(Scenes.FindAll<Label>(), label => label.Text == "Баня: поддай воду");      // he reads it on the board
 
         void AssertTold(bool isThere, string where)
         {

@@ -55,53 +55,6 @@ public sealed class BrazierTests : HouseworkTests
         Assert.Equal(("Дрова · 0/12", 0.54f), (Board, Heat));
     }
 
-    // How far past it he looks, and what else is there.
-    [Theory]
-    [InlineData(0, -15, "", true)]
-    [InlineData(30, 0, "", true)]
-    [InlineData(55, 0, "", false)]
-    [InlineData(0, -15, "a wall before it", false)]
-    [InlineData(30, 0, "a thing to use beside it", false)]
-    public void A_log_can_be_laid_in_by_a_boy_who_looks_past_the_brazier(float aside, float down, string other, bool isLaidIn)
-    {
-        BeginWork();
-        Chores.Give("firewood");
-        Chores.FaceBrazier();
-        var eye = Pockets.View!.Object;
-        var angles = Rotation.Angles(eye.Rotation);
-        var look = Rotation.Euler(angles.X + down, angles.Y + aside, 0) * Vector3.Forward;
-        if (other != "")
-        {
-            var way = other.EndsWith("before it") ? eye.Forward : look;
-            var block = Scenes.Active.Create("Block");
-            block.Place(eye.Position + way, Rotation.Look(way));
-            block.Add(new BoxShape { Size = other.EndsWith("before it") ? new(3, 3, 0.1f) : new(0.1f, 0.1f, 0.1f) });
-            if (other.EndsWith("beside it")) block.Add<InventoryUseTarget>();
-        }
-        Chores.LookAt(eye.Position + look * 5);
-        Chores.Use();
-        Game.Seconds(1.5f);
-        Assert.Equal((isLaidIn ? 1 : 0, isLaidIn ? 0 : 1), (Brazier.LogCount, Pockets.CountItem("firewood")));
-    }
-
-    [Fact]
-    public void Whoever_holds_what_the_brazier_wants_is_told_from_afar_to_step_closer()
-    {
-        BeginWork();
-        var way = (AtBrazier - Brazier.PourPoint).Flat.Normalized;
-        Chores.GiveWater();
-        Chores.Face(Brazier.PourPoint.Flat + way * 5 + Vector3.UnitY * 0.3f, Brazier.PourPoint);
-        Game.Seconds(1);
-        Assert.Equal("", Chores.Pockets.PromptDetail);
-        LightBrazier();
-        Brazier.Simulate(10);
-        Game.Seconds(1);
-        Assert.Equal("Подойди ближе", Chores.Pockets.PromptDetail);
-        Chores.FaceBrazier();
-        Game.Seconds(1);
-        Assert.Equal("E (Потушить)", Chores.Prompt);
-    }
-
     [Fact]
     public void Before_the_wood_he_is_told_to_bring_water_until_a_full_bucket_is_there()
     {

@@ -115,24 +115,6 @@ public sealed class DoorTests : IDisposable
             }
     }
 
-    [Fact]
-    public void He_sees_from_some_metres_that_a_shut_door_opens()
-    {
-        var door = Scenes.FindAll<VillageDoor>().Find(door => door.Name == "EntryDoor")!;
-        var middle = door.leafCollider!.Bounds.Center;
-        foreach (var (away, prompt, detail) in new[] { (9f, "", ""), (7, "", "Подойди ближе, чтобы открыть"), (2, "E (Открыть)", "Открыть дверь") })
-        {
-            yard.Stand(middle with { X = middle.X + away, Y = 0.3f });
-            yard.LookAt(middle);
-            Assert.Equal((away, prompt, detail), (away, yard.Pockets.Prompt, yard.Pockets.PromptDetail));
-        }
-        yard.Stand(middle with { X = middle.X + 7, Y = 0.3f });
-        door.Open();
-        yard.Game.Seconds(1);
-        yard.LookAt(door.leafCollider.Bounds.Center);
-        Assert.Equal("", yard.Pockets.PromptDetail);
-    }
-
     [Theory, InlineData(0.02f), InlineData(0.1f)]
     public void A_door_that_closes_on_him_moves_him_or_waits(float frame)
     {

@@ -52,17 +52,6 @@ public sealed class GardenTests : HouseworkTests
         Assert.Equal((3, false, false), (Pockets.CountItem("carrot"), cell.Planted, Bed.Watered));
     }
 
-    /// <summary>Metres from the middle of the first square, at the bed's edge.</summary>
-    [Theory, InlineData(0, -1, Key.E), InlineData(-0.9f, -0.3f, Key.E), InlineData(0, -1, Key.MouseLeft)]
-    public void To_water_a_bed_he_need_not_aim_at_the_furrows(float right, float ahead, Key key)
-    {
-        var square = Bed.cells[0].Object.Position;
-        Sow(Bed.cells[0], "carrot_seeds");
-        Chores.GiveWater();
-        Chores.LookAt(square + new Vector3(right, -0.1f, ahead));
-        Assert.Equal("E (Полить)", Pockets.Prompt);
-        Game.Press(key);
-        Game.Until(() => Bed.Watered, within: 1);
     }
 
     [Fact]

@@ -63,18 +63,6 @@ public sealed class KitchenTests : HouseworkTests
     }
 
     [Fact]
-    public void The_recipe_makes_way_for_what_he_looks_at_from_afar()
-    {
-        var rag = Scenes.FindAll<InventoryItem>().Find(item => item.ItemId == ItemIds.Rag)!;
-        Chores.Face(new(8.6f, 0.8f, -11.5f), rag.Object.Position);
-        Game.Seconds(0.4f);
-        Assert.Equal(("Подойди ближе", 0), (Chores.Prompt, Board.Need<UiGroup>().Alpha));
-        Chores.LookAt(Pot.Object.Position);
-        Game.Seconds(0.4f);
-        Assert.Equal(1, Board.Need<UiGroup>().Alpha);
-    }
-
-    [Fact]
     public void The_recipe_names_what_he_has_to_fetch_next()
     {
         Chores.FacePot();

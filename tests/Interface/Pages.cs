@@ -57,7 +57,7 @@ internal static partial class Pages
                 var shown = Scenes.Find<RunPresentation>(inactiveToo: true)!;
                 shown.ShowWarning(0);
                 shown.IsEnabled = true;
-                FillPockets("Чисти справа, между красными флажками");
+                FillPockets(ShovelInHand.LookAtPath);
             }),
             ("in-hand", game =>
             {

@@ -109,11 +109,6 @@ public sealed class ReproachTests : FatherTests
             Game.Frames();
             Assert.Equal(piece == 10, Reads("Десять кусков, отлично! Теперь подними вуне настроение делами!"));
             Mood.SetMood(mood);
-            Assert.True(PauseMenu.Instance!.OpenPause());
-            Game.Frames();
-            Assert.True(Reads(piece == 9 ? HowToPlay.Goal : HowToPlay.GoalLeft));
-            PauseMenu.Instance.Resume();
-            Game.Frames(2);
             if (piece < 10) continue;
             snow.ShovelBlockCleared.Call((snow, ++piece, default, Boy));
             Game.Seconds(3);
@@ -645,28 +640,13 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Fact]
-    public void Close_to_the_top_he_reads_what_still_helps_and_the_pause_says_so_too()
+    public void Close_to_the_top_he_reads_what_still_helps()
     {
         Begin(isPeaceful: true);
         PutBoy(new(-10.5f, 0.1f, 40));
-        Mood.SetMood(79);
-        Assert.True(ReadsInPause(HowToPlay.Goal));
         Mood.SetMood(84);
         const string Favours = "Настроение почти наверху! Готовь, топи баню или выполни просьбу вуни!";
         Game.Until(() => Reads(Favours), within: 31);
-        Assert.True(ReadsInPause(Favours));
-        Mood.SetMood(86);                       // ten points more will do, and path work has given none yet
-        Assert.True(ReadsInPause("Настроение почти наверху! Расчисти ещё дорожку!"));
-
-        bool ReadsInPause(string text)
-        {
-            Assert.True(PauseMenu.Instance!.OpenPause());
-            Game.Frames();
-            var isThere = Reads(text);
-            PauseMenu.Instance.Resume();
-            Game.Frames(2);
-            return isThere;
-        }
     }
 
     private void ReadsSoon(Lesson lesson) => Game.Until(() => Reads(Lessons.LineFor(lesson)), within: 6);

@@ -72,9 +72,6 @@ public class BrazierCooking : InventoryUseTarget
     public override string GetInteractionVerb(PlayerInventory inventory) =>
         CanExtinguish ? "Потушить" : state == CookingState.Cooked ? "" : "Положить";         // that it is ready stands on its board
 
-    public override bool Wants(InventoryItem held) =>
-        CanExtinguish ? held.ItemId == WaterBucketItem.WaterId : TakesLog && held.ItemId == ItemIds.Firewood;
-
     public override string HoverRequirement(PlayerInventory inventory)
     {
         if (CanExtinguish) return WaterBucketPour.Requirement(this, inventory);

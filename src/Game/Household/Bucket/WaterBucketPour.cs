@@ -63,7 +63,7 @@ public partial class WaterBucketPour : HeldItemAction
             BathStoveUseTarget spot => TryPourBath(spot),
             _ => TryPourSnow(),
         };
-        var aimsAtNothing = target == null && inventory is { InteractionTarget: null, WantsFarThing: false } && !Plan.Estate.IsIndoors(inventory.Object.Position);
+        var aimsAtNothing = target == null && inventory is { InteractionTarget: null } && !Plan.Estate.IsIndoors(inventory.Object.Position);
         if (!isPoured && aimsAtNothing) inventory.ShowNotice(ShovelInHand.LookAtPath, PlayerInventory.SentenceSeconds);
     }
 

@@ -39,7 +39,6 @@ public class GardenCell : InventoryUseTarget
     public override bool IsChore => true;
     public override bool HandInteraction => false;
     public override float InteractionDistance => 3.5f;
-    public override bool HasRipe => Ready;
 
     public override string ActionLabel =>
         !Planted ? "Грядка · 3 растения"

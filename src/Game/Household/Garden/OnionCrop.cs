@@ -34,7 +34,6 @@ public class OnionCrop : InventoryUseTarget
     public override bool IsChore => true;
     public override bool HandInteraction => false;
     public override float InteractionDistance => 3.5f;
-    public override bool HasRipe => Ready;
     public override bool ShowsProgress => IsGrowing;
     public override float Progress => growth;
     public override string ActionLabel => Status;

@@ -10,7 +10,6 @@ public class SeedSupply : InventoryUseTarget
 
     public override bool Available => IsActive && seeds.Alive;
     public override bool IsChore => true;
-    public override bool AnswersBeside => false;        // he takes what he sees, and beside them stand other things
     public override bool HandInteraction => false;
     public override float InteractionDistance => 3.2f;
     public override string ActionLabel => seeds.IfAlive?.DisplayName ?? "Семена";

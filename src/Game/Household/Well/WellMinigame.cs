@@ -46,8 +46,6 @@ public class WellMinigame : InventoryUseTarget
         _ => State is Phase.Lowering or Phase.Returning ? GoesDown : State == Phase.Raising ? GoesUp : "",
     };
 
-    public override bool Wants(InventoryItem held) => State == Phase.Empty && held.ItemId == WaterBucketItem.EmptyId;
-
     public override string HoverRequirement(PlayerInventory inventory) =>
         State == Phase.Empty && !served.Alive ? inventory.Missing(WaterBucketItem.EmptyId, NeedsEmptyBucket) : "";
 

@@ -52,12 +52,6 @@ public class InventoryUseTarget : Component
         return found;
     }
 
-    /// <summary>He holds what belongs here: out of reach he is told to step closer.</summary>
-    public virtual bool Wants(InventoryItem held) => false;
-
-    /// <summary>Something can be harvested here: out of reach he is told to step closer, whatever he holds.</summary>
-    public virtual bool HasRipe => false;
-
     /// <summary>Whether he looks at it, for work that goes on only as long as he does.</summary>
     public virtual bool IsLookedAt(PlayerInventory inventory, float distance) => inventory.LooksStraightAt(this, distance);
 
@@ -86,9 +80,6 @@ public class InventoryUseTarget : Component
 
     /// <summary>Household work: for a while after it the father sees the boy as busy.</summary>
     public virtual bool IsChore => false;
-
-    /// <summary>He need not aim exactly at it, as long as he aims at nothing else.</summary>
-    public virtual bool AnswersBeside => IsChore && AimTurn == AimTurn.Never;
 
     /// <summary>True when it worked; otherwise the message, if any, says why not.</summary>
     public virtual bool TryUse(PlayerInventory inventory, out string message)

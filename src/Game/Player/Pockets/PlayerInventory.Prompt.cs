@@ -32,12 +32,9 @@ public partial class PlayerInventory
         get
         {
             if (SuppressStandardActionUI || IsInVehicleSeat) return "";
-            if (WantsFarThing && Prompt == "") return "Подойди ближе";
-            if (WantsKeptSlot) return SlotKept;
             if (Whereabouts.IsWaterNeeded(Prompt) && useTarget is BathStoveUseTarget stove && stove.WaterBeside(this) is { Length: > 0 } water) return water;
             if (useTarget is BrazierCooking { WaterFirst: { Length: > 0 } first } grill && IsAbout(grill)) return first;
             if (Whereabouts.Of(Prompt, knownItems) is { Length: > 0 } place) return place;
-            if (Prompt == "" && isDoorFar) return "Подойди ближе, чтобы открыть";
             if (!IsPromptPlain) return "";
             if (pickupTarget.Alive) return NameOf(pickupTarget);
             if (!useTarget.Alive || !IsUseOffered) return "";
@@ -90,7 +87,6 @@ public partial class PlayerInventory
     {
         notice = message;
         Prompt = message;
-        if (WantsKeptSlot) seconds = SlotKeptSeconds;
         noticeUntil = Time.RealNow + MathF.Max(seconds, ShortestNotice);
     }
 
@@ -144,13 +140,7 @@ public partial class PlayerInventory
     /// <summary>Says once that four snowballs make a big one.</summary>
     public void ShowSnowballHint()
     {
-        if (!snowballHintShown) RepeatSnowballHint();
-    }
-
-    /// <summary>Says it again to whoever tries it with fewer.</summary>
-    public void RepeatSnowballHint()
-    {
-        if (Time.Now < snowballHintUntil) return;
+        if (snowballHintShown) return;
         snowballHintShown = true;
         snowballHintUntil = Time.Now + SnowballHintDuration;
     }

@@ -6,7 +6,6 @@ public partial class PlayerInventory : Component
 {
     internal const float NoticeSeconds = 1.8f;
     internal const float SentenceSeconds = 3.5f;        // for a notice that takes longer to read
-    private const float PutDownPace = 0.35f;    // s from one thing to the next, with the key held
     private const float FarthestWork = 6;       // m: of what goes on farther away he sees no bar
 
     public Controller? player;
@@ -24,11 +23,8 @@ public partial class PlayerInventory : Component
     private InventoryUseTarget? ongoingTarget;  // the last one used that shows its progress
     private object? interactionOwner;
     private bool touchInteractHeld;
-    private DadCareDirector? errands;
     private BackGateEscape? backGate;
     private Camera? boundCamera;
-    private string? kindPutDown;                // of which he goes on, as long as he holds the key
-    private double nextPutDown;
 
     public Camera? View => view;
     internal InventoryItem? AimedItem => pickupTarget;
@@ -74,7 +70,6 @@ public partial class PlayerInventory : Component
 
     protected override void FirstFrame()
     {
-        errands = Scenes.Find<DadCareDirector>(inactiveToo: true);
         backGate = Scenes.Find<BackGateEscape>(inactiveToo: true);
         FindEyes();
         foreach (var item in startingItems) TryPickup(item, select: true);
@@ -118,21 +113,7 @@ public partial class PlayerInventory : Component
         for (var slot = 0; slot < Capacity; slot++)
             if (Input.Take(Key.D1 + slot) || Input.Take(Key.Pad1 + slot)) SelectSlot(slot);
         if ((pickupTarget.Alive || useTarget.Alive) && Input.Take(Key.E)) Interact(false);
-        ReadDropKey();
-    }
-
-    /// <summary>With the key held he puts down the whole bundle, one after another. What can be thrown takes a press each.</summary>
-    private void ReadDropKey()
-    {
-        if (Input.Take(Key.G))
-        {
-            var kind = SelectedItem?.ItemId;
-            kindPutDown = DropSelected() && !VegetableThrowEquipment.IsThrowable(kind) ? kind : null;
-        }
-        else if (!Input.IsHeld(Key.G)) kindPutDown = null;
-        else if (kindPutDown == null || Time.Now < nextPutDown) return;
-        else if (SelectedItem?.ItemId != kindPutDown || !PlaceSelected()) kindPutDown = null;
-        nextPutDown = Time.Now + PutDownPace;
+        if (Input.Take(Key.G)) DropSelected();
     }
 
     private void FindEyes()
