@@ -332,8 +332,7 @@ public class DadCareDirector : Component
         complaintUntil = Time.Now + ComplaintWindowSeconds;
         mood.AddTemporaryIrritation(LetDownIrritation);
         complaintStarted = isForgiven && !declined;
-        if (!complaintStarted) dad.Reproach.ExplainFall(Reproach.LineFor(declined ? Grievance.Refused : Grievance.Missed));
-        else dad.GrumbleAboutDelay(CanHandOver && patience.IsCarried ? Grievance.Late : Grievance.Missed);
+        if (complaintStarted) dad.GrumbleAboutDelay(CanHandOver && patience.IsCarried ? Grievance.Late : Grievance.Missed);
     }
 
     /// <summary>A "no" is never let pass: he tries in every frame until he can come, whatever his mood has fallen to.</summary>
@@ -349,15 +348,11 @@ public class DadCareDirector : Component
     {
         if (!complaintStarted && Time.Now < complaintUntil && !dad.aggressionBusy)
             complaintStarted = dad.StartCareComplaint(complaintPoint, complaintRefused);
-        if (Time.Now < expiredUntil) return;
-        TakeNoMore();
+        if (Time.Now >= expiredUntil) TakeNoMore();
     }
 
-    /// <summary>Whoever still carries what he wanted is told that he takes it no more.</summary>
     private void TakeNoMore()
     {
-        var isBroughtInVain = IsOpen && !Refused && RequestedItem != "" && Controller.instance?.Get<PlayerInventory>()?.CountItem(RequestedItem) > 0;
-        if (isBroughtInVain) dad.Teach(Lesson.ErrandTooLate);
         State = CareTaskState.Cancelled;
         nextOfferAt = Time.Now + afterChaseInterval;
     }

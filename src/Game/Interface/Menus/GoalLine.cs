@@ -15,7 +15,6 @@ public class GoalLine : Component
     private bool hasRunFailed;
     private double nextTry;             // in real time
     private DadMoodDirector? mood;      // of the run that stands still behind the page
-    private string advice = "";         // close to the end
 
     protected override void Created()
     {
@@ -26,7 +25,6 @@ public class GoalLine : Component
     protected override void Enabled()
     {
         mood = Scenes.Find<DadMoodDirector>();
-        advice = Scenes.Find<DadLeisureAI>()?.LastStretch.Advice ?? "";
         Tell();                         // the pause shows it from its first picture on
     }
 
@@ -43,7 +41,7 @@ public class GoalLine : Component
     {
         var trouble = Trouble();
         var hasPath = mood is { ClearedPathBlockCount: >= SnowManners.ClearedEnough };
-        label.Text = trouble ?? (advice != "" ? advice : hasPath ? HowToPlay.GoalLeft : HowToPlay.Goal);
+        label.Text = trouble ?? (hasPath ? HowToPlay.GoalLeft : HowToPlay.Goal);
         label.Color = trouble == null ? calm : alarm;
         label.IsBold = trouble != null;
     }
