@@ -213,8 +213,6 @@ public sealed class PursuitTests : FatherTests
         Game.Until(() => PlayerBootKnockdown.Down(Boy), within: 1.5f);
         Assert.InRange(Dad.BootCooldownLeft, 89, 90);
         Game.Until(() => !PlayerBootKnockdown.Down(Boy), within: 4);
-        Game.Frames(2);
-        Assert.Contains(Interface.Pages.Seen(), label => label.Text == "Вуня сбил тебя сапогом. Беги!");
         Game.Until(() => Dad.slapSequenceActive, within: 10);
     }
 

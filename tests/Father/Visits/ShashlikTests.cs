@@ -45,14 +45,12 @@ public sealed class ShashlikTests : MealTests
     }
 
     [Fact]
-    public void From_ninety_seconds_on_he_comes_once_to_look_at_an_unlit_brazier_and_the_boy_knows_beforehand()
+    public void From_ninety_seconds_on_he_comes_once_to_look_at_an_unlit_brazier()
     {
         BeginInTheYard();
         var station = Dad.Choice.CareStation(DadActivityKind.Shashlik)!;
         Dad.Opening.careRoutineBegan = Time.Now - 89;
         Assert.False(Dad.Choice.CareActivityReady(station));
-        Game.Frames(3);
-        Assert.Contains(Interface.Pages.Seen(), label => label.Text == Lessons.LineFor(Lesson.MeatWanted));
         Game.Seconds(1.1f);
         Assert.True(Dad.Choice.CareActivityReady(station));
 

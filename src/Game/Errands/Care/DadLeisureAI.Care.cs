@@ -15,13 +15,7 @@ public partial class DadLeisureAI
 
     public bool CallingForHelp => Voice.CallingForHelp;
     public bool IsMoodHunting => Mood.careMoodHunting;
-    public bool HuntsOnSight => IsMoodHunting && MayHunt;
-
-    private bool MayHunt => Anger.MayThreaten && Time.Now >= MoodPursuit.nextMoodPursuit;
-
-    /// <summary>Angry, but not so much that the mere sight of the boy is enough.</summary>
-    internal bool IsAngryInPeace => Mood.State is { Stage: < DadMoodState.CalmStage } held && held.Mood >= huntEnterMood
-        && !IsMoodHunting && MayHunt && !Opening.InInitialPeace;
+    public bool HuntsOnSight => IsMoodHunting && Anger.MayThreaten && Time.Now >= MoodPursuit.nextMoodPursuit;
 
     public bool CareComplaintActive => Complaint.careComplaintActive;
 

@@ -108,7 +108,7 @@ public class UrgentGarageHelp : InventoryUseTarget
     /// <summary>True when he calls for a tool.</summary>
     public bool OnHoodOpening()
     {
-        if (!IsActive || !CareAllowed || !dad.WorksOnEngine || IsPending || HasLoan || hoodAttempted || Care.SparesBoy) return false;
+        if (!IsActive || !CareAllowed || !dad.WorksOnEngine || IsPending || HasLoan || hoodAttempted) return false;
         var present = tools.FindAll(tool => tool.item.Alive);
         if (present.Count == 0) return false;
 

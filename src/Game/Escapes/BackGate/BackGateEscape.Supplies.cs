@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Zumel.Escape.BackGate;
 
-// What the boy has yet to bring. He reads all of it at once, on each visit, or he would cross the estate anew for each tool.
+// What the boy has yet to bring.
 public partial class BackGateEscape
 {
     private const float SeenWithin = 7.5f;          // m from the gate
@@ -69,48 +69,7 @@ public partial class BackGateEscape
     {
         isVisiting = true;
         hasVisited = true;
-        if (!dad.Alive) return;
-        var lessons = dad.Reproach.UrgentLessons;
-        if (Missing is { Length: > 0 } tools) lessons.Remind(Lesson.GateTools, ListOf(tools, player!.Get<PlayerInventory>()));
-        if (WantsHotWater) lessons.Remind(Lesson.GateWater);
     }
 
-    private void Leave()
-    {
-        isVisiting = false;
-        dad.IfAlive?.Reproach.UrgentLessons.Lapse();
-    }
-
-    /// <summary>
-    /// What lies elsewhere comes first, and then in a sentence of its own all that is in the garage. What he has had already may lie
-    /// anywhere.
-    /// </summary>
-    public static string ListOf(ReadOnlySpan<string> tools, PlayerInventory? boy = null)
-    {
-        var elsewhere = "";
-        var garage = "";
-        foreach (var tool in tools)
-        {
-            var isInGarage = tool is ItemIds.Crowbar or ItemIds.Pliers or ItemIds.OilCan && boy?.HasHad(tool) != true;
-            if (isInGarage) garage += (garage == "" ? "Из гаража: " : ", ") + NameInGarage(tool);
-            else elsewhere += (elsewhere == "" ? "Ещё нет: " : ", ") + NameElsewhere(tool);
-        }
-        return elsewhere == "" || garage == "" ? elsewhere + garage : $"{elsewhere}. {garage}";
-    }
-
-    private static string NameInGarage(string tool) => tool switch
-    {
-        ItemIds.Crowbar => "гвоздодёр",
-        ItemIds.Pliers => "плоскогубцы",
-        _ => "маслёнку",
-    };
-
-    private static string NameElsewhere(string tool) => tool switch
-    {
-        ItemIds.Rag => "тряпки",
-        ItemIds.SnowShovel => "лопаты",
-        ItemIds.Crowbar => "гвоздодёра",
-        ItemIds.Pliers => "плоскогубцев",
-        _ => "маслёнки",
-    };
+    private void Leave() => isVisiting = false;
 }

@@ -78,7 +78,6 @@ public class BucketBoilingStation : InventoryUseTarget
         message = inventory.ReturnUsedItem(standing, originalSlot) ? "" : PlayerInventory.NoRoom;
         if (message != "") return false;
         if (ready && HasHeat) standing.Need<WaterBucketItem>().Heat();
-        if (HasHeat && !IsWaterHot) Scenes.Find<DadLeisureAI>()?.Reproach.UrgentLessons.Teach(Lesson.BucketTakenTooSoon);
         inventory.RefreshSelection();
         bucket = null;
         Effects(hot: false);

@@ -136,9 +136,6 @@ public partial class DadLeisureAI
         MoodPursuit.FinishMoodPursuit(caught: true);
     }
 
-    /// <summary>The boy reads it when there is nothing more urgent, once in a run.</summary>
-    internal void Teach(Lesson lesson) => Reproach.Lessons.Teach(lesson);
-
     /// <summary>Something thrown has hit him. He cries out only when he had nothing else to say.</summary>
     public bool ReceiveItemProvocation(SceneObject? thrower)
     {

@@ -124,7 +124,6 @@ public class BrazierCooking : InventoryUseTarget
             batchWaterAdded = false;
             burntInspected = false;
             portions = MaximumPortions;
-            Scenes.Find<DadLeisureAI>()?.Reproach.UrgentLessons.Teach(Lesson.MeatOnFire);      // while there is still time to fetch water
         }
         logCount++;
         lastLogAt = Time.Now;

@@ -22,7 +22,6 @@ public class SeedSupply : InventoryUseTarget
         if (!Available || inventory is not { Alive: true, CanControl: true } || !inventory.TryGrantStack(seeds, 1, int.MaxValue)) return false;
         Sound.PlayAt(takeClip, Object.Position);
         message = seeds!.DisplayName;
-        Scenes.Find<DadLeisureAI>()?.Teach(Lesson.SeedsToSow);
         return true;
     }
 }

@@ -74,9 +74,6 @@ public partial class PlayerInventory
 
     private bool CanDigHere => SelectedItem?.ItemId == ItemIds.SnowShovel && CanControl && hudSnow is { Alive: true, IsShovelTargetSeen: true };
 
-    /// <summary>It may lie anywhere by now.</summary>
-    public bool HasHad(string itemId) => knownItems.Contains(itemId);
-
     private void KnowItems()
     {
         foreach (var item in items)

@@ -129,7 +129,6 @@ public sealed partial class RunPresentation : Component
             {
                 wallet.Text = $"+{gain}";
                 showGainUntil = Time.RealNow + GainSeconds;
-                if (!MainMenuSkinPreview.HasBoughtCostume) Scenes.Find<DadLeisureAI>()?.Teach(Lesson.Coins);
             }
             else if (showGainUntil == 0) wallet.Text = $"{balance}";
         }

@@ -147,7 +147,6 @@ internal sealed class SnowCover(DaruzSnow snow)
             Cover(pixel, Full);
         }
         UploadMask();
-        Scenes.Find<DadLeisureAI>()?.Teach(Lesson.SnowedOver);
     }
 
     private void Cover(int pixel, byte amount)

@@ -83,7 +83,6 @@ internal sealed class BorschtVisit(DadLeisureAI dad) : DadVisit(dad)
             }
             var taintedMeal = pot.ReserveTaintedServing();
             pot.TryTakeServing();
-            if (pot.Servings == 0 && !taintedMeal) Dad.Teach(Lesson.SoupEaten);
 
             Dad.Now(DadPhase.Preparing, "Несёт миску к столу");
             yield return Wait.For(Dad.Walk.MoveDirect(chairSide.Position, options.travelTimeoutSeconds, finishBeforeSwitch: true));

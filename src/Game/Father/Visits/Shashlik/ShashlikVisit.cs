@@ -5,14 +5,12 @@ internal sealed class ShashlikVisit(DadLeisureAI dad) : DadVisit(dad)
 {
     private const float SeatClearance = 0.9f;       // m that he stands before the bench
     private const float HandAside = 0.3f;           // m from his middle to the skewer that he takes
-    private const float NoticeSeconds = 30;         // that the boy has at least, before he may come to an empty brazier
     private const float TurnSeconds = 0.4f;
     private const float StepInSeconds = 0.45f;
     private const float BiteSeconds = 3.1f;
     private const float TornOffAt = 0.53f;          // share of a bite
     private const float ThrownAt = 0.74f;           // share of throwing the skewer away
 
-    private BrazierCooking? yardBrazier;
     private bool isBiting;
 
     public HeldSkewer Skewer { get; } = new(dad);
@@ -30,17 +28,9 @@ internal sealed class ShashlikVisit(DadLeisureAI dad) : DadVisit(dad)
         station.brazier is { Alive: true } brazier ? brazier.CanPlanFoodVisit || WantsGrillCheck(brazier) : station.foodReady;
 
     /// <summary>Once in a run he comes to see why there is no smoke.</summary>
-    private bool WantsGrillCheck(BrazierCooking brazier, float inSeconds = 0) =>
-        !Dad.Meals.grillChecked && Time.Since(Dad.Opening.careRoutineBegan) + inSeconds >= Dad.grillCheckDelay
+    private bool WantsGrillCheck(BrazierCooking brazier) =>
+        !Dad.Meals.grillChecked && Time.Since(Dad.Opening.careRoutineBegan) >= Dad.grillCheckDelay
         && brazier.State is BrazierCooking.CookingState.Empty or BrazierCooking.CookingState.Loading;
-
-    public override void SetUp() => yardBrazier = Array.Find(Dad.stations, station => station.activity == Kind)?.brazier;
-
-    /// <summary>The boy reads beforehand what will be expected of him.</summary>
-    public override void Tick()
-    {
-        if (yardBrazier is { Alive: true } brazier && WantsGrillCheck(brazier, NoticeSeconds)) Dad.Teach(Lesson.MeatWanted);
-    }
 
     public override Steps Run(DadActivityStation station, DadActivityOptions options)
     {
