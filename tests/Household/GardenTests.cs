@@ -52,8 +52,6 @@ public sealed class GardenTests : HouseworkTests
         Assert.Equal((3, false, false), (Pockets.CountItem("carrot"), cell.Planted, Bed.Watered));
     }
 
-    }
-
     [Fact]
     public void A_watered_bed_lets_a_second_square_grow_and_full_pockets_leave_the_crop_standing()
     {

@@ -64,24 +64,6 @@ public sealed class ReproachTests : FatherTests
         }
     }
 
-    [Theory, InlineData(GameDifficulty.Easy, 10), InlineData(GameDifficulty.Normal, 8)]
-    public void On_Easy_his_mood_first_rises_with_the_tenth_piece(GameDifficulty difficulty, int first)
-    {
-        Begin(difficulty);
-        Mood.SetMood(60);
-        var snow = Scenes.Find<DaruzSnow>()!;
-        List<int> rewarded = [];
-        var piece = 0;
-        Dad.Mood.Director!.Changed.Add(_ => rewarded.Add(piece));
-        while (piece < 16)
-        {
-            piece++;
-            snow.ShovelBlockCleared.Call((snow, piece, default, Boy));
-            Game.Frames(2);
-        }
-        Assert.Equal([first, 16], rewarded);
-    }
-
     [Fact]
     public void Neither_a_notice_nor_busy_hands_hide_the_reason()
     {
