@@ -141,7 +141,7 @@ public partial class BackGateEscape : Component
         iceVisual.IfAlive?.IsEnabled = !BoltThawed;
         if (!player.Alive || !door.Alive) return;
 
-        FollowVisit();
+        if (armingZone.Contains(BoysPlace)) insideArmed = true;
         door.MotionSpeedMultiplier = Quiet ? 1 : RustySpeed;
         var isAjar = door.OpenFraction > 0;
         pen.IfAlive?.IsEnabled = isAjar;
