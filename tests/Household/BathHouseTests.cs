@@ -218,7 +218,7 @@ public sealed class BathHouseTests : HouseworkTests
         Chores.Feed(12);
         Chores.Give("firewood");
         Game.Seconds(0.3f);
-        Assert.Equal((12, "E (Закрыть) / Закрыть топку"), (Bath.Logs, Chores.Prompt));
+        Assert.Equal((12, "E (Закрыть)"), (Bath.Logs, Chores.Prompt));
         Chores.Use();
         Assert.False(Door.IsOpen);
     }

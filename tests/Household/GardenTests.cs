@@ -102,7 +102,7 @@ public sealed class GardenTests : HouseworkTests
             Assert.Equal(left, Onions.stages[2].AllBelow<MeshVisual>().Count);
             Chores.Use();
         }
-        Assert.Equal((2, "E (Посадить) / Посадить лук-севок"), (Pockets.CountItem("grown_onion"), Prompt));
+        Assert.Equal((2, "E (Посадить)"), (Pockets.CountItem("grown_onion"), Prompt));
     }
 
     [Fact]
