@@ -68,13 +68,13 @@ public sealed class BathHouseTests : HouseworkTests
         Chores.FaceStones();
         Game.Press(Key.G);
         Chores.FaceStones();
-        AssertTold(isThere: true, "Одно уже тут: сначала затопи баню");
+        AssertTold(isThere: true, "В бане");
 
         LightBath();
         Game.Until(() => Bath.NeedsWater, within: 7.8f);
         Game.Seconds(1.5f);
         Assert.Equal("Нужна вода / Успей · 0:29", Board);
-        Assert.Equal("Нужно полное ведро / Одно уже тут: возьми и лей на камни", Chores.Prompt);
+        Assert.Equal("Нужно полное ведро / В бане", Chores.Prompt);
 
         void AssertTold(bool isThere, string where)
         {
@@ -218,7 +218,7 @@ public sealed class BathHouseTests : HouseworkTests
         Chores.Feed(12);
         Chores.Give("firewood");
         Game.Seconds(0.3f);
-        Assert.Equal((12, "E (Закрыть) / Закрыть топку"), (Bath.Logs, Chores.Prompt));
+        Assert.Equal((12, "E (Закрыть)"), (Bath.Logs, Chores.Prompt));
         Chores.Use();
         Assert.False(Door.IsOpen);
     }

@@ -106,7 +106,7 @@ public sealed class DoorTests : IDisposable
 
                 yard.Stand(new(45.8f, 0.2f, -4.9f));
                 yard.LookAt(new(45.8f, 1.8f, -3.5f));
-                Assert.Equal(("E (Открыть)", "Открыть ворота"), (yard.Pockets.Prompt, yard.Pockets.PromptDetail));
+                Assert.Equal(("E (Открыть)", "E — Открыть ворота"), (yard.Pockets.Prompt, yard.Pockets.PromptKeys));
                 yard.Game.Press(Key.E);
                 yard.Game.Frames((int)(2 / frame), frame);
                 yard.LookAlong(0, 0);

@@ -50,7 +50,7 @@ public sealed class WellTests : HouseworkTests
         Chores.FaceWell();
         Assert.Equal("", Prompt);
         Chores.LookAt(Winch with { Y = 1.3f });
-        Assert.Equal("Нужно пустое ведро / Стоит рядом, со стороны дома", Prompt);
+        Assert.Equal("Нужно пустое ведро / Рядом", Prompt);
         Chores.Give(WaterBucketItem.EmptyId);
         Chores.LookAt(Winch);
         Assert.Equal("E (Опустить)", Prompt);

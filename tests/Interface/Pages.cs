@@ -141,7 +141,7 @@ internal static partial class Pages
             ("chore-boiling", WatchHob),
             ("chore-garden", WatchGarden),
             ("chore-onions", WatchOnions),
-            ("chore-brazier-without-water", FindBrazierWithoutWater),
+            ("chore-brazier-without-wood", FindBrazierWithoutWood),
             ("chore-brazier", WatchBrazier),
             ("chore-bath", WatchBath),
             ("chore-bath-door", LeaveBathDoorOpen),

@@ -56,6 +56,7 @@ public partial class TextsTests : IDisposable
         var pockets = Scenes.Find<PlayerInventory>()!;
         var said = Scenes.FindAll<InventoryItem>(inactiveToo: true).Select(item => item.DisplayName).Concat(
             Scenes.FindAll<InventoryUseTarget>().SelectMany(target => new[] { target.GetInteractionVerb(pockets), target.GetActionLabel(pockets), target.HoverRequirement(pockets) }))
+            .SelectMany(text => text.Split('\n'))
             .Concat(World.ItemKind.All.Select(kind => kind.Name))
             .Concat(Errand.All.SelectMany(errand => new[] { errand.Title, errand.Place, errand.Requirement })).ToList();
         Assert.Contains("Лопата для снега", said);

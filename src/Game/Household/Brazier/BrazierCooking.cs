@@ -8,7 +8,6 @@ public class BrazierCooking : InventoryUseTarget
     public const int MaximumLogs = 12;
     public const int MaximumPortions = 2;
     private const float AtItSeconds = 10;
-    private const float BesideDistance = 11;        // m to a bucket that stands ready, maybe in the gazebo
 
     private static readonly string[] loadLabels = [.. Enumerable.Range(0, MaximumLogs + 1).Select(n => $"Дрова · {n}/{MaximumLogs}")];
 
@@ -32,7 +31,6 @@ public class BrazierCooking : InventoryUseTarget
     private double lastLogAt = double.NegativeInfinity;
     private bool batchWaterAdded;
     private bool burntInspected;
-    private readonly List<WaterBucketItem> buckets = [];
     private BrazierEmbers? embers;
 
     public float ExtinguishSeconds
@@ -78,20 +76,6 @@ public class BrazierCooking : InventoryUseTarget
         if (state == CookingState.Cooked) return "";
         if (!TakesLog) return "Мангал заполнен";
         return inventory.Missing(ItemIds.Firewood, state == CookingState.Burnt ? "Шашлык сгорел · положи дрова для новой порции" : "Нужны дрова");
-    }
-
-    /// <summary>What comes before the wood: once the meat is done it is late to go to the well.</summary>
-    public string WaterFirst => TakesLog && !HasWater ? "Сначала принеси ведро воды, иначе шашлык сгорит" : "";
-
-    /// <summary>A full bucket stands near it, or the boy is there with one.</summary>
-    private bool HasWater
-    {
-        get
-        {
-            foreach (var bucket in Scenes.FindAll(inactiveToo: true, into: buckets))
-                if (bucket.IsFilled && Vector3.Distance(bucket.Place, Object.Position) < BesideDistance) return true;
-            return false;
-        }
     }
 
     protected override void Enabled()

@@ -18,7 +18,8 @@ internal sealed class LogPile : InventoryUseTarget
     public override AimTurn AimTurn => AimTurn.LogPile;
     public override string GetActionLabel(PlayerInventory inventory) => "";
     public override string GetInteractionVerb(PlayerInventory inventory) => "";
-    public override string HoverRequirement(PlayerInventory inventory) => IsEmpty ? "Нужны дрова" : "Возьми дрова с полки";
+    public override string HoverRequirement(PlayerInventory inventory) =>
+        IsEmpty ? inventory.Missing(ItemIds.Firewood, "Нужны дрова") : "Возьми дрова с полки";
 
     private bool IsEmpty => !Array.Exists(logs, static log => log is { Alive: true, IsActive: true, Owner: null, InUse: false });
 

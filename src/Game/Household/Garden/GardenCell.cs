@@ -59,7 +59,8 @@ public class GardenCell : InventoryUseTarget
     public override string HoverRequirement(PlayerInventory inventory)
     {
         if (Ready || WaterBucketPour.CanPourOn(bed, inventory)) return "";
-        if (Planted) return bed is { Watered: true } ? "" : ActionLabel;          // how it grows stands on the board
+        if (Planted && bed is { Watered: true }) return "";        // how it grows stands on the board
+        if (Planted) return inventory.Missing(WaterBucketItem.WaterId, ActionLabel);
         if (CropOf(inventory.SelectedItem?.ItemId) != NoCrop) return "";
         var seeds = inventory.CountItem(ItemIds.CarrotSeeds) > 0 ? ItemIds.CarrotSeeds : ItemIds.BeetrootSeeds;
         return inventory.Missing(seeds, "Выберите пакетик семян");

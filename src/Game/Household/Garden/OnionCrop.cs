@@ -42,7 +42,7 @@ public class OnionCrop : InventoryUseTarget
     public override string GetInteractionVerb(PlayerInventory inventory) => !planted ? "Посадить" : !watered ? "Полить" : "Собрать";
 
     public override string HoverRequirement(PlayerInventory inventory) =>
-        IsGrowing || planted && !watered && WaterBucketItem.HeldBy(inventory) is not { IsFilled: true } ? Status : "";
+        IsGrowing ? Status : planted && !watered ? inventory.Missing(WaterBucketItem.WaterId, Status) : "";
 
     private bool IsGrowing => planted && watered && !Ready;
 

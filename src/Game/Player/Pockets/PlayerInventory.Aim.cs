@@ -11,10 +11,9 @@ public partial class PlayerInventory
     private readonly Hit[] hitsBeside = new Hit[64];
     private InventoryUseTarget? vehicleSeatTarget;
     private Action? vehicleSeatExit;
-    private CarRadioPrank? cabinRadio;
 
     public bool IsInVehicleSeat => vehicleSeatTarget.Alive;
-    public bool CabinRadioAction => IsInVehicleSeat && useTarget is CarRadioPrank { Alive: true, Available: true };
+    public bool CabinRadioAction => IsInVehicleSeat && useTarget != vehicleSeatTarget && useTarget is { Alive: true, Available: true };
     public string CabinPrimaryHint => CabinRadioAction ? "E — " + useTarget!.GetActionLabel(this) : "E — Завести двигатель";
 
     /// <summary>What a press would take or use.</summary>
@@ -103,7 +102,6 @@ public partial class PlayerInventory
     /// <summary>Seats him behind a wheel, where his hand has one thing to do and the action button another; null lets him out.</summary>
     public void SetVehicleSeatTarget(InventoryUseTarget? target, Action? exit)
     {
-        if (target != vehicleSeatTarget) cabinRadio = null;
         vehicleSeatTarget = target;
         vehicleSeatExit = exit;
         player.IfAlive?.SetVehicleSeatControls(target.Alive);
@@ -116,9 +114,7 @@ public partial class PlayerInventory
 
     private void RefreshCabinTarget()
     {
-        if (!cabinRadio.Alive) cabinRadio = (vehicleSeatTarget as CarIgnitionTarget)?.Radio;
-        var hasMusic = cabinRadio is { Alive: true, Available: true } && (SelectedItem?.ItemId == ItemIds.MusicStick || cabinRadio.HasFlash);
-        var target = hasMusic ? cabinRadio : vehicleSeatTarget;
+        var target = vehicleSeatTarget?.ClaimAim(this, null, float.PositiveInfinity, vehicleSeatTarget);
         pickupTarget = null;
         if (target == useTarget) return;
         useTarget = target;
