@@ -53,7 +53,7 @@ public sealed class BathHouseTests : HouseworkTests
         Assert.StartsWith("Нужна вода", Board);
         Chores.Use();
         Game.Seconds(1.5f);
-        Assert.Equal(("Баня готова / Тепло продержится · 1:42", "70°", 1), (Board, Degrees, Bath.steamFX!.heatHaze!.Intensity));
+        Assert.Equal(("Баня готова / Тепло продержится · 2:42", "70°", 1), (Board, Degrees, Bath.steamFX!.heatHaze!.Intensity));
         Assert.Equal(WaterBucketItem.EmptyId, Chores.Held);
     }
 
