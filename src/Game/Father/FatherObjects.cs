@@ -28,6 +28,7 @@ internal static class FatherObjects
             slapDistance = 1.45f,
             slapFaceDistance = 1.2f,                // any nearer, and the boy sees nothing but his nose
             postCaptureGraceSeconds = 25,           // to the nearest path and a first piece of it
+            grillCheckDelay = 600,                  // a newcomer first clears paths and cooks soup
             houseThreshold = plan.Marker("father", "houseThreshold").Mark(rig, "House threshold"),
         });
         FatherVoices.Load(dad);
