@@ -44,7 +44,7 @@ internal static class Calls
         AwaitCard(game);
     }
 
-    /// <summary>The card with his wish takes the place of his mood, and never lies over it.</summary>
+    /// <summary>The card with his wish never lies over his mood.</summary>
     public static void AwaitCard(TestGame game)
     {
         for (var frame = 0; frame < 20; frame++)

@@ -153,9 +153,7 @@ internal static partial class Pages
             // Errands
             ("errand-paper", CallForPaper),
             ("errand-amid-warnings", CallAmidWarnings),
-            ("errand-paper-found", FindPaper),
             ("errand-tool", CallForTool),
-            ("errand-tool-found", FindTool),
             ("errand-remote", CallForRemote),
             ("errand-virus", CallAboutVirus),
             ("virus-tasks", game => Mend(game, ComputerVirusRepair.RepairStep.Tasks)),

@@ -1,8 +1,8 @@
 namespace Zumel.Interface;
 
 /// <summary>
-/// What keeps its place beside the lines in the middle of the screen: the words about the keys, the journal, a phone's stick and
-/// buttons, and what hangs from the upper edge. The lines ask here how much room it leaves them.
+/// What keeps its place beside the lines in the middle of the screen: the words about the keys, the journal, and a phone's stick and
+/// buttons. The lines ask here how much room it leaves them.
 /// </summary>
 public static class Sides
 {
