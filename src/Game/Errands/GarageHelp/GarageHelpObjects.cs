@@ -61,7 +61,6 @@ internal static class GarageHelpObjects
             opacity = panel.Object.Add<UiGroup>(),
             surface = surface,
             frame = surface.Below<CarvedRim>(inactiveToo: true)!,
-            snow = surface.Below<BoardSnow>(inactiveToo: true)!,
             toolIcon = Rect("Tool", panel, new(60), new(-133, 0)).Object.Add(new Picture { KeepsAspect = true, CatchesPointer = false }),
             gauge = Text(panel, "Size", new(30, 22), new(-117, 18), 16),
             objective = Text(panel, "Name", new(175, 30), new(-3, 26), 21),

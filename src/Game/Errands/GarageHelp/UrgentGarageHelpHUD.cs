@@ -27,7 +27,6 @@ public class UrgentGarageHelpHUD : Component
     public UiGroup opacity = null!;
     public WinterPanelGraphic surface = null!;
     public CarvedRim frame = null!;
-    public BoardSnow snow = null!;
     public GameplayHudIcon resultIcon = null!;
     public Button decline = null!;
 
@@ -114,8 +113,6 @@ public class UrgentGarageHelpHUD : Component
         resultIcon.Color = succeeded ? Green : Red;
         var border = !quest.IsPending ? resultIcon.Color : WrongSelection ? Red : PlainBorder;
         if (surface.border != border) surface.border = border;
-        frame.isEmber = border == Red;
-        frame.paint = frame.isEmber ? default : border == PlainBorder ? GameplayHudTheme.WishWood : border;
-        snow.isHot = frame.isEmber;
+        frame.paint = border == PlainBorder ? GameplayHudTheme.WishWood : border;
     }
 }
