@@ -14,10 +14,10 @@ public class MoodBoardTests : FatherTests
         var faint = GlowAt(mood: 20);
         Assert.InRange(faint, 0.1f, 0.6f);
 
-        Dad.MoodPursuit.WaitUntil(Time.Now + 60);
+        Dad.MoodPursuit.GrantPeace(60);
         Assert.Equal(0, GlowAt(mood: 20));      // he has granted peace
 
-        Dad.MoodPursuit.WaitUntil(0);
+        Dad.MoodPursuit.EndPeace();
         Run.EnterSandbox();
         Assert.Equal(0, GlowAt(mood: 20));      // nobody hunts an invulnerable boy
         Toybox.Director.SetInvulnerable(false);

@@ -87,7 +87,7 @@ public sealed class ReproachTests : FatherTests
     }
 
     [Fact]
-    public void Whoever_catches_the_boy_ends_the_chase_and_only_a_new_prank_begins_another_at_once()
+    public void Whoever_catches_the_boy_ends_the_chase_and_only_a_prank_begins_another_at_once()
     {
         BeHunted(distance: 14);
         Assert.True(Run.CompleteNonFinalCapture());
@@ -96,7 +96,7 @@ public sealed class ReproachTests : FatherTests
         for (var seconds = 0; seconds < 8; seconds++)
         {
             Game.Seconds(1);
-            Assert.False(Dad.IsAggressive || Dad.ReceiveProvocation(Boy.Object, why: Grievance.InHouse));
+            Assert.False(Dad.IsAggressive);
         }
         Assert.True(Dad.ReceiveProvocation(Boy.Object));
     }

@@ -15,7 +15,7 @@ public partial class DadLeisureAI
 
     public bool CallingForHelp => Voice.CallingForHelp;
     public bool IsMoodHunting => Mood.careMoodHunting;
-    public bool HuntsOnSight => IsMoodHunting && Anger.MayThreaten && Time.Now >= MoodPursuit.nextMoodPursuit;
+    public bool HuntsOnSight => IsMoodHunting && Anger.MayThreaten && !MoodPursuit.IsAtPeace;
 
     public bool CareComplaintActive => Complaint.careComplaintActive;
 

@@ -95,7 +95,7 @@ public partial class DadLeisureAI
     public PlayerSurfaceKind PursuitSurface { get; set; } = PlayerSurfaceKind.Wood;
     public float PursuitSurfaceFactor => Ground.pursuitSurfaceFactor;
     public int WitnessedPathBlockCount => Truce.WitnessedCount;
-    public float PathCareGraceLeft => MathF.Max(0, -Time.Since(Complaint.careGraceUntil));
+    public float PathCareGraceLeft => MathF.Max(0, -Time.Since(MoodPursuit.nextMoodPursuit));
 
     public int ReceivedThrownHits => Hits.receivedThrownHits;
     public bool IsImpactReacting => impactReacting || Hits.IsFlinching;
