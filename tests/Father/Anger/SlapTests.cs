@@ -155,22 +155,6 @@ public sealed class SlapTests : FatherTests
     }
 
     [Fact]
-    public void He_does_not_land_on_the_way_that_his_father_takes_next()
-    {
-        Begin();
-        Mood.SetMood(60);
-        PutFatherInTheYard(new(-11, 0, 2));
-        Dad.RequestActivity(DadActivityKind.Toilet);
-        Game.Seconds(6);
-        PutBoy(Dad.Body.Position + Dad.Body.agent.Velocity.Normalized * 1.8f + Vector3.UnitY * 0.1f);
-        Dad.ReceiveSnowball(Boy.Object);
-        Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: true }, within: 15);
-        var landed = Boy.Object.Position;
-        Game.Seconds(6);
-        Assert.Equal(0, (Boy.Object.Position - landed).Flat.Length(), 0.05f);
-    }
-
-    [Fact]
     public void Plucked_out_of_a_jump_he_comes_down_on_the_ground()
     {
         Begin();

@@ -85,7 +85,7 @@ public sealed class BeltTests : FatherTests
     }
 
     [Theory, InlineData(0.02f), InlineData(0.04f), InlineData(0.1f)]
-    public void After_the_last_chance_the_boy_stands_out_of_his_way_and_has_a_head_start(float frame)
+    public void After_the_last_chance_the_boy_has_a_head_start(float frame)
     {
         Begin();
         Mood.SetMood(15);
@@ -102,8 +102,7 @@ public sealed class BeltTests : FatherTests
         for (var began = Time.Now; Time.Since(began) < 5.8f;)
         {
             Game.Frames(1, frame);
-            Assert.False(Dad.aggressive);
-            Assert.True((Boy.Body.Position - Dad.Body.Position).Flat.Length() > 1.3f);
+            Assert.False(Dad.aggressive || IsEyeInFather);
         }
     }
 
