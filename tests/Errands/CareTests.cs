@@ -43,7 +43,7 @@ public class CareTests : ErrandTests
         Game.Resize(1440, 900);                 // where the mood is drawn smaller than the card
         Game.Frames(20);
         Assert.False(Scenes.FindObject("Mood panel")!.Need<UiRect>().Screen.Overlaps(Scenes.Find<DadCareHUD>()!.RequestPanel!.Screen));
-        Assert.Superset(new HashSet<string> { "Пульт", "0:44", "Найди и подай вуне", "Вход в дом: крыльцо у колодца" }, Texts.ToHashSet());
+        Assert.Superset(new HashSet<string> { "Пульт", "1:30", "Найди и подай вуне", "Вход в дом: крыльцо у колодца" }, Texts.ToHashSet());
 
         PutBoy(Dad.houseThreshold!.Position);
         Assert.True(Pilot.Take("care_remote"));
@@ -98,7 +98,7 @@ public class CareTests : ErrandTests
         Yard.ClearAllPaths();
         Pilot.KeepsToPaths = true;
         AwaitCall(CareTaskKind.ToiletPaper);
-        Assert.Contains("0:50", Texts);
+        Assert.Contains("1:30", Texts);
         PutBoy(Dad.houseThreshold!.Position);
 
         Assert.True(Pilot.BringPaper());
@@ -114,7 +114,7 @@ public class CareTests : ErrandTests
         BeginErrands();
         Yard.ClearAllPaths();
         AwaitCall(CareTaskKind.Towel);
-        Assert.Superset(new HashSet<string> { "Полотенце", "0:50" }, Texts.ToHashSet());
+        Assert.Superset(new HashSet<string> { "Полотенце", "1:30" }, Texts.ToHashSet());
         PutBoy(Dad.houseThreshold!.Position);
         Pilot.KeepsToPaths = true;
         var before = Mood.Mood;
@@ -141,7 +141,7 @@ public class CareTests : ErrandTests
         var lastCall = commentator.Clip;
         Pocket(World.remote!);
         var countdown = Scenes.FindAll<Label>().Single(label => label.Name == "Время");
-        Game.Until(() => countdown.Text == "0:09", within: 40);
+        Game.Until(() => countdown.Text == "0:09", within: Care.SecondsRemaining);
         Assert.Equal(CareHudFactory.Amber, countdown.Color);
         Game.Until(() => countdown.Text == "0:08");
         Assert.Equal(CareHudFactory.Red, countdown.Color);
@@ -185,7 +185,7 @@ public class CareTests : ErrandTests
         Pocket(World.remote!);
         if (!isHeldOut) Pocket(World.towel!);
         StandAt(Dad.Body.Position + Dad.Body.Forward * 4 - Dad.Body.Right * 2, Dad.Body.Position + Vector3.Up * 2);
-        Game.Until(() => Dad.CareComplaintActive, within: 60);
+        Game.Until(() => Dad.CareComplaintActive, within: Care.SecondsRemaining + 1);
         Game.Until(() => !Dad.AggressionBusy, within: 30);
         Assert.Equal(isHeldOut ? 0 : 1, Run.Captures);
     }
@@ -227,15 +227,14 @@ public class CareTests : ErrandTests
 
         var declinedAt = Time.Now;
         PutBoy(new(0, 0.3f, -60));
-        Game.Until(() => Care.SuggestActivity() != null, within: 120);
-        Assert.InRange(Time.Since(declinedAt), 56.5f, 70);
+        Game.Until(() => Care.SuggestActivity() != null, within: 240);
+        Assert.InRange(Time.Since(declinedAt), 171.5f, 185);
         Assert.NotEqual(DadActivityKind.Television, Care.SuggestActivity());
     }
 
     [Theory]
-    [InlineData(true, 30)]
-    [InlineData(false, 35)]
-    public void After_an_errand_the_boy_has_time_for_himself(bool isDone, float seconds)
+    [InlineData(true), InlineData(false)]
+    public void After_an_errand_the_boy_has_time_for_himself(bool isDone)
     {
         BeginErrands();
         AwaitCall(CareTaskKind.Remote);
@@ -244,7 +243,7 @@ public class CareTests : ErrandTests
         Game.Frames();
         Assert.False(Care.IsOpen);
         PutBoy(new(0, 0.3f, -60));
-        Game.Seconds(seconds - 1);
+        Game.Seconds(149);
         Assert.Null(Care.SuggestActivity());
         Game.Seconds(1.5f);
         Assert.NotNull(Care.SuggestActivity());
@@ -257,12 +256,12 @@ public class CareTests : ErrandTests
         PutBoy(new(0, 0.3f, -60));
         Game.Seconds(100);
         Mood.SetMood(60);
-        Game.Seconds(34);                       // nor right after it
+        Game.Seconds(149);                      // nor right after it
         Assert.Equal((0, null), (Care.Ticket, Care.SuggestActivity()));
 
         Mood.SetMood(80);
         AwaitCall(CareTaskKind.Remote);
-        Assert.Contains("0:51", Texts);
+        Assert.Contains("1:44", Texts);
         Mood.SetMood(30);
         Dad.RequestActivity(DadActivityKind.Toilet);
         Game.Seconds(5);

@@ -23,7 +23,7 @@ public class GarageHelpTests : ErrandTests
     public void The_right_tool_is_fetched_used_and_put_back(string name, string title)
     {
         var tool = AwaitTool(name);
-        Assert.Superset(new HashSet<string> { title, "0:50", "Найди инструмент" }, Texts.ToHashSet());
+        Assert.Superset(new HashSet<string> { title, "1:05", "Найди инструмент" }, Texts.ToHashSet());
         Assert.Contains(Dad.Voice.lastSpoken, tool.requestPhrases.clips);
         Assert.False(Care.Offer(CareTaskKind.Remote));
         Assert.Equal(tool.ItemId, Care.MissingItem);
@@ -112,7 +112,7 @@ public class GarageHelpTests : ErrandTests
         Pocket(AwaitTool("screwdriver").item!);
         if (how == "declined") Game.Press(Key.X);
         if (how == "splashed") Dad.ReceiveProvocation(Boy.Object);
-        Game.Until(() => !Help.IsPending, within: 51);
+        Game.Until(() => !Help.IsPending, within: Help.deadlineSeconds + 1);
         Game.Frames(2);
         Assert.Equal((state, mood), (Help.State, Mood.Mood));
         Assert.Equal(how != "splashed", Dad.CareComplaintActive);
@@ -156,7 +156,7 @@ public class GarageHelpTests : ErrandTests
     public void On_Easy_he_waits_longer()
     {
         BeginErrands(difficulty: GameDifficulty.Easy);
-        Assert.Equal(50 * DifficultyManager.Active!.easy.reactionWindow.value, Help.deadlineSeconds);
-        Assert.True(Help.deadlineSeconds > 50);
+        Assert.Equal(65 * DifficultyManager.Active!.easy.reactionWindow.value, Help.deadlineSeconds);
+        Assert.True(Help.deadlineSeconds > 65);
     }
 }

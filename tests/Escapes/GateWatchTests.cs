@@ -11,7 +11,7 @@ public class GateWatchTests : FatherTests
 
     [Theory]
     [InlineData(GameDifficulty.Ghost, 22, 0.75f, false)]
-    [InlineData(GameDifficulty.Easy, 17.6f, 0.25f, true)]
+    [InlineData(GameDifficulty.Easy, 15.4f, 0.25f, true)]
     [InlineData(GameDifficulty.Normal, 22, 0.75f, true)]
     [InlineData(GameDifficulty.Hard, 25.3f, 0.9f, true)]
     public void The_bell_calls_him_as_the_difficulty_allows(GameDifficulty difficulty, float sight, float repair, bool comes)

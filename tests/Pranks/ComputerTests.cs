@@ -32,7 +32,7 @@ public class ComputerTests : ErrandTests
     {
         BeginErrands();
         AwaitCall(CareTaskKind.Virus);
-        Assert.Superset(new HashSet<string> { "Вирус на компьютере", "1:00", "Проверь компьютер" }, Texts.ToHashSet());
+        Assert.Superset(new HashSet<string> { "Вирус на компьютере", "1:30", "Проверь компьютер" }, Texts.ToHashSet());
         Assert.Equal("Ждёт ремонта танков", Dad.State);
         Assert.False(Dad.laptop!.display!.playing);
 

@@ -21,7 +21,7 @@ public sealed class AngerTests : FatherTests
     }
 
     [Theory]
-    [InlineData(GameDifficulty.Easy, 50)]
+    [InlineData(GameDifficulty.Easy, 60)]
     [InlineData(GameDifficulty.Normal, 40)]
     [InlineData(GameDifficulty.Hard, 40)]
     public void A_beginners_day_begins_above_the_edge_below_which_he_hunts(GameDifficulty difficulty, float mood)
@@ -138,7 +138,7 @@ public sealed class AngerTests : FatherTests
         (Dad.Schedule.requested, Dad.Walk.arrived, Dad.Object.Rotation) = (null, true, Rotation.Look(-Vector3.Forward));
         Dad.Body.ResumeAgent();
         Dad.Body.agent.GoTo(onPath - Vector3.Forward * 14);
-        PutBoy(onPath + new Vector3(0, 0.1f, -13));
+        PutBoy(onPath + new Vector3(0, 0.1f, -12));
         Mood.SetMood(mood);
         Dad.MoodPursuit.BetweenVisits();
         if (work == "a chore") DoChore();

@@ -116,9 +116,9 @@ public sealed class SlapTests : FatherTests
     }
 
     [Theory]
-    [InlineData(GameDifficulty.Normal, false, 9)]
+    [InlineData(GameDifficulty.Normal, false, 28)]
     [InlineData(GameDifficulty.Normal, true, 4)]
-    [InlineData(GameDifficulty.Easy, false, 9)]
+    [InlineData(GameDifficulty.Easy, false, 29.5f)]       // he also recognises the boy later
     [InlineData(GameDifficulty.Easy, true, 4)]
     public void Afterwards_he_leaves_the_boy_in_peace_unless_he_is_hit_again(GameDifficulty difficulty, bool isHit, float seconds)
     {
@@ -130,6 +130,7 @@ public sealed class SlapTests : FatherTests
         Dad.CancelActivityFlow();               // he stays, with the boy before his eyes
         Mood.SetMood(30);
         Game.Seconds(4);
+        Assert.False(Dad.ReceiveProvocation(Boy.Object, why: Grievance.Idling));
         if (isHit) Dad.ReceiveSnowball(Boy.Object);
         Game.Until(() => Dad.IsAggressive, within: seconds);
         Assert.InRange(Time.Since(over), seconds - 0.05f, seconds + 0.7f);

@@ -45,11 +45,11 @@ public sealed class ShashlikTests : MealTests
     }
 
     [Fact]
-    public void From_ninety_seconds_on_he_comes_once_to_look_at_an_unlit_brazier()
+    public void From_the_tenth_minute_on_he_comes_once_to_look_at_an_unlit_brazier()
     {
         BeginInTheYard();
         var station = Dad.Choice.CareStation(DadActivityKind.Shashlik)!;
-        Dad.Opening.careRoutineBegan = Time.Now - 89;
+        Dad.Opening.careRoutineBegan = Time.Now - 599;
         Assert.False(Dad.Choice.CareActivityReady(station));
         Game.Seconds(1.1f);
         Assert.True(Dad.Choice.CareActivityReady(station));
