@@ -71,7 +71,8 @@ public partial class TextsTests : IDisposable
         {
             texts.ChangeLanguage(language);
             var reasons = Enum.GetValues<Grievance>().Where(why => why != Grievance.None).Select(Reproach.LineFor);
-            foreach (var told in reasons.Append("Настроение вуни было в красном. Чисти дорожки и помогай ему!"))
+            string[] others = ["Настроение вуни было в красном. Чисти дорожки и помогай ему!", SnowManners.NextStep];
+            foreach (var told in reasons.Concat(others))
             {
                 line.Text = told;
                 Assert.NotEqual("", line.Text);
