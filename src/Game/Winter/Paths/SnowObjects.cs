@@ -20,7 +20,6 @@ internal static class SnowObjects
         var yard = new SceneObject("Yard snow");
         yard.Add(new DaruzSnow
         {
-            snowRestoreDelay = 960,                 // so that a morning's work lasts for most of a run
             yard = new(rect.Left, rect.Near, rect.Size.X, rect.Size.Z),
             fullSnowHeight = plan.Yard.SnowThickness,
             pathMask = PathMask(mask),
