@@ -33,7 +33,6 @@ internal static class Calls
         var all = help.tools;
         help.tools = all.FindAll(tool => tool.ItemId.EndsWith(name));
         help.IsEnabled = true;
-        dad.EasyStart.doneAt = double.NegativeInfinity;
         help.Care.IsEnabled = false;
         dad.testActivity = DadActivityKind.GarageRepair;
         dad.garageTestTask = DadGarageTask.Engine;
@@ -45,7 +44,7 @@ internal static class Calls
         AwaitCard(game);
     }
 
-    /// <summary>The card with his wish takes the place of his mood, and never lies over it.</summary>
+    /// <summary>The card with his wish never lies over his mood.</summary>
     public static void AwaitCard(TestGame game)
     {
         for (var frame = 0; frame < 20; frame++)

@@ -23,7 +23,7 @@ public class GarageHelpTests : ErrandTests
     public void The_right_tool_is_fetched_used_and_put_back(string name, string title)
     {
         var tool = AwaitTool(name);
-        Assert.Superset(new HashSet<string> { title, "0:50", "Найди инструмент" }, Texts.ToHashSet());
+        Assert.Superset(new HashSet<string> { title, "1:05", "Найди инструмент" }, Texts.ToHashSet());
         Assert.Contains(Dad.Voice.lastSpoken, tool.requestPhrases.clips);
         Assert.False(Care.Offer(CareTaskKind.Remote));
         Assert.Equal(tool.ItemId, Care.MissingItem);
@@ -57,41 +57,6 @@ public class GarageHelpTests : ErrandTests
             StandAt(place with { X = place.X - 1.8f, Y = 0.2f }, place);
             Assert.Equal($"Ключ {size}", Pockets.PromptDetail);
         }
-    }
-
-    [Fact]
-    public void Held_out_from_afar_he_calls_the_boy_closer_and_his_swing_does_not_escape_the_press()
-    {
-        Pocket(AwaitTool("drill").item!);
-        Game.Until(() => Dad.Phase == DadPhase.Resting);
-        StandAt(Dad.Object.PointToWorld(new(0.5f, 0.1f, -4)), Dad.GarageHelpHand!.Position);
-        Game.Press(Key.E);
-        Assert.Equal(("Подойди ближе", true), (Pockets.Prompt, Help.IsPending));
-
-        StandAt(Dad.Object.PointToWorld(new(-1.9f, 0.1f, 0.2f)), Dad.GarageHelpHand.Position + Vector3.Up * 0.7f);  // at the rim of his reach
-        for (var shown = 0; shown < 5; shown++)
-        {
-            Game.Until(() => Pockets.IsPressOffered, within: 5);
-            Game.Seconds(0.4f);
-            Assert.True(Pockets.IsPressOffered);
-        }
-        Game.Press(Key.E);
-        Assert.Equal(RequestState.Delivered, Help.State);
-    }
-
-    // A wrong tool earns a slap: it has to be held out to his very hands.
-    [Theory]
-    [InlineData("drill", RequestState.Delivered)]
-    [InlineData("file", RequestState.Pending)]
-    public void Behind_his_back_the_boy_has_only_to_face_him(string held, RequestState state)
-    {
-        AwaitTool("drill");
-        Pocket(Help.tools.Find(tool => tool.ItemId.EndsWith(held))!.item!);
-        Game.Until(() => Dad.Phase == DadPhase.Resting);
-        StandAt(Dad.Object.PointToWorld(new(0.3f, 0.1f, -1.8f)), Dad.Object.PointToWorld(new(1.5f, 2.5f, 1)));
-        Game.Press(Key.E);
-        Game.Frames(2);
-        Assert.Equal(state, Help.State);
     }
 
     [Fact]
@@ -140,21 +105,17 @@ public class GarageHelpTests : ErrandTests
 
     [Theory]
     [InlineData("late", RequestState.Missed, 55)]
-    [InlineData("late", RequestState.Missed, 55, GameDifficulty.Easy)]
     [InlineData("declined", RequestState.Cancelled, 55)]
-    [InlineData("declined", RequestState.Cancelled, 55, GameDifficulty.Easy)]
     [InlineData("splashed", RequestState.Cancelled, 60)]
-    public void A_call_that_comes_to_nothing_leaves_nothing_behind(
-        string how, RequestState state, float mood, GameDifficulty difficulty = GameDifficulty.Normal)
+    public void A_call_that_comes_to_nothing_leaves_nothing_behind(string how, RequestState state, float mood)
     {
-        Pocket(AwaitTool("screwdriver", difficulty).item!);
+        Pocket(AwaitTool("screwdriver").item!);
         if (how == "declined") Game.Press(Key.X);
         if (how == "splashed") Dad.ReceiveProvocation(Boy.Object);
-        Game.Until(() => !Help.IsPending, within: 155);
+        Game.Until(() => !Help.IsPending, within: Help.deadlineSeconds + 1);
         Game.Frames(2);
         Assert.Equal((state, mood), (Help.State, Mood.Mood));
-        var isForgiven = how == "late" && difficulty == GameDifficulty.Easy;
-        Assert.Equal(how != "splashed" && !isForgiven, Dad.CareComplaintActive);
+        Assert.Equal(how != "splashed", Dad.CareComplaintActive);
         Assert.Equal(how == "late", Panel.panel.IsActive);
         Assert.False(IsOutlined);
     }
@@ -195,7 +156,7 @@ public class GarageHelpTests : ErrandTests
     public void On_Easy_he_waits_longer()
     {
         BeginErrands(difficulty: GameDifficulty.Easy);
-        Assert.Equal(50 * DifficultyManager.Active!.easy.reactionWindow.value, Help.deadlineSeconds);
-        Assert.True(Help.deadlineSeconds > 50);
+        Assert.Equal(65 * DifficultyManager.Active!.easy.reactionWindow.value, Help.deadlineSeconds);
+        Assert.True(Help.deadlineSeconds > 65);
     }
 }

@@ -70,9 +70,7 @@ public sealed class DadOpeningTests : FatherTests
 
     [Theory]
     [InlineData(GameDifficulty.Normal, 10), InlineData(GameDifficulty.Hard, 10), InlineData(GameDifficulty.Normal, 9)]
-    [InlineData(GameDifficulty.Normal, 9, true), InlineData(GameDifficulty.Easy, 9, true)]
-    public void With_ten_blocks_cleared_or_on_easy_in_hand_he_gets_to_his_car_and_lies_under_it_for_four_seconds(
-        GameDifficulty difficulty, int blocks, bool isShovelling = false)
+    public void With_ten_blocks_cleared_he_gets_to_his_car_and_lies_under_it_for_four_seconds(GameDifficulty difficulty, int blocks)
     {
         Begin(difficulty, isPeaceful: true);
         PutBoy(new(10, 0.1f, -95));
@@ -82,15 +80,13 @@ public sealed class DadOpeningTests : FatherTests
 
         var watch = new DayWatch(Dad);
         var underCar = 0f;
-        var isCross = blocks < 10 && !(isShovelling && difficulty == GameDifficulty.Easy);
         for (; Dad.Opening.IsShortGarageVisit && Dad.Phase != DadPhase.Stomping; Game.Frames())
         {
             watch.Look();
-            if (isShovelling) Dad.MoodPursuit.NotePathWork();
             if (Dad.State == "Отдыхает: ремонт под машиной") underCar += Time.Delta;
         }
-        Assert.Equal(isCross, Dad.State == "Злится: снег не убран");
-        if (isCross) Game.Until(() => Dad.aggressive, within: 4);
+        Assert.Equal(blocks < 10, Dad.State == "Злится: снег не убран");
+        if (blocks < 10) Game.Until(() => Dad.aggressive, within: 4);
         else Assert.InRange(underCar, 2, 4.1f);
         Assert.False(Scenes.FindObject("GateLeft")!.Need<VillageDoor>().IsOpen);
     }
@@ -180,33 +176,6 @@ public sealed class DadOpeningTests : FatherTests
             }, within: 120);
         }
         Assert.Equal((3, 0b10), (trips, protests));
-    }
-
-    /// <summary>The first trip only tells the boy. The second leads past a boy who does this, the third past an idle one.</summary>
-    [Theory]
-    [InlineData("idles", 1, 1), InlineData("shovels", 0, 1), InlineData("carries wood", 0, 1)]
-    public void On_Easy_wading_costs_only_a_boy_who_knows_his_ways_and_does_nothing_for_him_and_that_seldom(string deed, int second, int third)
-    {
-        Begin(GameDifficulty.Easy);
-        Mood.SetMood(80);
-        (Dad.snowNeglectGraceSeconds, Dad.toiletSeconds) = (0, 1);
-        var trips = 0;
-        Dad.Mood.Director!.Changed.Add(change => trips += change.Item1 == MoodEventKind.UnclearedSnowWalk ? 1 : 0);
-        List<int> costs = [];
-        foreach (var kind in new[] { DadActivityKind.Toilet, DadActivityKind.Television, DadActivityKind.Toilet })
-        {
-            var isAtIt = costs.Count == 1;
-            var pockets = isAtIt && deed == "carries wood" ? GiveBoy(ItemIds.Firewood) : null;
-            Dad.RequestActivity(kind);
-            Game.Until(() =>
-            {
-                if (isAtIt && deed == "shovels") Dad.MoodPursuit.NotePathWork();
-                return Dad.CurrentActivity == kind && Dad.Phase == DadPhase.Resting;
-            }, within: 120);
-            pockets?.ConsumeSelected();
-            costs.Add(trips);
-        }
-        Assert.Equal([0, second, third], costs);
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Zumel.Tests;
 public sealed class DadShoveTests : FatherTests
 {
     [Theory, InlineData(0.02f), InlineData(0.04f), InlineData(0.1f)]
-    public void He_waits_for_a_boy_in_a_doorway_and_then_gets_past_without_swallowing_him(float frame)
+    public void He_gets_through_a_doorway_in_which_the_boy_stands_without_swallowing_him(float frame)
     {
         Begin(GameDifficulty.Ghost);
         Dad.CancelActivityFlow();
@@ -17,25 +17,24 @@ public sealed class DadShoveTests : FatherTests
             Dad.CleanupActivity();
             Dad.Body.agent.Warp(from);
             door.Open();
-            Game.Seconds(7);                    // so long he has no more patience after the last boy
+            Game.Seconds(1);
             PutBoy(middle with { Y = from.Y + 0.1f });
 
             var walk = Dad.Run(Dad.Walk.MoveDirect(to, 15));
-            var start = Boy.Body.Position;
-            Game.Frames((int)(2 / frame), frame);
-            Assert.InRange(Vector3.Distance(Boy.Body.Position, start), 0, 0.1f);
+            var inside = 0f;
             while (walk.IsRunning)
             {
                 Game.Frames(1, frame);
-                Assert.False(IsEyeInFather);
+                if (IsEyeInFather) inside += frame;
             }
             Assert.True(Dad.Walk.arrived);
+            Assert.InRange(inside, 0, 0.2f);
         }
     }
 
     /// <summary>Between the leaf, the wall and his father there is no room for him, and the door gets no farther.</summary>
     [Theory, InlineData(0.02f), InlineData(0.04f), InlineData(0.1f)]
-    public void He_steps_back_from_a_door_that_the_boy_behind_it_keeps_half_shut(float frame)
+    public void A_boy_wedged_behind_a_half_open_door_does_not_hold_him_up(float frame)
     {
         Begin(GameDifficulty.Ghost);
         Dad.CancelActivityFlow();
@@ -46,7 +45,7 @@ public sealed class DadShoveTests : FatherTests
             Dad.CleanupActivity();
             Dad.Body.agent.Warp(new(-7, 0.7f, -14.2f));
             door.Close();
-            Game.Seconds(8);                    // so long he has no more patience after the last boy
+            Game.Seconds(1);
             Dad.Body.agent.Warp(new(3.3f, 0.7f, -14.4f));
             var walk = Dad.Run(Dad.Walk.MoveDirect(new Vector3(-1.5f, 0.7f, -14.4f), 15));
             Game.Until(() => door.OpenFraction >= openShare, within: 2);
@@ -73,7 +72,7 @@ public sealed class DadShoveTests : FatherTests
             Game.Frames(1, frame);
             nearest = MathF.Min(nearest, Vector3.Distance(Boy.cameraTransform!.Position, Dad.Body.Lips));
         }
-        Assert.InRange(nearest, 0.65f, 0.85f);
+        Assert.InRange(nearest, 0.4f, 0.85f);
     }
 
     [Theory]
@@ -92,7 +91,7 @@ public sealed class DadShoveTests : FatherTests
             Game.Frames(1, frame);
             if (IsEyeInFather) inside += frame;
         }
-        Assert.InRange(inside, 0, 0.4f);
+        Assert.InRange(inside, 0, 0.5f);
     }
 
     [Fact]

@@ -40,7 +40,7 @@ public sealed class FatherDayTests : FatherTests
         for (var began = Time.Now; Time.Since(began) < 4;) Game.Frames(1, delta);
 
         Assert.True(Dad.Body.Position.Z < stood.Z - 2, "He has passed.");
-        Assert.InRange(stood.Z - Boy.Object.Position.Z, -0.5f, 0.7f);
+        Assert.InRange(stood.Z - Boy.Object.Position.Z, -1.5f, 0.7f);
     }
 
     [Fact]
@@ -65,7 +65,7 @@ public sealed class FatherDayTests : FatherTests
         Dad.RequestActivity(DadActivityKind.Toilet);
         Game.Until(() => Dad.Body.Position.Z > -7, within: 20);
 
-        Assert.InRange(Boy.Object.Position.Z - stood.Z, -0.5f, 1.5f);
+        Assert.InRange(Boy.Object.Position.Z - stood.Z, -0.5f, 2);
         Assert.True(Boy.Object.Position.X < stood.X - 0.5f, $"He stands on the free side: {Boy.Object.Position}");
     }
 

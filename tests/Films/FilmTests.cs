@@ -52,18 +52,6 @@ public class FilmTests : FatherTests
         Assert.False(Scenes.Find<BestMoodCutscene>(inactiveToo: true)!.decorations!.IsActive);
     }
 
-    [Fact]
-    public void The_film_of_the_best_mood_begins_with_the_reason_for_it()
-    {
-        var film = Watch(MoodEndingKind.BestMood);
-        Game.Frames();
-        Assert.Equal(["Настроение вуни выше некуда!", "Очень добрый"], Texts());
-        Until(film, 3);
-        Assert.Empty(Texts());
-
-        static string[] Texts() => [.. Interface.Pages.Seen().Select(label => label.Text).Where(text => text != "").Order()];
-    }
-
     [Theory]
     [InlineData(MoodEndingKind.Expelled, 4)]
     [InlineData(MoodEndingKind.BestMood, 5)]

@@ -53,7 +53,7 @@ public sealed class BathHouseTests : HouseworkTests
         Assert.StartsWith("Нужна вода", Board);
         Chores.Use();
         Game.Seconds(1.5f);
-        Assert.Equal(("Баня готова / Тепло продержится · 1:42", "70°", 1), (Board, Degrees, Bath.steamFX!.heatHaze!.Intensity));
+        Assert.Equal(("Баня готова / Тепло продержится · 2:42", "70°", 1), (Board, Degrees, Bath.steamFX!.heatHaze!.Intensity));
         Assert.Equal(WaterBucketItem.EmptyId, Chores.Held);
     }
 
@@ -68,14 +68,13 @@ public sealed class BathHouseTests : HouseworkTests
         Chores.FaceStones();
         Game.Press(Key.G);
         Chores.FaceStones();
-        AssertTold(isThere: true, "Одно уже тут: сначала затопи баню");
+        AssertTold(isThere: true, "В бане");
 
         LightBath();
         Game.Until(() => Bath.NeedsWater, within: 7.8f);
         Game.Seconds(1.5f);
         Assert.Equal("Нужна вода / Успей · 0:29", Board);
-        Assert.Equal("Нужно полное ведро / Одно уже тут: возьми и лей на камни", Chores.Prompt);
-        Assert.DoesNotContain(Scenes.FindAll<Label>(), label => label.Text == "Баня: поддай воду");      // he reads it on the board
+        Assert.Equal("Нужно полное ведро / В бане", Chores.Prompt);
 
         void AssertTold(bool isThere, string where)
         {
@@ -219,7 +218,7 @@ public sealed class BathHouseTests : HouseworkTests
         Chores.Feed(12);
         Chores.Give("firewood");
         Game.Seconds(0.3f);
-        Assert.Equal((12, "E (Закрыть) / Закрыть топку"), (Bath.Logs, Chores.Prompt));
+        Assert.Equal((12, "E (Закрыть)"), (Bath.Logs, Chores.Prompt));
         Chores.Use();
         Assert.False(Door.IsOpen);
     }

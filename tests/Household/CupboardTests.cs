@@ -137,18 +137,4 @@ public sealed class CupboardTests : HouseworkTests
         Chores.Face(new(9.02f, 0.8f, -19.6f), AtWardrobe);                    // beside it
         Assert.Equal((false, own), (Wardrobe.Occupied, clothes.Materials));
     }
-
-    [Fact]
-    public void The_panel_of_the_mood_does_not_hide_the_sign_of_the_wardrobe()
-    {
-        BeginWork();
-        var panel = Scenes.Find<DadMoodHUD>()!.Need<UiGroup>();
-        var away = AtWardrobe + Wardrobe.Outward * 1.5f;
-        foreach (var (height, isPale) in new[] { (1.2f, true), (2, false) })       // he looks down at the doors, and straight ahead
-        {
-            Chores.Face(away, AtWardrobe - Wardrobe.Outward * 2 + Vector3.Up * height);
-            Game.Seconds(0.5f);
-            Assert.Equal(isPale, panel.Alpha < 0.5f);
-        }
-    }
 }

@@ -106,31 +106,13 @@ public sealed class DoorTests : IDisposable
 
                 yard.Stand(new(45.8f, 0.2f, -4.9f));
                 yard.LookAt(new(45.8f, 1.8f, -3.5f));
-                Assert.Equal(("E (Открыть)", "Открыть ворота"), (yard.Pockets.Prompt, yard.Pockets.PromptDetail));
+                Assert.Equal(("E (Открыть)", "E — Открыть ворота"), (yard.Pockets.Prompt, yard.Pockets.PromptKeys));
                 yard.Game.Press(Key.E);
                 yard.Game.Frames((int)(2 / frame), frame);
                 yard.LookAlong(0, 0);
                 yard.Walk(2);
                 Assert.True(yard.Place.Z > -2, $"{start}: he only gets to {yard.Place}");
             }
-    }
-
-    [Fact]
-    public void He_sees_from_some_metres_that_a_shut_door_opens()
-    {
-        var door = Scenes.FindAll<VillageDoor>().Find(door => door.Name == "EntryDoor")!;
-        var middle = door.leafCollider!.Bounds.Center;
-        foreach (var (away, prompt, detail) in new[] { (9f, "", ""), (7, "", "Подойди ближе, чтобы открыть"), (2, "E (Открыть)", "Открыть дверь") })
-        {
-            yard.Stand(middle with { X = middle.X + away, Y = 0.3f });
-            yard.LookAt(middle);
-            Assert.Equal((away, prompt, detail), (away, yard.Pockets.Prompt, yard.Pockets.PromptDetail));
-        }
-        yard.Stand(middle with { X = middle.X + 7, Y = 0.3f });
-        door.Open();
-        yard.Game.Seconds(1);
-        yard.LookAt(door.leafCollider.Bounds.Center);
-        Assert.Equal("", yard.Pockets.PromptDetail);
     }
 
     [Theory, InlineData(0.02f), InlineData(0.1f)]

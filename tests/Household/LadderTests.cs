@@ -29,13 +29,13 @@ public sealed class LadderTests : HouseworkTests
     {
         BeginWork();
         Chores.FaceLadder();
-        Assert.Equal("Нужны доски / В сарае", Chores.Prompt);
+        Assert.Equal("Нужны доски / В сарае за колодцем", Chores.Prompt);
         Assert.False(Ladder.TryInteract(Boy));
         Chores.Give("repair_board", 5);
         Chores.Use(2);
         Assert.Equal((10, 2, 0), Rungs);
         while (Pockets.CountItem("repair_board") > 0 && Time.Now < 5) Chores.Use();
-        Assert.Equal("Нужен молоток / В сарае", Chores.Prompt);
+        Assert.Equal("Нужен молоток / В сарае за колодцем", Chores.Prompt);
 
         Chores.Give("hammer");
         Assert.Equal("E (Ударить)", Chores.Prompt);

@@ -13,7 +13,7 @@ public sealed class TouchChoresTests
         var chores = new Chores(yard.Game);
         chores.SendFatherAway();
         chores.Face(AtWell, Winch with { Y = 1.3f });
-        Assert.Equal("Нужно пустое ведро / Стоит рядом, со стороны дома", Prompt);
+        Assert.Equal("Нужно пустое ведро / Рядом", Prompt);
         chores.Give(WaterBucketItem.EmptyId);
         chores.DrawWater();
         chores.FacePath();

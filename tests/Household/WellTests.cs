@@ -45,43 +45,15 @@ public sealed class WellTests : HouseworkTests
     }
 
     [Fact]
-    public void Whoever_looks_at_the_bucket_from_too_far_is_called_to_it_and_not_told_that_he_needs_one()
-    {
-        var bucket = new Vector3(-12.4f, 0.4f, -9.3f);
-        Chores.Face(bucket + new Vector3(0, 0, 3.5f), bucket);
-        Game.Seconds(0.5f);
-        Assert.Equal("Подойди ближе", Prompt);
-    }
-
-    [Fact]
-    public void Whoever_looks_between_the_well_and_its_bucket_takes_the_bucket()
-    {
-        var bucket = new Vector3(-12.4f, 0.4f, -9.3f);
-        Chores.Face(AtWell, bucket + new Vector3(-0.5f, 0.2f, 0));
-        Assert.Equal("E (Взять) / Пустое ведро", Prompt);
-        Chores.Use();
-        Assert.Equal(WaterBucketItem.EmptyId, Held);
-    }
-
-    [Fact]
     public void Without_a_bucket_he_looks_over_the_well_undisturbed_and_reads_at_its_rim_where_one_stands()
     {
         Chores.FaceWell();
         Assert.Equal("", Prompt);
         Chores.LookAt(Winch with { Y = 1.3f });
-        Assert.Equal("Нужно пустое ведро / Стоит рядом, со стороны дома", Prompt);
+        Assert.Equal("Нужно пустое ведро / Рядом", Prompt);
         Chores.Give(WaterBucketItem.EmptyId);
         Chores.LookAt(Winch);
         Assert.Equal("E (Опустить)", Prompt);
-    }
-
-    [Fact]
-    public void Whoever_has_held_the_key_all_along_winds_as_soon_as_the_bucket_is_full()
-    {
-        Chores.Give(WaterBucketItem.EmptyId);
-        Chores.FaceWell();
-        Chores.Hold();
-        Game.Until(() => Held == WaterBucketItem.WaterId, within: 8);
     }
 
     [Fact]

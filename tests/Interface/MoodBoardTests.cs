@@ -14,10 +14,10 @@ public class MoodBoardTests : FatherTests
         var faint = GlowAt(mood: 20);
         Assert.InRange(faint, 0.1f, 0.6f);
 
-        Dad.MoodPursuit.WaitUntil(Time.Now + 60);
+        Dad.MoodPursuit.GrantPeace(60);
         Assert.Equal(0, GlowAt(mood: 20));      // he has granted peace
 
-        Dad.MoodPursuit.WaitUntil(0);
+        Dad.MoodPursuit.EndPeace();
         Run.EnterSandbox();
         Assert.Equal(0, GlowAt(mood: 20));      // nobody hunts an invulnerable boy
         Toybox.Director.SetInvulnerable(false);
@@ -27,40 +27,18 @@ public class MoodBoardTests : FatherTests
     }
 
     [Fact]
-    public void The_closer_he_is_behind_the_boy_the_harder_the_embers_beat()
+    public void The_closer_he_is_behind_the_boy_the_brighter_the_embers()
     {
         Begin();
         PutFatherInTheYard(new(-10.5f, 0, 22));
         Mood.previewPursuit = true;
-        Assert.InRange(BrightestBeat(metres: 25), 0.7f, 0.8f);
-        Assert.InRange(BrightestBeat(metres: 3), 0.95f, 1);
-    }
-
-    [Fact]
-    public void His_boots_take_the_place_of_a_friendly_word_while_he_comes()
-    {
-        Begin();
-        PutFatherInTheYard(new(40, 0, 2));
-        foreach (var (mood, comes, boots) in new[] { (55, true, true), (49, true, false), (50, true, true), (50, false, false), (80, true, true), (45, false, false) })
+        foreach (var (metres, glow) in new[] { (25, 0.75f), (3, 1) })
         {
-            Mood.SetMood(mood);
-            Mood.previewPursuit = comes;
-            Game.Seconds(0.5f);
-            var seen = (Board.prints.IsActive, Board.bar.Alpha, Board.stageLabel.Color.A, Board.colors.isAngry);
-            Assert.Equal((boots, boots ? 0f : 1, boots ? 0f : 1, mood < 50), seen);
+            Game.Seconds(1);
+            PutBoy(Dad.Body.Position + new Vector3(0, 0.1f, -metres));
+            Game.Frames(30);
+            Assert.Equal(glow, Board.embers.Alpha, 0.05f);
         }
-    }
-
-    [Fact]
-    public void His_boots_have_left_before_the_sign_of_what_he_does_next()
-    {
-        Begin();
-        PutFatherInTheYard(new(-10.5f, 0, 22));
-        Mood.SetMood(90);
-        Assert.True(Dad.ReceiveProvocation(Boy.Object, why: Grievance.Prank));
-        Game.Until(() => Board.prints.IsActive);
-        Game.Until(() => !Mood.IsPursuing, within: 120);
-        Assert.False(Board.prints.IsActive);
     }
 
     [Fact]
@@ -89,18 +67,6 @@ public class MoodBoardTests : FatherTests
         Game.Frames();
         Assert.Equal((true, 3, "Добрый"), (board.Need<Canvas>().IsEnabled, board.face.stage, board.stageLabel.Text));
         Assert.InRange(board.marker.Position.X / board.gradient.Size.X, 0.68f, 0.72f);
-    }
-
-    private float BrightestBeat(float metres)
-    {
-        PutBoy(Dad.Body.Position + new Vector3(0, 0.1f, -metres));
-        var brightest = 0f;
-        for (var frame = 0; frame < 40; frame++)
-        {
-            Game.Frames();
-            brightest = MathF.Max(brightest, Board.embers.Alpha);
-        }
-        return brightest;
     }
 
     private float GlowAt(float mood)

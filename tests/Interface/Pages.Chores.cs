@@ -30,7 +30,7 @@ internal static partial class Pages
         chores.Face((middle + door.Parent!.Forward * 1.6f) with { Y = 0.8f }, middle);
         MechanicsJournalHUD.Active!.Toggle();
         game.Seconds(0.2f);
-        Assert.True(MechanicsJournalHUD.IsShowing && Chores.Pockets.PromptDetail != "");
+        Assert.True(MechanicsJournalHUD.IsShowing && Chores.Pockets.IsPressOffered);
     }
 
     private static void Warn(TestGame game)

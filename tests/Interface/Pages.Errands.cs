@@ -54,26 +54,6 @@ internal static partial class Pages
         game.Seconds(0.4f);
     }
 
-    private static void FindPaper(TestGame game)
-    {
-        CallForPaper(game);
-        StandBefore(game, Care.world!.paper!, "Найди и подай вуне");
-    }
-
-    private static void FindTool(TestGame game)
-    {
-        CallForTool(game);
-        StandBefore(game, Pilot.Dad.GarageToolQuest!.RequestedTool!.item!, "Найди инструмент");
-    }
-
-    /// <summary>The card no longer tells him to look for it, and is low enough not to lie over it.</summary>
-    private static void StandBefore(TestGame game, InventoryItem thing, string search)
-    {
-        var place = thing.Object.Position;
-        new Chores(game).Face(new(place.X - 1.8f, 0.3f, place.Z), place);
-        Assert.DoesNotContain(Seen(), label => label.Text == search);
-    }
-
     /// <summary>He has come in by the front door, and reads which one is next.</summary>
     private static void CallForRemote(TestGame game)
     {

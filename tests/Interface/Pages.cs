@@ -57,7 +57,7 @@ internal static partial class Pages
                 var shown = Scenes.Find<RunPresentation>(inactiveToo: true)!;
                 shown.ShowWarning(0);
                 shown.IsEnabled = true;
-                FillPockets("Чисти справа, между красными флажками");
+                FillPockets(ShovelInHand.LookAtPath);
             }),
             ("in-hand", game =>
             {
@@ -141,7 +141,7 @@ internal static partial class Pages
             ("chore-boiling", WatchHob),
             ("chore-garden", WatchGarden),
             ("chore-onions", WatchOnions),
-            ("chore-brazier-without-water", FindBrazierWithoutWater),
+            ("chore-brazier-without-wood", FindBrazierWithoutWood),
             ("chore-brazier", WatchBrazier),
             ("chore-bath", WatchBath),
             ("chore-bath-door", LeaveBathDoorOpen),
@@ -153,9 +153,7 @@ internal static partial class Pages
             // Errands
             ("errand-paper", CallForPaper),
             ("errand-amid-warnings", CallAmidWarnings),
-            ("errand-paper-found", FindPaper),
             ("errand-tool", CallForTool),
-            ("errand-tool-found", FindTool),
             ("errand-remote", CallForRemote),
             ("errand-virus", CallAboutVirus),
             ("virus-tasks", game => Mend(game, ComputerVirusRepair.RepairStep.Tasks)),

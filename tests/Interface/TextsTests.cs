@@ -56,6 +56,7 @@ public partial class TextsTests : IDisposable
         var pockets = Scenes.Find<PlayerInventory>()!;
         var said = Scenes.FindAll<InventoryItem>(inactiveToo: true).Select(item => item.DisplayName).Concat(
             Scenes.FindAll<InventoryUseTarget>().SelectMany(target => new[] { target.GetInteractionVerb(pockets), target.GetActionLabel(pockets), target.HoverRequirement(pockets) }))
+            .SelectMany(text => text.Split('\n'))
             .Concat(World.ItemKind.All.Select(kind => kind.Name))
             .Concat(Errand.All.SelectMany(errand => new[] { errand.Title, errand.Place, errand.Requirement })).ToList();
         Assert.Contains("Лопата для снега", said);
@@ -70,21 +71,8 @@ public partial class TextsTests : IDisposable
         {
             texts.ChangeLanguage(language);
             var reasons = Enum.GetValues<Grievance>().Where(why => why != Grievance.None).Select(Reproach.LineFor);
-            string[] longest =
-            [
-                "Пакость злит вуню! Беги подальше или тайком в шкаф в синей комнате!",
-                "Настроение в красном! Беги прочь или тайком в шкаф в синей комнате!",
-                "Вуня пока оставил тебя в покое. Подними ему настроение из красного!",
-                "Это тебе за пакость. В другой раз беги, пока не отстанет!",
-                "Это тебе за пакость. В глубоком снегу ты еле идёшь: беги по дорожкам!",
-                "Ты спрятался, и вуня тебя не нашёл.",
-                "Чисти снег между красными флажками: держи кнопку и иди!",
-                "Десять кусков! Дорожка вуне нравится, но он ещё сердится.",
-                "Десять кусков, отлично! Теперь подними вуне настроение делами!",
-                "Одна ячейка ждёт снежный ком: докати его и брось",
-                "Настроение почти наверху! Готовь, топи баню или выполни просьбу вуни!",
-            ];
-            foreach (var told in reasons.Concat(Enum.GetValues<Lesson>().Select(Lessons.LineFor)).Concat(longest))
+            string[] others = ["Настроение вуни было в красном. Чисти дорожки и помогай ему!", SnowManners.NextStep];
+            foreach (var told in reasons.Concat(others))
             {
                 line.Text = told;
                 Assert.NotEqual("", line.Text);

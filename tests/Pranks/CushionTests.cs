@@ -47,18 +47,6 @@ public sealed class CushionTests : FoodPrankTests
     }
 
     [Fact]
-    public void On_a_chair_he_reads_that_it_belongs_on_the_sofa_and_without_it_nothing()
-    {
-        Begin(GameDifficulty.Easy, isPeaceful: true);
-        var chair = Dad.kitchenChair!.Position;
-        Hands.Face(chair + new Vector3(-1.6f, 0.1f, -1.2f), chair + Vector3.Up * 0.7f);
-        Assert.Equal("", Chores.Prompt);
-        Hands.Give(WhoopeeCushionSeat.ItemId);
-        Game.Frames(2);
-        Assert.Equal("Подушка сработает только на диване", Chores.Prompt);
-    }
-
-    [Fact]
     public void With_full_pockets_it_stays_on_the_sofa()
     {
         Begin(GameDifficulty.Ghost);

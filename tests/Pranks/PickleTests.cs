@@ -14,7 +14,7 @@ public sealed class PickleTests : FoodPrankTests
         Hands.FaceJar(Jars[0]);
         Assert.Contains("Разбить", Chores.Prompt);
         Hands.Use();
-        Assert.Equal("Нужен молоток / В сарае", Chores.Prompt);
+        Assert.Equal("Нужен молоток / В сарае за колодцем", Chores.Prompt);
 
         Hands.Give("hammer");
         Game.Frames(2);

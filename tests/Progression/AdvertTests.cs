@@ -63,17 +63,17 @@ public sealed class AdvertTests : FatherTests
     public void However_wide_the_window_its_countdown_is_read_to_the_end_and_covers_no_line()
     {
         Begin();
-        Game.Seconds(6);                        // his first step is told
         var shown = Run.Need<RunPresentation>();
         shown.IsEnabled = false;                // without a network it would hide the countdown at once
         foreach (var width in (int[])[1920, 2110, 2240, 2340])
         {
             Game.Resize(width, 1080);
             Game.Frames(2);
+            Dad.Reproach.Warn(GateInspection.Warning);
             shown.ShowWarning(0);
             shown.ShowWarning(5);
             Game.Frames(2);
-            Assert.True(CountsDown && Reads("Возьми лопату у дома и расчисти десять кусков дорожки!"));
+            Assert.True(CountsDown && Reads(GateInspection.Warning));
             Assert.Empty(Pages.Faults(LangController.Language.Rus, withBoards: false));
         }
     }

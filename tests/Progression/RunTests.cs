@@ -106,19 +106,6 @@ public sealed class RunTests : IDisposable
         Assert.True(run.IsDefeated && !Reads("Последний шанс"));
     }
 
-    [Fact]
-    public void Who_is_about_to_be_thrown_out_gets_no_last_chance_and_is_not_defeated()
-    {
-        Begin(GameDifficulty.Hard);
-        Capture();
-        game.Seconds(3.1f);
-        Assert.True(run.TryBeginCapture(out var last) && run.CommitCapture(last));
-        Films.TipMood(MoodEndingKind.Expelled);
-        run.Run(RunPresentation.OfferLife(run, last, null), ended: _ => run.FinishCapture(last));
-        game.Frames(2);
-        Assert.Equal((MoodEndingKind.Expelled, false, true), (run.MoodEnding, run.IsDefeated, run.EndingCutsceneStarted));
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

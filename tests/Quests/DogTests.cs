@@ -57,7 +57,7 @@ public class DogTests : FatherTests
         Assert.False(Quest.foodPile.IsActive);
         boy.FaceDog();
         boy.Use();
-        Assert.Equal("Нужны плоскогубцы / Зелёный гараж у беседки: на стене", Chores.Prompt);
+        Assert.Equal("Нужны плоскогубцы / Зелёный гараж у беседки", Chores.Prompt);
 
         boy.Give("chain_pliers");
         Game.Seconds(2);

@@ -17,7 +17,7 @@ public sealed class FireworkTests : HouseworkTests
     public void The_crowbar_pulls_the_nails_he_looks_at_and_then_he_takes_the_rocket(bool touch)
     {
         FaceCrate(touch);
-        Assert.Equal("Нужен гвоздодёр / Зелёный гараж у беседки: на стене", Chores.Prompt);
+        Assert.Equal("Нужен гвоздодёр / Зелёный гараж у беседки", Chores.Prompt);
         Chores.Use();
         Assert.False(Seal.Working);
 

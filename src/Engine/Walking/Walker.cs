@@ -153,13 +153,6 @@ public class Walker : Component
         WantedVelocity = default;
     }
 
-    /// <summary>He stands in this frame, and does not slow down first.</summary>
-    public void Halt()
-    {
-        IsStopped = true;
-        speed = 0;
-    }
-
     /// <summary>Puts him onto the map near a point, without a path; false when there is no map.</summary>
     public bool Warp(Vector3 position)
     {

@@ -42,8 +42,6 @@ public partial class DadLeisureAI : Component
     internal DadChoice Choice => field ??= new(this);
     internal MealWatch Meals => field ??= new(this);
     internal SnowManners SnowManners => field ??= new(this);
-    internal EasyStart EasyStart => field ??= new(this);
-    internal LastStretch LastStretch => field ??= new(this);
     internal HouseRule HouseRule => field ??= new(this);
     internal CareComplaint Complaint => field ??= new(this);
 

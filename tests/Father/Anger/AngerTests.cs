@@ -21,7 +21,7 @@ public sealed class AngerTests : FatherTests
     }
 
     [Theory]
-    [InlineData(GameDifficulty.Easy, 50)]
+    [InlineData(GameDifficulty.Easy, 60)]
     [InlineData(GameDifficulty.Normal, 40)]
     [InlineData(GameDifficulty.Hard, 40)]
     public void A_beginners_day_begins_above_the_edge_below_which_he_hunts(GameDifficulty difficulty, float mood)
@@ -47,7 +47,6 @@ public sealed class AngerTests : FatherTests
         Game.Frames(2);
         Assert.Equal(15, Run.CoinsEarned);
         Assert.Equal(mood, Mood.Mood, 0.01f);
-        if (difficulty == GameDifficulty.Easy) Game.Until(() => Dad.Anger.chasing, within: 7);        // the first time he scolds first
         Assert.True(Dad.IsPursuingPlayer);
         Assert.Equal(seconds, Dad.AggressionSecondsLeft, 0.1f);
 
@@ -139,7 +138,7 @@ public sealed class AngerTests : FatherTests
         (Dad.Schedule.requested, Dad.Walk.arrived, Dad.Object.Rotation) = (null, true, Rotation.Look(-Vector3.Forward));
         Dad.Body.ResumeAgent();
         Dad.Body.agent.GoTo(onPath - Vector3.Forward * 14);
-        PutBoy(onPath + new Vector3(0, 0.1f, -13));
+        PutBoy(onPath + new Vector3(0, 0.1f, -12));
         Mood.SetMood(mood);
         Dad.MoodPursuit.BetweenVisits();
         if (work == "a chore") DoChore();
@@ -159,31 +158,6 @@ public sealed class AngerTests : FatherTests
             Assert.True(Time.Since(Boy.Need<PlayerInventory>().LastChoreAt) < 0.1f);
             seeds.Destroy();
         }
-    }
-
-    /// <summary>At arm's length, with time to read why.</summary>
-    [Theory]
-    [InlineData(0.02f, Grievance.Mood, 3), InlineData(0.04f, Grievance.Idling, 3), InlineData(0.1f, Grievance.Mood, 3)]
-    [InlineData(0.02f, Grievance.Prank, 0)]
-    public void Whoever_did_nothing_has_three_seconds_to_run(float frame, Grievance why, float seconds)
-    {
-        Begin();
-        Meet(1.2f);
-        Assert.True(Dad.ReceiveProvocation(Boy.Object, why: why));
-        var began = Time.Now;
-        while (!Run.CaptureInProgress && Time.Since(began) < 10) Game.Frames(1, frame);
-        Assert.InRange(Time.Since(began), seconds, seconds + 1);
-    }
-
-    [Fact]
-    public void Whoever_answers_with_a_snowball_has_run_out_of_time()
-    {
-        Begin();
-        Meet(5);
-        Assert.True(Dad.ReceiveProvocation(Boy.Object, why: Grievance.Mood));
-        ThrowSnowball();
-        Game.Frames(2);
-        Assert.Equal((true, Grievance.Prank), (Dad.Anger.chasing, Dad.Reproach.Why));
     }
 
     [Theory]
@@ -275,7 +249,7 @@ public sealed class AngerTests : FatherTests
         Mood.SetMood(60);
         Meet(14);
         Assert.True(Dad.StartCareComplaint(Boy.Object.Position, declined: false));
-        Game.Until(() => Dad.IsPursuingPlayer, within: 3.5f);       // first he scolds
+        Game.Until(() => Dad.IsPursuingPlayer);
         Assert.InRange(Dad.AggressionSecondsLeft, 11, 12);
         Dad.SootheCareComplaint();
         Assert.False(Dad.aggressive);

@@ -116,9 +116,9 @@ public sealed class SlapTests : FatherTests
     }
 
     [Theory]
-    [InlineData(GameDifficulty.Normal, false, 9)]
+    [InlineData(GameDifficulty.Normal, false, 28)]
     [InlineData(GameDifficulty.Normal, true, 4)]
-    [InlineData(GameDifficulty.Easy, false, 64.5f)]
+    [InlineData(GameDifficulty.Easy, false, 29.5f)]       // he also recognises the boy later
     [InlineData(GameDifficulty.Easy, true, 4)]
     public void Afterwards_he_leaves_the_boy_in_peace_unless_he_is_hit_again(GameDifficulty difficulty, bool isHit, float seconds)
     {
@@ -130,6 +130,7 @@ public sealed class SlapTests : FatherTests
         Dad.CancelActivityFlow();               // he stays, with the boy before his eyes
         Mood.SetMood(30);
         Game.Seconds(4);
+        Assert.False(Dad.ReceiveProvocation(Boy.Object, why: Grievance.Idling));
         if (isHit) Dad.ReceiveSnowball(Boy.Object);
         Game.Until(() => Dad.IsAggressive, within: seconds);
         Assert.InRange(Time.Since(over), seconds - 0.05f, seconds + 0.7f);
@@ -152,22 +153,6 @@ public sealed class SlapTests : FatherTests
             Assert.False(Dad.IsAggressive);
         }
         Assert.False(Dad.Stomp.stomping);
-    }
-
-    [Fact]
-    public void He_does_not_land_on_the_way_that_his_father_takes_next()
-    {
-        Begin();
-        Mood.SetMood(60);
-        PutFatherInTheYard(new(-11, 0, 2));
-        Dad.RequestActivity(DadActivityKind.Toilet);
-        Game.Seconds(6);
-        PutBoy(Dad.Body.Position + Dad.Body.agent.Velocity.Normalized * 1.8f + Vector3.UnitY * 0.1f);
-        Dad.ReceiveSnowball(Boy.Object);
-        Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: true }, within: 15);
-        var landed = Boy.Object.Position;
-        Game.Seconds(6);
-        Assert.Equal(0, (Boy.Object.Position - landed).Flat.Length(), 0.05f);
     }
 
     [Fact]

@@ -85,7 +85,7 @@ public sealed class BeltTests : FatherTests
     }
 
     [Theory, InlineData(0.02f), InlineData(0.04f), InlineData(0.1f)]
-    public void After_the_last_chance_the_boy_stands_out_of_his_way_and_has_peace_in_the_worst_mood(float frame)
+    public void After_the_last_chance_the_boy_has_a_head_start(float frame)
     {
         Begin();
         Mood.SetMood(15);
@@ -99,11 +99,10 @@ public sealed class BeltTests : FatherTests
         Game.Frames(2);
         Game.Click(Scenes.FindAll<Button>().Find(button => button.Name == "Life")!);
         Game.Until(() => Boy.AcceptsGameplayInput, within: 1);
-        for (var began = Time.Now; Time.Since(began) < 19.8f;)
+        for (var began = Time.Now; Time.Since(began) < 5.8f;)
         {
             Game.Frames(1, frame);
-            Assert.False(Dad.aggressive);
-            Assert.True((Boy.Body.Position - Dad.Body.Position).Flat.Length() > 1.3f);
+            Assert.False(Dad.aggressive || IsEyeInFather);
         }
     }
 

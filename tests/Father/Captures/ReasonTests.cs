@@ -64,33 +64,6 @@ public sealed class ReasonTests : CarTests
     }
 
     [Fact]
-    public void For_a_prank_he_reads_whether_he_stopped_too_soon_ran_in_deep_snow_or_not_at_once()
-    {
-        BeginAtTheCar();
-        Dad.neutralPursuitSpeedRatio = 1;       // or he would not catch anybody who runs
-        (float Distance, bool Runs, string Help)[] cases =
-        [
-            (4, true, "В глубоком снегу ты еле идёшь: беги по дорожкам!"),
-            (9, false, "В другой раз беги, пока не отстанет!"),
-            (2.5f, false, "В другой раз убегай сразу!"),
-        ];
-        for (var i = 0; i < cases.Length; i++)
-        {
-            var (distance, runs, help) = cases[i];
-            Game.Until(() => !Dad.AggressionBusy && Boy.AcceptsGameplayInput, within: 30);
-            StandFather(yard, yard + Vector3.Forward);
-            PutBoy(yard + Vector3.Forward * distance);
-            Yard.Turn(Game, 0, 0);
-            Assert.True(Dad.ReceiveProvocation(Boy.Object));
-            Game.Until(() => Dad.Anger.chasing, within: 8);
-            if (runs) Game.Hold(Key.W);
-            Game.Until(() => Run.Captures == i + 1, within: 60);
-            Game.Release(Key.W);
-            Assert.Equal("Это тебе за пакость. " + help, Run.CaptureReason);
-        }
-    }
-
-    [Fact]
     public void Put_out_of_the_parked_car_he_reads_that_his_father_needs_it()
     {
         BeginAtTheCar();

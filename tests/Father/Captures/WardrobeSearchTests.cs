@@ -68,7 +68,7 @@ public sealed class WardrobeSearchTests : FatherTests
         StandFather(farAway, default);
         boy.FaceWardrobe();
         StandFather(InBoysRoom, AtWardrobe);
-        Dad.Complaint.GrantPeace(5);
+        Dad.MoodPursuit.GrantPeace(5);
         boy.RunIntoWardrobe(Game);
         Game.Seconds(1.5f);
         Assert.Equal((true, false), (Wardrobe.Occupied, Dad.WardrobeSearchResolved));

@@ -70,8 +70,6 @@ public sealed class BathVisitTests : FatherTests
         else Dad.RequestActivity(DadActivityKind.Toilet);
         Game.Until(() => !Dad.Is(DadBusy.Bath), within: 30);
         Assert.Equal(72, Mood.Mood, 0.01f);
-        Game.Frames(2);
-        Assert.Equal(cools, Interface.Pages.Seen().Any(label => label.Text == Lessons.LineFor(Lesson.BathWentCold)));
     }
 
     [Fact]

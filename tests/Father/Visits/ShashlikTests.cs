@@ -45,68 +45,18 @@ public sealed class ShashlikTests : MealTests
     }
 
     [Fact]
-    public void From_ninety_seconds_on_he_comes_once_to_look_at_an_unlit_brazier_and_the_boy_knows_beforehand()
+    public void From_the_tenth_minute_on_he_comes_once_to_look_at_an_unlit_brazier()
     {
         BeginInTheYard();
         var station = Dad.Choice.CareStation(DadActivityKind.Shashlik)!;
-        Dad.Opening.careRoutineBegan = Time.Now - 89;
+        Dad.Opening.careRoutineBegan = Time.Now - 599;
         Assert.False(Dad.Choice.CareActivityReady(station));
-        Game.Frames(3);
-        Assert.Contains(Interface.Pages.Seen(), label => label.Text == Lessons.LineFor(Lesson.MeatWanted));
         Game.Seconds(1.1f);
         Assert.True(Dad.Choice.CareActivityReady(station));
 
         Dad.TestSkewer();
         StompsAndGivesChase("Злится: нет шашлыка");
         Assert.False(Dad.Choice.CareActivityReady(station));
-    }
-
-    [Fact]
-    public void On_Easy_he_looks_for_no_meat_until_the_boy_has_known_of_it_for_long()
-    {
-        BeginInTheYard(GameDifficulty.Easy);
-        var station = Dad.Choice.CareStation(DadActivityKind.Shashlik)!;
-        Dad.Opening.careRoutineBegan = Time.Now - 200;
-        Game.Until(() => Interface.Pages.Seen().Any(label => label.Text == Lessons.LineFor(Lesson.MeatWanted)), within: 20);
-        var told = Time.Now;
-        Game.Until(() =>
-        {
-            var isReady = Dad.Choice.CareActivityReady(station);
-            Assert.True(isReady || Dad.careDirector!.HoldsBack || Time.Since(told) < 6);      // and until then for nothing else
-            return isReady;
-        }, within: 140);
-        Assert.InRange(Time.Since(told), 120, 130);
-    }
-
-    [Fact]
-    public void On_Easy_the_first_missing_shashlik_ends_with_the_stamping()
-    {
-        BeginInTheYard(GameDifficulty.Easy);
-        Dad.TestSkewer();
-        Game.Until(() => Dad.Stomp.stomping, within: 20);
-        Game.Until(() => !Dad.Stomp.stomping, within: 4);
-        for (var seconds = 0; seconds < 6; seconds++)
-        {
-            Game.Seconds(1);
-            Assert.False(Dad.IsAggressive);
-        }
-        Dad.TestSkewer();
-        StompsAndGivesChase("Злится: нет шашлыка");
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void He_goes_for_no_boy_who_lays_wood_on_the_brazier_before_the_stamping_ends(bool hasBegunBefore)
-    {
-        BeginInTheYard();
-        var brazier = Dad.Choice.CareStation(DadActivityKind.Shashlik)!.brazier!;
-        Dad.TestSkewer();
-        Game.Until(() => hasBegunBefore || Dad.Stomp.stomping, within: 20);
-        brazier.AddLog();
-        Game.Until(() => Dad.Meals.grillChecked && !Dad.Stomp.stomping && !Dad.Is(DadBusy.Shashlik), within: 20);
-        Game.Seconds(1);
-        Assert.False(Dad.aggressive);
     }
 
     [Fact]

@@ -15,13 +15,7 @@ public partial class DadLeisureAI
 
     public bool CallingForHelp => Voice.CallingForHelp;
     public bool IsMoodHunting => Mood.careMoodHunting;
-    public bool HuntsOnSight => IsMoodHunting && MayHunt;
-
-    private bool MayHunt => Anger.MayThreaten && Time.Now >= MoodPursuit.nextMoodPursuit;
-
-    /// <summary>Angry, but not so much that the mere sight of the boy is enough.</summary>
-    internal bool IsAngryInPeace => Mood.State is { Stage: < DadMoodState.CalmStage } held && held.Mood >= huntEnterMood
-        && !IsMoodHunting && MayHunt && !Opening.InInitialPeace;
+    public bool HuntsOnSight => IsMoodHunting && Anger.MayThreaten && !MoodPursuit.IsAtPeace;
 
     public bool CareComplaintActive => Complaint.careComplaintActive;
 
@@ -49,11 +43,6 @@ public partial class DadLeisureAI
 
     /// <summary>He has asked for something and waits for it in peace.</summary>
     internal bool KeepingCarePromise => careDirector is { ProtectsPendingTask: true } || GarageToolQuest is { ProtectsPendingRequest: true };
-
-    /// <summary>The boy is on an errand, minds a fire or the soup, or carries something for them.</summary>
-    internal bool IsBoyHelping => KeepingCarePromise || careDirector is { SparesBoy: true }
-        || Controller.instance?.Get<PlayerInventory>() is { } pockets
-            && (pockets.CountItem(ItemIds.Firewood) > 0 || Array.Exists(BorschtCooking.Ingredients, id => pockets.CountItem(id) > 0));
 
     /// <summary>An errand keeps him at his visit, whatever the clock or a request says.</summary>
     internal bool HoldForCareTask => CareDeliveryBusy || careDirector is { HoldCurrentVisit: true };
@@ -109,13 +98,6 @@ public partial class DadLeisureAI
     }
 
     internal void ThankFor(CareTaskKind kind) => PlayCareReaction(Errand.Of(kind).Reaction);
-
-    /// <summary>The boy is late, and gets away with it: he is only told.</summary>
-    internal void GrumbleAboutDelay(Grievance why)
-    {
-        Voice.EventLine(eventsVoice.late);
-        Reproach.ExplainFall(Reproach.LineFor(why));
-    }
 
     /// <summary>The boy refused an errand, or let it lie: his father sets off to find him.</summary>
     public bool StartCareComplaint(Vector3 knownPoint, bool declined) => Complaint.Start(knownPoint, declined);

@@ -10,11 +10,6 @@ public class UrgentGarageHelpHUD : Component
     private const float FadeSeconds = 0.35f;
     private const float InSight = 12;                   // m from a tool: nearer he sees the garage, and reads where in it to look
     private const int UrgentSeconds = 6;
-    private const float EdgeGap = 18;
-    private const float PanelGap = 14;
-    internal const float Width = 350;
-    internal const float Height = 104;
-    private const float LowHeight = 52;         // while the boy stands before the tool
 
     private static readonly Color PlainBorder = new(0.73f, 0.73f, 0.65f, 0.55f);
 
@@ -32,19 +27,14 @@ public class UrgentGarageHelpHUD : Component
     public UiGroup opacity = null!;
     public WinterPanelGraphic surface = null!;
     public CarvedRim frame = null!;
-    public BoardSnow snow = null!;
     public GameplayHudIcon resultIcon = null!;
     public Button decline = null!;
-    public DadMoodHUD? mood;
-    public UiRect? avoidRight;
-    public UiRect? avoidMood;
 
     private RequestState previous;
     private ToolOption? named;
     private double feedbackUntil;                       // in real time
     private bool succeeded;
     private bool outlinesItem;
-    private WantedThing? wanted;
 
     public bool ShowingFeedback => Time.RealNow < feedbackUntil;
 
@@ -69,27 +59,9 @@ public class UrgentGarageHelpHUD : Component
         var isVisible = (quest.IsPending || ShowingFeedback) && ScreenIsFree;
         Show(isVisible);
         if (!isVisible) return;
-        Lay();
-        opacity.Alpha = mood.IfAlive is { IsMakingRoom: true } ? 0
-            : quest.IsPending ? 1
-            : MathF.Min(1, -Time.RealSince(feedbackUntil) / FadeSeconds);
+        opacity.Alpha = quest.IsPending ? 1 : MathF.Min(1, -Time.RealSince(feedbackUntil) / FadeSeconds);
         ShowTool(quest.RequestedTool!);
         ShowProgress(quest.RequestedTool!);
-        (wanted ??= new(mood)).Look(quest.IsPending ? quest.RequestedTool!.item : null);
-        Arrange(isLow: wanted.IsBeforeBoy || !quest.IsPending);
-    }
-
-    /// <summary>Low, it has one row: which tool, and how long he still waits.</summary>
-    private void Arrange(bool isLow)
-    {
-        panel.Need<UiRect>().Size = new(Width, isLow ? LowHeight : Height);
-        toolIcon.Rect.Size = new(isLow ? 42 : 60);
-        gauge.Rect.Position = isLow ? new(-115, 11) : new(-117, 18);
-        objective.Rect.Position = new(-3, isLow ? 0 : 26);
-        stageLabel.Rect.Position = new(7, place.Text == "" ? 1 : -26);
-        timer.Rect.Position = isLow ? new(92, 0) : new(132, place.Text == "" ? -19 : -27);
-        stageLabel.IsEnabled = !isLow;
-        place.IsEnabled = !isLow;
     }
 
     private void Show(bool isVisible)
@@ -126,6 +98,9 @@ public class UrgentGarageHelpHUD : Component
         place.Text = !quest.IsPending || hasIt ? "" : !tool.IsAtHome ? LeftElsewhere
             : IsBoyFarFrom(tool) ? "Зелёный гараж у беседки"
             : "Зелёный гараж: у верстака";
+        var hasPlace = place.Text != "";
+        stageLabel.Rect.Position = new(7, hasPlace ? -26 : 1);
+        timer.Rect.Position = new(132, hasPlace ? -27 : -19);
 
         var seconds = NumberText.WholeSeconds(quest.SecondsRemaining);
         timer.Text = Clock(seconds);
@@ -138,21 +113,6 @@ public class UrgentGarageHelpHUD : Component
         resultIcon.Color = succeeded ? Green : Red;
         var border = !quest.IsPending ? resultIcon.Color : WrongSelection ? Red : PlainBorder;
         if (surface.border != border) surface.border = border;
-        frame.isEmber = border == Red;
-        frame.paint = frame.isEmber ? default : border == PlainBorder ? GameplayHudTheme.WishWood : border;
-        snow.isHot = frame.isEmber;
-    }
-
-    /// <summary>His mood makes room for it at the top. Where it cannot, it hangs below the mood and the lives.</summary>
-    private void Lay()
-    {
-        if (mood.IfAlive?.MakeRoomForCard() == true)
-        {
-            panel.Need<UiRect>().Position = new(0, -EdgeGap);
-            return;
-        }
-        var top = Screen.SafeArea.Y + Screen.SafeArea.Height;
-        var low = MathF.Min(GameplayHudTheme.ShownArea(avoidMood)?.Y ?? top, GameplayHudTheme.ShownArea(avoidRight)?.Y ?? top);
-        panel.Need<UiRect>().Position = new(0, -MathF.Max((top - low) / canvas.Scale + PanelGap, EdgeGap));
+        frame.paint = border == PlainBorder ? GameplayHudTheme.WishWood : border;
     }
 }

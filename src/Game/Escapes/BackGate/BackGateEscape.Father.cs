@@ -107,7 +107,7 @@ public partial class BackGateEscape
             father.WarnGateWorker(chest, boy, noticeDistance);
             return;
         }
-        if (father.SparesGateWorker() || !father.CatchGateWorker(boy, report: true)) return;
+        if (!father.CatchGateWorker(boy, report: true)) return;
 
         gateChasePending = true;
         repairRolled = false;

@@ -6,6 +6,8 @@ public partial class BackGateEscape : Component
     private const string BellFirst = "Сначала снимите колокольчик";
     private const string BoardsFirst = "Сначала снимите доски";
     private const string WireFirst = "Сначала перекусите проволоку";
+    private const string HotWaterMissing = "Нужна горячая вода\nПоставь полное ведро на горящую печь в кухне";
+    private const string OilMissing = "Нужна маслёнка";
 
     private const float WireNoiseRange = 7;         // m
     private const float RustySpeed = 0.3f;          // of the oiled door's
@@ -66,14 +68,15 @@ public partial class BackGateEscape : Component
         var tool = inventory.SelectedItem;
         return part.kind switch
         {
-            GatePartKind.Bell when tool?.ItemId != ItemIds.Rag => inventory.Missing(ItemIds.Rag, "Нужна тряпка"),
+            GatePartKind.Bell => inventory.Missing(ItemIds.Rag, "Нужна тряпка"),
             GatePartKind.Board when !bellRemoved => BellFirst,
-            GatePartKind.Board when tool?.ItemId != ItemIds.Crowbar => inventory.Missing(ItemIds.Crowbar, "Нужен гвоздодёр"),
+            GatePartKind.Board => inventory.Missing(ItemIds.Crowbar, "Нужен гвоздодёр"),
             GatePartKind.Wire when !BoardsRemoved => BoardsFirst,
-            GatePartKind.Wire when tool?.ItemId != ItemIds.Pliers => inventory.Missing(ItemIds.Pliers, "Нужны пассатижи"),
+            GatePartKind.Wire => inventory.Missing(ItemIds.Pliers, "Нужны пассатижи"),
             GatePartKind.Bolt when !WireRemoved => WireFirst,
-            GatePartKind.Bolt when tool?.Get<WaterBucketItem>() is not { IsHot: true } => "Нужна горячая вода",
-            GatePartKind.Hinge when tool?.Get<OilCanItem>() is not { CanDrip: true } => "Нужна маслёнка",
+            GatePartKind.Bolt when tool?.Get<WaterBucketItem>() is not { IsHot: true } => HotWaterMissing,
+            GatePartKind.Hinge when tool?.Get<OilCanItem>() is { CanDrip: false } => OilMissing,
+            GatePartKind.Hinge => inventory.Missing(ItemIds.OilCan, OilMissing),
             _ => "",
         };
     }
@@ -86,13 +89,6 @@ public partial class BackGateEscape : Component
         : !BoltThawed ? "Засов замёрз"
         : !Quiet ? "Смажьте петли маслёнкой"
         : "";
-
-    /// <summary>The same as he reads it: what waits for something that has to wait itself names the first step of all.</summary>
-    public string NextStep(BackGatePart part, PlayerInventory inventory)
-    {
-        var need = Requirement(part, inventory);
-        return need is BoardsFirst or WireFirst ? RequirementForDoor(inventory) : need;
-    }
 
     /// <summary>The work on this part is done.</summary>
     public void Finish(BackGatePart part, PlayerInventory inventory)
@@ -145,7 +141,7 @@ public partial class BackGateEscape : Component
         iceVisual.IfAlive?.IsEnabled = !BoltThawed;
         if (!player.Alive || !door.Alive) return;
 
-        FollowVisit();
+        if (armingZone.Contains(BoysPlace)) insideArmed = true;
         door.MotionSpeedMultiplier = Quiet ? 1 : RustySpeed;
         var isAjar = door.OpenFraction > 0;
         pen.IfAlive?.IsEnabled = isAjar;

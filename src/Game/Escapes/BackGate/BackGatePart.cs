@@ -65,13 +65,7 @@ public class BackGatePart : GateWork
     };
 
     public override string HoverRequirement(PlayerInventory inventory) =>
-        working ? "" : IsHandle ? gate.RequirementForDoor(inventory) : gate.NextStep(this, inventory);
-
-    /// <summary>The door answers for the whole gate.</summary>
-    public override AimTurn AimTurn => kind == GatePartKind.Door ? AimTurn.BackGate : AimTurn.Never;
-
-    public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) =>
-        hit != null && distance < FarthestReach && hit.Object.IsBelow(gate.Object) ? gate.Meant(inventory, hit, distance, found) : found;
+        working ? "" : IsHandle ? gate.RequirementForDoor(inventory) : gate.Requirement(this, inventory);
 
     protected override void Created()
     {
@@ -90,7 +84,7 @@ public class BackGatePart : GateWork
         message = "";
         if (!Available || inventory is not { Alive: true, CanControl: true }) return false;
         if (IsHandle) return gate.Toggle(inventory, out message);
-        message = gate.NextStep(this, inventory);
+        message = gate.Requirement(this, inventory);
         if (message != "")
         {
             if (kind == GatePartKind.Board) gate.RingIfBelled();
@@ -133,10 +127,10 @@ public class BackGatePart : GateWork
     protected override void Work(PlayerInventory boy)
     {
         elapsed += Time.Delta;
-        contactMotion?.SetProgress(Motion);
-        thaw?.SetProgress(Motion);
-        if (kind == GatePartKind.Wire && Motion >= GateToolContactMotion.JawsShutAt) ShowDone(true);
-        if (kind == GatePartKind.Hinge && Motion > DripsAt && !emitted)
+        contactMotion?.SetProgress(Progress);
+        thaw?.SetProgress(Progress);
+        if (kind == GatePartKind.Wire && Progress >= GateToolContactMotion.JawsShutAt) ShowDone(true);
+        if (kind == GatePartKind.Hinge && Progress > DripsAt && !emitted)
         {
             emitted = true;
             actionParticles.IfAlive?.Emit(Drops);
@@ -158,7 +152,7 @@ public class BackGatePart : GateWork
         if (!held.Alive || contactMotion is { Active: true }) return;
         if (held.Get<HeldBucket>() is { } bucket)
         {
-            var tipped = Maths.Unlerp(0, TippedAt, Motion) * (1 - Maths.Unlerp(RightedFrom, 1, Motion));
+            var tipped = Maths.Unlerp(0, TippedAt, Progress) * (1 - Maths.Unlerp(RightedFrom, 1, Progress));
             bucket.Tilt(tipped);
             thaw?.AlignPouringBucket(held, tipped);
             return;

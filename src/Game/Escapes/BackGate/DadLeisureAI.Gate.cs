@@ -6,7 +6,6 @@ public partial class DadLeisureAI
     private const float GateSightRange = 20;            // m
     private const float WarnsAhead = 20;                // m of his way: about eight seconds
     private const float WarnsAgainAfter = 15;           // s
-    private const float EasyHeadStart = 4;              // s from the warning until he takes notice
 
     private double warnedGateWorker = double.NegativeInfinity;
 
@@ -32,22 +31,8 @@ public partial class DadLeisureAI
     internal void WarnGateWorker(Vector3 chest, SceneObject worker, float range)
     {
         if (HuntsOnSight) range = MathF.Max(range, MoodPursuit.SightRange);
-        if (IsGateWorkerWarned || !Senses.WillSee(chest, worker, range, WarnsAhead)) return;
-        WarnGateWorker();
-    }
-
-    /// <summary>On Easy he takes no notice of a boy who has had no time to read that he comes: he may step out of a door close by.</summary>
-    internal bool SparesGateWorker()
-    {
-        if (!Patience.IsEasy) return false;
-        if (!IsGateWorkerWarned) WarnGateWorker();
-        return Time.Since(warnedGateWorker) < EasyHeadStart;
-    }
-
-    private bool IsGateWorkerWarned => IsInspectingBackGate || Time.Since(warnedGateWorker) < WarnsAgainAfter;
-
-    private void WarnGateWorker()
-    {
+        var isWarned = IsInspectingBackGate || Time.Since(warnedGateWorker) < WarnsAgainAfter;
+        if (isWarned || !Senses.WillSee(chest, worker, range, WarnsAhead)) return;
         warnedGateWorker = Time.Now;
         Reproach.Warn("Вуня вот-вот увидит тебя у калитки. Спрячься!");
     }

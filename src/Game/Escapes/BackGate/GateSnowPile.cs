@@ -25,30 +25,8 @@ public class GateSnowPile : Component
     protected override void Enabled() => active.Add(this);
     protected override void Disabled() => active.Remove(this);
 
-    /// <summary>The pile that he looks at, with nothing before it. Who looks at its gate means it too.</summary>
-    public static GateSnowPile? Aimed(Camera? camera, float distance)
-    {
-        if (Nearest(camera, distance) is not { } hit) return null;
-        var pile = hit.Shape.Above<GateSnowPile>() ?? hit.Shape.Above<BackGateEscape>()?.snow;
-        return pile?.MeantChunk(hit, camera!.Object.Position, distance) != null ? pile : null;
-    }
-
-    /// <summary>The chunk that he looks at, or else the nearest to where he looks.</summary>
-    private SceneObject? MeantChunk(Hit look, Vector3 eye, float distance)
-    {
-        if (chunks.Contains(look.Shape.Object)) return look.Shape.Object;
-        SceneObject? nearest = null;
-        var least = float.MaxValue;
-        foreach (var chunk in chunks)
-        {
-            if (!chunk.IsActive || chunk.Need<Shape>().Bounds is var bounds && bounds.DistanceTo(eye) > distance) continue;
-            var away = bounds.DistanceTo(look.Point);
-            if (away >= least) continue;
-            nearest = chunk;
-            least = away;
-        }
-        return nearest;
-    }
+    /// <summary>The pile that he looks at, with nothing before it.</summary>
+    public static GateSnowPile? Aimed(Camera? camera, float distance) => Nearest(camera, distance)?.Shape.Above<GateSnowPile>();
 
     private static Hit? Nearest(Camera? camera, float distance)
     {
@@ -78,14 +56,12 @@ public class GateSnowPile : Component
     public bool TryDig(Camera? camera, float distance, out Vector3 point)
     {
         point = default;
-        if (Aimed(camera, distance) != this || Nearest(camera, distance) is not { } hit) return false;
-        if (MeantChunk(hit, camera!.Object.Position, distance) is not { } chunk) return false;
-        var shape = chunk.Need<Shape>();
-        point = shape == hit.Shape ? hit.Point : shape.Bounds.Closest(hit.Point);
+        if (Nearest(camera, distance) is not { } hit || !chunks.Contains(hit.Shape.Object)) return false;
+        point = hit.Point;
         if (fracture is not { Alive: true, IsActive: true }) return false;
-        if (fracture.BurstPile([shape], point, camera.Above<Controller>()?.AllBelow<Shape>()) == 0) return false;
+        if (fracture.BurstPile([hit.Shape], point, camera!.Above<Controller>()?.AllBelow<Shape>()) == 0) return false;
 
-        chunk.IsEnabled = false;
+        hit.Shape.Object.IsEnabled = false;
         removed++;
         puff.IfAlive?.Object.Position = point;
         puff.IfAlive?.Emit(PuffCount);

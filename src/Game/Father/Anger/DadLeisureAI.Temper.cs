@@ -82,7 +82,7 @@ public partial class DadLeisureAI
     public bool IsAggressive => aggressive;
     public bool AggressionBusy => aggressionBusy;
     public float AggressionSecondsLeft => Anger.aggressionTimeLeft;
-    public float AggressionSpeed => Chase.Pace * Ground.MoodAdjustedPursuitSpeed();
+    public float AggressionSpeed => Ground.MoodAdjustedPursuitSpeed();
 
     /// <summary>Hot on the trail, even when something holds him up; not while he searches.</summary>
     public bool IsPursuingPlayer => aggressive && Anger.chasing && !Memory.IsSearching;
@@ -95,7 +95,7 @@ public partial class DadLeisureAI
     public PlayerSurfaceKind PursuitSurface { get; set; } = PlayerSurfaceKind.Wood;
     public float PursuitSurfaceFactor => Ground.pursuitSurfaceFactor;
     public int WitnessedPathBlockCount => Truce.WitnessedCount;
-    public float PathCareGraceLeft => MathF.Max(0, -Time.Since(Complaint.careGraceUntil));
+    public float PathCareGraceLeft => MathF.Max(0, -Time.Since(MoodPursuit.nextMoodPursuit));
 
     public int ReceivedThrownHits => Hits.receivedThrownHits;
     public bool IsImpactReacting => impactReacting || Hits.IsFlinching;
@@ -135,9 +135,6 @@ public partial class DadLeisureAI
         Anger.CalmDown();
         MoodPursuit.FinishMoodPursuit(caught: true);
     }
-
-    /// <summary>The boy reads it when there is nothing more urgent, once in a run.</summary>
-    internal void Teach(Lesson lesson) => Reproach.Lessons.Teach(lesson);
 
     /// <summary>Something thrown has hit him. He cries out only when he had nothing else to say.</summary>
     public bool ReceiveItemProvocation(SceneObject? thrower)

@@ -86,7 +86,6 @@ internal sealed class BootThrow(DadLeisureAI dad)
     public void NotifyBootHit(Controller boy)
     {
         nextBootThrow = Time.Now + PauseAfterHit;
-        dad.Reproach.ExplainBoot();
         if (dad.Anger.chasing && boy == dad.PursuitPlayer) dad.Anger.GoOnFor(ChaseAfterHit);
     }
 

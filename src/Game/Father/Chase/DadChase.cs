@@ -14,35 +14,15 @@ internal sealed class DadChase(DadLeisureAI dad)
     private const float ClothesPatience = 20;       // seconds
     private const float ClothesPause = 2;           // seconds
     private const float ColdHaste = 1.8f;           // times his walk, on the way to his coat
-    private const float ScoldSeconds = 3;           // from his anger at a boy who did no mischief until he runs after him
-    private const float LongScoldSeconds = 7;       // on Easy, while he would still take what he waited for, and for a first prank
-    private const float ScoldDistance = 8;          // m, within which he would have that boy before this time is over; on Easy any
-    private const int FirstPranks = 3;              // on Easy, after which the boy knows what follows
-    private const float TiredSeconds = 5;           // before he gives up the chase after such a prank
-    private const float TiredPace = 0.5f;           // share of his speed
-    private const float ArmsReach = 3;              // m, within which he seems to have the boy whom he lets go
-    private const float StepAway = 1.8f;            // m
-    private const float StepSeconds = 1.5f;         // at the longest
-    private const float TurnedAway = 0.9f;          // cosine between his front and the way from the boy
-
-    private const string BreaksOff = "Злится: прерывает занятие";
 
     private bool caught;
     private AtticLadder? intercepted;               // the ladder on which he has caught him
     private bool lostTrail;
     private float runningSeconds;
     private float stoppedSeconds;
-    private Vector3? scoldedAt;                     // where the boy was last as he told him off
-    private Vector3? provokedFrom;                  // where he saw the boy as his anger began
-    private int forgivenPranks;
-    private bool isForgiving;                       // of the prank that he is after the boy for
-    private bool tires;                             // in the chase that follows a forgiven prank
 
     /// <summary>He has come out without his coat, and runs to fetch it.</summary>
     public bool FetchesCoat { get; private set; }
-
-    /// <summary>The share of his speed that he has left: a boy who flees after one of his first pranks may look back once.</summary>
-    public float Pace => tires && dad.Anger.chasing && dad.AggressionSecondsLeft < TiredSeconds ? TiredPace : 1;
 
     private bool GoesOn =>
         dad.aggressive && !dad.Anger.IsTimeUp && dad.reactionPlayer.Alive && GameRunState.Active is not { IsFinished: true };
@@ -55,27 +35,18 @@ internal sealed class DadChase(DadLeisureAI dad)
         lostTrail = false;
         runningSeconds = 0;
         stoppedSeconds = 0;
-        scoldedAt = null;
-        var provokedAt = Time.Now;
-        provokedFrom = dad.Senses.ClearPlayer() ? dad.reactionPlayer!.Position : null;
         try
         {
-            dad.Now(DadPhase.BreakingOff, BreaksOff);
+            dad.Now(DadPhase.BreakingOff, "Злится: прерывает занятие");
             dad.activityTimeLeft = 0;
             dad.animator!.Speed = MathF.Max(1, dad.angryExitSpeed);
             yield return Wait.For(interrupted.Leave());
-            yield return Wait.For(Scold(provokedAt));
 
             yield return Wait.For(Pursue());
             var escaped = !caught && (lostTrail || dad.Anger.IsTimeUp);
             dad.Son.SonPursuit(begin: false, escaped);
             dad.Body.StopAgent();
             dad.Anger.EndChase();
-            if (!caught)
-            {
-                dad.MoodPursuit.LetEscape();
-                dad.Reproach.TellOutcome(escaped);
-            }
 
             yield return Wait.For(caught ? Punish() : GiveUp(escaped));
             var needsHouseClothes = interrupted.Holding is ToiletVisit && dad.CurrentOutfit == DadOutfit.House;
@@ -96,52 +67,6 @@ internal sealed class DadChase(DadLeisureAI dad)
         }
     }
 
-    /// <summary>
-    /// A boy who stood before his seat with the errand, or only walked by, is not seized out of the blue: first he is told off, and
-    /// can run. On Easy so is one who does not know yet what a prank leads to. Whoever fells his father watches that before he runs, so
-    /// his time begins when his father is up again.
-    /// </summary>
-    private Steps Scold(double provokedAt)
-    {
-        isForgiving = Patience.IsEasy && dad.Reproach.Why == Grievance.Prank && forgivenPranks < FirstPranks;
-        if (isForgiving && dad.Hits.pendingThrownImpact)
-        {
-            yield return Wait.For(dad.Hits.ReactToThrownImpact());
-            dad.Now(DadPhase.BreakingOff, BreaksOff);
-            provokedAt = Time.Now;
-        }
-        var isHeadStartDue = NeedsHeadStart();
-        tires = isForgiving && isHeadStartDue;
-        if (tires)
-        {
-            forgivenPranks++;
-            scoldedAt ??= provokedFrom;
-        }
-        var stillTakesIt = Patience.IsEasy && dad.Reproach.Why == Grievance.Late;
-        var until = provokedAt + (stillTakesIt || isForgiving ? LongScoldSeconds : ScoldSeconds);
-        while (Time.Now < until && dad.aggressive && (dad.Complaint.careComplaintActive || isHeadStartDue && IsBoyHarmless))
-        {
-            dad.Now(DadPhase.BreakingOff, dad.State);
-            dad.Body.Trigger("Talk");
-            if (dad.Senses.ClearPlayer()) scoldedAt = dad.reactionPlayer!.Position;
-            TurnTo(scoldedAt ?? dad.Complaint.careComplaintSearchPoint);
-            yield return Wait.Frame;
-        }
-        if (isForgiving && dad.Hits.pendingThrownImpact) yield return Wait.For(Scold(Time.Now));       // felled again: one more prank
-    }
-
-    /// <summary>
-    /// Nothing but his mood has set him off, or a prank that he forgives. Whoever climbs the ladder meanwhile is caught on it.
-    /// </summary>
-    private bool IsBoyHarmless => (isForgiving && !dad.Hits.pendingThrownImpact || dad.Reproach.Why is Grievance.Mood or Grievance.Idling)
-        && dad.PursuitPlayer is not { IsAutomaticTraversal: true };
-
-    private bool IsBoyClose => (dad.reactionPlayer!.Position - dad.Body.Position).Flat.Length() < ScoldDistance;
-
-    /// <summary>A forgiven boy may have run round a corner while his father was still getting up.</summary>
-    private bool NeedsHeadStart() => IsBoyHarmless
-        && (dad.Senses.ClearPlayer() && (Patience.IsEasy || IsBoyClose) || isForgiving && provokedFrom != null);
-
     /// <summary>Each frame: what holds him up, where the boy is, and whether he can lay hands on him.</summary>
     private Steps Pursue()
     {
@@ -149,7 +74,6 @@ internal sealed class DadChase(DadLeisureAI dad)
         dad.Voice.ChatWithin(FirstCurse);
         dad.Anger.BeginChase();
         dad.Memory.BeginPursuitMemory();
-        if (scoldedAt is { } place && !dad.Complaint.careComplaintActive) dad.Memory.KnowsHimAt(place);
         dad.Ground.ForgetIce();
         dad.Truce.ForgetBlocks();
         dad.Son.SonPursuit(begin: true);
@@ -239,31 +163,9 @@ internal sealed class DadChase(DadLeisureAI dad)
     private Steps GiveUp(bool escaped)
     {
         dad.Body.Trigger("Locomotion");
-        if (escaped) yield return Wait.For(TurnAway());
         if (escaped && dad.catchBreathSeconds > 0 && runningSeconds >= dad.breathAfterRunning)
             yield return Wait.For(dad.Breath.CatchBreath());
         dad.Now(DadPhase.Returning, "Потерял игрока: возвращается к делам");
-    }
-
-    /// <summary>Beside the boy he would look as if he were about to seize him: he turns his back and, if there is room, walks off a little.</summary>
-    private Steps TurnAway()
-    {
-        if (dad.reactionPlayer is not { Alive: true } boy || !dad.Body.CanWalk) yield break;
-        var away = (dad.Body.Position - boy.Position).Flat;
-        if (away.Length() > ArmsReach) yield break;
-        var agent = dad.Body.agent;
-        dad.Body.ResumeAgent();
-        agent.GoTo(dad.Body.Position + away.Normalized * StepAway);
-        var walks = agent.Remaining < 2 * StepAway;
-        for (var seconds = 0f; seconds < StepSeconds; seconds += Time.Delta)
-        {
-            walks &= agent.Remaining > dad.settings.arrivalDistance;
-            if (!walks && Vector3.Dot(dad.Body.Forward, away.Normalized) > TurnedAway) break;
-            agent.IsStopped = !walks || dad.Doors.BarsHisWay();
-            if (!walks) TurnTo(dad.Body.Position + away);
-            yield return Wait.Frame;
-        }
-        dad.Body.StopAgent();
     }
 
     /// <summary>Nobody goes about in a towel: he fetches his coat, and if he can't get there he has it on all the same.</summary>

@@ -7,20 +7,14 @@ internal sealed class DadProtest(DadLeisureAI dad)
     private const float FadeInSeconds = 0.16f;
     private const float FadeOutSeconds = 0.14f;
 
-    private readonly HashSet<Grievance> known = [];     // what he has complained about in this run
-
     public bool stomping => dad.Phase == DadPhase.Stomping;
 
     /// <summary>He may come for the boy, who reads already what for.</summary>
     public bool ThreatensBoy => stomping && dad.Anger.MayThreaten;
 
-    /// <summary>
-    /// Where he may not chase anybody, it ends with the stamping and he goes on. So it does soon after a catch: what was wrong before it
-    /// costs the boy no second life. Nor does he go for one who is putting it right by then, or who could not know it yet in an easy game.
-    /// </summary>
-    public Steps Protest(SoundClip? clip, string reason, Grievance why, Func<bool>? isPutRight = null)
+    /// <summary>In peace, and where he may not chase anybody, it ends with the stamping and he goes on.</summary>
+    public Steps Protest(SoundClip? clip, string reason, Grievance why)
     {
-        var isNews = Patience.IsToLearn(isFirstTime: known.Add(why));
         var before = dad.Phase;
         dad.Now(DadPhase.Stomping, reason);
         try
@@ -37,12 +31,6 @@ internal sealed class DadProtest(DadLeisureAI dad)
         {
             if (stomping) dad.Now(before, dad.State);
         }
-        if (Time.Now < dad.MoodPursuit.ForgivesUntil || isPutRight?.Invoke() == true) yield break;
-        if (isNews)
-        {
-            dad.Reproach.Warn(Reproach.LineFor(why));
-            yield break;
-        }
-        if (dad.CanReactToMischief && Controller.instance is { } boy) dad.ReceiveProvocation(boy.Object, why: why);
+        if (dad.CanReactToMischief && !dad.MoodPursuit.IsAtPeace && Controller.instance is { } boy) dad.ReceiveProvocation(boy.Object, why: why);
     }
 }

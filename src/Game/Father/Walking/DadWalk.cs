@@ -14,8 +14,6 @@ internal sealed class DadWalk(DadLeisureAI dad)
 
     private Walker Agent => dad.Body.agent;
 
-    private bool IsInHurry => Gait == "Run";
-
     private string Gait => dad.IsBathComedyPlaying ? dad.BathBurn.Gait
         : dad.IsRushingToToilet || dad.Chase.FetchesCoat ? "Run"
         : "Locomotion";
@@ -80,7 +78,6 @@ internal sealed class DadWalk(DadLeisureAI dad)
                 if (arrived) yield break;
 
                 Agent.IsStopped = dad.Doors.BarsHisWay();
-                if (!IsInHurry && dad.Shove.WaitsForBoy()) Agent.Halt();        // slowing down he would walk into him
                 elapsed += Time.Delta;
                 stuck += Time.Delta;
                 if (Vector3.Distance(dad.Body.Position, previous) >= StuckStep)

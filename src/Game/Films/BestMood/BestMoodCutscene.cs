@@ -11,7 +11,6 @@ public partial class BestMoodCutscene : EndingFilm
     public const string TreeName = "Ёлка у телевизора";
 
     private const float MissingLineSeconds = 2;
-    private const float MoodSeconds = 2.5f;            // in which he reads why the film has come
     private const float SonHeight = 1.45f;          // m at scale 1
     private const float BoxScale = 2.3f;
     private const float SantaYaw = -27;
@@ -77,7 +76,6 @@ public partial class BestMoodCutscene : EndingFilm
     private Actor son = null!;
     private SceneObject box = null!;
     private FilmFace sledFace = null!;
-    private MoodAtTop? mood;
     private Visual? roomTree;
     private bool originalDecor;
     private Quaternion santaRotation;
@@ -105,7 +103,6 @@ public partial class BestMoodCutscene : EndingFilm
         santaRotation = santa.Object.Rotation;
         Scenes.FindAll<HangingClothes>().ForEach(Hide);         // he has them on
         PlanLines();
-        if (Scenes.Find<DadMoodState>() is { } state) mood = new(Object, state);
         MakeView("Камера — Новый год", near: 0.055f);
         voice.Volume = volume;
 
@@ -138,7 +135,6 @@ public partial class BestMoodCutscene : EndingFilm
         var fatherOpen = mouthMotion.Read(fatherSpeaks ? voice : null);
         var sonOpen = sonMotion.Read(fatherSpeaks ? null : voice);
 
-        mood?.Show(t < MoodSeconds);
         decorations?.IsEnabled = t >= Reveal;
         television?.IsEnabled = t < Party;
         box.IsEnabled = t < Reveal;

@@ -30,7 +30,6 @@ public partial class BathClimate
     public SoundClip? waterHissClip;
 
     private readonly List<WaterBucketItem> buckets = [];
-    private DadCareDirector? care;
 
     /// <summary>The frame of the whole bath house.</summary>
     public SceneObject? RoomRoot => roomRoot ?? Object.Parent;
@@ -78,12 +77,9 @@ public partial class BathClimate
 
     protected override void Frame()
     {
-        var waits = NeedsWater && (GameRunState.KeepsBoyFromWork || Care is { KeepsBoyAway: true });
-        if (!waits) Simulate(Time.Delta, Opening(insideDoor), Opening(outsideDoor));
+        Simulate(Time.Delta, Opening(insideDoor), Opening(outsideDoor));
         UpdateVisuals();
     }
-
-    private DadCareDirector? Care => care = care.IfAlive ?? Scenes.Find<DadCareDirector>();
 
     /// <summary>A full bucket stands in the bath house, or the boy is there with one.</summary>
     public bool HasWater

@@ -188,7 +188,6 @@ public partial class BathClimate : Component
         BeginReady();
         steamFX.IfAlive?.Burst(1);
         AfterWater();
-        Scenes.Find<DadLeisureAI>()?.Reproach.UrgentLessons.Teach(Lesson.BathIsReady);
         return true;
     }
 
@@ -300,7 +299,6 @@ public partial class BathClimate : Component
 
     private void BurnOut()
     {
-        if (NeedsWater || IsOverheated) Scenes.Find<DadLeisureAI>()?.Teach(Lesson.BathBurntOut);
         BeginCooling(overheatedDurationSeconds);
     }
 

@@ -29,9 +29,6 @@ public class BathStoveDoor : InventoryUseTarget
 
     public override AimTurn AimTurn => AimTurn.Stove;
 
-    /// <summary>Beside an open one he means the fire.</summary>
-    public override bool AnswersBeside => !open;
-
     /// <summary>The open leaf hangs before the firebox: a boy with a log looks past it.</summary>
     public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) =>
         found == this && open && inventory.SelectedItem?.ItemId == ItemIds.Firewood && firebox is { Available: true, Climate.IsFireboxFull: false }

@@ -8,8 +8,6 @@ public class BrazierCooking : InventoryUseTarget
     public const int MaximumLogs = 12;
     public const int MaximumPortions = 2;
     private const float AtItSeconds = 10;
-    private const float EasyWaterSeconds = 90;      // that done meat waits on Easy: to the well and back, for a boy who has to look round
-    private const float BesideDistance = 11;        // m to a bucket that stands ready, maybe in the gazebo
 
     private static readonly string[] loadLabels = [.. Enumerable.Range(0, MaximumLogs + 1).Select(n => $"Дрова · {n}/{MaximumLogs}")];
 
@@ -33,8 +31,6 @@ public class BrazierCooking : InventoryUseTarget
     private double lastLogAt = double.NegativeInfinity;
     private bool batchWaterAdded;
     private bool burntInspected;
-    private readonly List<WaterBucketItem> buckets = [];
-    private DadCareDirector? care;
     private BrazierEmbers? embers;
 
     public float ExtinguishSeconds
@@ -53,17 +49,15 @@ public class BrazierCooking : InventoryUseTarget
     public bool NeedsBurntInspection => state == CookingState.Burnt && !burntInspected;
     public bool CanPlanFoodVisit => NeedsBurntInspection || HasCookedSkewers;
     public Vector3 PourPoint => Object.PointToWorld(pourOffset);
-    public float SecondsRemaining => IsBurning ? MathF.Max(0, (CanExtinguish ? SecondsForWater : cookingSeconds) - elapsed) : 0;
+    public float SecondsRemaining => IsBurning ? MathF.Max(0, (CanExtinguish ? extinguishSeconds : cookingSeconds) - elapsed) : 0;
 
-    private float SecondsForWater => Patience.IsEasy ? MathF.Max(extinguishSeconds, EasyWaterSeconds) : extinguishSeconds;
-    private DadCareDirector? Care => care = care.IfAlive ?? Scenes.Find<DadCareDirector>();
     private bool TakesLog => logCount < MaximumLogs && state is not (CookingState.NeedsWater or CookingState.Cooked);
 
     public override float Progress => state switch
     {
         CookingState.Loading => (float)logCount / MaximumLogs,
         CookingState.Cooking => Maths.Unlerp(0, cookingSeconds, elapsed),
-        CookingState.NeedsWater => 1 - Maths.Unlerp(0, SecondsForWater, elapsed),
+        CookingState.NeedsWater => 1 - Maths.Unlerp(0, extinguishSeconds, elapsed),
         CookingState.Cooked => 1,
         _ => 0,
     };
@@ -76,29 +70,12 @@ public class BrazierCooking : InventoryUseTarget
     public override string GetInteractionVerb(PlayerInventory inventory) =>
         CanExtinguish ? "Потушить" : state == CookingState.Cooked ? "" : "Положить";         // that it is ready stands on its board
 
-    public override bool Wants(InventoryItem held) =>
-        CanExtinguish ? held.ItemId == WaterBucketItem.WaterId : TakesLog && held.ItemId == ItemIds.Firewood;
-
     public override string HoverRequirement(PlayerInventory inventory)
     {
         if (CanExtinguish) return WaterBucketPour.Requirement(this, inventory);
         if (state == CookingState.Cooked) return "";
         if (!TakesLog) return "Мангал заполнен";
         return inventory.Missing(ItemIds.Firewood, state == CookingState.Burnt ? "Шашлык сгорел · положи дрова для новой порции" : "Нужны дрова");
-    }
-
-    /// <summary>What comes before the wood: once the meat is done it is late to go to the well.</summary>
-    public string WaterFirst => TakesLog && !HasWater ? "Сначала принеси ведро воды, иначе шашлык сгорит" : "";
-
-    /// <summary>A full bucket stands near it, or the boy is there with one.</summary>
-    private bool HasWater
-    {
-        get
-        {
-            foreach (var bucket in Scenes.FindAll(inactiveToo: true, into: buckets))
-                if (bucket.IsFilled && Vector3.Distance(bucket.Place, Object.Position) < BesideDistance) return true;
-            return false;
-        }
     }
 
     protected override void Enabled()
@@ -131,7 +108,6 @@ public class BrazierCooking : InventoryUseTarget
             batchWaterAdded = false;
             burntInspected = false;
             portions = MaximumPortions;
-            Scenes.Find<DadLeisureAI>()?.Reproach.UrgentLessons.Teach(Lesson.MeatOnFire);      // while there is still time to fetch water
         }
         logCount++;
         lastLogAt = Time.Now;
@@ -139,11 +115,7 @@ public class BrazierCooking : InventoryUseTarget
         return true;
     }
 
-    protected override void Frame()
-    {
-        var waits = GameRunState.KeepsBoyFromWork || CanExtinguish && Care is { KeepsBoyAway: true };
-        if (!waits) Simulate(Time.Delta);
-    }
+    protected override void Frame() => Simulate(Time.Delta);
 
     public void Simulate(float seconds)
     {

@@ -53,7 +53,7 @@ public partial class WaterBucketPour : HeldItemAction
             return;
         }
         var target = AimedTarget(out _);
-        var isPoured = target switch
+        _ = target switch
         {
             BorschtCooking pot => TryPourSoup(pot),
             FrozenToiletSeat seat => TryPourToilet(seat),
@@ -63,8 +63,6 @@ public partial class WaterBucketPour : HeldItemAction
             BathStoveUseTarget spot => TryPourBath(spot),
             _ => TryPourSnow(),
         };
-        var aimsAtNothing = target == null && inventory is { InteractionTarget: null, WantsFarThing: false } && !Plan.Estate.IsIndoors(inventory.Object.Position);
-        if (!isPoured && aimsAtNothing) inventory.ShowNotice(ShovelInHand.LookAtPath, PlayerInventory.SentenceSeconds);
     }
 
     public bool TryPourSoup(BorschtCooking? pot) => MayPourOn(pot, out _) && pot!.CanAddWater && BeginSoupPour(pot);

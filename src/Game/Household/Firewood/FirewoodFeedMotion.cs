@@ -35,7 +35,6 @@ public class FirewoodFeedMotion : Component
     private Speaker? woodSound;
 
     public bool IsFlying => flying;
-    public bool HasJustThrown => flying && started == Time.Now;
     public double NextAllowedTime => nextStart;
     public SceneObject? FlightVisual => visual;
 

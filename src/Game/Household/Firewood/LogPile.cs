@@ -15,12 +15,11 @@ internal sealed class LogPile : InventoryUseTarget
     public InventoryItem[] logs = [];
     public SceneObject? trunks;
 
-    private bool isExplained;
-
     public override AimTurn AimTurn => AimTurn.LogPile;
     public override string GetActionLabel(PlayerInventory inventory) => "";
     public override string GetInteractionVerb(PlayerInventory inventory) => "";
-    public override string HoverRequirement(PlayerInventory inventory) => IsEmpty ? "Нужны дрова" : "Возьми дрова с полки";
+    public override string HoverRequirement(PlayerInventory inventory) =>
+        IsEmpty ? inventory.Missing(ItemIds.Firewood, "Нужны дрова") : "Возьми дрова с полки";
 
     private bool IsEmpty => !Array.Exists(logs, static log => log is { Alive: true, IsActive: true, Owner: null, InUse: false });
 
@@ -42,13 +41,5 @@ internal sealed class LogPile : InventoryUseTarget
     {
         message = HoverRequirement(inventory);
         return false;
-    }
-
-    protected override void Frame()
-    {
-        if (isExplained || Controller.instance is not { } boy || Vector3.Distance(boy.Object.Position, Object.Position) > Near || !IsEmpty) return;
-        if (boy.Get<PlayerInventory>()?.CountItem(ItemIds.Firewood) >= FirewoodRules.Capacity) return;
-        Scenes.Find<DadLeisureAI>()?.Teach(Lesson.WoodUsedUp);
-        isExplained = true;
     }
 }

@@ -14,18 +14,6 @@ public class GardenBed : Component
     public bool CanWater => !watered && HasPlants;
     public bool Growing => watered && Array.Exists(cells, static cell => cell.Planted && !cell.Ready);
 
-    /// <summary>The square nearest to <paramref name="place"/> that he can harvest.</summary>
-    public GardenCell? RipeNear(Vector3 place)
-    {
-        GardenCell? nearest = null;
-        foreach (var cell in cells)
-        {
-            if (!cell.Ready) continue;
-            if (nearest == null || Vector3.Distance(cell.Object.Position, place) < Vector3.Distance(nearest.Object.Position, place)) nearest = cell;
-        }
-        return nearest;
-    }
-
     /// <summary>The mean growth of what is planted.</summary>
     public float Progress
     {

@@ -8,8 +8,6 @@ public class GardenCell : InventoryUseTarget
     public const int BeetrootCrop = 2;
     public const int Plants = 3;
 
-    private const float RipeReach = 4.5f;       // m from his eye to ripe plants, while he looks at the earth beside them
-
     private static readonly CachedText<(int Crop, int Left)> harvestLabel =
         new(ripe => $"{(ripe.Crop == CarrotCrop ? "Морковь" : "Свёкла")} · осталось {ripe.Left}");
     private static readonly CachedText<string> growthLabel = new(percent => "Растёт · " + percent);
@@ -41,7 +39,6 @@ public class GardenCell : InventoryUseTarget
     public override bool IsChore => true;
     public override bool HandInteraction => false;
     public override float InteractionDistance => 3.5f;
-    public override bool HasRipe => bed.IfAlive?.RipeNear(Object.Position) != null;
 
     public override string ActionLabel =>
         !Planted ? "Грядка · 3 растения"
@@ -51,12 +48,10 @@ public class GardenCell : InventoryUseTarget
 
     /// <summary>Of a bed that he could water now there is nothing to say.</summary>
     public override string GetActionLabel(PlayerInventory inventory) =>
-        RipeBeside(inventory) is { } ripe ? ripe.ActionLabel
-        : !Ready && WaterBucketPour.CanPourOn(bed, inventory) ? ""
-        : ActionLabel;
+        !Ready && WaterBucketPour.CanPourOn(bed, inventory) ? "" : ActionLabel;
 
     public override string GetInteractionVerb(PlayerInventory inventory) =>
-        Ready || RipeBeside(inventory) != null ? "Собрать"
+        Ready ? "Собрать"
         : WaterBucketPour.CanPourOn(bed, inventory) ? "Полить"
         : Planted ? ""
         : "Засеять";
@@ -64,22 +59,12 @@ public class GardenCell : InventoryUseTarget
     public override string HoverRequirement(PlayerInventory inventory)
     {
         if (Ready || WaterBucketPour.CanPourOn(bed, inventory)) return "";
-        if (RipeBeside(inventory) is { } ripe) return ripe.IsInReach(inventory) ? "" : "Подойди ближе";
-        if (Planted) return bed is { Watered: true } ? "" : ActionLabel;          // how it grows stands on the board
+        if (Planted && bed is { Watered: true }) return "";        // how it grows stands on the board
+        if (Planted) return inventory.Missing(WaterBucketItem.WaterId, ActionLabel);
         if (CropOf(inventory.SelectedItem?.ItemId) != NoCrop) return "";
         var seeds = inventory.CountItem(ItemIds.CarrotSeeds) > 0 ? ItemIds.CarrotSeeds : ItemIds.BeetrootSeeds;
         return inventory.Missing(seeds, "Выберите пакетик семян");
     }
-
-    /// <summary>Whoever has nothing to sow or to water here means the ripe plants in the same bed.</summary>
-    private GardenCell? RipeBeside(PlayerInventory inventory)
-    {
-        var isMeantItself = Ready || CropOf(inventory.SelectedItem?.ItemId) != NoCrop || WaterBucketPour.CanPourOn(bed, inventory);
-        return isMeantItself ? null : bed!.RipeNear(Object.Position);
-    }
-
-    private bool IsInReach(PlayerInventory inventory) =>
-        inventory.View is { } view && Vector3.Distance(view.Object.Position, Object.Position) < RipeReach;
 
     public static int CropOf(string? seedsId) => seedsId switch
     {
@@ -92,7 +77,6 @@ public class GardenCell : InventoryUseTarget
     {
         message = "";
         if (!Available || inventory is not { Alive: true, CanControl: true }) return false;
-        if (RipeBeside(inventory) is { } ripe) return ripe.IsInReach(inventory) && ripe.Harvest(inventory, out message);
         if (!Ready && WaterBucketItem.HeldBy(inventory) is { IsFilled: true }) return inventory.Get<WaterBucketPour>()?.TryPourGarden(bed) == true;
         if (!Planted) return bed!.TryPlant(this, inventory, out message);
         return Ready && Harvest(inventory, out message);

@@ -34,7 +34,6 @@ public class OnionCrop : InventoryUseTarget
     public override bool IsChore => true;
     public override bool HandInteraction => false;
     public override float InteractionDistance => 3.5f;
-    public override bool HasRipe => Ready;
     public override bool ShowsProgress => IsGrowing;
     public override float Progress => growth;
     public override string ActionLabel => Status;
@@ -43,7 +42,7 @@ public class OnionCrop : InventoryUseTarget
     public override string GetInteractionVerb(PlayerInventory inventory) => !planted ? "Посадить" : !watered ? "Полить" : "Собрать";
 
     public override string HoverRequirement(PlayerInventory inventory) =>
-        IsGrowing || planted && !watered && WaterBucketItem.HeldBy(inventory) is not { IsFilled: true } ? Status : "";
+        IsGrowing ? Status : planted && !watered ? inventory.Missing(WaterBucketItem.WaterId, Status) : "";
 
     private bool IsGrowing => planted && watered && !Ready;
 

@@ -10,7 +10,6 @@ public class SeedSupply : InventoryUseTarget
 
     public override bool Available => IsActive && seeds.Alive;
     public override bool IsChore => true;
-    public override bool AnswersBeside => false;        // he takes what he sees, and beside them stand other things
     public override bool HandInteraction => false;
     public override float InteractionDistance => 3.2f;
     public override string ActionLabel => seeds.IfAlive?.DisplayName ?? "Семена";
@@ -23,7 +22,6 @@ public class SeedSupply : InventoryUseTarget
         if (!Available || inventory is not { Alive: true, CanControl: true } || !inventory.TryGrantStack(seeds, 1, int.MaxValue)) return false;
         Sound.PlayAt(takeClip, Object.Position);
         message = seeds!.DisplayName;
-        Scenes.Find<DadLeisureAI>()?.Teach(Lesson.SeedsToSow);
         return true;
     }
 }

@@ -17,7 +17,6 @@ public class VegetableSupply : InventoryUseTarget
 
     public override bool Available => IsActive && vegetable.Alive && Remaining > 0;
     public override bool IsChore => true;
-    public override bool AnswersBeside => false;
     public override float InteractionDistance => 3.5f;
     public override string ActionLabel => vegetable.Alive ? label.Of((vegetable.DisplayName, Remaining)) : "Овощи";
     public override string GetInteractionVerb(PlayerInventory inventory) => "Взять";

@@ -8,7 +8,6 @@ public partial class BorschtCooking
     public override bool HandInteraction => false;
     public override float InteractionDistance => StoveFireboxDoor.Range;
     public override string ActionLabel => "";
-    public override bool Wants(InventoryItem held) => CanAdd(held.ItemId);
     public override float Progress => IngredientsReady ? CookProgress : IngredientProgress;
 
     public override string GetInteractionVerb(PlayerInventory inventory) => inventory.SelectedItem?.ItemId switch

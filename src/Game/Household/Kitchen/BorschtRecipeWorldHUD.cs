@@ -48,9 +48,6 @@ public class BorschtRecipeWorldHUD : Component
     private double namedSince;
     private int namedFrame;
 
-    /// <summary>A bucket on the hob has a board of its own, and under the warnings there is no room for both.</summary>
-    private bool IsCrowded => MechanicsWarningStack.LowerEdge != null && hob is { Alive: true, Occupied: true };
-
     /// <summary>While the boy has a bucket to set there or to take away, he must see it.</summary>
     private Vector3? NeededHob =>
         hob is not { Alive: true } ? null
@@ -85,7 +82,7 @@ public class BorschtRecipeWorldHUD : Component
 
     protected override void LateFrame()
     {
-        if (cooking is { Alive: true, IsActive: true, PrankLocked: false } && !IsCrowded) sight.Follow(showDistance, cooking.Object, NeededHob);
+        if (cooking is { Alive: true, IsActive: true, PrankLocked: false }) sight.Follow(showDistance, cooking.Object, NeededHob);
         else sight.Hide();
         if (sight.Alpha > 0) Refresh();
     }

@@ -24,7 +24,6 @@ internal static class KitchenObjects
         var heating = Stove(estate);
         var kitchen = estate.Scene.Create("Cooking");
         var pot = Pot(Models.Put(kitchen, "BorschtPot", "borscht_pot", estate.Plan.Marker("Borscht", "BorschtPot"))!, heating);
-        heating.pot = pot;
         Simmer(pot);
         RecipeBoard(kitchen, estate.Plan.Marker("Borscht", "recipeBoard").Position, pot);
     }

@@ -81,8 +81,7 @@ public class StoveFireboxDoor : Component
         if (local.Y > HobHeight && IsBeside(pot, point)) return pot;
         if (local.Y > HobHeight && IsBeside(burner, point)) return burner;
         if (hit == fireboxBack || mouth.Contains(local)) return CanLoadFirewood && held?.ItemId == ItemIds.Firewood && fuel != null ? fuel : hand;
-        if (direct != hand) return direct;
-        return pot is { Alive: true, Available: true } && held is { ItemId: not WaterBucketItem.WaterId } && pot.Wants(held) ? pot : null;
+        return direct == hand ? null : direct;
     }
 
     private static bool IsBeside(InventoryUseTarget? target, Vector3 point) =>

@@ -46,8 +46,6 @@ public class WellMinigame : InventoryUseTarget
         _ => State is Phase.Lowering or Phase.Returning ? GoesDown : State == Phase.Raising ? GoesUp : "",
     };
 
-    public override bool Wants(InventoryItem held) => State == Phase.Empty && held.ItemId == WaterBucketItem.EmptyId;
-
     public override string HoverRequirement(PlayerInventory inventory) =>
         State == Phase.Empty && !served.Alive ? inventory.Missing(WaterBucketItem.EmptyId, NeedsEmptyBucket) : "";
 
@@ -126,9 +124,6 @@ public class WellMinigame : InventoryUseTarget
                 break;
             case Phase.Filling:
                 Fill();
-                break;
-            case Phase.ReadyToRaise when isWinding:         // he has held the key since before
-                Raise();
                 break;
             case Phase.Raising when !isWinding:
             case Phase.ReadyToCollect when !isFocused:

@@ -16,18 +16,13 @@ public class MoodFace : LineArt
     private static readonly Color ties = Color.Hex("d23b2e");
     private static readonly Color mouth = Color.Hex("7c1f1c");
     private static readonly Color dark = Color.Hex("2a1a14");
-    private static readonly Color embers = Color.Hex("ff5a1c");
 
     /// <summary>From 0, furious, to 4, delighted.</summary>
     [Copied] public int stage { get; set { if (field == value) return; field = value; Redraw(); } }
 
-    /// <summary>0 to 1: how strongly embers light him from below.</summary>
-    [Copied] public float glow { get; set { if (field == value) return; field = value; Redraw(); } }
-
     protected override void Draw()
     {
         shade = Roundness;
-        gloom = Color.Lerp(Color.Black, embers, glow);
         Use(ties);
         Stroke((12, 30), (9, 14), 3.5f);
         Stroke((88, 30), (91, 14), 3.5f);

@@ -1,8 +1,8 @@
 namespace Zumel.Interface;
 
 /// <summary>
-/// What keeps its place beside the lines in the middle of the screen: the words about the keys, the journal, a phone's stick and
-/// buttons, and what hangs from the upper edge. The lines ask here how much room it leaves them.
+/// What keeps its place beside the lines over the pockets: the words about the keys, the journal, and a phone's stick and buttons.
+/// The lines ask here how much room it leaves them.
 /// </summary>
 public static class Sides
 {
@@ -20,28 +20,18 @@ public static class Sides
         parts.Add(new(rect, isReserved));
     }
 
-    /// <summary>From where to where a line at that height can reach, in pixels: the widest place that is free.</summary>
+    /// <summary>From where to where a line at that height can reach, in pixels.</summary>
     public static (float Left, float Right) RoomFor(Rect line)
     {
-        var widest = GapFrom(Screen.SafeArea.X, line);
+        var left = Screen.SafeArea.X;
+        var right = left + Screen.SafeArea.Width;
         foreach (var part in parts)
         {
-            if (AreaBeside(line, part) is not { } area) continue;
-            var gap = GapFrom(area.X + area.Width, line);
-            if (gap.Right - gap.Left > widest.Right - widest.Left) widest = gap;
+            if (!part.Rect.Alive || part.Area is not { } area) continue;
+            if (area.Y >= line.Y + line.Height || area.Y + area.Height <= line.Y) continue;
+            if (area.Center.X < line.Center.X) left = MathF.Max(left, area.X + area.Width);
+            else right = MathF.Min(right, area.X);
         }
-        return widest;
-    }
-
-    /// <summary>As far as the next part to the right.</summary>
-    private static (float Left, float Right) GapFrom(float left, Rect line)
-    {
-        var right = Screen.SafeArea.X + Screen.SafeArea.Width;
-        foreach (var part in parts)
-            if (AreaBeside(line, part) is { } area && area.X + area.Width > left) right = MathF.Min(right, MathF.Max(left, area.X));
         return (left, right);
     }
-
-    private static Rect? AreaBeside(Rect line, Part part) =>
-        part.Rect.Alive && part.Area is { } area && area.Y < line.Y + line.Height && area.Y + area.Height > line.Y ? area : null;
 }

@@ -10,7 +10,7 @@ public partial class MechanicsJournalHUD : Component
 
     public static readonly Vector2 PanelHome = new(-24, -174);
     public static readonly Vector2 ButtonHome = new(-256, -MoodMiddle);     // left of the father's mood
-    private static readonly Vector2 buttonBelowMood = new(-180, -152);
+    private static readonly Vector2 buttonRightOfMood = ButtonHome with { X = -ButtonHome.X };
 
     public PlayerInventory? inventory;
     public BathClimate? bath;
@@ -66,7 +66,7 @@ public partial class MechanicsJournalHUD : Component
     protected override void LateFrame()
     {
         journalCanvas.IsEnabled = Available;
-        journalButton.Rect.Position = Screen.Width / journalCanvas.Scale < NarrowScreen ? buttonBelowMood : ButtonHome;
+        journalButton.Rect.Position = Screen.Width / journalCanvas.Scale < NarrowScreen ? buttonRightOfMood : ButtonHome;
         if (!Available) Close();
         else if (Input.Take(Key.Tab)) Toggle();
         if (!IsOpen) return;

@@ -15,16 +15,12 @@ public abstract class LineArt : Graphic
     /// <summary>0 to 1: how much darker the next shapes become towards their feet, as round things do.</summary>
     protected float shade;
 
-    /// <summary>What they darken to; a light from below has a colour of its own.</summary>
-    protected Color gloom;
-
     protected sealed override void Draw(UiMesh mesh)
     {
         this.mesh = mesh;
         bounds = Rect.Local;
         ink = Color;
         shade = 0;
-        gloom = Color.Black;
         Draw();
         this.mesh = null;
     }
@@ -49,7 +45,7 @@ public abstract class LineArt : Graphic
         for (var i = 2; i < points.Length; i++) mesh.Triangle(first, first + i - 1, first + i);
     }
 
-    private Color Shaded(float down) => Color.Lerp(ink, gloom with { A = ink.A }, shade * down);
+    private Color Shaded(float down) => Color.Lerp(ink, Color.Black with { A = ink.A }, shade * down);
 
     protected void Box(float x, float y, float width, float height) =>
         Poly((x, y), (x + width, y), (x + width, y + height), (x, y + height));

@@ -14,19 +14,11 @@ public class GoalLine : Component
     private Color calm;
     private bool hasRunFailed;
     private double nextTry;             // in real time
-    private DadMoodDirector? mood;      // of the run that stands still behind the page
-    private string advice = "";         // close to the end
 
     protected override void Created()
     {
         label = Need<Label>();
         calm = label.Color;
-    }
-
-    protected override void Enabled()
-    {
-        mood = Scenes.Find<DadMoodDirector>();
-        advice = Scenes.Find<DadLeisureAI>()?.LastStretch.Advice ?? "";
         Tell();                         // the pause shows it from its first picture on
     }
 
@@ -42,8 +34,7 @@ public class GoalLine : Component
     private void Tell()
     {
         var trouble = Trouble();
-        var hasPath = mood is { ClearedPathBlockCount: >= SnowManners.ClearedEnough };
-        label.Text = trouble ?? (advice != "" ? advice : hasPath ? HowToPlay.GoalLeft : HowToPlay.Goal);
+        label.Text = trouble ?? HowToPlay.Goal;
         label.Color = trouble == null ? calm : alarm;
         label.IsBold = trouble != null;
     }

@@ -6,9 +6,6 @@ public static class HowToPlay
     public const string Goal =
         "Подними папе настроение до верха или сбеги на праздник через калитку за домом, за яблонями! Начни с десяти кусков дорожки.";
 
-    /// <summary>The same, once he has his ten pieces.</summary>
-    public const string GoalLeft = "Подними папе настроение до верха или сбеги на праздник через калитку за домом, за яблонями!";
-
     private const float Narrow = 92;
     private const float Medium = 106;
     private const float Wide = 119;

@@ -184,12 +184,7 @@ public partial class PlayerInventory
 
     public void SelectSlot(int index)
     {
-        if (index is < 0 or >= Capacity || !CanControl) return;
-        if (index == reservedCraftSlot && GetItem(index) == null)
-        {
-            ShowNotice(SlotKept, SlotKeptSeconds);
-            return;
-        }
+        if (index is < 0 or >= Capacity || !CanControl || index == reservedCraftSlot && GetItem(index) == null) return;
         SelectedItem?.Hide(storage);
         SelectedIndex = index;
         ClearInteractionHints();

@@ -1,6 +1,6 @@
 namespace Zumel.World;
 
-/// <summary>The place of the cushion on the sofa, and the chairs that are none.</summary>
+/// <summary>The place of the cushion on the sofa.</summary>
 internal static class CushionObjects
 {
     private static readonly Vector3 underHim = new(0, 0.83f, -0.04f);       // m from the floor below his seat
@@ -21,7 +21,5 @@ internal static class CushionObjects
             audioSource = socket.Add(new Speaker { Near = 5, Far = 30 }),
         });
         estate.Scene.Find("Sofa")!.Add(new WhoopeeCushionSofaTarget { seat = seat });
-        estate.Dad.kitchenChair?.Add<SilentSeat>();
-        Array.Find(estate.Dad.stations, place => place.activity == DadActivityKind.LaptopTanks)?.seatFurniture?.Add<SilentSeat>();
     }
 }

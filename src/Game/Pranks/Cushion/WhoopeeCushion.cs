@@ -19,13 +19,6 @@ public class WhoopeeCushion : InventoryUseTarget
 
     protected override void Created() => inflatedScale = visual.IfAlive?.LocalScale ?? Vector3.One;
 
-    /// <summary>It vanishes into the boy's pocket, and nothing about it says what it is for.</summary>
-    protected override void Disabled()
-    {
-        base.Disabled();
-        if (Get<InventoryItem>() is { Owner.Alive: true }) Scenes.Find<DadLeisureAI>()?.Teach(Lesson.Cushion);
-    }
-
     public override bool TryUse(PlayerInventory inventory, out string message)
     {
         message = "";

@@ -135,12 +135,11 @@ public sealed class AchievementPopupView : Component
         menu = Scenes.Find<MainMenu>(inactiveToo: true);
 
         obstacles.Clear();
-        Avoid(Scenes.Find<UrgentGarageHelpHUD>(inactiveToo: true)?.panel.Get<UiRect>());
         Avoid(Scenes.Find<DadMoodHUD>(inactiveToo: true)?.Object.Find("Mood panel")?.Get<UiRect>());
         Avoid(journal?.journalButton.Rect);
         foreach (var button in PauseMenu.GameplayCanvas?.AllBelow<Button>(inactiveToo: true) ?? []) Avoid(button.Rect);
-        Avoid(Scenes.Find<DadCareHUD>(inactiveToo: true)?.RequestPanel);
         Avoid(Scenes.Find<RunPresentation>(inactiveToo: true)?.TimerCard);
+        foreach (var board in TopColumn.Boards) Avoid(board);
     }
 
     public void Avoid(UiRect? rect)
@@ -176,7 +175,6 @@ public sealed class AchievementPopupView : Component
     {
         foreach (var (rect, canvas) in obstacles)
             if (rect.IsActive && canvas is { IsEnabled: true } && rect.Screen.Overlaps(place)) return rect.Screen;
-        if (MechanicsWarningStack.Covered is { } warnings && warnings.Overlaps(place)) return warnings;
-        return ReasonLine.Covered is { } line && line.Overlaps(place) ? line : null;
+        return null;
     }
 }

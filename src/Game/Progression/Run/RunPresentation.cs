@@ -47,7 +47,6 @@ public sealed partial class RunPresentation : Component
         timerCanvas = MakeCanvas("Run Timer", Object, CanvasOrder.Clock, out timerSafe, interactive: false);
         timerCard = WinterMenuLayout.Rect("Timer", timerSafe);
         timerCard.Size = new(130, 40);
-        Sides.Keep(timerCard);
         Frame(timerCard, Panel(timerCard, new(0.035f, 0.045f, 0.055f, 0.58f)));
         timer = WinterMenuLayout.Label("Time", timerCard, "00:00", 0, 0, 126, 40, 22, Color.White, Align.Center);
         timerCanvas.IsEnabled = false;
@@ -129,7 +128,6 @@ public sealed partial class RunPresentation : Component
             {
                 wallet.Text = $"+{gain}";
                 showGainUntil = Time.RealNow + GainSeconds;
-                if (!MainMenuSkinPreview.HasBoughtCostume) Scenes.Find<DadLeisureAI>()?.Teach(Lesson.Coins);
             }
             else if (showGainUntil == 0) wallet.Text = $"{balance}";
         }

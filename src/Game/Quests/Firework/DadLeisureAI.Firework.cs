@@ -35,6 +35,5 @@ public partial class DadLeisureAI
         Gait.UpdateLocomotionAnimation(Time.Delta);
         Doors.Scan();
         Doors.DodgeLeaves();
-        Shove.ShoveAside();
     }
 }

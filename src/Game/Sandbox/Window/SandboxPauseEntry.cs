@@ -25,8 +25,6 @@ public class SandboxPauseEntry : Component
         WinterMenuLayout.Place(key, -58, 26, 36, 28);
         KeyCaps.Cap(key);
         WinterMenuLayout.Label("Name", key, "F2", 17, WinterMenuLayout.Ink, Align.Center).Rect.Fill();
-        Sides.Keep(place);
-        Sides.Keep(key);
         LateFrame();
     }
 

@@ -4,7 +4,6 @@ namespace Zumel.Winter;
 internal sealed class SnowCover(DaruzSnow snow)
 {
     private const float RecoveryInterval = 1;   // s between two looks at what grows back
-    private const float EasyTimes = 2;          // as long a path stays cleared on Easy: nobody's first work is gone within his first run
     private const byte Full = 255;
     private const byte Cleared = 0;
 
@@ -139,7 +138,6 @@ internal sealed class SnowCover(DaruzSnow snow)
         nextRecovery = now + RecoveryInterval;
         recovered.Clear();
         var time = MathF.Max(snow.snowRestoreDelay, 0) + MathF.Max(snow.snowRestoreDuration, 1);
-        if (Patience.IsEasy) time *= EasyTimes;
         foreach (var pixel in recovering)
             if (now - lastCleared[pixel] >= time) recovered.Add(pixel);
         if (recovered.Count == 0) return;
@@ -149,7 +147,6 @@ internal sealed class SnowCover(DaruzSnow snow)
             Cover(pixel, Full);
         }
         UploadMask();
-        Scenes.Find<DadLeisureAI>()?.Teach(Lesson.SnowedOver);
     }
 
     private void Cover(int pixel, byte amount)

@@ -8,10 +8,6 @@ internal sealed class ShovelStroke(DaruzSnow snow)
 {
     private const float ImpactShare = 0.48f;    // of the swing, when a timed stroke hits
     private const float PauseAfterRestore = 0.1f;               // s
-    private const float HintPause = 2.5f;                       // s after a good stroke
-    private const float LongPause = 5;                          // s after one, in which he knows what can be cleared
-    private const float Patience = 2;           // s of digging that brings nothing
-    private const float Rest = 1;               // s after which it begins anew
     private const float BelowGround = 0.15f;    // m: deeper the blade meets no snow
     private const float AboveSnow = 0.05f;      // m: nor higher
 
@@ -25,8 +21,6 @@ internal sealed class ShovelStroke(DaruzSnow snow)
     private bool isButtonDown;
     private double gateImpactAt;
     private double nextStroke;
-    private double lastHit = double.NegativeInfinity;
-    private double vainSince;                   // while he digs where there is nothing to clear
     private double swingUntil;
     private double contactUntil;
 
@@ -85,10 +79,7 @@ internal sealed class ShovelStroke(DaruzSnow snow)
         var view = snow.Hand.View!;
         gatePile = GateSnowPile.Aimed(view, snow.shovelRange);
         assisted = gatePile == null && snow.Aim.FindNearSnow(out strokeTarget);
-        var isWalkingOn = Time.Since(lastHit) < HintPause;          // to the next snow, with the button held
-        if (snow.HasShovelTarget || Time.Since(nextStroke) > Rest) vainSince = Time.Now;
-        if (!snow.HasShovelTarget && !isWalkingOn)
-            snow.Hand.TellWhereToLook(keepsDigging: Time.Since(vainSince) >= Patience, knowsPaths: Time.Since(lastHit) < LongPause);
+        if (!snow.HasShovelTarget) snow.Hand.TellWhereToLook();
         strokeAim = assisted ? snow.Hand.TurnToCrosshair() : Quaternion.Identity;
         gateImpactAt = Time.Now + ImpactShare * snow.strokeDuration;
         nextStroke = Time.Now + MathF.Max(snow.useCooldown, 0);
@@ -195,7 +186,6 @@ internal sealed class ShovelStroke(DaruzSnow snow)
 
     private void MeetSnow(Vector3 point, bool isIce = false)
     {
-        lastHit = Time.Now;
         snow.HitEffect.PlaySnowHit(point, isIce);
         snow.Hand.MeetSnow();
         snow.onSnowHit.Call();

@@ -47,7 +47,7 @@ internal sealed class WardrobeSearch(DadLeisureAI dad)
 
     private bool IsAlert =>
         (dad.CanNoticeMischief || dad.aggressionBusy && dad.Anger.chasing && !dad.slipping && !dad.impactReacting)
-        && Time.Now >= dad.Complaint.careGraceUntil;
+        && !dad.MoodPursuit.IsAtPeace;
 
     /// <summary>Of finding a boy whom he did not see go in.</summary>
     public static float WardrobeFindChance(float mood)

@@ -109,20 +109,13 @@ internal sealed class BathVisit(DadLeisureAI dad) : DadVisit(dad)
             yield return Wait.For(Rest());
         }
         while (Dad.activityTimeLeft > 0 && Dad.Schedule.requested == null);
-        if (Dad.Schedule.requested == null) JudgeBath();
+        if (Dad.Schedule.requested == null && Climate is { IsComfortable: true }) Dad.ReportMood(MoodEventKind.BathEnjoyed);
 
         Dad.Now(DadPhase.Leaving, "Встаёт с банной лавки");
         yield return Wait.For(GetUp(seat));
         Dad.Now(DadPhase.Leaving, "Выходит из бани");
         yield return Wait.For(Dad.Body.Align(station.approach!, LeaveSeconds, faceTravel: true));
         Dad.Body.ResumeAgent();
-    }
-
-    /// <summary>He has stayed to the end.</summary>
-    private void JudgeBath()
-    {
-        if (Climate is { IsComfortable: true }) Dad.ReportMood(MoodEventKind.BathEnjoyed);
-        else if (Climate is { IsOverheated: false }) Dad.Teach(Lesson.BathWentCold);
     }
 
     private Steps Dance(SceneObject seat)

@@ -18,21 +18,11 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private const float QuickStepOutSpeed = 1.75f;      // m/s
     private const float ShortestStepOutSeconds = 0.8f;
     private const float AngryStepOutSeconds = 0.4f;
-    private const float RoomForBoth = 1;                // m between the boy and where he steps
-    private const float LongestLead = 2;                // s that he takes to bring the boy out of his way
     private const float ShortestGameSeconds = 12;
     private const float HurriedGameSeconds = 6;
     private const float TankGrace = 6;                  // s that he stays to finish a word about the game
 
-    // From his place at the desk, in metres: aside and towards it.
-    private static readonly Vector2 beforeDeskFrom = new(-0.7f, -0.2f);
-    private static readonly Vector2 beforeDeskTo = new(0.7f, 0.7f);
-    private static readonly Vector2 besideDesk = new(-1.1f, -0.4f);
-    private static readonly Vector3 besideHim = new(2.3f, 0, -0.3f);
-    private static readonly Vector3 behindChair = new(0, 0, -2.5f);     // both doors can be reached past him
-
     private ChairHands? hands;
-    private RoomForOne? room;                           // between chair and desk
     private double nextNearReaction;
 
     public override DadActivityKind Kind => DadActivityKind.LaptopTanks;
@@ -42,8 +32,6 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
 
     private DadLook? GameFeeling => !Dad.Tanks.Replies ? null : Dad.Voice.SaysOneOf(Dad.tankHit.replies) ? DadLook.Glad : DadLook.Cross;
 
-    private bool BoyComesFirst => ComputerPrank.Active is { SessionActive: true } && !Dad.ComputerCapture.MayCatch;
-
     public override bool IsReady(DadActivityStation station) => station.IsAvailable && Dad.careDirector is not { RepairAvailable: true };
 
     /// <summary>The chair stands pulled out from the start: nobody sees it jump.</summary>
@@ -52,16 +40,19 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         if (Array.Find(Dad.stations, station => station.activity == Kind) is not { seatFurniture: { } chair } desk) return;
         desk.PrepareSeat();
         hands = new(Dad, chair);
-        room = new(Dad, desk.pose!, beforeDeskFrom, beforeDeskTo, besideDesk);
     }
 
     public override Steps Run(DadActivityStation station, DadActivityOptions options)
     {
         try
         {
-            yield return Wait.For(ComeToDesk(station, options.travelTimeoutSeconds));
+            yield return Wait.For(WalkTo(station, options.travelTimeoutSeconds));
             if (!Dad.Walk.arrived) yield break;
-            yield return Wait.For(TakeBoyAside(station));
+            while (ComputerPrank.Active is { SessionActive: true } && !Dad.ComputerCapture.MayCatch)
+            {
+                Dad.Now(DadPhase.Choosing, "Ждёт свободный компьютер");
+                yield return Wait.Frame;
+            }
 
             var arrival = Time.Now;
             var isFirstRest = Dad.Opening.initialHomeVisit == station;
@@ -88,47 +79,6 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         finally
         {
             Dad.laptop.IfAlive?.SetOpen(false);
-        }
-    }
-
-    /// <summary>A boy who came first stands where he wants to go. Until he has left the laptop, his father waits out of his way.</summary>
-    private Steps ComeToDesk(DadActivityStation station, float within)
-    {
-        Routine? walk = null;
-        try
-        {
-            bool isWaiting;
-            do
-            {
-                walk?.Stop();
-                isWaiting = BoyComesFirst;
-                Dad.Now(DadPhase.Walking, "Идёт к занятию");
-                walk = Dad.Run(isWaiting ? WaitBehindChair(station.pose!, within) : WalkTo(station, within));
-                yield return Wait.Until(() => BoyComesFirst != isWaiting || !isWaiting && !walk.IsRunning);
-            }
-            while (isWaiting || BoyComesFirst);
-        }
-        finally
-        {
-            walk?.Stop();
-        }
-    }
-
-    private Steps WaitBehindChair(SceneObject desk, float within)
-    {
-        yield return Wait.For(Dad.Walk.Move(desk.PointToWorld(behindChair), within));
-        Dad.Now(DadPhase.Choosing, "Ждёт свободный компьютер");
-        if (Dad.Walk.arrived) yield return Wait.For(Dad.Body.FaceSeat(desk.Rotation, TurnSeconds));
-    }
-
-    /// <summary>A boy who has just left the laptop stands where he sits down.</summary>
-    private Steps TakeBoyAside(DadActivityStation station)
-    {
-        for (var passed = 0f; passed < LongestLead; passed += Time.Delta)
-        {
-            if (Controller.instance is not { } boy || (boy.Object.Position - Dad.Body.Position).Flat.Length() >= RoomForBoth) yield break;
-            Dad.Shove.Lead(boy, station.pose!.PointToWorld(besideHim));
-            yield return Wait.Frame;
         }
     }
 
@@ -204,10 +154,9 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     /// <summary>For a while he does not mind the boy at his elbow.</summary>
     public void LetTheBoyWatch() => nextNearReaction = Math.Max(nextNearReaction, Time.Now + MathF.Max(1, Dad.playerReactionCooldown));
 
-    /// <summary>He grumbles at a boy who stands near him while he plays, and draws up to the desk without him.</summary>
+    /// <summary>He grumbles at a boy who stands near him while he plays.</summary>
     public override void Tick()
     {
-        if (HoldsHim) room?.KeepClear();
         if (Dad.HoldForCareTask) return;                // he has called the boy himself
         var cannotReact = !Dad.Tanks.playingTanks || Dad.Tanks.TankExchangeBusy;
         if (cannotReact || Time.Now < nextNearReaction || !DifficultyManager.PlayerThreatsAllowed) return;
@@ -233,17 +182,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
 
         Dad.Now(DadPhase.Leaving, "Выходит из-за стола");
         var seconds = Vector3.Distance(Dad.Body.Position, station.approach.Position) / (isQuick ? QuickStepOutSpeed : StepOutSpeed);
-        yield return Wait.For(StepOut(station, MathF.Max(ShortestStepOutSeconds, seconds)));
-    }
-
-    /// <summary>To the side from which he came, or to the other one when the boy stands there, as he does at the laptop.</summary>
-    private Steps StepOut(DadActivityStation station, float seconds)
-    {
-        var desk = station.pose!;
-        var place = station.approach!.Position;
-        var aside = Vector3.Dot(place - desk.Position, desk.Right);
-        if (Controller.instance is { } boy && (boy.Object.Position - place).Flat.Length() < RoomForBoth) place -= 2 * aside * desk.Right;
-        return Dad.Body.Align(place, station.approach.Rotation, seconds, faceTravel: true);
+        yield return Wait.For(Dad.Body.Align(station.approach, MathF.Max(ShortestStepOutSeconds, seconds), faceTravel: true));
     }
 
     public override Steps LeaveInterruptedActivity(DadActivityStation station)
@@ -257,7 +196,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
             yield return Wait.For(SlideLaptopSeat(station, inward: false, Dad.aggressionBusy ? MathF.Max(1, Dad.angryExitSpeed) : 1));
         }
         yield return Wait.For(GetUp(station));
-        if (station.approach.Alive) yield return Wait.For(StepOut(station, AngryStepOutSeconds));
+        if (station.approach.Alive) yield return Wait.For(Dad.Body.Align(station.approach, AngryStepOutSeconds, faceTravel: true));
     }
 
     private Steps GetUp(DadActivityStation station)

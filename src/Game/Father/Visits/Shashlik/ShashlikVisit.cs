@@ -5,16 +5,12 @@ internal sealed class ShashlikVisit(DadLeisureAI dad) : DadVisit(dad)
 {
     private const float SeatClearance = 0.9f;       // m that he stands before the bench
     private const float HandAside = 0.3f;           // m from his middle to the skewer that he takes
-    private const float NoticeSeconds = 30;         // that the boy has at least, before he may come to an empty brazier
-    private const float EasyNoticeSeconds = 120;    // the same on Easy, from when the boy has read of it
     private const float TurnSeconds = 0.4f;
     private const float StepInSeconds = 0.45f;
     private const float BiteSeconds = 3.1f;
     private const float TornOffAt = 0.53f;          // share of a bite
     private const float ThrownAt = 0.74f;           // share of throwing the skewer away
 
-    private BrazierCooking? yardBrazier;
-    private double? announcedAt;                    // the boy has read that meat will be wanted
     private bool isBiting;
 
     public HeldSkewer Skewer { get; } = new(dad);
@@ -29,28 +25,12 @@ internal sealed class ShashlikVisit(DadLeisureAI dad) : DadVisit(dad)
     private MotionGraph Carrying => field ??= Dad.Body.CarryingClips("ShashlikMotion/ShashlikCarry");
 
     public override bool IsReady(DadActivityStation station) =>
-        station.brazier is { Alive: true } brazier ? brazier.CanPlanFoodVisit || WantsGrillCheck(brazier) && !GivesNotice : station.foodReady;
+        station.brazier is { Alive: true } brazier ? brazier.CanPlanFoodVisit || WantsGrillCheck(brazier) : station.foodReady;
 
     /// <summary>Once in a run he comes to see why there is no smoke.</summary>
-    private bool WantsGrillCheck(BrazierCooking brazier, float inSeconds = 0) =>
-        !Dad.Meals.grillChecked && Time.Since(Dad.Opening.careRoutineBegan) + inSeconds >= Dad.grillCheckDelay
+    private bool WantsGrillCheck(BrazierCooking brazier) =>
+        !Dad.Meals.grillChecked && Time.Since(Dad.Opening.careRoutineBegan) >= Dad.grillCheckDelay
         && brazier.State is BrazierCooking.CookingState.Empty or BrazierCooking.CookingState.Loading;
-
-    /// <summary>On Easy the boy has time to fetch water and wood first.</summary>
-    private bool GivesNotice => Patience.IsEasy && (announcedAt == null || IsAnnounced);
-
-    /// <summary>On Easy: the boy has read that meat will be wanted, and needs his time for it.</summary>
-    public bool IsAnnounced => Patience.IsEasy && !Dad.Meals.grillChecked && Time.Since(announcedAt ?? double.NegativeInfinity) < EasyNoticeSeconds;
-
-    public override void SetUp() => yardBrazier = Array.Find(Dad.stations, station => station.activity == Kind)?.brazier;
-
-    /// <summary>The boy reads beforehand what will be expected of him.</summary>
-    public override void Tick()
-    {
-        var isDue = yardBrazier is { Alive: true } brazier && WantsGrillCheck(brazier, NoticeSeconds);
-        if (isDue && !Dad.EasyStart.HoldsMeat) Dad.Teach(Lesson.MeatWanted);
-        if (Dad.Reproach.Lessons.HasRead(Lesson.MeatWanted)) announcedAt ??= Time.Now;
-    }
 
     public override Steps Run(DadActivityStation station, DadActivityOptions options)
     {
@@ -71,7 +51,7 @@ internal sealed class ShashlikVisit(DadLeisureAI dad) : DadVisit(dad)
             var isBurnt = brazier is { NeedsBurntInspection: true };
             if (!Dad.Meals.ObserveFoodOnArrival(station, brazier?.HasCookedSkewers ?? station.foodReady))
             {
-                if (brazier is not { IsBoyAtIt: true }) yield return Wait.For(Protest(isBurnt, brazier));
+                if (brazier is not { IsBurning: true }) yield return Wait.For(Protest(isBurnt));
                 yield break;
             }
             yield return Wait.For(TakeSkewer(brazier));
@@ -99,11 +79,11 @@ internal sealed class ShashlikVisit(DadLeisureAI dad) : DadVisit(dad)
         return Dad.Body.Align(place.Position + place.Right * aside, place.Rotation, TurnSeconds);
     }
 
-    private Steps Protest(bool isBurnt, BrazierCooking? brazier) => isBurnt
+    private Steps Protest(bool isBurnt) => isBurnt
         ? Dad.Stomp.Protest(Dad.Voice.PickPhrase(Dad.eventsVoice.burntMeat) ?? Dad.burntGrillShout, "Злится: шашлык сгорел",
-            Grievance.BurntMeat, () => brazier is { IsBoyAtIt: true })
+            Grievance.BurntMeat)
         : Dad.Stomp.Protest(Dad.Voice.PickPhrase(Dad.eventsVoice.noMeat) ?? Dad.missingGrillShout, "Злится: нет шашлыка",
-            Grievance.NoMeat, () => brazier is { IsBoyAtIt: true });
+            Grievance.NoMeat);
 
     private Steps TakeSkewer(BrazierCooking? brazier)
     {

@@ -11,7 +11,6 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
     private const float SwaySpeed = 76;                 // radians a second
     private const float HopSpeed = 1.6f * SwaySpeed;    // radians a second
     private const float HopShare = 0.28f;               // of the sway
-    private const float HelperPatience = 10;            // s more for a boy who brought paper and has to come back to the door
     private const double Never = -1;
 
     private readonly float[] burstWave = new float[512];
@@ -24,8 +23,6 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
     private int lastBurst = -1;
     private bool warnedThisVisit;
     private bool doorHandled;
-    private bool isOpenForPaper;                        // the boy came with it, or could have
-    private bool hasForgivenHelper;
 
     public bool readingInToilet { get; private set; }
 
@@ -44,7 +41,6 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
         readingInToilet = true;
         warnedThisVisit = false;
         doorHandled = false;
-        isOpenForPaper = false;
         toiletDeadline = Never;
         nextBurst = Time.Now + Dice.Game.Range(0.45f, 1.1f);
     }
@@ -72,9 +68,7 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
     {
         if (!door.IsOpen)
         {
-            if (isOpenForPaper) dad.Reproach.Warn("");      // it is done
             doorHandled = false;
-            isOpenForPaper = false;
             toiletDeadline = Never;
         }
         if (!door.IsOpen || doorHandled) return;
@@ -94,37 +88,13 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
     private bool LosesPatience()
     {
         if (toiletDeadline == Never) return false;
-        if (dad.CareDeliveryBusy) dad.Reproach.Warn("Вуня рад бумаге. А теперь закрой дверь туалета!");
-        if (dad.CareDeliveryBusy || dad.careDirector is { CanHandOver: true })
-        {
-            isOpenForPaper = true;
-            toiletDeadline = Time.Now + dad.toiletDoorGrace;
-        }
+        if (dad.CareDeliveryBusy) toiletDeadline += Time.Delta;         // the boy has brought him paper
         if (Time.Now < toiletDeadline) return false;
         toiletDeadline = Never;
         if (!dad.Anger.MayThreaten) return false;
-        if (isOpenForPaper)
-        {
-            RemindHelper();
-            return false;
-        }
         if (!dad.ReceiveProvocation(null, dad.toiletRepeatWarning, toiletIntrusion: true, why: Grievance.AtOuthouse)) return false;
         dad.Mood.Director?.AddTemporaryIrritation(IntrusionIrritation);
         return true;
-    }
-
-    /// <summary>The first time in a run the boy gets away with a word when he has not shut the door; later he has time to come back.</summary>
-    private void RemindHelper()
-    {
-        isOpenForPaper = false;
-        dad.Voice.EventLine(dad.toiletWarning);
-        if (hasForgivenHelper)
-        {
-            dad.Reproach.Warn("Вуня просит закрыть дверь туалета!");
-            toiletDeadline = Time.Now + HelperPatience;
-        }
-        hasForgivenHelper = true;
-        dad.Teach(Lesson.OuthouseLeftOpen);
     }
 
     private void Burst()

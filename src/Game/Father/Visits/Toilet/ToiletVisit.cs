@@ -19,17 +19,9 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     private const float HeldDoorSpeed = 0.5f;   // of its usual speed, while he walks with it in his hand
     private const float StepInSeconds = 1.8f;   // backwards, with the door in his hand
     private const float StepOutSeconds = 1.4f;  // behind the door
-    private const float BesideHim = 0.7f;       // m from the middle of the cabin, where the boy is clear of him
-    private const int MostReturns = 2;          // for a boy who slips in before him; then he goes in all the same
-
-    // From the doorway, in metres: aside and outwards.
-    private static readonly Vector2 cabinFrom = new(-1.1f, -3.1f);
-    private static readonly Vector2 cabinTo = new(1.1f, -0.1f);
-    private static readonly Vector2 beforeDoor = new(0, 1.6f);
 
     private readonly ToiletCabin cabin = new(dad);
     private readonly DoorHand hand = new(dad);
-    private RoomForOne? room;
     private SceneObject? toiletStand;
     private SceneObject? toiletPaper;
     private bool isInside;
@@ -46,7 +38,6 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         if (Dad.toiletStation.IfAlive?.pose is not { } seat || !Dad.toiletDoor.Alive || !Dad.toiletEntry.Alive) return;
         toiletStand = new SceneObject("Toilet standing", seat) { LocalPosition = Vector3.Forward * Clearance };
-        room = new(Dad, Dad.toiletEntry, cabinFrom, cabinTo, beforeDoor);
         cabin.SetUp(seat);
         Dad.Doors.LeaveAlone(Dad.toiletDoor);
     }
@@ -76,15 +67,8 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         door.InteractionManagedExternally = true;
         yield return Wait.For(ToiletDoor(open: true, DadPhase.Entering));
         Dad.Now(DadPhase.Entering, "Заходит в туалет");
-        yield return Wait.For(SendBoyOut());
         isInside = true;
         yield return Wait.For(ToiletWalk(doorway));
-        for (var returns = 0; returns < MostReturns && room!.HasBoy; returns++)
-        {
-            yield return Wait.For(ToiletWalk(outside));
-            yield return Wait.For(SendBoyOut());
-            yield return Wait.For(ToiletWalk(doorway));
-        }
         yield return Wait.For(Dad.Body.FaceSeat(seat.Rotation, TurnRoundSeconds));
         yield return Wait.For(ToiletDoor(open: false, DadPhase.Entering, toiletStand));
         door.InteractionManagedExternally = false;
@@ -142,22 +126,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         }
     }
 
-    /// <summary>Before he comes in or gets up, for otherwise he would swallow him.</summary>
-    private Steps SendBoyOut()
-    {
-        if (!room!.HasBoy) yield break;
-        Dad.toiletDoor!.Open();
-        yield return Wait.For(AwaitDoor(() => Dad.toiletDoor.OpenFraction >= WideEnough));
-        if (!Dad.Body.Seated) Dad.Body.Trigger("Locomotion");
-        if (room.IsPatient) Dad.Voice.EventLine(Dad.toiletWarning);
-        yield return Wait.For(room.BoyLeaves());
-    }
-
-    private Steps GetUp(SceneObject seat)
-    {
-        yield return Wait.For(SendBoyOut());
-        yield return Wait.For(GetUp("ToiletVisit/Stand", "ToiletVisit/Sit", seat, Clearance));
-    }
+    private Steps GetUp(SceneObject seat) => GetUp("ToiletVisit/Stand", "ToiletVisit/Sit", seat, Clearance);
 
     public override Steps LeaveInterruptedActivity(DadActivityStation station)
     {
@@ -218,11 +187,7 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         {
             yield return Wait.For(DadBody.Ease((backwards ? StepInSeconds : StepOutSeconds) / hurry, share =>
             {
-                if (backwards)
-                {
-                    Dad.Gait.StepBackwards();
-                    MoveBoyAside();
-                }
+                if (backwards) Dad.Gait.StepBackwards();
                 Dad.Object.Position = Vector3.Lerp(start, goal.Position, share);
             }));
         }
@@ -230,15 +195,6 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         {
             door.MotionSpeedMultiplier = 1;
         }
-    }
-
-    /// <summary>One who has slipped in behind his back.</summary>
-    private void MoveBoyAside()
-    {
-        if (!room!.HasBoy) return;
-        var boy = Controller.instance!;
-        var place = toiletStand!.PointToLocal(boy.Object.Position);
-        Dad.Shove.Lead(boy, toiletStand.PointToWorld(place with { X = MathF.CopySign(BesideHim, place.X) }));
     }
 
     /// <summary>A door that sticks does not hold him for ever.</summary>
