@@ -48,6 +48,8 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
     public float SightRange =>
         MathF.Max(dad.moodLongSightRange, Maths.Lerp(dad.calmPlayerNoticeRange, dad.furiousPlayerNoticeRange, dad.PursuitAnger));
 
+    private static bool IsEasy => GameRunState.Active is { Difficulty: GameDifficulty.Easy };
+
     /// <summary>When the boy last cleared a piece of path.</summary>
     public double lastPathWork { get; private set; } = double.NegativeInfinity;
 
@@ -63,7 +65,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
 
     public bool PatrolAllowed() => GameRunState.Active is { Difficulty: not GameDifficulty.Ghost } && !SandboxDirector.ProtectsPlayer
         && dad.CanNoticeMischief && !dad.forceTestActivity && dad.Schedule.requested == null && !IsAtPeace
-        && dad.Mood.State is { } held && held.Mood <= (Patience.IsEasy ? EasyPatrolMood : PatrolMood)
+        && dad.Mood.State is { } held && held.Mood <= (IsEasy ? EasyPatrolMood : PatrolMood)
         && !dad.Choice.IsSoupDue && !dad.KeepingCarePromise;
 
     public void UpdateMoodPursuit()
@@ -99,7 +101,7 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
             return;
         }
         patrolSight += step;
-        if (patrolSight >= (Patience.IsEasy ? EasyIdleSeconds : IdleSeconds)) dad.ReceiveProvocation(boy.Object, why: Grievance.Idling);
+        if (patrolSight >= (IsEasy ? EasyIdleSeconds : IdleSeconds)) dad.ReceiveProvocation(boy.Object, why: Grievance.Idling);
     }
 
     private bool IsAtWork()
