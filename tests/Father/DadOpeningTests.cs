@@ -112,18 +112,15 @@ public sealed class DadOpeningTests : FatherTests
     }
 
     [Theory]
-    [InlineData(0.02f, 0.02f), InlineData(1 / 60f, 1 / 60f), InlineData(0.007f, 0.045f)]
-    public void Both_due_at_once_the_first_meal_goes_before_the_first_errand(float delta, float nextDelta)
+    [InlineData(0.02f), InlineData(1 / 60f), InlineData(0.045f)]
+    public void The_first_meal_waits_for_an_errand_that_is_due_at_the_same_time(float delta)
     {
         Begin(isPeaceful: true, asksForHelp: true);
         PutBoy(new(10, 0.1f, -95));
-        while (Dad.CurrentActivity != DadActivityKind.Borscht && Time.Now < 60)
-        {
-            Game.Frames(1, delta);
-            Game.Frames(1, nextDelta);
-            Assert.Equal(0, Dad.careDirector!.Ticket);
-        }
-        Assert.Equal(DadActivityKind.Borscht, Dad.CurrentActivity);
+        while (Time.Now < 45) Game.Frames(1, delta);
+        Assert.True(Dad.careDirector!.Pending && Dad.Phase == DadPhase.Resting);
+        Dad.careDirector.Complete();
+        Game.Until(() => Dad.CurrentActivity == DadActivityKind.Borscht, within: 20);
     }
 
     [Theory]
@@ -131,7 +128,6 @@ public sealed class DadOpeningTests : FatherTests
     public void Called_into_the_house_the_boy_is_not_sent_out_again(float delta)
     {
         Begin(isPeaceful: true, asksForHelp: true);
-        Dad.Opening.StopWaitingForMeal();
         RestAt(DadActivityKind.Television);
         Dad.activityTimeLeft = 100;
         Game.Until(() => Time.Now > 39, within: 40);

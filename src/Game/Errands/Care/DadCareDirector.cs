@@ -157,8 +157,7 @@ public class DadCareDirector : Component
     private void ConsiderAsking()
     {
         var isAtEase = dad.IsActuallyResting && !dad.aggressive && dad.CanReceiveCareDelivery;
-        var isHungry = dad.Choice.FirstMeal != null;
-        if (Time.Now < nextOfferAt || !isAtEase || isHungry || Controller.instance is not { AcceptsGameplayInput: true }) return;
+        if (Time.Now < nextOfferAt || !isAtEase || Controller.instance is not { AcceptsGameplayInput: true }) return;
 
         var activity = dad.CurrentActivity;
         if (Ticket > 0)
