@@ -133,11 +133,7 @@ public sealed class GameRunState : Component
             return;
         }
         Object.GetOrAdd<CaptureNoticePresentation>().Queue(RemainingLives);
-        foreach (var father in Scenes.FindAll<DadLeisureAI>())
-        {
-            father.LetCaughtBoyGo();
-            father.Reproach.ExplainCatch();
-        }
+        foreach (var father in Scenes.FindAll<DadLeisureAI>()) father.LetCaughtBoyGo();
     }
 
     /// <summary>A whole capture in one step, for one that leaves at least a life.</summary>
@@ -157,7 +153,6 @@ public sealed class GameRunState : Component
         lifeRestored = true;
         captures--;
         Changed.Call();
-        foreach (var father in Scenes.FindAll<DadLeisureAI>()) father.Reproach.ExplainCatch();
     }
 
     private bool IsOpen(CaptureTicket ticket) => ticket.Id != 0 && ticket.Id == activeTicket;
