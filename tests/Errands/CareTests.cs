@@ -42,7 +42,7 @@ public class CareTests : ErrandTests
         Calls.AwaitCard(Game);
         Game.Resize(1440, 900);                 // where the mood is drawn smaller than the card
         Game.Frames(20);
-        Assert.False(Scenes.FindObject("Mood panel")!.Need<UiRect>().Screen.Overlaps(Scenes.Find<DadCareHUD>()!.RequestPanel!.Screen));
+        Assert.False(Scenes.FindObject("Mood panel")!.Need<UiRect>().Screen.Overlaps(Scenes.FindObject("Срочное поручение")!.Need<UiRect>().Screen));
         Assert.Superset(new HashSet<string> { "Пульт", "1:30", "Найди и подай вуне", "На серванте у двери в прихожую" }, Texts.ToHashSet());
 
         PutBoy(Dad.houseThreshold!.Position);

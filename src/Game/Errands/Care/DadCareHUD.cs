@@ -38,9 +38,6 @@ public class DadCareHUD : Component
     private double previousStateAt;
     private bool outlinesItem;
 
-    /// <summary>Null before its first frame.</summary>
-    public UiRect? RequestPanel => panel;
-
     private bool ShowsErrand => !director.Refused && director.Kind != CareTaskKind.None
         && (director.Pending || director.State == CareTaskState.Completed && Time.RealSince(previousStateAt) < DoneSeconds);
 
