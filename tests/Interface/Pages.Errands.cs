@@ -37,10 +37,15 @@ internal static partial class Pages
         CallForPaper(game);
         SpoilFires(game);
         AchievementSystem.Instance!.EnqueueProgress(AchievementCatalog.Entries[0].Title, "", null);
-        Pilot.Dad.Reproach.Warn(GateInspection.Warning);
+        var reason = LongestReason();
+        Pilot.Dad.Reproach.Warn(reason);
         game.Seconds(0.4f);
         Assert.Contains(Seen(), label => label.Text == "Мангал: нужна вода");
+        Assert.Contains(Seen(), label => label.Text == reason && label.ShownSize == label.FontSize);
     }
+
+    private static string LongestReason() => Enum.GetValues<Grievance>().Select(Reproach.LineFor)
+        .MaxBy(line => LangController.instance!.PreprocessText(line).Length)!;
 
     private static void CallForTool(TestGame game)
     {
@@ -62,6 +67,14 @@ internal static partial class Pages
         Calls.Await(game, CareTaskKind.Remote);
         new Chores(game).Face(new(-5, 0.8f, -16), new(-4.9f, 2, -13));
         game.Frames(10);
+    }
+
+    /// <summary>What burns calls for him too. Its board must come out from under his father's wish and the warning.</summary>
+    private static void CallAtBrazier(TestGame game)
+    {
+        CallForRemote(game);
+        new Chores(game).FaceBrazier();
+        BurnMeat(game);
     }
 
     private static void CallAboutVirus(TestGame game)

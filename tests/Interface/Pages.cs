@@ -155,6 +155,7 @@ internal static partial class Pages
             ("errand-amid-warnings", CallAmidWarnings),
             ("errand-tool", CallForTool),
             ("errand-remote", CallForRemote),
+            ("errand-at-brazier", CallAtBrazier),
             ("errand-virus", CallAboutVirus),
             ("virus-tasks", game => Mend(game, ComputerVirusRepair.RepairStep.Tasks)),
             ("virus-clean", game => Mend(game, ComputerVirusRepair.RepairStep.Clean, "ЖУК.exe", "Завершить процесс")),
