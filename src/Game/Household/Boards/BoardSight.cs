@@ -43,7 +43,7 @@ internal sealed class BoardSight(SceneObject board, SceneObject? beside = null)
     }
 
     /// <summary>The pause, a film or the ladder has the screen.</summary>
-    public static bool IsScreenTaken =>
+    private static bool IsScreenTaken =>
         PauseMenu.BlocksGameplayInput || Controller.instance is { IsInCinematic: true } or { IsAutomaticTraversal: true };
 
     /// <summary>Once a frame: fades it in or out. True while it is wanted.</summary>

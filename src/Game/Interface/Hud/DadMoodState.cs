@@ -24,14 +24,16 @@ public sealed class DadMoodState : Component
 
     public float Mood => Math.Clamp(mood, 0, 100);
     public float Normalized => Mood / 100;
-    public int Stage => StageAt(Mood);
     public string StageName => stageNames[Stage];
 
-    public static int StageAt(float mood)
+    public int Stage
     {
-        var stage = 0;
-        while (stage < stageStarts.Length && mood >= stageStarts[stage]) stage++;
-        return stage;
+        get
+        {
+            var stage = 0;
+            while (stage < stageStarts.Length && Mood >= stageStarts[stage]) stage++;
+            return stage;
+        }
     }
 
     public void SetMood(float value) => mood = Math.Clamp(value, 0, 100);
