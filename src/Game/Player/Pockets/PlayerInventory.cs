@@ -5,7 +5,6 @@ namespace Zumel.Inventory;
 public partial class PlayerInventory : Component
 {
     internal const float NoticeSeconds = 1.8f;
-    internal const float SentenceSeconds = 3.5f;        // for a notice that takes longer to read
     private const float FarthestWork = 6;       // m: of what goes on farther away he sees no bar
 
     public Controller? player;
