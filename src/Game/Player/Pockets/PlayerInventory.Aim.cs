@@ -5,6 +5,7 @@ public partial class PlayerInventory
 {
     private const float Leeway = 0.25f;         // m beside the middle of the screen
     private const float StillMeant = 0.45f;     // m, for the thing that he has been offered: he may be walking on
+    private const float ReachedFor = 0.75f;     // m, for it as he presses the key: so far he may have come since he saw it
     private const float InsideThing = 0.3f;     // of the way from a thing's nearest point to its middle: there his look must meet it
 
     private readonly Hit[] hits = new Hit[128];
@@ -24,7 +25,7 @@ public partial class PlayerInventory
         var oldPickup = pickupTarget;
         var oldUse = useTarget;
         var ray = view!.CenterRay();
-        if (IsInteractHeld && IsStillMeant(oldPickup, ray)) return;         // he reaches for what he saw, whatever he passes now
+        if (IsInteractHeld && IsMeant(oldPickup, ray, ReachedFor)) return;      // whatever he looks at by now
         pickupTarget = null;
         useTarget = null;
         var length = MathF.Max(reach, InventoryUseTarget.MaximumInteractionDistance);
@@ -33,12 +34,12 @@ public partial class PlayerInventory
         var distance = hit?.Distance ?? float.PositiveInfinity;
         if (!pickupTarget.Alive) useTarget = InventoryUseTarget.AskClaimants(this, hit?.Shape, distance, useTarget);
         var isKeyFree = !SuppressStandardActionUI && !(UsesTouch && CanActionInteract);     // or the button that does the same
-        if (AimsAtNothing && isKeyFree) pickupTarget = IsStillMeant(oldPickup, ray) ? oldPickup : ThingBeside(ray, Leeway);
+        if (AimsAtNothing && isKeyFree) pickupTarget = IsMeant(oldPickup, ray, StillMeant) ? oldPickup : ThingBeside(ray, Leeway);
         if (pickupTarget != oldPickup || useTarget != oldUse) ClearInteractionHints();
     }
 
     private bool AimsAtNothing => !pickupTarget.Alive && !useTarget.Alive;
-    private bool IsStillMeant(InventoryItem? offered, Ray ray) => offered.Alive && ThingBeside(ray, StillMeant, offered) != null;
+    private bool IsMeant(InventoryItem? offered, Ray ray, float leeway) => offered.Alive && ThingBeside(ray, leeway, offered) != null;
 
     /// <summary>The nearest thing under the middle of the screen. Trigger volumes count only for sticks and branches.</summary>
     private Hit? NearestAimed(Ray ray, float length, bool triggers)

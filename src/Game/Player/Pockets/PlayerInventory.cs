@@ -25,7 +25,6 @@ public partial class PlayerInventory : Component
     private Camera? boundCamera;
 
     public Camera? View => view;
-    internal InventoryItem? AimedItem => pickupTarget;
     public InventoryUseTarget? InteractionTarget => useTarget;
     public InventoryUseTarget? ProgressTarget =>
         ongoingTarget is { Alive: true, ShowsProgress: true } work && Vector3.Distance(work.Object.Position, Object.Position) < FarthestWork
