@@ -15,12 +15,17 @@ public class WaterBucketItem : Component
     public Sprite? hotIcon;
     public float hotDuration = 90;              // s, where the scene has no balance of its own
 
+    private readonly CachedText<int> timeLeft = new(static seconds => NumberText.Timer(seconds));
+
     [Copied] private bool filled;
     [Copied] private double hotUntil;
 
     public bool IsFilled => filled;
     public bool IsHot => filled && Time.Now < hotUntil;
     public float HotSecondsRemaining => IsHot ? (float)(hotUntil - Time.Now) : 0;
+
+    /// <summary>"1:16": how long the water stays hot. Nothing once it is cold.</summary>
+    public string HeatLeft => IsHot ? timeLeft.Of(NumberText.WholeSeconds(HotSecondsRemaining)) : "";
 
     /// <summary>Where it is, also in a pocket.</summary>
     public Vector3 Place => (Item.Owner.IfAlive?.Object ?? Object).Position;
