@@ -223,6 +223,24 @@ public sealed class BathHouseTests : HouseworkTests
         Assert.False(Door.IsOpen);
     }
 
+    [Theory]
+    [InlineData(-37.9f, 1.65f)]         // bricks over the firebox, which his log hides
+    [InlineData(-37.2f, 1.2f)]          // bricks beside it
+    [InlineData(-37.9f, 0.45f)]         // the ash door
+    public void With_a_log_he_may_look_anywhere_at_the_front_of_the_stove(float x, float y)
+    {
+        BeginWork();
+        Chores.Give("firewood", 2);
+        Chores.Face(new(-37.9f, 0.3f, 8.1f), new(x, y, 6.1f));
+        Assert.Equal("Откройте топку", Chores.Prompt);
+        Door.Open();
+        Game.Seconds(1);
+        Chores.Feed(1);
+        Assert.Equal(1, Bath.Logs);
+        Chores.LookAt(Stones.PourPoint);
+        Assert.Equal(Stones, Pockets.InteractionTarget);
+    }
+
     [Fact]
     public void A_log_comes_back_when_the_door_shuts_before_it()
     {
