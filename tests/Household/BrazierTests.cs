@@ -43,7 +43,7 @@ public sealed class BrazierTests : HouseworkTests
         var bucket = Chores.GiveWater();
         Chores.Use();
         Game.Seconds(2);
-        Assert.Equal(("Шашлык готов / Вуня рад и сам придёт поесть", 0.54f, mood + 6, false), (Board, Heat, Mood.Mood, bucket.IsFilled));
+        Assert.Equal(("Шашлык готов", 0.54f, mood + 6, false), (Board, Heat, Mood.Mood, bucket.IsFilled));
         Assert.True(IsDarkAndSilent);
 
         foreach (var left in new[] { 1, 0 })

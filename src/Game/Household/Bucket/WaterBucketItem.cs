@@ -27,9 +27,6 @@ public class WaterBucketItem : Component
     /// <summary>"1:16": how long the water stays hot. Nothing once it is cold.</summary>
     public string HeatLeft => IsHot ? timeLeft.Of(NumberText.WholeSeconds(HotSecondsRemaining)) : "";
 
-    /// <summary>Where it is, also in a pocket.</summary>
-    public Vector3 Place => (Item.Owner.IfAlive?.Object ?? Object).Position;
-
     private InventoryItem Item => Need<InventoryItem>();
 
     /// <summary>The bucket in his hand, full or empty.</summary>
