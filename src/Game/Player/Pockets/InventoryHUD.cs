@@ -129,7 +129,7 @@ public partial class InventoryHUD : Component
         {
             var item = inventory.GetItem(slot);
             slotButtons[slot].IsUsable = hasHands;
-            itemBadges[slot].Text = item?.IconBadge ?? item?.Get<WaterBucketItem>()?.HeatLeft ?? "";
+            itemBadges[slot].Text = item?.IconBadge ?? "";
             var isRequested = item != null && item.ItemId == requestedItemId;
             requestFrames[slot].Object.IsEnabled = isRequested;
             requestFrames[slot].isCarved = slot != inventory.SelectedIndex;     // the selected slot stands out: its own crown stays to be seen
