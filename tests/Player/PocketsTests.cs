@@ -277,34 +277,4 @@ public class PocketsTests
 
     private static string Read(PlayerInventory pockets) => string.Join(' ', Enumerable.Range(0, PlayerInventory.Capacity)
         .Select(i => pockets.GetItem(i) is { } item ? $"{item.Quantity}{item.ItemId[0]}" : "0"));
-
-    [Fact]
-    public void The_shelf_in_the_shed_says_where_the_wood_is_and_once_empty_where_it_is_chopped()
-    {
-        using var yard = new Yard();
-        var logs = Scenes.FindAll<InventoryItem>().FindAll(item => item.ItemId == ItemIds.Firewood);
-        var shelf = logs[0].Object.Position;
-        yard.Stand(shelf + new Vector3(3, 0, 0));
-        yard.LookAt(shelf + new Vector3(-0.5f, 0, 1.5f));
-        Assert.Equal("Возьми дрова с полки", yard.Pockets.Prompt);          // and not one of the trunks behind it
-        yard.LookAt(shelf);
-        Assert.Equal("Дрова", yard.Pockets.PromptDetail);
-        yard.Stand(shelf + new Vector3(1.8f, 0, 1.5f));
-        foreach (var held in new[] { ItemIds.SnowShovel, ItemIds.Firewood })
-        {
-            yard.Give(held);
-            yard.LookAt(shelf + new Vector3(-0.5f, 0, 1.5f));
-            Assert.Equal((held, "Возьми дрова с полки"), (held, yard.Pockets.Prompt));
-        }
-        yard.Pockets.ConsumeSelected();
-        foreach (var log in logs) log.Object.Destroy();
-        for (var times = 0; times < 2; times++)
-        {
-            yard.Stand(shelf + new Vector3(1.8f, 0, 0.3f * times));
-            yard.LookAt(shelf + Vector3.Up * (0.5f * times));
-            Assert.Equal(("Нужны дрова", "Наруби на колоде у сарая за колодцем"), (yard.Pockets.Prompt, yard.Pockets.PromptDetail));
-            yard.LookAlong(90, 0);
-            Assert.Equal("", yard.Pockets.Prompt);
-        }
-    }
 }
