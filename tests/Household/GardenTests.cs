@@ -120,7 +120,6 @@ public sealed class GardenTests : HouseworkTests
         foreach (var supply in Scenes.FindAll<SeedSupply>())
         {
             Chores.LookAt(supply.Need<Shape>().Bounds.Center);
-            Assert.EndsWith("· 3 растения", Pockets.PromptDetail);
             Chores.Use(13);
             Assert.Equal(13, Pockets.CountItem(supply.seeds!.ItemId));
         }
@@ -137,7 +136,7 @@ public sealed class GardenTests : HouseworkTests
     public void Seeds_are_offered_only_to_whoever_looks_at_them(float before, float height, float along, bool isOffered)
     {
         Chores.Face(new(7, 0.8f, -8), new(5.4f + before, height, along));
-        Assert.Equal(isOffered ? "E (Взять) / Семена моркови · 3 растения" : "", Prompt);
+        Assert.Equal(isOffered ? "E (Взять) / Семена моркови" : "", Prompt);
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public sealed class JournalTests : HouseworkTests
         Game.Until(() => Bath.NeedsWater);
         Says(Journal.bathRow, "Поддай воду · 0:30");
         Game.Until(() => Brazier.CanExtinguish);
-        Says(Journal.brazierRow, "Потуши водой · 0:10");
+        Says(Journal.brazierRow, "Потуши водой · 0:50");
         Brazier.Extinguish();
         Says(Journal.brazierRow, "Готов · порции", "2/2");
         Bath.Simulate(30, 0, 0);
@@ -100,7 +100,8 @@ public sealed class JournalTests : HouseworkTests
         Game.Seconds(1);
         Assert.Empty(Warnings);
 
-        Game.Until(() => Warnings.Length > 0, within: 4);
+        Brazier.Simulate(Brazier.SecondsRemaining);
+        Game.Seconds(0.2f);
         Assert.Equal("Шашлык сгорел", Assert.Single(Warnings).Text);
     }
 

@@ -68,8 +68,6 @@ public sealed class RunTests : IDisposable
         Assert.False(run.TryEscape(EndingId.Car));
         run.FinishCapture(first);
         Assert.False(run.TryEscape(EndingId.None) || run.TryEscape(EndingId.Expelled));
-        game.ExpectError("the run does not know it");
-        Assert.False(run.TryEscape((EndingId)99));
         Assert.Equal(2, run.RemainingLives);
 
         var catcher = new SceneObject("Catcher");

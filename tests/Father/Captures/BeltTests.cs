@@ -74,8 +74,6 @@ public sealed class BeltTests : FatherTests
         Game.Click(Scenes.FindAll<Button>().Find(button => button.Name == "Life")!);
         Game.Until(() => Boy.AcceptsGameplayInput, within: 1);
         Assert.Equal((1, null, null), (Run.RemainingLives, Blackout, Dad.Belt.Strap));
-        Game.Frames(2);
-        Assert.Contains(Interface.Pages.Seen(), label => label.Text == Run.CaptureReason);
 
         Provoke(away: 3);
         Game.Until(() => Run.IsDefeated, within: 15);

@@ -25,7 +25,6 @@ public class BathStoveUseTarget : InventoryUseTarget
     public override string ActionLabel => kind == Kind.Fuel ? "Дрова" : climate?.WaterActionLabel ?? "";
 
     private bool IsFireboxOpen => climate?.Stove is { Alive: true, CanLoadFirewood: true };
-    private bool IsFireboxOpening => !IsFireboxOpen && climate?.Stove?.FireboxDoor is { Alive: true, IsOpen: true };
 
     public void Configure(BathClimate owner, Kind role)
     {
@@ -33,7 +32,7 @@ public class BathStoveUseTarget : InventoryUseTarget
         kind = role;
     }
 
-    public override string GetActionLabel(PlayerInventory inventory) => IsDousing(inventory) ? "Потом нужны новые дрова" : ActionLabel;
+    public override string GetActionLabel(PlayerInventory inventory) => IsDousing(inventory) ? "Потушить" : ActionLabel;
 
     public override string GetInteractionVerb(PlayerInventory inventory) =>
         kind == Kind.Stones ? ActionLabel : IsDousing(inventory) ? "Потушить" : "Положить";
@@ -44,12 +43,11 @@ public class BathStoveUseTarget : InventoryUseTarget
     {
         if (!climate.Alive || kind == Kind.Status) return "";
         var bucket = WaterBucketItem.HeldBy(inventory);
-        if (kind == Kind.Fuel && !IsFireboxOpen && (bucket != null || !IsFireboxOpening)) return "Откройте топку";
+        if (kind == Kind.Fuel && !IsFireboxOpen) return "Откройте топку";
         if (kind == Kind.Fuel && bucket == null)
             return climate.IsFireboxFull ? "Топка заполнена" : inventory.Missing(ItemIds.Firewood, "Нужны дрова");
         if (bucket is not { IsFilled: true }) return inventory.Missing(WaterBucketItem.WaterId, "Нужно полное ведро");
         if (CanPourWater) return "";
-        if (kind == Kind.Stones && climate is { HeatingStarted: false, IsFireboxFull: false }) return "Сначала 12 поленьев в топку";
         return kind == Kind.Stones ? climate.WaterActionLabel : "Тушение не требуется";
     }
 
@@ -58,7 +56,7 @@ public class BathStoveUseTarget : InventoryUseTarget
         message = "";
         if (!Available || inventory is not { Alive: true, CanControl: true }) return false;
         var bucket = WaterBucketItem.HeldBy(inventory);
-        if (kind == Kind.Fuel && bucket == null) return !IsFireboxOpening && climate!.TryLoadFirewood(inventory, out message);
+        if (kind == Kind.Fuel && bucket == null) return climate!.TryLoadFirewood(inventory, out message);
 
         if (bucket is not { IsFilled: true }) message = "Нужно полное ведро воды";
         else if (!CanPourWater) message = HoverRequirement(inventory);

@@ -7,7 +7,6 @@ public class BrazierCooking : InventoryUseTarget
 
     public const int MaximumLogs = 12;
     public const int MaximumPortions = 2;
-    private const float AtItSeconds = 10;
 
     private static readonly string[] loadLabels = [.. Enumerable.Range(0, MaximumLogs + 1).Select(n => $"Дрова · {n}/{MaximumLogs}")];
 
@@ -28,7 +27,6 @@ public class BrazierCooking : InventoryUseTarget
     private int logCount;
     private int portions;
     private float elapsed;                      // s in this state
-    private double lastLogAt = double.NegativeInfinity;
     private bool batchWaterAdded;
     private bool burntInspected;
     private BrazierEmbers? embers;
@@ -43,7 +41,6 @@ public class BrazierCooking : InventoryUseTarget
     public int LogCount => logCount;
     public int Portions => portions;
     public bool IsBurning => state is CookingState.Cooking or CookingState.NeedsWater;
-    public bool IsBoyAtIt => IsBurning || state == CookingState.Loading && Time.Since(lastLogAt) < AtItSeconds;
     public bool CanExtinguish => state == CookingState.NeedsWater;
     public bool HasCookedSkewers => state == CookingState.Cooked && batchWaterAdded && portions > 0;
     public bool NeedsBurntInspection => state == CookingState.Burnt && !burntInspected;
@@ -110,7 +107,6 @@ public class BrazierCooking : InventoryUseTarget
             portions = MaximumPortions;
         }
         logCount++;
-        lastLogAt = Time.Now;
         Enter(logCount < MaximumLogs ? CookingState.Loading : CookingState.Cooking);
         return true;
     }

@@ -41,11 +41,6 @@ public class BrazierWorldHUD : Component
             _ => StatusBoard.Pending,
         };
         StatusBoard.ShowProgress(progress, brazier.Progress);
-        StatusBoard.ShowHint(hint, brazier.State switch
-        {
-            CookingState.NeedsWater => "Потуши мангал водой",
-            CookingState.Cooked => "Вуня рад и сам придёт поесть",      // his mood has risen now, and does not when he eats
-            _ => null,
-        });
+        StatusBoard.ShowHint(hint, brazier.CanExtinguish ? "Потуши мангал водой" : null);
     }
 }

@@ -38,9 +38,6 @@ public class OnionCrop : InventoryUseTarget
     public override float Progress => growth;
     public override string ActionLabel => Status;
 
-    public override string GetActionLabel(PlayerInventory inventory) => planted && !watered ? "" : Status;
-    public override string GetInteractionVerb(PlayerInventory inventory) => !planted ? "Посадить" : !watered ? "Полить" : "Собрать";
-
     public override string HoverRequirement(PlayerInventory inventory) =>
         IsGrowing ? Status : planted && !watered ? inventory.Missing(WaterBucketItem.WaterId, Status) : "";
 
