@@ -109,9 +109,10 @@ internal static partial class Pages
         var pilot = Afresh(game);
         Pilot.Dad.Object.IsEnabled = false;
         Assert.True(pilot.OpenLaptop());
-        pilot.Type(phase == ComputerScreenPhase.Login ? "0000" : Computer.Password);
-        pilot.Press(Key.Enter);
-        if (phase >= ComputerScreenPhase.Confirm) pilot.Click("Установить\nПельдюгу");
-        if (phase == ComputerScreenPhase.Working) pilot.Click("Да");
+        foreach (var digit in phase == ComputerScreenPhase.Login ? "0000" : Computer.Password) Computer.Digit(digit - '0');
+        Computer.SubmitPassword();
+        if (phase >= ComputerScreenPhase.Confirm) Computer.ChooseAction(install: true);
+        if (phase == ComputerScreenPhase.Working) Computer.ConfirmAction();
+        Assert.Equal(phase, Computer.Phase);
     }
 }
