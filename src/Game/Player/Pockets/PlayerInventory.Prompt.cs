@@ -68,7 +68,7 @@ public partial class PlayerInventory
     /// <summary>What the mouse button does with the thing in his hand, here and now.</summary>
     public string HandHint => handHint.Of(CanDigHere ? "Расчистить снег" : EquipmentButtonLabel ?? "");
 
-    private bool CanDigHere => SelectedItem?.ItemId == ItemIds.SnowShovel && CanControl && hudSnow is { Alive: true, IsShovelTargetSeen: true };
+    private bool CanDigHere => SelectedItem?.ItemId == ItemIds.SnowShovel && CanControl && hudSnow is { Alive: true, HasShovelTarget: true };
 
     public void ShowNotice(string message, float seconds)
     {
