@@ -65,7 +65,7 @@ public class BrazierCooking : InventoryUseTarget
     public override bool Available => IsActive;
     public override string ActionLabel => CanExtinguish ? "Потушить мангал" : loadLabels[logCount];
 
-    /// <summary>That the meat is ready stands on the board.</summary>
+    /// <summary>None for done meat: that it is ready stands on the board.</summary>
     public override string GetInteractionVerb(PlayerInventory inventory) =>
         state == CookingState.Cooked ? "" : base.GetInteractionVerb(inventory);
 

@@ -14,6 +14,7 @@ public partial class KeyCaps : UiComponent
     private const float ToNext = 18;
     private const float FontSize = 17;
 
+    // Any other dot belongs to the words.
     [GeneratedRegex(" *· *(?=[^·]*" + Dash + ")")]
     private static partial Regex DotBeforeKey();
 
