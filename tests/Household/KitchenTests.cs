@@ -147,7 +147,7 @@ public sealed class KitchenTests : HouseworkTests
         Assert.Equal(("Откройте дверцу топки", "E (Открыть)"), (refusal, Prompt));
         Chores.Use();
         Game.Seconds(0.5f);
-        Assert.Equal("E (Подкинуть) / Дрова 0/12", Prompt);
+        Assert.Equal("E — Подкинуть дрова · 0/12", Pockets.PromptKeys);
         Chores.Use();
         Game.Until(() => Stove.Burning, within: 0.3f);
         Assert.True(Pockets.CountItem("firewood") == 1 && Stove.fuelVisuals[0].IsActive && Stove.flames[0].IsEmitting);

@@ -14,7 +14,6 @@ public class BucketBoilingIndicator : Component
     public BucketBoilingStation station = null!;
     public RoundBar fill = null!;
     public Label caption = null!;
-    public Label readySign = null!;
 
     private BoardSight sight = null!;
     private Vector3 lowest;
@@ -33,7 +32,6 @@ public class BucketBoilingIndicator : Component
         {
             StatusBoard.ShowProgress(fill, station.BoilProgress);
             StatusBoard.ShowHint(caption, station is { HasHeat: true, Ready: false } ? "Кипятим воду" : null);
-            StatusBoard.ShowHint(readySign, station is { Ready: true, IsWaterHot: true } ? BucketBoilingStation.HotWater : null);
             fill.Color = station.Ready ? boiled : heating;
         }
     }

@@ -22,7 +22,7 @@ public class BathStoveUseTarget : InventoryUseTarget
     public override bool HandInteraction => false;
     public override bool IsChore => true;
     public override bool Available => kind != Kind.Status && IsActive && climate is { IsActive: true };
-    public override string ActionLabel => kind == Kind.Fuel ? "Дрова" : climate?.WaterActionLabel ?? "";
+    public override string ActionLabel => kind == Kind.Fuel ? "Положить дрова" : climate?.WaterActionLabel ?? "";
 
     private bool IsFireboxOpen => climate?.Stove is { Alive: true, CanLoadFirewood: true };
 
@@ -32,12 +32,8 @@ public class BathStoveUseTarget : InventoryUseTarget
         kind = role;
     }
 
-    public override string GetActionLabel(PlayerInventory inventory) => IsDousing(inventory) ? "Потушить" : ActionLabel;
-
-    public override string GetInteractionVerb(PlayerInventory inventory) =>
-        kind == Kind.Stones ? ActionLabel : IsDousing(inventory) ? "Потушить" : "Положить";
-
-    private bool IsDousing(PlayerInventory inventory) => kind == Kind.Fuel && WaterBucketItem.HeldBy(inventory) != null;
+    public override string GetActionLabel(PlayerInventory inventory) =>
+        kind == Kind.Fuel && WaterBucketItem.HeldBy(inventory) != null ? "Потушить" : ActionLabel;
 
     public override string HoverRequirement(PlayerInventory inventory)
     {

@@ -8,7 +8,7 @@ public class BrazierCooking : InventoryUseTarget
     public const int MaximumLogs = 12;
     public const int MaximumPortions = 2;
 
-    private static readonly string[] loadLabels = [.. Enumerable.Range(0, MaximumLogs + 1).Select(n => $"Дрова · {n}/{MaximumLogs}")];
+    private static readonly string[] loadLabels = [.. Enumerable.Range(0, MaximumLogs + 1).Select(n => $"Положить дрова · {n}/{MaximumLogs}")];
 
     public float cookingSeconds = 10;
     public float extinguishSeconds = 10;
@@ -63,9 +63,11 @@ public class BrazierCooking : InventoryUseTarget
     public override bool HandInteraction => false;
     public override bool IsChore => true;
     public override bool Available => IsActive;
-    public override string ActionLabel => CanExtinguish ? "" : loadLabels[logCount];
+    public override string ActionLabel => CanExtinguish ? "Потушить мангал" : loadLabels[logCount];
+
+    /// <summary>None for done meat: that it is ready stands on the board.</summary>
     public override string GetInteractionVerb(PlayerInventory inventory) =>
-        CanExtinguish ? "Потушить" : state == CookingState.Cooked ? "" : "Положить";         // that it is ready stands on its board
+        state == CookingState.Cooked ? "" : base.GetInteractionVerb(inventory);
 
     public override string HoverRequirement(PlayerInventory inventory)
     {
