@@ -1,6 +1,7 @@
 namespace Zumel.Escape.BackGate;
 
 /// <summary>The board over a bucket on the hob: how near the water is to boiling.</summary>
+[Order(FrameOrder.WorldBoards)]
 public class BucketBoilingIndicator : Component
 {
     private const float SeenWithin = 6.5f;          // m

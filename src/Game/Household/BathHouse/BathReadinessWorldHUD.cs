@@ -1,6 +1,7 @@
 namespace Zumel.Banya;
 
 /// <summary>The board over the bath's stove: how the bath stands, and what it needs at once.</summary>
+[Order(FrameOrder.WorldBoards)]
 public class BathReadinessWorldHUD : Component
 {
     private const float Legible = 0.9f;         // of its full opacity

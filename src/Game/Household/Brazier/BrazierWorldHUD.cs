@@ -3,6 +3,7 @@ using static Zumel.Activities.BrazierCooking;
 namespace Zumel.Activities;
 
 /// <summary>The board over the brazier.</summary>
+[Order(FrameOrder.WorldBoards)]
 public class BrazierWorldHUD : Component
 {
     public BrazierCooking? brazier;

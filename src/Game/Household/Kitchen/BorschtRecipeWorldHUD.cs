@@ -1,6 +1,7 @@
 namespace Zumel.Survival;
 
 /// <summary>The board beside the pot: what is in, what is missing, and how the fire stands. Over finished soup it is one line.</summary>
+[Order(FrameOrder.WorldBoards)]
 public class BorschtRecipeWorldHUD : Component
 {
     private const float ReadyHeight = 52;
