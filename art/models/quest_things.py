@@ -124,14 +124,14 @@ def ice_pan(colour):
 
 
 def ornament_box(build, place):
-    """Carried with both hands; 0.46 m wide."""
+    """Carried with both hands; 0.41 m wide."""
     for side in (-1, 1):
-        build.box((.46, .018, .20), P.straw, at(0, side * .14, .10), bevel=.004)
-        build.box((.018, .28, .20), P.straw, at(side * .22, 0, .10), bevel=.004)
-        build.box((.012, .28, .07), P.straw * .9, at(side * .235, 0, .23) @ turn(side * 25, 'Y'), bevel=.003)      # flaps, up and clear of the hands
-    build.box((.44, .28, .012), P.straw * .8, at(0, 0, .01), bevel=0)
-    for i in range(15):
-        x, y = (i % 5 - 2) * .080, (i // 5 - 1) * .080
+        build.box((.40, .018, .20), P.straw, at(0, side * .13, .10), bevel=.004)
+        build.box((.018, .26, .20), P.straw, at(side * .195, 0, .10), bevel=.004)
+        build.box((.012, .26, .07), P.straw * .9, at(side * .21, 0, .23) @ turn(side * 25, 'Y'), bevel=.003)       # flaps, up and clear of the hands
+    build.box((.38, .26, .012), P.straw * .8, at(0, 0, .01), bevel=0)
+    for i in range(12):
+        x, y = (i % 4 - 1.5) * .088, (i // 4 - 1) * .078
         ball = at(x, y, .165 + .02 * (i % 3))
         build.lathe([(0, -.04), (.034, -.022), (.040, 0), (.034, .022), (0, .04)], (P.red, P.gold, P.blue, P.steel, P.plum)[i % 5], ball, sides=9,
                     vary=0)

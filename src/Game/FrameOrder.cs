@@ -45,6 +45,7 @@ public static class FrameOrder
     public const int Lives = 200;              // a capture in this frame has taken its life
     public const int RunSheets = 300;          // hide what the HUD has just shown
     public const int TopColumn = 350;          // every board there is shown or hidden, and has its size
+    public const int WorldBoards = 360;        // hang below that
     public const int AchievementCard = 400;    // the HUD has taken its places
 
     // Who has the last word about the boy and his eye.

@@ -162,7 +162,7 @@ public class BackGateTests : FatherTests
         Hob.stove!.AddFuel();
         boy.Use();
         Game.Seconds(10);
-        Assert.Equal("E (Забрать) / Вода ещё не горячая", Prompt);
+        Assert.Equal("E (Забрать)", Prompt);
         Hob.stove.Simulate(1000);
         Game.Seconds(6);
         Assert.True(Hob is { HasHeat: false, BoilProgress: < 0.7f });
@@ -173,9 +173,8 @@ public class BackGateTests : FatherTests
         Assert.True(water.IsHot);
         Game.Seconds(10);
         Assert.InRange(water.HotSecondsRemaining, 84.9f, 90);
-        Assert.Equal("E (Забрать) / Вода горячая", Prompt);
         boy.Use(2);                             // takes it and puts it back
-        Assert.Equal((0, "E (Забрать) / Вода горячая"), (MathF.Round(Hob.BoilProgress), Prompt));
+        Assert.Equal(0, Hob.BoilProgress, 0.1f);
         Game.Seconds(15.5f);
 
         foreach (var id in new[] { "hammer", "oil_can", "gate_rag", "gate_crowbar", "chain_pliers" }) boy.Give(id);

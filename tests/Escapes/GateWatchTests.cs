@@ -65,7 +65,6 @@ public class GateWatchTests : FatherTests
         Assert.True(Dad.InvestigateBackGate(Gate.insidePoint.Position, crowbar: true));
         Game.Frames(2);
         Assert.Equal("Услышал гвоздодёр", Dad.State);
-        Assert.Contains(Interface.Pages.Seen(), label => label.Text == "Вуня услышал шум и идёт к калитке. Уходи или спрячься!");
         Game.Until(() => Dad.State == Checking, within: 30);
         var speed = Dad.Body.agent.Speed;
         Game.Seconds(12);
@@ -75,7 +74,7 @@ public class GateWatchTests : FatherTests
     }
 
     [Fact]
-    public void The_boy_reads_that_he_has_forgotten_his_errand_over_the_crowbar()
+    public void Over_the_crowbar_he_forgets_his_errand_and_the_boy_reads_why_he_comes()
     {
         Begin(asksForHelp: true);
         PutBoy(AtGate);
@@ -85,7 +84,7 @@ public class GateWatchTests : FatherTests
         Game.Frames(3);
         Assert.False(Dad.careDirector!.IsOpen);
         Assert.Equal(mood, Mood.Mood);
-        Assert.Contains(Interface.Pages.Seen(), label => label.Text == "Вуня забыл о просьбе и идёт на шум к калитке. Прячься!");
+        Assert.Contains(Interface.Pages.Seen(), label => label.Text == GateInspection.Warning);
         Assert.DoesNotContain(Interface.Pages.Seen(), label => label.Text == "Туалетная бумага");
     }
 
@@ -106,20 +105,6 @@ public class GateWatchTests : FatherTests
         Game.Until(() => !Dad.IsInspectingBackGate);
         Assert.Equal(2.5f, Time.Since(arrived), 0.1f);
         Assert.False(Dad.AggressionBusy);
-    }
-
-    [Fact]
-    public void He_who_only_walks_by_is_announced_before_he_sees_the_boy_at_work()
-    {
-        Begin();
-        PutBoy(AtGate);
-        Gate.RecordTampering();
-        PutFatherInTheYard(Lane(42));
-        Dad.StartActivityFlow(Dad.Walk.MoveDirect(Lane(8), timeout: 60));
-        Game.Until(() => Interface.Pages.Seen().Any(label => label.Text == "Вуня вот-вот увидит тебя у калитки. Спрячься!"), within: 10);
-        var warned = Time.Now;
-        Game.Until(() => Gate.GateChasePending, within: 15);
-        Assert.InRange(Time.Since(warned), 4, 12);
     }
 
     [Theory]

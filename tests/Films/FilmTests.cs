@@ -108,6 +108,23 @@ public class FilmTests : FatherTests
     }
 
     [Fact]
+    public void The_father_has_both_hands_on_the_box_from_the_first_picture()
+    {
+        var film = (BestMoodCutscene)Watch(MoodEndingKind.BestMood);
+        if (film.Object.Children.ToArray() is not [_, var father, _, var box, ..]) throw new InvalidDataException("The film lacks its actors.");
+        var bones = father.Below<Skeleton>()!;
+        for (var t = 0f; t < film.RequestStart; t += 0.1f)
+        {
+            film.Evaluate(t);
+            foreach (var (hand, side) in new[] { (Bone.LeftHand, -1), (Bone.RightHand, 1) })
+            {
+                var held = Vector3.Transform(bones.Find(hand)!.Position - box.Position, Quaternion.Inverse(box.Rotation));
+                Assert.Equal(0, Vector3.Distance(new(0.53f * side, 0.075f, -0.11f), held), 0.03f);
+            }
+        }
+    }
+
+    [Fact]
     public void The_boy_hangs_in_the_fist_turns_over_above_the_gate_and_runs_to_the_hill()
     {
         var film = (ExpulsionEnding)Watch(MoodEndingKind.Expelled);

@@ -45,7 +45,7 @@ public sealed class BathHouseTests : HouseworkTests
         Chores.Use();
         Assert.StartsWith("Дождись нагрева бани", Chores.Prompt);
         Game.Seconds(8);
-        Assert.Equal(("Баня нагревается / Открытая дверь выпускает тепло", "18°"), (Board, Degrees));       // the hint is given once
+        Assert.Equal(("Баня нагревается", "18°"), (Board, Degrees));       // the hint is given once
 
         Bath.OutsideDoor.Close();
         Game.Until(() => Bath.NeedsWater, within: 7.8f);
@@ -53,62 +53,8 @@ public sealed class BathHouseTests : HouseworkTests
         Assert.StartsWith("Нужна вода", Board);
         Chores.Use();
         Game.Seconds(1.5f);
-        Assert.Equal(("Баня готова / Тепло продержится · 2:42", "70°", 1), (Board, Degrees, Bath.steamFX!.heatHaze!.Intensity));
+        Assert.Equal(("Баня готова", "70°", 1), (Board, Degrees, Bath.steamFX!.heatHaze!.Intensity));
         Assert.Equal(WaterBucketItem.EmptyId, Chores.Held);
-    }
-
-    [Fact]
-    public void A_full_bucket_on_the_floor_is_told_of_and_so_is_the_time_that_is_left_for_it()
-    {
-        BeginWork();
-        var board = Scenes.Find<BathReadinessWorldHUD>()!;
-        Chores.FaceStones();
-        AssertTold(isThere: false, "Набери воды в колодце");
-        Chores.GiveWater();
-        Chores.FaceStones();
-        Game.Press(Key.G);
-        Chores.FaceStones();
-        AssertTold(isThere: true, "В бане");
-
-        LightBath();
-        Game.Until(() => Bath.NeedsWater, within: 7.8f);
-        Game.Seconds(1.5f);
-        Assert.Equal("Нужна вода / Успей · 0:29", Board);
-        Assert.Equal("Нужно полное ведро / В бане", Chores.Prompt);
-
-        void AssertTold(bool isThere, string where)
-        {
-            Game.Seconds(0.3f);
-            Assert.Equal((isThere, "Нужно полное ведро / " + where), (board.water.paint == board.readyColor, Chores.Prompt));
-        }
-    }
-
-    [Fact]
-    public void Each_step_is_told_before_it_is_due()
-    {
-        BeginWork();
-        Chores.FaceStones();
-        AssertTold("Заполните топку / Принеси сюда полное ведро", "Нужно полное ведро");
-        Chores.GiveWater();
-        Chores.FaceStones();
-        AssertTold("Заполните топку / 12 поленьев — и жди тут с водой", "Сначала 12 поленьев в топку");
-        LightBath();
-        AssertTold("Баня нагревается / Жди тут: скоро нужна вода", "Дождись нагрева бани");
-        Game.Until(() => Bath.NeedsWater, within: 7.8f);
-        Chores.Use();
-        Game.Until(() => Bath.WaterCharged, within: 2);
-        LightBath();
-        Bath.Simulate(90, 0, 0);
-        LightBath();
-        Bath.Simulate(61, 0, 0);
-        AssertTold("Баня готова / Принеси сюда полное ведро", "Нужно полное ведро");
-
-        void AssertTold(string board, string prompt)
-        {
-            Game.Seconds(0.5f);
-            Assert.Equal(board, Board);
-            Assert.StartsWith(prompt, Chores.Prompt);
-        }
     }
 
     [Theory]
@@ -149,7 +95,7 @@ public sealed class BathHouseTests : HouseworkTests
         Game.Seconds(10.5f);
         Assert.Equal(("Баня остывает", 0, 0), (Board, Bath.Logs, SignsOfFire));
         Game.Seconds(1);
-        Assert.Equal(("Баня остыла / Принеси сюда полное ведро", "18°"), (Board, Degrees));
+        Assert.Equal(("Баня остыла", "18°"), (Board, Degrees));
     }
 
     [Theory]
@@ -210,7 +156,7 @@ public sealed class BathHouseTests : HouseworkTests
         Chores.Use();
         Game.Seconds(0.1f);
         Chores.Use();                       // too soon: it still swings
-        Assert.Equal("E (Положить) / Дрова", Chores.Prompt);
+        Assert.Equal("Сначала откройте топку", Chores.Prompt);
         Game.Seconds(1);
         Assert.True(Door.IsOpen);
 
@@ -221,6 +167,24 @@ public sealed class BathHouseTests : HouseworkTests
         Assert.Equal((12, "E (Закрыть)"), (Bath.Logs, Chores.Prompt));
         Chores.Use();
         Assert.False(Door.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(-37.9f, 1.65f)]         // bricks over the firebox, which his log hides
+    [InlineData(-37.2f, 1.2f)]          // bricks beside it
+    [InlineData(-37.9f, 0.45f)]         // the ash door
+    public void With_a_log_he_may_look_anywhere_at_the_front_of_the_stove(float x, float y)
+    {
+        BeginWork();
+        Chores.Give("firewood", 2);
+        Chores.Face(new(-37.9f, 0.3f, 8.1f), new(x, y, 6.1f));
+        Assert.Equal("Откройте топку", Chores.Prompt);
+        Door.Open();
+        Game.Seconds(1);
+        Chores.Feed(1);
+        Assert.Equal(1, Bath.Logs);
+        Chores.LookAt(Stones.PourPoint);
+        Assert.Equal(Stones, Pockets.InteractionTarget);
     }
 
     [Fact]

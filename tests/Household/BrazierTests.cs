@@ -35,7 +35,7 @@ public sealed class BrazierTests : HouseworkTests
         Game.Seconds(9);
         Assert.True(Brazier.State == CookingState.Cooking && IsLitAndHeard);
         Game.Until(() => Brazier.CanExtinguish, within: 1);
-        Assert.Equal(("Шашлык готов · 10 с / Потуши мангал водой", 1.5f), (Board, Heat));
+        Assert.Equal(("Шашлык готов · 50 с / Потуши мангал водой", 1.5f), (Board, Heat));
         Chores.Use();
         Assert.StartsWith("Нужно полное ведро воды", Chores.Prompt);
 
@@ -43,7 +43,7 @@ public sealed class BrazierTests : HouseworkTests
         var bucket = Chores.GiveWater();
         Chores.Use();
         Game.Seconds(2);
-        Assert.Equal(("Шашлык готов / Вуня рад и сам придёт поесть", 0.54f, mood + 6, false), (Board, Heat, Mood.Mood, bucket.IsFilled));
+        Assert.Equal(("Шашлык готов", 0.54f, mood + 6, false), (Board, Heat, Mood.Mood, bucket.IsFilled));
         Assert.True(IsDarkAndSilent);
 
         foreach (var left in new[] { 1, 0 })
@@ -56,9 +56,9 @@ public sealed class BrazierTests : HouseworkTests
     }
 
     [Theory]
-    [InlineData(GameDifficulty.Easy, 15, 45)]
-    [InlineData(GameDifficulty.Normal, 10, 30)]
-    [InlineData(GameDifficulty.Hard, 8, 24)]
+    [InlineData(GameDifficulty.Easy, 75, 45)]
+    [InlineData(GameDifficulty.Normal, 50, 30)]
+    [InlineData(GameDifficulty.Hard, 40, 24)]
     public void Water_that_comes_too_late_finds_the_meat_black(GameDifficulty difficulty, float window, float bathWindow)
     {
         BeginWork(difficulty);

@@ -44,7 +44,7 @@ public sealed class GardenTests : HouseworkTests
         Game.Seconds(5.2f);
         Assert.False(cell.Ready);
         Game.Seconds(0.4f);
-        Assert.Equal(("E (Собрать) / Морковь · осталось 3", 0), (Prompt, board.Need<UiGroup>().Alpha));
+        Assert.Equal(("E — Собрать морковь · осталось 3", 0), (Pockets.PromptKeys, board.Need<UiGroup>().Alpha));
 
         Chores.Use();
         Assert.Equal([true, true, false], cell.carrotMatures.Select(root => root.IsActive));
@@ -92,7 +92,7 @@ public sealed class GardenTests : HouseworkTests
         Assert.True(WasChore && !bucket.IsFilled);
         Game.Frames(540, 0.1f);
         Chores.Use();
-        Assert.Equal("Лук растёт · 45%", Prompt);
+        Assert.Equal(("", "Растёт лук", 0.45f), (Prompt, Pockets.ProgressTarget!.ProgressLabel, MathF.Round(Onions.Progress, 2)));
         Assert.Equal([false, true, false], Onions.stages.Select(stage => stage.IsActive));
         Game.Frames(650, 0.1f);
         Assert.False(Onions.Ready);
@@ -120,7 +120,6 @@ public sealed class GardenTests : HouseworkTests
         foreach (var supply in Scenes.FindAll<SeedSupply>())
         {
             Chores.LookAt(supply.Need<Shape>().Bounds.Center);
-            Assert.EndsWith("· 3 растения", Pockets.PromptDetail);
             Chores.Use(13);
             Assert.Equal(13, Pockets.CountItem(supply.seeds!.ItemId));
         }
@@ -137,7 +136,7 @@ public sealed class GardenTests : HouseworkTests
     public void Seeds_are_offered_only_to_whoever_looks_at_them(float before, float height, float along, bool isOffered)
     {
         Chores.Face(new(7, 0.8f, -8), new(5.4f + before, height, along));
-        Assert.Equal(isOffered ? "E (Взять) / Семена моркови · 3 растения" : "", Prompt);
+        Assert.Equal(isOffered ? "E — Взять: Семена моркови" : "", Pockets.PromptKeys);
     }
 
     [Fact]

@@ -140,11 +140,9 @@ public sealed class PourTests : HouseworkTests
         Pause(3);
         bucket.RefreshTemperatureLabel();
         Assert.Equal((true, "Ведро с горячей водой", WaterBucketItem.WaterId), (bucket.IsHot, item.DisplayName, item.ItemId));
-        Game.Frames();
-        Assert.Equal("0:02", Badge());
         Game.Seconds(2);
         bucket.RefreshTemperatureLabel();
-        Assert.Equal((false, "Ведро с водой", ""), (bucket.IsHot, item.DisplayName, Badge()));
+        Assert.Equal((false, "Ведро с водой"), (bucket.IsHot, item.DisplayName));
 
         Chores.Face(Yard.Meadow, Yard.Meadow + new Vector3(0, 2.3f, 3));
         Game.Press(Key.G);
@@ -155,7 +153,4 @@ public sealed class PourTests : HouseworkTests
         Chores.Use();
         Assert.True(handle.IsRaised && Held == WaterBucketItem.WaterId);
     }
-
-    /// <summary>On the pictures in his pockets.</summary>
-    private static string Badge() => string.Concat(Interface.Pages.Seen().Where(label => label.Object.Name == "Tool size").Select(label => label.Text));
 }

@@ -36,12 +36,11 @@ public sealed class WellTests : HouseworkTests
         Chores.Hold();
         Game.Until(() => Held != null, within: 3);
         Assert.Equal(("Ведро с водой", Phase.Empty), (Pockets.SelectedItem!.DisplayName, Well.State));
-        Game.Seconds(1);
-        Assert.Equal("", Prompt);               // he has just been served: nothing is missing
         Chores.LetGo();
-        Assert.Equal("", Prompt);
+        Chores.LookAt(Winch with { Y = 1.3f });
         Chores.Use();
-        Assert.Equal(("Нужно пустое ведро", WaterBucketItem.WaterId), (Prompt, Held));
+        Assert.StartsWith("Нужно пустое ведро", Prompt);
+        Assert.Equal(WaterBucketItem.WaterId, Held);
     }
 
     [Fact]

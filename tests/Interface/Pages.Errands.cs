@@ -37,10 +37,15 @@ internal static partial class Pages
         CallForPaper(game);
         SpoilFires(game);
         AchievementSystem.Instance!.EnqueueProgress(AchievementCatalog.Entries[0].Title, "", null);
-        Pilot.Dad.Reproach.Warn(GateInspection.Warning);
+        var reason = LongestReason();
+        Pilot.Dad.Reproach.Warn(reason);
         game.Seconds(0.4f);
         Assert.Contains(Seen(), label => label.Text == "Мангал: нужна вода");
+        Assert.Contains(Seen(), label => label.Text == reason && label.ShownSize == label.FontSize);
     }
+
+    private static string LongestReason() => Enum.GetValues<Grievance>().Select(Reproach.LineFor)
+        .MaxBy(line => LangController.instance!.PreprocessText(line).Length)!;
 
     private static void CallForTool(TestGame game)
     {
@@ -60,6 +65,14 @@ internal static partial class Pages
         if (Care is { Pending: true, Kind: CareTaskKind.Remote }) return;
         Afresh(game);
         Calls.Await(game, CareTaskKind.Remote);
+    }
+
+    /// <summary>What burns calls for him too. Its board must come out from under his father's wish and the warning.</summary>
+    private static void CallAtBrazier(TestGame game)
+    {
+        CallForRemote(game);
+        new Chores(game).FaceBrazier();
+        BurnMeat(game);
     }
 
     private static void CallAboutVirus(TestGame game)
@@ -94,9 +107,10 @@ internal static partial class Pages
         var pilot = Afresh(game);
         Pilot.Dad.Object.IsEnabled = false;
         Assert.True(pilot.OpenLaptop());
-        pilot.Type(phase == ComputerScreenPhase.Login ? "0000" : Computer.Password);
-        pilot.Press(Key.Enter);
-        if (phase >= ComputerScreenPhase.Confirm) pilot.Click("Установить\nПельдюгу");
-        if (phase == ComputerScreenPhase.Working) pilot.Click("Да");
+        foreach (var digit in phase == ComputerScreenPhase.Login ? "0000" : Computer.Password) Computer.Digit(digit - '0');
+        Computer.SubmitPassword();
+        if (phase >= ComputerScreenPhase.Confirm) Computer.ChooseAction(install: true);
+        if (phase == ComputerScreenPhase.Working) Computer.ConfirmAction();
+        Assert.Equal(phase, Computer.Phase);
     }
 }

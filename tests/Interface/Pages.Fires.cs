@@ -16,11 +16,16 @@ internal static partial class Pages
     private static void WatchBrazier(TestGame game)
     {
         Work(game).FaceBrazier();
+        BurnMeat(game);
+        Assert.Contains(Seen(), label => label.Text == "Потуши мангал водой");
+    }
+
+    private static void BurnMeat(TestGame game)
+    {
         while (Brazier.IsBurning) Brazier.Simulate(60);
         LightBrazier();
         Brazier.Simulate(Brazier.cookingSeconds);
         game.Seconds(0.2f);
-        Assert.Contains(Seen(), label => label.Text == "Потуши мангал водой");
     }
 
     private static void WatchBath(TestGame game)

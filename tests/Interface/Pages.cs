@@ -108,17 +108,9 @@ internal static partial class Pages
             ("why-he-comes", game =>
             {
                 game.Until(() => Controller.instance is { AcceptsGameplayInput: true });
-                Scenes.Find<DadLeisureAI>()!.ReceiveProvocation(Controller.instance!.Object, why: Grievance.Late);
                 FillPockets("Дрова: можно нести только 12");
                 Scenes.Find<PlayerInventory>()!.SelectItem("snowball");      // its keys are explained beside
-                game.Seconds(0.3f);
-            }),
-            ("why-he-comes-beside-journal", game =>
-            {
-                game.Until(() => MechanicsJournalHUD.Active!.Available);
-                if (!MechanicsJournalHUD.IsShowing) MechanicsJournalHUD.Active!.Toggle();
-                Scenes.Find<DadLeisureAI>()!.ReceiveProvocation(Controller.instance!.Object, why: Grievance.Late);
-                game.Seconds(0.3f);
+                Provoke(game, Grievance.Late);
             }),
         ]),
         ("Daruz",
@@ -127,8 +119,7 @@ internal static partial class Pages
             ("why-he-comes-while-rolling", game =>
             {
                 RollBall(game);
-                Scenes.Find<DadLeisureAI>()!.ReceiveProvocation(Controller.instance!.Object, why: Grievance.AtSnowman);
-                game.Seconds(0.3f);
+                Provoke(game, Grievance.AtSnowman);
             }),
         ]),
         ("Daruz",
@@ -155,6 +146,7 @@ internal static partial class Pages
             ("errand-amid-warnings", CallAmidWarnings),
             ("errand-tool", CallForTool),
             ("errand-remote", CallForRemote),
+            ("errand-at-brazier", CallAtBrazier),
             ("errand-virus", CallAboutVirus),
             ("virus-tasks", game => Mend(game, ComputerVirusRepair.RepairStep.Tasks)),
             ("virus-clean", game => Mend(game, ComputerVirusRepair.RepairStep.Clean, "ЖУК.exe", "Завершить процесс")),
@@ -228,6 +220,15 @@ internal static partial class Pages
         pockets.SelectItem("whoopee_cushion");
         Scenes.Find<InventoryHUD>()!.SetRequestedItem("garage_help_spanner_13");
         pockets.ShowNotice(notice, notice == "" ? 0.1f : 1);
+    }
+
+    private static void Provoke(TestGame game, Grievance why)
+    {
+        var father = Scenes.Find<DadLeisureAI>()!;
+        father.ReceiveProvocation(Controller.instance!.Object, why: why);
+        father.Reproach.Begin(why);             // he may be after the boy already, and the line comes and goes
+        game.Seconds(0.3f);
+        Assert.Contains(Seen(), label => label.Text == Reproach.LineFor(why));
     }
 
     private static void RollBall(TestGame game)

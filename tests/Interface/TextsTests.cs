@@ -64,7 +64,7 @@ public partial class TextsTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_he_holds_against_the_boy_is_told_in_every_language_in_one_line()
+    public void Whatever_he_holds_against_the_boy_is_told_in_every_language_and_is_short()
     {
         var line = Scenes.Active.Create("Line").Add(new Label { Font = UiTypography.Font, FontSize = 24 });
         foreach (var language in Enum.GetValues<LangController.Language>())

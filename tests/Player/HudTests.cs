@@ -96,11 +96,6 @@ public class HudTests
         yard.Stand(Yard.Meadow);
         yard.LookAlong(0, -30);
         Assert.False(Visitor.Reads("Clear the snow"));     // only paths are cleared
-        yard.Stand(new(-33.5f, 0.2f, -25));                             // on the path before the woodshed
-        yard.LookAlong(270, -25);
-        Assert.False(Visitor.Reads("Clear the snow"));     // he sees its floor
-        yard.LookAlong(90, -25);
-        Assert.True(Visitor.Reads("Clear the snow"));
         yard.Stand(Yard.Meadow);
         yard.LookAlong(0, -30);
         yard.Give("snowball_maker");

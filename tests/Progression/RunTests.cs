@@ -68,8 +68,6 @@ public sealed class RunTests : IDisposable
         Assert.False(run.TryEscape(EndingId.Car));
         run.FinishCapture(first);
         Assert.False(run.TryEscape(EndingId.None) || run.TryEscape(EndingId.Expelled));
-        game.ExpectError("the run does not know it");
-        Assert.False(run.TryEscape((EndingId)99));
         Assert.Equal(2, run.RemainingLives);
 
         var catcher = new SceneObject("Catcher");
@@ -211,7 +209,7 @@ public sealed class RunTests : IDisposable
         Assert.Equal(0, sign.Direction);
 
         var mood = Mood.Get<DadMoodState>()!;
-        foreach (var (fall, shown) in new[] { (0.2f, 0), (1, 0), (1, -1), (2, -1) })         // too little to speak of, until it adds up
+        foreach (var (fall, shown) in new[] { (0.2f, 0), (1, -1) })         // too little to speak of, and enough
         {
             mood.SetMood(mood.Mood - fall);
             game.Frames(2);

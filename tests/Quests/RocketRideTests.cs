@@ -89,7 +89,7 @@ public sealed class RocketRideTests : HouseworkTests
         PutBoy(Yard.Meadow);
         AwaitPhase("Exit");
         foreach (var door in Scenes.FindAll<VillageDoor>()) door.Close();
-        AwaitPhase("Flight", within: 60);
+        AwaitPhase("Flight", within: 30);
         Assert.InRange((Dad.Body.Position - Quest.launchPoint!.Position).Flat.Length(), 0, 1);
         Game.Until(() => Quest.Completed, within: 20);
     }

@@ -25,8 +25,6 @@ public class SandboxLoanTests : ErrandTests
         var item = TakeSpawned(id);
         if (id == "care_remote") AwaitCall(CareTaskKind.Remote);
         else Calls.AwaitTool(Game, id);
-        var mood = Scenes.FindObject("Mood panel")!.Need<UiRect>().Screen;
-        Assert.False(mood.Overlaps(Scenes.FindObject("Admin tools")!.Need<UiRect>().Screen));       // where it has stepped aside
         PutBoy(id == "care_remote" ? Dad.houseThreshold!.Position : Calls.BesideTheBonnet);
         Assert.True(Pilot.HandOver());
         Game.Seconds(afterSeconds);

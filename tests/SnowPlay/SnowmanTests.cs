@@ -177,7 +177,7 @@ public class SnowmanTests
     [Theory]
     [InlineData(0.25f)]
     [InlineData(-0.1f)]
-    public void He_rolls_the_ball_round_a_trunk_and_is_told_where_it_lies_if_it_slips_away(float aside)
+    public void He_rolls_the_ball_round_a_trunk_and_loses_it_if_he_is_suddenly_elsewhere(float aside)
     {
         var (yard, work) = Begin(snowballs: 4);
         using var _ = yard;
@@ -192,7 +192,7 @@ public class SnowmanTests
 
         yard.Boy.Object.Position += Vector3.Right * 5;
         yard.Game.Frames(3);
-        Assert.Equal((false, "Ком выскользнул · он слева"), (ball.Attached, yard.Pockets.Prompt));
+        Assert.False(ball.Attached);
     }
 
     [Fact]

@@ -279,7 +279,7 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
 
     private void Grab(InventoryItem thing)
     {
-        AimUntil(() => thing.Below<Shape>()?.Bounds.Center ?? thing.Object.Position, () => Pockets.AimedItem == thing);
+        AimUntil(() => thing.Below<Shape>()?.Bounds.Center ?? thing.Object.Position, () => Pockets.AimedThing == thing.Object);
         Press(Key.E);
     }
 

@@ -38,7 +38,6 @@ internal sealed partial class Referee(Action<string> tell)
     private string[] amiss = [];
     private List<(InventoryItem, string)> things = [];
     private Vector3 boyWas, dadWas;
-    private bool wasCaught;                     // let go in this frame, he may have been set down elsewhere behind the black
     private (DadPhase, string) doing;
     private Vector3 ballWas;
 
@@ -88,7 +87,6 @@ internal sealed partial class Referee(Action<string> tell)
             foreach (var (thing, fault) in things) Never(fault, thing is { Alive: true, IsActive: true } && !IsOnEstate(thing.Object.Position), LongestAway);
         }
         (boyWas, dadWas) = (boy.Object.Position, dad.Body.Position);
-        wasCaught = now.CaptureInProgress;
     }
 
     /// <summary>True while one shows: then nothing else is as usual.</summary>
@@ -175,7 +173,7 @@ internal sealed partial class Referee(Action<string> tell)
 
         Never("The boy has left the estate", !HasNoBody && !IsBeyondGate && !IsOnEstate(place), Moment);
         Never("The boy is flung", boy.Body.Velocity.Y > FastestBoy);
-        Never("The boy leaps", !run.CaptureInProgress && !wasCaught && !run.IsDefeated && !HasNoBody       // he lies before the sheet
+        Never("The boy leaps", !run.CaptureInProgress && !run.IsDefeated && !HasNoBody       // he lies before the sheet
             && (place - boyWas).Flat.Length() > FastestBoy * Time.Delta + (boy.IsGrounded ? DoorShove : Shove));
         Never("The boy goes through a wall", !HasNoBody && !ladder.IsOccupied && HasCrossedWall(place));    // he brushes its rungs
         Never("His eye is in a wall", !IsInCar && IsEyeIn(father: false), LongestInside);       // which drives out where the fence has a barrier

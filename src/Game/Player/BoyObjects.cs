@@ -69,7 +69,6 @@ internal static class BoyObjects
         hud.selectedName.Color = Color.White.Fade(0.85f);
         hud.aimDot = AimDot(canvas);
         hud.aimRing = AimRing(hud.aimDot);
-        hud.workRing = WorkRing(hud.aimDot);
         hud.interactButton = TouchButton(hud.safeArea, "Pick up or use");
         hud.dropButton = TouchButton(hud.safeArea, "Drop");
         var toss = TouchButton(hud.safeArea, "Throw selected item").Object;
@@ -99,13 +98,6 @@ internal static class BoyObjects
         ring.border = Color.White.Fade(0.8f);
         ring.stroke = 2;
         return place.Object;
-    }
-
-    private static WorkRing WorkRing(SceneObject dot)
-    {
-        var place = GameplayHudTheme.Rect("Work", dot);
-        GameplayHudTheme.Place(place, new(0.5f), default, new(58));
-        return place.Object.Add(new WorkRing { CatchesPointer = false, IsEnabled = false });
     }
 
     private static SceneObject Slot(UiRect parent, int number)

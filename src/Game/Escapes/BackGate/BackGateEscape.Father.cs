@@ -101,12 +101,7 @@ public partial class BackGateEscape
 
         var isSuspect = BoysPlace.Length() <= nearbyNoticeDistance || Time.Since(lastWorkingAt) < WorkPause;
         var chest = boy.Position + Vector3.Up * BoyChest;
-        if (!isSuspect) return;
-        if (!father.SeesMischiefPoint(chest, boy, noticeDistance, difficultyAdjusted: true))
-        {
-            father.WarnGateWorker(chest, boy, noticeDistance);
-            return;
-        }
+        if (!isSuspect || !father.SeesMischiefPoint(chest, boy, noticeDistance, difficultyAdjusted: true)) return;
         if (!father.CatchGateWorker(boy, report: true)) return;
 
         gateChasePending = true;

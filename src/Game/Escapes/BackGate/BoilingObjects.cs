@@ -23,15 +23,7 @@ internal static class BoilingObjects
         });
 
         var board = StatusBoard.Create(hob, "Boiling board", hob.PointToWorld(boardPlace), new(190, 28));
-        var readySign = StatusBoard.Hint(board);
-        readySign.Color = StatusBoard.Ready;
-        board.Object.Add(new BucketBoilingIndicator
-        {
-            station = station,
-            fill = StatusBoard.Bar(board, 10),
-            caption = StatusBoard.Hint(board),
-            readySign = readySign,
-        });
+        board.Object.Add(new BucketBoilingIndicator { station = station, fill = StatusBoard.Bar(board, 10), caption = StatusBoard.Hint(board) });
 
         var inHand = Steam(estate.Gameplay, default, radius: 0.12f);
         inHand.Life = (0.7f, 1.1f);                 // gone before he walks into it

@@ -1,6 +1,7 @@
 namespace Zumel.Escape.BackGate;
 
 /// <summary>The board over a bucket on the hob: how near the water is to boiling.</summary>
+[Order(FrameOrder.WorldBoards)]
 public class BucketBoilingIndicator : Component
 {
     private const float SeenWithin = 6.5f;          // m
@@ -13,7 +14,6 @@ public class BucketBoilingIndicator : Component
     public BucketBoilingStation station = null!;
     public RoundBar fill = null!;
     public Label caption = null!;
-    public Label readySign = null!;
 
     private BoardSight sight = null!;
     private Vector3 lowest;
@@ -32,7 +32,6 @@ public class BucketBoilingIndicator : Component
         {
             StatusBoard.ShowProgress(fill, station.BoilProgress);
             StatusBoard.ShowHint(caption, station is { HasHeat: true, Ready: false } ? "Кипятим воду" : null);
-            StatusBoard.ShowHint(readySign, station is { Ready: true, IsWaterHot: true } ? BucketBoilingStation.HotWater : null);
             fill.Color = station.Ready ? boiled : heating;
         }
     }

@@ -9,8 +9,6 @@ public class BucketBoilingStation : InventoryUseTarget
     private const float SteamsFrom = 0.3f;          // share of the boil
     private const float DropAside = 0.6f;           // m
 
-    public const string HotWater = "Вода горячая";
-
     public HouseHeating? stove;
     public SceneObject bucketSocket = null!;
     public Particles? steam;
@@ -26,20 +24,12 @@ public class BucketBoilingStation : InventoryUseTarget
     public bool Occupied => bucket.Alive;
     public bool HasHeat => stove is { Alive: true, Burning: true };
     public bool Ready => Occupied && ready;
-    public bool IsWaterHot => Occupied && bucket!.Need<WaterBucketItem>().IsHot;       // one that was hot already is boiled anew
     public float BoilProgress => Occupied ? Math.Clamp(elapsed / boilSeconds, 0, 1) : 0;
 
     public override float InteractionDistance => StoveFireboxDoor.Range;
     public override bool HandInteraction => Occupied;
     public override string ActionLabel => Occupied ? "Забрать" : "Поставить";
     public override string GetInteractionVerb(PlayerInventory inventory) => ActionLabel;
-
-    /// <summary>Under the verb: whether it is worth while already.</summary>
-    public override string GetActionLabel(PlayerInventory inventory) =>
-        !Occupied ? ActionLabel
-        : IsWaterHot ? HotWater
-        : HasHeat ? "Вода ещё не горячая"
-        : "Растопите печь";
 
     public override string HoverRequirement(PlayerInventory inventory) =>
         Occupied ? ""

@@ -16,19 +16,15 @@ internal sealed class GateInspection(DadLeisureAI dad)
     private const float AtGate = 9;                 // m from where he comes to look
 
     public const string Warning = "Вуня услышал шум и идёт к калитке. Уходи или спрячься!";
-    private const string WarningOnErrand = "Вуня забыл о просьбе и идёт на шум к калитке. Прячься!";
 
     private Vector3 goal;
     private bool isComing;
-    private string warning = Warning;
 
     private Walker Agent => dad.Body.agent;
 
     /// <summary>For a boy who is still at the gate, as long as his father is on his way there.</summary>
     public string StandingWarning =>
-        isComing && Controller.instance is { } boy && (boy.Object.Position - goal).Flat.Length() < AtGate ? warning : "";
-
-    public static bool IsWarning(string text) => text is Warning or WarningOnErrand;
+        isComing && Controller.instance is { } boy && (boy.Object.Position - goal).Flat.Length() < AtGate ? Warning : "";
 
     private bool HasNoEars => !dad.IsActive || dad.animator == null || !dad.Anger.MayThreaten || dad.Is(Deaf)
         || dad.slapSequenceActive || dad.Slap.waitingForSnowman || dad.slipping || dad.CareDeliveryBusy;
@@ -38,8 +34,6 @@ internal sealed class GateInspection(DadLeisureAI dad)
     public bool Begin(Vector3 point, bool crowbar)
     {
         if (HasNoEars || !crowbar && HearsOnlyTheCrowbar || !Walking.Nearest(point, MapReach, out var ground, Agent.Areas)) return false;
-        var forgetsErrand = crowbar && dad.careDirector is ({ Pending: true } or { GaragePending: true });
-        warning = forgetsErrand ? WarningOnErrand : Warning;
         if (crowbar) dad.InterruptForMischief();
         dad.Schedule.TakeRequest();
         goal = ground;
@@ -56,7 +50,6 @@ internal sealed class GateInspection(DadLeisureAI dad)
             if (crowbar)
             {
                 dad.Now(dad.Phase, "Услышал гвоздодёр");
-                dad.Reproach.Warn(warning);
                 dad.Voice.EventLine(dad.eventsVoice.noise);
                 dad.animator!.Speed = MathF.Max(1, dad.angryExitSpeed);
             }
@@ -64,7 +57,6 @@ internal sealed class GateInspection(DadLeisureAI dad)
             if (dad.CurrentOutfit != DadOutfit.Winter) yield return Wait.For(Dress());
 
             dad.Now(DadPhase.Returning, "Проверяет шум у калитки");
-            dad.Reproach.Warn(warning);         // again, if he had to dress first
             dad.Body.ResumeAgent();
             if (!dad.Body.CanWalk || !Agent.GoTo(goal)) yield break;
             yield return Wait.For(Go(crowbar));

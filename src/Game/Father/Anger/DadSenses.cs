@@ -11,7 +11,6 @@ internal sealed class DadSenses(DadLeisureAI dad)
     private const float GraspHeight = 0.85f;            // m between his feet and the boy's
     private const float AtWardrobe = 0.55f;             // m from his stand before it
     private const float WardrobeLevel = 0.5f;           // m above or below that
-    private const float SmallStep = 0.01f;              // m
 
     private readonly Hit[] hits = new Hit[32];
 
@@ -34,27 +33,6 @@ internal sealed class DadSenses(DadLeisureAI dad)
         if (way.Length() > range) return false;
         if (facing && way.Flat.Length() > RightAbove && Vector3.Dot(way.Flat.Normalized, dad.Body.Forward) < SideView) return false;
         return IsClear(Outlook, point, subject, throughCarriers: false);
-    }
-
-    /// <summary>Whether he will see this point when he has gone so many metres of his way.</summary>
-    public bool WillSee(Vector3 point, SceneObject subject, float range, float metres)
-    {
-        var place = dad.Body.Position;
-        var heading = Vector3.Zero;
-        var corners = dad.Body.agent.Path.Corners;
-        for (var i = dad.Body.agent.NextCorner; i < corners.Count && metres > SmallStep; i++)
-        {
-            var leg = corners[i] - place;
-            if (leg.Length() < SmallStep) continue;
-            heading = leg.Normalized;
-            var step = MathF.Min(metres, leg.Length());
-            place += heading * step;
-            metres -= step;
-        }
-        var outlook = place + Vector3.Up * EyeHeight;
-        var way = point - outlook;
-        return way.Length() <= range && Vector3.Dot(way.Flat.Normalized, heading) >= SideView
-            && IsClear(outlook, point, subject, throughCarriers: false);
     }
 
     /// <summary>Far, but only ahead: how he looks for a boy he merely wants to tell off.</summary>

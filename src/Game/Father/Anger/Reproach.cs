@@ -96,7 +96,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     {
         var text = IsBoyReading && Canvas.IsEnabled ? Told() : "";
         if (text == "") line?.Hide();
-        else line?.Show(text, isAlarm: IsAfterBoy || GateInspection.IsWarning(text));
+        else line?.Show(text, isAlarm: IsAfterBoy || text == GateInspection.Warning);
     }
 
     private string Told()

@@ -24,7 +24,7 @@ public partial class BestMoodCutscene
         var stopped = Maths.Smooth(Maths.Unlerp(entranceSeconds - StoppingSeconds, entranceSeconds, t));
         father.Pose(Vector3.Lerp(walkStart, walkEnd, walked), Maths.Lerp(51, 25, stopped), t, fatherOpen, 1 - stopped, stopped, -1);
         var before = father.root.Position + father.root.Forward * 0.795f;
-        box.Place(before with { Y = father.Bone(Bone.Chest)!.Position.Y - 0.51f }, father.root.Rotation);
+        box.Place(before with { Y = father.Bone(Bone.UpperChest)!.Position.Y - 0.51f }, father.root.Rotation);
         Grip(left: true);
         Grip(left: false);
 

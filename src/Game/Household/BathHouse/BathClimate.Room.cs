@@ -5,7 +5,6 @@ public partial class BathClimate
 {
     private const float DoorDegrees = 105;
     private const float GlowIntensity = 0.5f;
-    private const float OffFloor = 0.2f;        // m: a bucket's foot may be just below its room
 
     // The steam room, in the frame of the bath house.
     private const float SteamHalfWidth = 1.92f;
@@ -28,8 +27,6 @@ public partial class BathClimate
     public Speaker? audioSource;
     public SoundClip? addLogClip;
     public SoundClip? waterHissClip;
-
-    private readonly List<WaterBucketItem> buckets = [];
 
     /// <summary>The frame of the whole bath house.</summary>
     public SceneObject? RoomRoot => roomRoot ?? Object.Parent;
@@ -79,17 +76,6 @@ public partial class BathClimate
     {
         Simulate(Time.Delta, Opening(insideDoor), Opening(outsideDoor));
         UpdateVisuals();
-    }
-
-    /// <summary>A full bucket stands in the bath house, or the boy is there with one.</summary>
-    public bool HasWater
-    {
-        get
-        {
-            foreach (var bucket in Scenes.FindAll(inactiveToo: true, into: buckets))
-                if (bucket.IsFilled && Plan.Estate.RoomAt(bucket.Place + Vector3.Up * OffFloor) is { Place: "bath" }) return true;
-            return false;
-        }
     }
 
     private static float Opening(VillageDoor? door) => door.IfAlive?.OpenFraction ?? 0;

@@ -76,8 +76,6 @@ public partial class BathClimate : Component
     public float ReadyDurationSeconds => readyDurationSeconds;
     public float ReadySecondsRemaining => readySecondsRemaining;
     public float WaterWindowRemaining => waterWindowRemaining;
-    public float SecondsForWater => MathF.Min(waterWindowRemaining, fuelSeconds);       // before it overheats or burns out
-    public float SecondsWarm => MathF.Min(readySecondsRemaining, fuelSeconds);          // before it wants water or burns out
     public float CoolingSecondsRemaining => cycleState == Cooling ? overheatedSecondsRemaining : 0;
     public bool StreetDoorHintConsumed => streetDoorHintConsumed;
 
@@ -293,13 +291,8 @@ public partial class BathClimate : Component
         else if (cycleState == Ready) step = StayReady(step);
         else if (NeedsWater) step = DryOut(step);
         fuelSeconds -= step;
-        if (fuelSeconds <= Nothing) BurnOut();
+        if (fuelSeconds <= Nothing) BeginCooling(overheatedDurationSeconds);
         return step;
-    }
-
-    private void BurnOut()
-    {
-        BeginCooling(overheatedDurationSeconds);
     }
 
     private float WarmUp(float step)

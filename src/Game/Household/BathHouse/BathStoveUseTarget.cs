@@ -22,10 +22,9 @@ public class BathStoveUseTarget : InventoryUseTarget
     public override bool HandInteraction => false;
     public override bool IsChore => true;
     public override bool Available => kind != Kind.Status && IsActive && climate is { IsActive: true };
-    public override string ActionLabel => kind == Kind.Fuel ? "Дрова" : climate?.WaterActionLabel ?? "";
+    public override string ActionLabel => kind == Kind.Fuel ? "Положить дрова" : climate?.WaterActionLabel ?? "";
 
     private bool IsFireboxOpen => climate?.Stove is { Alive: true, CanLoadFirewood: true };
-    private bool IsFireboxOpening => !IsFireboxOpen && climate?.Stove?.FireboxDoor is { Alive: true, IsOpen: true };
 
     public void Configure(BathClimate owner, Kind role)
     {
@@ -33,23 +32,18 @@ public class BathStoveUseTarget : InventoryUseTarget
         kind = role;
     }
 
-    public override string GetActionLabel(PlayerInventory inventory) => IsDousing(inventory) ? "Потом нужны новые дрова" : ActionLabel;
-
-    public override string GetInteractionVerb(PlayerInventory inventory) =>
-        kind == Kind.Stones ? ActionLabel : IsDousing(inventory) ? "Потушить" : "Положить";
-
-    private bool IsDousing(PlayerInventory inventory) => kind == Kind.Fuel && WaterBucketItem.HeldBy(inventory) != null;
+    public override string GetActionLabel(PlayerInventory inventory) =>
+        kind == Kind.Fuel && WaterBucketItem.HeldBy(inventory) != null ? "Потушить" : ActionLabel;
 
     public override string HoverRequirement(PlayerInventory inventory)
     {
         if (!climate.Alive || kind == Kind.Status) return "";
         var bucket = WaterBucketItem.HeldBy(inventory);
-        if (kind == Kind.Fuel && !IsFireboxOpen && (bucket != null || !IsFireboxOpening)) return "Откройте топку";
+        if (kind == Kind.Fuel && !IsFireboxOpen) return "Откройте топку";
         if (kind == Kind.Fuel && bucket == null)
             return climate.IsFireboxFull ? "Топка заполнена" : inventory.Missing(ItemIds.Firewood, "Нужны дрова");
         if (bucket is not { IsFilled: true }) return inventory.Missing(WaterBucketItem.WaterId, "Нужно полное ведро");
         if (CanPourWater) return "";
-        if (kind == Kind.Stones && climate is { HeatingStarted: false, IsFireboxFull: false }) return "Сначала 12 поленьев в топку";
         return kind == Kind.Stones ? climate.WaterActionLabel : "Тушение не требуется";
     }
 
@@ -58,7 +52,7 @@ public class BathStoveUseTarget : InventoryUseTarget
         message = "";
         if (!Available || inventory is not { Alive: true, CanControl: true }) return false;
         var bucket = WaterBucketItem.HeldBy(inventory);
-        if (kind == Kind.Fuel && bucket == null) return !IsFireboxOpening && climate!.TryLoadFirewood(inventory, out message);
+        if (kind == Kind.Fuel && bucket == null) return climate!.TryLoadFirewood(inventory, out message);
 
         if (bucket is not { IsFilled: true }) message = "Нужно полное ведро воды";
         else if (!CanPourWater) message = HoverRequirement(inventory);

@@ -4,8 +4,8 @@ namespace Zumel.Interface;
 internal static class StatusBoard
 {
     public const float Margin = 16;
-    public const float BarHeight = 8;
 
+    private const float BarHeight = 8;
     private const float SnowOutdoors = 6;
     private const float Opacity = 0.9f;         // the pattern of tiles must not shine through
 

@@ -7,9 +7,8 @@ public class BrazierCooking : InventoryUseTarget
 
     public const int MaximumLogs = 12;
     public const int MaximumPortions = 2;
-    private const float AtItSeconds = 10;
 
-    private static readonly string[] loadLabels = [.. Enumerable.Range(0, MaximumLogs + 1).Select(n => $"Дрова · {n}/{MaximumLogs}")];
+    private static readonly string[] loadLabels = [.. Enumerable.Range(0, MaximumLogs + 1).Select(n => $"Положить дрова · {n}/{MaximumLogs}")];
 
     public float cookingSeconds = 10;
     public float extinguishSeconds = 10;
@@ -28,7 +27,6 @@ public class BrazierCooking : InventoryUseTarget
     private int logCount;
     private int portions;
     private float elapsed;                      // s in this state
-    private double lastLogAt = double.NegativeInfinity;
     private bool batchWaterAdded;
     private bool burntInspected;
     private BrazierEmbers? embers;
@@ -43,7 +41,6 @@ public class BrazierCooking : InventoryUseTarget
     public int LogCount => logCount;
     public int Portions => portions;
     public bool IsBurning => state is CookingState.Cooking or CookingState.NeedsWater;
-    public bool IsBoyAtIt => IsBurning || state == CookingState.Loading && Time.Since(lastLogAt) < AtItSeconds;
     public bool CanExtinguish => state == CookingState.NeedsWater;
     public bool HasCookedSkewers => state == CookingState.Cooked && batchWaterAdded && portions > 0;
     public bool NeedsBurntInspection => state == CookingState.Burnt && !burntInspected;
@@ -66,9 +63,11 @@ public class BrazierCooking : InventoryUseTarget
     public override bool HandInteraction => false;
     public override bool IsChore => true;
     public override bool Available => IsActive;
-    public override string ActionLabel => CanExtinguish ? "" : loadLabels[logCount];
+    public override string ActionLabel => CanExtinguish ? "Потушить мангал" : loadLabels[logCount];
+
+    /// <summary>None for done meat: that it is ready stands on the board.</summary>
     public override string GetInteractionVerb(PlayerInventory inventory) =>
-        CanExtinguish ? "Потушить" : state == CookingState.Cooked ? "" : "Положить";         // that it is ready stands on its board
+        state == CookingState.Cooked ? "" : base.GetInteractionVerb(inventory);
 
     public override string HoverRequirement(PlayerInventory inventory)
     {
@@ -110,7 +109,6 @@ public class BrazierCooking : InventoryUseTarget
             portions = MaximumPortions;
         }
         logCount++;
-        lastLogAt = Time.Now;
         Enter(logCount < MaximumLogs ? CookingState.Loading : CookingState.Cooking);
         return true;
     }

@@ -3,6 +3,7 @@ using static Zumel.Activities.BrazierCooking;
 namespace Zumel.Activities;
 
 /// <summary>The board over the brazier.</summary>
+[Order(FrameOrder.WorldBoards)]
 public class BrazierWorldHUD : Component
 {
     public BrazierCooking? brazier;
@@ -40,11 +41,6 @@ public class BrazierWorldHUD : Component
             _ => StatusBoard.Pending,
         };
         StatusBoard.ShowProgress(progress, brazier.Progress);
-        StatusBoard.ShowHint(hint, brazier.State switch
-        {
-            CookingState.NeedsWater => "Потуши мангал водой",
-            CookingState.Cooked => "Вуня рад и сам придёт поесть",      // his mood has risen now, and does not when he eats
-            _ => null,
-        });
+        StatusBoard.ShowHint(hint, brazier.CanExtinguish ? "Потуши мангал водой" : null);
     }
 }

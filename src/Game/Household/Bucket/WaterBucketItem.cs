@@ -15,20 +15,12 @@ public class WaterBucketItem : Component
     public Sprite? hotIcon;
     public float hotDuration = 90;              // s, where the scene has no balance of its own
 
-    private readonly CachedText<int> timeLeft = new(static seconds => NumberText.Timer(seconds));
-
     [Copied] private bool filled;
     [Copied] private double hotUntil;
 
     public bool IsFilled => filled;
     public bool IsHot => filled && Time.Now < hotUntil;
     public float HotSecondsRemaining => IsHot ? (float)(hotUntil - Time.Now) : 0;
-
-    /// <summary>"1:16": how long the water stays hot. Nothing once it is cold.</summary>
-    public string HeatLeft => IsHot ? timeLeft.Of(NumberText.WholeSeconds(HotSecondsRemaining)) : "";
-
-    /// <summary>Where it is, also in a pocket.</summary>
-    public Vector3 Place => (Item.Owner.IfAlive?.Object ?? Object).Position;
 
     private InventoryItem Item => Need<InventoryItem>();
 
@@ -54,14 +46,9 @@ public class WaterBucketItem : Component
         return true;
     }
 
-    /// <summary>
-    /// Water that has cooled gets its plain name back. A bucket in a pocket has no frames, so whoever shows it calls this. True when it
-    /// has just cooled.
-    /// </summary>
-    public bool RefreshTemperatureLabel()
+    /// <summary>Water that has cooled gets its plain name back. A bucket in a pocket has no frames, so whoever shows it calls this.</summary>
+    public void RefreshTemperatureLabel()
     {
-        if (!filled || IsHot || Item.DisplayName != HotLabel) return false;
-        SetFilled(true);
-        return true;
+        if (filled && !IsHot && Item.DisplayName == HotLabel) SetFilled(true);
     }
 }

@@ -88,15 +88,12 @@ public partial class WaterBucketPour : HeldItemAction
         return IsReady && target.Alive && AimedTarget(out point) == target;
     }
 
-    /// <summary>What takes water under the middle of the screen, and where he looks at it. A dry bed may lie a little beside it.</summary>
+    /// <summary>What takes water under the middle of the screen, and where he looks at it.</summary>
     private Component? AimedTarget(out Vector3 point)
     {
         var isMet = Aim(pourRange, 0, out var hit);
-        point = isMet ? hit.Point : default;
-        if (isMet && WateredBy(hit.Shape) is { } met) return met;
-        if (inventory.InteractionTarget is not GardenCell { bed: { CanWater: true } bed } cell) return null;
-        point = cell.Object.Position;
-        return bed;
+        point = hit.Point;
+        return isMet ? WateredBy(hit.Shape) : null;
     }
 
     private Component? WateredBy(Shape shape)

@@ -8,7 +8,7 @@ public class LegacyDoorUseTarget : InventoryUseTarget
 
     public override bool Available => IsActive && (cabinet is { Alive: true, IsEnabled: true } || stove is { Alive: true, IsEnabled: true });
     public override float InteractionDistance => stove != null ? StoveFireboxDoor.Range : 0;
-    public override string ActionLabel => stove is { IsOpen: true } ? "Закрыть" : "Открыть";
+    public override string ActionLabel => stove == null ? "Открыть / закрыть" : stove.IsOpen ? "Закрыть" : "Открыть";
     public override string GetActionLabel(PlayerInventory inventory) => cabinet?.VerbFor(inventory.View!) ?? ActionLabel;
     public override string GetInteractionVerb(PlayerInventory inventory) => GetActionLabel(inventory);
     public override AimTurn AimTurn => stove != null ? AimTurn.Stove : AimTurn.Never;

@@ -16,7 +16,7 @@ internal static class Doors
             if (opening.Hinge != "")
             {
                 var hinge = At(opening) + Towards(opening.Hinge) * (opening.Width / 2);
-                Leaf(doors, plan, opening, opening.Name, hinge, opening.Width, NounOf(opening));
+                Leaf(doors, plan, opening, opening.Name, hinge, opening.Width, "дверь");
             }
             foreach (var (name, leaf) in opening.Leaves)
                 Leaf(doors, plan, opening, name, new(leaf.Hinge[0], 0, leaf.Hinge[1]), opening.Width / opening.Leaves.Count, "ворота");
@@ -62,9 +62,6 @@ internal static class Doors
             latchSound = Sound(family + "_close"),
         });
     }
-
-    /// <summary>The kitchen has no door of its own to the hall: whoever looks for it reads here where it is.</summary>
-    private static string NounOf(Opening opening) => opening.Name == "HallLivingDoor" ? "дверь гостиной и кухни" : "дверь";
 
     private static Vector3 At(Opening opening) => new(opening.Centre[0], 0, opening.Centre[1]);
 

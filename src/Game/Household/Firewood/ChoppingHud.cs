@@ -3,7 +3,6 @@ namespace Zumel.Activities;
 /// <summary>What is on the screen while he chops: the count of his logs, the keys, and for a finger the axe and the way out.</summary>
 internal sealed class ChoppingHud
 {
-    private const float Enlarged = 1.5f;        // its canvas is so much larger than the one the HUD's theme is made for
     private const float ButtonSize = 190;
     private const float ButtonEdge = 130;       // from its middle to the edges of the screen: the boy stands further in
     private const float ButtonStep = 220;       // from one to the next

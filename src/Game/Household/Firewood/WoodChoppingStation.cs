@@ -14,7 +14,8 @@ public class WoodChoppingStation : InventoryUseTarget
     private const float SwingVolume = 0.65f;
     private const float ChopVolume = 0.85f;
 
-    private static readonly string[] countLabels = [.. Enumerable.Range(0, MaximumFirewood + 1).Select(n => $"Дрова · {n}/{MaximumFirewood}")];
+    private static readonly string[] countLabels =
+        [.. Enumerable.Range(0, MaximumFirewood).Select(n => $"Дрова · {n}/{MaximumFirewood}"), "Дрова · максимум 12"];
 
     public InventoryItem? firewoodItem;
     public SceneObject? viewPoint;
@@ -60,7 +61,7 @@ public class WoodChoppingStation : InventoryUseTarget
     public override string GetInteractionVerb(PlayerInventory inventory) => "Колоть";
 
     public override string HoverRequirement(PlayerInventory inventory) =>
-        Reward(inventory) <= 0 ? "Максимум 12 дров" : HasRoom(inventory) ? "" : "Нужно место для дров";
+        Reward(inventory) <= 0 ? GetActionLabel(inventory) : HasRoom(inventory) ? "" : "Нужно место для дров";
 
     public static int Reward(PlayerInventory inventory) => Math.Min(RewardPerChop, MaximumFirewood - inventory.CountItem(ItemIds.Firewood));
 

@@ -9,7 +9,7 @@ public class GardenCell : InventoryUseTarget
     public const int Plants = 3;
 
     private static readonly CachedText<(int Crop, int Left)> harvestLabel =
-        new(ripe => $"{(ripe.Crop == CarrotCrop ? "Морковь" : "Свёкла")} · осталось {ripe.Left}");
+        new(ripe => $"Собрать {(ripe.Crop == CarrotCrop ? "морковь" : "свёклу")} · осталось {ripe.Left}");
     private static readonly CachedText<string> growthLabel = new(percent => "Растёт · " + percent);
 
     public GardenBed? bed;
@@ -41,7 +41,7 @@ public class GardenCell : InventoryUseTarget
     public override float InteractionDistance => 3.5f;
 
     public override string ActionLabel =>
-        !Planted ? "Грядка · 3 растения"
+        !Planted ? "Засеять квадрат · 3 растения"
         : Ready ? harvestLabel.Of((crop, harvestRemaining))
         : bed is not { Watered: true } ? "Нужен полив"
         : growthLabel.Of(NumberText.Percent(growth));

@@ -1,6 +1,7 @@
 namespace Zumel.Survival;
 
 /// <summary>The board over a bed while it grows: a bar, and the seconds that are left.</summary>
+[Order(FrameOrder.WorldBoards)]
 public class GardenWorldHUD : Component
 {
     private const float ShowDistance = 5;       // m

@@ -36,13 +36,12 @@ public class OnionCrop : InventoryUseTarget
     public override float InteractionDistance => 3.5f;
     public override bool ShowsProgress => IsGrowing;
     public override float Progress => growth;
+    public override string ProgressLabel => "Растёт лук";
     public override string ActionLabel => Status;
-
-    public override string GetActionLabel(PlayerInventory inventory) => planted && !watered ? "" : Status;
-    public override string GetInteractionVerb(PlayerInventory inventory) => !planted ? "Посадить" : !watered ? "Полить" : "Собрать";
+    public override string GetInteractionVerb(PlayerInventory inventory) => IsGrowing ? "" : base.GetInteractionVerb(inventory);
 
     public override string HoverRequirement(PlayerInventory inventory) =>
-        IsGrowing ? Status : planted && !watered ? inventory.Missing(WaterBucketItem.WaterId, Status) : "";
+        planted && !watered ? inventory.Missing(WaterBucketItem.WaterId, Status) : "";
 
     private bool IsGrowing => planted && watered && !Ready;
 

@@ -6,15 +6,13 @@ public class SeedSupply : InventoryUseTarget
     public InventoryItem? seeds;
     public SoundClip? takeClip;
 
-    private readonly CachedText<string> packet = new(static name => $"{name} · {GardenCell.Plants} растения");
+    private readonly CachedText<string> label = new(name => "Взять: " + name);
 
     public override bool Available => IsActive && seeds.Alive;
     public override bool IsChore => true;
     public override bool HandInteraction => false;
     public override float InteractionDistance => 3.2f;
-    public override string ActionLabel => seeds.IfAlive?.DisplayName ?? "Семена";
-    public override string GetActionLabel(PlayerInventory inventory) => packet.Of(ActionLabel);
-    public override string GetInteractionVerb(PlayerInventory inventory) => "Взять";
+    public override string ActionLabel => seeds.Alive ? label.Of(seeds.DisplayName) : "Семена";
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {

@@ -10,7 +10,7 @@ public class VegetableSupply : InventoryUseTarget
     public int initialStock = 32;
     public SoundClip? takeClip;
 
-    private readonly CachedText<(string Name, int Left)> label = new(stock => $"{stock.Name} · осталось {stock.Left}");
+    private readonly CachedText<(string Name, int Left)> label = new(stock => $"Взять: {stock.Name} · осталось {stock.Left}");
     private int taken;
 
     public int Remaining => initialStock - taken;
@@ -19,7 +19,6 @@ public class VegetableSupply : InventoryUseTarget
     public override bool IsChore => true;
     public override float InteractionDistance => 3.5f;
     public override string ActionLabel => vegetable.Alive ? label.Of((vegetable.DisplayName, Remaining)) : "Овощи";
-    public override string GetInteractionVerb(PlayerInventory inventory) => "Взять";
 
     public override bool TryUse(PlayerInventory inventory, out string message)
     {

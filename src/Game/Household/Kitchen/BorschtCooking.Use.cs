@@ -9,6 +9,7 @@ public partial class BorschtCooking
     public override float InteractionDistance => StoveFireboxDoor.Range;
     public override string ActionLabel => "";
     public override float Progress => IngredientsReady ? CookProgress : IngredientProgress;
+    public override string ProgressLabel => IngredientsReady ? "Варится борщ" : "Ингредиенты борща";
 
     public override string GetInteractionVerb(PlayerInventory inventory) => inventory.SelectedItem?.ItemId switch
     {

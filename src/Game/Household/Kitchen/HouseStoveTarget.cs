@@ -5,12 +5,13 @@ public class HouseStoveTarget : InventoryUseTarget
 {
     public HouseHeating? heating;
 
+    private readonly CachedText<int> label = new(logs => $"Подкинуть дрова · {logs}/{FirewoodRules.Capacity}");
+
     public override bool Available => IsActive && heating.Alive;
     public override bool IsChore => true;
     public override bool HandInteraction => false;
     public override float InteractionDistance => StoveFireboxDoor.Range;
-    public override string ActionLabel => heating.IfAlive?.Status ?? "Печь";
-    public override string GetInteractionVerb(PlayerInventory inventory) => "Подкинуть";
+    public override string ActionLabel => heating.Alive ? label.Of(heating.Logs) : "Печь";
     public override string HoverRequirement(PlayerInventory inventory) => heating is { IsFull: true } ? HouseHeating.FullMessage : "";
 
     public override bool TryUse(PlayerInventory inventory, out string message)

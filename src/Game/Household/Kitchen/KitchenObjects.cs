@@ -136,51 +136,24 @@ internal static class KitchenObjects
     private static void RecipeBoard(SceneObject kitchen, Vector3 place, BorschtCooking pot)
     {
         const float step = 52;                  // from one ingredient to the next
-        const float statusTop = 100;
-        const float fuelTop = 166;
-        const float fuelText = fuelTop - 27;
-        const float flameSize = 26;
-        const float flameToText = 6;
-        const float groove = 1;                 // round the bar
-        const float notch = 2.5f;
         var items = BorschtCooking.Ingredients;
         var board = StatusBoard.Create(kitchen, "Recipe board", place, new(items.Length * step + 2 * StatusBoard.Margin, 184));
         var title = StatusBoard.Line(board, "Title", 6);
+        title.Text = "Борщ";
         title.IsBold = true;
-        title.MinFontSize = 19;
-        var next = StatusBoard.Frame(board, "Next ingredient", 0, 36, new(step, 64)).Rect;
-        var fuel = StatusBoard.Bar(board, fuelTop);
-        var fuelWidth = board.Size.X - 2 * StatusBoard.Margin;
-        var logWidth = fuelWidth / FirewoodRules.Capacity;
-        var firstLog = WinterMenuLayout.Rect("First log", board);
-        WinterMenuLayout.Place(firstLog, (logWidth - fuelWidth) / 2, fuelTop + groove, logWidth - 2 * groove, StatusBoard.BarHeight - 2 * groove);
-        WinterMenuLayout.Shape(firstLog, StatusBoard.Amber.Fade(0.5f), radius: 3);
-        var itsEnd = WinterMenuLayout.Rect("End of the first log", board);
-        WinterMenuLayout.Place(itsEnd, logWidth - fuelWidth / 2, fuelTop, notch, StatusBoard.BarHeight);
-        itsEnd.Object.Add(new Picture { Color = StatusBoard.Ink, CatchesPointer = false });
-        var flame = WinterMenuLayout.Rect("Flame", board);
-        WinterMenuLayout.Place(flame, (logWidth - fuelWidth) / 2, fuelText - 1, flameSize, flameSize);
-        var price = FuelText("Price", StatusBoard.Amber, Align.Left, flameSize + flameToText, 150);
-        var stove = FuelText("Stove", StatusBoard.Ink, Align.Right, fuelWidth - 124, 124);
         board.Object.Add(new BorschtRecipeWorldHUD
         {
             cooking = pot,
-            title = title,
-            nextFrame = next,
             icons = [.. items.Select((id, i) => StatusBoard.Icon(board, id, Column(i), 39, 38))],
             amounts = [.. items.Select((_, i) => Amount(i))],
-            status = StatusBoard.Line(board, "Status", statusTop, 20),
-            progress = StatusBoard.Bar(board, statusTop + 28),
-            stove = stove,
-            price = price,
-            flame = flame.Object.Add(new FlameSign { CatchesPointer = false }),
+            status = StatusBoard.Line(board, "Status", 100, 20),
+            progress = StatusBoard.Bar(board, 128),
+            stove = StatusBoard.Line(board, "Stove", 139, 19),
             missingIngredientMaterial = new Material("faded_icon") { Name = "Missing ingredient" },
         });
-        board.Object.Add(new SurvivalReadout { heating = pot.heating, fill = fuel });
+        board.Object.Add(new SurvivalReadout { heating = pot.heating, fill = StatusBoard.Bar(board, 166) });
 
         float Column(int i) => (i - (items.Length - 1) / 2f) * step;
-        Label FuelText(string name, Color color, Align align, float left, float width) =>
-            WinterMenuLayout.Label(name, board, "", left + (width - fuelWidth) / 2, fuelText, width, 25, 19, color, align);
         Label Amount(int i) => WinterMenuLayout.Label("Amount", board, "", Column(i), 75, step, 24, 19, Color.White, Align.Center);
     }
 }

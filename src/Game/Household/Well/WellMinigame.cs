@@ -17,7 +17,6 @@ public class WellMinigame : InventoryUseTarget
 
     private InventoryItem? item;
     private PlayerInventory? owner;
-    private PlayerInventory? served;            // he has just drawn water, and has not yet turned away
     private int originalSlot;
     private bool filled;
     private float timer;
@@ -47,14 +46,10 @@ public class WellMinigame : InventoryUseTarget
     };
 
     public override string HoverRequirement(PlayerInventory inventory) =>
-        State == Phase.Empty && !served.Alive ? inventory.Missing(WaterBucketItem.EmptyId, NeedsEmptyBucket) : "";
-
-    public bool LacksBucket(PlayerInventory inventory) =>
-        State == Phase.Empty && !served.Alive && inventory.CountItem(WaterBucketItem.EmptyId) == 0;
+        State == Phase.Empty ? inventory.Missing(WaterBucketItem.EmptyId, NeedsEmptyBucket) : "";
 
     public override string GetInteractionVerb(PlayerInventory inventory) => State switch
     {
-        Phase.Empty when served.Alive && !HoldsEmptyBucket(inventory) => "",
         Phase.Empty or Phase.ReadyToLower => "Опустить",
         Phase.ReadyToCollect => "Взять",
         _ => RequiresHold ? "Поднять" : "",
@@ -105,8 +100,8 @@ public class WellMinigame : InventoryUseTarget
 
     protected override void Frame()
     {
-        gap.IfAlive?.IsEnabled = Controller.instance?.Get<PlayerInventory>() is { } boy && LacksBucket(boy);
-        if (served is { Alive: true, IsInteractHeld: false } && !served.IsLookingAt(this, interactionDistance)) served = null;
+        var hasNoBucket = Controller.instance?.Get<PlayerInventory>()?.CountItem(WaterBucketItem.EmptyId) == 0;
+        gap.IfAlive?.IsEnabled = State == Phase.Empty && hasNoBucket;
         if (State == Phase.Empty || !Available) return;
         if (!owner.Alive || !item.Alive)
         {
@@ -181,7 +176,6 @@ public class WellMinigame : InventoryUseTarget
             Quaternion.Slerp(collectionRotation, collectionTarget.Rotation, eased));
         if (timer < collectionSeconds || !TryReturnBucket()) return;
         owner!.Get<BoyHands>()?.Catch();
-        served = owner;
         Reset();
     }
 

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Zumel.Interface;
 
 /// <summary>Shows words like "R — Roll a ball" with the key on a cap, as the menus do. Several may stand in a line, with a dot between them.</summary>
-public class KeyCaps : UiComponent
+public partial class KeyCaps : UiComponent
 {
     private const string Dash = " — ";
     private const float LineStep = 27;
@@ -11,6 +13,10 @@ public class KeyCaps : UiComponent
     private const float ToWords = 8;
     private const float ToNext = 18;
     private const float FontSize = 17;
+
+    // Any other dot belongs to the words.
+    [GeneratedRegex(" *· *(?=[^·]*" + Dash + ")")]
+    private static partial Regex DotBeforeKey();
 
     private sealed record Part(WinterPanelGraphic Cap, Label Key, Label Does);
 
@@ -51,7 +57,7 @@ public class KeyCaps : UiComponent
         for (var i = 0; i < lines.Length; i++)
         {
             var right = -ToNext;
-            foreach (var words in lines[i].Split('·', StringSplitOptions.TrimEntries)) right = Add(words, right + ToNext, i * LineStep);
+            foreach (var words in DotBeforeKey().Split(lines[i])) right = Add(words, right + ToNext, i * LineStep);
             widest = MathF.Max(widest, right);
         }
         Rect.Size = new(widest, lines.Length * LineStep - LineStep + CapHeight);

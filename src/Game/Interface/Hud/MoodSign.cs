@@ -10,17 +10,15 @@ public class MoodSign : LineArt
     private static readonly Color pleased = Color.Hex("8fdc7e");
     private static readonly Color hurt = Color.Hex("ef6b62");
 
-    private readonly MoodFalls falls = new();
     private float change;
     private float secondsLeft;
 
     /// <summary>1 up, -1 down, 0 while there is nothing to tell.</summary>
     public int Direction => secondsLeft > 0 ? MathF.Sign(change) : 0;
 
-    /// <summary>An arrow without a fall that can be seen, and without a reason, only puzzles the boy.</summary>
     public void Tell(float from, float to)
     {
-        if (to < from ? !falls.CanBeSeen(from, to) : to - from < Noticeable) return;
+        if (MathF.Abs(to - from) < Noticeable) return;
         change = to - from;
         secondsLeft = ShownSeconds;
         Redraw();

@@ -24,6 +24,9 @@ public class InventoryItem : Component
     public bool PickupLocked { get; set; }
     public float DropRadius { get; private set; } = 0.1f;
 
+    /// <summary>Whoever reaches it may take it.</summary>
+    internal bool IsFree => !Owner.Alive && !InUse && !PickupLocked;
+
     public string ItemId => itemId;
     public string DisplayName => displayName;
     public Sprite? Icon => icon;

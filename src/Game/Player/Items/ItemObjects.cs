@@ -28,7 +28,6 @@ internal static class ItemObjects
                 InventoryItem[] under = [.. pile.Take(i).Where((_, other) => other % PileWidth == i % PileWidth)];
                 pile[i].Object.Add(new PiledItem { under = under, layerHeight = ItemKind.Of(find.Id).Size.Y });
             }
-            if (find.Id == ItemIds.Firewood) new SceneObject("Log pile", all) { Position = find.Position }.Add(new LogPile { logs = pile, trunks = scene.Find("Log stack") });
         }
     }
 

@@ -12,10 +12,7 @@ internal static class Whereabouts
     public static string Of(string itemId, Vector3 boy)
     {
         foreach (var item in Scenes.FindAll(into: all))
-        {
-            var isFree = item.ItemId == itemId && !item.InUse && !item.PickupLocked;
-            if (isFree && PlaceOf(item.Object.Position, boy) is { Length: > 0 } place) return place;
-        }
+            if (item.ItemId == itemId && item.IsFree && PlaceOf(item.Object.Position, boy) is { Length: > 0 } place) return place;
         return SourceOf(itemId);
     }
 

@@ -104,7 +104,6 @@ public partial class InventoryHUD
         itemBadges[i].Color = badgeColor;
         itemBadges[i].IsBold = true;
         GameplayHudTheme.Outline(itemBadges[i]);
-        itemBadges[i].MinFontSize = 16;         // "1:30" over hot water is wider than any tool's size
         itemBadges[i].Rect.Pin(Vector2.One, new(-9, -7), new(40, 28));
 
         var frame = GameplayHudTheme.Rim(button.Rect, hudSlots[i].radius);      // it covers the slot's own

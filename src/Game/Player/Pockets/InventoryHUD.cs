@@ -19,7 +19,6 @@ public partial class InventoryHUD : Component
     public Button dropButton = null!;
     public SceneObject? aimDot;                 // in the middle of the screen
     public SceneObject? aimRing;                // round it while he can take or use what he looks at
-    public WorkRing? workRing;                  // round both while he works with the key held
 
     private PlayerInventory? inventory;
     private InventoryItem? namedItem;
@@ -105,12 +104,9 @@ public partial class InventoryHUD : Component
 
         var hasHands = inventory.CanControl;
         aimDot?.IsEnabled = hasHands && !inventory.IsInVehicleSeat;
+        aimRing?.IsEnabled = inventory.IsPressOffered;
         var working = inventory.ProgressTarget;
         var showsProgress = hasHands && working is { Alive: true, ShowsProgress: true };
-        var worksOn = showsProgress && working!.RequiresHold;
-        workRing?.IsEnabled = worksOn;
-        if (worksOn) workRing?.Share = Math.Clamp(working!.Progress, 0, 1);
-        aimRing?.IsEnabled = !worksOn && inventory.IsPressOffered;
         progressRoot.Object.IsEnabled = showsProgress;
         if (showsProgress)
         {
@@ -129,7 +125,7 @@ public partial class InventoryHUD : Component
         {
             var item = inventory.GetItem(slot);
             slotButtons[slot].IsUsable = hasHands;
-            itemBadges[slot].Text = item?.IconBadge ?? item?.Get<WaterBucketItem>()?.HeatLeft ?? "";
+            itemBadges[slot].Text = item?.IconBadge ?? "";
             var isRequested = item != null && item.ItemId == requestedItemId;
             requestFrames[slot].Object.IsEnabled = isRequested;
             requestFrames[slot].isCarved = slot != inventory.SelectedIndex;     // the selected slot stands out: its own crown stays to be seen

@@ -74,7 +74,7 @@ public partial class PlayerInventory
     /// <summary>Takes one unit of a thing that lies in the world.</summary>
     public bool TryPickup(InventoryItem? item, bool select)
     {
-        if (!CanControl || !item.Alive || item.Owner.Alive || item.InUse || item.PickupLocked) return false;
+        if (!CanControl || item is not { Alive: true, IsFree: true }) return false;
         if (item.InventoryLimit > 0 && CountItem(item.ItemId) + 1 > item.InventoryLimit)
         {
             ShowNotice($"{item.DisplayName}: можно нести только {item.InventoryLimit}", NoticeSeconds);

@@ -5,7 +5,6 @@ namespace Zumel.Inventory;
 public partial class PlayerInventory : Component
 {
     internal const float NoticeSeconds = 1.8f;
-    internal const float SentenceSeconds = 3.5f;        // for a notice that takes longer to read
     private const float FarthestWork = 6;       // m: of what goes on farther away he sees no bar
 
     public Controller? player;
@@ -26,7 +25,6 @@ public partial class PlayerInventory : Component
     private Camera? boundCamera;
 
     public Camera? View => view;
-    internal InventoryItem? AimedItem => pickupTarget;
     public InventoryUseTarget? InteractionTarget => useTarget;
     public InventoryUseTarget? ProgressTarget =>
         ongoingTarget is { Alive: true, ShowsProgress: true } work && Vector3.Distance(work.Object.Position, Object.Position) < FarthestWork

@@ -233,7 +233,6 @@ public sealed class DadMoodDirector : Component
         Record(MoodEventKind.PathsCleared, NextIncident("PeacefulPathWork"));
     }
 
-
     /// <summary>During a chase he sees the boy clear snow. That raises his mood once, by all that path work can still give.</summary>
     public float RewardObservedChaseClearing(string occurrenceId)
     {

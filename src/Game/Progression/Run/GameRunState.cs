@@ -46,7 +46,6 @@ public sealed class GameRunState : Component
     public bool IsMoodEnding => moodEnding != MoodEndingKind.None;
     public bool IsFinished => escaped || defeated || IsMoodEnding;
     public bool CaptureInProgress => activeTicket != 0;
-
     public bool EndingCutsceneStarted => endingCutsceneStarted;
 
     /// <summary>Why the boy was caught last, and what would have helped.</summary>
@@ -185,10 +184,7 @@ public sealed class GameRunState : Component
 
     public bool TryEscape(EndingId ending)
     {
-        var isEscape = ending is EndingId.BackGate or EndingId.Car or EndingId.LivingSnowman;
-        var isKnown = isEscape || ending is EndingId.None or EndingId.Expelled or EndingId.BestMood;
-        if (!isKnown) Log.Error($"Nobody can escape by the ending '{ending}': the run does not know it.", this);
-        if (!isEscape || IsFinished || CaptureInProgress) return false;
+        if (ending is not (EndingId.BackGate or EndingId.Car or EndingId.LivingSnowman) || IsFinished || CaptureInProgress) return false;
         escaped = true;
         CommitEndingResult(ending);
         Changed.Call();

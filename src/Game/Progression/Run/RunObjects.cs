@@ -3,8 +3,6 @@ namespace Zumel.World;
 /// <summary>What keeps a run: its rules, its balance, the hearts, and the two endings of the father's mood.</summary>
 internal static class RunObjects
 {
-    private const float BeginnersMood = 60;
-
     public static void Build(Scene scene, SceneObject gameplay, DadLeisureAI dad)
     {
         var mood = dad.Need<DadMoodState>();
@@ -26,11 +24,11 @@ internal static class RunObjects
         SceneObject Ending(string name) => new(name, endings) { IsEnabled = false };
     }
 
-    /// <summary>His day begins above the edge below which the father hunts.</summary>
+    /// <summary>Easy: the father begins in a good mood, values favours more, sees less far, and is slow to recognise the boy and to run.</summary>
     private static DifficultyProfile Beginner()
     {
         var profile = DifficultyProfile.Recommended(GameDifficulty.Easy);
-        profile.initialMood = new(BeginnersMood, true);
+        profile.initialMood = new(60, true);
         profile.moodReward = new(1.3f, true);
         profile.recognitionDelay = new(10, true);
         profile.sightRange = new(0.7f, true);

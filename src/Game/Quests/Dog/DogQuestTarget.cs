@@ -18,7 +18,7 @@ public class DogQuestTarget : InventoryUseTarget
     public override float InteractionDistance => Reach;
     public override bool HandInteraction => false;
     public override AimTurn AimTurn => AimTurn.Dog;
-    public override string ActionLabel => IsFed ? "Цепь" : "Собака";
+    public override string ActionLabel => IsFed ? "Цепь можно перекусить плоскогубцами" : "Накормить собаку";
 
     public override bool Available =>
         IsActive && quest is { IsActive: true, CurrentPhase: DogQuest.Phase.Guarding or DogQuest.Phase.Eating or DogQuest.Phase.Calm };

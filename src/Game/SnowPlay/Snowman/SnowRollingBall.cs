@@ -120,7 +120,7 @@ public class SnowRollingBall : InventoryUseTarget
         var target = ahead.Point + Vector3.Up * (Radius + Gap);
         if (ahead.Shape == null || Vector3.Distance(target, from) > MathF.Max(FarthestJump, 2 * lead + Slack))
         {
-            activity.LoseBall();
+            activity.ReleaseBall();
             return;
         }
 

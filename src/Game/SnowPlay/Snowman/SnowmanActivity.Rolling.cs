@@ -3,7 +3,6 @@ namespace Zumel.Snowman;
 // From four snowballs to a boulder in his pocket.
 public partial class SnowmanActivity
 {
-    private const float LossSeconds = 4;        // for which he is told that the ball has slipped away
     private const float FarthestHold = 3.5f;    // m between him and the ball he takes hold of
 
     public bool CanCreate => DraftPoint(out _);
@@ -62,22 +61,6 @@ public partial class SnowmanActivity
         if (Mode != ActivityMode.Rolling) return;
         draft.IfAlive?.Detach();
         GoBack();
-    }
-
-    /// <summary>It has slipped out of his hands, and he is told where it lies.</summary>
-    public void LoseBall()
-    {
-        if (Mode != ActivityMode.Rolling || Draft is not { } ball) return;
-        var side = Side(ball.Object.Position);
-        ReleaseBall();
-        inventory.ShowNotice("Ком выскользнул · " + side, LossSeconds);
-    }
-
-    private string Side(Vector3 place)
-    {
-        var local = actor!.Object.PointToLocal(place);
-        if (MathF.Abs(local.Z) > MathF.Abs(local.X)) return local.Z > 0 ? "он впереди" : "он позади";
-        return local.X > 0 ? "он справа" : "он слева";
     }
 
     private void GoBack()

@@ -182,11 +182,8 @@ public class DaruzSnow : Component
 
     public bool CanHudShovel => Stroke.CanBegin && HasShovelTarget;
 
-    /// <summary>There is snow to clear where he looks.</summary>
+    /// <summary>There is snow that a stroke would clear.</summary>
     public bool HasShovelTarget => IsActive && Aim.HasHudShovelTarget();
-
-    /// <summary>And he sees it, or more of its path.</summary>
-    public bool IsShovelTargetSeen => HasShovelTarget && !Aim.IsLookingUnderRoof;
 
     /// <summary>Asks for a stroke.</summary>
     public void Shovel() => Stroke.Shovel();
