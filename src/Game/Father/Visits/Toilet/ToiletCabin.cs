@@ -88,7 +88,6 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
     private bool LosesPatience()
     {
         if (toiletDeadline == Never) return false;
-        if (dad.CareDeliveryBusy) toiletDeadline += Time.Delta;         // the boy has brought him paper
         if (Time.Now < toiletDeadline) return false;
         toiletDeadline = Never;
         if (!dad.Anger.MayThreaten) return false;
