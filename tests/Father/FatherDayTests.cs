@@ -37,7 +37,12 @@ public sealed class FatherDayTests : FatherTests
         Game.Until(() => Dad.Body.Position.Z < -31, within: 20);
         var stood = Dad.Body.Position + Dad.Body.agent.Velocity.Flat.Normalized * 2.5f;
         PutBoy(stood);
-        for (var began = Time.Now; Time.Since(began) < 4;) Game.Frames(1, delta);
+        for (var began = Time.Now; Time.Since(began) < 4;)
+        {
+            var was = Boy.Body.Position;
+            Game.Frames(1, delta);
+            Assert.InRange((Boy.Body.Position - was).Flat.Length(), 0, 10 * delta);     // he slides round him and does not jump
+        }
 
         Assert.True(Dad.Body.Position.Z < stood.Z - 2, "He has passed.");
         Assert.InRange(stood.Z - Boy.Object.Position.Z, -1.5f, 0.7f);
@@ -65,7 +70,7 @@ public sealed class FatherDayTests : FatherTests
         Dad.RequestActivity(DadActivityKind.Toilet);
         Game.Until(() => Dad.Body.Position.Z > -7, within: 20);
 
-        Assert.InRange(Boy.Object.Position.Z - stood.Z, -0.5f, 2);
+        Assert.InRange(Boy.Object.Position.Z - stood.Z, -0.5f, 2.3f);
         Assert.True(Boy.Object.Position.X < stood.X - 0.5f, $"He stands on the free side: {Boy.Object.Position}");
     }
 

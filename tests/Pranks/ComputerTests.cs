@@ -272,6 +272,7 @@ public class ComputerTests : ErrandTests
             Game.Frames(1, frame);
             if (Dad.State == "Ждёт свободный компьютер") waited += frame;
         }
+        Assert.InRange((Dad.Body.Position - Boy.Object.Position).Flat.Length(), 1.5f, 4);       // out of his way
 
         Computer.Close();
         var inside = 0f;

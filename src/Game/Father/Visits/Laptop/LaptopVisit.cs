@@ -22,6 +22,8 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private const float HurriedGameSeconds = 6;
     private const float TankGrace = 6;                  // s that he stays to finish a word about the game
 
+    private static readonly Vector3 behindChair = new(0, 0, -2.5f);     // m from his place at the desk
+
     private ChairHands? hands;
     private double nextNearReaction;
 
@@ -31,6 +33,8 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     public override DadLook? Feeling => Dad.Inspection.Feeling ?? GameFeeling;
 
     private DadLook? GameFeeling => !Dad.Tanks.Replies ? null : Dad.Voice.SaysOneOf(Dad.tankHit.replies) ? DadLook.Glad : DadLook.Cross;
+
+    private bool BoyComesFirst => ComputerPrank.Active is { SessionActive: true } && !Dad.ComputerCapture.MayCatch;
 
     public override bool IsReady(DadActivityStation station) => station.IsAvailable && Dad.careDirector is not { RepairAvailable: true };
 
@@ -46,13 +50,8 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     {
         try
         {
-            yield return Wait.For(WalkTo(station, options.travelTimeoutSeconds));
+            yield return Wait.For(ComeToDesk(station, options.travelTimeoutSeconds));
             if (!Dad.Walk.arrived) yield break;
-            while (ComputerPrank.Active is { SessionActive: true } && !Dad.ComputerCapture.MayCatch)
-            {
-                Dad.Now(DadPhase.Choosing, "Ждёт свободный компьютер");
-                yield return Wait.Frame;
-            }
 
             var arrival = Time.Now;
             var isFirstRest = Dad.Opening.initialHomeVisit == station;
@@ -80,6 +79,22 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
         {
             Dad.laptop.IfAlive?.SetOpen(false);
         }
+    }
+
+    /// <summary>A boy at the laptop stands where he steps up to the desk. Whom he may not catch there, he lets finish, and waits behind the chair.</summary>
+    private Steps ComeToDesk(DadActivityStation station, float within)
+    {
+        bool waits;
+        do
+        {
+            waits = BoyComesFirst;
+            Dad.Now(DadPhase.Walking, "Идёт к занятию");
+            yield return Wait.For(waits ? Dad.Walk.Move(station.pose!.PointToWorld(behindChair), within) : WalkTo(station, within));
+            if (!Dad.Walk.arrived) yield break;
+            if (waits) Dad.Now(DadPhase.Choosing, "Ждёт свободный компьютер");
+            while (waits && BoyComesFirst) yield return Wait.Frame;
+        }
+        while (waits || BoyComesFirst);
     }
 
     private Steps SitDown(DadActivityStation station)

@@ -67,7 +67,6 @@ internal sealed class TelevisionView(DadLeisureAI dad)
             televisionBlocked = false;
             televisionBlockedSeconds = 0;
         }
-        else if (dad.HoldForCareTask) televisionBlocked = false;        // he has called the boy himself
         else TickTelevisionObstruction(PlayerBlocksTelevision(Controller.instance), Time.Delta, Controller.instance);
     }
 
