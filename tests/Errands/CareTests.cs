@@ -42,8 +42,8 @@ public class CareTests : ErrandTests
         Calls.AwaitCard(Game);
         Game.Resize(1440, 900);                 // where the mood is drawn smaller than the card
         Game.Frames(20);
-        Assert.False(Scenes.FindObject("Mood panel")!.Need<UiRect>().Screen.Overlaps(Scenes.Find<DadCareHUD>()!.RequestPanel!.Screen));
-        Assert.Superset(new HashSet<string> { "Пульт", "1:30", "Найди и подай вуне", "Вход в дом: крыльцо у колодца" }, Texts.ToHashSet());
+        Assert.False(Scenes.FindObject("Mood panel")!.Need<UiRect>().Screen.Overlaps(Scenes.FindObject("Срочное поручение")!.Need<UiRect>().Screen));
+        Assert.Superset(new HashSet<string> { "Пульт", "1:30", "Найди и подай вуне", "На серванте у двери в прихожую" }, Texts.ToHashSet());
 
         PutBoy(Dad.houseThreshold!.Position);
         Assert.True(Pilot.Take("care_remote"));
@@ -67,28 +67,6 @@ public class CareTests : ErrandTests
         Game.Until(() => !Dad.Body.Seated, within: 60);
         Game.Frames(2);
         AssertAt(World.remoteHome!, World.remote);
-    }
-
-    /// <summary>In the yard, on the porch, in the yard again, in the hall, the attic, a doorway, and before the thing itself.</summary>
-    [Theory]
-    [InlineData(CareTaskKind.Remote, "Гостиная: дверь слева от часов", "На серванте у двери в прихожую")]
-    [InlineData(CareTaskKind.Virus, "Зелёная комната: дверь у лестницы", "На столе у окна")]
-    public void Who_was_never_in_the_house_reads_the_next_door_that_he_needs(CareTaskKind kind, string door, string place)
-    {
-        BeginErrands();
-        AwaitCall(kind);
-        Vector3 yard = new(-12, 0.3f, -3);
-        Vector3 porch = new(-6, 0.8f, -10);
-        Vector3[] rooms =
-            [yard, porch, yard, new(-3, 0.8f, -16), new(0, 5.6f, -12), new(8.3f, 0.8f, -12.825f), World.HomeFor(kind)!.Position with { Y = 0.8f }];
-        List<string> read = [];
-        foreach (var room in rooms)
-        {
-            PutBoy(room);
-            Game.Frames(2);
-            read.Add(Scenes.FindAll<Label>().Single(label => label.Name == "Место").Text);
-        }
-        Assert.Equal(["Вход в дом: крыльцо у колодца", door, door, door, door, door, place], read);
     }
 
     [Fact]

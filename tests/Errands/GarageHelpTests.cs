@@ -26,7 +26,6 @@ public class GarageHelpTests : ErrandTests
         Assert.Superset(new HashSet<string> { title, "1:05", "Найди инструмент" }, Texts.ToHashSet());
         Assert.Contains(Dad.Voice.lastSpoken, tool.requestPhrases.clips);
         Assert.False(Care.Offer(CareTaskKind.Remote));
-        Assert.Equal(tool.ItemId, Care.MissingItem);
 
         Yard.ClearAllPaths();
         PutBoy(Dad.houseThreshold!.Position);

@@ -52,21 +52,19 @@ internal static partial class Pages
         if (Pilot.Dad.GarageToolQuest!.IsPending) return;
         var pilot = Afresh(game);
         Calls.AwaitTool(game, "spanner_13");
-        Pilot.Pockets.TryPickup(Care.world!.remote, select: true);
+        Pilot.Pockets.TryPickup(Care.world!.towel, select: true);
         Pilot.Boy.Object.Position = Calls.BesideTheBonnet;
         game.Frames(10);
         Assert.True(pilot.Approach(Pilot.Dad.GarageToolQuest, () => Pilot.Dad.GarageHelpHand!.Position, near: 3));
         game.Seconds(0.4f);
     }
 
-    /// <summary>He has come in by the front door, and reads which one is next.</summary>
+    /// <summary>The thing whose place takes the most words.</summary>
     private static void CallForRemote(TestGame game)
     {
         if (Care is { Pending: true, Kind: CareTaskKind.Remote }) return;
         Afresh(game);
         Calls.Await(game, CareTaskKind.Remote);
-        new Chores(game).Face(new(-5, 0.8f, -16), new(-4.9f, 2, -13));
-        game.Frames(10);
     }
 
     /// <summary>What burns calls for him too. Its board must come out from under his father's wish and the warning.</summary>

@@ -11,6 +11,7 @@ namespace Zumel.Tests.Roads;
 internal sealed class GateCrasher : Road
 {
     private const int BlocksForPeace = 16;
+    private const float HappyMood = 75;         // above it one more errand would bring the film of the best mood
     private const float TooNear = 12;           // m from his angry father, to go on with his work
     private const float InSight = 40;           // m
     private const float AtHand = 10;            // m
@@ -31,6 +32,7 @@ internal sealed class GateCrasher : Road
     private static bool IsFatherAfterHim(float within) => Dad.IsAggressive && (Dad.Body.Position - Place).Flat.Length() < within;
     private static bool IsQuietWorkDone => Gate.BellRemoved && Gate.Quiet && Gate.snow!.Cleared;
     private static bool HasPeace => Dad.Mood.Director!.ClearedPathBlockCount >= BlocksForPeace;
+    private static bool IsFatherHappy => Dad.Mood.State!.Mood > HappyMood;
     private static bool IsWaterOnFire => Hob.Occupied && Hob.HasHeat;
     private static bool HasHotWater => Things.Any(thing => thing.Get<WaterBucketItem>() is { IsHot: true });
     private static IEnumerable<InventoryItem> Things => Enumerable.Range(0, PlayerInventory.Capacity).Select(Pockets.GetItem).OfType<InventoryItem>();
@@ -61,7 +63,7 @@ internal sealed class GateCrasher : Road
         else if (IsAlmostFree) BreakOpen();
         else if (IsFatherAfterHim(InSight) && Pilot.ClearPaths()) return;
         else if (IsFatherAfterHim(TooNear)) Pilot.Flee();
-        else if (Pilot.CanRunErrand()) Pilot.RunErrand();
+        else if (!IsFatherHappy && Pilot.CanRunErrand()) Pilot.RunErrand();
         else if (!HasPeace && Pilot.Take("snow_shovel") && Pilot.ClearPaths()) return;
         else if (Things.FirstOrDefault(thing => !IsUseful(thing.ItemId)) is { } useless) Pilot.Drop(useless.ItemId);
         else if (!HasHotWater && !IsWaterOnFire) HeatWater();

@@ -18,6 +18,7 @@ internal sealed partial class Pilot
         InventoryUseTarget store = id.EndsWith("_seeds", StringComparison.Ordinal)
             ? Scenes.FindAll<SeedSupply>().Find(supply => supply.seeds!.ItemId == id)!
             : Scenes.FindAll<VegetableSupply>().Find(supply => supply.vegetable!.ItemId == id)!;
+        if (Pockets.CountItem(id) < count && StandBefore(store) is { } stand) WalkTo(stand);
         return TakeUntil(count, id, store, () => store.Below<Shape>()!.Bounds.Center);
     }
 

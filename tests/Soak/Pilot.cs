@@ -284,7 +284,7 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
     }
 
     /// <summary>A place from which he sees it: the nearest ground to a thing on a wall may lie behind that wall.</summary>
-    private Vector3? StandBefore(InventoryItem thing)
+    private Vector3? StandBefore(Component thing)
     {
         const float armsLength = 1.5f, eyeHeight = 2.3f;
         var middle = thing.Below<Shape>()?.Bounds.Center ?? thing.Object.Position;
@@ -294,7 +294,7 @@ internal sealed partial class Pilot(TestGame game, Action afterFrame)
             var beside = middle + Rotation.Euler(0, angle, 0) * new Vector3(0, -1.8f, armsLength);
             if (!Walking.Nearest(beside, MapReach, out var stand)) continue;
             var eye = stand + Vector3.Up * eyeHeight;
-            var isSeen = Physics.CastRay(eye, (middle - eye).Normalized, Pockets.reach - 0.2f, out var hit) && hit.Shape.Above<InventoryItem>() == thing;
+            var isSeen = Physics.CastRay(eye, (middle - eye).Normalized, Pockets.reach - 0.2f, out var hit) && hit.Shape.Object.IsBelow(thing.Object);
             if (isSeen && CanWalkTo(stand)) stands.Add(stand);
         }
         return stands.Count > 0 ? stands.MinBy(stand => Vector3.Distance(stand, Place)) : null;

@@ -265,6 +265,18 @@ public sealed class AngerTests : FatherTests
     }
 
     [Fact]
+    public void A_boy_with_whom_he_has_made_peace_is_chased_all_the_same_when_the_soup_is_gone()
+    {
+        Begin();
+        Mood.SetMood(60);
+        Meet(14);
+        Dad.MoodPursuit.GrantPeace(30);
+        Dad.StartActivityFlow(Dad.Stomp.Protest(null, "Злится: борщ пропал", Grievance.NoSoup));
+        Game.Until(() => Dad.IsPursuingPlayer, within: 4);
+        Assert.Equal(Grievance.NoSoup, Dad.Reproach.Why);
+    }
+
+    [Fact]
     public void On_Ghost_he_only_complains_but_a_heavy_hit_fells_him()
     {
         Begin(GameDifficulty.Ghost);

@@ -30,10 +30,8 @@ public sealed class ReproachTests : FatherTests
         const string Past = "Настроение вуни было в красном. Чисти дорожки и помогай ему!";      // there is nothing left to run from
         Assert.Equal(["Осталось 2 жизни", Past], Interface.Pages.Seen().Select(label => label.Drawn));
         Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: false });
-        Game.Seconds(2);                        // a slow reader
-        Assert.Equal((true, false), (Reads(Past), IsAlarmed));         // it is over
-        Game.Seconds(1);
-        Assert.False(Reads(Past));
+        Game.Frames(2);
+        Assert.Equal((false, false), (Reads(Past), IsAlarmed));        // it is over
     }
 
     [Fact]

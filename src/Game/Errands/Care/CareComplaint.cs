@@ -22,10 +22,6 @@ internal sealed class CareComplaint(DadLeisureAI dad)
     /// <summary>There he looks first.</summary>
     public Vector3 careComplaintSearchPoint;
 
-    /// <summary>When and where he last saw the boy outside a hiding place.</summary>
-    public double lastOutsideSight = double.NegativeInfinity;
-    public Vector3 lastOutsidePosition;
-
     /// <summary>After a "no" he always comes. A missed deadline he lets pass in the first minute, and while he hunts anyway.</summary>
     public bool Start(Vector3 knownPoint, bool declined)
     {
@@ -51,7 +47,8 @@ internal sealed class CareComplaint(DadLeisureAI dad)
     public Vector3 SearchPoint(Vector3 fallback) =>
         Controller.instance is { } boy && !WardrobeHideSpot.IsHidden(boy) ? boy.Object.Position : LastSeenOr(fallback);
 
-    private Vector3 LastSeenOr(Vector3 otherwise) => Time.Since(lastOutsideSight) < MemorySeconds ? lastOutsidePosition : otherwise;
+    private Vector3 LastSeenOr(Vector3 otherwise) =>
+        Time.Since(dad.HideSearch.lastOutsideSight) < MemorySeconds ? dad.HideSearch.lastOutsidePosition : otherwise;
 
     /// <summary>Whatever goes on is no mere complaint any more.</summary>
     public void End() => careComplaintActive = false;

@@ -3,9 +3,6 @@ namespace Zumel.Interface;
 /// <summary>The colours and parts of the panels that ask something of the boy. Places are measured from the middle of the parent.</summary>
 public static class CareHudFactory
 {
-    /// <summary>Of a thing that isn't where it belongs.</summary>
-    public const string LeftElsewhere = "Там, где ты оставил";
-
     private const float ButtonSize = 44;
     private const float TouchMargin = 6;
     private const float WoodMargin = 5;                 // its board is smaller, clear of the panel's frame

@@ -86,20 +86,9 @@ public class DadCareDirector : Component
 
     public string RequestedItem => Errand.Of(Kind).ItemId;
 
-    /// <summary>What the boy has yet to fetch, here or for the car.</summary>
-    public string? MissingItem
-    {
-        get
-        {
-            var wanted = dad.GarageToolQuest is { IsPending: true, RequestedTool: { } tool } ? tool.ItemId : CanHandOver ? RequestedItem : null;
-            return wanted == null || Controller.instance?.Get<PlayerInventory>()?.CountItem(wanted) > 0 ? null : wanted;
-        }
-    }
-
     public string Requirement => Errand.Of(Kind).Requirement;
 
     private bool MayAsk => !InStartupGrace && world.Alive && !IsOpen && dad.CareTasksAllowed && !GaragePending;
-
 
     private bool CanCatchVirus => !RepairAvailable && world!.repair.Alive && ComputerPrank.Active is { Sabotage: ComputerSabotage.None };
 
@@ -168,8 +157,7 @@ public class DadCareDirector : Component
     private void ConsiderAsking()
     {
         var isAtEase = dad.IsActuallyResting && !dad.aggressive && dad.CanReceiveCareDelivery;
-        var isHungry = dad.Choice.FirstMeal != null;
-        if (Time.Now < nextOfferAt || !isAtEase || isHungry || Controller.instance is not { AcceptsGameplayInput: true }) return;
+        if (Time.Now < nextOfferAt || !isAtEase || Controller.instance is not { AcceptsGameplayInput: true }) return;
 
         var activity = dad.CurrentActivity;
         if (Ticket > 0)

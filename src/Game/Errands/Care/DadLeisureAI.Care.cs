@@ -5,13 +5,11 @@ public partial class DadLeisureAI
 {
     private const DadBusy AwayFromHisRest = DadBusy.Dog | DadBusy.BathBurn | DadBusy.FoodPoisoning;
     private const DadBusy BeyondErrands = DadBusy.Rocket | DadBusy.SnowmanKnockout;
-    private const float UntilCardShows = 1.5f;          // s after his call: only then the boy sees what he may refuse
 
     public float friendlyMood = 70;                     // from here up he waits longer for an errand
 
     private bool careActivityReady;
     private int careVisitVersion;
-    private bool hasWarnedOfNo;
 
     public bool CallingForHelp => Voice.CallingForHelp;
     public bool IsMoodHunting => Mood.careMoodHunting;
@@ -78,12 +76,7 @@ public partial class DadLeisureAI
         CallForHelp(Errand.Of(kind).Ask(eventsVoice));
     }
 
-    public void CallForHelp(DadPhraseBank bank, SoundClip? instead = null)
-    {
-        if (!hasWarnedOfNo) Reproach.Warn("Откажешь вуне (X) — он рассердится!", UntilCardShows);
-        hasWarnedOfNo = true;
-        Voice.CallForHelp(bank, instead);
-    }
+    public void CallForHelp(DadPhraseBank bank, SoundClip? instead = null) => Voice.CallForHelp(bank, instead);
 
     public void PlayHelpRefusal() => Voice.CallForHelp(eventsVoice.refused.clips.Length > 0 ? eventsVoice.refused : criticalReactions);
     public void EndHelpCall() => Voice.EndHelpCall();

@@ -15,9 +15,6 @@ internal sealed record Errand(CareTaskKind Kind)
     public required string Title { get; init; }
     public required string Place { get; init; }
 
-    /// <summary>For a boy elsewhere in the house: which door leads to it. Empty for what is not in the house.</summary>
-    public string Door { get; init; } = "";
-
     public required string Requirement { get; init; }
 
     /// <summary>The time he gives. A person who knows the estate manages it from most places, through uncleared snow.</summary>
@@ -45,7 +42,6 @@ internal sealed record Errand(CareTaskKind Kind)
             ItemId = ItemIds.Remote,
             Title = "Пульт",
             Place = "На серванте у двери в прихожую",
-            Door = "Гостиная: дверь слева от часов",
             Requirement = "Нужен пульт",
             Seconds = 90,
             Limit = care => ref care.remoteSeconds,
@@ -59,8 +55,7 @@ internal sealed record Errand(CareTaskKind Kind)
         {
             Visit = DadActivityKind.LaptopTanks,
             Title = "Вирус на компьютере",
-            Place = "На столе у окна",
-            Door = "Зелёная комната: дверь у лестницы",
+            Place = "Зелёная комната: дверь у лестницы",
             Requirement = NeedsTowel,
             Seconds = 90,
             Limit = care => ref care.virusSeconds,

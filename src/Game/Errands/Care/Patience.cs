@@ -6,14 +6,9 @@ internal sealed class Patience
     private double began;
     private double deadline;
 
-    public static bool IsEasy => GameRunState.Active is { Difficulty: GameDifficulty.Easy };
-
     public float SecondsRemaining => MathF.Max(0, -Time.Since(deadline));
     public float RemainingFraction => MathF.Min(1, SecondsRemaining / MathF.Max(1, (float)(deadline - began)));
     public bool IsOver => Time.Now >= deadline;
-
-    /// <summary>On Easy the boy is only told the first time.</summary>
-    public static bool IsToLearn(bool isFirstTime) => isFirstTime && IsEasy;
 
     public void Begin(float seconds)
     {

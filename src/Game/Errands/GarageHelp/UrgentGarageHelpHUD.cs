@@ -8,7 +8,6 @@ public class UrgentGarageHelpHUD : Component
 {
     private const float ResultSeconds = 1.15f;
     private const float FadeSeconds = 0.35f;
-    private const float InSight = 12;                   // m from a tool: nearer he sees the garage, and reads where in it to look
     private const int UrgentSeconds = 6;
 
     private static readonly Color PlainBorder = new(0.73f, 0.73f, 0.65f, 0.55f);
@@ -85,8 +84,6 @@ public class UrgentGarageHelpHUD : Component
         objective.Text = gauge.Text == "" ? tool.Label : "Ключ на " + gauge.Text;
     }
 
-    private bool IsBoyFarFrom(ToolOption tool) => Vector3.Distance(inventory.Object.Position, tool.returnPoint!.Position) > InSight;
-
     private void ShowProgress(ToolOption tool)
     {
         var hasIt = inventory.CountItem(tool.ItemId) > 0;
@@ -95,9 +92,7 @@ public class UrgentGarageHelpHUD : Component
             : WrongSelection ? "Выбран другой предмет"
             : hasIt ? "Подай вуне"
             : "Найди инструмент";
-        place.Text = !quest.IsPending || hasIt ? "" : !tool.IsAtHome ? LeftElsewhere
-            : IsBoyFarFrom(tool) ? "Зелёный гараж у беседки"
-            : "Зелёный гараж: у верстака";
+        place.Text = quest.IsPending && !hasIt && tool.IsAtHome ? "Зелёный гараж у беседки" : "";
         var hasPlace = place.Text != "";
         stageLabel.Rect.Position = new(7, hasPlace ? -26 : 1);
         timer.Rect.Position = new(132, hasPlace ? -27 : -19);

@@ -1,21 +1,19 @@
 namespace Zumel.Leisure;
 
 /// <summary>
-/// Tells the boy why his father is after him, and what helps: as he sets out, again in a long chase, below the notice after a
-/// capture, and for a moment after that notice. In between, a boy who shovels reads how far he is from peace.
+/// Tells the boy why his father is after him, and what helps: as he sets out, again in a long chase, and below the notice after a
+/// capture. In between, a boy who shovels reads how far he is from peace.
 /// </summary>
 internal sealed class Reproach(DadLeisureAI dad)
 {
     private const float ReadingSeconds = 4;
     private const float RepeatSeconds = 8;
-    private const float AfterCatchSeconds = 2.5f;
 
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
     private float read;                         // seconds that the boy has had the line before his eyes
-    private float explainFor;                   // seconds that he still has for what he was caught for
     private double tellAt;
     private string warning = "";
-    private double warnFrom = double.NegativeInfinity;
+    private double warnedAt = double.NegativeInfinity;
     private ReasonLine? line;
 
     /// <summary>Whoever clears the screen while the boy can still act leaves it there.</summary>
@@ -87,15 +85,11 @@ internal sealed class Reproach(DadLeisureAI dad)
     }
 
     /// <summary>His father is not after him yet, and may still find him innocent.</summary>
-    /// <param name="delay">In seconds; until then the line is empty.</param>
-    public void Warn(string text, float delay = 0)
+    public void Warn(string text)
     {
         warning = text;
-        warnFrom = Time.Now + delay;
+        warnedAt = Time.Now;
     }
-
-    /// <summary>The boy is caught, and may not be done with reading when the notice goes.</summary>
-    public void ExplainCatch() => explainFor = AfterCatchSeconds;
 
     /// <summary>In a line of its own, so that neither a prompt nor busy hands hide it.</summary>
     public void Tick()
@@ -107,18 +101,9 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     private string Told()
     {
-        if (IsAfterBoy)
-        {
-            explainFor = 0;
-            return Accusation();
-        }
-        if (explainFor > 0)
-        {
-            explainFor -= Time.Delta;
-            return GameRunState.Active?.CaptureReason ?? "";
-        }
+        if (IsAfterBoy) return Accusation();
         if (dad.GateInspection.StandingWarning is { Length: > 0 } coming) return coming;
-        return Time.Since(warnFrom) is >= 0 and < ReadingSeconds ? warning : dad.SnowManners.Tally;
+        return Time.Since(warnedAt) < ReadingSeconds ? warning : dad.SnowManners.Tally;
     }
 
     /// <summary>Again and again. In between he sees what his shovelling has brought.</summary>

@@ -23,11 +23,8 @@ internal sealed class DadChoice(DadLeisureAI dad)
     /// <summary>Soup is waiting for him, and he thinks of nothing else.</summary>
     public bool IsSoupDue => ChooseOpeningMeal() != null || PrioritySoup() != null;
 
-    public DadActivityStation? ChooseOpeningMeal() => dad.Opening.IsMealDue ? FirstMeal : null;
-
-    /// <summary>Where he will have the first meal of the run, as long as it is before him.</summary>
-    public DadActivityStation? FirstMeal =>
-        dad.Opening.openingMealPending && dad.CareSoup is { Available: true } ? CareStation(DadActivityKind.Borscht) : null;
+    public DadActivityStation? ChooseOpeningMeal() =>
+        dad.Opening.IsMealDue && dad.CareSoup is { Available: true } ? CareStation(DadActivityKind.Borscht) : null;
 
     /// <summary>Each fresh pot draws him once, before anything else.</summary>
     private DadActivityStation? PrioritySoup()

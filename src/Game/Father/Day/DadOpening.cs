@@ -30,6 +30,7 @@ internal sealed class DadOpening(DadLeisureAI dad)
     private const float QuickChangeSeconds = 1.05f;
 
     private bool openingMealInitialized;
+    private bool openingMealPending;                        // he has not been to the pot yet
     private double openingMealNotBefore;
     private bool firstOutdoorAfterSoup;                     // the first meal is chosen; the garage comes next
     private bool openingMealDone;
@@ -50,9 +51,6 @@ internal sealed class DadOpening(DadLeisureAI dad)
     public bool IsShortGarageVisit { get; private set; }
 
     public bool IsOpeningMeal => firstOutdoorAfterSoup && openingMealPending;
-
-    /// <summary>He has not been to the pot yet.</summary>
-    public bool openingMealPending { get; private set; }
 
     public bool IsMealDue => openingMealPending && Time.Now >= openingMealNotBefore;
 

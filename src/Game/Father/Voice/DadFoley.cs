@@ -129,14 +129,6 @@ internal sealed class DadFoley(DadLeisureAI dad)
         ("AggressiveGrab", 0.42f, "cloth"),
         ("AggressiveSlap", 0.36f, "swish"),
 
-        // Belt
-
-        // Errands
-
-        // Spoiled soup
-
-        // Frozen seat
-
         // Bath burn
         ("BathBurnRun", 0.02f, "knee"),
         ("BathBurnRun", 0.52f, "knee"),
@@ -145,10 +137,6 @@ internal sealed class DadFoley(DadLeisureAI dad)
         // Dog
         ("DogFallStraight", 0.46f, "fall"),
         ("DogGetUpNew", 0.5f, "knee"),
-
-        // Rocket
-
-        // Car theft
     ];
 
     private Speaker speaker = null!;

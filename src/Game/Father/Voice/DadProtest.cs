@@ -12,7 +12,7 @@ internal sealed class DadProtest(DadLeisureAI dad)
     /// <summary>He may come for the boy, who reads already what for.</summary>
     public bool ThreatensBoy => stomping && dad.Anger.MayThreaten;
 
-    /// <summary>In peace, and where he may not chase anybody, it ends with the stamping and he goes on.</summary>
+    /// <summary>Soon after a catch, and where he may not chase anybody, it ends with the stamping and he goes on.</summary>
     public Steps Protest(SoundClip? clip, string reason, Grievance why)
     {
         var before = dad.Phase;
@@ -31,6 +31,6 @@ internal sealed class DadProtest(DadLeisureAI dad)
         {
             if (stomping) dad.Now(before, dad.State);
         }
-        if (dad.CanReactToMischief && !dad.MoodPursuit.IsAtPeace && Controller.instance is { } boy) dad.ReceiveProvocation(boy.Object, why: why);
+        if (dad.CanReactToMischief && Controller.instance is { } boy) dad.ReceiveProvocation(boy.Object, why: why);
     }
 }

@@ -132,11 +132,7 @@ public sealed class GameRunState : Component
             return;
         }
         Object.GetOrAdd<CaptureNoticePresentation>().Queue(RemainingLives);
-        foreach (var father in Scenes.FindAll<DadLeisureAI>())
-        {
-            father.LetCaughtBoyGo();
-            father.Reproach.ExplainCatch();
-        }
+        foreach (var father in Scenes.FindAll<DadLeisureAI>()) father.LetCaughtBoyGo();
     }
 
     /// <summary>A whole capture in one step, for one that leaves at least a life.</summary>

@@ -32,10 +32,12 @@ internal sealed class WardrobeSearch(DadLeisureAI dad)
     private readonly WalkPath path = new();
     private readonly Hit[] hits = new Hit[16];
     private double nextHideScan;
-    private double lastOutsideSight = double.NegativeInfinity;
     private double? outsideSince;
-    private Vector3 lastOutsidePosition;
     private bool hidePursuitStarted;
+
+    /// <summary>When and where he last saw the boy outside a hiding place.</summary>
+    public double lastOutsideSight { get; private set; } = double.NegativeInfinity;
+    public Vector3 lastOutsidePosition { get; private set; }
 
     public WardrobeHideSpot? observedHideSpot { get; private set; }
     public bool hideDecisionMade { get; private set; }
