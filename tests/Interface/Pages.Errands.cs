@@ -37,15 +37,17 @@ internal static partial class Pages
         CallForPaper(game);
         SpoilFires(game);
         AchievementSystem.Instance!.EnqueueProgress(AchievementCatalog.Entries[0].Title, "", null);
-        var reason = LongestReason();
-        Pilot.Dad.Reproach.Warn(reason);
+        for (var block = 0; block < SnowManners.ClearedEnough; block++) ClearPiece(block);
         game.Seconds(0.4f);
         Assert.Contains(Seen(), label => label.Text == "Мангал: нужна вода");
-        Assert.Contains(Seen(), label => label.Text == reason && label.ShownSize == label.FontSize);
+        Assert.Contains(Seen(), label => label.Text == SnowManners.NextStep && label.ShownSize == label.FontSize);
     }
 
-    private static string LongestReason() => Enum.GetValues<Grievance>().Select(Reproach.LineFor)
-        .MaxBy(line => LangController.instance!.PreprocessText(line).Length)!;
+    private static void ClearPiece(int block)
+    {
+        var snow = Scenes.Find<DaruzSnow>()!;
+        snow.ShovelBlockCleared.Call((snow, block, Pilot.Boy.Object.Position, Pilot.Boy));
+    }
 
     private static void CallForTool(TestGame game)
     {

@@ -65,11 +65,11 @@ public sealed class AdvertTests : FatherTests
         Begin();
         var shown = Run.Need<RunPresentation>();
         shown.IsEnabled = false;                // without a network it would hide the countdown at once
+        Assert.True(Dad.InvestigateBackGate(Boy.Object.Position, crowbar: true));
         foreach (var width in (int[])[1920, 2110, 2240, 2340])
         {
             Game.Resize(width, 1080);
             Game.Frames(2);
-            Dad.Reproach.Warn(GateInspection.Warning);
             shown.ShowWarning(0);
             shown.ShowWarning(5);
             Game.Frames(2);

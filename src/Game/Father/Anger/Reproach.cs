@@ -12,8 +12,6 @@ internal sealed class Reproach(DadLeisureAI dad)
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
     private float read;                         // seconds that the boy has had the line before his eyes
     private double tellAt;
-    private string warning = "";
-    private double warnedAt = double.NegativeInfinity;
     private ReasonLine? line;
 
     /// <summary>Whoever clears the screen while the boy can still act leaves it there.</summary>
@@ -84,13 +82,6 @@ internal sealed class Reproach(DadLeisureAI dad)
         MechanicsJournalHUD.Active?.Close();        // the boy must see him come, and read why
     }
 
-    /// <summary>His father is not after him yet, and may still find him innocent.</summary>
-    public void Warn(string text)
-    {
-        warning = text;
-        warnedAt = Time.Now;
-    }
-
     /// <summary>In a line of its own, so that neither a prompt nor busy hands hide it.</summary>
     public void Tick()
     {
@@ -103,7 +94,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     {
         if (IsAfterBoy) return Accusation();
         if (dad.GateInspection.StandingWarning is { Length: > 0 } coming) return coming;
-        return Time.Since(warnedAt) < ReadingSeconds ? warning : dad.SnowManners.Tally;
+        return dad.SnowManners.Tally;
     }
 
     /// <summary>Again and again. In between he sees what his shovelling has brought.</summary>

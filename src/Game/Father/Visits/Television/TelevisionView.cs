@@ -67,6 +67,7 @@ internal sealed class TelevisionView(DadLeisureAI dad)
             televisionBlocked = false;
             televisionBlockedSeconds = 0;
         }
+        else if (dad.CareDeliveryBusy) televisionBlocked = false;       // the boy has brought him the remote
         else TickTelevisionObstruction(PlayerBlocksTelevision(Controller.instance), Time.Delta, Controller.instance);
     }
 

@@ -87,7 +87,9 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
     /// <summary>True when he storms out.</summary>
     private bool LosesPatience()
     {
-        if (toiletDeadline == Never || Time.Now < toiletDeadline) return false;
+        if (toiletDeadline == Never) return false;
+        if (dad.CareDeliveryBusy) toiletDeadline += Time.Delta;         // the boy has brought him paper
+        if (Time.Now < toiletDeadline) return false;
         toiletDeadline = Never;
         if (!dad.Anger.MayThreaten) return false;
         if (!dad.ReceiveProvocation(null, dad.toiletRepeatWarning, toiletIntrusion: true, why: Grievance.AtOuthouse)) return false;
