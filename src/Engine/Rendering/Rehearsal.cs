@@ -29,7 +29,6 @@ internal static class Rehearsal
 
         taken.Add(program);
         (calls ??= []).Add(new(gl, hasCorners));
-        if (threads.Count < Environment.ProcessorCount - 1) threads.Add(new(Work));
         return true;
     }
 
@@ -38,12 +37,17 @@ internal static class Rehearsal
         foreach (var call in calls!.GetConsumingEnumerable()) call.Repeat();
     }
 
-    /// <summary>Waits for the other cores. True when something was left out, and all has to be drawn again.</summary>
+    /// <summary>
+    /// Lets the other cores draw, and waits for them. They begin only now: the driver may crash when one context links a shader
+    /// while others draw. True when something was left out, and all has to be drawn again.
+    /// </summary>
     public static bool End()
     {
         isOpen = false;
         if (calls == null) return false;
         calls.CompleteAdding();
+        var cores = Math.Min(calls.Count, Environment.ProcessorCount - 1);
+        while (threads.Count < cores) threads.Add(new(Work));
         SideContext.EndAll(threads);
         taken.Clear();
         calls = null;
