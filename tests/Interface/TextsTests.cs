@@ -70,9 +70,8 @@ public partial class TextsTests : IDisposable
         foreach (var language in Enum.GetValues<LangController.Language>())
         {
             texts.ChangeLanguage(language);
-            var reasons = Enum.GetValues<Grievance>().Where(why => why != Grievance.None).Select(Reproach.LineFor);
-            string[] others = ["Настроение вуни было в красном. Чисти дорожки и помогай ему!", SnowManners.NextStep];
-            foreach (var told in reasons.Concat(others))
+            var reasons = Enum.GetValues<Grievance>().Skip(1).SelectMany(why => new[] { Reproach.LineFor(why), Reproach.LessonFor(why) });
+            foreach (var told in reasons.Append(SnowManners.NextStep))
             {
                 line.Text = told;
                 Assert.NotEqual("", line.Text);

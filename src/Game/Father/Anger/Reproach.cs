@@ -10,9 +10,10 @@ internal sealed class Reproach(DadLeisureAI dad)
     private const float RepeatSeconds = 8;
 
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
+    private readonly CachedText<Grievance> line = new(LineFor);
     private float read;                         // seconds that the boy has had the line before his eyes
     private double tellAt;
-    private ReasonLine? line;
+    private ReasonLine? board;
 
     /// <summary>Whoever clears the screen while the boy can still act leaves it there.</summary>
     public Canvas Canvas { get; private set; } = null!;
@@ -22,47 +23,49 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>When the line was last to be read.</summary>
     public double SeenAt { get; private set; } = double.NegativeInfinity;
 
-    public string Line => LineFor(Why);
+    /// <summary>As he comes.</summary>
+    public string Line => line.Of(Why);
 
     /// <summary>The same for a boy who has been caught: there is nothing left to run from.</summary>
-    public string LineOnceCaught => Why switch
-    {
-        Grievance.Prank => "Это тебе за пакость. В другой раз убегай сразу!",
-        Grievance.Mood => "Настроение вуни было в красном. Чисти дорожки и помогай ему!",
-        Grievance.Idling => "Вуня решил, что ты без дела. Возьмись за работу!",
-        Grievance.Late => LineFor(Grievance.Missed),
-        Grievance.AtGate => "Вуня застал тебя у калитки. Работай там, пока он не видит!",
-        _ => Line,
-    };
+    public string LineOnceCaught => LessonFor(Why);
 
     private bool IsAfterBoy => dad.aggressive || dad.carEscapeBusy || dad.Stomp.ThreatensBoy;
 
     public static string LineFor(Grievance why) => why switch
     {
-        Grievance.Prank => "Вуня злится за пакость. Беги, пока не отстанет!",
-        Grievance.Mood => "Настроение в красном! Беги или спрячься!",
-        Grievance.Idling => "Вуня решил, что ты без дела. Беги или спрячься!",
-        Grievance.Late => "Вуня не дождался помощи. Отдай, что он просил, и он остынет!",
-        Grievance.Missed => "Вуня не дождался помощи. В другой раз поспеши!",
-        Grievance.Refused => "Вуня обиделся на отказ. В другой раз помоги ему!",
-        Grievance.WrongTool => "Вуня просил другой инструмент. Сначала посмотри, какой!",
-        Grievance.SnowAtDoor => "У порога вуни ещё снег. Доведи дорожку до десяти кусков!",
-        Grievance.NoSoup => "Вуня остался без борща. Свари новый!",
-        Grievance.NoMeat => "Вуня остался без шашлыка. Пожарь новый!",
-        Grievance.BurntMeat => "Шашлык вуни сгорел. В другой раз потуши мангал пораньше!",
-        Grievance.ColdBath => "Вуня замёрз в бане. Подкинь в топку дров!",
-        Grievance.HotBath => "Вуня обжёгся в бане. Поддавай воду вовремя!",
-        Grievance.InHouse => "Вуня ещё не пускает тебя в дом. Расчисти десять кусков дорожки!",
-        Grievance.BeforeTelevision => "Ты загородил вуне телевизор. В другой раз отойди!",
-        Grievance.AtOuthouse => "Вуня сидел в туалете, а дверь была открыта. В другой раз закрой!",
-        Grievance.OnLadder => "Вуня увидел тебя на лестнице. Лезь, пока он не видит!",
-        Grievance.AtSnowman => "Вуня не любит, когда ты лепишь. Лепи, пока он не видит!",
-        Grievance.InWardrobe => "Вуня понял, где ты спрятался. Прячься, пока он не видит!",
-        Grievance.AtGate => "Вуня увидел тебя у калитки. Беги или спрячься!",
-        Grievance.AtLaptop => "Вуня застал тебя за ноутбуком. Садись за него, когда вуня далеко!",
-        Grievance.InCar => "Вуня услышал мотор. В другой раз сначала отвлеки его!",
-        Grievance.InParkedCar => "Вуне нужна машина. В другой раз вылезай, пока он не пришёл!",
-        _ => "",
+        Grievance.Late => $"{Words(why).What} Отдай, что он просил, и он остынет!",
+        Grievance.WrongTool or Grievance.InWardrobe or Grievance.AtLaptop or Grievance.InCar or Grievance.InParkedCar => LessonFor(why),
+        _ => $"{Words(why).What} Беги или спрячься!",
+    };
+
+    public static string LessonFor(Grievance why) => $"{Words(why).What} {Words(why).Lesson}".Trim();
+
+    /// <summary>What he minds, and how the boy does better.</summary>
+    private static (string What, string Lesson) Words(Grievance why) => why switch
+    {
+        Grievance.Prank => ("Вуня злится за пакость.", "В другой раз убегай сразу!"),
+        Grievance.Mood => ("Настроение вуни в красном.", "Чисти дорожки и помогай ему!"),
+        Grievance.Idling => ("Вуня решил, что ты без дела.", "Возьмись за работу!"),
+        Grievance.Late or Grievance.Missed => ("Вуня не дождался помощи.", "В другой раз поспеши!"),
+        Grievance.Refused => ("Вуня обиделся на отказ.", "В другой раз помоги ему!"),
+        Grievance.WrongTool => ("Вуня просил другой инструмент.", "Сначала посмотри, какой!"),
+        Grievance.SnowAtDoor => ("У порога вуни ещё снег.", "Доведи дорожку до десяти кусков!"),
+        Grievance.NoSoup => ("Вуня остался без борща.", "Свари новый!"),
+        Grievance.NoMeat => ("Вуня остался без шашлыка.", "Пожарь новый!"),
+        Grievance.BurntMeat => ("Шашлык вуни сгорел.", "В другой раз потуши мангал пораньше!"),
+        Grievance.ColdBath => ("Вуня замёрз в бане.", "Подкинь в топку дров!"),
+        Grievance.HotBath => ("Вуня обжёгся в бане.", "Поддавай воду вовремя!"),
+        Grievance.InHouse => ("Вуня ещё не пускает тебя в дом.", "Расчисти десять кусков дорожки!"),
+        Grievance.BeforeTelevision => ("Ты загородил вуне телевизор.", "В другой раз отойди!"),
+        Grievance.AtOuthouse => ("Вуня сидел в туалете, а дверь была открыта.", "В другой раз закрой!"),
+        Grievance.OnLadder => ("Вуня увидел тебя на лестнице.", "Лезь, пока он не видит!"),
+        Grievance.AtSnowman => ("Вуня не любит, когда ты лепишь.", "Лепи, пока он не видит!"),
+        Grievance.InWardrobe => ("Вуня понял, где ты спрятался.", "Прячься, пока он не видит!"),
+        Grievance.AtGate => ("Вуня увидел тебя у калитки.", "Работай там, пока он не видит!"),
+        Grievance.AtLaptop => ("Вуня застал тебя за ноутбуком.", "Садись за него, когда вуня далеко!"),
+        Grievance.InCar => ("Вуня услышал мотор.", "В другой раз сначала отвлеки его!"),
+        Grievance.InParkedCar => ("Вуне нужна машина.", "В другой раз вылезай, пока он не пришёл!"),
+        _ => ("", ""),
     };
 
     public void SetUp()
@@ -70,7 +73,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         var root = Scenes.Active.Create("Reproach");
         root.Layer = GameplayHudTheme.Layer;
         Canvas = root.Add(new Canvas { Order = CanvasOrder.Hud, CatchesPointer = false });
-        line = new(GameplayHudTheme.SafeRect("Safe area", Canvas));
+        board = new(GameplayHudTheme.SafeRect("Safe area", Canvas));
     }
 
     /// <summary>He sets out, or has a new reason to run on.</summary>
@@ -85,12 +88,12 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>In a line of its own, so that neither a prompt nor busy hands hide it.</summary>
     public void Tick()
     {
-        var text = IsBoyReading && Canvas.IsEnabled ? Told() : "";
-        if (text == "") line?.Hide();
-        else line?.Show(text, isAlarm: IsAfterBoy || text == GateInspection.Warning);
+        var text = IsBoyReading && Canvas.IsEnabled ? Text() : "";
+        if (text == "") board?.Hide();
+        else board?.Show(text, isAlarm: IsAfterBoy || text == GateInspection.Warning);
     }
 
-    private string Told()
+    private string Text()
     {
         if (IsAfterBoy) return Accusation();
         if (dad.GateInspection.StandingWarning is { Length: > 0 } coming) return coming;
@@ -111,7 +114,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         return Line;
     }
 
-    public void FallSilent() => line?.Hide();
+    public void FallSilent() => board?.Hide();
 
     /// <summary>At the wheel too, until his father has him. With the journal open the line waits: there is no room for both.</summary>
     private bool IsBoyReading

@@ -24,8 +24,8 @@ public static class EndingHintCatalog
         [
             ("За домом есть калитка. За ней как раз та горка, где катаются ребята.",
                 "There’s a gate behind the house. The kids are sledding just beyond it."),
-            ("Найди лопату, гвоздодёр, плоскогубцы, ведро и маслёнку. Работай, пока Вуня не видит.",
-                "Find a shovel, a crowbar, pliers, a bucket and an oil can. Work while Dad’s away."),
+            ("Найди тряпку, лопату, гвоздодёр, плоскогубцы, ведро и маслёнку. Работай, пока Вуня не видит.",
+                "Find a rag, a shovel, a crowbar, pliers, a bucket and an oil can. Work while Dad’s away."),
             ("Сними колокольчик, расчисти снег, вытащи четыре гвоздя и перекуси проволоку. "
                 + "Вскипяти воду на плите, отогрей засов и смажь петли.",
                 "Remove the bell, clear the snow, pull four nails and cut the wire. "
