@@ -173,6 +173,23 @@ public class CareTests : ErrandTests
     }
 
     [Fact]
+    public void Called_for_the_remote_the_boy_may_stand_in_the_picture_until_it_is_taken()
+    {
+        BeginErrands();
+        AwaitCall(CareTaskKind.Remote);
+        Pocket(World.remote!);
+        var inThePicture = Vector3.Lerp(Dad.Body.Position, Dad.televisionScreen!.Position, 0.5f) with { Y = Dad.Body.Position.Y };
+        StandAt(inThePicture, Dad.Body.Position + Vector3.Up * 2);
+        Game.Seconds(6);
+        Assert.True(Care.TryUse(Pockets, out _));
+        while (Dad.CareDeliveryBusy) Game.Frames();
+        Assert.False(Dad.AggressionBusy);
+        Game.Seconds(4.8f);
+        Assert.False(Dad.AggressionBusy);
+        Game.Until(() => Dad.aggressive, within: 0.4f);
+    }
+
+    [Fact]
     public void Declined_he_comes_at_once_takes_nothing_and_asks_nothing_for_a_while()
     {
         BeginErrands();
