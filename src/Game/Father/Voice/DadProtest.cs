@@ -12,8 +12,11 @@ internal sealed class DadProtest(DadLeisureAI dad)
     /// <summary>He may come for the boy, who reads already what for.</summary>
     public bool ThreatensBoy => stomping && dad.Anger.MayThreaten;
 
-    /// <summary>Soon after a catch, and where he may not chase anybody, it ends with the stamping and he goes on.</summary>
-    public Steps Protest(SoundClip? clip, string reason, Grievance why)
+    /// <summary>
+    /// Soon after a catch, where he may not chase anybody, and when the boy has put it right by then, it ends with the stamping
+    /// and he goes on.
+    /// </summary>
+    public Steps Protest(SoundClip? clip, string reason, Grievance why, Func<bool>? isPutRight = null)
     {
         var before = dad.Phase;
         dad.Now(DadPhase.Stomping, reason);
@@ -31,6 +34,7 @@ internal sealed class DadProtest(DadLeisureAI dad)
         {
             if (stomping) dad.Now(before, dad.State);
         }
+        if (isPutRight?.Invoke() == true) yield break;
         if (dad.CanReactToMischief && Controller.instance is { } boy) dad.ReceiveProvocation(boy.Object, why: why);
     }
 }
