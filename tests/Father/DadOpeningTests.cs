@@ -3,7 +3,7 @@ namespace Zumel.Tests;
 public sealed class DadOpeningTests : FatherTests
 {
     [Theory]
-    [InlineData(GameDifficulty.Normal, 40, 60), InlineData(GameDifficulty.Hard, 3.7f, 30)]
+    [InlineData(GameDifficulty.Normal, 80, 60), InlineData(GameDifficulty.Hard, 3.7f, 30)]
     public void The_run_begins_with_him_at_home_and_at_peace(GameDifficulty difficulty, float atHome, float peace)
     {
         Begin(difficulty, isPeaceful: true);
@@ -39,7 +39,7 @@ public sealed class DadOpeningTests : FatherTests
     }
 
     [Theory]
-    [InlineData(GameDifficulty.Normal, 0, 40, 48, 3.6f, 1)]
+    [InlineData(GameDifficulty.Normal, 0, 80, 88, 3.6f, 1)]
     [InlineData(GameDifficulty.Hard, 0, 1.1f, 7, 2.5f, 1.74f)]          // from the laptop
     [InlineData(GameDifficulty.Hard, 3, 3.7f, 7, 2.5f, 1.74f)]          // from the television
     public void The_serving_in_the_pot_is_his_first_meal_which_ends_the_peace_and_sends_him_to_his_car(
@@ -51,7 +51,7 @@ public sealed class DadOpeningTests : FatherTests
         Assert.Equal(1, pot.Servings);
         Assert.False(Dad.Choice.IsSoupDue);
 
-        Game.Until(() => Dad.CurrentActivity == DadActivityKind.Borscht, within: 50);
+        Game.Until(() => Dad.CurrentActivity == DadActivityKind.Borscht, within: 90);
         Assert.InRange(Time.Since(Dad.Opening.careRoutineBegan), notBefore, latest);
         Assert.Equal(2.4f * hurry, Dad.Schedule.RoutineWalkSpeed, 0.01f);
         Game.Until(() => Dad.Phase == DadPhase.Resting, within: 30);
@@ -77,7 +77,7 @@ public sealed class DadOpeningTests : FatherTests
         Begin(difficulty, isPeaceful: true);
         PutBoy(new(10, 0.1f, -95));
         Clear(blocks);
-        Game.Until(() => Dad.Opening.IsShortGarageVisit, within: 120);
+        Game.Until(() => Dad.Opening.IsShortGarageVisit, within: 180);
 
         var watch = new DayWatch(Dad);
         var underCar = 0f;
@@ -123,14 +123,14 @@ public sealed class DadOpeningTests : FatherTests
 
     [Theory]
     [InlineData(0.02f), InlineData(1 / 60f), InlineData(0.045f)]
-    public void The_first_meal_waits_for_an_errand_that_is_due_at_the_same_time(float delta)
+    public void The_first_meal_waits_for_an_errand(float delta)
     {
         Begin(isPeaceful: true, asksForHelp: true);
         PutBoy(new(10, 0.1f, -95));
-        while (Time.Now < 45) Game.Frames(1, delta);
+        while (Time.Now < 85) Game.Frames(1, delta);
         Assert.True(Dad.careDirector!.Pending && Dad.Phase == DadPhase.Resting);
         Dad.careDirector.Complete();
-        Game.Until(() => Dad.CurrentActivity == DadActivityKind.Borscht, within: 20);
+        Game.Until(() => Dad.CurrentActivity == DadActivityKind.Borscht, within: 60);
     }
 
     [Theory]

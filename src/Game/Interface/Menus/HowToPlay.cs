@@ -4,7 +4,7 @@ namespace Zumel.Interface;
 public static class HowToPlay
 {
     public const string Goal =
-        "Подними папе настроение до верха или сбеги на праздник через калитку за домом, за яблонями! Начни с десяти кусков дорожки.";
+        "Подними папе настроение до верха или сбеги на праздник через калитку за домом, за яблонями! Расчисти десять кусков дорожки, пока папа не вышел!";
 
     private const float Narrow = 92;
     private const float Medium = 106;
