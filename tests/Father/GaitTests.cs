@@ -10,7 +10,13 @@ public sealed class GaitTests : FatherTests
     public void His_feet_stay_where_he_puts_them(string gait)
     {
         Begin();
-        if (gait == "Run") PutBoy(new(-20, 1, 10));
+        if (gait == "Run")
+        {
+            Dad.aggressionSeconds = 60;
+            PutBoy(new(-20, 1, 10));
+            PutFatherInTheYard(new(30, 0, 2));
+            Dad.ReceiveProvocation(Boy.Object);
+        }
         else Dad.RequestActivity(DadActivityKind.Toilet);
         Game.Until(() => Dad.animator!.State == gait && Dad.LocomotionMeasuredSpeed > 1, within: 120);
 

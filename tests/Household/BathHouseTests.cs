@@ -178,8 +178,8 @@ public sealed class BathHouseTests : HouseworkTests
         BeginWork();
         Chores.Give("firewood", 2);
         Chores.Face(new(-37.9f, 0.3f, 8.1f), new(x, y, 6.1f));
-        Assert.Equal("Откройте топку", Chores.Prompt);
-        Door.Open();
+        Chores.Use();
+        Assert.True(Door.IsOpen);
         Game.Seconds(1);
         Chores.Feed(1);
         Assert.Equal(1, Bath.Logs);

@@ -29,10 +29,16 @@ public class BathStoveDoor : InventoryUseTarget
 
     public override AimTurn AimTurn => AimTurn.Stove;
 
-    /// <summary>The open leaf hangs before the firebox: a boy with a log looks past it.</summary>
-    public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) =>
-        found == this && open && inventory.SelectedItem?.ItemId == ItemIds.Firewood && firebox is { Available: true, Climate.IsFireboxFull: false }
-            ? firebox : found;
+    /// <summary>
+    /// While it is shut, the whole front of the stove means this door. Open, its leaf hangs before the firebox: a boy with a log
+    /// looks past it.
+    /// </summary>
+    public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found)
+    {
+        if (firebox is not { Available: true } || found != this && found != firebox) return found;
+        if (!open && Available) return this;
+        return inventory.SelectedItem?.ItemId == ItemIds.Firewood && !firebox.Climate!.IsFireboxFull ? firebox : found;
+    }
 
     private float WantedAngle => open ? openAngle : 0;
 
