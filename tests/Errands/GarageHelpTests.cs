@@ -102,6 +102,17 @@ public class GarageHelpTests : ErrandTests
         Game.Until(() => Dad.Phase == DadPhase.Resting, within: 120);
     }
 
+    [Fact]
+    public void A_boy_who_jumps_does_not_draw_him_onto_the_bonnet()
+    {
+        AwaitTool("file");
+        Game.Until(() => Dad.Phase == DadPhase.Resting);
+        PutBoy(new(45.45f, 1.28f, -6.32f));
+        Assert.True(Dad.PunishWrongGarageTool(Pockets));
+        Game.Until(() => !Dad.AggressionBusy, within: 20);
+        Assert.InRange(Dad.Body.Position.Y, 0, 0.3f);
+    }
+
     [Theory]
     [InlineData("late", RequestState.Missed, 55)]
     [InlineData("declined", RequestState.Cancelled, 55)]
