@@ -32,7 +32,7 @@ public class ComputerTests : ErrandTests
     {
         BeginErrands();
         AwaitCall(CareTaskKind.Virus);
-        Assert.Superset(new HashSet<string> { "Вирус на компьютере", "1:30", "Проверь компьютер" }, Texts.ToHashSet());
+        Assert.Superset(new HashSet<string> { "Вирус на компьютере", "2:00", "Проверь компьютер" }, Texts.ToHashSet());
         Assert.Equal("Ждёт ремонта танков", Dad.State);
         Assert.False(Dad.laptop!.display!.playing);
 
@@ -69,7 +69,7 @@ public class ComputerTests : ErrandTests
         AwaitCall(CareTaskKind.Virus);
         PutBoy(Dad.houseThreshold!.Position);
         Assert.True(Pilot.OpenLaptop());
-        Game.Until(() => !Care.Pending, within: 95);
+        Game.Until(() => !Care.Pending, within: 125);
         Assert.DoesNotContain(Dad.Voice.lastSpoken, Dad.laptopPlayerReaction.clips);     // he called the boy himself
         AssertBoyIsFree();
         Assert.True(Care.RepairAvailable);

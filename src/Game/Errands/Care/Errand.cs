@@ -57,7 +57,7 @@ internal sealed record Errand(CareTaskKind Kind)
             Title = "Вирус на компьютере",
             Place = "Зелёная комната: дверь у лестницы",
             Requirement = NeedsTowel,
-            Seconds = 90,
+            Seconds = 120,              // he has to clear the screen as well
             Limit = care => ref care.virusSeconds,
             Deed = MoodEventKind.ComputerRepaired,
             Ask = say => say.askVirus,
