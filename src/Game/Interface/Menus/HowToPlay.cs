@@ -19,7 +19,7 @@ public static class HowToPlay
     [
         ("W A S D", "Идти", Narrow), ("Мышь", "Смотреть", Narrow), ("Пробел", "Прыгать", Narrow), ("E", "Взять, открыть", Wide),
         ("ЛКМ", "Копать, бросать", Wide), ("1 – 5", "Предметы", Medium), ("G", "Выложить", Narrow), ("R", "Катать снег", Medium),
-        ("X", "Отказать", Narrow), ("F", "Из машины", Narrow), ("Tab", "Дела", Narrow), ("Esc", "Пауза", Narrow), ("F11", "Во весь экран", Wide),
+        ("X", "Нет — и бегом!", Wide), ("F", "Из машины", Narrow), ("Tab", "Дела", Narrow), ("Esc", "Пауза", Narrow), ("F11", "Во весь экран", Wide),
     ];
 
     /// <summary>For a page that fills the screen. Fingers need none: their buttons are on the screen.</summary>
