@@ -79,7 +79,7 @@ public sealed class BathHouseTests : HouseworkTests
     {
         BeginWork();
         LightBath();
-        Bath.Simulate(56.9f, 0, 0);
+        Bath.Simulate(76.9f, 0, 0);
         Assert.True(Bath.NeedsWater && Bath.IsComfortable);
         Chores.GiveWater();
         Chores.FaceStones();

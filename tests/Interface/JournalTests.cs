@@ -44,12 +44,12 @@ public sealed class JournalTests : HouseworkTests
         LightFires();
         Says(Journal.brazierRow, "Жарится · 0:10");
         Game.Until(() => Bath.NeedsWater);
-        Says(Journal.bathRow, "Поддай воду · 0:50");
+        Says(Journal.bathRow, "Поддай воду · 1:10");
         Game.Until(() => Brazier.CanExtinguish);
-        Says(Journal.brazierRow, "Потуши водой · 0:50");
+        Says(Journal.brazierRow, "Потуши водой · 1:10");
         Brazier.Extinguish();
         Says(Journal.brazierRow, "Готов · порции", "2/2");
-        Bath.Simulate(50, 0, 0);
+        Bath.Simulate(70, 0, 0);
         Says(Journal.bathRow, "Перегрета · туши топку");
         Bath.BeginCooling(76);
         Says(Journal.bathRow, "Остывает · 1:16");
