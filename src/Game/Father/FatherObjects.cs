@@ -27,6 +27,7 @@ internal static class FatherObjects
             bathAnimator = InstantiateOutfit(body, "father_bath", "Zumel_Bath_Leisure", graph),
             slapDistance = 1.45f,
             slapFaceDistance = 1.2f,                // any nearer, and the boy sees nothing but his nose
+            angryExitSpeed = 1.3f,                  // whoever stands beside him has time to turn round and run
             initialHomeMinimumSeconds = 80,         // a newcomer takes two minutes for ten pieces of path, and he comes out a minute later
             postCaptureGraceSeconds = 25,           // in which he can get to a path and clear a first piece
             grillCheckDelay = 600,                  // a newcomer first clears paths and cooks soup
