@@ -2,7 +2,7 @@ namespace Zumel.Leisure;
 
 /// <summary>
 /// The opening of a run: a rest at the television or the laptop, the one serving in the pot, and a short trip to the garage.
-/// Until he has eaten he means the boy no harm, unless provoked. On Hard he rushes through all of it.
+/// For the first minute he means the boy no harm, unless provoked. On Hard he rushes through all of it.
 /// </summary>
 internal sealed class DadOpening(DadLeisureAI dad)
 {

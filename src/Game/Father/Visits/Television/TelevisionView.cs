@@ -67,7 +67,7 @@ internal sealed class TelevisionView(DadLeisureAI dad)
             televisionBlocked = false;
             televisionBlockedSeconds = 0;
         }
-        else if (dad.HoldForCareTask) televisionBlocked = false;        // he has called the boy himself
+        else if (dad.HoldForCareTask) ClearView();          // he has called the boy himself
         else TickTelevisionObstruction(PlayerBlocksTelevision(Controller.instance), Time.Delta, Controller.instance);
     }
 
