@@ -7,10 +7,14 @@ internal sealed class DadProtest(DadLeisureAI dad)
     private const float FadeInSeconds = 0.16f;
     private const float FadeOutSeconds = 0.14f;
 
+    private Func<bool>? isPutRight;
+
     public bool stomping => dad.Phase == DadPhase.Stomping;
 
     /// <summary>He may come for the boy, who reads already what for.</summary>
-    public bool ThreatensBoy => stomping && dad.Anger.MayThreaten;
+    public bool ThreatensBoy => stomping && !IsPutRight && dad.Anger.MayThreaten;
+
+    private bool IsPutRight => isPutRight?.Invoke() == true;
 
     /// <summary>
     /// Soon after a catch, where he may not chase anybody, and when the boy has put it right by then, it ends with the stamping
@@ -19,6 +23,7 @@ internal sealed class DadProtest(DadLeisureAI dad)
     public Steps Protest(SoundClip? clip, string reason, Grievance why, Func<bool>? isPutRight = null)
     {
         var before = dad.Phase;
+        this.isPutRight = isPutRight;
         dad.Now(DadPhase.Stomping, reason);
         try
         {
@@ -34,7 +39,7 @@ internal sealed class DadProtest(DadLeisureAI dad)
         {
             if (stomping) dad.Now(before, dad.State);
         }
-        if (isPutRight?.Invoke() == true) yield break;
+        if (IsPutRight) yield break;
         if (dad.CanReactToMischief && Controller.instance is { } boy) dad.ReceiveProvocation(boy.Object, why: why);
     }
 }
