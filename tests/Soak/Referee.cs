@@ -15,7 +15,7 @@ internal sealed partial class Referee(Action<string> tell)
     private const float LongestSeries = 3;      // of swings or logs, one hard upon the other
     // Metres, and metres a second.
     private const float Sinking = 0.4f, Forehead = 0.05f, EyeHeight = 2.3f, EyePlay = 1, FastestBoy = 12, FastestFather = 12;
-    private const float Shove = 0.5f, DoorShove = 2.5f;
+    private const float Shove = 0.5f, DoorShove = 2.5f, BesideFather = 1.5f;
     private const float BallPlay = 0.1f;        // m between a rolled ball and the wall that stops it
     private const float FieldOfView = 60;       // degrees
     private const int ReadEvery = 10;           // frames
@@ -173,8 +173,9 @@ internal sealed partial class Referee(Action<string> tell)
 
         Never("The boy has left the estate", !HasNoBody && !IsBeyondGate && !IsOnEstate(place), Moment);
         Never("The boy is flung", boy.Body.Velocity.Y > FastestBoy);
+        var isPushed = boy.IsGrounded || (place - dad.Body.Position).Flat.Length() < BesideFather;     // off a chair, too
         Never("The boy leaps", !run.CaptureInProgress && !run.IsDefeated && !HasNoBody       // he lies before the sheet
-            && (place - boyWas).Flat.Length() > FastestBoy * Time.Delta + (boy.IsGrounded ? DoorShove : Shove));
+            && (place - boyWas).Flat.Length() > FastestBoy * Time.Delta + (isPushed ? DoorShove : Shove));
         Never("The boy goes through a wall", !HasNoBody && !ladder.IsOccupied && HasCrossedWall(place));    // he brushes its rungs
         Never("His eye is in a wall", !IsInCar && IsEyeIn(father: false), LongestInside);       // which drives out where the fence has a barrier
         Never("His eye is in his father", !dad.Shove.StepsOverBoy && IsEyeIn(father: true), LongestInside);
