@@ -156,7 +156,7 @@ public sealed class BathHouseTests : HouseworkTests
         Chores.Use();
         Game.Seconds(0.1f);
         Chores.Use();                       // too soon: it still swings
-        Assert.Equal("Сначала откройте топку", Chores.Prompt);
+        Assert.Equal("", Chores.Prompt);
         Game.Seconds(1);
         Assert.True(Door.IsOpen);
 

@@ -30,14 +30,15 @@ public class BathStoveDoor : InventoryUseTarget
     public override AimTurn AimTurn => AimTurn.Stove;
 
     /// <summary>
-    /// While it is shut, the whole front of the stove means this door. Open, its leaf hangs before the firebox: a boy with a log
-    /// looks past it.
+    /// While it is shut, the whole front of the stove means this door, and while it swings open there is nothing to do behind it.
+    /// Then its leaf hangs before the firebox: a boy with a log looks past it.
     /// </summary>
     public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found)
     {
         if (firebox is not { Available: true } || found != this && found != firebox) return found;
         if (!open && Available) return this;
-        return inventory.SelectedItem?.ItemId == ItemIds.Firewood && !firebox.Climate!.IsFireboxFull ? firebox : found;
+        var meant = inventory.SelectedItem?.ItemId == ItemIds.Firewood && !firebox.Climate!.IsFireboxFull ? firebox : found;
+        return meant == firebox && !firebox.IsFireboxOpen ? null : meant;
     }
 
     private float WantedAngle => open ? openAngle : 0;

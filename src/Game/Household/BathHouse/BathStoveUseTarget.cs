@@ -13,6 +13,7 @@ public class BathStoveUseTarget : InventoryUseTarget
 
     public BathClimate? Climate => climate;
     public Kind TargetKind => kind;
+    public bool IsFireboxOpen => climate?.Stove is { Alive: true, CanLoadFirewood: true };
     public bool CanPourWater => Available && (kind == Kind.Stones ? climate!.CanAddWater : climate!.CanExtinguish && IsFireboxOpen);
 
     public Vector3 PourPoint =>
@@ -23,8 +24,6 @@ public class BathStoveUseTarget : InventoryUseTarget
     public override bool IsChore => true;
     public override bool Available => kind != Kind.Status && IsActive && climate is { IsActive: true };
     public override string ActionLabel => kind == Kind.Fuel ? "Положить дрова" : climate?.WaterActionLabel ?? "";
-
-    private bool IsFireboxOpen => climate?.Stove is { Alive: true, CanLoadFirewood: true };
 
     public void Configure(BathClimate owner, Kind role)
     {
