@@ -3,7 +3,7 @@ namespace Zumel.Tests;
 /// <summary>The boy is told what he is caught for, and is not caught twice in one breath.</summary>
 public sealed class ReproachTests : FatherTests
 {
-    private const string BadMood = "Настроение вуни в красном. Беги или спрячься!";
+    private const string BadMood = "Настроение вуни в красной зоне. Беги или спрячься!";
 
     private protected override GameOptions Options => new() { Draws = false, Language = "ru" };
 
@@ -27,7 +27,7 @@ public sealed class ReproachTests : FatherTests
         Assert.Equal((true, true), (Reads(BadMood), IsAlarmed));
         Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: true }, within: 25);
         Game.Seconds(0.3f);
-        const string Past = "Настроение вуни в красном. Чисти дорожки и помогай ему!";      // there is nothing left to run from
+        const string Past = "Настроение вуни в красной зоне. Чисти дорожки и помогай ему!";      // there is nothing left to run from
         Assert.Equal(["Осталось 2 жизни", Past], Interface.Pages.Seen().Select(label => label.Drawn));
         Game.Until(() => Run.Get<CaptureNoticePresentation>() is { IsShowing: false });
         Game.Frames(2);

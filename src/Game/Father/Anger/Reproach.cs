@@ -44,7 +44,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private static (string What, string Lesson) Words(Grievance why) => why switch
     {
         Grievance.Prank => ("Вуня злится за пакость.", "В другой раз убегай сразу!"),
-        Grievance.Mood => ("Настроение вуни в красном.", "Чисти дорожки и помогай ему!"),
+        Grievance.Mood => ("Настроение вуни в красной зоне.", "Чисти дорожки и помогай ему!"),
         Grievance.Idling => ("Вуня решил, что ты без дела.", "Возьмись за работу!"),
         Grievance.Late or Grievance.Missed => ("Вуня не дождался помощи.", "В другой раз поспеши!"),
         Grievance.Refused => ("Вуня обиделся на отказ.", "В другой раз помоги ему!"),
