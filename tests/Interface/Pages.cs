@@ -263,10 +263,13 @@ internal static partial class Pages
         game.Seconds(0.2f);
     }
 
+    private static string LongestLesson =>
+        Enum.GetValues<Grievance>().Select(Reproach.LessonFor).MaxBy(line => LangController.instance!.PreprocessText(line).Length)!;
+
     private static void Capture(GameRunState run)
     {
         Assert.True(run.TryBeginCapture(out var ticket));
-        run.CommitCapture(ticket, Reproach.LineFor(Grievance.SnowAtDoor));
+        run.CommitCapture(ticket, LongestLesson);
         run.FinishCapture(ticket);
     }
 
@@ -274,7 +277,7 @@ internal static partial class Pages
     {
         var run = NewRun();
         CaptureTicket last;
-        while (run.TryBeginCapture(out last) && run.CommitCapture(last, Reproach.LineFor(Grievance.SnowAtDoor)) && !run.CanRescue) run.FinishCapture(last);
+        while (run.TryBeginCapture(out last) && run.CommitCapture(last, LongestLesson) && !run.CanRescue) run.FinishCapture(last);
         run.Run(RunPresentation.OfferLife(run, last, null));
         game.Frames(2);
     }
