@@ -61,6 +61,21 @@ public sealed class EstateTests
         Assert.True(Walking.Nearest(fence.Middle + Vector3.UnitX * (fence.Size.X / 2 + 1), 4, out var nearest) && fence.Contains(nearest));
     }
 
+    [Fact]
+    public void From_wherever_somebody_is_set_down_a_way_leads_on()
+    {
+        using var yard = new Yard();
+        var (dice, fence, places) = (new Dice(5), Area.From(Plan.Estate.Yard.FenceRect), new List<Vector3>());
+        while (places.Count < 20000)
+        {
+            var point = fence.Middle + new Vector3(dice.Range(-0.5f, 0.5f) * fence.Size.X, dice.Range(0f, 2.5f), dice.Range(-0.5f, 0.5f) * fence.Size.Z);
+            if (Walking.Nearest(point, 2, out var place)) places.Add(place);
+        }
+        var ways = new float[places.Count];
+        Walking.Lengths(yard.Place, places.ToArray(), ways);
+        Assert.Empty(places.Where((_, i) => float.IsInfinity(ways[i])));         // a bed, the roof of the car
+    }
+
     private static void WalkTo(Yard yard, Vector3 place, float near, string goal)
     {
         const float slowest = 1.7f;

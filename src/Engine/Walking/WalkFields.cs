@@ -7,7 +7,7 @@ internal sealed class WalkFields(WalkMap map)
 {
     public const int Free = -2;                 // not in a field yet
     private const int Longest = 80;             // cells along a field's side
-    private const int SmallestIsland = 300;     // cells: table tops and roof ridges are no ground to walk on
+    private const int SmallestIsland = 2000;    // cells: a bed, the roof of a car or a shed is no ground to walk on
 
     private static readonly (int X, int Z)[] sides = [(-1, 0), (1, 0), (0, -1), (0, 1)];
 
