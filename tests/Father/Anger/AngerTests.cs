@@ -178,6 +178,15 @@ public sealed class AngerTests : FatherTests
     }
 
     [Fact]
+    public void Behind_the_well_the_boy_is_seen_between_its_posts()
+    {
+        Begin();
+        PutFatherInTheYard(new(-10, 0, -7.6f));
+        PutBoy(new(-18, 0.1f, -7.6f));
+        Assert.True(Dad.Senses.ClearPlayer());
+    }
+
+    [Fact]
     public void After_a_chase_in_his_towel_he_is_dressed_even_if_his_clothes_cannot_be_reached()
     {
         Begin();

@@ -51,7 +51,7 @@ internal sealed class DadSenses(DadLeisureAI dad)
         {
             var met = hit.Shape.Object;
             var isSubject = subject != null && (met.IsBelow(subject) || throughCarriers && subject.IsBelow(met));
-            if (!isSubject && !met.IsBelow(dad.Object)) return false;
+            if (!isSubject && !met.IsBelow(dad.Object) && !ProjectilePermeableBarrier.Allows(hit.Shape)) return false;
         }
         return true;
     }

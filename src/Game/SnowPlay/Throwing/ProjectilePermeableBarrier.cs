@@ -1,6 +1,6 @@
 namespace Zumel.Throwing;
 
-/// <summary>A fence or net that thrown things, aims and loose items pass through.</summary>
+/// <summary>A fence or net that thrown things, aims, the father's eyes and loose items pass through.</summary>
 public class ProjectilePermeableBarrier : Component
 {
     private const float SmallestYard = 10;      // m each way; a single straight fence encloses nothing
