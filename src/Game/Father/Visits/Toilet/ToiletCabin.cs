@@ -27,7 +27,8 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
     public bool readingInToilet { get; private set; }
 
     /// <summary>The door was opened on him: he won't get up before that is settled.</summary>
-    public bool IsDisturbed => readingInToilet && (toiletDeadline != Never || dad.toiletDoor is { IsOpen: true } && !doorHandled);
+    public bool IsDisturbed => readingInToilet && !dad.HoldForCareTask
+        && (toiletDeadline != Never || dad.toiletDoor is { IsOpen: true } && !doorHandled);
 
     public void SetUp(SceneObject seat)
     {
