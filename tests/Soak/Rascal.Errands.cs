@@ -40,7 +40,7 @@ internal sealed partial class Rascal
         else if (dice.Chance(0.2f)) pilot.Wait(dice.Range(20f, 35), until: () => !IsFree);
         if (item == null)
         {
-            if (TravelTo(AtLaptop)) pilot.MendLaptop();
+            if (TravelNear(AtLaptop, 1)) pilot.MendLaptop();        // his father sits right beside it
             return;
         }
         if (!IsFree) return;
