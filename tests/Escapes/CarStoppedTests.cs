@@ -102,6 +102,7 @@ public sealed class CarStoppedTests : CarTests
         if (isWonBack) AssertAllIsBack();
         else Game.Seconds(3);
         Assert.Equal((isWonBack ? 1 : 0, !isWonBack, !isWonBack, 0f), (Run.RemainingLives, Run.IsDefeated, IsSheetShown, Black));
+        Assert.Equal(isWonBack, Dad.MoodPursuit.IsAtPeaceAfterCatch);       // or the life would be gone again at once
     }
 
     [Theory]

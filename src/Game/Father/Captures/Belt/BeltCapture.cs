@@ -52,6 +52,7 @@ internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds)
             yield return Wait.Seconds(BlackSeconds);
             yield return Wait.For(RunPresentation.OfferLife(run, ticket, blackout));
             if (run.RemainingLives == 0) view.LieBack();
+            else dad.LetCaughtBoyGo();
         }
         finally
         {
