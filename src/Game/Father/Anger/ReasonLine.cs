@@ -18,6 +18,7 @@ internal sealed class ReasonLine
         board = rect.Object.Add(new Plaque { strength = GameplayHudTheme.ReasonStrength, CatchesPointer = false });
         label = WinterMenuLayout.Label("Why", rect, "", FontSize, Color.White, Align.Center);
         label.Wraps = true;
+        LangController.instance?.PrepareLabel(label);
         label.Rect.Fill();
         label.Rect.OffsetLow = new(Plaque.End - 1, 0);
         label.Rect.OffsetHigh = new(1 - Plaque.End, 0);

@@ -221,7 +221,8 @@ public class LangController : Component
         foreach (var label in Scenes.FindAll<Label>(inactiveToo: true)) PrepareLabel(label);
     }
 
-    private void PrepareLabel(Label label)
+    /// <summary>From now on it is translated as soon as it is written, for whoever measures it in the same frame.</summary>
+    public void PrepareLabel(Label label)
     {
         if (!label.Alive) return;
         if (label.Prepare == null)
