@@ -37,6 +37,28 @@ public sealed class PursuitTests : FatherTests
         Game.Until(() => Dad.IsSlapping);
     }
 
+    [Theory]
+    [InlineData(6.6f, 1.65f, -19.9f)]       // a bed: the floor behind its wall is nearer than any in the room
+    [InlineData(1.6f, 2.35f, -16.2f)]       // a chest of drawers beside his way out
+    public void A_boy_he_cannot_get_at_he_neither_seeks_behind_the_wall_nor_besieges_for_ever(float x, float y, float z)
+    {
+        Begin();
+        Mood.SetMood(35);
+        PutFatherInTheYard(new(3.9f, 0.72f, -16.8f));
+        PutBoy(new(x, y, z));
+        Dad.ReceiveProvocation(Boy.Object);
+        for (var frame = 0; Dad.AggressionBusy; frame++)
+        {
+            Assert.True(frame < 300 && Plan.Estate.Room("greenRoom").Area.Contains(Dad.Body.Position), $"{Dad.State} at {Dad.Body.Position}");
+            Game.Frames(1, 0.1f);
+        }
+        for (var frame = 0; (Dad.Body.Position - Boy.Object.Position).Flat.Length() < 3; frame++)
+        {
+            Assert.True(frame < 60 && !Dad.AggressionBusy, $"{Dad.State} at {Dad.Body.Position}");
+            Game.Frames(1, 0.1f);
+        }
+    }
+
     [Fact]
     public void He_slips_as_he_runs_onto_ice_gets_up_and_runs_on()
     {

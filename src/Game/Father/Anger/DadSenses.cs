@@ -43,6 +43,10 @@ internal sealed class DadSenses(DadLeisureAI dad)
     public bool ClearPlayer() => dad.reactionPlayer is { Alive: true } boy && !WardrobeHideSpot.IsHidden(dad.PursuitPlayer)
         && IsClear(Outlook, boy.Position + Vector3.Up * BoyHead, boy, throughCarriers: true);
 
+    /// <summary>The same if both stood elsewhere.</summary>
+    public bool WouldSeeBoy(Vector3 at, Vector3 from) =>
+        IsClear(from + Vector3.Up * EyeHeight, at + Vector3.Up * BoyHead, dad.reactionPlayer, throughCarriers: true);
+
     private bool IsClear(Vector3 from, Vector3 point, SceneObject? subject, bool throughCarriers)
     {
         var way = point - from;

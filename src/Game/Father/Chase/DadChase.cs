@@ -129,6 +129,9 @@ internal sealed class DadChase(DadLeisureAI dad)
     /// <summary>He got no further for a while.</summary>
     public bool IsStuck => stoppedSeconds > FumesAfter;
 
+    /// <summary>He sees the boy, and can't get at him.</summary>
+    public bool IsBeforeBoy => IsStuck && dad.Memory.SeesBoy;
+
     /// <summary>He runs, or he stands; before a boy whom he sees but can't reach he rages.</summary>
     private void ShowPace()
     {
@@ -137,7 +140,7 @@ internal sealed class DadChase(DadLeisureAI dad)
         if (speed > RunningSpeed) runningSeconds += Time.Delta;
 
         if (speed > MovingSpeed) dad.Body.Trigger("Run");
-        else if (IsStuck && dad.Memory.SeesBoy) dad.Siege.Rage(stoppedSeconds - FumesAfter);
+        else if (IsBeforeBoy) dad.Siege.Rage(stoppedSeconds - FumesAfter);
         else if (stoppedSeconds > StandsAfter) dad.Body.Trigger("Locomotion");
     }
 

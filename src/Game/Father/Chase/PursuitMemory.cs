@@ -116,7 +116,19 @@ internal sealed class PursuitMemory(DadLeisureAI dad)
         Agent.IsStopped = dad.BathDoors.bathDoorPausedAgent;
         if (Time.Now < repath || !dad.Body.CanWalk) return;
         repath = Time.Now + RepathEvery;
-        if (Walking.Nearest(pursuitLastSeen, MapReach, out var ground, Agent.Areas)) Agent.GoTo(ground);
+        if (FindGround(out var ground)) Agent.GoTo(ground);
+    }
+
+    /// <summary>As near as he still sees him from there: the floor nearest to a boy on a bed may lie behind the wall.</summary>
+    private bool FindGround(out Vector3 ground)
+    {
+        var way = Vector3.Distance(pursuitLastSeen, dad.Body.Position);
+        for (var back = 0f; back < way; back += BellyRoom)
+        {
+            var place = Maths.Towards(pursuitLastSeen, dad.Body.Position, back);
+            if (Walking.Nearest(place, MapReach, out ground, Agent.Areas) && dad.Senses.WouldSeeBoy(pursuitLastSeen, from: ground)) return true;
+        }
+        return Walking.Nearest(pursuitLastSeen, MapReach, out ground, Agent.Areas);
     }
 
     private void LookRound()
