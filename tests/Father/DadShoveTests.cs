@@ -32,6 +32,24 @@ public sealed class DadShoveTests : FatherTests
         }
     }
 
+    [Fact]
+    public void He_pushes_the_boy_round_a_post_and_not_to_its_other_side_at_once()
+    {
+        Begin(GameDifficulty.Ghost);
+        Dad.CancelActivityFlow();
+        Dad.CleanupActivity();
+        Dad.Body.agent.Warp(new(-22.3f, 0, -36.6f));
+        PutBoy(new(-22.54f, 0.05f, -35.29f));            // beside the bird feeder
+        var walk = Dad.Run(Dad.Walk.MoveDirect(new Vector3(-22.3f, 0, -33), 15));
+        while (walk.IsRunning)
+        {
+            var was = Boy.Object.Position;
+            Game.Frames(1, 0.1f);
+            Assert.InRange((Boy.Object.Position - was).Flat.Length(), 0, 0.8f);
+        }
+        Assert.True(Dad.Walk.arrived);
+    }
+
     /// <summary>Between the leaf, the wall and his father there is no room for him, and the door gets no farther.</summary>
     [Theory, InlineData(0.02f), InlineData(0.04f), InlineData(0.1f)]
     public void A_boy_wedged_behind_a_half_open_door_does_not_hold_him_up(float frame)

@@ -55,6 +55,21 @@ public sealed class DoorTests : IDisposable
     }
 
     [Fact]
+    public void A_shovel_at_his_feet_does_not_keep_him_from_giving_way()
+    {
+        var door = Scenes.FindAll<VillageDoor>().Find(door => door.Name == "SteamDoor")!;
+        var place = new Vector3(-35.6f, 0.3f, 6.88f);
+        yard.Stand(place, 0);
+        yard.Give("snow_shovel");
+        yard.LookAt(place + new Vector3(-0.3f, 0, 0.8f));
+        yard.Game.Press(Key.G);
+        yard.Game.Seconds(1);
+        yard.Stand(place, 0);
+        door.Open();
+        yard.Game.Until(() => door.OpenFraction == 1, within: 2);
+    }
+
+    [Fact]
     public void It_pushes_him_round_its_end_and_not_into_the_corner()
     {
         var door = Scenes.FindAll<VillageDoor>().Find(door => door.Name == "KitchenBoyDoor")!;

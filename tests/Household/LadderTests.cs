@@ -124,6 +124,19 @@ public sealed class LadderTests : HouseworkTests
     }
 
     [Fact]
+    public void A_bucket_at_its_foot_does_not_bar_it()
+    {
+        BeginWork();
+        Chores.MendLadder(Game);
+        var bucket = ItemObjects.Template("well_bucket_empty").Object.Spawn(new(-0.9f, 0.8f, -19.4f), Quaternion.Identity);
+        bucket.IsEnabled = true;
+        Game.Seconds(1);
+        Chores.Face(new(-3, 0.8f, -17.7f), FireChores.Rungs);
+        Chores.Use();
+        Assert.True(Ladder.IsOccupied);
+    }
+
+    [Fact]
     public void It_is_not_climbed_through_a_wall_nor_with_its_foot_blocked()
     {
         BeginWork();

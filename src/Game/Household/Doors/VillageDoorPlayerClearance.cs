@@ -111,7 +111,7 @@ internal sealed class VillageDoorPlayerClearance
         if (count == overlaps.Length) return false;
         foreach (var shape in overlaps.AsSpan(0, count))
         {
-            if (shape == leafCollider || player.IsOwn(shape)) continue;
+            if (shape == leafCollider || player.IsPassable(shape)) continue;
             var other = shape.Object;
             var isInside = Physics.Overlaps(player.Capsule, position, rotation, shape, other.Position, other.Rotation, out _, out var depth);
             if (isInside && depth > Tolerated) return false;
@@ -126,7 +126,7 @@ internal sealed class VillageDoorPlayerClearance
         var count = Physics.CastRay(((low + high) / 2) with { Y = bottom + GroundAbove }, -Vector3.Up, GroundReach, groundHits);
         foreach (var hit in groundHits.AsSpan(0, count))
         {
-            if (hit.Shape == leafCollider || player.IsOwn(hit.Shape) || hit.Normal.Y < LevelGround) continue;
+            if (hit.Shape == leafCollider || player.IsPassable(hit.Shape) || hit.Normal.Y < LevelGround) continue;
             position.Y += hit.Point.Y + Lift - bottom;      // they come from above: the first is the highest
             return true;
         }

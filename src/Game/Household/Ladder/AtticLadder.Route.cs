@@ -27,7 +27,7 @@ public partial class AtticLadder
     private Vector3 safeBottom;
     private bool hasEndpoints;
 
-    private bool Own(Shape shape, Controller player) => player.IsOwn(shape) || shape.Object.IsBelow(Object);
+    private bool Own(Shape shape, Controller player) => player.IsPassable(shape) || shape.Object.IsBelow(Object);
 
     private static float RadiusOf(Controller player) => MathF.Min(player.Capsule.Bounds.Size.X, player.Capsule.Bounds.Size.Z) / 2;
 
@@ -68,7 +68,7 @@ public partial class AtticLadder
         var high = MathF.Max(low, player.StandingPlayerHeight - radius + 0.07f);
         var count = Physics.OverlapCapsule(feet + Vector3.Up * low, feet + Vector3.Up * high, radius, overlaps);
         foreach (var shape in overlaps.AsSpan(0, count))
-            if (!player.IsOwn(shape)) return false;
+            if (!player.IsPassable(shape)) return false;
         return count < overlaps.Length;
     }
 
