@@ -162,6 +162,8 @@ public sealed class BathHouseTests : HouseworkTests
 
         Chores.LookAt(Door.Need<Shape>().Bounds.Center);
         Chores.Feed(12);
+        Assert.False(Bath.TryLoadFirewood(Pockets, out var told));
+        Assert.Equal("Топка заполнена", told);              // with empty hands, too
         Chores.Give("firewood");
         Game.Seconds(0.3f);
         Assert.Equal((12, "E (Закрыть)"), (Bath.Logs, Chores.Prompt));

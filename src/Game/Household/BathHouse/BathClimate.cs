@@ -158,7 +158,7 @@ public partial class BathClimate : Component
     public bool TryLoadFirewood(PlayerInventory? inventory, out string message)
     {
         var holdsWood = inventory is { Alive: true, CanControl: true, SelectedItem.ItemId: ItemIds.Firewood };
-        message = !holdsWood ? "Возьмите дрова в руки" : !IsFireboxOpen ? "Сначала откройте топку" : !CanAddFuel ? "Топка заполнена" : "";
+        message = !CanAddFuel ? "Топка заполнена" : !holdsWood ? "Возьмите дрова в руки" : !IsFireboxOpen ? "Сначала откройте топку" : "";
         if (message != "" || Get<FirewoodSocket>() is not { } socket) return false;
         return socket.TryLoad(inventory, Logs, () => CanAddFuel && IsFireboxOpen, () => AddFuel(out _));
     }
