@@ -39,6 +39,7 @@ internal sealed partial class Referee(Action<string> tell)
     private List<(InventoryItem, string)> things = [];
     private Vector3 boyWas, dadWas;
     private (DadPhase, string) doing;
+    private string coatTooFar = "";
     private Vector3 ballWas;
 
     /// <summary>The boy was put somewhere by other means than his legs.</summary>
@@ -221,8 +222,10 @@ internal sealed partial class Referee(Action<string> tell)
     {
         var moved = (dad.Body.Position - dadWas).Flat.Length();
         var isOnHisWay = dad.Phase is DadPhase.Walking or DadPhase.Returning;
-        Never("The father leaps", dad.Phase != DadPhase.Flying && !IsCarScreenDark && moved > FastestFather * Time.Delta + Shove);
-        Never("He finds no way", dad.lastNavigationError != ""
+        var isPaused = Time.Delta == 0;         // his last step came before it
+        Never("The father leaps", dad.Phase != DadPhase.Flying && !IsCarScreenDark && !isPaused && moved > FastestFather * Time.Delta + Shove);
+        if (dad.Chase.FetchesCoat || dad.lastNavigationError == "") coatTooFar = dad.lastNavigationError;       // he has it on all the same
+        Never("He finds no way", dad.lastNavigationError != coatTooFar
             && !dad.lastNavigationError.Contains(RackBlocked) && !dad.lastNavigationError.Contains(GatesBlocked));
         Never("He has no place to go", !dad.HasCurrentActivity && !dad.Is(DadBusy.Angry | DadBusy.CannotBeProvoked | DadBusy.GateInspection), LongestIdle);
         Never("He is stuck", isOnHisWay && moved < 0.1f * Time.Delta, LongestStand);
