@@ -69,7 +69,7 @@ public partial class AtticLadder
         foreach (var hit in Along(ray))
         {
             if (focusColliders.Contains(hit.Shape)) return true;
-            if (!Own(hit.Shape, player)) return hit.Distance >= distance - BeforeHatch || box.Contains(hit.Point);
+            if (!Passes(hit.Shape, player)) return hit.Distance >= distance - BeforeHatch || box.Contains(hit.Point);
         }
         return true;
     }
