@@ -12,7 +12,7 @@ public class DetailGroup : Component
     [Copied] public float[] Levels { get; set; } = [0];
 
     /// <summary>So many times more than usual may its far versions differ, in its shadow too.</summary>
-    public float Slack { get; set; } = 1;
+    [Copied] public float Slack { get; set; } = 1;
 
     /// <summary>-1: it chooses by itself.</summary>
     public int ForcedLevel { get; set; } = -1;
