@@ -38,6 +38,7 @@ public sealed class WellTests : HouseworkTests
         Assert.Equal(("Ведро с водой", Phase.Empty), (Pockets.SelectedItem!.DisplayName, Well.State));
         Chores.LetGo();
         Chores.LookAt(Winch with { Y = 1.3f });
+        Assert.Equal("", Prompt);
         Chores.Use();
         Assert.StartsWith("Нужно пустое ведро", Prompt);
         Assert.Equal(WaterBucketItem.WaterId, Held);
