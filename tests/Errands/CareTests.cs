@@ -43,7 +43,7 @@ public class CareTests : ErrandTests
         Game.Resize(1440, 900);                 // where the mood is drawn smaller than the card
         Game.Frames(20);
         Assert.False(Scenes.FindObject("Mood panel")!.Need<UiRect>().Screen.Overlaps(Scenes.FindObject("Срочное поручение")!.Need<UiRect>().Screen));
-        Assert.Superset(new HashSet<string> { "Пульт", "1:30", "Найди и подай вуне", "На серванте у двери в прихожую" }, Texts.ToHashSet());
+        Assert.Superset(new HashSet<string> { "Пульт", "1:30", "Найди и подай вуне", "Гостиная: сервант" }, Texts.ToHashSet());
 
         PutBoy(Dad.houseThreshold!.Position);
         Assert.True(Pilot.Take("care_remote"));
@@ -53,7 +53,7 @@ public class CareTests : ErrandTests
         Game.Press(Key.G);                      // and lays it down somewhere else
         Game.Frames(2);
         Assert.Contains("Найди и подай вуне", Texts);
-        Assert.DoesNotContain("На серванте у двери в прихожую", Texts);
+        Assert.DoesNotContain("Гостиная: сервант", Texts);
         Assert.True(Pilot.Take("care_remote"));
         Assert.True(Pilot.HandOver());
         Assert.Equal((68, ""), (Mood.Mood, Pockets.Prompt));

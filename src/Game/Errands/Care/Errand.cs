@@ -41,7 +41,7 @@ internal sealed record Errand(CareTaskKind Kind)
             Visit = DadActivityKind.Television,
             ItemId = ItemIds.Remote,
             Title = "Пульт",
-            Place = "На серванте у двери в прихожую",
+            Place = "Гостиная: сервант",
             Requirement = "Нужен пульт",
             Seconds = 90,
             Limit = care => ref care.remoteSeconds,
