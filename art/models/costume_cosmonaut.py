@@ -34,7 +34,7 @@ def dress(person):
         sew.disc(badge, [(.052, .003, 1), (.02, .004, 1)], ENAMEL, sides=12)
         star(sew, badge + (.006, 0, .006), np.cross(ARM, (0, 1, 0)), .044, FANCY.scarlet)
     knee = person['LeftLeg']
-    with suit.trousers(CLOTH, .135, .095) as sew:
+    with suit.trousers(CLOTH, .135, .095, end=.25) as sew:
         for up in (-.045, -.005, .035):
             sew.cord(hoop(knee + UP * up, UP, .113), .014, CLOTH * .7, spacing=.05)
     with suit.boots(ENAMEL * .85, P.iron, P.navy, height=.32, leg=.116) as sew:

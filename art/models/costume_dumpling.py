@@ -47,7 +47,7 @@ def dress(person):
             sew.spot(around(china, angle + 20, .795), .012, GLAZE, sides=4, oval=2.4)
 
     suit.sleeves(GLAZE * .7, .098, .078, cuffs=P.white)
-    suit.trousers(GLAZE * .7, .12, .078)
+    suit.trousers(GLAZE * .7, .12, .078, end=.24)
     suit.boots(P.white * .9, GLAZE, GLAZE)
 
     filling = join(.05, SKULL, ellipsoid((0, .035, .02), (.245, .185, .235)))

@@ -51,7 +51,7 @@ def dress(person):
     cuff = keep(.025, limb([wrist - FOREARM * .09, wrist + FOREARM * .03], .09), slab(wrist - FOREARM * .036, FOREARM, .036))
     fleece(person, 'Cuffs', cuff, suit.arms, 300, mirrored=True, flow=lambda p: FOREARM + (p - wrist) * 4, length=.04, spacing=.028,
            bare=join(.01, suit.arm, limb([wrist - FOREARM * .1, wrist + FOREARM * .1], .05)))
-    suit.trousers(P.navy * .55, tris=700)
+    suit.trousers(P.navy * .55, end=.29, tris=700)
     suit.boots(P.fur, P.ink, CLOTH, height=.36, leg=.108)
 
     own_hair(person)

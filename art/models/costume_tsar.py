@@ -51,7 +51,7 @@ def dress(person):
             sew.strap(hoop(wrist - FOREARM * back, FOREARM, .1), .035, P.gold, .006)
     cuff = keep(.025, limb([wrist - FOREARM * .1, wrist + FOREARM * .03], .098), slab(wrist - FOREARM * .04, FOREARM, .04))
     person.add('Cuffs', lumpy(cuff, .004), P.white, .011, 500, suit.arms, mirrored=True, grain=FUR)
-    suit.trousers(FANCY.emerald * .5)
+    suit.trousers(FANCY.emerald * .5, end=.29)
     with suit.boots(FANCY.scarlet * .8, P.gold, P.gold, height=.36, toe=limb([(.15, -.17, .07), (.155, -.25, .1), (.155, -.26, .16)], (.06, .035, .014))) as sew:
         ball(sew, (.155, -.258, .18), .02, P.gold)
 
