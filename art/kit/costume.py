@@ -81,7 +81,7 @@ class Suit:
         self.person.add('Soles', rubber, sole, .009, 300, self.feet, mirrored=True, grain=PLAIN)
         with Sewing(self.person, 'BootTops', shape, self.feet, mirrored=True) as sew:
             sew.strap(hoop(top - (0, 0, .04), UP, leg), .05, colour * .7 if rim is None else rim, .010)
-            sew.disc(top, [(leg * .8, .003, 1), (.04, .003, .3)], P.ink)        # the hole, for when he is not in them
+            sew.disc(top, [(leg * .8, .003, 1), (.04, .003, .3)], P.ink, along=(0, 1, 0))     # the hole, for when he is not in them
         return Sewing(self.person, 'OnBoots', self.boot, self.feet, mirrored=True)
 
 
