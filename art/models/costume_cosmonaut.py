@@ -46,7 +46,7 @@ def dress(person):
         for side in (1, -1):
             sew.disc((side * .25, .02, 0), [(.075, 0, .5), (.07, .025, 1), (.045, .03, 1)], P.steel, sides=12)
             sew.disc((side * .25, .02, 0), [(.045, .03, .8), (.01, .04, 1)], FANCY.scarlet, sides=12)
-        sew.cord([(.268, .02, .04), (.27, .02, .2), (.285, .03, .33)], .006, P.steel)
+        sew.cord([(.268, .02, .04), (.27, .02, .2), (.285, .03, .33)], .011, P.steel)
         ball(sew, (.287, .03, .345), .025, FANCY.scarlet)
         star(sew, np.array([0, -.128, .243]), (0, -1, .85), .055, FANCY.scarlet)
         sew.stripe([(0, .06, .29), (0, .22, .14), (0, .22, -.12)], .05, FANCY.scarlet, .004, .03)
