@@ -56,7 +56,7 @@ def lie_down(body):
     clip.key(.36, hands=Swing(-30, 30, 40), fingers='flat')
     clip.key(.48, HIT, **sitting, hands=Swing(-44, 34, 50), head=(-6, 0, 0), shrug=8, face={'MouthOpen': .7})
     clip.key(.60, **{**sitting, 'pelvis': (-30, 0, 0)}, hands=Swing(-40, 36, 60), head=(12, 0, 0), shrug=0, level=.6, face={'MouthOpen': .2})
-    clip.key(.80, **{**LYING, 'hands': Swing(-20, 50, 40)}).key(.86, HIT, pelvis=(-90, 0, 0), head=(-4, 0, 0), face={'MouthOpen': .4})
+    clip.key(.80, **{**LYING, 'pelvis': (-92, 0, 0), 'hands': Swing(-20, 50, 40)}).key(.86, HIT, pelvis=(-99, 0, 0), head=(4, 0, 0), face={'MouthOpen': .4})
     return clip.key(1, **LYING, face={'MouthOpen': 0})
 
 
@@ -69,7 +69,7 @@ def rise(body):
 def under_repair(body):
     """On his back, with the car on his belly and both hands in its works; something drips on his nose, and a boot kicks."""
     foot = (.20, 0, .52, 0, 18)
-    clip = Clip('GarageUnderRepair', 6, loops=True, start={**LYING, 'feet': foot, 'knees': 16, 'hips': (0, -.70, 0)})
+    clip = Clip('GarageUnderRepair', 6, loops=True, start={**LYING, 'feet': foot, 'knees': 16, 'hips': (0, -.72, 0), 'pelvis': (-96, 0, 0)})
     clip.breath, clip.slippery = .6, True
     up = lambda out, high, forward=0: (Place('chest', out, .02 + forward, high), ((-.15, .25, 1), 'in'))
     clip.tools = {'Right': (.02, 0, -.13)}
