@@ -25,7 +25,7 @@ internal sealed class PaperDelivery(DadLeisureAI dad, InventoryItem item) : Care
         careItem.Object.IsEnabled = Age < GoneAt;
     }
 
-    /// <summary>It has no newspaper to hold meanwhile.</summary>
+    /// <summary>On the newspaper, which lies on his knees meanwhile.</summary>
     private void RestLeftHand()
     {
         var knee = Dad.Body.Find(Bone.LeftLowerLeg)!.Position + Offset(0, 0.15f, 0);

@@ -112,7 +112,6 @@ internal sealed class ToiletVisit(DadLeisureAI dad) : DadVisit(dad)
         {
             while (RestsOn(cabin.IsDisturbed) && !Dad.AttachFrozenToilet())
             {
-                toiletPaper?.IsEnabled = !Dad.CareDeliveryBusy;     // he needs the hand for the roll
                 CountDown();
                 yield return Wait.Frame;
             }
