@@ -107,7 +107,7 @@ def balalaika(build, place):
     build.outline(head, .035, P.log_dark, belly @ at(0, -.055, 1.03), bevel=.008)
     for i in range(3):
         build.lathe([(.010, 0), (.010, .03), (.020, .036), (.020, .05), (0, .054)], P.fur, belly @ at((i - 1) * .034, -.07, 1.09 + .04 * (i % 2)) @ turn(90, 'X'), sides=8)
-        build.rod([belly @ Vector((x, -.098 + off, z)) for x, z, off in (((i - 1) * .018, -.16, 0), ((i - 1) * .013, 1.06, .01))], .0035, P.steel * .7, sides=3)
+        build.rod([belly @ Vector((x, -.098 + off, z)) for x, z, off in (((i - 1) * .018, -.16, 0), ((i - 1) * .013, 1.06, .01))], .0035, P.log_dark * 1.2, sides=3)
 
 
 def valance(build, place, width, height, colour=P.red, drop=.34):
