@@ -70,8 +70,8 @@ internal static class YardEndingObjects
         film.cord = new() { Name = "Rope", Color = Color.Hex("b4702c"), TwoSided = true };
         film.tape = new() { Name = "Tape", Color = Color.Hex("eef1f5"), Glow = Color.Hex("3a4048"), Smoothness = 0.7f, TwoSided = true };
         film.ropeScale = new(1.4f, 1.6f, 1.2f);
-        film.tapeScale = new(1.05f, 1.05f, 1);
-        film.tapeCenter = new(0, -0.05f, 0.44f);         // across the moustache, or it would look like a beard
+        film.tapeScale = new(1.05f, 1.5f, 1);
+        film.tapeCenter = new(0, -0.085f, 0.44f);        // across the moustache too, or it would look like a beard
         film.mutter = Line("snowman_gagged");
         film.snowVoice = Line("snowman_invites");
         film.sonVoice = Line("snowman_throws");
