@@ -12,6 +12,7 @@ internal sealed class FootSnow(Plan plan)
     private const float FenceSpacing = 1;       // m between two rows of points
     private const float FenceHeight = 0.24f;    // m
     private const float FenceReach = 0.75f;     // m
+    private const float BesidePath = 4.2f;      // m from a path's line: its own snow swells up there, and would stick out of a fence's
     private const float SheetSize = 24;         // m: what lies so close together is one mesh
     private const float LowDistance = 22;       // m from which it is left out on Low
 
@@ -61,23 +62,27 @@ internal sealed class FootSnow(Plan plan)
     private static Vector3 Outwards(int side) => Rotation.About(Vector3.Up, -360f * side / Sides) * Vector3.Forward;
     private static bool IsOnPath(Vector3 rim) => DaruzPathLayout.Covers(new(rim.X, rim.Z));
 
-    /// <summary>On both sides of a fence; at its ends the snow runs out.</summary>
+    /// <summary>On both sides of a fence; at its ends and beside a path the snow runs out.</summary>
     private void Bank(Fence fence)
     {
         var rows = (int)MathF.Ceiling(Vector3.Distance(fence.Start, fence.End) / FenceSpacing);
         var aside = Vector3.Cross(Vector3.Up, fence.End - fence.Start).Normalized;
         for (var row = 1; row <= rows; row++)
         {
+            if (HeightAt(row - 1) + HeightAt(row) == 0) continue;
             AddRow(row - 1, aside, isFirst: true);
             AddRow(row, aside, isFirst: false);
             AddRow(row, -aside, isFirst: true);
             AddRow(row - 1, -aside, isFirst: false);
 
             void AddRow(int at, Vector3 outwards, bool isFirst) =>
-                SheetAt(PlaceOf(row)).AddRow(PlaceOf(at), outwards, at == 0 || at == rows ? 0 : FenceHeight, FenceReach, isFirst);
+                SheetAt(PlaceOf(row)).AddRow(PlaceOf(at), outwards, HeightAt(at), FenceReach, isFirst);
         }
 
         Vector3 PlaceOf(int row) => Vector3.Lerp(fence.Start, fence.End, (float)row / rows);
+
+        float HeightAt(int row) =>
+            row == 0 || row == rows || DaruzPathLayout.IsWithin(BesidePath, new(PlaceOf(row).X, PlaceOf(row).Z)) ? 0 : FenceHeight;
     }
 
     private Sheet SheetAt(Vector3 place)
@@ -103,7 +108,7 @@ internal sealed class FootSnow(Plan plan)
                 var ground = Ground.Height(place.X, place.Z, plan) + depth;
                 var lumps = 0.5f + Maths.Noise(place.X / LumpLength, place.Z / LumpLength);
                 var fall = Shine * height * up * lumps / reach;
-                points.Add(place with { Y = ground + (up > 0 ? height * up * lumps : -RimDepth) });
+                points.Add(place with { Y = ground + (height * up > 0 ? height * up * lumps : -RimDepth) });
                 normals.Add((Ground.Normal(place, plan) + (depth > 0 ? FallOfBank(place) : default) + outwards * fall).Normalized);
                 colors.Add(tint);
             }
