@@ -19,6 +19,7 @@ public class BackGatePart : GateWork
     private const float DripsAt = 0.48f;
     private const float TippedAt = 0.22f;
     private const float RightedFrom = 0.82f;
+    private const float MostTipped = 0.7f;      // share of a full pour: lifted to the bolt, the pail would be in the way of his arm
 
     private static readonly Vector3 wireContact = new(0, 0, -0.108f);
     private static readonly Vector3 hingeContact = new(0, 0.035f, -0.02f);
@@ -153,7 +154,7 @@ public class BackGatePart : GateWork
         if (held.Get<HeldBucket>() is { } bucket)
         {
             var tipped = Maths.Unlerp(0, TippedAt, Progress) * (1 - Maths.Unlerp(RightedFrom, 1, Progress));
-            bucket.Tilt(tipped);
+            bucket.Tilt(tipped * MostTipped);
             thaw?.AlignPouringBucket(held, tipped);
             return;
         }

@@ -9,7 +9,7 @@ public class HeldBucket : Component
     /// <summary>And where it comes from: the middle of the pail.</summary>
     public static readonly Vector3 Inside = new(0, 0.25f, 0);
 
-    private const float TiltDegrees = 105;
+    private const float TiltDegrees = 82;       // farther, and his arm would go through the pail
     private const float AsideDegrees = -52;     // he tips it across his view, so that the water is seen leaving it
 
     private static readonly Vector3 mouth = new(0, 0.41f, 0.12f);       // its lower half, through which a gush leaves
