@@ -47,7 +47,7 @@ def dashboard(part):
     part.box((2 * HALF - .22, .012, .125), P.plank, at(0, DASH, .825), bevel=.004)
     for z in (.76, .89):
         part.box((2 * HALF - .21, .016, .008), P.steel, at(0, DASH, z), bevel=0)
-    part.box((.36, .10, .165), P.ink, at(-SEAT, DASH + .04, .865), bevel=.03, segments=2)
+    part.box((.36, .10, .165), P.ink, at(-SEAT, DASH + .04, .865), bevel=.008, segments=2)
     dial(part, -SEAT - .075, .875, .052, -100)
     dial(part, -SEAT + .075, .875, .052, 35)
     for i, colour in enumerate((P.red, P.gold, P.fir * 3)):
