@@ -46,6 +46,7 @@ internal static class SandboxObjects
         });
         actor.animator!.Graph = FatherObjects.Motions();
         figure.Add<LivingEyes>();
+        figure.Add<CoatTails>();
         ViewObjects.JoinCrowd(figure);
 
         body.Add(new CapsuleShape { Radius = actor.radius, Height = actor.height, Center = Vector3.Up * (actor.height / 2) });
