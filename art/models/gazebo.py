@@ -57,6 +57,7 @@ def whole(build):
     for i in range(14):
         a, b = Z0 + (Z1 - Z0) * i / 14, Z0 + (Z1 - Z0) * (i + .97) / 14
         block(build, (X0, a, X1, b), FLOOR - .12, FLOOR, P.plank, vary=.12)
+    block(build, (X0 + .02, Z0 + .02, X1 - .02, Z1 - .02), FLOOR - .10, FLOOR - .04, P.log_dark * .5, bevel=0)       # or snow gleams through the cracks
     turned = (.13, 0), (.13, 1.5), (.085, 1.62), (.14, 2.2), (.09, 2.9), (.12, 3.2), (.12, EAVES - FLOOR)
     for x in (X0 + .14, X1 - .14):
         for z in (Z0 + .14, Z1 - .14):
