@@ -49,7 +49,7 @@ def stove(build, wide, deep, high):
     for side in (-1, 1):
         build.box((.06, 1.45, 1), P.iron * .6, at(side * .45, front + .72, .55), bevel=0)
     build.box((.82, 1.3, .03), P.stone * .9, at(0, front + .67, .465), bevel=.01)     # ashes, so that the logs are seen to lie on something
-    ironwork.frame(build, at(0, front, .56), .86, .98)
+    ironwork.frame(build, at(0, front, .54), .83, .94)      # over the edges of bricks and mortar
     build.box((.88, .06, .08), P.iron * .8, at(0, front - .01, .41), bevel=.012)
     ironwork.door(build, 'FireboxDoor', (-.44, .42, .46, 1.05), front, grate=.2, star=.42)
     ironwork.door(build, 'AshDoor', (-.44, .42, .10, .36), front)
