@@ -99,7 +99,7 @@ def porch(build):
     for i in range(boards):
         a, b = (z0 - .1 + (z1 - z0 + .1) * k / boards for k in (i, i + .96))
         block(build, (x0, a, x1 + .1, b), FLOOR - .12, FLOOR, P.plank, vary=.12)
-    block(build, (x0 + .06, z0, x1, z1 - .05), 0, FLOOR - .12, P.plank_dark)
+    block(build, (x0 + .06, z0, x1, z1 - .05), 0, FLOOR - .03, P.plank_dark)     # up into the cracks, or the drift beside it gleams through them
     sx0, sz0, sx1, sz1 = entry('places', 'porch')['steps']['rect']
     tread = (sx1 - sx0) / 3
     for i, high in ((1, .48), (2, .72)):                       # the lowest lies under the snow: only splinters of it would show
