@@ -38,7 +38,7 @@ def walls(build):
         for o in wall.windows:
             house.window(build, logs @ at(o.x, 0, o.z), o.width, o.height, SILLS.get((i, round(o.x))), CURTAINS[o.room] * DEEPER)
         for o in wall.doors:
-            house.door_frame(build, wall.place @ at(o.x, 0, FLOOR - FOOT))
+            house.door_frame(build, wall.place @ at(o.x, 0, FLOOR - FOOT - .006))      # its sill lies below the porch's boards, not in them
         build.box((wall.length + .2, .5, FOOT), P.stone, wall.place @ at(wall.length / 2, .1, -FOOT / 2), bevel=.08)
 
 
