@@ -89,7 +89,7 @@ def ladle(build, place):
 
 def spoon(build, place):
     """Wooden and painted, of course."""
-    build.rod([(0, .14, .012), (0, 0, .002), (0, -.09, -.004)], .008, P.red, sides=6)
+    build.rod([(0, .14, .012), (0, 0, .002), (0, -.113, -.004)], .008, P.red, sides=6)
     build.lathe([(0, -.016), (.022, -.012), (.034, .002), (.028, .002), (0, -.008)], P.gold * .9, at(0, -.14, 0), sides=12)
     for i in range(3):
         build.lathe([(.0095, 0), (.0095, .012)], (P.ink, P.gold, P.ink)[i], at(0, .11 - i * .03, .009) @ turn(90, 'X'), sides=6, closed=False)
