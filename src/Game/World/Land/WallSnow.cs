@@ -121,7 +121,7 @@ internal static class WallSnow
         static bool IsOnPath(Vector3 rim) => DaruzPathLayout.Covers(new(rim.X, rim.Z));
     }
 
-    /// <summary>Before a wide front only the way in is trodden.</summary>
+    /// <summary>Before a wide open front only the way in is trodden. Through the leaves of a gate the snow would show inside.</summary>
     private static bool IsFree(Vector3 foot, Vector3 outwards, Plan plan)
     {
         var before = foot + outwards * BesideOther;
@@ -132,7 +132,7 @@ internal static class WallSnow
         }
         if (Array.Exists(plan.Items, item => Vector3.Distance(item.Position.Flat, before) < BesideItem)) return false;
         return !Array.Exists(plan.Doors, door => Vector3.Distance(new(door.Centre[0], 0, door.Centre[^1]), foot)
-            < MathF.Min(door.Width, DaruzPathLayout.Width) / 2 + BesideDoor);
+            < (door.Leaves.Count > 0 ? door.Width : MathF.Min(door.Width, DaruzPathLayout.Width)) / 2 + BesideDoor);
     }
 
     private static float Top(Vector3 at, Plan plan) => Ground.Height(at.X, at.Z, plan) + SnowTiles.DepthAt(at, plan);
