@@ -171,7 +171,8 @@ def stick(build, place):
         y, next_y = (.55 - 1.1 * (i + k) / 6 for k in (0, 1))
         wide, next_wide = (.031 - .0085 * (i + k) / 6 + .003 * ((i + k) % 2) for k in (0, 1))
         way = Vector((next_x - x, next_y - y, next_z - z))
-        build.lathe([(wide, 0), (next_wide, way.length)], P.bark, at(x, y, .033 + z) @ way.to_track_quat('Z', 'Y').to_matrix().to_4x4(), sides=10,
+        tucked = -.005 if i else 0      # into the piece before, or a crack would gape on the outside of the bend
+        build.lathe([(wide, tucked), (next_wide, way.length)], P.bark, at(x, y, .033 + z) @ way.to_track_quat('Z', 'Y').to_matrix().to_4x4(), sides=10,
                     closed=False, vary=0, along=(0, 0, 1))
     for y, x, z, wide, tilt in ((.55, 0, 0, .031, -90), (-.55, .004, .004, .0225, 90)):
         build.lathe([(wide, 0), (0, .004)], P.log_end, at(x, y, .033 + z) @ turn(tilt, 'X'), sides=10, grain=RINGS)
