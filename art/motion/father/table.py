@@ -15,8 +15,8 @@ CLAY = (.8, .75, .65)
 
 
 def held(forward=.40, up=-.06):
-    """The bowl before his chest, on the fingers of the left hand."""
-    return Place('chest', .06, up, forward), ((-.4, 0, .9), 'up')
+    """The bowl before his chest, on the fingers of the left hand. His forearm passes beside the belly."""
+    return Place('chest', .19, up, forward), ((-.15, 0, 1), 'up')
 
 
 def stove(clip):
