@@ -22,6 +22,7 @@ public sealed class SpoiledSoupTests : FoodPrankTests
         Assert.True(Vector3.Distance(potHome.Position, Pot.Position) < 0.001f && Rotation.Angle(potHome.Rotation, Pot.Rotation) < 0.1f);
         Assert.True(Vector3.Distance(chairHome, Dad.kitchenChair!.Position) < 0.001f);
         Assert.True(dishes.Bowl.IsEnabled && dishes.Bowl.Position == dishes.BowlHome.Position && dishes.mealFill == 0);
+        Assert.True(Vector3.Distance(dishes.Ladle.Position, dishes.LadleHome.Position) < 0.001f);
         Assert.True(Chores.Pot is { Available: true, TotalAdded: 0, Contaminant: Survival.SoupContaminant.None });
         Assert.Null(Scenes.Find<SoupSpill>());
     }

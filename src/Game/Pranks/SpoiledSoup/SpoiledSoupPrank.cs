@@ -119,6 +119,7 @@ public class SpoiledSoupPrank : Component
         Cooking.ClearRecipe();
         var lip = Object.DirectionToLocal(dad.Body.Forward).Flat.Normalized * RimRadius;
         effects.Pour(Object, lip, ground, drySeconds);
+        dad.Borscht.Dishes!.DropLadle(ground);
         Sound.PlayAt(spillSound, ground);
         RecoveryAt = Time.Now + drySeconds;
     }

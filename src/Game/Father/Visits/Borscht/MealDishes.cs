@@ -21,6 +21,8 @@ internal sealed class MealDishes
     private const float BowlAbove = 0.035f;         // m above his fingers, when he carries it
     private const float SoupRadius = 0.145f;        // m, of the model
     private const float SpoonDropSeconds = 0.25f;
+    private const float LadleDropSeconds = 0.4f;
+    private const float LadleThickness = 0.055f;    // m from its middle to the floor
     private const float SpoonDip = 24;              // degrees that it points down into the bowl
 
     private static readonly Vector3 spoonBesideBowl = new(0.36f, 0.03f, -0.12f);
@@ -49,7 +51,6 @@ internal sealed class MealDishes
         var facing = station.preparation!.Rotation;
         ladleHook = new SceneObject("Place of the ladle", dad.mealPot);
         ladleHook.Place(dad.mealPot!.Position + facing * ladleInPot, facing);
-        Ladle.SetParent(ladleHook);
         PutAway();
     }
 
@@ -113,14 +114,16 @@ internal sealed class MealDishes
     public void HangLadle()
     {
         if (!dad.heldLadle.Alive) return;
+        Ladle.SetParent(ladleHook);
         LadleHome.Put(Ladle);
         FillLadle(false);
     }
 
     public void PutAway()
     {
-        if (!isBowlAbandoned) ReturnBowl();
         LaySpoon();
+        if (isBowlAbandoned) return;
+        ReturnBowl();
         HangLadle();
     }
 
@@ -133,12 +136,22 @@ internal sealed class MealDishes
         dad.Run(DadBody.Ease(SpoonDropSeconds, share => PropPlace.Mix(from, SpoonHome, share).Put(Spoon)), _ => LaySpoon());
     }
 
+    /// <summary>Out of the turned pot it slides onto the floor with the soup, and lies there until the pot is back.</summary>
+    public void DropLadle(Vector3 ground)
+    {
+        Ladle.SetParent(dad.mealPot!.Parent);
+        var from = PropPlace.Of(Ladle);
+        var onItsSide = new PropPlace(ground + Vector3.Up * LadleThickness, dad.Object.Rotation * Rotation.Euler(0, 0, 90));
+        dad.Run(DadBody.Over(LadleDropSeconds, share => PropPlace.Mix(from, onItsSide, share * share).Put(Ladle)), _ => onItsSide.Put(Ladle));
+    }
+
     public void TakeBowlBack()
     {
         if (!isBowlAbandoned) return;
         isBowlAbandoned = false;
         dad.heldPlate.IfAlive?.IsEnabled = true;
         ReturnBowl();
+        HangLadle();
     }
 
     /// <summary>The soup rises in the bowl and grows wider with it; 1 is a full serving.</summary>
