@@ -3,7 +3,7 @@ from motion.clip import Clip, gait, grip
 from motion.curves import HIT, REST
 from motion.father.falling import get_up
 from motion.pose import Place, Swing
-from motion.seats import chair, seated, sit, stand
+from motion.seats import ASIDE, chair, seated, sit, stand
 
 SEAT = .97                    # metres: the bench
 WHISK = (-.80, 1.10, -.05)    # where its handle waits, from the place where he sits: `BathMotion/Placement.json`
@@ -25,11 +25,11 @@ def bath_rest(body):
     clip.breath = 1.8
     thigh = seated(body, SEAT)['hands']
     clip.key(0, hands=thigh, chest=(18, 0, 0), head=(20, 0, 0), pelvis=(-4, 0, 0))
-    clip.key(.16, hands=thigh, head=(24, 6, 4)).key(.26, chest=(2, 0, 0), head=(-10, 0, 0), pelvis=(-12, 0, 0), left_hand=Swing(64, 20, 100))
+    clip.key(.16, hands=thigh, elbows=ASIDE, head=(24, 6, 4)).key(.26, chest=(2, 0, 0), head=(-10, 0, 0), pelvis=(-12, 0, 0), left_hand=Swing(64, 20, 100))
     fan = lambda out: (Place('chest', out, .26, .30), ((-.2, 1, 0), 'back'))
     for i in range(8):
         clip.key(.32 + .035 * i, left_hand=fan((.16, .03)[i % 2]), left_fingers='flat', left_elbow=16, head=(-12, 5 * (-1) ** (i // 2), 0))
-    return clip.key(.72, left_hand=thigh, left_fingers='relaxed', left_elbow=18, chest=(14, 0, 0), head=(8, -10, 0))
+    return clip.key(.72, left_hand=thigh, left_fingers='relaxed', left_elbow=ASIDE, chest=(14, 0, 0), head=(8, -10, 0))
 
 
 def _whisk(name, body, takes, at):
@@ -41,13 +41,14 @@ def _whisk(name, body, takes, at):
     ready = (Place('chest', .16, -.04, .36), ((-.3, .2, .9), 'in'))
     hand, open_hand = grip(.035), 'relaxed'
     first, last = (thigh, ready) if takes else (ready, thigh)
-    clip.key(0, right_hand=first, right_fingers=open_hand if takes else hand, left_hand=thigh)
-    clip.key(.30, right_hand=Swing(30, 40, 76), head=Place('handle'), chest=(8, -14, -8))
+    clip.key(0, right_hand=first, right_fingers=open_hand if takes else hand, left_hand=thigh,
+             right_elbow=ASIDE if takes else 18)
+    clip.key(.30, right_hand=Swing(30, 40, 76), right_elbow=18, head=Place('handle'), chest=(8, -14, -8))
     clip.key(at - .04, right_hand=reach, chest=(14, -24, -15), hips=(-.02, body.sit(SEAT), -.04), right_fingers=open_hand if takes else hand)
     clip.key(at + .04, right_hand=reach, right_fingers=hand if takes else open_hand)
     clip.moment('hand on the handle', at, touch=('Right', Place('handle', 0, .02, 0)))
-    clip.key(at + .18, right_hand=Swing(30, 40, 76), chest=(6, -8, -4))
-    return clip.key(1, right_hand=last, chest=(10, 0, 0), head=(4, 0, 0), hips=(0, body.sit(SEAT), -.04), face={'Smile': .7 if takes else 0})
+    clip.key(at + .18, right_hand=Swing(30, 40, 76), right_elbow=18, chest=(6, -8, -4))
+    return clip.key(1, right_hand=last, right_elbow=18 if takes else ASIDE, chest=(10, 0, 0), head=(4, 0, 0), hips=(0, body.sit(SEAT), -.04), face={'Smile': .7 if takes else 0})
 
 
 def take_whisk(body):
@@ -66,7 +67,7 @@ def _strokes(name, body, spot):
     thigh = seated(body, SEAT)['hands']
     ready = (Place('chest', .16, -.04, .36), ((-.3, .2, .9), 'in'))
     near = lambda far: (Place(spot[0], spot[1], spot[2] + far * .5, .03 + spot[3] + far, TWIGS), ((-.15, .1 + far, 1), 'down'))
-    clip.key(0, right_hand=ready, right_fingers=grip(.035), left_hand=thigh, head=(10, 0, 0))
+    clip.key(0, right_hand=ready, right_fingers=grip(.035), right_elbow=18, left_hand=thigh, head=(10, 0, 0))
     for i in range(4):
         at = .08 + .21 * i
         clip.key(at + .02, REST, right_hand=near(.20), chest=(4, -8, 0), head=(2, 8, 4)).key(at + .11, HIT, right_hand=near(.01), chest=(16, 4, 0), head=(16, -4, 0),

@@ -51,7 +51,7 @@ def grill_rest(body):
     clip = Clip('ShashlikRest', 7, loops=True, start=seated(body, SEAT))
     clip.scenery = [chair(SEAT)]
     clip.tools = {'Right': tool(body, .7)}
-    clip.key(0, left_hand=seated(body, SEAT)['hands'], right_hand=upright(), right_fingers=grip(.02), chest=(8, 0, 0), head=(4, -30, 0))
+    clip.key(0, left_hand=seated(body, SEAT)['hands'], right_hand=upright(), right_fingers=grip(.02), right_elbow=14, chest=(8, 0, 0), head=(4, -30, 0))
     clip.key(.20, chest=(6, -6, 2), head=(0, -34, -3)).key(.45, chest=(6, 8, -2), head=(0, 36, 3)).key(.60, head=(2, 32, 0))
     return clip.key(.78, head=(10, -4, 0), chest=(14, -2, 0), right_hand=upright(.34, .08)).key(.90, right_hand=upright(.36, .04))
 
@@ -66,7 +66,7 @@ def _bite(body, piece):
     rest = upright()
     flat = ((.05, .3, .95), (-.5, -.82, .28))
     near = lambda forward, up=0: (Place('mouth', 0, up, forward, meat), flat)
-    clip.key(0, right_hand=rest, right_fingers=grip(.02), left_hand=thigh, head=(6, -8, 0), chest=(10, 0, 0))
+    clip.key(0, right_hand=rest, right_fingers=grip(.02), right_elbow=14, left_hand=thigh, head=(6, -8, 0), chest=(10, 0, 0))
     clip.key(.12, right_hand=(Place('mouth', 0, .02, .13, meat), flat), right_elbow=30, head=(4, 4 * piece, 0), face={'Smile': .8})
     clip.key(.27, right_hand=near(.06), head=(-2, 5 * piece, 0), chest=(16, 0, 0), face={'MouthOpen': .9, 'Smile': 0})
     clip.key(.38, right_hand=near(.02), head=(2, 5 * piece, 0), face={'MouthOpen': .3})
@@ -106,11 +106,11 @@ def discard(body):
     clip = Clip('ShashlikDiscard', 1.5, start=seated(body, SEAT))
     clip.scenery = [chair(SEAT)]
     thigh = seated(body, SEAT)['hands']
-    clip.key(0, right_hand=upright(), right_fingers=grip(.02), left_hand=thigh, head=(6, -8, 0))
+    clip.key(0, right_hand=upright(), right_fingers=grip(.02), right_elbow=14, left_hand=thigh, head=(6, -8, 0))
     clip.key(.20, head=(4, 34, 0), chest=(6, 6, 0), right_hand=upright(.34, .06)).key(.36, head=(4, -38, 0), chest=(6, -8, 0))
     clip.key(.54, REST, right_hand=(Place('chest', .36, .04, .38), ((.1, -.1, 1), 'in')), chest=(18, 6, 0), head=(8, -10, 0), right_elbow=10)
     clip.key(.74, HIT, right_hand=(Place('head', .42, .04, .08), ((.15, 1, .1), (-.9, .1, -.3))), chest=(-6, -16, 0), right_fingers=grip(.02), head=(0, 8, 0))
-    clip.key(.78, right_fingers='flat')
+    clip.key(.78, right_fingers='flat', right_elbow=14)
     clip.moment('skewer gone', .74)
     return clip.key(1, **seated(body, SEAT), face={'Smile': .6})
 

@@ -5,7 +5,7 @@ from motion.clip import Clip
 from motion.curves import HIT, REST
 from motion.pose import Place, Swing
 from motion.scenery import box
-from motion.seats import SEAT, TABLE, chair, seated, sit, stand
+from motion.seats import ASIDE, SEAT, TABLE, chair, seated, sit, stand
 
 HINGE, LID = (0, TABLE + .045, 1.23), .44  # metres, from the place where he sits
 SLID = .18  # he stands this far before the place where he sits; the game moves him all the while
@@ -83,7 +83,8 @@ def _lid(name, body, opens):
         clip.key(.20, hands=(Place('chest', .03, -.08, .34), ((-.55, .2, .8), (-.8, -.2, -.5))), fingers='relaxed', elbows=20, chest=(8, 0, 0),
                  head=(14, 4, 0))
         clip.key(.25, left_hand=(Place('chest', .03, -.05, .32), ((-.55, .2, .8), (-.8, -.2, -.5))))
-    clip.key(.32, chest=(22 if opens else 46, -10, 0), pelvis=(0 if opens else 14, 0, 0), head=(20, -4, 0), left_hand=thigh, right_fingers='pinch', right_elbow=24)
+    clip.key(.32, chest=(22 if opens else 46, -10, 0), pelvis=(0 if opens else 14, 0, 0), head=(20, -4, 0), left_hand=thigh, left_elbow=ASIDE,
+             right_fingers='pinch', right_elbow=24)
     for i, share in enumerate(steps):
         clip.key(.34 + .08 * i, right_hand=edge(share))
     clip.key(.50, chest=(34, -8, 0)).key(.66, chest=(46 if opens else 22, -8, 0), pelvis=(14 if opens else 0, 0, 0), head=(4 if opens else 20, 0, 0))

@@ -3,7 +3,7 @@ from motion.clip import Clip
 from motion.father.moving import idle, stroll, walk
 from motion.pose import Place, Swing
 from motion.scenery import box
-from motion.seats import DESK, TABLE, chair, seated, sit, stand
+from motion.seats import ASIDE, DESK, TABLE, chair, seated, sit, stand
 
 BOWL = (0, TABLE + .01, .83)      # metres, from the place where he sits
 BESIDE_POT = (.58, 1.24, .83)     # from the place where he stands at the stove
@@ -73,8 +73,8 @@ def soup_rest(body):
     thigh = seated(body)['hands']
     clip.key(0, left_hand=thigh, right_hand=thigh, chest=(8, 0, 0), head=(6, 0, 0), pelvis=(-12, 0, 0))
     wipe = lambda out: (Place('mouth', out, -.01, .075), ((-.85, .45, 0), 'back'))
-    clip.key(.14, right_hand=thigh).key(.24, right_hand=wipe(-.07), right_elbow=26, head=(-4, 0, 0))
-    clip.key(.32, right_hand=wipe(.06), head=(-6, 12, 4)).key(.44, right_hand=thigh, right_elbow=18, chest=(4, 0, 0))
+    clip.key(.14, right_hand=thigh, right_elbow=ASIDE).key(.24, right_hand=wipe(-.07), right_elbow=26, head=(-4, 0, 0))
+    clip.key(.32, right_hand=wipe(.06), head=(-6, 12, 4)).key(.44, right_hand=thigh, right_elbow=ASIDE, chest=(4, 0, 0))
     clip.key(.60, head=Place('bowl'), chest=(18, 0, 0), pelvis=(-4, 0, 0)).key(.72, head=Place('bowl'), chest=(20, 0, 0))
     return clip.key(.84, chest=(2, 0, 0), head=(12, 18, 6), pelvis=(-14, 0, 0))
 
@@ -92,7 +92,7 @@ def _spoon(name, seconds, body, takes, at):
     clip.key(0, right_hand=ready, right_fingers='pinch', left_hand=rest, elbows=30, chest=(20, 0, 0), head=Place('soup'))
     clip.key(.22, right_hand=(Place('mouth', 0, 0, .02, SPOON), ((-.95, .12, -.25), (-.1, -.9, -.2))), head=(2, 0, 0), face={'MouthOpen': .4})
     clip.key(.36, right_hand=ready, face={'MouthOpen': 0}).key(.58, right_hand=reach, chest=(20, -8, 0), head=Place('spoon'))
-    clip.key(.66, right_hand=reach, right_fingers='relaxed')
+    clip.key(.66, right_hand=reach, right_fingers='relaxed', right_elbow=30)
     return clip.key(1, **seated(body)), reach
 
 
