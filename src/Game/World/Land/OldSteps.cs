@@ -36,7 +36,7 @@ public class OldSteps : Component
     private static readonly Vector2 gazebo = new(31.7f, -20.9f);
     private static readonly Vector2 kennel = new(33, -41.4f);
     private static readonly Vector2 street = new(-0.5f, 21.6f);
-    private static readonly Vector2 backGate = new(9.1f, -64);
+    private static readonly Vector2 backGate = new(9.1f, -63.75f);
 
     private static readonly Vector2[] pastTheHill =
     [
@@ -83,6 +83,7 @@ public class OldSteps : Component
     private void Walk(Gait gait, Vector2 from, Vector2 to, bool pullsSled = false)
     {
         FindRoute(from, to);
+        if (pullsSled) route[^1] = to;      // the path ends below the heap of snow at the gate
         Step(gait);
         if (pullsSled) Slide(gait, SledHalfWidth);
     }
