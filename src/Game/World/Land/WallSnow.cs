@@ -7,7 +7,7 @@ internal static class WallSnow
     private const float Lowest = 0.07f;         // m at the wall
     private const float Waves = 0.13f;          // m more at the highest
     private const float WaveLength = 1.1f;      // m
-    private const float UnderFloor = 0.08f;     // m by which it stays below a porch's floor, which lies open
+    private const float UnderFloor = 0.08f;     // m by which it stays below the floor before a door, and below a porch's, which lies open
     private const float BedFrame = 0.25f;       // m by which the logs round a garden bed lie outside it
     private const float LeastBedSnow = 0.23f;   // m: lower, and the logs round a bed would hover
     private const float MostBedSnow = 0.29f;    // m: higher, and they would drown
@@ -55,17 +55,19 @@ internal static class WallSnow
             var start = points.Count;
             var feet = Feet(Area.From(lot).Grown(frame)).ToList();
             var free = feet.ConvertAll(each => IsFree(each.Foot, each.Outwards, plan));
+            var heaped = free.Zip(feet, (isFree, each) => isFree && !IsBeforeDoor(each.Foot, plan)).ToList();
             foreach (var (row, (foot, outwards)) in feet.Index())
             {
                 var isFree = free[row];
-                var height = RunOut(free, row) * times * (Lowest + Waves * Maths.Noise(foot.X / WaveLength, foot.Z / WaveLength + 5));
+                var highest = heaped[row] ? most : place.FloorY - UnderFloor;
+                var height = RunOut(heaped, row) * times * (Lowest + Waves * Maths.Noise(foot.X / WaveLength, foot.Z / WaveLength + 5));
                 var first = points.Count;
                 foreach (var (reach, up, tint) in profile)
                 {
                     var away = up > 0 ? reach : RimAt(foot, outwards);
                     var under = Top(foot + outwards * MathF.Max(away, profile[1].Away), plan);
                     var isRim = up == 0 || !isFree;
-                    points.Add((foot + outwards * away) with { Y = isRim ? under - 0.04f : Math.Clamp(under + height * up, least, most) });
+                    points.Add((foot + outwards * away) with { Y = isRim ? under - 0.04f : Math.Clamp(under + height * up, least, highest) });
                     colors.Add(tint);
                 }
                 if (row > 0 && (isFree || wasFree))
@@ -121,7 +123,6 @@ internal static class WallSnow
         static bool IsOnPath(Vector3 rim) => DaruzPathLayout.Covers(new(rim.X, rim.Z));
     }
 
-    /// <summary>Before a wide open front only the way in is trodden. Through the leaves of a gate the snow would show inside.</summary>
     private static bool IsFree(Vector3 foot, Vector3 outwards, Plan plan)
     {
         var before = foot + outwards * BesideOther;
@@ -130,10 +131,16 @@ internal static class WallSnow
             if (Array.Exists(place.Lots, lot => Area.From(lot).Contains(before))) return false;
             if (place.Steps is { } steps && Area.From(steps.Rect).Grown(BesideOther).Contains(before)) return false;
         }
-        if (Array.Exists(plan.Items, item => Vector3.Distance(item.Position.Flat, before) < BesideItem)) return false;
-        return !Array.Exists(plan.Doors, door => Vector3.Distance(new(door.Centre[0], 0, door.Centre[^1]), foot)
-            < (door.Leaves.Count > 0 ? door.Width : MathF.Min(door.Width, DaruzPathLayout.Width)) / 2 + BesideDoor);
+        return !Array.Exists(plan.Items, item => Vector3.Distance(item.Position.Flat, before) < BesideItem);
     }
+
+    /// <summary>
+    /// There the snow is trodden and stays below the floor, or it would show inside through the leaves of a gate.
+    /// Before a wide open front only the way in is trodden.
+    /// </summary>
+    private static bool IsBeforeDoor(Vector3 foot, Plan plan) =>
+        Array.Exists(plan.Doors, door => Vector3.Distance(new(door.Centre[0], 0, door.Centre[^1]), foot)
+            < (door.Leaves.Count > 0 ? door.Width : MathF.Min(door.Width, DaruzPathLayout.Width)) / 2 + BesideDoor);
 
     private static float Top(Vector3 at, Plan plan) => Ground.Height(at.X, at.Z, plan) + SnowTiles.DepthAt(at, plan);
 }
