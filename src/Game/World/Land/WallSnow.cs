@@ -7,7 +7,7 @@ internal static class WallSnow
     private const float Lowest = 0.07f;         // m at the wall
     private const float Waves = 0.13f;          // m more at the highest
     private const float WaveLength = 1.1f;      // m
-    private const float UnderFloor = 0.08f;     // m by which it stays below the floor before a door, and below a porch's, which lies open
+    private const float UnderFloor = 0.08f;     // m by which it stays below the floor before a door
     private const float BedFrame = 0.25f;       // m by which the logs round a garden bed lie outside it
     private const float LeastBedSnow = 0.23f;   // m: lower, and the logs round a bed would hover
     private const float MostBedSnow = 0.29f;    // m: higher, and they would drown
@@ -19,7 +19,7 @@ internal static class WallSnow
 
     // The more of a floor shows under it, the higher the wind has heaped it.
     private static readonly (string Id, float Times)[] walled =
-        [("house", 1), ("porch", 2.6f), ("bath", 1), ("woodshed", 1.8f), ("outhouse", 1), ("garage", 1), ("well", 2), ("garden", 1.8f)];
+        [("house", 1), ("bath", 1), ("woodshed", 1.8f), ("outhouse", 1), ("garage", 1), ("well", 2), ("garden", 1.8f)];
 
     private static readonly Color inTheCorner = new(0.6f, 0.68f, 0.92f);
 
@@ -47,7 +47,7 @@ internal static class WallSnow
         var rounds = new List<(int First, int Last)>();
         var isGarden = place.Id == "garden";
         var least = isGarden ? LeastBedSnow : float.MinValue;
-        var most = isGarden ? MostBedSnow : place.Steps != null ? place.FloorY - UnderFloor : float.MaxValue;
+        var most = isGarden ? MostBedSnow : float.MaxValue;
         var frame = isGarden ? BedFrame : 0;
         foreach (var lot in place.Lots)
         {
