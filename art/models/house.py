@@ -65,7 +65,7 @@ def sun(build, place):
 
 def aerial(build, place):
     """The father's own television aerial: a pole, forks and good will."""
-    build.lathe([(.035, 0), (.03, 2.3)], P.steel, place @ turn(4, 'X'), sides=6)
+    build.lathe([(.05, 0), (.045, 2.3)], P.steel, place @ turn(4, 'X'), sides=4)
     for i, wide in enumerate((1.3, 1.05, .8, .55)):
         build.lathe([(.018, -wide / 2), (.018, wide / 2)], P.steel, place @ at(0, 0, 1.35 + i * .27) @ turn(4 + 3 * i, 'Z') @ turn(90, 'Y'), sides=4)
 
