@@ -50,7 +50,7 @@ def seams(coat):
         sew.seam(way((180, 1.16), (180, .95), (180, HEM + .05)), FURROW, THREAD)
         sew.seam(way((118, 1.22), (150, 1.185), (180, 1.16), (210, 1.185), (242, 1.22)), FURROW, THREAD)
     with Sewing(coat.person, 'Seams', coat.outside, coat.part, mirrored=True) as sew:
-        for z in (1.075, 1.005, .85, .775):
+        for z in (1.075, 1.005):       # below the belt they would be slivers in a fold as he runs
             sew.button(around(coat.outside, 14, z), P.gold, .019, sides=13)
         sew.seam(way((56, 1.23), (42, 1.14), (38, 1.05), (38, WAIST)), FURROW, THREAD)
         sew.seam(way((92, 1.12), (92, .95), (92, HEM + .05)), FURROW)
@@ -64,7 +64,6 @@ def pockets(coat):
     with Sewing(coat.person, 'Pockets', coat.outside, coat.part, mirrored=True) as sew:
         sew.strap(girdle(coat.outside, .795, 36, 66), .105, CLOTH * 1.1, .007, THREAD)
         sew.strap(girdle(coat.outside, .852, 34, 68), .048, CLOTH * 1.45, .015)
-        sew.button(around(coat.outside, 51, .846), P.gold, .012, lift=.014)
 
 
 def belt(coat):
