@@ -83,9 +83,10 @@ def belt(coat):
 def collar(coat):
     """It stands behind his neck and lies on his chest, over a red scarf."""
     person = coat.person
-    way = snap(coat.body, smoothed([(.165, -.03, 1.34), (.15, -.15, 1.28), (.095, -.22, 1.19), (.015, -.27, 1.125)], .04))[0]
-    lapel = keep(.025, limb(way, np.linspace(.078, .038, len(way))), grow(coat.body, .034))
-    roll = limb(smoothed([(0, .145, 1.385), (.11, .115, 1.38), (.17, .03, 1.365), (.175, -.04, 1.335)], .06), .042)
+    way = snap(coat.body, smoothed([(.165, -.03, 1.31), (.15, -.15, 1.25), (.095, -.22, 1.19), (.015, -.27, 1.125)], .04))[0]
+    lapel = keep(.025, limb(way, np.interp(np.linspace(0, 1, len(way)), (0, .3, 1), (.045, .066, .038))), grow(coat.body, .034))
+    # Low and thin before his shoulder: as he lifts that arm, it would cover the tip of his moustache.
+    roll = limb(smoothed([(0, .145, 1.385), (.11, .115, 1.38), (.17, .03, 1.34), (.175, -.04, 1.29)], .06), (.042, .042, .042, .038, .032, .024))
     shape = both(join(.03, roll, lapel))
     fleece(person, 'Collar', shape, coat.part, 400, flow=lambda p: (p - (0, -.06, 1.42)) * (1, 1, .8), length=.044, spacing=.022,
            bare=join(.01, coat.body, limb([(0, 0, 1.2), (0, 0, 1.5)], .125)))
