@@ -47,7 +47,7 @@ def seams(coat):
         edge = way((2, 1.16), (-20, 1.11), (-25, 1.04), (-23, .93), (-24, .80), (-24, HEM + .05))
         sew.ribbon(edge, [(-.012, .001, 0, 1), (-.008, .009, .2, 1.5), (.003, .009, .6, 1.3), (.005, .002, 0, .15), (.016, .002, 0, .9)], coat.colour, .04)
         sew.stitches(edge, THREAD, aside=-.018)
-        sew.seam(way((180, 1.16), (180, .95), (180, HEM + .05)), FURROW, THREAD)
+        sew.stitches(way((180, 1.16), (180, .95), (180, HEM + .05)), THREAD)     # no furrow: between his shoulders it would gape as he reaches forward
         sew.seam(way((118, 1.22), (150, 1.185), (180, 1.16), (210, 1.185), (242, 1.22)), FURROW, THREAD)
     with Sewing(coat.person, 'Seams', coat.outside, coat.part, mirrored=True) as sew:
         for z in (1.075, 1.005):       # below the belt they would be slivers in a fold as he runs
