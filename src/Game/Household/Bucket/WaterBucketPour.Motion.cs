@@ -27,6 +27,7 @@ public partial class WaterBucketPour
 
     private WaterStream.Look Gush => new()
     {
+        IsFromHand = true,
         Width = new((0, 0.2f * streamWidth), (0.15f, 0.4f * streamWidth), (0.6f, 0.8f * streamWidth), (1, 0.45f * impactWidth)),
         Speed = 6,
         FlightSeconds = (0.18f, 0.5f),

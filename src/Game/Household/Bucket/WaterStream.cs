@@ -6,6 +6,7 @@ public class WaterStream : Component
     /// <summary>How a stream looks. Metres and seconds; a range is least and most.</summary>
     public sealed class Look
     {
+        public bool IsFromHand;                 // then nothing in the world hides it, as nothing hides the bucket
         public Curve Width = new();             // from the spout to the landing point
         public float Speed;
         public (float Min, float Max) FlightSeconds;
@@ -50,6 +51,7 @@ public class WaterStream : Component
         splashesDue = 0;
         hasLanded = false;
         jet.Width = look.Width;
+        jet.Materials[0].IsInHand = look.IsFromHand;
     }
 
     /// <summary>One frame of a stream that has run for <paramref name="elapsed"/> of its <paramref name="duration"/> seconds.</summary>
