@@ -149,11 +149,12 @@ internal static class BackGateObjects
     {
         var aim = new Bounds(new(-0.26f, -0.06f, 0), new(0.66f, 0.26f, 0.14f));
         var hinge = Part(gate, name, GatePartKind.Hinge, aim, "oil", "hinge_gives", toHingePin);
-        var oil = Color.Hex("2a1c08");
         hinge.actionParticles = Crumbs(hinge.Object, new(0, 0.04f, -0.05f), Color.Hex("c8962c"), size: 0.035f, speed: 0.15f);
 
-        var stain = new SceneObject("Oil", hinge.Object) { LocalPosition = new(0, -0.11f, 0), LocalScale = new(0.125f, 0.38f, 0.125f) };
-        stain.Add(new MeshVisual { Mesh = Mesh.Sphere(0.5f), Materials = [new() { Name = "Oil", Color = oil, Smoothness = 1 }] });
+        var iron = hinge.Object.Find(name)!;
+        var film = new Material { Name = "Oil", Color = Color.Hex("6e5a46"), Smoothness = 1, Nearer = 1 };
+        var stain = new SceneObject("Oil", iron);
+        stain.Add(new MeshVisual { Mesh = iron.Need<MeshVisual>().Mesh, Materials = [film] });
         hinge.completedVisual = Later(stain);
         return hinge;
     }
