@@ -5,7 +5,7 @@ internal static class KitchenObjects
 {
     private const float PotWidth = 0.66f;       // m
     private const float PotHeight = 0.63f;      // m
-    private const float DryDepth = 0.07f;       // m that vegetables lie lower without water
+    private const float DryDepth = 0.1f;        // m that vegetables lie lower without water
 
     // In the stove's own metres; its front is +z.
     private static readonly Vector3 fireboxFloor = new(0.09f, 0.35f, 0.56f);
