@@ -20,11 +20,13 @@ def furrows(build, size, rows):
 
 
 def leaf(build, place, shape, colour, lean, bend):
-    """A leaf that leans outwards and nods. shape: (half width, length) of its stretches, from the root up."""
-    place = place @ turn(lean, 'X')
-    for (low, _), (high, length) in zip(shape, shape[1:]):
-        build.outline([(-low, 0), (low, 0), (high, length), (-high, length)], .014, colour, place, bevel=0, vary=0)
-        place = place @ at(0, 0, length - .004) @ turn(bend, 'X')
+    """A leaf that leans outwards and nods, in one piece. shape: (half width, length) of its stretches, from the root up."""
+    place, rungs = place @ turn(lean - bend, 'X'), []
+    for wide, length in shape:
+        place = place @ at(0, 0, length)
+        rungs.append([(place @ at(side * wide)).translation for side in (-1, 1)])
+        place = place @ turn(bend, 'X')
+    build.sheet(1, len(rungs) - 1, lambda u, v: rungs[round(v * (len(rungs) - 1))][round(u)], colour, back=True, grain=None)
 
 
 def carrot_leaves(build, place):
