@@ -16,7 +16,7 @@ def birch_marks(build, place, angles):
     """Dashes round an upright log."""
     for i, angle in enumerate(angles):
         z = .05 + i * .137 % (HIGH - .1)
-        trinkets.bark_dash(build, place @ turn(angle, 'Z') @ at(RADIUS * .99, 0, z) @ turn(-90, 'Z') @ Matrix.Diagonal((1.7, 2, 2.6, 1)), i)
+        trinkets.bark_dash(build, place @ turn(angle, 'Z') @ at(RADIUS * .99, 0, z) @ turn(-90, 'Z') @ Matrix.Diagonal((1.1, .8, 2.6, 1)), i)
 
 
 def log(build, place):
