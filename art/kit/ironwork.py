@@ -26,7 +26,7 @@ def door(build, name, hole, front, grate=None, star=None):
     middle, wide, high = (left + right) / 2, right - left, up - low
     face = front - .06
     leaf = build.part(name, left + .02, front - .03, low)
-    leaf.box((wide, .03, high), P.iron * .7, at(middle, front - .047, low + high / 2), bevel=.008)
+    leaf.box((wide, .03, high), P.iron * .7, at(middle, front - .047, low + high / 2), bevel=0)
     cabinets.moulding(leaf, at(middle, face, low + high / 2), wide, high, RAISED, P.iron, vary=0)
     back = at(middle, front - .032, low + high / 2) @ turn(180, 'Z')       # seen while it stands open
     cabinets.moulding(leaf, back, wide - .08, high - .06, ((0, 0), (.015, .014), (.05, .014), (.06, .008)), P.iron * 1.3, vary=0)
