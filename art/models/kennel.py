@@ -35,7 +35,7 @@ def kennel(build, place):
         build.box((WIDE, .08, HIGH / 4 * 1.04), P.blue, floor @ at(0, DEEP - .04, (i + .5) * HIGH / 4), bevel=.02, vary=.1)
     build.box((WIDE - .3, DEEP - .5, .14), P.straw, floor @ at(0, DEEP / 2 + .1, .05), bevel=.05, vary=0)
     for i in range(14):
-        straw = floor @ at(build.random.uniform(-.7, .7), build.random.uniform(-.15, DEEP - .5), .12) @ turn(i * 41, 'Z')
+        straw = floor @ at(build.random.uniform(-.7, .7), build.random.uniform(.52, DEEP - .32), .12) @ turn(i * 41, 'Z')
         build.box((.34, .025, .02), P.straw * 1.2, straw, bevel=0)
     for y in (.05, DEEP - .05):
         build.outline([(-WIDE / 2, 0), (WIDE / 2, 0), (0, RISE)], .09, P.plank, floor @ at(0, y, HIGH), bevel=.01)
