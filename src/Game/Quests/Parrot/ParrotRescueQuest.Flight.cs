@@ -9,6 +9,7 @@ public partial class ParrotRescueQuest
     private const float TurnRate = 9;               // per second
     private const float TurnsFrom = 0.72f;          // share of a flight at which it begins to face as it will arrive
     private const float FoldsFrom = 0.78f;          // and at which it folds its wings to land
+    private const float Hop = 0.5f;                 // m: so near a place it flies to without turning away
 
     private readonly Hit[] obstacles = new Hit[24];
 
@@ -18,6 +19,7 @@ public partial class ParrotRescueQuest
     {
         pose.Flying = true;
         var route = new ParrotRoute([bird.Position, .. destinations]);
+        var isHop = Vector3.Distance(bird.Position, destinations[^1]) < Hop;
         var flown = 0f;
         var barred = 0f;
         while (flown < seconds)
@@ -29,7 +31,8 @@ public partial class ParrotRescueQuest
             if (barred >= Patience || Clear(bird.Position, target))
             {
                 var facing = pose.Facing(direction);
-                if (arrivalFacing is { } last) facing = Quaternion.Slerp(facing, last, Maths.Smooth(Maths.Unlerp(TurnsFrom, 1, share)));
+                var turned = isHop ? 1 : Maths.Smooth(Maths.Unlerp(TurnsFrom, 1, share));
+                if (arrivalFacing is { } last) facing = Quaternion.Slerp(facing, last, turned);
                 bird.Place(target, Quaternion.Slerp(bird.Rotation, facing, Maths.Ease(0, 1, TurnRate)));
                 flown = next;
             }

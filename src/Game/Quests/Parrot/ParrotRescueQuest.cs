@@ -112,13 +112,14 @@ public partial class ParrotRescueQuest : Component
     private Steps Fetch()
     {
         if (!scroll.Alive) yield break;
+        // With its wings spread, its beak is not where it was in the cage.
+        pose.Flying = true;
+        yield return Wait.Seconds(MomentSeconds);
+        if (!scroll.Alive) yield break;
+
         var facing = pose.Facing(scroll.Object.Position - flightMiddle.Position);
         var atScroll = BirdAtCarryPoint(scroll.Object.Position, facing);
         yield return Wait.For(FlyRoute([doorExit.Position, flightMiddle.Position, atScroll], FetchSeconds, facing));
-        if (!scroll.Alive) yield break;
-
-        // With its wings spread, its beak is not where it was in the cage.
-        yield return Wait.For(Move(BirdAtCarryPoint(scroll.Object.Position, facing), MomentSeconds, facing));
         if (!scroll.Alive) yield break;
         Carry(true);
         scroll.Object.SetParent(carrySocket);
