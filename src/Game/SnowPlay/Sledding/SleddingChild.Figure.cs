@@ -71,6 +71,6 @@ public partial class SleddingChild
         if (poses) pose!.Apply(loop, Vehicle, seated, Maths.Lerp(formerGait, gait, share), IsWalking, towing, hand, deltaTime);
         if (poses) posedAt = Time.Now;
         if (towing && !Vehicle.isSled) CarryPan(hand);
-        if (poses) Vehicle.DrawRope();
+        Vehicle.DrawRope();
     }
 }
