@@ -11,6 +11,9 @@ public sealed partial class SledBoyPose
 
         private readonly Quaternion handInLower = end.LocalRotation;
 
+        /// <summary>From its lower joint to its end, as they are now.</summary>
+        public Vector3 Way => (end.Position - lower.Position).Normalized;
+
         public float Length { get; } = Vector3.Distance(upper.Position, lower.Position) + Vector3.Distance(lower.Position, end.Position);
 
         /// <summary>Elbow or knee point to the pole. Without a rotation the end stays in line with the lower bone, as a hand does.</summary>

@@ -47,7 +47,9 @@ public sealed partial class SledBoyPose
     /// <summary>Metres above his feet.</summary>
     public float HandHeight { get; }
     public bool Valid => hips != null && spine != null && leftLeg != null && rightLeg != null && leftArm != null && rightArm != null;
-    public SceneObject RightHand => rightArm!.end;
+
+    /// <summary>Of his right hand: there he holds what he takes along.</summary>
+    public SceneObject? RightPalm { get; }
 
     public SledBoyPose(SceneObject root, float size)
     {
@@ -61,7 +63,9 @@ public sealed partial class SledBoyPose
         leftArm = FindLimb("LeftArm", "LeftForeArm", "LeftHand");
         rightArm = FindLimb("RightArm", "RightForeArm", "RightHand");
         Height = hips == null ? SleddingLoop.UsualHeight : Vector3.Distance(root.Position, hips.Position) / HipsShare;
-        if (rightArm != null) HandHeight = rightArm.upper.Position.Y - root.Position.Y - ArmHang * rightArm.Length;
+        if (rightArm == null) return;
+        HandHeight = rightArm.upper.Position.Y - root.Position.Y - ArmHang * rightArm.Length;
+        RightPalm = new("Palm", rightArm.end) { Position = rightArm.end.Position + rightArm.Way * (Palm * size) };
     }
 
     private SceneObject? FindBone(string name)

@@ -70,7 +70,7 @@ public partial class SleddingChild
         var hand = HandTarget(Object.Position, Object.Rotation);
         if (poses) pose!.Apply(loop, Vehicle, seated, Maths.Lerp(formerGait, gait, share), IsWalking, towing, hand, deltaTime);
         if (poses) posedAt = Time.Now;
-        if (towing && !Vehicle.isSled) CarryPan(hand);
+        if (towing && !Vehicle.isSled) CarryPan(pose!.RightPalm!.Position);
         Vehicle.DrawRope();
     }
 }

@@ -6,7 +6,7 @@ public partial class SleddingChild
     private const float SledTurnRate = 5;           // per second
     private const float SledPull = 4;               // m/s² on one that is far behind
     private const float CaughtSeconds = 10;         // after which he frees a sled that has caught on something
-    private const float PanTilt = -65;              // degrees
+    private const float PanTilt = -78;              // degrees
 
     // For a child of Size 1.
     private const float VehicleBehind = 1.15f;      // m
@@ -35,7 +35,7 @@ public partial class SleddingChild
         towing = true;
         caughtFor = 0;
         towAnchor!.Position = HandTarget(Position, rotation);
-        Vehicle.BeginTow(towAnchor, pose!.RightHand, loop.RopeMaterial);
+        Vehicle.BeginTow(towAnchor, pose!.RightPalm!, loop.RopeMaterial);
     }
 
     /// <summary>Sets it down behind him, wherever it was, and takes it in tow.</summary>
@@ -61,7 +61,7 @@ public partial class SleddingChild
 
     private void CarryPan(Vector3 hand)
     {
-        var turn = Rotation.Look(Object.Forward.Flat) * Rotation.Euler(PanTilt, 0, 0);
+        var turn = Rotation.Look(-Object.Right.Flat) * Rotation.Euler(PanTilt, 0, 0);       // flat beside his leg
         var place = hand - turn * Vehicle.TowOffset;
         Sled.Position = place;
         Sled.Rotation = turn;
