@@ -13,7 +13,7 @@ SLIT = .135             # half the gap between the halves of the bun
 
 
 def dress(person):
-    body = join(.08, figure_of(person, .82), limb([(0, -.06, .74), (0, -.08, 1.0), (0, .02, 1.26)], (.175, .23, .195)))
+    body = join(.08, figure_of(person, .82), limb([(0, -.06, .74), (0, -.08, 1.0), (0, .03, 1.22)], (.175, .23, .18)))
     suit = Suit(person, MEAT, body, hem=.58, tris=1800, grain=PLAIN)
     half = join(.1, grow(figure_of(person, .82), .022), limb([(.16, 0, .79), (.13, 0, 1.0), (.18, .1, 1.3), (.235, .14, 1.47)], (.15, .17, .125, .1)))
     gap = join(.05, keep(.01, beyond((SLIT, 0, 0), (-1, 0, 0)), beyond((0, .12, 0), (0, -1, 0))), ellipsoid((0, -.04, 1.55), (.225, .36, .3)))
