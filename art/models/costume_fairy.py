@@ -11,6 +11,7 @@ from kit.skeleton import ARM, FOREARM
 
 PINK, PALE, FLAX = FANCY.pink, mix(FANCY.pink, P.white, .55), mix(FANCY.yellow, P.straw_hair, .35)
 WAIST = .87
+NECKLINE = ellipsoid((0, -.05, 1.39), (.17, .3, .205))
 
 
 def curls(sew, places):
@@ -22,15 +23,13 @@ def curls(sew, places):
 
 def dress(person):
     body = figure_of(person, .87)
-    neckline = ellipsoid((0, -.05, 1.39), (.17, .3, .205))
-    suit = Suit(person, Bands(neckline, [0], [P.skin, PINK]), body, tris=1700, grain=PLAIN)
+    suit = Suit(person, Bands(NECKLINE, [0], [P.skin, PINK]), body, tris=1700, grain=PLAIN)
     with suit.sew('Bodice') as sew:
         rim = [outwards(a) * (.16, .22, 0) + UP * 1.27 for a in np.linspace(0, 360, 22, endpoint=False)]
         for _ in range(6):
-            rim = snap(body, snap(neckline, rim)[0])[0]
+            rim = snap(body, snap(NECKLINE, rim)[0])[0]
         for bead in rim:
             ball(sew, bead, .021, P.white, sides=6)
-        curls(sew, on_front(body, *zip(sew.dice.uniform(-.07, .07, 14), sew.dice.uniform(1.225, 1.29, 14))))
         for z in (.92, .98, 1.04, 1.10):
             for side in (1, -1):
                 sew.strap(on_front(body, (side * .055, z), (-side * .055, z + .06)), .011, P.white, .005 + side * .001, spacing=.03)
@@ -38,6 +37,9 @@ def dress(person):
         for angle, z in zip(sew.dice.uniform(22, 338, 18), sew.dice.uniform(.95, 1.17, 18)):
             (place,), (facing,) = snap(body, around(body, angle, z))
             star(sew, place + facing * .004, facing, .02, FANCY.yellow)
+    with suit.sew('Chest hair') as sew:
+        curls(sew, on_front(body, *zip(sew.dice.uniform(-.07, .07, 14), sew.dice.uniform(1.225, 1.29, 14))))
+    his_own(sew.part)
     tutu(suit)
     wings(suit)
 
@@ -46,7 +48,7 @@ def dress(person):
         sides = sew.dice.normal(0, 1, (30, 3)) * .05
         curls(sew, wrist - np.outer(sew.dice.uniform(.08, .26, 30), FOREARM) + sides - np.outer(sides @ FOREARM, FOREARM))
         sew.strap(hoop(wrist - FOREARM * .045, FOREARM, .05), .024, FANCY.lilac, spacing=.03)
-    person.add('Puffs', lumpy(ellipsoid(shoulder + ARM * .03, .115), .008, 48), PALE, .011, 700, suit.arms, mirrored=True, grain=PLAIN)
+    person.add('Puffs', lumpy(ellipsoid(shoulder + ARM * .015, .12), .008, 48), PALE, .011, 700, suit.arms, mirrored=True, grain=PLAIN)
     his_own(suit.arms, sew.part)
     suit.trousers(Bands(lambda p: p[:, 2], np.arange(.24, .7, .06), [P.white, FANCY.lilac]), .122, .082)
     with suit.boots(P.wolf * .7, P.ink, PINK, height=.35, leg=.108) as sew:
@@ -98,4 +100,4 @@ def wig(person):
     person.add('Plaits', plait, FLAX, .008, 700, 'Head', mirrored=True, grain=FUR)
 
 
-save_costume('fairy', dress)
+save_costume('fairy', dress, neckline=NECKLINE)
