@@ -4,8 +4,8 @@ namespace Zumel.Engine;
 internal sealed class Face
 {
     private readonly Mesh mesh;
-    private readonly int[][] moved;             // by shape: the points it moves
-    private readonly int[] everMoved;
+    private readonly int[]?[] moved;            // by shape: the points it moves, once it has been mixed in
+    private int[] everMoved = [];
     private readonly Vector3[] points;
     private readonly Vector3[] normals;
     private MeshPlan? plan;
@@ -21,8 +21,7 @@ internal sealed class Face
         Weights = new float[mesh.Morphs.Length];
         points = [.. mesh.Points];
         normals = [.. mesh.Normals];
-        moved = Array.ConvertAll(mesh.Morphs, morph => MovedBy(morph.Points, morph.Normals));
-        everMoved = [.. moved.SelectMany(places => places).Distinct()];
+        moved = new int[]?[mesh.Morphs.Length];
     }
 
     private static int[] MovedBy(Vector3[] points, Vector3[] normals)
@@ -43,6 +42,10 @@ internal sealed class Face
         if (Weights[shape] == weight) return;
         Weights[shape] = weight;
         isStale = true;
+        if (moved[shape] != null) return;
+        var (_, itsPoints, itsNormals) = mesh.Morphs[shape];
+        moved[shape] = MovedBy(itsPoints, itsNormals);
+        everMoved = [.. everMoved.Union(moved[shape]!)];
     }
 
     private void Mix()
@@ -60,7 +63,7 @@ internal sealed class Face
             var share = Weights[shape] / 100;
             var morph = mesh.Morphs[shape];
             if (share == 0) continue;
-            foreach (var p in moved[shape])
+            foreach (var p in moved[shape]!)
             {
                 points[p] += morph.Points[p] * share;
                 if (morph.Normals.Length > p) normals[p] += morph.Normals[p] * share;
