@@ -20,6 +20,8 @@ internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds)
 
     private static readonly Vector3 flinch = new(14, -8, -12);      // degrees
 
+    private readonly CaptureStand stands = new(dad);
+
     public Steps FinalBeltCapture(Controller player, SlapView view, GameRunState run, CaptureTicket ticket)
     {
         var blackout = MakeBlackout();
@@ -89,7 +91,12 @@ internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds)
             if (way.Length() > FarOff * dad.Body.Size) yield return Wait.For(dad.ApproachCarDriver(isOnMap ? ground : stand));
 
             way = (boy - dad.Body.Position).Flat;
-            if (way.LengthSquared() > 0.01f) yield return Wait.For(dad.Body.FaceSeat(Rotation.Look(way), TurnSeconds));
+            if (way.LengthSquared() <= 0.01f) yield break;
+            toward = way.Normalized;
+            var hasArmRoom = stands.HasArmRoom(dad.Body.Position, toward);
+            yield return Wait.For(!hasArmRoom && stands.FindOther(boy, toward, StandOff * dad.Body.Size, out var other, out var otherWay)
+                ? stands.StepTo(other, otherWay)
+                : dad.Body.FaceSeat(Rotation.Look(toward), TurnSeconds));
         }
         finally
         {

@@ -1,0 +1,44 @@
+using static Zumel.Tests.CaptureScenes;
+
+namespace Zumel.Tests;
+
+public sealed class CaptureStandTests : FatherTests
+{
+    private static readonly Vector3 besidePorch = new(-7.6f, 0.5f, -12.1f);
+    private static readonly Vector3 behindCorner = new(-7.7f, 0.2f, -13.8f);
+    private static readonly Vector3 belowWindow = new(-1.7f, 0.2f, -3.4f);
+    private static readonly Vector3 alongWall = new(-3.4f, 0.1f, -3.4f);
+
+    [Theory, InlineData(0.1f), InlineData(0.02f), InlineData(1 / 60f)]
+    public void Caught_beside_a_wall_the_boy_does_not_see_his_fathers_arm_come_through_it(float frame)
+    {
+        Begin();
+        Dad.slapPhraseMaximumSeconds = 0.5f;
+        foreach (var (boy, father) in new[] { (besidePorch, behindCorner), (belowWindow, alongWall), (besidePorch, behindCorner) })
+        {
+            StandFather(father, boy);
+            PutBoy(boy);
+            var caught = Dad.Run(Dad.Slap.SlapPlayer());
+            while (Dad.Body.Shown != "AggressiveSlap" || Dad.Body.Progress < 0.45f)
+            {
+                Game.Frames(1, frame);
+                if (!Dad.Body.Shown!.StartsWith("Aggressive")) continue;
+                AssertFree(Bone.LeftUpperArm, Bone.LeftLowerArm, Bone.LeftHand);
+                AssertFree(Bone.RightUpperArm, Bone.RightLowerArm, Bone.RightHand);
+            }
+            caught.Stop();
+            Game.Frames(2);
+        }
+    }
+
+    private void AssertFree(params Bone[] arm)
+    {
+        for (var i = 1; i < arm.Length; i++)
+        {
+            var from = Dad.Body.Find(arm[i - 1])!.Position;
+            var way = Dad.Body.Find(arm[i])!.Position - from;
+            var isPierced = Physics.CastRay(from, way, way.Length(), out var hit) && hit.Shape.Body == null && !hit.Shape.Object.IsBelow(Dad.Object);
+            Assert.False(isPierced, $"His arm is in {hit.Shape?.Name}.");
+        }
+    }
+}
