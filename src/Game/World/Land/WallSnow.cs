@@ -19,7 +19,7 @@ internal static class WallSnow
 
     // The more of a floor shows under it, the higher the wind has heaped it.
     private static readonly (string Id, float Times)[] walled =
-        [("house", 1), ("bath", 1), ("woodshed", 1.8f), ("outhouse", 1), ("garage", 1), ("well", 2), ("garden", 1.8f)];
+        [("house", 1), ("bath", 1), ("woodshed", 1.8f), ("outhouse", 1), ("garage", 1.4f), ("well", 2), ("garden", 1.8f)];
 
     private static readonly Color inTheCorner = new(0.6f, 0.68f, 0.92f);
 
