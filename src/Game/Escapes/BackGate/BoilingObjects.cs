@@ -27,6 +27,7 @@ internal static class BoilingObjects
 
         var inHand = Steam(estate.Gameplay, default, radius: 0.12f);
         inHand.Life = (0.7f, 1.1f);                 // gone before he walks into it
+        inHand.Materials = [new("particle") { Name = "Steam in hand", Blend = Blend.Transparent, IsInHand = true }];
         estate.Boy.Add(new HotBucketSteam { inventory = estate.Boy.Need<PlayerInventory>(), steam = inHand });
     }
 
