@@ -5,6 +5,7 @@ namespace Zumel.Activities;
 internal sealed class ChoppingView : Component
 {
     public const float MoveSeconds = 0.3f;
+    private const float InsideHim = 1;          // m from the boy at work: he may begin where that one stands, and would look out of his head
 
     private WoodChoppingStation station = null!;
     private Controller? player;
@@ -57,6 +58,7 @@ internal sealed class ChoppingView : Component
         camera.Object.Position = Vector3.Lerp(eye.Standing, lookPoint + back, share);
         camera.Object.Rotation = Quaternion.Slerp(eye.Ahead, Rotation.Look(-back), share);
         camera.FieldOfView = Maths.Lerp(eye.FieldOfView, station.cameraFieldOfView, share);
+        station.worker.IfAlive?.IsEnabled = (camera.Object.Position - station.worker!.Position).Flat.Length() > InsideHim;
     }
 
     public void GiveBack()
