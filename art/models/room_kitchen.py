@@ -99,8 +99,8 @@ def fire_door(build, front):
     middle = (left + right) / 2
     ironwork.frame(build, at(middle, front, (low + up) / 2), right - left, up - low)
     ironwork.door(build, 'FireDoor', FIREBOX, front, grate=.2, star=.41)
-    ashes = at(middle, front, .245)
-    cabinets.moulding(build, ashes, .62, .125, ((0, 0), (0, .018), (.01, .028), (.03, .028), (.038, .018)), P.iron * .9, vary=0)
+    ashes = at(middle, front, .2275)
+    cabinets.moulding(build, ashes, .62, .16, ((0, 0), (0, .018), (.01, .028), (.03, .028), (.038, .018)), P.iron * .9, vary=0)
     handle = (-.09, .02), (-.08, .06), (.08, .06), (.09, .02)
     build.rod([(ashes @ at(x, -y)).translation for x, y in handle], .012, P.iron * 1.6, sides=7)
 
