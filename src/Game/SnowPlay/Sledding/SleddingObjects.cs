@@ -4,6 +4,7 @@ namespace Zumel.World;
 internal static class SleddingObjects
 {
     private const float RunnerRadius = 0.2f;    // m of the ball on which a vehicle glides: it catches on no seam of the ground
+    private const float PanRise = 0.03f;        // m at scale 1: the packed snow of the lanes lies above the ground
     private const float VehicleMass = 4;        // kg
     private const float VoicesNear = 25;        // m
     private const float VoicesFar = 85;         // m: to the middle of the yard's south fence and a little beyond
@@ -52,13 +53,14 @@ internal static class SleddingObjects
     private static SledVehicle Vehicle(string model, bool isSled)
     {
         var vehicle = Resources.Load<SceneObject>("models/" + model)!.Clone(new SceneObject("Templates"));
-        vehicle.Add(new SphereShape { Radius = RunnerRadius, Center = Vector3.Up * RunnerRadius, Friction = 0 });
+        var rise = isSled ? 0 : PanRise;        // sleds have runners
+        vehicle.Add(new SphereShape { Radius = RunnerRadius, Center = Vector3.Up * (RunnerRadius - rise), Friction = 0 });
         vehicle.Add(new Body { Mass = VehicleMass, IsKinematic = true, IsSmooth = true, Locks = BodyLock.Turn });
         if (isSled) vehicle.Add<RunnerTracks>();
         return vehicle.Add(new SledVehicle
         {
             isSled = isSled,
-            groundClearance = 0,        // the models stand on their runners
+            groundClearance = rise,
             seat = vehicle.Find("seat")!,
             leftGrip = vehicle.Find("leftGrip")!,
             rightGrip = vehicle.Find("rightGrip")!,
