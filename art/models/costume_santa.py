@@ -55,7 +55,7 @@ def dress(person):
     suit.boots(P.fur, P.ink, CLOTH, height=.36, leg=.108)
 
     own_hair(person)
-    cap = join(.04, keep(.03, ellipsoid((0, .015, .16), (.15, .158, .13)), beyond((0, 0, .15), UP)),
+    cap = join(.04, keep(.03, ellipsoid((0, .015, .16), (.15, .158, .13)), beyond((0, 0, .165), (0, .2, 1))),
                limb([(0, .02, .22), (.05, .03, .315), (.15, .03, .32), (.215, .02, .24)], (.1, .062, .04, .022)))
     person.add('Hat', cap, CLOTH, .011, 600, 'Head', grain=WEAVE)
     fleece(person, 'Brim', ring((0, .015, .165), .142, .036, -.2, .8), 'Head', 320, flow=lambda p: p * (1, 1, 0) + UP * .2, length=.036, spacing=.025,
