@@ -11,6 +11,7 @@ internal sealed class Shadows
     private const float Depth = 160;            // m
     private const float NearAhead = 9;          // m before the eye
     private const float FarAhead = 1 / 6f;      // of its width before the eye
+    private const float NearTop = 6;            // m above the land: with its middle higher up, the map would not reach the ground
     private const float NearStep = 1.5f;                       // metres that it may lag behind
     private const float NearSeconds = 0.5f;                    // until it is drawn anew: snow may have been dug
     private const float SameSun = 0.99999f;                    // cosine
@@ -66,7 +67,7 @@ internal sealed class Shadows
         var ahead = forward.Flat.Normalized;
 
         if (detail.HasTwoShadows && (IsCut || age++ % Math.Max(1, quality.ShadowEvery) == 0))
-            DrawNear(eye + ahead * NearAhead, towardsSun, quality.ShadowSize, IsCut ? 1 : coarseness);
+            DrawNear(eye.Flat + ahead * NearAhead + Vector3.Up * MathF.Min(eye.Y, NearTop), towardsSun, quality.ShadowSize, IsCut ? 1 : coarseness);
         if (detail.HasShadows)
         {
             var (width, seconds) = detail.HasTwoShadows ? (FarWidth, FarSeconds) : (OnlyWidth, float.PositiveInfinity);
