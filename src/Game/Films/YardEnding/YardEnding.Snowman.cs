@@ -50,6 +50,7 @@ public partial class YardEnding
         santaStart = newYear.santa.Object.Rotation;
         carry = FilmTemplate.Copy(template, Object);
         carry.Lengthen(routeScale);
+        carry.hero.Below<Skeleton>(inactiveToo: true)!.LeavesPrints = false;       // his feet hang above the snow
         flightFace = new(carry.hero);
         snowmanMouth = carry.snowman.Find(SnowmanMouthName);
         flightFace.Partner = snowmanMouth;
