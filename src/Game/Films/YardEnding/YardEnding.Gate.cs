@@ -96,7 +96,7 @@ public partial class YardEnding
 
     private void PoseFather(float t, float open)
     {
-        dad.root.IsEnabled = t >= Boundary(2);      // the shot before looks at the path, where he would appear out of nowhere
+        dad.root.IsEnabled = t >= FatherComesAt;
         var seconds = MathF.Max(t - FatherComesAt, 0);
         var metres = MathF.Min(FatherSpeed * seconds, FatherRun);
         var stopped = Maths.Smooth(Maths.Unlerp(FatherRun - FatherBrakes, FatherRun, metres));

@@ -54,7 +54,8 @@ internal static class YardEndingObjects
         film.shots =
         [
             new(new(0, new(4.2f, 2.5f, 3.6f), new(0.1f, 1.7f, 0.3f), 44), new(1, new(1.5f, 2.6f, 4.6f), new(0.2f, 1.7f, -1), 46)),
-            new(new(0, new(1.8f, 2.3f, -6.5f), new(0, 1.6f, 0), 45), new(1, new(3.4f, 2.6f, -5), new(0, 1.5f, 0), 47)),
+            // It turns away from the path behind the gate before the father appears there out of nothing.
+            new(new(0, new(1.8f, 2.3f, -6.5f), new(0, 1.6f, 0), 45), new(1, new(4.4f, 2.6f, -4.2f), new(-1.6f, 1.5f, -0.8f), 47)),
             new(new(0, new(-1.8f, 2.6f, -6.2f), new(0, 2.2f, 0), 46), new(1, new(-1.2f, 2.4f, -4.6f), new(0, 2.3f, 0), 42)),
             new(new(0, new(-0.4f, 2.5f, -5.2f), new(-0.1f, 2.2f, 0), 46), new(1, new(-0.45f, 2.6f, -3), new(0, 2.6f, 0), 42)),
         ];
