@@ -66,7 +66,7 @@ public partial class BestMoodCutscene : EndingFilm
     public float starHold = 0.42f;                  // s
     public float pullback = 2.45f;                  // s
     public float familyHold = 2.35f;                // s
-    public Vector3 starEye = new(0, 0.02f, 0.97f);          // m from the star: between two of its rays, none of which points at the eye
+    public Vector3 starEye = new(0.27f, 0.02f, 0.93f);      // m from the star
     public float starFov = 38;
 
     private readonly DialogueMouth mouthMotion = new();

@@ -39,6 +39,7 @@ internal static class BestMoodObjects
             invitation = Line("invitation"),
             party = Line("party"),
             downhill = Line("downhill"),
+            starEye = new(0, 0.02f, 0.97f),         // straight before it: no ray may point at the eye
         });
     }
 
