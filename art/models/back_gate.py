@@ -50,7 +50,7 @@ def furnish(gate):
     bolt.lathe([(.022, 0), (.034, .10), (0, .12)], P.steel, at(.75, BACK + .10, 1.35) @ turn(-90, 'X'), sides=7)
     ice = bolt.part('Ice', .92, BACK + .06, 1.35)
     glaze = mix(P.ice, P.snow, .55)         # it has run along the bolt, and down from it
-    run = [(.02 + .085 * math.sin(math.pi * (i + .6) / 11.2) ** .5 * (1 + .3 * math.sin(i * 2.3)), -.40 + i * .08) for i in range(11)]
+    run = [(.02 + .085 * math.sin(math.pi * (i + .6) / 11.2) ** .5 * (1 + .15 * math.sin(i * 2.3)), -.40 + i * .08) for i in range(11)]
     ice.lathe([(0, -.42), *run, (0, .42)], glaze, at(.92, BACK + .08, 1.345) @ turn(90, 'Y') @ turn(20, 'Z'), sides=10, vary=0, finish=GLOSS)
     for x, drop, thick in ((.60, .13, .026), (.69, .30, .038), (.77, .17, .03), (.88, .40, .044), (.97, .22, .032), (1.06, .33, .038), (1.17, .15, .028), (1.24, .09, .02)):
         tip = [(0, -drop), (thick * .3, -drop * .8), (thick * .55, -drop * .45), (thick, 0), (thick * 1.5, .05)]
