@@ -53,7 +53,7 @@ public partial class CarEscapeDirector
     }
 
     /// <summary>Where his father stands before him at the driver's window.</summary>
-    public Vector3 BesideDriver => (garageCaptor.IfAlive ?? driverOutside).Position;
+    public Vector3 BesideDriver => driverOutside.Position;
 
     private bool IsInCabin => stage is CarEscapeStage.Boarding or CarEscapeStage.Seated;
 
@@ -112,7 +112,7 @@ public partial class CarEscapeDirector
         beat = CarEscapeBeat.WalkToDriver;
         WatchFather();
         dad.Now(DadPhase.Walking, "Выгоняет из машины");
-        yield return Wait.For(dad.ApproachCarDriver(BesideDriver));
+        yield return Wait.For(dad.ApproachCarDriver(garageCaptor?.Position));       // where the door does not swing into him
         dad.Now(DadPhase.Preparing, dad.State);
         view.LeanTo(Vehicle.Rotation * pastThePillar, ShrinkSeconds);
         yield return Wait.For(dad.CarSteps.FaceCarOccupant(view.Eye));
