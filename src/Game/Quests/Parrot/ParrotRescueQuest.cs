@@ -24,6 +24,7 @@ public partial class ParrotRescueQuest : Component
     private const float BeforeBeak = 0.04f;         // m
     private const float BelowBeak = 0.13f;          // m
 
+    private static readonly Vector3 beakInFlight = new(0, 0.135f, 0.367f);      // m from its feet to what it holds while it flies
     private static readonly Quaternion crosswise = Rotation.Euler(0, 0, -12) * Rotation.Euler(0, 90, 0);
 
     public ParrotCageDoor? door;
@@ -112,14 +113,13 @@ public partial class ParrotRescueQuest : Component
     private Steps Fetch()
     {
         if (!scroll.Alive) yield break;
-        // With its wings spread, its beak is not where it was in the cage.
-        pose.Flying = true;
-        yield return Wait.Seconds(MomentSeconds);
+        var facing = pose.Facing(scroll.Object.Position - flightMiddle.Position);
+        var atScroll = scroll.Object.Position - facing * beakInFlight;
+        yield return Wait.For(FlyRoute([doorExit.Position, flightMiddle.Position, atScroll], FetchSeconds, facing));
         if (!scroll.Alive) yield break;
 
-        var facing = pose.Facing(scroll.Object.Position - flightMiddle.Position);
-        var atScroll = BirdAtCarryPoint(scroll.Object.Position, facing);
-        yield return Wait.For(FlyRoute([doorExit.Position, flightMiddle.Position, atScroll], FetchSeconds, facing));
+        // Its beak goes up and down with its wings.
+        yield return Wait.For(Move(BirdAtCarryPoint(scroll.Object.Position, facing), MomentSeconds, facing));
         if (!scroll.Alive) yield break;
         Carry(true);
         scroll.Object.SetParent(carrySocket);
