@@ -12,9 +12,9 @@ vec3 forest(vec3 c, vec3 d) {                           // three rows, the far o
     return mix(c, wood * .72, firs(vec2(a * 31. + 4., (d.y - near * .4 + .012) * 23.), 5., soft) * .8);
 }
 
-// Snow that goes on where the land ends. Its haze hides the feet of the forest, or that would end in a hard line.
+// Snow that goes on where the land ends, the farther the higher one flies. Its haze hides the feet of the forest, or that would end in a hard line.
 vec3 plain(vec3 c, vec3 d) {
-    float far = min(max(eye.y, 0.) / max(-d.y, 1e-3), 150.);
+    float far = min(max(eye.y, 0.) / max(-d.y, 1e-3), max(150., 60. * eye.y));
     vec2 p = (eye.xz + d.xz * far) * vec2(.1, .16);
     vec3 light = ambientUp.rgb + sunColor.rgb * clamp((sunTowards.y + snow.x) / (1. + snow.x), 0., 1.);
     light += fillColor.rgb * clamp((fillTowards.y + fillColor.w) / (1. + fillColor.w), 0., 1.);
