@@ -112,7 +112,7 @@ public partial class CarEscapeDirector
         beat = CarEscapeBeat.WalkToDriver;
         WatchFather();
         dad.Now(DadPhase.Walking, "Выгоняет из машины");
-        yield return Wait.For(dad.ApproachCarDriver(garageCaptor?.Position));       // where the door does not swing into him
+        yield return Wait.For(dad.ApproachCarDriver((garageCaptor.IfAlive ?? driverOutside).Position));     // the first is out of the door's way
         dad.Now(DadPhase.Preparing, dad.State);
         view.LeanTo(Vehicle.Rotation * pastThePillar, ShrinkSeconds);
         yield return Wait.For(dad.CarSteps.FaceCarOccupant(view.Eye));
