@@ -186,7 +186,7 @@ public class SnowmanSite : InventoryUseTarget
         if (!view.Alive) view = Camera.Main;
         if (!view.Alive) return;
         var board = recipe.Object;
-        recipe.IsEnabled = Time.Scale > 0 && Vector3.Distance(view.Object.Position, Object.Position) < BoardSeenFrom;
+        recipe.IsEnabled = view.IsActive && Time.Scale > 0 && Vector3.Distance(view.Object.Position, Object.Position) < BoardSeenFrom;
         board.Rotation = Rotation.Look(board.Position - view.Object.Position);
     }
 }
