@@ -4,6 +4,7 @@ import numpy as np
 from kit.costume import Suit, ball, figure_of, leaf, outwards, save_costume
 from kit.grain import FUR, PLAIN
 from kit.palette import FANCY, P
+from kit.rig import copy_weights
 from kit.sdf import Bands, beyond, ellipsoid, front, join, keep, limb, lumpy
 from kit.sewing import UP, Sewing, around
 from kit.skeleton import ARM
@@ -20,7 +21,9 @@ def dress(person):
                 sew.spot(around(body, angle, z), .036, P.white, sides=16)
                 sew.spot(around(body, -angle, z), .036, FANCY.yellow, sides=16)
     for z, colour in ((1.10, FANCY.yellow), (.96, FANCY.lime), (.82, FANCY.orange)):
-        suit.add('Pompom', lumpy(ellipsoid(front(body, 0, z) - (0, .012, 0), .048), .006, 110), colour, 220, .008, grain=FUR)
+        pompom = suit.add('Pompom', lumpy(ellipsoid(front(body, 0, z) - (0, .012, 0), .048), .006, 110), colour, 220, .008, grain=FUR)
+        pompom.vertex_groups.clear()
+        copy_weights(pompom, suit.part, rigid=True)
     with suit.sew('Ruff') as sew:
         for layer, (reach, colour) in enumerate(((.30, FANCY.yellow), (.25, P.white))):
             angles = np.linspace(0, 2 * np.pi, 88, endpoint=False)
