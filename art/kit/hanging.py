@@ -33,7 +33,8 @@ def unbutton(part, is_cloth):
         lids = [f for f in bm.faces if f.calc_center_median().z < .73 and (f.normal.z < -.6 or f.normal.xy.dot(f.calc_center_median().xy) < 0)
                 or min(v.co.xy.length for v in f.verts) < .115]
         bmesh.ops.delete(bm, geom=lids, context='FACES')
-        scraps = [f for f in bm.faces if all(len(edge.link_faces) == 1 for edge in f.edges)]     # of the lids: slivers, whose normals say little
+        # Slivers of the lids, whose normals say little.
+        scraps = [f for f in bm.faces if all(len(edge.link_faces) == 1 for edge in f.edges)]
         bmesh.ops.delete(bm, geom=scraps, context='FACES')
         lining = [f for f in bmesh.ops.duplicate(bm, geom=bm.faces)['geom'] if isinstance(f, bmesh.types.BMFace)]
         bmesh.ops.reverse_faces(bm, faces=lining)

@@ -47,7 +47,8 @@ def dress(person):
     with suit.sleeves(P.skin, .09, .056) as sew:
         sides = sew.dice.normal(0, 1, (30, 3)) * .05
         curls(sew, wrist - np.outer(sew.dice.uniform(.08, .26, 30), FOREARM) + sides - np.outer(sides @ FOREARM, FOREARM))
-        sew.strap(hoop(wrist - FOREARM * .045, FOREARM, .05), .045, FANCY.lilac, .024, spacing=.03)       # thick enough for the rope in the woodshed
+        # As thick as a cuff: in the woodshed they fill the rope.
+        sew.strap(hoop(wrist - FOREARM * .045, FOREARM, .05), .045, FANCY.lilac, .024, spacing=.03)
     person.add('Puffs', lumpy(ellipsoid(shoulder + ARM * .015, .12), .008, 48), PALE, .011, 700, suit.arms, mirrored=True, grain=PLAIN)
     his_own(suit.arms, sew.part)
     suit.trousers(Bands(lambda p: p[:, 2], np.arange(.24, .7, .06), [P.white, FANCY.lilac]), .122, .082)
