@@ -39,7 +39,7 @@ def dress(person):
         person.add('Pauldron', plate, edged, .010, 520, suit.arms, mirrored=True, grain=PLAIN)
 
     knee = person['LeftLeg']
-    with suit.trousers(PLATE, .125, .09) as sew:
+    with suit.trousers(PLATE, .125, .09, end=.27) as sew:
         sew.disc(knee - (0, .12, 0), [(.072, 0, .4), (.068, .01, 1), (.058, .014, 1)], P.gold, sides=12)
         sew.disc(knee - (0, .12, 0), [(.058, .014, .8), (.035, .034, 1), (.005, .044, 1.1)], PLATE, sides=12)
     with suit.boots(PLATE, P.iron, P.gold, height=.3, toe=limb([(.148, -.14, .065), (.155, -.27, .05)], (.065, .014))) as sew:
