@@ -25,7 +25,7 @@ def dress(person):
             sew.spot((np.sin(angle) * .42, -np.cos(angle) * .4, z), .007, P.white, sides=5, oval=2, along=sew.dice.normal(0, 1, 3))
     with suit.sew('Lettuce', mirrored=True) as sew:
         for i, root in enumerate(smoothed(on_front(body, *[(SLIT - .005, z) for z in (.7, .85, 1, 1.15, 1.25)]), .05)):
-            tip = root + (.02 * (-1) ** i, -.06, .01)
+            tip = root + (.045 * (-1) ** i, -.045, .01)
             leaf(sew, [root + (0, .01, 0), tip], (.035, .045, .04, .015), (1, .3 * (-1) ** i, .4 * (-1) ** i), FANCY.lime * .5, FANCY.lime * 1.2, thick=.004, rows=4)
     with suit.sew('Sauces') as sew:
         for colour, side, thick, lift in ((FANCY.scarlet, -1, .012, .002), (FANCY.yellow, 1, .021, .008)):
