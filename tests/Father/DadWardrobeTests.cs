@@ -62,6 +62,7 @@ public sealed class DadWardrobeTests : FatherTests
         Dad.CancelActivityFlow();
         Game.Frames(2);
         Assert.Equal(hung, Array.ConvertAll(pieces, piece => clothes.Find(piece)!.Position));
+        Assert.Equal(1, Dad.Body.Find(Bone.RightFoot)!.LocalScale.Y, 0.01f);        // no longer drawn in for the boot
     }
 
     [Theory]

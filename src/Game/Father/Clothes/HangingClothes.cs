@@ -10,7 +10,8 @@ internal sealed class HangingClothes : Component
 {
     private const float ArmsDrop = 43;          // degrees from the pose it was modelled in
     private const float BootArc = 0.1f;         // m
-    private const float InBoot = 0.75f;         // of his calf's and foot's girth, so that they don't come through the felt
+    private const float CalfInBoot = 0.75f;     // of its girth, so that it does not come through the felt
+    private const float FootInBoot = 0.8f;      // of its size
     private const float HemFlies = 50;          // degrees outwards, in the middle of the swing
 
     // Metres from the floor under the hook: to the right, up and into the room.
@@ -134,14 +135,16 @@ internal sealed class HangingClothes : Component
         var his = wearer.Find(bone)!;
         var place = Vector3.Lerp(from.Position, his.Position, share) + Vector3.Up * (arc * MathF.Sin(MathF.PI * share));
         bones.Find(bone)!.Place(place, Quaternion.Slerp(from.Rotation, his.Rotation, share));
-        var girth = Maths.Lerp(1, InBoot, share);
+        var girth = Maths.Lerp(1, CalfInBoot, share);
         his.LocalScale = new(girth, 1, girth);
     }
 
     private void Flex(Skeleton wearer, Bone bone, float share)
     {
+        var his = wearer.Find(bone)!;
         var foot = bones.Find(bone)!;
-        foot.LocalRotation = Quaternion.Slerp(bones.RestRotation(foot), wearer.Find(bone)!.LocalRotation, share);
+        foot.LocalRotation = Quaternion.Slerp(bones.RestRotation(foot), his.LocalRotation, share);
+        his.LocalScale = new(Maths.Lerp(1, FootInBoot, share));
     }
 
     private void Shape(float flat, float open)
