@@ -43,9 +43,9 @@ def put_bowl(body):
     clip.scenery = [DESK]
     clip.tools = {'Left': BOWL_GRIP}
     down = (Place('bowl', tool=BOWL_GRIP), ((-.3, -.45, .9), 'up'))
-    clip.key(.30, chest=(16, 0, 0), head=Place('bowl'), hips=(0, -.04, -.06), shrug=6, face={'MouthOpen': .2})
-    clip.key(.60, chest=(34, 4, 0), pelvis=(12, 0, 0), hips=(0, -.07, -.12), left_hand=down, head=Place('bowl'))
-    clip.key(.70, left_hand=down, left_fingers='flat', shrug=0).key(.86, left_hand=Swing(30, 34, 70))
+    clip.key(.30, chest=(16, 0, 0), head=Place('bowl'), hips=(0, -.04, -.06), left_elbow=50, shrug=6, face={'MouthOpen': .2})
+    clip.key(.60, chest=(34, 4, 0), pelvis=(12, 0, 0), hips=(0, -.07, -.12), left_hand=down, left_elbow=70, head=Place('bowl'))
+    clip.key(.70, left_hand=down, left_elbow=70, left_fingers='flat', shrug=0).key(.86, left_hand=Swing(30, 34, 70))
     clip.moment('bowl on the table', .65, touch=('Left', down[0]))
     return clip.key(1, left_hand=Swing(4, 14, 22), left_fingers='relaxed', left_elbow=0, chest=(2, 0, 0), pelvis=(0, 0, 0), hips=(0, 0, 0),
                     head=(10, 0, 0), face={'MouthOpen': 0, 'Smile': .6})
@@ -139,9 +139,9 @@ def take_empty_bowl(body):
     clip = Clip('HouseSoupTakeEmptyBowl', 1.6, start=seated(body), props={'bowl': BOWL})
     clip.scenery = [chair(), DESK]
     clip.tools = {'Left': BOWL_GRIP}
-    reach = (Place('bowl', tool=BOWL_GRIP), ((-.3, -.45, .9), 'up'))
-    clip.key(.26, chest=(20, 6, 0), head=Place('bowl'), left_hand=Swing(54, 26, 84), left_elbow=28, left_fingers='flat')
-    clip.key(.50, chest=(28, 8, 0), left_hand=reach).key(.58, left_hand=reach, left_fingers=ON_FINGERS)
+    reach = (Place('bowl', tool=BOWL_GRIP), ((-.8, -.4, .6), 'up'))
+    clip.key(.26, chest=(20, 6, 0), head=Place('bowl'), left_hand=Swing(54, 26, 84), left_elbow=60, left_fingers='flat')
+    clip.key(.50, chest=(28, 8, 0), left_hand=reach).key(.58, left_hand=reach, left_elbow=50, left_fingers=ON_FINGERS)
     clip.moment('bowl in the hand', .55, touch=('Left', reach[0]))
     clip.key(.80, left_hand=held(.36, .10), chest=(10, 0, 0), head=(24, 8, 0), face={'Surprised': .3})
     return clip.key(1, left_hand=held(), left_elbow=14, chest=(10, 0, 0), head=(6, 0, 0), face={'Surprised': 0})
