@@ -10,7 +10,7 @@ BESIDE_POT = (.58, 1.24, .83)     # from the place where he stands at the stove
 RIM = (0, 1.85, .89)              # the middle of the pot's rim, from there too
 SPOON = (.24, .03, -.02)          # from the palm to its cup
 BOWL_GRIP = (.15, .04, 0)         # from the palm to its foot
-ON_FINGERS = (.5, .12, .1, .12, .16)  # the bowl rests on them, under his thumb
+ON_FINGERS = (0, .12, .1, .12, .16)  # the bowl rests on them, and his thumb lies beside it
 CLAY = (.8, .75, .65)
 
 
@@ -31,10 +31,10 @@ def take_bowl(body):
     clip.tools = {'Left': BOWL_GRIP}
     reach = (Place('bowl', tool=BOWL_GRIP), ((-.1, -.45, .9), 'up'))
     clip.key(.24, chest=(8, 14, 4), head=Place('bowl'), left_hand=Swing(34, 30, 80), left_fingers='flat', left_elbow=20)
-    clip.key(.50, chest=(26, -6, 14), hips=(.03, -.07, -.02), left_hand=reach, head=Place('bowl')).key(.58, left_hand=reach, left_fingers=ON_FINGERS)
+    clip.key(.50, chest=(26, -6, 14), hips=(.03, -.07, -.02), left_hand=reach, head=Place('bowl')).key(.58, left_hand=reach, left_fingers='flat')
     clip.moment('hand on the bowl', .55, touch=('Left', reach[0]))
     clip.key(.58, right_hand=Swing(4, 14, 22)).key(1, right_hand=Swing(44, 22, 84), right_elbow=30)
-    return clip.key(1, left_hand=held(), left_elbow=14, chest=(2, 0, 0), head=(20, 10, 0), hips=(0, 0, 0), face={'Smile': .5})
+    return clip.key(1, left_hand=held(), left_elbow=14, left_fingers=ON_FINGERS, chest=(2, 0, 0), head=(20, 10, 0), hips=(0, 0, 0), face={'Smile': .5})
 
 
 def put_bowl(body):
@@ -141,10 +141,10 @@ def take_empty_bowl(body):
     clip.tools = {'Left': BOWL_GRIP}
     reach = (Place('bowl', tool=BOWL_GRIP), ((-.8, -.4, .6), 'up'))
     clip.key(.26, chest=(20, 6, 0), head=Place('bowl'), left_hand=Swing(54, 26, 84), left_elbow=60, left_fingers='flat')
-    clip.key(.50, chest=(28, 8, 0), left_hand=reach).key(.58, left_hand=reach, left_elbow=50, left_fingers=ON_FINGERS)
+    clip.key(.50, chest=(28, 8, 0), left_hand=reach).key(.58, left_hand=reach, left_elbow=50, left_fingers='flat')
     clip.moment('bowl in the hand', .55, touch=('Left', reach[0]))
-    clip.key(.80, left_hand=held(.36, .10), chest=(10, 0, 0), head=(24, 8, 0), face={'Surprised': .3})
-    return clip.key(1, left_hand=held(), left_elbow=14, chest=(10, 0, 0), head=(6, 0, 0), face={'Surprised': 0})
+    clip.key(.80, left_hand=held(.36, .10), left_fingers='flat', chest=(10, 0, 0), head=(24, 8, 0), face={'Surprised': .3})
+    return clip.key(1, left_hand=held(), left_elbow=14, left_fingers=ON_FINGERS, chest=(10, 0, 0), head=(6, 0, 0), face={'Surprised': 0})
 
 
 def carry_seated(body):
