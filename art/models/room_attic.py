@@ -69,7 +69,7 @@ shell.lathe([(.30, 0), (.36, .30), (.33, .30), (.28, .05), (0, .05)], P.steel * 
 for side in (-1, 1):
     garland(shell, [room.on_floor(x, middle + side * 2.7, up=TIE - .12).translation for x in ties], sag=.55, step=.52, sides=9)
 
-line = [room.on_floor(x, -15.6, up=3.85 - .3 * math.sin(math.pi * (x - ties[1]) / (ties[2] - ties[1]))) for x in [ties[1] + i * .9 for i in range(9)]]
+line = [room.on_floor(x, -15.6, up=4.12 - .3 * math.sin(math.pi * (x - ties[1]) / (ties[2] - ties[1]))) for x in [ties[1] + i * .9 for i in range(9)]]
 shell.rod([peg.translation for peg in line], .012, P.fur, sides=3)
 washing = ((1, 1.3, 1.1, lambda _, row: (P.white, P.blue)[row % 2]), (3, 1.4, .9, lambda i, row: P.white if i % 2 and row % 3 == 1 else P.red),
            (7, .8, 1, lambda i, row: (P.rose, P.white)[(i + row) % 2]))
