@@ -9,7 +9,7 @@ from kit.grain import PAINT, PLAIN, WOOD
 from kit.palette import P
 from kit.places import save_place
 from kit.rooms import boards, planks
-from kit.site import Wall, block, corners, entry, sides, spot
+from kit.site import Wall, block, entry, sides, spot
 
 X0, Z0, X1, Z1 = LOT = entry('places', 'outhouse')['lots'][0]
 CX, CZ = (X0 + X1) / 2, (Z0 + Z1) / 2
@@ -141,8 +141,6 @@ def whole(build):
     build.fringe(Z1 - Z0 + .7, slope @ at(-(Z1 - Z0 + .7) / 2, -(X1 - X0 + .9) / 2 - .06, -.13), tooth=.3, drop=.2)
     for z in (Z0, Z1):
         build.outline([(0, 0), (2.9, 0), (2.9, .10), (0, RISE + .1)], .07, P.plank, spot(X0, z, TOP, 180))
-    south_west, south_east, north_east, north_west = corners(LOT)
-    build.drift([north_east, north_west, south_west, south_east], .4, 1.7, closed=False)
     pipe = spot(X0 + .3, Z0 + .4, TOP)
     build.lathe([(.09, 0), (.09, 1.7)], P.steel * .8, pipe, sides=9)
     build.lathe([(.20, 1.78), (0, 1.98)], P.steel * .8, pipe, sides=9)
