@@ -31,6 +31,18 @@ public sealed class CaptureStandTests : FatherTests
         }
     }
 
+    [Fact]
+    public void Caught_beside_the_desk_the_boy_does_not_see_his_father_stand_in_his_chair()
+    {
+        Begin();
+        RestAt(DadActivityKind.LaptopTanks);
+        var chair = Dad.activeStation!.seatFurniture!;
+        PutBoy(Dad.Body.Position - Dad.Body.Right * 1.2f - Dad.Body.Forward * 1.3f);
+        Dad.ReceiveSnowball(Boy.Object);
+        Game.Until(() => Dad.Slap.HasStruck, within: 30);
+        Assert.True((Dad.Body.Position - chair.Position).Flat.Length() > 0.7f);
+    }
+
     private void AssertFree(params Bone[] arm)
     {
         for (var i = 1; i < arm.Length; i++)

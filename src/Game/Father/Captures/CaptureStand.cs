@@ -1,8 +1,8 @@
 namespace Zumel.Leisure;
 
 /// <summary>
-/// Where he stands while he holds the boy and strikes: not where his arms would come through something solid, as long as there is
-/// another side of the boy to which he can step.
+/// Where he stands while he holds the boy and strikes: not in a chair, nor where his arms would come through something solid, as long
+/// as there is another side of the boy to which he can step.
 /// </summary>
 internal sealed class CaptureStand(DadLeisureAI dad)
 {
@@ -18,6 +18,7 @@ internal sealed class CaptureStand(DadLeisureAI dad)
     private static readonly Vector3 leftElbow = new(-0.5f, 1.75f, 0.4f);
     private static readonly Vector3 leftFist = new(-0.2f, 1.75f, 1.1f);
     private static readonly Vector3 rightElbow = new(0.9f, 1.75f, 0.25f);
+    private static readonly Vector3 knees = new(0, 0.75f, 0);
     private static readonly Vector3 belly = new(0, 1.2f, 0);
     private static readonly Vector3 chest = new(0, 1.8f, 0);
 
@@ -29,7 +30,9 @@ internal sealed class CaptureStand(DadLeisureAI dad)
     public bool IsOnMap(Vector3 place, out Vector3 ground) =>
         Walking.Nearest(place, MapReach, out ground, dad.Body.agent.Areas) && (ground - place).Flat.Length() < LargestMiss;
 
-    public bool HasArmRoom(Vector3 stand, Vector3 toward)
+    public bool HasRoom(Vector3 stand, Vector3 toward) => HasArmRoom(stand, toward) && !IsInChair(stand);
+
+    private bool HasArmRoom(Vector3 stand, Vector3 toward)
     {
         var turn = Rotation.Look(toward);
         return IsEmpty(leftElbow, rightElbow) && IsEmpty(leftElbow, leftFist);
@@ -44,6 +47,16 @@ internal sealed class CaptureStand(DadLeisureAI dad)
         }
     }
 
+    /// <summary>Or in anything else that can be moved, and so is missing from his walking map.</summary>
+    private bool IsInChair(Vector3 stand)
+    {
+        var size = dad.Body.Size;
+        var count = Physics.OverlapCapsule(stand + knees * size, stand + belly * size, BodyRadius * size, shapes);
+        foreach (var shape in shapes.AsSpan(0, count))
+            if (shape.Body is { IsKinematic: true } && !shape.Object.IsBelow(dad.Object)) return true;
+        return false;
+    }
+
     /// <summary>Another side of the boy, from which he looks that way. The boy's place is given at the height of his father's feet.</summary>
     public bool FindOther(Vector3 boy, Vector3 toward, float distance, out Vector3 ground, out Vector3 way)
     {
@@ -51,7 +64,7 @@ internal sealed class CaptureStand(DadLeisureAI dad)
         {
             way = Rotation.About(Vector3.Up, degrees) * toward;
             var isNear = IsOnMap(boy - way * distance, out ground) && MathF.Abs(ground.Y - boy.Y) < HighestStep;
-            if (isNear && HasArmRoom(ground, way) && CanStepTo(ground)) return true;
+            if (isNear && HasRoom(ground, way) && CanStepTo(ground)) return true;
         }
         ground = default;
         way = default;

@@ -93,8 +93,8 @@ internal sealed class BeltCapture(DadLeisureAI dad, SlapSounds sounds)
             way = (boy - dad.Body.Position).Flat;
             if (way.LengthSquared() <= 0.01f) yield break;
             toward = way.Normalized;
-            var hasArmRoom = stands.HasArmRoom(dad.Body.Position, toward);
-            yield return Wait.For(!hasArmRoom && stands.FindOther(boy, toward, StandOff * dad.Body.Size, out var other, out var otherWay)
+            var fits = stands.HasRoom(dad.Body.Position, toward);
+            yield return Wait.For(!fits && stands.FindOther(boy, toward, StandOff * dad.Body.Size, out var other, out var otherWay)
                 ? stands.StepTo(other, otherWay)
                 : dad.Body.FaceSeat(Rotation.Look(toward), TurnSeconds));
         }

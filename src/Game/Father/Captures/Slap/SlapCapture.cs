@@ -213,8 +213,8 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
             break;
         }
         var hasRoom = stands.IsOnMap(stand, out var ground);
-        var hasArmRoom = stands.HasArmRoom(hasRoom ? ground : dad.Body.Position, toward);
-        if (!hasArmRoom && stands.FindOther(boy, Toward(player), distance, out var other, out var otherWay)) return stands.StepTo(other, otherWay);
+        var fits = stands.HasRoom(hasRoom ? ground : dad.Body.Position, toward);
+        if (!fits && stands.FindOther(boy, Toward(player), distance, out var other, out var otherWay)) return stands.StepTo(other, otherWay);
         return hasRoom ? stands.StepTo(ground, toward) : dad.Body.FaceSeat(Rotation.Look(toward), TurnSeconds);
     }
 
