@@ -6,10 +6,11 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class CaptureStand(DadLeisureAI dad)
 {
+    public const float StepSeconds = 0.32f;
+
     private const float MapReach = 2;           // m
     private const float LargestMiss = 0.35f;    // m from where he wants to stand to the walking map
-    private const float StepSeconds = 0.32f;
-    private const float StepPace = 4;           // m/s, when it is farther
+    private const float StepPace = 4;           // m/s, when it is far round the boy
     private const float HighestStep = 0.5f;     // m: he climbs onto nothing
     private const float ArmRadius = 0.3f;       // m
     private const float BodyRadius = 0.35f;     // m
@@ -71,6 +72,7 @@ internal sealed class CaptureStand(DadLeisureAI dad)
         return false;
     }
 
+    /// <summary>Round the boy, to the other side.</summary>
     public Steps StepTo(Vector3 ground, Vector3 toward)
     {
         var seconds = MathF.Max(StepSeconds, Vector3.Distance(ground, dad.Body.Position) / StepPace);

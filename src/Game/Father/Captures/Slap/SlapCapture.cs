@@ -215,7 +215,9 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
         var hasRoom = stands.IsOnMap(stand, out var ground);
         var fits = stands.HasRoom(hasRoom ? ground : dad.Body.Position, toward);
         if (!fits && stands.FindOther(boy, Toward(player), distance, out var other, out var otherWay)) return stands.StepTo(other, otherWay);
-        return hasRoom ? stands.StepTo(ground, toward) : dad.Body.FaceSeat(Rotation.Look(toward), TurnSeconds);
+        return hasRoom
+            ? dad.Body.Align(ground, Rotation.Look(toward), CaptureStand.StepSeconds)
+            : dad.Body.FaceSeat(Rotation.Look(toward), TurnSeconds);
     }
 
     private Vector3 Toward(Controller player)
