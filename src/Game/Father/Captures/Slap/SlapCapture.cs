@@ -212,10 +212,10 @@ internal sealed partial class SlapCapture(DadLeisureAI dad)
             stand = middle with { Y = stand.Y } + way * Vector3.Dot(stand - middle, way);
             break;
         }
-        var hasRoom = stands.IsOnMap(stand, out var ground);
-        var fits = stands.HasRoom(hasRoom ? ground : dad.Body.Position, toward);
+        var isOnMap = stands.IsOnMap(stand, out var ground);
+        var fits = stands.HasRoom(isOnMap ? ground : dad.Body.Position, toward);
         if (!fits && stands.FindOther(boy, Toward(player), distance, out var other, out var otherWay)) return stands.StepTo(other, otherWay);
-        return hasRoom
+        return isOnMap
             ? dad.Body.Align(ground, Rotation.Look(toward), CaptureStand.StepSeconds)
             : dad.Body.FaceSeat(Rotation.Look(toward), TurnSeconds);
     }
