@@ -217,6 +217,7 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
     private Steps GetUp(DadActivityStation station)
     {
         Dad.Body.Trigger("LaptopStandUp");
+        Dad.Body.RestoreCollider();
         yield return Wait.For(Dad.Body.WaitForClip("LaptopStandUp", station.exitSeconds, station, sitting: false));
         Dad.Body.StandUp();
     }
