@@ -57,6 +57,22 @@ public sealed class PromptTests : HouseworkTests
         Assert.True(offers > 60, $"{offers} offers");
     }
 
+    [Fact]
+    public void Who_pours_his_bucket_out_is_not_asked_for_one()
+    {
+        BeginWork();
+        LightBrazier();
+        Brazier.Simulate(Brazier.cookingSeconds);
+        foreach (var (stand, look) in new[] { (AtBrazier, Brazier.PourPoint), (Outhouse.Inside, Outhouse.Rim) })
+        {
+            Chores.GiveWater();
+            Chores.Face(stand, look);
+            Game.Press(Key.E);
+            for (var frame = 0; frame < 100; frame++, Game.Frames()) Assert.DoesNotContain("ведро", Pockets.Prompt);
+            Assert.Equal(WaterBucketItem.EmptyId, Chores.Held);
+        }
+    }
+
     private void Take(string id)
     {
         for (var slot = 0; slot < PlayerInventory.Capacity; slot++) Pockets.GetItem(slot)?.Object.Destroy();
