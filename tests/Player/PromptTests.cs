@@ -63,7 +63,12 @@ public sealed class PromptTests : HouseworkTests
         BeginWork();
         LightBrazier();
         Brazier.Simulate(Brazier.cookingSeconds);
-        foreach (var (stand, look) in new[] { (AtBrazier, Brazier.PourPoint), (Outhouse.Inside, Outhouse.Rim) })
+        LightBath();
+        Bath.Simulate(Bath.WarmupSeconds + 0.1f, insideOpen: 0, outsideOpen: 0);
+        Bath.Stove!.FireboxDoor!.Open();
+        (Vector3 Stand, Vector3 Look)[] places =
+            [(AtBrazier, Brazier.PourPoint), (Outhouse.Inside, Outhouse.Rim), (AtBathStove, Stones.PourPoint)];
+        foreach (var (stand, look) in places)
         {
             Chores.GiveWater();
             Chores.Face(stand, look);
@@ -71,6 +76,8 @@ public sealed class PromptTests : HouseworkTests
             for (var frame = 0; frame < 100; frame++, Game.Frames()) Assert.DoesNotContain("ведро", Pockets.Prompt);
             Assert.Equal(WaterBucketItem.EmptyId, Chores.Held);
         }
+        Chores.FaceFirebox();
+        Assert.StartsWith("Нужны дрова", Pockets.Prompt);
     }
 
     private void Take(string id)
