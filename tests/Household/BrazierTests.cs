@@ -27,6 +27,8 @@ public sealed class BrazierTests : HouseworkTests
         Assert.True(IsDarkAndSilent && WasChore);
         Chores.Feed(1);
         Assert.Equal(("Жарим шашлык", 1), (Board, Heat));
+        Chores.Use();
+        Assert.StartsWith("Мангал заполнен", Chores.Prompt);
         Chores.Give("firewood");
         Chores.Use();
         Assert.StartsWith("Мангал заполнен", Chores.Prompt);
