@@ -61,7 +61,7 @@ public class DogTests : FatherTests
 
         boy.Give("chain_pliers");
         Game.Seconds(2);
-        Assert.Contains("Перекусить", Chores.Prompt);
+        Assert.Equal("E — Перекусить", Chores.Pockets.PromptKeys);
         boy.Hold();
         Game.Seconds(0.3f);
         Assert.InRange(Rotation.Angle(Chores.Pockets.HeldVisual!.Find("LeftHalf")!.LocalRotation, Quaternion.Identity), 8, 20);
