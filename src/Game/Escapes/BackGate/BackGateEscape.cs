@@ -74,11 +74,22 @@ public partial class BackGateEscape : Component
             GatePartKind.Wire when !BoardsRemoved => BoardsFirst,
             GatePartKind.Wire => inventory.Missing(ItemIds.Pliers, "Нужны пассатижи"),
             GatePartKind.Bolt when !WireRemoved => WireFirst,
-            GatePartKind.Bolt when tool?.Get<WaterBucketItem>() is not { IsHot: true } => HotWaterMissing,
+            GatePartKind.Bolt when !IsHotWater(tool) => RequirementForThawing(inventory),
             GatePartKind.Hinge when tool?.Get<OilCanItem>() is { CanDrip: false } => OilMissing,
             GatePartKind.Hinge => inventory.Missing(ItemIds.OilCan, OilMissing),
             _ => "",
         };
+    }
+
+    private static bool IsHotWater(InventoryItem? item) => item?.Get<WaterBucketItem>() is { IsHot: true };
+
+    /// <summary>Hot water in another pocket is not to be heated again.</summary>
+    private static string RequirementForThawing(PlayerInventory inventory)
+    {
+        var holdsWater = inventory.SelectedItem?.ItemId == WaterBucketItem.WaterId;
+        for (var slot = 0; slot < PlayerInventory.Capacity && !holdsWater; slot++)
+            if (IsHotWater(inventory.GetItem(slot))) return inventory.Missing(WaterBucketItem.WaterId, "Нужна горячая вода");
+        return HotWaterMissing;
     }
 
     public string RequirementForDoor(PlayerInventory? inventory) =>
