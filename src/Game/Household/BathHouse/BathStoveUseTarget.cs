@@ -60,13 +60,12 @@ public class BathStoveUseTarget : InventoryUseTarget
         var bucket = WaterBucketItem.HeldBy(inventory);
         if (kind == Kind.Fuel && BringsNoWater(bucket)) return climate!.TryLoadFirewood(inventory, out message);
 
-        if (bucket is not { IsFilled: true }) message = "Нужно полное ведро воды";
-        else if (!CanPourWater) message = HoverRequirement(inventory);
+        if (bucket is not { IsFilled: true } || !CanPourWater) message = HoverRequirement(inventory);
         else return inventory.Get<WaterBucketPour>()?.TryPourBath(this) ?? false;
         return false;
     }
 
-    private bool BringsNoWater(WaterBucketItem? bucket) => bucket == null || HasSteamed && !bucket.IsFilled;
+    private bool BringsNoWater(WaterBucketItem? bucket) => bucket == null || !bucket.IsFilled && (kind == Kind.Stones ? HasSteamed : !climate!.CanExtinguish);
 
     /// <summary>The water of a pour has arrived.</summary>
     public bool PourWater(out string message)

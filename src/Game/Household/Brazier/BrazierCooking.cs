@@ -92,9 +92,8 @@ public class BrazierCooking : InventoryUseTarget
             if (inventory.Get<WaterBucketPour>()?.TryPourBrazier(this) == true) return true;
             message = "Нужно полное ведро воды";
         }
-        else if (state == CookingState.Cooking) message = "Мангал заполнен";
-        else if (inventory.SelectedItem?.ItemId != ItemIds.Firewood) message = state == CookingState.Cooked ? "" : "Нужны дрова";
-        else if (!TakesLog) message = "Мангал заполнен";
+        else if (!TakesLog) message = state == CookingState.Cooked ? "" : "Мангал заполнен";
+        else if (inventory.SelectedItem?.ItemId != ItemIds.Firewood) message = "Нужны дрова";
         else return Get<FirewoodSocket>()?.TryLoad(inventory, logCount, () => IsActive && TakesLog, AddLog) ?? false;
         return false;
     }
