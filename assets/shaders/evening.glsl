@@ -12,7 +12,9 @@ vec2 outside(vec3 d, vec3 outwards, float metres) {
 
 vec3 yard(vec3 d, vec3 outwards) {
     float toGround = place.y / max(-d.y, .001);
-    vec3 seen = normalize(place + d * min(toGround, FAR) - _Lens.xyz);
+    vec3 seen = place + d * min(toGround, FAR) - _Lens.xyz;
+    // Right below the lens the panorama ends. What it shows before that is drawn out, or its last row would run together in one point.
+    seen = normalize(seen + outwards * max(abs(seen.y) / tan(_Span.y * .5) - dot(seen, outwards), 0.) * 1.4);
     vec2 angles = vec2(atan(dot(seen.xz, vec2(outwards.z, -outwards.x)), dot(seen, outwards)), asin(seen.y));
     vec4 photo = texture(picture, angles / _Span.xy + .5);
     return mix(fog.rgb, untoned(min(photo.rgb, .97)), photo.a);       // no alpha while it is still being unpacked
