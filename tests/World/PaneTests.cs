@@ -21,11 +21,25 @@ public class PaneTests : FatherTests
         Assert.True(LightOf(kitchen) < without - 15, $"kitchen {LightOf(kitchen)}, {without} without him");
     }
 
-    /// <summary>0 to 255, in the middle of a window seen from the yard.</summary>
-    private float LightOf(Vector3 window)
+    [Fact]
+    public void From_inside_one_sees_the_bricks_of_a_cleared_path()
+    {
+        Begin();
+        var path = new Vector3(-2.4f, 0, 0);
+        var eye = new Vector3(-2.4f, 3, -5.2f);
+        Assert.True(Light(eye, path, channel: 0) < Light(eye, path, channel: 2), "Snow in the evening is blue.");
+        Assert.True(Scenes.Find<DaruzSnow>()!.Stamp(path, 1, DynamicSnowSystem.SnowStampMode.Remove));
+        Assert.True(Light(eye, path, channel: 0) > Light(eye, path, channel: 2), "Bricks are red.");
+    }
+
+    /// <summary>In the middle of a window seen from the yard.</summary>
+    private float LightOf(Vector3 window) => Light(window + new Vector3(0, 0.4f, 4), window + new Vector3(0, 0.2f, 0), channel: 0);
+
+    /// <summary>0 to 255, in the middle of the picture.</summary>
+    private float Light(Vector3 from, Vector3 to, int channel)
     {
         var stage = new Stage();
-        stage.Look(window + new Vector3(0, 0.4f, 4), window + new Vector3(0, 0.2f, 0), fieldOfView: 20);
+        stage.Look(from, to, fieldOfView: 20);
         Game.Draws = true;
         Game.Frames(2);
         var pixels = Snapshot.Take();
@@ -33,7 +47,7 @@ public class PaneTests : FatherTests
         stage.Clear();
         var sum = 0;
         for (var y = Screen.Height / 3; y < Screen.Height * 2 / 3; y++)
-            for (var x = Screen.Width / 3; x < Screen.Width * 2 / 3; x++) sum += pixels[(y * Screen.Width + x) * 4];
+            for (var x = Screen.Width / 3; x < Screen.Width * 2 / 3; x++) sum += pixels[(y * Screen.Width + x) * 4 + channel];
         return sum / (Screen.Width / 3f * Screen.Height / 3);
     }
 }
