@@ -30,10 +30,13 @@ internal static class Panoramas
         Sky.Mood = Sky.Mood with { Snow = Sky.Mood.Snow with { W = 0 } };      // the window has flakes of its own, which fall
 
         var camera = Scenes.Active.Create("Lens").Add(new Camera { Order = int.MaxValue, FieldOfView = FieldOfView, HasEffects = false });
+        var stakes = Scenes.FindAll<DetailGroup>().Select(group => group.Object).Where(thing => thing.Name.StartsWith("PathStake")).ToArray();
         var mirrors = Mirrors.Hung(Scenes.Active, Plan.Estate).Select(hung => hung.Mirror);
         foreach (var window in Windows.Outlooks(Plan.Estate).Concat(mirrors))
         {
             if (words.Length > 0 && !words.Any(window.Picture.Contains)) continue;
+            var nearest = window.Lens.Y / MathF.Tan(Windows.Span.Y / 2);    // m: nearer, only a stake's rag would show, and float over the snow
+            foreach (var stake in stakes) stake.IsEnabled = Vector3.Distance(stake.Position.Flat, window.Lens.Flat) > nearest;
             using var panorama = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
             for (var view = 0; view < Views; view++)
             {
