@@ -1,6 +1,6 @@
 """What the boy's own body does: jumps and climbs."""
 from synth import *
-from voice import throat
+from throat import throat
 
 for n in range(1, 4):
     d = dice(f"jump {n}")

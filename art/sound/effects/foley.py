@@ -7,12 +7,6 @@ def thud(d, size=1.0):
     return modes(click(.0025), bodies([(82, .16, .7), (150, .12, .9), (265, .09, 1), (430, .06, .8), (700, .04, .4)], size, d))
 
 
-def creak(d, seconds, slow, quick, size=1.0):
-    rate = curve(seconds, [(0, slow), (seconds * .5, quick), (seconds, slow * .8)], .04)
-    force = curve(seconds, [(0, 0), (.04, 1), (seconds * .7, .6), (seconds, 0)], .02)
-    return modes(stick_slip(rate, d, .07) * force, bodies([(340, .03, .8), (590, .035, 1), (1010, .025, .7), (1700, .015, .3)], size, d))
-
-
 def spring(d, hertz, seconds):
     """A sofa spring sings and wobbles."""
     wobble = 1 + .12 * np.sin(2 * np.pi * 11 * np.arange(samples(seconds)) / RATE) * decay(seconds, seconds / 3)
@@ -88,7 +82,7 @@ save("foley/clothes", mix((hook, .4), (cloth(d, 1.3, 6), 1, .05), (wet(260, 620,
 
 d = dice("lid")
 chime = mix(*[(fm(hertz, 2, .4 * decay(.5, .1), .5) * decay(.5, .09, .004), 1, i * .12) for i, hertz in enumerate((587, 784, 1175))])
-save("foley/lid_up", mix(tap(d), (creak(d, .5, 150, 260, .5), .3, .04), (chime, .6, .55)), "hand", louder=-3)
+save("foley/lid_up", mix(tap(d), (creak([(0, 60), (.25, 130), (.5, 70)], d, .5), .3, .04), (chime, .6, .55)), "hand", louder=-3)
 save("foley/lid_down", mix(tap(d, 1.6), (tap(d), .5, .025)), "hand", louder=-3)
 
 for n in range(1, 6):
@@ -102,9 +96,9 @@ for n in range(1, 6):
 
 d = dice("television")
 knob = mix(band(noise(.05, d), 1200, 6000, 1) * decay(.05, .002, .0003), (modes(click(.002), bodies(PLANK, .6, d)), .5))
-crackle = lambda seconds, count: grains(seconds, count, d, (1800, 9000), (.0004, .0015), [(0, 1), (seconds, 0)], fade=3)
-save("foley/screen_on", mix(knob, (knob, .5, .04), (crackle(.45, 900), .6, .04)), "hand", louder=-4)
-save("foley/screen_off", mix(knob, (knob, .5, .03), (crackle(.35, 160), .5, .03)), "hand", louder=-4)
+static = lambda seconds, count: grains(seconds, count, d, (1800, 9000), (.0004, .0015), [(0, 1), (seconds, 0)], fade=3)
+save("foley/screen_on", mix(knob, (knob, .5, .04), (static(.45, 900), .6, .04)), "hand", louder=-4)
+save("foley/screen_off", mix(knob, (knob, .5, .03), (static(.35, 160), .5, .03)), "hand", louder=-4)
 
 for n in range(1, 4):
     d = dice(f"paper {n}")

@@ -1,6 +1,7 @@
 """The father at table: ladle, spoon, lips and teeth, and what he does to a soup that he does not like."""
 from synth import *
-from voice import munch, spit
+from eating import munch
+from throat import spit
 
 
 def knock(d, body, size=1.0, ring=1.0, soft=.001):

@@ -1,6 +1,6 @@
 """The match on television: thousands in a stadium, who cheer and clap, and the murmur under it all."""
 from synth import *
-from voice import yell
+from crowd import throng, yell
 
 
 def echo(x, d):
