@@ -29,7 +29,7 @@ public class FireworkCrateSeal : Component
     public SceneObject lid = null!;                 // its origin is its hinge
     public Vector3 lidClearance = new(0.575f, 0.576f, 0.405f);      // half its width, its height, half its depth
     public SceneObject? pryVisualPrefab;            // with a point "Fork"
-    public SoundClip? workSound;
+    public SoundClip?[] workSounds = [];            // one as the fork bites, another as the nail comes free
     public SoundClip? pullSound;                    // as long as a pull
     public float pullSeconds = 1.2f;
     public float lidSeconds = 0.7f;
@@ -84,7 +84,7 @@ public class FireworkCrateSeal : Component
         tool = inventory.SelectedItem;
         current = nails.Where(data => data.nail.IsEnabled).MinBy(data => DistanceFromSight(eye, data.nail.Position));
         TakeFromHand(inventory, eye);
-        sound.PlayOnce(workSound, 0.35f);
+        sound.PlayOnce(Dice.Game.Pick(workSounds));
         sound.Play();
         return true;
     }
@@ -128,7 +128,7 @@ public class FireworkCrateSeal : Component
         current!.nail.IsEnabled = false;
         RemovedNails++;
         Cancel();
-        sound.PlayOnce(workSound, 0.45f);
+        sound.PlayOnce(Dice.Game.Pick(workSounds));
     }
 
     private void TurnLid(float progress)
