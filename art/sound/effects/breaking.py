@@ -32,7 +32,7 @@ for n in range(1, 4):           # the crowbar bites, the board groans and tears,
     give = d.uniform(.38, .46)
     groan = creak([(0, 0), (.05, 0), (.08, d.uniform(55, 90)), (give, d.uniform(135, 210)), (give + .01, 0)], d, .7)
     fibres = splinters(d, curve(give + .12, [(0, 0), (.05, .2), (give - .1, .7), (give, 1), (give + .02, .2), (give + .12, 0)]), 120)
-    save(f"work/pry_{n}", mix((thock(d, .45, .0008), .6), (groan, .5, .03), (fibres, .6, .03), (thock(d, .8), 1, give)), "hand")
+    save(f"work/pry_{n}", mix((thock(d, .45, .0008), .6), (groan, .5, .03), (fibres, .6, .03), (thock(d, .8), 1, give)), "hand", louder=8)     # the crate plays them at a third
 
 for n in range(1, 4):
     d = dice(f"ice {n}")

@@ -33,7 +33,8 @@ internal static class FireworkObjects
             lid = crate.Find("Lid")!,
             lidClearance = new(0.575f, 0.55f, 0.405f),      // a little below the boards: the fork bites into them
             pryVisualPrefab = Resources.Load<SceneObject>("models/" + FireworkCrateSeal.ToolId),
-            workSounds = [Clip("work/pry_1"), Clip("work/pry_2"), Clip("work/pry_3")],
+            workSound = Clip("work/pry_1"),
+            otherWorkSounds = [Clip("work/pry_2"), Clip("work/pry_3")],
             pullSound = Clip("work/nail_pulled"),
         });
     }

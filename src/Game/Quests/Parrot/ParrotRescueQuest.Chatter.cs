@@ -52,7 +52,7 @@ public partial class ParrotRescueQuest
     /// <summary>Any line but the last one.</summary>
     private void SayLine(Speaker beak)
     {
-        chatter ??= [.. Resources.LoadAll<SoundClip>("sounds/AtticMacaw"), .. Resources.LoadAll<SoundClip>("sounds/parrot")];
+        chatter ??= Resources.LoadAll<SoundClip>("sounds/AtticMacaw");
         var count = chatter.Count;
         if (count == 0) return;
         lastLine = lastLine < 0 ? Dice.Game.Range(0, count) : (lastLine + Dice.Game.Range(1, count)) % count;
