@@ -4,6 +4,8 @@ uniform vec4 _Lens;             // where the panorama was taken
 uniform vec4 _Span;             // radians that it covers across and upwards
 uniform sampler2D _ClearMask;   // red: 1 full snow, 0 a cleared path
 uniform vec4 _MaskArea;         // x and z of its corner, 1 / size; 0: no path is seen
+uniform vec4 _Low, _High;       // two corners of the porch west of the window; 0: there is none
+const float LOGS = .5, POST = .18, EAVES = .83, RAIL = 1.13;    // metres from its edges that logs, post, garland and rail reach
 const float FAR = 16.;          // metres: what is not ground is taken to stand this far off, so the view shifts with the viewer
 
 // Where the view meets a plane that many metres outside: x along the wall, y upwards.
@@ -24,14 +26,38 @@ vec3 paving(vec2 at, vec3 photo) {
     return mix(vec3(1), mix(stone, vec3(.94, .66, .6), max(joint.x, joint.y)), cleared * snow);
 }
 
-vec3 yard(vec3 d, vec3 outwards) {
+// Where the view meets the yard, or floor, roof or a side of the porch. w: 2 for its wood, 1 over its rail, else 0.
+vec4 endOfView(vec3 d) {
     float toGround = place.y / max(-d.y, .001);
-    vec3 seen = place + d * min(toGround, FAR) - _Lens.xyz, ground = seen * _Lens.y / max(-seen.y, .001);
+    vec3 far = place + d * min(toGround, FAR);
+    if (_High.y == 0.) return vec4(far, 0);
+
+    vec3 toSides = max((_Low.xyz - place) / d, (_High.xyz - place) / d);
+    vec3 p = place + d * min(toSides.x, min(toSides.y, toSides.z));
+    bool isYard = all(greaterThan(p.yz, _Low.yz + vec2(.01, LOGS))) && all(lessThan(p.yz, _High.yz - vec2(EAVES, POST)));
+    if (isYard) {
+        // Where logs, post and garland hid the yard from the lens, it is mirrored, or they would show again behind themselves.
+        vec3 ofLens = far - _Lens.xyz, hidden = max(vec3(-ofLens.z, ofLens.zy) + ofLens.x * vec3(.72, .92, .54), 0.);
+        ofLens += 2. * vec3(0, -hidden.z, hidden.x - hidden.y);
+        float toGarland = fall(EAVES, EAVES + .25, _High.y - p.y);        // without a seam in the sky
+        return vec4(_Lens.xyz + mix(normalize(ofLens), normalize(p - _Lens.xyz), toGarland), 0);
+    }
+    bool isOverRail = all(greaterThan(p, vec3(_Low.x + POST, _Low.y + RAIL, _High.z - .01)));
+    p.x = mix(_Low.x, p.x, .8);     // the panorama does not reach back to the wall
+    return vec4(p, isOverRail ? 1 : 2);
+}
+
+vec3 yard(vec4 end, vec3 outwards) {
+    vec3 seen = end.xyz - _Lens.xyz, ground = seen * _Lens.y / max(-seen.y, .001);
     // Right below the lens the panorama ends. What it shows before that is drawn out, or its last row would run together in one point.
-    seen = normalize(seen + outwards * max(abs(seen.y) / tan(_Span.y * .5) - dot(seen, outwards), 0.) * 1.4);
+    float ahead = dot(seen, outwards), beside = dot(seen.xz, vec2(outwards.z, -outwards.x)), least = abs(seen.y) / tan(_Span.y * .5);
+    bool isCeiling = end.y > _High.y - .01;     // its boards run along the wall, those of the floor outwards
+    if (end.w > 0. && !isCeiling) least = sqrt(max(least * least - beside * beside, 0.));
+    seen = normalize(seen + outwards * max(least - ahead, 0.) * (end.w > 0. ? 1. : 1.4));
     vec2 angles = vec2(atan(dot(seen.xz, vec2(outwards.z, -outwards.x)), dot(seen, outwards)), asin(seen.y));
-    vec4 photo = texture(picture, angles / _Span.xy + .5);
-    vec3 light = untoned(min(photo.rgb, .97)) * paving(_Lens.xz + ground.xz, photo.rgb);
+    vec2 spot = angles / _Span.xy + .5, right = clamp(dFdx(spot), -.003, .003), up = clamp(dFdy(spot), -.003, .003);
+    vec4 photo = textureGrad(picture, spot, right, up);     // between porch and yard the spot leaps, which would blur the rim
+    vec3 light = untoned(min(photo.rgb, .97)) * (end.w == 2. ? vec3(1) : paving(_Lens.xz + ground.xz, photo.rgb));
     return mix(fog.rgb, light, photo.a);       // no alpha while it is still being unpacked
 }
 
@@ -43,8 +69,9 @@ float flakes(vec2 p, float cell) {
 
 void surface(inout Surface s) {
     vec3 d = normalize(place - eye.xyz), outwards = s.normal * sign(dot(s.normal, d));
-    vec3 c = yard(d, outwards) * vec3(.72, .78, .9);                  // from a lit room the dusk looks deeper
-    c += .6 * (flakes(outside(d, outwards, 1.2), .7) + flakes(outside(d, outwards, 3.5), .9));
+    vec4 end = endOfView(d);
+    vec3 c = yard(end, outwards) * vec3(.72, .78, .9);        // from a lit room the dusk looks deeper
+    if (end.w < 2.) c += .6 * (flakes(outside(d, outwards, 1.2), .7) + flakes(outside(d, outwards, 3.5), .9));
 
     // Frost creeps in from the corners.
     vec2 corner = .5 - abs(at - .5);

@@ -32,6 +32,18 @@ public class PaneTests : FatherTests
         Assert.True(Light(eye, path, channel: 0) > Light(eye, path, channel: 2), "Bricks are red.");
     }
 
+    [Fact]
+    public void From_the_living_room_one_sees_the_porch_and_the_yard_beyond_it()
+    {
+        Begin();
+        var eye = new Vector3(-4.3f, 2.9f, -10.7f);
+        Assert.True(IsWood(new(-6.7f, 0.72f, -10.4f)), "the floor");
+        Assert.True(IsWood(new(-7, 2.2f, -12.6f)), "the corner of the hall");
+        Assert.False(IsWood(new(-11, 0, -9.1f)), "the yard");
+
+        bool IsWood(Vector3 place) => Light(eye, place, channel: 0) > 1.4f * Light(eye, place, channel: 2);
+    }
+
     /// <summary>In the middle of a window seen from the yard.</summary>
     private float LightOf(Vector3 window) => Light(window + new Vector3(0, 0.4f, 4), window + new Vector3(0, 0.2f, 0), channel: 0);
 
