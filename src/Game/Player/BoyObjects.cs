@@ -35,7 +35,7 @@ internal static class BoyObjects
         boy.Add(new PlayerInventory
         {
             reach = 3.4f,               // his eye is high: things on the ground are far away
-            pickupSound = Resources.Load<SoundClip>("sounds/foley/cloth_1"),
+            pickupSounds = Sounds("foley/cloth"),
         });
         HeldObjects.Build(eye, boy);
         Hud(boy);
@@ -44,7 +44,7 @@ internal static class BoyObjects
     }
 
     /// <summary>All of one kind: "steps/snow" is snow_1, snow_2 and so on.</summary>
-    private static SoundClip[] Sounds(string kind)
+    public static SoundClip[] Sounds(string kind)
     {
         var folder = Path.GetDirectoryName(kind);
         var name = Path.GetFileName(kind) + "_";

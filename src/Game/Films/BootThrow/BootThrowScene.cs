@@ -41,7 +41,7 @@ internal static class BootThrowScene
             palmOffset = hand.PointToLocal(fathersBones.Find(Bone.RightMiddle1)!.Position),
             missTarget = new("Miss target", stage) { Position = friend.Position + Vector3.Up * HeadHeight },
             landingHeight = Ground.Under(friend.Position - friend.Forward * SkidDistance, Plan.Estate).Y + BootAboveSnow,
-            throwSound = Noise(father, "snowball/throw"),
+            throwSound = Noise(father, "snowball/throw_1"),
             duckSound = Noise(friend, "foley/swish"),
         });
 

@@ -13,7 +13,7 @@ public partial class PlayerInventory : Component
     public int interactionMask = Physics.Usual;
     public InventoryHUD? hud;
     public DaruzSnow? hudSnow;
-    public SoundClip? pickupSound;
+    public SoundClip[] pickupSounds = [];
 
     private InventoryEquipmentAction[] equipmentActions = [];
     private InventoryEquipmentAction? equipment;
@@ -143,7 +143,7 @@ public partial class PlayerInventory : Component
         RefreshTarget();
         if (pickupTarget.Alive)
         {
-            if (TryPickup(pickupTarget, select: true)) Sound.PlayAt(pickupSound, view.Object.Position);
+            if (TryPickup(pickupTarget, select: true)) Sound.PlayAt(Dice.Game.Pick(pickupSounds), view.Object.Position);
         }
         else if (useTarget.Alive) Use(useTarget);
         else if (useEquipment && CanUseEquipment)

@@ -24,7 +24,8 @@ public partial class SandboxActor
     private void HearFall()
     {
         Hear(Resources.Load<SoundClip>("sounds/hits/slap"), BlowVolume);
-        Hear(Resources.Load<SoundClip>(Kind == SandboxKind.Snowman ? "sounds/snow/block_breaks_1" : "sounds/foley/fall"), BlowVolume);
+        var fall = Kind == SandboxKind.Snowman ? $"snow/block_breaks_{Dice.Game.Range(1, 4)}" : "foley/fall";
+        Hear(Resources.Load<SoundClip>("sounds/" + fall), BlowVolume);
     }
 
     private void Hear(SoundClip? noise, float volume)

@@ -23,9 +23,9 @@ public class SnowballEquipment : HeldItemAction
     public float throwSpeed = 18;
     public float throwCooldown = 0.25f;
     public float squeezeSeconds = 0.15f;
-    public SoundClip? craftClip;
-    public SoundClip? throwClip;
-    public SoundClip? impactClip;
+    public SoundClip[] craftClips = [];
+    public SoundClip[] throwClips = [];
+    public SoundClip[] impactClips = [];
     public float craftVolume = 0.8f;
     public float throwVolume = 0.7f;
     public float impactVolume = 1;
@@ -148,17 +148,17 @@ public class SnowballEquipment : HeldItemAction
             return false;
         }
         if (inventory.CountItem(ItemIds.Snowball) == BallsOfHint) inventory.ShowSnowballHint();
-        PlayInHand(craftClip, craftVolume);
+        PlayInHand(craftClips, craftVolume);
         return true;
     }
 
     /// <summary>The whoosh of his arm, whatever he throws.</summary>
-    public void PlayThrow() => PlayInHand(throwClip, throwVolume);
+    public void PlayThrow() => PlayInHand(throwClips, throwVolume);
 
-    private void PlayInHand(SoundClip? clip, float volume)
+    private void PlayInHand(SoundClip[] clips, float volume)
     {
         craftingSound ??= new SceneObject("Snowball crafting audio", Object).Add(new Speaker { Space = 0 });
-        craftingSound.PlayOnce(clip, volume);
+        craftingSound.PlayOnce(Dice.Game.Pick(clips), volume);
     }
 
     private Steps Throw(InventoryItem stack)
@@ -203,7 +203,8 @@ public class SnowballEquipment : HeldItemAction
             return;
         }
 
-        ball.Launch(ThrowVelocity(from, throwSpeed), [.. Actor.AllBelow<Shape>(inactiveToo: true)], dynamicSnow, impactClip, impactVolume);
+        var splat = Dice.Game.Pick(impactClips);
+        ball.Launch(ThrowVelocity(from, throwSpeed), [.. Actor.AllBelow<Shape>(inactiveToo: true)], dynamicSnow, splat, impactVolume);
         nextThrow = Time.Now + throwCooldown;
         if (isBlocked) ball.Break(wall.Point, wall.Normal);
     }

@@ -8,13 +8,11 @@ internal static class SnowballObjects
         estate.Boy.Add(new SnowballEquipment
         {
             snowballPrefab = ItemObjects.Template(ItemIds.Snowball),
-            craftClip = Sound("make"),
-            throwClip = Sound("throw"),
-            impactClip = Sound("splat_1"),
+            craftClips = BoyObjects.Sounds("snowball/make"),
+            throwClips = BoyObjects.Sounds("snowball/throw"),
+            impactClips = BoyObjects.Sounds("snowball/splat"),
             makerView = estate.Boy.Below<SnowballMakerMotion>(inactiveToo: true),
         });
         estate.Boy.Add(new SnowballThrowMotion { ballView = estate.Boy.Find("Held " + ItemIds.Snowball) });
     }
-
-    private static SoundClip? Sound(string name) => Resources.Load<SoundClip>("sounds/snowball/" + name);
 }

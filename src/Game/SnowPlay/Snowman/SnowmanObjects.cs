@@ -45,7 +45,7 @@ internal static class SnowmanObjects
             carrotIcon = ItemObjects.Template(ItemIds.Carrot).Icon,
             branchIcon = ItemObjects.Template(ItemIds.Branch).Icon,
             ballSound = Resources.Load<SoundClip>("sounds/snow/block_breaks_2"),
-            smallPartSound = Resources.Load<SoundClip>("sounds/snowball/make"),
+            smallPartSound = Resources.Load<SoundClip>("sounds/snowball/make_1"),
         });
         root.Add(InTheWay());
         root.Add<SnowmanSpellReceiver>();
