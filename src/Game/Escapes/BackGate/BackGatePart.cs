@@ -12,6 +12,7 @@ public class BackGatePart : GateWork
     private const float WorkVolume = 0.35f;
     private const float FinishVolume = 0.5f;
     private const float RingVolume = 0.65f;
+    private const float WrappedHertz = 1200;        // above it the rag swallows the bell
     private const int Drops = 3;
     private const int Crumbs = 6;
 
@@ -182,6 +183,7 @@ public class BackGatePart : GateWork
 
     private void GiveWay()
     {
+        if (kind == GatePartKind.Bell) sound.LowPass = WrappedHertz;
         sound.PlayOnce(finishSound, FinishVolume);
         if (kind != GatePartKind.Hinge) actionParticles.IfAlive?.Emit(Crumbs);
         if (kind == GatePartKind.Board) removedAt = Time.Now;
