@@ -12,6 +12,7 @@ internal static class WardrobePage
     private const float Gap = 12;
     private const float CardsTop = 104;
     private const float CaptionHeight = 44;
+    private const float DancerVolume = 0.6f;    // he shouts, and nobody has turned the sound down yet
     private static readonly Vector2 sheet = new(800, 900);
     private static readonly Vector2 card = new(230, 256);
     private static readonly Vector2 view = new(Columns * (card.X + Gap) - Gap, 2 * card.Y + Gap + 26);     // the next row peeps in
@@ -40,7 +41,7 @@ internal static class WardrobePage
         var preview = new MainMenuSkinPreview
         {
             dancer = dancer,
-            danceVoice = new() { clips = [.. Resources.LoadAll<SoundClip>("sounds/menu")], music = music },
+            danceVoice = new() { clips = [.. Resources.LoadAll<SoundClip>("sounds/menu")], music = music, volume = DancerVolume },
             mainPage = menu.mainPage,
             wardrobe = page.Object,
             entry = menu.mainPage.Find(EntryName)!.Need<Button>(),
