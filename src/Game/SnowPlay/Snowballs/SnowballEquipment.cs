@@ -23,9 +23,11 @@ public class SnowballEquipment : HeldItemAction
     public float throwSpeed = 18;
     public float throwCooldown = 0.25f;
     public float squeezeSeconds = 0.15f;
-    public SoundClip[] craftClips = [];
-    public SoundClip[] throwClips = [];
-    public SoundClip[] impactClips = [];
+    public SoundClip? craftClip;
+    public SoundClip?[] otherCraftClips = [];
+    public SoundClip?[] throwClips = [];
+    public SoundClip? impactClip;
+    public SoundClip?[] otherImpactClips = [];
     public float craftVolume = 0.8f;
     public float throwVolume = 0.7f;
     public float impactVolume = 1;
@@ -148,14 +150,14 @@ public class SnowballEquipment : HeldItemAction
             return false;
         }
         if (inventory.CountItem(ItemIds.Snowball) == BallsOfHint) inventory.ShowSnowballHint();
-        PlayInHand(craftClips, craftVolume);
+        PlayInHand([craftClip, .. otherCraftClips], craftVolume);
         return true;
     }
 
     /// <summary>The whoosh of his arm, whatever he throws.</summary>
     public void PlayThrow() => PlayInHand(throwClips, throwVolume);
 
-    private void PlayInHand(SoundClip[] clips, float volume)
+    private void PlayInHand(SoundClip?[] clips, float volume)
     {
         craftingSound ??= new SceneObject("Snowball crafting audio", Object).Add(new Speaker { Space = 0 });
         craftingSound.PlayOnce(Dice.Game.Pick(clips), volume);
@@ -203,7 +205,7 @@ public class SnowballEquipment : HeldItemAction
             return;
         }
 
-        var splat = Dice.Game.Pick(impactClips);
+        var splat = Dice.Game.Pick([impactClip, .. otherImpactClips]);
         ball.Launch(ThrowVelocity(from, throwSpeed), [.. Actor.AllBelow<Shape>(inactiveToo: true)], dynamicSnow, splat, impactVolume);
         nextThrow = Time.Now + throwCooldown;
         if (isBlocked) ball.Break(wall.Point, wall.Normal);
