@@ -18,9 +18,9 @@ public class GarageHelpTests : ErrandTests
     }
 
     [Theory]
-    [InlineData("spanner_13", "Ключ на 13")]
-    [InlineData("drill", "Дрель")]
-    public void The_right_tool_is_fetched_used_and_put_back(string name, string title)
+    [InlineData("spanner_13", "Ключ на 13", "ratchet")]
+    [InlineData("drill", "Дрель", "drill")]
+    public void The_right_tool_is_fetched_used_and_put_back(string name, string title, string noise)
     {
         var tool = AwaitTool(name);
         Assert.Superset(new HashSet<string> { title, "1:05", "Найди инструмент" }, Texts.ToHashSet());
@@ -42,6 +42,7 @@ public class GarageHelpTests : ErrandTests
         Game.Seconds(1.2f);
         Assert.InRange(Vector3.Distance(tool.item!.Object.PointToWorld(tool.gripOffset), Dad.Body.Find(Bone.RightMiddle1)!.Position), 0, 0.1f);
         Assert.False(Dad.Garage.Wrench.IsShown || Panel.panel.IsActive);
+        Game.Until(() => SoundService.Voices.Any(voice => Dad.noises[noise].Contains(voice.Clip)), within: 6);
         Game.Until(() => !Help.HasLoan, within: 20);
         AssertAt(tool.returnPoint!, tool.item);
     }

@@ -59,6 +59,7 @@ public class UrgentGarageHelp : InventoryUseTarget
 
     public bool IsPending => State == RequestState.Pending;
     public bool HasLoan => loan != null;
+    public string? LentToolId => HasLoan ? RequestedTool!.ItemId : null;
     public float SecondsRemaining => IsPending ? patience.SecondsRemaining : 0;
     public bool RequestGuaranteed => !hasRequested || visitsWithoutRequest >= Math.Max(1, guaranteedRequestVisit);
     public DadCareDirector Care => dad.careDirector!;

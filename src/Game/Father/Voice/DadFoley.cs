@@ -12,6 +12,7 @@ internal sealed class DadFoley(DadLeisureAI dad)
     private const float LandedHeight = 0.025f;          // m, when it is down again
     private const float WalkVolume = 0.7f;
     private const float PitchSpread = 0.05f;
+    private const string ToolInHand = "tool";           // stands for its noise
 
     /// <summary>Clip, share of it, and the name of the noise.</summary>
     private static readonly (string Clip, float At, string Noise)[] moments =
@@ -80,12 +81,14 @@ internal sealed class DadFoley(DadLeisureAI dad)
         ("GarageUnderRepair", 0.22f, "ratchet"),
         ("GarageUnderRepair", 0.38f, "ratchet"),
         ("GarageUnderRepair", 0.55f, "drip"),
+        ("GarageUnderRepair", 0.63f, "wood"),
+        ("GarageUnderRepair", 0.73f, "wood"),
         ("GarageGetUp", 0.2f, "cloth"),
         ("GarageGetUp", 0.82f, "cloth"),
-        ("GarageEngineRepair", 0.03f, "ratchet"),
-        ("GarageEngineRepair", 0.13f, "ratchet"),
-        ("GarageEngineRepair", 0.23f, "ratchet"),
-        ("GarageEngineRepair", 0.33f, "ratchet"),
+        ("GarageEngineRepair", 0.03f, ToolInHand),
+        ("GarageEngineRepair", 0.13f, ToolInHand),
+        ("GarageEngineRepair", 0.23f, ToolInHand),
+        ("GarageEngineRepair", 0.33f, ToolInHand),
         ("GarageEngineRepair", 0.745f, "clank"),
         ("GarageEngineRepair", 0.815f, "clank"),
         ("GarageEngineRepair", 0.885f, "clank"),
@@ -161,11 +164,21 @@ internal sealed class DadFoley(DadLeisureAI dad)
         progress = now;
     }
 
+    /// <summary>He works with the tool that the boy has brought, or else with his own wrench.</summary>
+    private string ToolNoise => dad.GarageToolQuest?.LentToolId switch
+    {
+        ItemIds.Screwdriver => "screwdriver",
+        ItemIds.File => "file",
+        ItemIds.Drill => "drill",
+        _ => "ratchet",
+    };
+
     private void HearMoments(float before, float now)
     {
         var round = dad.animator!.Loops(clip!) ? MathF.Floor(now) : 0;
         foreach (var moment in moments)
-            if (moment.Clip == clip && before < round + moment.At && round + moment.At <= now) Play(moment.Noise);
+            if (moment.Clip == clip && before < round + moment.At && round + moment.At <= now)
+                Play(moment.Noise == ToolInHand ? ToolNoise : moment.Noise);
     }
 
     private void HearSteps(float volume)
