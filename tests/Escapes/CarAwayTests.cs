@@ -76,7 +76,7 @@ public sealed class CarAwayTests : CarTests
             Assert.InRange(Vector3.Distance(Eye, Theft.driverEye.Position), 0, 0.01f);
         }
         Assert.True(highest > 1.3f && MathF.Abs(Time.Since(setOff) - 5) < 0.1f);
-        Assert.Same(Theft.idleLoop, Theft.engineSource.Clip);
+        Assert.Same(Theft.engineLoop, Theft.engineSource.Clip);
         Game.Until(() => Run.IsFinished, within: 9);
         Assert.Equal(5 + 1.2f + 7, Time.Since(setOff), 0.15f);
         Assert.True(Theft.yardGate.leftLeaf!.Below<Visual>()!.Bounds.Center.Z > 25 && Run.Result!.Ending == EndingId.Car && !HasFlag("ending_car"));

@@ -25,7 +25,7 @@ public partial class CarEscapeDirector
     private const float FullPitch = 1.35f;
     private const float FullPitchSpeed = 4;         // m/s
     private const float DuckedShare = 0.18f;        // of the engine's volume, while the starter or the throttle is heard
-    private const float VolumeRate = 2;             // per second
+    private const float VolumeRate = 0.6f;          // per second
 
     public SceneObject[] route = [];
     public int halfwayIndex = 2;                    // the point of the route at which the father may stop the car
@@ -39,8 +39,8 @@ public partial class CarEscapeDirector
 
     public Speaker engineSource = null!;
     public Speaker carActionSource = null!;
-    public SoundClip? idleLoop;
-    public SoundClip? driveLoop;
+    public SoundClip? engineLoop;
+    public SoundClip? driveLoop;                    // the same engine at work
     public SoundClip? ignitionClip;
     public SoundClip? accelerationClip;
     public float engineVolume = 0.23f;
@@ -115,7 +115,7 @@ public partial class CarEscapeDirector
         RunEngine(driveLoop);
         yield return Wait.For(Eased(MathF.Max(seconds, 1), share => RollTo(RideHeight(SampleRoute(first, last, share, out var way)), way)));
         SetSpeed(0);
-        RunEngine(idleLoop);
+        RunEngine(engineLoop);
     }
 
     private void RollTo(Vector3 place, Vector3 way)
@@ -194,7 +194,7 @@ public partial class CarEscapeDirector
         engineSource.Loops = true;
         engineSource.Volume = engineVolume;
         SetSpeed(0);
-        RunEngine(idleLoop);
+        RunEngine(engineLoop);
     }
 
     private void RunEngine(SoundClip? loop)
@@ -207,7 +207,6 @@ public partial class CarEscapeDirector
     {
         carActionSource.Stop();
         carActionSource.PlayOnce(accelerationClip);
-        engineSource.Volume = engineVolume * DuckedShare;
     }
 
     private void DuckEngine()

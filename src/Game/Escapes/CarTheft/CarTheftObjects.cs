@@ -41,7 +41,7 @@ internal static class CarTheftObjects
 
             engineSource = UnderTheBonnet(car.hoodHinge!, "Engine"),
             carActionSource = UnderTheBonnet(car.hoodHinge!, "Starter"),
-            idleLoop = Resources.Load<SoundClip>("sounds/loops/car_idle"),
+            engineLoop = Resources.Load<SoundClip>("sounds/loops/car_idle"),
             driveLoop = Resources.Load<SoundClip>("sounds/loops/car_drive"),
             ignitionClip = Resources.Load<SoundClip>("sounds/car/start"),
             accelerationClip = Resources.Load<SoundClip>("sounds/car/accelerate"),
