@@ -78,6 +78,10 @@ d = dice("clothes")
 hook = modes(click(.0008), [(f, t * .15, g) for f, t, g in bodies(IRON, 1.5, d)])
 save("foley/clothes", mix((hook, .4), (cloth(d, 1.3, 6), 1, .05), (wet(260, 620, d, .08), .5, .98)), "hand")    # out comes the head
 
+for n in range(1, 4):                                       # his fist on the window of the car, and the whole door answers
+    d = dice(f"window {n}")
+    save(f"foley/window_{n}", mix(modes(click(.002), dense(d, 120, 4000, 90, .3, -4)), (smack(80, 700, d, .015), .5)), "hand")
+
 # ---- laptop, television, newspaper ----
 
 d = dice("lid")

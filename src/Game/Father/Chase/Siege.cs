@@ -71,7 +71,7 @@ internal sealed class Siege(DadLeisureAI dad)
         var before = knockTime;
         knockTime = (knockTime + Time.Delta) % KnockRound;
         var isKnocking = knockTime is > RaisedAfter and < LowersAt;
-        if (isKnocking && MathF.Floor(before / KnockEvery) != MathF.Floor(knockTime / KnockEvery)) dad.Foley.Play("wood");
+        if (isKnocking && MathF.Floor(before / KnockEvery) != MathF.Floor(knockTime / KnockEvery)) dad.Foley.Play("window");
         return true;
     }
 
