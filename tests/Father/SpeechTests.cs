@@ -28,6 +28,19 @@ public sealed class SpeechTests : FatherTests
     }
 
     [Fact]
+    public void Nor_does_he_chew_twice_alike_whatever_else_is_heard_between()
+    {
+        SitInSilence();
+        SoundClip? last = null;
+        for (var i = 0; i < 20; i++)
+        {
+            Dad.Foley.Play("chew");
+            Assert.NotSame(last, last = SoundService.Voices[^1].Clip);
+            Dad.Foley.Play("slurp");
+        }
+    }
+
+    [Fact]
     public void Walls_swallow_his_muttering_but_not_his_shouts()
     {
         SitInSilence();

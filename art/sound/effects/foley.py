@@ -74,9 +74,11 @@ for n in range(1, 4):
 d = dice("knee")
 save("foley/knee", mix(band(noise(.08, d), 500, 2800) * decay(.08, .01), (thud(d, .6), .6)), "hand")
 
-d = dice("clothes")
-hook = modes(click(.0008), [(f, t * .15, g) for f, t, g in bodies(IRON, 1.5, d)])
-save("foley/clothes", mix((hook, .4), (cloth(d, 1.3, 6), 1, .05), (wet(260, 620, d, .08), .5, .98)), "hand")    # out comes the head
+for n in range(1, 4):
+    d = dice(f"clothes {n}")
+    hook = modes(click(.0008), [(f, t * .15, g) for f, t, g in bodies(IRON, 1.5, d)])
+    pop = wet(260, 620, d, .08)                             # out comes the head
+    save(f"foley/clothes_{n}", mix((hook, .4), (cloth(d, 1.3, 5 + n % 3), 1, .05), (pop, .5, d.uniform(.8, 1.1))), "hand")
 
 for n in range(1, 4):                                       # his fist on the window of the car, and the whole door answers
     d = dice(f"window {n}")

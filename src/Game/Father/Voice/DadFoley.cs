@@ -142,11 +142,11 @@ internal sealed class DadFoley(DadLeisureAI dad)
         ("DogGetUpNew", 0.5f, "knee"),
     ];
 
+    private readonly Dictionary<string, SoundClip> last = [];     // by noise
     private Speaker speaker = null!;
     private string? clip;
     private float progress;
     private int footInTheAir;                               // 1 the left, -1 the right, 0 none
-    private SoundClip? last;
 
     public void SetUp()
     {
@@ -199,16 +199,17 @@ internal sealed class DadFoley(DadLeisureAI dad)
         if (MathF.Abs(leftAbove) > LiftedHeight) footInTheAir = MathF.Sign(leftAbove);
     }
 
-    /// <summary>One of the noises of this name, not the one just heard. The wall of the house muffles it like his talk.</summary>
+    /// <summary>One of the noises of this name, not the same as last time. The wall of the house muffles it like his talk.</summary>
     public void Play(string noise, float volume = 1)
     {
         if (!dad.noises.TryGetValue(noise, out var takes)) return;
         var index = Dice.Game.Range(0, takes.Length);
-        last = takes[takes[index] == last ? (index + 1) % takes.Length : index];
+        if (takes[index] == last.GetValueOrDefault(noise)) index = (index + 1) % takes.Length;
+        last[noise] = takes[index];
 
         var isMuffled = ComputerPrank.Active is { houseArea: not null } house && Controller.instance is { } boy
             && house.InHouse(dad.Body.Position) != house.InHouse(boy.Object.Position);
         speaker.Pitch = 1 + Dice.Game.Range(-PitchSpread, PitchSpread);
-        speaker.PlayOnce(last, volume * (isMuffled ? dad.houseVoiceGain : 1));
+        speaker.PlayOnce(takes[index], volume * (isMuffled ? dad.houseVoiceGain : 1));
     }
 }
