@@ -34,6 +34,7 @@ public class DogSnowGrounding : Component
     private float slope;                            // degrees
     private float pitch;
     private bool isSettled;
+    private bool stepsOut;                          // of the snow into which it was pressed
 
     /// <summary>The height at which the dog, or whoever romps with it, rests there: on the ground, or on the snow over it.</summary>
     public static float Surface(Vector3 point, SceneObject? skip)
@@ -89,9 +90,10 @@ public class DogSnowGrounding : Component
         pitch = Maths.Ease(pitch, lean, SettleRate);
         model.LocalRotation = Rotation.Euler(pitch, 0, 0);
 
-        // It never sinks in, but comes down gently: in a gallop all four paws are in the air.
+        // It comes down gently: in a gallop all four paws are in the air. It never sinks in, unless the father presses it down.
         var need = isHeld ? 0 : Need();
-        lift = need > lift && !isHeld ? need : Maths.Ease(lift, need, SettleRate);
+        stepsOut = isHeld || stepsOut && need > lift + LeastStep;
+        lift = need > lift && !stepsOut ? need : Maths.Ease(lift, need, SettleRate);
         model.LocalPosition = Vector3.Up * lift;
         isSettled = MathF.Abs(need - lift) < LeastStep && MathF.Abs(lean - pitch) < LeastTurn;
     }
