@@ -45,6 +45,34 @@ public sealed class LaptopTests : FatherTests
         Assert.True(Dad.laptop!.LidAngle == 0 && !Dad.Body.Seated);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Up_in_anger_he_runs_round_his_chair(bool isAfterIntro)
+    {
+        Begin();
+        if (isAfterIntro)
+        {
+            Intros.Begin(Game);
+            Game.Press(Key.Escape);
+            Game.Until(() => GameRunState.Active != null);
+            (Dad, Boy) = (Scenes.Find<DadLeisureAI>()!, Controller.instance!);
+            Dad.Opening.openingProvoked = true;
+        }
+        RestAt(DadActivityKind.LaptopTanks);
+        var chair = Desk.seatFurniture!.Need<BoxShape>();
+        PutBoy(new(6.2f, 0.8f, -14.6f));
+        Dad.ReceiveProvocation(Boy.Object);
+        Game.Until(() => Dad.Anger.chasing, within: 8);
+        var nearest = float.PositiveInfinity;
+        while (Dad.Anger.chasing)
+        {
+            Game.Frames();
+            nearest = MathF.Min(nearest, Vector3.Distance(Dad.Body.Position, chair.Closest(Dad.Body.Position)));
+        }
+        Assert.InRange(nearest, 0.4f, 1);
+    }
+
     [Fact]
     public void A_boy_who_looks_over_his_shoulder_is_told_so_every_fifteen_seconds()
     {

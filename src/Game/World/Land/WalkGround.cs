@@ -16,10 +16,12 @@ internal sealed class WalkGround : Component
 
     protected override void FirstFrame()
     {
-        var leaves = Scenes.FindAll<VillageDoor>().Select(OpenLeaf).ToList();
+        var leaves = Scenes.FindAll<VillageDoor>().Select(OpenLeaf);
+        var chairs = Scenes.FindAll<DadActivityStation>(inactiveToo: true).Select(PulledOutChair);
+        var standIns = leaves.Concat(chairs).ToList();
         map = WalkMap.Bake(area);
         Walking.Add(map);
-        foreach (var leaf in leaves) leaf?.Destroy();
+        foreach (var standIn in standIns) standIn?.Destroy();
     }
 
     /// <summary>A stand-in for the open leaf while the map is made, so that ways lead round it. A gate that nobody may pass counts as shut.</summary>
@@ -28,10 +30,19 @@ internal sealed class WalkGround : Component
         var isHatch = door.localHingeAxis != Vector3.Up;
         if (isHatch || door.leafCollider is not BoxShape closed) return null;
         var angle = door.allowNpcPassage ? door.openAngle : 0;
-        var leaf = new SceneObject("Open leaf", Object);
-        leaf.Place(closed.Object.Position, closed.Object.Rotation * Rotation.About(Vector3.Up, angle));
-        leaf.Add(new BoxShape { Size = closed.Size, Center = closed.Center });
-        return leaf;
+        return StandIn(closed, Rotation.About(Vector3.Up, angle));
+    }
+
+    /// <summary>The same for the chair at his desk: it stands so whenever he does not sit on it.</summary>
+    private SceneObject? PulledOutChair(DadActivityStation station) =>
+        station.seatFurniture?.Get<BoxShape>() is { } chair ? StandIn(chair, Quaternion.Identity) : null;
+
+    private SceneObject StandIn(BoxShape original, Quaternion turn)
+    {
+        var standIn = new SceneObject("Stand-in", Object);
+        standIn.Place(original.Object.Position, original.Object.Rotation * turn);
+        standIn.Add(new BoxShape { Size = original.Size, Center = original.Center });
+        return standIn;
     }
 
     protected override void Destroyed() { if (map != null) Walking.Remove(map); }

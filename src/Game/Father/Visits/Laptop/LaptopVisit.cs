@@ -38,12 +38,9 @@ internal sealed class LaptopVisit(DadLeisureAI dad) : DadVisit(dad)
 
     public override bool IsReady(DadActivityStation station) => station.IsAvailable && Dad.careDirector is not { RepairAvailable: true };
 
-    /// <summary>The chair stands pulled out from the start: nobody sees it jump.</summary>
     public override void SetUp()
     {
-        if (Array.Find(Dad.stations, station => station.activity == Kind) is not { seatFurniture: { } chair } desk) return;
-        desk.PrepareSeat();
-        hands = new(Dad, chair);
+        if (Array.Find(Dad.stations, station => station.activity == Kind)?.seatFurniture is { } chair) hands = new(Dad, chair);
     }
 
     public override Steps Run(DadActivityStation station, DadActivityOptions options)

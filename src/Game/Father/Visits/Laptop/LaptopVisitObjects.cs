@@ -13,6 +13,7 @@ internal static class LaptopVisitObjects
         station.seatFurniture = Chair(station);
         station.chairSlideTravel = station.laptopSeatTravel;
         station.laptopChairApproachClearance = RoomForHisCalves;
+        station.PrepareSeat();                  // nobody sees it jump, and the walking map leads round it
         estate.Dad.laptop = Laptop(station, estate.Plan.Marker("LaptopTanks", "laptop"));
     }
 
