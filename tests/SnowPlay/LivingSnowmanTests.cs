@@ -292,7 +292,7 @@ public sealed class LivingSnowmanTests : FatherTests
         Game.Frames(8, 0.5f);
         Game.Until(() => !Dad.SnowmanKnockoutBusy && (Dad.HasCurrentActivity || Dad.AggressionBusy), within: 3);
         Assert.Equal(SequenceState.Ready, Sequence.State);
-        Assert.Equal(3.05f, Dad.Need<CapsuleShape>().Height);
+        Assert.Equal(3.05f, Dad.Need<CapsuleShape>().Bounds.Size.Y, 0.01f);
     }
 
     [Theory]

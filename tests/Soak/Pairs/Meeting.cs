@@ -135,7 +135,7 @@ internal sealed partial class Meeting : FatherTests
         Expect(Dad.BathComedyPhase == "" && Dad.FireworkPhase == "", "He still burns or flies");
         if (Dad.Phase != DadPhase.Walking) return;
         Expect(model.LocalPosition.Length() < 0.01f, "His figure walks beside him");
-        Expect(Dad.Need<CapsuleShape>() is { IsEnabled: true } capsule && capsule.Height == ownHeight, "His body is not as solid as it was");
+        Expect(Dad.Need<CapsuleShape>() is { IsEnabled: true, Axis: 1 } capsule && capsule.Height == ownHeight, "His body is not as solid as it was");
         Expect(Dad.Body.Shown == "Locomotion", $"He walks with the clip {Dad.Body.Shown}");
         Expect(Dad.Body.agent.Speed <= Dad.Schedule.RoutineWalkSpeed + 0.01f, "He has kept his running speed");
         foreach (var part in Dad.AllBelow<Visual>().Except(ownParts).Except(Outhouse.Marks)) Expect(false, $"{part.Name} sticks to him");

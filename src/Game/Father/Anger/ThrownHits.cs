@@ -9,6 +9,7 @@ internal sealed class ThrownHits(DadLeisureAI dad)
     private const float StrongestFlinch = 1.5f;
     private const float FlinchPeak = 0.22f;                                     // share of its time
     private const float FallSeconds = 0.82f;            // the length of the clip
+    private const float LandedShare = 0.5f;             // of that clip
     private const float GetUpSeconds = 2.7f;            // the length of the clip
     private const float FadeSeconds = 0.1f;
     private const float QuickestGetUp = 0.5f;       // seconds
@@ -97,8 +98,7 @@ internal sealed class ThrownHits(DadLeisureAI dad)
 
         dad.Body.StopAgent();
         dad.Now(DadPhase.Knocked, "Сбит капустой с ног");
-        yield return Wait.For(FallBackwards());
-        while (Time.Now < risesAt) yield return Wait.Frame;
+        yield return Wait.For(FallBackwards(() => Time.Now >= risesAt));
 
         dad.Now(DadPhase.Knocked, "Поднимается после попадания капусты");
         var tempo = GetUpSeconds / MathF.Max(QuickestGetUp, recover);
@@ -106,18 +106,30 @@ internal sealed class ThrownHits(DadLeisureAI dad)
     }
 
     /// <summary>On the spot, or as far before it as he needs to lie clear of what is behind him.</summary>
-    public Steps FallBackwards() => FallOnHisBack(dad.Body.Forward * RoomLackingBehind());
+    public Steps FallBackwards(Func<bool> mayRise) => FallOnHisBack(dad.Body.Forward * RoomLackingBehind(), mayRise);
 
-    /// <summary>His feet fly up, and he skids this far as he goes down.</summary>
-    public Steps FallOnHisBack(Vector3 skid)
+    /// <summary>His feet fly up, he skids this far as he goes down, and lies there until he may rise.</summary>
+    public Steps FallOnHisBack(Vector3 skid, Func<bool>? mayRise = null)
     {
         var skidded = 0f;
-        return dad.Body.HomeMotion("Slip", FallSeconds, share =>
+        var lies = false;
+        try
         {
-            var slowing = share * (2 - share);
-            dad.Body.agent.NextPosition += skid * (slowing - skidded);          // the map keeps him out of walls
-            skidded = slowing;
-        }, fade: FadeSeconds);
+            yield return Wait.For(dad.Body.HomeMotion("Slip", FallSeconds, share =>
+            {
+                var slowing = share * (2 - share);
+                dad.Body.agent.NextPosition += skid * (slowing - skidded);          // the map keeps him out of walls
+                skidded = slowing;
+                if (share < LandedShare || lies) return;
+                lies = true;
+                dad.Body.LayCollider();
+            }, fade: FadeSeconds));
+            while (mayRise?.Invoke() == false) yield return Wait.Frame;
+        }
+        finally
+        {
+            dad.Body.RestoreCollider();
+        }
     }
 
     /// <summary>By how many metres he would lie inside the sofa or the wall at his back.</summary>

@@ -134,10 +134,20 @@ internal sealed class DadBody(DadLeisureAI dad)
         bodyCollider.Center = standingCenter with { Y = height / 2 };
     }
 
+    /// <summary>On his back, with his middle where he stood. His legs do not kick the boy away.</summary>
+    public void LayCollider()
+    {
+        bodyCollider.Axis = 2;
+        bodyCollider.Center = Vector3.Up * bodyCollider.Radius;
+        bodyCollider.Body?.GivesWay = true;
+    }
+
     public void RestoreCollider()
     {
+        bodyCollider.Axis = 1;
         bodyCollider.Height = standingHeight;
         bodyCollider.Center = standingCenter;
+        bodyCollider.Body?.GivesWay = false;
     }
 
     /// <summary>The end of all sitting and lying.</summary>

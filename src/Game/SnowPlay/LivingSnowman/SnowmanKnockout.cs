@@ -3,7 +3,6 @@ namespace Zumel.Leisure;
 /// <summary>The father's side of the snowman's blow: he stands, falls, lies, gets up and runs. The sequence that holds him says when.</summary>
 internal sealed class SnowmanKnockout(DadLeisureAI dad)
 {
-    private const float LyingHeight = 0.9f;         // m
     private const float GetUpSeconds = 1.25f;
     private const float GetUpTempo = 2.16f;
     private const float ShortestFlight = 1;         // s
@@ -47,8 +46,7 @@ internal sealed class SnowmanKnockout(DadLeisureAI dad)
                 yield return Wait.Frame;
             }
 
-            yield return Wait.For(dad.Hits.FallBackwards());
-            while (!snowmanRecovering) yield return Wait.Frame;
+            yield return Wait.For(dad.Hits.FallBackwards(() => snowmanRecovering));
             dad.Now(DadPhase.Knocked, "Поднимается после удара снеговика");
             yield return Wait.For(dad.Body.HomeMotion("SlipRecover", GetUpSeconds, tempo: GetUpTempo));
         }
@@ -63,7 +61,6 @@ internal sealed class SnowmanKnockout(DadLeisureAI dad)
     {
         if (!IsHeldBy(owner) || IsDown) return false;
         IsDown = true;
-        dad.Body.SetColliderPose(LyingHeight);
         dad.Now(DadPhase.Knocked, "Сбит снеговиком");
         dad.Voice.EventLine(dad.eventsVoice.snowHit);
         return true;
@@ -92,7 +89,6 @@ internal sealed class SnowmanKnockout(DadLeisureAI dad)
         snowmanKnockoutOwner = null;
         snowmanRecovering = false;
         IsDown = false;
-        dad.Body.RestoreCollider();
     }
 
     private Steps FleeSnowman(LivingSnowmanCompanion snowman, float seconds)

@@ -11,7 +11,6 @@ internal sealed class CarCrawl(DadLeisureAI dad, GarageMotions motions, CarHandl
     private const float RisenShare = 0.75f;             // of that clip: he is on his feet
     private const float RiseFade = 0.45f;               // s
     private const float CycleLength = 0.83f;            // m that a push of each heel takes him
-    private const float LyingHeight = 0.6f;             // m
 
     // The underside, in the car's measure.
     private const float UndersideY = 0.31f;
@@ -34,7 +33,7 @@ internal sealed class CarCrawl(DadLeisureAI dad, GarageMotions motions, CarHandl
         HoldsHim = true;
         dad.Now(DadPhase.Entering, "Занимает место: ложится перед машиной");
         yield return Wait.For(dad.Body.HomeMotion("GarageLieDown", LieSeconds));
-        dad.Body.SetColliderPose(LyingHeight);
+        dad.Body.LayCollider();
         skins = BurnSupportSkin.Of(dad.animator!);
         dad.Now(DadPhase.Entering, "Занимает место: задвигается под машину");
         handling.Sound("springs");
@@ -57,6 +56,7 @@ internal sealed class CarCrawl(DadLeisureAI dad, GarageMotions motions, CarHandl
             "GarageLieDown" => RisenShare * (1 - Maths.Smooth(dad.Body.Progress / RisenShare)),
             _ => 0,
         };
+        dad.Body.RestoreCollider();
         yield return Wait.For(dad.Body.HomeMotion("GarageGetUp", RiseSeconds, fade: RiseFade, from: risen * RiseSeconds));
         dad.Body.StandUp();
         HoldsHim = false;
