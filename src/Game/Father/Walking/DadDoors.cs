@@ -6,7 +6,7 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class DadDoors(DadLeisureAI dad)
 {
-    private const float ScanEverySeconds = 0.05f;
+    private const float ScanEverySeconds = 0.05f;       // seldomer, and in a hurry he runs into a leaf that opens too late
     private const float CloseMargin = 2;            // m beyond his reach, where a door closes again
     private const float RushReach = 6;              // m, on his dash to the outhouse
     private const float HaltDistance = 1.6f;        // m before a leaf, where he waits for it
