@@ -25,7 +25,6 @@ public partial class BathClimate
     public Light? fireGlow;
     public Particles? fireParticles;
     public Speaker? audioSource;
-    public SoundClip? addLogClip;
     public SoundClip? waterHissClip;
 
     /// <summary>The frame of the whole bath house.</summary>
