@@ -25,6 +25,8 @@ public partial class BathClimate
     public Light? fireGlow;
     public Particles? fireParticles;
     public Speaker? audioSource;
+    public SoundClip? addLogClip;
+    public SoundClip[] otherAddLogClips = [];
     public SoundClip? waterHissClip;
 
     /// <summary>The frame of the whole bath house.</summary>

@@ -14,6 +14,7 @@ public partial class BathClimate : Component
     private const float WaterWarningSeconds = 30;
     private const int LowLogs = 3;              // fewer than these
     private const float DoorAjar = 0.15f;       // of its swing
+    private const float LogVolume = 0.5f;       // five of an armful are heard at once
 
     // Degrees Celsius.
     private const float StillHot = 45;
@@ -170,6 +171,7 @@ public partial class BathClimate : Component
 
         fuelSeconds = MathF.Min(Capacity, fuelSeconds + SecondsPerLog);
         TryStartHeating();
+        audioSource.IfAlive?.PlayOnce(Dice.Game.Pick([addLogClip, .. otherAddLogClips]), LogVolume);
         onFuelAdded.Call();
         UpdateVisuals();
         return true;

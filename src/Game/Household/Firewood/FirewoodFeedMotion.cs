@@ -12,7 +12,8 @@ public class FirewoodFeedMotion : Component
     private const float TossLead = 0.22f;       // share of the way to a side mouth
     private const float TossRise = 0.045f;      // m
     private const float StraightIn = 0.18f;     // m before the mouth
-    private const float LandingVolume = 0.5f;   // five of an armful are heard at once
+    private const float PopVolume = 0.68f;
+    private const float PopSpread = 0.15f;      // of its pitch: no two logs are alike
 
     private readonly List<MeshVisual> source = [];
     private PlayerInventory? inventory;
@@ -31,7 +32,7 @@ public class FirewoodFeedMotion : Component
     private float finalScale;
     private bool flying;
     private bool committing;
-    private SoundClip[] landingClips = [];
+    private SoundClip? woodPop;
     private Speaker? woodSound;
 
     public bool IsFlying => flying;
@@ -43,9 +44,6 @@ public class FirewoodFeedMotion : Component
         && (payload.Quantity < 2 || Time.Since(started) < EmptyHandSeconds);
 
     public void Bind(PlayerInventory owner) => inventory = owner;
-
-    protected override void Created() =>
-        landingClips = [.. Resources.LoadAll<SoundClip>("sounds/bath").Where(clip => clip.Name.StartsWith("add_log_"))];
 
     public bool TryBegin(FirewoodSocket? socket, int nextLog, Func<bool> accepts, Func<bool> addFuel)
     {
@@ -137,8 +135,10 @@ public class FirewoodFeedMotion : Component
         {
             if (!commit!()) return;
             inventory!.ConsumeLoadedFirewood(payload);
+            woodPop ??= MakeWoodPop();
             woodSound ??= Object.Add(new Speaker { Space = 0 });
-            if (landingClips.Length > 0) woodSound.PlayOnce(Dice.Game.Pick(landingClips), LandingVolume);
+            woodSound.Pitch = 1 + Dice.Game.Range(-PopSpread, PopSpread);
+            woodSound.PlayOnce(woodPop, PopVolume);
         }
         finally
         {
@@ -155,6 +155,23 @@ public class FirewoodFeedMotion : Component
         canAccept = null;
         commit = null;
         visual.IfAlive?.IsEnabled = false;
+    }
+
+    /// <summary>A tenth of a second: a hollow knock that drops in pitch, a click, and a short ring.</summary>
+    private static SoundClip MakeWoodPop()
+    {
+        const int rate = 24_000;
+        var dice = new Dice(597);
+        var samples = new float[rate / 10];
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var t = (float)i / rate;
+            var knock = 0.43f * MathF.Exp(-48 * t) * MathF.Sin(MathF.Tau * (190 * t + 0.7f * (1 - MathF.Exp(-130 * t))));
+            var click = 0.42f * MathF.Exp(-300 * t) * dice.Range(-1f, 1f);
+            var ring = 0.15f * MathF.Exp(-90 * t) * MathF.Sin(2670 * t);
+            samples[i] = MathF.Min(1, i / 12f) * (knock + click + ring);
+        }
+        return new("Wood pop", samples, rate);
     }
 
     protected override void Disabled()
