@@ -113,9 +113,11 @@ public partial class InventoryHUD : Component
             progressFill.AnchorHigh = new(Math.Clamp(working!.Progress, 0, 1), 1);
             progressText.Text = working.ProgressLabel;
         }
-        UpdatePrompt(inventory, hasHands, showsProgress);
+        var isCovered = inventory.UsesTouch && MechanicsJournalHUD.IsShowing;       // it has made way for the buttons
+        var hasWords = hasHands && !isCovered;
+        UpdatePrompt(inventory, hasWords, showsProgress);
 
-        var isQuiet = hasHands && !prompt.IsEnabled && !promptDetail.IsEnabled && !showsProgress;
+        var isQuiet = hasWords && !prompt.IsEnabled && !promptDetail.IsEnabled && !showsProgress;
         var hint = isQuiet && !inventory.IsInVehicleSeat ? inventory.SnowballHintAlpha : 0;
         ShowSnowballHint(hint);
         selectedName.IsEnabled = isQuiet && hint <= 0 && namedItem.Alive && Time.RealNow < nameVisibleUntil;
@@ -133,12 +135,12 @@ public partial class InventoryHUD : Component
         }
     }
 
-    private void UpdatePrompt(PlayerInventory inventory, bool hasHands, bool showsProgress)
+    private void UpdatePrompt(PlayerInventory inventory, bool hasWords, bool showsProgress)
     {
         prompt.Text = inventory.Prompt;
-        prompt.IsEnabled = hasHands && prompt.Text != "";
+        prompt.IsEnabled = hasWords && prompt.Text != "";
         promptKeys.Cover(inventory.PromptKeys);
-        promptDetail.Text = hasHands ? inventory.PromptDetail : "";
+        promptDetail.Text = hasWords ? inventory.PromptDetail : "";
         promptDetail.IsEnabled = promptDetail.Text != "";
 
         var isBarAlone = showsProgress && progressText.Text == "" && !promptDetail.IsEnabled;
