@@ -65,6 +65,28 @@ public class LegsTests
     }
 
     [Fact]
+    public void On_the_steps_of_the_porch_his_feet_keep_their_pace()
+    {
+        using var yard = new Yard(new(-7.8f, 0.3f, -6.5f));
+        yard.LookAlong(180, 0);
+        foreach (var key in new[] { Key.W, Key.S })
+        {
+            var height = yard.Place.Y;
+            HashSet<Voice> steps = [];
+            yard.Game.Hold(key);
+            for (var frame = 0; frame < 75; frame++)
+            {
+                yard.Game.Frames();
+                steps.UnionWith(SoundService.Voices.Where(voice => voice.Speaker == yard.Boy.stepsAudio));
+            }
+            yard.Game.Release(key);
+            yard.Game.Seconds(0.5f);
+            Assert.True(MathF.Abs(yard.Place.Y - height) > 0.3f, $"{height} m, {yard.Place}");
+            Assert.InRange(steps.Count, 2, 3);
+        }
+    }
+
+    [Fact]
     public void He_jumps_once_for_each_press_also_when_pressed_a_moment_too_early()
     {
         using var yard = new Yard(Yard.Meadow);

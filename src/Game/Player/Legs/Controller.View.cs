@@ -38,7 +38,8 @@ public partial class Controller
             && WantsToMove && physics.Velocity.Flat.Length() > SlowestWalk;
         if (!isWalking)
         {
-            stepTimer = 0;
+            // On a stair he leaves the ground again and again: his feet keep their pace, and don't rattle.
+            stepTimer = WantsToMove ? stepTimer - Time.Delta : 0;
             bobTimer = 0;
             return default;
         }
