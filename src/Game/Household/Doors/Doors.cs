@@ -50,7 +50,7 @@ internal static class Doors
         var angle = opening.Leaves.Count > 0 ? GateDegrees
             : room == null ? OpenDegrees
             : MathF.Min(OpenDegrees, DegreesToWall(hinge, across, width, room.Area));
-        var family = FamilyOf(opening);
+        var family = name == "GateRight" ? "gate_right" : FamilyOf(opening);
         leaf.Add(new VillageDoor
         {
             leafBody = body,
