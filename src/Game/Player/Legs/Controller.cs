@@ -7,6 +7,7 @@ public partial class Controller : Component
     private const float JumpBuffer = 0.12f;     // s that a jump may be asked for before he lands
     private const float LeastPush = 0.1f;       // share of the stick's way; less does not move him
     private const float LeastSensa = 0.01f;
+    private const float PitchSpread = 0.04f;    // no two steps are alike
 
     public static Controller? instance;
 
@@ -177,6 +178,8 @@ public partial class Controller : Component
 
     private void Play(SoundClip[] clips)
     {
-        if (stepsAudio.Alive && clips.Length > 0) stepsAudio.PlayOnce(Dice.Game.Pick(clips));
+        if (!stepsAudio.Alive || clips.Length == 0) return;
+        stepsAudio.Pitch = Dice.Game.Range(1 - PitchSpread, 1 + PitchSpread);
+        stepsAudio.PlayOnce(Dice.Game.Pick(clips));
     }
 }

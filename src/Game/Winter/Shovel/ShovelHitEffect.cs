@@ -11,6 +11,7 @@ internal sealed class ShovelHitEffect(DaruzSnow snow)
     private const float Scatter = 0.65f;    // m from where the shovel hit
     private const float Weight = 1.4f;          // of gravity
     private const float FastestSpin = 220;      // degrees a second
+    private const float PitchSpread = 0.06f;    // no two strokes are alike
 
     private static readonly Vector2 large = new(0.22f, 0.38f);  // m, from and to
     private static readonly Vector2 small = new(0.07f, 0.16f);      // m, from and to
@@ -72,7 +73,9 @@ internal sealed class ShovelHitEffect(DaruzSnow snow)
     {
         if (snow.snowHitClip == null) return;
         var clip = Dice.Game.Pick(isIce ? snow.iceHitClips : [snow.snowHitClip, .. snow.otherSnowHitClips]);
-        (snow.snowHitAudioSource.IfAlive ?? SpeakerAt(at)).PlayOnce(clip, snow.snowHitVolume);
+        var speaker = snow.snowHitAudioSource.IfAlive ?? SpeakerAt(at);
+        speaker.Pitch = Dice.Game.Range(1 - PitchSpread, 1 + PitchSpread);
+        speaker.PlayOnce(clip, snow.snowHitVolume);
     }
 
     private Speaker SpeakerAt(Vector3 at)
