@@ -95,6 +95,7 @@ public class BucketBoilingStation : InventoryUseTarget
         steam.IfAlive?.SetEmitting(hot && BoilProgress > SteamsFrom);
 
         boilingAudio.IfAlive?.Volume = ready ? 1 : QuietSinging;
+        boilingAudio.IfAlive?.IsMuted = !WindSound.IsSheltered;
         var sings = hot && BoilProgress > SingsFrom;
         if (!boilingAudio.Alive || sings == boilingAudio.IsPlaying) return;
         if (sings) boilingAudio.Play();

@@ -26,6 +26,7 @@ public class PotSimmer : Component
         steam.Rate = SteamPerSecond * (pot.ShowsSoup ? 1 : boil);
         bubbles.Rate = BubblesPerSecond * boil;
         sound.Volume = boil;
+        sound.IsMuted = !WindSound.IsSheltered;
         if (boil > 0 && !sound.IsPlaying) sound.Play();
         if (boil == 0 && sound.IsPlaying) sound.Stop();
 

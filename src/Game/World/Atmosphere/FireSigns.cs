@@ -27,6 +27,7 @@ internal sealed class FireSigns : Component
         if (burns) smoke.Play(belowToo: false);
         else smoke.Stop(belowToo: false);
         FadeLoop(crackle, burns ? Volume : 0, Volume / CatchSeconds);
+        crackle.IsMuted = !WindSound.IsSheltered;
 
         blaze = Maths.Towards(blaze, burns ? 1 : 0, Time.Delta / CatchSeconds);
         var light = blaze * Maths.Lerp(0.55f, 1.2f, Maths.Noise((float)Time.Now * FlickerRate, 0.5f));
