@@ -6,7 +6,7 @@ internal static class SleddingObjects
     private const float RunnerRadius = 0.2f;    // m of the ball on which a vehicle glides: it catches on no seam of the ground
     private const float PanRise = 0.03f;        // m at scale 1: the packed snow of the lanes lies above the ground
     private const float VehicleMass = 4;        // kg
-    private const float VoicesVolume = 0.5f;    // from afar: whoever speaks beside the boy is heard over them
+    private const float VoicesVolume = 0.3f;    // from afar: whoever speaks beside the boy is heard over them
     private const float VoicesNear = 25;        // m
     private const float VoicesFar = 85;         // m: to the middle of the yard's south fence and a little beyond
 
