@@ -6,6 +6,7 @@ public partial class SandboxActor
     private const float Stride = 1.5f;              // m at size 1 between two steps
     private const float StepVolume = 0.7f;          // of one alone; a crowd shares it
     private const float BlowVolume = 0.4f;
+    private const float PitchSpread = 0.07f;        // a dozen blows at once, all alike, are one honk
     private const int NoisePriority = 200;          // however many run, wind and music go on
 
     private Speaker? noises;
@@ -31,7 +32,7 @@ public partial class SandboxActor
     private void Hear(SoundClip? noise, float volume)
     {
         noises ??= Object.Add(new Speaker { Priority = NoisePriority });
-        noises.Pitch = VoicePitch;
+        noises.Pitch = VoicePitch * Dice.Game.Range(1 - PitchSpread, 1 + PitchSpread);
         noises.PlayOnce(noise, volume);
     }
 }
