@@ -65,6 +65,7 @@ public class GateNail : GateWork
 
         BeginWork(inventory);
         TakeFromHand(inventory);
+        audioSource.Pitch = Dice.Game.Range(1 - PitchSpread, 1 + PitchSpread);
         audioSource.PlayOnce(creak, CreakVolume);
         return true;
     }

@@ -6,6 +6,7 @@ public abstract class GateWork : InventoryUseTarget
     private const float Reach = 4.3f;               // m
     private const float ReachPlay = 0.1f;           // m more, once he has begun
     private const float ToolTipReach = 1.4f;        // m from his eye, as far as his arm is long
+    protected const float PitchSpread = 0.08f;      // no two strokes sound alike
 
     public BackGateEscape gate = null!;
     public float seconds = 4;
