@@ -12,8 +12,14 @@ public sealed class BathHouseTests : HouseworkTests
 
     /// <summary>How many of its signs show: smoke, crackle, slits, light on the floor, flames.</summary>
     private static int SignsOfFire => Bath.Stove!.Below<FireSigns>() is not { } signs ? 0
-        : new[] { signs.smoke.IsEmitting, signs.crackle.IsPlaying, signs.slits.IsActive, signs.onFloor.IsActive, Bath.fireParticles!.IsEmitting }
-            .Count(shows => shows);
+        : new[]
+        {
+            signs.smoke.IsEmitting,
+            signs.crackle is { IsPlaying: true, IsMuted: false },
+            signs.slits.IsActive,
+            signs.onFloor.IsActive,
+            Bath.fireParticles!.IsEmitting,
+        }.Count(shows => shows);
 
     private void OpenFirebox()
     {
