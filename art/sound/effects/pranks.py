@@ -24,9 +24,8 @@ whump = mix(smack(40, 700, d, .05), (modes(click(.004), dense(d, 60, 500, 60, .2
 split = timber(crackle(curve(.5, [(0, 1), (.08, .7), (.2, .2), (.5, 0)]), 300, d), d, 300, .12, 3)
 fall = [(0, 0), (.03, 1), (.25, .5), (1.3, 0)]
 crust = grains(1.3, 500, d, (900, 5000), (.002, .008), fall, fade=3)
-snow = band(crackle(curve(1.3, fall), 6000, d), 400, 2000, 1)
 slats = [(thock(d, d.uniform(.5, 1)), d.uniform(.2, .6), at) for at in np.cumsum(d.uniform(.1, .22, 5)) + .1]
-save("pranks/crash", space(mix(whump, (split, 1, .01), (crust, .4, .03), (snow, .4, .03), (mix(*slats), .6)), "yard"), "big")
+save("pranks/crash", mix((whump, .5), (split, 1, .01), (crust, .3, .03), (mix(*slats), .8)), "big")      # snow swallows the echo
 d = dice("salute")              # it cracks, booms, rolls off over the snow, and each star pops
 crack = band(noise(.12, d, -2), 150, 7000, 1) * decay(.12, .007, .0004)
 boom = band(noise(1, d, -6), 35, 400, 1) * decay(1, .08, .002)
