@@ -54,6 +54,13 @@ public class Speaker : Component
     /// <summary>Whatever else plays goes on.</summary>
     public void PlayOnce(SoundClip? clip, float volume = 1) => Start(clip, volume, false);
 
+    /// <summary>The same, each time a little higher or lower, by up to this share: what repeats itself to the letter sounds like a machine.</summary>
+    public void PlayVaried(SoundClip? clip, float volume, float pitchSpread)
+    {
+        Pitch = Dice.Game.Range(1 - pitchSpread, 1 + pitchSpread);
+        PlayOnce(clip, volume);
+    }
+
     private Voice? Start(SoundClip? clip, float volume, bool isMain)
     {
         if (clip == null || !Object.IsActive || !IsEnabled) return null;

@@ -144,8 +144,7 @@ public class BackGatePart : GateWork
         }
         if (Time.Now < nextSound) return;
         nextSound = Time.Now + SoundSeconds;
-        sound.Pitch = Dice.Game.Range(1 - PitchSpread, 1 + PitchSpread);
-        sound.PlayOnce(workSound, WorkVolume);
+        sound.PlayVaried(workSound, WorkVolume, PitchSpread);
         if (kind == GatePartKind.Board) gate.CrowbarNoise();
     }
 

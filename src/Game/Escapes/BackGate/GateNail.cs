@@ -65,8 +65,7 @@ public class GateNail : GateWork
 
         BeginWork(inventory);
         TakeFromHand(inventory);
-        audioSource.Pitch = Dice.Game.Range(1 - PitchSpread, 1 + PitchSpread);
-        audioSource.PlayOnce(creak, CreakVolume);
+        audioSource.PlayVaried(creak, CreakVolume, PitchSpread);
         return true;
     }
 

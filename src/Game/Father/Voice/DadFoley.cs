@@ -209,7 +209,6 @@ internal sealed class DadFoley(DadLeisureAI dad)
 
         var isMuffled = ComputerPrank.Active is { houseArea: not null } house && Controller.instance is { } boy
             && house.InHouse(dad.Body.Position) != house.InHouse(boy.Object.Position);
-        speaker.Pitch = 1 + Dice.Game.Range(-PitchSpread, PitchSpread);
-        speaker.PlayOnce(takes[index], volume * (isMuffled ? dad.houseVoiceGain : 1));
+        speaker.PlayVaried(takes[index], volume * (isMuffled ? dad.houseVoiceGain : 1), PitchSpread);
     }
 }

@@ -234,8 +234,7 @@ public class VillageDoor : InventoryUseTarget
         if (!doorAudio.Alive)
             doorAudio = new SceneObject("Звук двери", leafBody.IfAlive?.Object ?? Object).Add(new Speaker { Near = 2, Far = 18 });
         doorAudio.Stop();
-        doorAudio.Pitch = Dice.Game.Range(1 - PitchSpread, 1 + PitchSpread);
-        doorAudio.PlayOnce(clip, soundVolume);
+        doorAudio.PlayVaried(clip, soundVolume, PitchSpread);
     }
 
     // Without pockets to use it from, the door listens itself.

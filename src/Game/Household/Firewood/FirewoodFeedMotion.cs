@@ -137,8 +137,7 @@ public class FirewoodFeedMotion : Component
             inventory!.ConsumeLoadedFirewood(payload);
             woodPop ??= MakeWoodPop();
             woodSound ??= Object.Add(new Speaker { Space = 0 });
-            woodSound.Pitch = 1 + Dice.Game.Range(-PopSpread, PopSpread);
-            woodSound.PlayOnce(woodPop, PopVolume);
+            woodSound.PlayVaried(woodPop, PopVolume, PopSpread);
         }
         finally
         {

@@ -178,8 +178,6 @@ public partial class Controller : Component
 
     private void Play(SoundClip[] clips)
     {
-        if (!stepsAudio.Alive || clips.Length == 0) return;
-        stepsAudio.Pitch = Dice.Game.Range(1 - PitchSpread, 1 + PitchSpread);
-        stepsAudio.PlayOnce(Dice.Game.Pick(clips));
+        if (stepsAudio.Alive && clips.Length > 0) stepsAudio.PlayVaried(Dice.Game.Pick(clips), 1, PitchSpread);
     }
 }

@@ -73,9 +73,7 @@ internal sealed class ShovelHitEffect(DaruzSnow snow)
     {
         if (snow.snowHitClip == null) return;
         var clip = Dice.Game.Pick(isIce ? snow.iceHitClips : [snow.snowHitClip, .. snow.otherSnowHitClips]);
-        var speaker = snow.snowHitAudioSource.IfAlive ?? SpeakerAt(at);
-        speaker.Pitch = Dice.Game.Range(1 - PitchSpread, 1 + PitchSpread);
-        speaker.PlayOnce(clip, snow.snowHitVolume);
+        (snow.snowHitAudioSource.IfAlive ?? SpeakerAt(at)).PlayVaried(clip, snow.snowHitVolume, PitchSpread);
     }
 
     private Speaker SpeakerAt(Vector3 at)
