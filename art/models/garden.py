@@ -149,4 +149,4 @@ def garden(build):
     scarecrow(build, standing('scarecrow'))
 
 
-save_place('garden', garden, 14000, ((4, -9, 5), (0, -2, .5)), ((-5, 2, 2.6), (-5, -3.5, 1.9)), edge=1.5)
+save_place('garden', garden, 14500, ((4, -9, 5), (0, -2, .5)), ((-5, 2, 2.6), (-5, -3.5, 1.9)), edge=1.5)
