@@ -139,8 +139,8 @@ def bush(build, place):
             cushion(build, at(*tip) @ turn(dice.uniform(-14, 14), 'X') @ turn(dice.uniform(-14, 14), 'Y'), dice.uniform(.085, .125))
             continue
         for j in range(4):
-            berry = at(tip.x + .045 * math.cos(j * 1.6), tip.y + .045 * math.sin(j * 1.6), tip.z - .045 - .03 * (j % 2))
-            build.lathe([(0, -.03), (.03, 0), (0, .03)], P.red, berry, sides=5, vary=.15)
+            berry = at(tip.x + .036 * math.cos(j * 1.6), tip.y + .036 * math.sin(j * 1.6), tip.z - .045 - .03 * (j % 2))
+            build.lathe([(0, -.037), (.036, 0), (0, .037)], P.red, berry, sides=5, vary=.15)
             near.lathe([(0, -.04), (.033, -.025), (.041, .001), (.032, .026), (0, .038)], P.red, berry, sides=7, vary=.15)
         if i % 3 == 1:
             build.lathe([(.062, -.012), (.07, .012), (.045, .042), (0, .055)], P.snow, at(*tip), sides=7, closed=False, vary=0)
