@@ -169,7 +169,7 @@ def boat(build, place):
     hull = at(0, 0, .95) @ Matrix.Diagonal((2.5, .9, .8, 1))
     strakes = (1.03, 0), (1.03, .12), (.97, .38), (.84, .64), (.55, .9), (0, 1)
     for i, ((a, low), (b, high)) in enumerate(zip(strakes, strakes[1:])):
-        build.lathe([(a - .02, low), (a + .015, low + .01), (b, high)], P.trim if i == 0 else P.teal, hull, sides=24, closed=i == 0, vary=.12)
+        build.lathe([(a - .02, low - .02), (a + .015, low + .01), (b, high)], P.trim if i == 0 else P.teal, hull, sides=24, closed=i == 0, vary=.12)
     build.cap(1, .42, at(0, 0, 1.52) @ Matrix.Diagonal((2.05, .72, 1, 1)), sides=24)
     for x in (-1.3, 1.3):
         build.box((.16, 2, .14), P.log_dark, at(x, 0, .88))
