@@ -187,6 +187,7 @@ def wheelbarrow(build, place):
     build.snow(1.12, 1.5, .45, at(0, 0, 1.08) @ turn(6, 'X'), grid=.25, lumps=.1)
     for side in (-1, 1):
         build.rod([(side * .12, -1, .42), (side * .38, .4, .66), (side * .48, 1.5, 1.05)], .045, P.log)
+        build.ball(.05, P.log, at(side * .48, 1.5, 1.05), sides=6)
         build.rod([(side * .38, .4, .66), (side * .42, .55, 0)], .04, P.iron)
     wheel = at(0, -1, .42) @ turn(90, 'Y')
     build.lathe([(.32, -.05), (.38, -.075), (.43, -.04), (.43, .04), (.38, .075), (.32, .05), (.32, -.05)], P.ink, wheel, sides=20, closed=False, vary=0)
