@@ -102,7 +102,7 @@ def snow_fort(build, place):
     pole = at(1.55, .45) @ turn(5, 'Y')
     build.lathe([(.04, 0), (.03, 3.3)], P.log_dark, pole, sides=5)
     build.outline([(0, 0), (-.5, .04), (-1.1, .3), (-.55, .52), (0, .66)], .03, P.red, pole @ at(0, 0, 2.6), bevel=0)
-    build.drift([(-1.95, .3), (-1, -.42), (1, -.42), (1.95, .3)], .45, 1, closed=False)
+    build.drift([(-1.95, .3), (-1, -.42), (1, -.42), (1.95, .3)], .45, 1, closed=False, run_out=2)
 
 
 save_prop('carpet_rack', carpet_rack, budget=4500, size=4, longest_edge=2.5)
