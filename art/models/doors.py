@@ -123,7 +123,7 @@ def garage_gate(mirrored):
         bars(build, wide, high, P.plank_dark, (1,))
         hinges(build, wide, high)
         handles(build, wide * .90, high * .36, P.iron)
-        build.snow(wide * .9, .14, .07, at(wide / 2, -.10, high * .80 + .08), grid=.4)
+        build.snow(wide * .9, .14, .07, at(wide / 2, -.10, high * .80 + .08), grid=.4, lip=.03)
         if mirrored:     # it hangs on the other side; the number belongs to nobody any more
             flip(build)
         else:            # covers the gap between both, or the snow shines through

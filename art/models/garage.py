@@ -23,7 +23,7 @@ def walls(build):
             for side in (-1, 1):
                 build.box((.26, .34, o.height), P.trim, wall.place @ at(o.x + side * (o.width / 2 + .13), -.02, o.height / 2), bevel=.03)
             build.box((o.width + .9, .36, .34), P.trim, wall.place @ at(o.x, -.04, o.height + .17), bevel=.03)
-            build.snow(o.width + .9, .44, .16, wall.place @ at(o.x, -.06, o.height + .32), grid=.4)
+            build.snow(o.width + .9, .44, .16, wall.place @ at(o.x, -.06, o.height + .32), grid=.4, lip=.03)
     rails(build, sides(LOT, FLOOR, TOP - FLOOR)[0], TOP - FLOOR - .1, colour=P.blue, size=.24)
 
 
@@ -82,4 +82,4 @@ def whole(build):
     trinkets.star(build, spot(MIDDLE, Z1 + .9, TOP + RISE + .35), .34, P.red)
 
 
-save_place('garage', whole, 20000, ((-5, -19, 2.6), (0, -3, 3)), ((14, -13, 3), (0, -1, 2.6)))
+save_place('garage', whole, 20200, ((-5, -19, 2.6), (0, -3, 3)), ((14, -13, 3), (0, -1, 2.6)))

@@ -20,7 +20,7 @@ def roof_snow(build, reach, drop):
     """As thick at the eaves as above. It hangs over them a little, in a round rim, and is round at the corners."""
     over, eave, steep = reach + .20, EAVES - drop, (PEAK - EAVES + drop) / reach
     slope = [(far, PEAK + .48 - steep * max(far, .25)) for far in (.1, .6, 1.2, 1.9, 2.6, 3.2)]
-    rim = [(over - .36, eave + .60), (over - .13, eave + .49), (over, eave + .29), (over, eave + .10), (over - .11, eave - .02)]
+    rim = [(over - .36, eave + .60), (over - .13, eave + .49), (over, eave + .29), (over, eave + .10), (over - .20, eave - .02)]
     part, rings = bmesh.new(), []
     for far, high in slope + rim:
         ring, square = [], 2 + 14 * far / over      # round at the top, nearly square at the eaves

@@ -18,7 +18,7 @@ def haystack(build, place):
     """Nobody remembers the goat."""
     for layer in ((-.05, 1.0, 1.78, 1.72), (.5, 1.4, 1.86, 1.7), (1.0, 1.9, 1.84, 1.58), (1.5, 2.4, 1.74, 1.38), (2.0, 2.95, 1.58, 1.1)):
         hay(build, *layer)
-    build.cap(1.5, 1.15, at(0, 0, 2.72), sides=14)
+    build.cap(1.5, 1.15, at(0, 0, 2.72), sides=14, closed=True)
     build.lathe([(.08, 3), (.05, 5)], P.log_dark, turn(3, 'Y'), sides=6)
     trinkets.crow(build, turn(3, 'Y') @ at(0, 0, 5) @ turn(40, 'Z'))
     fork = at(.7, -2.1) @ turn(-16, 'X')
@@ -73,7 +73,7 @@ def swing(build, place):
         build.rod([(side * .55, 0, high), (side * .55, -.05, 1.05 + side * .03)], .028, P.straw)
     build.log(wide + .7, .13, at(0, 0, high), P.log, sides=8)
     build.lathe([(.15, -.2), (.15, .2)], P.straw, at(.1, 0, high) @ turn(90, 'Y'), sides=8)
-    build.snow(wide + .6, .32, .2, at(0, 0, high + .1), grid=.4)
+    build.snow(wide + .6, .32, .2, at(0, 0, high + .1), grid=.4, lip=.04)
     seat = at(0, -.05, 1.05) @ turn(-3, 'Y')
     build.box((1.4, .55, .09), P.red, seat)
     build.snow(1.05, .58, .3, seat @ at(0, 0, .05), grid=.25)
@@ -215,7 +215,7 @@ def sunflowers(build, place):
             long = .27 + .07 * (k * 3 % 4) / 3
             petal = head @ turn(k * 360 / 13, 'Z') @ at(.215) @ turn(24 * (k * 7 % 5) / 4 - 10, 'Y') @ turn(90, 'X')
             build.outline([(0, -.045), (long * .5, -.068), (long, .01 * (k % 3 - 1)), (long * .5, .064), (0, .045)], .010, mix(P.gold, P.mustard * .85, (k * 5 % 4) / 4), petal, bevel=0, grain=PLAIN)
-        build.cap(.25, .22, stalk @ at(0, -.37, tall + .12), sides=8)
+        build.cap(.25, .22, stalk @ at(0, -.37, tall + .12), sides=8, closed=True)
         for side, z in ((-1, .45), (1, .62)):
             build.sheet(2, 3, withered, P.khaki, stalk @ at(0, .04, tall * z) @ turn(side * 135, 'Y'), back=True)
 
