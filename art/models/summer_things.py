@@ -59,7 +59,7 @@ def woodpile(build, place):
         over = [(x, -deep / 2 - .09, .1), (x + .04, -deep / 2 - .05, 1), (x, -deep / 2 - .03, high - .12), (x, -deep * .4, high + .02),
                 (x, deep * .4, high + .02), (x, deep / 2 + .03, high - .12), (x, deep / 2 + .09, .1)]
         build.rod(over, .035, P.fur, sides=5)
-    build.snow(wide - .1, deep - .05, .42, at(0, 0, high - .06), grid=.4, lumps=.12)
+    build.snow(wide + .1, deep + .12, .42, at(0, 0, high - .06), grid=.4, lumps=.12, lip=.05)
 
 
 def swing(build, place):
@@ -184,7 +184,7 @@ def wheelbarrow(build, place):
     """Fully loaded, and by nobody."""
     tray = at(0, 0, .62) @ turn(6, 'X') @ Matrix.Diagonal((1, 1.35, 1, 1))
     build.lathe([(.48, 0), (.78, .5), (.72, .5)], P.fir * 1.7, tray @ turn(45, 'Z'), sides=4)
-    build.snow(1.12, 1.5, .45, at(0, 0, 1.08) @ turn(6, 'X'), grid=.25, lumps=.1)
+    build.snow(1.16, 1.56, .42, at(0, 0, 1.12) @ turn(6, 'X'), grid=.25, lumps=.1, lip=.03)
     for side in (-1, 1):
         build.rod([(side * .12, -1, .42), (side * .38, .4, .66), (side * .48, 1.5, 1.05)], .045, P.log)
         build.ball(.05, P.log, at(side * .48, 1.5, 1.05), sides=6)
