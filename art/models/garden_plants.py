@@ -9,14 +9,14 @@ LEAF = mix(P.fir * 3, P.mustard, .14)     # the only fresh green of the winter
 ONION_ROWS = (-.7, 0, .7)
 
 
-def furrows(build, size, rows):
+def furrows(build, size, rows, earth=EARTH):
     """Dug earth: a low pillow with ridges and a few clods."""
-    build.snow(size, size, .06, at(0, 0, -.01), grid=.2, lumps=.02, colour=EARTH * .5, grain=PLASTER)
+    build.snow(size, size, .06, at(0, 0, -.01), grid=.2, lumps=.02, colour=earth * .5, grain=PLASTER)
     for y in rows:
-        build.snow(size - .06, .29, .13, at(0, y, -.025), grid=.08, lumps=.09, colour=EARTH * .72, grain=PLASTER)
+        build.snow(size - .06, .29, .13, at(0, y, -.025), grid=.08, lumps=.09, colour=earth * .72, grain=PLASTER)
     for _ in range(round(size * 14)):
         x, y = (build.random.uniform(-.45, .45) * size for _ in 'xy')
-        build.ball(build.random.uniform(.02, .04), EARTH * .9, at(x, y, .07), sides=6, grain=PLASTER)
+        build.ball(build.random.uniform(.02, .04), earth * .9, at(x, y, .07), sides=6, grain=PLASTER)
 
 
 def leaf(build, place, shape, colour, lean, bend):
@@ -74,7 +74,8 @@ def onion(bulb, tall, quills, colour, lean, skin):
 
 THINGS = dict(
     garden_square=lambda build, place: furrows(build, 1.0, (-.3, 0, .3)),
-    onion_soil=lambda build, place: furrows(build, 2.1, ONION_ROWS),
+    # Hardly any sun gets into the onion bed.
+    onion_soil=lambda build, place: furrows(build, 2.1, ONION_ROWS, earth=EARTH * 3),
     carrot_leaves=carrot_leaves, beet_leaves=beet_leaves, carrot_ripe=carrot_ripe, beet_ripe=beet_ripe,
     onions_set=onion(.06, .22, 3, LEAF * 1.2, 10, P.fur),
     onions_green=onion(.11, .6, 6, LEAF, 16, P.fur),
