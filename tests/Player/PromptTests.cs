@@ -90,5 +90,6 @@ public sealed class PromptTests : HouseworkTests
 
     /// <summary>What a press could change.</summary>
     private string Trace() =>
-        $"{Pockets.CanControl} {Chores.Held} {Pockets.SelectedItem?.Quantity} {Pockets.InteractionTarget?.Name} {Chores.Prompt}";
+        $"{Pockets.CanControl} {Chores.Held} {Pockets.SelectedItem?.Quantity} {Pockets.InteractionTarget?.Name} {Chores.Prompt} "
+        + Pockets.PromptKeys;
 }

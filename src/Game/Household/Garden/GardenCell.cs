@@ -38,7 +38,7 @@ public class GardenCell : InventoryUseTarget
     public override bool Available => IsActive && bed.Alive;
     public override bool IsChore => true;
     public override bool HandInteraction => false;
-    public override float InteractionDistance => 3.5f;
+    public override float InteractionDistance => 4.5f;
 
     public override string ActionLabel =>
         !Planted ? "Засеять квадрат · 3 растения"

@@ -33,7 +33,7 @@ public class OnionCrop : InventoryUseTarget
     public override bool Available => IsActive && onion.Alive;
     public override bool IsChore => true;
     public override bool HandInteraction => false;
-    public override float InteractionDistance => 3.5f;
+    public override float InteractionDistance => 4.5f;
     public override bool ShowsProgress => IsGrowing;
     public override float Progress => growth;
     public override string ProgressLabel => "Растёт лук";
