@@ -19,7 +19,7 @@ public class TopColumn : UiComponent
     /// <summary>Of all that shows there, in pixels.</summary>
     public static float LowerEdge { get; private set; }
 
-    /// <param name="board">Pinned by the middle of its upper edge to that of a safe area.</param>
+    /// <param name="board">Pinned by its upper edge to that of a safe area, in the middle or aside.</param>
     public static void Hang(Row row, UiRect? board) => boards[(int)row] = board;
 
     protected override void LateFrame()
@@ -30,7 +30,7 @@ public class TopColumn : UiComponent
         {
             if (GameplayHudTheme.ShownArea(board) is not { } area) continue;
             LowerEdge -= Gap * Screen.Height / 720;
-            board!.Position = new(0, (LowerEdge - top) / board.Above<Canvas>()!.Scale);
+            board!.Position = board.Position with { Y = (LowerEdge - top) / board.Above<Canvas>()!.Scale };
             LowerEdge -= area.Height;
         }
     }
