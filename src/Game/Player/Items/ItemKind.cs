@@ -81,7 +81,7 @@ internal sealed record ItemKind(string Id, string Name, Vector3 Size, Hold Hold 
 
         // Well
         new(ItemIds.EmptyBucket, "Пустое ведро", new(0.56f, 0.69f, 0.51f), Hold.Handle)
-            { Mass = 2, Content = "Water surface", FilledId = ItemIds.FullBucket },
+            { Mass = 2, IsRound = true, Content = "Water surface", FilledId = ItemIds.FullBucket },
 
         // Ladder
         new(ItemIds.Board, "Доска", new(0.24f, 0.05f, 1.3f), Hold.BothHands) { Stack = 5, Mass = 1.5f },
