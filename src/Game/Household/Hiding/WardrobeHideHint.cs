@@ -7,7 +7,7 @@ public class WardrobeHideHint : Component
     private const float ShowDistance = 4.5f;    // m
     private const float InHisFace = 1.3f;       // m from his eye: nearer, it only hides the wardrobe
     private const float Height = 2.45f;         // m over the floor of the opening
-    private const float Ahead = 0.1f;           // m
+    private const float Ahead = 0.3f;           // m: seen from the side, a door would cut it
     private const float MetresPerUnit = 0.0045f;
 
     private readonly Hit[] hits = new Hit[32];
