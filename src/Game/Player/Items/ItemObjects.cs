@@ -60,7 +60,8 @@ internal static class ItemObjects
         var item = new SceneObject(kind.Name);
         var look = Look(kind, item);
         var isSnow = kind.Id is ItemIds.Snowball or ItemIds.SnowBoulder;
-        item.Add(new Body { Mass = kind.Mass, AngularDamping = 0.5f, IsSmooth = true, GivesWay = !isSnow });
+        var body = item.Add(new Body { Mass = kind.Mass, AngularDamping = 0.5f, IsSmooth = true, GivesWay = !isSnow });
+        if (kind.Content != null) body.Locks = BodyLock.TurnX | BodyLock.TurnZ;     // or a full bucket lands upside down
         if (kind.IsRound) item.Add(new SphereShape { Radius = kind.Size.Y / 2, Center = look.Center });
         else item.Add(new BoxShape { Size = Vector3.Max(look.Size, leastSolid), Center = look.Center });
         item.Add(new InventoryItem
