@@ -6,7 +6,7 @@ internal static class Fires
     private const float Restless = 0.3f;        // share of the light that comes and goes
     private const float PoolRadius = 1.35f;     // m of floor that a stove lights
     private const float PoolAhead = 0.75f;      // m from its door to the middle of that
-    private const float OverRugs = 0.045f;      // m
+    private const float OverFloor = 0.01f;      // m: below the iron plate before a stove, which it would turn pale
     private const float GlowDepth = 0.12f;      // m from the door into the firebox
 
     public static readonly Color Blaze = Color.Hex("ff8a3c");
@@ -34,7 +34,7 @@ internal static class Fires
         var slits = stand.Find("Embers")!;
         var door = slits.Parent!.Need<MeshVisual>().Mesh!.Bounds;
         var signs = new SceneObject("Signs of fire", stand) { Position = slits.Parent.PointToWorld(door.Center) };
-        var pool = (signs.Position + stand.Forward * PoolAhead) with { Y = stand.Position.Y + OverRugs };
+        var pool = (signs.Position + stand.Forward * PoolAhead) with { Y = stand.Position.Y + OverFloor };
         slits.IsEnabled = false;
         signs.Add(new FireSigns
         {
