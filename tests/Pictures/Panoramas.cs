@@ -16,6 +16,7 @@ internal static class Panoramas
     private const int High = 2;                 // of the four qualities
     private const int Quality = 82;
     private const string BeforeBoysWindow = "WashingLine";     // so near that its post and one pair of pants would fill the panorama
+    private const float NearestFlowers = 7;     // m: a window bends the stalks of those that grow nearer
 
     /// <summary>All, or those whose files contain one of the words.</summary>
     public static int Make(string assets, string[] words)
@@ -31,12 +32,14 @@ internal static class Panoramas
 
         var camera = Scenes.Active.Create("Lens").Add(new Camera { Order = int.MaxValue, FieldOfView = FieldOfView, HasEffects = false });
         var stakes = Scenes.FindAll<DetailGroup>().Select(group => group.Object).Where(thing => thing.Name.StartsWith("PathStake")).ToArray();
+        var sunflowers = Scenes.FindAll<MeshVisual>().Select(visual => visual.Object).Where(thing => thing.Name == "Sunflowers").ToArray();
         var mirrors = Mirrors.Hung(Scenes.Active, Plan.Estate).Select(hung => hung.Mirror);
         foreach (var window in Windows.Outlooks(Plan.Estate).Concat(mirrors))
         {
             if (words.Length > 0 && !words.Any(window.Picture.Contains)) continue;
             var nearest = window.Lens.Y / MathF.Tan(Windows.Span.Y / 2);    // m: nearer, only a stake's rag would show, and float over the snow
             foreach (var stake in stakes) stake.IsEnabled = Vector3.Distance(stake.Position.Flat, window.Lens.Flat) > nearest;
+            foreach (var flowers in sunflowers) flowers.IsEnabled = Vector3.Distance(flowers.Position.Flat, window.Lens.Flat) > NearestFlowers;
             using var panorama = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
             for (var view = 0; view < Views; view++)
             {
