@@ -21,7 +21,7 @@ internal sealed class Shadows
     private const float RoofDepth = 40;         // m
     private const float RoofStep = 3;           // m that the eye may go until it is drawn anew
     private const int RoofPixels = 256;
-    private const float Cut = 4;                               // metres in a frame: the eye did not walk there
+    public const float Cut = 4;                                // metres in a frame: the eye did not walk there
 
     private readonly ShadowLayers sunLayers = new(compares: true, count: 3);
     private readonly ShadowLayers roofLayers = new(compares: false, count: 2);
