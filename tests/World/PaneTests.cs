@@ -44,6 +44,22 @@ public class PaneTests : FatherTests
         bool IsWood(Vector3 place) => Light(eye, place, channel: 0) > 1.4f * Light(eye, place, channel: 2);
     }
 
+    [Fact]
+    public void A_shut_door_looks_the_same_from_its_room_from_the_threshold_and_from_the_next_room()
+    {
+        Begin();
+        Scenes.FindObject("Doors/GreenBoyDoor")!.Need<VillageDoor>().Open();
+        Game.Seconds(1);
+        var door = new Vector3(0.725f, 2.6f, -14.4f);
+        var seen = new List<float>();
+        foreach (var x in new[] { 6.6f, 7.125f, 7.6f })
+        {
+            Game.Frames(2);                     // unseen, or the light of one look would pass over into the next
+            seen.Add(Light(door with { X = x }, door, channel: 0));
+        }
+        Assert.True(seen.Max() - seen.Min() < 10, string.Join(", ", seen));
+    }
+
     /// <summary>In the middle of a window seen from the yard.</summary>
     private float LightOf(Vector3 window) => Light(window + new Vector3(0, 0.4f, 4), window + new Vector3(0, 0.2f, 0), channel: 0);
 
