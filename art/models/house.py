@@ -15,7 +15,7 @@ HALL_WEST, HALL_NORTH = -7.3, -12.8
 FLOOR = entry('places', 'house')['floorY']
 FOOT, EAVES = .45, 6.4       # where the logs begin and end
 RISE = 5.6                   # from there to the ridge
-SILLS = {(0, 4): 'samovar', (0, 12): 'cat', (6, 3): 'cactus', (5, 13): 'cactus'}  # wall and place of the window
+SILLS = {(0, 4): 'teapot', (0, 12): 'cat', (6, 3): 'cactus', (5, 13): 'cactus'}  # wall and place of the window
 CURTAINS = dict(living=P.teal * 1.1, kitchen=P.red, hall=P.berry, greenRoom=P.fir * 1.3, boyRoom=P.carrot, attic=P.rose)     # as seen from inside
 DEEPER = .6                  # or the light behind them bleaches them
 PORCH = entry('rooms', 'porch')
