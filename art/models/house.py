@@ -221,7 +221,7 @@ def starling_box(build, place):
 
 def on_the_walls(build):
     bicycle(build, spot(WEST - .14, -6.2, 3.3, 270) @ turn(-3, 'Y'))
-    tub(build, spot(.4, SOUTH - .16, 3.1, 180))
+    tub(build, spot(.4, SOUTH - .16, 3.75, 180))
     hung_saw(build, spot(11.2, SOUTH - .16, 2.9, 180) @ turn(2, 'Y'))
     hung_saw(build, spot(HALL_WEST - .12, -16.4, 3.25, 270) @ turn(-3, 'Y'))
     ladder(build, spot(HALL_WEST - .12, -16.3, 2.1, 270) @ turn(1, 'Y'))
