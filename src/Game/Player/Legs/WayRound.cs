@@ -60,7 +60,7 @@ internal sealed class WayRound(Controller player)
         Measure();
         aside = 0;
         var best = LeastPress;
-        var count = Physics.CastCapsule(low, high, radius, ahead, Touching, stops);
+        var count = Physics.CastCapsule(low, high, radius, ahead, Touching, stops, layers: ~0);
         foreach (var stop in stops.AsSpan(0, count))
         {
             var through = -stop.Normal.Flat.Normalized;
@@ -112,7 +112,7 @@ internal sealed class WayRound(Controller player)
 
     private bool IsFree(Vector3 shift, Vector3 direction, float length)
     {
-        var count = Physics.CastCapsule(low + shift, high + shift, radius, direction, length, hits);
+        var count = Physics.CastCapsule(low + shift, high + shift, radius, direction, length, hits, layers: ~0);
         foreach (var hit in hits.AsSpan(0, count))
             if (!player.IsPassable(hit.Shape) && hit.Shape is not TerrainShape && Vector3.Dot(hit.Normal, direction) < -Grazing) return false;
         return true;

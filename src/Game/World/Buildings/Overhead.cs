@@ -1,7 +1,7 @@
 namespace Zumel.World;
 
 /// <summary>
-/// What the boy bumps his head on in a jump, so that his eye stays out of it: beams, eaves and lamps.
+/// What the boy bumps his head on, so that his eye stays out of it: beams, eaves, lamps, and what hangs far out from a wall.
 /// Only bodies meet these solids; ways, aims and falling snow do not know of them.
 /// </summary>
 internal static class Overhead
