@@ -301,12 +301,12 @@ def snow_on(build, spine, radii):
     build.add(part, P.snow, vary=0, along=spine[-1] - spine[0])
 
 
-def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4, frosted=False, stem=None, feet=None):
-    """A leafless tree with frosted twigs; returns where they end and where they point. trunk: length up to the first fork, as a share; hanging: how twigs droop; stem: builds it in another way; feet: takes where branches leave the stem, each as an angle and a height."""
+def bare_tree(build, place, height, spread, trunk, colour, hanging=0, forks=4, frosted=False, stem=None, feet=None, raised=0):
+    """A leafless tree with frosted twigs; returns where they end and where they point. trunk: length up to the first fork, as a share; raised: metres that the crown sits higher; hanging: how twigs droop; stem: builds it in another way; feet: takes where branches leave the stem, each as an angle and a height."""
     tips, ways = [], []
 
     def grow(a, way, before, length, thick, depth, goes_on=False):
-        b = a + way * length
+        b = a + way * (length if depth else length + raised)
         onwards = way
 
         def frost(spot, normal):
