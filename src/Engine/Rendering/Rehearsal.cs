@@ -10,7 +10,6 @@ namespace Zumel.Engine;
 internal static class Rehearsal
 {
     private static readonly HashSet<ShaderProgram> taken = [];
-    private static readonly List<SideContext> threads = [];
     private static BlockingCollection<RecordedCall>? calls;
     private static bool isOpen;
 
@@ -47,8 +46,7 @@ internal static class Rehearsal
         if (calls == null) return false;
         calls.CompleteAdding();
         var cores = Math.Min(calls.Count, Environment.ProcessorCount - 1);
-        while (threads.Count < cores) threads.Add(new(Work));
-        SideContext.EndAll(threads);
+        SideContext.EndAll(SideContext.Start(cores, Work));
         taken.Clear();
         calls = null;
         return true;
