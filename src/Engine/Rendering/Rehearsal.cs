@@ -46,7 +46,7 @@ internal static class Rehearsal
         if (calls == null) return false;
         calls.CompleteAdding();
         var cores = Math.Min(calls.Count, Environment.ProcessorCount - 1);
-        SideContext.EndAll(SideContext.Start(cores, Work));
+        new SideContexts(cores, Work).End();
         taken.Clear();
         calls = null;
         return true;
