@@ -48,8 +48,8 @@ def at_the_door(build):
     build.outline(johns, .05, P.red, rope @ at(0, -.10), bevel=.012)
     build.box((.62, .056, .08), P.fur, rope @ at(0, -.10, -.05), bevel=0)
     for side, low in ((-1, -1.05), (1, -1.12)):
-        build.box((.27, .056, .07), P.fur, rope @ at(side * .26, -.16, low) @ turn(side * 4, 'Y'), bevel=0)
-    build.snow(.7, .1, .05, rope @ at(0, -.16, -.02), grid=.2)
+        build.box((.27, .056, .07), P.fur, rope @ at(side * .26, -.10, low) @ turn(side * 4, 'Y'), bevel=0)
+    build.snow(.7, .1, .05, rope @ at(0, -.10, -.02), grid=.2)
 
 
 def whole(build):
