@@ -56,7 +56,7 @@ public sealed class BathHouseTests : HouseworkTests
         Bath.OutsideDoor.Close();
         Game.Until(() => Bath.NeedsWater, within: 7.8f);
         Pause(40);
-        Assert.StartsWith("Нужна вода", Board);
+        Assert.Equal("Нужна вода", Board);
         Chores.Use();
         Game.Seconds(1.5f);
         Assert.Equal(("Баня готова", "70°", 1), (Board, Degrees, Bath.steamFX!.heatHaze!.Intensity));

@@ -66,7 +66,6 @@ public class BathReadinessWorldHUD : Component
 
     private string? Hint(BathClimate bath)
     {
-        if (bath.NeedsWater) return "Нужна вода";
         if (bath.IsOverheated) return "Вода в открытую топку";
         return Time.Now < doorHintUntil ? "Закрой уличную дверь" : null;
     }
