@@ -89,6 +89,25 @@ public sealed class LaptopTests : FatherTests
         Assert.InRange(Time.Since(first), 14.9f, 21);
     }
 
+    [Fact]
+    public void The_wall_muffles_its_sounds_also_when_the_boy_steps_through_the_door_meanwhile()
+    {
+        Begin();
+        var (yard, room) = (Yard.Meadow, new Vector3(6.2f, 0.8f, -14.6f));
+        PutBoy(yard);
+        Dad.Tanks.PlayOnLaptop(Resources.Load<SoundClip>("sounds/PeldugaPie")!);
+        var speaker = Dad.Object.Find("Динамик ноутбука")!.Need<Speaker>();
+        Assert.Equal((0.13f * 0.8f, 25), (speaker.Volume, speaker.Far));
+        foreach (var (place, volume) in new[] { (room, 0.8f), (yard, 0.13f * 0.8f) })
+        {
+            PutBoy(place);
+            Assert.InRange(speaker.Volume, 0.2f, 0.7f);     // on its way: it does not jump
+            Game.Seconds(0.5f);
+            Assert.Equal(volume, speaker.Volume);
+        }
+        Assert.True(speaker.IsPlaying);
+    }
+
     [Theory]
     [InlineData(8, 4, 32, 1.2f, 1, 1)]
     [InlineData(8, 4, 200, 4.2f, 1, 0)]         // no more frames than there are

@@ -81,6 +81,9 @@ public partial class ComputerPrank : InventoryUseTarget
         else DisposeSession();
     }
 
+    /// <summary>A wall of the house is between him and all that sounds indoors.</summary>
+    public static bool IsBoyOutside => Active is { houseArea: not null } house && Controller.instance is { } boy && !house.InHouse(boy.Object.Position);
+
     public bool InHouse(Vector3 point) => houseArea is { } house
         ? house.Bounds.Contains(point)
         : Vector3.Distance(point, Object.Position) < 10;

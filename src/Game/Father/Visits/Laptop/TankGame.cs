@@ -6,6 +6,8 @@ internal sealed class TankGame(DadLeisureAI dad)
     private const float EarliestCue = 1.2f;         // s into the game
     private const float LatestCue = 4;              // s into the game
     private const float SpareSeconds = 0.35f;       // left over after his reply
+    private const float SpeakerVolume = 0.8f;
+    private const float VolumeRate = 2;             // a second, as the boy steps through the house door
 
     private Speaker? tankSpeaker;
     private TankCue? pendingTankCue;
@@ -17,6 +19,15 @@ internal sealed class TankGame(DadLeisureAI dad)
     /// <summary>The event is still to come, or he has not finished his answer.</summary>
     public bool TankExchangeBusy => pendingTankCue != null || Replies;
     public bool Replies => tankReply != null && dad.Voice.Says(tankReply);
+
+    /// <summary>The wall of the house muffles it like his talk.</summary>
+    private float VolumeForBoy => SpeakerVolume * (ComputerPrank.IsBoyOutside ? dad.houseVoiceGain : 1);
+
+    /// <summary>Once a frame.</summary>
+    public void Tick()
+    {
+        if (tankSpeaker.Alive) tankSpeaker.Volume = Maths.Towards(tankSpeaker.Volume, VolumeForBoy, VolumeRate * Time.Delta);
+    }
 
     public void BeginTankAudio()
     {
@@ -30,7 +41,7 @@ internal sealed class TankGame(DadLeisureAI dad)
 
     private void PrepareLaptopSpeaker()
     {
-        tankSpeaker ??= new SceneObject("Динамик ноутбука", dad.Object).Add(new Speaker { Near = 3, Far = 25, Volume = 0.8f });
+        tankSpeaker ??= new SceneObject("Динамик ноутбука", dad.Object).Add(new Speaker { Near = 3, Far = 25, Volume = VolumeForBoy });
         tankSpeaker.Object.Position = (dad.laptop.IfAlive?.Object ?? dad.Voice.speechSource.Object).Position;
     }
 

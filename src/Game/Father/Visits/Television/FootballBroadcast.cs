@@ -131,8 +131,7 @@ internal sealed class FootballBroadcast(DadLeisureAI dad)
     /// <summary>The room gives way to the commentator, and the commentator to the father.</summary>
     private void Mix(bool isQuiet)
     {
-        var isOutside = ComputerPrank.Active is { houseArea: not null } house
-            && Controller.instance is { } boy && !house.InHouse(boy.Object.Position);
+        var isOutside = ComputerPrank.IsBoyOutside;
         Fade(tvStands!, to: 0.22f, perSecond: 0.5f);
         if (tvCall!.IsPlaying) Fade(tvBed!, to: 0.018f, perSecond: 0.36f);
         else Fade(tvBed!, to: isQuiet ? 0.11f : 0.145f, perSecond: 0.15f);
