@@ -39,9 +39,9 @@ internal static class Breakout
         }
 
         /// <summary>Tells how many seconds it took.</summary>
-        public float Work(TestGame game, GateWork part)
+        public float Work(TestGame game, GateWork part, Vector3? aim = null)
         {
-            boy.LookAt(Middle(part));
+            boy.LookAt(aim ?? Middle(part));
             var began = Time.Now;
             boy.Hold();
             Assert.True(part.ShowsProgress, $"{part.Name}: {Chores.Prompt}");

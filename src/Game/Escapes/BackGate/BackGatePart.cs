@@ -53,6 +53,7 @@ public class BackGatePart : GateWork
     private bool IsHandle => kind == GatePartKind.Door || kind == GatePartKind.Bolt && gate.BoltThawed;
     private bool IsNailed => kind == GatePartKind.Board && fasteners.Length > 0;
 
+    public override AimTurn AimTurn => AimTurn.GateBoard;
     public override bool HandInteraction => kind is GatePartKind.Bell or GatePartKind.Door;
     public override bool RequiresHold => !IsHandle;
     public override bool Available => IsInPlay && !IsNailed && (!Completed || kind is GatePartKind.Bolt or GatePartKind.Door);
@@ -68,6 +69,25 @@ public class BackGatePart : GateWork
 
     public override string HoverRequirement(PlayerInventory inventory) =>
         working ? "" : IsHandle ? gate.RequirementForDoor(inventory) : gate.Requirement(this, inventory);
+
+    /// <summary>With the crowbar, all of a nailed board means the nail that he is drawing, or else the nearest that still holds.</summary>
+    public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found)
+    {
+        if (found != null || !IsNailed || hit?.Object != Object || distance > InteractionDistance) return found;
+        if (inventory.SelectedItem?.ItemId != ItemIds.Crowbar) return found;
+        var (eye, look) = inventory.View!.CenterRay();
+        var least = float.PositiveInfinity;
+        foreach (var nail in fasteners)
+        {
+            if (!nail.Available) continue;
+            if (nail.ShowsProgress) return nail;
+            var apart = Vector3.Distance(nail.Object.Position, eye + look * distance);
+            if (apart >= least) continue;
+            found = nail;
+            least = apart;
+        }
+        return found;
+    }
 
     protected override void Created()
     {
