@@ -195,6 +195,19 @@ public class PocketsTests
         Assert.InRange(item.Below<Visual>()!.Bounds.Min.Y, -0.02f, 0.05f);
     }
 
+    [Theory, InlineData(ItemIds.EmptyBucket), InlineData(ItemIds.EmptyDish)]
+    public void A_vessel_stays_upright_where_it_is_put_down_on_a_slope(string id)
+    {
+        using var yard = new Yard(Yard.Meadow);
+        var slope = ahead + 2 * Vector3.Up;
+        yard.Block(slope, new(3, 0.1f, 3)).Rotation = Rotation.Euler(0, 0, 20);
+        var vessel = yard.Lay(id, default);
+        vessel.Release(slope + 0.5f * Vector3.Up, Quaternion.Identity, Vector3.Zero);
+        yard.Game.Seconds(3);
+        Assert.InRange(Vector3.Distance(vessel.Object.Position, slope), 0, 0.3f);
+        Assert.InRange(vessel.Object.Up.Y, 0.99f, 1.01f);
+    }
+
     // What lies in which slots, what is taken from them, what is left; the hand is on the third slot.
     [Theory]
     [InlineData("3s 0 2s 0 0", 4, "1s 0 0 0 0")]

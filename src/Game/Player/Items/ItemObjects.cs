@@ -61,7 +61,7 @@ internal static class ItemObjects
         var look = Look(kind, item);
         var isSnow = kind.Id is ItemIds.Snowball or ItemIds.SnowBoulder;
         var body = item.Add(new Body { Mass = kind.Mass, AngularDamping = 0.5f, IsSmooth = true, GivesWay = !isSnow });
-        if (kind.Content != null) body.Locks = BodyLock.TurnX | BodyLock.TurnZ;     // or a full bucket lands upside down
+        if (kind.Content != null) body.Locks = BodyLock.Turn;     // or a full bucket lands upside down
         if (kind.IsRound) item.Add(new SphereShape { Radius = kind.Size.Y / 2, Center = look.Center });
         else item.Add(new BoxShape { Size = Vector3.Max(look.Size, leastSolid), Center = look.Center });
         item.Add(new InventoryItem
