@@ -47,8 +47,8 @@ def at_the_door(build):
     johns = [(-.3, 0), (.3, 0), (.38, -1.14), (.12, -1.16), (0, -.42), (-.14, -1.1), (-.4, -1.06)]
     build.outline(johns, .05, P.red, rope @ at(0, -.10), bevel=.012)
     build.box((.62, .056, .08), P.fur, rope @ at(0, -.10, -.05), bevel=0)
-    for side, low in ((-1, -1.05), (1, -1.12)):
-        build.box((.27, .056, .07), P.fur, rope @ at(side * .26, -.10, low) @ turn(side * 4, 'Y'), bevel=0)
+    for side, low, slant in ((-1, -1.055, 9), (1, -1.12, -4)):
+        build.box((.27, .056, .07), P.fur, rope @ at(side * .26, -.10, low) @ turn(slant, 'Y'), bevel=0)
     build.snow(.7, .1, .05, rope @ at(0, -.10, -.02), grid=.2)
 
 
