@@ -67,7 +67,7 @@ def swing(build, place):
     wide, high = 3.4, 4.2
     for side in (-1, 1):
         for lean in (-1, 1):
-            build.lathe([(.11, -high / math.cos(.27)), (.09, .3)], P.blue, at(side * wide / 2, 0, high) @ turn(lean * 15, 'X'), sides=8)
+            build.lathe([(.11, -high / math.cos(.27)), (.09, .04)], P.blue, at(side * wide / 2, 0, high) @ turn(lean * 15, 'X'), sides=8)
         build.box((.1, 1.5, .12), P.trim, at(side * wide / 2, 0, 1.7))
         build.snow(.18, 1.3, .12, at(side * wide / 2, 0, 1.76), grid=.4)
         build.rod([(side * .55, 0, high), (side * .55, -.05, 1.05 + side * .03)], .028, P.straw)
