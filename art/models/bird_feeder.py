@@ -10,7 +10,7 @@ from kit.palette import P
 
 TRAY, WIDE, ROOM = 1.6, .8, .62
 PITCH = 30                      # degrees
-RIDGE = TRAY + ROOM + .28
+RIDGE = TRAY + ROOM + .31
 
 
 def lie(x, y):
