@@ -33,7 +33,7 @@ public class WellMinigame : InventoryUseTarget
     public override bool HandInteraction => false;
     public override float InteractionDistance => interactionDistance;
     public override bool RequiresHold => State is Phase.ReadyToRaise or Phase.Raising or Phase.Returning;
-    public override bool ShowsProgress => State is not (Phase.Empty or Phase.ReadyToRaise) && Focused;
+    public override bool ShowsProgress => ProgressLabel != "" && Focused;
     public override float Progress => hoist.IfAlive?.LiftProgress ?? 0;
     public override string ActionLabel => "";
 
