@@ -1,7 +1,7 @@
 namespace Zumel.Tests;
 
 /// <summary>What the screen shows, judged by the average of its parts: other drivers draw a little differently.</summary>
-public class PictureTests
+public partial class PictureTests
 {
     private static readonly GameOptions small = new() { Width = 320, Height = 180 };
 

@@ -123,7 +123,7 @@ internal sealed class ContactShadows
             if (!visual.CastsShadow || visual.IsHidden || !walls.Contains(visual.Bounds)) continue;
             if (visual is SkinnedVisual figure) AddClothes(figure);
             else if (visual is MeshVisual { Mesh: { } mesh } && visual.IsSmall && NeedsPatch(visual))
-                AddToWalls(visual.Bounds, ThingDarkness * MeshBuffers.Of(mesh).Fullness);
+                AddToWalls(visual.Bounds, WallContacts.RoundnessOf(mesh.Bounds.Size), ThingDarkness * MeshBuffers.Of(mesh).Fullness);
         }
     }
 
@@ -135,14 +135,14 @@ internal sealed class ContactShadows
         foreach (var (bone, share, above) in clothes)
         {
             var size = Vector3.Abs(Vector3.Transform(share * height, skeleton.Object.Rotation));
-            if (skeleton.Find(bone) is { } part) AddToWalls(new(part.Position + Vector3.Up * (above * height), size), ThingDarkness);
+            if (skeleton.Find(bone) is { } part) AddToWalls(new(part.Position + Vector3.Up * (above * height), size), roundness: 0, ThingDarkness);
         }
     }
 
-    private void AddToWalls(Bounds thing, float darkness)
+    private void AddToWalls(Bounds thing, float roundness, float darkness)
     {
         for (var wall = 0; wall < 4; wall++)
-            if (walls.Find(wall, thing, out var place, out var halfSize, out var rim, out var share)) Add(place, 0, halfSize, rim, darkness * share);
+            if (walls.Find(wall, thing, roundness, out var place, out var halfSize, out var rim, out var share)) Add(place, 0, halfSize, rim, darkness * share);
     }
 
     public void Bind(int unit) => map.Bind(unit);

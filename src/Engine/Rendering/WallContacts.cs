@@ -12,6 +12,8 @@ internal sealed class WallContacts
     private const float TightestRim = 0.08f;    // metres over which the patch of a small thing fades that touches the wall
     private const float RimOfSize = 0.3f;       // more of it, for each metre of the thing's narrower side
     private const float RimPerMetre = 0.6f;     // and of the way from the wall
+    private const float Flat = 0.3f;            // shortest by longest side: this and less lies on the wall with all its width
+    private const float Ball = 0.7f;            // and this and more touches it in one point
     private const float Drop = 0.4f;            // of the way from the wall: lamps hang high, so the shade lies lower than the thing
     private const float Appearing = 4;          // a second: nothing may leap when he steps into a room
     private const float Doorway = 0.35f;        // metres beyond its walls where he is still in it
@@ -43,8 +45,16 @@ internal sealed class WallContacts
 
     public bool Contains(in Bounds thing) => area.Contains(thing.Center);
 
-    /// <summary>The patch of a box on one of the walls, 0 to 3, if it is close enough.</summary>
-    public bool Find(int wall, in Bounds thing, out Vector3 place, out Vector2 halfSize, out float rim, out float share)
+    /// <summary>0 to 1, from the sides of its box: a tool is flat, a cabbage round.</summary>
+    public static float RoundnessOf(Vector3 size)
+    {
+        var shortest = MathF.Min(size.X, MathF.Min(size.Y, size.Z));
+        var longest = MathF.Max(size.X, MathF.Max(size.Y, size.Z));
+        return Maths.Unlerp(Flat, Ball, shortest / MathF.Max(longest, 1e-6f));
+    }
+
+    /// <summary>The patch of a box on one of the walls, 0 to 3, if it is close enough. What is round stands off at its rim.</summary>
+    public bool Find(int wall, in Bounds thing, float roundness, out Vector3 place, out Vector2 halfSize, out float rim, out float share)
     {
         var axis = wall < 2 ? 0 : 2;
         var isFarWall = wall % 2 == 1;
@@ -54,7 +64,9 @@ internal sealed class WallContacts
         gap = MathF.Max(0, gap);
         share = Maths.Unlerp(Reach, 0, gap);
         halfSize = new Vector2(size[2 - axis], size.Y) / 2;
-        rim = TightestRim + RimOfSize * 2 * MathF.Min(halfSize.X, halfSize.Y) + RimPerMetre * gap;
+        var narrower = MathF.Min(halfSize.X, halfSize.Y);
+        halfSize -= new Vector2(roundness * narrower);
+        rim = TightestRim + RimOfSize * 2 * narrower + RimPerMetre * gap;
         var cell = new Vector2(wall % 2, wall / 2 * 0.5f) * Width / 2;
         place = new(cell.X + Margin + middle[2 - axis], gap + MathF.Min(size[axis] / 2, Thick), cell.Y + Margin + middle.Y - Drop * gap);
         return share > 0;
