@@ -21,4 +21,38 @@ public partial class PictureTests
         var bare = LightAt(new(0.38f, 0, 3));
         Assert.True(darkens ? beside < bare - 15 : MathF.Abs(beside - bare) < 3, $"beside it {beside}, without it {bare}");
     }
+
+    [Fact]
+    public void What_goes_into_another_room_passes_over_into_its_light_but_is_in_it_at_once_where_nobody_saw_it_go()
+    {
+        using var game = new TestGame(small);
+        foreach (var (x, ambient, lamp) in new[] { (-5, 0.02f, 1), (5, 0.1f, 4) })
+        {
+            var room = Scenes.Active.Create("room").Add(new RoomLight { Area = new(new(x, 0, 0), new(9.8f)), Ambient = new Vector3[11 * 11 * 11 * 6] });
+            Array.Fill(room.Ambient, new(ambient));
+            Scenes.Active.Create("lamp").Add(new Light { Kind = LightKind.Point, Intensity = lamp, Range = 9 }).Object.Position = new(x, 0, -2);
+        }
+        var thing = Box(new(-1, 0, 3), new(1), new());
+        var eye = Eye(default, Vector3.Forward).Object;
+        var dark = LightIn(-1, frames: 1);
+        Assert.Equal(dark, LightIn(-1, frames: 20), 1f);
+        Assert.InRange(LightIn(1, frames: 10), dark + 10, dark + 60);
+        var bright = LightIn(1, frames: 150);
+        Assert.True(bright > dark + 70, $"{dark} and {bright}");
+        for (var i = 0; i < 12; i++) Assert.InRange(LightIn(i % 2 * 2 - 1, frames: 3), dark, bright);     // to and fro, before it has passed over
+
+        thing.IsHidden = true;
+        game.Frames();
+        thing.IsHidden = false;
+        Assert.Equal(dark, LightIn(-1, frames: 1), 1f);
+        eye.Position = new(0, 0, -4.5f);
+        Assert.Equal(bright, LightIn(1, frames: 1), 1f);
+
+        float LightIn(float x, int frames)
+        {
+            thing.Object.Position = new(x, 0, 3);
+            game.Frames(frames);
+            return LightAt(new(x, 0, 2.5f));
+        }
+    }
 }
