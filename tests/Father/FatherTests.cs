@@ -46,6 +46,20 @@ public abstract class FatherTests : IDisposable
         Game.Until(() => Dad.CurrentActivity == kind && Dad.Phase == DadPhase.Resting, within: 120);
     }
 
+    /// <summary>Provoked, he gets up and runs after the boy: how many metres he stays away from a thing on the way.</summary>
+    protected float NearestOnTheChase(Shape thing)
+    {
+        Dad.ReceiveProvocation(Boy.Object);
+        Game.Until(() => Dad.Anger.chasing, within: 8);
+        var nearest = float.PositiveInfinity;
+        while (Dad.Anger.chasing)
+        {
+            Game.Frames();
+            nearest = MathF.Min(nearest, Vector3.Distance(Dad.Body.Position, thing.Closest(Dad.Body.Position)));
+        }
+        return nearest;
+    }
+
     protected void PutBoy(Vector3 place)
     {
         Boy.Body.Position = place;

@@ -62,15 +62,7 @@ public sealed class LaptopTests : FatherTests
         RestAt(DadActivityKind.LaptopTanks);
         var chair = Desk.seatFurniture!.Need<BoxShape>();
         PutBoy(new(6.2f, 0.8f, -14.6f));
-        Dad.ReceiveProvocation(Boy.Object);
-        Game.Until(() => Dad.Anger.chasing, within: 8);
-        var nearest = float.PositiveInfinity;
-        while (Dad.Anger.chasing)
-        {
-            Game.Frames();
-            nearest = MathF.Min(nearest, Vector3.Distance(Dad.Body.Position, chair.Closest(Dad.Body.Position)));
-        }
-        Assert.InRange(nearest, 0.4f, 1);
+        Assert.InRange(NearestOnTheChase(chair), 0.4f, 1);
     }
 
     [Fact]

@@ -17,7 +17,7 @@ internal sealed class WalkGround : Component
     protected override void FirstFrame()
     {
         var leaves = Scenes.FindAll<VillageDoor>().Select(OpenLeaf);
-        var chairs = Scenes.FindAll<DadActivityStation>(inactiveToo: true).Select(PulledOutChair);
+        var chairs = Scenes.FindAll<DadActivityStation>(inactiveToo: true).Select(HisChair);
         var standIns = leaves.Concat(chairs).ToList();
         map = WalkMap.Bake(area);
         Walking.Add(map);
@@ -33,8 +33,8 @@ internal sealed class WalkGround : Component
         return StandIn(closed, Rotation.About(Vector3.Up, angle));
     }
 
-    /// <summary>The same for the chair at his desk: it stands so whenever he does not sit on it.</summary>
-    private SceneObject? PulledOutChair(DadActivityStation station) =>
+    /// <summary>The same for his chairs at desk and table: they stand so whenever he does not sit on them.</summary>
+    private SceneObject? HisChair(DadActivityStation station) =>
         station.seatFurniture?.Get<BoxShape>() is { } chair ? StandIn(chair, Quaternion.Identity) : null;
 
     private SceneObject StandIn(BoxShape original, Quaternion turn)

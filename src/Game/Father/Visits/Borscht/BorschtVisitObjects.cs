@@ -25,6 +25,7 @@ internal static class BorschtVisitObjects
         var seat = station.pose!;
         dad.kitchenChair = Models.Put(meal, "SovietChair (kitchen)", "chair", seat.Position - seat.Forward * RoomForHisBack, seat.Rotation);
         if (dad.kitchenChair is { } chair) Solids.Movable(chair, new(Vector3.Up * (chairSize.Y / 2), chairSize));
+        station.seatFurniture = dad.kitchenChair;       // the walking map leads round it
 
         SceneObject Mark(string marker, string name) => estate.Plan.Marker("Borscht", marker).Mark(station.Object, name);
 
