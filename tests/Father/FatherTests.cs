@@ -7,7 +7,7 @@ public abstract class FatherTests : IDisposable
     protected DadLeisureAI Dad = null!;
     protected Controller Boy = null!;
 
-    private readonly Shape[] touched = new Shape[8];
+    protected readonly Shape[] touched = new Shape[8];
 
     private protected virtual GameOptions Options => new() { Draws = false };
 

@@ -71,6 +71,37 @@ public sealed class HitTests : FatherTests
         }
     }
 
+    // He looks at the chest of drawers, has stepped aside from his desk, or stands with his back to a wall.
+    [Theory]
+    [InlineData(2.3f, -17, 270, 0.02f)]
+    [InlineData(2.65f, -18.15f, 300, 0.1f)]
+    [InlineData(-6.2f, -16.4f, 90, 0.02f)]
+    public void Felled_between_walls_and_furniture_he_lies_clear_of_them(float x, float z, float turn, float frame)
+    {
+        Begin(GameDifficulty.Ghost);
+        PutBoy(new(10, 0.1f, -95));
+        Dad.CleanupActivity();
+        for (var fall = 0; fall < 2; fall++)
+        {
+            Dad.Body.agent.Warp(new(x, 0.72f, z));
+            Dad.Object.Rotation = Rotation.Euler(0, turn, 0);
+            Dad.StartActivityFlow(Dad.Hits.FallOnHisBack(), DadBusy.Knockdown);
+            var last = Dad.Body.Position;
+            while (!(Dad.Body.Shown == "Slip" && Dad.Body.Progress > 0.95f))
+            {
+                Game.Frames(1, frame);
+                Assert.InRange(Vector3.Distance(last, Dad.Body.Position), 0, 5 * frame);
+                last = Dad.Body.Position;
+            }
+            foreach (var end in new[] { Bone.Head, Bone.LeftFoot, Bone.RightFoot })
+            {
+                var place = Dad.Body.Find(end)!.Position with { Y = last.Y + 0.4f };
+                Assert.False(touched[..Physics.OverlapSphere(place, 0.1f, touched)].Any(shape => !shape.Object.IsBelow(Dad.Object)), $"{end} {place}");
+            }
+            Assert.True(Walking.Nearest(last, 0.1f, out _));
+        }
+    }
+
     [Fact]
     public void A_cabbage_without_settings_of_its_own_angers_him_but_does_not_fell_him()
     {

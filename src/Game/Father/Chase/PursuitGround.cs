@@ -86,7 +86,7 @@ internal sealed class PursuitGround(DadLeisureAI dad)
         dad.Now(DadPhase.Slipping, "Злится: поскользнулся на льду");
         dad.ReportMood(MoodEventKind.IceSlip);
         dad.Voice.React(dad.eventsVoice.slip);
-        yield return Wait.For(dad.Hits.FallOnHisBack(dad.Body.agent.Velocity.Flat * SkidSeconds));
+        yield return Wait.For(dad.Hits.FallOnHisBack(skid: dad.Body.agent.Velocity.Flat.Length() * SkidSeconds));
         yield return Wait.For(dad.Body.HomeMotion("SlipRecover", GetUpSeconds, fade: GetUpFade));
     }
 }
