@@ -204,7 +204,7 @@ for wall in walls.values():
     openings(shell, wall, sill=.17 if is_west else .50)
     rails(shell, wall, .12, colour=P.plank_dark, size=.22)
     for o in wall.windows:
-        furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height, P.teal * 1.1, .65 if is_west else 0, (1,) if is_west else (-1, 1))
+        furniture.curtains(shell, wall.place @ at(o.x, 0, o.z), o.width, o.height, P.teal * 1.1, .95 if is_west else 0, (1,) if is_west else (-1, 1))
 for x in (-2.9, 0, 3.0):
     shell.box((.32, 8.35, .36), P.log_dark, room.on_floor(x, -8.52, up=room.height - .12), bevel=.05)
 
