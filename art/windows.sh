@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
-# Photographs what lies before each window, to be seen from inside, and before each mirror: ./windows.sh [words]
-# Run it after the yard has changed, and with `mirrors` after a room has.
+# Photographs what lies before each window, to be seen from inside, the room behind it, to be seen from the yard, and what lies
+# before each mirror: ./windows.sh [words]
+# Run it after the yard has changed, and with `rooms mirrors` after a room has.
 set -eu
 cd "$(dirname "$0")/.."
 .ci/build Daruz.slnx

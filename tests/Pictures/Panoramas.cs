@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Zumel.Tests.Pictures;
 
 /// <summary>
-/// Photographs the yard from just outside each window, and rooms from their mirrors: angle across, angle upwards, put together from three views.
+/// Photographs the yard from just outside each window, and rooms from just inside and from their mirrors:
+/// angle across, angle upwards, put together from three views.
 /// </summary>
 internal static class Panoramas
 {
@@ -17,6 +18,8 @@ internal static class Panoramas
     private const int Quality = 82;
     private const string BeforeBoysWindow = "WashingLine";     // so near that its post and one pair of pants would fill the panorama
     private const float NearestFlowers = 7;     // m: a window bends the stalks of those that grow nearer
+
+    private static readonly SKSizeI sizeOfRooms = new(1024, 640);       // seen through a gap between curtains
 
     /// <summary>All, or those whose files contain one of the words.</summary>
     public static int Make(string assets, string[] words)
@@ -34,7 +37,8 @@ internal static class Panoramas
         var stakes = Scenes.FindAll<DetailGroup>().Select(group => group.Object).Where(thing => thing.Name.StartsWith("PathStake")).ToArray();
         var sunflowers = Scenes.FindAll<MeshVisual>().Select(visual => visual.Object).Where(thing => thing.Name == "Sunflowers").ToArray();
         var mirrors = Mirrors.Hung(Scenes.Active, Plan.Estate).Select(hung => hung.Mirror);
-        foreach (var window in Windows.Outlooks(Plan.Estate).Concat(mirrors))
+        var rooms = Panes.Views(Plan.Estate).ToArray();
+        foreach (var window in Windows.Outlooks(Plan.Estate).Concat(rooms).Concat(mirrors))
         {
             if (words.Length > 0 && !words.Any(window.Picture.Contains)) continue;
             var nearest = window.Lens.Y / MathF.Tan(Windows.Span.Y / 2);    // m: nearer, only a stake's rag would show, and float over the snow
@@ -50,7 +54,9 @@ internal static class Panoramas
             var file = Path.Combine(assets, window.Picture + ".jpg");
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             using var stream = File.Create(file);
-            panorama.Encode(stream, SKEncodedImageFormat.Jpeg, Quality);
+            // Smoother sampling would take no colour to be brighter than alpha, and that holds the brightness.
+            var shown = rooms.Contains(window) ? panorama.Resize(sizeOfRooms, new SKSamplingOptions(SKFilterMode.Linear)) : panorama;
+            shown.Encode(stream, SKEncodedImageFormat.Jpeg, Quality);
             Console.WriteLine(window.Picture);
         }
         return 0;

@@ -22,6 +22,21 @@ public class PaneTests : FatherTests
     }
 
     [Fact]
+    public void From_outside_one_sees_the_room_that_is_there()
+    {
+        Begin();
+        Assert.True(BlueOf("boyRoom") > BlueOf("kitchen") + 0.1f, $"His walls are blue: {BlueOf("boyRoom")}, those of the kitchen are logs: {BlueOf("kitchen")}");
+
+        float BlueOf(string room)
+        {
+            var window = Panes.Views(Plan.Estate).First(view => view.Room == room);
+            var wall = window.Middle with { Y = 4 };
+            var eye = wall - window.Outwards * 2.5f;
+            return Light(eye, wall, channel: 2) / Light(eye, wall, channel: 0);
+        }
+    }
+
+    [Fact]
     public void From_inside_one_sees_the_bricks_of_a_cleared_path()
     {
         Begin();

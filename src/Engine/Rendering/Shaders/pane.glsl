@@ -1,9 +1,12 @@
 // A lit window from outside: curtains, a room behind them, frost, and the sky on the glass. None of it is modelled.
+// With a picture it shows the room that is really there, photographed from behind the curtains (art/windows.sh), else a painted one.
 // The colour is that of the curtains. Texture coordinates: twice the size in decimetres, and the share of the way across.
 #define UNLIT
 #define PANE
 uniform vec4 _Guest;            // the head of whoever is seen inside; w: 1 when somebody is
-uniform vec4 _GuestRoom;        // of his room x and z of the middle, and half its size
+uniform vec4 _Lens;             // where the room was photographed
+uniform vec4 _Span;             // radians that the panorama covers across and upwards
+uniform vec4 _Low, _High;       // two corners of the room: everything is taken to stand at its walls, so the view shifts with the viewer
 
 // A big man in a hat, as a dark shape round his head.
 float figure(vec2 fromHead, float blur) {
@@ -21,7 +24,16 @@ void surface(inout Surface s) {
     vec3 d = vec3(dot(v, aside), v.y, max(-dot(v, n), .05));        // z leads into the room
     float taste = fract(dot(s.color, vec3(7, 11, 5)));
 
-    // The room: a box with one lamp.
+#ifdef TEXTURED
+    vec3 toWalls = max((_Low.xyz - place) / v, (_High.xyz - place) / v), seen = place + v * min(toWalls.x, min(toWalls.y, toWalls.z)) - _Lens.xyz;
+    // Right above the lens the panorama ends: what it shows before that is drawn out.
+    float ahead = -dot(seen, n), beside = dot(seen, aside), least = seen.y / tan(_Span.y * .5);
+    ahead = max(ahead, sqrt(max(least * least - beside * beside, 0.)));
+    vec4 photo = texture(picture, vec2(atan(beside, ahead), atan(seen.y, length(vec2(ahead, beside)))) / _Span.xy + .5);
+    const vec3 lamplight = vec3(1.42, .84, .38);                        // to an eye in the blue dusk
+    vec3 c = mix(vec3(.5), untoned(min(photo.rgb, .97)), photo.a) * lamplight + vec3(.07, .03, 0);      // no alpha while it is still being unpacked
+#else
+    // The painted room: a box with one lamp.
     const vec3 half_ = vec3(3.2, 2.3, 4.4), lamp = vec3(.4, 1.3, 2.2);
     vec3 far = vec3((sign(d.xy) * half_.xy - p) / (abs(d.xy) + .0001) * sign(d.xy), half_.z / d.z);
     float reach = min(far.z, min(far.x, far.y));
@@ -50,6 +62,7 @@ void surface(inout Surface s) {
     vec3 c = wall * 4.6 / (1. + dot(toLamp, toLamp));
     float beside = length(cross(lamp - vec3(p, 0), d));
     c += vec3(2., 1.1, .35) * fall(.2, .34, beside) + vec3(.6, .2, .03) * exp(-2.5 * beside);
+#endif
 
     // Curtains, tied back at the sides.
     vec2 q = p + d.xy / d.z * .12, e = q / size + .5;
@@ -60,7 +73,7 @@ void surface(inout Surface s) {
 
     // Whoever is inside: himself in the gap, his shadow on the cloth.
     vec3 guest = _Guest.xyz - middle;
-    if (_Guest.w > 0. && abs(guest.y) < 3. && all(lessThan(abs(middle.xz - _GuestRoom.xy), _GuestRoom.zw + .8))) {
+    if (_Guest.w > 0.) {
         guest = vec3(dot(guest, aside), guest.y, -dot(guest, n));
         c *= 1. - .85 * figure(p + d.xy / d.z * guest.z - guest.xy, .04);
         cloth *= 1. - .8 * figure((q - guest.xy) * .75, .06 + .03 * guest.z);

@@ -5,7 +5,7 @@ internal sealed class WindowShadow : Component
 {
     private const float FromJoint = 0.3f;       // m from the joint of his head up to its middle
 
-    public Material panes = null!;
+    public readonly List<(Room Room, Material Pane)> panes = [];
 
     private DadLeisureAI? dad;
 
@@ -14,13 +14,8 @@ internal sealed class WindowShadow : Component
     protected override void LateFrame()
     {
         var head = dad is { IsActive: true } ? dad.Body.Find(Bone.Head) : null;
-        if (head != null && Plan.Estate.RoomAt(head.Position) is { } room) Show(head.Position + Vector3.Up * FromJoint, room.Area);
-        else if (panes.Values.Get("_Guest") != default) panes.Values.Set("_Guest", Vector4.Zero);
-    }
-
-    private void Show(Vector3 head, Area room)
-    {
-        panes.Values.Set("_Guest", new Vector4(head, 1));
-        panes.Values.Set("_GuestRoom", new Vector4(room.Middle.X, room.Middle.Z, room.Size.X / 2, room.Size.Z / 2));
+        var his = head == null ? null : Plan.Estate.RoomAt(head.Position);
+        foreach (var (room, pane) in panes)
+            pane.Values.Set("_Guest", room == his ? new Vector4(head!.Position + Vector3.Up * FromJoint, 1) : Vector4.Zero);
     }
 }

@@ -38,9 +38,6 @@ internal static class Windows
     public static void Build(Scene scene, Plan plan)
     {
         var all = scene.Create("Windows");
-        var panes = new Material("pane") { Name = "Panes of the estate" };
-        all.Add(new WindowShadow { panes = panes });
-        foreach (var thing in scene.Roots) Models.Swap(thing, "Pane", panes);
         foreach (var window in Outlooks(plan))
         {
             var lit = new SceneObject("Window of " + window.Room, all);
