@@ -3,16 +3,12 @@ using static SDL.SDL3;
 
 namespace Zumel.Engine;
 
-/// <summary>
-/// Threads that work side by side, each in a drawing context of its own that knows the window's shaders and pictures. The driver
-/// may crash when a context is made, taken up or put down while another draws: so they begin together, and end while the game waits.
-/// </summary>
-internal sealed unsafe class SideContexts
+/// <summary>Threads that work side by side, each in a drawing context of its own that knows the window's shaders and pictures.</summary>
+internal static unsafe class SideContexts
 {
-    private static readonly Lock switching = new();
+    private const int SignOfLife = 100;         // ms between them
 
-    private readonly List<Side> sides = [];
-    private readonly Barrier together = new(1);         // the game itself
+    private static readonly Lock switching = new();
 
     private sealed class Side
     {
@@ -21,12 +17,17 @@ internal sealed unsafe class SideContexts
         public Thread? Thread;
     }
 
-    /// <summary>As many as can be had of these: without any, nothing is done.</summary>
-    public SideContexts(int count, Action work)
+    /// <summary>
+    /// As many as can be had of these: without any, nothing is done. The game waits, and the work must leave no mark in any picture:
+    /// when a context takes up a picture, a driver without a card reads the lists of all others, and crashes where one is just drawing.
+    /// </summary>
+    /// <param name="work">Answers how to put away what it has made, once nobody works any more.</param>
+    public static void Run(int count, Func<Action> work)
     {
         var window = SDL_GL_GetCurrentWindow();
         var main = SDL_GL_GetCurrentContext();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 1);
+        var sides = new List<Side>();
         for (var i = 0; i < count; i++)
         {
             var side = new Side { Hidden = SDL_CreateWindow(""u8, 1, 1, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN) };
@@ -35,37 +36,33 @@ internal sealed unsafe class SideContexts
             sides.Add(side);
         }
 
-        foreach (var side in sides.Where(side => side.Context != null))
+        using var together = new Barrier(sides.Count(side => side.Context != null));
+        foreach (var side in sides)
         {
-            together.AddParticipant();
-            side.Thread = new(() => Work(side, work)) { IsBackground = true };
+            if (side.Context == null) continue;
+            side.Thread = new(() => Work(side, together, work)) { IsBackground = true };
+            side.Thread.Start();
         }
-        foreach (var side in sides) side.Thread?.Start();
-        together.SignalAndWait();
-    }
-
-    /// <summary>All have done their work, and wait for the end.</summary>
-    public bool AreDone => together.ParticipantsRemaining == 1;
-
-    private void Work(Side side, Action work)
-    {
-        bool isReady;
-        lock (switching) isReady = SDL_GL_MakeCurrent(side.Hidden, side.Context);
-        together.SignalAndWait();
-        if (isReady) work();
-        together.SignalAndWait();
-        lock (switching) SDL_GL_MakeCurrent(side.Hidden, null);
-    }
-
-    /// <summary>Waits until the work of all is done: a context that goes takes its share out of the shaders that the others use.</summary>
-    public void End()
-    {
-        together.SignalAndWait();
-        foreach (var side in sides) side.Thread?.Join();
+        foreach (var side in sides)
+            while (side.Thread?.Join(SignOfLife) == false) SDL_PumpEvents();        // or the system offers to end the game
         foreach (var side in sides)
         {
             if (side.Context != null) SDL_GL_DestroyContext(side.Context);
             if (side.Hidden != null) SDL_DestroyWindow(side.Hidden);
+        }
+    }
+
+    private static void Work(Side side, Barrier together, Func<Action> work)
+    {
+        bool isReady;
+        lock (switching) isReady = SDL_GL_MakeCurrent(side.Hidden, side.Context);
+        together.SignalAndWait();
+        var putAway = isReady ? work() : null;
+        together.SignalAndWait();
+        lock (switching)
+        {
+            putAway?.Invoke();
+            SDL_GL_MakeCurrent(side.Hidden, null);
         }
     }
 }

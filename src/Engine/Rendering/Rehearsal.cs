@@ -10,11 +10,14 @@ namespace Zumel.Engine;
 internal static class Rehearsal
 {
     private static readonly HashSet<ShaderProgram> taken = [];
-    private static BlockingCollection<RecordedCall>? calls;
+    private static readonly ConcurrentQueue<RecordedCall> calls = [];
     private static bool isOpen;
 
     /// <summary>From here on, calls with a new shader may be left out.</summary>
     public static void Begin() => isOpen = Graphics.IsSoftware && Environment.ProcessorCount > 2;
+
+    /// <summary>A call has been left out.</summary>
+    public static bool IsNeeded => taken.Count > 0;
 
     /// <summary>Instead of the call that the context is ready for; false when it is to be made as usual.</summary>
     public static bool Takes(ShaderProgram program, bool hasCorners)
@@ -22,33 +25,34 @@ internal static class Rehearsal
         if (taken.Contains(program)) return true;
         var isFirstCall = !program.IsUsed;
         program.IsUsed = true;
-        if (!isOpen || !isFirstCall || !program.WasUnknown && calls == null) return false;      // where one is unknown, others will be
+        if (!isOpen || !isFirstCall || !program.WasUnknown && !IsNeeded) return false;      // where one is unknown, others will be
         var gl = Graphics.Gl;
         if (gl.GetInteger(GetPName.DrawFramebufferBinding) == 0) return false;      // no other context has the window
 
         taken.Add(program);
-        (calls ??= []).Add(new(gl, hasCorners));
+        calls.Enqueue(new(gl, hasCorners));
         return true;
     }
 
-    private static void Work()
+    private static Action Work()
     {
-        foreach (var call in calls!.GetConsumingEnumerable()) call.Repeat();
+        var own = new List<RecordedCall>();
+        while (calls.TryDequeue(out var call))
+        {
+            call.Repeat();
+            own.Add(call);
+        }
+        return () => own.ForEach(static call => call.Free());
     }
 
-    /// <summary>
-    /// Lets the other cores draw, and waits for them. They begin only now: the driver may crash when one context links a shader
-    /// while others draw. True when something was left out, and all has to be drawn again.
-    /// </summary>
+    /// <summary>Lets the other cores draw, and waits for them. True when something was left out, and all has to be drawn again.</summary>
     public static bool End()
     {
         isOpen = false;
-        if (calls == null) return false;
-        calls.CompleteAdding();
-        var cores = Math.Min(calls.Count, Environment.ProcessorCount - 1);
-        new SideContexts(cores, Work).End();
+        if (!IsNeeded) return false;
+        SideContexts.Run(Math.Min(calls.Count, Environment.ProcessorCount - 1), Work);
+        calls.Clear();
         taken.Clear();
-        calls = null;
         return true;
     }
 }

@@ -22,7 +22,6 @@ internal sealed unsafe class Renderer
     private readonly CornerShade cornerShade = new();
     private readonly Shadows shadows = new();
     private readonly ContactShadows contacts = new();
-    private readonly ShaderForecast forecast = new();
     private readonly List<Visual> seen = [];
     private readonly Target samples = new();
     private readonly Target light = new();
@@ -46,7 +45,6 @@ internal sealed unsafe class Renderer
     public void Draw()
     {
         var gl = Graphics.Gl;
-        forecast.Watch();
         Graphics.BeginFrame();
         Detail = DrawDetail.Of(Quality.Current);
         Shaders.Update(Detail);
@@ -68,7 +66,6 @@ internal sealed unsafe class Renderer
     /// <summary>Off screen the context outlives the game.</summary>
     public void Free()
     {
-        forecast.End();
         Graphics.Gl.DeleteBuffer(frameBuffer);
         Graphics.Gl.DeleteFramebuffer(textureFrame);
         foreach (var target in (ReadOnlySpan<Target>)[samples, light, behind]) target.Free();
@@ -110,11 +107,7 @@ internal sealed unsafe class Renderer
         try { Paint(camera, view, isMain); }
         finally
         {
-            if (Rehearsal.End())
-            {
-                Paint(camera, view, isMain);
-                if (!GameLoop.IsDriven) forecast.Begin();       // a driven game has nobody who minds a long frame
-            }
+            if (Rehearsal.End()) Paint(camera, view, isMain);
         }
     }
 
@@ -226,7 +219,7 @@ internal sealed unsafe class Renderer
         list.DrawLit();
         if (Detail.HasCornerShade) ShadeCorners(camera, drawn);
         list.DrawShining();
-        if (camera.Target == null) forecast.HandOverNext();
+        if (camera.Target == null) ShaderForecast.Rehearse();
         State.Forget();
 
         gl.Disable(EnableCap.CullFace);
