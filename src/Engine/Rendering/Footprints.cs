@@ -183,6 +183,7 @@ public static unsafe class Footprints
         picture = gl.GenTexture();
         Array.Clear(held);
         Bind(ShaderProgram.Prints);
+        TextureLevels.Announce(gl, 1);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.R8, Pixels, Pixels, 0, PixelFormat.Red, PixelType.UnsignedByte, null);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);

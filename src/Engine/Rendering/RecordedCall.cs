@@ -5,7 +5,7 @@ namespace Zumel.Engine;
 /// <summary>A draw call that was left out, with all of the context that the driver's machine code for it depends on.</summary>
 internal sealed class RecordedCall(GL gl, bool hasCorners)
 {
-    private const int Units = ShaderProgram.FirstFree + 2;      // of pictures
+    private const int Units = 16;               // of pictures: all that OpenGL promises, for contexts may crash that read where none is bound
 
     private static readonly FramebufferAttachment[] sides = [FramebufferAttachment.ColorAttachment0, FramebufferAttachment.DepthAttachment];
 

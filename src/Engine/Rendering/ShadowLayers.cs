@@ -36,6 +36,7 @@ internal sealed unsafe class ShadowLayers(bool compares, int count)
         picture = gl.GenTexture();
         Generation++;
         Bind(ShaderProgram.Shadows);
+        TextureLevels.Announce(gl, 1, TextureTarget.Texture2DArray);
         gl.TexImage3D(TextureTarget.Texture2DArray, 0, InternalFormat.DepthComponent24, (uint)size, (uint)size, (uint)count, 0,
             PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
         var filter = compares ? (int)TextureMinFilter.Linear : (int)TextureMinFilter.Nearest;

@@ -77,6 +77,7 @@ public class Texture : Asset
         else if (pixels != null && !hasMipmaps)
         {
             BeginOnGraphicsSide(gl);
+            TextureLevels.Announce(gl, 1);
             fixed (byte* at = pixels) TextureLevels.Send(gl, 0, Width, Height, at);
         }
         else if (TakeLevels() is { } levels)

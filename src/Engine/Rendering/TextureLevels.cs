@@ -46,9 +46,17 @@ internal sealed unsafe class TextureLevels : SafeHandle
         }
     }
 
+    /// <summary>
+    /// How many the bound texture will have. Unless told before the first comes, a driver without a card puts them together only when
+    /// the texture is first drawn with, and where several contexts do so at once (<see cref="SideContexts"/>) it crashes.
+    /// </summary>
+    public static void Announce(GL gl, int count, TextureTarget target = TextureTarget.Texture2D) =>
+        gl.TexParameter(target, TextureParameterName.TextureMaxLevel, count - 1);
+
     /// <summary>Into the texture that is bound.</summary>
     public void Send(GL gl)
     {
+        Announce(gl, count);
         for (var level = 0; level < count; level++) Send(gl, level, WidthOf(level), HeightOf(level), At(level));
     }
 
