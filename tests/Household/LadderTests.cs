@@ -123,6 +123,17 @@ public sealed class LadderTests : HouseworkTests
         Assert.Null(Ladder.AtticVisitor);
     }
 
+    [Theory, InlineData(0.02f), InlineData(0.1f)]
+    public void Whoever_walks_against_it_stays_on_the_floor(float frame)
+    {
+        BeginWork();
+        PutBoy(new(-0.5f, 0.75f, -19.4f));
+        Yard.Turn(Game, 0, 0);
+        Game.Hold(Key.W);
+        Game.Frames((int)(2 / frame), frame);
+        Assert.InRange(Boy.Body.Position.Y, 0.6f, 0.9f);
+    }
+
     [Fact]
     public void A_bucket_at_its_foot_does_not_bar_it()
     {
