@@ -78,6 +78,22 @@ public class PocketsTests
     }
 
     [Fact]
+    public void What_he_looks_at_by_now_is_offered_in_place_of_what_lies_farther_aside()
+    {
+        using var yard = new Yard(Yard.Meadow);
+        var eye = yard.Boy.cameraTransform!;
+        var first = yard.Lay(ItemIds.Spanner10, eye.PointToWorld(new(0.1f, 0, 1.8f)));
+        yard.Game.Frames(2);
+        Assert.Equal(first.Object, yard.Pockets.AimedThing);
+        first.Object.Position = eye.PointToWorld(new(0.45f, 0, 1.8f));
+        yard.Game.Frames(2);
+        Assert.Equal(first.Object, yard.Pockets.AimedThing);
+        var second = yard.Lay(ItemIds.Spanner13, eye.PointToWorld(new(-0.2f, 0, 1.8f)));
+        yard.Game.Frames(2);
+        Assert.Equal(second.Object, yard.Pockets.AimedThing);
+    }
+
+    [Fact]
     public void Twelve_logs_are_all_he_can_carry_and_one_can_be_laid_down_again()
     {
         using var yard = new Yard(Yard.Meadow);

@@ -34,11 +34,19 @@ public partial class PlayerInventory
         var distance = hit?.Distance ?? float.PositiveInfinity;
         if (!pickupTarget.Alive) useTarget = InventoryUseTarget.AskClaimants(this, hit?.Shape, distance, useTarget);
         var isKeyFree = !SuppressStandardActionUI && !(UsesTouch && CanActionInteract);     // or the button that does the same
-        if (AimsAtNothing && isKeyFree) pickupTarget = IsMeant(oldPickup, ray, StillMeant) ? oldPickup : ThingBeside(ray, Leeway);
+        if (AimsAtNothing && isKeyFree) pickupTarget = ThingMeant(oldPickup, ray);
         if (pickupTarget != oldPickup || useTarget != oldUse) ClearInteractionHints();
     }
 
     private bool AimsAtNothing => !pickupTarget.Alive && !useTarget.Alive;
+
+    /// <summary>The one that he has been offered, until he looks away from it or rather at another.</summary>
+    private InventoryItem? ThingMeant(InventoryItem? offered, Ray ray)
+    {
+        if (IsMeant(offered, ray, Leeway)) return offered;
+        return ThingBeside(ray, Leeway) ?? (IsMeant(offered, ray, StillMeant) ? offered : null);
+    }
+
     private bool IsMeant(InventoryItem? offered, Ray ray, float leeway) => offered.Alive && ThingBeside(ray, leeway, offered) != null;
 
     /// <summary>The nearest thing under the middle of the screen. Trigger volumes count only for sticks and branches.</summary>
