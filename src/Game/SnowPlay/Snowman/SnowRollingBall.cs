@@ -18,6 +18,7 @@ public class SnowRollingBall : InventoryUseTarget
     private const int Bends = 3;                // in one step, round what stands in its way
     private const float FarthestLag = 1.5f;     // m behind where he wants it; from there on he heaves it over
     private const float Arms = 0.25f;           // m: half as wide as the way that his arms need
+    private const float FarthestGrip = 0.4f;    // m from where he wants it: farther off, his arms would reach for it round himself
 
     public SceneObject? visual;                 // one metre wide
 
@@ -27,6 +28,7 @@ public class SnowRollingBall : InventoryUseTarget
     private Body body = null!;
     private SphereShape sphere = null!;
     private Controller? player;
+    private BoyHands? hands;
     private float radius;
     private float startRadius;
     private float finalRadius;
@@ -81,7 +83,8 @@ public class SnowRollingBall : InventoryUseTarget
         previousPlayer = controller.Body.Position;
         attached = true;
         StandInTheWay(false);
-        controller.Get<BoyHands>()?.LayOn(Object);
+        hands = controller.Get<BoyHands>();
+        hands?.LayOn(Object);
         controller.AllBelow(inactiveToo: true, into: playerColliders);
         foreach (var shape in playerColliders) Physics.Ignore(sphere, shape);
     }
@@ -90,7 +93,7 @@ public class SnowRollingBall : InventoryUseTarget
     {
         attached = false;
         StandInTheWay(true);
-        player.IfAlive?.Get<BoyHands>()?.LayOn(null);
+        hands.IfAlive?.LayOn(null);
         foreach (var shape in playerColliders)
             if (shape.Alive && sphere.Alive) Physics.Ignore(sphere, shape, false);
         playerColliders.Clear();
@@ -124,9 +127,11 @@ public class SnowRollingBall : InventoryUseTarget
             return;
         }
 
+        var wanted = target;
         var reached = RollRoundWalls(from, target);
         var isLeftBehind = Vector3.Distance(reached, target) > FarthestLag;
         if (!isLeftBehind || !CanHeaveTo(target, feet)) target = reached;
+        hands.IfAlive?.LayOn(Vector3.Distance(target, wanted) < FarthestGrip ? Object : null);
         var rolled = (target - from).Flat;
         if (rolled.Length() > Still && walked is > Still and < FastestStep && isSnowAhead && IsOnSnow(feet))
             Grow(MathF.Min(walked, rolled.Length()), ref target);

@@ -51,6 +51,7 @@ public partial class SnowmanActivity
         Mode = ActivityMode.Rolling;
         inventory.ShowReservedCraftIcon(this);
         CaptureInventory(true);
+        site.IfAlive?.ShowRecipe(false);
         ball.Attach(actor);
         return true;
     }
@@ -67,6 +68,7 @@ public partial class SnowmanActivity
     {
         Mode = ActivityMode.Normal;
         CaptureInventory(false);
+        site.IfAlive?.ShowRecipe(true);
         inventory.IfAlive?.UnlockInteractions(this);
     }
 

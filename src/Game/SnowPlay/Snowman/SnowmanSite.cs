@@ -44,6 +44,7 @@ public class SnowmanSite : InventoryUseTarget
     private Canvas? recipe;
     private BoardSight sight = null!;
     private float diameter;
+    private bool showsRecipe = true;
 
     public float BaseDiameter => diameter;
     public int Balls => balls;
@@ -95,6 +96,9 @@ public class SnowmanSite : InventoryUseTarget
         if (Complete) AchievementProgressManager.RecordFlag("snowman_built");
         return true;
     }
+
+    /// <summary>Not while he rolls a ball beside it: it would lie over that.</summary>
+    public void ShowRecipe(bool shows) => showsRecipe = shows;
 
     private bool Takes(string? id) =>
         id == SnowmanActivity.LargeItemId ? balls < AllBalls
@@ -188,7 +192,7 @@ public class SnowmanSite : InventoryUseTarget
         if (!recipe.Alive) return;
         if (!view.Alive) view = Camera.Main;
         if (!view.Alive) return;
-        recipe.IsEnabled = view.IsActive && Time.Scale > 0 && Vector3.Distance(view.Object.Position, Object.Position) < BoardSeenFrom;
+        recipe.IsEnabled = showsRecipe && view.IsActive && Time.Scale > 0 && Vector3.Distance(view.Object.Position, Object.Position) < BoardSeenFrom;
         sight.Follow(BoardSeenFrom, Object);
     }
 }
