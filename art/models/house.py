@@ -15,7 +15,6 @@ HALL_WEST, HALL_NORTH = -7.3, -12.8
 FLOOR = entry('places', 'house')['floorY']
 FOOT, EAVES = .45, 6.4       # where the logs begin and end
 RISE = 5.6                   # from there to the ridge
-SILLS = {(0, 4): 'teapot', (0, 12): 'cat', (6, 3): 'cactus', (5, 13): 'cactus'}  # wall and place of the window
 CURTAINS = dict(living=P.teal * 1.1, kitchen=P.red, hall=P.berry, greenRoom=P.fir * 1.3, boyRoom=P.carrot, attic=P.rose)     # as seen from inside
 DEEPER = .6                  # or the light behind them bleaches them
 PORCH = entry('rooms', 'porch')
@@ -36,7 +35,7 @@ def walls(build):
         build.log_wall(wall.length, wall.height, house.LOG, logs, [*doors, *windows], overhang=crossed[i],
                        lift=-house.LOG * .86 * (i in (1, 3, 6)), back=False, sides=12)
         for o in wall.windows:
-            house.window(build, logs @ at(o.x, 0, o.z), o.width, o.height, SILLS.get((i, round(o.x))), CURTAINS[o.room] * DEEPER)
+            house.window(build, logs @ at(o.x, 0, o.z), o.width, o.height, CURTAINS[o.room] * DEEPER)
         for o in wall.doors:
             house.door_frame(build, wall.place @ at(o.x, 0, FLOOR - FOOT - .006))      # its sill lies below the porch's boards, not in them
         build.box((wall.length + .2, .5, FOOT), P.stone, wall.place @ at(wall.length / 2, .1, -FOOT / 2), bevel=.08)
@@ -48,7 +47,7 @@ def roofs(build):
         wall = Wall(a, b, EAVES, RISE)
         house.gable(build, wall.place @ at(wall.length / 2, -.04), wall.length, RISE)
         for o in wall.windows:
-            house.window(build, wall.place @ at(o.x, -.26, o.z), o.width, o.height, curtain=CURTAINS[o.room] * DEEPER)
+            house.window(build, wall.place @ at(o.x, -.26, o.z), o.width, o.height, CURTAINS[o.room] * DEEPER)
             sun(build, wall.place @ at(o.x, -.16, RISE - .95))
     house.roof(build, spot(WEST, middle, EAVES, 270), NORTH - SOUTH, EAST - WEST, RISE, eaves=1.1, front=.9, icicles=26, both=True, grid=.9)
     house.chimney(build, spot(12.55, -10.9, 10.4), height=3.35)
