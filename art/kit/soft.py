@@ -66,15 +66,17 @@ def sofa(build, wide, deep, high, seat=.85, colour=P.berry):
     """The father's sofa: a carved back, cushions that are worn in the middle, and one foot that has been a pile of books for years."""
     inner, back = wide - .56, deep / 2 - .12
     build.box((wide - .1, deep - .12, .34), colour * .7, at(0, 0, .36), bevel=.06, segments=2, grain=WEAVE)
-    bow = [(x, high + .10 + .16 * math.cos(x / wide * 2 * math.pi) + .03 * math.cos(x / wide * 6 * math.pi)) for x in
-           (wide / 2 * i / 9 * .93 for i in range(-9, 10))]
+
+    def crest_at(x):
+        return high + .10 + .16 * math.cos(x / wide * 2 * math.pi) + .03 * math.cos(x / wide * 6 * math.pi)
+    bow = [(x, crest_at(x)) for x in (wide / 2 * i / 9 * .93 for i in range(-9, 10))]
     build.outline([(-wide / 2 + .08, .4), (wide / 2 - .08, .4), *bow[::-1]], .16, colour * .8, at(0, back), bevel=.03, grain=WEAVE)
     build.rod([(x, back - .02, z) for x, z in bow], .075, P.log_dark, sides=10)
     crest = at(0, back - .10, bow[9][1] + .03)
     for side in (-1, 1):
         build.outline([(side * x, z) for x, z in ((0, -.10), (.17, -.07), (.36, -.05), (.44, .0), (.38, .05), (.30, .015), (.17, .08), (0, .13))], .07, P.log_dark,
                       crest, bevel=.02)
-        build.ball((.075, .05, .075), P.log_dark, at(side * wide / 2 * .93, back - .03, bow[0][1]), sides=12)
+        build.ball((.1, .095, .1), P.log_dark, at(side * wide / 2 * .93, back - .02, bow[0][1]), sides=12)
     build.ball((.065, .035, .065), P.log, crest @ at(0, -.04, .01), sides=12)
     for i in (-1, 0, 1):
         x = i * inner / 3
@@ -92,10 +94,11 @@ def sofa(build, wide, deep, high, seat=.85, colour=P.berry):
                 build.lathe([(.05, 0), (.085, .06), (.06, .12), (.09, .2)], P.log_dark, at(x, y * (deep / 2 - .16)), sides=10)
     for i, tint in enumerate((P.blue, P.fir, P.gold * .8, P.plum)):
         build.box((.26, .34, .048), tint, at(wide / 2 - .18, -deep / 2 + .22, .026 + i * .05) @ turn(i * 17 - 20, 'Z'), bevel=.008)
-    way = [(back + .12, high - .25), (back + .11, high + .02), (back + .02, high + .13), (back - .10, high + .13), (back - .30, high - .02), (back - .40, high - .16),
+    way = [(back + .12, high - .25), (back + .11, high + .02), (back + .02, high + .18), (back - .10, high + .18), (back - .30, high - .02), (back - .40, high - .16),
            (back - .47, high - .45), (back - .45, seat + .12), (back - .52, seat + .07), (back - .75, seat + .065), (-deep / 2 + .16, seat + .065),
            (-deep / 2 + .02, seat + .045), (-deep / 2 - .055, seat - .06), (-deep / 2 - .06, seat - .34)]
-    throw(build, at(-inner / 3 - .03), way, .8)
+    thrown = -inner / 3 - .03
+    throw(build, at(thrown), way, .8, lift=lambda x: crest_at(thrown + x) - crest_at(thrown))
     bolster(build, at(inner / 3 + .08, back - .52, seat + .32) @ turn(-24, 'Z') @ turn(-18, 'X'), P.mustard)
 
 
@@ -143,10 +146,11 @@ def resampled(way, count):
     return points
 
 
-def throw(build, place, way, wide, tints=(P.mustard, P.berry, P.teal * 1.2, P.red, P.plum)):
-    """A crocheted blanket, thrown over something. way: what it lies on from behind to its lower edge, as (y, z)."""
+def throw(build, place, way, wide, tints=(P.mustard, P.berry, P.teal * 1.2, P.red, P.plum), lift=lambda x: 0):
+    """A crocheted blanket, thrown over something. way: what it lies on from behind to its lower edge, as (y, z); lift: how much higher than in its middle the top of that is at x."""
     columns, rows = 15, 39
     lying = resampled(way, rows)
+    top = lying[:, 1].max()
 
     def point(u, v):
         j = round(v * rows)
@@ -155,7 +159,8 @@ def throw(build, place, way, wide, tints=(P.mustard, P.berry, P.teal * 1.2, P.re
         ripple = (.5 + .5 * math.sin(u * 15 + 2.2 * math.sin(v * 5))) * .035 + .012 * math.sin(v * 23 + u * 4)
         y, z = lying[j] - out * ripple
         gathered = 1 - .16 * math.sin(math.pi * min(1, v * 1.1)) - .05 * math.sin(v * 11)
-        return (u - .5) * wide * gathered + .10 * math.sin(v * 3.4) - .05, y, z + .02 * math.sin(u * 9) * (v > .97)
+        x = (u - .5) * wide * gathered + .10 * math.sin(v * 3.4) - .05
+        return x, y, z + .02 * math.sin(u * 9) * (v > .97) + lift(x) * max(0, 1 - (top - z) / .4)
 
     def crocheted(i, j):
         """Squares of three stitches: a pale edge round two colours."""
