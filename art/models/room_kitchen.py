@@ -302,6 +302,7 @@ def refrigerator(build, wide, deep, high):
     door = build.part('LeftDoor', -half + .03, front, foot + .08)
     tall = high - foot - .2
     door.box((wide - .06, .1, tall), enamel * 1.1, at(0, front - .055, foot + .08 + tall / 2), bevel=.045, segments=2, grain=PLAIN)
+    door.box((wide - .12, .032, tall - .06), P.iron, at(0, front - .014, foot + .08 + tall / 2), bevel=0, grain=PLAIN)      # its seal: one saw through the gap
     door.box((wide - .26, .02, tall - .2), P.white, at(0, front - .002, foot + .08 + tall / 2), bevel=.008, grain=PLAIN)
     door.box((.07, .09, .46), P.steel * .6, at(half - .2, front - .14, 1.5), bevel=.03, segments=2, grain=PLAIN, finish=BRASS)
     door.box((.36, .02, .07), P.steel * .6, at(0, front - .11, high - .34), bevel=.008, grain=PLAIN, finish=BRASS)
