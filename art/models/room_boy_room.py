@@ -183,7 +183,7 @@ bunting(shell, lambda share, off=.10: room.on_wall('east', -16.1 + share * 2.9, 
 night = room.on_wall('east', -13.5, 2.3, .12)     # the moon is the night lamp
 moon = [(.24 * math.cos(a), .24 * math.sin(a)) for a in (math.radians(d) for d in range(60, 301, 24))]
 shell.outline([*moon, *[(x * .55 + .10, z * .86) for x, z in moon[::-1]]], .07, P.glow, night, bevel=0, vary=0, glow=True)
-bear(shell, room.on_floor(8.9, -14.0) @ turn(150, 'Z'), .6, P.mustard * .7)
+bear(shell, room.on_floor(10.3, -13.45) @ turn(150, 'Z'), .6, P.mustard * .7)     # clear of the door
 for i in range(5):      # building blocks, the tower has just fallen
     block, colour = room.on_floor(9.5 + .27 * i, -14.1 - .2 * (i % 2), 20 * i, .08), (P.red, P.gold * .8, P.blue, P.fir * 1.3, P.berry)[i]
     shell.box((.15, .15, .15), P.fur * .8, block, bevel=.010, vary=0, grain=PLAIN)
