@@ -8,6 +8,10 @@ from .build import at, turn
 from .grain import PLAIN, WEAVE
 from .palette import P, mix
 
+# How figures are printed: the strokes of 0 to 9, and where each begins and ends, from the middle.
+FIGURES = 'abcdef', 'bc', 'abged', 'abgcd', 'fgbc', 'afgcd', 'afgedc', 'abc', 'abcdefg', 'abcdfg'
+STROKES = dict(a=(-1, 1, 1, 1), b=(1, 0, 1, 1), c=(1, -1, 1, 0), d=(-1, -1, 1, -1), e=(-1, -1, -1, 0), f=(-1, 0, -1, 1), g=(-1, 0, 1, 0))
+
 
 def frame(build, place, wide=.7, high=.55, art=None, colour=P.log_dark * .8):
     """A picture in a moulded frame with a gilded edge, a little crooked. art(build, place) paints on it."""
@@ -41,9 +45,12 @@ def calendar(build, place, art, wide=.62, today=30):
         column, row = (day + 1) % 7, (day + 1) // 7
         spot = leaf @ at((column - 3) * cell, 0, top - .075 - (row + .5) * step)
         ink, size = P.red * .8 if column > 4 else P.navy * .8, cell * .16
-        for x in (-1, 1) if day > 9 else (0,):
-            half = size * (.35 if str(day)[x > 0] == '1' else .75)
-            trinkets.patch(build, spot, ink, *[(x * size * 1.1 + u * half, v * size * 1.5) for u, v in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
+        for x, figure in zip((-1, 1) if day > 9 else (0,), str(day)):
+            for stroke in FIGURES[int(figure)]:
+                x0, z0, x1, z1 = STROKES[stroke]
+                x0, x1 = (size * (x * 1.15 + .6 * side + thick) for side, thick in ((x0, -.2), (x1, .2)))
+                z0, z1 = (size * (1.3 * side + thick) for side, thick in ((z0, -.2), (z1, .2)))
+                trinkets.patch(build, spot, ink, (x0, z0), (x1, z0), (x1, z1), (x0, z1))
         if day < today:
             trinkets.patch(build, spot @ at(0, -.001) @ turn(day * 13 % 17 - 8, 'Y'), P.stone, *[(u * cell * .36, v * .0035 + u * step * .26) for u, v in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
         elif day == 31:
