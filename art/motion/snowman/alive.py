@@ -5,6 +5,8 @@ from motion.body import turn_about
 from motion.joints import JointClip
 from motion.pose import X, Y, Z
 
+BENCH = 18       # degrees by which the right stick hangs so that the boy sits on it
+
 
 def _pose(body=(0, 0, 0), torso=(0, 0, 0), head=(0, 0, 0), arms=((0, 0), (0, 0)), place=(0, 0, 0)):
     """(bend forward, turn, tilt to his left) of each ball; (lift, forward) of each stick."""
@@ -80,7 +82,7 @@ def carry(body):
 
     def pose(time):
         turns, place = step(time)
-        turns['RightArm'] = turn_about(Y, 6) @ turn_about(Z, 34)
+        turns['RightArm'] = turn_about(Y, 6) @ turn_about(Z, BENCH)
         turns['Head'] = turn_about(Z, -9) @ turns['Head']
         return turns, place
     clip.name, clip.pose = 'Carry', pose
@@ -89,7 +91,7 @@ def carry(body):
 
 def throw(body):
     """Leans back until the bucket slips, then everything forward: gone at 62 %."""
-    keys = [(0, (0, 0, 0, 0, 34, 6)), (.40, (-12, -22, -20, 14, 40, -20)), (.62, (14, 16, 18, -10, 10, 60)), (.78, (8, 10, 10, 0, -20, 70)), (1, (0, 0, 0, 0, 0, 0))]
+    keys = [(0, (0, 0, 0, 0, BENCH, 6)), (.40, (-12, -22, -20, 14, BENCH, -20)), (.62, (14, 16, 18, -10, 10, 60)), (.78, (8, 10, 10, 0, -20, 70)), (1, (0, 0, 0, 0, 0, 0))]
 
     def pose(time):
         b, t, turn, h, lift, forward = _between(time, 1.6, keys)
