@@ -221,6 +221,8 @@ public partial class PictureTests
         Footprints.Press(default, Vector3.Forward, length: 0.5f);
         var pressed = LightNow();
         Assert.True(untouched > cut + 2 && cut > pressed + 2, $"{untouched}, with a groove {cut}, with a step {pressed}");
+        Footprints.Erase(place => place.Length() < 2);
+        Assert.Equal(untouched, LightNow(), 0.5f);
 
         float LightNow()
         {

@@ -59,6 +59,30 @@ public static unsafe class Footprints
         if (from != to) Keep(rides, ref nextRide, Groove(from, to, depth: 1, Runner));
     }
 
+    /// <summary>Takes away the marks of a place: whatever falls there later is fresh snow.</summary>
+    public static void Erase(Func<Vector2, bool> isThere)
+    {
+        foreach (var prints in (ReadOnlySpan<List<Print>>)[steps, grooves, rides])
+            for (var i = 0; i < prints.Count; i++)
+            {
+                var print = prints[i];
+                if (print == default || !isThere(print.Place)) continue;
+                prints[i] = default;
+                DrawAnew(print);
+            }
+    }
+
+    /// <summary>All tiles that it touches.</summary>
+    private static void DrawAnew(in Print print)
+    {
+        const float side = Width / Tiles;
+        foreach (ref var tile in held.AsSpan())
+        {
+            var away = Vector2.Abs(print.Place / side - new Vector2(tile.X + 0.5f, tile.Z + 0.5f));
+            if (MathF.Max(away.X, away.Y) < 0.5f + print.Reach / side) tile.State = TileState.Empty;
+        }
+    }
+
     private static Print Groove(Vector3 from, Vector3 to, float depth, float width)
     {
         var way = new Vector2(to.X - from.X, to.Z - from.Z);
@@ -138,6 +162,7 @@ public static unsafe class Footprints
     /// <summary>Into all tiles that it touches, as far as they are held.</summary>
     private static void Stamp(in Print print, bool onlyNew)
     {
+        if (print == default) return;               // erased
         const float side = Width / Tiles;
         var low = (print.Place - new Vector2(print.Reach)) / side;
         var high = (print.Place + new Vector2(print.Reach)) / side;

@@ -103,6 +103,7 @@ internal sealed class SnowCover(DaruzSnow snow)
             if (!isFrozen || snow.Ice.Covers(pixel)) changed |= Clear(pixel);
         foreach (var pixel in pixels) changed |= ClearFringe(pixel);
         if (isFrozen) snow.Ice.Melt(block);
+        else Footprints.Erase(place => snow.Blocks.At(new(place.X, 0, place.Y)) == block);
         if (changed) UploadMask();
         return changed;
     }
