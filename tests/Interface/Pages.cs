@@ -110,7 +110,7 @@ internal static partial class Pages
                 game.Until(() => Controller.instance is { AcceptsGameplayInput: true });
                 FillPockets("Дрова: можно нести только 12");
                 Scenes.Find<PlayerInventory>()!.SelectItem("snowball");      // its keys are explained beside
-                Provoke(game, Enum.GetValues<Grievance>().MaxBy(why => LangController.instance!.PreprocessText(Reproach.LineFor(why)).Length));
+                Provoke(game, Enum.GetValues<Grievance>().MaxBy(why => LangController.instance!.PreprocessText(Reproach.LessonFor(why)).Length));
             }),
         ]),
         ("Daruz",
@@ -228,7 +228,7 @@ internal static partial class Pages
         father.ReceiveProvocation(Controller.instance!.Object, why: why);
         father.Reproach.Begin(why);             // he may be after the boy already, and the line comes and goes
         game.Seconds(0.3f);
-        Assert.Contains(Seen(), label => label.Text == Reproach.LineFor(why) && label.ShownSize == label.FontSize);
+        Assert.Contains(Seen(), label => label.Text == father.Reproach.Line && label.ShownSize == label.FontSize);
     }
 
     private static void RollBall(TestGame game)

@@ -34,6 +34,18 @@ public sealed class ReproachTests : FatherTests
         Assert.Equal((false, false), (Reads(Past), IsAlarmed));        // it is over
     }
 
+    [Theory, InlineData(3, true), InlineData(30, false)]
+    public void He_alarms_the_boy_only_when_he_knows_where_to_look_for_him(float distance, bool isAlarm)
+    {
+        Begin();
+        RestAt(DadActivityKind.Television);
+        PutBoy(Dad.Body.Position + Dad.Body.Forward * distance);
+        Assert.True(Dad.StartCareComplaint(Dad.Body.Position, declined: false));
+        Game.Frames(2);
+        Assert.Equal(isAlarm, IsAlarmed);
+        Assert.True(Reads(isAlarm ? "Вуня не дождался помощи. Беги или спрячься!" : "Вуня не дождался помощи. В другой раз поспеши!"));
+    }
+
     [Fact]
     public void A_boy_who_clears_path_before_his_father_reads_how_far_he_is_from_peace()
     {

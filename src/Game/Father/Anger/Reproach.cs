@@ -11,8 +11,10 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
     private readonly CachedText<Grievance> line = new(LineFor);
+    private readonly CachedText<Grievance> lesson = new(LessonFor);
     private float read;                         // seconds that the boy has had the line before his eyes
     private double tellAt;
+    private bool isComing;                      // for the boy, and not only looking round for him
     private ReasonLine? board;
 
     /// <summary>Whoever clears the screen while the boy can still act leaves it there.</summary>
@@ -23,8 +25,8 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>When the line was last to be read.</summary>
     public double SeenAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>As he comes.</summary>
-    public string Line => line.Of(Why);
+    /// <summary>As he comes. While he does not know where to look there is nothing to run from.</summary>
+    public string Line => isComing || Why == Grievance.Late ? line.Of(Why) : lesson.Of(Why);
 
     /// <summary>The same for a boy who has been caught: there is nothing left to run from.</summary>
     public string LineOnceCaught => LessonFor(Why);
@@ -82,6 +84,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         Why = why;
         read = 0;
         tellAt = Time.Now;
+        isComing = false;
         MechanicsJournalHUD.Active?.Close();        // the boy must see him come, and read why
     }
 
@@ -90,12 +93,16 @@ internal sealed class Reproach(DadLeisureAI dad)
     {
         var text = IsBoyReading && Canvas.IsEnabled ? Text() : "";
         if (text == "") board?.Hide();
-        else board?.Show(text, isAlarm: IsAfterBoy || text == GateInspection.Warning);
+        else board?.Show(text, isAlarm: IsAfterBoy && isComing || text == GateInspection.Warning);
     }
 
     private string Text()
     {
-        if (IsAfterBoy) return Accusation();
+        if (IsAfterBoy)
+        {
+            isComing = isComing || dad.carEscapeBusy || dad.Memory.KnowsWhereToGo;
+            return Accusation();
+        }
         if (dad.GateInspection.StandingWarning is { Length: > 0 } coming) return coming;
         return dad.SnowManners.Tally;
     }
