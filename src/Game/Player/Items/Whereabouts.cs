@@ -8,12 +8,20 @@ internal static class Whereabouts
 
     private static readonly List<InventoryItem> all = [];
 
-    /// <summary>Where one lies now, or else where more of them come from. Empty for what he has to search for.</summary>
+    /// <summary>Where the nearest lies now, or else where more of them come from. Empty for what he has to search for.</summary>
     public static string Of(string itemId, Vector3 boy)
     {
+        var nearest = "";
+        var least = float.PositiveInfinity;
         foreach (var item in Scenes.FindAll(into: all))
-            if (item.ItemId == itemId && item.IsFree && PlaceOf(item.Object.Position, boy) is { Length: > 0 } place) return place;
-        return SourceOf(itemId);
+        {
+            if (item.ItemId != itemId || !item.IsFree) continue;
+            var apart = Vector3.Distance(item.Object.Position, boy);
+            if (apart >= least || PlaceOf(item.Object.Position, boy) is not { Length: > 0 } place) continue;
+            least = apart;
+            nearest = place;
+        }
+        return nearest != "" ? nearest : SourceOf(itemId);
     }
 
     /// <summary>Names only the rooms where tools and stores are kept.</summary>
