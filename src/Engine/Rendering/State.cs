@@ -21,12 +21,12 @@ internal static class State
         TakeInHand(false);
     }
 
-    /// <summary>What is held has the nearest tenth of the depth to itself.</summary>
+    /// <summary>What is held has the nearest hundredth of the depth to itself: only what touches the eye hides it.</summary>
     private static void TakeInHand(bool inHand)
     {
         if (isInHand == inHand) return;
         isInHand = inHand;
-        Graphics.Gl.DepthRange(0d, inHand ? 0.1 : 1);
+        Graphics.Gl.DepthRange(0d, inHand ? 0.01 : 1);
     }
 
     public static void Use(ShaderProgram wanted)

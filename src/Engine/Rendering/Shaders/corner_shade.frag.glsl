@@ -13,7 +13,7 @@ const mat2 ONWARD = mat2(cos(2.4), sin(2.4), -sin(2.4), cos(2.4));      // from 
 // As the eye sees it: x to the right, z ahead, in metres.
 vec3 placeAt(ivec2 at, vec2 pixels) {
     float depth = texelFetch(behind, clamp(at, ivec2(0), ivec2(pixels) - 1), 0).r;
-    if (depth < .1) depth *= 10.;           // what is held has the nearest tenth to itself
+    if (depth < .01) depth *= 100.;         // what is held has the nearest hundredth to itself
     return vec3(((vec2(at) + .5) / pixels * 2. - 1.) * size.xy, 1.) * (size.z / (1. - depth * size.w));
 }
 
