@@ -16,7 +16,7 @@ def walls(build):
         logs = wall.place @ at(0, .12)
         build.log_wall(wall.length, wall.height, house.LOG, logs, wall.holes, overhang=.45, lift=-house.LOG * .86 * (i % 2), back=False, sides=12)
         for o in wall.windows:
-            house.window(build, logs @ at(o.x, 0, o.z), o.width, o.height)
+            house.window(build, logs @ at(o.x, 0, o.z), o.width, o.height, sill=.25)     # they are as high as the boy's eyes
         for o in wall.doors:
             house.door_frame(build, wall.place @ at(o.x), o.width, o.height)
             build.box((o.width + 1.2, .9, .16), P.plank, wall.place @ at(o.x, -.50, -.18), bevel=.03)
