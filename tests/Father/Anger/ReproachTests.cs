@@ -73,6 +73,8 @@ public sealed class ReproachTests : FatherTests
             Game.Frames(2);
             Assert.Equal((piece < 10, piece == 10), (Reads($"Расчищено дорожки: {piece}/10"), Reads(SnowManners.NextStep)));
         }
+        Game.Press(Key.Escape);
+        Assert.True(Reads("Подними папе настроение до верха или сбеги на праздник через калитку за домом, за яблонями!"));     // no more of paths
     }
 
     [Fact]

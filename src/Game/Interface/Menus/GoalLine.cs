@@ -11,6 +11,7 @@ public class GoalLine : Component
 
     private readonly CachedText<string> damage = new(files => $"{DamagedFiles}: {files}");
     private Label label = null!;
+    private string goal = "";
     private Color calm;
     private bool hasRunFailed;
     private double nextTry;             // in real time
@@ -19,6 +20,11 @@ public class GoalLine : Component
     {
         label = Need<Label>();
         calm = label.Color;
+    }
+
+    protected override void Enabled()
+    {
+        goal = Scenes.Find<DadLeisureAI>() is { SnowManners.AwaitsPath: false } ? HowToPlay.Goal : HowToPlay.GoalAndFirstTask;
         Tell();                         // the pause shows it from its first picture on
     }
 
@@ -34,7 +40,7 @@ public class GoalLine : Component
     private void Tell()
     {
         var trouble = Trouble();
-        label.Text = trouble ?? HowToPlay.Goal;
+        label.Text = trouble ?? goal;
         label.Color = trouble == null ? calm : alarm;
         label.IsBold = trouble != null;
     }

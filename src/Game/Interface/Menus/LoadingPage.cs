@@ -42,7 +42,7 @@ public sealed class LoadingPage : UiComponent
 
         var board = WinterMenuLayout.Rect("Board", page).Pin(new(0.5f, 0), new(0, BoardAbove), new(BoardWidth, BoardHeight));
         WinterMenuLayout.Slate(board);
-        var goal = WinterMenuLayout.Label("Goal", board, HowToPlay.Goal, 0, 8, BoardWidth - 40, 66, 24, WoodenButton.Cream, Align.Center);
+        var goal = WinterMenuLayout.Label("Goal", board, HowToPlay.GoalAndFirstTask, 0, 8, BoardWidth - 40, 66, 24, WoodenButton.Cream, Align.Center);
         goal.IsBold = true;
         goal.Wraps = true;
         WinterMenuLayout.Label("Text", board, "Загрузка", -280, 82, 150, 30, 20, WinterMenuLayout.Muted, Align.Left);
