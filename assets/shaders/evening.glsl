@@ -2,7 +2,7 @@
 #define UNLIT
 uniform vec4 _Lens;             // where the panorama was taken
 uniform vec4 _Span;             // radians that it covers across and upwards
-uniform sampler2D _ClearMask;   // red: 1 full snow, 0 a cleared path
+uniform sampler2D _ClearMask;   // red: 1 full snow, 0 a cleared path; green: how much has fallen on it since
 uniform vec4 _MaskArea;         // x and z of its corner, 1 / size; 0: no path is seen
 uniform vec4 _Low, _High;       // two corners of the porch west of the window; 0: there is none
 const float LOGS = .5, POST = .18, EAVES = .83, RAIL = 1.13;    // metres from its edges that logs, post, garland and rail reach
@@ -17,7 +17,8 @@ vec2 outside(vec3 d, vec3 outwards, float metres) {
 // When the panorama was taken, snow lay on all paths. The light that it shows on the snow of a cleared one now falls on bricks.
 vec3 paving(vec2 at, vec3 photo) {
     vec2 wavered = at + sin(at.yx * vec2(1.9, 2.3)) * .2, brick = at / vec2(.45, .3);
-    float cleared = fall(.3, .6, textureLod(_ClearMask, (wavered - _MaskArea.xy) * _MaskArea.zw, 0.).r);
+    vec2 cover = textureLod(_ClearMask, (wavered - _MaskArea.xy) * _MaskArea.zw, 0.).rg;
+    float cleared = fall(.3, .6, cover.r) * (1. - .9 * cover.g);
     if (cleared == 0.) return vec3(1);
     float snow = smoothstep(.2, .33, photo.r) * smoothstep(.6, .75, photo.b / max(photo.r, .01));     // and no tree or post before the path
     brick.x += .5 * floor(brick.y);
