@@ -18,23 +18,26 @@ internal sealed class SoftMask
         1, 4, 6, 4, 1,
     ];
 
-    private readonly bool[] isWhite = new bool[PathSnowGrid.Pixels];
+    private readonly byte[] amounts = new byte[PathSnowGrid.Pixels];        // painted on each pixel
 
     public SoftMask(string name, bool isWhite)
     {
         Picture = new(Size, Size) { Name = name };
         if (!isWhite) return;
-        Array.Fill(this.isWhite, true);
+        Array.Fill(amounts, byte.MaxValue);
         Array.Fill(Picture.Pixels, byte.MaxValue);
     }
 
     public Texture Picture { get; }
 
     /// <summary>To be seen once the picture is told that it has changed.</summary>
-    public void Paint(int pixel, bool white)
+    public void Paint(int pixel, bool white) => Paint(pixel, white ? byte.MaxValue : (byte)0);
+
+    public void Paint(int pixel, byte amount)
     {
-        if (isWhite[pixel] == white) return;
-        isWhite[pixel] = white;
+        var before = amounts[pixel];
+        if (amount == before) return;
+        amounts[pixel] = amount;
         var column = pixel % Size;
         var row = pixel / Size;
         var pixels = Picture.Pixels;
@@ -43,7 +46,7 @@ internal sealed class SoftMask
             {
                 var share = shares[(z - row + Reach) * (2 * Reach + 1) + x - column + Reach];
                 ref var red = ref pixels[4 * (z * Size + x)];
-                red = (byte)(white ? red + share : red - share);
+                red = (byte)(red + share * amount / byte.MaxValue - share * before / byte.MaxValue);
             }
     }
 }
