@@ -192,7 +192,7 @@ for i in range(5):      # building blocks, the tower has just fallen
         cabinets.moulding(shell, side, .132, .132, ((0, 0), (0, .001), (.014, .001)), colour, panel=False, vary=0, grain=PLAIN)
         paper_star(shell, side @ at(0, -.001), .042, colour)
 rocket(shell, room.on_floor(12.3, -17.5, up=3.3) @ turn(70, 'X') @ turn(12, 'Y'), .8, tin=P.fur * .4)
-shell.lathe([(.006, 0), (.006, .95)], P.ink, room.on_floor(12.3, -17.1, up=room.height - .95), sides=3)
+shell.lathe([(.006, 0), (.006, 1.1)], P.ink, room.on_floor(12.3, -17.1, up=room.height - 1.1), sides=3)
 toys.railway(shell, room.on_floor(10.1, -16.2))
 shelf = room.on_wall('east', -15.1, 2.75, .26)
 trinkets.wall_shelf(shell, shelf, 2, colour=P.white)
