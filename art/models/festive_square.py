@@ -80,13 +80,13 @@ def square(build):
     poles(build)
     tea_stall(build, spot(X1 + 2.6, 36.5, 0, 270))
     tea_stall(build, spot(X0 - 2.0, 33.0, 0, 90))
-    sleigh(build, spot(-13.3, Z1 + .5, .1, 250))
+    sleigh(build, spot(-13.3, Z1 + .5, -.1, 250))
     barrel_fire(build, spot(X1 + 1.3, 31.5))
     for x, z, yaw in ((X1 + 1.4, 28.6, 270), (X0 - 1.2, 29, 90), (X0 - 1.2, 37.5, 90)):
         bench = spot(x, z, 0, yaw)
         build.box((2.2, .5, .09), P.log_end, bench @ at(0, 0, .82), bevel=.02)
         for side in (-1, 1):
-            build.log(.5, .16, bench @ at(side * .8, 0, .40) @ turn(90, 'Z') @ turn(90, 'Y'), sides=7)
+            build.log(.66, .16, bench @ at(side * .8, 0, .45) @ turn(90, 'Z') @ turn(90, 'Y'), sides=7)
         build.snow(2.1, .45, .12, bench @ at(0, 0, .85), grid=.3)
 
 
