@@ -86,8 +86,8 @@ def furnish(gate):
                 a = 2 * math.pi * k / 12 + 1.9
                 spot = ring @ at(.13 * math.cos(a), .10 * math.sin(a)) @ turn(math.degrees(a) + 90, 'Z')
                 part.box((.075, .016, .016), P.steel, spot, bevel=0)
-    for x in (-.05, .04):
-        cut.lathe([(.008, 0), (.006, .16)], P.steel, at(1.12 + x, BACK + .13, .62) @ turn(-60 + 600 * x, 'X'), sides=4)
+    for x in (-.05, -.01):
+        cut.lathe([(.008, 0), (.006, .16)], P.steel, at(1.12 + x, BACK + .12, .62) @ turn(-60 + 600 * x, 'X'), sides=4)
 
 
 def fall(low, high, x):
