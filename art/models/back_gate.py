@@ -44,6 +44,7 @@ def leaf(build):
 
 def furnish(gate):
     """Bolt, hinges, bell, boards and wire hang on the leaf's yard side (+Y)."""
+    gate.box((.50, .10, .18), P.plank_dark, at(.90, BACK - .015, 1.35), bevel=.015)       # it brings the bolt level with the rails
     bolt = gate.part('Bolt', .92, BACK + .06, 1.35)
     bolt.box((.62, .05, .10), P.iron, at(.92, BACK + .05, 1.35), bevel=.012)
     bolt.lathe([(.03, -.36), (.03, .36)], P.steel, at(.92, BACK + .10, 1.35) @ turn(90, 'Y'), sides=7)
