@@ -35,7 +35,7 @@ def parrot_cage(build, place, radius=.58, high=1.75):
     crown = (.115, -.03), (.120, -.01), (.085, .02), (.060, .06), (.030, .09), (.022, .12), (.045, .15), (.045, .165), (.018, .19), (0, .20)
     build.lathe([(r, top + z) for r, z in crown], gilt, at(), sides=20, vary=0)
     build.rod([(.040 * math.cos(a), 0, top + .225 + .040 * math.sin(a)) for a in (math.pi * k / 8 for k in range(17))], .009, gilt, sides=6)
-    build.rod([(-.42, 0, .78), (.42, 0, .78)], .022, P.log_end, sides=8)
+    build.rod([(-radius, 0, .78), (radius, 0, .78)], .022, P.log_end, sides=8)
     build.rod([(-.13, .109, 1.62), (-.13, .109, 1.12), (.13, .109, 1.12), (.13, .109, 1.62)], .012, P.log_end, sides=6)      # a swing on two of the bars
     for x, y, food in ((.30, .22, P.mustard), (-.30, .24, P.sky)):      # millet and water
         build.lathe([(.05, .10), (.072, .125), (.09, .17), (.08, .172), (.062, .15)], P.blue, at(x, y), sides=16, closed=False)
