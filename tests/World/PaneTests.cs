@@ -75,6 +75,16 @@ public class PaneTests : FatherTests
         Assert.True(seen.Max() - seen.Min() < 10, string.Join(", ", seen));
     }
 
+    [Fact]
+    public void In_a_mirror_the_boy_sees_himself()
+    {
+        Begin();
+        PutBoy(new(-5.9f, 0.72f, -18.5f));
+        Yard.Turn(Game, yaw: -90, pitch: -18);
+        var (red, green) = (Light(channel: 0), Light(channel: 1));
+        Assert.True(red > 1.65f * green, $"His coat is red: {red}, {green}");
+    }
+
     /// <summary>In the middle of a window seen from the yard.</summary>
     private float LightOf(Vector3 window) => Light(window + new Vector3(0, 0.4f, 4), window + new Vector3(0, 0.2f, 0), channel: 0);
 
@@ -83,11 +93,17 @@ public class PaneTests : FatherTests
     {
         var stage = new Stage();
         stage.Look(from, to, fieldOfView: 20);
+        var light = Light(channel);
+        stage.Clear();
+        return light;
+    }
+
+    private float Light(int channel)
+    {
         Game.Draws = true;
         Game.Frames(2);
         var pixels = Snapshot.Take();
         Game.Draws = false;
-        stage.Clear();
         var sum = 0;
         for (var y = Screen.Height / 3; y < Screen.Height * 2 / 3; y++)
             for (var x = Screen.Width / 3; x < Screen.Width * 2 / 3; x++) sum += pixels[(y * Screen.Width + x) * 4 + channel];

@@ -29,7 +29,7 @@ public class Material : Asset
     /// <summary>Held before the eye: no wall ever swallows it.</summary>
     public bool IsInHand { get; set; }
 
-    /// <summary>Its shader may ask for the picture behind it: `sceneBehind(shift)`. Only for what one sees through.</summary>
+    /// <summary>Its shader may ask for the picture behind it: `sceneBehind(shift)`. Behind a solid thing, a mirror, that shows the people before it.</summary>
     public bool SeesScene { get; set; }
     public int DrawOrder { get; set; }
     public ShaderValues Values { get; } = new();

@@ -162,7 +162,7 @@ internal sealed class SceneLights
         people.Clear();
         foreach (var visual in Visuals.All)
         {
-            if (visual is not SkinnedVisual { IsHidden: false, Skeleton: { } skeleton } || people.Contains(skeleton)) continue;
+            if (visual is not SkinnedVisual { IsHidden: false, CastsShadow: true, Skeleton: { } skeleton } || people.Contains(skeleton)) continue;
             if (Vector3.Distance(skeleton.Object.Position, eye) > 25 || skeleton.Find(Bone.Hips) == null) continue;
             var at = people.Count;
             while (at > 0 && Away(people[at - 1]) > Away(skeleton)) at--;

@@ -30,7 +30,7 @@ internal static class Mirrors
 
     private static Material ViewOf(Windows.Outlook mirror, Bounds room)
     {
-        var view = new Material("mirror") { Name = "mirror", Texture = Resources.Load<Texture>(mirror.Picture) };
+        var view = new Material("mirror") { Name = "mirror", Texture = Resources.Load<Texture>(mirror.Picture), SeesScene = true };
         view.Values.Set("_Lens", new Vector4(mirror.Lens, 0));
         view.Values.Set("_Facing", new Vector4(mirror.Outwards, 0));
         view.Values.Set("_Span", Windows.Span);
