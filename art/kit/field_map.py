@@ -3,7 +3,7 @@ import math
 
 from mathutils import Vector
 
-from . import trinkets
+from . import ornaments
 from .build import BRASS, at, turn
 from .grain import PLAIN, PLASTER
 from .palette import P, mix
@@ -91,4 +91,4 @@ def field_map(build, place):
         pin = sheet @ at(x, -.02, z)
         build.rod([pin @ Vector((0, .012, 0)), pin @ Vector((0, -.05, .13))], .005, P.steel * .6, sides=5)
         build.outline([(0, .06), (.10, .095), (0, .13)], .006, colour, pin @ at(0, -.036), bevel=0, vary=0, grain=PLAIN)
-    trinkets.disc(build, sheet @ at(0, -.02), P.red, .60, -.02, .03, 12)
+    ornaments.disc(build, sheet @ at(0, -.02), P.red, .60, -.02, .03, 12)

@@ -3,7 +3,7 @@ import math
 
 from mathutils import Matrix
 
-from . import cabinets, furniture, paintings, soft, textiles, trinkets
+from . import cabinets, furniture, ornaments, paintings, soft, textiles, trinkets
 from .build import BRASS, at, turn
 from .grain import PLAIN, WEAVE
 from .palette import P
@@ -37,13 +37,13 @@ def trunk(build, place, size, colour, labels=()):
     shield = [(-.055, .05), (.055, .05), (.055, -.03), (.03, -.075), (0, -.09), (-.03, -.075), (-.055, -.03)]
     build.outline(shield, .016, brass, place @ at(0, front - .026, joint - .02), bevel=.004, vary=0, finish=BRASS)
     build.box((.045, .022, .085), brass, place @ at(0, front - .036, joint + .015), bevel=.006, vary=0, finish=BRASS)
-    trinkets.disc(build, place @ at(0, front - .035, 0), P.ink, 0, joint - .075, .009, 8)
+    ornaments.disc(build, place @ at(0, front - .035, 0), P.ink, 0, joint - .075, .009, 8)
     for i, tint in enumerate(labels):
         label = place @ at((-.36, .34, .10)[i] * wide, front - .003, joint * (.42, .56, .26)[i]) @ turn((-9, 7, 14)[i], 'Y')
         for size, off, shade in ((1, 0, P.fur * .8), (.84, -.001, tint)):
             oval = [(size * .105 * math.cos(a), size * .070 * math.sin(a)) for a in (math.pi * k / 7 for k in range(14))]
-            trinkets.patch(build, label @ at(0, off), shade, *(oval if i % 2 else [(size * x, size * z) for x, z in ((-.10, -.07), (.10, -.07), (.10, .07), (-.10, .07))]))
-        trinkets.patch(build, label @ at(0, -.002), P.fur * .8, (-.07, -.030), (.07, -.030), (.02, .035), (-.02, .005), (-.04, .025))
+            ornaments.patch(build, label @ at(0, off), shade, *(oval if i % 2 else [(size * x, size * z) for x, z in ((-.10, -.07), (.10, -.07), (.10, .07), (-.10, .07))]))
+        ornaments.patch(build, label @ at(0, -.002), P.fur * .8, (-.07, -.030), (.07, -.030), (.02, .035), (-.02, .005), (-.04, .025))
 
 
 def trunks(build, wide, deep, high):
@@ -100,7 +100,7 @@ def travelling_trunk(build, wide, deep, high):
     for x, lean, art in ((-.56, -7, paintings.sea), (.03, 4, paintings.cat_portrait), (.58, -3, paintings.landscape)):
         card = lid @ at(x, -long / 2, -.018) @ turn(90, 'X') @ turn(lean, 'Y')
         size = (.27, .33) if art is paintings.cat_portrait else (.32, .24)
-        trinkets.patch(build, card @ at(0, .003), P.fur * .8, *[(i * size[0] * .5 * 1.5, j * size[1] * .5 * 1.5) for i, j in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
+        ornaments.patch(build, card @ at(0, .003), P.fur * .8, *[(i * size[0] * .5 * 1.5, j * size[1] * .5 * 1.5) for i, j in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
         art(build, card @ at(0, -.004) @ Matrix.Diagonal((.72, 1, .72, 1)))
 
     for x, y, z, size, colour in ((-.55, .02, .60, (.62, .56, .20), P.berry), (-.52, .0, .76, (.56, .50, .16), P.mustard), (.12, .04, .62, (.60, .58, .22), P.teal),

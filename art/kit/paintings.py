@@ -3,7 +3,7 @@ import math
 
 from mathutils import Matrix
 
-from . import cabinets, trinkets
+from . import cabinets, ornaments
 from .build import at, turn
 from .grain import PLAIN, WEAVE
 from .palette import P, mix
@@ -39,7 +39,7 @@ def calendar(build, place, art, wide=.62, today=30):
     fit = (wide - .06) / .58
     art(build, leaf @ at(0, 0, -.05 - .21 * fit) @ Matrix.Diagonal((fit, 1, fit, 1)))
     top, cell = -.05 - .42 * fit, (wide - .08) / 7
-    trinkets.patch(build, leaf, P.red * .8, (-wide * .24, top - .055), (wide * .24, top - .055), (wide * .24, top - .022), (-wide * .24, top - .022))
+    ornaments.patch(build, leaf, P.red * .8, (-wide * .24, top - .055), (wide * .24, top - .055), (wide * .24, top - .022), (-wide * .24, top - .022))
     step = (high + top - .10) / 5
     for day in range(1, 32):
         column, row = (day + 1) % 7, (day + 1) // 7
@@ -50,9 +50,9 @@ def calendar(build, place, art, wide=.62, today=30):
                 x0, z0, x1, z1 = STROKES[stroke]
                 x0, x1 = (size * (x * 1.15 + .6 * side + thick) for side, thick in ((x0, -.2), (x1, .2)))
                 z0, z1 = (size * (1.3 * side + thick) for side, thick in ((z0, -.2), (z1, .2)))
-                trinkets.patch(build, spot, ink, (x0, z0), (x1, z0), (x1, z1), (x0, z1))
+                ornaments.patch(build, spot, ink, (x0, z0), (x1, z0), (x1, z1), (x0, z1))
         if day < today:
-            trinkets.patch(build, spot @ at(0, -.001) @ turn(day * 13 % 17 - 8, 'Y'), P.stone, *[(u * cell * .36, v * .0035 + u * step * .26) for u, v in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
+            ornaments.patch(build, spot @ at(0, -.001) @ turn(day * 13 % 17 - 8, 'Y'), P.stone, *[(u * cell * .36, v * .0035 + u * step * .26) for u, v in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
         elif day == 31:
             ring = [(cell * .44 * math.cos(a), step * .46 * math.sin(a)) for a in (math.pi * k / 7 for k in range(15))]
             build.rod([(spot @ at(x, -.004, z)).translation for x, z in ring], .004, P.red, sides=3)
@@ -131,43 +131,43 @@ def portrait(build, place):
 
 def drawing(build, place):
     """By the boy: his father, the house and the sun."""
-    trinkets.patch(build, place, P.white, (-.26, -.19), (.26, -.19), (.26, .19), (-.26, .19))
-    trinkets.disc(build, place @ at(0, -.003), P.gold, .18, .12, .05)
-    trinkets.patch(build, place @ at(0, -.003), P.blue, (-.22, -.15), (-.04, -.15), (-.04, -.02), (-.22, -.02))
-    trinkets.patch(build, place @ at(0, -.003), P.red, (-.25, -.02), (-.01, -.02), (-.13, .08))
-    trinkets.disc(build, place @ at(0, -.003), P.carrot, .10, .0, .055, 7)
-    trinkets.patch(build, place @ at(0, -.003), P.berry, (.03, -.15), (.17, -.15), (.14, -.05), (.06, -.05))
+    ornaments.patch(build, place, P.white, (-.26, -.19), (.26, -.19), (.26, .19), (-.26, .19))
+    ornaments.disc(build, place @ at(0, -.003), P.gold, .18, .12, .05)
+    ornaments.patch(build, place @ at(0, -.003), P.blue, (-.22, -.15), (-.04, -.15), (-.04, -.02), (-.22, -.02))
+    ornaments.patch(build, place @ at(0, -.003), P.red, (-.25, -.02), (-.01, -.02), (-.13, .08))
+    ornaments.disc(build, place @ at(0, -.003), P.carrot, .10, .0, .055, 7)
+    ornaments.patch(build, place @ at(0, -.003), P.berry, (.03, -.15), (.17, -.15), (.14, -.05), (.06, -.05))
 
 
 def drawn_snowman(build, place):
     """By the boy: the biggest snowman of the street, taller than the fir."""
-    trinkets.patch(build, place, P.sky, (-.26, -.19), (.26, -.19), (.26, .19), (-.26, .19))
+    ornaments.patch(build, place, P.sky, (-.26, -.19), (.26, -.19), (.26, .19), (-.26, .19))
     near, top = place @ at(0, -.003), place @ at(0, -.006)
-    trinkets.patch(build, near, P.white, (-.26, -.19), (.26, -.19), (.26, -.12), (-.26, -.09))
-    trinkets.patch(build, top, P.fir, (.09, -.11), (.23, -.11), (.16, .07))
+    ornaments.patch(build, near, P.white, (-.26, -.19), (.26, -.19), (.26, -.12), (-.26, -.09))
+    ornaments.patch(build, top, P.fir, (.09, -.11), (.23, -.11), (.16, .07))
     for z, radius in ((-.085, .075), (.02, .055), (.10, .04)):
-        trinkets.disc(build, top, P.white, -.08, z, radius, 12)
+        ornaments.disc(build, top, P.white, -.08, z, radius, 12)
     top = place @ at(0, -.009)
-    trinkets.patch(build, top, P.red, (-.12, .13), (-.04, .13), (-.05, .18), (-.11, .18))
-    trinkets.patch(build, top, P.carrot, (-.08, .09), (-.01, .095), (-.08, .108))
+    ornaments.patch(build, top, P.red, (-.12, .13), (-.04, .13), (-.05, .18), (-.11, .18))
+    ornaments.patch(build, top, P.carrot, (-.08, .09), (-.01, .095), (-.08, .108))
     for x, z in ((-.095, .118), (-.065, .118), (-.08, .035), (-.08, .005)):
-        trinkets.disc(build, top, P.ink, x, z, .007, 6)
+        ornaments.disc(build, top, P.ink, x, z, .007, 6)
     for x, z in ((-.21, .12), (-.19, -.02), (.03, .14), (.06, .03), (.21, .13)):
-        trinkets.disc(build, near, P.white, x, z, .012, 6)
+        ornaments.disc(build, near, P.white, x, z, .012, 6)
 
 
 def drawn_rocket(build, place):
     """By the boy: himself on the way to the moon."""
-    trinkets.patch(build, place, P.navy, (-.26, -.19), (.26, -.19), (.26, .19), (-.26, .19))
+    ornaments.patch(build, place, P.navy, (-.26, -.19), (.26, -.19), (.26, .19), (-.26, .19))
     near, rocket = place @ at(0, -.003), place @ at(-.04, -.006, -.02) @ turn(38, 'Y')
-    trinkets.disc(build, near, P.gold, .17, .10, .065, 14)
+    ornaments.disc(build, near, P.gold, .17, .10, .065, 14)
     for x, z in ((-.20, .13), (-.06, .15), (-.22, .01), (.06, -.13), (.20, -.07), (.13, -.01)):
-        trinkets.disc(build, near, P.white, x, z, .010, 5)
-    trinkets.patch(build, rocket, P.carrot, (0, -.19), (.035, -.10), (-.035, -.10))
-    trinkets.patch(build, rocket, P.red, (-.08, -.12), (.08, -.12), (0, .02))
-    trinkets.patch(build, rocket @ at(0, -.003), P.white, (-.04, -.11), (.04, -.11), (.04, .05), (-.04, .05))
-    trinkets.patch(build, rocket @ at(0, -.003), P.red, (-.04, .05), (.04, .05), (0, .13))
-    trinkets.disc(build, rocket @ at(0, -.006), P.blue, 0, 0, .022, 10)
+        ornaments.disc(build, near, P.white, x, z, .010, 5)
+    ornaments.patch(build, rocket, P.carrot, (0, -.19), (.035, -.10), (-.035, -.10))
+    ornaments.patch(build, rocket, P.red, (-.08, -.12), (.08, -.12), (0, .02))
+    ornaments.patch(build, rocket @ at(0, -.003), P.white, (-.04, -.11), (.04, -.11), (.04, .05), (-.04, .05))
+    ornaments.patch(build, rocket @ at(0, -.003), P.red, (-.04, .05), (.04, .05), (0, .13))
+    ornaments.disc(build, rocket @ at(0, -.006), P.blue, 0, 0, .022, 10)
 
 
 def still_life(build, place):

@@ -1,7 +1,7 @@
 """A wooden railway with its train. A waggon stands at `place`, its wheels on the rails, and runs towards +Y."""
 import math
 
-from . import trinkets
+from . import ornaments, trinkets
 from .build import BRASS, at, turn
 from .grain import PLAIN
 from .palette import P
@@ -109,9 +109,9 @@ def carriage(build, place):
     for side in (-1, 1):
         for i, (hair, coat) in enumerate(((P.hair, P.red), (P.straw_hair, P.navy), (P.hair * .5, P.plum))):
             seat = place @ at(side * .0915, (i - 1) * .125, .185) @ turn(90 * side, 'Z')
-            trinkets.disc(build, seat @ at(0, .0015), coat, 0, -.012, .022, 8)
-            trinkets.disc(build, seat, hair, 0, .022, .021, 8)
-            trinkets.disc(build, seat @ at(0, -.0015), P.skin, 0, .016, .016, 8)
+            ornaments.disc(build, seat @ at(0, .0015), coat, 0, -.012, .022, 8)
+            ornaments.disc(build, seat, hair, 0, .022, .021, 8)
+            ornaments.disc(build, seat @ at(0, -.0015), P.skin, 0, .016, .016, 8)
     arched_roof(build, place @ at(0, 0, .262), .205, .41, P.red * .8)
 
 

@@ -3,7 +3,7 @@ import math
 
 import bmesh
 
-from kit import cabinets, paintings, textiles, trinkets
+from kit import ornaments, paintings, textiles, trinkets
 from kit.build import GLOSS, at, turn
 from kit.grain import PAINT, PLAIN, WOOD
 from kit.palette import P
@@ -49,17 +49,17 @@ def newspaper(build, nail):
         sheet = nail @ turn(lean, 'Y') @ at(0, -.005 - .004 * i, .03)
         build.paint([(-.17, 0), (.17, 0), (.17, -.47), (.06, -.475), (-.02, -.455), (-.17, -.47)], P.fur * (.62, .70, .82)[i], sheet, grain=PLAIN)
     print_, ink = sheet @ at(0, -.002), P.ink * 2.2
-    trinkets.patch(build, print_, ink, (-.145, -.065), (.10, -.065), (.10, -.035), (-.145, -.035))
+    ornaments.patch(build, print_, ink, (-.145, -.065), (.10, -.065), (.10, -.035), (-.145, -.035))
     for column in (0, 1):
         for row in range(9):
             x, z, long = -.145 + .15 * column, -.09 - .016 * row, .135 - .05 * (row % 4 == 3)
-            trinkets.patch(build, print_, ink * 1.6, (x, z - .006), (x + long, z - .006), (x + long, z), (x, z))
-    trinkets.patch(build, print_, ink, (-.10, -.445), (.10, -.445), (.10, -.245), (-.10, -.245))
+            ornaments.patch(build, print_, ink * 1.6, (x, z - .006), (x + long, z - .006), (x + long, z), (x, z))
+    ornaments.patch(build, print_, ink, (-.10, -.445), (.10, -.445), (.10, -.245), (-.10, -.245))
     for i in range(7):
         for j in range(7):
             if (i * 3 + j * 5) % 7 > 1:
                 x, z = -.0975 + .028 * i, -.4425 + .028 * j
-                trinkets.patch(build, print_ @ at(0, -.001), P.fur * .85, (x, z), (x + .025, z), (x + .025, z + .025), (x, z + .025))
+                ornaments.patch(build, print_ @ at(0, -.001), P.fur * .85, (x, z), (x + .025, z), (x + .025, z + .025), (x, z + .025))
     build.lathe([(.006, 0), (.006, .045), (.016, .047), (0, .052)], P.steel * .5, nail @ at(0, .01) @ turn(86, 'X'), sides=8, finish=GLOSS)
 
 
@@ -78,7 +78,7 @@ def paper_holder(build, place):
     board = [(0, -.25), *right, (0, .31), *[(-x, z) for x, z in right[::-1]]]
     board = [(a + (c - a) * share, b + (d - b) * share) for (a, b), (c, d) in zip(board, board[1:] + board[:1]) for share in (.25, .75)]
     build.outline(board, .04, P.blue, place @ at(0, -.02), bevel=.014, back=False)
-    cabinets.flower(build, place @ at(0, -.044, .185), .062)
+    ornaments.flower(build, place @ at(0, -.044, .185), .062)
     for side in (-1, 1):
         leaf = (0, 0), (.05, .022), (.10, .012), (.125, -.012), (.08, -.02), (.03, -.016)
         build.paint([(side * (.065 + x), .14 + z) for x, z in leaf], P.fir * 1.3, place @ at(0, -.043), grain=PLAIN)

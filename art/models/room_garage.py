@@ -3,7 +3,7 @@ import math
 
 from mathutils import Matrix
 
-from kit import cabinets, paintings, textiles, trinkets
+from kit import cabinets, ornaments, paintings, textiles, trinkets
 from kit.build import BRASS, GLASS, at, turn
 from kit.coachwork import number_plate, rim, tyre
 from kit.grain import PLAIN
@@ -35,7 +35,7 @@ def workbench(build, wide, deep, high):
     build.box((wide, .04, 1.3), P.fur * .65, board, bevel=.01, grain=PLAIN)
     for i in range(16):
         for j in range(6):
-            trinkets.disc(build, board @ at(0, -.02), P.plank_dark, (i - 7.5) * .2, (j - 2.5) * .2, .012, 6)
+            ornaments.disc(build, board @ at(0, -.02), P.plank_dark, (i - 7.5) * .2, (j - 2.5) * .2, .012, 6)
     painted_outlines(build, board @ at(0, -.02), high + 1)
     trinkets.wall_shelf(build, board @ at(0, -.2, 1.05), wide)
     for i in range(7):
@@ -81,7 +81,7 @@ def painted_outlines(build, board, high):
         for i, (wide, low, top) in enumerate(pieces):
             half = wide / 2 + RIM
             round_end = [(half * math.cos(a), half * math.sin(a)) for a in (k * math.pi / 8 for k in range(9))]
-            trinkets.patch(build, front @ at(0, -.001 * i), P.plank_dark, *[(x + u, z + top - wide / 2 + v) for u, v in round_end], *[(x - u, z + low + wide / 2 - v) for u, v in round_end])
+            ornaments.patch(build, front @ at(0, -.001 * i), P.plank_dark, *[(x + u, z + top - wide / 2 + v) for u, v in round_end], *[(x - u, z + low + wide / 2 - v) for u, v in round_end])
 
 
 def spanner(long, wide):
@@ -252,7 +252,7 @@ def for_the_road(room):
     for size, off, colour in ((.46, 0, P.red), (.36, -.018, P.white)):
         build.outline([(size * x, size * z) for x, z in ((-.92, -.55), (-.86, -.64), (.86, -.64), (.92, -.55), (.07, .98), (-.07, .98))], .02, colour, sign @ at(0, off), bevel=0)
     build.paint([(-.035, .17), (-.022, -.06), (.022, -.06), (.035, .17)], P.ink, sign @ at(0, -.030))
-    trinkets.disc(build, sign @ at(0, -.030), P.ink, 0, -.125, .032, 10)
+    ornaments.disc(build, sign @ at(0, -.030), P.ink, 0, -.125, .032, 10)
 
 
 def tiles(room, size=.7):
@@ -307,7 +307,7 @@ shell.lathe(nozzle, P.gold * .5, hook @ at(.31, -.30, -.44) @ turn(173, 'Y'), si
 shell.lathe([(.04, 0), (.04, .30), (.07, .31), (.07, .34), (0, .35)], P.log_dark, hook @ at(0, 0, .30) @ turn(90, 'X'), sides=12)
 for i, colour in enumerate((P.red, P.mustard, P.blue)):     # pennants of the motor club
     pennant = room.on_wall('south', 45.2 + i * .6, 4.05, .07)
-    trinkets.patch(shell, pennant, colour, (-.22, 0), (0, -.75), (.22, 0))
+    ornaments.patch(shell, pennant, colour, (-.22, 0), (0, -.75), (.22, 0))
     trinkets.star(shell, pennant @ at(0, 0, -.2), .1, P.fur)
 apron(shell, room.on_wall('west', -6.6, 1.72, .08))
 for_the_road(room)

@@ -3,7 +3,7 @@ import math
 
 from mathutils import Vector
 
-from kit import cabinets, furniture, paintings, soft, textiles, trinkets
+from kit import cabinets, furniture, ornaments, paintings, soft, textiles, trinkets
 from kit.build import BRASS, at, turn
 from kit.house import garland
 from kit.grain import FUR, PLAIN, PLASTER
@@ -41,8 +41,8 @@ def telephone(build, place):
     build.lathe([(.092, 0), (.092, .012), (.082, .016)], P.fur * .7, dial @ turn(90, 'X'), sides=24, vary=0)
     for i in range(10):
         angle = math.radians(60 + 30 * i)
-        trinkets.disc(build, dial @ at(0, -.018), P.ink, .063 * math.cos(angle), .063 * math.sin(angle), .013, 8)
-    trinkets.disc(build, dial @ at(0, -.018), paint, 0, 0, .034, 14)
+        ornaments.disc(build, dial @ at(0, -.018), P.ink, .063 * math.cos(angle), .063 * math.sin(angle), .013, 8)
+    ornaments.disc(build, dial @ at(0, -.018), paint, 0, 0, .034, 14)
     for x in (-.1, .1):
         build.box((.04, .10, .06), paint, place @ at(x, .07, .21), bevel=.012, vary=0)
     handle = [(-.19, .245), (-.13, .275), (0, .29), (.13, .275), (.19, .245)]
@@ -71,7 +71,7 @@ def clock(build, wide, deep, high):
     dial = at(x, -.165, 2.42)
     build.lathe([(.31, 0), (.31, .02)], P.fur * .85, dial @ turn(90, 'X'), sides=32, vary=0, grain=PLAIN)
     build.lathe([(.305, 0), (.335, .0), (.34, .025), (.325, .045), (.305, .03)], P.gold * .62, dial @ turn(90, 'X'), sides=36, closed=False, vary=0, finish=BRASS)
-    cabinets.flower(build, dial @ at(0, -.021), .09, P.blue * .7, P.gold * .7)
+    ornaments.flower(build, dial @ at(0, -.021), .09, P.blue * .7, P.gold * .7)
     for i in range(60):
         if i % 5 == 0:
             for bar in range(2 if i % 15 == 0 else 1):
