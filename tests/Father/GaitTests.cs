@@ -38,6 +38,21 @@ public sealed class GaitTests : FatherTests
     }
 
     [Fact]
+    public void His_knees_bend_forwards_as_he_falls_on_his_back()
+    {
+        Begin(GameDifficulty.Ghost);
+        PutFatherInTheYard(new(-10.5f, 0, 2));
+        Dad.StartActivityFlow(Dad.Hits.FallOnHisBack(), DadBusy.Knockdown);
+        while (!(Dad.Body.Shown == "Slip" && Dad.Body.Progress > 0.95f))
+        {
+            Game.Frames();
+            var middle = (Dad.Body.Find(Bone.LeftUpperLeg)!.Position + Dad.Body.Find(Bone.LeftFoot)!.Position) / 2;
+            var knee = Dad.Body.Find(Bone.LeftLowerLeg)!.Position;
+            Assert.True(Vector3.Dot(knee - middle, Dad.Body.Find(Bone.Hips)!.Forward) > 0, $"at {Dad.Body.Progress}");
+        }
+    }
+
+    [Fact]
     public void His_tempo_follows_his_speed_but_not_a_leap()
     {
         Begin();

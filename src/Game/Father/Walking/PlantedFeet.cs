@@ -101,7 +101,7 @@ public class PlantedFeet : Component
         var high = MathF.Max(feet[0].Floor, feet[1].Floor);
         floorOfHips = isSetDown ? place.Y : Maths.Ease(floorOfHips, Maths.Lerp(low, high, HigherFootShare), HipsRate);
         hips.Position += Vector3.Up * (floorOfHips - place.Y);
-        foreach (var foot in feet) foot.Reach(Object.Forward, floorOfHips);
+        foreach (var foot in feet) foot.Reach(hips.Forward, floorOfHips);
     }
 
     private void Follow(Foot foot, bool stands)
