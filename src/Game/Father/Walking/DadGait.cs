@@ -9,6 +9,7 @@ internal sealed class DadGait(DadLeisureAI dad)
     private const float LeastRunSpeed = 0.08f;          // m/s
     private const float LeastReferenceSpeed = 0.1f;     // m/s
     private const float BlendSpeed = 10;                // per second, between standing and walking
+    private const float ArmsRate = 10;                  // per second, at which they come to rest on his belly, and leave it
     private const float QuickestResponse = 0.03f;       // s
     private const float FastestWalkTempo = 1.6f;
     private const float SlowestRunTempo = 0.8f;
@@ -79,7 +80,8 @@ internal sealed class DadGait(DadLeisureAI dad)
         figure.Set("RunTempo", dad.RunCycleRate / clock);
 
         // Steps get shorter where they can't get slower.
-        figure.Set("Speed", gaitMoveBlend * Math.Clamp(walk, ShortestStride, 1));
+        var stride = gaitMoveBlend * Math.Clamp(walk, ShortestStride, 1);
+        figure.Set("Speed", Maths.Ease(figure.Get("Speed"), stride, ArmsRate));
         figure.Set("RunStride", gaitSmoothedSpeed / runTempo);
     }
 }
