@@ -7,11 +7,12 @@ internal sealed class HeldWrench(DadLeisureAI dad)
     public static readonly Vector3 UsualPosition = new(0, 0.055f, 0.035f);
     public static readonly Vector3 UsualEuler = new(0, 90, 90);
 
-    private const float GrowSeconds = 0.15f;            // as if drawn from his sleeve
+    private const float DrawSeconds = 0.15f;            // as if drawn from his sleeve, and put back
 
     private SceneObject? garageHeldWrench;
     private Bounds box = new(Vector3.Zero, new(0, 0.26f, 0));
-    private double shownAt;
+    private bool isHeld;
+    private float drawn;                                // share of its size
 
     public bool IsShown => garageHeldWrench is { Alive: true, IsEnabled: true };
 
@@ -23,18 +24,22 @@ internal sealed class HeldWrench(DadLeisureAI dad)
             garageHeldWrench.Name = "Dad garage wrench (held)";
             box = garageHeldWrench.Below<MeshVisual>(inactiveToo: true)?.Mesh?.Bounds ?? box;
         }
-        garageHeldWrench.IfAlive?.IsEnabled = visible;
-        shownAt = Time.Now;
+        isHeld = visible;
+        if (visible || !dad.IsActive) garageHeldWrench.IfAlive?.IsEnabled = visible;
+        if (!dad.IsActive) drawn = 0;
         Pose();
     }
 
     public void Pose()
     {
         if (!IsShown) return;
+        drawn = Maths.Towards(drawn, isHeld ? 1 : 0, Time.Delta / DrawSeconds);
+        if (!isHeld && drawn == 0) garageHeldWrench!.IsEnabled = false;
+
         var size = box.Size;
         var longest = MathF.Max(size.X, MathF.Max(size.Y, size.Z));
         var shortest = MathF.Min(size.X, MathF.Min(size.Y, size.Z));
-        var grown = MathF.Max(0.01f, Maths.Smooth(Time.Since(shownAt) / GrowSeconds));
+        var grown = MathF.Max(0.01f, Maths.Smooth(drawn));
         var scale = grown * dad.garageWrenchLength / MathF.Max(0.001f, longest);
 
         var inFist = dad.Arms.HandleRotation;
