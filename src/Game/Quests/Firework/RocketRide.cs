@@ -102,6 +102,7 @@ internal sealed class RocketRide(DadLeisureAI dad)
         dad.Body.TakeOver();
         dad.Need<CapsuleShape>().IsEnabled = false;
         dad.Snow.CacheBurnSupport();
+        figure.Need<PlantedFeet>().IsEnabled = false;       // there is nothing to stand on
         figure.Play("RocketRide");
         figure.Apply();
 
@@ -206,6 +207,7 @@ internal sealed class RocketRide(DadLeisureAI dad)
         fireworkGroundUntil = completed ? Time.Now + SettleSeconds : 0;
         if (!fireworkModel.Alive) return;
 
+        fireworkModel.Need<PlantedFeet>().IsEnabled = true;
         fireworkModel.LocalPosition = fireworkModelPosition;
         fireworkModel.LocalRotation = fireworkModelRotation;
         dad.Object.Place(fireworkSafeGround, Rotation.Look(dad.Body.Forward.Flat));
