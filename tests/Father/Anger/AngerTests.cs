@@ -217,17 +217,17 @@ public sealed class AngerTests : FatherTests
         Begin();
         Mood.SetMood(60);
         Dad.aggressionSeconds = 1;
-        PutFatherInTheYard(new(26, 0, -25.5f));
+        PutFatherInTheYard(new(38, 0, -40));
         Dad.ReceiveProvocation(Boy.Object);
         Dad.Wardrobe.SetOutfit(DadOutfit.Bath);
-        Game.Until(() => Dad.Phase == DadPhase.Dressing, within: 25);
+        Game.Until(() => Dad.Phase == DadPhase.Dressing, within: 35);
         Assert.Equal(DadOutfit.Bath, Dad.CurrentOutfit);
         Game.Until(() => !Dad.AggressionBusy, within: 4);
         Assert.Equal((DadOutfit.Winter, Dad.Schedule.RoutineWalkSpeed), (Dad.CurrentOutfit, Dad.Body.agent.Speed));
     }
 
     [Fact]
-    public void Clothes_that_hang_too_far_away_are_on_him_after_twenty_seconds()
+    public void Clothes_that_hang_too_far_away_are_on_him_after_thirty_seconds()
     {
         Begin();
         Mood.SetMood(60);
@@ -235,12 +235,12 @@ public sealed class AngerTests : FatherTests
         PutFatherInTheYard(Dad.toiletStation!.approach!.Position);
         RestAt(DadActivityKind.Toilet);
         Dad.Wardrobe.SetOutfit(DadOutfit.House);
-        Dad.settings.walkSpeed = 1;
+        Dad.settings.walkSpeed = 0.8f;
         Dad.ReceiveProvocation(Boy.Object);
         Game.Until(() => Dad.State == "Идёт за одеждой к вешалке");
         var began = Time.Now;
-        Game.Until(() => Dad.CurrentOutfit == DadOutfit.Winter, within: 25);
-        Assert.Equal(20, Time.Since(began), 0.1f);
+        Game.Until(() => Dad.CurrentOutfit == DadOutfit.Winter, within: 35);
+        Assert.Equal(30, Time.Since(began), 0.1f);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ internal sealed class DadChase(DadLeisureAI dad)
     private const float FumesAfter = 0.8f;          // seconds without moving until he stamps
     private const float TurnSpeed = 240;            // degrees a second
     private const int ClothesTries = 3;
-    private const float ClothesPatience = 20;       // seconds
+    private const float ClothesPatience = 30;       // seconds: enough from the far end of the yard
     private const float ClothesPause = 2;           // seconds
     private const float ColdHaste = 1.8f;           // times his walk, on the way to his coat
 
