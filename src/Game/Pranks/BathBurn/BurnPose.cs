@@ -83,7 +83,7 @@ internal sealed class BurnPose(DadLeisureAI dad)
         var length = Vector3.Distance(thigh.Position, shin.Position) + Vector3.Distance(shin.Position, foot.Position);
         var reach = length * (0.65f + 0.22f * (0.55f * MathF.Sin(side + rate * t) + 0.25f * MathF.Sin(27.7f * t + 2 * side)));
         var target = At(side * (0.23f + 0.06f * MathF.Sin(19.3f * t)), -reach, 0.25f + 0.27f * MathF.Sin(10.9f * t - side));
-        LimbReach.Solve(thigh, shin, foot, AboveSnow(target, 0.12f), AboveSnow(At(0.38f * side, -0.35f, 0.65f), 0.18f), weight);
+        LimbReach.Solve(thigh, shin, foot, AboveSnow(target, 0.12f), At(0.38f * side, -0.35f, 0.65f), weight);
         Turn(footBone, Rotation.About(right, 12 * MathF.Sin(22.3f * t + side)), weight);
     }
 
