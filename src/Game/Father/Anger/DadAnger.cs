@@ -150,7 +150,7 @@ internal sealed class DadAnger(DadLeisureAI dad)
     public void StopReactions()
     {
         dad.Voice.Stop();
-        dad.Belt.ReleaseChaseBelt();
+        if (!dad.IsActive) dad.Belt.ReleaseChaseBelt();         // else he puts it away by himself
         EndChase();
     }
 }
