@@ -221,6 +221,7 @@ internal sealed unsafe class Renderer
         list.DrawLit();
         if (Detail.HasCornerShade) ShadeCorners(camera, drawn);
         if (list.Mirror is { } mirror) DrawPeople(mirror, view, drawn);
+        else Texture.Nothing.Bind(ShaderProgram.Behind);
         list.DrawShining();
         if (camera.Target == null) ShaderForecast.Rehearse();
         State.Forget();

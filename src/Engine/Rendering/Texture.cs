@@ -7,8 +7,6 @@ public class Texture : Asset
 {
     private const int FewPixels = 256 * 256;    // a file with no more is unpacked within the frame
 
-    private static readonly Texture nothing = new(1, 1) { Name = "nothing" };
-
     private readonly bool hasMipmaps;
     private byte[]? pixels;
     private Task<TextureLevels>? unpacking;
@@ -25,6 +23,7 @@ public class Texture : Asset
         hasMipmaps = mipmaps;
     }
 
+    internal static Texture Nothing { get; } = new(1, 1) { Name = "nothing" };
     internal static Texture White { get; } = new(1, 1) { Name = "white", Pixels = [255, 255, 255, 255] };
 
     public int Width { get; }
@@ -87,7 +86,7 @@ public class Texture : Asset
         }
         else
         {
-            nothing.Bind(unit);
+            Nothing.Bind(unit);
             return;
         }
         changed = default;
