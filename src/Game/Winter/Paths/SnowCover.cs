@@ -58,6 +58,7 @@ internal sealed class SnowCover(DaruzSnow snow)
         for (var pixel = 0; pixel < PathSnowGrid.Pixels; pixel++) Cover(pixel, restoredCoverage[pixel]);
         Array.Fill(lastCleared, Time.Now);
         recovering.Clear();
+        recovered.Clear();
         // It snows on every cleared block where snow can be seen at all.
         foreach (var block in snow.Blocks.All)
         {
