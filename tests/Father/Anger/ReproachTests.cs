@@ -46,6 +46,25 @@ public sealed class ReproachTests : FatherTests
         Assert.True(Reads(isAlarm ? "Вуня не дождался помощи. Беги или спрячься!" : "Вуня не дождался помощи. В другой раз поспеши!"));
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void Calm_again_he_leaves_the_reason_to_be_read_but_tells_no_old_one(bool isJournalOpen)
+    {
+        BeHunted(distance: 14);
+        Game.Frames(3);
+        Mood.SetMood(80);                       // or he would come again at once
+        Dad.Anger.CalmDown();
+        Game.Frames(2);
+        const string Lesson = "Настроение вуни в красной зоне. Чисти дорожки и помогай ему!";
+        Assert.Equal((true, false), (Reads(Lesson), IsAlarmed));
+        if (isJournalOpen) Game.Press(Key.Tab);
+        Game.Seconds(3);
+        Assert.Equal(!isJournalOpen, Reads(Lesson));
+        Game.Seconds(1);
+        if (isJournalOpen) Game.Press(Key.Tab);
+        Game.Frames(2);
+        Assert.False(Reads(Lesson) || MechanicsJournalHUD.IsShowing);
+    }
+
     [Fact]
     public void A_boy_who_clears_path_before_his_father_reads_how_far_he_is_from_peace()
     {

@@ -2,7 +2,7 @@ namespace Zumel.Leisure;
 
 /// <summary>
 /// Tells the boy why his father is after him, and what helps: as he sets out, again in a long chase, and below the notice after a
-/// capture. In between, a boy who shovels reads how far he is from peace.
+/// capture. If he soon lets the boy be, the line stays until it is read. In between, a boy who shovels reads how far he is from peace.
 /// </summary>
 internal sealed class Reproach(DadLeisureAI dad)
 {
@@ -12,8 +12,8 @@ internal sealed class Reproach(DadLeisureAI dad)
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
     private readonly CachedText<Grievance> line = new(LineFor);
     private readonly CachedText<Grievance> lesson = new(LessonFor);
-    private float read;                         // seconds that the boy has had the line before his eyes
-    private double tellAt;
+    private float unread;                       // seconds for which the boy must still have the line before his eyes
+    private double repeatAt = double.PositiveInfinity;
     private bool isComing;                      // for the boy, and not only looking round for him
     private ReasonLine? board;
 
@@ -25,12 +25,16 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>When the line was last to be read.</summary>
     public double SeenAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>As he comes. While he does not know where to look there is nothing to run from.</summary>
-    public string Line => isComing || Why == Grievance.Late ? line.Of(Why) : lesson.Of(Why);
+    /// <summary>As he comes. While he does not know where to look, or has let the boy be, there is nothing to run from.</summary>
+    public string Line => IsComing || Told == Grievance.Late ? line.Of(Told) : lesson.Of(Told);
 
     /// <summary>The same for a boy who has been caught: there is nothing left to run from.</summary>
     public string LineOnceCaught => LessonFor(Why);
 
+    /// <summary>Once he no longer takes the thing, there is no use in bringing it.</summary>
+    private Grievance Told => Why == Grievance.Late && dad.careDirector is not { CanHandOver: true } ? Grievance.Missed : Why;
+
+    private bool IsComing => isComing && IsAfterBoy;
     private bool IsAfterBoy => dad.aggressive || dad.carEscapeBusy || dad.Stomp.ThreatensBoy;
 
     public static string LineFor(Grievance why) => why switch
@@ -82,8 +86,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     public void Begin(Grievance why)
     {
         Why = why;
-        read = 0;
-        tellAt = Time.Now;
+        unread = ReadingSeconds;
         isComing = false;
         MechanicsJournalHUD.Active?.Close();        // the boy must see him come, and read why
     }
@@ -91,37 +94,41 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>In a line of its own, so that neither a prompt nor busy hands hide it.</summary>
     public void Tick()
     {
-        var text = IsBoyReading && Canvas.IsEnabled ? Text() : "";
+        if (dad.Stomp.IsSettled) FallSilent();
+        if (IsAfterBoy && unread <= 0 && Time.Now >= repeatAt) unread = ReadingSeconds;
+        var isBoyReading = IsBoyReading && Canvas.IsEnabled;
+        var text = isBoyReading ? Text() : "";
         if (text == "") board?.Hide();
-        else board?.Show(text, isAlarm: IsAfterBoy && isComing || text == GateInspection.Warning);
+        else board?.Show(text, isAlarm: IsComing || text == GateInspection.Warning);
+        if (isBoyReading || !IsAfterBoy) CountDown();       // an old reason does not wait
     }
 
     private string Text()
     {
-        if (IsAfterBoy)
+        if (IsAfterBoy) isComing = isComing || dad.carEscapeBusy || dad.Memory.KnowsWhereToGo;
+        if (!IsAfterBoy && dad.GateInspection.StandingWarning is { Length: > 0 } coming) return coming;
+        if (unread > 0)
         {
-            isComing = isComing || dad.carEscapeBusy || dad.Memory.KnowsWhereToGo;
-            return Accusation();
+            SeenAt = Time.Now;
+            return Line;
         }
-        if (dad.GateInspection.StandingWarning is { Length: > 0 } coming) return coming;
-        return dad.SnowManners.Tally;
+        if (!IsAfterBoy) return dad.SnowManners.Tally;
+        return dad.Truce.IsBegun ? cooling.Of(dad.Truce.WitnessedCount) : "";
     }
 
-    /// <summary>Again and again. In between he sees what his shovelling has brought.</summary>
-    private string Accusation()
+    private void CountDown()
     {
-        if (Why == Grievance.None || Time.Now < tellAt) return dad.Truce.IsBegun ? cooling.Of(dad.Truce.WitnessedCount) : "";
-        SeenAt = Time.Now;
-        read += Time.Delta;
-        if (read >= ReadingSeconds)
-        {
-            read = 0;
-            tellAt = Time.Now + RepeatSeconds;
-        }
-        return Line;
+        if (unread <= 0) return;
+        unread -= Time.Delta;
+        if (unread <= 0) repeatAt = Time.Now + RepeatSeconds;
     }
 
-    public void FallSilent() => board?.Hide();
+    /// <summary>The boy has put it right, or reads it below the notice of his capture.</summary>
+    public void FallSilent()
+    {
+        unread = 0;
+        board?.Hide();
+    }
 
     /// <summary>At the wheel too, until his father has him. With the journal open the line waits: there is no room for both.</summary>
     private bool IsBoyReading

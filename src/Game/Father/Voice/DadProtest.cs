@@ -14,6 +14,9 @@ internal sealed class DadProtest(DadLeisureAI dad)
     /// <summary>He may come for the boy, who reads already what for.</summary>
     public bool ThreatensBoy => stomping && !IsPutRight && dad.Anger.MayThreaten;
 
+    /// <summary>He still stamps, but the boy has put it right.</summary>
+    public bool IsSettled => stomping && IsPutRight;
+
     private bool IsPutRight => isPutRight?.Invoke() == true;
 
     /// <summary>
