@@ -226,6 +226,7 @@ internal static partial class Pages
     {
         var father = Scenes.Find<DadLeisureAI>()!;
         father.ReceiveProvocation(Controller.instance!.Object, why: why);
+        game.Until(() => father.Phase != DadPhase.BreakingOff);     // till then he only tells the reason
         father.Reproach.Begin(why);             // he may be after the boy already, and the line comes and goes
         game.Seconds(0.3f);
         Assert.Contains(Seen(), label => label.Text == father.Reproach.Line && label.ShownSize == label.FontSize);

@@ -43,7 +43,11 @@ public sealed class ReproachTests : FatherTests
         Assert.True(Dad.StartCareComplaint(Dad.Body.Position, declined: false));
         Game.Frames(2);
         Assert.Equal(isAlarm, IsAlarmed);
-        Assert.True(Reads(isAlarm ? "Вуня не дождался помощи. Беги или спрячься!" : "Вуня не дождался помощи. В другой раз поспеши!"));
+        Assert.True(Reads(isAlarm ? "Вуня не дождался помощи. Беги или спрячься!" : "Вуня не дождался помощи."));
+        Game.Until(() => Dad.Anger.chasing);
+        Game.Frames(2);
+        Assert.Equal(isAlarm, IsAlarmed);
+        Assert.Equal(!isAlarm, Reads("Вуня не дождался помощи. В другой раз поспеши!"));        // not before: he might have come
     }
 
     [Theory, InlineData(false), InlineData(true)]

@@ -12,6 +12,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
     private readonly CachedText<Grievance> line = new(LineFor);
     private readonly CachedText<Grievance> lesson = new(LessonFor);
+    private readonly CachedText<Grievance> reason = new(why => Words(why).What);
     private float unread;                       // seconds for which the boy must still have the line before his eyes
     private double repeatAt = double.PositiveInfinity;
     private bool isComing;                      // for the boy, and not only looking round for him
@@ -25,8 +26,14 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>When the line was last to be read.</summary>
     public double SeenAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>As he comes. While he does not know where to look, or has let the boy be, there is nothing to run from.</summary>
-    public string Line => IsComing || Told == Grievance.Late ? line.Of(Told) : lesson.Of(Told);
+    /// <summary>
+    /// As he comes. While he does not know where to look, or has let the boy be, there is nothing to run from. As long as he is only
+    /// getting up, nobody knows which it will be, and the boy reads just the reason.
+    /// </summary>
+    public string Line =>
+        IsComing || Told == Grievance.Late ? line.Of(Told)
+        : dad.Phase == DadPhase.BreakingOff ? reason.Of(Told)
+        : lesson.Of(Told);
 
     /// <summary>The same for a boy who has been caught: there is nothing left to run from.</summary>
     public string LineOnceCaught => LessonFor(Why);
@@ -55,7 +62,7 @@ internal sealed class Reproach(DadLeisureAI dad)
         Grievance.Late or Grievance.Missed => ("Вуня не дождался помощи.", "В другой раз поспеши!"),
         Grievance.Refused => ("Вуня обиделся на отказ.", "В другой раз помоги ему!"),
         Grievance.WrongTool => ("Вуня просил другой инструмент.", "Сначала посмотри, какой!"),
-        Grievance.SnowAtDoor => ("У порога вуни ещё снег.", "Доведи дорожку до десяти кусков!"),
+        Grievance.SnowAtDoor => ("На дорожке вуни ещё снег.", "Доведи дорожку до десяти кусков!"),
         Grievance.NoSoup => ("Вуня остался без борща.", "Свари новый!"),
         Grievance.NoMeat => ("Вуня остался без шашлыка.", "Пожарь новый!"),
         Grievance.BurntMeat => ("Шашлык вуни сгорел.", "В другой раз потуши мангал пораньше!"),
