@@ -34,6 +34,10 @@ public class DogTests : FatherTests
         Game.Seconds(2);
         Assert.InRange((Quest.DogPosition - Dog.chainAnchor!.Position).Flat.Length(), 4, 4.51f);
 
+        var dish = Quest.dish!.Object.Position;
+        boy.Face(dish + Rotation.About(Vector3.Up, 40) * Dog.area!.Forward * 3.2f + Vector3.Up * 0.2f, dish);
+        Game.Seconds(3);                                        // the dog comes to sit beside it
+        Assert.Null(Chores.Pockets.InteractionTarget);          // too far away to take it, but he means the dish
         Assert.True(Chores.Pockets.TryPickup(Quest.dish, select: true));
         boy.FaceDog();
         Assert.Contains("Осмотреть", Chores.Prompt);
@@ -161,8 +165,11 @@ public class DogTests : FatherTests
                 var isMoving = (Quest.DogPosition - root).Flat.Length() > Time.Delta;
                 if (isMoving) slides.Add(paws.Zip(before, (paw, was) => (paw.Position - was).Flat.Length()).Min() / Time.Delta);
                 foreach (var link in Links(Quest.chain))
+                {
+                    Assert.True(link.Y > DogSnowGrounding.SnowTop(link) - 0.03f, $"A link is under the snow at {Time.Now:0.0} s.");
                     foreach (var bone in (string[])["spine.004", "spine.005", "spine.006"])
                         Assert.True(Vector3.Distance(link, Bone(bone).Position) > 0.17f, $"A link is in {bone} at {Time.Now:0.0} s.");
+                }
             }
         }
     }

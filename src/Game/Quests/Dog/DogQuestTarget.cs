@@ -35,8 +35,12 @@ public class DogQuestTarget : InventoryUseTarget
         return Available && (IsFed ? quest!.TryCut(inventory, out message) : quest!.TryFeed(inventory, out message));
     }
 
-    public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found) =>
-        !found.Alive && TryGetAreaTarget(inventory.View!, inventory.player.IfAlive?.Object, out var dog) ? dog : found;
+    /// <summary>Whoever looks at the dish beside it, or another thing that he could take, means that, also from too far away.</summary>
+    public override InventoryUseTarget? ClaimAim(PlayerInventory inventory, Shape? hit, float distance, InventoryUseTarget? found)
+    {
+        var meansThing = hit.Alive && hit.Above<InventoryItem>() is { IsFree: true };
+        return !found.Alive && !meansThing && TryGetAreaTarget(inventory.View!, inventory.player.IfAlive?.Object, out var dog) ? dog : found;
+    }
 
     public static bool TryGetAreaTarget(Camera view, SceneObject? player, out DogQuestTarget? target)
     {

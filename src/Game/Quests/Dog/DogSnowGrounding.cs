@@ -43,14 +43,15 @@ public class DogSnowGrounding : Component
         foreach (var hit in hits.AsSpan(0, Physics.CastRay(point + Vector3.Up * ProbeHeight, -Vector3.Up, ProbeLength, hits)))
             if (hit.Normal.Y >= FlatEnough && hit.Point.Y <= point.Y + HighestLedge && Carries(hit.Shape, skip))
                 height = MathF.Max(height, hit.Point.Y);
-        if (Snow is { } yard) height = MathF.Max(height, SnowTop(yard, point));
+        height = MathF.Max(height, SnowTop(point));
         if (float.IsFinite(height)) return height;
         return Walking.Nearest(point, MapReach, out var ground) ? ground.Y : point.Y;
     }
 
     /// <summary>The snow is known in small squares; the mean of some round the point has no stairs to hop up.</summary>
-    private static float SnowTop(DaruzSnow yard, Vector3 point)
+    public static float SnowTop(Vector3 point)
     {
+        if (Snow is not { } yard) return float.NegativeInfinity;
         var sum = 0f;
         foreach (var offset in around) sum += yard.TopAt(point + offset);
         return sum / around.Length;

@@ -21,6 +21,7 @@ public class LowPolyDogChain : Component
     private const float PushKept = 0.6f;            // share of a push that the next link takes over
     private const float LeastMove = 0.008f;         // m of its ends, for which it is laid anew
     private const float Overlap = 0.6f;             // a link's half length to the way that it spans
+    private const float AboveSnow = 0.02f;          // m
     private const float HalfDoor = 0.4f;            // m: beside that it runs before the kennel's front
     private const float BeforeFront = 0.08f;        // m; there it also climbs over the sill
     private const float SillHeight = 0.1f;          // m
@@ -163,7 +164,9 @@ public class LowPolyDogChain : Component
             point += pushed;
         }
         if (preventBelowGround) point.Y = MathF.Max(point.Y, floorHeight + loopRise * MathF.Min(1, apart));
-        return course.IsGuided ? OverTheSill(point) : point;
+        if (course.IsGuided) return OverTheSill(point);
+        var snow = preventBelowGround ? DogSnowGrounding.SnowTop(point) + AboveSnow : float.NegativeInfinity;
+        return point with { Y = MathF.Max(point.Y, snow) };
     }
 
     /// <summary>In the kennel it lies on boards and straw, and it goes round the door's frame instead of through it.</summary>
