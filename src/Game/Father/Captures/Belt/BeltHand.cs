@@ -65,8 +65,8 @@ internal sealed class BeltHand(DadLeisureAI dad)
     {
         if (dad.IsBeltSequence) return;
         if (IsCarried) TakeBelt();
-        else if (drawn == 0) ReleaseChaseBelt();
         if (Strap != null) Pose(chaseElbow, ChaseWeight, swing: 0.025f + 0.035f * (float)Math.Sin(SwingSpeed * Time.Now));
+        if (!IsCarried && drawn == 0) ReleaseChaseBelt();
     }
 
     public void UpdateBeltPresentation()
