@@ -113,14 +113,14 @@ internal sealed class Reproach(DadLeisureAI dad)
     private string Text()
     {
         if (IsAfterBoy) isComing = isComing || dad.carEscapeBusy || dad.Memory.KnowsWhereToGo;
-        if (!IsAfterBoy && dad.GateInspection.StandingWarning is { Length: > 0 } coming) return coming;
+        else if (dad.GateInspection.StandingWarning is { Length: > 0 } coming) return coming;
         if (unread > 0)
         {
             SeenAt = Time.Now;
             return Line;
         }
-        if (!IsAfterBoy) return dad.SnowManners.Tally;
-        return dad.Truce.IsBegun ? cooling.Of(dad.Truce.WitnessedCount) : "";
+        if (IsAfterBoy) return dad.Truce.IsBegun ? cooling.Of(dad.Truce.WitnessedCount) : "";
+        return dad.SnowManners.Tally;
     }
 
     private void CountDown()
