@@ -165,8 +165,8 @@ public class LowPolyDogChain : Component
         }
         if (preventBelowGround) point.Y = MathF.Max(point.Y, floorHeight + loopRise * MathF.Min(1, apart));
         if (course.IsGuided) return OverTheSill(point);
-        var snow = preventBelowGround ? DogSnowGrounding.SnowTop(point) + AboveSnow : float.NegativeInfinity;
-        return point with { Y = MathF.Max(point.Y, snow) };
+        if (preventBelowGround) point.Y = MathF.Max(point.Y, DogSnowGrounding.SnowTop(point) + AboveSnow);
+        return point;
     }
 
     /// <summary>In the kennel it lies on boards and straw, and it goes round the door's frame instead of through it.</summary>
