@@ -18,8 +18,6 @@ internal static class SnowTiles
     private const float BelowFloor = 0.5f;          // share of its thickness that it keeps under the house
     private const float RunOut = 3;                 // m before its end over which a path is trodden less and less
     private const float UnderHouse = 4.3f;          // m from the path's line to which that reaches
-    private const float PostReach = 0.95f;          // m round a lamp post on a path in which the snow swells up to it
-    private const float PostHeight = 0.17f;         // m
 
     public static List<MeshVisual> Build(SceneObject parent, Plan plan, Material material)
     {
@@ -114,7 +112,7 @@ internal static class SnowTiles
             var at = corner + new Vector3(i % size - Softened, 0, i / size - Softened) * Grid;
             var away = DistanceToPath(at, near);
             isPath[i] = away <= Full;
-            raw[i] = Thickness(at, away, plan) + AtPosts(at, plan);
+            raw[i] = Thickness(at, away, plan);
         }
         for (var time = 1; time <= Softened; time++)
         {
@@ -195,18 +193,6 @@ internal static class SnowTiles
         var crest = Crest * lumps * Swell(across) * Maths.Smooth(free / CrestFreeAround);
         var foot = plan.Yard.SnowThickness * (1 - Maths.Smooth(across * across));
         return MathF.Max(againstHouse, (foot + crest) * Maths.Smooth(free / Grid));
-    }
-
-    private static float AtPosts(Vector3 at, Plan plan)
-    {
-        foreach (var lamp in plan.Lamps)
-        {
-            if (lamp.Mount != Lamps.LampPost) continue;
-            var foot = Lamps.FootOf(lamp);
-            var away = Vector3.Distance(foot, at.Flat) / PostReach;
-            if (away < 1 && DaruzPathLayout.Covers(new(foot.X, foot.Z))) return PostHeight * Maths.Smooth(1 - away);
-        }
-        return 0;
     }
 
     /// <summary>From 0 at the path to 1 and back to 0, without a kink at its foot.</summary>
