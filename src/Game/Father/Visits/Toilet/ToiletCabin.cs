@@ -67,9 +67,9 @@ internal sealed class ToiletCabin(DadLeisureAI dad)
 
     private void WatchDoor(VillageDoor door)
     {
-        if (!door.IsOpen || dad.HoldForCareTask)            // nobody can bring him paper through a closed door
+        if (!door.IsOpen || dad.HoldForCareTask)
         {
-            doorHandled = false;
+            doorHandled = door.IsOpen;                      // opened to bring him paper, it counts only once it has been shut
             toiletDeadline = Never;
             return;
         }
