@@ -45,6 +45,11 @@ public class GarageHelpTests : ErrandTests
         Game.Until(() => SoundService.Voices.Any(voice => Dad.noises[noise].Contains(voice.Clip)), within: 6);
         Game.Until(() => !Help.HasLoan, within: 20);
         AssertAt(tool.returnPoint!, tool.item);
+
+        PutBoy(new(30, 0.3f, -1));                              // ahead of him on his way home
+        Game.Until(() => !Dad.GarageBusy, within: 30);
+        Game.Seconds(7);
+        Assert.False(Dad.AggressionBusy);
     }
 
     [Fact]
