@@ -3,7 +3,7 @@ namespace Zumel.Inventory;
 /// <summary>What the boy does with the thing in his hand when the left mouse button goes down: a motion, then its effect.</summary>
 public abstract class HeldItemAction : InventoryEquipmentAction
 {
-    private const float FarTarget = 60;         // m
+    protected const float FarTarget = 60;       // m
 
     private readonly Hit[] aimHits = new Hit[48];
 
