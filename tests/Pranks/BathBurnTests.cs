@@ -49,7 +49,7 @@ public sealed class BathBurnTests : FatherTests
 
         Mood.SetMood(60);
         var usualSpeed = Dad.AggressionSpeed;
-        Game.Until(() => Dad.Anger.chasing, within: 0.2f);
+        Game.Until(() => Dad.Anger.chasing, within: 3.2f);          // first he stamps his feet
         Assert.Equal(30, Dad.AggressionSecondsLeft, 0.2f);
         Assert.Equal(1.25f * usualSpeed, Dad.AggressionSpeed, 0.01f);
         var began = Time.Now;

@@ -251,7 +251,7 @@ public sealed class LivingSnowmanTests : FatherTests
         PutFatherInTheYard(meadow);
         PutBoy(meadow + new Vector3(0, 0.3f, 2));
         Snowmen.Wake(meadow + new Vector3(0, 0, 11));
-        Dad.ReceiveProvocation(Boy.Object);
+        Dad.ReceiveProvocation(Boy.Object, why: Grievance.InHouse);
         Game.Until(() => Dad.Slap.waitingForSnowman, within: 1);
         Game.Until(() => Dad.KnockedOutBySnowman, within: 5);
         Game.Seconds(5);

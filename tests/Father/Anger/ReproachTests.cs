@@ -34,6 +34,29 @@ public sealed class ReproachTests : FatherTests
         Assert.Equal((false, false), (Reads(Past), IsAlarmed));        // it is over
     }
 
+    [Theory, InlineData(Grievance.Prank), InlineData(Grievance.Mood), InlineData(Grievance.HotBath)]
+    public void Whoever_stands_beside_him_can_read_why_and_run(Grievance why)
+    {
+        Begin();
+        if (why == Grievance.HotBath)
+        {
+            Dad.TestBathOverheat();
+            Game.Until(() => Dad.BathComedyPhase == "Dress", within: 40);
+            PutBoy(Dad.bathCoatRack!.Position + new Vector3(0, 0.2f, -1.9f));
+        }
+        else
+        {
+            CaptureScenes.StandFather(new(-10.5f, 0, 22), looksAt: default);
+            PutBoy(Dad.Body.Position + Dad.Body.Forward * 1.2f);
+            if (why == Grievance.Mood) Mood.SetMood(30);
+            else Dad.ReceiveSnowball(Boy.Object);
+        }
+        Game.Until(() => Dad.IsAggressive, within: 20);
+        Game.Seconds(2.4f);
+        Assert.Equal((why, true, true), (Dad.Reproach.Why, IsAlarmed, Boy.AcceptsGameplayInput));
+        Game.Until(() => Run.CaptureInProgress, within: 5);         // he did not run
+    }
+
     [Theory, InlineData(3, true), InlineData(30, false)]
     public void He_alarms_the_boy_only_when_he_knows_where_to_look_for_him(float distance, bool isAlarm)
     {

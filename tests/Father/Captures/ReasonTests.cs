@@ -44,7 +44,7 @@ public sealed class ReasonTests : CarTests
                 boy.MendLadder(Game);
                 boy.Use();
                 StandFather(InHall, Rungs);
-                Assert.True(Dad.ReceiveProvocation(Boy.Object, why: Grievance.Mood));
+                Assert.True(Dad.ReceiveProvocation(Boy.Object, why: Grievance.InHouse));
                 break;
             case "wrong tool":
                 StandFather(yard, yard + Vector3.Forward);

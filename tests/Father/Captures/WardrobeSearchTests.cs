@@ -54,7 +54,7 @@ public sealed class WardrobeSearchTests : FatherTests
         boy.FaceWardrobe();
         StandFather(InBoysRoom, AtWardrobe);
         Dad.aggressionRunSpeed = 1.2f;
-        Dad.ReceiveProvocation(Boy.Object);
+        Dad.ReceiveProvocation(Boy.Object, why: Grievance.InHouse);
         boy.RunIntoWardrobe(Game);
         Assert.True(Dad.Anger.chasing);
         Game.Until(() => Dad.WardrobeCaptureBusy, within: 6);

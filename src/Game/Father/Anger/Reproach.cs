@@ -7,6 +7,7 @@ namespace Zumel.Leisure;
 internal sealed class Reproach(DadLeisureAI dad)
 {
     private const float ReadingSeconds = 4;
+    private const float LeastReading = 2.5f;        // seconds: to read it and to run
     private const float RepeatSeconds = 8;
 
     private readonly CachedText<int> cooling = new(cleared => $"Вуня остывает: {cleared}/{PathWorkTruce.BlocksForPeace}");
@@ -14,6 +15,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     private readonly CachedText<Grievance> lesson = new(LessonFor);
     private readonly CachedText<Grievance> reason = new(why => Words(why).What);
     private float unread;                       // seconds for which the boy must still have the line before his eyes
+    private double toldAt;
     private double repeatAt = double.PositiveInfinity;
     private bool isComing;                      // for the boy, and not only looking round for him
     private ReasonLine? board;
@@ -25,6 +27,9 @@ internal sealed class Reproach(DadLeisureAI dad)
 
     /// <summary>When the line was last to be read.</summary>
     public double SeenAt { get; private set; } = double.NegativeInfinity;
+
+    /// <summary>The boy has had the time to read why.</summary>
+    public bool IsRead => SeenAt - toldAt > LeastReading;
 
     /// <summary>
     /// As he comes. While he does not know where to look, or has let the boy be, there is nothing to run from. As long as he is only
@@ -92,6 +97,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>He sets out, or has a new reason to run on.</summary>
     public void Begin(Grievance why)
     {
+        if (why != Why || Time.Since(SeenAt) > ReadingSeconds) toldAt = Time.Now;
         Why = why;
         unread = ReadingSeconds;
         isComing = false;

@@ -6,7 +6,7 @@ namespace Zumel.Leisure;
 /// </summary>
 internal sealed class Siege(DadLeisureAI dad)
 {
-    private const float StompSeconds = 3;
+    public const float StompSeconds = 3;
     private const float RubSeconds = 2;
     private const float TalkSeconds = 3;
     private const float WaitSeconds = 0.7f;
