@@ -12,7 +12,7 @@ internal sealed class DadProtest(DadLeisureAI dad)
     public bool stomping => dad.Phase == DadPhase.Stomping;
 
     /// <summary>He may come for the boy, who reads already what for.</summary>
-    public bool ThreatensBoy => stomping && !IsPutRight && dad.Anger.MayThreaten;
+    public bool ThreatensBoy => stomping && !IsPutRight && dad.Anger.MayThreaten && !dad.MoodPursuit.IsAtPeaceAfterCatch;
 
     /// <summary>He still stamps, but the boy has put it right.</summary>
     public bool IsSettled => stomping && IsPutRight;
