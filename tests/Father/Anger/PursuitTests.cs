@@ -26,7 +26,7 @@ public sealed class PursuitTests : FatherTests
         var perch = Scenes.Active.Create("Perch");
         perch.Position = new(-10.5f, 1.4f, 8);
         perch.Add(new BoxShape { Size = new(0.6f, 0.1f, 0.6f) });
-        PutFatherInTheYard(new(-10.5f, 0, 3));
+        PutFatherInTheYard(new(-10.5f, 0, 0.5f));
         PutBoy(perch.Position + Vector3.Up * 0.1f);
         Dad.ReceiveProvocation(Boy.Object);
         Game.Until(() => Dad.Body.Shown == "AngryStomp");

@@ -25,6 +25,7 @@ public sealed class BeltTests : FatherTests
     {
         Begin();
         Provoke(away: 5.5f, outfit);
+        Game.Until(() => Dad.Anger.chasing, within: 3);
         Game.Seconds(0.3f);
         Assert.False(Dad.HasChaseBelt);
         StandFather(spot, default);
@@ -32,6 +33,7 @@ public sealed class BeltTests : FatherTests
         LeaveOneLife(Game);
 
         Provoke(away: 5.5f, outfit);
+        Game.Until(() => Dad.Anger.chasing, within: 3);
         Game.Seconds(0.3f);
         var belt = Dad.Belt.Strap!;
         var thigh = WornShape.Extent(Dad.animator!, Bone.RightUpperLeg, Vector3.Right, towards: Bone.RightLowerLeg);
