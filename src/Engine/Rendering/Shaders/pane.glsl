@@ -75,7 +75,7 @@ void surface(inout Surface s) {
     vec3 guest = _Guest.xyz - middle;
     if (_Guest.w > 0.) {
         guest = vec3(dot(guest, aside), guest.y, -dot(guest, n));
-        c *= 1. - .85 * figure(p + d.xy / d.z * guest.z - guest.xy, .04);
+        c = mix(c, vec3(.03, .012, .01), figure(p + d.xy / d.z * guest.z - guest.xy, .04));
         cloth *= 1. - .8 * figure((q - guest.xy) * .75, .06 + .03 * guest.z);
     }
     c = mix(c, cloth, isCloth);
