@@ -103,8 +103,11 @@ public class SantaTests : FatherTests
     public void He_waits_out_a_locked_boy_and_gives_up_one_whom_he_cannot_reach()
     {
         Arrive();
-        Boy.SetCinematicLock(true, this);
+        PutBoy(new(-10.5f, 0.3f, 8));
+        Santa.initialChaseSpeed = 15;                   // as after a long way
         Santa.TestThrownHit();
+        Game.Until(() => Santa.Phase == EncounterPhase.Chasing && (Santa.Object.Position - Boy.Object.Position).Flat.Length() < 5);
+        Boy.SetCinematicLock(true, this);
         Game.Seconds(20);
         Assert.Equal((EncounterPhase.Chasing, "Dance"), (Santa.Phase, Santa.animator.State));
         Assert.InRange(Vector3.Distance(Santa.Object.Position, Boy.Object.Position), 1.5f, 5);

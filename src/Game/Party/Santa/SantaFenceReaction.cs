@@ -209,6 +209,7 @@ public partial class SantaFenceReaction : Component
             OpenDoors();
             agent.Speed = SpeedAfter(Time.Since(began));
             agent.StopDistance = player.IsInCinematic ? WaitsAt : StopsAt;
+            if (player.IsInCinematic && agent.Remaining < WaitsAt) agent.Warp(Object.Position);     // or he would skid on into him
             KeepStep(stride);
             if (Time.Now >= nextPath)
             {
