@@ -57,6 +57,22 @@ public sealed class ReproachTests : FatherTests
         Game.Until(() => Run.CaptureInProgress, within: 5);         // he did not run
     }
 
+    [Fact]
+    public void Whoever_has_just_been_let_off_can_run_once_more()
+    {
+        Begin();
+        CaptureScenes.StandFather(new(-10.5f, 0, 22), looksAt: default);
+        PutBoy(Dad.Body.Position + Dad.Body.Forward * 1.2f);
+        Mood.SetMood(30);
+        Game.Until(() => Dad.IsAggressive, within: 5);
+        Game.Seconds(1);
+        Dad.Anger.CalmDown();
+        Game.Until(() => !Dad.AggressionBusy, within: 5);
+        Game.Until(() => Dad.IsAggressive, within: 5);
+        Game.Seconds(2.4f);
+        Assert.Equal((true, true), (IsAlarmed, Boy.AcceptsGameplayInput));
+    }
+
     [Theory, InlineData(3, true), InlineData(30, false)]
     public void He_alarms_the_boy_only_when_he_knows_where_to_look_for_him(float distance, bool isAlarm)
     {
