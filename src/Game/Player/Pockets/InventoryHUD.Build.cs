@@ -14,7 +14,7 @@ public partial class InventoryHUD
     private const float PromptHeight = 182;     // likewise
     private const float DetailBelow = 27;       // the prompt
     private const float WideForPrompts = 1080;  // in narrower windows they shrink, clear of the buttons beside them
-    private const float AboveProgress = 44;     // the prompt makes way for a bar and its words,
+    private const float AboveProgress = 53;     // the prompt makes way for a bar and its words,
     private const float BelowProgress = 138;    // and goes below a bar without any: he must see what he works at
     private static readonly Color requestedColor = new(0.91f, 0.76f, 0.48f, 0.95f);
     private static readonly Color detailColor = new(1, 0.92f, 0.72f);
