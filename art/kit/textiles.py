@@ -139,6 +139,12 @@ def braided(build, place, radius, *colours, coil=.085):
         build.lathe(ridge, colour, place, sides=18 + 2 * i, closed=False, vary=0, grain=KNIT, along=(1, 0, 0))
 
 
+def checked(i, j, steps):
+    """The colour of a checked shirt, whose checks are so many columns and rows wide."""
+    warp, weft = i // steps % 2, j // steps % 2
+    return P.berry * .8 if warp and weft else P.red if warp else P.rose if weft else P.fur
+
+
 def hanging(build, place, wide, long, colour, rows=8, back=False):
     """A towel or a shirt in soft folds. place: the middle of its upper edge; colour may be a function of column and row."""
     def point(u, v):
