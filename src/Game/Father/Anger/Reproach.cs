@@ -107,7 +107,7 @@ internal sealed class Reproach(DadLeisureAI dad)
     /// <summary>In a line of its own, so that neither a prompt nor busy hands hide it.</summary>
     public void Tick()
     {
-        if (!IsAfterBoy) toldAt = Time.Now;         // what the boy read before he was let off gives him no head start
+        if (!IsAfterBoy) toldAt = Time.Now;         // reading about the last chase does not count for the next
         if (dad.Stomp.IsSettled) FallSilent();
         if (IsAfterBoy && unread <= 0 && Time.Now >= repeatAt) unread = ReadingSeconds;
         var isBoyReading = IsBoyReading && Canvas.IsEnabled;
