@@ -68,6 +68,9 @@ public sealed class ReproachTests : FatherTests
         Game.Seconds(1);
         Dad.Anger.CalmDown();
         Game.Until(() => !Dad.AggressionBusy, within: 5);
+        Game.Seconds(3);
+        Assert.False(Dad.IsAggressive);                             // he walks away first
+        PutBoy(Dad.Body.Position + Dad.Body.Forward * 6);
         Game.Until(() => Dad.IsAggressive, within: 5);
         Game.Seconds(2.4f);
         Assert.Equal((true, true), (IsAlarmed, Boy.AcceptsGameplayInput));

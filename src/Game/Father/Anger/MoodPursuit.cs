@@ -17,7 +17,6 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
     private const float PatrolAimHeight = 1.35f;        // m above the boy's feet
     private const float DepartedDistance = 0.65f;       // m from the place of a capture
     private const float PatrolSpeed = 0.2f;                                     // m/s
-    private const float PauseAfterChase = 0.2f;         // seconds
     private const float DepartSeconds = 3.5f;
 
     private PlayerInventory? patrolInventory;
@@ -147,8 +146,6 @@ internal sealed class MoodPursuit(DadLeisureAI dad)
         captureDepartureOrigin = dad.Body.Position;
         captureDepartureUntil = Time.Now + DepartSeconds;
         var notice = GameRunState.Active?.Get<CaptureNoticePresentation>()?.RemainingSeconds ?? 0;
-        // From a boy he can't get at he walks away as well. With his first step he would still see him, and turn back.
-        var pause = dad.Chase.IsBeforeBoy ? DepartSeconds : PauseAfterChase;
-        GrantPeace(caught ? notice + MathF.Max(0, dad.postCaptureGraceSeconds) : pause);
+        GrantPeace(caught ? notice + MathF.Max(0, dad.postCaptureGraceSeconds) : DepartSeconds);
     }
 }

@@ -151,7 +151,7 @@ internal sealed class DadChase(DadLeisureAI dad)
     public bool IsStuck => stoppedSeconds > FumesAfter;
 
     /// <summary>He sees the boy, and can't get at him.</summary>
-    public bool IsBeforeBoy => IsStuck && dad.Memory.SeesBoy;
+    private bool IsBeforeBoy => IsStuck && dad.Memory.SeesBoy;
 
     /// <summary>He runs, or he stands; before a boy whom he sees but can't reach he rages.</summary>
     private void ShowPace()
