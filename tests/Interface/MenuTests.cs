@@ -88,12 +88,12 @@ public class MenuTests
         for (var row = 0; row < 3 && Ui.Selected?.Name != "Settings"; row++) Press(Key.Down);
         Press(Key.Enter);
         Press(Key.Down, Key.Down, Key.Left);                            // Back, the slider
-        Assert.True(Reads("1,75"));
+        Assert.True(Reads("1.75"));
         Press(Key.Down, Key.Down, Key.Down, Key.Enter);                 // quality, frame rate, the languages
         Press(Key.Down, Key.Down, Key.Down, Key.Down, Key.Down, Key.Down, Key.Up);
         Assert.True(Reads("Polski"));
         Press(Key.Enter, Key.Enter, Key.Escape);                        // open once more: Escape closes only the list
-        Assert.True(Reads("Einstellungen") && !Menu.MainVisible);
+        Assert.True(Reads("Einstellungen") && Reads("1,75") && !Menu.MainVisible);
         Press(Key.Escape);
         Assert.True(Reads("Spielen"));
 
