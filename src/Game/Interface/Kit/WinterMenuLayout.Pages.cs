@@ -74,7 +74,7 @@ public static partial class WinterMenuLayout
         view.settingsButton = Board("Settings", "Настройки", WinterIcon.Settings, 1);
         view.hintsButton = Board("Hints", EndingHintsPanel.Caption, WinterIcon.Endings, 2);
         view.hintsButton.Below<Label>(inactiveToo: true)!.Object.Add(new LocalizedText { textID = "hints_title" });
-        view.quitButton = Board("Quit", "Выйти в меню", WinterIcon.Exit, 3);
+        view.quitButton = Board("Quit", PauseMenu.QuitCaption, WinterIcon.Exit, 3);
 
         var goal = Label("Goal", panel, "", 0, PauseFirst + 4 * PauseStep - 6, 490, 56, 21, Gold, Align.Center);
         goal.Wraps = true;
