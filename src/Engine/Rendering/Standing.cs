@@ -12,6 +12,7 @@ internal static class Standing
     private const float Lowest = 0.03f;         // metres of height: flatter things are painted or sewn on
     private const float Touching = 0.03f;       // metres from a thing's lower end to what it stands on
     private const float LongestLegs = 0.4f;     // metres from the body of furniture to the floor
+    private const float Compartment = 0.35f;    // metres from the top of a thing to the board above it
     private const float UpwardCosine = 0.9f;
 
     public static Bounds[] Of(Mesh mesh)
@@ -27,8 +28,23 @@ internal static class Standing
 
         List<Bounds> standing = [];
         Find(mesh, owners, pieces, 0, WidestThing, Touching, standing);
+        standing.RemoveAll(thing => IsUnderBoard(mesh, thing));
         Find(mesh, owners, pieces, WidestThing, WidestFurniture, LongestLegs, standing);
         return [.. standing];
+    }
+
+    /// <summary>As books are. The map of contacts holds one height for each place: their patches would cut up that of a lamp on the board.</summary>
+    private static bool IsUnderBoard(Mesh mesh, Bounds thing)
+    {
+        foreach (var faces in mesh.Faces)
+            for (var i = 0; i + 2 < faces.Length; i += 3)
+            {
+                var a = mesh.Points[faces[i]];
+                if (a.Y - thing.Max.Y is <= 0 or > Compartment) continue;
+                var (b, c) = (mesh.Points[faces[i + 1]], mesh.Points[faces[i + 2]]);
+                if (FacesUp(a, b, c) && IsOver(a, b, c, thing.Center)) return true;
+            }
+        return false;
     }
 
     private static void Find(Mesh mesh, int[] owners, Dictionary<int, Bounds> pieces, float narrowest, float widest, float gap, List<Bounds> standing)
@@ -93,19 +109,27 @@ internal static class Standing
     /// <summary>What stands on this triangle.</summary>
     private static void PutDown(List<Bounds> things, float gap, Vector3 a, Vector3 b, Vector3 c, List<Bounds> standing)
     {
-        var across = Vector3.Cross(b - a, c - a);
-        if (across.Y < UpwardCosine * across.Length()) return;
+        if (!FacesUp(a, b, c)) return;
         for (var i = things.Count - 1; i >= 0; i--)
         {
             var thing = things[i];
             var lift = thing.Min.Y - a.Y;
             if (lift < -Touching || lift > gap) continue;
-            if (!IsLeft(a, b, thing.Center) || !IsLeft(b, c, thing.Center) || !IsLeft(c, a, thing.Center)) continue;
+            if (!IsOver(a, b, c, thing.Center)) continue;
             thing.Min.Y = a.Y;
             standing.Add(thing);
             things.RemoveAt(i);
         }
     }
+
+    private static bool FacesUp(Vector3 a, Vector3 b, Vector3 c)
+    {
+        var across = Vector3.Cross(b - a, c - a);
+        return across.Y >= UpwardCosine * across.Length();
+    }
+
+    /// <summary>Seen from above.</summary>
+    private static bool IsOver(Vector3 a, Vector3 b, Vector3 c, Vector3 point) => IsLeft(a, b, point) && IsLeft(b, c, point) && IsLeft(c, a, point);
 
     /// <summary>Seen from above, where corners go round against the clock.</summary>
     private static bool IsLeft(Vector3 from, Vector3 to, Vector3 point) =>
