@@ -88,7 +88,7 @@ internal sealed class ContactShadows
         patches.Clear();
         foreach (var visual in Visuals.All)
         {
-            if (!visual.CastsShadow || visual.IsHidden || !covered.Overlaps(visual.Bounds)) continue;
+            if (!visual.CastsShadow || visual.IsHidden || !covered.Overlaps(visual.Bounds) || walls.IsUnderFloor(visual.Bounds)) continue;
             if (visual is SkinnedVisual figure) AddFigure(figure);
             else if (visual is MeshVisual { Mesh: { } mesh })
             {

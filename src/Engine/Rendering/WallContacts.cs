@@ -45,6 +45,10 @@ internal sealed class WallContacts
 
     public bool Contains(in Bounds thing) => area.Contains(thing.Center);
 
+    /// <summary>In a room below this one. What stands in the yard, before the windows, is not.</summary>
+    public bool IsUnderFloor(in Bounds thing) =>
+        room != null && thing.Max.Y < area.Min.Y && area.Contains(thing.Center with { Y = area.Min.Y });
+
     /// <summary>0 to 1, from the sides of its box: a tool is flat, a cabbage round.</summary>
     public static float RoundnessOf(Vector3 size)
     {
