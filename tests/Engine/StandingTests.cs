@@ -9,8 +9,8 @@ public class StandingTests
             (new(8, 0.2f, 6), new(0, -0.1f, 0)),            // floor
             (new(1.6f, 0.1f, 1.2f), new(2, 0.95f, 0)),      // the top of a table
             (new(0.1f, 0.1f, 0.1f), new(2.3f, 1.05f, 0.2f)),
-            (new(1.4f, 0.04f, 1), new(2, 0.6f, 0)),         // a board under it, with a book that nobody sees from above
-            (new(0.1f, 0.2f, 0.2f), new(2.2f, 0.72f, 0)),
+            (new(1.4f, 0.04f, 1), new(2, 0.45f, 0)),        // a board under it, with a book that nobody sees from above
+            (new(0.3f, 0.1f, 0.2f), new(2.2f, 0.52f, 0)),
             (new(1.2f, 0.8f, 1.1f), new(-2, 0.6f, 0)),      // an armchair, on legs of 20 cm
             (new(0.3f, 0.2f, 0.3f), new(2, 1.8f, 0)));
         var standing = Standing.Of(room).OrderBy(thing => thing.Min.Y).ToArray();

@@ -12,7 +12,7 @@ internal static class Standing
     private const float Lowest = 0.03f;         // metres of height: flatter things are painted or sewn on
     private const float Touching = 0.03f;       // metres from a thing's lower end to what it stands on
     private const float LongestLegs = 0.4f;     // metres from the body of furniture to the floor
-    private const float Compartment = 0.35f;    // metres from the top of a thing to the board above it
+    private const float Compartment = 0.9f;     // metres from the top of a thing to the board above it
     private const float UpwardCosine = 0.9f;
 
     public static Bounds[] Of(Mesh mesh)
