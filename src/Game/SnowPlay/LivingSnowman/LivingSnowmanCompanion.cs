@@ -304,19 +304,37 @@ public class LivingSnowmanCompanion : Component
     /// <summary>He runs round a boy who stands in his way, instead of pushing him along at his belly.</summary>
     private Vector3 PastBoy(Vector3 target)
     {
-        if (Player is not { } boy) return target;
-        var way = (target - Object.Position).Flat;
-        var toBoy = WayTo(boy).Flat;
+        if (Player is not { } boy || !CanReach(target)) return target;
+        var berth = agent.Radius + BerthRoundBoy;
+        var way = WayAhead(berth);
+        var toBoy = WayTo(boy);
         var along = Vector3.Dot(toBoy, way.Normalized);
         var aside = toBoy - way.Normalized * along;
-        var berth = agent.Radius + BerthRoundBoy;
         if (along <= 0 || along > MathF.Min(way.Length(), LookOutForBoy) || aside.Length() >= berth) return target;
 
         var side = Vector3.Cross(Vector3.Up, way).Normalized * (berth + 2 * StopDistance);
         if (Vector3.Dot(side, aside) > 0) side = -side;
-        var place = boy.Object.Position;
-        if (CanReach(place + side)) return place + side;
-        return CanReach(place - side) ? place - side : target;
+        if (CanPass(boy, side)) return boy.Object.Position + side;
+        return CanPass(boy, -side) ? boy.Object.Position - side : target;
+    }
+
+    /// <summary>Beyond a wall at the boy's side is no room to pass him.</summary>
+    private bool CanPass(Controller boy, Vector3 side)
+    {
+        var knee = boy.Object.Position + Vector3.Up * StrikeHeight;
+        return IsClear(knee, knee + side, boy) && CanReach(boy.Object.Position + side);
+    }
+
+    /// <summary>To the next corner of the path just found that is farther off than so.</summary>
+    private Vector3 WayAhead(float nearest)
+    {
+        var way = Vector3.Zero;
+        foreach (var corner in path.Corners)
+        {
+            way = (corner - Object.Position).Flat;
+            if (way.Length() > nearest) break;
+        }
+        return way;
     }
 
     private bool CanStrike(DadLeisureAI target)
