@@ -62,7 +62,7 @@ public static class Input
         Array.Clear(coming);
         fingers.Clear();
         touches.Clear();
-        comingPosition = MousePosition = new(Screen.Width / 2f, Screen.Height / 2f);
+        comingPosition = MousePosition = hasTouch ? new(-1) : new(Screen.Width / 2f, Screen.Height / 2f);     // a phone has no mouse
         comingMove = default;
         comingWheel = 0;
         comingText = "";
