@@ -190,7 +190,7 @@ vec2 contact(vec3 n) {
     float away = place.y - contacts.y, carries = thing[1].y == 0. ? smoothstep(.3, .7, n.y) * fall(.42, .5, max(abs(q.x), abs(q.y))) : 0.;
     vec4 reach = vec4(.15, .5, -.5, -.3);                               // a foot may have sunk into the snow
 #ifdef BAKED
-    reach.zw = vec2(-.1, -.02);                                         // neither the next board nor the thing itself lies in its shade
+    reach.zw = vec2(-.25, -.02);                                        // it fades on the thing itself, and is gone before the next board
     // Only one place is read, for software drawing takes both sides of every branch.
     vec3 from = place - wallsFrom.xyz, to = wallsTo.xyz - place;
     bool isWall = abs(n.y) < .35, isAcross = abs(n.x) > abs(n.z), isFarWall = (isAcross ? n.x : n.z) < 0.;
